@@ -1,7 +1,7 @@
 namespace Courtlark.Match;
 
 /// <summary>The gravity of computed flights, and the workshop in which developers shape recorded ones.</summary>
-public class ShootSimulation
+public partial class ShootSimulation
 {
     public enum RecordState
     {
@@ -83,9 +83,56 @@ public class ShootSimulation
         m_ballRadius = ballRadius;
     }
 
-    public void CalcShootSolution(Vector3 startPos, Random random, ref ShootSolution solution) { }
+    /// <summary>The arc of a ball that nothing holds. The caller sets how long it lasts.</summary>
+    public static void CalculateShootCurve(ref ShootSolution.SShootCurve curve, Vector3 vecInitPos, Vector3 vecInitVel)
+    {
+        curve.fX_a = Number.zero;
+        curve.fX_b = vecInitVel.x;
+        curve.fX_c = vecInitPos.x;
+        curve.fY_a = Number.half * Vector3.gravity.y * Instance.gFixed;
+        curve.fY_b = vecInitVel.y;
+        curve.fY_c = vecInitPos.y;
+        curve.fZ_a = Number.zero;
+        curve.fZ_b = vecInitVel.z;
+        curve.fZ_c = vecInitPos.z;
+    }
 
-    public static void CalculateShootCurve(out ShootSolution.SShootCurve curve, Vector3 vecInitPos, Vector3 vecInitVel) => curve = default;
+    /// <summary>In the developers' modes a released ball flies another solution than the drawn one. False when the locked sector has none.</summary>
+    public bool Redirect(UBasketball ball)
+    {
+        if (inEditeMode)
+            Generate(ball);
+        else if (inLockMode)
+            return FlyLocked(ball);
+        return true;
+    }
 
-    public bool Release(UBasketball ball) => true;
+    void Generate(UBasketball ball)
+    {
+        if (ball.m_shootSolution is not { } solution)
+            return;
+        var scene = ball.match.mCurScene;
+        solution.ClearCurve();
+        solution.m_bSuccess = false;
+        Init(scene.mBasket.m_vShootTarget, scene.mBasket.m_rim.radius, ball.m_ballRadius);
+        var start = ball.position;
+        if (currentState == RecordState.InitCurve)
+            initPos = start;
+        else if (currentState == RecordState.ModifyCurve)
+            start = initPos;
+        CalcShootSolution(start, ball.match.m_random, solution);
+        solution.m_vInitPos = start;
+        currentSolution = solution.Clone();
+    }
+
+    bool FlyLocked(UBasketball ball)
+    {
+        Debug.LogWarningFormat("sector:{0} index:{1}", keySector, keyIndex);
+        var sector = ConfigManager.Instance.GetConfig<ShootSolutionManager>().m_ShootSolutionSectors[keySector];
+        var solutions = successSector ? sector.success : sector.fail;
+        if (solutions.Count == 0)
+            return false;
+        ball.m_shootSolution = solutions[System.Math.Clamp(keyIndex, 0, solutions.Count - 1)].ForFlight();
+        return true;
+    }
 }

@@ -93,8 +93,8 @@ public partial class UBasketball
     public Number m_fPickSaverTime;
     ShootSolution? _shootSolution;
 
-    /// <summary>A flight scores once, also when its end falls exactly on a step.</summary>
-    bool _goalRaised;
+    /// <summary>The goal that the flight has reported. It reports one only, also when its end falls exactly on a step.</summary>
+    BallEvent _goalEvent;
     public Player? curForcedShootPlayer;
     public bool m_isLayup;
     public bool m_isDunk;
@@ -144,7 +144,7 @@ public partial class UBasketball
             if (_shootSolution == value)
                 return;
             _shootSolution = value;
-            _goalRaised = false;
+            _goalEvent = BallEvent.eNone;
             if (value != null)
                 m_fTime = m_fPrevTime = Number.zero;
             foreach (var listener in _listeners)
@@ -229,7 +229,7 @@ public partial class UBasketball
         m_picker = null;
         shooter.GetNodeCurWorldPos(SampleNode.Ball, out var release);
         position = release;
-        if (!ShootSimulation.Instance.Release(this))
+        if (!ShootSimulation.Instance.Redirect(this))
             return;
         if (_shootSolution != null)
             _shootSolution.m_vStartPos = position;
