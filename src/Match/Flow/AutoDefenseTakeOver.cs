@@ -47,7 +47,7 @@ public class AutoDefenseTakeOver
     public void Update(Number deltaTime)
     {
         if (!_enabled) return;
-        if (_match.IsIn(MatchState.State.ePlaying))
+        if (_match.IsInState(MatchState.State.ePlaying))
         {
             if (!_isControlled) _uncontrolTime += deltaTime;
             if (InTakeOver && _isControlled)

@@ -12,7 +12,7 @@ public partial class GameMatch
 
     /// <summary>Who scored last.</summary>
     public Player? getScorePlayer;
-    public Dictionary<TriggerType, TriggerCondition> triggerConditions { get; }
+    public IReadOnlyDictionary<TriggerType, TriggerCondition> triggerConditions { get; }
 
     public int m_homeScore
     {
@@ -157,7 +157,7 @@ public partial class GameMatch
     {
         var solutions = ConfigManager.Instance.GetConfig<ShootSolutionManager>();
         var attribute = GetCleanShotAttribute(area, type != ShootSolution.Type.Shoot);
-        Number skill = shooter.m_finalAttrs.GetValueOrDefault(attribute);
+        Number skill = shooter.m_finalAttrs?.GetValueOrDefault(attribute) ?? 0;
         PrecNumber cleanRate = Math.Clamp(skill / 800, solutions.cleanRange.min, solutions.cleanRange.max);
 
         var draw = m_random.precValue;

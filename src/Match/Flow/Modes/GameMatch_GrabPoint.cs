@@ -15,7 +15,7 @@ public class GameMatch_GrabPoint(GameMatch.Config config) : GameMatch_Party(conf
         public Vector3 position;
     }
 
-    public interface IListener
+    public new interface IListener
     {
         void OnCreatePoint(Vector3 position) { }
         void OnGrabPoint(ROLE_TYPE role) { }
