@@ -21,7 +21,7 @@ public class MatchTracerTests
 
         var entries = Entries(tracer);
         Assert.Equal([3, 1099313834], entries[0].values);
-        Assert.Equal([3, 5381 + 5381 * 1566083941], entries[1].values);
+        Assert.Equal([3, unchecked(5381 + 5381 * 1566083941)], entries[1].values);
         Assert.Equal([1, 3, 0xFFFF, 0xFFFF], entries[2].values);
         Assert.Equal([0x4DC3A472, 0x6B740000], entries[3].values);
         Assert.Equal([1], entries[4].values);
