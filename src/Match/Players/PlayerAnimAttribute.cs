@@ -103,8 +103,97 @@ public sealed class PlayerAnimAttribute
     public readonly OrderedDictionary<string, AnimAttr> m_hold = [];
 
     /// <summary>All clips that belong to a state.</summary>
-    public void GetAnimAttr(PlayerState.State state, out List<AnimAttr> lstAnimAttrs) => lstAnimAttrs = [];
+    public void GetAnimAttr(PlayerState.State state, out List<AnimAttr> lstAnimAttrs)
+    {
+        lstAnimAttrs = [];
+        if (IsFoundByNameOnly(state))
+            return;
+        var (clips, more) = GetTables(state);
+        if (clips != null)
+            lstAnimAttrs.AddRange(clips.Values);
+        if (more != null)
+            lstAnimAttrs.AddRange(more.Values);
+    }
 
     /// <summary>The clip of that name, if it belongs to the state.</summary>
-    public AnimAttr? GetAnimAttrById(PlayerState.State state, string id) => null;
+    public AnimAttr? GetAnimAttrById(PlayerState.State state, string id)
+    {
+        var (clips, more) = GetTables(state);
+        if (clips == null)
+        {
+            Debug.LogErrorFormat("Unable to find state mapping:{0}", state);
+            return null;
+        }
+        if (clips.TryGetValue(id, out var attr) || (more != null && more.TryGetValue(id, out attr)))
+            return attr;
+        return null;
+    }
+
+    static bool IsFoundByNameOnly(PlayerState.State state) => state is
+        PlayerState.State.eDefenseCross or PlayerState.State.eDefenseCrossStealBall
+        or PlayerState.State.eDefenseCrossStealBallEarly or PlayerState.State.ePickup
+        or PlayerState.State.eBackToBackAndBigHit or PlayerState.State.eRebound or PlayerState.State.eBlock
+        or PlayerState.State.eFollowingDunk or PlayerState.State.eAlleyoopPass or PlayerState.State.aAlleyoopDunk;
+
+    /// <summary>The clips of a state; layups and dunks have near and far ones.</summary>
+    (OrderedDictionary<string, AnimAttr>? Clips, OrderedDictionary<string, AnimAttr>? More) GetTables(PlayerState.State state)
+    {
+        switch (state)
+        {
+            case PlayerState.State.eHold:
+                return (m_hold, null);
+            case PlayerState.State.eCrossOver:
+            case PlayerState.State.eDefenseCross:
+            case PlayerState.State.eDefenseCrossStealBall:
+            case PlayerState.State.eDefenseCrossStealBallEarly:
+                return (m_crossOver, null);
+            case PlayerState.State.ePickup:
+                return (m_pickup, null);
+            case PlayerState.State.eCatch:
+                return (m_catch, null);
+            case PlayerState.State.eBackToStand:
+            case PlayerState.State.eBackTurnRun:
+            case PlayerState.State.eBackBlock:
+            case PlayerState.State.eBackCompete:
+            case PlayerState.State.eBackToBack:
+            case PlayerState.State.eBackToBackForward:
+            case PlayerState.State.eBackToBackAndBigHit:
+                return (m_backToBack, null);
+            case PlayerState.State.eInterception:
+                return (m_interception, null);
+            case PlayerState.State.eRebound:
+                return (m_rebound, null);
+            case PlayerState.State.ePass:
+                return (m_pass, null);
+            case PlayerState.State.eLayup:
+                return (m_layupNear, m_layupFar);
+            case PlayerState.State.ePrepareToShoot:
+            case PlayerState.State.eShoot:
+                return (m_shoot, null);
+            case PlayerState.State.eDunk:
+                return (m_dunkNear, m_dunkFar);
+            case PlayerState.State.eBlock:
+                return (m_block, null);
+            case PlayerState.State.eBoxout:
+                return (m_boxout, null);
+            case PlayerState.State.eFollowingDunk:
+                return (m_followingDunk, null);
+            case PlayerState.State.eAlleyoopPass:
+                return (m_AlleyoopPass, null);
+            case PlayerState.State.aAlleyoopDunk:
+                return (m_AlleyoopDunk, null);
+            case PlayerState.State.eBoxoutTrunRound:
+                return (m_boxoutTurnRound, null);
+            case PlayerState.State.eReboundingBall:
+                return (m_reboundingBall, null);
+            case PlayerState.State.eFakeAttackAndPass:
+                return (m_FakeAttackAndPass, null);
+            case PlayerState.State.eFakeShootAndLayup:
+                return (m_FakeShootAndLayup, null);
+            case PlayerState.State.eFollowingLayup:
+                return (m_followingLayup, null);
+            default:
+                return (null, null);
+        }
+    }
 }
