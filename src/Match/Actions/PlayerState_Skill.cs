@@ -14,6 +14,12 @@ public abstract class PlayerState_Skill : PlayerState
 
     protected PlayerState_Skill(PlayerStateMachine owner, GameMatch match) : base(owner, match) { }
 
+    /// <summary>Binds the skill, then hands over to <see cref="OnEnterSkill"/>; without a pending skill the player stands instead.</summary>
+    public override void OnEnter(PlayerState? lastState) { }
+
+    /// <summary>What this skill adds to the entry. Runs only when there is a skill and the state is still current.</summary>
+    protected virtual void OnEnterSkill(SkillInstance skill, PlayerState? lastState) { }
+
     /// <summary>Picks the clip of a two-handed action.</summary>
     protected virtual string _OnIntepretAction(string lHandActionId, string rHandActionId) => lHandActionId;
 
