@@ -1,3 +1,5 @@
+using BName = Courtlark.Match.SkillBuff.BName;
+
 namespace Courtlark.Match;
 
 /// <summary>The base of the states that carry out a skill.</summary>
@@ -57,7 +59,7 @@ public abstract class PlayerState_Skill : PlayerState
     protected virtual void OnEnterSkill(SkillInstance skill, PlayerState? lastState) { }
 
     /// <summary>The clip of an action text ("a/b" or "L:a&amp;R:b") for the matched input.</summary>
-    protected string _ParseAction(string actionConfig, int idx)
+    public string _ParseAction(string actionConfig, int idx)
     {
         var variants = actionConfig.Split('/');
         var parts = variants[idx < variants.Length ? idx : 0].Split('&');
@@ -96,9 +98,8 @@ public abstract class PlayerState_Skill : PlayerState
     {
         m_stateMachine.allSkillIDs.Add((int)skill.skill.id);
         curStaminaCost = (int)(skill.curLevel?.stama ?? 0);
-        var buffs = m_player.m_buffSystem;
         var free = m_eState == State.eBodyThrowCatch
-            && (buffs.CheckSkillBuffActive(BName.BodyThrowCatchNoCost) || buffs.CheckSkillBuffActive(BName.AddBackToBackNew));
+            && (m_player.IsActive(BName.BodyThrowCatchNoCost) || m_player.IsActive(BName.AddBackToBackNew));
         if (!free)
             m_player.m_stamina.ConsumeStamina(curStaminaCost);
     }

@@ -1,21 +1,6 @@
+using BName = Courtlark.Match.SkillBuff.BName;
+
 namespace Courtlark.Match;
-
-/// <summary>One band of the shot meter.</summary>
-public sealed class ShootStrengthData
-{
-    /// <summary>Width as a fraction of the meter.</summary>
-    public Number range;
-    public Number rate;
-
-    /// <summary>Name of the tip icon.</summary>
-    public string? tips;
-
-    /// <summary>1 red, 2 yellow, 3 green.</summary>
-    public int clolor;
-
-    /// <summary>Meter value at which the band ends.</summary>
-    public Number endtime;
-}
 
 /// <summary>The timing meter of a jump shot: it fills until the release, and where it stops adjusts the shot.</summary>
 public sealed class ShootStrength
@@ -185,7 +170,7 @@ public sealed class ShootStrength
         void AddYellow(Number end) => Add(end, row.yellow_rate, row.yellow_tips, Yellow);
         void AddGreen() => Add(row.anchor + green, row.green_rate, row.green_tips, Green);
 
-        void Add(Number end, Number rate, string tips, int color) => bands.Add(new ShootStrengthData
+        void Add(Number end, Number rate, string? tips, int color) => bands.Add(new ShootStrengthData
         {
             range = end - (bands.Count > 0 ? bands[^1].endtime : Number.zero),
             rate = rate,
@@ -196,5 +181,5 @@ public sealed class ShootStrength
     }
 
     static Number GetSkillValue(Player player, SkillSpecParam param) =>
-        player.StrengthSkill is { } skill ? Player.GetSkillSpecialAttribute(param, skill)?.value ?? Number.zero : Number.zero;
+        player.StrengthSkill is { } skill ? skill.Spec(param) : Number.zero;
 }

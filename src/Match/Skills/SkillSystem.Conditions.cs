@@ -1,3 +1,5 @@
+using BName = Courtlark.Match.SkillBuff.BName;
+
 namespace Courtlark.Match;
 
 /// <content>Whether a skill can be used here and now. A level without a number that its test needs makes the skill unusable.</content>
@@ -17,7 +19,6 @@ public sealed partial class SkillSystem
         BName.FeedBack_TraditionalCore, BName.TopBattle, BName.AtAnyTime,
     ];
 
-    SkillBuffSystem Buffs => player.m_buffSystem;
     Number DistanceToBasket => MatchUtils.HorizonalDistance(player.position, player.match.mCurScene.mBasket.m_vShootTarget);
 
     public bool _MatchArea(GameMatch match, SkillInstance instance)
@@ -61,12 +62,12 @@ public sealed partial class SkillSystem
         if (Param(instance, SkillSpecParam.eCheckBuffActive) is not { } talent)
             return true;
         return ConfigManager.Instance.GetConfig<TalentConfig>().GetConfigData((uint)(int)talent) is { } row
-            && Buffs.CheckSkillBuffActive((BName)row.types);
+            && player.IsActive((BName)row.types);
     }
 
     /// <summary>The talent of the top battle opens skills by the player's score in the match.</summary>
     public bool CheckTopBattleBuff(SkillInstance instance, SkillSpecParam param) =>
-        Buffs.GetSkillBuff(BName.TopBattle) is not TalentBuff_TopBattle talent || Param(instance, param) == null
+        player.Buff<TalentBuff_TopBattle>(BName.TopBattle) is not { } talent || Param(instance, param) == null
         || talent.GetCurSkillList().Contains(instance.skill.id);
 
     /// <summary>Says of the first layup or dunk that a close defender refuses who he is.</summary>
@@ -106,18 +107,18 @@ public sealed partial class SkillSystem
     {
         Number cost = instance.curLevel?.stama ?? 0;
         if (cost != Number.zero)
-            cost = Adjust(BName.FeedBack_SpiritOppression, SkillSpecParam.staminaConsume, cost);
+            cost = player.ApplyBuff(BName.FeedBack_SpiritOppression, SkillSpecParam.staminaConsume, cost);
         switch ((Command)instance.skill.action_type)
         {
             case Command.PickAndRoll:
-                if (player.m_StateMachine.m_curState?.m_eState is PlayerState.State.ePickAndRoll or PlayerState.State.ePickAndRollJump)
+                if (player.CurState() is PlayerState.State.ePickAndRoll or PlayerState.State.ePickAndRollJump)
                     return true;
                 break;
-            case Command.BodyThrowCatch or Command.BodyThrowCatchPass when Buffs.CheckSkillBuffActive(BName.AddBackToBackNew):
+            case Command.BodyThrowCatch or Command.BodyThrowCatchPass when player.IsActive(BName.AddBackToBackNew):
                 return true;
             default:
-                if (Buffs.CheckSkillBuffActive(BName.AccuarteControl))
-                    cost = Adjust(BName.AccuarteControl, SkillSpecParam.staminaConsume, cost);
+                if (player.IsActive(BName.AccuarteControl))
+                    cost = player.ApplyBuff(BName.AccuarteControl, SkillSpecParam.staminaConsume, cost);
                 break;
         }
         return player.m_stamina.m_curStamina >= cost;
@@ -128,21 +129,16 @@ public sealed partial class SkillSystem
 
     static Number? Param(SkillInstance instance, SkillSpecParam param) => Player.GetSkillSpecialAttribute(param, instance)?.value;
 
-    /// <summary>What the player's talent or feedback buff of that kind makes of a value.</summary>
-    Number Adjust(BName buff, SkillSpecParam param, Number value) => (Number)(buff >= BName.FeedBack_ReduceBallOwnerSpeed
-        ? Buffs.ApplyTalentFeedBackBUff(buff, param, value, 0)
-        : Buffs.ApplyTalentBuff(buff, param, value, 0));
-
     bool IsWithin(SkillInstance instance, SkillSpecParam minParam, SkillSpecParam maxParam, ReadOnlySpan<BName> reachBuffs)
     {
         if (Param(instance, minParam) is not { } min || Param(instance, maxParam) is not { } max)
             return false;
         var distance = DistanceToBasket;
-        if (distance < Adjust(BName.AtAnyTime, minParam, min))
+        if (distance < player.ApplyBuff(BName.AtAnyTime, minParam, min))
             return false;
         foreach (var buff in reachBuffs)
             if (CanLengthen(buff, instance.skill.area))
-                max = Adjust(buff, maxParam, max);
+                max = player.ApplyBuff(buff, maxParam, max);
         return distance <= max;
     }
 
@@ -159,7 +155,7 @@ public sealed partial class SkillSystem
     /// <summary>The rival who is too near for this layup or dunk.</summary>
     Player? GetCloseDefender(SkillInstance instance)
     {
-        if (Buffs.GetSkillBuff(BName.DomineeringBuckle) is TalentBuff_DomineeringBuckle talent && talent.GetActiveRate())
+        if (player.Buff<TalentBuff_DomineeringBuckle>(BName.DomineeringBuckle)?.GetActiveRate() == true)
             return null;
         if (player.m_defenseTarget is not { } target)
             return null;
@@ -210,7 +206,7 @@ public sealed partial class SkillSystem
     {
         if (Param(instance, SkillSpecParam.eRebound_height) is not { } height || Param(instance, SkillSpecParam.eRebound_dist) is not { } reach)
             return false;
-        PrecNumber rebound = GetRebound();
+        PrecNumber rebound = player.Attribute("rebound");
         return GetBallAt(instance, ball, PlayerState.State.eRebound, "OnRebound").y <= height + (Number)(rebound * heightFactor)
             && MatchUtils.HorizonalDistance(ball.position, player.position) <= reach + (Number)(rebound * distFactor);
     }
@@ -226,8 +222,8 @@ public sealed partial class SkillSystem
         if (Vector3.Angle(player.dirToBasket, MatchUtils.HorizonalNormalized(future, player.position)) > angle
             || MatchUtils.HorizonalDistance(future, player.position) > distance)
             return false;
-        height += (Number)((PrecNumber)GetRebound() * FollowingDunkHeightFactor);
-        return future.y <= Adjust(BName.CaptainTalentOverMatchTime, SkillSpecParam.eRebound_height, height);
+        height += (Number)((PrecNumber)player.Attribute("rebound") * FollowingDunkHeightFactor);
+        return future.y <= player.ApplyBuff(BName.CaptainTalentOverMatchTime, SkillSpecParam.eRebound_height, height);
     }
 
     /// <summary>A jumping screen needs a defender in reach. Its state learns here whom and where.</summary>
@@ -254,8 +250,6 @@ public sealed partial class SkillSystem
         }
         return true;
     }
-
-    Number GetRebound() => player.m_finalAttrs is { } attrs && attrs.TryGetValue("rebound", out var value) ? value : 0;
 
     /// <summary>Where the ball will be when the skill's clip gets to a key frame.</summary>
     Vector3 GetBallAt(SkillInstance instance, UBasketball ball, PlayerState.State state, string keyFrame)

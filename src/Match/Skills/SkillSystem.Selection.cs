@@ -1,3 +1,6 @@
+using BName = Courtlark.Match.SkillBuff.BName;
+using BState = Courtlark.Match.SkillBuff.BState;
+
 namespace Courtlark.Match;
 
 /// <content>Turns a command and a stick direction into one skill. The order of the tests and draws is part of the match.</content>
@@ -17,7 +20,6 @@ public sealed partial class SkillSystem
     readonly List<SkillAction> candidates = [];
 
     GameMatch Match => player.match;
-    PlayerState.State? CurState => player.m_StateMachine.m_curState?.m_eState;
 
     /// <summary>The skill that answers the command here and now, with its action chosen; none when there is no such skill.</summary>
     public SkillInstance? GetValidSkillInMatch(Command curCommand, EDirection dir, Predicate<SkillInstance>? filter = null)
@@ -40,7 +42,7 @@ public sealed partial class SkillSystem
         {
             if (filter?.Invoke(instance) == false || !IsUsable(instance))
                 continue;
-            if (instance.skill.id == GameConst.FORCE_LAY_UP && Buffs.CheckSkillBuffActive(BName.FinalAnswer))
+            if (instance.skill.id == GameConst.FORCE_LAY_UP && player.IsActive(BName.FinalAnswer))
                 forcedLayup = instance;
             if (_MatchSkillSpecParam(instance, ref failedToAttack, ref validDefender) && HasStamina(instance)
                 && MatchInput(curCommand, dir, instance))
@@ -107,7 +109,7 @@ public sealed partial class SkillSystem
     {
         if (GetVaildFreeDunkSkills() is not { } skills)
             return null;
-        if (Buffs.GetSkillBuff(BName.FightingBloodline_Two) is { m_state: not BState.Active })
+        if (player.m_buffSystem.GetSkillBuff(BName.FightingBloodline_Two) is { m_state: not BState.Active })
             skills.RemoveAll(instance => instance.skill.id is PowerHitRunUp or PowerHitJump);
         if (_MatchSkillByWeight(skills) is not { } dunk)
             return null;
@@ -116,7 +118,7 @@ public sealed partial class SkillSystem
         Player? validDefender = null;
         if (_MatchSkillSpecParam(dunk, ref failedToAttack, ref validDefender) || GetForcedShot() is not { } shot)
             return dunk;
-        if (Buffs.GetSkillBuff(BName.Brask) != null && validDefender != null && !LosesToDefender(validDefender))
+        if (player.HasBuff(BName.Brask) && validDefender != null && !LosesToDefender(validDefender))
             return dunk;
         player.m_bForceShoot = true;
         return shot;
@@ -184,16 +186,16 @@ public sealed partial class SkillSystem
         {
             case Command.Shoot:
                 Remove(skills, GameConst.REN_CAI_SHOOT_ID, GameConst.UNYIED_SHOOT, GameConst.PASSIVE_PULL_ROD);
-                if (Buffs.GetSkillBuff(BName.VollerballPlayer) is not TalentBuff_VollerballPlayer talent || !talent.CheckSkill())
+                if (player.Buff<TalentBuff_VollerballPlayer>(BName.VollerballPlayer)?.CheckSkill() != true)
                     Remove(skills, GameConst.JUMP_HAIR_SMASH);
                 if (skills.Find(instance => instance.skill.id == GameConst.MONKEY_BACK_TURNROUND) is not { } turnRound)
                     break;
-                if (CurState is PlayerState.State.eBackToBack or PlayerState.State.eBackCompete or PlayerState.State.eBackToBackForward)
+                if (player.CurState() is PlayerState.State.eBackToBack or PlayerState.State.eBackCompete or PlayerState.State.eBackToBackForward)
                     return [turnRound];
                 Remove(skills, GameConst.MONKEY_BACK_TURNROUND);
                 break;
             case Command.Rebound:
-                if (Buffs.GetSkillBuff(BName.Ostrel) != null && !KeepsVerticalRebound() && player.VerticalReboundSkill != null)
+                if (player.HasBuff(BName.Ostrel) && !KeepsVerticalRebound() && player.VerticalReboundSkill != null)
                     Remove(skills, player.VerticalReboundSkill.skill.id);
                 break;
             case Command.Pass:
@@ -333,7 +335,7 @@ public sealed partial class SkillSystem
 
     bool KeepsVerticalRebound() =>
         player.m_team.m_role == GameMatch.MatchRole.eDefense
-        && Match.m_random.value < Adjust(BName.Ostrel, SkillSpecParam.eVertical_Rebound_Rate, Number.zero);
+        && Match.m_random.value < player.ApplyBuff(BName.Ostrel, SkillSpecParam.eVertical_Rebound_Rate, Number.zero);
 
     /// <summary>A layup or dunk that a close defender refuses becomes a shot under pressure or another layup.</summary>
     SkillInstance? GetBlockedAttack(Player defender, SkillInstance? forcedLayup)
@@ -343,7 +345,7 @@ public sealed partial class SkillSystem
         if (GetHinderingRival() is { } rival)
         {
             var draw = Match.m_random.value;
-            if (draw < (Number)rival.m_buffSystem.ApplyTalentBuff(BName.Ostrel, SkillSpecParam.eRenCai_Shoot_Rate, PrecNumber.zero, 0))
+            if (draw < rival.ApplyBuff(BName.Ostrel, SkillSpecParam.eRenCai_Shoot_Rate, Number.zero))
                 return shot;
         }
         foreach (var id in ForcedLayups)
@@ -351,7 +353,7 @@ public sealed partial class SkillSystem
                 return layup;
         if (forcedLayup != null)
             return forcedLayup;
-        return Buffs.GetSkillBuff(BName.Brask) == null || LosesToDefender(defender) ? shot : null;
+        return !player.HasBuff(BName.Brask) || LosesToDefender(defender) ? shot : null;
     }
 
     SkillInstance? GetForcedShot() =>
@@ -363,7 +365,7 @@ public sealed partial class SkillSystem
         Player? nearest = null;
         foreach (var rival in player.rivalTeam.m_members)
         {
-            if (rival.m_buffSystem.GetSkillBuff(BName.Ostrel) is not TalentBuff_Ostrel talent
+            if (rival.Buff<TalentBuff_Ostrel>(BName.Ostrel) is not { } talent
                 || InputDispatcher.GetMoveDirection(player.forward, player.GetDirToOther(rival)) == EDirection.eBack
                 || !talent.CalPlayersDis(player.GetDistToOther(rival)))
                 continue;
@@ -375,18 +377,15 @@ public sealed partial class SkillSystem
 
     bool LosesToDefender(Player defender)
     {
-        var rate = Number.one - m_rencaiHedgingHelper.Value.Calc(GetStrength(player), GetStrength(defender), Match);
+        var rate = Number.one - m_rencaiHedgingHelper.Value.Calc(player.Attribute("strength"), defender.Attribute("strength"), Match);
         var draw = Match.m_random.value;
         Debug.LogFormat("Rencai Hedging,finallRate:{0},randomRate:{1}", rate, draw);
         return draw < rate;
-
-        static Number GetStrength(Player player) =>
-            player.m_finalAttrs is { } attrs && attrs.TryGetValue("strength", out var value) ? value : 0;
     }
 
     /// <summary>A talent's own screen comes before any other.</summary>
     SkillInstance? GetBodyBoxout() =>
-        Buffs.CheckSkillBuffActive(BName.ReverseBlockade_One)
+        player.IsActive(BName.ReverseBlockade_One)
         && GetSkillInstanceById(GameConst.BACK_BODY_BOXOUT) is { } boxout && _MatchArea(Match, boxout)
             ? boxout
             : null;
@@ -420,7 +419,7 @@ public sealed partial class SkillSystem
 
     SkillInstance? GetPowerHit(Command command)
     {
-        if (!Buffs.CheckSkillBuffActive(BName.AccumulatePowerHit))
+        if (!player.IsActive(BName.AccumulatePowerHit))
             return null;
         var skill = command switch
         {

@@ -1,3 +1,5 @@
+using BName = Courtlark.Match.SkillBuff.BName;
+
 namespace Courtlark.Match;
 
 /// <summary>What a player's skills and sprints spend, and what comes back while he rests.</summary>
@@ -50,7 +52,7 @@ public sealed class Stamina
         {
             if (ratio < stage.value1 || ratio >= stage.value2)
                 continue;
-            m_curStamina += Feedback(BName.FeedBack_SpiritOppression, SkillSpecParam.staminaRecover, stage.regain) * deltaTime;
+            m_curStamina += m_owner.ApplyBuff(BName.FeedBack_SpiritOppression, SkillSpecParam.staminaRecover, stage.regain) * deltaTime;
             break;
         }
         m_curStamina = Math.Clamp(m_curStamina, Number.zero, m_maxStamina);
@@ -61,9 +63,9 @@ public sealed class Stamina
     {
         if (Number.Approximately(value, Number.zero))
             return true;
-        var cost = Feedback(BName.FeedBack_SpiritOppression, SkillSpecParam.staminaConsume, value);
-        cost = Talent(BName.AccuarteControl, SkillSpecParam.staminaConsume, cost);
-        cost = Talent(BName.CaptainTalentWithoutBall, SkillSpecParam.staminaConsume, cost);
+        var cost = m_owner.ApplyBuff(BName.FeedBack_SpiritOppression, SkillSpecParam.staminaConsume, value);
+        cost = m_owner.ApplyBuff(BName.AccuarteControl, SkillSpecParam.staminaConsume, cost);
+        cost = m_owner.ApplyBuff(BName.CaptainTalentWithoutBall, SkillSpecParam.staminaConsume, cost);
         if (m_curStamina < cost)
             return false;
         m_curStamina = Math.Clamp(m_curStamina - cost, Number.zero, m_maxStamina);
@@ -76,17 +78,11 @@ public sealed class Stamina
 
     public void SetMaxStamina()
     {
-        m_maxStamina = Talent(BName.CaptainTalentOverMatchTime, SkillSpecParam.staminaMax, m_maxStamina);
+        m_maxStamina = m_owner.ApplyBuff(BName.CaptainTalentOverMatchTime, SkillSpecParam.staminaMax, m_maxStamina);
         m_curStamina = m_maxStamina;
     }
 
     /// <summary>Leaves what the player has; the next change cuts it to the new maximum.</summary>
     public void SetMaxStaminaByTalent() =>
-        m_maxStamina = Feedback(BName.FeedBackBuff_CloseMarking, SkillSpecParam.staminaMax, m_maxStamina);
-
-    Number Talent(BName buff, SkillSpecParam param, Number value) =>
-        (Number)m_owner.m_buffSystem.ApplyTalentBuff(buff, param, value, 0);
-
-    Number Feedback(BName buff, SkillSpecParam param, Number value) =>
-        (Number)m_owner.m_buffSystem.ApplyTalentFeedBackBUff(buff, param, value, 0);
+        m_maxStamina = m_owner.ApplyBuff(BName.FeedBackBuff_CloseMarking, SkillSpecParam.staminaMax, m_maxStamina);
 }

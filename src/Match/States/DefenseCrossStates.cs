@@ -1,3 +1,5 @@
+using BName = Courtlark.Match.SkillBuff.BName;
+
 namespace Courtlark.Match;
 
 /// <summary>
@@ -27,7 +29,7 @@ public abstract class DefenseCrossSlide(PlayerStateMachine owner, GameMatch matc
     readonly PseudoRandom random = new();
 
     public Number _CalcCrossCollideRate(Player crosser, Player defender) => toCollideHedging.Value.Calc(
-        GetAttr(defender, "steal"), AttrHelper.GetControlNumber(crosser, (uint)(int)GetAttr(crosser, "control")), m_match);
+        defender.Attribute("steal"), AttrHelper.GetControlNumber(crosser, (uint)crosser.Attribute("control")), m_match);
 
     protected Vector3 SlideDirection => dirMove;
 
@@ -106,7 +108,7 @@ public abstract class DefenseCrossSlide(PlayerStateMachine owner, GameMatch matc
                 Debug.LogErrorFormat("Can not build player: {0} ,can not fight state by id: {1}", player.m_name, player.m_id);
             return false;
         }
-        var fallRate = Number.one - colHedging.Value.Calc(GetStrength(m_player), GetStrength(crosser), m_match);
+        var fallRate = Number.one - colHedging.Value.Calc(m_player.Attribute("strength", "addn_strength"), crosser.Attribute("strength", "addn_strength"), m_match);
         var draw = m_match.m_random.value;
         var counted = random.AdjustRate(ref fallRate);
         Collide(draw < fallRate);
@@ -154,7 +156,7 @@ public sealed class PlayerState_DefenseCross : DefenseCrossSlide
     {
         base.Update(fDeltaTime);
         Slide(fDeltaTime);
-        UpdateCollision(fDeltaTime, canCollide: !crosser.m_buffSystem.CheckSkillBuffActive(BName.FinalAnswer));
+        UpdateCollision(fDeltaTime, canCollide: !crosser.IsActive(BName.FinalAnswer));
     }
 
     protected override void Collide(bool falls)
@@ -233,7 +235,7 @@ public sealed class PlayerState_DefenseCrossStealBall : DefenseCrossSteal
     public override void OnStealBall()
     {
         TakeBall();
-        m_player.eventHandler.NotifyOnEvent(PlayerActionEventHandler.AnimEvent.eStealGetBall, m_player);
+        m_player.Raise(PlayerActionEventHandler.AnimEvent.eStealGetBall);
     }
 
     protected override void Collide(bool falls)
@@ -278,7 +280,7 @@ public sealed class PlayerState_DefenseCrossStealBallEarly : DefenseCrossSteal
             TakeBall();
             crosser.m_StateMachine.SetState(State.eKnocked);
         }
-        m_player.eventHandler.NotifyOnEvent(PlayerActionEventHandler.AnimEvent.eStealGetBall, m_player);
+        m_player.Raise(PlayerActionEventHandler.AnimEvent.eStealGetBall);
     }
 }
 
@@ -312,11 +314,10 @@ public sealed class PlayerState_Crossed : PlayerState_Reaction
         base.OnEnter(lastState);
         var skillRate = hasUnyiedDefendSkill ? Common.GetNumber("gUnyiedDefendRate") : Number.zero;
         var talentRate = Number.zero;
-        if (m_player.m_buffSystem.GetSkillBuff(BName.CaptainTalentOnSFRigidityBack) != null)
+        if (m_player.HasBuff(BName.CaptainTalentOnSFRigidityBack))
         {
             hasTalentAction = true;
-            talentRate = (Number)m_player.m_buffSystem.ApplyTalentBuff(
-                BName.CaptainTalentOnSFRigidityBack, SkillSpecParam.eCrossedBack_rate, PrecNumber.zero, 0);
+            talentRate = m_player.ApplyBuff(BName.CaptainTalentOnSFRigidityBack, SkillSpecParam.eCrossedBack_rate, Number.zero);
         }
         var resists = m_match.m_random.value < Math.Max(skillRate, talentRate);
         var bySkill = hasUnyiedDefendSkill && (!hasTalentAction || skillRate >= talentRate);

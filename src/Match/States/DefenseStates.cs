@@ -88,7 +88,7 @@ public sealed class PlayerState_Defense : PlayerState
     public bool _IsDefended(Player target)
     {
         if (m_player.GetDistToOther(target) > m_defenseDist
-            || target.m_StateMachine.m_curState?.m_eState is not (State.eRush or State.eRun)
+            || target.CurState() is not (State.eRush or State.eRun)
             || Vector3.Dot(target.forward, m_player.forward) > Number.zero)
             return false;
         var edge = m_player.right * m_defenseRadius;

@@ -1,3 +1,5 @@
+using BName = Courtlark.Match.SkillBuff.BName;
+
 namespace Courtlark.Match;
 
 /// <summary>Plays one clip that somebody else's action has brought upon the player, then stands.</summary>

@@ -1,3 +1,5 @@
+using BName = Courtlark.Match.SkillBuff.BName;
+
 namespace Courtlark.Match;
 
 /// <content>What states do with their player and with others.</content>
@@ -67,18 +69,6 @@ public partial class PlayerState
     }
 
     protected static CommonConfig Common => ConfigManager.Instance.GetConfig<CommonConfig>();
-
-    /// <summary>The player's strength, with what the skill adds that he is carrying out.</summary>
-    protected static Number GetStrength(Player player)
-    {
-        var addition = 0;
-        player.m_skillSystem.HegdingToValue("addn_strength", ref addition);
-        return GetAttr(player, "strength") + addition;
-    }
-
-    /// <summary>A final attribute; 0 when the player has none of that name.</summary>
-    protected static Number GetAttr(Player player, string name) =>
-        player.m_finalAttrs is { } attrs && attrs.TryGetValue(name, out var value) ? value : Number.zero;
 
     protected bool HasSkill(Command command, uint id) =>
         m_player.m_skillSystem.GetSkillList(command).Exists(skill => skill.skill.id == id);

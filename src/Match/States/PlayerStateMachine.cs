@@ -5,6 +5,9 @@ public sealed class PlayerStateMachine
 {
     const uint BigHitTalent = 2025;
 
+    /// <summary>A pass that the player stops for, whatever else he can do.</summary>
+    const uint StandingPass = 3303;
+
     public interface IListener
     {
         void PreEnterState(PlayerState? lastState, PlayerState state);
@@ -102,7 +105,7 @@ public sealed class PlayerStateMachine
     /// <summary>Whether the pass can be made without interrupting the run.</summary>
     public bool IsMatchRunPassCondition(SkillInstance? skill) =>
         skill != null && IsRunning
-        && skill.skill.id is not (GameConst.FAR_THROW or GameConst.FAR_THROW1 or GameConst.HAND_OFF)
+        && !PlayerState_Pass.IsFarThrow(skill.skill.id) && skill.skill.id != StandingPass
         && m_owner.m_skillSystem.GetSkillList(Command.Pass).Exists(pass => pass.skill.id == GameConst.REBOUND_AND_PASS);
 
     public void Update(Number fDeltaTime)

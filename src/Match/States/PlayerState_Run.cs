@@ -1,3 +1,5 @@
+using BName = Courtlark.Match.SkillBuff.BName;
+
 namespace Courtlark.Match;
 
 /// <summary>Runs by the stick. Without the ball, the player can shove the rival he runs into.</summary>
@@ -241,7 +243,7 @@ public sealed class PlayerState_Run : PlayerState
         m_player.m_eHandWithBall = hand;
         m_switchBallAnim = m_mapAnimType[clip];
         m_bSwitchBall = true;
-        m_player.eventHandler.NotifyOnEvent(PlayerActionEventHandler.AnimEvent.eRunSwitchHand, m_player, m_switchBallAnim);
+        m_player.Raise(PlayerActionEventHandler.AnimEvent.eRunSwitchHand, m_switchBallAnim);
     }
 
     void UpdateRunSpeed()
@@ -249,31 +251,21 @@ public sealed class PlayerState_Run : PlayerState
         var movingSpeed = m_player.m_moveHelper.movingSpeed;
         m_fRunSpeed = movingSpeed;
         foreach (var buff in SpeedBuffs)
-            m_fRunSpeed = (Number)ApplySpeedBuff(buff, m_fRunSpeed);
+            m_fRunSpeed = ApplySpeedBuff(buff, m_fRunSpeed);
         if (m_fRunSpeed == movingSpeed)
             return;
         m_speedChanged = true;
         m_player.animMgr.SetSpeed(GetPlaySpeed() * (m_fRunSpeed / movingSpeed));
     }
 
-    PrecNumber ApplySpeedBuff(BName buff, PrecNumber speed)
+    Number ApplySpeedBuff(BName buff, Number speed) => buff switch
     {
-        var buffs = m_player.m_buffSystem;
-        switch (buff)
-        {
-            case BName.FeedBack_Tolbrand when buffs.GetSkillBuff(buff) == null:
-                // What hinders a player also hinders the rival he is matched with.
-                return m_player.m_defenseTarget is { } target
-                    ? target.m_buffSystem.ApplyTalentFeedBackBUff(buff, SkillSpecParam.eRunSpeed, speed, 1)
-                    : speed;
-            case BName.FeedBack_BestAssist when m_player.m_position is not (PositionType.PT_SF or PositionType.PT_PG or PositionType.PT_SG):
-                return speed;
-            case >= BName.FeedBack_ReduceBallOwnerSpeed:
-                return buffs.ApplyTalentFeedBackBUff(buff, SkillSpecParam.eRunSpeed, speed, 0);
-            default:
-                return buffs.ApplyTalentBuff(buff, SkillSpecParam.eRunSpeed, speed, 0);
-        }
-    }
+        // What hinders a player also works, in another way, on the rival he is matched with.
+        BName.FeedBack_Tolbrand when !m_player.HasBuff(buff) =>
+            m_player.m_defenseTarget?.ApplyBuff(buff, SkillSpecParam.eRunSpeed, speed, index: 1) ?? speed,
+        BName.FeedBack_BestAssist when m_player.m_position is not (PositionType.PT_SF or PositionType.PT_PG or PositionType.PT_SG) => speed,
+        _ => m_player.ApplyBuff(buff, SkillSpecParam.eRunSpeed, speed),
+    };
 
     /// <summary>Staggers the rival in the way, or knocks him down.</summary>
     void Boxout()
@@ -283,7 +275,7 @@ public sealed class PlayerState_Run : PlayerState
         if (GetNearest(target.m_team) is not { } rival || rival.m_bWithBall
             || m_player.GetDistToOther(rival) > m_collideThreshold
             || !m_player.m_buffSystem.ApplyTalentBuff(BName.NoBallPush)
-            || rival.m_StateMachine.m_curState?.m_eState is not (State.eStand or State.eRun)
+            || rival.CurState() is not (State.eStand or State.eRun)
             || TalentBuff_StrongBodyToBoxout.CheckSkillBuffActive(m_player, rival))
             return;
         var knocked = (PlayerState_BoxoutKnocked)rival.m_StateMachine.GetState(State.eBoxoutKnocked)!;
@@ -310,7 +302,7 @@ public sealed class PlayerState_Run : PlayerState
         if (!m_player.m_buffSystem.ApplyTalentBuff(BName.BoxoutFallDown)
             || Vector3.Angle(m_player.GetDirToOther(rival), m_player.forward) < 135)
             return false;
-        var rate = boxoutFallHedging.Value.Calc(GetAttr(m_player, "strength"), GetAttr(rival, "strength"), m_match);
+        var rate = boxoutFallHedging.Value.Calc(m_player.Attribute("strength"), rival.Attribute("strength"), m_match);
         var random = m_match.m_random.value;
         Debug.LogFormat("boxoutFall rate:{0},randomValue:{1}", rate, random);
         if (random >= rate)

@@ -1,3 +1,5 @@
+using BName = Courtlark.Match.SkillBuff.BName;
+
 namespace Courtlark.Match;
 
 /// <summary>Sprints while the stamina lasts. A talent lets the player run his man over.</summary>
@@ -81,13 +83,13 @@ public sealed class PlayerState_Rush : PlayerState
             || !m_player.m_buffSystem.ApplyTalentBuff(BName.RushHit))
             return false;
         if (!target.m_bWithBall
-            && (target.m_StateMachine.m_curState?.m_eState is not (State.eStand or State.eRun or State.eRush or State.eDefense)
+            && (target.CurState() is not (State.eStand or State.eRun or State.eRush or State.eDefense)
                 || m_ball?.m_catcher == target))
             return false;
         if (Vector3.Angle(m_player.GetDirToOther(target), m_player.forward) >= 45)
             return false;
 
-        var rate = rushHitHedging.Value.Calc(GetAttr(m_player, "strength"), GetAttr(target, "strength"), m_match);
+        var rate = rushHitHedging.Value.Calc(m_player.Attribute("strength"), target.Attribute("strength"), m_match);
         var random = m_match.m_random.value;
         Debug.LogFormat("RushHit rate:{0},randomValue:{1}", rate, random);
         if (random >= rate)

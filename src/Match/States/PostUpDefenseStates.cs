@@ -1,3 +1,5 @@
+using BName = Courtlark.Match.SkillBuff.BName;
+
 namespace Courtlark.Match;
 
 /// <summary>The defender who holds his position against a back-down.</summary>
@@ -56,7 +58,7 @@ public sealed class PlayerState_BackBlock : PlayerState
         }
         if (!IsWinner)
             m_player.Move(fDeltaTime, dirAttackerToBasket * GetMovement(PlayerMovement.Type.eBackToBackRun).m_initSpeed);
-        if (m_player.m_defenseTarget?.m_StateMachine.m_curState?.m_eState != State.eBackCompete)
+        if (m_player.m_defenseTarget?.CurState() != State.eBackCompete)
             m_stateMachine.SetState(State.eStand);
     }
 
@@ -107,7 +109,7 @@ public sealed class PlayerState_BackDown : PlayerState_Reaction
         if (m_player.m_defenseTarget == null)
             return true;
         foreach (var rival in m_player.rivalTeam.GetSortedPlayersByDistance(m_player, true))
-            if (rival.m_StateMachine.m_curState?.m_eState == State.eRush && rival.m_buffSystem.ApplyTalentBuff(BName.RushHit))
+            if (rival.CurState() == State.eRush && rival.m_buffSystem.ApplyTalentBuff(BName.RushHit))
                 return Vector3.Angle(m_player.GetDirToOther(rival), m_player.forward) <= 90;
         return true;
     }
@@ -158,9 +160,8 @@ public sealed class PlayerState_BePickedAndRolled : PlayerState
 
     AnimType Contest(Player screener)
     {
-        var contest = pickAndRollHedging.Value.Calc(GetStrength(m_player), GetStrength(screener), m_match);
-        var rate = (Number)screener.m_buffSystem.ApplyTalentBuff(
-            BName.SwampPickAndRoll, SkillSpecParam.ePickAndRoll_FallDownRange, contest, 0);
+        var rate = pickAndRollHedging.Value.Calc(m_player.Attribute("strength", "addn_strength"), screener.Attribute("strength", "addn_strength"), m_match);
+        rate = screener.ApplyBuff(BName.SwampPickAndRoll, SkillSpecParam.ePickAndRoll_FallDownRange, rate);
         var falls = m_match.m_random.value > rate;
         var toScreener = m_player.GetDirToOther(screener);
         if (Vector3.Angle(toScreener, m_player.forward) > 90)
@@ -176,7 +177,7 @@ public sealed class PlayerState_BePickedAndRolled : PlayerState
         }
         var right = Vector3.Cross(m_player.forward, toScreener).y > Number.zero;
         m_player.FaceTo(screener.position);
-        if (m_player.m_buffSystem.GetSkillBuff(BName.FeedBack_Tolbrand) != null)
+        if (m_player.HasBuff(BName.FeedBack_Tolbrand))
             return right ? AnimType.N_TYPE_6 : AnimType.N_TYPE_5;
         return right ? AnimType.N_TYPE_2 : AnimType.N_TYPE_1;
     }
@@ -191,9 +192,9 @@ public sealed class PlayerState_BePickedAndRolled : PlayerState
         foreach (var mate in team)
             if (mate != screener)
                 mate.eventHandler.NotifyOnEvent(PlayerActionEventHandler.AnimEvent.ePickAndRoll, screener);
-        if (screener.m_buffSystem.GetSkillBuff(BName.FeedBack_NewHolvin) != null)
+        if (screener.HasBuff(BName.FeedBack_NewHolvin))
             foreach (var member in team)
-                (member.m_buffSystem.GetSkillBuff(BName.NewHolvin) as TalentBuff_NewHolvin)?.ActiveTalent(member, screener);
-        (screener.m_buffSystem.GetSkillBuff(BName.Tolbrand) as TalentBuff_Tolbrand)?.ActiveTalent(m_player);
+                member.Buff<TalentBuff_NewHolvin>(BName.NewHolvin)?.ActiveTalent(member, screener);
+        screener.Buff<TalentBuff_Tolbrand>(BName.Tolbrand)?.ActiveTalent(m_player);
     }
 }

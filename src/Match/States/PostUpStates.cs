@@ -1,3 +1,5 @@
+using BName = Courtlark.Match.SkillBuff.BName;
+
 namespace Courtlark.Match;
 
 /// <summary>What the attacker's states after a post-up share. They give no rest; leaving one does.</summary>
@@ -46,15 +48,15 @@ public abstract class PlayerState_PostUp(PlayerStateMachine owner, GameMatch mat
     protected bool DrawBackDown()
     {
         m_player.EnableTalent(TalentType.BackDown);
-        var rate = m_player.m_buffSystem.ApplyTalentBuff(BName.Fiskel, SkillSpecParam.eBack_down_rate,
-            m_player.ApplyTalent(SkillSpecParam.eBack_down_rate, PrecNumber.zero), 0);
+        var rate = m_player.ApplyBuff(BName.Fiskel, SkillSpecParam.eBack_down_rate,
+            m_player.ApplyTalent(SkillSpecParam.eBack_down_rate, PrecNumber.zero));
         return m_match.m_random.precValue < rate;
     }
 
     /// <summary>Puts the defender on the floor. With the talent for it, a big hit has to succeed for that.</summary>
     protected BackDownResult KnockDown(Player defender)
     {
-        if (!m_player.m_buffSystem.CheckSkillBuffActive(BName.Fiskel))
+        if (!m_player.IsActive(BName.Fiskel))
         {
             defender.m_StateMachine.SetState(State.eBackDown);
             return BackDownResult.Down;
@@ -147,7 +149,7 @@ public sealed class PlayerState_BackToBackForward : PlayerState_PostUp
     /// <summary>Whether the defender stops the attacker's way.</summary>
     bool Meet(Player defender)
     {
-        var state = defender.m_StateMachine.m_curState?.m_eState;
+        var state = defender.CurState();
         if (state == State.eRush)
         {
             Debug.LogFormat("Defender state: {0}", state);
@@ -188,8 +190,8 @@ public sealed class PlayerState_BackCompete : PlayerState_PostUp
 
     public bool _Competing(Player attacker, Player defender)
     {
-        var mine = GetAttr(attacker, "strength");
-        var his = GetAttr(defender, "strength");
+        var mine = attacker.Attribute("strength");
+        var his = defender.Attribute("strength");
         var rate = hedging.Value.Calc(mine, his, m_match);
         var random = m_match.m_random.value;
         Debug.LogFormat("MyStrength:{0} Defender strength:{1} Random:{2} Back to back win rate:{3} ", mine, his, random, rate);
@@ -254,7 +256,7 @@ public sealed class PlayerState_BackCompete : PlayerState_PostUp
     }
 
     bool IsHeldBy(Player defender) =>
-        defender.m_StateMachine.m_curState?.m_eState == State.eBackBlock
+        defender.CurState() == State.eBackBlock
         && Vector3.Angle(m_dirPlayerToBasket, m_player.GetDirToOther(defender)) <= CoreConst.BACK_TO_BACK_FAN_ANGLE
         && m_player.GetDistToOther(defender) <= CoreConst.BACK_TO_BACK_FAN_RADIUS + Number.half;
 
@@ -276,7 +278,7 @@ public sealed class PlayerState_BackCompete : PlayerState_PostUp
         if (bigHit)
             return;
         m_stateMachine.SetState(this, true);
-        if (defender.m_StateMachine.m_curState?.m_eState != State.eBackDown)
+        if (defender.CurState() != State.eBackDown)
             Hold(defender);
     }
 
@@ -344,7 +346,7 @@ public sealed class PlayerState_BackToStand : PlayerState_PostUp
     public override void OnEnter(PlayerState? lastState)
     {
         base.OnEnter(lastState);
-        isCompeting = m_player.m_defenseTarget?.m_StateMachine.m_curState?.m_eState == State.eBackBlock;
+        isCompeting = m_player.m_defenseTarget?.CurState() == State.eBackBlock;
         ChooseHandClip();
         CrossFadeAction(rootMotion: true);
     }

@@ -111,7 +111,7 @@ public sealed class PlayerState_Catch : PlayerState
         else
         {
             m_player.GrabBall(ball, true);
-            m_player.eventHandler.NotifyOnEvent(PlayerActionEventHandler.AnimEvent.eCatchPassBall, m_player);
+            m_player.Raise(PlayerActionEventHandler.AnimEvent.eCatchPassBall);
             Debug.LogFormat("OnCatch: {0}", m_time);
         }
     }
@@ -176,7 +176,7 @@ public sealed class PlayerState_Pickup : PlayerState
         m_player.GrabBall(ball, false);
         if (wasLoose)
             m_player.mStatistics.floor_ball++;
-        m_player.eventHandler.NotifyOnEvent(PlayerActionEventHandler.AnimEvent.ePickupBall, m_player);
+        m_player.Raise(PlayerActionEventHandler.AnimEvent.ePickupBall);
     }
 
     public override void OnExit()
@@ -213,7 +213,7 @@ public sealed class PlayerState_Stolen : PlayerState
     {
         base.OnEnter(lastState);
         m_player.m_dir = -1;
-        m_player.eventHandler.NotifyOnEvent(PlayerActionEventHandler.AnimEvent.eStolen, m_player);
+        m_player.Raise(PlayerActionEventHandler.AnimEvent.eStolen);
         PlayAction(AnimType.B_TYPE_0);
     }
 
