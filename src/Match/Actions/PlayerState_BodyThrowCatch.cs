@@ -76,7 +76,7 @@ public class PlayerState_BodyThrowCatch : PlayerState_Skill
         if (m_curExecSkill == null || m_processed || m_time <= m_catchEventTime)
             return;
         m_processed = true;
-        if (m_result == CatchResult.Success && m_ball is { } ball)
+        if (m_result == CatchResult.Success && m_ball is { m_owner: null } ball)
             _OnCatch(ball);
     }
 
