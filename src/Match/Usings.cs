@@ -6,3 +6,5 @@ global using Quaternion = IM.Quaternion;
 global using Random = IM.Random;
 global using Vector2 = IM.Vector2;
 global using Vector3 = IM.Vector3;
+global using BName = Courtlark.Match.SkillBuff.BName;
+global using BState = Courtlark.Match.SkillBuff.BState;

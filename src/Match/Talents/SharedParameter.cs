@@ -1,0 +1,20 @@
+namespace Courtlark.Match;
+
+/// <summary>
+/// A number from the talent's row that a class shares among all holders of the match: the talent built last whose row has
+/// it sets it for all. Declared as a static field; the base class fills it.
+/// </summary>
+public sealed class SharedParameter(TalentConditionParamID id, Number missing = default)
+{
+    readonly PerMatch<Number> value = new(missing);
+
+    public Number Value
+    {
+        get => value.Value;
+        set => this.value.Value = value;
+    }
+
+    public static implicit operator Number(SharedParameter parameter) => parameter.Value;
+
+    internal void Read(uint talentId) => Value = new TalentRow(talentId).Value(id, Value);
+}
