@@ -10,8 +10,8 @@ namespace Courtlark.Match;
 /// <item><see cref="ActiveWhile"/>: the condition that decides the state after every step;</item>
 /// <item>fields from the talent's row: <see cref="TalentRow"/> for those of one buff, <see cref="SharedParameter"/> for
 /// those that all holders of the kind share;</item>
-/// <item><see cref="TimedTalent{T}"/>, <see cref="CountingTalent"/> and <see cref="OneUseFeedback"/>: bonuses that start on
-/// call, grow with a count, or are used up by one question;</item>
+/// <item><see cref="TimedTalent{T}"/>, <see cref="CountingTalent"/>, <see cref="OneUseTalent"/> and
+/// <see cref="OneUseFeedback"/>: bonuses that start on call, grow with a count, or are used up by one question;</item>
 /// <item>the hooks below, for the rest.</item>
 /// </list>
 /// </summary>
@@ -31,7 +31,7 @@ public abstract partial class SkillBuff
         TimeLimit,
     }
 
-    readonly BuffKind kind;
+    private protected readonly BuffKind kind;
 
     /// <summary>The order is part of the match: feedback lands on other players before this buff has a name and a state.</summary>
     protected SkillBuff(Player player, uint talentId, Number factor)
@@ -40,7 +40,7 @@ public abstract partial class SkillBuff
         m_player = player;
         m_fixed = factor;
 
-        HandOut(kind.Gift, talentId);
+        HandOut(talentId);
 
         m_name = kind.Name;
         m_buffID = talentId;
@@ -76,7 +76,7 @@ public abstract partial class SkillBuff
     /// <summary>Asked after every step: true makes the buff Active, false InActive, null leaves it as it is.</summary>
     protected virtual bool? ActiveWhile => null;
 
-    private protected virtual void HandOut(GivesAttribute? gift, uint talentId)
+    private protected virtual void HandOut(uint talentId)
     {
     }
 
@@ -144,6 +144,21 @@ public abstract partial class SkillBuff
         m_duration = time;
         m_time = Number.zero;
     }
+
+    /// <summary>The value as the special parameter changes it that many times.</summary>
+    protected static PrecNumber Changed(PrecNumber value, SkillSpec spec, int times = 1)
+    {
+        if (spec.paramOp == SkillSpecParamOp.eAdd)
+            return value + spec.value * times;
+        if (spec.paramOp == SkillSpecParamOp.eMulti)
+            for (var i = 0; i < times; i++)
+                value *= spec.value;
+        return value;
+    }
+
+    protected void Trace(SkillSpecParam param, SkillSpec spec, PrecNumber value, PrecNumber result) =>
+        m_player.match.m_tracer.Log(TraceType.ApplyTalent, m_player.index, (int)param, (int)spec.paramOp, spec.value.raw, value.raw,
+            result.raw);
 
     protected void SetActive(bool active) => SetState(active ? BState.Active : BState.InActive);
 

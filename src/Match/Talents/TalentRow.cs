@@ -17,6 +17,9 @@ public readonly struct TalentRow(uint talentId)
     public TalentItem? Item => Talents.GetConfigData(talentId);
     public int OverlyingCount => Item?.overlyingCount ?? 0;
 
+    /// <summary>The row of the feedback that the talent puts on others, 0 for none.</summary>
+    public uint FeedBack => Item?.feedBackBuffID ?? 0;
+
     public Number Value(TalentConditionParamID id, Number missing = default) => Find(id)?.value ?? missing;
 
     /// <summary>One number for each level of a skill.</summary>
