@@ -1,3 +1,4 @@
+global using Courtlark.Match;
 global using IM;
 global using vesk.proto.config.core;
 global using vesk.proto.msg.core;
@@ -6,5 +7,3 @@ global using Quaternion = IM.Quaternion;
 global using Random = IM.Random;
 global using Vector2 = IM.Vector2;
 global using Vector3 = IM.Vector3;
-global using BName = Courtlark.Match.SkillBuff.BName;
-global using BState = Courtlark.Match.SkillBuff.BState;

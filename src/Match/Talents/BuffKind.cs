@@ -1,5 +1,7 @@
 using System.Collections.Frozen;
 using System.Reflection;
+using BName = Courtlark.Match.SkillBuff.BName;
+using BState = Courtlark.Match.SkillBuff.BState;
 
 namespace Courtlark.Match;
 

@@ -1,3 +1,6 @@
+using BName = Courtlark.Match.SkillBuff.BName;
+using BState = Courtlark.Match.SkillBuff.BState;
+
 namespace Courtlark.Match;
 
 [Kind(BName.AddSpeedAfterOutAOD, starts: BState.InActive)]

@@ -1,4 +1,5 @@
 using System.Globalization;
+using BName = Courtlark.Match.SkillBuff.BName;
 
 namespace Courtlark.Match;
 
