@@ -1,4 +1,7 @@
 namespace Courtlark.Match;
 
-/// <summary>A stretch of numbers and what a draw that falls into it means.</summary>
-public sealed record RangeInterval(Number Min, Number Max, Number Value);
+/// <summary>What a drawn number means when it falls into [Min, Max).</summary>
+public sealed record RangeInterval(Number Min, Number Max, Number Value)
+{
+    public bool Contains(Number number) => Min <= number && number < Max;
+}

@@ -71,7 +71,10 @@ public abstract partial class SkillBuff
     /// <summary>The effect that is shown for the buff, 0 for none.</summary>
     public int curEffectId { get; private set; }
 
+    protected GameMatch match => m_player.match;
     protected bool IsActive => m_state == BState.Active;
+    protected bool Attacks => m_player.m_team.m_role == GameMatch.MatchRole.eOffense;
+    protected bool Defends => m_player.m_team.m_role == GameMatch.MatchRole.eDefense;
 
     /// <summary>Asked after every step: true makes the buff Active, false InActive, null leaves it as it is.</summary>
     protected virtual bool? ActiveWhile => null;

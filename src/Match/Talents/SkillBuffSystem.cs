@@ -187,6 +187,14 @@ public sealed partial class SkillBuffSystem
 
     public SkillBuff? GetSkillBuff(BName kind) => BuffKind.Place(kind) is >= 0 and var place ? buffs[place] : null;
 
+    /// <summary>The buff of that class, if the player has it.</summary>
+    public T? Get<T>() where T : SkillBuff => buffs[PlaceOf<T>.Value] as T;
+
+    static class PlaceOf<T>
+    {
+        public static readonly int Value = BuffKind.Place(BuffKind.Of(typeof(T)).Name);
+    }
+
     public bool CheckSkillBuffActive(BName kind) => GetSkillBuff(kind) is { m_state: BState.Active };
 
     /// <summary>The value as the kind's talent changes it. When several talents gave the kind, the last one's numbers count.</summary>

@@ -27,7 +27,7 @@ public abstract class TalentBuff(Player player, uint talentId, Number factor) : 
         return true;
     }
 
-    protected void Record(SkillSpecParam param, SkillSpec spec, PrecNumber value, PrecNumber result)
+    protected virtual void Record(SkillSpecParam param, SkillSpec spec, PrecNumber value, PrecNumber result)
     {
         if (Debug.logEnabled)
         {

@@ -23,8 +23,8 @@ public readonly struct TalentRow(uint talentId)
 
     public Number Value(TalentConditionParamID id, Number missing = default) => Find(id)?.value ?? missing;
 
-    /// <summary>One number for each level of a skill.</summary>
-    public List<Number> Rates(TalentConditionParamID id) => Find(id)?.parames ?? [];
+    /// <summary>One number for each level of a skill. A single one stands in the table as a plain number.</summary>
+    public List<Number> Rates(TalentConditionParamID id) => Find(id) is { } param ? param.parames ?? [param.value] : [];
 
     public List<int> Counts(TalentConditionParamID id) => Find(id)?.overCount ?? [];
 
@@ -46,6 +46,18 @@ public readonly struct TalentRow(uint talentId)
 
     public List<Number> Numbers(TalentConditionParamID id, string? complaint = null) =>
         [.. Pieces(id, complaint).Select(Number.Parse)];
+
+    /// <summary>Reads "key_number*key_number". A key that comes again keeps its place and takes the new number.</summary>
+    public OrderedDictionary<T, Number> Pairs<T>(TalentConditionParamID id, Func<string, T> key, string? complaint = null) where T : notnull
+    {
+        OrderedDictionary<T, Number> pairs = [];
+        foreach (var piece in Pieces(id, complaint))
+        {
+            var parts = piece.Split('_');
+            pairs[key(parts[0])] = Number.Parse(parts[1]);
+        }
+        return pairs;
+    }
 
     /// <summary>A number of the row's first list of special parameters.</summary>
     public Number Special(SkillSpecParam param, Number missing = default) =>
