@@ -178,7 +178,7 @@ public sealed class TalentBuff_CaptainTalentOnPGCrossOver(Player player, uint ta
 {
     /// <summary>From how much control on which chance counts.</summary>
     readonly OrderedDictionary<uint, Number> conditionParms = new TalentRow(talentId)
-        .Pairs(TalentConditionParamID.MultCondition, text => uint.Parse(text, CultureInfo.InvariantCulture), TalentRow.ErrorCN);
+        .Map(TalentConditionParamID.MultCondition, text => uint.Parse(text, CultureInfo.InvariantCulture), TalentRow.ErrorCN);
 
     public Player? CheckDefender() => FindNearest(m_player.rivalTeam);
 
@@ -203,7 +203,7 @@ public sealed class TalentBuff_CaptainTalentDefenseSpeed(Player player, uint tal
 {
     /// <summary>Up to which distance which factor counts.</summary>
     readonly OrderedDictionary<Number, Number> speedParms = new TalentRow(talentId)
-        .Pairs(TalentConditionParamID.MultCondition, Number.Parse, TalentRow.ErrorCN);
+        .Map(TalentConditionParamID.MultCondition, Number.Parse, TalentRow.ErrorCN);
 
     public override PrecNumber ApplyTalent(SkillSpecParam param, uint talentId, PrecNumber value, int index)
     {
@@ -275,8 +275,8 @@ public sealed class TalentBuff_CaptainTalentOnRigidityRun(Player player, uint ta
     public override PrecNumber ApplyTalent(SkillSpecParam param, uint talentId, PrecNumber value, int index)
     {
         var result = base.ApplyTalent(param, talentId, value, index);
-        if (IsActive && Debug.logEnabled)
-            Debug.LogFormat("---------天赋2125生效的前的速度：{0}，生效后的速度：{1}", value, result);
+        if (IsActive)
+            Log("---------天赋2125生效的前的速度：{0}，生效后的速度：{1}", value, result);
         return result;
     }
 }

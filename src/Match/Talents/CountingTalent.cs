@@ -10,11 +10,13 @@ public abstract class CountingTalent(Player player, uint talentId, Number factor
 
     public int SuccessCount { get; protected set; }
 
+    protected virtual int Count => SuccessCount;
+
     public override PrecNumber ApplyTalent(SkillSpecParam param, uint talentId, PrecNumber value, int index)
     {
         if (!IsActive || specials.Find(param, (uint)m_name, index) is not { } spec)
             return value;
-        var result = Changed(value, spec, SuccessCount) * m_fixed;
+        var result = Changed(value, spec, Count) * m_fixed;
         Record(param, spec, value, result);
         return result;
     }

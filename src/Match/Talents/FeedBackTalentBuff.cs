@@ -27,11 +27,8 @@ public abstract class FeedBackTalentBuff(Player player, uint talentId, Number fa
     {
         var factor = Changed(PrecNumber.one, spec, times);
         var result = value * factor;
-        if (Debug.logEnabled)
-        {
-            Debug.LogFormat("---------ApplyFeedBackTalent-eMulti -2211-：{0} ----{1},{2}", value, spec.value, factor);
-            Debug.LogFormat("---------ApplyFeedBackTalent--2211-：{0} ----{1}", result, spec.value);
-        }
+        Log("---------ApplyFeedBackTalent-eMulti -2211-：{0} ----{1},{2}", value, spec.value, factor);
+        Log("---------ApplyFeedBackTalent--2211-：{0} ----{1}", result, spec.value);
         return result;
     }
 

@@ -15,8 +15,8 @@ public sealed class TalentBuff_CardSage(Player player, uint talentId, Number fac
     const int JokerCard = 4;
 
     /// <summary>Up to which draw a card counts, and the effect that is shown for it.</summary>
-    readonly OrderedDictionary<Number, Number> cards =
-        new TalentRow(talentId).Pairs(TalentConditionParamID.MultCondition, Number.Parse, TalentRow.ErrorCN);
+    readonly List<(Number Threshold, int EffectId)> cards =
+        [.. new TalentRow(talentId).Pairs(TalentConditionParamID.MultCondition, TalentRow.ErrorCN).Select(card => (Number.Parse(card.Key), (int)card.Value))];
 
     int currtBuffIndex;
 
@@ -25,7 +25,7 @@ public sealed class TalentBuff_CardSage(Player player, uint talentId, Number fac
         if (cards.Count == 0 || ball.m_ballState != BallState.eUseBall || ball.m_owner != m_player)
             return;
         currtBuffIndex = GetValueByRandom(match.m_random.value);
-        OnSetEffectId(currtBuffIndex < cards.Count ? (int)cards.GetAt(currtBuffIndex).Value : 0);
+        OnSetEffectId(currtBuffIndex < cards.Count ? cards[currtBuffIndex].EffectId : 0);
         Debug.LogFormat("-2206-当前持球者{0}, 对应特效:{1}", ball.m_owner, curEffectId);
         SetState(BState.Active);
     }
@@ -35,7 +35,7 @@ public sealed class TalentBuff_CardSage(Player player, uint talentId, Number fac
     {
         Debug.LogFormat("2066 当前随机值 {0}", random);
         for (var i = 0; i < cards.Count; i++)
-            if (random < cards.GetAt(i).Key)
+            if (random < cards[i].Threshold)
                 return i;
         return JokerCard;
     }
@@ -55,7 +55,12 @@ public sealed class TalentBuff_CardSage(Player player, uint talentId, Number fac
             SkillSpecParam.eShoot_rate => ShootRateCard,
             _ => -1,
         };
-        return card >= 0 && (currtBuffIndex == card || currtBuffIndex == JokerCard) ? base.ApplyTalent(param, talentId, value, index) : value;
+        if (!IsActive || card < 0 || currtBuffIndex != card && currtBuffIndex != JokerCard)
+            return value;
+        Log("-2206- param ：{0} 影响前：{1}，currtBuffIndex {2}", param, value, currtBuffIndex);
+        var result = base.ApplyTalent(param, talentId, value, index);
+        Log("-2206- param ：{0} 影响后：{1}", param, result);
+        return result;
     }
 }
 
@@ -207,7 +212,7 @@ public sealed class TalentBuff_DomineeringBuckle(Player player, uint talentId, N
             return;
 
         var ahead = Vector3.Dot(m_player.forward, m_player.GetDirToOther(_falldownPlayer));
-        if (Debug.logEnabled)
+        if (IsLogged)
             Debug.LogFormat("Dunk over a defender: ahead {0}, beside {1}, distance {2} of {3}", ahead, ahead <= COS_45,
                 m_player.GetDistToOther(_falldownPlayer), workDistance.Value);
         if (ahead <= COS_45)
@@ -310,10 +315,17 @@ public sealed class TalentBuff_FightingBloodline_One(Player player, uint talentI
         Debug.Log("--2215--接球buff失效-");
     }
 
-    public override PrecNumber ApplyTalent(SkillSpecParam param, uint talentId, PrecNumber value, int index) =>
-        curGetBallBuffState || param is not (SkillSpecParam.eAnti_disturb or SkillSpecParam.eShoot_rate)
-            ? base.ApplyTalent(param, talentId, value, 0)
-            : value;
+    public override PrecNumber ApplyTalent(SkillSpecParam param, uint talentId, PrecNumber value, int index)
+    {
+        if (!IsActive)
+            return value;
+        Log("--2215-生效前- {0}  值-{1}", param, value);
+        if (param is SkillSpecParam.eAnti_disturb or SkillSpecParam.eShoot_rate && !curGetBallBuffState)
+            return value;
+        var result = base.ApplyTalent(param, talentId, value, 0);
+        Log("--2215-生效后--{0}", result);
+        return result;
+    }
 }
 
 /// <summary>The other way round: play under the basket switches it on, jump shots and assists switch it off.</summary>
@@ -365,8 +377,15 @@ public sealed class TalentBuff_FightingBloodline_Two(Player player, uint talentI
 
     public override void OnEnterState(PlayerState? last, PlayerState state) => matchState = MatchPhase;
 
-    public override PrecNumber ApplyTalent(SkillSpecParam param, uint talentId, PrecNumber value, int index) =>
-        base.ApplyTalent(param, talentId, value, 0);
+    public override PrecNumber ApplyTalent(SkillSpecParam param, uint talentId, PrecNumber value, int index)
+    {
+        if (!IsActive)
+            return value;
+        Log("--2216-生效前- {0}  值-{1}", param, value);
+        var result = base.ApplyTalent(param, talentId, value, 0);
+        Log("--2216-生效后--{0}", result);
+        return result;
+    }
 }
 
 /// <summary>Helps plain layups from the middle distance.</summary>
@@ -413,7 +432,7 @@ public sealed class TalentBuff_FlyAttacker(Player player, uint talentId, Number 
         Debug.Assert(param is SkillSpecParam.eIgnore_Disturb or SkillSpecParam.eIgnore_Block);
         var (times, add) = param == SkillSpecParam.eIgnore_Disturb ? (mOverShootTimes, mIgnoreDisturb) : (mOverDunkTimes, mIgnoreBlock);
         var result = base.ApplyTalent(param, talentId, value, index) * (Number.one + add * times);
-        if (Debug.logEnabled)
+        if (IsLogged)
             Debug.LogFormat("apply param:{0} over times:{1} value {2}, player:{3}", param, times, result, m_player);
         return result;
     }

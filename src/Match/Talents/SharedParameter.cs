@@ -4,17 +4,26 @@ namespace Courtlark.Match;
 /// A number from the talent's row that a class shares among all holders of the match: the talent built last whose row has
 /// it sets it for all. Declared as a static field; the base class fills it.
 /// </summary>
-public sealed class SharedParameter(TalentConditionParamID id, Number missing = default)
+public sealed class SharedParameter
 {
-    readonly PerMatch<Number> value = new(missing);
+    readonly PerMatch<Number> value;
+    readonly Func<TalentRow, Number, Number> read;
 
-    public Number Value
+    public SharedParameter(TalentConditionParamID id, Number missing = default)
     {
-        get => value.Value;
-        set => this.value.Value = value;
+        value = new(missing);
+        read = (row, before) => row.Value(id, before);
     }
+
+    public SharedParameter(SkillSpecParam param, Number missing = default)
+    {
+        value = new(missing);
+        read = (row, before) => row.Special(param, before);
+    }
+
+    public Number Value => value.Value;
 
     public static implicit operator Number(SharedParameter parameter) => parameter.Value;
 
-    internal void Read(uint talentId) => Value = new TalentRow(talentId).Value(id, Value);
+    internal void Read(uint talentId) => value.Value = read(new TalentRow(talentId), value.Value);
 }

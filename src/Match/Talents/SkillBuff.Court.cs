@@ -16,7 +16,7 @@ public abstract partial class SkillBuff
         return false;
     }
 
-    /// <summary>The first rival who has the talent and is nearer than the distance.</summary>
+    /// <summary>The first rival who has the talent, in whatever state, and is nearer than the distance.</summary>
     protected Player? FindRival<T>(Number nearerThan) where T : TalentBuff
     {
         foreach (var rival in m_player.rivalTeam)

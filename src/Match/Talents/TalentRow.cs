@@ -47,21 +47,27 @@ public readonly struct TalentRow(uint talentId)
     public List<Number> Numbers(TalentConditionParamID id, string? complaint = null) =>
         [.. Pieces(id, complaint).Select(Number.Parse)];
 
-    /// <summary>Reads "key_number*key_number". A key that comes again keeps its place and takes the new number.</summary>
-    public OrderedDictionary<T, Number> Pairs<T>(TalentConditionParamID id, Func<string, T> key, string? complaint = null) where T : notnull
+    /// <summary>Reads "key_number*key_number".</summary>
+    public IEnumerable<(string Key, Number Value)> Pairs(TalentConditionParamID id, string? complaint = null) =>
+        Pieces(id, complaint).Select(piece => piece.Split('_')).Select(parts => (parts[0], Number.Parse(parts[1])));
+
+    /// <summary>The same as a map. A key that comes again keeps its place and takes the new number.</summary>
+    public OrderedDictionary<T, Number> Map<T>(TalentConditionParamID id, Func<string, T> key, string? complaint = null) where T : notnull
     {
-        OrderedDictionary<T, Number> pairs = [];
-        foreach (var piece in Pieces(id, complaint))
-        {
-            var parts = piece.Split('_');
-            pairs[key(parts[0])] = Number.Parse(parts[1]);
-        }
-        return pairs;
+        OrderedDictionary<T, Number> map = [];
+        foreach (var (text, value) in Pairs(id, complaint))
+            map[key(text)] = value;
+        return map;
     }
 
     /// <summary>A number of the row's first list of special parameters.</summary>
     public Number Special(SkillSpecParam param, Number missing = default) =>
         Talents.GetTalentSpecialAttr(talentId, 0) is { } specials && specials.TryGetValue((uint)param, out var spec) ? spec.value : missing;
+
+    /// <summary>The numbers of the row's first list of special parameters that lie between two others, in the row's order.</summary>
+    public IEnumerable<Number> Specials(SkillSpecParam after, SkillSpecParam before) =>
+        Talents.GetTalentSpecialAttr(talentId, 0)?.Values.Where(spec => spec.paramId > (uint)after && spec.paramId < (uint)before)
+            .Select(spec => spec.value) ?? [];
 
     TalentCondtionParam? Find(TalentConditionParamID id) =>
         Talents.GetTalentConditionParams(talentId) is { } parameters && parameters.TryGetValue((uint)id, out var param) ? param : null;
