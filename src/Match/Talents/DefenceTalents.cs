@@ -37,7 +37,7 @@ public sealed class TalentBuff_ChaosSubsides(Player player, uint talentId, Numbe
         var distance = m_player.GetDistToOther(passer);
         if (distance > workDistance || !Defends)
             return;
-        if (curPassTimes.Value < maxTimes)
+        if (curPassTimes.Value < maxTimes.Value)
             curPassTimes.Value++;
         Debug.LogFormat("防守回合 2205 球员距离:{0} ,{1} 进行传球，当前传球次数 {2} 激活 最大次数为{3}", passer.m_name, distance, curPassTimes.Value,
             maxTimes.Value);

@@ -181,7 +181,7 @@ public abstract partial class SkillBuff
     protected static bool IsLogged => Debug.logEnabled && Debug.logger != null;
 
     protected void Trace(SkillSpecParam param, SkillSpec spec, PrecNumber value, PrecNumber result) =>
-        m_player.match.m_tracer.Log(TraceType.ApplyTalent, m_player.index, (int)param, (int)spec.paramOp, spec.value.raw, value.raw,
+        m_player.match.tracer.Log(TraceType.ApplyTalent, m_player.index, (int)param, (int)spec.paramOp, spec.value.raw, value.raw,
             result.raw);
 
     protected void SetActive(bool active) => SetState(active ? BState.Active : BState.InActive);
