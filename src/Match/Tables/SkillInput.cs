@@ -1,0 +1,46 @@
+namespace Courtlark.Match;
+
+/// <summary>Where the stick points, seen from the frame that an <see cref="InputDirType"/> names.</summary>
+public enum EDirection
+{
+    eNull = 0,
+    eForward = 1,
+    eForwardRight = 2,
+    eRight = 3,
+    eBackRight = 4,
+    eBack = 5,
+    eBackLeft = 6,
+    eLeft = 7,
+    eForwardLeft = 8,
+    eNone = 9,
+}
+
+public enum InputDirType
+{
+    eJoyStick = 0,
+    eBasket = 1,
+    ePlayer = 2,
+    ePassTarget = 3,
+}
+
+/// <summary>The key of a skill action. Two keys are the same when command and direction are; no direction can be written in two ways.</summary>
+public struct SkillInput : IEquatable<SkillInput>
+{
+    public EDirection moveDir;
+    /// <summary>Lower and upper angle, in degrees.</summary>
+    public Vector2 moveAngleRange;
+    public InputDirType inputType;
+    public Command cmd;
+
+    readonly EDirection Direction => moveDir == EDirection.eNull ? EDirection.eNone : moveDir;
+
+    public readonly bool Equals(SkillInput other) => Direction == other.Direction && cmd == other.cmd;
+
+    public override readonly bool Equals(object? obj) => obj is SkillInput other && Equals(other);
+
+    public override readonly int GetHashCode() => (int)Direction ^ (int)cmd;
+
+    public static bool operator ==(SkillInput a, SkillInput b) => a.Equals(b);
+
+    public static bool operator !=(SkillInput a, SkillInput b) => !a.Equals(b);
+}
