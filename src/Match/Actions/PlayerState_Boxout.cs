@@ -106,24 +106,6 @@ public class PlayerState_Boxout : PlayerState_Skill
         return Vector3.Cross(m_player.moveDirection, m_player.forward).y > Number.zero ? AnimType.N_TYPE_1 : AnimType.N_TYPE_2;
     }
 
-    /// <summary>The team's member nearest to this player; of equally near ones the one with the lowest index.</summary>
-    Player? GetNearest(Team team)
-    {
-        Player? nearest = null;
-        foreach (var member in team.m_members)
-        {
-            if (nearest == null)
-            {
-                nearest = member;
-                continue;
-            }
-            var difference = member.GetDistToOther(m_player).CompareTo(nearest.GetDistToOther(m_player));
-            if (difference < 0 || (difference == 0 && member.index < nearest.index))
-                nearest = member;
-        }
-        return nearest;
-    }
-
     /// <summary>A talent lets the player turn round a rival who boxes out nearby, while he moves sideways.</summary>
     /// <returns>Whether this step's contest is over: he turns, or there is nobody to turn round.</returns>
     bool TryTurnRoundBoxer()

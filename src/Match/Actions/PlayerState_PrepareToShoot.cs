@@ -20,5 +20,5 @@ public class PlayerState_PrepareToShoot : PlayerState_Skill
 
 public class PlayerState_PrepareToShoot_ForceShoot(PlayerStateMachine owner, GameMatch match) : PlayerState_PrepareToShoot(owner, match)
 {
-    SkillInstance? _inst;
+    protected SkillInstance? _inst;
 }

@@ -328,10 +328,10 @@ public partial class UBasketball
     }
 
     static PlayerState_AlleyoopDunk? AlleyoopDunk(Player dunker) =>
-        dunker.m_StateMachine.GetState(PlayerState.State.eAlleyoopDunk) as PlayerState_AlleyoopDunk;
+        dunker.m_StateMachine.GetState(PlayerState.State.aAlleyoopDunk) as PlayerState_AlleyoopDunk;
 
     static Number AlleyoopCatchTime(PlayerState_AlleyoopDunk dunk, string clip) => dunk.CatchBallSucess
-        ? dunk.m_player.GetAnimKeyFrameTime(PlayerState.State.eAlleyoopDunk, clip, CatchToDunkKey)
+        ? dunk.m_player.GetAnimKeyFrameTime(PlayerState.State.aAlleyoopDunk, clip, CatchToDunkKey)
         : dunk.m_player.GetAnimKeyFrameTime(PlayerState.State.eCatch, clip, CatchKey);
 
     static string? CatchClip(Player catcher) =>

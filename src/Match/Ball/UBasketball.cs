@@ -324,7 +324,7 @@ public partial class UBasketball
     {
         var buffs = catcher.m_buffSystem;
         if (buffs.GetSkillBuff(SkillBuff.BName.AddSpeedAfterCatchBall) == null)
-            buffs.AddBuff(new TalentBuff_AddSpeedAfterCatchBall(catcher, (uint)SkillBuff.BName.AddSpeedAfterCatchBall, Number.one), SkillBuff.BName.AddSpeedAfterCatchBall);
+            buffs.AddBuff(new TalentBuff_AddSpeedAfterCatchBall(catcher, (uint)SkillBuff.BName.AddSpeedAfterCatchBall, Number.one), (uint)SkillBuff.BName.AddSpeedAfterCatchBall);
         (buffs.GetSkillBuff(SkillBuff.BName.AddSpeedAfterCatchBall) as TalentBuff_AddSpeedAfterCatchBall)?.ActiveTalent();
     }
 

@@ -47,7 +47,7 @@ public abstract class AIState
         m_system = owner;
         m_player = owner.m_player;
         m_match = owner.m_curMatch;
-        m_basket = m_match.m_scene.mBasket;
+        m_basket = m_match.mCurScene.mBasket;
     }
 
     public Type m_eType { get; protected set; }

@@ -22,7 +22,7 @@ public class AISystem
     public AIState? m_curState { get; protected set; }
     public Player m_player { get; }
     public GameMatch m_curMatch { get; }
-    public AIConfig.AI AI { get; protected set; } = null!;
+    public AI AI { get; protected set; } = null!;
     public uint AIID { set { } }
 
     public virtual bool m_enable { get => _enable; set => _enable = value; }

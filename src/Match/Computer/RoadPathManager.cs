@@ -22,7 +22,9 @@ public class RoadPathManager
     }
 
     public Number m_angle { get; set; }
-    public int m_angleNum => 0;
+    public int m_angleNum => m_AngleList.Count;
+    public List<Number> m_DistanceList { get; } = [];
+    public List<Number> m_AngleList { get; } = [];
     public List<Sector> m_Sectors { get; } = [];
     public List<int> m_takenSectors { get; } = [];
     public Dictionary<string, Sector> m_drawSectors { get; } = [];

@@ -15,7 +15,7 @@ public sealed class CatchHelper
     public bool enabled = true;
     readonly Player _player;
     bool _bDetermineAnimType;
-    bool _isJumpCatchLoss;
+    internal bool _isJumpCatchLoss;
 
     public CatchHelper(Player player)
     {
@@ -142,6 +142,6 @@ public sealed class CatchHelper
         }
         if (draw < rate)
             return AnimType.N_TYPE_6;
-        return draw < rate + (1 - rate) * (1 - missCatchProb) ? AnimType.N_TYPE_7 : AnimType.N_TYPE_8;
+        return draw < rate + (1 - rate) * (1 - missCatchProb.Value) ? AnimType.N_TYPE_7 : AnimType.N_TYPE_8;
     }
 }

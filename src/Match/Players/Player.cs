@@ -255,7 +255,7 @@ public sealed partial class Player : IRootMotionTarget
                     break;
                 default:
                     if (m_inputDispatcher != null)
-                        m_inputDispatcher.enabled = false;
+                        m_inputDispatcher.m_enable = false;
                     if (m_aiMgr != null)
                         m_aiMgr.m_enable = false;
                     m_curInputDir = -1;
@@ -339,7 +339,7 @@ public sealed partial class Player : IRootMotionTarget
     public void Init()
     {
         m_buffSystem.InitBuffs();
-        shootStrength = new(this, m_shapeID) { match = match };
+        shootStrength = new(this) { match = match };
         m_team.CheckQuennorShowTimePlayer(this);
         m_stamina?.SetMaxStamina();
         CheckTalentAddAttr();
@@ -501,7 +501,7 @@ public sealed partial class Player : IRootMotionTarget
         if (keepsInput)
             m_inputDispatcher ??= new(match, this);
         if (m_inputDispatcher != null)
-            m_inputDispatcher.enabled = keepsInput;
+            m_inputDispatcher.m_enable = keepsInput;
 
         m_aiMgr ??= match.CreateAISystem(this);
         if (m_aiMgr != null)
@@ -511,7 +511,7 @@ public sealed partial class Player : IRootMotionTarget
     void GiveToInput()
     {
         m_inputDispatcher ??= new(match, this);
-        m_inputDispatcher.enabled = true;
+        m_inputDispatcher.m_enable = true;
         m_aiAssist ??= new(match, this) { m_enable = false };
         if (m_aiMgr != null)
             m_aiMgr.m_enable = false;

@@ -26,7 +26,8 @@ public static class ReboundHelper
         var maxDistance = skillInst != null ? GetMaxDist(player, skillInst) : GetDefaultMaxDist(player, state);
 
         // The height counts when the clip grabs the ball, the distance now.
-        var height = ball.GetPositionInAir(ball.m_fTime + grabTime).y;
+        ball.GetPositionInAir(ball.m_fTime + grabTime, out var inAir);
+        var height = inAir.y;
         return height > minHeight && height < maxHeight
             && MatchUtils.HorizonalDistance(player.position, ball.position) < maxDistance;
     }
