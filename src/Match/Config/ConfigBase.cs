@@ -166,7 +166,8 @@ public abstract class ConfigBase
         onFileParsed?.Invoke();
     }
 
-    static void Try(string filename, Action action)
+    /// <summary>Keeps a failure to one file, or to one part of it; the place tells which.</summary>
+    protected static void Try(string place, Action action)
     {
         try
         {
@@ -174,7 +175,7 @@ public abstract class ConfigBase
         }
         catch (Exception exception)
         {
-            Debug.LogErrorFormat("{0}: {1}", filename, exception.Message);
+            Debug.LogErrorFormat("{0}: {1}", place, exception.Message);
         }
     }
 

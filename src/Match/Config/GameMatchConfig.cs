@@ -27,7 +27,7 @@ public sealed class GameMatchConfig : ConfigBase
 
     public void ReadGroundConfig(string text)
     {
-        foreach (var element in Elements(text, message => Debug.LogFormat("load camera config failed: {0}", message)))
+        ForEachElement("playground", text, message => Debug.LogFormat("load camera config failed: {0}", message), element =>
         {
             switch (element.Name)
             {
@@ -42,13 +42,14 @@ public sealed class GameMatchConfig : ConfigBase
                 case "CornerPos1": groundData.mCornerPos1 = XmlGetAttr_Vec2(element); break;
                 case "CornerPos2": groundData.mCornerPos2 = XmlGetAttr_Vec2(element); break;
             }
-        }
+        });
     }
 
     public void ReadPlayerAttributesConfig(int index, string text)
     {
+        var file = "AnimInfo" + (index + 1);
         var attributes = playerAttributes[index];
-        foreach (var element in Elements(text, message => Debug.LogErrorFormat("load player config failed: {0}", message)))
+        ForEachElement(file, text, message => Debug.LogErrorFormat("load player config failed: {0}", message), element =>
         {
             switch (element.Name)
             {
@@ -64,10 +65,10 @@ public sealed class GameMatchConfig : ConfigBase
                 case "PassBallSpeed": attributes.speedPassBall = XmlGetAttr_Number(element, "x"); break;
                 case "AnimAttribute":
                     foreach (var category in element.ChildNodes.OfType<XmlElement>())
-                        attributes.animItemAttrs.Add(category.Name, ReadClips(category));
+                        attributes.animItemAttrs.Add(category.Name, ReadClips(file, category));
                     break;
             }
-        }
+        });
     }
 
     static void ReadSpeeds(XmlElement element, ref Number withoutBall, ref Number withBall)
@@ -78,19 +79,28 @@ public sealed class GameMatchConfig : ConfigBase
             withBall = Number.Parse(speed.InnerText);
     }
 
-    static OrderedDictionary<string, AnimAttr> ReadClips(XmlElement category)
+    static OrderedDictionary<string, AnimAttr> ReadClips(string file, XmlElement category)
     {
         var clips = new OrderedDictionary<string, AnimAttr>();
         foreach (var element in category.ChildNodes.OfType<XmlElement>())
         {
-            var clip = new AnimAttr(XmlGetAttr_String(element, "name"));
-            if (element.HasAttribute("dunkOffSet"))
-                clip.dunkOffSet = TableCell.Number(element.GetAttribute("dunkOffSet"));
-            clip.keyFrame.AddRange(Children(element, "KeyEvent").Select(ReadKeyFrame));
-            if (!clips.TryAdd(clip.strAnim, clip))
-                Debug.LogErrorFormat("AnimInfo same key: {0}", clip.strAnim);
+            var name = XmlGetAttr_String(element, "name");
+            Try($"{file}, {category.Name}, {name}", () =>
+            {
+                if (!clips.TryAdd(name, ReadClip(name, element)))
+                    Debug.LogErrorFormat("AnimInfo same key: {0}", name);
+            });
         }
         return clips;
+    }
+
+    static AnimAttr ReadClip(string name, XmlElement element)
+    {
+        var clip = new AnimAttr(name);
+        if (element.HasAttribute("dunkOffSet"))
+            clip.dunkOffSet = TableCell.Number(element.GetAttribute("dunkOffSet"));
+        clip.keyFrame.AddRange(Children(element, "KeyEvent").Select(ReadKeyFrame));
+        return clip;
     }
 
     static KeyFrame ReadKeyFrame(XmlElement element)
@@ -122,28 +132,24 @@ public sealed class GameMatchConfig : ConfigBase
 
     public void ReadMatchConfig(string file, string text)
     {
-        var data = new GameMatchData();
-        XmlNode? root = null;
-        foreach (var element in Elements(text, message => Debug.LogFormat("load match config failed: {0}", message)))
+        var isCommon = file == "match_common";
+        var data = new GameMatchData { type = isCommon ? MatchType.MT_NONE : MatchType.MT_NORMAL };
+        var isXml = ForEachElement(file, text, message => Debug.LogFormat("load match config failed: {0}", message), element =>
         {
-            root = element.ParentNode;
             switch (element.Name)
             {
                 case "Scene": data.sceneId = uint.Parse(element.InnerText, CultureInfo.InvariantCulture); break;
                 case "Time": data.matchTime = XmlGetAttr_Number(element, "x"); break;
                 case "Team": ReadTeams(element, data); break;
-                case "OutlineWitdh" when file == "match_common": CoreConst.OUTLINE_WIDTH = XmlGetAttr_Float(element, "x"); break;
-                case "OutlineThreshold" when file == "match_common": CoreConst.OUTLINE_THRESHOLD = XmlGetAttr_Float(element, "x"); break;
+                case "OutlineWitdh" when isCommon: CoreConst.OUTLINE_WIDTH = XmlGetAttr_Float(element, "x"); break;
+                case "OutlineThreshold" when isCommon: CoreConst.OUTLINE_THRESHOLD = XmlGetAttr_Float(element, "x"); break;
             }
-        }
+        }, root => data.type = isCommon ? data.type : (MatchType)XmlGetAttr_Int(root, "type", (int)data.type));
 
-        if (file == "match_common")
-        {
+        if (isXml && isCommon)
             gameMatchData = data;
-            return;
-        }
-        data.type = root == null ? MatchType.MT_NORMAL : (MatchType)XmlGetAttr_Int(root, "type", (int)MatchType.MT_NORMAL);
-        gameMatchDatas[data.type] = data;
+        else if (isXml)
+            gameMatchDatas[data.type] = data;
     }
 
     void ReadTeams(XmlElement element, GameMatchData data)
@@ -172,18 +178,24 @@ public sealed class GameMatchConfig : ConfigBase
         }
     }
 
-    /// <summary>The elements under the root, which the file must start with. Text that is no XML has none.</summary>
-    static IEnumerable<XmlElement> Elements(string text, Action<string> complain)
+    /// <summary>Reads the elements under the root, which the file must start with. False when the text is no XML.</summary>
+    static bool ForEachElement(
+        string file, string text, Action<string> complain, Action<XmlElement> read, Action<XmlNode>? readRoot = null)
     {
+        XmlNode root;
         try
         {
-            return Utils.LoadXmlConfig("", text).FirstChild!.ChildNodes.OfType<XmlElement>();
+            root = Utils.LoadXmlConfig(file, text).FirstChild!;
         }
         catch (XmlException exception)
         {
-            complain(exception.Message);
-            return [];
+            complain($"{file}: {exception.Message}");
+            return false;
         }
+        readRoot?.Invoke(root);
+        foreach (var element in root.ChildNodes.OfType<XmlElement>())
+            Try($"{file}, {element.Name}", () => read(element));
+        return true;
     }
 
     public void LoadPlayGround(PlayGround ground)
@@ -203,7 +215,13 @@ public sealed class GameMatchConfig : ConfigBase
 
     public void LoadPlayerAttributes(Player player)
     {
-        var attributes = playerAttributes[(int)player.m_bodyType - 1];
+        var index = (int)player.m_bodyType - 1;
+        if (index < 0 || index >= playerAttributes.Length)
+        {
+            Debug.LogErrorFormat("load player attributes failed: {0}", player.m_bodyType);
+            return;
+        }
+        var attributes = playerAttributes[index];
         SetSpeed(PlayerMovement.Type.eRunWithoutBall, attributes.initWithOutRunSpeed);
         SetSpeed(PlayerMovement.Type.eRunWithBall, attributes.initWithRunSpeed);
         SetSpeed(PlayerMovement.Type.eRushWithoutBall, attributes.initWithOutRushSpeed);

@@ -35,15 +35,21 @@ public sealed class HedgingConfig : ConfigBase
         Collect(root, "");
         factorMin = Number.Parse(root.GetAttribute("factorMin"));
         factorMax = Number.Parse(root.GetAttribute("factorMax"));
-        foreach (var element in root["HedgeLevelFactor"]!.ChildNodes.OfType<XmlElement>())
-            hedgeLevelFactor.TryAdd(GetId(element), new() { factor = GetFactor(element), oppositeID = ToUInt(element.GetAttribute("oppositeID")) });
-        foreach (var element in root["multHedgeAttrFactor"]!.ChildNodes.OfType<XmlElement>())
-        {
-            var factor = GetFactor(element);
-            var opposites = element.GetAttribute("oppositeID").Split(',');
-            multHedgeLevel.TryAdd(GetId(element), [.. opposites.Select(id => new hedgeLevelData { factor = factor, oppositeID = ToUInt(id) })]);
-        }
+        ReadLevels(root["HedgeLevelFactor"]!, (id, factor, opposites) =>
+            hedgeLevelFactor.TryAdd(id, new() { factor = factor, oppositeID = ToUInt(opposites) }));
+        ReadLevels(root["multHedgeAttrFactor"]!, (id, factor, opposites) =>
+            multHedgeLevel.TryAdd(id, [.. opposites.Split(',').Select(opposite => new hedgeLevelData { factor = factor, oppositeID = ToUInt(opposite) })]));
     });
+
+    static void ReadLevels(XmlElement parent, Action<uint, PrecNumber, string> read)
+    {
+        foreach (var element in parent.ChildNodes.OfType<XmlElement>())
+        {
+            var id = element.GetAttribute("id");
+            Try($"Hedging, {parent.Name} {id}", () =>
+                read(ToUInt(id), PrecNumber.Parse(element.GetAttribute("factor")), element.GetAttribute("oppositeID")));
+        }
+    }
 
     /// <summary>Of elements with the same path the first one counts.</summary>
     void Collect(XmlElement parent, string path)
@@ -59,8 +65,6 @@ public sealed class HedgingConfig : ConfigBase
         }
     }
 
-    static uint GetId(XmlElement element) => ToUInt(element.GetAttribute("id"));
-    static PrecNumber GetFactor(XmlElement element) => PrecNumber.Parse(element.GetAttribute("factor"));
     static uint ToUInt(string text) => uint.Parse(text, NumberStyles.Integer, CultureInfo.InvariantCulture);
 
     public Number GetAttribute(string attr, string func) => TableCell.Number(Find(func, attr, "HedgingConfig: no {0} in {1}"));

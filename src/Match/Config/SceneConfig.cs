@@ -10,7 +10,7 @@ public sealed class SceneConfig : ConfigBase
     public SceneConfig() => RegisterXml("Scene", document =>
     {
         foreach (var element in XmlUtils.Children(document["Scenes"], "Scene"))
-            ReadScene(element);
+            Try("Scene " + element.GetAttribute("id"), () => ReadScene(element));
     });
 
     public Scene? GetConfig(uint id)
