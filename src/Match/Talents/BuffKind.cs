@@ -23,6 +23,7 @@ sealed class BuffKind
         Starts = declared.Starts;
         Type = declared.Type;
         Resets = declared.Resets;
+        Greeting = declared.Greeting;
         Gift = type.GetCustomAttribute<GivesAttribute>();
         IsFeedback = type.IsSubclassOf(typeof(FeedBackTalentBuff));
         SharedParameters = [.. type
@@ -49,9 +50,14 @@ sealed class BuffKind
     public BState? Starts { get; }
     public SkillBuff.Type Type { get; }
     public bool Resets { get; }
+    public string? Greeting { get; }
     public GivesAttribute? Gift { get; }
     public SharedParameter[] SharedParameters { get; }
     public bool IsFeedback { get; }
+
+    /// <summary>Built by whoever starts it, not from a player's list of talents.</summary>
+    public bool IsMadeInPlay => Name is BName.AlleyoopPass or BName.AlleyoopRequire or BName.SuperStar
+        or BName.AddBallOwnerSpeedAfterCrossOver or BName.AddSpeedAfterCatchBall or BName.BoxoutAddHedgingDist;
 
     public static BuffKind Of(System.Type type) => byClass[type];
 

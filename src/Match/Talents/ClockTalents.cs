@@ -3,14 +3,14 @@ using BState = Courtlark.Match.SkillBuff.BState;
 
 namespace Courtlark.Match;
 
-[Kind(BName.KillerTime, starts: BState.Active)]
+[Kind(BName.KillerTime, starts: BState.Active, greeting: ">>>>>, KillerTime.ctor")]
 public sealed class TalentBuff_KillerTime(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor);
 
 [Kind(BName.KingStrength, starts: BState.Active)]
 public sealed class TalentBuff_KingStrength(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor);
 
 /// <summary>Whoever catches the holder's pass is better for a while; the holder himself grows with each of his assists.</summary>
-[Kind(BName.LeaderTime, starts: BState.Active)]
+[Kind(BName.LeaderTime, starts: BState.Active, greeting: ">>>>>, LeaderTime.ctor")]
 public sealed class TalentBuff_LeaderTime : TalentBuff
 {
     readonly uint _buffCatch;
@@ -55,7 +55,7 @@ public sealed class TalentBuff_LeaderTime : TalentBuff
 }
 
 /// <summary>Lasts as long as its time runs and the holder keeps the ball.</summary>
-[Kind(BName.FeedBack_LeaderTimeCatcher, timed: true)]
+[Kind(BName.FeedBack_LeaderTimeCatcher, timed: true, greeting: ">>>>>, LeaderTimeCatcher.ctor")]
 public sealed class FeedBack_LeaderTimeCatcher : FeedBackTalentBuff
 {
     public FeedBack_LeaderTimeCatcher(Player player, uint talentId, Number factor) : base(player, talentId, factor)
@@ -70,7 +70,7 @@ public sealed class FeedBack_LeaderTimeCatcher : FeedBackTalentBuff
 }
 
 /// <summary>Changes a value once for each assist, every change building on the one before.</summary>
-[Kind(BName.FeedBack_LeaderTimeSelf, starts: BState.Active)]
+[Kind(BName.FeedBack_LeaderTimeSelf, starts: BState.Active, greeting: ">>>>>, LeaderTimeSelf.ctor")]
 public sealed class FeedBack_LeaderTimeSelf(Player player, uint talentId, Number factor) : FeedBackTalentBuff(player, talentId, factor)
 {
     public int Stack { get; set; } = 1;

@@ -24,7 +24,7 @@ public sealed class TalentBuff_StrengthenFarShoot(Player player, uint talentId, 
 [Kind(BName.StrongDisturb, starts: BState.Active, resets: false)]
 public sealed class TalentBuff_StrongDisturb(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor);
 
-[Kind(BName.SuicideTime, starts: BState.Active)]
+[Kind(BName.SuicideTime, starts: BState.Active, greeting: ">>>>>, SuicideTime.ctor")]
 public sealed class TalentBuff_SuicideTime(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor);
 
 [Kind(BName.TruthOfAttack, starts: BState.Active)]

@@ -7,12 +7,14 @@ namespace Courtlark.Match;
 /// <param name="starts">The state a new buff is put into. Without one the class starts itself.</param>
 /// <param name="timed">The buff ends when its time has run out, in whatever state it is.</param>
 /// <param name="resets">False for a kind that does not hear a reset: to set it None changes the state and tells nobody.</param>
+/// <param name="greeting">A line for the log when one is built.</param>
 [AttributeUsage(AttributeTargets.Class, Inherited = false)]
 public sealed class KindAttribute(
     SkillBuff.BName name,
     SkillBuff.BState starts = KindAttribute.StartsItself,
     bool timed = false,
-    bool resets = true) : Attribute
+    bool resets = true,
+    string? greeting = null) : Attribute
 {
     const SkillBuff.BState StartsItself = (SkillBuff.BState)(-1);
 
@@ -20,6 +22,7 @@ public sealed class KindAttribute(
     public SkillBuff.BState? Starts => starts == StartsItself ? null : starts;
     public SkillBuff.Type Type => timed ? SkillBuff.Type.TimeLimit : SkillBuff.Type.Permanent;
     public bool Resets => resets;
+    public string? Greeting => greeting;
 }
 
 /// <summary>Who gets the feedback that the talent's row names, while the talent is built.</summary>

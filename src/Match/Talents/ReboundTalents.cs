@@ -5,7 +5,7 @@ using State = Courtlark.Match.PlayerState.State;
 
 namespace Courtlark.Match;
 
-[Kind(BName.DominateRebound, starts: BState.Active), Gives(To.Rivals)]
+[Kind(BName.DominateRebound, starts: BState.Active, greeting: "--2201-----buff 初始话"), Gives(To.Rivals)]
 public sealed class TalentBuff_DominateRebound(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor)
 {
     public static readonly SharedParameter workDistanceReduceRebound = new(TalentConditionParamID.DistToPlayer, Number.two);

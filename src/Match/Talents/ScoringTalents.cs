@@ -64,7 +64,7 @@ public sealed class TalentBuff_CardSage(Player player, uint talentId, Number fac
     }
 }
 
-[Kind(BName.ColdBloodTime, starts: BState.Active)]
+[Kind(BName.ColdBloodTime, starts: BState.Active, greeting: ">>>>>, ColdBloodTime.ctor")]
 public sealed class TalentBuff_ColdBloodTime(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor);
 
 [Kind(BName.CriticalStrike, starts: BState.Active, resets: false)]

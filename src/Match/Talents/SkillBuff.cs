@@ -48,6 +48,8 @@ public abstract partial class SkillBuff
             SetState(state);
         foreach (var parameter in kind.SharedParameters)
             parameter.Read(talentId);
+        if (kind.Greeting is { } greeting)
+            Debug.Log(greeting);
     }
 
     public Player m_player { get; set; }

@@ -10,7 +10,7 @@ public partial class SkillBuffSystem
         if (Talents.GetConfigData(talentId) is not { } row)
             return;
         Debug.LogFormat("_AddTalentBuffById2Player, {0} {1}", receiver, talentId);
-        if (BuffKind.Find((BName)row.types) is { IsFeedback: false } kind && !IsMadeInPlay(kind.Name))
+        if (BuffKind.Find((BName)row.types) is { IsFeedback: false, IsMadeInPlay: false } kind)
             Give(kind, talentId, receiver, factor);
     }
 
@@ -21,10 +21,6 @@ public partial class SkillBuffSystem
         if (Talents.GetConfigData(talentId) is { } row && BuffKind.Find((BName)row.types) is { IsFeedback: true } kind)
             Give(kind, talentId, receiver, factor);
     }
-
-    /// <summary>These are built by whoever starts them, not from a player's list of talents.</summary>
-    static bool IsMadeInPlay(BName kind) => kind is BName.AlleyoopPass or BName.AlleyoopRequire or BName.SuperStar
-        or BName.AddBallOwnerSpeedAfterCrossOver or BName.AddSpeedAfterCatchBall or BName.BoxoutAddHedgingDist;
 
     /// <summary>A row that cannot be read gives nothing; the table is the same on all devices, so they agree on that.</summary>
     static void Give(BuffKind kind, uint talentId, Player receiver, Number factor)

@@ -105,7 +105,7 @@ public sealed partial class SkillBuffSystem
     static bool CanAlleyoop(Player player) => player.m_skillSystem.GetSkillList(Command.Alleyoop).Count > 0;
 
     /// <summary>Reads "position:attribute*least#attribute*least&amp;position:..." for one position. Malformed pieces don't count.</summary>
-    internal static OrderedDictionary<string, uint> AlleyoopConditions(string text, PositionType position)
+    public static OrderedDictionary<string, uint> AlleyoopConditions(string text, PositionType position)
     {
         OrderedDictionary<string, uint> conditions = [];
         foreach (var entry in text.Split('&'))
