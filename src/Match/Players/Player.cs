@@ -327,6 +327,8 @@ public sealed partial class Player : IRootMotionTarget
         operMode = OperMode.AI;
     }
 
+    void BuildGameData(Number modelScale) { }
+
     public void InitAnimStateMachine()
     {
         animMgr = new(this);
