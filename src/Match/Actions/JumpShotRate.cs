@@ -54,7 +54,7 @@ sealed class JumpShotRate(PlayerState_Shoot state) : ShotRate(state)
         if (Shooter.shootStrength is { } meter)
             rate = ApplyOpportunity(rate, meter, fromMeter);
         var atDistance = rate * distanceFactor;
-        rate = AdjustBySkill(Math.Max(atDistance + side, PrecNumber.zero), SkillSpecParam.eShoot_rate, skill);
+        rate = Player.GetSkillSpecialAttribute(SkillSpecParam.eShoot_rate, skill).Adjust(Math.Max(atDistance + side, PrecNumber.zero));
         Match.tracer.Log(TraceType.ShootRate1, Shooter.index, (int)Area, talented, atDistance, rate);
 
         if (IsOpen)

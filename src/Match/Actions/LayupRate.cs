@@ -33,7 +33,7 @@ sealed class LayupRate(PlayerState_Skill state, bool isPutBack) : ShotRate(state
         FindDisturber();
         var disturbance = CalcDisturbance(skill, Band);
         var talented = ThroughTalents(Shooter.ApplyTalent(SkillSpecParam.eShoot_rate, BaseRate(skill)), skill);
-        var adjusted = AdjustBySkill(talented * (Number.one - disturbance) + side, SkillSpecParam.eLayup_rate, skill);
+        var adjusted = Player.GetSkillSpecialAttribute(SkillSpecParam.eLayup_rate, skill).Adjust(talented * (Number.one - disturbance) + side);
         rate = Match.AdjustShootRate(Shooter, adjusted);
         if (!isPutBack)
         {

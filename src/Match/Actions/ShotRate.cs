@@ -167,12 +167,4 @@ abstract class ShotRate(PlayerState_Skill state)
             Debug.Log("No side effect data.");
         return Number.zero;
     }
-
-    /// <summary>The last word of the skill's level on the rate.</summary>
-    protected static PrecNumber AdjustBySkill(PrecNumber rate, SkillSpecParam param, SkillInstance skill)
-    {
-        if (Player.GetSkillSpecialAttribute(param, skill) is not { } spec)
-            return rate;
-        return spec.paramOp == SkillSpecParamOp.eMulti ? rate * spec.value : rate + spec.value;
-    }
 }
