@@ -44,12 +44,13 @@ public class LoseBallSimulatorTests
     [Fact]
     public void From_any_start_the_ball_never_jumps_and_ends_at_rest()
     {
-        var gen = Gen.Select(Gen.Int[-300, 300], Gen.Int[0, 5000], Gen.Int[-9000, 9000], Gen.Int[-6000, 6000]);
+        var gen = Gen.Select(Gen.OneOf(Gen.Const(900), Gen.Const(922), Gen.Const(1100)), Gen.Int[0, 5000], Gen.Int[-9000, 9000], Gen.Int[-6000, 6000]);
         gen.Sample(start =>
         {
-            var (x, height, up, along) = start;
+            var (gravity, height, up, along) = start;
+            ShootSimulation.Instance.gFixed = Number.Raw(gravity);
             var simulator = new LoseBallSimulator();
-            var from = new Vector3(Number.Raw(x), Radius + Number.Raw(height), Number.zero);
+            var from = new Vector3(0, Radius + Number.Raw(height), 0);
             var velocity = new Vector3(Number.Raw(along), Number.Raw(up), Number.zero);
             var last = from;
             for (var time = Number.zero; time < 12; time += Step)

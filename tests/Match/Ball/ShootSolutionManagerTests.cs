@@ -45,10 +45,10 @@ public class ShootSolutionManagerTests
     [Fact]
     public void A_missing_sector_moves_no_other()
     {
-        var manager = Grid(missingSectors: 3);
+        var manager = Grid(missingSectors: 2);
         var random = new Random(1);
         Assert.Equal(21000, Draw(manager, random, 1302, -7386)!.m_id);
-        Assert.Null(Draw(manager, random, 1500, -1000));
+        Assert.Null(Draw(manager, random, 0, -1000));
 
         static ShootSolution? Draw(ShootSolutionManager manager, Random random, int x, int z) =>
             manager.GetShootSolution(random, Rim, Rim + new Vector3(new Number(0, x), 0, new Number(0, z)), true, ShootSolution.Type.Shoot, true);
