@@ -8,7 +8,7 @@ if (args.Length is not (2 or 3))
     return 2;
 }
 
-var court = Court.Read(Path.Combine(args[0], "Config", "playground"));
+var court = Court.Read(Path.Combine(args[0], "Config", "playground.txt"));
 var shots = ShotSet.Make(court);
 ShotFiles.Write(shots, Path.Combine(args[1], "Config"));
 if (args.Length == 3)

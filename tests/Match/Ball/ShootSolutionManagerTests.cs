@@ -15,7 +15,7 @@ public class ShootSolutionManagerTests
         return manager;
     });
 
-    static string Read(string name) => File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "content", "Config", name));
+    static string Read(string name) => File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "content", "Config", name + ".txt"));
 
     static IEnumerable<ShootSolution> Flights => Content.Value.m_ShootSolutionSectors.SelectMany(sector => sector.success.Concat(sector.fail));
 

@@ -21,7 +21,7 @@ static class ShotFiles
 
     static void Write(string folder, string name, Action<XmlWriter> write)
     {
-        using var writer = XmlWriter.Create(Path.Combine(folder, name), Settings);
+        using var writer = XmlWriter.Create(Path.Combine(folder, name + ".txt"), Settings);
         writer.WriteStartElement("root");
         write(writer);
         writer.WriteEndElement();
