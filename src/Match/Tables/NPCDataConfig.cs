@@ -22,6 +22,24 @@ public sealed class NPCDataConfig : ConfigBase
     public readonly List<NPCproperty> TourNpcs = [];
     public readonly OrderedDictionary<uint, List<PropertyModify>> NPCmodify = [];
 
+    /// <summary>The attributes that a computer player can have, as columns of its table. Ranked opponents add to the first group and multiply the second.</summary>
+    static readonly string[] Basic =
+        ["shoot_near", "shoot_middle", "shoot_far", "dunk_near", "dunk_middle", "layup_near", "layup_middle", "pass", "speed", "ph"];
+    static readonly string[] Hedging =
+        ["anti_disturb", "control", "block", "anti_block", "steal", "disturb", "rebound", "strength", "interception"];
+    static readonly string[] Others =
+    [
+        "rebound_height", "cross_speed", "shoot_far_dist", "bodythrowcatch_distance", "bodythrowcatch_prob",
+        "feintdent", "withballdent", "block_grab_dist", "block_grab_prob",
+    ];
+    static readonly string[] Attributes = [.. Basic, .. Hedging, .. Others];
+
+    public NPCDataConfig()
+    {
+        RegisterTable("NPC", ReadNPC);
+        RegisterTable("NPCmodify", ReadModify);
+    }
+
     public NPCConfig? GetConfigData(uint npc_id)
     {
         CheckState();
@@ -44,7 +62,58 @@ public sealed class NPCDataConfig : ConfigBase
     public string GetIcon(uint npc_id) => GetConfigData(npc_id)?.icon ?? "";
 
     /// <summary>Whether a computer player may go by that name.</summary>
-    public bool ExistNPC(string name) => false;
+    public bool ExistNPC(string name)
+        => NPCDatas.Values.Any(npc => npc.name == name) || ConfigManager.Instance.GetConfig<AIConfig>().names.Contains(name);
 
-    public AttrData GetQualifyingNPCAttrData(uint role_id, uint level) => new();
+    /// <summary>The attributes of a ranked opponent: those of its position and level, strengthened as its team is.</summary>
+    public AttrData GetQualifyingNPCAttrData(uint role_id, uint level)
+    {
+        CheckState();
+        var position = ConfigManager.Instance.GetConfig<BaseDataConfig>().GetPosition(role_id);
+        var template = TourNpcs.Find(npc => npc.position == position && npc.level == level)?.attrs.attrs ?? [];
+        var team = ConfigManager.Instance.TryGetConfig<QualifyingConfig>(out var qualifying) ? qualifying.GetRobotPlayerAttr(level) : null;
+        var scaled = new AttrData();
+        foreach (var symbol in Basic)
+            scaled.attrs[symbol] = template.GetValueOrDefault(symbol) + (team?.basic ?? 0);
+        foreach (var symbol in Hedging)
+            scaled.attrs[symbol] = (uint)(template.GetValueOrDefault(symbol) * (team?.hedging ?? 1));
+        foreach (var symbol in Others)
+            scaled.attrs[symbol] = template.GetValueOrDefault(symbol);
+        return scaled;
+    }
+
+    void ReadNPC(TableRow row)
+    {
+        var npc = new NPCConfig
+        {
+            npc_id = row.UInt("NPC_ID"),
+            name = row.Text("name"),
+            roleid = row.UInt("roleid"),
+            icon = row.Text("icon"),
+            level = row.UInt("level"),
+            quality = row.UInt("quality"),
+            position = row.UInt("position"),
+            shape = row.UInt("shape"),
+            aiid = row.UInt("AIID"),
+            talent = row.UInt("talent"),
+        };
+        foreach (var item in row.List("skill", '&'))
+            if (item.Split(':') is [var skill, _, ..] && TableCell.TryUInt(skill, out var id))
+                npc.skills.Add(id);
+        var data = new AttrData { bias = row.UInt("bias") };
+        foreach (var title in row.Titles)
+            if (row.Has(title) && Attributes.Contains(title))
+                data.attrs.Add(title, row.UInt(title));
+        if (NPCDatas.TryAdd(npc.npc_id, npc))
+            attrs.Add(npc.npc_id, data);
+    }
+
+    void ReadModify(TableRow row)
+    {
+        var modifiers = new List<PropertyModify>();
+        foreach (var title in row.Titles)
+            if (title != "level" && row.Text(title) is not "" and var text)
+                modifiers.Add(new() { basic = uint.Parse(text.Split('&')[0]) });
+        NPCmodify.TryAdd(row.UInt("level"), modifiers);
+    }
 }

@@ -1,28 +1,5 @@
 namespace Courtlark.Match;
 
-/// <summary>Where the stick points, seen from the frame that an <see cref="InputDirType"/> names.</summary>
-public enum EDirection
-{
-    eNull = 0,
-    eForward = 1,
-    eForwardRight = 2,
-    eRight = 3,
-    eBackRight = 4,
-    eBack = 5,
-    eBackLeft = 6,
-    eLeft = 7,
-    eForwardLeft = 8,
-    eNone = 9,
-}
-
-public enum InputDirType
-{
-    eJoyStick = 0,
-    eBasket = 1,
-    ePlayer = 2,
-    ePassTarget = 3,
-}
-
 /// <summary>The key of a skill action. Two keys are the same when command and direction are; no direction can be written in two ways.</summary>
 public struct SkillInput : IEquatable<SkillInput>
 {
