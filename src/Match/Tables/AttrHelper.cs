@@ -169,5 +169,5 @@ public static partial class AttrHelper
 
     static uint Rounded(PrecNumber value) => (uint)value.round;
 
-    static T Table<T>() where T : ConfigBase => ConfigManager.Instance.GetConfig<T>()!;
+    static T Table<T>() where T : ConfigBase => ConfigManager.Instance.GetConfig<T>();
 }

@@ -24,7 +24,7 @@ public sealed class AttrSums
     /// <summary>Attributes that the table does not know are dropped.</summary>
     public void Add(uint id, uint value)
     {
-        if (ConfigManager.Instance.GetConfig<AttrNameConfig>()!.GetAttrNameDataById(id) is { } data)
+        if (ConfigManager.Instance.GetConfig<AttrNameConfig>().GetAttrNameDataById(id) is { } data)
             this[data.type]?.AddTo(id, value);
     }
 

@@ -22,17 +22,14 @@ public sealed class NPCDataConfig : ConfigBase
     public readonly List<NPCproperty> TourNpcs = [];
     public readonly OrderedDictionary<uint, List<PropertyModify>> NPCmodify = [];
 
-    /// <summary>The attributes that a computer player can have, as columns of its table. Ranked opponents add to the first group and multiply the second.</summary>
-    static readonly string[] Basic =
-        ["shoot_near", "shoot_middle", "shoot_far", "dunk_near", "dunk_middle", "layup_near", "layup_middle", "pass", "speed", "ph"];
-    static readonly string[] Hedging =
-        ["anti_disturb", "control", "block", "anti_block", "steal", "disturb", "rebound", "strength", "interception"];
-    static readonly string[] Others =
+    /// <summary>The attributes that a computer player can have, as columns of its table.</summary>
+    static readonly string[] Attributes =
     [
+        "shoot_near", "shoot_middle", "shoot_far", "dunk_near", "dunk_middle", "layup_near", "layup_middle", "anti_disturb", "pass",
+        "control", "block", "anti_block", "steal", "disturb", "rebound", "speed", "strength", "interception", "ph",
         "rebound_height", "cross_speed", "shoot_far_dist", "bodythrowcatch_distance", "bodythrowcatch_prob",
         "feintdent", "withballdent", "block_grab_dist", "block_grab_prob",
     ];
-    static readonly string[] Attributes = [.. Basic, .. Hedging, .. Others];
 
     public NPCDataConfig()
     {
@@ -73,12 +70,18 @@ public sealed class NPCDataConfig : ConfigBase
         var template = TourNpcs.Find(npc => npc.position == position && npc.level == level)?.attrs.attrs ?? [];
         var team = ConfigManager.Instance.TryGetConfig<QualifyingConfig>(out var qualifying) ? qualifying.GetRobotPlayerAttr(level) : null;
         var scaled = new AttrData();
-        foreach (var symbol in Basic)
-            scaled.attrs[symbol] = template.GetValueOrDefault(symbol) + (team?.basic ?? 0);
-        foreach (var symbol in Hedging)
-            scaled.attrs[symbol] = (uint)(template.GetValueOrDefault(symbol) * (team?.hedging ?? 1));
-        foreach (var symbol in Others)
-            scaled.attrs[symbol] = template.GetValueOrDefault(symbol);
+        foreach (var symbol in Attributes)
+        {
+            var value = template.GetValueOrDefault(symbol);
+            scaled.attrs[symbol] = symbol switch
+            {
+                "anti_disturb" or "control" or "block" or "anti_block" or "steal" or "disturb" or "rebound" or "strength" or "interception"
+                    => (uint)(value * (team?.hedging ?? 1)),
+                "rebound_height" or "cross_speed" or "shoot_far_dist" or "bodythrowcatch_distance" or "bodythrowcatch_prob"
+                    or "feintdent" or "withballdent" or "block_grab_dist" or "block_grab_prob" => value,
+                _ => value + (team?.basic ?? 0),
+            };
+        }
         return scaled;
     }
 

@@ -149,7 +149,7 @@ public sealed partial class SkillConfig : ConfigBase
         foreach (var (id, quantity) in row.TwoPartItems("consume"))
             level.consumables.Add(new() { consumable_id = TableCell.UInt(id), consumable_quantity = TableCell.UInt(quantity) });
         foreach (var (id, value) in row.TwoPartItems("addn_attr"))
-            level.additional_attrs.TryAdd(ConfigManager.Instance.GetConfig<AttrNameConfig>()!.GetAttrSymbol(TableCell.UInt(id)), TableCell.UInt(value));
+            level.additional_attrs.TryAdd(ConfigManager.Instance.GetConfig<AttrNameConfig>().GetAttrSymbol(TableCell.UInt(id)), TableCell.UInt(value));
         foreach (var (key, texts) in row.TwoPartItems("special_attrs"))
             level.special_attrs.TryAdd(TableCell.UInt(key), [.. texts.Split(',')]);
         foreach (var (key, values) in row.TwoPartItems("special_hedging_attrs"))

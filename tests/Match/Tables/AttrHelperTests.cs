@@ -161,6 +161,37 @@ public class AttrHelperTests : IClassFixture<AttrHelperTests.Small>
         Assert.Equal(Number.zero, AttrHelper.CalcBaseFighting(1, 3));
     }
 
+    [Fact]
+    public void Cells_of_a_role()
+    {
+        using var log = new LogCapture();
+        var roles = Tables.Read<BaseDataConfig>(("RoleBase", """
+            ID|display|start_time|training_skill|recruit_consume|open_shoot_rate|goal_pose|display_action|open_appraisal
+            1|1|1970-01-03 00:00:00|101:1&102:0|@ask|1:0.5&5:0.9&:3|dance|hall&wave&nod:odd|0
+            2|1|soon||2:100&3||||
+            2|1|0||||||
+            3|1|1|x|||||
+            """.Replace('|', '\t')));
+
+        var role = roles.GetConfigData(1)!;
+        Assert.Equal(86400, role.startTime);
+        Assert.Equal([101u, 102u], role.training_skill_all);
+        Assert.Equal([101u], role.training_skill_show);
+        Assert.Equal("ask", role.recruit_consume_string);
+        Assert.Equal([0, 512, 0, 0, 0], role.open_shoot_rate.Select(rate => rate.raw));
+        Assert.Equal(["wave", "nod"], Assert.Single(role.displayAnimation).Item2);
+        Assert.Equal(["posGoal", "UIidle"], roles.GetConfigData(2)!.goal_pose);
+        Assert.Equal("2:100", Text(roles.GetConfigData(2)!.recruit_consume));
+        Assert.Equal([2u], roles.GetRoleIdList(-1));
+        Assert.Null(roles.GetConfigData(3));
+        Assert.Equal(4, log.Errors.Count);
+
+        Assert.Equal(0u, roles.GetAttrValue(1, CoreConst.ALL_HEDGING_ID));
+        Assert.Equal(4, log.Errors.Count);
+        Assert.Equal(0u, roles.GetAttrValue(1, Steal));
+        Assert.Equal("No attr: 2 role ID: 1", log.Errors[^1]);
+    }
+
     static string Sums(Action<AttrSums> source)
     {
         var sums = new AttrSums();
