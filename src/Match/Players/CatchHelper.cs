@@ -15,7 +15,6 @@ public sealed class CatchHelper
     public bool enabled = true;
     readonly Player _player;
     bool _bDetermineAnimType;
-    bool _isJumpCatchLoss;
 
     public CatchHelper(Player player)
     {
@@ -37,7 +36,6 @@ public sealed class CatchHelper
             return;
 
         _bDetermineAnimType = false;
-        _isJumpCatchLoss = false;
         isJumpCatch = ball.m_castedSkill is { } skill && PlayerState_Pass.IsFarThrow(skill.skill.id);
         if (!isJumpCatch)
         {
@@ -135,13 +133,10 @@ public sealed class CatchHelper
         {
             rate = fumbleRate;
             if (draw < rate)
-            {
-                _isJumpCatchLoss = true;
                 return AnimType.N_TYPE_8;
-            }
         }
         if (draw < rate)
             return AnimType.N_TYPE_6;
-        return draw < rate + (1 - rate) * (1 - missCatchProb) ? AnimType.N_TYPE_7 : AnimType.N_TYPE_8;
+        return draw < rate + (1 - rate) * (1 - missCatchProb.Value) ? AnimType.N_TYPE_7 : AnimType.N_TYPE_8;
     }
 }

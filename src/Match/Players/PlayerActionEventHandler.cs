@@ -231,7 +231,7 @@ public sealed class PlayerActionEventHandler
         if (CurState is PlayerState_Block { m_success: false })
             return;
         var ball = _owner.match.mCurScene.mBall;
-        ball?.owner?.DropBall(Vector3.zero);
+        ball?.m_owner?.DropBall(Vector3.zero);
         _owner.GrabBall(ball, false);
     }
 }
