@@ -1,3 +1,4 @@
+global using Courtlark.Match;
 global using IM;
 global using vesk.proto.config.core;
 global using vesk.proto.msg.core;
