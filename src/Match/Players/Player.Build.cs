@@ -93,7 +93,7 @@ public partial class Player
     public void Init()
     {
         m_buffSystem.InitBuffs();
-        shootStrength = new(this, m_shapeID) { match = match };
+        shootStrength = new(this) { match = match };
         m_team.CheckQuennorShowTimePlayer(this);
         m_stamina?.SetMaxStamina();
         CheckTalentAddAttr();

@@ -19,7 +19,7 @@ public partial class Player
         void OnPlayerFashionDeformation(FashionDeformationCondition condition, uint value) { }
         void OnPlayerTalentShow(uint curTalentID, Player player) { }
         void OnPlayerUpdateMVPScore(Number curScore, Player sender) { }
-        void OnActiveTalent(Player sender, Player target, uint curTalentID) { }
+        void OnActiveTalent(Player sender, Player? target, uint curTalentID) { }
     }
 
     readonly ListenerList<IListener> _listeners = new();
@@ -114,7 +114,7 @@ public partial class Player
             listener.OnPlayerUpdateMVPScore(curScore, sender);
     }
 
-    public void NotifyActiveTalent(Player sender, Player target, uint talentId)
+    public void NotifyActiveTalent(Player sender, Player? target, uint talentId)
     {
         foreach (var listener in _listeners)
             listener.OnActiveTalent(sender, target, talentId);

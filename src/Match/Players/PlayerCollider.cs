@@ -107,11 +107,11 @@ public sealed class PlayerCollider
         }
 
         // A skill's bonus stays for the owner, unless the owner's skill has one of its own.
-        uint bonus = 0;
+        var bonus = 0;
         other.m_skillSystem.HegdingToValue("addn_strength", ref bonus);
-        Number otherStrength = others.GetValueOrDefault("strength") + bonus;
+        Number otherStrength = others.GetValueOrDefault("strength") + (uint)bonus;
         m_Owner.m_skillSystem.HegdingToValue("addn_strength", ref bonus);
-        Number strength = own.GetValueOrDefault("strength") + bonus;
+        Number strength = own.GetValueOrDefault("strength") + (uint)bonus;
 
         var fallRate = 1 - hedging.Value.Calc(strength, otherStrength, m_Owner.match);
         var draw = m_Owner.match.m_random.value;
