@@ -376,7 +376,7 @@ public sealed class ZekDataStatistics
     static void AddAll(OrderedDictionary<uint, uint> sums, OrderedDictionary<uint, uint>? values)
     {
         foreach (var (id, value) in values ?? [])
-            sums.AddTo(id, value);
+            sums[id] = sums.GetValueOrDefault(id) + value;
     }
 
     static RoleBaseData? FindBaseData(RoleInfoCore? role) =>

@@ -103,7 +103,7 @@ public class AnimationManagerTests
         Update(1 + 10);
 
         Assert.Equal(2, player.position.x);
-        Assert.InRange(player.position.z, new Number(3, 480), new Number(3, 520));
+        Assert.True(Math.Abs(player.position.z - new Number(3, 500)) < new Number(0, 20));
     }
 
     [Fact]

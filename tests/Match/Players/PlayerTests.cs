@@ -19,7 +19,7 @@ public class PlayerTests
     [Fact]
     public void BuiltFromTheTables()
     {
-        Assert.Equal((PositionType.PT_PF, "player100", true), (Player.m_position, Player.m_name, Player.isBuilt));
+        Assert.Equal((PositionType.PT_PF, "PF", true), (Player.m_position, Player.m_name, Player.isBuilt));
         Assert.Equal(new Number(1083), Player.scale.y);
         Assert.Equal(8, Player.m_withBallTimeTip);
         Assert.Equal(50, Player.baseMVPScore);
@@ -38,6 +38,7 @@ public class PlayerTests
         match.Begin(new());
         Alone(Player);
         Player.operMode = Match.Player.OperMode.None;
+        Player.m_StateMachine.SetState(PlayerState.State.eStand);
         Player.position = new(-2, 0, 2);
         foreach (Vector3 corner in new Vector3[] { new(2, 0, 2), new(2, 0, 6), new(-2, 0, 6), new(-2, 0, 2) })
         {
@@ -88,7 +89,7 @@ public class PlayerTests
         Assert.Equal(back, collider.AdjustDeltaMove(back));
         Assert.Equal((new Number(102), 0), Flat(collider.AdjustDeltaMove(ahead)));
         Assert.Equal(0, collider.AdjustDeltaMove(aslant).z);
-        Assert.InRange(collider.AdjustDeltaMove(aslant).x, new Number(0, 990), new Number(1, 10));
+        Assert.True(Math.Abs(collider.AdjustDeltaMove(aslant).x - 1) < new Number(0, 10));
 
         match.playerMgr.IsolateCollision(other, true);
         Assert.Equal(ahead, collider.AdjustDeltaMove(ahead));

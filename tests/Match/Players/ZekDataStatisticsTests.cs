@@ -12,7 +12,7 @@ public class ZekDataStatisticsTests
                 account.roles.Add(new() { acc_id = account.acc_id, id = 1002 + role, index = role, level = 1 });
         }
         var match = TestMatch.Create(data);
-        var player = match.m_homeTeam.m_members[0];
+        var player = match.playerMgr.First(player => player.m_roleInfo.acc_id == "100");
         player.maxVelocity = new(5, 500);
         var report = new ZekDataStatistics();
         report.SetPlayerData(data, "100");
