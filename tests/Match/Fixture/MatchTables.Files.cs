@@ -70,6 +70,7 @@ public static partial class MatchTables
         4|1|3|1|1
         5|1|3|1|1
         """,
+        ["Talent"] = Talents(),
         ["AttrName"] = """
         ID|type|symbol|name
         1|1|shoot_near|shoot_near
@@ -167,6 +168,7 @@ public static partial class MatchTables
           <YellowDisturbFactor factor="0.5"/><GreenDisturbFactor factor="0.8"/>
           <ratio><DunkNear multiply="0,002" add="0,3"/></ratio>
           <AttrFixedRatio><BlockFixed ratio="0,015"/></AttrFixedRatio>
+          <DomineeringBucklePara para="0.5"/>
         </Hedging>
         """,
         ["TipOffPos"] = Sides("(-3, 0, 5)", "(3, 0, 5)", "(0, 0, 7)", "(1, 0, 5)", "(-4, 0, 8)", "(4, 0, 8)"),
