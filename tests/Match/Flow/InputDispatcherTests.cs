@@ -10,6 +10,7 @@ public class InputDispatcherTests
     {
         player = match.m_homeTeam.m_members[0];
         input = player.m_inputDispatcher!;
+        match.m_stateMachine.SetState(MatchState.State.eBegin);
         match.m_stateMachine.SetState(MatchState.State.ePlaying);
         match.m_homeTeam.m_role = GameMatch.MatchRole.eDefense;
         match.m_awayTeam.m_role = GameMatch.MatchRole.eOffense;

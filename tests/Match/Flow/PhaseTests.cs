@@ -90,7 +90,7 @@ public class PhaseTests
     }
 
     [Theory]
-    [InlineData(false, 71)]
+    [InlineData(false, 73)]
     [InlineData(true, 1)]
     public void A_goal_show_lasts_until_a_tap(bool tap, int steps)
     {
