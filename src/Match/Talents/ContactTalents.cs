@@ -67,7 +67,11 @@ public sealed class TalentBuff_StrongerSanctions(Player player, uint talentId, N
 }
 
 [Kind(BName.ShootHitFallDown, starts: BState.Active), Gives(To.Rivals)]
-public sealed class TalentBuff_ShootHitFallDown(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor);
+public sealed class TalentBuff_ShootHitFallDown(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor)
+{
+    /// <summary>Distance and angles within which the shooter is hit, by <see cref="TalentConditionParamID"/>.</summary>
+    public static readonly PerMatch<OrderedDictionary<uint, TalentCondtionParam>?> condition = new((OrderedDictionary<uint, TalentCondtionParam>?)null);
+}
 
 [Kind(BName.FeedBack_ShootHitFallDown, starts: BState.None)]
 public sealed class FeedBackBuff_ShootHitFallDown(Player player, uint talentId, Number factor) : FeedBackTalentBuff(player, talentId, factor);

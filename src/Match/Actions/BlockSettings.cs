@@ -1,0 +1,45 @@
+namespace Courtlark.Match;
+
+/// <summary>The table values of all blocks of a match.</summary>
+sealed class BlockSettings
+{
+    /// <summary>Horizontal and vertical speed of a ball that is knocked away.</summary>
+    public readonly Number horiMin, horiMax, vertMin, vertMax;
+
+    /// <summary>The same when it keeps rising.</summary>
+    public readonly Number risingHoriMin, risingHoriMax, risingVertMin, risingVertMax;
+
+    /// <summary>What a block loses for each second off the best moment.</summary>
+    public readonly Number perfectBlockShifting;
+
+    /// <summary>How long a blocker roars, in frames of his clip.</summary>
+    public readonly int growlBlockRaito;
+
+    public readonly Number baseGrabDist;
+    public readonly PrecNumber grabDistFixedRatio, grabProbFixedRatio;
+
+    readonly Dictionary<string, HedgingHelper> contests = [];
+
+    public BlockSettings()
+    {
+        var common = ConfigManager.Instance.GetConfig<CommonConfig>();
+        horiMin = common.GetNumber("gBlockHoriMin");
+        horiMax = common.GetNumber("gBlockHoriMax");
+        vertMin = common.GetNumber("gBlockVertMin");
+        vertMax = common.GetNumber("gBlockVertMax");
+        risingHoriMin = common.GetNumber("gBlockRisingHoriMin");
+        risingHoriMax = common.GetNumber("gBlockRisingHoriMax");
+        risingVertMin = common.GetNumber("gBlockRisingVertMin");
+        risingVertMax = common.GetNumber("gBlockRisingVertMax");
+        perfectBlockShifting = common.GetNumber("gPerfectBlockShifting");
+        growlBlockRaito = (int)common.GetUInt("gGrowlBlockRaito");
+        baseGrabDist = common.GetNumber("gBlockGrabBaseDist");
+
+        var hedging = ConfigManager.Instance.GetConfig<HedgingConfig>();
+        grabDistFixedRatio = hedging.GetAttrFixedRatio("BlockGrabDistFixed");
+        grabProbFixedRatio = hedging.GetAttrFixedRatio("BlockGrabProbFixed");
+    }
+
+    public HedgingHelper Contest(string name) =>
+        contests.TryGetValue(name, out var contest) ? contest : contests[name] = new(name);
+}

@@ -1,0 +1,31 @@
+namespace Courtlark.Match;
+
+/// <summary>The roar of a blocker shakes the attackers whom he guards, whether his block succeeds or not.</summary>
+static class GrowlBlock
+{
+    /// <summary>What the first roaring blocker near the attacker takes off the attacker's rate.</summary>
+    /// <param name="contest">The contest by kind of shot and area, for instance "BlockDunkNear".</param>
+    public static Number CalcRateLoss(Player attacker, string contest)
+    {
+        if (FindBlocker(attacker) is not { } blocker
+            || blocker.m_skillSystem.GetRoleInfoSkillInstanceById(GameConst.GROWL_BLOCK, blocker.m_roleInfo) is not { } skill
+            || skill.skill.levels.GetValueOrDefault(skill.level) is not { } level
+            || level.special_hedging_attrs.GetValueOrDefault(attacker.GetGrowlBlockHedgingIndex(contest)) is not [var even, var min, var max, ..])
+            return Number.zero;
+        return new HedgingHelper(contest).CalcSpecialHedging(
+            attacker.Attribute("strength"), blocker.Attribute("strength"), even, min, max, null);
+    }
+
+    static Player? FindBlocker(Player attacker)
+    {
+        if (attacker.m_defenseTarget == null)
+            return null;
+        foreach (var rival in attacker.m_defenseTarget.m_team.m_members)
+        {
+            if (rival.GrowlBlockEnable && rival.CurState() == PlayerState.State.eBlock
+                && attacker.m_AOD.GetStateByPlayer(rival) != AOD.Zone.eInvalid)
+                return rival;
+        }
+        return null;
+    }
+}

@@ -1,0 +1,84 @@
+namespace Courtlark.Match;
+
+/// <summary>The post-up: the ball holder leans into his defender with his back to the basket, as long as the stick keeps him there.</summary>
+public class PlayerState_BackToBack : PlayerState_Skill
+{
+    const uint LayupFromPostUpSkill = 3014;
+
+    /// <summary>Nearer to the rim than this there is no backing down, in metres.</summary>
+    static readonly Number nearRim = Number.half;
+
+    Vector3 m_dirPlayerToBasket;
+    bool m_bKeepState;
+
+    public PlayerState_BackToBack(PlayerStateMachine stateMachine, GameMatch match)
+        : base(stateMachine, match)
+    {
+        m_eState = State.eBackToBack;
+        m_validStateTransactions.Add(Command.BackToBack);
+        m_validStateTransactions.Add(Command.Shoot);
+        m_validStateTransactions.Add(Command.CrossOver);
+        m_validStateTransactions.Add(Command.CrossTurn);
+        if (m_player.m_skillSystem.GetSkillList(Command.Layup).Find(LayupFromPostUpSkill) != null)
+            AddValidStateTrasition(Command.Layup);
+    }
+
+    public override void OnEnter(PlayerState? lastState)
+    {
+        base.OnEnter(lastState);
+        if (m_curExecSkill == null)
+            return;
+        m_player.m_bMovedWithBall = true;
+        m_bKeepState = false;
+        m_dirPlayerToBasket = m_player.dirToBasket;
+        if (m_player.m_animAttributes.GetAnimAttrById(State.eBackToBack, m_curAction)?.GetKeyFrame("RotateToAngle")
+            is PlayerAnimAttribute.KeyFrame_RotateToAngle key)
+            TurnUntil(key);
+        m_player.animMgr.CrossFade(m_curAction, false);
+        m_player.m_stamina.m_bEnableRecover = false;
+    }
+
+    public override void Update(Number fDeltaTime)
+    {
+        base.Update(fDeltaTime);
+        if (m_curExecSkill == null)
+            return;
+        var pending = m_player.m_toSkillInstance;
+        if (pending?.skill.id == LayupFromPostUpSkill && !m_stateMachine.IsInParallelState)
+        {
+            _UpdatePassiveStateTransaction(pending);
+            return;
+        }
+
+        var direction = m_player.moveDirection;
+        var advance = false;
+        m_bKeepState = false;
+        if (direction != Vector3.zero)
+        {
+            var angle = Vector3.Angle(m_dirPlayerToBasket, direction);
+            m_bKeepState = angle > 135 || angle < 45;
+            advance = angle < 45 && MatchUtils.HorizonalDistance(m_player.position, m_basket.m_vShootTarget) > nearRim;
+        }
+        if (pending == null && !m_bKeepState)
+            m_stateMachine.SetState(State.eBackToStand);
+        else if (advance)
+            m_stateMachine.SetState(State.eBackToBackForward, true);
+    }
+
+    public override void OnExit()
+    {
+        base.OnExit();
+        m_player.m_stamina.m_bEnableRecover = true;
+    }
+
+    /// <summary>The turn to the clip's angle ends at its key frame.</summary>
+    void TurnUntil(PlayerAnimAttribute.KeyFrame_RotateToAngle key)
+    {
+        var target = Quaternion.AngleAxis(key.angle, Vector3.up) * m_player.dirToBasket;
+        m_relAngle = key.angle;
+        m_turningSpeed = Vector3.AngleRad(m_player.forward, target) / (key.frame / m_player.animMgr.GetFrameRate(m_curAction));
+        m_rotateTo = RotateTo.eBasket;
+        m_rotateType = RotateType.eSmooth;
+        m_bMoveForward = false;
+    }
+}

@@ -1,0 +1,533 @@
+using BName = Courtlark.Match.SkillBuff.BName;
+
+namespace Courtlark.Match;
+
+/// <summary>
+/// Blocks a shot, a layup or a dunk. It is judged in the step of the entry, once all players have moved; the ball is met
+/// at the clip's key frame.
+/// </summary>
+public partial class PlayerState_Block : PlayerState_Skill
+{
+    public enum FailReason
+    {
+        None = 0,
+        NoShooter = 1,
+        LayupPass = 2,
+        DunkPass = 3,
+        InvalidAngle = 4,
+        InvalidDist = 5,
+        TooEarly = 6,
+        TooLate = 7,
+        InvalidBallShotState = 8,
+        Random = 9,
+        DunkIgnore = 10,
+    }
+
+    const uint BlockPassSkill = 3603;
+
+    /// <summary>How often the ball looks for a way past the two players.</summary>
+    const int FlyDirectionTries = 10;
+
+    /// <summary>The pull on a ball that the match sends to a place of its choice; gentler than real gravity.</summary>
+    static readonly Number gravity = new(0, 980);
+
+    static readonly PerMatch<BlockSettings> settings = new(() => new());
+
+    public bool m_success;
+    LostBallContext m_loseBallContext;
+    public Vector3 m_ballPosOnBlock;
+    public bool m_risingBall;
+    public bool m_bFailDown;
+    public bool m_blockAndGrabBall;
+    public Vector3 presetBlockedBallPos;
+    readonly PseudoRandomGroup random = new();
+    Number eventBlockTime;
+    bool eventHandled;
+    Number strongBlockRate;
+    string strongBlockAction = "";
+    Number eventStrongBlockTime;
+    Number growlBlockTime;
+    bool isBlockShoot;
+    bool isBlockLayupDunk;
+    bool isBlockLayup;
+
+    /// <summary>The clip chosen for a block that passes the ball on.</summary>
+    string m_matchAction = "";
+
+    public PlayerState_Block(PlayerStateMachine stateMachine, GameMatch match)
+        : base(stateMachine, match)
+    {
+        m_eState = State.eBlock;
+        m_mapAnimType[AnimType.B_TYPE_0] = "block";
+        m_mapAnimType[AnimType.B_TYPE_1] = "blockpassL";
+        m_mapAnimType[AnimType.B_TYPE_2] = "blockpassR";
+        m_animType = AnimType.B_TYPE_0;
+    }
+
+    public FailReason m_failReason { get; set; }
+    public Vector3 ballPosOnBlock => m_ballPosOnBlock;
+    public bool BlockAndGrabBall => m_blockAndGrabBall;
+
+    /// <summary>These count over the whole match.</summary>
+    public int count { get; set; }
+    public int succCount { get; set; }
+    public Number maxDist2TargetOnSucc { get; set; }
+    public int outAngleSuccCount { get; set; }
+    public int outTimeRangeSuccCount { get; set; }
+
+    static Player? AttackerOf(UBasketball? ball) => ball?.m_actor ?? ball?.m_owner;
+
+    public override void OnEnter(PlayerState? lastState)
+    {
+        base.OnEnter(lastState);
+        if (m_curExecSkill is not { } skill)
+            return;
+        m_failReason = FailReason.None;
+        count++;
+        m_match.AddOnJudgedEvent(OnBlockJudged);
+
+        var passesOn = skill.skill.id == BlockPassSkill;
+        m_blockAndGrabBall = !passesOn && RollGrab(skill);
+        if (passesOn || m_blockAndGrabBall)
+            m_curAction = MatchBlockAction(skill);
+        PrepareStrongBlock();
+        if (skill.skill.id != GameConst.STRONG_BLOCK_SKILL)
+        {
+            m_player.GrowlBlockEnable = true;
+            growlBlockTime = settings.Value.growlBlockRaito / m_player.animMgr.GetFrameRate(m_curAction);
+        }
+
+        eventBlockTime = m_player.GetAnimKeyFrameTime(m_eState, m_curAction, "OnBlock");
+        eventHandled = false;
+        isBlockShoot = false;
+        isBlockLayupDunk = false;
+        isBlockLayup = false;
+    }
+
+    public override void Update(Number fDeltaTime)
+    {
+        base.Update(fDeltaTime);
+        if (m_curExecSkill is not { } skill)
+            return;
+        if (m_time > growlBlockTime)
+            m_player.GrowlBlockEnable = false;
+        if (m_time > eventBlockTime && !eventHandled)
+        {
+            eventHandled = true;
+            _OnBlock(skill);
+        }
+    }
+
+    public override void OnExit()
+    {
+        m_match.RemoveOnJudgedEvent(OnBlockJudged);
+        base.OnExit();
+        m_success = false;
+        m_bFailDown = false;
+        presetBlockedBallPos = Vector3.zero;
+        m_matchAction = "";
+    }
+
+    /// <summary>Whether this block also catches the ball, if it succeeds.</summary>
+    bool RollGrab(SkillInstance skill)
+    {
+        if (AttackerOf(m_ball) is not { } attacker)
+            return false;
+        var distance = settings.Value.baseGrabDist + (Number)(GrabAttribute("block_grab_dist") * settings.Value.grabDistFixedRatio);
+        if (m_player.GetDistToOther(attacker) > distance)
+            return false;
+        var chance = Player.GetSkillSpecialAttribute(SkillSpecParam.eBlockGrabProb, skill)
+            .Adjust(GrabAttribute("block_grab_prob") * settings.Value.grabProbFixedRatio);
+        return m_match.m_random.value < chance;
+
+        PrecNumber GrabAttribute(string name)
+        {
+            var added = 0u;
+            m_player.GetSkillAttribute(skill)?.TryGetValue(name, out added);
+            return m_player.Attribute(name) + (int)added;
+        }
+    }
+
+    /// <summary>The second chance of a failed block grows with every block.</summary>
+    void PrepareStrongBlock()
+    {
+        if (m_player.StrongBlockSkill is not { } strong)
+            return;
+        strongBlockRate += strong.Spec(SkillSpecParam.eStrong_Block);
+        strongBlockAction = _ParseAction(strong.curAction?.action_id ?? "", strong.matchedKeyIdx);
+        eventStrongBlockTime = m_player.GetAnimKeyFrameTime(m_eState, strongBlockAction, "OnBlock");
+    }
+
+    /// <summary>The clip of a block that catches the ball or passes it on.</summary>
+    string MatchBlockAction(SkillInstance skill)
+    {
+        if (m_matchAction != "")
+            return m_matchAction;
+        if (skill.skill.id != BlockPassSkill)
+            return m_blockAndGrabBall ? _ParseAction(skill.curAction?.action_id ?? "", 1) : m_mapAnimType[AnimType.B_TYPE_0];
+        if (AttackerOf(m_ball) is not { } attacker)
+            return "";
+
+        m_animType = AnimType.B_TYPE_0;
+        if (Player.GetSkillSpecialAttribute(SkillSpecParam.eBlockPassAngle, skill) is { } passAngle
+            && FindPassTarget(skill, attacker) is { } target)
+        {
+            var toAttacker = m_player.GetDirToOther(attacker);
+            var toTarget = m_player.GetDirToOther(target);
+            if (Vector3.Angle(toAttacker, toTarget) > passAngle.value)
+                m_animType = Vector3.Cross(toAttacker, toTarget).y < Number.zero ? AnimType.B_TYPE_1 : AnimType.B_TYPE_2;
+        }
+        return m_matchAction = m_mapAnimType[m_animType];
+    }
+
+    /// <summary>Whom the blocked ball can go to in front of the blocker: an open team-mate, else the farthest.</summary>
+    Player? FindPassTarget(SkillInstance skill, Player attacker)
+    {
+        if (Player.GetSkillSpecialAttribute(SkillSpecParam.eBlockPassFrontAngle, skill) is not { } frontAngle)
+            return null;
+        Player? target = null;
+        var farthest = Number.zero;
+        foreach (var member in m_player.m_team.m_members)
+        {
+            if (member == m_player
+                || member.CurState() is State.eFallGround or State.eRebound or State.eBlock
+                || Vector3.Angle(m_player.GetDirToOther(attacker), m_player.GetDirToOther(member)) > frontAngle.value)
+                continue;
+            if (member.IsOpenForPass(m_basket))
+                return member;
+            var distance = MatchUtils.HorizonalDistance(m_player.position, member.position);
+            if (distance < farthest)
+                continue;
+            target = member;
+            farthest = distance;
+        }
+        return target;
+    }
+
+    void OnBlockJudged()
+    {
+        m_match.RemoveOnJudgedEvent(OnBlockJudged);
+        if (m_curExecSkill is not { } skill)
+            return;
+        var ball = m_ball;
+        var attacker = AttackerOf(ball);
+        m_success = false;
+        var chance = new Chance();
+        var ballPos = Vector3.zero;
+        var velocity = Vector3.zero;
+        if (attacker != null)
+        {
+            m_player.FaceTo(attacker.position);
+            m_bFailDown = false;
+            m_speed = Vector3.zero;
+            if (ball is { m_bBlockSuccess: false, m_picker: null })
+            {
+                Judge(ball, attacker, ref chance, out ballPos);
+                skill = m_curExecSkill;
+            }
+            if (m_success)
+            {
+                m_risingBall = Player.GetSkillSpecialAttribute(SkillSpecParam.eBlockRisingProb, skill) is { } rising
+                    && m_match.m_random.value < rising.value;
+                velocity = GetBallVelocity(ballPos, m_player, attacker);
+                m_player.Buff<TalentBuff_CaptainTalentBlockSuccess>(BName.CaptainTalentBlockSuccess)?.ActiveTalent(true, attacker);
+            }
+        }
+        LogJudgment(chance, ballPos, velocity);
+        m_player.mStatistics.SkillUsageSuccess(skill.skill.id, m_success);
+
+        if (!m_success && m_player.HasBuff(BName.BlockFail)
+            && m_failReason is FailReason.LayupPass or FailReason.DunkPass or FailReason.TooEarly or FailReason.TooLate
+                or FailReason.Random or FailReason.DunkIgnore)
+        {
+            m_stateMachine.SetState(State.eBlockFail);
+            return;
+        }
+
+        if (ball != null && (skill.skill.id == BlockPassSkill || m_blockAndGrabBall))
+        {
+            if (ball.m_picker != null || ball.m_bGoal)
+                m_success = false;
+            else
+                ball.m_picker = m_player;
+        }
+        if (!m_success)
+            OnJudgedFailure(ball, attacker);
+
+        presetBlockedBallPos = m_match.AdjustBlockPresetPosition(m_player);
+        if (m_success && presetBlockedBallPos != Vector3.zero)
+        {
+            var fallTime = Math.Sqrt(2 * ballPos.y / gravity);
+            velocity = MatchUtils.HorizonalNormalized(presetBlockedBallPos, ballPos)
+                * (MatchUtils.HorizonalDistance(presetBlockedBallPos, ballPos) / fallTime);
+        }
+        m_loseBallContext.vInitPos = ballPos;
+        m_loseBallContext.vInitVel = velocity;
+        m_ballPosOnBlock = ballPos;
+        m_player.animMgr.CrossFade(m_curAction, false);
+        m_player.mStatistics.data.block_times++;
+        if (chance.valid)
+            m_player.mStatistics.data.valid_block_times++;
+        if (m_success && attacker != null)
+            CountSuccess(ball!, attacker);
+    }
+
+    /// <summary>Decides the block against what the attacker does now, and where the hand meets the ball.</summary>
+    void Judge(UBasketball ball, Player attacker, ref Chance chance, out Vector3 ballPos)
+    {
+        ballPos = Vector3.zero;
+        if (ball.m_bReachMaxHeight || ball.m_ballState is not (BallState.eUseBall_Shoot or BallState.eUseBall))
+        {
+            m_failReason = FailReason.TooLate;
+            Debug.Log("496 failed.");
+            return;
+        }
+
+        var state = attacker.CurState();
+        isBlockShoot = state == State.eShoot;
+        isBlockLayup = state == State.eLayup;
+        isBlockLayupDunk = state is State.eLayup or State.eDunk or State.aAlleyoopDunk;
+        if (!isBlockShoot && !isBlockLayupDunk)
+        {
+            Debug.LogFormat("Block failed, cur attacker state: {0}", state);
+            return;
+        }
+
+        m_success = Calc(ball, attacker, ref chance);
+        var retried = !m_success && m_failReason == FailReason.Random && TryStrongBlock();
+        if (retried)
+            m_success = Calc(ball, attacker, ref chance);
+        if (m_success)
+            ballPos = isBlockShoot ? _BeginBlockShoot(ball, attacker)
+                : isBlockLayup ? _BeginBlockLayup(ball, attacker)
+                : _BeginBlockDunk(attacker);
+        if (m_success || retried)
+            CountByKind(attacker);
+    }
+
+    bool Calc(UBasketball ball, Player attacker, ref Chance chance)
+    {
+        chance = default;
+        return isBlockShoot ? _CalcBlockShoot(ball, attacker, ref chance)
+            : isBlockLayup ? _CalcBlockLayup(ball, attacker, ref chance)
+            : _CalcBlockDunk(ball, attacker, ref chance);
+    }
+
+    /// <summary>A failed draw can be taken again with the strong block.</summary>
+    bool TryStrongBlock()
+    {
+        if (m_player.StrongBlockSkill is not { } strong || m_match.m_random.value >= strongBlockRate)
+            return false;
+        m_player.m_toSkillInstance = strong;
+        m_curExecSkill = strong;
+        m_curAction = strongBlockAction;
+        eventBlockTime = eventStrongBlockTime;
+        return true;
+    }
+
+    void CountByKind(Player attacker)
+    {
+        var data = m_player.mStatistics.data;
+        var success = m_success ? 1u : 0;
+        var fail = 1 - success;
+        if (isBlockLayup)
+        {
+            data.block_layup_success += success;
+            data.block_layup_fail += fail;
+        }
+        else if (isBlockLayupDunk)
+        {
+            data.block_dunk_success += success;
+            data.block_dunk_fail += fail;
+        }
+        else if (attacker.area == Area.eNear)
+        {
+            data.block_near_shoot_success += success;
+            data.block_near_shoot_fail += fail;
+        }
+        else if (attacker.area == Area.eMiddle)
+        {
+            data.block_mid_shoot_success += success;
+            data.block_mid_shoot_fail += fail;
+        }
+        else if (attacker.area == Area.eFar)
+        {
+            data.block_far_shoot_success += success;
+            data.block_far_shoot_fail += fail;
+        }
+    }
+
+    void LogJudgment(in Chance chance, Vector3 ballPos, Vector3 velocity)
+    {
+        if (!Debug.logEnabled)
+            return;
+        Debug.LogFormat("block rate: {0}, value: {1}", chance.rate, chance.value);
+        Debug.LogFormat("block success: {0}", m_success);
+        Debug.LogFormat("block ball pos: {0}, vel: {1}", ballPos, velocity);
+        if (!m_success)
+            Debug.LogFormat("Block fail reason: {0}", m_failReason);
+    }
+
+    /// <summary>The blocker jumps past; near a dunker he may fall.</summary>
+    void OnJudgedFailure(UBasketball? ball, Player? attacker)
+    {
+        m_speed = m_player.forward;
+        m_bMoveForward = false;
+        if (attacker != null && attacker.CurState() == State.eDunk && m_player.GetDistToOther(attacker) < Number.one)
+            m_bFailDown = m_match.m_random.value > Number.half;
+
+        SkillFailReason? reason = m_failReason switch
+        {
+            FailReason.InvalidAngle => SkillFailReason.InvalidAngle,
+            FailReason.InvalidDist => SkillFailReason.InvalidDist,
+            FailReason.TooEarly => SkillFailReason.TooEarly,
+            FailReason.TooLate => SkillFailReason.TooLate,
+            _ => null,
+        };
+        if (reason != null && ball != null && MatchUtils.HorizonalDistance(m_player.position, ball.position) <= 3)
+            m_match.NotifyOnSkillFailed(m_player, Command.Block, reason.Value);
+    }
+
+    void CountSuccess(UBasketball ball, Player attacker)
+    {
+        var statistics = m_player.mStatistics;
+        if (m_player.area == Area.eNear && m_player.m_id == 1045)
+            statistics.SetTalentMatchSkillCuccessInfo((uint)BName.AddBlockRateInNear, 0);
+        if (attacker != m_player.m_defenseTarget)
+            statistics.data.help_defense_block_times++;
+        if (KeepsLead(ball, attacker))
+            statistics.data.kill_goal_block = 1;
+        if (attacker.CurState() is State.eDunk or State.aAlleyoopDunk && m_player.HasBuff(BName.ReduceShootRate)
+            && m_player.GetDistToOther(attacker) < TalentBuff_ReduceShootRate.workDistance)
+            statistics.SetTalentMatchSkillCuccessInfo((uint)BName.FeedBack_ReduceShootRate, 0);
+        if (m_player.m_id == 1040 && m_match.m_gameTime.leftGameTimeSec < 35)
+            statistics.SetTalentMatchSkillCuccessInfo((uint)BName.PellorTime, 3);
+
+        succCount++;
+        if (m_failReason is FailReason.TooEarly or FailReason.TooLate)
+            outTimeRangeSuccCount++;
+        else if (m_failReason == FailReason.InvalidAngle)
+            outAngleSuccCount++;
+        maxDist2TargetOnSucc = Math.Max(maxDist2TargetOnSucc, m_player.GetDistToOther(attacker));
+    }
+
+    /// <summary>Whether the blocked shot would have turned the score in the last second, or came at once in over time.</summary>
+    bool KeepsLead(UBasketball ball, Player attacker)
+    {
+        var gameTime = m_match.m_gameTime;
+        if (gameTime.leftGameTimeSec >= Number.one)
+            return gameTime.count24TimeSec > 23 && gameTime.m_bOverTime;
+        var lead = m_match.m_homeScore - m_match.m_awayScore;
+        return attacker.m_team.m_side == Team.Side.eHome
+            ? lead <= 0 && lead + ball.m_pt > 0
+            : lead >= 0 && lead - ball.m_pt < 0;
+    }
+
+    /// <summary>Gives the ball the flight that the shot would have had, and meets it with the hand.</summary>
+    Vector3 _BeginBlockShoot(UBasketball ball, Player attacker)
+    {
+        var clip = attacker.CurAction();
+        var release = attacker.GetAnimKeyFrameTime(State.eShoot, clip, "OnShoot");
+        attacker.NodeAt(SampleNode.Ball, clip, release, out var start);
+        if (!GiveMissedFlight(ball, attacker.position, ShootSolution.Type.Shoot, start))
+            return Vector3.zero;
+        var lead = Math.Max(eventBlockTime - (release - Math.Min(attacker.ClipTime(), release)), Number.zero);
+        if (!ball.m_shootSolution!.GetPosition(lead, out _))
+        {
+            Debug.Log("reboundTime out of the curve, too slow");
+            return Vector3.zero;
+        }
+        m_player.NodeAt(SampleNode.RHand, m_curAction, eventBlockTime, out var ballPos);
+        ball.m_bBlockSuccess = true;
+        return ballPos;
+    }
+
+    /// <summary>Meets the ball in the attacker's hand, or on its way to the rim.</summary>
+    Vector3 _BeginBlockLayup(UBasketball ball, Player attacker)
+    {
+        var clip = attacker.CurAction();
+        var release = attacker.GetAnimKeyFrameTime(State.eLayup, clip, "OnLayupShot");
+        var lead = eventBlockTime - (release - attacker.ClipTime());
+        Vector3 ballPos;
+        if (lead < Number.zero)
+        {
+            attacker.NodeAt(SampleNode.Ball, clip, attacker.ClipTime() + eventBlockTime, out ballPos);
+        }
+        else
+        {
+            attacker.NodeAt(SampleNode.Root, clip, release, out var root);
+            attacker.NodeAt(SampleNode.Ball, clip, release, out var start);
+            if (!GiveMissedFlight(ball, root, ShootSolution.Type.Layup, start)
+                || !ball.m_shootSolution!.GetPosition(lead, out ballPos))
+                return Vector3.zero;
+        }
+        ball.m_bBlockSuccess = true;
+        return ballPos;
+    }
+
+    Vector3 _BeginBlockDunk(Player attacker)
+    {
+        var clip = attacker.CurAction();
+        var time = attacker.ClipTime();
+        if (attacker.GetAnimKeyFrameTime(attacker.CurState() ?? State.eDunk, clip, "OnDunk") - time < eventBlockTime)
+            return Vector3.zero;
+        m_bMoveForward = false;
+        attacker.NodeAt(SampleNode.Ball, clip, time + eventBlockTime, out var ballPos);
+        return ballPos;
+    }
+
+    bool GiveMissedFlight(UBasketball ball, Vector3 from, ShootSolution.Type type, Vector3 start)
+    {
+        var solution = ConfigManager.Instance.GetConfig<ShootSolutionManager>()
+            .GetShootSolution(m_match.m_random, m_basket.m_vShootTarget, from, false, type, false);
+        if (solution == null)
+        {
+            Debug.Log("No shoot solution can be set to block.");
+            return false;
+        }
+        solution = solution.ForFlight();
+        solution.m_vStartPos = start;
+        ball.m_shootSolution = solution;
+        return true;
+    }
+
+    /// <summary>Sends the ball away past the two players.</summary>
+    Vector3 GetBallVelocity(Vector3 ballPos, Player blocker, Player attacker)
+    {
+        var random = m_match.m_random;
+        var values = settings.Value;
+        var power = m_risingBall
+            ? random.Range(values.risingHoriMin, values.risingHoriMax)
+            : random.Range(values.horiMin, values.horiMax);
+        var velocity = FindFlyDirection(ballPos, blocker, attacker, power) * power;
+        velocity.y = m_risingBall
+            ? random.Range(values.risingVertMin, values.risingVertMax)
+            : random.Range(values.vertMin, values.vertMax);
+        return velocity;
+    }
+
+    Vector3 FindFlyDirection(Vector3 ballPos, Player blocker, Player attacker, Number power)
+    {
+        var blockerDirection = MatchUtils.HorizonalNormalized(blocker.position, ballPos);
+        var attackerDirection = MatchUtils.HorizonalNormalized(attacker.position, ballPos);
+        var blockerDistance = MatchUtils.HorizonalDistance(blocker.position, ballPos);
+        var attackerDistance = MatchUtils.HorizonalDistance(attacker.position, ballPos);
+        var blockerAngle = Math.Atan2(blocker.m_Radius, blockerDistance);
+        var attackerAngle = Math.Atan2(attacker.m_Radius, attackerDistance);
+        for (var i = 0; i < FlyDirectionTries; i++)
+        {
+            var front = m_match.m_random.value < Number.half;
+            var angle = front ? m_match.m_random.Range((Number)(-135), (Number)135) : m_match.m_random.Range((Number)135, (Number)225);
+            Debug.LogFormat("Fly dir on block, Random angle:{0} front:{1}", angle, front);
+            var direction = Quaternion.AngleAxis(angle, Vector3.up) * blocker.forward;
+            if (Vector3.AngleRad(direction, blockerDirection) < blockerAngle
+                || Vector3.AngleRad(direction, attackerDirection) < attackerAngle)
+                continue;
+            Debug.LogFormat("Block velocity: power:{0} angle:{1}", power, angle);
+            return direction;
+        }
+        Debug.LogWarningFormat("Can't determine ball fly dir on block.\nBlocker dist:{0} angle:{1} Attacker dist:{2} angle:{3}",
+            blockerDistance, Math.Rad2Deg(blockerAngle), attackerDistance, Math.Rad2Deg(attackerAngle));
+        return Quaternion.AngleAxis(90, Vector3.up) * blocker.forward;
+    }
+}

@@ -1,0 +1,197 @@
+using AnimEvent = Courtlark.Match.PlayerActionEventHandler.AnimEvent;
+using BName = Courtlark.Match.SkillBuff.BName;
+
+namespace Courtlark.Match;
+
+/// <summary>Catches a missed shot in the air and lays it up at once. The first to claim the ball gets it.</summary>
+public class PlayerState_FollowingLayup : PlayerState_Skill
+{
+    static readonly Number minReachHeight = new(1, 600);
+
+    /// <summary>Metres of reach for each point of the rebound attribute.</summary>
+    static readonly PrecNumber reachPerRebound = PrecNumber.Raw(2500);
+
+    Number eventLayupTime;
+    Number eventCatchTime;
+    bool eventLayupHandled;
+    bool eventCatchHanled;
+    public PrecNumber m_layupRate;
+
+    /// <summary>The put-back is played; otherwise the player jumps for nothing.</summary>
+    public bool m_scuess = true;
+
+    /// <summary>Where the ball will be when the hands get to it.</summary>
+    public Vector3 vBallPosOnCatch;
+
+    public PlayerState_FollowingLayup(PlayerStateMachine stateMachine, GameMatch match)
+        : base(stateMachine, match) => m_eState = State.eFollowingLayup;
+
+    public override void OnEnter(PlayerState? lastState)
+    {
+        base.OnEnter(lastState);
+        if (m_curExecSkill is not { } skill)
+            return;
+        m_scuess = m_ball is { m_picker: null, m_isStrongerSanctions: false } ball
+            && CalcSkillSpecParam(skill, ball)
+            && ReboundHelper.InReboundRange(m_player, skill, State.eFollowingLayup);
+        var clip = m_scuess ? _MatchAction() : "";
+        var attributes = m_scuess ? m_player.m_animAttributes.GetAnimAttrById(m_eState, clip) : null;
+        if (attributes == null)
+        {
+            m_scuess = false;
+            m_curAction = ConfigManager.Instance.GetConfig<CommonConfig>().GetString("gUnFollowingLayupAction");
+            m_player.animMgr.GetRootMotion(m_curAction).Reset();
+            m_player.animMgr.Play(m_curAction, true);
+            return;
+        }
+
+        m_skillArea = m_player.area;
+        eventLayupHandled = false;
+        eventCatchHanled = false;
+        m_curAction = clip;
+        m_player.m_blockable.Init(attributes, m_player.animMgr.GetFrameRate(clip));
+        eventLayupTime = m_player.GetAnimKeyFrameTime(m_eState, clip, "OnLayupShot");
+        eventCatchTime = m_player.GetAnimKeyFrameTime(m_eState, clip, "OnRebound");
+
+        m_player.forward = m_player.dirToBasket;
+        var rootMotion = m_player.animMgr.GetRootMotion(clip);
+        rootMotion.Reset();
+        rootMotion.dirMove = m_player.dirToBasket;
+        rootMotion.scale = m_player.FitJump(clip, vBallPosOnCatch, eventLayupTime, attributes);
+
+        m_layupRate = ShotRate.CalcFollowingLayupRate(this, m_layupRate);
+        m_player.mStatistics.ReadyToCountShoot();
+        m_match.playerMgr.IsolateCollision(m_player, true);
+        m_player.animMgr.Play(clip, true);
+        m_player.animMgr.NotifySetTime(clip, Number.zero);
+        m_ball!.m_picker = m_player;
+    }
+
+    public override void Update(Number fDeltaTime)
+    {
+        base.Update(fDeltaTime);
+        if (m_curExecSkill is not { } skill || !m_scuess)
+            return;
+        m_player.m_blockable.Update(m_time);
+        if (m_time >= eventCatchTime && !eventCatchHanled)
+        {
+            eventCatchHanled = true;
+            if (m_ball is { } ball)
+                m_player.TakeBall(ball, caught: false);
+            m_player.Raise(AnimEvent.eRebound);
+            m_player.animMgr.GetRootMotion(m_curAction).scale = Vector3.one;
+        }
+        if (m_time >= eventLayupTime && !eventLayupHandled)
+        {
+            eventLayupHandled = true;
+            _OnLayup(skill);
+        }
+    }
+
+    public override void OnExit()
+    {
+        base.OnExit();
+        m_match.playerMgr.IsolateCollision(m_player, false);
+        m_player.animMgr.GetRootMotion(m_curAction).scale = Vector3.one;
+    }
+
+    /// <summary>The clip by the side from which the ball comes; each skill has four.</summary>
+    public string _MatchAction()
+    {
+        if (m_curExecSkill is not { } skill || m_ball is not { } ball)
+            return "";
+        var clip = skill.skill.actions[0].action_id;
+        m_curAction = clip;
+        var toBall = MatchUtils.HorizonalNormalized(BallPositionAt(ball, clip), m_player.position);
+        if (Vector3.Angle(m_player.dirToBasket, toBall) <= skill.Spec(SkillSpecParam.eFollowingDunk_forwardAngle))
+            return clip;
+        if (Vector3.Dot(m_player.dirToBasket, toBall) < Number.zero)
+            return clip + "B";
+        return clip + (Vector3.Cross(m_player.dirToBasket, toBall).y < Number.zero ? "L" : "R");
+    }
+
+    Vector3 BallPositionAt(UBasketball ball, string clip)
+    {
+        ball.GetPositionInAir(ball.m_fTime + m_player.GetAnimKeyFrameTime(m_eState, clip, "OnRebound"), out var position);
+        return position;
+    }
+
+    /// <summary>Whether the ball comes down between the player and the basket, at a height he reaches.</summary>
+    bool CalcSkillSpecParam(SkillInstance skill, UBasketball ball)
+    {
+        var target = m_basket.m_vShootTarget;
+        var distance = MatchUtils.HorizonalDistance(m_player.position, target);
+        var radius = skill.Spec(SkillSpecParam.eFollowingDunk_radius);
+        if (distance > radius)
+            return false;
+        vBallPosOnCatch = BallPositionAt(ball, skill.curAction?.action_id ?? "");
+        if (MatchUtils.HorizonalDistance(vBallPosOnCatch, m_player.position) > distance)
+            return false;
+        var aim = target - m_player.dirToBasket * radius;
+        if (Vector3.Angle(m_player.dirToBasket, MatchUtils.HorizonalNormalized(vBallPosOnCatch, aim))
+            > skill.Spec(SkillSpecParam.eFollowingDunk_angle))
+            return false;
+        var reach = skill.Spec(SkillSpecParam.eRebound_height) + (Number)((PrecNumber)m_player.Attribute("rebound") * reachPerRebound);
+        return vBallPosOnCatch.y >= minReachHeight && vBallPosOnCatch.y <= reach;
+    }
+
+    void _OnLayup(SkillInstance skill)
+    {
+        m_turningSpeed = Number.zero;
+        if (m_player.m_ball is not { } ball)
+            return;
+        m_layupRate = m_player.ApplyBuff(BName.FeedBack_BlockFail, SkillSpecParam.eLayup_rate, m_layupRate);
+        ShootHitFallDownHelper.ShootHitCheck(m_player);
+        var solution = ball is { m_bBlockSuccess: true, m_shootSolution: { } blocked }
+            ? blocked
+            : m_match.GetShootSolution(m_basket, m_skillArea, m_player, m_layupRate, ShootSolution.Type.Layup);
+        m_player.DropBall(Vector3.zero);
+        ball.OnShoot(m_player, m_skillArea, true, solution, skill);
+
+        var made = solution is { m_bSuccess: true };
+        if (made)
+            CreditTalents(skill);
+        m_player.crossOverBlockTime = Number.zero;
+        DisableTalents(made);
+        CountOpenShot();
+    }
+
+    void CreditTalents(SkillInstance skill)
+    {
+        var buffs = m_player.m_buffSystem;
+        if (m_player.m_stamina.IsFull)
+            buffs.ApplyTalentBuffCout(BName.PowerOfStrength);
+        if (m_player.m_IgnoreInterfere)
+            buffs.ApplyTalentBuffCout(BName.FlyingAttacker);
+        if (m_player.isBeBlockLayUpDunk)
+            buffs.ApplyTalentBuffCout(BName.UnbendingLayUpShot);
+        m_player.mStatistics.SetTalentMatchSkillCuccessInfo(skill.skill.id, 0);
+        m_player.CreditTeamgeist();
+        m_player.CreditKingStrength();
+        if (m_player.m_id == 1040 && m_match.m_gameTime.leftGameTimeSec < 35)
+            m_player.mStatistics.SetTalentMatchSkillCuccessInfo((uint)BName.PellorTime, 3);
+    }
+
+    void DisableTalents(bool made)
+    {
+        switch (m_skillArea)
+        {
+            case Area.eMiddle:
+                m_player.DisableTalent(TalentCondition.MiddleLayup | (made ? TalentCondition.MiddleLayupGoal : 0));
+                break;
+            case Area.eNear or Area.eSpecial:
+                m_player.DisableTalent(TalentCondition.NearLayup | (made ? TalentCondition.NearLayupGoal : 0));
+                break;
+        }
+    }
+
+    void CountOpenShot()
+    {
+        if (!_CheckOpenShoot())
+            return;
+        if (m_skillArea == Area.eMiddle)
+            m_player.mStatistics.data.layup_mid_open_shoot++;
+        else if (m_skillArea is Area.eNear or Area.eSpecial)
+            m_player.mStatistics.data.layup_near_open_shoot++;
+    }
+}

@@ -1,0 +1,55 @@
+namespace Courtlark.Match;
+
+/// <summary>The run that follows a successful screen with the skill for it.</summary>
+public class PlayerState_VirtualBoxoutTrueRun : PlayerState_Skill
+{
+    public const uint RunAfterScreenSkill = 3018;
+
+    readonly MatchUtils.Timer prNoMove;
+    public bool m_bFrozen;
+
+    public PlayerState_VirtualBoxoutTrueRun(PlayerStateMachine stateMachine, GameMatch match)
+        : base(stateMachine, match)
+    {
+        m_eState = State.eVirtualBoxoutTrueRun;
+        prNoMove = new(Number.one, OnEnableMovement, 1);
+    }
+
+    public void OnEnableMovement() => m_bFrozen = false;
+
+    /// <summary>The player's skill for the run, when his stick direction allows it.</summary>
+    public static SkillInstance? FindSkill(Player player)
+    {
+        if (player.m_inputDispatcher is not { } input)
+            return null;
+        var direction = input.GetMoveDirection(InputDirType.eBasket);
+        return player.m_skillSystem.GetSkillList(Command.PickAndRoll, direction, InputDirType.eBasket).Find(RunAfterScreenSkill);
+    }
+
+    public override void OnEnter(PlayerState? lastState)
+    {
+        m_player.m_toSkillInstance = FindSkill(m_player) ?? m_player.m_toSkillInstance;
+        base.OnEnter(lastState);
+        if (m_curExecSkill == null)
+            return;
+        Debug.LogError("----PlayerState_VirtualBoxoutTrueRun enter");
+        m_player.animMgr.CrossFade(m_curAction, true);
+    }
+
+    public override void Update(Number fDeltaTime)
+    {
+        prNoMove.Update(fDeltaTime);
+        if (m_bFrozen)
+            return;
+        if (m_player.m_team.m_role != GameMatch.MatchRole.eOffense
+            || !m_player.animMgr.IsPlaying(m_curAction)
+            || m_player.m_toSkillInstance == null)
+            m_stateMachine.SetState(State.eStand);
+    }
+
+    protected override void _OnActionDone()
+    {
+        base._OnActionDone();
+        m_stateMachine.SetState(State.eStand);
+    }
+}

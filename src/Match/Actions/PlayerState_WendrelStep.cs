@@ -1,0 +1,21 @@
+namespace Courtlark.Match;
+
+/// <summary>A step out of the post-up.</summary>
+public class PlayerState_WendrelStep : PlayerState_Skill
+{
+    public PlayerState_WendrelStep(PlayerStateMachine stateMachine, GameMatch match)
+        : base(stateMachine, match) => m_eState = State.eWendrelStep;
+
+    public override void OnEnter(PlayerState? lastState)
+    {
+        base.OnEnter(lastState);
+        if (m_curExecSkill != null)
+            m_player.animMgr.CrossFade(m_curAction, true);
+    }
+
+    protected override void _OnActionDone()
+    {
+        base._OnActionDone();
+        m_stateMachine.SetState(State.eStand);
+    }
+}
