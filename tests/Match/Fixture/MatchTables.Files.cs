@@ -70,6 +70,7 @@ public static partial class MatchTables
         4|1|3|1|1
         5|1|3|1|1
         """,
+        ["Talent"] = Talents(),
         ["AttrName"] = """
         ID|type|symbol|name
         1|1|shoot_near|shoot_near
