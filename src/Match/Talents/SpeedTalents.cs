@@ -227,9 +227,12 @@ public sealed class FeedBackBuff_ReduceBallOwnerSpeed(Player player, uint talent
 }
 
 [Kind(BName.ReducePlayerSpeed, starts: BState.Active), Gives(To.Rivals)]
-public sealed class TalentBuff_ReducePlayerSpeed(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor)
+public sealed class TalentBuff_ReducePlayerSpeed : AffectTalentBuff
 {
     public static readonly SharedParameter workDistance = new(TalentConditionParamID.DistToPlayer, Number.two);
+
+    /// <summary>Without the id of its row no effect is shown for it.</summary>
+    public TalentBuff_ReducePlayerSpeed(Player player, uint talentId, Number factor) : base(player, talentId, factor) => m_buffID = 0;
 }
 
 [Kind(BName.FeedBack_ReducePlayerSpeed, starts: BState.None)]

@@ -155,7 +155,11 @@ public static partial class MatchTables
         ["AnimInfo1"] = AnimInfo,
         ["AnimInfo2"] = AnimInfo,
         ["Hedging"] = """
-        <Hedging factorMin="0.5" factorMax="2"><HedgeLevelFactor/><multHedgeAttrFactor/></Hedging>
+        <Hedging factorMin="0.5" factorMax="2"><HedgeLevelFactor/><multHedgeAttrFactor/>
+          <DomineeringBucklePara para="0.01"/><UltimateRulePara para="0.01"/><StrongerSanctionsPara para="0.01"/><StealMagicPara para="0.01"/>
+          <DomineeringBuckleRate resultMin="0" resultDefault="0.25" resultMax="0.5"/><UltimateRuleRate resultMin="0" resultDefault="0.25" resultMax="0.5"/>
+          <StrongerSanctionsRate resultMin="0" resultDefault="0.25" resultMax="0.5"/><StealMagic resultMin="0" resultDefault="0.25" resultMax="0.5"/>
+        </Hedging>
         """,
         ["TipOffPos"] = Sides("(-3, 0, 5)", "(3, 0, 5)", "(0, 0, 7)", "(1, 0, 5)", "(-4, 0, 8)", "(4, 0, 8)"),
         ["BeginPos"] = Sides("(0, 0, 8)", "(-4, 0, 9)", "(4, 0, 9)", "(0, 0, 4)", "(-6, 0, 4)", "(6, 0, 4)"),
