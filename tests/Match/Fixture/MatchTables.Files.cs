@@ -71,6 +71,14 @@ public static partial class MatchTables
         5|1|3|1|1
         """,
         ["Talent"] = Talents(),
+        ["SkillAttr"] = """
+        id|name|maxlevel|skill_rank_img|skill_rank_tex
+        5140|Willful dunk|1|0|0
+        """,
+        ["SkillLevel"] = """
+        id|level|special_hedging_attrs
+        5140|1|4:0.5,0.1,0.9
+        """,
         ["AttrName"] = """
         ID|type|symbol|name
         1|1|shoot_near|shoot_near
@@ -159,6 +167,7 @@ public static partial class MatchTables
           <DomineeringBucklePara para="0.01"/><UltimateRulePara para="0.01"/><StrongerSanctionsPara para="0.01"/><StealMagicPara para="0.01"/>
           <DomineeringBuckleRate resultMin="0" resultDefault="0.25" resultMax="0.5"/><UltimateRuleRate resultMin="0" resultDefault="0.25" resultMax="0.5"/>
           <StrongerSanctionsRate resultMin="0" resultDefault="0.25" resultMax="0.5"/><StealMagic resultMin="0" resultDefault="0.25" resultMax="0.5"/>
+          <BlockDunkMiddle resultMin="0" resultDefault="0.25" resultMax="0.5"/>
         </Hedging>
         """,
         ["TipOffPos"] = Sides("(-3, 0, 5)", "(3, 0, 5)", "(0, 0, 7)", "(1, 0, 5)", "(-4, 0, 8)", "(4, 0, 8)"),
