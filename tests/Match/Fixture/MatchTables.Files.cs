@@ -91,14 +91,6 @@ public static partial class MatchTables
         5|1|3|1|1
         """,
         ["Talent"] = Talents(),
-        ["SkillAttr"] = """
-        id|name|maxlevel|skill_rank_img|skill_rank_tex
-        5140|Willful dunk|1|0|0
-        """,
-        ["SkillLevel"] = """
-        id|level|special_hedging_attrs
-        5140|1|4:0.5,0.1,0.9
-        """,
         ["AttrName"] = """
         ID|type|symbol|name
         1|1|shoot_near|shoot_near
