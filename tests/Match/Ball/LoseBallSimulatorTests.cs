@@ -7,6 +7,9 @@ public class LoseBallSimulatorTests
     static readonly Number Radius = new(0, 123);
     static readonly Number Step = Number.Raw(51);
 
+    /// <summary>Gravity as it is in a new match, whatever ran on this thread before.</summary>
+    public LoseBallSimulatorTests() => new MatchValues().Enter();
+
     [Fact]
     public void A_dropped_ball_bounces_lower_each_time_and_comes_to_rest()
     {
