@@ -26,9 +26,8 @@ public static class ReboundHelper
         var maxDistance = skillInst != null ? GetMaxDist(player, skillInst) : GetDefaultMaxDist(player, state);
 
         // The height counts when the clip grabs the ball, the distance now.
-        ball.GetPositionInAir(ball.m_fTime + grabTime, out var inAir);
-        var height = inAir.y;
-        return height > minHeight && height < maxHeight
+        return ball.GetPositionInAir(ball.m_fTime + grabTime, out var grabbed)
+            && grabbed.y > minHeight && grabbed.y < maxHeight
             && MatchUtils.HorizonalDistance(player.position, ball.position) < maxDistance;
     }
 

@@ -126,6 +126,14 @@ public static partial class MatchTables
         10004|npcPG|1004|1|4|1004|1|90|90|90|90|90|90|90|90|90|90|90|90|90|90|90|90|90|90|90|0|0|0|0|0|0|0|0|0
         10005|npcSG|1005|1|5|1005|1|90|90|90|90|90|90|90|90|90|90|90|90|90|90|90|90|90|90|90|0|0|0|0|0|0|0|0|0
         """,
+        ["MVP"] = """
+        position|two_score|block
+        1|2|3
+        2|2|3
+        3|2|3
+        4|2|3
+        5|2|3
+        """,
         ["ExpectedScoreDiff"] = """
         fc_ratio|score_diff
         1|0
@@ -156,6 +164,10 @@ public static partial class MatchTables
         ["AnimInfo2"] = AnimInfo,
         ["Hedging"] = """
         <Hedging factorMin="0.5" factorMax="2"><HedgeLevelFactor/><multHedgeAttrFactor/>
+          <DunkNear resultMin="0.1" resultMax="0.9" resultDefault="0.5"/>
+          <YellowDisturbFactor factor="0.5"/><GreenDisturbFactor factor="0.8"/>
+          <ratio><DunkNear multiply="0,002" add="0,3"/></ratio>
+          <AttrFixedRatio><BlockFixed ratio="0,015"/></AttrFixedRatio>
           <DomineeringBucklePara para="0.5"/>
         </Hedging>
         """,
@@ -191,7 +203,8 @@ public static partial class MatchTables
         <Anim><RunSpeed><WithoutBall>3</WithoutBall><WithBall>3</WithBall></RunSpeed>
           <RushSpeed><WithoutBall>4</WithoutBall><WithBall>4</WithBall></RushSpeed>
           <DefenseSpeed>2.5</DefenseSpeed><BackToBackRunSpeed>1</BackToBackRunSpeed>
-          <TurningSpeed x="10"/><PassBallSpeed x="10"/></Anim>
+          <TurningSpeed x="10"/><PassBallSpeed x="10"/>
+          <AnimAttribute><Pass><Clip name="testTurn"><KeyEvent id="RotateToBasket" x="15"/></Clip></Pass></AnimAttribute></Anim>
         """;
 
     static string Inner(string point) => $"<Point>{point}</Point><Rotation>(0, 0, 0, 1)</Rotation>";

@@ -37,7 +37,8 @@ public static partial class MatchTables
         public (string? Text, string? MD5) LoadText(string filename) =>
             files.TryGetValue(filename, out var text) ? (text.StartsWith('<') || text.Contains('\t') ? text : text.Replace('|', '\t').ReplaceLineEndings("\r\n"), "") : (null, null);
 
-        public (byte[]? Bytes, string? MD5) LoadBytes(string filename) => (null, null);
+        public (byte[]? Bytes, string? MD5) LoadBytes(string filename) =>
+            filename.StartsWith("AnimationSample") ? (TestClips.File(), "") : (null, null);
 
         public void Clear() { }
 
