@@ -12,12 +12,32 @@ public static partial class MatchTables
         gCanShowMVPMatchType|1
         gCanShowMVPLeagueType|1
         gFastGetUpRate|0.3
+        gStart_Sprint|10
+        gSprint|20
+        gDunkHitStand|F:dunkHitF&B:dunkHitB
+        gDunkHitAir|F:dunkHitAirF&B:dunkHitAirB
+        gReboundFallDown|F:reboundFallF&B:reboundFallB&L:reboundFallL&R:reboundFallR
+        gDefenseCrossStealEarly|L:stealEarlyL&R:stealEarlyR
+        gTolbrandAnim|L:screenL&R:screenR
+        gTalentSpasticityBuquAction|resistL&resistR
         MissCatchProb|0
         gAllHedgingID|100
         gBlockRateAdjust_KeyMatched|1
         gCareerThoryOpenLevel|1
         AlleyoopRadius|3
         BuffDuration|2.5
+        """,
+        ["SkillAction"] = Skills.Actions,
+        ["SkillAttr"] = Skills.Attributes,
+        ["SkillLevel"] = Skills.Levels,
+        ["PhRegain"] = """
+        stage|value_1|value_2|Regain
+        1|0|0.5|8
+        2|0.5|1.1|4
+        """,
+        ["ArticleShootStrength"] = """
+        position|green_range|green_rate|yellow_range|yellow_rate|red_rate|red_tip|yellow_tip|green_tip|anchor
+        1|0.05|0.125|0.15|0|-0.125|red|yellow|green|0.8
         """,
         ["GameMode"] = """
         id|level|Match_Type|League_Type|time|scene|additional_info|npc_PG|unmapped_npc1|unmapped_npc2|unmapped_npc3|extra_level_info
