@@ -7,7 +7,7 @@ public class LoseBallSimulatorTests
     static readonly Number Radius = new(0, 123);
     static readonly Number Step = Number.Raw(51);
 
-    /// <summary>Gravity as it is in a new match, whatever ran on this thread before.</summary>
+    /// <summary>Gravity belongs to a match, and another test's may still be current.</summary>
     public LoseBallSimulatorTests() => new MatchValues().Enter();
 
     [Fact]
