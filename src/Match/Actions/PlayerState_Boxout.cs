@@ -34,15 +34,12 @@ public class PlayerState_Boxout : PlayerState_Skill
     public override bool IsNewSkill(PlayerState? lastState) =>
         lastState?.m_eState is not (State.eBoxoutCompete or State.eBoxoutKnocked);
 
-    public override void OnEnter(PlayerState? lastState)
+    protected override void OnEnterSkill(SkillInstance skill, PlayerState? lastState)
     {
-        base.OnEnter(lastState);
-        if (m_curExecSkill == null)
-            return;
 
         m_animType = _GetBoxoutAction();
         m_curAction = m_mapAnimType[m_animType];
-        m_player.animMgr.CrossFade(m_curAction, false);
+        CrossFadeAction();
 
         // The turn to the basket takes three frames.
         var angle = Math.Deg2Rad(Vector3.Angle(m_player.forward, m_player.dirToBasket));
@@ -72,7 +69,7 @@ public class PlayerState_Boxout : PlayerState_Skill
         {
             m_animType = animType;
             m_curAction = m_mapAnimType[animType];
-            m_player.animMgr.CrossFade(m_curAction, false);
+            CrossFadeAction();
         }
         m_player.MoveTowards(m_player.dirToBasket, m_turningSpeed, fDeltaTime, m_player.moveDirection * m_fMoveSpeed);
 
@@ -104,24 +101,6 @@ public class PlayerState_Boxout : PlayerState_Skill
         if (angle > 90)
             return AnimType.N_TYPE_3;
         return Vector3.Cross(m_player.moveDirection, m_player.forward).y > Number.zero ? AnimType.N_TYPE_1 : AnimType.N_TYPE_2;
-    }
-
-    /// <summary>The team's member nearest to this player; of equally near ones the one with the lowest index.</summary>
-    Player? GetNearest(Team team)
-    {
-        Player? nearest = null;
-        foreach (var member in team.m_members)
-        {
-            if (nearest == null)
-            {
-                nearest = member;
-                continue;
-            }
-            var difference = member.GetDistToOther(m_player).CompareTo(nearest.GetDistToOther(m_player));
-            if (difference < 0 || (difference == 0 && member.index < nearest.index))
-                nearest = member;
-        }
-        return nearest;
     }
 
     /// <summary>A talent lets the player turn round a rival who boxes out nearby, while he moves sideways.</summary>

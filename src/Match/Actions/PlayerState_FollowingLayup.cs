@@ -26,11 +26,8 @@ public class PlayerState_FollowingLayup : PlayerState_Skill
     public PlayerState_FollowingLayup(PlayerStateMachine stateMachine, GameMatch match)
         : base(stateMachine, match) => m_eState = State.eFollowingLayup;
 
-    public override void OnEnter(PlayerState? lastState)
+    protected override void OnEnterSkill(SkillInstance skill, PlayerState? lastState)
     {
-        base.OnEnter(lastState);
-        if (m_curExecSkill is not { } skill)
-            return;
         m_scuess = m_ball is { m_picker: null, m_isStrongerSanctions: false } ball
             && CalcSkillSpecParam(skill, ball)
             && ReboundHelper.InReboundRange(m_player, skill, State.eFollowingLayup);
@@ -59,7 +56,8 @@ public class PlayerState_FollowingLayup : PlayerState_Skill
         rootMotion.dirMove = m_player.dirToBasket;
         rootMotion.scale = m_player.FitJump(clip, vBallPosOnCatch, eventLayupTime, attributes);
 
-        m_layupRate = ShotRate.CalcFollowingLayupRate(this, m_layupRate);
+        if (new LayupRate(this, isPutBack: true).TryCalc(skill, out var rate))
+            m_layupRate = rate;
         m_player.mStatistics.ReadyToCountShoot();
         m_match.playerMgr.IsolateCollision(m_player, true);
         m_player.animMgr.Play(clip, true);
