@@ -1,6 +1,8 @@
+global using Courtlark.Match;
 global using IM;
 global using vesk.proto.config.core;
 global using vesk.proto.msg.core;
+global using MatchType = vesk.proto.msg.core.MatchType;
 global using Math = IM.Math;
 global using Quaternion = IM.Quaternion;
 global using Random = IM.Random;

@@ -1,0 +1,32 @@
+namespace Courtlark.Match;
+
+public enum BallState
+{
+    eNone = 0,
+    eUseBall = 1,
+    /// <summary>Dropped, blocked, knocked away, bouncing or at rest, and a made shot falling through the net.</summary>
+    eLoseBall = 2,
+    /// <summary>A miss, a tip or a tip-off: free for a rebound.</summary>
+    eRebound = 3,
+    eUseBall_Shoot = 4,
+    eUseBall_Pass = 5,
+    /// <summary>The flight has passed the end of its first curve.</summary>
+    eOnBasket = 6,
+    eUseBall_Alleyoop = 7,
+}
+
+/// <summary>What a flight along a shot solution reports.</summary>
+public enum BallEvent
+{
+    eNone = 0,
+    eGoal = 1,
+    eRimGoal = 2,
+    eCollBoard = 3,
+    eCollRim = 4,
+    eBounceRim = 5,
+    eCirlceRim = 6,
+}
+
+public delegate void BallDelegate(UBasketball ball);
+
+public delegate void OnDunkDelegate(UBasketball ball, bool bGoal);

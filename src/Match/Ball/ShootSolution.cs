@@ -1,0 +1,432 @@
+using System.Globalization;
+using System.Xml;
+
+namespace Courtlark.Match;
+
+/// <summary>One recorded flight of the ball: a chain of arcs and rolls around the rim that shows one outcome.</summary>
+public class ShootSolution(int id)
+{
+    public enum Type
+    {
+        Shoot = 0,
+        Layup = 1,
+        Dunk = 2,
+    }
+
+    public enum CurveType
+    {
+        none = 0,
+        Para = 1,
+        Circle = 2,
+        CentrifugalCircle1 = 3,
+        CentrifugalCircle2 = 4,
+        Line = 5,
+    }
+
+    /// <summary>One piece of a flight. Times are local: 0 at the start of the piece.</summary>
+    public interface Curve
+    {
+        Number GetfTime();
+        CurveType GetCurveType();
+        Vector3 GetPosition(Number t);
+        Vector3 GetVelocity(Number t);
+        Vector3 GetFinalVec();
+        string GetRatio(string name);
+    }
+
+    public int m_id = id;
+    public Number m_fTime;
+    public bool m_bSuccess;
+
+    /// <summary>A made shot that touches nothing.</summary>
+    public bool m_bCleanShot;
+    public Type m_type;
+    public Number m_fMaxHeight;
+
+    /// <summary>Where the ball really left the hand; the recorded flight starts at <see cref="m_vInitPos"/>.</summary>
+    public Vector3 m_vStartPos;
+    public Vector3 m_vInitPos;
+    public Vector3 m_vInitVel;
+    public Vector3 m_vFinPos;
+    public Vector3 m_vFinVel;
+
+    public Number m_H0;
+    public bool m_BounceIn;
+    public bool m_Forward;
+    public bool m_addMiddleState;
+    public Number m_refuceFixed;
+    public Number m_addUpForce;
+    public int m_vertiCount = 3;
+    public int m_horiCount = 3;
+    public Number m_FBxzFixed;
+    public Number m_Ccount = Number.one;
+    public Number m_cOnVecFixed;
+    public Vector3 m_outVecFixed = Vector3.one;
+    public bool m_isLock;
+    public List<Curve> m_ShootCurveList = [];
+
+    /// <summary>False when a required element is missing; a value that doesn't read raises an error.</summary>
+    public bool Create(XmlElement solutionNode, bool bSuccess, bool bForEditor)
+    {
+        ClearCurve();
+        m_bSuccess = bSuccess;
+        if (Text("./init/position") is not { } position)
+            return false;
+        m_vInitPos = Vector3.Parse(position);
+        if (Text("./init/Vec") is { } velocity)
+            m_vInitVel = Vector3.Parse(velocity);
+        if (Text("./init/H0") is not { } height)
+            return false;
+        m_H0 = Number.Parse(height);
+        if (Text("./init/Para") is { } parameters)
+            ReadParameters(parameters.Split('/'));
+        if (Text("./time") is not { } time)
+            return false;
+        m_fTime = Number.Parse(time);
+        if (Text("./type") is { } type)
+            m_type = (Type)Integer(type);
+        foreach (XmlNode curve in solutionNode.SelectNodes("./curve")!)
+            m_ShootCurveList.Add(ReadCurve(curve.InnerText.Split('/')));
+        if (Text("./fin/position") is not { } finalPosition)
+            return false;
+        m_vFinPos = Vector3.Parse(finalPosition);
+        if (Text("./fin/velocity") is not { } finalVelocity)
+            return false;
+        m_vFinVel = Vector3.Parse(finalVelocity);
+        if (Text("./fin/outVecFixed") is not { } outVecFixed)
+            return false;
+        m_outVecFixed = Vector3.Parse(outVecFixed);
+        return true;
+
+        string? Text(string path) => solutionNode.SelectSingleNode(path)?.InnerText;
+    }
+
+    public ShootSolution Clone() => new(m_id)
+    {
+        m_fTime = m_fTime,
+        m_bSuccess = m_bSuccess,
+        m_vInitPos = m_vInitPos,
+        m_vInitVel = m_vInitVel,
+        m_vFinPos = m_vFinPos,
+        m_vFinVel = m_vFinVel,
+        m_vStartPos = m_vStartPos,
+        m_H0 = m_H0,
+        m_BounceIn = m_BounceIn,
+        m_Forward = m_Forward,
+        m_addMiddleState = m_addMiddleState,
+        m_refuceFixed = m_refuceFixed,
+        m_addUpForce = m_addUpForce,
+        m_vertiCount = m_vertiCount,
+        m_horiCount = m_horiCount,
+        m_FBxzFixed = m_FBxzFixed,
+        m_Ccount = m_Ccount,
+        m_cOnVecFixed = m_cOnVecFixed,
+        m_outVecFixed = m_outVecFixed,
+        m_ShootCurveList = [.. m_ShootCurveList],
+    };
+
+    /// <summary>A whole copy for one ball: flying writes into the solution, and the recorded ones are shared by all balls.</summary>
+    public ShootSolution ForFlight()
+    {
+        var copy = Clone();
+        copy.m_bCleanShot = m_bCleanShot;
+        copy.m_type = m_type;
+        copy.m_fMaxHeight = m_fMaxHeight;
+        copy.m_isLock = m_isLock;
+        return copy;
+    }
+
+    public void ClearCurve()
+    {
+        m_ShootCurveList.Clear();
+        m_fTime = Number.zero;
+    }
+
+    /// <summary>The ball's position at a time since its release; false once the flight is over.</summary>
+    public bool GetPosition(Number fTimeElapsed, out Vector3 vPos)
+    {
+        vPos = Vector3.zero;
+        if (fTimeElapsed > m_fTime)
+            return false;
+        var start = Number.zero;
+        for (var i = 0; i < m_ShootCurveList.Count; i++)
+        {
+            var curve = m_ShootCurveList[i];
+            var duration = curve.GetfTime();
+            var end = start + duration;
+            if (end >= fTimeElapsed)
+            {
+                vPos = curve.GetPosition(fTimeElapsed - start);
+                if (i == 0)
+                    vPos += (m_vStartPos - m_vInitPos) * (Number.one - (fTimeElapsed - start) / duration);
+                return true;
+            }
+            start = end;
+        }
+        return false;
+    }
+
+    /// <summary>The event number iIter of the window between two times since the release.</summary>
+    public bool GetEvent(out BallEvent eventId, out Vector3 vecDeltaV, out CurveType curveType, UBasketball? ball, UBasket? basket,
+        Number fTimeStart, Number fTimeEnd, int iIter)
+    {
+        eventId = BallEvent.eNone;
+        vecDeltaV = Vector3.zero;
+        curveType = CurveType.none;
+        if (fTimeStart > m_fTime)
+            return false;
+        if (m_bSuccess && fTimeEnd >= m_fTime)
+        {
+            eventId = m_BounceIn ? BallEvent.eRimGoal : BallEvent.eGoal;
+            return true;
+        }
+
+        var count = m_ShootCurveList.Count;
+        var first = count;
+        var last = count;
+        var end = Number.zero;
+        var start = -Number.Raw(1);
+        for (var i = 0; i < count; i++)
+        {
+            end += m_ShootCurveList[i].GetfTime();
+            if (end >= fTimeStart && start <= fTimeStart)
+                first = i;
+            if (end > fTimeEnd && start <= fTimeEnd)
+            {
+                last = i;
+                break;
+            }
+            start = end;
+        }
+
+        // No piece covers the window when the flight is said to last longer than its pieces.
+        if (first == count)
+            return false;
+        if (first == last)
+        {
+            var piece = m_ShootCurveList[first];
+            if (piece.GetCurveType() is CurveType.Circle or CurveType.CentrifugalCircle1 or CurveType.CentrifugalCircle2)
+            {
+                vecDeltaV = piece.GetVelocity(fTimeEnd - start);
+                eventId = BallEvent.eCirlceRim;
+                curveType = piece.GetCurveType();
+                return true;
+            }
+        }
+
+        if (iIter >= last - first)
+            return false;
+        var junction = first + iIter;
+        vecDeltaV = VelocityAfter(junction) - m_ShootCurveList[junction].GetFinalVec();
+        eventId = BallEvent.eCollRim;
+        return true;
+    }
+
+    Vector3 VelocityAfter(int piece)
+    {
+        if (piece + 1 == m_ShootCurveList.Count)
+            return m_vFinVel;
+        return m_ShootCurveList[piece + 1] is SShootCurve arc ? new Vector3(arc.fX_b, arc.fY_b, arc.fZ_b) : Vector3.zero;
+    }
+
+    void ReadParameters(string[] fields)
+    {
+        m_bCleanShot = bool.Parse(fields[0]);
+        m_BounceIn = bool.Parse(fields[1]);
+        m_Forward = bool.Parse(fields[2]);
+        m_addMiddleState = bool.Parse(fields[3]);
+        m_refuceFixed = Number.Parse(fields[4]);
+        m_addUpForce = Number.Parse(fields[5]);
+        m_vertiCount = Integer(fields[6]);
+        m_horiCount = Integer(fields[7]);
+        m_FBxzFixed = Number.Parse(fields[8]);
+        m_Ccount = Number.Parse(fields[9]);
+        m_cOnVecFixed = Number.Parse(fields[10]);
+        m_fMaxHeight = Number.Parse(fields[11]);
+    }
+
+    static Curve ReadCurve(string[] fields) => Integer(fields[0]) == (int)CurveType.Para
+        ? new SShootCurve
+        {
+            fTime = Number.Parse(fields[1]),
+            fX_a = Number.Parse(fields[2]),
+            fX_b = Number.Parse(fields[3]),
+            fX_c = Number.Parse(fields[4]),
+            fY_a = Number.Parse(fields[5]),
+            fY_b = Number.Parse(fields[6]),
+            fY_c = Number.Parse(fields[7]),
+            fZ_a = Number.Parse(fields[8]),
+            fZ_b = Number.Parse(fields[9]),
+            fZ_c = Number.Parse(fields[10]),
+        }
+        : new CircleCurve
+        {
+            startPos = Vector3.Parse(fields[1]),
+            center = Vector3.Parse(fields[2]),
+            radius = Number.Parse(fields[3]),
+            Vec = Number.Parse(fields[4]),
+            fTime = Number.Parse(fields[5]),
+            dir = Integer(fields[6]),
+            isVecReduce = bool.Parse(fields[7]),
+            isCircleIn = bool.Parse(fields[8]),
+            isInCircle = bool.Parse(fields[9]),
+        };
+
+    static int Integer(string text) => int.Parse(text, CultureInfo.InvariantCulture);
+
+    /// <summary>An arc: on each axis a·t² + b·t + c.</summary>
+    public struct SShootCurve : Curve, IEquatable<SShootCurve>
+    {
+        public static readonly SShootCurve m_default;
+
+        public Number fTime;
+        public Vector3 fEndPos;
+        public Number fX_a, fX_b, fX_c;
+        public Number fY_a, fY_b, fY_c;
+        public Number fZ_a, fZ_b, fZ_c;
+
+        public readonly Number GetfTime() => fTime;
+
+        public readonly CurveType GetCurveType() => CurveType.Para;
+
+        public readonly Vector3 GetPosition(Number t)
+        {
+            t = Math.Clamp(t, Number.zero, fTime);
+            return new Vector3(fX_a * t * t + fX_b * t + fX_c, fY_a * t * t + fY_b * t + fY_c, fZ_a * t * t + fZ_b * t + fZ_c);
+        }
+
+        public readonly Vector3 GetVelocity(Number t) =>
+            new(Number.two * fX_a * t + fX_b, Number.two * fY_a * t + fY_b, Number.two * fZ_a * t + fZ_b);
+
+        public readonly Vector3 GetFinalVec() => GetVelocity(fTime);
+
+        public readonly Number GetHighestTime() => -Number.half * fY_b / fY_a;
+
+        public readonly Vector3 GetHighestPosition() => GetPosition(GetHighestTime());
+
+        /// <summary>When the arc passes a height, on the way up and down; -1 twice when it never does.</summary>
+        public readonly void GetTimeByHeight(Number height, out Number time1, out Number time2)
+        {
+            var discriminant = fY_b * fY_b - 4 * fY_a * (fY_c - height);
+            if (discriminant == Number.zero)
+            {
+                time1 = time2 = -fY_b / Number.two / fY_a;
+                return;
+            }
+            if (discriminant < Number.zero)
+            {
+                time1 = time2 = -Number.one;
+                return;
+            }
+            var root = Math.Sqrt(discriminant);
+            var before = (-fY_b - root) / Number.two / fY_a;
+            var after = (-fY_b + root) / Number.two / fY_a;
+            time1 = Math.Min(before, after);
+            time2 = Math.Max(before, after);
+        }
+
+        public readonly string GetRatio(string name) => name switch
+        {
+            "fTime" => fTime.ToString(),
+            "fX_a" => fX_a.ToString(),
+            "fX_b" => fX_b.ToString(),
+            "fX_c" => fX_c.ToString(),
+            "fY_a" => fY_a.ToString(),
+            "fY_b" => fY_b.ToString(),
+            "fY_c" => fY_c.ToString(),
+            "fZ_a" => fZ_a.ToString(),
+            "fZ_b" => fZ_b.ToString(),
+            "fZ_c" => fZ_c.ToString(),
+            _ => "",
+        };
+
+        public readonly bool Equals(SShootCurve other) => fTime == other.fTime
+            && fX_a == other.fX_a && fX_b == other.fX_b && fX_c == other.fX_c
+            && fY_a == other.fY_a && fY_b == other.fY_b && fY_c == other.fY_c
+            && fZ_a == other.fZ_a && fZ_b == other.fZ_b && fZ_c == other.fZ_c;
+
+        public override readonly bool Equals(object? obj) => obj is SShootCurve other && Equals(other);
+
+        public override readonly int GetHashCode() => HashCode.Combine(fTime, fX_b, fX_c, fY_b, fY_c, fZ_b, fZ_c);
+    }
+
+    /// <summary>The ball rolling around the rim.</summary>
+    public struct CircleCurve : Curve
+    {
+        static readonly Number BallRadius = new(0, 123);
+        static readonly Number RimRadius = new Number(0, 472) / Number.two;
+        static readonly Number Inside = new(0, 60);
+        static readonly Number OuterTrack = new(0, 900);
+
+        /// <summary>How high above the rim the ball rolls.</summary>
+        static readonly Number Lift = BallRadius * Number.two / 3;
+
+        public Vector3 startPos;
+        public Vector3 center;
+        public Number radius;
+
+        /// <summary>Speed along the circle at the start.</summary>
+        public Number Vec;
+        public Number fTime;
+
+        /// <summary>1 or -1, the sense of rotation.</summary>
+        public int dir;
+        public bool isVecReduce;
+
+        /// <summary>The ball spirals inward and drops.</summary>
+        public bool isCircleIn;
+
+        /// <summary>The ball drops straight through the ring.</summary>
+        public bool isInCircle;
+
+        public readonly Number GetfTime() => fTime;
+
+        public readonly CurveType GetCurveType() => isVecReduce ? CurveType.Circle
+            : dir == 1 ? CurveType.CentrifugalCircle1
+            : CurveType.CentrifugalCircle2;
+
+        public readonly Vector3 GetPosition(Number t)
+        {
+            var share = isVecReduce ? Number.one : OuterTrack;
+            var y = isVecReduce ? center.y + Lift : center.y;
+            var travelled = isVecReduce ? t - t * t / (4 * fTime) : t;
+            if (isCircleIn)
+            {
+                share = Number.one - (RimRadius - Inside) / RimRadius * t / fTime;
+                y = center.y + Lift - Lift * 3 / Number.two * t * t * t / (fTime * fTime * fTime);
+            }
+            if (isInCircle)
+                y = center.y + Lift / Number.two - Lift * t / fTime;
+            var angle = dir * (Vec / radius * travelled);
+            var cos = Math.Cos(angle);
+            var sin = Math.Sin(angle);
+            var arm = startPos - center;
+            return new Vector3(center.x + cos * arm.x * share + sin * arm.z * share, y, center.z - sin * arm.x * share + cos * arm.z * share);
+        }
+
+        public readonly Vector3 GetVelocity(Number t)
+        {
+            var arm = GetPosition(t) - new Vector3(Number.zero, BallRadius, Number.zero) - center;
+            var velocity = dir * Vector3.CrossAndNormalize(Vector3.up, arm) * Vec * (Number.one - t / (Number.two * fTime));
+            if (t >= fTime && isVecReduce && isCircleIn)
+                velocity += Vector3.down * BallRadius * Number.two * t / (fTime * fTime);
+            return velocity;
+        }
+
+        public readonly Vector3 GetFinalVec() => GetVelocity(fTime);
+
+        public readonly string GetRatio(string name) => name switch
+        {
+            "startPos" => startPos.ToString(),
+            "center" => center.ToString(),
+            "radius" => radius.ToString(),
+            "Vec" => Vec.ToString(),
+            "fTime" => fTime.ToString(),
+            "dir" => dir.ToString(CultureInfo.InvariantCulture),
+            "isVecReduce" => isVecReduce.ToString(),
+            "isCircleIn" => isCircleIn.ToString(),
+            "isInCircle" => isInCircle.ToString(),
+            _ => "",
+        };
+    }
+}

@@ -1,0 +1,462 @@
+namespace Courtlark.Match;
+
+/// <summary>One ball: who holds it, who threw it, where it flies and in which phase of play it is.</summary>
+public partial class UBasketball
+{
+    public enum PassType
+    {
+        /// <summary>An arc through the air.</summary>
+        Parabola = 0,
+        /// <summary>A bounce pass that meets the floor half-way.</summary>
+        Ground = 1,
+    }
+
+    public interface IListener
+    {
+        void OnOwnerChanged(Player? prevOwner, Player? curOwner, bool bCatchBall);
+        void OnShootSolutionAssigned();
+        void OnPositioned();
+        void OnTipoff();
+        void OnShoot(Player shooter);
+        void OnDunk();
+        void OnRebound();
+        void OnBlock(Player blocker);
+        void OnPass();
+        void OnCatch();
+        void OnGrab();
+        void OnDrop();
+        void OnHitGround(int bounceCount);
+        void OnLoseBall();
+        void OnLoseBallStop();
+        void OnRimCollision(Vector3 vecDelta);
+        void OnRimCircle(Vector3 vecDelta, ShootSolution.CurveType circleType);
+        void OnBackboardCollision(Vector3 vecDelta);
+        void OnReset();
+        void OnMissCatch();
+        void OnInterception();
+        void OnReboundingBall();
+        void OnStrongerSanctionsBall(Player loser, Player winner);
+    }
+
+    /// <summary>The pass skill that an open catcher gets; it speeds him up.</summary>
+    public const int addSpeedAfterCatchBall = 3016;
+
+    /// <summary>How strongly gravity pulls a ball that somebody has used.</summary>
+    static readonly Number UsedBallGravity = Number.Raw(900);
+
+    readonly ListenerList<IListener> _listeners = new();
+
+    public uint m_id;
+    public Area m_shootArea;
+    BallState ballState;
+    public Player? m_actor;
+    public bool m_isStrongerSanctions;
+    PassType m_passType;
+    public Player? m_passer;
+    public Player? m_catcher;
+    public Player? m_interceptor;
+    public Vector3 m_interceptedPos;
+    Number m_verticalVel;
+    Number m_gravity;
+    public Number m_passSpeed;
+    public bool isOnDestructionPass;
+    Player? _owner;
+    public Vector3 m_reboundPlacement;
+    public bool m_pickable = true;
+    public bool m_special;
+    public bool m_bGoal;
+    public SkillInstance? m_castedSkill;
+    public bool m_bReachMaxHeight;
+    public int m_bounceCnt;
+    public readonly Number m_ballRadius = new(0, 123);
+
+    public BallDelegate? onHitGround;
+    public BallDelegate? onBackboardCollision;
+    public BallDelegate? onRimCollision;
+    public BallDelegate? onRebound;
+    public BallDelegate? onShoot;
+    public BallDelegate? onShootGoal;
+    public BallDelegate? onBlock;
+    public BallDelegate? onLost;
+    public BallDelegate? onIntercepted;
+    public BallDelegate? onGrab;
+    public BallDelegate? onCatch;
+    public OnDunkDelegate? onDunk;
+
+    public bool m_bBlockSuccess;
+    public int m_pt = CoreConst.PT_2;
+    public Number m_fTime;
+    public Number m_fPrevTime;
+
+    /// <summary>Who has claimed the free ball; nobody else may take it.</summary>
+    public Player? m_picker;
+    public Number m_fPickSaverTime;
+    ShootSolution? _shootSolution;
+
+    /// <summary>The goal that the flight has reported. It reports one only, also when its end falls exactly on a step.</summary>
+    BallEvent _goalEvent;
+    public Player? curForcedShootPlayer;
+    public bool m_isLayup;
+    public bool m_isDunk;
+    Vector3 _position;
+    Vector3 _initPos;
+    Vector3 _initVel;
+    public Vector3 curVel;
+    public LoseBallSimulator? m_loseBallSimulator;
+
+    /// <summary>Where a contested rebound was won; zero when none.</summary>
+    public Vector3 BallPosRebound;
+    public GameMatch match;
+    bool isBodyThrowCatchPass;
+    public SkillInstance? passSkill;
+    Player? _hitDefender;
+
+    public UBasketball(GameMatch match) => this.match = match;
+
+    public BallState m_ballState
+    {
+        get => ballState;
+        set
+        {
+            ballState = value;
+            if (value is not (BallState.eLoseBall or BallState.eRebound))
+                ShootSimulation.Instance.gFixed = UsedBallGravity;
+        }
+    }
+
+    public Player? m_owner
+    {
+        get => _owner;
+        set
+        {
+            var previous = _owner;
+            _owner = value;
+            foreach (var listener in _listeners)
+                listener.OnOwnerChanged(previous, value, false);
+        }
+    }
+
+    public ShootSolution? m_shootSolution
+    {
+        get => _shootSolution;
+        set
+        {
+            if (_shootSolution == value)
+                return;
+            _shootSolution = value;
+            _goalEvent = BallEvent.eNone;
+            if (value != null)
+                m_fTime = m_fPrevTime = Number.zero;
+            foreach (var listener in _listeners)
+                listener.OnShootSolutionAssigned();
+        }
+    }
+
+    /// <summary>Always inside the court.</summary>
+    public Vector3 position
+    {
+        get => _position;
+        set
+        {
+            match.mCurScene.mGround.BoundInZone(ref value, true);
+            _position = value;
+            foreach (var listener in _listeners)
+                listener.OnPositioned();
+        }
+    }
+
+    /// <summary>Where the free flight starts.</summary>
+    public Vector3 initPos
+    {
+        get => _initPos;
+        set
+        {
+            _initPos = value;
+            position = value;
+        }
+    }
+
+    public Vector3 initVel
+    {
+        get => _initVel;
+        set
+        {
+            _initVel = value;
+            curVel = value;
+        }
+    }
+
+    public PassType passType => m_passType;
+    public Number verticalVel => m_verticalVel;
+    public Number gravity => m_gravity;
+
+    public bool IsBodyThrowCatchPass
+    {
+        get => isBodyThrowCatchPass;
+        set => isBodyThrowCatchPass = value;
+    }
+
+    public void AddListener(IListener? listener, int priority = 0) => _listeners.Add(listener, priority);
+
+    public void RemoveListener(IListener listener) => _listeners.Remove(listener);
+
+    public void SetInitPos(Vector3 pos)
+    {
+        initPos = pos;
+        position = pos;
+    }
+
+    public void SetCatchet(Player? catcher) => m_catcher = catcher;
+
+    public void Tipoff(Vector3 vel)
+    {
+        initVel = vel;
+        m_fTime = Number.zero;
+        ballState = BallState.eRebound;
+        foreach (var listener in _listeners)
+            listener.OnTipoff();
+    }
+
+    public void OnShoot(Player shooter, Area area, bool bLayup, ShootSolution? shootSolution, SkillInstance? skill)
+    {
+        m_castedSkill = skill;
+        m_shootSolution = shootSolution;
+        m_ballState = BallState.eUseBall_Shoot;
+        m_pt = PointValue(shooter, area);
+        m_actor = shooter;
+        m_isDunk = false;
+        m_isLayup = bLayup;
+        m_picker = null;
+        shooter.GetNodeCurWorldPos(SampleNode.Ball, out var release);
+        position = release;
+        if (!ShootSimulation.Instance.Redirect(this))
+            return;
+        if (_shootSolution != null)
+            _shootSolution.m_vStartPos = position;
+        onShoot?.Invoke(this);
+        NotifyOnShoot(shooter);
+    }
+
+    static int PointValue(Player shooter, Area area)
+    {
+        var extra = shooter.CheckIn4Point() ? 1 : 0;
+        return (area == Area.eFar ? CoreConst.PT_3 : CoreConst.PT_2) + extra;
+    }
+
+    public void OnBeginDunk(Player dunker)
+    {
+        m_ballState = BallState.eUseBall_Shoot;
+        m_pt = PointValue(dunker, Area.eNear);
+    }
+
+    public void OnDunk(bool bGoal, Vector3 vInitVel, Vector3 vInitPos, Player dunker)
+    {
+        m_actor = dunker;
+        initPos = vInitPos;
+        initVel = vInitVel;
+        m_bGoal = bGoal;
+        m_isLayup = false;
+        m_isDunk = true;
+        m_picker = null;
+        if (!bGoal)
+        {
+            ballState = BallState.eRebound;
+            onRebound?.Invoke(this);
+            foreach (var listener in _listeners)
+                listener.OnRebound();
+        }
+        onDunk?.Invoke(this, bGoal);
+        foreach (var listener in _listeners)
+            listener.OnDunk();
+        if (!bGoal)
+            RaiseRimCollision(vInitVel);
+        _CalcReboundPlacementPos(vInitVel, vInitPos);
+    }
+
+    public void OnBlock(Player blocker)
+    {
+        m_shootSolution = null;
+        ballState = BallState.eLoseBall;
+        m_pickable = false;
+        onBlock?.Invoke(this);
+        NotifyOnBlock(blocker);
+        _CalcReboundPlacementPos(_initVel, _initPos);
+    }
+
+    /// <summary>A diving catch.</summary>
+    public void OnCatch()
+    {
+        m_ballState = BallState.eUseBall;
+        m_actor = null;
+        m_catcher = null;
+        foreach (var listener in _listeners)
+            listener.OnCatch();
+    }
+
+    public void OnGrab(Player grabber, bool bCatch)
+    {
+        match.m_gameTime.m_count24TimeStop = false;
+        m_shootSolution = null;
+        m_bReachMaxHeight = false;
+        m_owner = grabber;
+        m_actor = null;
+        m_ballState = BallState.eUseBall;
+        m_bounceCnt = 0;
+        m_bBlockSuccess = false;
+        m_bGoal = false;
+        m_picker = null;
+        initVel = Vector3.zero;
+        if (!bCatch)
+        {
+            onGrab?.Invoke(this);
+            foreach (var listener in _listeners)
+                listener.OnGrab();
+            return;
+        }
+        onCatch?.Invoke(this);
+        foreach (var listener in _listeners)
+            listener.OnCatch();
+        if (passSkill?.skill.id == addSpeedAfterCatchBall && grabber.m_StateMachine.m_curState!._CheckOpenShoot())
+            SpeedUp(grabber);
+    }
+
+    static void SpeedUp(Player catcher)
+    {
+        var buffs = catcher.m_buffSystem;
+        if (buffs.GetSkillBuff(SkillBuff.BName.AddSpeedAfterCatchBall) == null)
+            buffs.AddBuff(new TalentBuff_AddSpeedAfterCatchBall(catcher, (uint)SkillBuff.BName.AddSpeedAfterCatchBall, Number.one), (uint)SkillBuff.BName.AddSpeedAfterCatchBall);
+        (buffs.GetSkillBuff(SkillBuff.BName.AddSpeedAfterCatchBall) as TalentBuff_AddSpeedAfterCatchBall)?.ActiveTalent();
+    }
+
+    /// <summary>The start velocity stays: who lets the ball go sets it afterwards when the ball is to fly.</summary>
+    public void OnDrop(Vector3 pos)
+    {
+        if (_owner == null)
+        {
+            Debug.LogError("Basketball.OnDrop, owner is null.");
+            return;
+        }
+        position = pos;
+        m_castedSkill = null;
+        m_owner = null;
+        LetGo();
+        foreach (var listener in _listeners)
+            listener.OnDrop();
+    }
+
+    /// <summary>The catch failed: the ball flies on, away from the passer.</summary>
+    public void OnMissCatch(Player passer, Player targetPlayer)
+    {
+        var pos = _position;
+        Reset();
+        position = pos;
+        var velocity = MatchUtils.HorizonalNormalized(targetPlayer.position, passer.position) * m_passSpeed;
+        velocity.y = m_verticalVel;
+        initVel = velocity;
+        initPos = pos;
+        ballState = BallState.eLoseBall;
+        foreach (var listener in _listeners)
+            listener.OnMissCatch();
+    }
+
+    public void OnInterception(Vector3 pos, Vector3 vec)
+    {
+        initPos = pos;
+        initVel = vec;
+        ballState = BallState.eLoseBall;
+        foreach (var listener in _listeners)
+            listener.OnInterception();
+    }
+
+    /// <summary>The loser of a rebound knocks the ball out of the winner's hands.</summary>
+    public void OnStrongerSanctions(Player reboundLoser, Player reboundWinner, Vector3 startPos, Vector3 velocity)
+    {
+        m_actor = null;
+        m_catcher = null;
+        m_picker = null;
+        m_isStrongerSanctions = false;
+        ballState = BallState.eLoseBall;
+        position = startPos;
+        initPos = startPos;
+        initVel = velocity;
+        _owner?.DropBall(startPos);
+        BallPosRebound = Vector3.zero;
+        _CalcReboundPlacementPos(_initVel, _initPos);
+        NotifyOnLoseBall();
+    }
+
+    /// <summary>Sends the ball off as a rebound: a tip, or a block when there is a blocker.</summary>
+    public void ReboundingBall(Vector3 pos, Vector3 vec, Player? blocker)
+    {
+        initPos = pos;
+        initVel = vec;
+        m_fTime = Number.zero;
+        m_shootSolution = null;
+        ballState = BallState.eRebound;
+        _CalcReboundPlacementPos(vec, pos);
+        m_picker = null;
+        if (blocker != null)
+        {
+            onBlock?.Invoke(this);
+            NotifyOnBlock(blocker);
+        }
+        foreach (var listener in _listeners)
+            listener.OnReboundingBall();
+    }
+
+    public void Reset()
+    {
+        position = Vector3.zero;
+        m_castedSkill = null;
+        _owner?.DropBall(Vector3.zero);
+        LetGo();
+        foreach (var listener in _listeners)
+            listener.OnReset();
+    }
+
+    void LetGo()
+    {
+        m_bounceCnt = 0;
+        m_actor = null;
+        ballState = BallState.eLoseBall;
+        m_fPrevTime = Number.zero;
+        m_fTime = Number.zero;
+        m_picker = null;
+        m_interceptor = null;
+        if (m_catcher != null)
+            m_catcher.m_bToCatch = false;
+        m_catcher = null;
+        m_shootSolution = null;
+    }
+
+    public void NotifyOnShoot(Player shooter)
+    {
+        foreach (var listener in _listeners)
+            listener.OnShoot(shooter);
+    }
+
+    public void NotifyOnBlock(Player blocker)
+    {
+        foreach (var listener in _listeners)
+            listener.OnBlock(blocker);
+    }
+
+    public void NotifyOnLoseBall()
+    {
+        foreach (var listener in _listeners)
+            listener.OnLoseBall();
+    }
+
+    public void NotifyOnStrongerSanctionsBall(Player loser, Player winner)
+    {
+        foreach (var listener in _listeners)
+            listener.OnStrongerSanctionsBall(loser, winner);
+    }
+
+    void RaiseRimCollision(Vector3 vecDelta)
+    {
+        onRimCollision?.Invoke(this);
+        foreach (var listener in _listeners)
+            listener.OnRimCollision(vecDelta);
+    }
+}

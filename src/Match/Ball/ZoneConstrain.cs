@@ -1,0 +1,26 @@
+namespace Courtlark.Match;
+
+/// <summary>Keeps positions inside a part of the court.</summary>
+public interface ZoneConstrain
+{
+    string name { get; }
+    bool enabled { get; set; }
+    void Constraint(ref Vector3 position);
+}
+
+/// <summary>The whole half court, from the centre line to the base line.</summary>
+public class DefaultZoneConstrain(PlayGround ground) : ZoneConstrain
+{
+    public const string Name = "Default";
+
+    public PlayGround mGround = ground;
+
+    public virtual string name => Name;
+    public virtual bool enabled { get; set; } = true;
+
+    public virtual void Constraint(ref Vector3 position)
+    {
+        position.x = Math.Clamp(position.x, mGround.mCenter.x - mGround.mHalfSize.x, mGround.mCenter.x + mGround.mHalfSize.x);
+        position.z = Math.Clamp(position.z, mGround.mCenter.z, mGround.mCenter.z + mGround.mHalfSize.y);
+    }
+}

@@ -1,0 +1,185 @@
+using System.Xml;
+
+namespace Courtlark.Match;
+
+/// <summary>Places on the court: where players, balls and zones start in each mode.</summary>
+public sealed class MatchPointsConfig : ConfigBase
+{
+    public sealed class PointData
+    {
+        public Transform transform = null!;
+    }
+
+    public sealed class SidesData
+    {
+        public List<Transform> defenses_transform = [];
+        public List<Transform> offenses_transform = [];
+    }
+
+    public sealed class BlockStormPosData
+    {
+        public List<Transform> npc_transforms = [];
+    }
+
+    public sealed class PairData
+    {
+        public Transform npc_transform = null!;
+        public Transform mainRole_transform = null!;
+    }
+
+    public sealed class GrabZonePosData
+    {
+        public List<Transform> balls_transform = [];
+        public Transform npc_transform = null!;
+        public Transform mainRole_transform = null!;
+        public List<Transform> zones_transform = [];
+    }
+
+    public sealed class PractiseMovePosData
+    {
+        public Transform npc1_transform = null!;
+        public Transform npc2_transform = null!;
+        public Transform mainRole1_transform = null!;
+        public Transform mainRole2_transform = null!;
+        public Transform ball_transform = null!;
+        public Transform move1_transform = null!;
+        public Transform move2_transform = null!;
+    }
+
+    public sealed class ReboundStormPosData
+    {
+        public List<Transform> shoots_transform = [];
+        public Transform mainRole_transform = null!;
+        public Transform npc_transform = null!;
+    }
+
+    public sealed class TwoDefenderPosData
+    {
+        public Transform attacker_transform = null!;
+        public Transform defense0_transform = null!;
+        public Transform defense1_transform = null!;
+    }
+
+    /// <summary>The spots from which a shot counts four.</summary>
+    public sealed class Point4PosData
+    {
+        /// <summary>Seconds left in the match from which they show.</summary>
+        public uint showTime;
+
+        public Number radius;
+
+        /// <summary>How many show, by league.</summary>
+        public Dictionary<uint, uint> matchType = [];
+
+        public List<transformInfo> point4_transform = [];
+    }
+
+    public sealed class transformInfo
+    {
+        public Transform pos = null!;
+
+        /// <summary>Of each kind one spot shows at most.</summary>
+        public uint posType;
+    }
+
+    public readonly PointData ThreePTCenter = new();
+    public readonly SidesData BeginPos = new();
+    public readonly BlockStormPosData BlockStormPos = new();
+    public readonly PointData FreeThrowCenter = new();
+    public readonly PairData GrabPointPos = new();
+    public readonly GrabZonePosData GrabZonePos = new();
+    public readonly PairData MassBallPos = new();
+    public readonly PractiseMovePosData PractiseMovePos = new();
+    public readonly ReboundStormPosData ReboundStormPos = new();
+    public readonly SidesData TipOffPos = new();
+    public readonly TwoDefenderPosData TwoDefenderPos = new();
+    public readonly SidesData PartnerPos = new();
+    public readonly Point4PosData Point4Pos = new();
+
+    public MatchPointsConfig()
+    {
+        Register("ThreePTCenter", root => ThreePTCenter.transform = Read(root));
+        Register("BeginPos", root => ReadSides(root, BeginPos));
+        Register("BlockStorm_Pos", root => ReadList(root, BlockStormPos.npc_transforms));
+        Register("FreeThrowCenter", root => FreeThrowCenter.transform = Read(root));
+        Register("GrabPoint_Pos", root => ReadPair(root, GrabPointPos));
+        Register("GrabZone_Pos", root =>
+        {
+            ReadList(root["BallNode"]!, GrabZonePos.balls_transform);
+            ReadList(root["ZoneNode"]!, GrabZonePos.zones_transform);
+            GrabZonePos.mainRole_transform = Read(root["MainRole"]!);
+            GrabZonePos.npc_transform = Read(root["NPC"]!);
+        });
+        Register("MassBall_Pos", root => ReadPair(root, MassBallPos));
+        Register("PractiseMove_Pos", root =>
+        {
+            PractiseMovePos.ball_transform = Read(root["Ball"]!);
+            PractiseMovePos.npc1_transform = Read(root["NPC1"]!);
+            PractiseMovePos.npc2_transform = Read(root["NPC2"]!);
+            PractiseMovePos.mainRole1_transform = Read(root["MainRole1"]!);
+            PractiseMovePos.mainRole2_transform = Read(root["MainRole2"]!);
+            PractiseMovePos.move1_transform = Read(root["move1"]!);
+            PractiseMovePos.move2_transform = Read(root["move2"]!);
+        });
+        Register("ReboundStorm_Pos", root =>
+        {
+            ReboundStormPos.npc_transform = Read(root["NPC"]!);
+            ReboundStormPos.mainRole_transform = Read(root["MainRole"]!);
+            ReadList(root["ShootNode"]!, ReboundStormPos.shoots_transform);
+        });
+        Register("TipOffPos", root => ReadSides(root, TipOffPos));
+        Register("TwoDefender_Pos", root =>
+        {
+            TwoDefenderPos.attacker_transform = Read(root["Attacker"]!);
+            TwoDefenderPos.defense0_transform = Read(root["Defender0"]!);
+            TwoDefenderPos.defense1_transform = Read(root["Defender1"]!);
+        });
+        Register("PartnerPos", root => ReadSides(root, PartnerPos));
+        Register("4PointPos", ReadPoint4);
+    }
+
+    void Register(string file, Action<XmlElement> read) => RegisterXml(file, document => read(document.DocumentElement!));
+
+    static Transform Read(XmlNode element) => new()
+    {
+        position = Vector3.Parse(element["Point"]!.InnerText),
+        rotation = Quaternion.Parse(element["Rotation"]!.InnerText),
+    };
+
+    static void ReadList(XmlElement element, List<Transform> list)
+    {
+        foreach (var place in element.ChildNodes.OfType<XmlElement>())
+            list.Add(Read(place));
+    }
+
+    static void ReadSides(XmlElement root, SidesData sides)
+    {
+        ReadList(root["DefenseNode"]!, sides.defenses_transform);
+        ReadList(root["OffenseNode"]!, sides.offenses_transform);
+    }
+
+    static void ReadPair(XmlElement root, PairData pair)
+    {
+        pair.npc_transform = Read(root["NPC"]!);
+        pair.mainRole_transform = Read(root["MainRole"]!);
+    }
+
+    void ReadPoint4(XmlElement root)
+    {
+        Point4Pos.showTime = uint.Parse(root["TimeNode"]!["ShowPointTime"]!.InnerText);
+        Point4Pos.radius = uint.Parse(root["RadiusNode"]!["Radius"]!.InnerText);
+        foreach (var pair in root["MatchTypeNode"]!["MatchType"]!.InnerText.Split('|'))
+        {
+            var halves = pair.Split(':');
+            Point4Pos.matchType[uint.Parse(halves[0])] = uint.Parse(halves[1]);
+        }
+        foreach (var spot in root["PosNode"]!.ChildNodes.OfType<XmlElement>())
+        {
+            Point4Pos.point4_transform.Add(new()
+            {
+                pos = new() { position = Vector3.Parse(spot["Point"]!.InnerText) },
+                posType = uint.Parse(spot["PosType"]!.InnerText),
+            });
+        }
+    }
+}

@@ -1,0 +1,27 @@
+namespace Courtlark.Match;
+
+/// <summary>How fast stamina comes back, by how much is left. A <c>foreach</c> gives the stages in the file's order.</summary>
+public sealed class PhRegainConfig : ConfigBase
+{
+    /// <param name="value1">The share of stamina left from which the stage counts,</param>
+    /// <param name="value2">and below which.</param>
+    /// <param name="regain">Per second.</param>
+    public sealed class PhStage(Number stage, Number value1, Number value2, Number regain)
+    {
+        public readonly Number stage = stage;
+        public readonly Number value1 = value1;
+        public readonly Number value2 = value2;
+        public readonly Number regain = regain;
+    }
+
+    readonly OrderedDictionary<Number, PhStage> stages = [];
+
+    public PhRegainConfig() => RegisterTable("PhRegain", row =>
+    {
+        var cells = row.Strict;
+        var stage = cells.Number("stage");
+        stages.Add(stage, new(stage, cells.Number("value_1"), cells.Number("value_2"), row.Number("Regain")));
+    });
+
+    public OrderedDictionary<Number, PhStage>.ValueCollection.Enumerator GetEnumerator() => stages.Values.GetEnumerator();
+}

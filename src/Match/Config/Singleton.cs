@@ -1,0 +1,12 @@
+namespace Courtlark.Match;
+
+/// <summary>One shared instance for the whole program, made on first use.</summary>
+public class Singleton<T> where T : class, new()
+{
+    static T? instance;
+
+    public static T Instance => instance ??= new();
+
+    /// <summary>Forgets the instance; the next use makes a new one.</summary>
+    public virtual void Destroy() => instance = null;
+}

@@ -1,0 +1,56 @@
+using System.Globalization;
+
+namespace Courtlark.Match;
+
+delegate bool CellParser<T>(string text, out T value);
+
+/// <summary>Reads the text of a cell or of a part of one. What doesn't parse is 0.</summary>
+public static class TableCell
+{
+    public static int Int(string text) => Read<int>(text, TryInt);
+    public static uint UInt(string text) => Read<uint>(text, TryUInt);
+    public static long Long(string text) => Read<long>(text, TryLong);
+    public static float Float(string text) => Read<float>(text, TryFloat);
+    public static Number Number(string text) => Read<Number>(text, TryNumber);
+    public static PrecNumber Prec(string text) => Read<PrecNumber>(text, TryPrec);
+
+    static T Read<T>(string text, CellParser<T> parser) where T : struct => parser(text, out var value) ? value : default;
+
+    public static bool TryInt(string text, out int value) =>
+        int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out value);
+
+    public static bool TryUInt(string text, out uint value) =>
+        uint.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out value);
+
+    public static bool TryLong(string text, out long value) =>
+        long.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out value);
+
+    public static bool TryFloat(string text, out float value) =>
+        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out value);
+
+    public static bool TryNumber(string text, out Number value)
+    {
+        try
+        {
+            return IM.Number.TryParse(text, out value);
+        }
+        catch (Exception exception) when (exception is FormatException or OverflowException)
+        {
+            value = default;
+            return false;
+        }
+    }
+
+    public static bool TryPrec(string text, out PrecNumber value)
+    {
+        try
+        {
+            return PrecNumber.TryParse(text, out value);
+        }
+        catch (Exception exception) when (exception is FormatException or OverflowException)
+        {
+            value = default;
+            return false;
+        }
+    }
+}

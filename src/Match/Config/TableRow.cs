@@ -1,0 +1,136 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Globalization;
+
+namespace Courtlark.Match;
+
+/// <summary>
+/// A row of a table. Cells are asked for by their column's title. A column that the file or the row lacks gives the
+/// <c>missing</c> value, a number that doesn't parse gives 0; read through <see cref="Strict"/>, it fails the row instead.
+/// A failed row is logged and left out.
+/// </summary>
+public sealed class TableRow
+{
+    readonly TableHead head;
+    readonly string[] cells;
+    readonly TableOptions options;
+    readonly bool strict;
+
+    internal TableRow(TableHead head, int line, string[] cells, TableOptions options, bool strict = false)
+    {
+        this.head = head;
+        Line = line;
+        this.cells = cells;
+        this.options = options;
+        this.strict = strict;
+    }
+
+    /// <summary>Counts from 1, the titles included.</summary>
+    public int Line { get; }
+
+    public IReadOnlyList<string> Titles => head.Titles;
+
+    /// <summary>The same row, but a cell that doesn't parse fails it.</summary>
+    public TableRow Strict => new(head, Line, cells, options, strict: true);
+
+    public bool Has(string title) => head.Columns.TryGetValue(title, out var column) && column < cells.Length;
+
+    [return: NotNullIfNotNull(nameof(missing))]
+    public string? Text(string title, string? missing = "") => Find(title) ?? missing;
+
+    public int Int(string title, int missing = 0) => Read(title, missing, TableCell.TryInt);
+    public uint UInt(string title, uint missing = 0) => Read(title, missing, TableCell.TryUInt);
+
+    /// <summary>The low eight bits of a whole number.</summary>
+    public byte Byte(string title, byte missing = 0) => (byte)UInt(title, missing);
+
+    public long Long(string title, long missing = 0) => Read(title, missing, TableCell.TryLong);
+    public float Float(string title, float missing = 0) => Read(title, missing, TableCell.TryFloat);
+    public Number Number(string title, Number missing = default) => Read(title, missing, TableCell.TryNumber);
+
+    /// <summary>The fraction stands after a comma.</summary>
+    public PrecNumber Prec(string title, PrecNumber missing = default) => Read(title, missing, TableCell.TryPrec);
+
+    /// <summary>The words true and false.</summary>
+    public bool Flag(string title, bool missing = false) => Read<bool>(title, missing, bool.TryParse);
+
+    /// <summary>A value's name or number.</summary>
+    public T Enum<T>(string title, T missing = default) where T : struct, Enum => Read<T>(title, missing, System.Enum.TryParse);
+
+    /// <summary>
+    /// A date and time in seconds since 1970 (UTC); an empty cell or "0" is 0, anything else that is no date fails the row.
+    /// Without a zone the device's own counts.
+    /// </summary>
+    public long Time(string title, TimeSpan? zone = null)
+    {
+        var text = Text(title);
+        if (text is "" or "0")
+            return 0;
+        var time = DateTime.Parse(text, CultureInfo.InvariantCulture);
+        return new DateTimeOffset(time, zone ?? TimeZoneInfo.Local.GetUtcOffset(time)).ToUnixTimeSeconds();
+    }
+
+    /// <summary>The parts of a cell, empty ones included. A missing column has none.</summary>
+    public string[] List(string title, char separator) => Find(title)?.Split(separator) ?? [];
+
+    /// <param name="parsedOnly">Leaves out what doesn't parse, instead of taking it as 0.</param>
+    public List<int> Ints(string title, char separator, bool parsedOnly = false) =>
+        ReadList<int>(title, separator, parsedOnly, TableCell.TryInt);
+
+    /// <inheritdoc cref="Ints"/>
+    public List<uint> UInts(string title, char separator, bool parsedOnly = false) =>
+        ReadList<uint>(title, separator, parsedOnly, TableCell.TryUInt);
+
+    /// <inheritdoc cref="Ints"/>
+    public List<Number> Numbers(string title, char separator, bool parsedOnly = false) =>
+        ReadList<Number>(title, separator, parsedOnly, TableCell.TryNumber);
+
+    /// <summary>The parts of a cell, each split in two. Empty parts are left out; one without the inner separator has an empty value.</summary>
+    public List<(string Key, string Value)> Pairs(string title, char separator, char inner)
+    {
+        var pairs = new List<(string, string)>();
+        foreach (var part in List(title, separator))
+        {
+            var halves = part.Split(inner, 2);
+            if (part != "")
+                pairs.Add((halves[0], halves.Length > 1 ? halves[1] : ""));
+        }
+        return pairs;
+    }
+
+    string? Find(string title)
+    {
+        head.Asked = title;
+        if (head.Columns.TryGetValue(title, out var column) && column < cells.Length)
+            return cells[column];
+        return options.HasFlag(TableOptions.AllColumns) ? throw new FormatException("the cell is missing") : null;
+    }
+
+    T Read<T>(string title, T missing, CellParser<T> parser) where T : struct
+    {
+        var text = Find(title);
+        if (text == null)
+            return missing;
+        if (parser(text, out var value))
+            return value;
+        if (strict)
+            throw NotA<T>(text);
+        return options.HasFlag(TableOptions.UnparsedIsMissing) ? missing : default;
+    }
+
+    List<T> ReadList<T>(string title, char separator, bool parsedOnly, CellParser<T> parser) where T : struct
+    {
+        var values = new List<T>();
+        foreach (var part in List(title, separator))
+        {
+            if (parser(part, out var value))
+                values.Add(value);
+            else if (strict)
+                throw NotA<T>(part);
+            else if (!parsedOnly)
+                values.Add(default);
+        }
+        return values;
+    }
+
+    static FormatException NotA<T>(string text) => new($"\"{text}\" is not a valid {typeof(T).Name}");
+}

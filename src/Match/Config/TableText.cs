@@ -1,0 +1,74 @@
+using System.Xml;
+using System.Xml.Linq;
+
+namespace Courtlark.Match;
+
+/// <summary>Reads the text of a table row by row. A row that fails is logged with its place and left out; the rest is read.</summary>
+public static class TableText
+{
+    public static void Read(string file, string text, Action<TableRow> read, TableOptions options = TableOptions.None)
+    {
+        if (options.HasFlag(TableOptions.Xml) || !CoreConst.IS_READ_TXT_CONFIG)
+            ReadXml(file, text, read, options);
+        else
+            ReadLines(file, text, read, options);
+    }
+
+    static void ReadLines(string file, string text, Action<TableRow> read, TableOptions options)
+    {
+        var lines = options.HasFlag(TableOptions.LineFeeds) ? text.Replace("\r", "").Split('\n') : text.Split("\r\n");
+        if (lines.Length < 2)
+        {
+            if (!options.HasFlag(TableOptions.MayBeEmpty))
+                Debug.LogErrorFormat("配置文件{0}，未读出内容！", file);
+            return;
+        }
+
+        var head = new TableHead(lines[0].Split('\t', StringSplitOptions.RemoveEmptyEntries));
+        for (var i = options.HasFlag(TableOptions.RowsFromThirdLine) ? 2 : 1; i < lines.Length; i++)
+        {
+            if (lines[i] == "" && !options.HasFlag(TableOptions.EmptyLines))
+                continue;
+            if (WithoutComment(head, lines[i].Split('\t'), options) is { } cells)
+                ReadRow(file, head, i + 1, cells, read, options);
+        }
+    }
+
+    /// <summary>The cells of a row that count; none when the row is commented out.</summary>
+    static string[]? WithoutComment(TableHead head, string[] cells, TableOptions options)
+    {
+        if (options.HasFlag(TableOptions.NoSwitch) || !head.Columns.TryGetValue("switch", out var column)
+            || column >= cells.Length || cells[column] != "#")
+            return cells;
+        var kept = options.HasFlag(TableOptions.CommentedKept)
+            || (options.HasFlag(TableOptions.CommentedKeptUnlessFirst) && column > 0);
+        return kept ? cells[..column] : null;
+    }
+
+    static void ReadXml(string file, string text, Action<TableRow> read, TableOptions options)
+    {
+        var root = XDocument.Parse(text, LoadOptions.SetLineInfo).Root!;
+        var data = root.Name == "Data" ? root : root.Element("Data");
+        foreach (var row in data?.Elements() ?? [])
+        {
+            if (row.Element("switch")?.Value == "#")
+                continue;
+            var head = new TableHead([.. row.Elements().Select(cell => cell.Name.LocalName)]);
+            ReadRow(file, head, ((IXmlLineInfo)row).LineNumber, [.. row.Elements().Select(cell => cell.Value)], read, options);
+        }
+    }
+
+    static void ReadRow(string file, TableHead head, int line, string[] cells, Action<TableRow> read, TableOptions options)
+    {
+        try
+        {
+            if (options.HasFlag(TableOptions.NoSurplusCells) && cells.Length > head.Titles.Length)
+                throw new FormatException("the row has more cells than there are titles");
+            read(new(head, line, cells, options));
+        }
+        catch (Exception exception)
+        {
+            Debug.LogErrorFormat("{0}, line {1}, column \"{2}\": {3}", file, line, head.Asked, exception.Message);
+        }
+    }
+}

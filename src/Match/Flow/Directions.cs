@@ -1,0 +1,53 @@
+namespace Courtlark.Match;
+
+/// <summary>The stick: sixteen directions 22.5 degrees apart, clockwise from straight ahead; one byte of the input word.</summary>
+public enum InputDirection
+{
+    Null = 0,
+    Forward = 1,
+    ForwardR = 2,
+    ForwardRight = 3,
+    FRight = 4,
+    Right = 5,
+    BRight = 6,
+    BackRight = 7,
+    BackR = 8,
+    Back = 9,
+    BackL = 10,
+    BackLeft = 11,
+    BLeft = 12,
+    Left = 13,
+    FLeft = 14,
+    ForwardLeft = 15,
+    ForwardL = 16,
+    None = 17,
+    Max = 18,
+}
+
+/// <summary>A direction as seen along a reference.</summary>
+public enum EDirection
+{
+    eNull = 0,
+    eForward = 1,
+    eForwardRight = 2,
+    eRight = 3,
+    eBackRight = 4,
+    eBack = 5,
+    eBackLeft = 6,
+    eLeft = 7,
+    eForwardLeft = 8,
+    eNone = 9,
+}
+
+/// <summary>The reference of an <see cref="EDirection"/>.</summary>
+public enum InputDirType
+{
+    /// <summary>The court's length, towards the basket's end.</summary>
+    eJoyStick = 0,
+    /// <summary>From the player to the basket.</summary>
+    eBasket = 1,
+    /// <summary>Where the player faces.</summary>
+    ePlayer = 2,
+    /// <summary>Where the player faces, measuring the way to the pass target instead of the stick.</summary>
+    ePassTarget = 3,
+}

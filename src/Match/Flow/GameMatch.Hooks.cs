@@ -1,0 +1,72 @@
+namespace Courtlark.Match;
+
+/// <summary>What a mode may replace, beside the rules for goals, accounts and places.</summary>
+public partial class GameMatch
+{
+    /// <summary>The close-up is over: the mode says how play starts.</summary>
+    public virtual void OnReady() => m_stateMachine.SetState(MatchState.State.eTipOff);
+
+    public virtual AISystem? CreateAISystem(Player player) => new AISystem_Basic(this, player, AIState.Type.eInit, player.m_config.AIID);
+
+    /// <summary>The mode chooses its first phase.</summary>
+    public virtual void OnGameBegin(GameBeginResp resp) { }
+
+    /// <summary>The set-up before a possession takes its time.</summary>
+    public virtual bool TimmingOnStarting() => true;
+    public virtual bool EnableGoalState() => IsInState(MatchState.State.ePlaying);
+    public virtual bool EnableSwitchRole() => true;
+    public virtual bool EnableCheckBall() => true;
+    public virtual bool EnableInitBallHolder() => true;
+
+    /// <summary>Idle human players are taken over at once.</summary>
+    public virtual bool EnableTakeOver() => false;
+    public virtual bool EnableSwitchDefenseTarget() => false;
+    public virtual void ConstrainMovementOnBegin(Number fCurTime) => m_ruler.ConstrainMovementOnBegin(fCurTime);
+    public virtual bool IsCommandValid(Command command) => m_stateMachine.m_curState?.IsCommandValid(command) ?? true;
+
+    public virtual bool IsFinalTime(Number seconds) =>
+        m_gameTime.remainingTime < seconds || m_gameTime.m_count24Time < seconds;
+
+    public virtual Vector3 AdjustBlockPresetPosition(Player blocker) => Vector3.zero;
+    public virtual Number AdjustBlockRate(Player shooter, Player blocker, Number rate) => rate;
+    public virtual Number AdjustCrossRate(Player crosser, Player? defender, Number rate) => rate;
+    public virtual Number AdjustStealRate(Player stealer, Player target, Number rate) => rate;
+    public virtual bool EnableMustBlock() => false;
+    public int GetAttrReduceScale(string attr, Player player) => 1;
+
+    /// <summary>Matches of the career lift the stronger side when it falls behind what it should lead by.</summary>
+    public bool EnableEnhanceAttr() => leagueType == LeagueType.LT_CAREER;
+
+    public void EnhanceAttr()
+    {
+        var capacities = ConfigManager.Instance.GetConfig<FightingCapacityConfig>();
+        var strong = m_strongTeam;
+        var expected = capacities.GetExpectedScoreDiff(strong.fightingCapacity / m_weakTeam.fightingCapacity);
+        if (m_homeTeam.GetMemberCount() == 1) expected = (int)(expected * Number.half);
+        var lead = strong == m_homeTeam ? m_homeScore - m_awayScore : m_awayScore - m_homeScore;
+        var factor = capacities.GetEnhanceFactor(expected - lead);
+        foreach (var member in strong.m_members) member.EnhanceAttr(factor);
+    }
+
+    /// <summary>The match clock has run out.</summary>
+    public virtual void MatchTimeUp()
+    {
+        if (IsDraw && m_gameTime.m_bTimeUp) TryEnterOverTime();
+        else TryEnterOver();
+    }
+
+    public void TryEnterOverTime() => m_stateMachine.SetState(MatchState.State.eOverTime);
+    public void TryEnterOver() => m_stateMachine.SetState(MatchState.State.eOver);
+
+    public void EnterOverTime()
+    {
+        m_gameTime.EnterOverTime();
+        m_stateMachine.SetState(MatchState.State.ePlayerCloseUp);
+    }
+
+    public virtual void GameOver()
+    {
+        over = true;
+        m_stateMachine.SetState(MatchState.State.eOver);
+    }
+}

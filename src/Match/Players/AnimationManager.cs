@@ -1,0 +1,536 @@
+namespace Courtlark.Match;
+
+/// <summary>
+/// Plays a player's sampled clips inside the match: their root moves the player, their events act at exact times. A base
+/// clip may run with an overlay clip for the upper body, which is named like a clip with the mixing tag. The views mirror
+/// all of it; nothing here is drawn.
+/// </summary>
+public sealed class AnimationManager
+{
+    public enum WrapMode { Default = 0, Once = 1, Clamp = 1, Loop = 2, PingPong = 4, ClampForever = 8 }
+
+    /// <summary>A view that plays along.</summary>
+    public interface IView
+    {
+        void Play(string clip);
+        void CrossFade(string lastClip, string newClip, Number length);
+        void Stop();
+        void SetTime(string clip, Number time);
+        void SetSpeed(string clip, Number speed);
+    }
+
+    /// <summary>How one clip plays. A base clip and the overlay clip of the same name share it.</summary>
+    public sealed class PlayInfo(string clipName, AnimData? animData)
+    {
+        public readonly string clipName = clipName;
+
+        /// <summary>None for a clip without samples; it stops as soon as it is played.</summary>
+        public readonly AnimData? animData = animData;
+
+        /// <summary>The samples before and after the current time.</summary>
+        public int keyFrameIndex1;
+        public int keyFrameIndex2;
+
+        /// <summary>Seconds played; a looping clip counts on.</summary>
+        public Number time;
+
+        /// <summary>Seconds of cross-fade.</summary>
+        public Number blendWeight;
+
+        public Number speed = 1;
+        public bool isPlaying;
+        public bool enableRootMotion;
+        public RootMotion? rootMotion;
+
+        /// <summary>The time inside the clip.</summary>
+        public Number realTime
+        {
+            get
+            {
+                switch (animData?.wrapMode)
+                {
+                    case WrapMode.Loop:
+                        return time % animData.duration;
+                    case WrapMode.Once:
+                        return Math.Min(animData.duration, time);
+                    case null:
+                        return Number.zero;
+                    default:
+                        Debug.LogErrorFormat("Unsupported wrap mode: {0}", animData.wrapMode);
+                        return Number.zero;
+                }
+            }
+        }
+
+        public Number normalizedTime => animData != null ? time / animData.duration : Number.zero;
+
+        public void Reset()
+        {
+            speed = 1;
+            time = Number.zero;
+            keyFrameIndex1 = 0;
+            keyFrameIndex2 = 0;
+            isPlaying = false;
+            enableRootMotion = false;
+            blendWeight = Number.zero;
+        }
+
+        internal void FindKeyFrames()
+        {
+            var samples = animData!.sampleDatas;
+            var now = realTime;
+            for (var i = 0; i < samples.Length && samples[i].time <= now; i++)
+            {
+                keyFrameIndex1 = i;
+                keyFrameIndex2 = i + 1;
+            }
+            keyFrameIndex2 = System.Math.Min(samples.Length - 1, keyFrameIndex2);
+        }
+
+        internal void ApplyRootMotion(Number ratio)
+        {
+            if (!enableRootMotion || animData == null)
+                return;
+            var root = animData.GetNode(SampleNode.Root, keyFrameIndex1, keyFrameIndex2, realTime);
+            rootMotion!.Apply(root.position, root.horiAngle, ratio);
+        }
+    }
+
+    readonly ListenerList<IView> _listeners = new();
+    readonly Player _player;
+    readonly PlayerActionEventHandler _eventHandler;
+    readonly Dictionary<string, PlayInfo> _infos = [];
+
+    /// <summary>Base clips that fade out, the oldest first.</summary>
+    readonly List<PlayInfo> _prevInfos = [];
+
+    readonly List<AnimEventData> evts = [];
+    readonly IReadOnlyDictionary<string, string>? positionActions;
+    readonly IReadOnlyDictionary<string, string>? roleActions;
+    readonly Dictionary<string, string>? positionActionOriginNames;
+    readonly Dictionary<string, string>? roleActionOriginNames;
+    PlayInfo? _curInfo;
+    PlayInfo? _mixedInfo;
+
+    /// <summary>A clip that was started since the last step stays at its beginning in the next.</summary>
+    bool _ignoreCurrent;
+
+    public AnimationManager(Player player)
+    {
+        _player = player;
+        _eventHandler = player.eventHandler;
+        var specialActions = ConfigManager.Instance.GetConfig<SpecialActionConfig>()!;
+        positionActions = specialActions.GetPositionActions(player.m_position);
+        roleActions = specialActions.GetRoleActions(player.m_roleInfo.id);
+        positionActionOriginNames = Reverse(positionActions);
+        roleActionOriginNames = Reverse(roleActions);
+    }
+
+    public static AnimationBlendConfig BlendConfig => ConfigManager.Instance.GetConfig<AnimationBlendConfig>()!;
+
+    /// <summary>The overlay clip while one plays, else the base clip.</summary>
+    public PlayInfo? curPlayInfo => _mixedInfo ?? _curInfo;
+
+    MatchTracer Tracer => _player.match.tracer;
+
+    public void AddListener(IView? listener, int priority = 0) => _listeners.Add(listener, priority);
+
+    public void RemoveListener(IView? listener) => _listeners.Remove(listener);
+
+    public void NotifyPlay(string clip)
+    {
+        foreach (var view in _listeners)
+            view.Play(clip);
+    }
+
+    public void NotifyCrossFade(string lastClip, string newClip, Number length)
+    {
+        foreach (var view in _listeners)
+            view.CrossFade(lastClip, newClip, length);
+    }
+
+    public void NotifyStop()
+    {
+        foreach (var view in _listeners)
+            view.Stop();
+    }
+
+    public void NotifySetTime(string clip, Number time)
+    {
+        foreach (var view in _listeners)
+            view.SetTime(clip, time);
+    }
+
+    public void NotifySetSpeed(string clip, Number speed)
+    {
+        foreach (var view in _listeners)
+            view.SetSpeed(clip, speed);
+    }
+
+    /// <summary>Starts a clip at once. The base clip that plays already goes on; an overlay always starts anew.</summary>
+    public PlayInfo Play(string clip, bool enableRootMotion)
+    {
+        var info = IsOverlay(clip) ? PlayOverlay(clip) : PlayBase(clip);
+        SetPlaying(info, enableRootMotion);
+        NotifyPlay(clip);
+        Tracer.Log(TraceType.Play, _player.index, clip);
+        _ignoreCurrent = true;
+        return info;
+    }
+
+    /// <summary>Blends from the base clip to another. An overlay starts anew in place of the last one.</summary>
+    public PlayInfo CrossFade(string clip, bool enableRootMotion)
+    {
+        var lastClip = "";
+        Number length;
+        PlayInfo info;
+        if (IsOverlay(clip))
+        {
+            lastClip = _mixedInfo?.clipName ?? "";
+            length = Number.zero;
+            info = _mixedInfo = Restart(clip);
+            SetPlaying(info, enableRootMotion);
+        }
+        else
+        {
+            info = FadeToBase(clip);
+            SetPlaying(info, enableRootMotion);
+            length = CoreConst.CROSS_FADE_LENGTH;
+            if (LastFading is { } last)
+            {
+                lastClip = last.clipName;
+                length = last.blendWeight = BlendConfig.GetLength(lastClip, clip);
+            }
+        }
+
+        info.blendWeight = Number.zero;
+        NotifyCrossFade(lastClip, clip, length);
+        Tracer.Log(TraceType.CrossFade, _player.index, clip, length);
+        _ignoreCurrent = true;
+        return info;
+    }
+
+    public PlayInfo CrossFade(string clip, Number speed, bool enableRootMotion)
+    {
+        var info = CrossFade(clip, enableRootMotion);
+        SetSpeed(speed);
+        return info;
+    }
+
+    /// <summary>Ends all clips. A base clip under an overlay is dropped as it is and still counts as playing.</summary>
+    public void Stop()
+    {
+        ResetFading();
+        curPlayInfo?.Reset();
+        _curInfo = null;
+        _mixedInfo = null;
+        NotifyStop();
+    }
+
+    public void Update(Number deltaTime)
+    {
+        UpdateFading(deltaTime);
+        if (_curInfo != null && !_ignoreCurrent)
+        {
+            Advance(_curInfo, deltaTime);
+            if (_curInfo is { } cur)
+                cur.blendWeight = Math.Min(BlendConfig.GetLength(LastFading?.clipName ?? "", cur.clipName), cur.blendWeight + deltaTime);
+        }
+        if (_mixedInfo != null && !_ignoreCurrent)
+        {
+            Advance(_mixedInfo, deltaTime);
+            if (_mixedInfo is { } mixed)
+                mixed.blendWeight = Number.zero;
+        }
+        _ignoreCurrent = false;
+
+        DropStopped(ref _curInfo);
+        DropStopped(ref _mixedInfo);
+        ApplyRootMotion();
+    }
+
+    /// <summary>The record of a clip, made when the clip is first named.</summary>
+    public PlayInfo GetPlayInfo(string clip)
+    {
+        if (_infos.TryGetValue(clip, out var info))
+            return info;
+
+        var name = RemoveMixingTag(clip);
+        if (!_infos.TryGetValue(name, out info))
+        {
+            info = new(name, FindData(name));
+            _infos.Add(name, info);
+            Tracer.Log(TraceType.BuildPlayInfo, _player.index, name, info.animData != null ? 1 : 0);
+        }
+        _infos[clip] = info;
+        return info;
+    }
+
+    public RootMotion GetRootMotion(string clip)
+    {
+        var info = GetPlayInfo(clip);
+        return info.rootMotion ??= new(_player);
+    }
+
+    public void SetSpeed(string clip, Number speed) => SetSpeed(GetPlayInfo(clip), speed);
+
+    /// <summary>Sets the speed of the overlay clip while one plays, else of the base clip.</summary>
+    public void SetSpeed(Number speed)
+    {
+        if (curPlayInfo is { } info)
+            SetSpeed(info, speed);
+    }
+
+    public bool IsPlaying(string clip) => GetPlayInfo(clip).isPlaying;
+
+    public Number GetSpeed(string clip) => GetPlayInfo(clip).speed;
+
+    /// <summary>Frames per second; 0 for a clip without samples.</summary>
+    public Number GetFrameRate(string clip) => FindData(clip)?.frameRate ?? Number.zero;
+
+    /// <summary>Seconds; 0 for a clip without samples.</summary>
+    public Number GetDuration(string clip) => FindData(clip)?.duration ?? Number.zero;
+
+    /// <summary>The clip that the player's role, or else its position, plays in place of the named one.</summary>
+    public string GetSpecialAction(string name) => Substitute(name, roleActions, positionActions);
+
+    /// <summary>The clip that a special clip stands for.</summary>
+    public string GetOriginAction(string name) => Substitute(name, roleActionOriginNames, positionActionOriginNames);
+
+    public bool GetWorldNodePos(SampleNode node, Number time, out Vector3 position)
+    {
+        position = Vector3.zero;
+        return curPlayInfo is { } info && GetWorldNodePos(node, info, time, out position);
+    }
+
+    /// <summary>Where on the court a node is at a time of a clip that the player is in.</summary>
+    public bool GetWorldNodePos(SampleNode node, PlayInfo playInfo, Number time, out Vector3 position)
+    {
+        position = Vector3.zero;
+        if (playInfo.animData is not { } data
+            || !data.GetNode(SampleNode.Root, time, out var root)
+            || !data.GetNode(SampleNode.Root, playInfo.time, out var now))
+            return false;
+
+        if (node == SampleNode.Root)
+        {
+            position = _player._position + _player._rotation * (root.position - now.position);
+            return true;
+        }
+        if (!data.GetNode(node, time, out var pose))
+            return false;
+
+        var turn = Quaternion.Euler(Number.zero, root.horiAngle, Number.zero) * Player.PRESET_ROOT_ROT;
+        position = _player._position + _player._rotation * (root.position + turn * pose.position * _player._scale);
+        return true;
+    }
+
+    /// <summary>Where a node is in the clip's own space.</summary>
+    public static bool GetNodePosition(BodyType bodyType, SampleNode node, string clip, Number time, out Vector3 position)
+    {
+        position = Vector3.zero;
+        if (AnimationSampleManager.Instance.GetAnimData(bodyType, clip) is not { } data || !data.GetNode(node, time, out var pose))
+            return false;
+        position = pose.position;
+        return true;
+    }
+
+    internal static string RemoveMixingTag(string clip)
+    {
+        var tag = clip.IndexOf(CoreConst.MIXING_TAG, StringComparison.Ordinal);
+        return tag < 0 ? clip : clip.Remove(tag, CoreConst.MIXING_TAG.Length);
+    }
+
+    static bool IsOverlay(string clip) => clip.Contains(CoreConst.MIXING_TAG);
+
+    static Dictionary<string, string>? Reverse(IReadOnlyDictionary<string, string>? actions)
+    {
+        if (actions == null)
+            return null;
+        var origins = new Dictionary<string, string>();
+        foreach (var (name, special) in actions)
+            origins[special] = name;
+        return origins;
+    }
+
+    static string Substitute(string name, IReadOnlyDictionary<string, string>? first, IReadOnlyDictionary<string, string>? second)
+    {
+        if ((first != null && first.TryGetValue(name, out var other)) || (second != null && second.TryGetValue(name, out other)))
+            return string.IsNullOrEmpty(other) ? name : other;
+        return name;
+    }
+
+    AnimData? FindData(string clip) => AnimationSampleManager.Instance.GetAnimData(_player.m_bodyType, GetSpecialAction(clip));
+
+    PlayInfo? LastFading => _prevInfos.Count > 0 ? _prevInfos[^1] : null;
+
+    PlayInfo PlayBase(string clip)
+    {
+        ResetFading();
+        if (_curInfo?.clipName != clip)
+        {
+            _curInfo?.Reset();
+            _curInfo = Restart(clip);
+        }
+        if (_mixedInfo != _curInfo)
+            _mixedInfo?.Reset();
+        _mixedInfo = null;
+        return _curInfo;
+    }
+
+    PlayInfo PlayOverlay(string clip)
+    {
+        _mixedInfo?.Reset();
+        return _mixedInfo = Restart(clip);
+    }
+
+    PlayInfo FadeToBase(string clip)
+    {
+        if (_curInfo?.clipName == clip)
+            return _curInfo;
+        if (_curInfo != null)
+            _prevInfos.Add(_curInfo);
+        _curInfo = Restart(clip);
+        _prevInfos.Remove(_curInfo);
+        return _curInfo;
+    }
+
+    PlayInfo Restart(string clip)
+    {
+        var info = GetPlayInfo(clip);
+        info.Reset();
+        return info;
+    }
+
+    void ResetFading()
+    {
+        foreach (var info in _prevInfos)
+            info.Reset();
+        _prevInfos.Clear();
+    }
+
+    void SetPlaying(PlayInfo info, bool enableRootMotion)
+    {
+        info.isPlaying = true;
+        if (enableRootMotion)
+            info.rootMotion ??= new(_player);
+        info.enableRootMotion = enableRootMotion;
+        NotifySetSpeed(info.clipName, info.speed);
+        Tracer.Log(TraceType.AnimSetSpeed, _player.index, info.clipName, info.speed);
+    }
+
+    void SetSpeed(PlayInfo info, Number speed)
+    {
+        info.speed = speed;
+        NotifySetSpeed(info.clipName, speed);
+    }
+
+    /// <summary>Clips that fade out run on, and still have their events, until their weight is used up.</summary>
+    void UpdateFading(Number deltaTime)
+    {
+        for (var i = 0; i < _prevInfos.Count; i++)
+        {
+            var info = _prevInfos[i];
+            if (!_ignoreCurrent)
+                info.blendWeight -= deltaTime;
+            Advance(info, deltaTime);
+        }
+        for (var i = 0; i < _prevInfos.Count; i++)
+        {
+            if (_prevInfos[i].blendWeight > Number.zero)
+                continue;
+            _prevInfos[i].Reset();
+            _prevInfos.RemoveAt(i--);
+        }
+    }
+
+    static void DropStopped(ref PlayInfo? info)
+    {
+        if (info is not { isPlaying: false })
+            return;
+        info.Reset();
+        info = null;
+    }
+
+    void Advance(PlayInfo info, Number deltaTime)
+    {
+        if (info.animData is not { } data)
+        {
+            info.Reset();
+            return;
+        }
+
+        var lastRealTime = info.realTime;
+        var lastTime = info.time;
+        info.time = lastTime + deltaTime * info.speed;
+        FireEvents(info, data, deltaTime);
+
+        // An event may have rewound the clip.
+        var end = lastRealTime + (info.time - lastTime);
+        if ((end <= Number.zero || end >= data.duration) && data.wrapMode != WrapMode.Loop)
+            info.Reset();
+        info.FindKeyFrames();
+    }
+
+    void FireEvents(PlayInfo info, AnimData data, Number deltaTime)
+    {
+        var now = info.realTime;
+        var before = now - deltaTime * info.speed;
+        evts.Clear();
+        foreach (ref readonly var evt in data.eventDatas.AsSpan())
+        {
+            if (IsPassed(evt.time, before, now, info.speed))
+                evts.Add(evt);
+        }
+
+        for (var i = 0; i < evts.Count; i++)
+        {
+            var evt = evts[i];
+            if (_eventHandler.GetEventTrigger(evt.funcName) is not { } trigger)
+                continue;
+
+            var sign = System.Math.Sign(info.speed.raw);
+            trigger(evt.objParameter ?? (string.IsNullOrEmpty(evt.stringParameter) ? null : evt.stringParameter));
+            if (System.Math.Sign(info.speed.raw) != sign)
+            {
+                info.time -= info.realTime - evt.time;
+                return;
+            }
+        }
+    }
+
+    static bool IsPassed(Number time, Number before, Number now, Number speed)
+    {
+        if (before == Number.zero && time == Number.zero)
+            return true;
+        if (before < time && time <= now)
+            return true;
+        if (now >= before)
+            return false;
+        return speed < Number.zero ? now <= time && time < before : time <= now || time > before;
+    }
+
+    void ApplyRootMotion()
+    {
+        if (_curInfo == null)
+            return;
+        if (LastFading is not { } last || !IsBlending(last, _curInfo))
+        {
+            _curInfo.ApplyRootMotion(1);
+            return;
+        }
+
+        var total = _curInfo.blendWeight;
+        foreach (var info in _prevInfos)
+            total += info.blendWeight;
+        foreach (var info in _prevInfos)
+        {
+            if (info.blendWeight > Number.zero)
+                info.ApplyRootMotion(info.blendWeight / total);
+        }
+        _curInfo.ApplyRootMotion(_curInfo.blendWeight / total);
+    }
+
+    static bool IsBlending(PlayInfo last, PlayInfo cur) =>
+        BlendConfig.GetLength(last.clipName, cur.clipName) > (last.animData?.duration ?? Number.zero) - last.time;
+}

@@ -1,0 +1,14 @@
+namespace Courtlark.Match;
+
+/// <summary>A player backing in who knocks the defender over.</summary>
+public static class BackDownHelper
+{
+    static readonly PerMatch<HedgingHelper> m_fiskelHedging = new(() => new("FiskelHitFly", ""));
+
+    public static bool CalcFallDown(Player attacker, Player defender, Number randomRate)
+    {
+        var falls = randomRate < m_fiskelHedging.Value.Calc(attacker.Attribute("strength"), defender.Attribute("strength"), null);
+        Debug.LogFormat("BackDownHelper,CalcFallDownResult:{0}", falls);
+        return falls;
+    }
+}

@@ -1,0 +1,25 @@
+namespace Courtlark.Match;
+
+/// <summary>A box-out that turns round past the opponent.</summary>
+public static class BoxoutTurnRoundHelper
+{
+    static readonly PerMatch<HedgingHelper> boxoutHedging = new(() => new("BoxoutTurnRound", ""));
+
+    public static bool MatchConditon(Player player, Player oppo)
+    {
+        if (oppo.CurState() == PlayerState.State.eBoxoutTrunRound
+            || player.m_skillSystem.GetSkillList(Command.BoxoutTurnRound) is not [var skill, ..] skills)
+            return false;
+
+        var around = player.HasBuff(SkillBuff.BName.ReboundingPassAndBoxout) ? skills.Find(GameConst.BOXOUT_AROUND) : null;
+        skill = around ?? skill;
+        var angle = Vector3.Angle(player.dirToBasket, player.GetDirToOther(oppo));
+        if (angle < skill.Spec(SkillSpecParam.eBoxoutTurnRound_minAngle) || angle > skill.Spec(SkillSpecParam.eBoxoutTurnRound_maxAngle))
+            return false;
+        if (around != null)
+            return true;
+
+        var rate = boxoutHedging.Value.Calc(player.Attribute("strength"), oppo.Attribute("strength"), player.match);
+        return player.match.m_random.DrawSecond() <= rate;
+    }
+}

@@ -1,0 +1,132 @@
+using System.Globalization;
+
+namespace Courtlark.Match;
+
+public partial class Player
+{
+    static readonly string[] TopBattleBonuses =
+    [
+        "AntiBlockFixed", "ShootRangeFixed", "SpeedFixed", "BlockDistanceFixed", "DunkDistanceFixed", "ShootFarDistanceFixed",
+        "AntiDisturbFixed",
+    ];
+
+    /// <summary>Where the computer players like to stand, by court position, on the match's sector grid.</summary>
+    public static readonly PerMatch<Dictionary<PositionType, RoadPathManager.SectorArea>> positionFavorSectors =
+        new(() => new(new PosTypeCompare()));
+
+    /// <summary>Where they wait for the ball to bounce off.</summary>
+    public static readonly PerMatch<Dictionary<PositionType, RoadPathManager.SectorArea>> positionBounceSectors =
+        new(() => new(new PosTypeCompare()));
+
+    /// <summary>A position without an area likes the whole grid.</summary>
+    public RoadPathManager.SectorArea m_favorSectors => FindSectors(positionFavorSectors);
+
+    public RoadPathManager.SectorArea m_bounceSectors => FindSectors(positionBounceSectors);
+
+    /// <summary>Counts the player's score anew from its statistics and tells it.</summary>
+    public void UpdatePlayerMVPScore(Player sender)
+    {
+        if (match.leagueType == LeagueType.LT_ENTERTAINMENT
+            || ConfigManager.Instance.GetConfig<MVPConfig>()!.GetMVPConfigByID((uint)m_position) is not { } weights)
+            return;
+
+        var score = CountScore(weights);
+        playerCurMVPScore = score;
+        if (!canShowMvpMatchType.Contains((uint)match.matchType) && !canShowMvpLeagueType.Contains((uint)match.leagueType))
+            return;
+
+        UpdateTopBattleDesc(score);
+        NotifyOnPlayerUpdateMVPScore(score, sender);
+        if (sender.m_buffSystem.GetSkillBuff(SkillBuff.BName.TopBattle) is TalentBuff_TopBattle topBattle)
+            topBattle.CheckSkillActive(score);
+        if (score > Number.zero)
+            NotifyOnPlayerFashionDeformation(FashionDeformationCondition.mvpScore, (uint)score.floor);
+    }
+
+    /// <summary>Writes down what the top-battle talent adds at a score.</summary>
+    public void UpdateTopBattleDesc(Number curNum)
+    {
+        var score = Math.Max(curNum, Number.zero);
+        var hedging = ConfigManager.Instance.GetConfig<HedgingConfig>()!;
+        foreach (var name in TopBattleBonuses)
+        {
+            var bonus = hedging.GetTopBattleAttrRatio(name);
+            var value = Math.Min(score * bonus.addValue, bonus.maxValue);
+            Talent_TopBattle_AttrDesc[name] =
+                string.Format(CultureInfo.InvariantCulture, bonus.desc ?? "", value.ToString("f2", CultureInfo.InvariantCulture));
+        }
+    }
+
+    /// <summary>Tells when the match clock reaches a second at which a worn outfit changes.</summary>
+    public void UpdateCheckDeformation(Player player, Number times)
+    {
+        var seconds = (uint)times.ceiling;
+        if (deformationTimeList.Contains(seconds))
+            NotifyOnPlayerFashionDeformation(FashionDeformationCondition.matchTime, seconds);
+    }
+
+    /// <summary>Lays out the positions' areas once the sector grid is built.</summary>
+    public static void BuildFavorSectors(GameMatch match)
+    {
+        var favor = positionFavorSectors.Value;
+        var bounce = positionBounceSectors.Value;
+        if (favor.Count > 0)
+            return;
+
+        var angles = match.m_RoadPathManager.m_AngleList.Count;
+        var rings = match.m_RoadPathManager.m_DistanceList.Count;
+        favor[PositionType.PT_C] = Rings(0, 3);
+        bounce[PositionType.PT_C] = Rings(0, 5);
+        favor[PositionType.PT_PG] = favor[PositionType.PT_SG] = Rings(rings - 2, 2);
+        bounce[PositionType.PT_PG] = bounce[PositionType.PT_SG] = Rings(rings - 3, 3);
+        favor[PositionType.PT_PF] = Rings(2, 2);
+        bounce[PositionType.PT_PF] = Rings(1, 4);
+        favor[PositionType.PT_SF] = Rings(4, 2);
+        bounce[PositionType.PT_SF] = Rings(3, 4);
+
+        RoadPathManager.SectorArea Rings(int first, int count) => new() { start = new(0, first), range = new(angles, count) };
+    }
+
+    RoadPathManager.SectorArea FindSectors(Dictionary<PositionType, RoadPathManager.SectorArea> areas)
+    {
+        if (areas.TryGetValue(m_position, out var area))
+            return area;
+        var grid = match.m_RoadPathManager;
+        return new() { start = Vector2.zero, range = new(grid.m_AngleList.Count, grid.m_DistanceList.Count) };
+    }
+
+    Number CountScore(MVPData weights)
+    {
+        var data = mStatistics.data;
+        return baseMVPScore
+            + (mStatistics.near_goal + mStatistics.mid_goal) * weights.twoScore
+            + mStatistics.far_goal * weights.threeScore
+            + data.success_rebound_times * weights.rebound
+            + data.secondary_attack * weights.assist
+            + data.success_steal_times * weights.steal
+            + data.success_block_times * weights.block
+            + data.interception * weights.interception
+            + data.success_body_throw_catch_times * weights.bodyThrowCatch
+            + m_count10TimeStop * weights.overStickyBall
+            + data.loose_ball * weights.looseBall
+            + data.break_down_loose_ball * weights.breakDownLooseBall
+            + data.being_block_shot * weights.beingBlockShot
+            + data.illegal_offense_14s * weights.illegalOffense14s
+            + data.forced_shoot * weights.forcedShoot
+            + data.key_shot * weights.keyShot
+            + data.defense_final_hit * weights.defenseFinalHit
+            + data.missing_persons * weights.missingPersons
+            + data.kill_goal * weights.kill_goal
+            + data.pick_and_role_times * weights.pick
+            + data.open_pass_times * weights.openPassTimes
+            + data.high_disturb * weights.highDisturb
+            + data.open_shot_times * weights.openShot
+            + data.buzzer_beater * weights.buzzerBeater
+            + data.cross_knock_down * weights.crossKnockDown
+            + data.defense_cross_times * weights.defenseCrossTimes
+            + data.rebound_chip_out * weights.reboundChipOut
+            + data.box_out_rebound * weights.boxOutRebound
+            + data.post_up_spin * weights.postUpSpin
+            + data.talent_shooting * weights.talentShoot;
+    }
+}

@@ -1,0 +1,203 @@
+namespace Courtlark.Match;
+
+public partial class Player
+{
+    readonly OrderedDictionary<string, uint> _finalAttrs = [];
+
+    /// <summary>The attributes that contests use: the scaled copy while the match boosts the player, else the role's own.</summary>
+    public OrderedDictionary<string, uint>? m_finalAttrs => _finalAttrs.Count > 0 ? _finalAttrs : m_attrData?.attrs;
+
+    /// <summary>What a skill adds to the player's attributes at its level.</summary>
+    public OrderedDictionary<string, uint>? GetSkillAttribute(SkillInstance? curExcSkill)
+    {
+        if (curExcSkill == null)
+            return null;
+        if (curExcSkill.skill.GetSkillLevel(curExcSkill.level)?.additional_attrs is not { } attrs)
+        {
+            Debug.LogErrorFormat("Can not build player:{0},can not fight skill data by skill id:{1}", m_name, curExcSkill.skill.id);
+            return null;
+        }
+        if (Debug.logEnabled)
+        {
+            Debug.LogFormat("Skill attr, ID:{0}", curExcSkill.skill.id);
+            if (Debugger.Instance.EnableDebugMsg)
+            {
+                foreach (var (symbol, value) in attrs)
+                    Debug.LogFormat("{0}:{1}", symbol, value);
+            }
+        }
+        return attrs;
+    }
+
+    /// <summary>A parameter of the skill that the player carries out now.</summary>
+    public SkillSpec? GetSkillSpecialAttribute(SkillSpecParam skillSpecParam)
+    {
+        if (m_StateMachine.m_curState is PlayerState_Skill state)
+            return GetSkillSpecialAttribute(skillSpecParam, state.m_curExecSkill);
+        Debug.LogErrorFormat("GetSkillSpecialAttribute, not in skill state. {0}", this);
+        return null;
+    }
+
+    public static SkillSpec? GetSkillSpecialAttribute(SkillSpecParam skillSpecParam, SkillInstance? curExcSkill)
+    {
+        if (curExcSkill == null)
+            return null;
+        if (curExcSkill.skill.GetSkillLevel(curExcSkill.level) is not { } level)
+        {
+            Debug.LogFormat("SkillLevel 配置文件中没有 level={0},id = {1}", curExcSkill.level, curExcSkill.skill.id);
+            return null;
+        }
+        if (level.parameters == null)
+        {
+            Debug.LogFormat("Skill level parameters is null. Skill:{0} Level:{1}", curExcSkill.skill.id, curExcSkill.level);
+            return null;
+        }
+        return level.parameters.GetValueOrDefault((uint)skillSpecParam);
+    }
+
+    /// <summary>Puts a talent of the player in effect, unless one already is.</summary>
+    public void EnableTalent(TalentType talentType)
+    {
+        if (talentSkillSpecs != null || !m_talentId.Contains((uint)talentType))
+            return;
+        talentSkillSpecs = ConfigManager.Instance.GetConfig<TalentConfig>()!.GetTalentSpecialAttr((uint)talentType, 0);
+        if (talentSkillSpecs == null)
+            return;
+        Debug.LogFormat("Talent enabled. {0} {1}", this, talentType);
+        match.tracer.Log(TraceType.EnableTalent, index, (int)talentType);
+    }
+
+    public void DisableTalent(TalentCondition condition)
+    {
+        if (talentSkillSpecs == null)
+            return;
+        foreach (var id in m_talentId)
+        {
+            if (ConfigManager.Instance.GetConfig<TalentConfig>()!.GetConfigData(id) is not { } talent
+                || (talent.disableCondition & (int)condition) == 0)
+                continue;
+            talentSkillSpecs = null;
+            Debug.LogFormat("Talent disabled. {0} {1} Cond:{2}", this, id, condition);
+            match.tracer.Log(TraceType.DisableTalent, index, (int)id, (int)condition);
+        }
+    }
+
+    /// <summary>The value as the enabled talent changes it.</summary>
+    public PrecNumber ApplyTalent(SkillSpecParam param, PrecNumber value)
+    {
+        if (FindSpec(param) is not { } spec)
+            return value;
+        var result = spec.paramOp switch
+        {
+            SkillSpecParamOp.eMulti => value * spec.value,
+            SkillSpecParamOp.eAdd => value + spec.value,
+            _ => value,
+        };
+        LogTalent(param, spec, value, result);
+        match.tracer.Log(TraceType.ApplyTalentPrec, index, (int)param, (int)spec.paramOp, spec.value.raw, value.raw, result.raw);
+        return result;
+    }
+
+    public Number ApplyTalent(SkillSpecParam param, Number value)
+    {
+        if (FindSpec(param) is not { } spec)
+            return value;
+        var result = spec.paramOp switch
+        {
+            SkillSpecParamOp.eMulti => value * spec.value,
+            SkillSpecParamOp.eAdd => value + spec.value,
+            _ => value,
+        };
+        LogTalent(param, spec, value, result);
+        match.tracer.Log(TraceType.ApplyTalent, index, (int)param, (int)spec.paramOp, spec.value.raw, ((PrecNumber)value).raw, result.raw);
+        return result;
+    }
+
+    public uint ApplyTalent(SkillSpecParam param, uint value) => (uint)(int)ApplyTalent(param, (Number)value);
+
+    /// <summary>Adds the attributes of the talent for which the team's basket counts.</summary>
+    public void CheckTalentAddAttr()
+    {
+        if (m_buffSystem.GetSkillBuff(SkillBuff.BName.BasketExpert) is TalentBuff_BasketExpert expert)
+            expert.GetAttrAddValue(this);
+    }
+
+    /// <summary>Scales the attributes that contests compare. A factor of 1 ends it.</summary>
+    public void EnhanceAttr(Number factor)
+    {
+        Debug.LogFormat("Enhance attribute of {0} , factor: {1}", m_name, factor);
+        _finalAttrs.Clear();
+        if (factor == Number.one || m_attrData == null)
+            return;
+
+        var names = ConfigManager.Instance.GetConfig<AttrNameConfig>()!;
+        foreach (var (symbol, value) in m_attrData.attrs)
+        {
+            var scales = names.GetAttrData(symbol)?.type == AttributeType.HEDGING;
+            _finalAttrs.Add(symbol, scales ? (uint)(int)(value * factor) : value);
+        }
+    }
+
+    public bool HasSkill(uint id)
+    {
+        foreach (var slot in m_roleInfo.skill_slot_info)
+        {
+            if (slot.skill_id == id)
+                return true;
+        }
+
+        var tables = ConfigManager.Instance;
+        if (m_id >= FirstNpcId)
+            return tables.GetConfig<NPCDataConfig>()!.GetConfigData(m_id)?.skills.Contains(id) == true;
+        var role = m_roleInfo.level < 2
+            ? tables.GetConfig<BaseDataConfig>()!.GetConfigData(m_id)
+            : tables.GetConfig<RoleImproveConfig>()!.GetConfigData(m_id, m_roleInfo.level);
+        return role?.training_skill_all.Contains(id) == true;
+    }
+
+    public uint GetGrowlBlockHedgingIndex(string? hedging) => hedging switch
+    {
+        "BlockShootMiddle" => 2,
+        "BlockLayupMiddle" => 3,
+        "BlockDunkMiddle" => 4,
+        "BlockShootNear" => 5,
+        "BlockLayupNear" => 6,
+        "BlockDunkNear" => 7,
+        "BlockShootSpec" => 8,
+        "BlockLayupSpec" => 9,
+        "BlockDunkSpec" => 10,
+        _ => 1,
+    };
+
+    /// <summary>The talents that the account has earned with the roles in its hall: one at once, one by how many are of a high grade.</summary>
+    public List<uint> CheckRoleHallTalent()
+    {
+        const uint highGrade = 5;
+        if (accountInfo == null || accountInfo.level < ConfigManager.Instance.GetConfig<CommonConfig>()!.GetUInt("gCareerThoryOpenLevel")
+            || m_roleInfo.new_role_hall is not { role_halls: [var first, ..] halls } hall)
+            return [];
+        if (ConfigManager.Instance.GetConfig<CareerThoryConfig>()!.GetRoleHallById(first.role_id)?.add_talent.Split(';') is not { } talents
+            || ConfigManager.Instance.GetConfig<BaseDataConfig>()!.GetConfigData(m_id)?.position != (int)hall.position
+            || !halls.Exists(slot => slot.role_id != 0))
+            return [];
+
+        List<uint> earned = [];
+        Add(0);
+        Add(halls.Count(slot => slot.role_grade > highGrade));
+        return earned;
+
+        void Add(int place)
+        {
+            if (place < talents.Length && uint.TryParse(talents[place], out var id) && !earned.Contains(id))
+                earned.Add(id);
+        }
+    }
+
+    SkillSpec? FindSpec(SkillSpecParam param) => talentSkillSpecs?.GetValueOrDefault((uint)param);
+
+    void LogTalent<T>(SkillSpecParam param, SkillSpec spec, T value, T result)
+    {
+        if (Debug.logEnabled)
+            Debug.LogFormat("Apply talent, {0} {1} spec:{2},{3} value:{4} -> {5}", this, param, spec.paramOp, spec.value, value, result);
+    }
+}

@@ -1,0 +1,45 @@
+namespace Courtlark.Match;
+
+/// <summary>Bends a player's movement along another player who stands in its way.</summary>
+public sealed class PlayerMoveCollider(Player owner)
+{
+    public static readonly Number MIN_DIST = new(0, 800);
+
+    /// <summary>What is left of a move straight at a player.</summary>
+    static readonly Number HeadOnShare = new(0, 100);
+
+    /// <summary>A switched-off collider neither bends its own player's way nor stands in another's.</summary>
+    public bool enabled = true;
+
+    public readonly Player m_Owner = owner;
+
+    /// <summary>The first player who stands too close decides; the others don't matter then.</summary>
+    public Vector3 AdjustDeltaMove(Vector3 deltaMove)
+    {
+        if (!enabled)
+            return deltaMove;
+        foreach (var other in m_Owner.match.playerMgr.m_Players)
+        {
+            if (other != m_Owner && other.m_moveCollider.enabled && m_Owner.GetDistToOther(other) < MIN_DIST)
+                return SlideAlong(m_Owner.GetDirToOther(other), deltaMove);
+        }
+        return deltaMove;
+    }
+
+    static Vector3 SlideAlong(Vector3 toOther, Vector3 deltaMove)
+    {
+        var direction = deltaMove.normalized;
+        if (Vector3.Dot(direction, toOther) <= Number.zero)
+            return deltaMove;
+
+        var axis = Vector3.CrossAndNormalize(direction, toOther);
+        if (Vector3.Approximately(axis, Vector3.zero))
+            axis = Vector3.up;
+        var side = Vector3.CrossAndNormalize(toOther, axis);
+        var length = deltaMove.magnitude;
+        var slide = length * Vector3.Dot(direction, side);
+        if (Number.Approximately(slide, Number.zero))
+            slide = length * HeadOnShare;
+        return side * slide;
+    }
+}

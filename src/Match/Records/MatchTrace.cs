@@ -1,0 +1,65 @@
+namespace vesk.proto.msg.core;
+
+/// <summary>A match's decisions, sent when its copies disagree.</summary>
+public class MatchTraceData
+{
+    public MatchDetailData? detail_data;
+    public List<MatchTracePlayerInfo> players = [];
+    public List<MatchTraceEntry> trace_data = [];
+    public string? version;
+    public List<RoleAttrs> attr_data = [];
+    public ExitGameReqInfo? exit_game_req;
+    public ExitGameRespInfo? exit_game_resp;
+    public List<MatchTraceSkillInfo> skill_infos = [];
+    public List<FileMD5> config_md5 = [];
+}
+
+public class MatchTraceEntry
+{
+    /// <summary>The step in the upper half, the kind of entry in the lower.</summary>
+    public int frame_and_type;
+
+    public List<int> values = [];
+}
+
+public class MatchTracePlayerInfo
+{
+    public int index;
+    public int side;
+    public int id;
+    public string? name;
+}
+
+/// <summary>The skills that a player chose.</summary>
+public class MatchTraceSkillInfo
+{
+    public int index;
+    public List<MatchTraceSkillInfoEntry> entries = [];
+}
+
+public class MatchTraceSkillInfoEntry
+{
+    public int dir;
+    public int cmd;
+    public uint ID;
+}
+
+public class RoleAttrs
+{
+    public uint index;
+    public List<Attr> attrs = [];
+}
+
+public class Attr
+{
+    public string? name;
+    public uint value;
+}
+
+public class FileMD5
+{
+    public string? file;
+
+    /// <summary>Hexadecimal.</summary>
+    public string? md5;
+}

@@ -1,0 +1,180 @@
+namespace Courtlark.Match;
+
+/// <summary>A playable role as it stands before any improvement.</summary>
+public class RoleBaseData
+{
+    public int id;
+    public int display;
+    public int bias;
+    /// <summary>A <see cref="PositionType"/>.</summary>
+    public int position;
+    public string? normal_fashion;
+    public string? icon;
+    public string? icon_bust;
+    public string? icon_bg;
+    public int shape;
+    public string name = "";
+    public string? intro;
+    public string? specialityInfo;
+    public int gender;
+    public int bodyType;
+    public int init_star;
+    public int authorised;
+    public int talent;
+    /// <summary>Seconds since 1970 from which the role is listed.</summary>
+    public long startTime;
+    /// <summary>Factor attributes count 1 + this.</summary>
+    public Number talent_value;
+    public List<uint> training_slots = [];
+    public List<uint> training_skill_all = [];
+    public List<uint> hiding_skills = [];
+    public List<uint> training_skill_show = [];
+    public List<int> special_skills = [];
+    public uint special_skill;
+    /// <summary>Talent ids.</summary>
+    public List<uint> special_attr = [];
+    public OrderedDictionary<uint, uint> recruit_consume = [];
+    public string? recruit_consume_string;
+    public uint recruit_output_id;
+    public uint recruit_output_value;
+    public string? access_way;
+    public string? goodAt;
+    public string? display_effect;
+    /// <summary>The clip after a goal and the one that it ends in.</summary>
+    public string[] goal_pose = [];
+    /// <summary>By <see cref="Area"/>; 0 leaves the usual rate.</summary>
+    public Number[] open_shoot_rate = new Number[5];
+    public List<string> player_sound = [];
+    public List<(string, List<string>)> displayAnimation = [];
+    public List<(string, List<string>)> mvpAnimation = [];
+    /// <summary>By attribute id.</summary>
+    public OrderedDictionary<uint, uint> attrs = [];
+    public OrderedDictionary<string, uint> attrs_symbol = [];
+    public List<uint> match_msg_ids = [];
+    public string? ShareAtlas;
+    public string? SharePic;
+    public int proficiency;
+    public uint open_appraisal = 1;
+    public string? StrategyLink;
+    public float scale_in_hall = 1;
+}
+
+/// <summary>The playable roles. Computer players stand in <see cref="NPCDataConfig"/>.</summary>
+public sealed class BaseDataConfig : ConfigBase
+{
+    const string NoRole = "不存在ID：{0}对应的角色, from 配置文件[RoleBase]";
+
+    public readonly OrderedDictionary<uint, RoleBaseData> roleBaseDatas = [];
+
+    /// <summary>The role, or none when it is unknown or closed on an appraisal server.</summary>
+    public RoleBaseData? GetConfigData(uint role_id)
+    {
+        CheckState();
+        return roleBaseDatas.Find(role_id) is { } role && IsOpen(role) ? role : null;
+    }
+
+    public RoleBaseData? GetConfigDataAppraisalServer(uint role_id) => GetConfigData(role_id);
+
+    public uint GetAttrValue(uint role_id, uint attr_id)
+    {
+        CheckState();
+        return GetAttrValue(roleBaseDatas.Find(role_id), role_id, attr_id);
+    }
+
+    public Number GetTalent(uint role_id) => Find(role_id, NoRole)?.talent_value ?? Number.one;
+
+    public int GetIntTalent(uint role_id) => Find(role_id, NoRole)?.talent ?? 1;
+
+    public uint GetRecruitIdByID(uint role_id) => Find(role_id, NoRole)?.recruit_output_id ?? 0;
+
+    public uint GetRecruitValueByID(uint role_id)
+        => Find(role_id, "不存在ID：{0}对应的角色,  from 配置文件[RoleBase]")?.recruit_output_value ?? 0;
+
+    public string? GetIcon(uint role_id) => Find(role_id, NoRole)?.icon;
+
+    public int GetPosition(uint role_id)
+    {
+        CheckState();
+        return roleBaseDatas.Find(role_id)?.position ?? 0;
+    }
+
+    public string? GetIntro(uint role_id)
+    {
+        CheckState();
+        return roleBaseDatas.Find(role_id)?.intro;
+    }
+
+    public List<(string, List<string>)>? GetPlayerMvpAnimation(uint role_id)
+        => roleBaseDatas.Find(role_id, "Not Role In BaseData : {0},  from 配置文件[RoleBase]")?.mvpAnimation;
+
+    public List<(string, List<string>)>? GetPlayerDisplayAnimation(uint role_id)
+        => roleBaseDatas.Find(role_id, "Not Role In BaseData : {0} , from 配置文件[RoleBase]")?.displayAnimation;
+
+    public List<string>? GetPlayerSoundByID(uint role_id)
+        => Find(role_id, "不存在roleID：{0}对应的角色或该角色或角色数据错误, from 配置文件[RoleBase]") is { player_sound.Count: > 0 } role
+            ? role.player_sound
+            : null;
+
+    public string? GetPlayerEffectByID(uint role_id)
+        => Find(role_id, "不存在roleID：{0}对应的角色或角色数据错误, from 配置文件[RoleBase]") is { display_effect.Length: > 0 } role
+            ? role.display_effect
+            : null;
+
+    /// <summary>The role's talents.</summary>
+    public List<uint> GetPlayerSpecilTalnetAttr(uint role_id) => roleBaseDatas.Find(role_id)?.special_attr ?? [];
+
+    public uint GetIDByIcon(string icon)
+    {
+        CheckState();
+        foreach (var role in roleBaseDatas.Values)
+            if (role.icon == icon)
+                return (uint)role.id;
+        return 0;
+    }
+
+    public List<RoleBaseData> GetConfig()
+    {
+        CheckState();
+        var roles = roleBaseDatas.Values.Where(IsOpen).ToList();
+        if (roles.Count == 0)
+            Debug.LogError("获取到的tempList中没有元素, from 配置文件[RoleBase]");
+        return roles;
+    }
+
+    public List<string?> GetIconList() => GetConfig().ConvertAll(role => role.icon);
+
+    /// <summary>The roles on show whose time has come.</summary>
+    public List<uint> GetRoleIdList(long timeLimit)
+    {
+        var ids = roleBaseDatas.Values
+            .Where(role => role.display == 1 && role.startTime <= timeLimit)
+            .Select(role => (uint)role.id)
+            .ToList();
+        if (ids.Count == 0)
+            Debug.LogError("获取到的idList中没有元素, from 配置文件[RoleBase]");
+        return ids;
+    }
+
+    internal static bool IsOpen(RoleBaseData role) => !CoreConst.IsAppraisalServer || role.open_appraisal != 0;
+
+    /// <summary>A role may leave out factor attributes and the one that stands for all contests.</summary>
+    internal static uint GetAttrValue(RoleBaseData? role, uint role_id, uint attr_id)
+    {
+        if (role == null)
+        {
+            Debug.LogErrorFormat("No base data for role id:{0}", role_id);
+            return 0;
+        }
+        if (role.attrs.TryGetValue(attr_id, out var value))
+            return value;
+        if (attr_id != CoreConst.ALL_HEDGING_ID && !ConfigManager.Instance.GetConfig<AttrNameConfig>()!.IsFactor(attr_id))
+            Debug.LogErrorFormat("No attr: {0} role ID: {1}", attr_id, role_id);
+        return 0;
+    }
+
+    RoleBaseData? Find(uint role_id, string missing)
+    {
+        CheckState();
+        return roleBaseDatas.Find(role_id, missing);
+    }
+}

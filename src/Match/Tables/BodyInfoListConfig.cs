@@ -1,0 +1,22 @@
+namespace Courtlark.Match;
+
+/// <summary>The model of a body.</summary>
+public sealed class BodyInfo
+{
+    public uint body_id;
+    /// <summary>The resource of the body, and the body type name under which outfits keep their shapes.</summary>
+    public string type_id = "";
+    public string? head_id;
+    public uint complexion;
+}
+
+public sealed class BodyInfoListConfig : ConfigBase
+{
+    public readonly OrderedDictionary<uint, BodyInfo> configs = [];
+
+    public BodyInfo? GetConfig(uint body_id)
+    {
+        CheckState();
+        return configs.Find(body_id);
+    }
+}

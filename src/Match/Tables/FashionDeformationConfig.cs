@@ -1,0 +1,41 @@
+namespace Courtlark.Match;
+
+/// <summary>An outfit that turns into others, stage after stage.</summary>
+public sealed class FashionDeformationData
+{
+    public uint fashionID;
+    public string? showEffects;
+    /// <summary>In seconds.</summary>
+    public float showEffectTime;
+    public uint isLoop;
+    public List<FashionDeformationInfo> FashionDeformationList = [];
+
+    public sealed class FashionDeformationInfo
+    {
+        public uint next_fashion;
+        /// <summary>Condition types and values, as "type:value&amp;type:value".</summary>
+        public string deformationCondition = "";
+        /// <summary>From 1.</summary>
+        public uint currentStage;
+    }
+}
+
+public sealed class FashionDeformationConfig : ConfigBase
+{
+    public readonly OrderedDictionary<uint, FashionDeformationData> addFashionDeformationDic = [];
+
+    public OrderedDictionary<uint, FashionDeformationData> GetFashionDeformationConfig()
+    {
+        CheckState();
+        return addFashionDeformationDic;
+    }
+
+    public FashionDeformationData? GetFashionDeformationConfigByID(uint fahsionid)
+    {
+        CheckState();
+        return addFashionDeformationDic.Find(fahsionid);
+    }
+
+    public FashionDeformationData.FashionDeformationInfo? GetDeformationStageInfo(uint fashionID, uint stage)
+        => addFashionDeformationDic.Find(fashionID)?.FashionDeformationList.Find(info => info.currentStage == stage);
+}

@@ -1,0 +1,33 @@
+namespace Courtlark.Match;
+
+public sealed class LoadingData
+{
+    public uint ID;
+    /// <summary>Backgrounds as "atlas/name", joined by "&amp;".</summary>
+    public string spriteName = "";
+    /// <summary>Seconds since 1970.</summary>
+    public long startTime;
+    public long endTime;
+    public string? effectName;
+    public string? channels;
+}
+
+/// <summary>The backgrounds of the loading screen and when they are in season.</summary>
+public sealed class LoadingConfig : ConfigBase
+{
+    public readonly OrderedDictionary<uint, LoadingData> addLoadingDic = [];
+
+    public OrderedDictionary<uint, LoadingData> GetLoadingConfig()
+    {
+        CheckState();
+        return addLoadingDic;
+    }
+
+    public LoadingData GetLoadingConfigByID(uint id)
+    {
+        CheckState();
+        return addLoadingDic[id];
+    }
+
+    public long parseTime(string stime) => 0;
+}

@@ -1,0 +1,21 @@
+namespace Courtlark.Match;
+
+public sealed class MonthCardData
+{
+    public uint card_id;
+    public uint card_price;
+    public uint continueDay;
+    public uint coupons;
+    public string? payback;
+}
+
+public sealed class MonthCardConfig : ConfigBase
+{
+    public readonly OrderedDictionary<uint, List<MonthCardData>> addMonthCardDic = [];
+
+    public MonthCardData? GetMonthCardData(uint card_id)
+    {
+        CheckState();
+        return addMonthCardDic.Find(card_id)?[0];
+    }
+}

@@ -1,0 +1,66 @@
+namespace Courtlark.Match;
+
+/// <summary>The daily awards of a band of ranks.</summary>
+public sealed class DataById
+{
+    public uint rank_min;
+    public uint rank_max;
+    public List<QualifyingAwardsData> databyid = [];
+}
+
+public sealed class QualifyingAwardsData
+{
+    public uint id;
+    public uint value;
+    public uint type_count;
+}
+
+/// <summary>The computer team that waits in a band of ranks.</summary>
+public sealed class RobotTeam
+{
+    public uint rank_min;
+    public uint rank_max;
+    public uint AI_id;
+    public uint level;
+    /// <summary>Added to basic attributes.</summary>
+    public uint basic;
+    /// <summary>Multiplies contest attributes.</summary>
+    public float hedging;
+    public List<RobotPlayer> robotTeam = [];
+}
+
+public sealed class RobotPlayer
+{
+    public uint star;
+}
+
+/// <summary>The price of one more attempt.</summary>
+public sealed class QualifyingConsume
+{
+    public uint buy_times;
+    public uint consume_type;
+    public uint consume_value;
+}
+
+public sealed class QualifyingConfig : ConfigBase
+{
+    public readonly List<DataById> DayAwardsData = [];
+    public readonly List<RobotTeam> RobotPlayerData = [];
+    public readonly List<QualifyingConsume> qualifyingConsumes = [];
+
+    public DataById? GetAwardsData(uint rank)
+    {
+        var band = DayAwardsData.Find(band => band.rank_min <= rank && rank <= band.rank_max);
+        if (band != null)
+            Debug.LogFormat("--------------qualifydata:{0}", band.rank_min);
+        return band;
+    }
+
+    public List<RobotPlayer> GetRobotPlayer(uint level) => GetRobotPlayerAttr(level)?.robotTeam ?? [];
+
+    public RobotTeam? GetRobotPlayerAttr(uint level) => RobotPlayerData.Find(team => team.level == level);
+
+    public uint RobotTeamAI(uint rank) => RobotPlayerData.Find(team => team.rank_min <= rank && rank <= team.rank_max)?.AI_id ?? 0;
+
+    public QualifyingConsume? GetQualifyingConsume(uint times) => qualifyingConsumes.Find(row => row.buy_times == times);
+}

@@ -1,0 +1,87 @@
+namespace Courtlark.Match;
+
+/// <summary>One level of one skill: what it costs, how likely it is drawn and what it can do.</summary>
+public sealed class SkillLevel
+{
+    public uint level;
+    public List<SkillConsumable> consumables = [];
+    /// <summary>Attribute symbol to the value that the level adds.</summary>
+    public OrderedDictionary<string, uint> additional_attrs = [];
+    public uint stama;
+    public Number weight;
+    /// <summary>By <see cref="SkillSpecParam"/>.</summary>
+    public OrderedDictionary<uint, SkillSpec> parameters = [];
+    public OrderedDictionary<uint, List<string>> special_attrs = [];
+    public OrderedDictionary<uint, List<Number>> special_hedging_attrs = [];
+    public (uint, uint) pre_skill_condition;
+    public int level_strengthen;
+    public List<(string, string)>? text_strengthens;
+    /// <summary>Item and count.</summary>
+    public (uint, int) consume_strengthen;
+
+    public int GetTextStrengthensCount() => text_strengthens?.Count ?? 0;
+
+    public (string?, string?) GetTextStrengthensDataByIndex(int index)
+        => index >= 0 && index < GetTextStrengthensCount() ? text_strengthens![index] : (null, null);
+}
+
+public sealed class SkillConsumable
+{
+    public uint consumable_id;
+    public uint consumable_quantity;
+}
+
+/// <summary>A number that a skill or talent adds to a quantity, or multiplies it by. A percentage is kept as written: 20% is 20.</summary>
+public sealed class SkillSpec
+{
+    /// <summary>A <see cref="SkillSpecParam"/>.</summary>
+    public uint paramId;
+    public Number value;
+    public SkillSpecParamOp paramOp;
+}
+
+public sealed class SkillSpecialPram
+{
+    public uint id;
+    public string? name;
+    public string? types;
+    public string? unit;
+}
+
+public sealed class SkillSlot
+{
+    public uint id;
+    public uint type;
+    public uint open_sort;
+    public string? condition;
+    public List<SkillConsumable> consumables = [];
+}
+
+public sealed class SkillSideEffect
+{
+    public int type;
+    public Number value;
+}
+
+/// <summary>An effect that is shown with a skill; the frames are those of its clip.</summary>
+public sealed class SkillEffectData
+{
+    public uint id;
+    public string? effectRes;
+    public uint playBackType;
+    public uint tagPointOwner;
+    public List<string> tagPoints = [];
+    public uint moveWithTagPoint;
+    public uint startFrame;
+    public uint endFrame;
+}
+
+/// <summary>A skill's place in a group of fancy skills; group 0 is none.</summary>
+public sealed class SkillGroupInfo
+{
+    public uint skillId;
+    public uint groupId;
+    public uint order;
+    public List<uint>? frontInfo;
+    public List<uint>? postInfo;
+}

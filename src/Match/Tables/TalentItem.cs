@@ -1,0 +1,122 @@
+namespace Courtlark.Match;
+
+/// <summary>What ends a talent's effect.</summary>
+[Flags]
+public enum TalentCondition
+{
+    None = 0,
+    FarShoot = 1,
+    MiddleShoot = 2,
+    NearShoot = 4,
+    MiddleLayup = 8,
+    NearLayup = 16,
+    MiddleDunk = 32,
+    NearDunk = 64,
+    Attack = 127,
+    FarShootGoal = 128,
+    MiddleShootGoal = 256,
+    NearShootGoal = 512,
+    MiddleLayupGoal = 1024,
+    NearLayupGoal = 2048,
+    MiddleDunkGoal = 4096,
+    NearDunkGoal = 8192,
+    Goal = 16256,
+    DropBall = 16384,
+    SwitchRole = 32768,
+}
+
+public enum TalentConditionParamID : uint
+{
+    None = 0,
+    DistToBallOwner = 1,
+    ValidTime = 2,
+    DistToPlayer = 3,
+    MinAngle = 4,
+    MaxAngle = 5,
+    DistToPlayer_2 = 6,
+    SkillActiveRate = 7,
+    CheckScore = 8,
+    RemainingTime = 9,
+    MultCondition = 10,
+    StaminaCostPreSec = 11,
+    Zone = 12,
+    CheckOffense = 13,
+    Dist2Basket = 14,
+    IgnoreDisturbAdd = 15,
+    IgnoreBlockAdd = 16,
+    DisTo3Point = 17,
+    HitDown = 18,
+    MvpScore = 19,
+    MvpScoreSkill = 20,
+    SkillActiveRateArray = 21,
+    ExtraSkillActiveRateArray = 22,
+    SkillActiveOverlyingCount = 23,
+    PassDistMin = 24,
+    PassDistMax = 25,
+}
+
+public enum TalentFadeConditionID
+{
+    None = 0,
+    Be_Blocked = 1,
+    Block = 2,
+    Shoot_Normal = 3,
+    Be_Disturbed = 4,
+    Be_Crossed = 5,
+    Be_Stealed = 6,
+    Shoot_Perfect = 7,
+    Shoot_Bad = 8,
+}
+
+/// <summary>One talent: the buff that realises it, whom else it touches and its parameters.</summary>
+public sealed class TalentItem : ItemBase
+{
+    public string? name;
+    public string? icon;
+    public string? desc;
+    public string? attr_desc;
+    public string? use_desc;
+    public string special_parameter = "";
+    public string special_parameter1 = "";
+    public string condition_parameter = "";
+    /// <summary>Bits of <see cref="TalentCondition"/>.</summary>
+    public int disableCondition;
+    public int overlyingCount;
+    public List<uint> effects_id = [];
+    /// <summary>A further talent for the holder himself.</summary>
+    public teamBuffParam? selfBuff;
+    /// <summary>Talents for his team-mates, by court position.</summary>
+    public OrderedDictionary<uint, teamBuffParam> otherBuff = [];
+    /// <summary>The <see cref="SkillBuff.BName"/> of its buff.</summary>
+    public uint types;
+    public uint feedBackBuffID;
+    public string? talentDec;
+    public string? talentShowDec;
+    public string fadeCondition = "";
+    /// <summary>Not 0 when it only adds attributes and builds no buff.</summary>
+    public uint isAddPlayerAttr;
+    public List<int> talentEffectsId = [];
+}
+
+public sealed class teamBuffParam
+{
+    public uint talentID;
+    public Number talentModify;
+}
+
+public sealed class TalentCondtionParam
+{
+    /// <summary>A <see cref="TalentConditionParamID"/>.</summary>
+    public uint paramID;
+    public Number value;
+    public string? content;
+    public List<Number>? parames;
+    public List<int>? overCount;
+}
+
+public sealed class TalentAddAttrSpec
+{
+    public uint attrID;
+    public Number value;
+    public SkillSpecParamOp paramOp;
+}

@@ -1,0 +1,23 @@
+namespace Courtlark.Match;
+
+/// <summary>The icon of a quick-chat message.</summary>
+public sealed class TalkMatch
+{
+    public uint id;
+    public string? icon;
+}
+
+public sealed class TalkMatchConfig : ConfigBase
+{
+    public readonly OrderedDictionary<uint, TalkMatch> taskMatchConfig = [];
+
+    public TalkMatch? GetTalkMatchById(uint id)
+    {
+        if (taskMatchConfig.TryGetValue(id, out var talk))
+            return talk;
+        Debug.LogWarningFormat("【配置问题】配置文件[TalkMatch]错误或读取错误, id:{0}", id);
+        return null;
+    }
+
+    public List<uint> GetAllTalkMatchID() => [.. taskMatchConfig.Keys];
+}

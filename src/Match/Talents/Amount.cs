@@ -1,0 +1,11 @@
+namespace Courtlark.Match;
+
+/// <summary>
+/// A change written as text: "5" is added, "1.2%" multiplies. The number before the "%" is the factor itself, not hundredths.
+/// </summary>
+public readonly record struct Amount(Number Value, bool IsFactor)
+{
+    public static Amount Parse(string text) => new(Number.Parse(text.TrimEnd('%')), text.Contains('%'));
+
+    public PrecNumber Apply(PrecNumber value) => IsFactor ? value * Value : value + Value;
+}

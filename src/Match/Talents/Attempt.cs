@@ -1,0 +1,20 @@
+using AnimEvent = Courtlark.Match.PlayerActionEventHandler.AnimEvent;
+
+namespace Courtlark.Match;
+
+/// <summary>What the events of shots, layups and dunks carry: a dunk whether it scores, the others a list of flags.</summary>
+static class Attempt
+{
+    public const int Scored = 1;
+    /// <summary>A shot from the middle, near or special area.</summary>
+    public const int Inside = 2;
+    public const int Far = 3;
+
+    /// <summary>Whether the attempt scores; null when the event is no attempt.</summary>
+    public static bool? Scores(AnimEvent animEvent, object? context) => (animEvent, context) switch
+    {
+        (AnimEvent.eShoot or AnimEvent.eLayup, IReadOnlyList<bool> { Count: > Scored } flags) => flags[Scored],
+        (AnimEvent.eDunk, bool scores) => scores,
+        _ => null,
+    };
+}

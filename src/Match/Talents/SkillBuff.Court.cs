@@ -1,0 +1,69 @@
+namespace Courtlark.Match;
+
+/// <summary>What talents ask about the players around their holder.</summary>
+public abstract partial class SkillBuff
+{
+    protected Number DistanceToBasket => MatchUtils.HorizonalDistance(m_player.position, match.mCurScene.mBasket.m_vShootTarget);
+
+    /// <summary>The phase that the match is in now.</summary>
+    protected MatchState.State MatchPhase => match.m_stateMachine.m_curState?.m_eState ?? MatchState.State.eNone;
+
+    protected bool HasRivalWithin(Number distance)
+    {
+        foreach (var rival in m_player.rivalTeam)
+            if (m_player.GetDistToOther(rival) <= distance)
+                return true;
+        return false;
+    }
+
+    /// <summary>The first rival who has the talent, in whatever state, and is nearer than the distance.</summary>
+    protected Player? FindRival<T>(Number nearerThan) where T : TalentBuff
+    {
+        foreach (var rival in m_player.rivalTeam)
+            if (rival.m_buffSystem.Get<T>() != null && m_player.GetDistToOther(rival) < nearerThan)
+                return rival;
+        return null;
+    }
+
+    /// <summary>The member of a team who is nearest to the holder, the holder left out. The first of equals wins.</summary>
+    protected Player? FindNearest(Team team)
+    {
+        Player? nearest = null;
+        var best = Number.max;
+        foreach (var member in team)
+        {
+            var distance = MatchUtils.HorizonalDistance(m_player.position, member.position);
+            if (member == m_player || distance >= best)
+                continue;
+            nearest = member;
+            best = distance;
+        }
+        return nearest;
+    }
+
+    /// <summary>Puts the feedback of that class into a state on every member of a team who has it.</summary>
+    protected static void Switch<T>(Team team, BState state) where T : FeedBackTalentBuff
+    {
+        foreach (var member in team)
+            member.m_buffSystem.Get<T>()?.SetState(state);
+    }
+
+    /// <summary>Whatever the player does with the ball but shoot it at once.</summary>
+    protected static bool IsMoveWithBall(PlayerState state) => state.m_eState is PlayerState.State.eRun or PlayerState.State.eCrossOver
+        or PlayerState.State.ePass or PlayerState.State.eLayup or PlayerState.State.eDunk;
+
+    /// <summary>The rate held between the lowest and the highest result of a contest.</summary>
+    protected static Number Bounded(Number rate, HedgingHelper contest) => Math.Max(Math.Min(rate, contest.resultMax), contest.resultMin);
+
+    /// <summary>A final attribute of the player, 0 when his role has none of that name.</summary>
+    protected static uint Attribute(Player player, string name) =>
+        player.m_finalAttrs is { } attributes && attributes.TryGetValue(name, out var value) ? value : 0;
+
+    /// <summary>The same with what the skill that he is casting adds to it.</summary>
+    protected static int HedgedAttribute(Player player, string name)
+    {
+        var bonus = 0;
+        player.m_skillSystem.HegdingToValue("addn_" + name, ref bonus);
+        return (int)Attribute(player, name) + bonus;
+    }
+}

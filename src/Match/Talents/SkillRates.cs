@@ -1,0 +1,25 @@
+namespace Courtlark.Match;
+
+/// <summary>
+/// How likely a talent fires that comes with a skill: its row has a rate for each level of the skill and one for each step
+/// of its strengthening. What the row or the player lacks counts 0.
+/// </summary>
+public sealed class SkillRates(Player player, uint talentId, uint skillId)
+{
+    readonly List<Number> rates = new TalentRow(talentId).Rates(TalentConditionParamID.SkillActiveRateArray);
+    readonly List<Number> extraRates = new TalentRow(talentId).Rates(TalentConditionParamID.ExtraSkillActiveRateArray);
+
+    public SkillInstance? Skill { get; } = player.m_skillSystem.GetSkillInstanceById(skillId);
+
+    public uint Level => Skill?.level ?? 0;
+    public uint StrengthLevel => Skill?.strengthLevel ?? 0;
+    public Number Rate => rates.AtLevel(Level);
+    public Number ExtraRate => extraRates.AtLevel(StrengthLevel);
+    public Number Total => Rate + ExtraRate;
+}
+
+static class Levels
+{
+    /// <summary>The entry of a list that starts with level 1.</summary>
+    public static T? AtLevel<T>(this List<T> list, uint level) => level >= 1 && level <= list.Count ? list[(int)level - 1] : default;
+}

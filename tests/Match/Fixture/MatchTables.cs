@@ -1,0 +1,61 @@
+using System.Collections;
+
+namespace Courtlark.Match.Tests;
+
+/// <summary>
+/// A small set of tables that a match can be built from. Every table class of the match is registered; a file that isn't
+/// given here is empty. In the texts a bar stands for the tab between cells.
+/// </summary>
+public static partial class MatchTables
+{
+    static readonly Lock Loading = new();
+    static bool loaded;
+
+    /// <summary>Reads the tables once for the whole run.</summary>
+    public static void Load()
+    {
+        lock (Loading)
+        {
+            if (loaded) return;
+            ConfigManager.Instance.Initialize(new Source());
+            foreach (var group in Enum.GetValues<EnumConfigGroup>())
+                if (group != EnumConfigGroup.Count) ConfigManager.Instance.ParseGroupSync(group);
+            loaded = true;
+        }
+    }
+
+    public static T Get<T>() where T : ConfigBase
+    {
+        Load();
+        return ConfigManager.Instance.GetConfig<T>();
+    }
+
+    sealed class Source : ConfigManager.ICustomizer
+    {
+        readonly Dictionary<string, string> files = Files();
+
+        public (string? Text, string? MD5) LoadText(string filename) =>
+            files.TryGetValue(filename, out var text) ? (text.StartsWith('<') ? text : text.Replace('|', '\t').ReplaceLineEndings("\r\n"), "") : (null, null);
+
+        public (byte[]? Bytes, string? MD5) LoadBytes(string filename) => (null, null);
+
+        public void Clear() { }
+
+        public void StartCoroutine(IEnumerator routine)
+        {
+            while (routine.MoveNext())
+                if (routine.Current is IEnumerator inner) StartCoroutine(inner);
+        }
+
+        public void RegisterConfigs(ConfigManager manager)
+        {
+            // Other tables ask these while they are read.
+            Type[] first = [typeof(CommonConfig), typeof(AttrNameConfig), typeof(GameMatchConfig)];
+            var all = typeof(ConfigBase).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(ConfigBase)) && !type.IsAbstract);
+            var register = typeof(ConfigManager).GetMethod(nameof(ConfigManager.RegisterConfig))!;
+            foreach (var type in first.Union(all)) register.MakeGenericMethod(type).Invoke(manager, [EnumConfigGroup.Match]);
+        }
+
+        public void OnComplete() { }
+    }
+}

@@ -1,0 +1,153 @@
+namespace Courtlark.Match.Tests;
+
+public class ModeTests
+{
+    static GameMatch Play(MatchType type, int home = 1, int away = 1, uint gameMode = 0, LeagueType league = LeagueType.LT_ENTERTAINMENT)
+    {
+        var data = TestMatch.Data(type, home, away, league);
+        data.game_mode_id = gameMode;
+        var match = TestMatch.Begin(data);
+        if (match.IsInState(MatchState.State.eShowRule)) match.Step(Command.EndShowRule);
+        match.StepTo(MatchState.State.ePlaying);
+        return match;
+    }
+
+    [Theory]
+    [InlineData(MatchType.MT_REBOUND_STORM, 2, 0u, typeof(GameMatch_ReboundStorm))]
+    [InlineData(MatchType.MT_BLOCK_STORM, 1, 2u, typeof(GameMatch_BlockStorm))]
+    [InlineData(MatchType.MT_MASSBALL, 1, 0u, typeof(GameMatch_MassBall))]
+    [InlineData(MatchType.MT_GRABZONE, 1, 0u, typeof(GameMatch_GrabZone))]
+    [InlineData(MatchType.MT_GRABPOINT, 1, 0u, typeof(GameMatch_GrabPoint))]
+    public void Party_modes_play_until_the_time_is_up(MatchType type, int away, uint gameMode, Type mode)
+    {
+        var match = Play(type, 1, away, gameMode);
+        Assert.IsType(mode, match);
+        for (var i = 0; i < 40; i++) match.Step(dir: (InputDirection)(1 + i % 16));
+        Assert.True(match.IsInState(MatchState.State.ePlaying));
+        match.m_gameTime.m_gameMatchCountStop = false;
+        match.m_gameTime.remainingTime = Number.zero;
+        match.Step();
+        match.Step();
+        Assert.True(match.over && match.IsInState(MatchState.State.eOver));
+        for (var i = 0; i < 60; i++) match.Step();
+        Assert.NotNull(ResultHelper.AssembleTeamMatchData(match));
+        match.OnDestroy();
+    }
+
+    [Fact]
+    public void Career_matches_show_the_rules_first()
+    {
+        var match = TestMatch.Begin(TestMatch.Data(MatchType.MT_MASSBALL, league: LeagueType.LT_CAREER));
+        for (var i = 0; i < 100; i++) match.Step();
+        Assert.True(match.IsInState(MatchState.State.eShowRule));
+        match.Step(Command.EndShowRule);
+        Assert.True(match.IsInState(MatchState.State.eOpening));
+    }
+
+    [Fact]
+    public void Balls_come_in_waves()
+    {
+        var match = Play(MatchType.MT_MASSBALL);
+        match.Step();
+        Assert.Equal([false, false, false, false, true], match.mCurScene.balls.Select(ball => ball.m_special));
+        for (var i = 0; i < 101; i++) match.Step();
+        Assert.Equal(8, match.mCurScene.balls.Count);
+    }
+
+    [Theory]
+    [InlineData(0, 5.0, 6)]
+    [InlineData(0, 8.0, 7)]
+    [InlineData(0, 3.0, 1)]
+    [InlineData(0, 9.5, 0)]
+    [InlineData(5, 1.0, 2)]
+    [InlineData(-5, 1.0, 10)]
+    [InlineData(7, 1.0, 3)]
+    [InlineData(-7, 1.0, 11)]
+    [InlineData(9, 1.0, 0)]
+    [InlineData(4, 4.0, 4)]
+    [InlineData(-6, 6.0, 9)]
+    public void Zones_lie_around_the_basket(int x, double ahead, int zone)
+    {
+        var match = (GameMatch_GrabZone)TestMatch.Create(TestMatch.Data(MatchType.MT_GRABZONE));
+        Assert.Equal(zone, match.DetectZone(new Vector3(x, 0, GameMatch_GrabZone.BASKET_DIST - new Number((int)(ahead * 1024)))));
+    }
+
+    [Fact]
+    public void A_goal_frees_a_zone_before_it_takes_it()
+    {
+        var match = (GameMatch_GrabZone)Play(MatchType.MT_GRABZONE);
+        List<(int, int)> told = [];
+        match.onTakeOwnership += (zone, owner) => told.Add((zone, owner));
+        var ball = match.mCurScene.balls[0];
+        Score(match.awayPlayer!);
+        Score(match.homePlayer!);
+        Score(match.homePlayer!);
+        Score(match.homePlayer!);
+        Assert.Equal([(6, 2), (6, 0), (6, 1)], told);
+        Assert.Equal((1, 0), (match.m_homeScore, match.m_awayScore));
+
+        void Score(Player shooter)
+        {
+            shooter.position = new Vector3(0, 0, 8);
+            ball.m_actor = shooter;
+            ball.onDunk!(ball, true);
+        }
+    }
+
+    [Fact]
+    public void Three_points_earn_a_ball()
+    {
+        var match = (GameMatch_GrabPoint)Play(MatchType.MT_GRABPOINT);
+        for (var i = 0; i < 4; i++)
+        {
+            match.homePlayer!.position = match.awayPlayer!.position = match.curPoint?.position ?? new Vector3(0, 0, new Number(8, 200));
+            match.Step();
+            if (match.curPoint != null) i--;
+        }
+        Assert.Equal((4, 0), (match.m_homeScore, match.m_awayScore));
+        Assert.Equal(3u, match.homeNum);
+        Assert.Single(match.mCurScene.balls);
+        match.homePlayer!.DropBall(Vector3.zero);
+        Assert.Equal(0u, match.homeNum);
+    }
+
+    [Fact]
+    public void One_on_one_opens_with_a_throw()
+    {
+        var data = TestMatch.Data(MatchType.MT_BULLFIGHT, 1, 0, LeagueType.LT_ENTERTAINMENT);
+        data.npc_players.Add(new() { npc_id = 1, npc_roles = { new() { npc_role_id = 10001 } } });
+        var match = (GameMatch_BullFight)TestMatch.Begin(data);
+        match.StepTo(MatchState.State.eFreeThrowStart);
+        Assert.Equal(match.homePlayer, match.throwStartPlayer);
+        Assert.Equal(match.homePlayer, match.mCurScene.mBall!.m_owner);
+
+        // The throw misses, so the other side attacks.
+        match.homePlayer!.DropBall(Vector3.zero);
+        match.mCurScene.mBall.onHitGround!(match.mCurScene.mBall);
+        match.StepTo(MatchState.State.ePlaying);
+        Assert.Equal(match.m_awayTeam, match.m_offenseTeam);
+
+        match.homePlayer.GrabBall(match.mCurScene.mBall, false);
+        Assert.True(match.m_inPositioning);
+        Assert.Equal(match.m_homeTeam, match.m_offenseTeam);
+        match.m_homeScore = match.WIN_SCORE;
+        match.mCurScene.mBall.onHitGround!(match.mCurScene.mBall);
+        match.StepTo(MatchState.State.eOver, 60);
+    }
+
+    [Fact]
+    public void Blocks_in_a_row_count_more()
+    {
+        var match = (GameMatch_BlockStorm)Play(MatchType.MT_BLOCK_STORM, gameMode: 2);
+        Assert.Equal(29, match.m_awayScore);
+        match.Step();
+        var attacker = match.npc!;
+        Assert.Equal(match.currBall, attacker.m_ball);
+        Assert.Equal(7, match.mCurScene.balls.Count);
+        var points = match.currBall!.m_special ? 25 : 12;
+        match.mainRole!.eventHandler.NotifyOnEvent(PlayerActionEventHandler.AnimEvent.eBlock, match.mainRole, null);
+        Assert.Equal(points, match.m_homeScore);
+        Assert.False(match.IsCommandValid(Command.Shoot));
+        Assert.True(match.IsCommandValid(Command.Block));
+    }
+}

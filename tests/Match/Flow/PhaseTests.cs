@@ -1,0 +1,112 @@
+namespace Courtlark.Match.Tests;
+
+public class PhaseTests
+{
+    sealed class Phases : MatchStateMachine.IListener
+    {
+        public readonly List<string> Told = [];
+        public void OnEnterState(MatchState? lastState, MatchState state) => Told.Add($"{lastState?.m_eState} > {state.m_eState}");
+        public void OnExitState(MatchState state) => Told.Add("exit " + state.m_eState);
+    }
+
+    readonly GameMatch match = TestMatch.Begin(TestMatch.Data(MatchType.MT_NORMAL));
+
+    [Fact]
+    public void An_ordinary_match_runs_through_its_phases()
+    {
+        var opening = match.sceneInfo.openingShows[match.openingShowIndex].duration;
+        // The waits of routines are whole steps of raw 51.
+        Assert.Equal((int)(opening * 1024 + 50) / 51, match.StepTo(MatchState.State.ePlayerCloseUp));
+        Assert.Equal(101, match.StepTo(MatchState.State.eTipOff));
+
+        var ball = match.mCurScene.mBall!;
+        Assert.Equal(new Number(4, 200), ball.position.y);
+        for (var i = 0; i < 60; i++) match.Step();
+        Assert.Equal(Number.zero, ball.curVel.y);
+        match.Step();
+        Assert.NotEqual(Number.zero, ball.curVel.y);
+
+        var winner = match.m_awayTeam.m_members[0];
+        winner.GrabBall(ball, false);
+        winner.eventHandler.NotifyOnEvent(PlayerActionEventHandler.AnimEvent.eRebound, winner, null);
+        match.Step();
+        Assert.True(match.IsInState(MatchState.State.ePlaying));
+        Assert.Equal(match.m_awayTeam, match.m_offenseTeam);
+
+        match.m_gameTime.m_count24Time = Number.zero;
+        match.Step();
+        Assert.True(match.IsInState(MatchState.State.eFoul));
+        Assert.Equal(42, match.StepTo(MatchState.State.eBegin));
+        Assert.Equal(match.m_homeTeam, match.m_offenseTeam);
+        Assert.Equal(match.m_homeTeam.m_members[0], match.mCurScene.mBall!.m_owner);
+        Assert.Equal(81, match.StepTo(MatchState.State.ePlaying));
+
+        match.m_gameTime.remainingTime = Number.zero;
+        match.Step();
+        Assert.Equal(MatchState.State.ePlayerCloseUp, match.m_stateMachine.m_curState!.m_eState);
+        Assert.True(match.m_gameTime.m_bOverTime);
+    }
+
+    [Fact]
+    public void A_tap_skips_the_opening()
+    {
+        match.Step(Command.TouchScreen);
+        Assert.True(match.IsInState(MatchState.State.ePlayerCloseUp));
+    }
+
+    [Fact]
+    public void A_match_that_ends_in_the_close_up_stays_over()
+    {
+        match.StepTo(MatchState.State.ePlayerCloseUp);
+        match.GameOver();
+        for (var i = 0; i < 200; i++) match.Step();
+        Assert.True(match.IsInState(MatchState.State.eOver));
+    }
+
+    [Fact]
+    public void Switching_tells_both_sides_of_it()
+    {
+        match.StepTo(MatchState.State.ePlayerCloseUp);
+        var phases = new Phases();
+        match.m_stateMachine.AddListener(phases);
+        Assert.True(match.m_stateMachine.SetState(MatchState.State.ePlayerCloseUp));
+        Assert.Empty(phases.Told);
+        Assert.True(match.m_stateMachine.SetState(MatchState.State.ePlayerCloseUp, true));
+        // Without rules to show, the next phase is entered first.
+        Assert.True(match.m_stateMachine.SetState(MatchState.State.eShowRule));
+        Assert.False(match.m_stateMachine.SetState((MatchState.State)9));
+        Assert.Null(match.m_stateMachine.m_curState);
+        Assert.Equal(["exit ePlayerCloseUp", "ePlayerCloseUp > ePlayerCloseUp", "exit ePlayerCloseUp", "exit eShowRule", "eShowRule > eOpening",
+            "ePlayerCloseUp > eShowRule", "exit eOpening"], phases.Told);
+        Assert.True(match.IsCommandValid(Command.Shoot));
+    }
+
+    /// <summary>Side of the scorer, both scores before, time up, attack time up, over time; then what counts.</summary>
+    [Theory]
+    [InlineData(true, 3, 4, true, false, false, 1, 0, 0)]
+    [InlineData(true, 2, 4, true, false, false, 0, 1, 0)]
+    [InlineData(true, 5, 4, true, false, false, 0, 0, 0)]
+    [InlineData(false, 4, 4, true, false, false, 1, 0, 0)]
+    [InlineData(false, 6, 4, true, false, false, 0, 1, 0)]
+    [InlineData(true, 0, 0, false, true, false, 0, 0, 1)]
+    [InlineData(true, 0, 0, false, true, true, 1, 1, 0)]
+    public void Decisive_shots_make_famous(bool isHome, int home, int away, bool timeUp, bool attackTimeUp, bool overTime, int kill, int key, int buzzer)
+    {
+        match.StepTo(MatchState.State.eTipOff);
+        var (scoring, other) = isHome ? (match.m_homeTeam, match.m_awayTeam) : (match.m_awayTeam, match.m_homeTeam);
+        scoring.m_role = GameMatch.MatchRole.eOffense;
+        other.m_role = GameMatch.MatchRole.eDefense;
+        match.m_homeScore = home;
+        match.m_awayScore = away;
+        match.m_gameTime.m_bTimeUp = timeUp;
+        match.m_gameTime.m_b24TimeUp = attackTimeUp;
+        match.m_gameTime.m_bOverTime = overTime;
+        var ball = match.mCurScene.mBall!;
+        ball.m_actor = scoring.m_members[0];
+        ball.m_pt = 2;
+        match.m_stateMachine.SetState(MatchState.State.eGoal);
+        var data = scoring.m_members[0].mStatistics.data;
+        Assert.Equal(((uint)kill, (uint)key, (uint)buzzer), (data.kill_goal, data.key_shot, data.buzzer_beater));
+        Assert.Equal((isHome ? home + 2 : home, isHome ? away : away + 2), (match.m_homeScore, match.m_awayScore));
+    }
+}

@@ -1,0 +1,27 @@
+namespace Courtlark.Match.Tests;
+
+/// <summary>Copies of a match must never drift apart.</summary>
+public class SameMatchTests
+{
+    static List<int> Trace(MatchType type, int players)
+    {
+        var match = TestMatch.Begin(TestMatch.Data(type, players, players));
+        for (var step = 0; step < 1200; step++)
+        {
+            var cmd = step % 40 == 0 ? (Command)(step / 40 % 43) : Command.None;
+            match.Step(cmd, (InputDirection)(step / 25 % 18), step % 2 * players);
+        }
+        match.OnDestroy();
+        match.tracer.Assemble();
+        return [.. match.tracer.traceData.trace_data.SelectMany(entry => entry.values.Prepend(entry.frame_and_type))];
+    }
+
+    [Fact]
+    public void A_match_is_the_same_after_another_one()
+    {
+        var first = Trace(MatchType.MT_NORMAL, 3);
+        Trace(MatchType.MT_MASSBALL, 1);
+        Assert.Equal(first, Trace(MatchType.MT_NORMAL, 3));
+        Assert.True(first.Count > 1000);
+    }
+}
