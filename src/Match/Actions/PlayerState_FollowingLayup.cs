@@ -56,8 +56,7 @@ public class PlayerState_FollowingLayup : PlayerState_Skill
         rootMotion.dirMove = m_player.dirToBasket;
         rootMotion.scale = m_player.FitJump(clip, vBallPosOnCatch, eventLayupTime, attributes);
 
-        if (new LayupRate(this, isPutBack: true).TryCalc(skill, out var rate))
-            m_layupRate = rate;
+        m_layupRate = ShotRate.CalcFollowingLayupRate(this, m_layupRate);
         m_player.mStatistics.ReadyToCountShoot();
         m_match.playerMgr.IsolateCollision(m_player, true);
         m_player.animMgr.Play(clip, true);
