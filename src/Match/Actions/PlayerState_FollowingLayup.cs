@@ -11,6 +11,7 @@ public class PlayerState_FollowingLayup : PlayerState_Skill
     /// <summary>Metres of reach for each point of the rebound attribute.</summary>
     static readonly PrecNumber reachPerRebound = PrecNumber.Raw(2500);
 
+    readonly LayupRate _rate;
     Number eventLayupTime;
     Number eventCatchTime;
     bool eventLayupHandled;
@@ -24,7 +25,11 @@ public class PlayerState_FollowingLayup : PlayerState_Skill
     public Vector3 vBallPosOnCatch;
 
     public PlayerState_FollowingLayup(PlayerStateMachine stateMachine, GameMatch match)
-        : base(stateMachine, match) => m_eState = State.eFollowingLayup;
+        : base(stateMachine, match)
+    {
+        m_eState = State.eFollowingLayup;
+        _rate = new(this, true);
+    }
 
     protected override void OnEnterSkill(SkillInstance skill, PlayerState? lastState)
     {
@@ -56,7 +61,8 @@ public class PlayerState_FollowingLayup : PlayerState_Skill
         rootMotion.dirMove = m_player.dirToBasket;
         rootMotion.scale = m_player.FitJump(clip, vBallPosOnCatch, eventLayupTime, attributes);
 
-        m_layupRate = ShotRate.CalcFollowingLayupRate(this, m_layupRate);
+        if (_rate.TryCalc(skill, out var rate))
+            m_layupRate = rate;
         m_player.mStatistics.ReadyToCountShoot();
         m_match.playerMgr.IsolateCollision(m_player, true);
         m_player.animMgr.Play(clip, true);

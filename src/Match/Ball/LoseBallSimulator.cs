@@ -27,6 +27,9 @@ public class LoseBallSimulator
     /// <summary>What is left of the vertical speed after a floor contact, upwards again.</summary>
     public static readonly Number m_fBounce = -new Number(0, 640);
 
+    /// <summary>Balls come to rest within 30 bounces. With a few gravities rounding would keep some of them hopping for ever.</summary>
+    const int MaxBounces = 32;
+
     readonly LoseBallSimResult m_loseBallResult = new();
     readonly Number m_ballRadius = new(0, 123);
 
@@ -39,7 +42,7 @@ public class LoseBallSimulator
         var pos = vecStartPos;
         var vel = vecStartVel;
         var left = fTimeElapsed;
-        while (true)
+        for (var bounces = 1; ; bounces++)
         {
             var endPos = Fall(pos, vel, gravity, left);
             if (endPos.y > m_ballRadius)
@@ -58,7 +61,7 @@ public class LoseBallSimulator
                 result.events.Add(new LoseBallEvent { fTime = contactTime, strEventName = LoseBallEvent.CollGround, fEventParam = Math.Abs(vel.y) });
             vel.y = m_fBounce * vel.y;
             left -= contact;
-            if (Math.Abs(vel.y) <= Number.Raw(1))
+            if (Math.Abs(vel.y) <= Number.Raw(1) || bounces == MaxBounces)
             {
                 result.vecPos = new Vector3(pos.x, m_ballRadius, pos.z);
                 result.vecVel = Vector3.zero;

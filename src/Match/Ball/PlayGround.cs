@@ -24,7 +24,7 @@ public class PlayGround
 
     public void Build()
     {
-        m3PointMaxAngle = new Number(90) - Math.Acos(m3PointBaseLine / m3PointRadius) / Math.PI * Math.HALF_CIRCLE;
+        m3PointMaxAngle = Math.QTR_CIRCLE - Math.Acos(m3PointBaseLine / m3PointRadius) / Math.PI * Math.HALF_CIRCLE;
         mZoneConstrain.Clear();
         mZoneConstrain.Add(new DefaultZoneConstrain(this));
     }

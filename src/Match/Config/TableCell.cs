@@ -14,6 +14,15 @@ public static class TableCell
     public static Number Number(string text) => Read<Number>(text, TryNumber);
     public static PrecNumber Prec(string text) => Read<PrecNumber>(text, TryPrec);
 
+    /// <summary>A date and time in seconds since 1970 (UTC). "0" and nothing are 0, other texts must be dates; without a zone the device's own counts.</summary>
+    public static long Time(string text, TimeSpan? zone = null)
+    {
+        if (text is "" or "0")
+            return 0;
+        var time = DateTime.Parse(text, CultureInfo.InvariantCulture);
+        return new DateTimeOffset(time, zone ?? TimeZoneInfo.Local.GetUtcOffset(time)).ToUnixTimeSeconds();
+    }
+
     static T Read<T>(string text, CellParser<T> parser) where T : struct => parser(text, out var value) ? value : default;
 
     public static bool TryInt(string text, out int value) =>

@@ -60,14 +60,7 @@ public sealed class TableRow
     /// A date and time in seconds since 1970 (UTC); an empty cell or "0" is 0, anything else that is no date fails the row.
     /// Without a zone the device's own counts.
     /// </summary>
-    public long Time(string title, TimeSpan? zone = null)
-    {
-        var text = Text(title);
-        if (text is "" or "0")
-            return 0;
-        var time = DateTime.Parse(text, CultureInfo.InvariantCulture);
-        return new DateTimeOffset(time, zone ?? TimeZoneInfo.Local.GetUtcOffset(time)).ToUnixTimeSeconds();
-    }
+    public long Time(string title, TimeSpan? zone = null) => TableCell.Time(Text(title), zone);
 
     /// <summary>The parts of a cell, empty ones included. A missing column has none.</summary>
     public string[] List(string title, char separator) => Find(title)?.Split(separator) ?? [];

@@ -15,12 +15,11 @@ public sealed class CatchHelper
     public bool enabled = true;
     readonly Player _player;
     bool _bDetermineAnimType;
-    internal bool _isJumpCatchLoss;
 
     public CatchHelper(Player player)
     {
         _player = player;
-        missCatchProb.Value = ConfigManager.Instance.GetConfig<CommonConfig>()!.GetNumber("MissCatchProb");
+        missCatchProb.Value = ConfigManager.Instance.GetConfig<CommonConfig>().GetNumber("MissCatchProb");
     }
 
     /// <summary>The clip of the coming catch.</summary>
@@ -37,7 +36,6 @@ public sealed class CatchHelper
             return;
 
         _bDetermineAnimType = false;
-        _isJumpCatchLoss = false;
         isJumpCatch = ball.m_castedSkill is { } skill && PlayerState_Pass.IsFarThrow(skill.skill.id);
         if (!isJumpCatch)
         {
@@ -135,10 +133,7 @@ public sealed class CatchHelper
         {
             rate = fumbleRate;
             if (draw < rate)
-            {
-                _isJumpCatchLoss = true;
                 return AnimType.N_TYPE_8;
-            }
         }
         if (draw < rate)
             return AnimType.N_TYPE_6;

@@ -65,10 +65,12 @@ public sealed class PickupDetector
         if (MatchUtils.HorizonalDistance(m_owner.position, next) > TouchDistance || next.y > m_heightLvl[0])
             return false;
 
-        if (next.y <= m_heightLvl[2])
-            type = m_owner.match.m_random.value < GetFootRate() ? AnimType.B_TYPE_3 : AnimType.B_TYPE_2;
-        else if (next.y <= m_heightLvl[1])
+        if (next.y > m_heightLvl[1])
+            return true;
+        if (next.y > m_heightLvl[2])
             type = AnimType.B_TYPE_1;
+        else
+            type = m_owner.match.m_random.value < GetFootRate() ? AnimType.B_TYPE_3 : AnimType.B_TYPE_2;
         return true;
     }
 

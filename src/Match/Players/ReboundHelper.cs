@@ -12,7 +12,7 @@ public static class ReboundHelper
     static readonly PerMatch<PrecNumber> heighFactor = new(() => Hedging.GetAttribute2("factor", "ReboundHeightFactor"));
     static readonly PerMatch<PrecNumber> distFactor = new(() => Hedging.GetAttribute2("factor", "ReboundDistFactor"));
 
-    static HedgingConfig Hedging => ConfigManager.Instance.GetConfig<HedgingConfig>()!;
+    static HedgingConfig Hedging => ConfigManager.Instance.GetConfig<HedgingConfig>();
 
     public static bool InReboundRange(Player player, SkillInstance? skillInst, PlayerState.State state)
     {
@@ -26,9 +26,8 @@ public static class ReboundHelper
         var maxDistance = skillInst != null ? GetMaxDist(player, skillInst) : GetDefaultMaxDist(player, state);
 
         // The height counts when the clip grabs the ball, the distance now.
-        ball.GetPositionInAir(ball.m_fTime + grabTime, out var inAir);
-        var height = inAir.y;
-        return height > minHeight && height < maxHeight
+        return ball.GetPositionInAir(ball.m_fTime + grabTime, out var grabbed)
+            && grabbed.y > minHeight && grabbed.y < maxHeight
             && MatchUtils.HorizonalDistance(player.position, ball.position) < maxDistance;
     }
 

@@ -1,12 +1,65 @@
 namespace Courtlark.Match;
 
+/// <summary>Penalties during play that two attributes soften.</summary>
 public static partial class AttrHelper
 {
-    /// <summary>Ball control after holding the ball for long.</summary>
-    public static Number GetControlNumber(Player target, Number lastNumber) => lastNumber;
+    /// <summary>What one point of "withballdent" or "feintdent" takes off a penalty.</summary>
+    static readonly Number Softening = new(0, 1);
 
-    public static uint GetControlNumber(Player target, uint lastNumber) => lastNumber;
+    /// <summary>How long a position may hold the ball, and what each second after that costs.</summary>
+    readonly record struct LongHold(int Position, Number Limit, Number Rate);
+
+    sealed record LongHoldRules(string Text, List<LongHold> Holds);
+
+    /// <summary>The rules with the text from which they were read; every contest asks for them.</summary>
+    static LongHoldRules longHolds = new("", []);
+
+    /// <summary>Ball control after holding the ball for long.</summary>
+    public static Number GetControlNumber(Player target, Number lastNumber)
+    {
+        foreach (var hold in LongHolds())
+        {
+            if (hold.Position != (int)target.m_position)
+                continue;
+            if (target.m_withBallRealTime <= hold.Limit)
+                return lastNumber;
+            var over = target.m_withBallRealTime - hold.Limit;
+            return lastNumber * (Number.one - over * (hold.Rate - Dent(target, "withballdent")));
+        }
+        return lastNumber;
+    }
+
+    public static uint GetControlNumber(Player target, uint lastNumber)
+        => (uint)System.Math.Max(0, GetControlNumber(target, (Number)lastNumber).truncate);
 
     /// <summary>The hit rate of a shot that follows a fake.</summary>
-    public static PrecNumber GetFakeShootRate(Player target, PrecNumber lastNumber) => lastNumber;
+    public static PrecNumber GetFakeShootRate(Player target, PrecNumber lastNumber)
+        => lastNumber * (PrecNumber.one - (Table<CommonConfig>().GetPrecNumber("gFakeShootRate") - Dent(target, "feintdent")));
+
+    static Number Dent(Player target, string symbol) => (Number)(target.m_finalAttrs?.GetValueOrDefault(symbol) ?? 0) * Softening;
+
+    static List<LongHold> LongHolds()
+    {
+        var text = Table<CommonConfig>().GetString("gLongTimeWithBall");
+        var read = longHolds;
+        if (text != read.Text)
+            longHolds = read = new(text, ReadLongHolds(text));
+        return read.Holds;
+    }
+
+    static List<LongHold> ReadLongHolds(string text)
+    {
+        var holds = new List<LongHold>();
+        foreach (var item in text.Split('&'))
+            if (item.Split(':') is [var position, var limit, var rate])
+                try
+                {
+                    holds.Add(new(int.Parse(position), Number.Parse(limit), Number.Parse(rate)));
+                }
+                catch (FormatException)
+                {
+                    Debug.LogErrorFormat("[Common] gLongTimeWithBall: \"{0}\" is no position, time and rate", item);
+                }
+        return holds;
+    }
 }

@@ -17,7 +17,7 @@ public sealed class AttrNameData
     public uint id;
     public AttributeType type;
     public string symbol = "";
-    public string? name;
+    public string name = "";
     public uint display;
     public List<uint> recommend = [];
     /// <summary>1 when the role's talent value scales it.</summary>
@@ -29,6 +29,24 @@ public sealed class AttrNameConfig : ConfigBase
 {
     public readonly List<AttrNameData> AttrNameDatas = [];
     public readonly OrderedDictionary<string, AttrNameData> AttrNameMap = [];
+
+    /// <summary>Two attributes with one symbol are both listed; the symbol means the first.</summary>
+    public AttrNameConfig() => RegisterTable("AttrName", row =>
+    {
+        var data = new AttrNameData
+        {
+            id = row.UInt("ID"),
+            type = (AttributeType)row.Byte("type"),
+            symbol = row.Text("symbol"),
+            name = row.Text("name"),
+            display = row.UInt("display"),
+            recommend = row.UInts("recommond", '&'),
+            is_factor = row.UInt("is_factor"),
+            fc_weight = row.Number("fc_weight"),
+        };
+        AttrNameDatas.Add(data);
+        AttrNameMap.TryAdd(data.symbol, data);
+    });
 
     public string? GetAttrName(string symbol)
     {

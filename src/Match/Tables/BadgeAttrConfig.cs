@@ -19,6 +19,12 @@ public sealed class BadgeAttrConfig : ConfigBase
     /// <summary>Group, level; gives the badge.</summary>
     public readonly OrderedDictionary<uint, OrderedDictionary<uint, uint>> groupConfig = [];
 
+    public BadgeAttrConfig()
+    {
+        RegisterTable("BadgeAttr", ReadBadge);
+        RegisterTable("BadgeLevel", ReadLevels);
+    }
+
     public BadgeAttrBaseConfig? GetBaseConfig(uint badge_id)
     {
         CheckState();
@@ -26,4 +32,33 @@ public sealed class BadgeAttrConfig : ConfigBase
     }
 
     public OrderedDictionary<uint, OrderedDictionary<uint, uint>>? GetDadgeLevelInfoByType(uint type) => levelConfig.Find(type);
+
+    void ReadBadge(TableRow row)
+    {
+        var badge = new BadgeAttrBaseConfig
+        {
+            id = row.UInt("id"),
+            level = row.UInt("level"),
+            groupId = row.Strict.UInt("groupid"),
+        };
+        if (row.Text("addn_attr") is not "" and var attrs)
+            badge.addAttr = TableCells.UIntMap(attrs);
+        if (row.Text("spec_attr") is not "" and var special)
+            badge.specAttr = TableCells.UIntPair(special);
+        allConfig.Add(badge.id, badge);
+        if (!groupConfig.TryGetValue(badge.groupId, out var levels))
+            groupConfig[badge.groupId] = levels = [];
+        if (!levels.TryAdd(badge.level, badge.id))
+            Debug.LogErrorFormat("this level is already exit badgeId:{0}", badge.id);
+    }
+
+    /// <summary>The column lv_3 holds what level 3 grants.</summary>
+    void ReadLevels(TableRow row)
+    {
+        var levels = new OrderedDictionary<uint, OrderedDictionary<uint, uint>>();
+        foreach (var title in row.Titles)
+            if (title.Contains("lv_") && row.Text(title) is var text && Utils.IsValidID(text))
+                levels.Add(uint.Parse(title.Split('_')[1]), TableCells.UIntMap(text));
+        levelConfig.Add(row.Strict.UInt("type"), levels);
+    }
 }

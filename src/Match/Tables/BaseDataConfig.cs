@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Courtlark.Match;
 
 /// <summary>A playable role as it stands before any improvement.</summary>
@@ -8,14 +10,14 @@ public class RoleBaseData
     public int bias;
     /// <summary>A <see cref="PositionType"/>.</summary>
     public int position;
-    public string? normal_fashion;
-    public string? icon;
-    public string? icon_bust;
-    public string? icon_bg;
+    public string normal_fashion = "";
+    public string icon = "";
+    public string icon_bust = "";
+    public string icon_bg = "";
     public int shape;
     public string name = "";
     public string? intro;
-    public string? specialityInfo;
+    public string specialityInfo = "";
     public int gender;
     public int bodyType;
     public int init_star;
@@ -37,9 +39,9 @@ public class RoleBaseData
     public string? recruit_consume_string;
     public uint recruit_output_id;
     public uint recruit_output_value;
-    public string? access_way;
-    public string? goodAt;
-    public string? display_effect;
+    public string access_way = "";
+    public string goodAt = "";
+    public string display_effect = "";
     /// <summary>The clip after a goal and the one that it ends in.</summary>
     public string[] goal_pose = [];
     /// <summary>By <see cref="Area"/>; 0 leaves the usual rate.</summary>
@@ -51,12 +53,78 @@ public class RoleBaseData
     public OrderedDictionary<uint, uint> attrs = [];
     public OrderedDictionary<string, uint> attrs_symbol = [];
     public List<uint> match_msg_ids = [];
-    public string? ShareAtlas;
-    public string? SharePic;
+    public string ShareAtlas = "";
+    public string SharePic = "";
     public int proficiency;
     public uint open_appraisal = 1;
-    public string? StrategyLink;
+    public string StrategyLink = "";
     public float scale_in_hall = 1;
+
+    /// <summary>Reads what a role has at any level.</summary>
+    protected internal void ReadShared(TableRow row)
+    {
+        shape = row.Int("shape");
+        proficiency = row.Int("proficiency");
+        init_star = row.Int("init_star");
+        authorised = row.Int("is_authorised");
+        special_skill = row.UInt("special_skill");
+        icon = row.Text("icon");
+        icon_bust = row.Text("icon_bust");
+        icon_bg = row.Text("icon_bg");
+        name = row.Text("name");
+        goodAt = row.Text("goodAt");
+        specialityInfo = row.Text("specialityInfo");
+        normal_fashion = row.Text("normal_fashion");
+        display_effect = row.Text("display_effect");
+        hiding_skills = row.UInts("hiding_skill", '&', parsedOnly: true);
+        special_attr = row.UInts("special_attr", '&', parsedOnly: true);
+        match_msg_ids = row.OptionalUInts("match_msg_id", '&');
+        scale_in_hall = TableCell.TryFloat(row.Text("scale_in_hall"), out var scale) ? scale : 1;
+        if (row.Text("sound") is not "" and var sound)
+            player_sound.Add(sound);
+        if (row.List("sharepic", '/') is [var atlas, var picture])
+            (ShareAtlas, SharePic) = (atlas, picture);
+
+        if (row.Text("training_skill") is not "" and var skills)
+            foreach (var item in skills.Split('&'))
+            {
+                var (skill, shown) = TableCells.Halves(item);
+                training_skill_all.Add(TableCell.UInt(skill));
+                if (TableCell.UInt(shown) == 1)
+                    training_skill_show.Add(TableCell.UInt(skill));
+            }
+        foreach (var (area, rate) in row.TwoPartItems("open_shoot_rate"))
+            if (TableCell.Int(area) is >= 1 and <= 4 and var index)
+                open_shoot_rate[index] = TableCell.Number(rate);
+        foreach (var (attr, value) in row.TwoPartItems("attrs"))
+        {
+            var id = TableCell.UInt(attr);
+            attrs.Add(id, TableCell.UInt(value));
+            attrs_symbol.Add(ConfigManager.Instance.GetConfig<AttrNameConfig>().GetAttrSymbol(id), TableCell.UInt(value));
+        }
+        ReadAnimations(row, "display_action", displayAnimation);
+        ReadAnimations(row, "mvp_action", mvpAnimation);
+        ReadGoalPose(row);
+    }
+
+    static void ReadAnimations(TableRow row, string title, List<(string, List<string>)> animations)
+    {
+        if (row.Text(title) is not "" and var text)
+            foreach (var sequence in text.Split(':'))
+                if (sequence.Split('&') is [var key, _, ..] clips)
+                    animations.Add((key, [.. clips[1..]]));
+                else
+                    Debug.LogError("Error Animation Sequence : " + sequence);
+    }
+
+    void ReadGoalPose(TableRow row)
+    {
+        if (!row.Has("goal_pose"))
+            return;
+        goal_pose = row.Text("goal_pose") == "" ? ["posGoal", "UIidle"] : row.List("goal_pose", ':');
+        if (goal_pose.Length < 2)
+            Debug.LogErrorFormat("此进球秀动作缺少对接动作：ID是{0}", id);
+    }
 }
 
 /// <summary>The playable roles. Computer players stand in <see cref="NPCDataConfig"/>.</summary>
@@ -65,6 +133,40 @@ public sealed class BaseDataConfig : ConfigBase
     const string NoRole = "不存在ID：{0}对应的角色, from 配置文件[RoleBase]";
 
     public readonly OrderedDictionary<uint, RoleBaseData> roleBaseDatas = [];
+
+    public BaseDataConfig() => RegisterTable("RoleBase", row =>
+    {
+        var role = new RoleBaseData
+        {
+            id = row.Int("ID"),
+            display = row.Int("display"),
+            bias = row.Int("bias"),
+            position = row.Int("position"),
+            gender = row.Int("gender"),
+            bodyType = row.Int("somatotype"),
+            intro = row.Text("intro", null),
+            access_way = row.Text("access_way"),
+            StrategyLink = row.Text("StrategyLink"),
+            open_appraisal = row.UInt("open_appraisal", missing: 1),
+            startTime = ReadStartTime(row),
+            training_slots = row.UInts("training_slots", '&'),
+        };
+        if (row.Text("talent") is not "" and var talent)
+        {
+            var (whole, value) = TableCells.Halves(talent);
+            (role.talent, role.talent_value) = (TableCell.Int(whole), TableCell.Number(value));
+        }
+        if (row.Text("recruit_consume").StartsWith('@'))
+            role.recruit_consume_string = row.Text("recruit_consume")[1..];
+        else
+            foreach (var (item, count) in row.TwoPartItems("recruit_consume"))
+                role.recruit_consume.Add(TableCell.UInt(item), TableCell.UInt(count));
+        if (row.List("recruit_output", ':') is [var output, var amount])
+            (role.recruit_output_id, role.recruit_output_value) = (TableCell.UInt(output), TableCell.UInt(amount));
+        role.ReadShared(row);
+        if (IsOpen(role))
+            roleBaseDatas.TryAdd((uint)role.id, role);
+    });
 
     /// <summary>The role, or none when it is unknown or closed on an appraisal server.</summary>
     public RoleBaseData? GetConfigData(uint role_id)
@@ -141,7 +243,7 @@ public sealed class BaseDataConfig : ConfigBase
         return roles;
     }
 
-    public List<string?> GetIconList() => GetConfig().ConvertAll(role => role.icon);
+    public List<string> GetIconList() => GetConfig().ConvertAll(role => role.icon);
 
     /// <summary>The roles on show whose time has come.</summary>
     public List<uint> GetRoleIdList(long timeLimit)
@@ -167,9 +269,22 @@ public sealed class BaseDataConfig : ConfigBase
         }
         if (role.attrs.TryGetValue(attr_id, out var value))
             return value;
-        if (attr_id != CoreConst.ALL_HEDGING_ID && !ConfigManager.Instance.GetConfig<AttrNameConfig>()!.IsFactor(attr_id))
+        if (attr_id != CoreConst.ALL_HEDGING_ID && !ConfigManager.Instance.GetConfig<AttrNameConfig>().IsFactor(attr_id))
             Debug.LogErrorFormat("No attr: {0} role ID: {1}", attr_id, role_id);
         return 0;
+    }
+
+    /// <summary>A role is listed from a day before its date on; -1 when the cell is no date.</summary>
+    static long ReadStartTime(TableRow row)
+    {
+        const long Day = 86400;
+        var text = row.Text("start_time");
+        if (text.Length < 2)
+            return 0;
+        if (DateTime.TryParse(text, CultureInfo.InvariantCulture, out var time))
+            return (long)(time - DateTime.UnixEpoch).TotalSeconds - Day;
+        Debug.LogException(new FormatException($"球员配置的开始时间不对，当前为：{text}，正确配置格式应该为：YYYY-MM-DD hh:mm:ss"));
+        return -1;
     }
 
     RoleBaseData? Find(uint role_id, string missing)

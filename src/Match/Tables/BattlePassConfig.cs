@@ -3,15 +3,15 @@ namespace Courtlark.Match;
 public sealed class BattlePassData
 {
     public uint seasonId;
-    public string? seasonName;
+    public string seasonName = "";
     public long startTime;
     public long endTime;
     public uint awardId;
     /// <summary>Goods id to count.</summary>
     public OrderedDictionary<uint, uint> activateConsume = [];
-    public string? imagePath;
-    public string? award_tips1;
-    public string? award_tips2;
+    public string imagePath = "";
+    public string award_tips1 = "";
+    public string award_tips2 = "";
 }
 
 public sealed class BattlePasslevelAwardsData
@@ -23,16 +23,16 @@ public sealed class BattlePasslevelAwardsData
     public List<uint> freeAwardsFunc = [];
     public List<uint> payAwardsPak = [];
     public List<uint> payAwardsFunc = [];
-    public string? freeIcon;
-    public string? payIcon;
+    public string freeIcon = "";
+    public string payIcon = "";
 }
 
 public sealed class BattlePassFunctionAwardsData
 {
     public uint functionId;
-    public string? icon;
-    public string? desc;
-    public string? name;
+    public string icon = "";
+    public string desc = "";
+    public string name = "";
     public uint quality;
     public uint specFunction;
     public List<string> parm = [];
@@ -44,6 +44,50 @@ public sealed class BattlePassConfig : ConfigBase
     public readonly OrderedDictionary<uint, List<BattlePassData>> addBattlePassDic = [];
     public readonly OrderedDictionary<uint, List<BattlePasslevelAwardsData>> addLevelAwardsDic = [];
     public readonly OrderedDictionary<uint, List<BattlePassFunctionAwardsData>> addFunctionAwardsDic = [];
+
+    public BattlePassConfig()
+    {
+        Register("BattlePass", addBattlePassDic, row =>
+        {
+            var season = new BattlePassData
+            {
+                seasonId = row.UInt("season_id"),
+                seasonName = row.Text("name"),
+                startTime = row.Time("start_time"),
+                endTime = row.Time("end_time"),
+                awardId = row.UInt("award_id"),
+                imagePath = row.Text("image"),
+                award_tips1 = row.Text("award_tips1"),
+                award_tips2 = row.Text("award_tips2"),
+            };
+            foreach (var item in row.List("activate_consume", ','))
+                if (item.Split(':') is [var goods, var count, ..])
+                    season.activateConsume.Add(TableCell.UInt(goods), TableCell.UInt(count));
+            return season;
+        });
+        Register("BattlePasslevelAwards", addLevelAwardsDic, row => new()
+        {
+            awardId = row.UInt("award_id"),
+            Lv = row.UInt("level"),
+            upNeed = row.UInt("up_need"),
+            freeAwardsPak = row.UInts("free_awards_1", '&', parsedOnly: true),
+            freeAwardsFunc = row.UInts("free_awards_2", '&', parsedOnly: true),
+            payAwardsPak = row.UInts("pay_awards_1", '&', parsedOnly: true),
+            payAwardsFunc = row.UInts("pay_awards_2", '&', parsedOnly: true),
+            freeIcon = row.Text("free_icon"),
+            payIcon = row.Text("pay_icon"),
+        });
+        Register("BattlePassFunctionAwards", addFunctionAwardsDic, row => new()
+        {
+            functionId = row.UInt("function_id"),
+            icon = row.Text("icon"),
+            desc = row.Text("desc"),
+            name = row.Text("name"),
+            quality = row.UInt("quality"),
+            specFunction = row.UInt("spec_function"),
+            parm = [.. row.List("parm", '&')],
+        });
+    }
 
     public OrderedDictionary<uint, List<BattlePassData>> GetBattlePassConfig()
     {
@@ -74,6 +118,18 @@ public sealed class BattlePassConfig : ConfigBase
     {
         CheckState();
         return addLevelAwardsDic.ContainsKey(id - 1) ? First(addLevelAwardsDic, row => row.Lv == id) : null;
+    }
+
+    /// <summary>A commented row is left out but keeps its number.</summary>
+    void Register<TRow>(string file, OrderedDictionary<uint, List<TRow>> rows, Func<TableRow, TRow> read)
+    {
+        uint next = 0;
+        RegisterTable(file, row =>
+        {
+            var number = next++;
+            if (!Utils.IsCommented("switch", row.Text("switch")))
+                rows.Add(number, [read(row)]);
+        }, TableOptions.NoSwitch | TableOptions.MayBeEmpty);
     }
 
     /// <summary>Looks at as many row numbers as there are rows, so rows behind a commented one can be out of reach.</summary>

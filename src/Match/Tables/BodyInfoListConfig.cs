@@ -6,13 +6,21 @@ public sealed class BodyInfo
     public uint body_id;
     /// <summary>The resource of the body, and the body type name under which outfits keep their shapes.</summary>
     public string type_id = "";
-    public string? head_id;
+    public string head_id = "";
     public uint complexion;
 }
 
 public sealed class BodyInfoListConfig : ConfigBase
 {
     public readonly OrderedDictionary<uint, BodyInfo> configs = [];
+
+    public BodyInfoListConfig() => RegisterTable("BodyInfoList", row => configs[row.UInt("body_id")] = new()
+    {
+        body_id = row.UInt("body_id"),
+        type_id = row.Text("type_id"),
+        head_id = row.Text("head_id"),
+        complexion = row.UInt("complexion"),
+    }, TableOptions.NoSurplusCells);
 
     public BodyInfo? GetConfig(uint body_id)
     {

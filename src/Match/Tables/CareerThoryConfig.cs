@@ -9,6 +9,33 @@ public sealed class RoleHall
     public uint add_times;
     /// <summary>Talent ids, joined by ";".</summary>
     public string add_talent = "";
+
+    /// <summary>Attribute id to value at a grade.</summary>
+    internal OrderedDictionary<uint, uint> GetAttrs(uint grade)
+    {
+        var attrs = new OrderedDictionary<uint, uint>();
+        var grades = add_attr.Split(';');
+        if (grade >= grades.Length)
+        {
+            Debug.LogErrorFormat("[RoleHall] id:{0} add_attr has no grade {1}", id, grade);
+            return attrs;
+        }
+        foreach (var item in grades[grade].Split('&'))
+            if (item.Split(':') is [var attr, var value] && uint.TryParse(attr, out var attrId) && uint.TryParse(value, out var added))
+                attrs[attrId] = added;
+            else
+                Debug.LogErrorFormat("[RoleHall] id:{0} add_attr, grade {1}: \"{2}\" is no attribute and value", id, grade, item);
+        return attrs;
+    }
+
+    internal List<uint> GetTalents()
+    {
+        var talents = new List<uint>();
+        foreach (var text in add_talent.Split(';'))
+            if (uint.TryParse(text, out var talent))
+                talents.Add(talent);
+        return talents;
+    }
 }
 
 public sealed class RoleHallConsume
@@ -21,6 +48,22 @@ public sealed class CareerThoryConfig : ConfigBase
 {
     public readonly OrderedDictionary<uint, RoleHall> roleHallConfig = [];
     public readonly OrderedDictionary<uint, RoleHallConsume> roleHallConsumeConfig = [];
+
+    public CareerThoryConfig()
+    {
+        RegisterTable("RoleHall", row => roleHallConfig.TryAdd(row.UInt("id"), new()
+        {
+            id = row.UInt("id"),
+            add_attr = row.Text("add_attr"),
+            add_times = row.UInt("add_times"),
+            add_talent = row.Text("add_talent"),
+        }), TableOptions.MayBeEmpty);
+        RegisterTable("RoleHallConsume", row => roleHallConsumeConfig.TryAdd(row.UInt("id"), new()
+        {
+            id = row.UInt("id"),
+            value = row.UInt("value"),
+        }), TableOptions.MayBeEmpty);
+    }
 
     public RoleHall? GetRoleHallById(uint id)
     {

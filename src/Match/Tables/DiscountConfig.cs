@@ -20,11 +20,25 @@ public sealed class DiscountConfig : ConfigBase
 {
     public readonly OrderedDictionary<uint, List<DiscountData>> addDiscountDic = [];
 
+    public DiscountConfig() => RegisterTable("DiscountTicket", row => addDiscountDic.AddToList(row.UInt("goods_id"), new()
+    {
+        ticket_id = row.UInt("ticket_id"),
+        goods_id = row.UInt("goods_id"),
+        ticket_type = row.Int("ticket_type"),
+        store_id = row.Ints("store_id", '&', parsedOnly: true),
+        discount_goods = row.Ints("discount_goods", '&', parsedOnly: true),
+        discount = row.UInt("discount"),
+        reduce_spend = row.Int("reduce_spend"),
+        end_time = row.Time("end_time"),
+        condition_id = row.Int("condition_id"),
+        condition_value = row.Int("condition_value"),
+    }), TableOptions.MayBeEmpty);
+
     public DiscountData? GetDIscountData(uint goodsID)
     {
         CheckState();
         return addDiscountDic.Find(goodsID)?[0];
     }
 
-    public long parseTime(string stime) => 0;
+    public long parseTime(string stime) => TableCell.Time(stime);
 }

@@ -1,7 +1,9 @@
+using System.Text.RegularExpressions;
+
 namespace Courtlark.Match;
 
 /// <summary>The outfits, their sets and what they add to a role.</summary>
-public sealed class FashionConfig : ConfigBase
+public sealed partial class FashionConfig : ConfigBase
 {
     public readonly OrderedDictionary<uint, FashionItem> configs = [];
     public readonly OrderedDictionary<uint, HidePart> mapHideParts = [];
@@ -16,6 +18,70 @@ public sealed class FashionConfig : ConfigBase
     public readonly OrderedDictionary<uint, FashionCollectionData> FashionCollectionConfig = [];
     public readonly OrderedDictionary<uint, FashionImprovePlaneData> FashionImprovePlaneConfig = [];
     public readonly OrderedDictionary<uint, FashionImproveAttRangeData> FashionImproveAttRangeConfig = [];
+
+    public FashionConfig()
+    {
+        const TableOptions Options = TableOptions.MayBeEmpty;
+        RegisterTable("Fashion", ReadItem, Options);
+        RegisterTable("BoneMapping", row => mapHideParts.TryAdd(row.UInt("id"), new()
+        {
+            hide_id = row.UInt("id"),
+            part_id = row.Text("part"),
+        }), Options);
+        RegisterTable("FashionAttr", row =>
+        {
+            var attr = new FashionAttr { attr_id = row.UInt("attrs_id") };
+            (attr.player_attr_id, attr.player_attr_num) = TableCells.UIntPair(row.Text("attrs"));
+            fashionAttrs.TryAdd(attr.attr_id, attr);
+        }, Options);
+        RegisterTable("FashionData", ReadData, Options);
+        RegisterTable("FashionCombination", ReadCombination, Options);
+        RegisterTable("FashionCollection", row => FashionCollectionConfig.TryAdd(row.UInt("id"), new()
+        {
+            ID = row.UInt("id"),
+            name = row.Text("name"),
+            iconPath = row.Text("icon"),
+            awards = row.Text("awards"),
+            awardsIcon = row.Text("awards_icon"),
+            backdrop = row.Text("backdrop"),
+        }), Options);
+        RegisterTable("FashionForever", row => fashionForeverDatas.TryAdd(row.UInt("id"), new()
+        {
+            id = row.UInt("id"),
+            goods1 = row.UInt("goods1"),
+            num1 = row.UInt("num1"),
+            goods2 = row.UInt("goods2"),
+            num2 = row.UInt("num2"),
+            goods3 = row.UInt("goods3"),
+            num3 = row.UInt("num3"),
+            goods4 = row.UInt("goods4"),
+            num4 = row.UInt("num4"),
+        }), Options);
+        RegisterTable("FashionImprovePlane", row => FashionImprovePlaneConfig.TryAdd(row.UInt("id"), new()
+        {
+            id = row.UInt("id"),
+            plan_type = row.UInt("plan_type"),
+            cost = row.Text("cost"),
+            att_range = row.Text("att_range"),
+            range1 = FilledText(row, "range1"),
+            range2 = FilledText(row, "range2"),
+            range3 = FilledText(row, "range3"),
+            range4 = FilledText(row, "range4"),
+            range5 = FilledText(row, "range5"),
+            range6 = FilledText(row, "range6"),
+            range7 = FilledText(row, "range7"),
+            range8 = FilledText(row, "range8"),
+            range9 = FilledText(row, "range9"),
+            range10 = FilledText(row, "range10"),
+        }), Options | TableOptions.LineFeeds);
+        RegisterTable("FashionImproveAttRange", row => FashionImproveAttRangeConfig.TryAdd(row.UInt("id"), new()
+        {
+            id = row.UInt("id"),
+            attid = row.UInt("attid"),
+            num_range = row.UInt("num_range"),
+            add_num = row.UInt("add_num"),
+        }), Options | TableOptions.LineFeeds);
+    }
 
     public FashionItem? GetConfig(uint fashion_id)
         => Find(configs, fashion_id, "【配置问题】[Fashion]配置文件错误, fashion_id : {0} 不存在");
@@ -81,6 +147,109 @@ public sealed class FashionConfig : ConfigBase
     public OrderedDictionary<uint, List<uint>> GetFahionCombinationList() => fashionCombination;
 
     public OrderedDictionary<uint, FashionImproveAttRangeData> GetFashionImproveAttRangeConfig() => FashionImproveAttRangeConfig;
+
+    void ReadItem(TableRow row)
+    {
+        var item = new FashionItem
+        {
+            fashion_id = row.UInt("id"),
+            scream_point = row.UInt("scream"),
+            combat_point = row.UInt("contribution"),
+            wins_point = row.UInt("wins_points"),
+            gold = row.UInt("gold"),
+            combinationID = row.UInt("combination"),
+            favoriteValue = row.UInt("favorite_value"),
+            deformation = row.UInt("deformation"),
+            forevercost = row.UInt("forever_cost"),
+            belongRoles = row.Ints("belong_role", '&'),
+        };
+        if (item.belongRoles is [0])
+            item.belongRoles.Clear();
+        if (row.Text("treasure") is not "" and var treasure)
+        {
+            var (pack, percent) = TableCells.Halves(treasure, ',');
+            (item.awardPack, item.awardPercent) = (TableCell.UInt(pack), TableCell.UInt(percent));
+        }
+        if (row.Text("complexion") is not "" and var complexion)
+        {
+            var (points, type) = TableCells.Halves(complexion, '&');
+            item.complexionPoint = [.. points.Split(',').Select(TableCell.UInt)];
+            item.complexionType = type;
+        }
+        for (var slot = 1; slot <= 6; slot++)
+            if (row.Text($"shape_id{slot}") is not "" and var shape)
+                item.fashion_matchs[row.Text($"body_type{slot}")] = new()
+                {
+                    shape_id = shape,
+                    body_type = row.Text($"body_type{slot}"),
+                    hide_id = row.UInts($"bone_id{slot}", '&', parsedOnly: true),
+                };
+        ReadPoints(row, item);
+
+        configs.TryAdd(item.fashion_id, item);
+        if (item.combinationID != 0)
+            fashionCombination.AddToList(item.combinationID, item.fashion_id);
+    }
+
+    /// <summary>
+    /// The cell holds the number of a body type and what stands at each named point of that body: "1{hat&amp;bag}3{hat&amp;}".
+    /// </summary>
+    void ReadPoints(TableRow row, FashionItem item)
+    {
+        var bodies = new OrderedDictionary<string, string[]>();
+        foreach (var body in PointsOfBody().Matches(row.Text("point_fashion")).AsEnumerable())
+            bodies.Add(GetShap(TableCell.UInt(body.Groups[1].Value)), body.Groups[2].Value.Split('&'));
+        foreach (var (i, point) in row.List("point_name", '&').Index())
+        {
+            var resources = new OrderedDictionary<string, string>();
+            foreach (var (body, points) in bodies)
+                if (points[i] != "")
+                    resources.Add(body, points[i]);
+            item.pointsFashion.Add(point, resources);
+        }
+    }
+
+    [GeneratedRegex("([0-9]){(.*?)}")]
+    private static partial Regex PointsOfBody();
+
+    void ReadData(TableRow row)
+    {
+        var data = new FashionData
+        {
+            fashion_id = row.UInt("id"),
+            add_attrs = row.Text("add_attrs"),
+            extra_att = FilledText(row, "extra_att"),
+            refresh_cost = FilledText(row, "refresh_cost"),
+            improve_plan = row.Text("improve_plan", null),
+            change_bechanged = row.Text("change_bechanged", null),
+            change_time = row.Text("change_time", null),
+            change_cost = row.Text("change_cost", null),
+        };
+        if (row.Has("reset_price"))
+            (data.reset_id, data.reset_num) = TableCells.UIntPair(row.Text("reset_price"));
+        if (row.Has("add_attrs"))
+            data.SplitAttrs();
+        fashionDatas.TryAdd(data.fashion_id, data);
+    }
+
+    void ReadCombination(TableRow row)
+    {
+        var combination = new FashionCombinationData
+        {
+            ID = row.UInt("id"),
+            name = row.Text("name"),
+            iconPath = row.Text("icon"),
+            collectionID = row.UInt("collection"),
+            frame = row.UInt("frame"),
+            bodyInfo = row.Strict.UInts("body", ',', parsedOnly: true),
+            tipSwitch = row.Int("tip_switch"),
+        };
+        fashionCombinationConfig.TryAdd(combination.ID, combination);
+        fashionCombinationBeforeCollection.AddToList(combination.collectionID, combination.ID);
+    }
+
+    /// <summary>The text of a cell, or none when it is empty.</summary>
+    static string? FilledText(TableRow row, string title) => row.Text(title) is not "" and var text ? text : null;
 
     TRow? Find<TRow>(OrderedDictionary<uint, TRow> rows, uint id, string missing) where TRow : class
     {

@@ -5,10 +5,10 @@ public sealed class FashionControlData
 {
     public uint fashionID;
     public uint partID;
-    public string? collectAnimationName;
-    public string? collectAnimationIdl;
-    public string? releaseAnimationName;
-    public string? releaseAnimationIdl;
+    public string collectAnimationName = "";
+    public string collectAnimationIdl = "";
+    public string releaseAnimationName = "";
+    public string releaseAnimationIdl = "";
     public uint conditionID;
     public uint conditionValue;
 }
@@ -16,6 +16,18 @@ public sealed class FashionControlData
 public sealed class FashionControlConfig : ConfigBase
 {
     public readonly OrderedDictionary<uint, FashionControlData> addFashionControlDic = [];
+
+    public FashionControlConfig() => RegisterTable("FashionControl", row => addFashionControlDic[row.UInt("fashion_id")] = new()
+    {
+        fashionID = row.UInt("fashion_id"),
+        partID = row.UInt("part_id"),
+        collectAnimationName = row.Text("collect_anim"),
+        collectAnimationIdl = row.Text("collect_idel"),
+        releaseAnimationName = row.Text("release_anim"),
+        releaseAnimationIdl = row.Text("release_idel"),
+        conditionID = row.UInt("condition_id"),
+        conditionValue = row.UInt("condition_value"),
+    }, TableOptions.MayBeEmpty);
 
     public FashionControlData? GetFashionControlConfigByFashionID(uint fahsionid)
     {

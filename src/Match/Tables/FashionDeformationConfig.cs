@@ -4,7 +4,7 @@ namespace Courtlark.Match;
 public sealed class FashionDeformationData
 {
     public uint fashionID;
-    public string? showEffects;
+    public string showEffects = "";
     /// <summary>In seconds.</summary>
     public float showEffectTime;
     public uint isLoop;
@@ -23,6 +23,25 @@ public sealed class FashionDeformationData
 public sealed class FashionDeformationConfig : ConfigBase
 {
     public readonly OrderedDictionary<uint, FashionDeformationData> addFashionDeformationDic = [];
+
+    public FashionDeformationConfig() => RegisterTable("FashionDeformation", row =>
+    {
+        var data = new FashionDeformationData
+        {
+            fashionID = row.UInt("id"),
+            showEffects = row.Text("effect"),
+            showEffectTime = row.Float("effect_time"),
+            isLoop = row.UInt("loop"),
+        };
+        for (uint stage = 1; row.Text($"next_fashion{stage}") != ""; stage++)
+            data.FashionDeformationList.Add(new()
+            {
+                next_fashion = row.Strict.UInt($"next_fashion{stage}"),
+                deformationCondition = row.Text($"next_condition{stage}"),
+                currentStage = stage,
+            });
+        addFashionDeformationDic[data.fashionID] = data;
+    }, TableOptions.MayBeEmpty);
 
     public OrderedDictionary<uint, FashionDeformationData> GetFashionDeformationConfig()
     {

@@ -27,7 +27,7 @@ public sealed class FashionItem
 public sealed class FashionMatch
 {
     public string body_type = "";
-    public string? shape_id;
+    public string shape_id = "";
     /// <summary>The body parts that it covers, see <see cref="FashionConfig.MappingPart"/>.</summary>
     public List<uint> hide_id = [];
 }
@@ -35,7 +35,7 @@ public sealed class FashionMatch
 public sealed class HidePart
 {
     public uint hide_id;
-    public string? part_id;
+    public string part_id = "";
 }
 
 public sealed class FashionAttr
@@ -61,17 +61,15 @@ public sealed class FashionData
     public string? change_cost;
 
     /// <summary>Reads <see cref="attrs"/> from <see cref="add_attrs"/>.</summary>
-    public void SplitAttrs()
-    {
-    }
+    public void SplitAttrs() => attrs = TableCells.UIntMap(add_attrs);
 }
 
 /// <summary>Outfits that belong together.</summary>
 public sealed class FashionCombinationData
 {
     public uint ID;
-    public string? name;
-    public string? iconPath;
+    public string name = "";
+    public string iconPath = "";
     public uint collectionID;
     public uint frame;
     public List<uint> bodyInfo = [];
@@ -81,11 +79,11 @@ public sealed class FashionCombinationData
 public sealed class FashionCollectionData
 {
     public uint ID;
-    public string? name;
-    public string? iconPath;
-    public string? awards;
-    public string? awardsIcon;
-    public string? backdrop;
+    public string name = "";
+    public string iconPath = "";
+    public string awards = "";
+    public string awardsIcon = "";
+    public string backdrop = "";
 }
 
 /// <summary>What it takes to keep an outfit for good.</summary>
@@ -106,8 +104,8 @@ public sealed class FashionImprovePlaneData
 {
     public uint id;
     public uint plan_type;
-    public string? cost;
-    public string? att_range;
+    public string cost = "";
+    public string att_range = "";
     public string? range1;
     public string? range2;
     public string? range3;

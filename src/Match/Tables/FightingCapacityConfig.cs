@@ -3,11 +3,24 @@ namespace Courtlark.Match;
 /// <summary>How strong a role counts, and how a match evens out teams of unequal strength.</summary>
 public sealed class FightingCapacityConfig : ConfigBase
 {
+    static readonly string[] Attributes =
+        ["shoot_far", "shoot_near", "shoot_middle", "layup_near", "layup_middle", "dunk_near", "dunk_middle", "speed", "ph"];
+
     /// <summary>Strength ratio from which on a score difference is expected, in ascending order.</summary>
     public readonly OrderedDictionary<Number, int> scoreDiff = [];
     public readonly OrderedDictionary<int, Number> enhanceFactor = [];
     /// <summary>By position, then attribute symbol.</summary>
     public readonly OrderedDictionary<int, OrderedDictionary<string, Number>> capacityFactor = [];
+
+    public FightingCapacityConfig()
+    {
+        RegisterTable("ExpectedScoreDiff", row => scoreDiff[row.Number("fc_ratio")] = row.Int("score_diff"));
+        RegisterTable("AttrEnhance", row => enhanceFactor[row.Int("level")] = row.Number("factor"));
+        RegisterTable("CapacityFactor", row => capacityFactor.Add(
+            row.Strict.Int("position"),
+            new(Attributes.Select(symbol => KeyValuePair.Create(symbol, row.Strict.Number(symbol))))),
+            TableOptions.Xml | TableOptions.AllColumns);
+    }
 
     public int GetExpectedScoreDiff(Number fcRatio)
     {

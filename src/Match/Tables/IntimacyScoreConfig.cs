@@ -3,7 +3,7 @@ namespace Courtlark.Match;
 public sealed class IntimacyScoreData
 {
     public uint ID;
-    public string? pitPath;
+    public string pitPath = "";
     public List<int> first_awards = [];
     public uint base_awards;
     public uint bigAward;
@@ -14,6 +14,17 @@ public sealed class IntimacyScoreData
 public sealed class IntimacyScoreConfig : ConfigBase
 {
     public readonly OrderedDictionary<uint, List<IntimacyScoreData>> IntimacyScoreDic = [];
+
+    public IntimacyScoreConfig() => RegisterTable("IntimacyScore", row => IntimacyScoreDic.AddToList(row.UInt("id"), new()
+    {
+        ID = row.UInt("id"),
+        pitPath = row.Text("pit_path"),
+        first_awards = row.Ints("first_awards", '&', parsedOnly: true),
+        base_awards = row.UInt("base_awards"),
+        bigAward = row.UInt("big_awards"),
+        showAward = row.UInt("show_awards"),
+        addLuck = row.UInt("add_lucky"),
+    }), TableOptions.MayBeEmpty);
 
     public IntimacyScoreData? GetIntimacyScoreData(uint id)
     {

@@ -17,6 +17,16 @@ public sealed class LoadingConfig : ConfigBase
 {
     public readonly OrderedDictionary<uint, LoadingData> addLoadingDic = [];
 
+    public LoadingConfig() => RegisterTable("Loading", row => addLoadingDic[row.UInt("ID")] = new()
+    {
+        ID = row.UInt("ID"),
+        spriteName = row.Text("sprite"),
+        startTime = row.Time("start_time"),
+        endTime = row.Time("end_time"),
+        effectName = row.Text("effect") is not "" and var effect ? effect : null,
+        channels = row.Text("channels") is not "" and var channels ? channels : null,
+    }, TableOptions.MayBeEmpty);
+
     public OrderedDictionary<uint, LoadingData> GetLoadingConfig()
     {
         CheckState();
@@ -29,5 +39,5 @@ public sealed class LoadingConfig : ConfigBase
         return addLoadingDic[id];
     }
 
-    public long parseTime(string stime) => 0;
+    public long parseTime(string stime) => TableCell.Time(stime);
 }

@@ -41,14 +41,64 @@ public sealed class MVPGradData
     public string level = "";
     public uint minScore;
     public uint maxScore;
-    public string? showFontSprite;
-    public string? prossSprite;
+    public string showFontSprite = "";
+    public string prossSprite = "";
 }
 
 public sealed class MVPConfig : ConfigBase
 {
     public readonly OrderedDictionary<uint, MVPData> MVPDic = [];
     public readonly OrderedDictionary<string, MVPGradData> MVPGradeDic = [];
+
+    public MVPConfig()
+    {
+        RegisterTable("MVP", row => MVPDic[row.UInt("position")] = new()
+        {
+            positionId = row.UInt("position"),
+            twoScore = row.Number("two_score"),
+            threeScore = row.Number("three_score"),
+            rebound = row.Number("rebound"),
+            assist = row.Number("assist"),
+            steal = row.Number("steal"),
+            block = row.Number("block"),
+            interception = row.Number("interception"),
+            bodyThrowCatch = row.Number("body_throw_catch"),
+            overStickyBall = row.Number("over_sticky_ball"),
+            looseBall = row.Number("loose_ball"),
+            breakDownLooseBall = row.Number("break_down_loose_ball"),
+            beingBlockShot = row.Number("being_block_shot"),
+            illegalOffense14s = row.Number("illegal_offense_14s"),
+            forcedShoot = row.Number("forced_shoot"),
+            continuousCallBall = row.Number("continuous_call_ball"),
+            keyShot = row.Number("key_shot"),
+            defenseFinalHit = row.Number("defense_final_hit"),
+            missingPersons = row.Number("missing_persons"),
+            kill_goal = row.Number("kill_goal"),
+            pick = row.Number("pick_and_role_times"),
+            openPassTimes = row.Number("open_pass_times"),
+            highDisturb = row.Number("high_disturb"),
+            openShot = row.Number("open_shot_times"),
+            buzzerBeater = row.Number("buzzer_beater"),
+            crossKnockDown = row.Number("cross_knock_down"),
+            defenseCrossTimes = row.Number("defense_cross_times"),
+            reboundChipOut = row.Number("rebound_chip_out"),
+            boxOutRebound = row.Number("box_out_rebound"),
+            postUpSpin = row.Number("post_up_spin"),
+            talentShoot = row.Number("talent_shooting"),
+        });
+        RegisterTable("MVPGrade", row =>
+        {
+            if (row.Has("level"))
+                MVPGradeDic[row.Text("level")] = new()
+                {
+                    level = row.Text("level"),
+                    minScore = row.UInt("min_score"),
+                    maxScore = row.UInt("max_score"),
+                    showFontSprite = row.Text("show_sprite"),
+                    prossSprite = row.Text("pross_sprite"),
+                };
+        });
+    }
 
     public MVPData? GetMVPConfigByID(uint position_id)
     {

@@ -6,12 +6,21 @@ public sealed class MonthCardData
     public uint card_price;
     public uint continueDay;
     public uint coupons;
-    public string? payback;
+    public string payback = "";
 }
 
 public sealed class MonthCardConfig : ConfigBase
 {
     public readonly OrderedDictionary<uint, List<MonthCardData>> addMonthCardDic = [];
+
+    public MonthCardConfig() => RegisterTable("MonthCard", row => addMonthCardDic.AddToList(row.UInt("id"), new()
+    {
+        card_id = row.UInt("id"),
+        card_price = row.UInt("price"),
+        continueDay = row.UInt("continue_day"),
+        coupons = row.UInt("coupons"),
+        payback = row.Text("payback"),
+    }), TableOptions.MayBeEmpty);
 
     public MonthCardData? GetMonthCardData(uint card_id)
     {

@@ -22,6 +22,21 @@ public sealed class NPCDataConfig : ConfigBase
     public readonly List<NPCproperty> TourNpcs = [];
     public readonly OrderedDictionary<uint, List<PropertyModify>> NPCmodify = [];
 
+    /// <summary>The attributes that a computer player can have, as columns of its table.</summary>
+    static readonly string[] Attributes =
+    [
+        "shoot_near", "shoot_middle", "shoot_far", "dunk_near", "dunk_middle", "layup_near", "layup_middle", "anti_disturb", "pass",
+        "control", "block", "anti_block", "steal", "disturb", "rebound", "speed", "strength", "interception", "ph",
+        "rebound_height", "cross_speed", "shoot_far_dist", "bodythrowcatch_distance", "bodythrowcatch_prob",
+        "feintdent", "withballdent", "block_grab_dist", "block_grab_prob",
+    ];
+
+    public NPCDataConfig()
+    {
+        RegisterTable("NPC", ReadNPC);
+        RegisterTable("NPCmodify", ReadModify);
+    }
+
     public NPCConfig? GetConfigData(uint npc_id)
     {
         CheckState();
@@ -44,7 +59,64 @@ public sealed class NPCDataConfig : ConfigBase
     public string GetIcon(uint npc_id) => GetConfigData(npc_id)?.icon ?? "";
 
     /// <summary>Whether a computer player may go by that name.</summary>
-    public bool ExistNPC(string name) => false;
+    public bool ExistNPC(string name)
+        => NPCDatas.Values.Any(npc => npc.name == name) || ConfigManager.Instance.GetConfig<AIConfig>().names.Contains(name);
 
-    public AttrData GetQualifyingNPCAttrData(uint role_id, uint level) => new();
+    /// <summary>The attributes of a ranked opponent: those of its position and level, strengthened as its team is.</summary>
+    public AttrData GetQualifyingNPCAttrData(uint role_id, uint level)
+    {
+        CheckState();
+        var position = ConfigManager.Instance.GetConfig<BaseDataConfig>().GetPosition(role_id);
+        var template = TourNpcs.Find(npc => npc.position == position && npc.level == level)?.attrs.attrs ?? [];
+        var team = ConfigManager.Instance.TryGetConfig<QualifyingConfig>(out var qualifying) ? qualifying.GetRobotPlayerAttr(level) : null;
+        var scaled = new AttrData();
+        foreach (var symbol in Attributes)
+        {
+            var value = template.GetValueOrDefault(symbol);
+            scaled.attrs[symbol] = symbol switch
+            {
+                "anti_disturb" or "control" or "block" or "anti_block" or "steal" or "disturb" or "rebound" or "strength" or "interception"
+                    => (uint)(value * (team?.hedging ?? 1)),
+                "rebound_height" or "cross_speed" or "shoot_far_dist" or "bodythrowcatch_distance" or "bodythrowcatch_prob"
+                    or "feintdent" or "withballdent" or "block_grab_dist" or "block_grab_prob" => value,
+                _ => value + (team?.basic ?? 0),
+            };
+        }
+        return scaled;
+    }
+
+    void ReadNPC(TableRow row)
+    {
+        var npc = new NPCConfig
+        {
+            npc_id = row.UInt("NPC_ID"),
+            name = row.Text("name"),
+            roleid = row.UInt("roleid"),
+            icon = row.Text("icon"),
+            level = row.UInt("level"),
+            quality = row.UInt("quality"),
+            position = row.UInt("position"),
+            shape = row.UInt("shape"),
+            aiid = row.UInt("AIID"),
+            talent = row.UInt("talent"),
+        };
+        foreach (var item in row.List("skill", '&'))
+            if (item.Split(':') is [var skill, _, ..] && TableCell.TryUInt(skill, out var id))
+                npc.skills.Add(id);
+        var data = new AttrData { bias = row.UInt("bias") };
+        foreach (var title in row.Titles)
+            if (row.Has(title) && Attributes.Contains(title))
+                data.attrs.Add(title, row.UInt(title));
+        if (NPCDatas.TryAdd(npc.npc_id, npc))
+            attrs.Add(npc.npc_id, data);
+    }
+
+    void ReadModify(TableRow row)
+    {
+        var modifiers = new List<PropertyModify>();
+        foreach (var title in row.Titles)
+            if (title != "level" && row.Text(title) is not "" and var text)
+                modifiers.Add(new() { basic = uint.Parse(text.Split('&')[0]) });
+        NPCmodify.TryAdd(row.UInt("level"), modifiers);
+    }
 }

@@ -3,19 +3,19 @@ namespace Courtlark.Match;
 public sealed class PromotionMatch
 {
     public uint id;
-    public string? show_time;
-    public string? show_start_time;
-    public string? show_end_time;
-    public string? start_time;
-    public string? end_time;
-    public string? match_day;
-    public string? image;
-    public string? enter_icon;
+    public string show_time = "";
+    public string show_start_time = "";
+    public string show_end_time = "";
+    public string start_time = "";
+    public string end_time = "";
+    public string match_day = "";
+    public string image = "";
+    public string enter_icon = "";
     public uint match_type;
     public uint race_times;
-    public string? consume;
+    public string consume = "";
     public uint limit_time;
-    public string? join_way;
+    public string join_way = "";
     public uint role_limit;
     public List<uint> position_limit = [];
     public uint win_times;
@@ -56,6 +56,31 @@ public sealed class PromotionConfig : ConfigBase
     public readonly OrderedDictionary<uint, PromotionRoleInfo> promotionRolesDic = [];
     public readonly OrderedDictionary<uint, PromotionSkillLib> promotionSkillLibDic = [];
 
+    public PromotionConfig()
+    {
+        const TableOptions Options = TableOptions.EmptyLines | TableOptions.MayBeEmpty;
+        RegisterTable("PromotedMatch", ReadMatch, Options);
+        RegisterTable("PromotedRoleLib", row => promotionLibDic[row.UInt("role_lib")] = new()
+        {
+            role_lib = row.UInt("role_lib"),
+            roles = row.UInts("roles", '&', parsedOnly: true),
+        }, Options | TableOptions.CommentedKeptUnlessFirst);
+        RegisterTable("PromotedRoleInfo", row => promotionRolesDic[row.UInt("role_id")] = new()
+        {
+            role_id = row.UInt("role_id"),
+            fashion = row.UInts("fashion", '&', parsedOnly: true),
+            skill_grid = row.UInt("skill_grid"),
+            skill = row.UInts("skill", '&', parsedOnly: true),
+            skill_lib = row.UInts("skill_lib", '&', parsedOnly: true),
+            badge_attr = [.. row.List("badge_attr", '&').Select(item => TableCells.UIntPair(item))],
+        }, Options | TableOptions.CommentedKeptUnlessFirst);
+        RegisterTable("PromotedSkill", row => promotionSkillLibDic[row.UInt("skill_lib")] = new()
+        {
+            skill_lib = row.UInt("skill_lib"),
+            skill_info = row.UInts("skill_info", '&', parsedOnly: true),
+        }, Options | TableOptions.CommentedKeptUnlessFirst);
+    }
+
     public OrderedDictionary<uint, PromotionMatch> GetPromotionMatchDic() => promotionMatchDic;
 
     public PromotionMatch? GetPromotionMatch(uint id) => Find(promotionMatchDic, id, "PromotionMatch config not have config by id : {0}");
@@ -65,6 +90,39 @@ public sealed class PromotionConfig : ConfigBase
     public PromotionRoleInfo? GetPromotionRoleInfo(uint id) => Find(promotionRolesDic, id, "PromotionRoleInfo config not have config by id : {0}");
 
     public PromotionSkillLib? GetPromotionSkillLib(uint id) => Find(promotionSkillLibDic, id, "PromotionSkillLib config not have config by id : {0}");
+
+    void ReadMatch(TableRow row)
+    {
+        var match = new PromotionMatch
+        {
+            id = row.UInt("id"),
+            show_time = row.Text("show_time"),
+            show_start_time = row.Text("show_start_time"),
+            show_end_time = row.Text("show_end_time"),
+            start_time = row.Text("start_time"),
+            end_time = row.Text("end_time"),
+            match_day = row.Text("match_day"),
+            image = row.Text("image"),
+            enter_icon = row.Text("enter_icon"),
+            match_type = row.UInt("match_type"),
+            race_times = row.UInt("race_times"),
+            consume = row.Text("consume"),
+            limit_time = row.UInt("limit_time"),
+            join_way = row.Text("join_way"),
+            role_limit = row.UInt("role_limit"),
+            position_limit = row.UInts("position_limit", '&', parsedOnly: true),
+            win_times = row.UInt("win_times"),
+            lose_times = row.UInt("lose_times"),
+            mail_id = row.UInt("mail_id"),
+        };
+        if (row.Text("win_awards") is not "" and var awards)
+            foreach (var item in awards.Split('&'))
+                if (item.Contains(','))
+                    match.win_awards.Add(TableCells.UIntPair(item, ','));
+                else
+                    Debug.LogError("Error Animation Sequence : " + item);
+        promotionMatchDic[match.id] = match;
+    }
 
     static TRow? Find<TRow>(OrderedDictionary<uint, TRow> rows, uint id, string missing) where TRow : class
     {

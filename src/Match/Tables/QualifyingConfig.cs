@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Courtlark.Match;
 
 /// <summary>The daily awards of a band of ranks.</summary>
@@ -48,6 +50,39 @@ public sealed class QualifyingConfig : ConfigBase
     public readonly List<RobotTeam> RobotPlayerData = [];
     public readonly List<QualifyingConsume> qualifyingConsumes = [];
 
+    public QualifyingConfig()
+    {
+        RegisterTable("QualifyingDayAwards", row =>
+        {
+            var (min, max) = ReadRanks(row);
+            var band = new DataById { rank_min = min, rank_max = max };
+            for (var n = 1; n <= 3 && row.Text($"id{n}") != ""; n++)
+                band.databyid.Add(new() { id = row.Strict.UInt($"id{n}"), value = row.Strict.UInt($"value{n}") });
+            DayAwardsData.Add(band);
+        }, TableOptions.Xml);
+        RegisterTable("QualifyingRobot", row =>
+        {
+            var (min, max) = ReadRanks(row);
+            var modify = row.List("modify", '&');
+            RobotPlayerData.Add(new()
+            {
+                rank_min = min,
+                rank_max = max,
+                AI_id = row.Strict.UInt("AI"),
+                level = row.Strict.UInt("level"),
+                basic = modify.Length == 2 ? uint.Parse(modify[0]) : 0,
+                hedging = modify.Length == 2 ? float.Parse(modify[1], CultureInfo.InvariantCulture) : 1,
+                robotTeam = [.. Enumerable.Range(1, 3).Select(n => new RobotPlayer { star = row.Strict.UInt($"star{n}") })],
+            });
+        }, TableOptions.Xml);
+        RegisterTable("QualifyingBuyTimes", row => qualifyingConsumes.Add(new()
+        {
+            buy_times = row.UInt("buy_times"),
+            consume_type = row.UInt("consume_type"),
+            consume_value = row.UInt("consume_value"),
+        }), TableOptions.Xml);
+    }
+
     public DataById? GetAwardsData(uint rank)
     {
         var band = DayAwardsData.Find(band => band.rank_min <= rank && rank <= band.rank_max);
@@ -63,4 +98,11 @@ public sealed class QualifyingConfig : ConfigBase
     public uint RobotTeamAI(uint rank) => RobotPlayerData.Find(team => team.rank_min <= rank && rank <= team.rank_max)?.AI_id ?? 0;
 
     public QualifyingConsume? GetQualifyingConsume(uint times) => qualifyingConsumes.Find(row => row.buy_times == times);
+
+    /// <summary>First and last rank, or one rank alone.</summary>
+    static (uint Min, uint Max) ReadRanks(TableRow row)
+    {
+        var ranks = row.Strict.UInts("ranking", ',', parsedOnly: true);
+        return (ranks[0], ranks[^1]);
+    }
 }

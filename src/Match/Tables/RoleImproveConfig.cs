@@ -3,8 +3,8 @@ namespace Courtlark.Match;
 /// <summary>What a role becomes at a level above 1. Position, gender, body and recruiting stay those of its base row.</summary>
 public sealed class RoleImprove : RoleBaseData
 {
-    public string? need;
-    public string? need_icon;
+    public string need = "";
+    public string need_icon = "";
     public uint level;
 }
 
@@ -14,6 +14,19 @@ public sealed class RoleImproveConfig : ConfigBase
 
     /// <summary>By role id, then level.</summary>
     public readonly OrderedDictionary<uint, OrderedDictionary<uint, RoleImprove>> roleBaseDatas = [];
+
+    public RoleImproveConfig() => RegisterTable("RoleImprove", row =>
+    {
+        var role = new RoleImprove
+        {
+            id = row.Int("id"),
+            level = row.UInt("level"),
+            need = row.Text("needs"),
+            need_icon = row.Text("need_icon"),
+        };
+        role.ReadShared(row);
+        roleBaseDatas.AddToMap((uint)role.id, role.level, role);
+    });
 
     public RoleImprove? GetRoleImproveInfoByID(uint role_id, uint level) => roleBaseDatas.Find(role_id)?.Find(level);
 
@@ -49,7 +62,7 @@ public sealed class RoleImproveConfig : ConfigBase
     }
 
     /// <summary>The icons of one role at all its levels.</summary>
-    public List<string?> GetIconList(uint role_id)
+    public List<string> GetIconList(uint role_id)
     {
         CheckState();
         var icons = LevelsOf(role_id).Where(BaseDataConfig.IsOpen).Select(role => role.icon).ToList();

@@ -21,6 +21,22 @@ public sealed class RoleShapeConfig : ConfigBase
 {
     public readonly OrderedDictionary<uint, RoleShape> configs = [];
 
+    public RoleShapeConfig() => RegisterTable("RoleShape", row =>
+    {
+        var shape = new RoleShape
+        {
+            roleShapeId = row.UInt("role_shape_id"),
+            height = row.UInt("height"),
+            body_id = row.UInt("body_id"),
+            hair_id = row.UInt("hair_id"),
+            upper_id = row.UInt("upper_id"),
+            lower_id = row.UInt("lower_id"),
+            shoes_id = row.UInt("shoes_id"),
+            back_id = row.UInt("back_id"),
+        };
+        configs.TryAdd(shape.roleShapeId, shape);
+    });
+
     public RoleShape? GetConfig(uint shape_id)
     {
         CheckState();

@@ -1,7 +1,7 @@
 namespace Courtlark.Match;
 
 /// <summary>All skills, with their actions, levels, slots, groups and effects.</summary>
-public sealed class SkillConfig : ConfigBase
+public sealed partial class SkillConfig : ConfigBase
 {
     public readonly OrderedDictionary<uint, SkillAttr> skills = [];
     public readonly OrderedDictionary<uint, SkillSlot> slots = [];
@@ -11,6 +11,27 @@ public sealed class SkillConfig : ConfigBase
     public readonly OrderedDictionary<uint, SkillEffectData> skillEffectItems = [];
     public readonly OrderedDictionary<uint, List<SkillGroupInfo>> skillGroupInfos = [];
     public readonly OrderedDictionary<uint, SkillSpecialPram> skillSpecialPram = [];
+
+    /// <summary>Actions come before the skills that use them, and skills before their levels.</summary>
+    public SkillConfig()
+    {
+        RegisterTable("SkillAction", ReadAction);
+        RegisterTable("SkillAttr", ReadSkill);
+        RegisterTable("SkillLevel", ReadLevel);
+        RegisterTable("SkillSlot", ReadSlot);
+        RegisterTable("SkillEffects", ReadEffect);
+        RegisterTable("SkillSpecialPram", row =>
+        {
+            var parameter = new SkillSpecialPram
+            {
+                id = row.UInt("id"),
+                name = row.Text("name"),
+                types = row.Text("type"),
+                unit = row.Text("unit"),
+            };
+            skillSpecialPram.TryAdd(parameter.id, parameter);
+        });
+    }
 
     public SkillAttr? GetSkill(uint skill_id)
     {
@@ -38,5 +59,157 @@ public sealed class SkillConfig : ConfigBase
         if (group != null)
             ListSort.Sort(group, (a, b) => (int)(a.order - b.order));
         return group;
+    }
+
+    void ReadSkill(TableRow row)
+    {
+        var skill = new SkillAttr
+        {
+            id = row.UInt("id"),
+            name = row.Text("name"),
+            maxLevel = row.Strict.UInt("maxlevel"),
+            icon = row.Text("icon"),
+            intro = row.Text("intro"),
+            cast = row.Text("cast"),
+            type = (SkillType)row.UInt("type"),
+            subtype = (SkillSubType)row.UInt("subtype"),
+            action_type = row.UInt("actiontype"),
+            key_index = row.UInt("key_index"),
+            positions = row.Ints("position", '&', parsedOnly: true),
+            recommend = row.Ints("recommend", '&', parsedOnly: true),
+            roles = row.UInts("role", '&', parsedOnly: true),
+            area = row.UInts("use_area", '&', parsedOnly: true),
+            condition = row.Ints("condition", '&', parsedOnly: true),
+            attrange = row.Number("attrange"),
+            video = row.Text("video"),
+            collaborateSkills = row.OptionalUInts("collaborate_skill", '/'),
+            gender = row.OptionalUInt("gender"),
+            isFilter = row.OptionalUInt("isFilter"),
+            skillType = row.UInt("skilltype"),
+            skillRankImg = row.Strict.UInt("skill_rank_img"),
+            skillRankTex = row.Strict.UInt("skill_rank_tex"),
+            perSkillArray = row.OptionalUInts("pre_skill", '|'),
+        };
+        if (Utils.IsValidID(row.Text("corps_ranking_unlock")))
+            skill.corpRankeUnlock = row.OptionalUInts("corps_ranking_unlock", ',');
+        foreach (var id in row.UInts("actions", '/', parsedOnly: true))
+            if (actions.TryGetValue(id, out var action))
+                skill.actions.Add(action);
+        foreach (var item in row.List("sideeffect", '&'))
+        {
+            if (item == "")
+                continue;
+            var (type, value) = TableCells.Halves(item);
+            var effect = new SkillSideEffect { type = int.Parse(type), value = Number.Parse(value) };
+            skill.side_effects.Add(effect.type, effect);
+        }
+        ReadSounds(row, skill);
+        ReadGroup(row, skill);
+
+        skills.TryAdd(skill.id, skill);
+        if (skill is { type: SkillType.ACTIVE, subtype: SkillSubType.BASIC })
+            basic_skills.Add(skill);
+        if (skill.groupInfo.groupId == 0)
+            return;
+        skill.groupInfo.skillId = skill.id;
+        skillGroupInfos.AddToList(skill.groupInfo.groupId, skill.groupInfo);
+    }
+
+    static void ReadSounds(TableRow row, SkillAttr skill)
+    {
+        foreach (var item in row.List("sound_evt", '&'))
+            if (item != "" && !(item.Split(':') is [var name, var sound, ..]
+                && Enum.TryParse<PlayerActionEventHandler.AnimEvent>(name, out var animEvent)
+                && int.TryParse(sound, out var soundId)
+                && skill.sound_evts.TryAdd(animEvent, soundId)))
+                Debug.LogErrorFormat("Illegal format for sound_evt, ID:{0}", skill.id);
+    }
+
+    static void ReadGroup(TableRow row, SkillAttr skill)
+    {
+        if (row.Text("group") is var group && Utils.IsValidID(group))
+            (skill.groupInfo.groupId, skill.groupInfo.order) = TableCells.UIntPair(group);
+        if (Utils.IsValidID(row.Text("front")))
+            skill.groupInfo.frontInfo = row.OptionalUInts("front", ':');
+        if (Utils.IsValidID(row.Text("post")))
+            skill.groupInfo.postInfo = row.OptionalUInts("post", ':');
+    }
+
+    void ReadLevel(TableRow row)
+    {
+        if (!skills.TryGetValue(row.UInt("id"), out var skill))
+            return;
+        var level = new SkillLevel
+        {
+            level = row.UInt("level"),
+            stama = row.UInt("stama"),
+            weight = row.Text("weight") == "" ? Number.zero : row.Strict.Number("weight"),
+            level_strengthen = row.Int("level_strengthen"),
+        };
+        foreach (var (id, quantity) in row.TwoPartItems("consume"))
+            level.consumables.Add(new() { consumable_id = TableCell.UInt(id), consumable_quantity = TableCell.UInt(quantity) });
+        foreach (var (id, value) in row.TwoPartItems("addn_attr"))
+            level.additional_attrs.TryAdd(ConfigManager.Instance.GetConfig<AttrNameConfig>().GetAttrSymbol(TableCell.UInt(id)), TableCell.UInt(value));
+        foreach (var (key, texts) in row.TwoPartItems("special_attrs"))
+            level.special_attrs.TryAdd(TableCell.UInt(key), [.. texts.Split(',')]);
+        foreach (var (key, values) in row.TwoPartItems("special_hedging_attrs"))
+            level.special_hedging_attrs.TryAdd(TableCell.UInt(key), [.. values.Split(',').Select(Number.Parse)]);
+        foreach (var (id, value) in row.TwoPartItems("special_parameter"))
+            SkillSpec.AddTo(level.parameters, id, value);
+        if (row.Text("pre_skill_condition") is not "" and var condition)
+            level.pre_skill_condition = TableCells.UIntPair(condition);
+        if (row.Text("text_strengthen") is not "" and var strengthens)
+            level.text_strengthens = [.. strengthens.Split(',').Select(text => TableCells.Halves(text, ';'))];
+        if (row.Text("consume_strengthen") is not "" and var consume)
+        {
+            var (id, count) = TableCells.Halves(consume);
+            level.consume_strengthen = (uint.Parse(id), int.Parse(count));
+        }
+        skill.levels.Add(level.level, level);
+        skill.maxStrengthenLevel = System.Math.Max(skill.maxStrengthenLevel, level.level_strengthen);
+    }
+
+    /// <summary>A slot always costs two goods; without columns for the second, the first counts twice.</summary>
+    void ReadSlot(TableRow row)
+    {
+        var slot = new SkillSlot
+        {
+            id = row.UInt("id"),
+            type = row.UInt("type"),
+            open_sort = row.UInt("open_sort"),
+            condition = row.Text("condition"),
+        };
+        var first = new SkillConsumable
+        {
+            consumable_id = row.UInt("consume_id1"),
+            consumable_quantity = row.UInt("consume_value1"),
+        };
+        slot.consumables.Add(first);
+        slot.consumables.Add(new()
+        {
+            consumable_id = row.Titles.Contains("consume_id2") ? row.UInt("consume_id2") : first.consumable_id,
+            consumable_quantity = row.Titles.Contains("consume_value2") ? row.UInt("consume_value2") : first.consumable_quantity,
+        });
+        slots.TryAdd(slot.id, slot);
+    }
+
+    void ReadEffect(TableRow row)
+    {
+        var effect = new SkillEffectData
+        {
+            id = row.UInt("Effects_id"),
+            effectRes = row.Text("Effects_name"),
+            playBackType = row.OptionalUInt("Effects_type"),
+            moveWithTagPoint = row.OptionalUInt("Effects_MoveWithTagPoint"),
+        };
+        if (row.Text("Effects_Skeleton") is not "" and var skeleton)
+        {
+            var (owner, points) = TableCells.Halves(skeleton);
+            effect.tagPointOwner = uint.Parse(owner);
+            effect.tagPoints = [.. points.Split('&')];
+        }
+        if (row.Text("Effects_Frame") is not "" and var frames)
+            (effect.startFrame, effect.endFrame) = TableCells.UIntPair(frames);
+        skillEffectItems.TryAdd(effect.id, effect);
     }
 }

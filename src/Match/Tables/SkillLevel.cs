@@ -38,14 +38,32 @@ public sealed class SkillSpec
     public uint paramId;
     public Number value;
     public SkillSpecParamOp paramOp;
+
+    /// <summary>A value with "%" multiplies, any other is added.</summary>
+    internal static SkillSpec Read(string id, string value)
+    {
+        _ = uint.TryParse(id, out var paramId);
+        return new()
+        {
+            paramId = paramId,
+            value = Number.Parse(value.TrimEnd('%')),
+            paramOp = value.Contains('%') ? SkillSpecParamOp.eMulti : SkillSpecParamOp.eAdd,
+        };
+    }
+
+    internal static void AddTo(OrderedDictionary<uint, SkillSpec> specs, string id, string value)
+    {
+        var spec = Read(id, value);
+        specs.Add(spec.paramId, spec);
+    }
 }
 
 public sealed class SkillSpecialPram
 {
     public uint id;
-    public string? name;
-    public string? types;
-    public string? unit;
+    public string name = "";
+    public string types = "";
+    public string unit = "";
 }
 
 public sealed class SkillSlot
@@ -53,7 +71,7 @@ public sealed class SkillSlot
     public uint id;
     public uint type;
     public uint open_sort;
-    public string? condition;
+    public string condition = "";
     public List<SkillConsumable> consumables = [];
 }
 
@@ -67,7 +85,7 @@ public sealed class SkillSideEffect
 public sealed class SkillEffectData
 {
     public uint id;
-    public string? effectRes;
+    public string effectRes = "";
     public uint playBackType;
     public uint tagPointOwner;
     public List<string> tagPoints = [];

@@ -15,4 +15,25 @@ static class TableLookup
     public static TRow? Find<TKey, TRow>(this OrderedDictionary<TKey, TRow> rows, TKey key)
         where TKey : notnull where TRow : class
         => rows.TryGetValue(key, out var row) ? row : null;
+
+    /// <summary>Adds to what the attribute or item already has.</summary>
+    public static void AddTo(this OrderedDictionary<uint, uint> amounts, uint id, uint amount)
+        => amounts[id] = amounts.GetValueOrDefault(id) + amount;
+
+    /// <summary>Adds to the list under a key; the first entry makes the list.</summary>
+    public static void AddToList<TKey, T>(this OrderedDictionary<TKey, List<T>> lists, TKey key, T entry) where TKey : notnull
+    {
+        if (!lists.TryGetValue(key, out var list))
+            lists[key] = list = [];
+        list.Add(entry);
+    }
+
+    /// <summary>Adds to the map under a key; an entry that is there already fails the row.</summary>
+    public static void AddToMap<TKey, TInner, T>(this OrderedDictionary<TKey, OrderedDictionary<TInner, T>> maps, TKey key, TInner inner, T entry)
+        where TKey : notnull where TInner : notnull
+    {
+        if (!maps.TryGetValue(key, out var map))
+            maps[key] = map = [];
+        map.Add(inner, entry);
+    }
 }

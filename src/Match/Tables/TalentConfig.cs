@@ -1,9 +1,42 @@
 namespace Courtlark.Match;
 
-/// <summary>All talents. Their parameter texts are read when they are first asked for, and kept.</summary>
+/// <summary>All talents. Their parameter texts are read when they are first asked for, and kept with the row.</summary>
 public sealed class TalentConfig : ConfigBase
 {
     public readonly OrderedDictionary<uint, TalentItem> TalentItems = [];
+
+    public TalentConfig() => RegisterTable("Talent", row =>
+    {
+        var talent = new TalentItem
+        {
+            ID = (int)row.UInt("ID"),
+            types = row.UInt("type"),
+            feedBackBuffID = row.UInt("feed_back"),
+            name = row.Text("name"),
+            icon = row.Text("icon"),
+            desc = row.Text("desc"),
+            attr_desc = row.Text("attr_desc"),
+            use_desc = row.Text("use_desc"),
+            talentDec = row.Text("talent_dec"),
+            talentShowDec = row.Text("talent_show_dec"),
+            fadeCondition = row.Text("fade_condition"),
+            isAddPlayerAttr = row.OptionalUInt("is_add_player_attr"),
+            special_parameter = row.Text("special_parameter"),
+            special_parameter1 = row.Text("special_parameter1"),
+            condition_parameter = row.Text("condition_parameter"),
+            effects_id = row.UInts("effects_id", ':', parsedOnly: true),
+        };
+        if (row.Text("disable_condition") is not "" and var disabled)
+            talent.disableCondition = (int)ParseConditions(disabled);
+        if (row.Text("overlying_Count") is not "" and var count)
+            talent.overlyingCount = (int)ParseConditions(count);
+        if (row.Text("talent_effects_id") is not "" and var effects)
+            talent.talentEffectsId = [.. effects.Split('|').Select(int.Parse)];
+        if (row.Text("team_buff") is not "" and var buffs)
+            ReadTeamBuffs(talent, buffs);
+        if (talent.ID != 0)
+            TalentItems[(uint)talent.ID] = talent;
+    });
 
     public TalentItem? GetConfigData(uint talent_id)
     {
@@ -15,12 +48,85 @@ public sealed class TalentConfig : ConfigBase
     }
 
     /// <summary>The numbers that the talent changes, by <see cref="SkillSpecParam"/>: those of its first list for index 0, of its second for any other.</summary>
-    public OrderedDictionary<uint, SkillSpec>? GetTalentSpecialAttr(uint talent_id, int index) => null;
+    public OrderedDictionary<uint, SkillSpec>? GetTalentSpecialAttr(uint talent_id, int index)
+    {
+        if (GetConfigData(talent_id) is not { } item)
+            return null;
+        return index == 0
+            ? item.specs ??= ReadParameters<SkillSpec>(item, item.special_parameter, SkillSpec.AddTo)
+            : item.specs1 ??= ReadParameters<SkillSpec>(item, item.special_parameter1, SkillSpec.AddTo);
+    }
 
     /// <summary>By <see cref="TalentConditionParamID"/>.</summary>
-    public OrderedDictionary<uint, TalentCondtionParam>? GetTalentConditionParams(uint talent_id) => null;
+    public OrderedDictionary<uint, TalentCondtionParam>? GetTalentConditionParams(uint talent_id)
+        => GetConfigData(talent_id) is { } item
+            ? item.conditions ??= ReadParameters<TalentCondtionParam>(item, item.condition_parameter, TalentCondtionParam.AddTo)
+            : null;
 
-    public List<TalentAddAttrSpec> GetTalentAddAttrs(List<uint> talent_ids) => [];
+    /// <summary>The attributes that those of the talents raise which are no match buffs.</summary>
+    public List<TalentAddAttrSpec> GetTalentAddAttrs(List<uint> talent_ids)
+    {
+        var additions = new List<TalentAddAttrSpec>();
+        foreach (var id in talent_ids)
+        {
+            if (GetConfigData(id) is not { isAddPlayerAttr: not 0, special_parameter: not "" } item)
+                continue;
+            foreach (var text in item.special_parameter.Split('&'))
+                try
+                {
+                    var parts = text.Split(':');
+                    var spec = SkillSpec.Read(parts[0], parts[1]);
+                    additions.Add(new() { attrID = spec.paramId, value = spec.value, paramOp = spec.paramOp });
+                }
+                catch (Exception error) when (error is FormatException or IndexOutOfRangeException)
+                {
+                    LogMalformed(item, text, error);
+                }
+        }
+        return additions;
+    }
 
-    public TalentCondition ParseConditions(string text) => default;
+    /// <summary>Names or numbers, joined by "&amp;".</summary>
+    public static TalentCondition ParseConditions(string text)
+    {
+        var conditions = TalentCondition.None;
+        foreach (var name in text.Split('&'))
+            conditions |= Enum.Parse<TalentCondition>(name);
+        return conditions;
+    }
+
+    /// <summary>The holder's own talent, then those of his team-mates: "talent:strength&amp;position:talent:strength;..."</summary>
+    static void ReadTeamBuffs(TalentItem talent, string text)
+    {
+        var (own, others) = TableCells.Halves(text, '&');
+        var (ownId, ownModify) = TableCells.Halves(own);
+        talent.selfBuff = new() { talentID = uint.Parse(ownId), talentModify = Number.Parse(ownModify) };
+        foreach (var entry in others.Split(';'))
+            if (entry.Split(':') is [var position, var id, var modify, ..])
+                talent.otherBuff.Add(uint.Parse(position), new() { talentID = uint.Parse(id), talentModify = Number.Parse(modify) });
+            else
+                throw new FormatException($"\"{entry}\" is no position, talent and strength");
+    }
+
+    /// <summary>A match asks for these in the middle of a step, so a malformed entry is reported once and left out.</summary>
+    static OrderedDictionary<uint, T>? ReadParameters<T>(TalentItem item, string text, Action<OrderedDictionary<uint, T>, string, string> add)
+    {
+        if (text == "")
+            return null;
+        var parameters = new OrderedDictionary<uint, T>();
+        foreach (var entry in text.Split('&'))
+            if (entry.Split(':') is [var id, var value])
+                try
+                {
+                    add(parameters, id, value);
+                }
+                catch (Exception error) when (error is FormatException or ArgumentException or OverflowException)
+                {
+                    LogMalformed(item, entry, error);
+                }
+        return parameters;
+    }
+
+    static void LogMalformed(TalentItem item, string entry, Exception error)
+        => Debug.LogErrorFormat("[Talent] id:{0}, parameter {1}: {2}", item.ID, entry, error.Message);
 }

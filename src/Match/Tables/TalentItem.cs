@@ -71,11 +71,11 @@ public enum TalentFadeConditionID
 /// <summary>One talent: the buff that realises it, whom else it touches and its parameters.</summary>
 public sealed class TalentItem : ItemBase
 {
-    public string? name;
-    public string? icon;
-    public string? desc;
-    public string? attr_desc;
-    public string? use_desc;
+    public string name = "";
+    public string icon = "";
+    public string desc = "";
+    public string attr_desc = "";
+    public string use_desc = "";
     public string special_parameter = "";
     public string special_parameter1 = "";
     public string condition_parameter = "";
@@ -90,12 +90,16 @@ public sealed class TalentItem : ItemBase
     /// <summary>The <see cref="SkillBuff.BName"/> of its buff.</summary>
     public uint types;
     public uint feedBackBuffID;
-    public string? talentDec;
-    public string? talentShowDec;
+    public string talentDec = "";
+    public string talentShowDec = "";
     public string fadeCondition = "";
     /// <summary>Not 0 when it only adds attributes and builds no buff.</summary>
     public uint isAddPlayerAttr;
     public List<int> talentEffectsId = [];
+
+    internal OrderedDictionary<uint, SkillSpec>? specs;
+    internal OrderedDictionary<uint, SkillSpec>? specs1;
+    internal OrderedDictionary<uint, TalentCondtionParam>? conditions;
 }
 
 public sealed class teamBuffParam
@@ -109,9 +113,35 @@ public sealed class TalentCondtionParam
     /// <summary>A <see cref="TalentConditionParamID"/>.</summary>
     public uint paramID;
     public Number value;
-    public string? content;
+    public string content = "";
     public List<Number>? parames;
     public List<int>? overCount;
+
+    /// <summary>A value with "*" is an expression for the talent itself; some parameters are lists, one entry for each skill level.</summary>
+    internal static void AddTo(OrderedDictionary<uint, TalentCondtionParam> parameters, string id, string text)
+    {
+        _ = uint.TryParse(id, out var paramID);
+        var parameter = new TalentCondtionParam { paramID = paramID };
+        if (text.Contains('*'))
+            parameter.content = text;
+        else
+            switch ((TalentConditionParamID)paramID)
+            {
+                case TalentConditionParamID.SkillActiveRateArray when text.Contains('|'):
+                case TalentConditionParamID.ExtraSkillActiveRateArray:
+                    parameter.content = text;
+                    parameter.parames = [.. text.Split('|').Select(Number.Parse)];
+                    break;
+                case TalentConditionParamID.SkillActiveOverlyingCount:
+                    parameter.content = text;
+                    parameter.overCount = [.. text.Split('|').Select(int.Parse)];
+                    break;
+                default:
+                    parameter.value = Number.Parse(text);
+                    break;
+            }
+        parameters.Add(paramID, parameter);
+    }
 }
 
 public sealed class TalentAddAttrSpec

@@ -11,6 +11,12 @@ public sealed class TalkMatchConfig : ConfigBase
 {
     public readonly OrderedDictionary<uint, TalkMatch> taskMatchConfig = [];
 
+    public TalkMatchConfig() => RegisterTable("TalkMatch", row => taskMatchConfig.TryAdd(row.UInt("id"), new()
+    {
+        id = row.UInt("id"),
+        icon = row.Text("icon") is not "" and var icon ? icon : null,
+    }), TableOptions.MayBeEmpty);
+
     public TalkMatch? GetTalkMatchById(uint id)
     {
         if (taskMatchConfig.TryGetValue(id, out var talk))

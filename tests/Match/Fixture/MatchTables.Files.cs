@@ -12,12 +12,32 @@ public static partial class MatchTables
         gCanShowMVPMatchType|1
         gCanShowMVPLeagueType|1
         gFastGetUpRate|0.3
+        gStart_Sprint|10
+        gSprint|20
+        gDunkHitStand|F:dunkHitF&B:dunkHitB
+        gDunkHitAir|F:dunkHitAirF&B:dunkHitAirB
+        gReboundFallDown|F:reboundFallF&B:reboundFallB&L:reboundFallL&R:reboundFallR
+        gDefenseCrossStealEarly|L:stealEarlyL&R:stealEarlyR
+        gTolbrandAnim|L:screenL&R:screenR
+        gTalentSpasticityBuquAction|resistL&resistR
         MissCatchProb|0
         gAllHedgingID|100
         gBlockRateAdjust_KeyMatched|1
         gCareerThoryOpenLevel|1
         AlleyoopRadius|3
         BuffDuration|2.5
+        """,
+        ["SkillAction"] = Skills.Actions,
+        ["SkillAttr"] = Skills.Attributes,
+        ["SkillLevel"] = Skills.Levels,
+        ["PhRegain"] = """
+        stage|value_1|value_2|Regain
+        1|0|0.5|8
+        2|0.5|1.1|4
+        """,
+        ["ArticleShootStrength"] = """
+        position|green_range|green_rate|yellow_range|yellow_rate|red_rate|red_tip|yellow_tip|green_tip|anchor
+        1|0.05|0.125|0.15|0|-0.125|red|yellow|green|0.8
         """,
         ["GameMode"] = """
         id|level|Match_Type|League_Type|time|scene|additional_info|npc_PG|unmapped_npc1|unmapped_npc2|unmapped_npc3|extra_level_info
@@ -70,6 +90,7 @@ public static partial class MatchTables
         4|1|3|1|1
         5|1|3|1|1
         """,
+        ["Talent"] = Talents(),
         ["AttrName"] = """
         ID|type|symbol|name
         1|1|shoot_near|shoot_near
@@ -125,6 +146,14 @@ public static partial class MatchTables
         10004|npcPG|1004|1|4|1004|1|90|90|90|90|90|90|90|90|90|90|90|90|90|90|90|90|90|90|90|0|0|0|0|0|0|0|0|0
         10005|npcSG|1005|1|5|1005|1|90|90|90|90|90|90|90|90|90|90|90|90|90|90|90|90|90|90|90|0|0|0|0|0|0|0|0|0
         """,
+        ["MVP"] = """
+        position|two_score|block
+        1|2|3
+        2|2|3
+        3|2|3
+        4|2|3
+        5|2|3
+        """,
         ["ExpectedScoreDiff"] = """
         fc_ratio|score_diff
         1|0
@@ -154,7 +183,16 @@ public static partial class MatchTables
         ["AnimInfo1"] = AnimInfo,
         ["AnimInfo2"] = AnimInfo,
         ["Hedging"] = """
-        <Hedging factorMin="0.5" factorMax="2"><HedgeLevelFactor/><multHedgeAttrFactor/></Hedging>
+        <Hedging factorMin="0.5" factorMax="2"><HedgeLevelFactor/><multHedgeAttrFactor/>
+          <DomineeringBucklePara para="0.01"/><UltimateRulePara para="0.01"/><StrongerSanctionsPara para="0.01"/><StealMagicPara para="0.01"/>
+          <DomineeringBuckleRate resultMin="0" resultDefault="0.25" resultMax="0.5"/><UltimateRuleRate resultMin="0" resultDefault="0.25" resultMax="0.5"/>
+          <StrongerSanctionsRate resultMin="0" resultDefault="0.25" resultMax="0.5"/><StealMagic resultMin="0" resultDefault="0.25" resultMax="0.5"/>
+          <BlockDunkMiddle resultMin="0" resultDefault="0.25" resultMax="0.5"/>
+          <DunkNear resultMin="0.1" resultMax="0.9" resultDefault="0.5"/>
+          <YellowDisturbFactor factor="0.5"/><GreenDisturbFactor factor="0.8"/>
+          <ratio><DunkNear multiply="0,002" add="0,3"/></ratio>
+          <AttrFixedRatio><BlockFixed ratio="0,015"/></AttrFixedRatio>
+        </Hedging>
         """,
         ["TipOffPos"] = Sides("(-3, 0, 5)", "(3, 0, 5)", "(0, 0, 7)", "(1, 0, 5)", "(-4, 0, 8)", "(4, 0, 8)"),
         ["BeginPos"] = Sides("(0, 0, 8)", "(-4, 0, 9)", "(4, 0, 9)", "(0, 0, 4)", "(-6, 0, 4)", "(6, 0, 4)"),
@@ -188,7 +226,8 @@ public static partial class MatchTables
         <Anim><RunSpeed><WithoutBall>3</WithoutBall><WithBall>3</WithBall></RunSpeed>
           <RushSpeed><WithoutBall>4</WithoutBall><WithBall>4</WithBall></RushSpeed>
           <DefenseSpeed>2.5</DefenseSpeed><BackToBackRunSpeed>1</BackToBackRunSpeed>
-          <TurningSpeed x="10"/><PassBallSpeed x="10"/></Anim>
+          <TurningSpeed x="10"/><PassBallSpeed x="10"/>
+          <AnimAttribute><Pass><Clip name="testTurn"><KeyEvent id="RotateToBasket" x="15"/></Clip></Pass></AnimAttribute></Anim>
         """;
 
     static string Inner(string point) => $"<Point>{point}</Point><Rotation>(0, 0, 0, 1)</Rotation>";

@@ -35,9 +35,10 @@ public static partial class MatchTables
         readonly Dictionary<string, string> files = Files();
 
         public (string? Text, string? MD5) LoadText(string filename) =>
-            files.TryGetValue(filename, out var text) ? (text.StartsWith('<') ? text : text.Replace('|', '\t').ReplaceLineEndings("\r\n"), "") : (null, null);
+            files.TryGetValue(filename, out var text) ? (text.StartsWith('<') || text.Contains('\t') ? text : text.Replace('|', '\t').ReplaceLineEndings("\r\n"), "") : (null, null);
 
-        public (byte[]? Bytes, string? MD5) LoadBytes(string filename) => (null, null);
+        public (byte[]? Bytes, string? MD5) LoadBytes(string filename) =>
+            filename.StartsWith("AnimationSample") ? (TestClips.File(), "") : (null, null);
 
         public void Clear() { }
 

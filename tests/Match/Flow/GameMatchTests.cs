@@ -111,7 +111,7 @@ public class GameMatchTests
     public void Special_goals_follow_the_tables()
     {
         var match = TestMatch.Begin(TestMatch.Data(MatchType.MT_NORMAL));
-        match.StepTo(MatchState.State.ePlaying);
+        match.m_stateMachine.SetState(MatchState.State.ePlaying);
         var shooter = match.m_homeTeam.m_members[0];
         match.m_homeTeam.m_role = GameMatch.MatchRole.eOffense;
         match.m_awayTeam.m_role = GameMatch.MatchRole.eDefense;

@@ -15,8 +15,8 @@ public class PhaseTests
     public void An_ordinary_match_runs_through_its_phases()
     {
         var opening = match.sceneInfo.openingShows[match.openingShowIndex].duration;
-        // The waits of routines are whole steps of raw 51.
-        Assert.Equal((int)(opening * 1024 + 50) / 51, match.StepTo(MatchState.State.ePlayerCloseUp));
+        // The first step only starts the wait, which takes whole steps of raw 51.
+        Assert.Equal(1 + (int)(opening * 1024 + 50) / 51, match.StepTo(MatchState.State.ePlayerCloseUp));
         Assert.Equal(101, match.StepTo(MatchState.State.eTipOff));
 
         var ball = match.mCurScene.mBall!;
@@ -41,7 +41,9 @@ public class PhaseTests
         Assert.Equal(match.m_homeTeam.m_members[0], match.mCurScene.mBall!.m_owner);
         Assert.Equal(81, match.StepTo(MatchState.State.ePlaying));
 
+        // The end comes a moment after zero: here in the second step.
         match.m_gameTime.remainingTime = Number.zero;
+        match.Step();
         match.Step();
         Assert.Equal(MatchState.State.ePlayerCloseUp, match.m_stateMachine.m_curState!.m_eState);
         Assert.True(match.m_gameTime.m_bOverTime);

@@ -1,0 +1,6 @@
+namespace Courtlark.Engine;
+
+public abstract class Asset : EngineObject
+{
+    public void Destroy() { }
+}

@@ -1,0 +1,7 @@
+namespace Courtlark.Engine;
+
+public sealed class TextAsset : Asset
+{
+    public string Text => default!;
+    public byte[] Bytes => default!;
+}

@@ -1,0 +1,6 @@
+namespace Courtlark.Engine;
+
+public sealed class Sound : Asset
+{
+    public float Length => default!;
+}

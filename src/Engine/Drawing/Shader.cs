@@ -1,0 +1,6 @@
+namespace Courtlark.Engine;
+
+public sealed class Shader : Asset
+{
+    public static Shader? Find(string name) => default!;
+}

@@ -1,0 +1,3 @@
+namespace Courtlark.Engine;
+
+public sealed class DragScroll : Component;

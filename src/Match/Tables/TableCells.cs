@@ -1,0 +1,44 @@
+namespace Courtlark.Match;
+
+/// <summary>Forms of cells that several tables share.</summary>
+static class TableCells
+{
+    /// <summary>An empty cell is 0, anything else must be a number.</summary>
+    public static uint OptionalUInt(this TableRow row, string title) => row.Text(title) == "" ? 0 : row.Strict.UInt(title);
+
+    /// <summary>An empty cell is an empty list, otherwise every part must be a number.</summary>
+    public static List<uint> OptionalUInts(this TableRow row, string title, char separator)
+        => row.Text(title) == "" ? [] : row.Strict.UInts(title, separator, parsedOnly: true);
+
+    /// <summary>The parts of a cell, joined by "&amp;", that are two texts joined by ":"; others are left out.</summary>
+    public static IEnumerable<(string Key, string Value)> TwoPartItems(this TableRow row, string title, char separator = '&')
+    {
+        foreach (var item in row.List(title, separator))
+            if (item.Split(':') is [var key, var value])
+                yield return (key, value);
+    }
+
+    /// <summary>Two texts joined by a separator; anything else fails.</summary>
+    public static (string First, string Second) Halves(string text, char separator = ':')
+        => text.Split(separator) is [var first, var second, ..]
+            ? (first, second)
+            : throw new FormatException($"\"{text}\" is not two values joined by \"{separator}\"");
+
+    public static (uint First, uint Second) UIntPair(string text, char separator = ':')
+    {
+        var (first, second) = Halves(text, separator);
+        return (uint.Parse(first), uint.Parse(second));
+    }
+
+    /// <summary>Ids and amounts as "id:amount&amp;id:amount"; anything else fails, and so does a repeated id.</summary>
+    public static OrderedDictionary<uint, uint> UIntMap(string text)
+    {
+        var map = new OrderedDictionary<uint, uint>();
+        foreach (var item in text.Split('&'))
+        {
+            var (id, amount) = UIntPair(item);
+            map.Add(id, amount);
+        }
+        return map;
+    }
+}

@@ -1,0 +1,193 @@
+using Zone = Courtlark.Match.AOD.Zone;
+
+namespace Courtlark.Match.Tests;
+
+/// <summary>A player at (0, 0, 5) who attacks the basket at (0, 0, 12.8), and an opponent around it.</summary>
+public class ContestTests
+{
+    readonly GameMatch match = TestMatch.Create(TestMatch.Data(MatchType.MT_NORMAL));
+    readonly Player player;
+    readonly Player rival;
+
+    public ContestTests()
+    {
+        player = match.playerMgr.m_Players[0];
+        rival = match.playerMgr.m_Players[1];
+        player.m_defenseTarget = rival;
+        rival.m_defenseTarget = player;
+    }
+
+    [Theory]
+    [InlineData(0, 1, Zone.eBest)]
+    [InlineData(0, -1, Zone.eValid)]
+    [InlineData(1, 0, Zone.eValid)]
+    [InlineData(0, 1.4, Zone.eBest)]
+    [InlineData(0, 1.5, Zone.eInvalid)]
+    [InlineData(0, 1.6, Zone.eValid)]
+    [InlineData(0, -1.6, Zone.eInvalid)]
+    [InlineData(1, 2, Zone.eValid)]
+    [InlineData(1.3, 2, Zone.eInvalid)]
+    [InlineData(0, 3, Zone.eInvalid)]
+    public void AreaOfDefence(double right, double ahead, Zone zone)
+    {
+        Place(right, ahead);
+
+        Assert.Equal(zone, player.m_AOD.GetStateByPlayer(rival));
+        Assert.Equal(zone != Zone.eInvalid, player.IsDefended());
+    }
+
+    [Theory]
+    [InlineData(3, 2, 717)]
+    [InlineData(2, 2, 512)]
+    [InlineData(1, 2, 102)]
+    [InlineData(1, 9, 102)]
+    [InlineData(9, 1, 922)]
+    [InlineData(9, 0, 102)]
+    public void ContestFollowsItsCurve(int value1, int value2, int result)
+    {
+        var contest = new HedgingHelper("Steal", "");
+        Assert.Equal(new Number(result), contest.CalcSpecialHedging(value1, value2, Number.half, new(102), new(922), null));
+    }
+
+    [Fact]
+    public void DefenderLowersTheDunkRate()
+    {
+        player.m_toSkillInstance = null;
+        Place(0, 10);
+        player.area = Area.eNear;
+        DunkHelper.CalcDunkRate(player, out var free);
+        Place(0, 1);
+        player.area = Area.eNear;
+        DunkHelper.CalcDunkRate(player, out var defended);
+        player.area = Area.eFar;
+        DunkHelper.CalcDunkRate(player, out var far);
+
+        // 105 points at 0.002 and 0.3 on top; an even contest disturbs by half, the inner zone takes 0.8 of that.
+        Assert.InRange((double)free, 0.505, 0.515);
+        Assert.InRange((double)defended, (double)free * 0.59, (double)free * 0.61);
+        Assert.Equal(PrecNumber.zero, far);
+    }
+
+    [Theory]
+    [InlineData(0, 1, PlayerState_Block.FailReason.None)]
+    [InlineData(0, 2, PlayerState_Block.FailReason.InvalidDist)]
+    [InlineData(1, 0, PlayerState_Block.FailReason.InvalidAngle)]
+    [InlineData(0, -1, PlayerState_Block.FailReason.None)]
+    public void BlockNeedsAnglesAndReach(double right, double ahead, PlayerState_Block.FailReason reason)
+    {
+        var ball = match.mCurScene.mBall ?? match.mCurScene.CreateBall(false)!;
+        player.GrabBall(ball, false);
+        player.m_attrData!.attrs["block_dis"] = 0;
+        rival.m_attrData!.attrs["block_dis"] = 100;
+        Place(right, ahead);
+
+        var possible = BlockHelper.BlockAreaFiltering(ball, rival, null, out var why);
+
+        Assert.Equal((reason == PlayerState_Block.FailReason.None, reason), (possible, why));
+        Assert.Equal(possible && ahead < 0, player.m_isBeBackBlcok);
+    }
+
+    [Fact]
+    public void BlockWindowIsOpenBetweenItsFrames()
+    {
+        var attributes = new PlayerAnimAttribute.AnimAttr("shot");
+        attributes.keyFrame.Add(new PlayerAnimAttribute.KeyFrame_Blockable("blockable", 15, 15));
+        var window = player.m_blockable;
+        window.Init(attributes, 30, 0);
+
+        Assert.Equal("E+L", string.Concat(new[] { Number.half, new(0, 750), Number.one }.Select(Judge)));
+
+        string Judge(Number time)
+        {
+            window.Update(time);
+            return window.blockable ? "+" : window.tooEarly ? "E" : "L";
+        }
+    }
+
+    [Fact]
+    public void PassGoesWhereThePasserMoves()
+    {
+        var match = TestMatch.Create(TestMatch.Data(MatchType.MT_NORMAL, 3, 3));
+        var members = match.m_homeTeam.m_members;
+        members[0].position = new(0, 0, 5);
+        members[1].position = new(-3, 0, 5);
+        members[2].position = new(3, 0, 5);
+        members[0].GameLateUpdate(match.deltaTime);
+        members[1].GameLateUpdate(match.deltaTime);
+        members[0].moveDirection = Vector3.left;
+
+        Assert.Same(members[1], PassHelper.ChoosePassTarget(members[0]));
+        members[0].moveDirection = Vector3.right;
+        Assert.Same(members[2], PassHelper.ChoosePassTarget(members[0]));
+    }
+
+    /// <summary>Without an attack nothing comes of the contact, but it is drawn all the same.</summary>
+    [Fact]
+    public void ContactFromBehindIsDrawnOnce()
+    {
+        player.rotation = Quaternion.identity;
+        player.m_StateMachine.SetState(PlayerState.State.eRush);
+
+        Assert.Equal([1, 0, 0, 1], new[] { -0.5, -0.5, -2, -0.5 }.Select(CountDraws));
+        Assert.Equal(PlayerState.State.eRush, player.m_StateMachine.m_curState!.m_eState);
+
+        int CountDraws(double ahead)
+        {
+            Place(0, ahead);
+            var replay = new Random(match.m_random._curState);
+            player.m_collider.Update(match.deltaTime);
+            var draws = 0;
+            for (; replay._curState != match.m_random._curState; draws++)
+                _ = replay.value;
+            return draws;
+        }
+    }
+
+    [Theory]
+    [InlineData(2, AnimType.B_TYPE_0)]
+    [InlineData(1, AnimType.B_TYPE_1)]
+    [InlineData(3.5, null)]
+    public void LooseBallIsPickedUpByTheFirstWhoTouchesIt(double height, AnimType? type)
+    {
+        Place(0.5, 0);
+        var ball = match.mCurScene.mBall ?? match.mCurScene.CreateBall(false)!;
+        ball.SetInitPos(new(0, Fixed(height), 5));
+        ball.m_ballState = BallState.eLoseBall;
+        foreach (var member in match.playerMgr)
+        {
+            member.m_StateMachine.SetState(PlayerState.State.eStand);
+            new Number[] { 3, new(1, 500), new(0, 500), Number.zero }.CopyTo(member.m_pickupDetector.m_heightLvl, 0);
+            member.m_pickupDetector.m_enable = true;
+            member.m_pickupDetector.Update(match.deltaTime);
+        }
+
+        Assert.Same(type != null ? player : null, ball.m_picker);
+        if (type != null)
+            Assert.Equal(type, player.m_StateMachine.GetState(PlayerState.State.ePickup)!.m_animType);
+    }
+
+    [Theory]
+    [InlineData(0, 2, AnimType.N_TYPE_0)]
+    [InlineData(-2, 0, AnimType.N_TYPE_1)]
+    [InlineData(2, 0, AnimType.N_TYPE_2)]
+    [InlineData(-0.5, -2, AnimType.N_TYPE_3)]
+    [InlineData(0.5, -2, AnimType.N_TYPE_4)]
+    public void CatchFacesTheBall(double right, double ahead, AnimType pose)
+    {
+        player.position = new(0, 0, 5);
+        player.rotation = Quaternion.identity;
+        var ball = match.mCurScene.mBall ?? match.mCurScene.CreateBall(false)!;
+        ball.SetInitPos(new(Fixed(right), 1, 5 + Fixed(ahead)));
+
+        Assert.Equal(pose, player.m_catchHelper._DetermineCatchPose(ball));
+    }
+
+    void Place(double right, double ahead)
+    {
+        player.position = new(0, 0, 5);
+        rival.position = new(Fixed(right), 0, 5 + Fixed(ahead));
+        player.GameLateUpdate(match.deltaTime);
+    }
+
+    static Number Fixed(double value) => new((int)System.Math.Round(value * 1024));
+}
