@@ -50,6 +50,7 @@ public static class TestClips
         [
             (Walk, walk), (Hold, Make(AnimationManager.WrapMode.Once, 2)), (Loop, loop), (Turn, Make(AnimationManager.WrapMode.Once, 1)),
             (Shot, shot),
+            .. ActionClips.All(),
         ]);
         return stream.ToArray();
     }
