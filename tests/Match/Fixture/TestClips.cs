@@ -39,6 +39,7 @@ public static class TestClips
         AnimationSampleFile.Write(stream,
         [
             (Walk, walk), (Hold, Make(AnimationManager.WrapMode.Once, 2)), (Loop, loop), (Turn, Make(AnimationManager.WrapMode.Once, 1)),
+            .. ActionClips.All(),
         ]);
         return stream.ToArray();
     }
