@@ -15,6 +15,25 @@ public static class TestClips
     /// <summary>One second; the match configuration turns the player to the basket at frame 15.</summary>
     public const string Turn = "testTurn";
 
+    /// <summary>The clips of the states that need no skill. The first row loops.</summary>
+    static readonly string[][] states =
+    [
+        [
+            "stand", "defense", "standWithBallL", "standWithBallR", "standWithBallLR", "run", "backward", "runWithBallL", "runWithBallR",
+            "rush", "rushWithBallL", "rushWithBallR", "defenseStand", "defenseForward", "defenseLeft", "defenseRight", "defenseBackward",
+            "clutchRunL", "clutchRunR", "clutchAdvanceL", "clutchAdvanceR", "clutchBlockL", "clutchBlockR",
+        ],
+        [
+            "postStealed", "runSwitchHandLR", "runSwitchHandRL", "disturb", "runcatchball", "runcatchballL", "runcatchballR", "runcatchballBL",
+            "runcatchballBR", "pickup", "pickuphigh", "pickuplow", "pickWithFoot", "stolen", "knockedWithBallL", "knockedWithBallR",
+            "knockedWithoutBall", "blockjiangzhi", "blockganrao", "fall", "fallingbig", "fallLostBall", "boxoutStagger", "boxoutStaggerBack",
+            "boxoutPushL", "boxoutPushR", "boxoutPushF", "boxoutFall", "boxoutFallBack", "defencseCrossL", "defencseCrossR",
+            "defencseCrossStealL", "defencseCrossStealR", "spasticityL", "spasticityR", "spasticityGroundL", "spasticityGroundR",
+            "clutchdao", "fallingBack", "fallFiskel", "backToStandL", "backToStandR", "backTurnRunLL", "backTurnRunLR", "backTurnRunRL",
+            "backTurnRunRR", "bepickandrollB", "bepickandrollL", "bepickandrollR",
+        ],
+    ];
+
     public static AnimData Make(AnimationManager.WrapMode mode, int seconds, Func<Number, Vector3>? root = null)
     {
         var samples = new SampleData[seconds * 10 + 1];
@@ -39,6 +58,8 @@ public static class TestClips
         AnimationSampleFile.Write(stream,
         [
             (Walk, walk), (Hold, Make(AnimationManager.WrapMode.Once, 2)), (Loop, loop), (Turn, Make(AnimationManager.WrapMode.Once, 1)),
+            .. states[0].Select(clip => (clip, Make(AnimationManager.WrapMode.Loop, 1))),
+            .. states[1].Select(clip => (clip, Make(AnimationManager.WrapMode.Once, 1))),
         ]);
         return stream.ToArray();
     }
