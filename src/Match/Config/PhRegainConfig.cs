@@ -20,7 +20,8 @@ public sealed class PhRegainConfig : ConfigBase
     {
         var cells = row.Strict;
         var stage = cells.Number("stage");
-        stages.Add(stage, new(stage, cells.Number("value_1"), cells.Number("value_2"), row.Number("Regain")));
+        var regain = row.Text("Regain") == "" ? Number.zero : cells.Number("Regain");
+        stages.Add(stage, new(stage, cells.Number("value_1"), cells.Number("value_2"), regain));
     });
 
     public OrderedDictionary<Number, PhStage>.ValueCollection.Enumerator GetEnumerator() => stages.Values.GetEnumerator();

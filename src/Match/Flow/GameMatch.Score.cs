@@ -63,7 +63,7 @@ public partial class GameMatch
     {
         if (!IsInState(MatchState.State.ePlaying)) return;
         var shooter = ball.m_actor;
-        if (m_ruler.m_assistor is { } assistor && shooter == m_ruler.m_assistee) CountAssist(assistor, m_ruler.m_assistee!);
+        if (shooter != null && m_ruler.m_assistor is { } assistor && shooter == m_ruler.m_assistee) CountAssist(assistor, shooter);
         if (shooter != null) CountGoal(shooter);
         if (EnableSpecialGoal())
         {

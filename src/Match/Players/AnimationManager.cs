@@ -119,14 +119,14 @@ public sealed class AnimationManager
     {
         _player = player;
         _eventHandler = player.eventHandler;
-        var specialActions = ConfigManager.Instance.GetConfig<SpecialActionConfig>()!;
+        var specialActions = ConfigManager.Instance.GetConfig<SpecialActionConfig>();
         positionActions = specialActions.GetPositionActions(player.m_position);
         roleActions = specialActions.GetRoleActions(player.m_roleInfo.id);
         positionActionOriginNames = Reverse(positionActions);
         roleActionOriginNames = Reverse(roleActions);
     }
 
-    public static AnimationBlendConfig BlendConfig => ConfigManager.Instance.GetConfig<AnimationBlendConfig>()!;
+    public static AnimationBlendConfig BlendConfig => ConfigManager.Instance.GetConfig<AnimationBlendConfig>();
 
     /// <summary>The overlay clip while one plays, else the base clip.</summary>
     public PlayInfo? curPlayInfo => _mixedInfo ?? _curInfo;

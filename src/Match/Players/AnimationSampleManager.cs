@@ -16,7 +16,7 @@ public sealed class AnimationSampleManager : ConfigBase
         RegisterFile("AnimationSampleB2", (byte[] bytes) => ReadConfigB(1, bytes));
     }
 
-    public static AnimationSampleManager Instance => ConfigManager.Instance.GetConfig<AnimationSampleManager>()!;
+    public static AnimationSampleManager Instance => ConfigManager.Instance.GetConfig<AnimationSampleManager>();
 
     public AnimData? GetAnimData(BodyType bt, string name)
     {
@@ -57,7 +57,7 @@ public sealed class AnimationSampleManager : ConfigBase
     /// <summary>The match configuration says when players turn to the basket; here it becomes an event of the clip.</summary>
     void AddTurnsToBasket(int idxBodyType, string clip, Number frameRate)
     {
-        var attributes = ConfigManager.Instance.GetConfig<GameMatchConfig>()!.playerAttributes[idxBodyType];
+        var attributes = ConfigManager.Instance.GetConfig<GameMatchConfig>().playerAttributes[idxBodyType];
         foreach (var category in attributes.animItemAttrs.Values)
         {
             if (!category.TryGetValue(clip, out var attr))

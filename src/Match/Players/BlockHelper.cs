@@ -14,7 +14,7 @@ public static class BlockHelper
 
     /// <summary>Metres of reach for a point of the attribute.</summary>
     static readonly PerMatch<PrecNumber> blockDisFixed =
-        new(() => ConfigManager.Instance.GetConfig<HedgingConfig>()!.GetAttrFixedRatio("BlockFixed"));
+        new(() => ConfigManager.Instance.GetConfig<HedgingConfig>().GetAttrFixedRatio("BlockFixed"));
 
     public static bool BlockAreaFiltering(UBasketball ball, Player blocker, SkillInstance? skillInstance, out FailReason failReason)
     {

@@ -19,7 +19,7 @@ public sealed class CatchHelper
     public CatchHelper(Player player)
     {
         _player = player;
-        missCatchProb.Value = ConfigManager.Instance.GetConfig<CommonConfig>()!.GetNumber("MissCatchProb");
+        missCatchProb.Value = ConfigManager.Instance.GetConfig<CommonConfig>().GetNumber("MissCatchProb");
     }
 
     /// <summary>The clip of the coming catch.</summary>

@@ -16,7 +16,7 @@ public static class DunkHelper
 
         public Band(string name, string attribute, SkillSpecParam rate)
         {
-            var hedging = ConfigManager.Instance.GetConfig<HedgingConfig>()!;
+            var hedging = ConfigManager.Instance.GetConfig<HedgingConfig>();
             Contest = new(name, "");
             Multiply = hedging.GetRatio("multiply", name);
             Add = hedging.GetRatio("add", name);
@@ -70,7 +70,7 @@ public static class DunkHelper
             talentRate, PrecNumber.one, disturbance, sideEffect, clamped, m_dunkRate);
     }
 
-    static Number ReadFactor(string name) => ConfigManager.Instance.GetConfig<HedgingConfig>()!.GetAttribute("factor", name);
+    static Number ReadFactor(string name) => ConfigManager.Instance.GetConfig<HedgingConfig>().GetAttribute("factor", name);
 
     /// <summary>What the defender takes from the rate, as a share of it.</summary>
     static Number CalcDisturbance(Player player, Player disturber, Band? band)

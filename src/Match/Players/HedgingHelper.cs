@@ -17,7 +17,7 @@ public sealed class HedgingHelper
     {
         var hasSub = !string.IsNullOrEmpty(subFunc);
         name = hasSub ? $"{func}({subFunc})" : func;
-        var table = ConfigManager.Instance.GetConfig<HedgingConfig>()!;
+        var table = ConfigManager.Instance.GetConfig<HedgingConfig>();
         resultMin = table.GetAttribute("resultMin", func);
         resultMax = table.GetAttribute("resultMax", func);
         resultDefault = table.GetAttribute("resultDefault", hasSub ? func + "/" + subFunc : func);

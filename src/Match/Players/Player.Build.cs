@@ -47,7 +47,7 @@ public partial class Player
         if (isBuilt)
             return;
 
-        ConfigManager.Instance.GetConfig<GameMatchConfig>()!.LoadPlayerAttributes(this);
+        ConfigManager.Instance.GetConfig<GameMatchConfig>().LoadPlayerAttributes(this);
         mStatistics = new(this, match);
         eventHandler = new(this);
         m_AOD = new(this);
@@ -146,7 +146,7 @@ public partial class Player
 
     void ReadRole()
     {
-        var roles = ConfigManager.Instance.GetConfig<BaseDataConfig>()!;
+        var roles = ConfigManager.Instance.GetConfig<BaseDataConfig>();
         if ((roles.GetConfigData(m_id) ?? roles.GetConfigData(FallbackRoleId)) is not { } role)
         {
             Debug.LogErrorFormat("Player ctor: role base config data not found. Role ID: {0}", m_id);
@@ -166,14 +166,14 @@ public partial class Player
     /// <summary>A computer player looks like the playable role that its shape names, and has that one's talents.</summary>
     void ReadNpc()
     {
-        if (ConfigManager.Instance.GetConfig<NPCDataConfig>()!.GetConfigData(m_id) is { } npc)
+        if (ConfigManager.Instance.GetConfig<NPCDataConfig>().GetConfigData(m_id) is { } npc)
         {
             m_position = (PositionType)npc.position;
             m_shapeID = (int)npc.shape;
             AIID = npc.aiid;
         }
 
-        if (ConfigManager.Instance.GetConfig<BaseDataConfig>()!.GetConfigData((uint)m_shapeID) is { } role)
+        if (ConfigManager.Instance.GetConfig<BaseDataConfig>().GetConfigData((uint)m_shapeID) is { } role)
             ReadBody(role);
         else
             Debug.LogErrorFormat("Player ctor: role base config data not found. Role ID: {0}", m_shapeID);
@@ -192,11 +192,11 @@ public partial class Player
     }
 
     RoleImprove? FindImprovement() =>
-        m_roleInfo.level > 1 ? ConfigManager.Instance.GetConfig<RoleImproveConfig>()!.GetConfigData(m_id, m_roleInfo.level) : null;
+        m_roleInfo.level > 1 ? ConfigManager.Instance.GetConfig<RoleImproveConfig>().GetConfigData(m_id, m_roleInfo.level) : null;
 
     void ReadHeight()
     {
-        var shape = ConfigManager.Instance.GetConfig<RoleShapeConfig>()!.GetConfig((uint)m_shapeID);
+        var shape = ConfigManager.Instance.GetConfig<RoleShapeConfig>().GetConfig((uint)m_shapeID);
         Debug.AssertFormat(shape != null, "No role shape data found for player: {0}", m_shapeID);
         if (shape != null)
             scale = Vector3.one * shape.height / UsualHeight;
@@ -204,7 +204,7 @@ public partial class Player
 
     void ReadScoreSettings()
     {
-        var common = ConfigManager.Instance.GetConfig<CommonConfig>()!;
+        var common = ConfigManager.Instance.GetConfig<CommonConfig>();
         baseMVPScore = common.GetUInt("gMVPBaseValue");
         playerCurMVPScore = baseMVPScore;
         UpdateTopBattleDesc(baseMVPScore);
@@ -224,7 +224,7 @@ public partial class Player
     /// <summary>How long a player of this position may hold the ball before it is told: "position:seconds:factor&amp;...".</summary>
     void ReadHoldLimit()
     {
-        foreach (var entry in ConfigManager.Instance.GetConfig<CommonConfig>()!.GetString("gLongTimeWithBall").Split('&'))
+        foreach (var entry in ConfigManager.Instance.GetConfig<CommonConfig>().GetString("gLongTimeWithBall").Split('&'))
         {
             if (entry.Split(':') is [var position, var seconds, _]
                 && int.TryParse(position, out var id) && id == (int)m_position && Number.TryParse(seconds, out var limit))
@@ -234,7 +234,7 @@ public partial class Player
 
     void FindGoalShows()
     {
-        var shows = ConfigManager.Instance.GetConfig<GoalShowConfig>()!;
+        var shows = ConfigManager.Instance.GetConfig<GoalShowConfig>();
         foreach (var slot in m_roleInfo.goal_show_slot_info)
         {
             if (slot.goal_show_id == 0 || shows.GetLeagueTypeList(slot.goal_show_id)?.Contains(match.leagueType) != true)
@@ -257,7 +257,7 @@ public partial class Player
         }
 
         var speed = (Number)(BuffChain.ToPrec(attrs.GetValueOrDefault("speed")) * SpeedPerPoint + BaseSpeed);
-        var rushSpeed = speed * ConfigManager.Instance.GetConfig<HedgingConfig>()!.GetAttribute("factor", "RushFactor");
+        var rushSpeed = speed * ConfigManager.Instance.GetConfig<HedgingConfig>().GetAttribute("factor", "RushFactor");
         SetSpeed(PlayerMovement.Type.eRunWithoutBall, speed);
         SetSpeed(PlayerMovement.Type.eRunWithBall, speed);
         SetSpeed(PlayerMovement.Type.eRushWithBall, rushSpeed);

@@ -27,7 +27,7 @@ public partial class Player
     public void UpdatePlayerMVPScore(Player sender)
     {
         if (match.leagueType == LeagueType.LT_ENTERTAINMENT
-            || ConfigManager.Instance.GetConfig<MVPConfig>()!.GetMVPConfigByID((uint)m_position) is not { } weights)
+            || ConfigManager.Instance.GetConfig<MVPConfig>().GetMVPConfigByID((uint)m_position) is not { } weights)
             return;
 
         var score = CountScore(weights);
@@ -47,7 +47,7 @@ public partial class Player
     public void UpdateTopBattleDesc(Number curNum)
     {
         var score = Math.Max(curNum, Number.zero);
-        var hedging = ConfigManager.Instance.GetConfig<HedgingConfig>()!;
+        var hedging = ConfigManager.Instance.GetConfig<HedgingConfig>();
         foreach (var name in TopBattleBonuses)
         {
             var bonus = hedging.GetTopBattleAttrRatio(name);

@@ -60,7 +60,7 @@ public partial class Player
     {
         if (talentSkillSpecs != null || !m_talentId.Contains((uint)talentType))
             return;
-        talentSkillSpecs = ConfigManager.Instance.GetConfig<TalentConfig>()!.GetTalentSpecialAttr((uint)talentType, 0);
+        talentSkillSpecs = ConfigManager.Instance.GetConfig<TalentConfig>().GetTalentSpecialAttr((uint)talentType, 0);
         if (talentSkillSpecs == null)
             return;
         Debug.LogFormat("Talent enabled. {0} {1}", this, talentType);
@@ -73,7 +73,7 @@ public partial class Player
             return;
         foreach (var id in m_talentId)
         {
-            if (ConfigManager.Instance.GetConfig<TalentConfig>()!.GetConfigData(id) is not { } talent
+            if (ConfigManager.Instance.GetConfig<TalentConfig>().GetConfigData(id) is not { } talent
                 || (talent.disableCondition & (int)condition) == 0)
                 continue;
             talentSkillSpecs = null;
@@ -130,7 +130,7 @@ public partial class Player
         if (factor == Number.one || m_attrData == null)
             return;
 
-        var names = ConfigManager.Instance.GetConfig<AttrNameConfig>()!;
+        var names = ConfigManager.Instance.GetConfig<AttrNameConfig>();
         foreach (var (symbol, value) in m_attrData.attrs)
         {
             var scales = names.GetAttrData(symbol)?.type == AttributeType.HEDGING;
@@ -148,10 +148,10 @@ public partial class Player
 
         var tables = ConfigManager.Instance;
         if (m_id >= FirstNpcId)
-            return tables.GetConfig<NPCDataConfig>()!.GetConfigData(m_id)?.skills.Contains(id) == true;
+            return tables.GetConfig<NPCDataConfig>().GetConfigData(m_id)?.skills.Contains(id) == true;
         var role = m_roleInfo.level < 2
-            ? tables.GetConfig<BaseDataConfig>()!.GetConfigData(m_id)
-            : tables.GetConfig<RoleImproveConfig>()!.GetConfigData(m_id, m_roleInfo.level);
+            ? tables.GetConfig<BaseDataConfig>().GetConfigData(m_id)
+            : tables.GetConfig<RoleImproveConfig>().GetConfigData(m_id, m_roleInfo.level);
         return role?.training_skill_all.Contains(id) == true;
     }
 
@@ -173,11 +173,11 @@ public partial class Player
     public List<uint> CheckRoleHallTalent()
     {
         const uint highGrade = 5;
-        if (accountInfo == null || accountInfo.level < ConfigManager.Instance.GetConfig<CommonConfig>()!.GetUInt("gCareerThoryOpenLevel")
+        if (accountInfo == null || accountInfo.level < ConfigManager.Instance.GetConfig<CommonConfig>().GetUInt("gCareerThoryOpenLevel")
             || m_roleInfo.new_role_hall is not { role_halls: [var first, ..] halls } hall)
             return [];
-        if (ConfigManager.Instance.GetConfig<CareerThoryConfig>()!.GetRoleHallById(first.role_id)?.add_talent.Split(';') is not { } talents
-            || ConfigManager.Instance.GetConfig<BaseDataConfig>()!.GetConfigData(m_id)?.position != (int)hall.position
+        if (ConfigManager.Instance.GetConfig<CareerThoryConfig>().GetRoleHallById(first.role_id)?.add_talent.Split(';') is not { } talents
+            || ConfigManager.Instance.GetConfig<BaseDataConfig>().GetConfigData(m_id)?.position != (int)hall.position
             || !halls.Exists(slot => slot.role_id != 0))
             return [];
 

@@ -274,7 +274,8 @@ public sealed partial class Player : IRootMotionTarget
     {
         m_inputDispatcher ??= new(match, this);
         m_inputDispatcher.m_enable = true;
-        m_aiAssist ??= new(match, this) { m_enable = false };
+        m_aiAssist ??= new(match, this);
+        m_aiAssist.m_enable = false;
         if (m_aiMgr != null)
             m_aiMgr.m_enable = false;
     }

@@ -285,7 +285,7 @@ public sealed class PlayerStatistics
     {
         if (skillId == 0)
             return;
-        var honors = ConfigManager.Instance.GetConfig<HonorConfig>()!;
+        var honors = ConfigManager.Instance.GetConfig<HonorConfig>();
         foreach (var talent in m_player.m_talentId)
         {
             if (honors.GetRoleHonorDateTypeById(talent) is { } honor && honor.releated_data.Contains(skillId))

@@ -12,7 +12,7 @@ public static class ReboundHelper
     static readonly PerMatch<PrecNumber> heighFactor = new(() => Hedging.GetAttribute2("factor", "ReboundHeightFactor"));
     static readonly PerMatch<PrecNumber> distFactor = new(() => Hedging.GetAttribute2("factor", "ReboundDistFactor"));
 
-    static HedgingConfig Hedging => ConfigManager.Instance.GetConfig<HedgingConfig>()!;
+    static HedgingConfig Hedging => ConfigManager.Instance.GetConfig<HedgingConfig>();
 
     public static bool InReboundRange(Player player, SkillInstance? skillInst, PlayerState.State state)
     {

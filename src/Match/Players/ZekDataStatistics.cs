@@ -86,7 +86,7 @@ public sealed class ZekDataStatistics
             return [];
         var data = role.level == 1
             ? FindBaseData(role)
-            : ConfigManager.Instance.GetConfig<RoleImproveConfig>()!.GetConfigData(role.id, role.level);
+            : ConfigManager.Instance.GetConfig<RoleImproveConfig>().GetConfigData(role.id, role.level);
         return data?.special_attr ?? [];
     }
 
@@ -97,7 +97,7 @@ public sealed class ZekDataStatistics
         if (GetRole(0) is not { } role || FindBadgeBook(role) is not { } book)
             return sums;
 
-        var badges = ConfigManager.Instance.GetConfig<BadgeAttrConfig>()!;
+        var badges = ConfigManager.Instance.GetConfig<BadgeAttrConfig>();
         foreach (var slot in book.slot_list)
         {
             // Slots 11 to 19 take the first colour, 21 to 29 the second and so on.
@@ -114,7 +114,7 @@ public sealed class ZekDataStatistics
         OrderedDictionary<uint, uint> sums = [];
         if (GetRole(index) is not { } role)
             return sums;
-        var outfits = ConfigManager.Instance.GetConfig<FashionConfig>()!;
+        var outfits = ConfigManager.Instance.GetConfig<FashionConfig>();
         foreach (var slot in role.fashion_slot_info)
         {
             if (slot.goods_id != 0)
@@ -128,9 +128,9 @@ public sealed class ZekDataStatistics
     {
         OrderedDictionary<uint, uint> values = [];
         if (GetSlot(roleIndex, slotIndex) is not { skill_id: not 0 } slot
-            || ConfigManager.Instance.GetConfig<SkillConfig>()!.GetSkill(slot.skill_id)?.GetSkillLevel(slot.skill_level) is not { } level)
+            || ConfigManager.Instance.GetConfig<SkillConfig>().GetSkill(slot.skill_id)?.GetSkillLevel(slot.skill_level) is not { } level)
             return values;
-        var names = ConfigManager.Instance.GetConfig<AttrNameConfig>()!;
+        var names = ConfigManager.Instance.GetConfig<AttrNameConfig>();
         foreach (var (symbol, value) in level.additional_attrs)
         {
             if (names.GetAttrData(symbol) is { } name)
@@ -380,7 +380,7 @@ public sealed class ZekDataStatistics
     }
 
     static RoleBaseData? FindBaseData(RoleInfoCore? role) =>
-        role != null ? ConfigManager.Instance.GetConfig<BaseDataConfig>()!.GetConfigData(role.id) : null;
+        role != null ? ConfigManager.Instance.GetConfig<BaseDataConfig>().GetConfigData(role.id) : null;
 
     RoleInfoCore? GetRole(int index) => index < roles.Count ? roles[index] : null;
 

@@ -5,7 +5,8 @@ namespace Courtlark.Match;
 /// </summary>
 public readonly record struct Amount(Number Value, bool IsFactor)
 {
-    public static Amount Parse(string text) => new(Number.Parse(text.TrimEnd('%')), text.Contains('%'));
+    /// <summary>An empty text changes nothing.</summary>
+    public static Amount Parse(string text) => text == "" ? default : new(Number.Parse(text.TrimEnd('%')), text.Contains('%'));
 
     public PrecNumber Apply(PrecNumber value) => IsFactor ? value * Value : value + Value;
 }

@@ -125,15 +125,10 @@ public sealed class TalentBuff_CaptainTalentOnGoal(Player player, uint talentId,
     /// <summary>The count multiplies the row's number itself; there is no bonus upon bonus.</summary>
     public override PrecNumber ApplyTalent(SkillSpecParam param, uint talentId, PrecNumber value, int index)
     {
-        if (!IsActive || specials.List((uint)m_name, 0) is not { } list)
+        if (!IsActive || specials.List((uint)m_name, 0) == null)
             return value;
         SuccessCount = Math.Min(SuccessCount, overlyCount);
-        if (list.TryGetValue((uint)param, out var spec))
-        {
-            var bonus = spec.value * SuccessCount;
-            value = spec.paramOp == SkillSpecParamOp.eMulti ? value * bonus : value + bonus;
-        }
-        return value * m_fixed;
+        return Weighed(value, specials.Find(param, (uint)m_name, 0), SuccessCount) * m_fixed;
     }
 }
 

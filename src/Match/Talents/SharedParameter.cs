@@ -21,9 +21,13 @@ public sealed class SharedParameter
         read = (row, before) => row.Special(param, before);
     }
 
-    public Number Value => value.Value;
+    public Number Value
+    {
+        get => value.Value;
+        set => this.value.Value = value;
+    }
 
     public static implicit operator Number(SharedParameter parameter) => parameter.Value;
 
-    internal void Read(uint talentId) => value.Value = read(new TalentRow(talentId), value.Value);
+    internal void Read(uint talentId) => Value = read(new TalentRow(talentId), Value);
 }

@@ -5,6 +5,8 @@ public abstract partial class SkillBuff
 {
     protected Number DistanceToBasket => MatchUtils.HorizonalDistance(m_player.position, match.mCurScene.mBasket.m_vShootTarget);
 
+    protected Number DistanceToThreePointLine => Math.Abs(match.mCurScene.mGround.GetDistTo3PTLine(m_player.position.xz));
+
     /// <summary>The phase that the match is in now.</summary>
     protected MatchState.State MatchPhase => match.m_stateMachine.m_curState?.m_eState ?? MatchState.State.eNone;
 
@@ -58,6 +60,9 @@ public abstract partial class SkillBuff
     /// <summary>A final attribute of the player, 0 when his role has none of that name.</summary>
     protected static uint Attribute(Player player, string name) =>
         player.m_finalAttrs is { } attributes && attributes.TryGetValue(name, out var value) ? value : 0;
+
+    protected static uint AttributeById(Player player, uint id) =>
+        Attribute(player, ConfigManager.Instance.GetConfig<AttrNameConfig>().GetAttrSymbol(id));
 
     /// <summary>The same with what the skill that he is casting adds to it.</summary>
     protected static int HedgedAttribute(Player player, string name)

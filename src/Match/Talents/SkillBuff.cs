@@ -161,6 +161,14 @@ public abstract partial class SkillBuff
         return value;
     }
 
+    /// <summary>The value as the special parameter changes it once, with its number multiplied by a count.</summary>
+    protected static PrecNumber Weighed(PrecNumber value, SkillSpec? spec, int count) => spec?.paramOp switch
+    {
+        SkillSpecParamOp.eAdd => value + spec.value * count,
+        SkillSpecParamOp.eMulti => value * (spec.value * count),
+        _ => value,
+    };
+
     /// <summary>For what is asked or stepped all the time: costs nothing while nobody reads the log.</summary>
     protected static void Log<T1>(string format, T1 a)
     {

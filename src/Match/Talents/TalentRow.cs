@@ -28,18 +28,20 @@ public readonly struct TalentRow(uint talentId)
 
     public List<int> Counts(TalentConditionParamID id) => Find(id)?.overCount ?? [];
 
-    /// <summary>The pieces of a text that is written with "*" between them.</summary>
     /// <param name="complaint">The error line when the row has the parameter but no text in it.</param>
-    public string[] Pieces(TalentConditionParamID id, string? complaint = null)
+    public string? Text(TalentConditionParamID id, string? complaint = null)
     {
         if (Find(id) is not { } param)
-            return [];
+            return null;
         if (!string.IsNullOrEmpty(param.content))
-            return param.content.Split('*');
+            return param.content;
         if (complaint != null)
             Debug.LogErrorFormat(complaint, (BName)(Item?.types ?? 0), id);
-        return [];
+        return null;
     }
+
+    /// <summary>The pieces of a text that is written with "*" between them.</summary>
+    public string[] Pieces(TalentConditionParamID id, string? complaint = null) => Text(id, complaint)?.Split('*') ?? [];
 
     public List<uint> Ids(TalentConditionParamID id, string? complaint = null) =>
         [.. Pieces(id, complaint).Select(piece => uint.Parse(piece, CultureInfo.InvariantCulture))];

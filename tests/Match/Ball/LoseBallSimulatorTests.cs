@@ -7,6 +7,9 @@ public class LoseBallSimulatorTests
     static readonly Number Radius = new(0, 123);
     static readonly Number Step = Number.Raw(51);
 
+    /// <summary>Gravity belongs to a match, and another test's may still be current.</summary>
+    public LoseBallSimulatorTests() => new MatchValues().Enter();
+
     [Fact]
     public void A_dropped_ball_bounces_lower_each_time_and_comes_to_rest()
     {

@@ -78,7 +78,7 @@ public class ConfigManagerTests
 
     static readonly EnumConfigGroup[] GROUPS = Enum.GetValues<EnumConfigGroup>()[..^1];
 
-    static string Words_of(ConfigManager manager) => string.Join(' ',
+    static string WordsOf(ConfigManager manager) => string.Join(' ',
         new Words[] { manager.GetConfig<Early>(), manager.GetConfig<Broken>(), manager.GetConfig<Missing>() }.SelectMany(table => table.words));
 
     [Theory]
@@ -89,10 +89,11 @@ public class ConfigManagerTests
         using var log = new LogCapture();
         var atOnce = new ConfigManager();
         atOnce.Initialize(new Customizer());
+        atOnce.LoadGroup(EnumConfigGroup.Pre);
         foreach (var group in GROUPS)
             atOnce.ParseGroupSync(group);
         var errors = log.Errors.ToList();
-        Assert.Equal("a b broken c d", Words_of(atOnce));
+        Assert.Equal("a b broken c d", WordsOf(atOnce));
         Assert.Equal(["broken: odd word", "lost: the disk is gone"], errors);
         Assert.Empty(atOnce.GetMD5Map());
         log.Errors.Clear();
@@ -110,7 +111,7 @@ public class ConfigManagerTests
             Assert.InRange(before - perFrame.pendingFileCount, 0, 1);
             perFrame.Update();
         }
-        Assert.Equal("a b broken c d", Words_of(perFrame));
+        Assert.Equal("a b broken c d", WordsOf(perFrame));
         Assert.Equal(errors, log.Errors);
         Assert.False(perFrame.IsParsing());
         Assert.Equal(["Clear", "OnComplete"], customizer.Calls);

@@ -184,11 +184,14 @@ public static partial class MatchTables
         ["AnimInfo2"] = AnimInfo,
         ["Hedging"] = """
         <Hedging factorMin="0.5" factorMax="2"><HedgeLevelFactor/><multHedgeAttrFactor/>
+          <DomineeringBucklePara para="0.01"/><UltimateRulePara para="0.01"/><StrongerSanctionsPara para="0.01"/><StealMagicPara para="0.01"/>
+          <DomineeringBuckleRate resultMin="0" resultDefault="0.25" resultMax="0.5"/><UltimateRuleRate resultMin="0" resultDefault="0.25" resultMax="0.5"/>
+          <StrongerSanctionsRate resultMin="0" resultDefault="0.25" resultMax="0.5"/><StealMagic resultMin="0" resultDefault="0.25" resultMax="0.5"/>
+          <BlockDunkMiddle resultMin="0" resultDefault="0.25" resultMax="0.5"/>
           <DunkNear resultMin="0.1" resultMax="0.9" resultDefault="0.5"/>
           <YellowDisturbFactor factor="0.5"/><GreenDisturbFactor factor="0.8"/>
           <ratio><DunkNear multiply="0,002" add="0,3"/></ratio>
           <AttrFixedRatio><BlockFixed ratio="0,015"/></AttrFixedRatio>
-          <DomineeringBucklePara para="0.5"/>
         </Hedging>
         """,
         ["TipOffPos"] = Sides("(-3, 0, 5)", "(3, 0, 5)", "(0, 0, 7)", "(1, 0, 5)", "(-4, 0, 8)", "(4, 0, 8)"),

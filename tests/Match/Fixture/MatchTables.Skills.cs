@@ -19,6 +19,7 @@ public static partial class MatchTables
             (1081, SkillSubType.BASIC, Command.Defense, "1&2&3&4", 2, 0, ""),
             (1091, SkillSubType.BASIC, Command.Boxout, "1&2&3&4", 2, 4, ""),
             (1101, SkillSubType.BASIC, Command.RequireBall, "1&2&3&4", 2, 0, ""),
+            (5140, SkillSubType.NORMAL, Command.Dunk, "2&3&4", 1, 16, ""),
             (7003, SkillSubType.BASIC, Command.Shoot, "1&2&3&4", 1, 4, ""),
             (8001, SkillSubType.SPEC, Command.Shoot, "1&2&3&4", 1, 5, ""),
             (8002, SkillSubType.NORMAL, Command.CrossOver, "1&2&3", 1, 12, ""),
@@ -37,8 +38,8 @@ public static partial class MatchTables
                 $"{skill.Id}|{skill.Command}|1|{skill.Id}|1|{(int)skill.Subtype}|{(int)skill.Command}|{skill.Area}|{skill.Condition}|"
                 + $"{(skill.Id is 8001 or 8002 ? skill.Id + 1 : "")}|0|0");
 
-        public static string Levels => Table("id|level|stama|weight|special_parameter", skill =>
-            $"{skill.Id}|1|{skill.Cost}|10|{skill.Parameters}");
+        public static string Levels => Table("id|level|stama|weight|special_parameter|special_hedging_attrs", skill =>
+            $"{skill.Id}|1|{skill.Cost}|10|{skill.Parameters}|{(skill.Id == GameConst.WILLFUL_DUNK ? "4:0.5,0.1,0.9" : "")}");
 
         static string Table(string titles, Func<(uint Id, SkillSubType Subtype, Command Command, string Area, int Condition, int Cost, string Parameters), string> row) =>
             string.Join('\n', all.Select(row).Prepend(titles));

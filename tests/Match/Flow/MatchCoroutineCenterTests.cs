@@ -38,6 +38,18 @@ public class MatchCoroutineCenterTests
         Assert.Equal(["a1x", "by", "2z", "", "3", ""], Enumerable.Range(0, 6).Select(_ => Pass()));
     }
 
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(1536, 31)]
+    public void Waits_count_match_time(int raw, int passes)
+    {
+        var match = TestMatch.Create(TestMatch.Data(MatchType.MT_NORMAL));
+        Assert.Equal(51, match.deltaTime.raw);
+        center.StartCoroutine(Say("ab", () => new WaitMatchTime(match, new(raw))));
+        Assert.Equal("a", Pass());
+        Assert.Equal(passes, 1 + Enumerable.Range(0, 100).TakeWhile(_ => Pass() == "").Count());
+    }
+
     [Fact]
     public void A_routine_started_during_a_pass_may_join_it()
     {

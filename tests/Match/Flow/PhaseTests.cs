@@ -65,6 +65,47 @@ public class PhaseTests
         Assert.True(match.IsInState(MatchState.State.eOver));
     }
 
+    Player StartAttack()
+    {
+        match.m_stateMachine.SetState(MatchState.State.ePlaying);
+        match.m_homeTeam.m_role = GameMatch.MatchRole.eOffense;
+        match.m_awayTeam.m_role = GameMatch.MatchRole.eDefense;
+        var shooter = match.m_homeTeam.m_members[0];
+        match.mCurScene.mBall!.m_actor = shooter;
+        match.mCurScene.mBall.m_pt = 2;
+        return shooter;
+    }
+
+    [Fact]
+    public void A_goal_gives_the_ball_to_the_other_side()
+    {
+        StartAttack();
+        match.mCurScene.mBasket.OnGoal(match.mCurScene.mBall!);
+        Assert.True(match.IsInState(MatchState.State.eGoal));
+        Assert.Equal((2, 0), (match.m_homeScore, match.m_awayScore));
+        Assert.Equal(62, match.StepTo(MatchState.State.eBegin));
+        Assert.Equal(match.m_awayTeam, match.m_offenseTeam);
+        Assert.Equal(match.m_awayTeam.m_members[0], match.mCurScene.mBall!.m_owner);
+        Assert.Equal(Player.OperMode.Input, match.m_homeTeam.m_members[0].operMode);
+    }
+
+    [Theory]
+    [InlineData(false, 73)]
+    [InlineData(true, 1)]
+    public void A_goal_show_lasts_until_a_tap(bool tap, int steps)
+    {
+        var shooter = StartAttack();
+        shooter.gShowList.Add(1);
+        shooter.gSingleShowList.Add(1);
+        match.m_homeScore = 2;
+        match.mCurScene.mBasket.OnGoal(match.mCurScene.mBall!);
+        Assert.True(match.IsInState(MatchState.State.eGoalSpecial));
+        match.Step(tap ? Command.TouchScreen : Command.None);
+        Assert.Equal(steps, 1 + match.StepTo(MatchState.State.eBegin));
+        Assert.True(shooter.m_inputDispatcher!.m_enable);
+        Assert.Equal(match.m_awayTeam, match.m_offenseTeam);
+    }
+
     [Fact]
     public void Switching_tells_both_sides_of_it()
     {

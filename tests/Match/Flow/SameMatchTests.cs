@@ -24,4 +24,28 @@ public class SameMatchTests
         Assert.Equal(first, Trace(MatchType.MT_NORMAL, 3));
         Assert.True(first.Count > 1000);
     }
+
+    [Fact]
+    public void A_step_allocates_nothing()
+    {
+        var data = TestMatch.Data(MatchType.MT_NORMAL, 3, 3);
+        data.enable_trace = 0;
+        var match = TestMatch.Begin(data);
+        match.m_gameTime.m_gameMatchCountEnable = match.m_gameTime.m_game24CountEnable = false;
+        match.m_stateMachine.SetState(MatchState.State.ePlaying);
+        var turn = new TurnInfo();
+        Run(100);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Run(400);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 400 * 10);
+
+        void Run(int steps)
+        {
+            for (var i = 0; i < steps; i++)
+            {
+                turn.turnID = match.curTurnID + 1;
+                match.Update(turn);
+            }
+        }
+    }
 }

@@ -33,4 +33,16 @@ public class RandomTests
         Assert.Equal(Number.zero, random.Range(Number.zero, Number.epsilon));
         Assert.Equal(random.precValue.raw, random._curState % (1 << 20));
     }
+
+    [Fact]
+    public void Every_draw_is_traced()
+    {
+        var random = new Random(1) { tracer = new MatchTracer(true) };
+        random.Range(0, 1);
+        random.Range(3, 3);
+        random.PeekInt(0, 10);
+        Assert.Equal(182605794, random.Range(0L, long.MaxValue));
+        random.tracer.Assemble();
+        Assert.Equal([48271, 182605794], random.tracer.traceData.trace_data.Select(entry => Assert.Single(entry.values)));
+    }
 }

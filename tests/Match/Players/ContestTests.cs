@@ -121,12 +121,73 @@ public class ContestTests
         Assert.Same(members[2], PassHelper.ChoosePassTarget(members[0]));
     }
 
+    /// <summary>Without an attack nothing comes of the contact, but it is drawn all the same.</summary>
+    [Fact]
+    public void ContactFromBehindIsDrawnOnce()
+    {
+        player.rotation = Quaternion.identity;
+        player.m_StateMachine.SetState(PlayerState.State.eRush);
+
+        Assert.Equal([1, 0, 0, 1], new[] { -0.5, -0.5, -2, -0.5 }.Select(CountDraws));
+        Assert.Equal(PlayerState.State.eRush, player.m_StateMachine.m_curState!.m_eState);
+
+        int CountDraws(double ahead)
+        {
+            Place(0, ahead);
+            var replay = new Random(match.m_random._curState);
+            player.m_collider.Update(match.deltaTime);
+            var draws = 0;
+            for (; replay._curState != match.m_random._curState; draws++)
+                _ = replay.value;
+            return draws;
+        }
+    }
+
+    [Theory]
+    [InlineData(2, AnimType.B_TYPE_0)]
+    [InlineData(1, AnimType.B_TYPE_1)]
+    [InlineData(3.5, null)]
+    public void LooseBallIsPickedUpByTheFirstWhoTouchesIt(double height, AnimType? type)
+    {
+        Place(0.5, 0);
+        var ball = match.mCurScene.mBall ?? match.mCurScene.CreateBall(false)!;
+        ball.SetInitPos(new(0, Fixed(height), 5));
+        ball.m_ballState = BallState.eLoseBall;
+        foreach (var member in match.playerMgr)
+        {
+            member.m_StateMachine.SetState(PlayerState.State.eStand);
+            new Number[] { 3, new(1, 500), new(0, 500), Number.zero }.CopyTo(member.m_pickupDetector.m_heightLvl, 0);
+            member.m_pickupDetector.m_enable = true;
+            member.m_pickupDetector.Update(match.deltaTime);
+        }
+
+        Assert.Same(type != null ? player : null, ball.m_picker);
+        if (type != null)
+            Assert.Equal(type, player.m_StateMachine.GetState(PlayerState.State.ePickup)!.m_animType);
+    }
+
+    [Theory]
+    [InlineData(0, 2, AnimType.N_TYPE_0)]
+    [InlineData(-2, 0, AnimType.N_TYPE_1)]
+    [InlineData(2, 0, AnimType.N_TYPE_2)]
+    [InlineData(-0.5, -2, AnimType.N_TYPE_3)]
+    [InlineData(0.5, -2, AnimType.N_TYPE_4)]
+    public void CatchFacesTheBall(double right, double ahead, AnimType pose)
+    {
+        player.position = new(0, 0, 5);
+        player.rotation = Quaternion.identity;
+        var ball = match.mCurScene.mBall ?? match.mCurScene.CreateBall(false)!;
+        ball.SetInitPos(new(Fixed(right), 1, 5 + Fixed(ahead)));
+
+        Assert.Equal(pose, player.m_catchHelper._DetermineCatchPose(ball));
+    }
+
     void Place(double right, double ahead)
     {
         player.position = new(0, 0, 5);
         rival.position = new(Fixed(right), 0, 5 + Fixed(ahead));
         player.GameLateUpdate(match.deltaTime);
-
-        static Number Fixed(double value) => new((int)System.Math.Round(value * 1024));
     }
+
+    static Number Fixed(double value) => new((int)System.Math.Round(value * 1024));
 }

@@ -154,20 +154,14 @@ public class PlayerTests
     public void StepAllocatesNothing()
     {
         match.Begin(new());
-        Debug.logEnabled = false;
-        try
-        {
-            for (var i = 0; i < 200; i++)
-                Step();
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            for (var i = 0; i < 100; i++)
-                Step();
-            Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
-        }
-        finally
-        {
-            Debug.logEnabled = true;
-        }
+        Player.m_StateMachine.SetState(PlayerState.State.eStand);
+        Player.animMgr.CrossFade(TestClips.Loop, true);
+        for (var i = 0; i < 200; i++)
+            Step();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 100; i++)
+            Step();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
 
         void Step()
         {

@@ -150,4 +150,15 @@ public class ContentTests(ContentTests.Content content) : IClassFixture<ContentT
         Assert.All(skills.basic_skills.Where(skill => skill.action_type == (uint)Command.Rebound), skill => Assert.Equal(4, skill.actions.Count));
         Assert.All(skills.skills.Values, skill => Assert.Equal(skill.maxLevel, (uint)skill.levels.Count));
     }
+
+    /// <summary>Computer players ask for these moves by number.</summary>
+    [Theory]
+    [InlineData(3000, 30000, 30001)]
+    [InlineData(6500, 65000, 65001)]
+    [InlineData(6501, 65010, 65011)]
+    [InlineData(6502, 65020, 65021)]
+    [InlineData(7250, 72500, 72501)]
+    [InlineData(7252, 72502, 72503)]
+    public void Moves_to_the_left_and_to_the_right(uint skill, uint left, uint right)
+        => Assert.Equal([left, right], Table<SkillConfig>().GetSkill(skill)!.actions.Select(action => action.id));
 }

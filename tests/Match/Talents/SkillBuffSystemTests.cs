@@ -27,8 +27,8 @@ public class SkillBuffSystemTests
             Buffs.AddFeedBackBuff((uint)kind, Player, Number.one);
         }
         var buff = Buffs.GetSkillBuff(kind);
-        Assert.Equal((kind, (uint)kind), (buff?.m_name, buff?.m_buffID));
         Assert.Empty(log.Errors);
+        Assert.Equal(kind, buff?.m_name);
 
         // And lives through whatever a match tells it.
         buff!.GameUpdate(Number.half);

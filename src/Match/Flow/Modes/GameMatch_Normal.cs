@@ -25,8 +25,6 @@ public class GameMatch_Normal(GameMatch.Config config) : GameMatch(config)
         PlacePartners();
     }
 
-    public override void OnRimCollision(UBasket basket, UBasketball ball) => m_gameTime.ResetCount24Time();
-
     public override void OnRebound(UBasketball ball) => ResumeDefenseTarget();
 
     public void OnHitGround(UBasketball ball) => ResumeDefenseTarget();

@@ -1,0 +1,66 @@
+namespace Courtlark.Match.Tests;
+
+public class InputDispatcherTests
+{
+    readonly GameMatch match = TestMatch.Begin(TestMatch.Data(MatchType.MT_NORMAL));
+    readonly Player player;
+    readonly InputDispatcher input;
+
+    public InputDispatcherTests()
+    {
+        player = match.m_homeTeam.m_members[0];
+        input = player.m_inputDispatcher!;
+        match.m_stateMachine.SetState(MatchState.State.eBegin);
+        match.m_stateMachine.SetState(MatchState.State.ePlaying);
+        match.m_homeTeam.m_role = GameMatch.MatchRole.eDefense;
+        match.m_awayTeam.m_role = GameMatch.MatchRole.eOffense;
+        match.m_awayTeam.m_members[0].GrabBall(match.mCurScene.mBall, false);
+        match.mCurScene.mBall!.m_ballState = BallState.eUseBall;
+    }
+
+    [Theory]
+    [InlineData(0, 1, EDirection.eForward)]
+    [InlineData(0, -1, EDirection.eBack)]
+    [InlineData(1, 0, EDirection.eRight)]
+    [InlineData(-1, 0, EDirection.eLeft)]
+    public void Directions_are_seen_along_a_reference(int x, int z, EDirection expected) =>
+        Assert.Equal(expected, InputDispatcher.GetMoveDirection(Vector3.forward, new Vector3(x, 0, z)));
+
+    [Fact]
+    public void An_empty_word_is_no_input()
+    {
+        match.Step(Command.Null, InputDirection.Null);
+        Assert.Equal((InputDirection.None, Command.None, -1), (input.dir, input.cmd, player.m_dir));
+        match.Step(dir: InputDirection.Right);
+        Assert.Equal((4, MoveType.eMT_Run), (player.m_dir, player.m_moveType));
+    }
+
+    [Fact]
+    public void The_computer_defends_until_the_stick_moves_and_again_when_it_rests()
+    {
+        match.Step(Command.Defense);
+        Assert.True(input._autoDefTakeOver.InTakeOver);
+        match.Step(dir: InputDirection.Left);
+        Assert.False(input._autoDefTakeOver.InTakeOver);
+        for (var i = 0; i < 10; i++) match.Step();
+        Assert.False(input._autoDefTakeOver.InTakeOver);
+        match.Step();
+        Assert.True(input._autoDefTakeOver.InTakeOver);
+
+        match.mCurScene.mBall!.m_ballState = BallState.eLoseBall;
+        match.Step();
+        Assert.False(input._autoDefTakeOver.Enabled);
+    }
+
+    [Fact]
+    public void The_computer_plays_on_for_an_idle_player_until_he_comes_back()
+    {
+        match.m_gameTime.m_gameMatchCountEnable = match.m_gameTime.m_game24CountEnable = false;
+        for (var i = 0; i < 602; i++) match.Step();
+        Assert.Equal(Player.OperMode.Input, player.operMode);
+        match.Step();
+        Assert.Equal(Player.OperMode.AI, player.operMode);
+        match.Step(dir: InputDirection.Back);
+        Assert.Equal(Player.OperMode.Input, player.operMode);
+    }
+}
