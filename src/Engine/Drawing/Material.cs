@@ -4,8 +4,8 @@ namespace Courtlark.Engine;
 
 public sealed class Material : Asset
 {
-    public Material(Shader shader)  { }
-    public Material(Material like)  { }
+    public Material(Shader shader) { }
+    public Material(Material like) { }
     public Shader Shader { get; set; } = default!;
     public Color Color { get; set; } = default!;
     public Texture? MainTexture { get; set; } = default!;

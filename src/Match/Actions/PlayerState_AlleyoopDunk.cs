@@ -42,11 +42,8 @@ public class PlayerState_AlleyoopDunk : PlayerState_DunkAction
         return m_matchAction = m_mapAnimType[m_animType];
     }
 
-    public override void OnEnter(PlayerState? lastState)
+    protected override void OnEnterSkill(SkillInstance skill, PlayerState? lastState)
     {
-        base.OnEnter(lastState);
-        if (m_curExecSkill == null)
-            return;
         EnableInput(false);
         m_isPlayed = false;
         eventDunkHandled = false;

@@ -26,11 +26,8 @@ public class PlayerState_AlleyoopPass : PlayerState_Skill
 
     public override string[] GetMixingAnimationList() => mixingAnimations;
 
-    public override void OnEnter(PlayerState? lastState)
+    protected override void OnEnterSkill(SkillInstance skill, PlayerState? lastState)
     {
-        base.OnEnter(lastState);
-        if (m_curExecSkill is not { } skill)
-            return;
         passTarget = m_player.m_alleyTarget;
         eventPassHandled = false;
         if (passTarget != null)

@@ -23,18 +23,15 @@ public class PlayerState_BackToBack : PlayerState_Skill
             AddValidStateTrasition(Command.Layup);
     }
 
-    public override void OnEnter(PlayerState? lastState)
+    protected override void OnEnterSkill(SkillInstance skill, PlayerState? lastState)
     {
-        base.OnEnter(lastState);
-        if (m_curExecSkill == null)
-            return;
         m_player.m_bMovedWithBall = true;
         m_bKeepState = false;
         m_dirPlayerToBasket = m_player.dirToBasket;
         if (m_player.m_animAttributes.GetAnimAttrById(State.eBackToBack, m_curAction)?.GetKeyFrame("RotateToAngle")
             is PlayerAnimAttribute.KeyFrame_RotateToAngle key)
             TurnUntil(key);
-        m_player.animMgr.CrossFade(m_curAction, false);
+        CrossFadeAction();
         m_player.m_stamina.m_bEnableRecover = false;
     }
 

@@ -77,11 +77,8 @@ public partial class PlayerState_Block : PlayerState_Skill
 
     static Player? AttackerOf(UBasketball? ball) => ball?.m_actor ?? ball?.m_owner;
 
-    public override void OnEnter(PlayerState? lastState)
+    protected override void OnEnterSkill(SkillInstance skill, PlayerState? lastState)
     {
-        base.OnEnter(lastState);
-        if (m_curExecSkill is not { } skill)
-            return;
         m_failReason = FailReason.None;
         count++;
         m_match.AddOnJudgedEvent(OnBlockJudged);
@@ -264,7 +261,7 @@ public partial class PlayerState_Block : PlayerState_Skill
         m_loseBallContext.vInitPos = ballPos;
         m_loseBallContext.vInitVel = velocity;
         m_ballPosOnBlock = ballPos;
-        m_player.animMgr.CrossFade(m_curAction, false);
+        CrossFadeAction();
         m_player.mStatistics.data.block_times++;
         if (chance.valid)
             m_player.mStatistics.data.valid_block_times++;

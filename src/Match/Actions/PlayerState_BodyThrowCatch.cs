@@ -50,11 +50,8 @@ public class PlayerState_BodyThrowCatch : PlayerState_Skill
         return player.ApplyBuff(BName.AddBodyThrowCatchDist, SkillSpecParam.eBodyThrowCatch_dist, reach);
     }
 
-    public override void OnEnter(PlayerState? lastState)
+    protected override void OnEnterSkill(SkillInstance skill, PlayerState? lastState)
     {
-        base.OnEnter(lastState);
-        if (m_curExecSkill is not { } skill)
-            return;
         count++;
         m_toPass = false;
         m_result = DetermineCatchResult(skill, out var distance);
@@ -64,7 +61,7 @@ public class PlayerState_BodyThrowCatch : PlayerState_Skill
             m_ball!.m_picker = m_player;
             HandlePassLogic(skill, m_ball);
         }
-        m_player.animMgr.CrossFade(m_curAction, true).rootMotion?.Reset();
+        CrossFadeAction(true);
         frameRate = m_player.animMgr.GetFrameRate(m_curAction);
         UpdateStatistics(skill, distance);
         m_processed = false;

@@ -34,15 +34,12 @@ public class PlayerState_Boxout : PlayerState_Skill
     public override bool IsNewSkill(PlayerState? lastState) =>
         lastState?.m_eState is not (State.eBoxoutCompete or State.eBoxoutKnocked);
 
-    public override void OnEnter(PlayerState? lastState)
+    protected override void OnEnterSkill(SkillInstance skill, PlayerState? lastState)
     {
-        base.OnEnter(lastState);
-        if (m_curExecSkill == null)
-            return;
 
         m_animType = _GetBoxoutAction();
         m_curAction = m_mapAnimType[m_animType];
-        m_player.animMgr.CrossFade(m_curAction, false);
+        CrossFadeAction();
 
         // The turn to the basket takes three frames.
         var angle = Math.Deg2Rad(Vector3.Angle(m_player.forward, m_player.dirToBasket));
@@ -72,7 +69,7 @@ public class PlayerState_Boxout : PlayerState_Skill
         {
             m_animType = animType;
             m_curAction = m_mapAnimType[animType];
-            m_player.animMgr.CrossFade(m_curAction, false);
+            CrossFadeAction();
         }
         m_player.MoveTowards(m_player.dirToBasket, m_turningSpeed, fDeltaTime, m_player.moveDirection * m_fMoveSpeed);
 

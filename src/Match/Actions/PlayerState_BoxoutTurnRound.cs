@@ -11,11 +11,8 @@ public class PlayerState_BoxoutTurnRound : PlayerState_Skill
         m_validStateTransactions.Add(Command.ReboundingBall);
     }
 
-    public override void OnEnter(PlayerState? lastState)
+    protected override void OnEnterSkill(SkillInstance skill, PlayerState? lastState)
     {
-        base.OnEnter(lastState);
-        if (m_curExecSkill == null)
-            return;
         Debug.LogFormat("BoxoutTurnRound Action：{0}", m_curAction);
         m_player.animMgr.GetRootMotion(m_curAction).Reset();
         m_player.animMgr.Play(m_curAction, true);

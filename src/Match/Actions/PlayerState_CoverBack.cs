@@ -16,15 +16,12 @@ public class PlayerState_CoverBack : PlayerState_Skill
         ]);
     }
 
-    public override void OnEnter(PlayerState? lastState)
+    protected override void OnEnterSkill(SkillInstance skill, PlayerState? lastState)
     {
-        base.OnEnter(lastState);
-        if (m_curExecSkill == null)
-            return;
         m_curAction = m_mapAnimType[m_animType];
         if (m_player.m_curInputDir != -1)
             m_player.forward = Player.moveDirections[m_player.m_curInputDir];
-        m_player.animMgr.CrossFade(m_curAction, true).rootMotion?.Reset();
+        CrossFadeAction(true);
     }
 
     protected override void _OnActionDone() => m_stateMachine.SetState(State.eStand);

@@ -65,11 +65,8 @@ public class PlayerState_CrossOver : PlayerState_Skill
     internal static Number CalcCrossRate(HedgingHelper hedging, Player crosser, Player defender) =>
         hedging.Calc(AttrHelper.GetControlNumber(crosser, (Number)crosser.Attribute("control")), defender.Attribute("steal"), null);
 
-    public override void OnEnter(PlayerState? lastState)
+    protected override void OnEnterSkill(SkillInstance skill, PlayerState? lastState)
     {
-        base.OnEnter(lastState);
-        if (m_curExecSkill is not { } skill)
-            return;
         count++;
         m_player.m_bMovedWithBall = true;
         m_player.m_fakeShoot = false;
@@ -86,7 +83,7 @@ public class PlayerState_CrossOver : PlayerState_Skill
         m_crossDir = SideOf(skill);
 
         m_player.forward = skill.skill.id == GameConst.INSIDE_STEPBACK_CROSS_ID ? -m_player.dirToBasket : m_player.dirToBasket;
-        m_player.animMgr.CrossFade(m_curAction, true).rootMotion?.Reset();
+        CrossFadeAction(true);
         targetPos = GetEndPos();
         m_player.mStatistics.data.cross_times++;
         _AddCrossOverBuff(true, m_player.m_defenseTarget);

@@ -15,11 +15,8 @@ public class PlayerState_CutIn : PlayerState_Skill
 
     public Vector3 GetEndPos() => m_player.CalcClipEnd(m_curAction);
 
-    public override void OnEnter(PlayerState? lastState)
+    protected override void OnEnterSkill(SkillInstance skill, PlayerState? lastState)
     {
-        base.OnEnter(lastState);
-        if (m_curExecSkill is not { } skill)
-            return;
         m_player.forward = m_player.dirToBasket;
         var end = GetEndPos();
         if (m_player.GetDefender() is { } defender
@@ -42,6 +39,6 @@ public class PlayerState_CutIn : PlayerState_Skill
                 defender.m_StateMachine.SetState(follow);
             }
         }
-        m_player.animMgr.CrossFade(m_curAction, true).rootMotion?.Reset();
+        CrossFadeAction(true);
     }
 }

@@ -39,11 +39,8 @@ public class PlayerState_Dunk : PlayerState_DunkAction
     /// <summary>A pass out of the dunk; no dunk has one so far.</summary>
     public SkillInstance? passSkillInstance => null;
 
-    public override void OnEnter(PlayerState? lastState)
+    protected override void OnEnterSkill(SkillInstance skill, PlayerState? lastState)
     {
-        base.OnEnter(lastState);
-        if (m_curExecSkill is not { } skill)
-            return;
         Debug.LogFormat("Dunk:Action:{0},Id:{1}", m_curAction, skill.curActionId);
         m_player.CheckOn4PointPos();
         dunkSuccessSkillId = skill.curActionId;
@@ -123,13 +120,10 @@ public class PlayerState_Dunk : PlayerState_DunkAction
 
     void RollIgnoreBlock()
     {
-        var onDunk = Number.zero;
-        foreach (var talent in ignoreBlockOnDunkTalents)
-            onDunk = m_player.ApplyBuff(talent, SkillSpecParam.eIgnore_Block, onDunk);
-        if (m_match.m_random.value < onDunk)
+        const SkillSpecParam ignoreBlock = SkillSpecParam.eIgnore_Block;
+        if (m_match.m_random.value < m_player.ApplyBuffs(ignoreBlock, Number.zero, ignoreBlockOnDunkTalents))
             m_player.m_IgnoreBlockOnDunk = true;
-
-        if (m_match.m_random.value < m_player.ApplyBuff(BName.SuperStar, SkillSpecParam.eIgnore_Block, Number.zero))
+        if (m_match.m_random.value < m_player.ApplyBuff(BName.SuperStar, ignoreBlock, Number.zero))
             m_player.m_IgnoreBlock = true;
 
         if (m_player.Buff<TalentBuff_SolitaryGallbladderBuckle>(BName.SolitaryGallbladderBuckle) is { } talentBack)
@@ -193,8 +187,7 @@ public class PlayerState_Dunk : PlayerState_DunkAction
         m_dunkRate = (Number)m_player.ApplyBuff(BName.FeedBack_BlockFail, SkillSpecParam.eDunk_rate, m_dunkRate);
         Debug.LogFormat("after 盖帽天赋衰减命中:{0}", m_dunkRate);
         m_dunkRate = (Number)m_player.ApplyBuff(BName.AtAnyTime, SkillSpecParam.eDunk_rate, m_dunkRate);
-        foreach (var talent in rateTalents)
-            m_dunkRate = m_player.ApplyBuff(talent, SkillSpecParam.eShoot_rate, m_dunkRate);
+        m_dunkRate = m_player.ApplyBuffs(SkillSpecParam.eShoot_rate, m_dunkRate, rateTalents);
 
         var contest = m_skillArea switch
         {

@@ -17,11 +17,8 @@ public class PlayerState_FadeAttackAndPass : PlayerState_Skill
         m_validStateTransactions.Add(Command.Pass);
     }
 
-    public override void OnEnter(PlayerState? lastState)
+    protected override void OnEnterSkill(SkillInstance skill, PlayerState? lastState)
     {
-        base.OnEnter(lastState);
-        if (m_curExecSkill is not { } skill)
-            return;
         var attributes = m_player.m_animAttributes.GetAnimAttrById(m_eState, m_curAction);
         if (attributes == null)
             Debug.LogErrorFormat("Current action: {0} in FakeAttackAndPass id: {1} has no animInfo config,Check config Plz!", m_curAction, skill.skill.id);
@@ -43,7 +40,7 @@ public class PlayerState_FadeAttackAndPass : PlayerState_Skill
         }
         if (attributes?.GetKeyFrame("MoveToStartPos") is PlayerAnimAttribute.KeyFrame_MoveToStartPos start)
             SlideTo(start, frameRate);
-        m_player.animMgr.CrossFade(m_curAction, false);
+        CrossFadeAction();
     }
 
     public override void Update(Number fDeltaTime)

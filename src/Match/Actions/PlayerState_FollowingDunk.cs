@@ -17,11 +17,8 @@ public class PlayerState_FollowingDunk : PlayerState_DunkAction
     public PlayerState_FollowingDunk(PlayerStateMachine stateMachine, GameMatch match)
         : base(stateMachine, match, missedUpwardSpeed: 6) => m_eState = State.eFollowingDunk;
 
-    public override void OnEnter(PlayerState? lastState)
+    protected override void OnEnterSkill(SkillInstance skill, PlayerState? lastState)
     {
-        base.OnEnter(lastState);
-        if (m_curExecSkill is not { } skill)
-            return;
         m_scuess = m_ball is { m_picker: null, m_isStrongerSanctions: false };
         if (!m_scuess)
         {

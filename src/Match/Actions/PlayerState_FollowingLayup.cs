@@ -31,11 +31,8 @@ public class PlayerState_FollowingLayup : PlayerState_Skill
         _rate = new(this, true);
     }
 
-    public override void OnEnter(PlayerState? lastState)
+    protected override void OnEnterSkill(SkillInstance skill, PlayerState? lastState)
     {
-        base.OnEnter(lastState);
-        if (m_curExecSkill is not { } skill)
-            return;
         m_scuess = m_ball is { m_picker: null, m_isStrongerSanctions: false } ball
             && CalcSkillSpecParam(skill, ball)
             && ReboundHelper.InReboundRange(m_player, skill, State.eFollowingLayup);

@@ -47,11 +47,8 @@ public class PlayerState_Interception : PlayerState_Skill
         return reachable;
     }
 
-    public override void OnEnter(PlayerState? lastState)
+    protected override void OnEnterSkill(SkillInstance skill, PlayerState? lastState)
     {
-        base.OnEnter(lastState);
-        if (m_curExecSkill == null)
-            return;
         if (m_passer != null && m_catcher != null)
             m_player.forward = -m_passer.GetDirToOther(m_catcher);
         Enable(false);
@@ -136,7 +133,7 @@ public class PlayerState_Interception : PlayerState_Skill
             if (MatchUtils.HorizonalDistance(ball.position, ball.m_interceptedPos) > m_fActDistance)
                 return;
             m_curAction = m_cachedAction;
-            m_player.animMgr.CrossFade(m_curAction, true);
+            CrossFadeAction(true);
             m_bActing = true;
             m_time = Number.zero;
         }

@@ -52,11 +52,8 @@ public class PlayerState_Pass : PlayerState_Skill
 
     public override string[] GetMixingAnimationList() => mixingAnimations;
 
-    public override void OnEnter(PlayerState? lastState)
+    protected override void OnEnterSkill(SkillInstance skill, PlayerState? lastState)
     {
-        base.OnEnter(lastState);
-        if (m_curExecSkill is not { } skill)
-            return;
         m_player.m_useBallTime = Number.zero;
         m_player.m_useBallTimeFor14 = Number.zero;
         passTarget = m_player.m_passTarget;

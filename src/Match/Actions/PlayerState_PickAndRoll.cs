@@ -72,18 +72,15 @@ public class PlayerState_PickAndRoll : PlayerState_Skill
 
     public void OnEnableMovement() => m_bFrozen = false;
 
-    public override void OnEnter(PlayerState? lastState)
+    protected override void OnEnterSkill(SkillInstance skill, PlayerState? lastState)
     {
-        base.OnEnter(lastState);
-        if (m_curExecSkill is not { } skill)
-            return;
         _isOpenCollided = true;
         _curCollideTime = Number.zero;
         if (IsBodyBlock(skill))
             TurnBodyToBall();
         else
             TryTalentJump();
-        m_player.animMgr.CrossFade(m_curAction, false);
+        CrossFadeAction();
         m_player.m_stamina.m_bEnableRecover = false;
         m_player.m_moveType = MoveType.eMT_PickAndRoll;
 

@@ -15,12 +15,9 @@ public class PlayerState_PickAndRollJump : PlayerState_Skill
     public PlayerState_PickAndRollJump(PlayerStateMachine stateMachine, GameMatch match)
         : base(stateMachine, match) => m_eState = State.ePickAndRollJump;
 
-    public override void OnEnter(PlayerState? lastState)
+    protected override void OnEnterSkill(SkillInstance skill, PlayerState? lastState)
     {
-        base.OnEnter(lastState);
-        if (m_curExecSkill is not { } skill)
-            return;
-        m_player.animMgr.CrossFade(m_curAction, false);
+        CrossFadeAction();
         m_player.m_stamina.m_bEnableRecover = false;
         m_playDuration = m_player.animMgr.GetDuration(m_curAction) - AnimationManager.BlendConfig.GetLength(m_curAction, m_nextAction);
         m_originPosition = m_player.position;

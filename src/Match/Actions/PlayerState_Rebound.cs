@@ -72,11 +72,8 @@ public class PlayerState_Rebound : PlayerState_Skill
     public string ParseAction(SkillInstance skillInst) =>
         _ParseAction(skillInst.curAction?.action_id ?? "", (m_curExecSkill ?? skillInst).matchedKeyIdx);
 
-    public override void OnEnter(PlayerState? lastState)
+    protected override void OnEnterSkill(SkillInstance skill, PlayerState? lastState)
     {
-        base.OnEnter(lastState);
-        if (m_curExecSkill is not { } skill)
-            return;
         Debug.LogFormat("Player:{0} enter rebound", m_player);
         m_match.reboundJudgment.AddOnJudgedEvent(OnReboundJudged);
         m_player.mStatistics.RebouningBallTimes = 0;
@@ -209,7 +206,7 @@ public class PlayerState_Rebound : PlayerState_Skill
                 m_player.mStatistics.data.valid_rebound_times++;
         }
         m_match.playerMgr.IsolateCollision(m_player, true);
-        m_player.animMgr.CrossFade(m_curAction, true).rootMotion?.Reset();
+        CrossFadeAction(true);
         SetStretch(stretch);
         ShowTip(ball, tipOff);
     }

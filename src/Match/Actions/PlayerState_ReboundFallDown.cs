@@ -15,9 +15,11 @@ public class PlayerState_ReboundFallDown : PlayerState_Skill
     {
         m_player.m_toSkillInstance = m_player.m_skillSystem.GetSkillList(Command.ReboundFall).Find(FallDownSkill) ?? m_player.m_toSkillInstance;
         base.OnEnter(lastState);
-        if (m_curExecSkill is not { } skill)
-            return;
-        m_player.animMgr.CrossFade(m_curAction, false);
+    }
+
+    protected override void OnEnterSkill(SkillInstance skill, PlayerState? lastState)
+    {
+        CrossFadeAction();
         if (m_player.m_defenseTarget == null)
             return;
         if (Player.GetSkillSpecialAttribute(SkillSpecParam.eReboundFallDownDist, skill) is { } reach)

@@ -38,11 +38,8 @@ public class PlayerState_ReboundingBall : PlayerState_Skill
         };
     }
 
-    public override void OnEnter(PlayerState? lastState)
+    protected override void OnEnterSkill(SkillInstance skill, PlayerState? lastState)
     {
-        base.OnEnter(lastState);
-        if (m_curExecSkill is not { } skill)
-            return;
         m_curAction = ParseAction(skill);
         m_reboundingTime = m_player.GetAnimKeyFrameTime(State.eReboundingBall, m_curAction, "OnRebound");
         var statistics = m_player.mStatistics;

@@ -23,11 +23,8 @@ public class PlayerState_RequireBall : PlayerState_Skill
     /// <summary>An alley-oop is not called out.</summary>
     public override bool EnableSendShortMsg() => m_curExecSkill?.skill.action_type == (uint)Command.RequireBall;
 
-    public override void OnEnter(PlayerState? lastState)
+    protected override void OnEnterSkill(SkillInstance skill, PlayerState? lastState)
     {
-        base.OnEnter(lastState);
-        if (m_curExecSkill is not { } skill)
-            return;
         m_animType = AnimType.N_TYPE_0;
         m_curAction = m_mapAnimType[m_animType];
         switch ((Command)skill.skill.action_type)

@@ -28,16 +28,13 @@ public class PlayerState_Steal : PlayerState_Skill
     public int succCount { get; set; }
     public Number maxDist2Target { get; set; }
 
-    public override void OnEnter(PlayerState? lastState)
+    protected override void OnEnterSkill(SkillInstance skill, PlayerState? lastState)
     {
-        base.OnEnter(lastState);
-        if (m_curExecSkill == null)
-            return;
         stealTarget = null;
         count++;
         if (m_ball is { } ball)
             m_player.FaceTo(ball.position);
-        m_player.animMgr.CrossFade(m_curAction, true).rootMotion?.Reset();
+        CrossFadeAction(true);
     }
 
     public override void OnExit()

@@ -30,10 +30,12 @@ public class PlayerState_VirtualBoxoutTrueRun : PlayerState_Skill
     {
         m_player.m_toSkillInstance = FindSkill(m_player) ?? m_player.m_toSkillInstance;
         base.OnEnter(lastState);
-        if (m_curExecSkill == null)
-            return;
+    }
+
+    protected override void OnEnterSkill(SkillInstance skill, PlayerState? lastState)
+    {
         Debug.LogError("----PlayerState_VirtualBoxoutTrueRun enter");
-        m_player.animMgr.CrossFade(m_curAction, true);
+        CrossFadeAction(true);
     }
 
     public override void Update(Number fDeltaTime)

@@ -6,12 +6,7 @@ public class PlayerState_WendrelStep : PlayerState_Skill
     public PlayerState_WendrelStep(PlayerStateMachine stateMachine, GameMatch match)
         : base(stateMachine, match) => m_eState = State.eWendrelStep;
 
-    public override void OnEnter(PlayerState? lastState)
-    {
-        base.OnEnter(lastState);
-        if (m_curExecSkill != null)
-            m_player.animMgr.CrossFade(m_curAction, true);
-    }
+    protected override void OnEnterSkill(SkillInstance skill, PlayerState? lastState) => CrossFadeAction(true);
 
     protected override void _OnActionDone()
     {

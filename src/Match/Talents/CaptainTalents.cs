@@ -271,7 +271,7 @@ public sealed class TalentBuff_CaptainTalentOnRigidityRun(Player player, uint ta
     {
         var result = base.ApplyTalent(param, talentId, value, index);
         if (IsActive)
-            Log("---------天赋2125生效的前的速度：{0}，生效后的速度：{1}", value, result);
+            Debug.LogFormat("---------天赋2125生效的前的速度：{0}，生效后的速度：{1}", value, result);
         return result;
     }
 }

@@ -58,8 +58,8 @@ public sealed class TalentBuff_ChaosSubsides(Player player, uint talentId, Numbe
     {
         if (spec.paramOp != SkillSpecParamOp.eMulti)
             return;
-        Log("---------ApplyFeedBackTalent-eMulti -2205-：{0} 前的值：{1} ---- {2} ", param, value, spec.value);
-        Log("---------ApplyFeedBackTalent--2205-：{0} 后的值{1} ----", param, result);
+        Debug.LogFormat("---------ApplyFeedBackTalent-eMulti -2205-：{0} 前的值：{1} ---- {2} ", param, value, spec.value);
+        Debug.LogFormat("---------ApplyFeedBackTalent--2205-：{0} 后的值{1} ----", param, result);
     }
 }
 
@@ -129,7 +129,7 @@ public sealed class FeedBackBuff_CostStaminaInAOD(Player player, uint talentId, 
         foreach (var rival in m_player.rivalTeam)
             if (Marks(rival))
                 rival.mStatistics.SetTalentMatchSkillCuccessInfo((uint)m_name, 0);
-        if (stamina.m_curStamina != before && IsLogged)
+        if (stamina.m_curStamina != before)
             Debug.LogFormat("{0} ConsumeStamina pre Stamina {1} minus {2} to {3}, perseconds minus = {4}", m_name, before, cost,
                 stamina.m_curStamina, TalentBuff_CostStaminaInAOD.costStaminaPreSec.Value);
     }
@@ -202,10 +202,9 @@ public sealed class FeedBackBuff_Demoralize(Player player, uint talentId, Number
     {
         if (_enterTimes == 0 || param is not (SkillSpecParam.eShoot_rate or SkillSpecParam.eRebound_height or SkillSpecParam.eBlock_rate))
             return value;
-        if (IsLogged)
-            Debug.LogFormat("---2211 当前触发球员:{0}，触发buff：{1} 触发前value{2} ---{3}", m_player.m_name, param, value, _enterTimes);
+        Debug.LogFormat("---2211 当前触发球员:{0}，触发buff：{1} 触发前value{2} ---{3}", m_player.m_name, param, value, _enterTimes);
         var result = base.ApplyFeedBackTalent(param, value, 0, _enterTimes);
-        Log("---2211 当前触发球员:{0}，触发buff：{1} 触发后value{2}", m_player.m_name, param, result);
+        Debug.LogFormat("---2211 当前触发球员:{0}，触发buff：{1} 触发后value{2}", m_player.m_name, param, result);
         return result;
     }
 }
@@ -285,9 +284,9 @@ public sealed class TalentBuff_InsidePlayeMaker(Player player, uint talentId, Nu
     {
         if (!IsActive)
             return value;
-        Log("---------2202生效的前的盖帽范围：{0}", value);
+        Debug.LogFormat("---------2202生效的前的盖帽范围：{0}", value);
         var result = base.ApplyTalent(param, talentId, value, index);
-        Log("---------2202生效的后的盖帽范围：{0}", result);
+        Debug.LogFormat("---------2202生效的后的盖帽范围：{0}", result);
         return result;
     }
 }

@@ -42,7 +42,7 @@ public sealed class TalentBuff_TruthOfShoot(Player player, uint talentId, Number
 {
     protected override bool? ActiveWhile => IsDiagonal(Vector3.Angle(m_player.dirToBasket, Vector3.right));
 
-    static bool IsDiagonal(Number angle) => angle >= 30 && angle <= 60 || angle >= 120 && angle <= 150;
+    public static bool IsDiagonal(Number angle) => angle >= 30 && angle <= 60 || angle >= 120 && angle <= 150;
 }
 
 [Kind(BName.TraditionalCoreOfBack, starts: BState.InActive), Gives(To.Rivals, optional: true)]

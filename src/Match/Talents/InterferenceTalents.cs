@@ -277,10 +277,9 @@ public sealed class FeedBackBuff_MisalignmentExpert(Player player, uint talentId
     {
         if (!IsActive || !(param == SkillSpecParam.eShoot_rate && isActiveFirstPositon || param == SkillSpecParam.eRunSpeed && isActiveSecondPositon))
             return value;
-        if (IsLogged)
-            Debug.LogFormat("2204  命中率受影响 :{0}，移速受影响:{1} ，param:{2}--前value = {3}", isActiveFirstPositon, isActiveSecondPositon, param, value);
+        Debug.LogFormat("2204  命中率受影响 :{0}，移速受影响:{1} ，param:{2}--前value = {3}", isActiveFirstPositon, isActiveSecondPositon, param, value);
         var result = base.ApplyFeedBackTalent(param, value, index, 1);
-        Log("2204  后 value = {0}", result);
+        Debug.LogFormat("2204  后 value = {0}", result);
         return result;
     }
 }

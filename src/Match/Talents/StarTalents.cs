@@ -182,12 +182,12 @@ public sealed class TalentBuff_ScoreControlMaster(Player player, uint talentId, 
 
     public override PrecNumber ApplyTalent(SkillSpecParam param, uint talentId, PrecNumber value, int index)
     {
-        Log("2214----{0} ", m_state);
+        Debug.LogFormat("2214----{0} ", m_state);
         if (!IsActive || param is not (SkillSpecParam.eRebound_height or SkillSpecParam.eBlock_rate or SkillSpecParam.eDisturb))
             return value;
-        Log("---2214 当前触发球员:{0}，触发buff：{1} 触发前value{2}", m_player.m_name, param, value);
+        Debug.LogFormat("---2214 当前触发球员:{0}，触发buff：{1} 触发前value{2}", m_player.m_name, param, value);
         var result = base.ApplyTalent(param, talentId, value, index);
-        Log("---2214 当前触发球员:{0}，触发buff：{1} 触发后value{2}", m_player.m_name, param, result);
+        Debug.LogFormat("---2214 当前触发球员:{0}，触发buff：{1} 触发后value{2}", m_player.m_name, param, result);
         return result;
     }
 }

@@ -14,6 +14,7 @@ public static partial class MatchTables
         gFastGetUpRate|0.3
         gStart_Sprint|10
         gSprint|20
+        gBlockGrabBaseDist|2
         gDunkHitStand|F:dunkHitF&B:dunkHitB
         gDunkHitAir|F:dunkHitAirF&B:dunkHitAirB
         gReboundFallDown|F:reboundFallF&B:reboundFallB&L:reboundFallL&R:reboundFallR
@@ -182,7 +183,8 @@ public static partial class MatchTables
         """,
         ["AnimInfo1"] = AnimInfo,
         ["AnimInfo2"] = AnimInfo,
-        ["Hedging"] = """
+        ["StealStateRatio"] = "state|ratio\n8|1\n9|1\n10|1",
+        ["Hedging"] = $"""
         <Hedging factorMin="0.5" factorMax="2"><HedgeLevelFactor/><multHedgeAttrFactor/>
           <DomineeringBucklePara para="0.01"/><UltimateRulePara para="0.01"/><StrongerSanctionsPara para="0.01"/><StealMagicPara para="0.01"/>
           <DomineeringBuckleRate resultMin="0" resultDefault="0.25" resultMax="0.5"/><UltimateRuleRate resultMin="0" resultDefault="0.25" resultMax="0.5"/>
@@ -192,6 +194,7 @@ public static partial class MatchTables
           <YellowDisturbFactor factor="0.5"/><GreenDisturbFactor factor="0.8"/>
           <ratio><DunkNear multiply="0,002" add="0,3"/></ratio>
           <AttrFixedRatio><BlockFixed ratio="0,015"/></AttrFixedRatio>
+          {Contests}
         </Hedging>
         """,
         ["TipOffPos"] = Sides("(-3, 0, 5)", "(3, 0, 5)", "(0, 0, 7)", "(1, 0, 5)", "(-4, 0, 8)", "(4, 0, 8)"),

@@ -15,7 +15,7 @@ public static class TestClips
     /// <summary>One second; the match configuration turns the player to the basket at frame 15.</summary>
     public const string Turn = "testTurn";
 
-    /// <summary>The clips of the states that need no skill. The first row loops.</summary>
+    /// <summary>The other clips of the states that need no skill. The first row loops.</summary>
     static readonly string[][] states =
     [
         [
@@ -25,10 +25,10 @@ public static class TestClips
         ],
         [
             "postStealed", "runSwitchHandLR", "runSwitchHandRL", "disturb", "runcatchball", "runcatchballL", "runcatchballR", "runcatchballBL",
-            "runcatchballBR", "pickup", "pickuphigh", "pickuplow", "pickWithFoot", "stolen", "knockedWithBallL", "knockedWithBallR",
-            "knockedWithoutBall", "blockjiangzhi", "blockganrao", "fall", "fallingbig", "fallLostBall", "boxoutStagger", "boxoutStaggerBack",
-            "boxoutPushL", "boxoutPushR", "boxoutPushF", "boxoutFall", "boxoutFallBack", "defencseCrossL", "defencseCrossR",
-            "defencseCrossStealL", "defencseCrossStealR", "spasticityL", "spasticityR", "spasticityGroundL", "spasticityGroundR",
+            "runcatchballBR", "pickup", "pickuphigh", "pickuplow", "pickWithFoot", "knockedWithBallL", "knockedWithBallR",
+            "knockedWithoutBall", "blockganrao", "fall", "fallLostBall", 
+            "boxoutPushL", "boxoutPushR", 
+            "defencseCrossStealL", "defencseCrossStealR", "spasticityGroundL", "spasticityGroundR",
             "clutchdao", "fallingBack", "fallFiskel", "backToStandL", "backToStandR", "backTurnRunLL", "backTurnRunLR", "backTurnRunRL",
             "backTurnRunRR", "bepickandrollB", "bepickandrollL", "bepickandrollR",
         ],
@@ -60,6 +60,7 @@ public static class TestClips
             (Walk, walk), (Hold, Make(AnimationManager.WrapMode.Once, 2)), (Loop, loop), (Turn, Make(AnimationManager.WrapMode.Once, 1)),
             .. states[0].Select(clip => (clip, Make(AnimationManager.WrapMode.Loop, 1))),
             .. states[1].Select(clip => (clip, Make(AnimationManager.WrapMode.Once, 1))),
+            .. ActionClips.All(),
         ]);
         return stream.ToArray();
     }

@@ -3,26 +3,42 @@ namespace Courtlark.Match.Tests;
 /// <summary>Copies of a match must never drift apart.</summary>
 public class SameMatchTests
 {
-    static List<int> Trace(MatchType type, int players)
+    static void Step(GameMatch match, int step)
     {
-        var match = TestMatch.Begin(TestMatch.Data(type, players, players));
-        for (var step = 0; step < 1200; step++)
-        {
-            var cmd = step % 40 == 0 ? (Command)(step / 40 % 43) : Command.None;
-            match.Step(cmd, (InputDirection)(step / 25 % 18), step % 2 * players);
-        }
+        var cmd = step % 40 == 0 ? (Command)(step / 40 % 43) : Command.None;
+        match.Step(cmd, (InputDirection)(step / 25 % 18), step % 2 * match.m_homeTeam.GetMemberCount());
+    }
+
+    static List<int> Finish(GameMatch match)
+    {
         match.OnDestroy();
         match.tracer.Assemble();
         return [.. match.tracer.traceData.trace_data.SelectMany(entry => entry.values.Prepend(entry.frame_and_type))];
     }
 
+    static List<int> Trace(MatchType type, int players)
+    {
+        var match = TestMatch.Begin(TestMatch.Data(type, players, players));
+        for (var step = 0; step < 1200; step++) Step(match, step);
+        return Finish(match);
+    }
+
     [Fact]
-    public void A_match_is_the_same_after_another_one()
+    public void A_match_is_the_same_after_another_one_and_beside_one()
     {
         var first = Trace(MatchType.MT_NORMAL, 3);
+        Assert.True(first.Count > 1000);
         Trace(MatchType.MT_MASSBALL, 1);
         Assert.Equal(first, Trace(MatchType.MT_NORMAL, 3));
-        Assert.True(first.Count > 1000);
+
+        var match = TestMatch.Begin(TestMatch.Data(MatchType.MT_NORMAL, 3, 3));
+        var other = TestMatch.Begin(TestMatch.Data(MatchType.MT_GRABPOINT));
+        for (var step = 0; step < 1200; step++)
+        {
+            Step(match, step);
+            Step(other, step * 7);
+        }
+        Assert.Equal(first, Finish(match));
     }
 
     [Fact]

@@ -30,6 +30,7 @@ public class GameMatch_ReboundStorm(GameMatch.Config config) : GameMatch_Storm(c
     public override void OnGameBegin(GameBeginResp resp)
     {
         base.OnGameBegin(resp);
+        foreach (var player in m_awayTeam.m_members) RenewAISystem(player);
         SetUpPlayers(forbidPickup: true);
         m_homeTeam.m_role = MatchRole.eDefense;
         m_awayTeam.m_role = MatchRole.eOffense;
@@ -37,6 +38,14 @@ public class GameMatch_ReboundStorm(GameMatch.Config config) : GameMatch_Storm(c
         m_gameTime.m_gameMatchCountStop = true;
         FillQueue();
         EnterFirstPhase();
+    }
+
+    /// <summary>The players got theirs before the team had its order, which says who shoots.</summary>
+    void RenewAISystem(Player player)
+    {
+        if (player.m_aiMgr is not { } old || CreateAISystem(player) is not { } system) return;
+        system.m_enable = old.m_enable;
+        player.m_aiMgr = system;
     }
 
     public override void ResetPlayerPos()
