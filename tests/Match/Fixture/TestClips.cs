@@ -24,13 +24,11 @@ public static class TestClips
             "clutchRunL", "clutchRunR", "clutchAdvanceL", "clutchAdvanceR", "clutchBlockL", "clutchBlockR",
         ],
         [
-            "postStealed", "runSwitchHandLR", "runSwitchHandRL", "disturb", "runcatchball", "runcatchballL", "runcatchballR", "runcatchballBL",
-            "runcatchballBR", "pickup", "pickuphigh", "pickuplow", "pickWithFoot", "knockedWithBallL", "knockedWithBallR",
-            "knockedWithoutBall", "blockganrao", "fall", "fallLostBall", 
-            "boxoutPushL", "boxoutPushR", 
-            "defencseCrossStealL", "defencseCrossStealR", "spasticityGroundL", "spasticityGroundR",
-            "clutchdao", "fallingBack", "fallFiskel", "backToStandL", "backToStandR", "backTurnRunLL", "backTurnRunLR", "backTurnRunRL",
-            "backTurnRunRR", "bepickandrollB", "bepickandrollL", "bepickandrollR",
+            "postStealed", "runSwitchHandLR", "runSwitchHandRL", "disturb", "pickup", "pickuphigh", "pickuplow", "pickWithFoot",
+            "knockedWithBallL", "knockedWithBallR", "knockedWithoutBall", "blockganrao", "fall", "fallLostBall", "boxoutPushL", "boxoutPushR",
+            "defencseCrossStealL", "defencseCrossStealR", "spasticityGroundL", "spasticityGroundR", "clutchdao", "fallingBack", "fallFiskel",
+            "backToStandL", "backToStandR", "backTurnRunLL", "backTurnRunLR", "backTurnRunRL", "backTurnRunRR",
+            "bepickandrollB", "bepickandrollL", "bepickandrollR",
         ],
     ];
 
