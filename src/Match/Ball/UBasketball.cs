@@ -93,8 +93,6 @@ public partial class UBasketball
     public Number m_fPickSaverTime;
     ShootSolution? _shootSolution;
 
-    /// <summary>The goal that the flight has reported. It reports one only, also when its end falls exactly on a step.</summary>
-    BallEvent _goalEvent;
     public Player? curForcedShootPlayer;
     public bool m_isLayup;
     public bool m_isDunk;
@@ -144,7 +142,6 @@ public partial class UBasketball
             if (_shootSolution == value)
                 return;
             _shootSolution = value;
-            _goalEvent = BallEvent.eNone;
             if (value != null)
                 m_fTime = m_fPrevTime = Number.zero;
             foreach (var listener in _listeners)

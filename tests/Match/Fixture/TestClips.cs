@@ -15,22 +15,8 @@ public static class TestClips
     /// <summary>One second; the match configuration turns the player to the basket at frame 15.</summary>
     public const string Turn = "testTurn";
 
-    /// <summary>The other clips of the states that need no skill. The first row loops.</summary>
-    static readonly string[][] states =
-    [
-        [
-            "stand", "defense", "standWithBallL", "standWithBallR", "standWithBallLR", "run", "backward", "runWithBallL", "runWithBallR",
-            "rush", "rushWithBallL", "rushWithBallR", "defenseStand", "defenseForward", "defenseLeft", "defenseRight", "defenseBackward",
-            "clutchRunL", "clutchRunR", "clutchAdvanceL", "clutchAdvanceR", "clutchBlockL", "clutchBlockR",
-        ],
-        [
-            "postStealed", "runSwitchHandLR", "runSwitchHandRL", "disturb", "pickup", "pickuphigh", "pickuplow", "pickWithFoot",
-            "knockedWithBallL", "knockedWithBallR", "knockedWithoutBall", "blockganrao", "fall", "fallLostBall", "boxoutPushL", "boxoutPushR",
-            "defencseCrossStealL", "defencseCrossStealR", "spasticityGroundL", "spasticityGroundR", "clutchdao", "fallingBack", "fallFiskel",
-            "backToStandL", "backToStandR", "backTurnRunLL", "backTurnRunLR", "backTurnRunRL", "backTurnRunRR",
-            "bepickandrollB", "bepickandrollL", "bepickandrollR",
-        ],
-    ];
+    /// <summary>Two seconds, the clip of the basic shot: ready at frame 9, off the ground at 15, the ball leaves at 20.</summary>
+    public const string Shot = "Shoot";
 
     public static AnimData Make(AnimationManager.WrapMode mode, int seconds, Func<Number, Vector3>? root = null)
     {
@@ -52,13 +38,20 @@ public static class TestClips
         var loop = Make(AnimationManager.WrapMode.Loop, 1);
         loop.eventDatas = [new() { funcName = "OnStep", time = new(0, 900) }];
 
+        var shot = Make(AnimationManager.WrapMode.Once, 2);
+        shot.eventDatas =
+        [
+            new() { funcName = "OnPrepareToShoot", time = new(0, 300) },
+            new() { funcName = "OnBeginShoot", time = new(0, 400), stringParameter = "20" },
+        ];
+
         var stream = new MemoryStream();
         AnimationSampleFile.Write(stream,
         [
             (Walk, walk), (Hold, Make(AnimationManager.WrapMode.Once, 2)), (Loop, loop), (Turn, Make(AnimationManager.WrapMode.Once, 1)),
-            .. states[0].Select(clip => (clip, Make(AnimationManager.WrapMode.Loop, 1))),
-            .. states[1].Select(clip => (clip, Make(AnimationManager.WrapMode.Once, 1))),
+            (Shot, shot),
             .. ActionClips.All(),
+            .. StateClips.All(),
         ]);
         return stream.ToArray();
     }
