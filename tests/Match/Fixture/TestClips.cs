@@ -54,6 +54,7 @@ public static class TestClips
             (Walk, walk), (Hold, Make(AnimationManager.WrapMode.Once, 2)), (Loop, loop), (Turn, Make(AnimationManager.WrapMode.Once, 1)),
             (Shot, shot), (Layup, Make(AnimationManager.WrapMode.Once, 2, time => new(0, 0, time))),
             .. ActionClips.All(),
+            .. StateClips.All(),
         ]);
         return stream.ToArray();
     }
