@@ -51,6 +51,7 @@ public static class TestClips
             (Walk, walk), (Hold, Make(AnimationManager.WrapMode.Once, 2)), (Loop, loop), (Turn, Make(AnimationManager.WrapMode.Once, 1)),
             (Shot, shot),
             .. ActionClips.All(),
+            .. StateClips.All(),
         ]);
         return stream.ToArray();
     }
