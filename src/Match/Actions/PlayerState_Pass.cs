@@ -94,7 +94,7 @@ public class PlayerState_Pass : PlayerState_Skill
             m_player.animMgr.CrossFade(m_curAction + CoreConst.MIXING_TAG, false);
         else
             m_player.animMgr.Play(m_curAction, false);
-        eventPassTime = m_player.GetAnimKeyFrameTime(State.ePass, m_curAction, "OnPass");
+        eventPassTime = GetKeyFrameTime("OnPass");
         eventHandled = false;
     }
 

@@ -86,7 +86,7 @@ public class PlayerState_Rebound : PlayerState_Skill
         fail_eventHandled = false;
         canStrongerSanctionsBall = false;
         heiScale = Number.one;
-        eventReboundTime = m_player.GetAnimKeyFrameTime(State.eRebound, m_curAction, "OnRebound");
+        eventReboundTime = GetKeyFrameTime("OnRebound");
 
         if (ReboundHelper.InReboundRange(m_player, skill, State.eRebound))
         {
