@@ -163,7 +163,7 @@ public partial class PlayerState_Block : PlayerState_Skill
         if (skill.skill.id != BlockPassSkill)
             return m_blockAndGrabBall ? _ParseAction(skill.curAction?.action_id ?? "", 1) : m_mapAnimType[AnimType.B_TYPE_0];
         if (AttackerOf(m_ball) is not { } attacker)
-            return "";
+            return m_mapAnimType[AnimType.B_TYPE_0];
 
         m_animType = AnimType.B_TYPE_0;
         if (Player.GetSkillSpecialAttribute(SkillSpecParam.eBlockPassAngle, skill) is { } passAngle
