@@ -173,7 +173,8 @@ public class ShootSolution(int id)
         eventId = BallEvent.eNone;
         vecDeltaV = Vector3.zero;
         curveType = CurveType.none;
-        if (fTimeStart > m_fTime)
+        // What happens exactly at the end belongs to the window that ends there.
+        if (fTimeStart >= m_fTime)
             return false;
         if (m_bSuccess && fTimeEnd >= m_fTime)
         {

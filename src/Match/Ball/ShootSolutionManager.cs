@@ -54,8 +54,6 @@ public class ShootSolutionManager : ConfigBase
     public List<Number> m_AngleList = [];
     public List<ShootSolutionSector> m_ShootSolutionSectors = [];
 
-    readonly List<ShootSolution> _candidates = [];
-
     public ShootSolutionManager()
     {
         RegisterFile(name + "shootsolutionset", ReadShootSolution);
@@ -119,7 +117,8 @@ public class ShootSolutionManager : ConfigBase
     {
         m_DistanceList = shootSolutionData.distanceList;
         m_AngleList = shootSolutionData.angleList;
-        m_ShootSolutionSectors.Clear();
+        // Matches may run side by side: the list that another one uses stays as it is.
+        var sectors = new List<ShootSolutionSector>();
         for (var i = 0; i < (m_DistanceList.Count + 1) * (m_AngleList.Count + 1); i++)
         {
             // A sector whose file did not load keeps its place, so that the others fly their own solutions.
@@ -128,8 +127,9 @@ public class ShootSolutionManager : ConfigBase
                 sector = new ShootSolutionSector(i);
                 Debug.LogErrorFormat("No shoot solutions for sector {0}: shoot_{0} is missing or broken.", i);
             }
-            m_ShootSolutionSectors.Add(sector);
+            sectors.Add(sector);
         }
+        m_ShootSolutionSectors = sectors;
         return true;
     }
 
@@ -165,24 +165,24 @@ public class ShootSolutionManager : ConfigBase
 
         var draw = random.value;
         var height = bSuccess ? default : HeightBand(index, draw);
-        _candidates.Clear();
+        var candidates = new List<ShootSolution>();
         foreach (var solution in solutions)
             if (solution.m_type == type && (bSuccess || height.Contains(solution.m_fMaxHeight)))
-                _candidates.Add(solution);
-        if (_candidates.Count == 0)
+                candidates.Add(solution);
+        if (candidates.Count == 0)
         {
             Debug.LogFormat("No corresponding solution of type: {0} sector:{1}", type, index);
-            _candidates.AddRange(solutions);
+            candidates.AddRange(solutions);
         }
         if (bSuccess && type is ShootSolution.Type.Shoot or ShootSolution.Type.Layup)
         {
-            if (_candidates.Exists(candidate => candidate.m_bCleanShot == bCleanShot))
-                _candidates.RemoveAll(candidate => candidate.m_bCleanShot != bCleanShot);
+            if (candidates.Exists(candidate => candidate.m_bCleanShot == bCleanShot))
+                candidates.RemoveAll(candidate => candidate.m_bCleanShot != bCleanShot);
             else
                 Debug.LogFormat("No clean shot solution, sector: {0}", index);
         }
 
-        var chosen = _candidates[random.Range(0, _candidates.Count)];
+        var chosen = candidates[random.Range(0, candidates.Count)];
         Debug.LogWarningFormat("result solution maxHight:{0}", chosen.m_fMaxHeight);
         return chosen.ForFlight();
     }

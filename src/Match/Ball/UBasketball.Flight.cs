@@ -127,8 +127,7 @@ public partial class UBasketball
             switch (ballEvent)
             {
                 case BallEvent.eGoal or BallEvent.eRimGoal:
-                    if (_goalEvent == BallEvent.eNone)
-                        RaiseGoalEvent(ballEvent, delta);
+                    RaiseGoalEvent(ballEvent, delta);
                     return;
                 case BallEvent.eCollBoard:
                     onBackboardCollision?.Invoke(this);
@@ -146,10 +145,9 @@ public partial class UBasketball
         }
     }
 
-    /// <summary>A clean goal counts for the basket only when the flight ends.</summary>
+    /// <summary>A goal off the rim counts for the basket at once, a clean one when the flight has ended.</summary>
     void RaiseGoalEvent(BallEvent goal, Vector3 delta)
     {
-        _goalEvent = goal;
         if (goal == BallEvent.eRimGoal)
         {
             RaiseRimCollision(delta);
@@ -170,7 +168,7 @@ public partial class UBasketball
         if (solution.m_bSuccess)
         {
             m_bGoal = true;
-            if (_goalEvent != BallEvent.eRimGoal)
+            if (!solution.m_BounceIn)
                 onShootGoal?.Invoke(this);
             ballState = BallState.eLoseBall;
         }

@@ -93,8 +93,6 @@ public partial class UBasketball
     public Number m_fPickSaverTime;
     ShootSolution? _shootSolution;
 
-    /// <summary>The goal that the flight has reported. It reports one only, also when its end falls exactly on a step.</summary>
-    BallEvent _goalEvent;
     public Player? curForcedShootPlayer;
     public bool m_isLayup;
     public bool m_isDunk;
@@ -144,7 +142,6 @@ public partial class UBasketball
             if (_shootSolution == value)
                 return;
             _shootSolution = value;
-            _goalEvent = BallEvent.eNone;
             if (value != null)
                 m_fTime = m_fPrevTime = Number.zero;
             foreach (var listener in _listeners)
@@ -233,8 +230,18 @@ public partial class UBasketball
             return;
         if (_shootSolution != null)
             _shootSolution.m_vStartPos = position;
+        else
+            FallFrom(position);
         onShoot?.Invoke(this);
         NotifyOnShoot(shooter);
+    }
+
+    /// <summary>A shot without a recorded flight drops out of the hand.</summary>
+    void FallFrom(Vector3 pos)
+    {
+        ballState = BallState.eLoseBall;
+        initPos = pos;
+        initVel = Vector3.down;
     }
 
     static int PointValue(Player shooter, Area area)
@@ -316,7 +323,7 @@ public partial class UBasketball
         onCatch?.Invoke(this);
         foreach (var listener in _listeners)
             listener.OnCatch();
-        if (passSkill?.skill.id == addSpeedAfterCatchBall && grabber.m_StateMachine.m_curState!._CheckOpenShoot())
+        if (passSkill?.skill.id == addSpeedAfterCatchBall && grabber.m_StateMachine.m_curState?._CheckOpenShoot() == true)
             SpeedUp(grabber);
     }
 

@@ -271,6 +271,7 @@ public sealed class GameMatchConfig : ConfigBase
         "BoxoutTurnRound" => attributes.m_boxoutTurnRound,
         "ReboundingBall" => attributes.m_reboundingBall,
         "FakeAttackAndPass" => attributes.m_FakeAttackAndPass,
+        "FakeShootAndLayup" => attributes.m_FakeShootAndLayup,
         "FollowingLayup" => attributes.m_followingLayup,
         "Hold" => attributes.m_hold,
         _ => null,

@@ -1,8 +1,8 @@
 namespace Courtlark.Match;
 
 /// <summary>
-/// The match's way to the log. Without a logger, or switched off, every call does nothing. An assertion that fails is
-/// one error line; the caller goes on. Code that runs each step asks <see cref="logEnabled"/> before it builds arguments.
+/// The match's way to the log. Without a logger, or switched off, every call does nothing; up to five values then cost
+/// nothing either. An assertion that fails is one error line; the caller goes on.
 /// </summary>
 public static class Debug
 {
@@ -21,8 +21,16 @@ public static class Debug
 
     static ILogger? Active => logEnabled ? _logger : null;
 
+    /// <summary>Whether somebody reads the log; to be asked before texts are made for it.</summary>
+    public static bool IsRead => Active != null;
+
     public static void Log(object? message) => Active?.Log(message);
     public static void LogFormat(string format, params object?[] args) => Active?.LogFormat(format, args);
+    public static void LogFormat<T1>(string format, T1 a) => Active?.LogFormat(format, a);
+    public static void LogFormat<T1, T2>(string format, T1 a, T2 b) => Active?.LogFormat(format, a, b);
+    public static void LogFormat<T1, T2, T3>(string format, T1 a, T2 b, T3 c) => Active?.LogFormat(format, a, b, c);
+    public static void LogFormat<T1, T2, T3, T4>(string format, T1 a, T2 b, T3 c, T4 d) => Active?.LogFormat(format, a, b, c, d);
+    public static void LogFormat<T1, T2, T3, T4, T5>(string format, T1 a, T2 b, T3 c, T4 d, T5 e) => Active?.LogFormat(format, a, b, c, d, e);
     public static void LogWarning(object? message) => Active?.LogWarning(message);
     public static void LogWarningFormat(string format, params object?[] args) => Active?.LogWarningFormat(format, args);
     public static void LogError(object? message) => Active?.LogError(message);

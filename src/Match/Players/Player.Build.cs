@@ -158,7 +158,7 @@ public partial class Player
         ReadBody(role);
         if (FindImprovement() is not { } better)
             return;
-        m_talentId = better.special_attr;
+        m_talentId = [.. better.special_attr];
         if (m_roleInfo.image != 0)
             m_shapeID = (int)m_roleInfo.image;
     }
@@ -179,7 +179,7 @@ public partial class Player
             Debug.LogErrorFormat("Player ctor: role base config data not found. Role ID: {0}", m_shapeID);
         if (FindImprovement() is not { } better)
             return;
-        m_talentId = better.special_attr;
+        m_talentId = [.. better.special_attr];
         m_shapeID = better.shape;
     }
 
@@ -188,7 +188,7 @@ public partial class Player
         m_goalPos = role.goal_pose;
         m_gender = (GenderType)role.gender;
         m_bodyType = (BodyType)role.bodyType;
-        m_talentId = role.special_attr;
+        m_talentId = [.. role.special_attr];
     }
 
     RoleImprove? FindImprovement() =>

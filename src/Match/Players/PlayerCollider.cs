@@ -7,8 +7,8 @@ public sealed class PlayerCollider
 
     public static readonly PerMatch<HedgingHelper> hedging = new(() => new HedgingHelper("Collide", ""));
 
-    /// <summary>Who runs into others from further round than this, in degrees, is not knocked over.</summary>
-    static readonly Number FrontAngle = 60;
+    /// <summary>Degrees. Only who is hit from behind, within this angle, is knocked over.</summary>
+    static readonly Number BehindAngle = 60;
 
     static readonly Number RushFallShare = new(0, 300);
     static readonly Number CutInFallShare = new(0, 500);
@@ -78,8 +78,7 @@ public sealed class PlayerCollider
     void CheckContact(Player other)
     {
         var state = m_Owner.m_StateMachine.m_curState?.m_eState;
-        if (m_Owner.match == null
-            || m_Owner.match.matchType is MatchType.MT_BLOCK_STORM or MatchType.MT_MASSBALL or MatchType.MT_GRABPOINT or MatchType.MT_GRABZONE
+        if (m_Owner.match.matchType is MatchType.MT_BLOCK_STORM or MatchType.MT_MASSBALL or MatchType.MT_GRABPOINT or MatchType.MT_GRABZONE
             || state is PlayerState.State.eFallLostBall or PlayerState.State.eKnocked)
             return;
 
@@ -92,7 +91,7 @@ public sealed class PlayerCollider
         state = m_Owner.m_StateMachine.m_curState?.m_eState;
         if (m_Owner.m_team != other.m_team
             && state is PlayerState.State.eRush or PlayerState.State.eBackTurnRun or PlayerState.State.eCutIn
-            && Vector3.Angle(m_Owner.forward, other.GetDirToOther(m_Owner)) < FrontAngle)
+            && Vector3.Angle(m_Owner.forward, other.GetDirToOther(m_Owner)) < BehindAngle)
             Compete(other, state.Value);
     }
 

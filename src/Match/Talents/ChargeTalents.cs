@@ -35,9 +35,9 @@ public sealed class TalentBuff_AccumulatePowerHit : AffectTalentBuff
     {
         if (!IsActive)
             return value;
-        Log("--2212-生效前- {0}  值-{1}", param, value);
+        Debug.LogFormat("--2212-生效前- {0}  值-{1}", param, value);
         var result = base.ApplyTalent(param, talentId, value, 0);
-        Log("--2212-生效后--{0}", result);
+        Debug.LogFormat("--2212-生效后--{0}", result);
         return result;
     }
 }
@@ -67,9 +67,9 @@ public sealed class FeedBackBuff_AccumulatePowerHit(Player player, uint talentId
     {
         if (!IsActive)
             return value;
-        Log("--2212-传球给队友buff  生效前- {0}  值-{1}", param, value);
+        Debug.LogFormat("--2212-传球给队友buff  生效前- {0}  值-{1}", param, value);
         var result = base.ApplyFeedBackTalent(param, value, index, 1);
-        Log("--2212-传球给队友buff  生效后-  值-{0}", result);
+        Debug.LogFormat("--2212-传球给队友buff  生效后-  值-{0}", result);
         return result;
     }
 }

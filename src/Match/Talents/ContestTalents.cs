@@ -42,7 +42,7 @@ public sealed class TalentBuff_AddBlockRateInNear(Player player, uint talentId, 
     public override PrecNumber ApplyTalent(SkillSpecParam param, uint talentId, PrecNumber value, int index)
     {
         if (m_state == BState.InActive)
-            Log("TalentBuff_AddBlockRateInNear InActive : {0}", value);
+            Debug.LogFormat("TalentBuff_AddBlockRateInNear InActive : {0}", value);
         return base.ApplyTalent(param, talentId, value, index);
     }
 }

@@ -27,8 +27,8 @@ public abstract class FeedBackTalentBuff(Player player, uint talentId, Number fa
     {
         var factor = Changed(PrecNumber.one, spec, times);
         var result = value * factor;
-        Log("---------ApplyFeedBackTalent-eMulti -2211-：{0} ----{1},{2}", value, spec.value, factor);
-        Log("---------ApplyFeedBackTalent--2211-：{0} ----{1}", result, spec.value);
+        Debug.LogFormat("---------ApplyFeedBackTalent-eMulti -2211-：{0} ----{1},{2}", value, spec.value, factor);
+        Debug.LogFormat("---------ApplyFeedBackTalent--2211-：{0} ----{1}", result, spec.value);
         return result;
     }
 

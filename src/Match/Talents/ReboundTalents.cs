@@ -19,9 +19,9 @@ public sealed class FeedBackBuff_DominateRebound(Player player, uint talentId, N
     {
         if (param != SkillSpecParam.eRebound_dist || MatchPhase == MatchState.State.eTipOff || !IsDominated)
             return value;
-        Log("---------2201生效的前的篮板距离：{0}", value);
+        Debug.LogFormat("---------2201生效的前的篮板距离：{0}", value);
         var result = base.ApplyFeedBackTalent(param, value, 0, 1);
-        Log("---------2201生效的后的篮板距离：{0}", result);
+        Debug.LogFormat("---------2201生效的后的篮板距离：{0}", result);
         return result;
     }
 
@@ -30,7 +30,7 @@ public sealed class FeedBackBuff_DominateRebound(Player player, uint talentId, N
         get
         {
             foreach (var rival in m_player.rivalTeam)
-                if (rival.m_buffSystem.Get<TalentBuff_DominateRebound>() != null
+                if (rival.Buff<TalentBuff_DominateRebound>() != null
                     && m_player.GetDistToOther(rival) <= TalentBuff_DominateRebound.workDistanceReduceRebound)
                     return true;
             return false;
@@ -204,7 +204,7 @@ public sealed class TalentBuff_DestructionPass(Player player, uint talentId, Num
             return false;
         var angle = Vector3.Angle(m_player.forward, m_player.GetDirToOther(catcher));
         var limit = _passAngle.AtLevel(System.Math.Max(skill.Level, 1));
-        if (IsLogged)
+        if (Debug.IsRead)
             Debug.LogFormat("----毁灭传球--技能生效--开始计算角度--传球面朝方向到接球人角度: {0} passBallAngle {1} StackTrace : {2}", angle, limit,
                 Environment.StackTrace);
         return angle > limit;
@@ -252,7 +252,7 @@ public sealed class TalentBuff_DestructionPass(Player player, uint talentId, Num
 
         KnockDown(hitDefender);
         Pass(ball, targetCatcher, null);
-        targetCatcher.m_buffSystem.Get<FeedBackBuff_DestructionPass>()?.SetTalentState();
+        targetCatcher.Buff<FeedBackBuff_DestructionPass>()?.SetTalentState();
         isProcessingHit = false;
         hitDefender = null;
         targetCatcher = null;

@@ -57,9 +57,9 @@ public sealed class TalentBuff_CardSage(Player player, uint talentId, Number fac
         };
         if (!IsActive || card < 0 || currtBuffIndex != card && currtBuffIndex != JokerCard)
             return value;
-        Log("-2206- param ：{0} 影响前：{1}，currtBuffIndex {2}", param, value, currtBuffIndex);
+        Debug.LogFormat("-2206- param ：{0} 影响前：{1}，currtBuffIndex {2}", param, value, currtBuffIndex);
         var result = base.ApplyTalent(param, talentId, value, index);
-        Log("-2206- param ：{0} 影响后：{1}", param, result);
+        Debug.LogFormat("-2206- param ：{0} 影响后：{1}", param, result);
         return result;
     }
 }
@@ -164,7 +164,7 @@ public sealed class TalentBuff_DomineeringBuckle(Player player, uint talentId, N
         if (_falldownPlayer == null)
             return false;
 
-        var advantage = (Number)(HedgedAttribute(m_player, "strength") - HedgedAttribute(_falldownPlayer, "strength"));
+        var advantage = (Number)(m_player.Attribute("strength", "addn_strength") - _falldownPlayer.Attribute("strength", "addn_strength"));
         return match.m_random.value < Bounded(advantage * _domineeringBucklePara, _domineeringBuckleHedging) + skill.Total;
     }
 
@@ -212,8 +212,7 @@ public sealed class TalentBuff_DomineeringBuckle(Player player, uint talentId, N
             return;
 
         var ahead = Vector3.Dot(m_player.forward, m_player.GetDirToOther(_falldownPlayer));
-        if (IsLogged)
-            Debug.LogFormat("Dunk over a defender: ahead {0}, beside {1}, distance {2} of {3}", ahead, ahead <= COS_45,
+        Debug.LogFormat("Dunk over a defender: ahead {0}, beside {1}, distance {2} of {3}", ahead, ahead <= COS_45,
                 m_player.GetDistToOther(_falldownPlayer), workDistance.Value);
         if (ahead <= COS_45)
             return;
@@ -319,11 +318,11 @@ public sealed class TalentBuff_FightingBloodline_One(Player player, uint talentI
     {
         if (!IsActive)
             return value;
-        Log("--2215-生效前- {0}  值-{1}", param, value);
+        Debug.LogFormat("--2215-生效前- {0}  值-{1}", param, value);
         if (param is SkillSpecParam.eAnti_disturb or SkillSpecParam.eShoot_rate && !curGetBallBuffState)
             return value;
         var result = base.ApplyTalent(param, talentId, value, 0);
-        Log("--2215-生效后--{0}", result);
+        Debug.LogFormat("--2215-生效后--{0}", result);
         return result;
     }
 }
@@ -381,9 +380,9 @@ public sealed class TalentBuff_FightingBloodline_Two(Player player, uint talentI
     {
         if (!IsActive)
             return value;
-        Log("--2216-生效前- {0}  值-{1}", param, value);
+        Debug.LogFormat("--2216-生效前- {0}  值-{1}", param, value);
         var result = base.ApplyTalent(param, talentId, value, 0);
-        Log("--2216-生效后--{0}", result);
+        Debug.LogFormat("--2216-生效后--{0}", result);
         return result;
     }
 }
@@ -432,8 +431,7 @@ public sealed class TalentBuff_FlyAttacker(Player player, uint talentId, Number 
         Debug.Assert(param is SkillSpecParam.eIgnore_Disturb or SkillSpecParam.eIgnore_Block);
         var (times, add) = param == SkillSpecParam.eIgnore_Disturb ? (mOverShootTimes, mIgnoreDisturb) : (mOverDunkTimes, mIgnoreBlock);
         var result = base.ApplyTalent(param, talentId, value, index) * (Number.one + add * times);
-        if (IsLogged)
-            Debug.LogFormat("apply param:{0} over times:{1} value {2}, player:{3}", param, times, result, m_player);
+        Debug.LogFormat("apply param:{0} over times:{1} value {2}, player:{3}", param, times, result, m_player);
         return result;
     }
 }

@@ -169,27 +169,6 @@ public abstract partial class SkillBuff
         _ => value,
     };
 
-    /// <summary>For what is asked or stepped all the time: costs nothing while nobody reads the log.</summary>
-    protected static void Log<T1>(string format, T1 a)
-    {
-        if (IsLogged)
-            Debug.LogFormat(format, a);
-    }
-
-    protected static void Log<T1, T2>(string format, T1 a, T2 b)
-    {
-        if (IsLogged)
-            Debug.LogFormat(format, a, b);
-    }
-
-    protected static void Log<T1, T2, T3>(string format, T1 a, T2 b, T3 c)
-    {
-        if (IsLogged)
-            Debug.LogFormat(format, a, b, c);
-    }
-
-    protected static bool IsLogged => Debug.logEnabled && Debug.logger != null;
-
     protected void Trace(SkillSpecParam param, SkillSpec spec, PrecNumber value, PrecNumber result) =>
         m_player.match.tracer.Log(TraceType.ApplyTalent, m_player.index, (int)param, (int)spec.paramOp, spec.value.raw, value.raw,
             result.raw);

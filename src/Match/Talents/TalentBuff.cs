@@ -22,13 +22,13 @@ public abstract class TalentBuff(Player player, uint talentId, Number factor) : 
     {
         if (!IsActive)
             return false;
-        Log("Apply talent Buff, The Name:{0}", m_name);
+        Debug.LogFormat("Apply talent Buff, The Name:{0}", m_name);
         return true;
     }
 
     protected virtual void Record(SkillSpecParam param, SkillSpec spec, PrecNumber value, PrecNumber result)
     {
-        if (IsLogged)
+        if (Debug.IsRead)
         {
             const string text = "Apply talent Buff, {0} {1} spec:{2},{3} value:{4} -> {5}, talent Fixed:{6}, playerName:{7}";
             object?[] args = [GetType().Name, param, spec.paramOp, spec.value, value, result, m_fixed, m_player.m_name];

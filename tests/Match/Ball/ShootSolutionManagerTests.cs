@@ -17,7 +17,7 @@ public class ShootSolutionManagerTests
 
     static string Read(string name) => File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "content", "Config", name + ".txt"));
 
-    static IEnumerable<ShootSolution> Flights => Content.Value.m_ShootSolutionSectors.SelectMany(sector => sector.success.Concat(sector.fail));
+    internal static IEnumerable<ShootSolution> Flights => Content.Value.m_ShootSolutionSectors.SelectMany(sector => sector.success.Concat(sector.fail));
 
     static ShootSolutionManager Grid(params int[] missingSectors)
     {

@@ -35,6 +35,7 @@ public static partial class MatchTables
         readonly Dictionary<string, string> files = Files();
 
         public (string? Text, string? MD5) LoadText(string filename) =>
+            filename.StartsWith("shoot") ? (File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "content", "Config", filename + ".txt")), "") :
             files.TryGetValue(filename, out var text) ? (text.StartsWith('<') || text.Contains('\t') ? text : text.Replace('|', '\t').ReplaceLineEndings("\r\n"), "") : (null, null);
 
         public (byte[]? Bytes, string? MD5) LoadBytes(string filename) =>

@@ -15,6 +15,12 @@ public static class TestClips
     /// <summary>One second; the match configuration turns the player to the basket at frame 15.</summary>
     public const string Turn = "testTurn";
 
+    /// <summary>Two seconds, the clip of the basic shot: ready at frame 9, off the ground at 15, the ball leaves at 20.</summary>
+    public const string Shot = "Shoot";
+
+    /// <summary>Two seconds and two metres, the clip of the basic layup: off the ground at frame 9, the ball leaves at 24.</summary>
+    public const string Layup = "Layup";
+
     public static AnimData Make(AnimationManager.WrapMode mode, int seconds, Func<Number, Vector3>? root = null)
     {
         var samples = new SampleData[seconds * 10 + 1];
@@ -35,11 +41,20 @@ public static class TestClips
         var loop = Make(AnimationManager.WrapMode.Loop, 1);
         loop.eventDatas = [new() { funcName = "OnStep", time = new(0, 900) }];
 
+        var shot = Make(AnimationManager.WrapMode.Once, 2);
+        shot.eventDatas =
+        [
+            new() { funcName = "OnPrepareToShoot", time = new(0, 300) },
+            new() { funcName = "OnBeginShoot", time = new(0, 400), stringParameter = "20" },
+        ];
+
         var stream = new MemoryStream();
         AnimationSampleFile.Write(stream,
         [
             (Walk, walk), (Hold, Make(AnimationManager.WrapMode.Once, 2)), (Loop, loop), (Turn, Make(AnimationManager.WrapMode.Once, 1)),
+            (Shot, shot), (Layup, Make(AnimationManager.WrapMode.Once, 2, time => new(0, 0, time))),
             .. ActionClips.All(),
+            .. StateClips.All(),
         ]);
         return stream.ToArray();
     }

@@ -394,4 +394,223 @@ public class TalentTests
         taken.TryActiveBuff();
         Assert.Equal(BState.InActive, taken.m_state);
     }
+
+    /// <summary>The number of rivals squared, times 0.1 for each rival after the first.</summary>
+    [Theory]
+    [InlineData(0, 1.0)]
+    [InlineData(1, 1.0)]
+    [InlineData(2, 1.4)]
+    [InlineData(3, 2.8)]
+    public void A_crowd_disturbs_more(int near, double expected)
+    {
+        Give<TalentBuff_MultipleInterfere>(BName.MultipleInterfere);
+        foreach (var rival in match.m_awayTeam)
+            Place(Holder, rival, near-- > 0 ? 3 : 4);
+        Assert.Equal(expected, Ask(Holder, BName.MultipleInterfere, SkillSpecParam.eDisturb), 0.02);
+    }
+
+    [Fact]
+    public void Far_from_rivals_shots_are_spared()
+    {
+        Give<TalentBuff_Vardun>(BName.Vardun);
+        foreach (var player in match.m_homeTeam)
+            Place(player, Rival, 4);
+        Assert.Equal((1.0, 1.5), (Ask(Rival, BName.FeedBack_Vardun), Ask(Rival, BName.FeedBack_Vardun, SkillSpecParam.eDisturb)));
+        Place(Holder, Rival, 3);
+        Assert.Equal(1.5, Ask(Rival, BName.FeedBack_Vardun));
+    }
+
+    /// <summary>Each goal of the one mate who shoots adds 0.5, each miss 0.125. A factor counts as many times as there were goals: none, nothing is left.</summary>
+    [Fact]
+    public void Team_mates_attempts_carry_over()
+    {
+        Give<TalentBuff_NewFennit>(BName.NewFennit);
+        Assert.Equal([1.0, 0.0], [Ask(Holder, BName.NewFennit), Ask(Holder, BName.NewFennit, SkillSpecParam.eRunSpeed)]);
+        var attempts = Mate.m_buffSystem.Get<FeedBack_NewFennit>()!;
+        foreach (var scores in new[] { true, true, false, false })
+            Shoot(attempts, Mate, scores);
+        Assert.Equal(2.25, Ask(Holder, BName.NewFennit));
+    }
+
+    [Fact]
+    public void An_attempt_that_starts_near_the_talent_is_spoilt_once()
+    {
+        Give<TalentBuff_ReduceShootRate>(BName.ReduceShootRate);
+        var feedback = Rival.m_buffSystem.Get<FeedBackBuff_ReduceShootRate>()!;
+        var shoot = Rival.m_StateMachine.GetState(PlayerState.State.eShoot)!;
+        List<double> rates = [];
+        foreach (var distance in new Number[] { 3, 2 })
+        {
+            Place(Holder, Rival, distance);
+            feedback.OnPreEnterState(null, shoot);
+            rates.AddRange([Ask(Rival, BName.FeedBack_ReduceShootRate), Ask(Rival, BName.FeedBack_ReduceShootRate)]);
+        }
+        Assert.Equal([1.0, 1.0, 1.5, 1.0], rates);
+    }
+
+    /// <summary>Two conditions fit the shot rate, plus 0.25 and times 1.5.</summary>
+    [Theory]
+    [InlineData(60u, 60u, 1.5)]
+    [InlineData(60u, 40u, 1.25)]
+    [InlineData(40u, 40u, 1.0)]
+    public void The_last_attribute_that_reaches_its_threshold_counts(uint first, uint second, double expected)
+    {
+        Give<TalentBuff_PlayerAddBuff_One>(BName.PlayerAddBuff_One);
+        Holder.m_finalAttrs!["anti_disturb"] = first;
+        Holder.m_finalAttrs!["control"] = second;
+        Assert.Equal(expected, Ask(Holder, BName.PlayerAddBuff_One));
+    }
+
+    /// <summary>A forward rushes for two seconds, 1.5 times as fast, for 10 of his stamina.</summary>
+    [Theory]
+    [InlineData(10, 2, 1.5)]
+    [InlineData(9, 2, 1.0)]
+    [InlineData(10, 3, 1.0)]
+    public void A_call_for_the_ball_starts_a_sprint(int stamina, int distance, double expected)
+    {
+        var talent = Give<TalentBuff_RequireBallRush>(BName.RequireBallRush);
+        Holder.m_stamina.m_curStamina = stamina;
+        foreach (var mate in match.m_homeTeam)
+            mate.position = Vector3.zero;
+        Holder.position = new(distance, 0, 0);
+        talent.ActiveTalent(PositionType.PT_SF);
+        Assert.Equal(expected, Ask(Holder, BName.RequireBallRush, SkillSpecParam.eRunSpeed));
+    }
+
+    /// <summary>The row's part of the court reaches from -2 to 2 and from 5 to 9, borders excluded.</summary>
+    [Theory]
+    [InlineData(0, 6, true)]
+    [InlineData(2, 6, false)]
+    [InlineData(0, 5, false)]
+    public void Some_talents_need_a_place(int x, int z, bool active)
+    {
+        var talent = Give<TalentBuff_Tolbrand>(BName.Tolbrand);
+        Holder.position = new(x, 0, z);
+        talent.GameUpdate(Number.half);
+        Assert.Equal(active, talent.m_state == BState.Active);
+    }
+
+    /// <summary>From 3 points ahead times 1.5, from 3 behind plus 0.25.</summary>
+    [Theory]
+    [InlineData(5, 2, 1.5)]
+    [InlineData(4, 2, 1.0)]
+    [InlineData(2, 2, 1.0)]
+    [InlineData(2, 5, 1.25)]
+    [InlineData(3, 5, 1.0)]
+    public void The_score_counts_after_a_tip(int own, int other, double expected)
+    {
+        Give<TalentBuff_ReboundingPassAndBoxout>(BName.ReboundingPassAndBoxout);
+        match.m_homeScore = own;
+        match.m_awayScore = other;
+        Assert.Equal(expected, Ask(Holder, BName.ReboundingPassAndBoxout));
+    }
+
+    [Theory]
+    [InlineData(29, false)]
+    [InlineData(31, true)]
+    [InlineData(59, true)]
+    [InlineData(61, false)]
+    [InlineData(121, true)]
+    [InlineData(151, false)]
+    public void Diagonal_shots_are_better(int degrees, bool active)
+    {
+        var angle = Math.Deg2Rad(degrees);
+        Assert.Equal(active, TalentBuff_TruthOfShoot.IsDiagonal(Vector3.Angle(new(Math.Cos(angle), 0, Math.Sin(angle)), Vector3.right)));
+    }
+
+    [Fact]
+    public void Goals_feed_vengeance_whatever_the_row_says()
+    {
+        var talent = Give<TalentBuff_Vengeance>(BName.Vengeance);
+        Shoot(talent, Holder, true);
+        Shoot(talent, Holder, false);
+        talent.OnEvent(AnimEvent.eDunk, Holder, true);
+        Assert.Equal([2.0, 4.0], [Ask(Holder, BName.Vengeance), Ask(Holder, BName.Vengeance, SkillSpecParam.eRunSpeed)]);
+    }
+
+    /// <summary>The row pairs 30 with 0.2 and 10 with 0.5; the thresholds are sorted, the chances are not.</summary>
+    [Theory]
+    [InlineData(5u, 0.2)]
+    [InlineData(20u, 0.5)]
+    [InlineData(90u, 0.5)]
+    public void A_falling_player_may_still_pass(uint control, double expected)
+    {
+        var talent = Give<TalentBuff_limitPass>(BName.limitPass);
+        Assert.False(talent.TryActiveBuff());
+        Holder.m_finalAttrs!["control"] = control;
+        Holder.m_ball = Ball;
+        Place(Holder, Mate, 2);
+        var passes = Enumerable.Range(0, 1000).Count(_ => talent.TryActiveBuff());
+        Assert.Equal(expected, passes / 1000.0, 0.06);
+        Assert.Equal(Mate, talent.CurPassTartget);
+    }
+
+    /// <summary>Rivals have to lead by 5 within 60 seconds.</summary>
+    [Theory]
+    [InlineData(true, 3, 2)]
+    [InlineData(false, 3)]
+    [InlineData(false, 3, -2, 2)]
+    [InlineData(true, 3, -2, 2, 2)]
+    public void A_run_of_the_rivals_calls_for_a_star(bool expected, params int[] scores)
+    {
+        var talent = Mate.m_buffSystem.Get<TalentBuff_SuperStarPrepare>()!;
+        foreach (var score in scores)
+            talent.OnScoreChanged(score < 0, Math.Abs(score));
+        Assert.Equal(expected, talent.ConditionMatched == TalentBuff_SuperStarPrepare.ConditionType.Score);
+        if (!expected)
+            return;
+
+        var begin = match.m_stateMachine.GetState(MatchState.State.eBegin)!;
+        for (var play = 0; play < 50 && talent.ConditionMatched != TalentBuff_SuperStarPrepare.ConditionType.None; play++)
+            talent.OnEnterMatchState(null, begin);
+        var star = Assert.Single(match.m_homeTeam, player => player.m_buffSystem.CheckSkillBuffActive(BName.SuperStar));
+        Assert.Equal(1.5, Ask(star, BName.SuperStar));
+        star.m_buffSystem.Update(Number.half);
+        Assert.Equal(1, Ask(star, BName.SuperStar));
+    }
+
+    [Theory]
+    [InlineData(4, 0, false)]
+    [InlineData(7, 2, false)]
+    [InlineData(10, 3, true)]
+    public void The_MVP_score_unlocks_skills(int score, int skills, bool highest)
+    {
+        var talent = Give<TalentBuff_TopBattle>(BName.TopBattle);
+        talent.CheckSkillActive(score);
+        Assert.Equal((skills, highest), (talent.GetCurSkillList().Count, talent.HasHighestMvpSkill()));
+    }
+
+    [Theory]
+    [InlineData(2, 2, true)]
+    [InlineData(2, 5, true)]
+    [InlineData(2, 4, false)]
+    public void Certain_score_differences_are_controlled(int own, int other, bool active)
+    {
+        match.m_homeScore = own;
+        match.m_awayScore = other;
+        var talent = Give<TalentBuff_ScoreControlMaster>(BName.ScoreControlMaster);
+        talent.SetBuffActive();
+        Assert.Equal(active, talent.m_state == BState.Active);
+    }
+
+    [Fact]
+    public void A_block_is_avenged_by_a_goal()
+    {
+        var talent = Give<TalentBuff_TitForTat>(BName.TitForTat);
+        List<BState> states = [];
+        void Step()
+        {
+            talent.GameUpdate(Number.half);
+            states.Add(talent.m_state);
+        }
+        talent.TryActiveTalent(match.m_awayTeam.First(player => player.m_position == PositionType.PT_C));
+        Step();
+        talent.TryActiveTalent(match.m_awayTeam.First(player => player.m_position == PositionType.PT_SF));
+        Step();
+        Goal(talent, Rival);
+        Step();
+        Goal(talent, Holder);
+        Step();
+        Assert.Equal([BState.InActive, BState.Active, BState.Active, BState.InActive], states);
+    }
 }
