@@ -11,9 +11,7 @@ static class ActionClips
     /// <summary>How far in front of the root the ball is held.</summary>
     public static readonly Number BallAhead = new(0, 400);
 
-    public static readonly string[] Catches = ["runcatchball", "runcatchballL", "runcatchballR", "runcatchballBL", "runcatchballBR"];
-
-    static readonly string[] low = [.. Catches, Low, "stolen", "blockjiangzhi", "boxoutStand", "boxoutF", "boxoutStagger", "boxoutStaggerBack", "boxoutPushF", "block", "unrebound", "fallingbig", "boxoutFall", "boxoutFallBack", "spasticityL", "spasticityR", "defencseCrossL", "defencseCrossR"];
+    static readonly string[] low = [Low, "stolen", "blockjiangzhi", "boxoutStand", "boxoutF", "boxoutStagger", "boxoutStaggerBack", "boxoutPushF", "block", "unrebound", "fallingbig", "boxoutFall", "boxoutFallBack", "spasticityL", "spasticityR", "defencseCrossL", "defencseCrossR"];
 
     public static IEnumerable<(string, AnimData)> All()
     {

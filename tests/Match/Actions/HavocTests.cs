@@ -1,5 +1,5 @@
-using State = Courtlark.Match.PlayerState.State;
 using static Courtlark.Match.Tests.ActionStage;
+using State = Courtlark.Match.PlayerState.State;
 
 namespace Courtlark.Match.Tests;
 
@@ -32,7 +32,7 @@ public class HavocTests
     [Fact]
     public void Everybody_can_play_on()
     {
-        for (var seed = 1; seed <= 60; seed++)
+        for (var seed = 1; seed <= 200; seed++)
             Play(seed);
     }
 
@@ -68,9 +68,9 @@ public class HavocTests
         {
             Assert.True(player.CurState() is State.eStand or State.eHold or State.eRun, $"seed {seed}: {player} stays in {player.CurState()}");
             Assert.True(player.m_enableMovement && player.m_enableAction && player.m_moveCollider.enabled && player.m_stamina.m_bEnableRecover,
-                $"seed {seed}: {player} is frozen: {player.m_enableMovement} {player.m_enableAction} {player.m_moveCollider.enabled} {player.m_stamina.m_bEnableRecover}");
+                $"seed {seed}: {player} is frozen");
         }
-        Assert.True(stage.Ball.m_ballState is BallState.eUseBall or BallState.eLoseBall, $"seed {seed}: the ball stays in {stage.Ball.m_ballState} passer={stage.Ball.m_passer} actor={stage.Ball.m_actor} catcher={stage.Ball.m_catcher} toCatch={stage.Ball.m_catcher?.m_bToCatch} type={stage.Ball.m_catcher?.m_catchHelper.catchAnimType} int={stage.Ball.m_interceptor} pos={stage.Ball.position} cpos={stage.Ball.m_catcher?.position} en={stage.Ball.m_catcher?.m_catchHelper.enabled} picker={stage.Ball.m_picker} speed={stage.Ball.m_passSpeed} st={stage.Ball.m_catcher?.CurState()} d={stage.Ball.isOnDestructionPass}");
+        Assert.True(stage.Ball.m_ballState is BallState.eUseBall or BallState.eLoseBall, $"seed {seed}: the ball stays in {stage.Ball.m_ballState}");
     }
 
     static void Move(Player player, (Command Command, State State, bool WithBall) move)
@@ -93,8 +93,10 @@ public class HavocTests
         Mark(marks.m_rebound, ActionClips.High, ("OnRebound", 6));
         Mark(marks.m_reboundingBall, ActionClips.High, ("OnRebound", 6));
         Mark(marks.m_block, ActionClips.High, ("OnBlock", 6));
-        foreach (var clip in (string[])[ActionClips.High, .. ActionClips.Catches])
-            Mark(marks.m_catch, clip, ("OnCatch", 6));
+        Mark(marks.m_catch, ActionClips.High, ("OnCatch", 6));
+        var catches = player.m_StateMachine.GetState(State.eCatch)!.m_mapAnimType;
+        foreach (var type in catches.Keys.ToList())
+            catches[type] = ActionClips.High;
         Mark(marks.m_followingDunk, ActionClips.High, ("OnCatchBall", 6), ("OnDunk", 15), ("blockable", 3));
         Mark(marks.m_followingLayup, ActionClips.High, ("OnRebound", 6), ("OnLayupShot", 12), ("blockable", 3));
         Mark(marks.m_AlleyoopPass, ActionClips.High, ("OnPassBall", 3));
