@@ -63,6 +63,10 @@ public sealed class Camera : Component
         return Object.Position + Vector3.Transform(new(x, y, view.Z), Object.Rotation);
     }
 
+    /// <summary>How many pixels a metre takes up at a point of the world.</summary>
+    internal float PixelsPerMetre(Vector3 point) =>
+        PixelHeight / (Orthographic ? Size * 2 : MathF.Max(WorldToView(point).Z, Near) * 2 * MathF.Tan(FieldOfView * MathF.PI / 360));
+
     /// <summary>Once, now.</summary>
     public void Draw() => Painter.DrawNow(this);
 

@@ -22,12 +22,12 @@ public sealed class InterfaceRoot : Component
     {
         get
         {
-            var width = (float)Height * Device.Width / Device.Height;
+            var width = (float)Height * Window.Width / Window.Height;
             return new(-width / 2, -Height / 2f, width, Height);
         }
     }
 
-    internal float PixelsPerUnit => (float)Device.Height / Height;
+    internal float PixelsPerUnit => (float)Window.Height / Height;
 
     protected override void OnCreated() => Fit();
 

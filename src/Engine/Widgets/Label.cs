@@ -66,6 +66,27 @@ public sealed class Label : Widget
         }
     }
 
+    internal void Sharpen()
+    {
+        var wanted = SharpnessHere;
+        if (wanted <= Sharpness * 1.05f && wanted >= Sharpness * 0.6f)
+            return;
+        // Some more than needed, so that it holds for a while.
+        Sharpness = wanted * 1.25f;
+        Stale();
+    }
+
+    float SharpnessHere
+    {
+        get
+        {
+            var camera = Camera.Main ?? Painter.Cameras.Find(Sees);
+            return camera is null ? 1 : camera.PixelsPerMetre(Object.Position) * new Vector3(Object.ToWorld.M21, Object.ToWorld.M22, Object.ToWorld.M23).Length();
+
+            bool Sees(Camera camera) => (camera.Sees & 1 << Object.Layer) != 0;
+        }
+    }
+
     private protected override void Measure()
     {
         if (glyphVersion != Glyphs.Version)
@@ -94,7 +115,10 @@ public sealed class Label : Widget
 
     private protected override void Build(List<Quad> quads)
     {
-        Sharpness = Layout.SharpnessFor(this);
+        if (Object.GetAbove<InterfaceRoot>() is { } root)
+            Sharpness = root.PixelsPerUnit;
+        else if (Sharpness == 0)
+            Sharpness = SharpnessHere;
         var size = Math.Clamp((int)MathF.Round(lettering.TextSize * Sharpness), 1, LargestGlyph);
         // A glyph larger than the largest is drawn that large and stretched.
         var pixel = lettering.TextSize / size;

@@ -13,6 +13,8 @@ static class Layout
     static readonly Predicate<Widget> isGone = widget => !(widget.IsListed = widget.Running);
     static int treeVersion, width, height;
 
+    public static IReadOnlyList<Panel> Panels => panels;
+
     /// <summary>What there is to draw.</summary>
     public static List<Sheet> Sheets { get; } = [];
     public static bool IsStale { get; set; }
@@ -22,7 +24,7 @@ static class Layout
 
     public static void Follow()
     {
-        if (width != Device.Width || height != Device.Height)
+        if (width != Window.Width || height != Window.Height)
             ScreenChanged();
         if (IsStale || treeVersion != SceneObject.TreeVersion)
             Sort();
@@ -33,12 +35,16 @@ static class Layout
         foreach (var panel in panels)
             panel.Shine = panel.AlphaHere;
         foreach (var sheet in Sheets)
+        {
             sheet.Shine();
+            if (sheet.Root is null)
+                sheet.Sharpen();
+        }
     }
 
     public static void ScreenChanged()
     {
-        (width, height) = (Device.Width, Device.Height);
+        (width, height) = (Window.Width, Window.Height);
         ScreenVersion++;
         foreach (var widget in widgets)
             widget.Stale();

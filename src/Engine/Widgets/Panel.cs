@@ -87,6 +87,32 @@ public sealed class Panel : Component
         return true;
     }
 
+    /// <summary>For Quads.glsl: from the world to the panel, what is seen there, and how steeply each side fades.</summary>
+    internal void WriteClip(Span<Vector4> rows)
+    {
+        const float hard = 1000;
+        if (!Matrix4x4.Invert(Object.ToWorld, out var fromWorld))
+            fromWorld = default;
+        rows[0] = new(fromWorld.M11, fromWorld.M21, fromWorld.M31, fromWorld.M41);
+        rows[1] = new(fromWorld.M12, fromWorld.M22, fromWorld.M32, fromWorld.M42);
+        rows[2] = new(float.MinValue, float.MinValue, float.MaxValue, float.MaxValue);
+        for (var panel = this; panel is not null; panel = panel.Object.Parent?.GetAbove<Panel>()?.Clipper)
+        {
+            var area = panel == this ? Clip : panel.Clip.Through(panel.Object.ToWorld * fromWorld);
+            var across = panel.Clipping == Clipping.Soft && panel.Softness.X > 0 ? 1 / panel.Softness.X : hard;
+            var up = panel.Clipping == Clipping.Soft && panel.Softness.Y > 0 ? 1 / panel.Softness.Y : hard;
+            // The innermost side counts, with its own softness.
+            if (area.X > rows[2].X)
+                (rows[2].X, rows[3].X) = (area.X, across);
+            if (area.Y > rows[2].Y)
+                (rows[2].Y, rows[3].Y) = (area.Y, up);
+            if (area.Right < rows[2].Z)
+                (rows[2].Z, rows[3].Z) = (area.Right, across);
+            if (area.Top < rows[2].W)
+                (rows[2].W, rows[3].W) = (area.Top, up);
+        }
+    }
+
     internal override void JoinArea() => Layout.Join(this);
     internal override void LeaveArea() => Layout.Leave(this);
 

@@ -11,6 +11,9 @@ sealed class Sheet
 
     public Panel? Panel { get; private set; }
     public SceneObject Top { get; private set; } = null!;
+
+    /// <summary>Null: in the world.</summary>
+    public InterfaceRoot? Root { get; private set; }
     public bool IsSorted { get; set; }
 
     /// <summary>From the lowest to the highest.</summary>
@@ -34,6 +37,7 @@ sealed class Sheet
     {
         Top = top;
         Panel = panel;
+        Root = top.GetAbove<InterfaceRoot>();
         inTree.Clear();
         IsSorted = false;
         Gather(top, panel is null ? above : panel);
@@ -49,6 +53,14 @@ sealed class Sheet
                 Panel panel => panel.Shine,
                 _ => 1,
             };
+    }
+
+    /// <summary>In the world, letters need more pixels as they come closer.</summary>
+    public void Sharpen()
+    {
+        foreach (var widget in inTree)
+            if (widget is Label label)
+                label.Sharpen();
     }
 
     void Gather(SceneObject at, Component? above)
