@@ -99,8 +99,9 @@ public partial class PlayerState
     {
         if (skill.curLevel is not { } level || m_player.m_stamina.m_curStamina < (int)level.stama)
             return;
-        m_stateMachine.SetState(level.parameters.ContainsKey((uint)SkillSpecParam.ePickAndRoll_jump_dist)
-            ? State.ePickAndRollJump
-            : State.ePickAndRoll);
+
+        // A jump ends in the screen; the same skill only holds it then.
+        var jumps = m_eState != State.ePickAndRoll && level.parameters.ContainsKey((uint)SkillSpecParam.ePickAndRoll_jump_dist);
+        m_stateMachine.SetState(jumps ? State.ePickAndRollJump : State.ePickAndRoll);
     }
 }
