@@ -1,24 +1,47 @@
+using System.Diagnostics;
+
 namespace Courtlark.Engine;
 
 /// <summary>The running program: its start and end, its frames and its folders.</summary>
 public static class App
 {
-    static bool started;
+    static bool started, isEnding;
 
     /// <summary>The program was minimised or put to sleep (true), or is back.</summary>
     public static event Action<bool>? Paused;
     public static event Action? Quitting;
 
-    public static bool RunsInBackground { get; set; } = default!;
-    public static bool StaysAwake { get; set; } = default!;
-    public static int FramesPerSecond { get; set; } = default!;
-    public static int VSync { get; set; } = default!;
-    public static int Quality { get; set; } = default!;
+    /// <summary>Goes on while it is minimised.</summary>
+    public static bool RunsInBackground { get; set; }
+
+    /// <summary>The screen does not darken by itself.</summary>
+    public static bool StaysAwake
+    {
+        get;
+        set => Window.KeepAwake(field = value);
+    }
+
+    /// <summary>Counts when <see cref="VSync"/> is 0.</summary>
+    public static int FramesPerSecond { get; set; } = 60;
+
+    /// <summary>How many pictures of the display each of ours lasts; 0: as long as <see cref="FramesPerSecond"/> says.</summary>
+    public static int VSync
+    {
+        get;
+        set => Window.WaitForDisplay(field = value);
+    } = 1;
+
+    /// <summary>0: for weak machines; 1: as good as this one can; 2: everything, whatever it costs.</summary>
+    public static int Quality { get; set; } = 1;
     public static bool IsDebug => default!;
     public static string DataFolder => default!;
     public static string PackagedFolder => default!;
     public static string CacheFolder => default!;
-    public static string Clipboard { get; set; } = default!;
+    public static string Clipboard
+    {
+        get => Window.Clipboard;
+        set => Window.Clipboard = value;
+    }
 
     public static void Start(AppOptions options)
     {
@@ -29,7 +52,29 @@ public static class App
         Mixer.Open(options);
     }
 
-    public static void Run() { }
+    /// <summary>Frame after frame, until <see cref="Quit"/> or the window is closed.</summary>
+    public static void Run()
+    {
+        var watch = Stopwatch.StartNew();
+        var last = watch.Elapsed;
+        isEnding = false;
+        while (!isEnding)
+        {
+            if (Window.IsAsleep && !RunsInBackground)
+            {
+                Window.Pump();
+                Thread.Sleep(30);
+                last = watch.Elapsed;
+                continue;
+            }
+            var now = watch.Elapsed;
+            Step((float)(now - last).TotalSeconds);
+            last = now;
+            if (VSync == 0 && FramesPerSecond > 0)
+                Window.Wait(now + TimeSpan.FromSeconds(1.0 / FramesPerSecond) - watch.Elapsed);
+        }
+        RaiseQuitting();
+    }
 
     /// <summary>
     /// One frame, in its order. The areas take part by the calls below; each holds its own lists, which its components
@@ -71,7 +116,7 @@ public static class App
     }
 
     /// <summary>Ends <see cref="Run"/> after this frame.</summary>
-    public static void Quit() { }
+    public static void Quit() => isEnding = true;
 
     /// <summary>Destroys everything, so that another start begins from nothing.</summary>
     public static void Stop()
@@ -89,7 +134,10 @@ public static class App
         Log.Reset();
     }
 
-    public static void OpenAddress(string address) { }
+    public static void OpenAddress(string address) => Window.OpenAddress(address);
+
+    /// <summary>Writes the next picture of the window to a PNG file.</summary>
+    public static void SavePicture(string file) => Display.Save(file);
 
     internal static void RaisePaused(bool paused) => Paused?.Invoke(paused);
     internal static void RaiseQuitting() => Quitting?.Invoke();

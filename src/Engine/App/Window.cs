@@ -56,6 +56,7 @@ static unsafe class Window
         }
         Measure();
         Gpu.Open(name => SDL_GL_GetProcAddress(name));
+        WaitForDisplay(App.VSync);
     }
 
     public static void Close()
@@ -93,6 +94,12 @@ static unsafe class Window
     {
         if (IsOpen)
             SDL_GL_SetSwapInterval(pictures);
+    }
+
+    public static void Wait(TimeSpan time)
+    {
+        if (time > TimeSpan.Zero)
+            SDL_DelayPrecise((ulong)time.Ticks * 100);
     }
 
     public static void KeepAwake(bool awake)

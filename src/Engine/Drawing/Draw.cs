@@ -57,8 +57,7 @@ public static class Draw
             gl.VertexAttribPointer(4, 4, VertexAttribPointerType.UnsignedByte, true, stride, (void*)12);
         }
         var pass = lineMaterial.Shader.Passes[0];
-        pass.Apply();
-        pass.Program(lineMaterial.Shader, Stage.Rigid).Use(lineMaterial);
+        pass.Program(lineMaterial.Shader, Stage.Rigid).Use(pass, lineMaterial);
         gl.BindVertexArray(lineArray.Id);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, lineBuffer!.Id);
         gl.BufferData<(Vector3, uint)>(BufferTargetARB.ArrayBuffer, CollectionsMarshal.AsSpan(lines), BufferUsageARB.StreamDraw);

@@ -204,7 +204,7 @@ interface IDrawn
     void Collect(DrawList list);
 }
 
-/// <summary>What draws itself, with the graphics card as it likes; the next one sets all that it needs again.</summary>
+/// <summary>What draws itself, with the graphics card as it likes; texture units 0 and 1 belong to the frame.</summary>
 interface IPainted
 {
     /// <param name="part">What it gave when it put itself on the list.</param>

@@ -19,6 +19,9 @@ static class Gpu
     /// <summary>The card is a program: it pays for every pixel and every branch.</summary>
     public static bool IsSoftware { get; private set; }
 
+    /// <summary>As far as the driver tells; 0: unknown.</summary>
+    public static int MemoryMb { get; private set; }
+
     public static GL Gl => gl ?? throw new InvalidOperationException("Drawing needs a window");
 
     public static void Open(Func<string, nint> find)
@@ -26,7 +29,17 @@ static class Gpu
         gl = GL.GetApi(find);
         Session++;
         Name = gl.GetStringS(StringName.Renderer) ?? "";
+        MemoryMb = ReadMemoryMb(gl);
+        gl.FrontFace(FrontFaceDirection.CW);
+        gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
+        gl.PixelStore(PixelStoreParameter.PackAlignment, 1);
         IsSoftware = Name.Contains("llvmpipe") || Name.Contains("softpipe") || Name.Contains("SwiftShader") || Name.Contains("Software");
+    }
+
+    static int ReadMemoryMb(GL gl)
+    {
+        const GetPName DedicatedKilobytes = (GetPName)0x9047;
+        return gl.IsExtensionPresent("GL_NVX_gpu_memory_info") ? gl.GetInteger(DedicatedKilobytes) / 1024 : 0;
     }
 
     public static void Close()
@@ -42,6 +55,13 @@ static class Gpu
     {
         while (unused.TryDequeue(out var thing))
             thing.Delete(Gl);
+    }
+
+    /// <summary>Binds a texture where no program looks, to change it.</summary>
+    public static void Edit(uint texture)
+    {
+        Gl.ActiveTexture(TextureUnit.Texture15);
+        Gl.BindTexture(TextureTarget.Texture2D, texture);
     }
 
     internal static void Release(GpuThing thing) => unused.Enqueue(thing);

@@ -1,12 +1,14 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
+using System.Text.RegularExpressions;
 
 namespace Courtlark.Engine;
 
 /// <summary>A shader with its values. What was never set has the shader's start value.</summary>
-public sealed class Material : Asset
+public sealed partial class Material : Asset
 {
     static readonly Dictionary<string, Texture> plain = [];
+    static readonly Vector4[] wholeTexture = [new(1, 1, 0, 0)];
 
     readonly Dictionary<string, Vector4[]> numbers = [];
     readonly Dictionary<string, Texture?> textures = [];
@@ -69,7 +71,7 @@ public sealed class Material : Asset
     /// <summary>Goes up with each change of a number, so that programs know what they have.</summary>
     internal int Version { get; private set; }
 
-    Vector4 Place => numbers.TryGetValue("_MainTexPlace", out var place) ? place[0] : new(1, 1, 0, 0);
+    Vector4 Place => numbers.TryGetValue("_MainTexPlace", out var place) ? place[0] : wholeTexture[0];
 
     public void Set(string name, float value) => Set(name, new Vector4(value));
 
@@ -100,9 +102,8 @@ public sealed class Material : Asset
         if (numbers.TryGetValue(name, out var values))
             return values;
         if (name == "_MainTexPlace")
-            return new Vector4[] { new(1, 1, 0, 0) };
-        ref readonly var property = ref CollectionsMarshal.GetValueRefOrNullRef((Dictionary<string, Shader.Property>)Shader.Properties, name);
-        return System.Runtime.CompilerServices.Unsafe.IsNullRef(in property) ? [] : new(in property.Numbers);
+            return wholeTexture;
+        return Shader.Properties.TryGetValue(name, out var property) ? property.Numbers : [];
     }
 
     /// <summary>Never null: a texture that is not there shows as the property's start value, a missing file as a checker.</summary>
@@ -124,6 +125,7 @@ public sealed class Material : Asset
         {
             "white" => Fill(255, 255, 255),
             "black" => Fill(0, 0, 0),
+            _ when PaintedName().Match(name) is { Success: true } how => Paint(how.Groups[1].Value, int.Parse(how.Groups[2].Value), int.Parse(how.Groups[3].Value)),
             _ => Assets.Load<Texture>(name),
         };
         if (texture == null)
@@ -133,6 +135,20 @@ public sealed class Material : Asset
         }
         return plain[name] = texture;
 
+        static Texture? Paint(string shader, int width, int height)
+        {
+            var texture = new Texture(width, height) { Name = shader, Repeat = true, HasMips = true };
+            if (!Gpu.IsOpen)
+                return texture;
+            if (Shader.Find(shader) is not { } found)
+                return null;
+            var target = new RenderTarget(width, height, 0, false);
+            Painter.Paint(target, new(found));
+            target.Read(new(0, 0, width, height), texture);
+            target.Destroy();
+            return texture;
+        }
+
         static Texture Fill(byte r, byte g, byte b)
         {
             var one = new Texture(1, 1);
@@ -140,4 +156,8 @@ public sealed class Material : Asset
             return one;
         }
     }
+
+    /// <summary>"painted by Paint/Noise 512 x 512": made once by a shader, in place of a file.</summary>
+    [GeneratedRegex(@"^painted by (.+) (\d+) x (\d+)$")]
+    private static partial Regex PaintedName();
 }

@@ -30,6 +30,9 @@ static class Painter
     public static int Width => target?.Width ?? Window.Width;
     public static int Height => target?.Height ?? Window.Height;
 
+    /// <summary>0: half the pixels; 1: all of them; 2: with smooth edges and fine shadows.</summary>
+    public static int Detail => App.Quality switch { <= 0 => 0, 1 => Gpu.IsSoftware ? 0 : 2, _ => 2 };
+
     /// <summary>Of the last frame.</summary>
     public static int Draws { get; private set; }
     public static int Triangles { get; private set; }
@@ -95,9 +98,8 @@ static class Painter
 
     public static void Draw(Mesh mesh, Material material, ShaderPass pass, int firstPlace, int times)
     {
-        pass.Apply();
         var program = pass.Program(material.Shader, mesh.IsSkinned ? Stage.Skinned : Stage.Rigid);
-        program.Use(material);
+        program.Use(pass, material);
         program.SetFirstPlace(firstPlace);
         mesh.Draw(times);
     }
@@ -108,13 +110,21 @@ static class Painter
         if (!Gpu.IsOpen || pass >= material.Shader.Passes.Count)
             return;
         var gl = Gpu.Gl;
-        material.Shader.Passes[pass].Apply();
-        material.Shader.Passes[pass].Program(material.Shader, Stage.Screen).Use(material);
+        material.Shader.Passes[pass].Program(material.Shader, Stage.Screen).Use(material.Shader.Passes[pass], material);
         if (emptyArray is not { IsValid: true })
             emptyArray = new(GpuKind.VertexArray, gl.GenVertexArray());
         gl.BindVertexArray(emptyArray.Id);
         gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
         Count(1);
+    }
+
+    /// <summary>Fills another picture in between.</summary>
+    public static void Paint(RenderTarget picture, Material material)
+    {
+        var before = target;
+        Aim(picture);
+        Fill(material, 0);
+        Aim(before);
     }
 
     /// <summary>What is drawn next lands in this picture; null: in the window.</summary>

@@ -62,21 +62,27 @@ sealed class Program
         return Connect(gl, id);
     }
 
-    /// <summary>Makes it current, with the values of the material.</summary>
-    public void Use(Material material)
+    /// <summary>Makes the pass current, with the values of the material.</summary>
+    public void Use(ShaderPass pass, Material material)
     {
+        // A texture may have to be painted or finished first, which needs the graphics card for itself.
+        Span<uint> textures = stackalloc uint[uniforms.Length];
+        for (var i = 0; i < uniforms.Length; i++)
+            if (uniforms[i].Unit > 0)
+                textures[i] = material.TextureOf(uniforms[i].Name).GpuId;
+
         var gl = Gpu.Gl;
+        pass.Apply();
         gl.UseProgram(handle.Id);
         var isKnown = ReferenceEquals(lastMaterial, material) && lastVersion == material.Version;
-        foreach (var uniform in uniforms)
-            if (uniform.Unit > 0)
+        for (var i = 0; i < uniforms.Length; i++)
+            if (uniforms[i].Unit > 0)
             {
-                var texture = material.TextureOf(uniform.Name).GpuId;
-                gl.ActiveTexture(TextureUnit.Texture0 + uniform.Unit);
-                gl.BindTexture(TextureTarget.Texture2D, texture);
+                gl.ActiveTexture(TextureUnit.Texture0 + uniforms[i].Unit);
+                gl.BindTexture(TextureTarget.Texture2D, textures[i]);
             }
             else if (!isKnown)
-                uniform.Set(gl, material.NumbersOf(uniform.Name));
+                uniforms[i].Set(gl, material.NumbersOf(uniforms[i].Name));
         (lastMaterial, lastVersion) = (material, material.Version);
     }
 

@@ -102,7 +102,7 @@ public sealed class RenderTarget : Texture
             return;
         var gl = Gpu.Gl;
         picture = new(GpuKind.Texture, gl.GenTexture());
-        gl.BindTexture(TextureTarget.Texture2D, picture.Id);
+        Gpu.Edit(picture.Id);
         gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)Width, (uint)Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
         ApplySampling(gl, false);
 

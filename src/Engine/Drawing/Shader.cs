@@ -15,7 +15,7 @@ namespace Courtlark.Engine;
 /// #fragment                                   its pixels
 /// #include "Light"                            another file of content/Shaders
 /// </code>
-/// What stands before the first pass belongs to all of them.
+/// What stands before the first pass belongs to the pixels of all of them.
 /// </summary>
 public sealed partial class Shader : Asset
 {
@@ -84,7 +84,7 @@ public sealed partial class Shader : Asset
         Add(text, file);
         foreach (var (made, vertex, fragment) in parts)
         {
-            made.Vertex = vertex.Length > 0 ? common.ToString() + vertex : "";
+            made.Vertex = vertex.ToString();
             made.Fragment = common.ToString() + fragment;
             shader.passes.Add(made);
         }
@@ -203,16 +203,16 @@ public sealed partial class Shader : Asset
             return line;
         var (type, name, value) = (match.Groups[1].Value, match.Groups[2].Value, match.Groups[4].Value.Trim());
         if (type == "sampler2D")
-            properties[name] = new(value.Trim('"'), default);
+            properties[name] = new(value.Trim('"'), []);
         else
             try
             {
-                properties[name] = new(null, ReadNumbers(value));
+                properties[name] = new(null, [ReadNumbers(value)]);
             }
             catch (FormatException)
             {
                 Log.Error($"{place}: '{value}' is no start value; write numbers or #RRGGBB");
-                properties[name] = new(null, default);
+                properties[name] = new(null, [default]);
             }
         return $"uniform {type} {name}{match.Groups[3].Value};";
     }
@@ -236,5 +236,5 @@ public sealed partial class Shader : Asset
     private static partial Regex PlaceInMessage();
 
     /// <summary>The start value: a texture's name, or up to four numbers.</summary>
-    internal readonly record struct Property(string? Texture, Vector4 Numbers);
+    internal sealed record Property(string? Texture, Vector4[] Numbers);
 }

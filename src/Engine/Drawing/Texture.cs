@@ -42,6 +42,9 @@ public class Texture : Asset
 
     internal void Changed() => isStale = true;
 
+    /// <summary>Stands in for one that is not there, so that it is seen.</summary>
+    internal static Texture Missing { get; } = MakeChecker();
+
     /// <summary>PNG or JPEG; null for anything else.</summary>
     public static Texture? Read(byte[] image)
     {
@@ -120,7 +123,7 @@ public class Texture : Asset
             pixels.Slice(row * width * 4, width * 4).CopyTo(Pixels.AsSpan(((y + row) * Width + x) * 4));
         if (isStale || handle is not { IsValid: true })
             return;
-        Gpu.Gl.BindTexture(TextureTarget.Texture2D, handle.Id);
+        Gpu.Edit(handle.Id);
         fixed (byte* data = pixels)
             Gpu.Gl.TexSubImage2D(TextureTarget.Texture2D, 0, x, y, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, data);
         isStale = hasMips;
@@ -148,7 +151,7 @@ public class Texture : Asset
         var gl = Gpu.Gl;
         if (handle is not { IsValid: true })
             handle = new(GpuKind.Texture, gl.GenTexture());
-        gl.BindTexture(TextureTarget.Texture2D, handle.Id);
+        Gpu.Edit(handle.Id);
         fixed (byte* data = Pixels)
             gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)Width, (uint)Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, data);
         ApplySampling(gl, hasMips);
@@ -178,6 +181,17 @@ public class Texture : Asset
         var changes = field != value;
         field = value;
         return changes;
+    }
+
+    static Texture MakeChecker()
+    {
+        var texture = new Texture(8, 8) { Name = "Missing", Smooth = false, Repeat = true };
+        for (var i = 0; i < 64; i++)
+        {
+            var isLight = (i / 8 + i) % 2 == 0;
+            (texture.Pixels[i * 4], texture.Pixels[i * 4 + 2], texture.Pixels[i * 4 + 3]) = (isLight ? (byte)255 : (byte)30, isLight ? (byte)255 : (byte)30, 255);
+        }
+        return texture;
     }
 
     static void CopyScaled(Texture from, Texture into, int x, int y, int width, int height)

@@ -19,8 +19,8 @@ sealed class WorldPicture
     public RenderTarget Begin()
     {
         isOpen = true;
-        var half = App.Quality <= 0 ? 2 : 1;
-        Renew(ref picture, Math.Max(Window.Width / half, 1), Math.Max(Window.Height / half, 1), App.Quality >= 2 ? 4 : 0, true);
+        var half = Painter.Detail == 0 ? 2 : 1;
+        Renew(ref picture, Math.Max(Window.Width / half, 1), Math.Max(Window.Height / half, 1), Painter.Detail == 2 ? 4 : 0, true);
         return picture!;
     }
 
