@@ -19,7 +19,7 @@ public sealed class Atlas : Asset
         for (var i = 0; i < pictures.Count; i++)
         {
             var size = new Vector2(pictures[i].Width, pictures[i].Height);
-            var gap = Gap / (size + new Vector2(Gap * 2)) * new Vector2(places[i].Width, places[i].Height);
+            var gap = new Vector2(Gap) / (size + new Vector2(Gap * 2)) * new Vector2(places[i].Width, places[i].Height);
             images[pictures[i].Name] = new(
                 new(places[i].X + gap.X, places[i].Y + gap.Y, places[i].X + places[i].Width - gap.X, places[i].Y + places[i].Height - gap.Y), size);
         }

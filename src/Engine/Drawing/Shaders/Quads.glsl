@@ -12,9 +12,9 @@ out vec4 inside;
 flat out uvec2 marks;       // what it is; the texture slot
 flat out vec4 color, colorTo, borderColor, form, rim;
 
-vec4 unpack(uint packed)
+vec4 unpack(uint bytes)
 {
-    return vec4(packed & 255u, packed >> 8 & 255u, packed >> 16 & 255u, packed >> 24) / 255.0;
+    return vec4(bytes & 255u, bytes >> 8 & 255u, bytes >> 16 & 255u, bytes >> 24) / 255.0;
 }
 
 void main()
