@@ -33,6 +33,17 @@ static class Areas
 
     public static Rect Between(float left, float bottom, float right, float top) => new(left, bottom, right - left, top - bottom);
 
+    /// <summary>What a scroll view holds: the active widgets below it, in its own space.</summary>
+    public static Rect? OfContent(SceneObject view)
+    {
+        Rect? whole = null;
+        if (Matrix4x4.Invert(view.ToWorld, out var toView))
+            foreach (var child in view.Children)
+                if (child.Active)
+                    Add(child, toView, ref whole);
+        return whole;
+    }
+
     /// <summary>All active widgets of an object and below it, in the space of another; null when there are none.</summary>
     public static Rect? Of(SceneObject top, SceneObject space)
     {

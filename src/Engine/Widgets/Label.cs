@@ -43,6 +43,9 @@ public sealed class Label : Widget
         }
     }
 
+    /// <summary>Shows brackets as they are: people type them.</summary>
+    internal bool IsPlain { get; set => Reread(ref field, value); }
+
     internal override Texture? Source => Glyphs.Page;
     internal Lettering Lettering
     {
@@ -98,7 +101,7 @@ public sealed class Label : Widget
             return;
         isMeasuring = true;
         if (!isRead)
-            lettering.Read(Text, Font, EvenDigits);
+            lettering.Read(Text, Font, EvenDigits, IsPlain);
         isRead = isArranged = true;
         Arrange();
         Stale();

@@ -18,10 +18,10 @@ sealed class Lettering
     public float TextSize { get; private set; }
 
     /// <summary>Finds the glyphs of a text; they stand nowhere yet.</summary>
-    public void Read(string text, Font? font, bool evenDigits)
+    public void Read(string text, Font? font, bool evenDigits, bool isPlain = false)
     {
         letters.Clear();
-        var markup = new Markup(text);
+        var markup = new Markup(text, isPlain);
         while (markup.MoveNext())
         {
             var character = markup.Letter.Value;

@@ -3,7 +3,7 @@ using System.Text;
 namespace Courtlark.Engine;
 
 /// <summary>Reads a text letter by letter, with its colours: "[FFAE00]gold[-]" and "&lt;color=#FFAE00&gt;gold&lt;/color&gt;".</summary>
-ref struct Markup(ReadOnlySpan<char> text)
+ref struct Markup(ReadOnlySpan<char> text, bool isPlain = false)
 {
     const int MostColors = 8;
 
@@ -18,7 +18,7 @@ ref struct Markup(ReadOnlySpan<char> text)
 
     public bool MoveNext()
     {
-        while (at < text.Length && SkipTag()) { }
+        while (!isPlain && at < text.Length && SkipTag()) { }
         if (at >= text.Length)
             return false;
         Rune.DecodeFromUtf16(text[at..], out var letter, out var length);

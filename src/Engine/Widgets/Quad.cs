@@ -40,11 +40,24 @@ struct Quad
         Color = ColorTo = Pack(color);
     }
 
+    public void Tint(Color tint)
+    {
+        Color = Mix(Color, tint);
+        ColorTo = Mix(ColorTo, tint);
+        BorderColor = Mix(BorderColor, tint);
+    }
+
     public static uint Pack(Color color)
     {
         return Byte(color.R) | Byte(color.G) << 8 | Byte(color.B) << 16 | Byte(color.A) << 24;
 
         static uint Byte(float part) => (uint)(Math.Clamp(part, 0, 1) * 255 + 0.5f);
+    }
+
+    static uint Mix(uint color, Color tint)
+    {
+        var part = 1 / 255f;
+        return Pack(new((color & 255) * part * tint.R, (color >> 8 & 255) * part * tint.G, (color >> 16 & 255) * part * tint.B, (color >> 24) * part * tint.A));
     }
 
     /// <summary>The same colour, fainter.</summary>

@@ -117,11 +117,17 @@ public class Widget : Component
                 isStale = false;
                 quads.Clear();
                 Build(quads);
+                if (Tint != Color.White)
+                    foreach (ref var quad in CollectionsMarshal.AsSpan(quads))
+                        quad.Tint(Tint);
                 Builds++;
             }
             return CollectionsMarshal.AsSpan(quads);
         }
     }
+
+    /// <summary>Laid over all its colours, by the button that it belongs to.</summary>
+    internal Color Tint { get; set => Change(ref field, value); } = Color.White;
 
     /// <summary>How often any widget was built, for tests and measurements.</summary>
     internal static int Builds { get; private set; }
