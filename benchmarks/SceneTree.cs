@@ -39,6 +39,7 @@ public class SceneTree
     {
         var copy = screen.Copy();
         copy.Active = true;
+        Pass.StartNewcomers();
         copy.DestroyNow();
     }
 
