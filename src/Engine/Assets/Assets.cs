@@ -9,6 +9,8 @@ public static class Assets
     static readonly Kind[] kinds =
     [
         new(typeof(SceneObject), ".template", TemplateReader.ReadWhole),
+        new(typeof(Texture), ".png", file => Texture.Read(file.Read())),
+        new(typeof(Texture), ".jpg", file => Texture.Read(file.Read())),
         new(typeof(TextAsset), ".txt", file => new TextAsset(file.Read())),
         new(typeof(TextAsset), "", file => new TextAsset(file.Read())),
     ];
@@ -24,6 +26,10 @@ public static class Assets
 
     /// <summary>Everything of that type in a folder and below it, in the order of the paths.</summary>
     public static List<T> LoadAll<T>(string folder) where T : class => LoadAll<T>(Content.Below(folder));
+
+    /// <summary>The text of a content file, with its extension; null when there is none.</summary>
+    internal static string? ReadText(string path) =>
+        Content.Find(Path.ChangeExtension(path, null)).FirstOrDefault(file => file.Path.Equals(path, StringComparison.OrdinalIgnoreCase))?.ReadText();
 
     /// <summary>Drops what nobody holds any more, at the end of this frame.</summary>
     public static Loading Sweep()
@@ -113,8 +119,8 @@ public static class Assets
         loaded[key] = null;
         try
         {
-            asset = kind.Read(file);
-            if (asset is { Name: "" })
+            asset = kind.Read(file) ?? throw new FormatException("its data make no sense");
+            if (asset.Name.Length == 0)
                 asset.Name = file.Name;
         }
         catch (Exception error)

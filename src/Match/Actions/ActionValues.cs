@@ -91,24 +91,8 @@ static class ActionValues
     /// <summary>How long the player's current clip has played, in seconds.</summary>
     public static Number ClipTime(this Player player) => player.animMgr.curPlayInfo?.time ?? Number.zero;
 
-    /// <summary>
-    /// Whether no rival is close to the player or between him and the basket, so that he can be passed to and shoot.
-    /// </summary>
-    public static bool IsOpenForPass(this Player player, UBasket basket)
-    {
-        if (player.m_defenseTarget == null)
-            return true;
-        var toBasket = MatchUtils.HorizonalNormalized(basket.m_vShootTarget, player.position);
-        foreach (var rival in player.m_defenseTarget.m_team.m_members)
-        {
-            var distance = player.GetDistToOther(rival);
-            if (distance < CoreConst.OPEN_SHOOT_CYCLE_RADIUS
-                || (distance < CoreConst.OPEN_SHOOT_FAN_RADIUS
-                    && Vector3.Angle(toBasket, player.GetDirToOther(rival)) <= CoreConst.OPEN_SHOOT_FAN_ANGLE))
-                return false;
-        }
-        return true;
-    }
+    /// <summary>Whether the player can be passed to and shoot.</summary>
+    public static bool IsOpen(this Player player) => player.m_StateMachine.m_curState?._CheckOpenShoot() ?? true;
 
     /// <summary>The player takes the ball out of whoever's hands it is in.</summary>
     public static void TakeBall(this Player player, UBasketball ball, bool caught)

@@ -1,6 +1,6 @@
+using static Courtlark.Match.Tests.ActionStage;
 using FailReason = Courtlark.Match.PlayerState_Block.FailReason;
 using State = Courtlark.Match.PlayerState.State;
-using static Courtlark.Match.Tests.ActionStage;
 
 namespace Courtlark.Match.Tests;
 
