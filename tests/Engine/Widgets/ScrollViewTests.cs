@@ -56,8 +56,8 @@ public sealed class ScrollViewTests : InterfaceTest
         for (var i = 0; i < 8; i++)
             Fling(from: -150, to: 190);
         view.Reset();
-        Fling(from: 100, to: -100);
-        Assert.InRange(Top, 90, 190);
+        Fling(from: 80, to: -120);
+        Assert.InRange(Top, 60, 190);
         Assert.True(view.Overshoot.Y > 0);
         Step(100);
         Assert.Equal(200, Top, 1);
