@@ -8,7 +8,8 @@ public partial class PlayerState
         if (newSkill == null)
             return;
         var command = (Command)newSkill.skill.action_type;
-        if (!IsCommandValid(command) || !newSkill.skill.area.Contains((uint)m_player.area))
+        var area = newSkill.skill.area;
+        if (!IsCommandValid(command) || area.Count > 0 && !area.Contains((uint)m_player.area))
             return;
         m_match.tracer.Log(TraceType.PlayerCastSkill, m_player.index, (int)m_eState, (int)newSkill.skill.id, (Number)(int)command);
         m_player.m_skillSystem.AddSkillInstance(newSkill);
