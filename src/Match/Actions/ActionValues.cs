@@ -21,6 +21,9 @@ static class ActionValues
     public static T? Buff<T>(this Player player, SkillBuff.BName kind)
         where T : SkillBuff => player.m_buffSystem.GetSkillBuff(kind) as T;
 
+    /// <summary>The player's buff of that class. The class knows its kind.</summary>
+    public static T? Buff<T>(this Player player) where T : SkillBuff => player.m_buffSystem.Get<T>();
+
     public static bool HasBuff(this Player player, SkillBuff.BName kind) => player.m_buffSystem.GetSkillBuff(kind) != null;
 
     public static bool IsActive(this Player player, SkillBuff.BName kind) => player.m_buffSystem.CheckSkillBuffActive(kind);

@@ -34,7 +34,7 @@ public sealed class AccumulatePowerManager(Player player, TalentBuff_AccumulateP
     }
 
     /// <summary>A full charge survives steps and fakes, but not a pass, a layup or the loss of the ball.</summary>
-    bool KeepsCharge => _player.m_bWithBall && _player.m_StateMachine.m_curState?.m_eState
+    bool KeepsCharge => _player.m_bWithBall && _player.CurState()
         is PlayerState.State.eStand or PlayerState.State.eHold or PlayerState.State.eRun or PlayerState.State.eCrossOver
         or PlayerState.State.ePrepareToShoot or PlayerState.State.eShoot;
 
