@@ -8,7 +8,8 @@ public partial class PlayerState
         if (newSkill == null)
             return;
         var command = (Command)newSkill.skill.action_type;
-        if (!IsCommandValid(command) || !newSkill.skill.area.Contains((uint)m_player.area))
+        var areas = newSkill.skill.area;
+        if (!IsCommandValid(command) || areas.Count > 0 && !areas.Contains((uint)m_player.area))
             return;
         m_match.tracer.Log(TraceType.PlayerCastSkill, m_player.index, (int)m_eState, (int)newSkill.skill.id, (Number)(int)command);
         m_player.m_skillSystem.AddSkillInstance(newSkill);
