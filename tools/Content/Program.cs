@@ -1,4 +1,5 @@
 using System.Globalization;
+using Courtlark.Content.Motion;
 using Courtlark.Content.Shots;
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
@@ -11,6 +12,8 @@ if (args.Length is not (2 or 3))
 var court = Court.Read(Path.Combine(args[0], "Config", "playground.txt"));
 var shots = ShotSet.Make(court);
 ShotFiles.Write(shots, Path.Combine(args[1], "Config"));
+var clips = ClipSet.Read(Path.Combine(args[0], "Motion"));
+MatchFiles.Write(clips, Path.Combine(args[1], "Config"));
 if (args.Length == 3)
     ShotPictures.Draw(shots, court, args[2]);
 return 0;

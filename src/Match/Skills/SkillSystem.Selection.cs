@@ -16,6 +16,7 @@ public sealed partial class SkillSystem
     /// <summary>The blocked layup turned into another one; the first that the player has.</summary>
     static readonly uint[] ForcedLayups = [GameConst.FORCE_LAY_UP0, GameConst.FORCE_LAY_UP1, GameConst.FORCE_LAY_UP2];
 
+    readonly List<SkillInstance> filteredSkills = [];
     readonly List<SkillInstance> matchedSkills = [];
     readonly List<SkillAction> candidates = [];
 
@@ -176,19 +177,23 @@ public sealed partial class SkillSystem
         return true;
     }
 
-    /// <summary>Takes out the skills that only their talents or states call for.</summary>
+    /// <summary>Leaves out the skills that only their talents or states call for. The answer is good until the next question.</summary>
     public List<SkillInstance>? _FilterSkills(List<SkillInstance>? list, Command cmd)
     {
         if (list == null || list.Count == 0 || cmd == Command.None)
             return list;
-        var skills = list.FindAll(instance => instance.skill.isFilter != 1);
+        var skills = filteredSkills;
+        skills.Clear();
+        foreach (var instance in list)
+            if (instance.skill.isFilter != 1)
+                skills.Add(instance);
         switch (cmd)
         {
             case Command.Shoot:
                 Remove(skills, GameConst.REN_CAI_SHOOT_ID, GameConst.UNYIED_SHOOT, GameConst.PASSIVE_PULL_ROD);
                 if (player.Buff<TalentBuff_VollerballPlayer>(BName.VollerballPlayer)?.CheckSkill() != true)
                     Remove(skills, GameConst.JUMP_HAIR_SMASH);
-                if (skills.Find(instance => instance.skill.id == GameConst.MONKEY_BACK_TURNROUND) is not { } turnRound)
+                if (skills.Find(GameConst.MONKEY_BACK_TURNROUND) is not { } turnRound)
                     break;
                 if (player.CurState() is PlayerState.State.eBackToBack or PlayerState.State.eBackCompete or PlayerState.State.eBackToBackForward)
                     return [turnRound];
@@ -278,9 +283,8 @@ public sealed partial class SkillSystem
     {
         foreach (var id in ids)
         {
-            var index = skills.FindIndex(instance => instance.skill.id == id);
-            if (index >= 0)
-                skills.RemoveAt(index);
+            if (skills.Find(id) is { } instance)
+                skills.Remove(instance);
         }
     }
 
@@ -357,7 +361,7 @@ public sealed partial class SkillSystem
     }
 
     SkillInstance? GetForcedShot() =>
-        GetBasicSkillsByCommand(Command.Shoot)?.Find(instance => instance.skill.id == GameConst.REN_CAI_SHOOT_ID);
+        GetBasicSkillsByCommand(Command.Shoot).Find(GameConst.REN_CAI_SHOOT_ID);
 
     /// <summary>The nearest rival who forces shots by a talent and isn't behind the player.</summary>
     Player? GetHinderingRival()

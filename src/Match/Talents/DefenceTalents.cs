@@ -280,6 +280,13 @@ public sealed class TalentBuff_InsidePlayeMaker(Player player, uint talentId, Nu
 
     protected override bool? ActiveWhile => DistanceToBasket <= MaxDist;
 
+    public override void GameUpdate(Number dt)
+    {
+        base.GameUpdate(dt);
+        if (IsActive)
+            Debug.LogFormat("---------2202 当前距离篮筐距离：{0},{1}", DistanceToBasket, MaxDist.Value);
+    }
+
     public override PrecNumber ApplyTalent(SkillSpecParam param, uint talentId, PrecNumber value, int index)
     {
         if (!IsActive)

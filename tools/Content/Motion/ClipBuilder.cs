@@ -1,0 +1,421 @@
+using System.Numerics;
+
+namespace Courtlark.Content.Motion;
+
+/// <summary>Turns the lines of a recipe into the tracks of a clip. Every word of the language is one case in <see cref="Read"/>.</summary>
+sealed class ClipBuilder
+{
+    static readonly string[] Marks = ["off", "apex", "drop", "land"];
+
+    readonly record struct Step(bool Left, float Time, Vector3 Place, float Yaw);
+    readonly record struct TakeOff(bool Left, Jump Jump, bool Pushes, bool FromBoth);
+    readonly record struct BallKey(float Time, BallSpot? Spot);
+
+    /// <summary>A flight still without its ends. It leaves the hand for Aim, or comes from there.</summary>
+    readonly record struct Throw(float From, float To, BallFlight.Way Way, Vector3? Aim, bool Comes);
+
+    readonly Recipe recipe;
+    readonly Build build;
+    readonly Words words;
+    readonly Clip clip;
+    readonly Dictionary<string, float> marks = [];
+    readonly List<Step> steps = [];
+    readonly List<TakeOff> takeOffs = [];
+    readonly List<BallKey> balls = [];
+    readonly List<Throw> throws = [];
+    string? dribblingHand;
+    float now, last, lastBend;
+
+    ClipBuilder(Recipe recipe, Build build, Words words)
+    {
+        (this.recipe, this.build, this.words) = (recipe, build, words);
+        clip = new(recipe.Name, build, words, recipe.Loop);
+    }
+
+    public static Clip Make(Recipe recipe, Build build, Words words)
+    {
+        if (recipe.MirrorOf is { } other)
+            return Mirror(recipe.Name, Make(other, build, words), words);
+        var builder = new ClipBuilder(recipe, build, words);
+        builder.ReadLines();
+        builder.Finish();
+        return builder.clip;
+    }
+
+    static Clip Mirror(string name, Clip other, Words words)
+    {
+        var clip = new Clip(name, other.Build, words, other.IsLoop)
+        {
+            MirrorOf = other,
+            Length = other.Length,
+            Category = other.Category,
+            Gait = other.Gait,
+            View = -other.View,
+        };
+        clip.Events.AddRange(other.Events);
+        clip.Jumps.AddRange(other.Jumps);
+        return clip;
+    }
+
+    void ReadLines()
+    {
+        // Settings first: the gait gives a loop its length.
+        foreach (var line in recipe.Lines.Where(line => !IsTime(line.Words[0])))
+            line.Explain(ReadWords, recipe.Replace);
+        if (clip.IsLoop && clip.Gait != null)
+            clip.Length = clip.Gait.Period;
+        foreach (var line in recipe.Lines.Where(line => IsTime(line.Words[0])))
+            line.Explain(line.Words.Any(word => word[0] == '!') ? ReadKeyOnFrame : ReadKey, recipe.Replace);
+    }
+
+    static bool IsTime(string word) => WordReader.IsNumber(word) || Marks.Contains(word.Split('$', '+', '-')[0]);
+
+    /// <summary>.42   apex-.05   land+.2   +.15 (after the line before)</summary>
+    float ReadTime(string word)
+    {
+        if (word[0] == '+')
+            return now + WordReader.Parse(word);
+        if (WordReader.IsNumber(word))
+            return WordReader.Parse(word);
+        var sign = word.IndexOfAny(['+', '-']);
+        if (!marks.TryGetValue(sign < 0 ? word : word[..sign], out var mark))
+            throw new FormatException("there is no jump before this line");
+        return sign < 0 ? mark : mark + WordReader.Parse(word[sign..]);
+    }
+
+    void ReadKey(WordReader line)
+    {
+        now = ReadTime(line.Next());
+        last = Math.Max(last, now);
+        ReadWords(line);
+    }
+
+    /// <summary>What the match counts lies on a whole frame.</summary>
+    void ReadKeyOnFrame(WordReader line)
+    {
+        now = MathF.Round(ReadTime(line.Next()) * Clip.FrameRate) / Clip.FrameRate;
+        last = Math.Max(last, now);
+        ReadWords(line);
+    }
+
+    void ReadWords(WordReader line)
+    {
+        while (!line.IsDone)
+            Read(line.Next(), line);
+    }
+
+    void Read(string word, WordReader line)
+    {
+        switch (word)
+        {
+            case ['!', ..]:
+                AddEvent(word[1..]);
+                break;
+
+            // The whole clip.
+            case "keys":
+                clip.Category = line.Next();
+                break;
+            case "length":
+                clip.Length = line.Number();
+                break;
+            case "view":
+                clip.View = line.Number();
+                break;
+            case "breathe":
+                clip.Breath = line.Number();
+                break;
+            case "run":
+                clip.Gait = new(line.Metres(), 0, false, build, line.Number(1));
+                break;
+            case "backpedal":
+                clip.Gait = new(line.Metres(), 180, true, build, line.Number(1));
+                break;
+            case "slide":
+                clip.Gait = new(line.Metres(), line.Number(), true, build, line.Number(1));
+                break;
+            case "enter":
+                clip["go"].Set(0, 0, line.Metres());
+                break;
+
+            // The body.
+            case "squat":
+                clip[word].Set(now, line.Metres());
+                lastBend = now;
+                break;
+            case "shift" or "back":
+                clip[word].Set(now, line.Metres());
+                break;
+            case "lean" or "bend" or "twist" or "turn" or "side" or "hip" or "tip" or "look" or "up" or "tilt" or "face":
+                clip[word].Set(now, line.Number());
+                break;
+            case "go":
+                clip[word].Set(now, line.Metres());
+                if (line.IsNumberNext)
+                    clip["across"].Set(now, line.Metres());
+                break;
+            case "jump":
+                ReadJump(line);
+                break;
+
+            // Hands and feet.
+            case "arms":
+                var arms = words.Arm(line.Next());
+                clip.LeftArm.Set(now, arms);
+                clip.RightArm.Set(now, arms);
+                break;
+            case "armL":
+                clip.LeftArm.Set(now, words.Arm(line.Next()));
+                break;
+            case "armR":
+                clip.RightArm.Set(now, words.Arm(line.Next()));
+                break;
+            case "grabL" or "grabR":
+                clip.Grabs.Add(new(word == "grabL", now, now + line.Number(), line.Place()));
+                break;
+            case "feet":
+                ReadStep(true, line, 14);
+                ReadStep(false, line, -14);
+                break;
+            case "footL":
+                ReadStep(true, line, 10);
+                break;
+            case "footR":
+                ReadStep(false, line, -10);
+                break;
+            case "legs":
+                var legs = words.Leg(line.Next());
+                clip.LeftFoot.Hang(now, legs);
+                clip.RightFoot.Hang(now, legs);
+                break;
+            case "legL":
+                clip.LeftFoot.Hang(now, words.Leg(line.Next()));
+                break;
+            case "legR":
+                clip.RightFoot.Hang(now, words.Leg(line.Next()));
+                break;
+
+            // The ball.
+            case "ball":
+                balls.Add(new(now, words.Ball(line.Next())));
+                break;
+            case "dribble":
+                dribblingHand = line.Next();
+                break;
+            case "bounce":
+                throws.Add(new(now, now + line.Number(), BallFlight.Way.OffTheFloor, null, false));
+                balls.Add(new(now + .04f, null));
+                break;
+            case "throw":
+                ReadThrow(line, BallFlight.Way.Thrown);
+                break;
+            case "bouncepass":
+                ReadThrow(line, BallFlight.Way.OffTheFloor);
+                break;
+            case "receive":
+                ReadArrival(line, BallFlight.Way.Thrown);
+                break;
+            case "roll":
+                ReadArrival(line, BallFlight.Way.Rolling);
+                break;
+            default:
+                throw new FormatException($"{word} is no word of the recipes");
+        }
+    }
+
+    /// <summary>!OnShoot   !blockable(12)   !RotateToAngle(180/1)</summary>
+    void AddEvent(string text)
+    {
+        var bracket = text.IndexOf('(');
+        clip.Events.Add(bracket < 0 ? new(now, text, []) : new(now, text[..bracket], text[(bracket + 1)..^1].Split('/')));
+    }
+
+    /// <summary>A foot lands that far outwards and ahead of where the body is at that moment, and stays there until its next word.</summary>
+    void ReadStep(bool left, WordReader line, float yaw) =>
+        steps.Add(new(left, now, new(line.Metres() * build.Width, 0, line.Metres()), line.Number(yaw)));
+
+    void ReadThrow(WordReader line, BallFlight.Way way)
+    {
+        throws.Add(new(now, now + line.Number(), way, line.Place(), false));
+        clip.BallUntil = now;
+        balls.Add(new(now + .03f, null));
+    }
+
+    void ReadArrival(WordReader line, BallFlight.Way way)
+    {
+        var from = now - line.Number();
+        throws.Add(new(from, now, way, way == BallFlight.Way.Rolling ? new(line.Metres(), BallFlight.Radius, line.Metres()) : line.Place(), true));
+    }
+
+    /// <summary>jump HEIGHT DRIFT [left|right|both] [hang SECONDS]: sets the marks off, apex, drop and land.</summary>
+    void ReadJump(WordReader line)
+    {
+        float height = line.Metres(), drift = line.Metres(), hang = 0;
+        bool left = line.Skip("left"), right = !left && line.Skip("right");
+        line.Skip("both");
+        if (line.Skip("hang"))
+            hang = line.Number();
+
+        var bend = lastBend < now - .05f ? lastBend : now - .25f;
+        var jump = new Jump(bend, now, hang > 0 ? height : height * build.Jump, hang, build.Sink);
+        clip.Jumps.Add(jump);
+        (marks["off"], marks["apex"], marks["drop"], marks["land"]) = (now, jump.Apex, jump.Drop, jump.Land);
+        last = Math.Max(last, jump.Land);
+        Drift(jump, drift);
+        takeOffs.Add(new(true, jump, !right, !left && !right));
+        takeOffs.Add(new(false, jump, !left, !left && !right));
+        if (right)
+            clip.LeftFoot.Hang(now + .05f, words.Leg("drive"));
+        if (left)
+            clip.RightFoot.Hang(now + .05f, words.Leg("drive"));
+        clip["squat"].Set(jump.Land, .05f);
+        lastBend = jump.Land;
+        clip.Events.Add(new(now, "OnLeaveGround", []));
+        clip.Events.Add(new(jump.Land, "OnGround", []));
+    }
+
+    void Drift(Jump jump, float way)
+    {
+        var go = clip["go"];
+        var start = go.At(jump.Off);
+        var hangs = jump.Drop > jump.Apex;
+        var speed = way / ((hangs ? jump.Apex : jump.Land) - jump.Off);
+        go.Set(jump.Off, start, speed);
+        if (hangs)
+        {
+            go.Set(jump.Apex, start + way, speed * .15f);
+            go.Set(jump.Apex + .2f, start + way + speed * .02f, 0);
+            go.Set(jump.Land, start + way + speed * .02f);
+        }
+        else
+        {
+            go.Set(jump.Land, start + way, speed * .8f);
+            go.Set(jump.Land + .28f, start + way + speed * .11f);
+        }
+    }
+
+    void Finish()
+    {
+        if (clip.Length == 0)
+            clip.Length = last;
+        clip.Length = MathF.Round(clip.Length * Clip.FrameRate) / Clip.FrameRate;
+        clip.CloseLoop();
+        if (clip.Gait != null)
+        {
+            clip.Events.Add(new(0, "OnStep", []));
+            clip.Events.Add(new(clip.Gait.Period / 2, "OnStep", []));
+        }
+        else
+        {
+            PlaceFeet();
+        }
+        PlaceBall();
+        clip.Events.Sort((a, b) => a.Time.CompareTo(b.Time));
+    }
+
+    void PlaceFeet()
+    {
+        // In order of time, because who jumps takes off from where he has stepped to.
+        var moves = steps.Select(step => (step.Time, Order: 0, Act: (Action)(() => Plant(step))))
+            .Concat(takeOffs.Select(takeOff => (Time: takeOff.Jump.Off, Order: 1, Act: (Action)(() => Leave(takeOff)))));
+        foreach (var move in moves.OrderBy(move => move.Time).ThenBy(move => move.Order))
+            move.Act();
+
+        foreach (var (foot, thigh) in ((FootTrack, int)[])[(clip.LeftFoot, Skeleton.Thigh), (clip.RightFoot, Skeleton.Thigh + Skeleton.LegStep)])
+        {
+            foot.Draw(time => clip.HipsInWorld(clip.Torso(time), time),
+                time => clip.ToWorld(clip.Torso(time).At(Skeleton.Pelvis, Skeleton.Rest[thigh]), time));
+            if (!clip.IsLoop)
+                clip.Events.AddRange(foot.Steps.Where(time => !clip.Jumps.Exists(jump => MathF.Abs(jump.Land - time) < .05f))
+                    .Select(time => new ClipEvent(time, "OnStep", [])));
+        }
+    }
+
+    void Plant(Step step) => Foot(step.Left).Plant(step.Time, clip.ToWorld(step.Place, step.Time), step.Yaw);
+
+    /// <summary>The pushing foot stays until the jump, and comes down a little wider, not at the same moment as the other.</summary>
+    void Leave(TakeOff takeOff)
+    {
+        var (jump, foot) = (takeOff.Jump, Foot(takeOff.Left));
+        var (stood, yaw) = foot.PlaceAt(jump.Off);
+        if (takeOff.Pushes)
+            foot.Plant(jump.Off, stood, yaw, jumps: true);
+        var landing = takeOff.FromBoth ? clip.ToBody(stood, jump.Off) : takeOff.Left ? new(.15f, 0, .08f) : new(-.15f, 0, -.05f);
+        landing = new(landing.X * 1.12f, 0, Math.Clamp(landing.Z, -.2f, .2f) + .04f);
+        if (!foot.HangsBetween(jump.Off + .06f, jump.Land))
+            foot.Hang((jump.Off + jump.Land) / 2, words.Leg("hang"));
+        var lands = jump.Land + (takeOff.Left ? 0 : .035f);
+        foot.Plant(lands, clip.ToWorld(landing, lands), yaw);
+    }
+
+    FootTrack Foot(bool left) => left ? clip.LeftFoot : clip.RightFoot;
+
+    void PlaceBall()
+    {
+        if (dribblingHand != null)
+            Dribble(words.Ball("dribble-" + dribblingHand));
+        if (balls.Count == 0)
+            return;
+        balls.Sort((a, b) => a.Time.CompareTo(b.Time));
+        clip.BallFrom = clip.IsLoop ? 0 : balls[0].Time;
+        foreach (var (time, spot) in balls)
+        {
+            if (spot == null)
+                clip.Grip.LetGo(time);
+            else
+                HoldBall(time, spot);
+        }
+        foreach (var flying in throws)
+            Fly(flying);
+    }
+
+    /// <summary>In the hand from below for a part of the beat, then to the floor and back.</summary>
+    void Dribble(BallSpot spot)
+    {
+        var letGo = .40f * clip.Length;
+        balls.Add(new(0, spot));
+        balls.Add(new(letGo, spot));
+        throws.Add(new(letGo, clip.Length, BallFlight.Way.OffTheFloor, null, false));
+    }
+
+    void HoldBall(float time, BallSpot spot)
+    {
+        if (!spot.OverFloor)
+        {
+            clip.Grip.Set(time, spot.Place, spot.Left, spot.Right);
+            return;
+        }
+        var torso = clip.Torso(time);
+        var place = new Vector3(spot.Place.X * build.Width, spot.Place.Y, spot.Place.Z) - torso.At(Skeleton.Chest, Grip.Origin);
+        clip.Grip.Set(time, torso.ToChest(place), Turned(spot.Left), Turned(spot.Right));
+
+        Hold? Turned(Hold? hold) =>
+            hold is { } h ? h with { Side = torso.ToChest(h.Side), Fingers = torso.ToChest(h.Fingers) } : null;
+    }
+
+    void Fly(Throw flying)
+    {
+        Vector3 start = flying.Comes ? Aim() : Held(flying.From), end = flying.Aim != null && !flying.Comes ? Aim() : Held(flying.To);
+        var flight = new BallFlight(flying.From, flying.To, start, end, flying.Way);
+        clip.Flights.Add(flight);
+        if (flight.FloorTime is { } floor)
+            clip.Events.Add(new(clip.IsLoop ? Curve.Wrap(floor, clip.Length) : floor, "OnBallGrounded", []));
+        if (flying.Comes)
+            clip.BallFrom = Math.Min(clip.BallFrom, flying.From);
+        if (flying.Aim == null)
+        {
+            GoWith(flying.From, flight.StartSpeed);
+            GoWith(flying.To, flight.EndSpeed);
+        }
+
+        Vector3 Aim() => clip.ToWorld(flying.Aim!.Value, flying.From);
+
+        Vector3 Held(float time)
+        {
+            var place = clip.GripAt(time, clip.Torso(time));
+            return clip.IsLoop ? place : clip.ToWorld(place, time);
+        }
+
+        void GoWith(float time, float speed) => clip.Grip.SetSpeed(time, clip.Torso(time).ToChest(new(0, speed, 0)));
+    }
+}
