@@ -24,6 +24,7 @@ public sealed partial class PlayTables : OwnTables
         ("Pass", "OnPass:6", "OnPassBall:6", 14, 0, "passChest passOverhead passBounce"),
         ("CrossOver", "blockable:6:12", "", 8, 12,
             "crossoverLR crossoverRL hesitateL hesitateR spinL spinR stepbackL stepbackR"),
+        ("CrossOver", "block:6 OnCatchBall:6", "", 10, 0, "defencseCrossL defencseCrossR defencseCrossStealL defencseCrossStealR"),
         ("Rebound", "OnRebound:9", "OnLeaveGround:6 OnGround:20", 26, 0, "reboundF reboundL reboundB reboundR"),
         ("Block", "OnBlock:9", "OnLeaveGround:6 OnGround:20", 26, 3, "block blockpassL blockpassR"),
         ("Interception", "OnBlock:6", "", 14, 3, "interceptionL interceptionR"),
@@ -48,7 +49,7 @@ public sealed partial class PlayTables : OwnTables
         ("", "", "OnHipGrounded:6 OnLostBall:6", 6, 0, "fallLostBall"),
         ("", "", "", 10, 0,
             "runSwitchHandLR runSwitchHandRL disturb blockjiangzhi fall fallingbig fallingBack clutchdao unrebound boxoutStagger "
-            + "boxoutStaggerBack boxoutPushL boxoutPushR boxoutPushF boxoutFall boxoutFallBack defencseCrossL defencseCrossR spasticityL "
+            + "boxoutStaggerBack boxoutPushL boxoutPushR boxoutPushF boxoutFall boxoutFallBack spasticityL "
             + "spasticityR spasticityGroundL spasticityGroundR requireBallStand jieqiujiangzhi jieqiumiss pickandroll pickandrollL "
             + "pickandrollR bepickandrollB bepickandrollL bepickandrollR unrebtouch boxoutTurnL boxoutTurnR"),
         ("", "", "loop", 10, 0,
@@ -63,8 +64,62 @@ public sealed partial class PlayTables : OwnTables
         var own = Path.Combine(AppContext.BaseDirectory, "content", "Config", filename + ".txt");
         if (OwnFiles.IsMatch(filename) && File.Exists(own))
             return File.ReadAllText(own);
-        return filename is "AnimInfo1" or "AnimInfo2" ? AnimInfo() : MatchTables.Text(filename);
+        return filename switch
+        {
+            "AnimInfo1" or "AnimInfo2" => AnimInfo(),
+            "Common" => MatchTables.Text(filename) + Common,
+            "Hedging" => MatchTables.Text(filename)!.Replace("<ratio>", Contests + "<ratio>" + Rates).Replace("<AttrFixedRatio>", "<AttrFixedRatio>" + Reaches),
+            "PositionAction" => PositionAction,
+            _ => MatchTables.Text(filename),
+        };
     }
+
+    static string Common => Rows("""
+
+        g3V3passrand1|0.5
+        g3V3passrand2|0.3
+        gBackBodyBoxoutAction|pickandroll
+        gBackBodyBoxoutConsume|10
+        gBackBodyBoxoutCD|5
+        gJumpPickAndRollAction|pickandroll
+        gStrongerSanctionsAction|reboundF
+        gReboundHeightFactor|1
+        gAddAlleyoopBuff|1:2*500
+        gOpenAddDisturb|0
+        gEnterHoldLuck|0
+        gBlockHoriMin|2
+        gBlockHoriMax|5
+        gBlockVertMin|1
+        gBlockVertMax|3
+        gBlockRisingHoriMin|2
+        gBlockRisingHoriMax|5
+        gBlockRisingVertMin|2
+        gBlockRisingVertMax|4
+        gPerfectBlockShifting|0.1
+        gGrowlBlockRaito|20
+        gFakeShootRate|0.2
+        gBadShootProperty|1009
+        """);
+
+    static string PositionAction => Rows("""
+        position|original_action|special_action
+        1|none|none
+        2|none|none
+        3|none|none
+        4|none|none
+        5|none|none
+        """);
+
+    static string Contests => """<RushFactor factor="0.5"/><ReboundHeightFactor factor="0.001"/><ReboundDistFactor factor="0.002"/>""" + string.Concat(
+        from name in new[] { "DunkMiddle", "LayupMiddle", "CrossOverToCollide", "Collide" } select $"""<{name} resultMin="0.1" resultDefault="0.5" resultMax="0.9"/>""");
+
+    static string Rates => string.Concat(from name in new[] { "DunkMiddle", "LayupMiddle" } select $"""<{name} multiply="0,001" add="0,4"/>""");
+
+    static string Reaches => string.Concat(
+        from name in new[] { "AttackRebound", "DefendRebound", "BlockGrabDist", "BlockGrabProb", "Interception", "PickAndRoll", "ThrowCatch" }
+        select $"""<{name}Fixed ratio="0,001"/>""");
+
+    static string Rows(string text) => text.Replace('|', '\t').ReplaceLineEndings("\r\n");
 
     public override (byte[]? Bytes, string? MD5) LoadBytes(string filename)
     {
@@ -101,20 +156,17 @@ public sealed partial class PlayTables : OwnTables
               <DefenseSpeed>3</DefenseSpeed><BackToBackRunSpeed>1</BackToBackRunSpeed>
               <TurningSpeed x="10"/><PassBallSpeed x="10"/><AnimAttribute>
             """);
-        foreach (var row in clips.Where(row => row.Category != ""))
+        foreach (var category in clips.Where(row => row.Category != "").GroupBy(row => row.Category))
         {
-            text.Append($"<{row.Category}>");
-            foreach (var name in row.Clips.Split(' '))
-            {
-                text.Append($"""<Clip name="{name}">""");
-                foreach (var cells in Cells(row.Keys))
-                    text.Append($"""<KeyEvent id="{cells[0]}" x="{cells[1]}"><Param x="{cells.ElementAtOrDefault(2) ?? "0"}" y="0" z="0"/></KeyEvent>""");
-                text.Append("</Clip>");
-            }
-            text.Append($"</{row.Category}>");
+            var entries = from row in category from name in row.Clips.Split(' ') select $"""<Clip name="{name}">{KeyEvents(row.Keys)}</Clip>""";
+            text.Append($"<{category.Key}>{string.Concat(entries)}</{category.Key}>");
         }
         return text.Append("</AnimAttribute></Anim>").ToString();
     }
+
+    static string KeyEvents(string keys) => string.Concat(
+        from cells in Cells(keys)
+        select $"""<KeyEvent id="{cells[0]}" x="{cells[1]}"><Param x="{cells.ElementAtOrDefault(2) ?? "0"}" y="0" z="0"/></KeyEvent>""");
 
     static IEnumerable<string[]> Cells(string list) => list.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(entry => entry.Split(':'));
 }
