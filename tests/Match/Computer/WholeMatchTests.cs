@@ -1,52 +1,131 @@
 namespace Courtlark.Match.Tests;
 
+/// <summary>Computer players play from the opening to the result, on the game's own roles, skills, clips and shots.</summary>
 [Collection(OwnTables.Alone)]
 public class WholeMatchTests : IClassFixture<PlayTables>
 {
-    static GameMatch Begin(MatchType type, uint seed, uint mode, int home, int away)
+    const int LongestMatch = 6000;
+    static readonly uint[] Seeds = [1, 2, 3, 4, 5];
+
+    readonly record struct Result(uint Seed, int Home, int Away, int Steps, int Digest);
+
+    [Theory]
+    [InlineData(MatchType.MT_NORMAL, 3, 3)]
+    [InlineData(MatchType.MT_BULLFIGHT, 1, 1)]
+    [InlineData(MatchType.MT_REBOUND_STORM, 1, 2)]
+    [InlineData(MatchType.MT_BLOCK_STORM, 1, 1)]
+    [InlineData(MatchType.MT_MASSBALL, 1, 1)]
+    [InlineData(MatchType.MT_GRABZONE, 1, 1)]
+    [InlineData(MatchType.MT_GRABPOINT, 1, 1)]
+    public void Every_mode_is_played_to_its_result_and_again_to_the_same(MatchType type, int home, int away)
     {
-        var data = TestMatch.Data(type, 0, 0, LeagueType.LT_ENTERTAINMENT);
-        data.random_seed = seed;
-        data.enable_trace = 0;
-        data.game_mode_id = mode;
-        for (uint i = 0; i < home + away; i++)
-            data.npc_players.Add(new() { npc_id = i + 1, is_home_field = i < home ? 1u : 0u, npc_name = "npc" + i, npc_roles = { new() { npc_role_id = 1001 + (seed * 3 + i) % 10 } } });
-        return TestMatch.Begin(data);
+        using var log = new LogCapture();
+        List<Result> results = [.. Seeds.Select(seed => Play(type, home, away, seed))];
+        Assert.Empty(log.Errors);
+        Assert.All(results, result => Assert.InRange(result.Steps, 500, LongestMatch - 1));
+        Assert.All(results, result => Assert.True(result.Home + result.Away > 0 || type == MatchType.MT_GRABZONE, $"{result}"));
+        Assert.Equal(results, Seeds.Select(seed => Play(type, home, away, seed)));
     }
 
     [Fact]
-    public void Probe()
+    public void Both_sides_win_and_do_everything_that_belongs_to_a_game()
     {
-        var errors = new List<string>();
-        var results = new List<string>();
-        foreach (var (type, mode, home, away) in new[] { (MatchType.MT_NORMAL, 0u, 3, 3), (MatchType.MT_BULLFIGHT, 0u, 1, 1), (MatchType.MT_REBOUND_STORM, 0u, 1, 2), (MatchType.MT_BLOCK_STORM, 2u, 1, 1), (MatchType.MT_MASSBALL, 0u, 1, 1), (MatchType.MT_GRABZONE, 0u, 1, 1), (MatchType.MT_GRABPOINT, 0u, 1, 1) })
-        for (uint seed = 1; seed <= 10; seed++)
+        int homeWins = 0, awayWins = 0;
+        var sum = new int[8];
+        for (uint seed = 10; seed < 30; seed++)
         {
-            using var log = new LogCapture();
-            var sb = new System.Text.StringBuilder();
-            GameMatch match;
-            try { match = Begin(type, seed, mode, home, away); } catch (Exception e) { errors.Add(e.ToString()); continue; }
-            string last = "";
-            var step = 0;
-            var stuck = 0;
-            for (; step < 12000 && !match.IsInState(MatchState.State.eOver); step++)
+            var match = Begin(MatchType.MT_NORMAL, 3, 3, seed);
+            while (!match.IsInState(MatchState.State.eOver)) match.Step();
+            homeWins += match.m_homeScore > match.m_awayScore ? 1 : 0;
+            awayWins += match.m_homeScore < match.m_awayScore ? 1 : 0;
+            foreach (var player in match.playerMgr.m_Players)
             {
-                try { match.Step(match.IsInState(MatchState.State.eShowRule) ? Command.EndShowRule : Command.None); } catch (Exception e) { errors.Add($"{type} " + e.ToString()); break; }
-                var ball = match.mCurScene.mBall;
-                var s = $"{match.m_stateMachine.m_curState?.m_eState} {match.m_homeScore}:{match.m_awayScore} ball {ball?.m_ballState} owner {ball?.m_owner?.index}  "
-                    + string.Join(" ", match.playerMgr.m_Players.Select(p => $"{p.index}:{p.m_aiMgr?.m_curState?.m_eType}/{p.CurState()}"));
-                if (s != last) { sb.AppendLine($"{step} t={match.m_gameTime.remainingTime} {s} ball@{ball?.position} {string.Join(" ", match.playerMgr.m_Players.Select(p => p.position))}"); stuck = 0; }
-                else if (++stuck == 300) errors.Add($"stuck {type} {seed} at {step}: {s}");
-                last = s;
+                var data = player.mStatistics.data;
+                uint[] counts =
+                [
+                    data.far_shoot, data.mid_shoot, data.near_shoot, data.success_rebound_times, data.success_block_times,
+                    data.interception, data.cross_times, data.secondary_attack,
+                ];
+                for (var i = 0; i < counts.Length; i++) sum[i] += (int)counts[i];
             }
-            File.WriteAllText($"/tmp/probe{type}{seed}.txt", sb.ToString());
-            errors.AddRange(log.Errors.Select(e => type + " " + e));
-            errors.AddRange(log.Warnings.Where(w => !w.Contains("+++") && !w.Contains("maxHight")&& !w.Contains("天赋") && !w.Contains("MatchType") && !w.Contains("stealRate")).Select(e => type + " " + e));
-            var st = match.playerMgr.m_Players.Select(p => p.mStatistics.data).ToList();
-            results.Add($"{type} {seed}: {match.m_homeScore}:{match.m_awayScore} steps {step} {match.m_stateMachine.m_curState?.m_eState} reb {st.Sum(d => d.success_rebound_times)} steal {st.Sum(d => d.success_steal_times)} block {st.Sum(d => d.success_block_times)} "
-                + $"near {match.playerMgr.m_Players.Sum(p => p.mStatistics.near_goal)}/{st.Sum(d => d.near_shoot)} mid {match.playerMgr.m_Players.Sum(p => p.mStatistics.mid_goal)}/{st.Sum(d => d.mid_shoot)} far {match.playerMgr.m_Players.Sum(p => p.mStatistics.far_goal)}/{st.Sum(d => d.far_shoot)}");
         }
-        File.WriteAllLines("/tmp/probe.err", errors.GroupBy(e => e).OrderByDescending(g => g.Count()).Select(g => $"{g.Count()} {g.Key}"));
-        File.WriteAllLines("/tmp/probe.res", results);
+        Assert.InRange(homeWins, 3, 17);
+        Assert.InRange(awayWins, 3, 17);
+        Assert.DoesNotContain(0, sum);
     }
+
+    [Fact]
+    public void Steps_of_play_allocate_nothing()
+    {
+        var match = Begin(MatchType.MT_NORMAL, 3, 3, 1);
+        match.tracer.enabled = false;
+        var turn = new TurnInfo();
+        var steps = 0;
+        var allocating = 0;
+        Debug.logEnabled = false;
+        try
+        {
+            while (!match.IsInState(MatchState.State.eOver))
+            {
+                turn.turnID = match.curTurnID + 1;
+                var before = GC.GetAllocatedBytesForCurrentThread();
+                match.Update(turn);
+                if (++steps > 1000 && GC.GetAllocatedBytesForCurrentThread() > before) allocating++;
+            }
+        }
+        finally
+        {
+            Debug.logEnabled = true;
+        }
+        // What is left are the moments in which a player starts or ends an action.
+        Assert.InRange(allocating, 0, (steps - 1000) / 8);
+    }
+
+    static Result Play(MatchType type, int home, int away, uint seed)
+    {
+        var match = Begin(type, home, away, seed);
+        var steps = 0;
+        for (; steps < LongestMatch && !match.IsInState(MatchState.State.eOver); steps++)
+        {
+            match.Step(PlayAsPerson(match));
+            if (type == MatchType.MT_BULLFIGHT && match.IsInState(MatchState.State.ePlaying))
+                match.m_homeTeam.m_members[0].operMode = Player.OperMode.AI;
+        }
+        match.tracer.Assemble();
+        var digest = 17;
+        foreach (var entry in match.tracer.traceData.trace_data)
+            foreach (var value in entry.values.Prepend(entry.frame_and_type))
+                digest = unchecked(digest * 31 + value);
+        return new(seed, match.m_homeScore, match.m_awayScore, steps, digest);
+    }
+
+    /// <summary>Two modes need somebody at the controls: one to take the opening throw, one to block.</summary>
+    static GameMatch Begin(MatchType type, int home, int away, uint seed)
+    {
+        var people = type is MatchType.MT_BULLFIGHT or MatchType.MT_BLOCK_STORM ? 1 : 0;
+        var data = TestMatch.Data(type, people, 0, LeagueType.LT_ENTERTAINMENT);
+        data.random_seed = seed;
+        data.game_mode_id = type == MatchType.MT_BLOCK_STORM ? 2u : 0;
+        for (var i = people; i < home + away; i++)
+        {
+            data.npc_players.Add(new()
+            {
+                npc_id = (uint)i + 1,
+                npc_name = "npc" + i,
+                is_home_field = i < home ? 1u : 0,
+                npc_roles = { new() { npc_role_id = 10001 + (seed + (uint)i) % 5 } },
+            });
+        }
+        return TestMatch.Begin(data);
+    }
+
+    static Command PlayAsPerson(GameMatch match) => match.m_stateMachine.m_curState?.m_eState switch
+    {
+        MatchState.State.eShowRule => Command.EndShowRule,
+        MatchState.State.eFreeThrowStart => Command.Shoot,
+        MatchState.State.ePlaying when match is GameMatch_BlockStorm
+            && match.m_awayTeam.m_members[0].m_StateMachine.m_curState is { m_eState: PlayerState.State.eLayup or PlayerState.State.eDunk } attack
+            && attack.time > new Number(0, 400) => Command.Block,
+        _ => Command.None,
+    };
 }
