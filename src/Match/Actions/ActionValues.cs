@@ -92,24 +92,8 @@ static class ActionValues
     public static Number ClipTime(this Player player) =>
         player.CurAction() is { Length: > 0 } clip ? player.animMgr.GetPlayInfo(clip).time : Number.zero;
 
-    /// <summary>
-    /// Whether no rival is close to the player or between him and the basket, so that he can be passed to and shoot.
-    /// </summary>
-    public static bool IsOpenForPass(this Player player, UBasket basket)
-    {
-        if (player.m_defenseTarget == null)
-            return true;
-        var toBasket = MatchUtils.HorizonalNormalized(basket.m_vShootTarget, player.position);
-        foreach (var rival in player.m_defenseTarget.m_team.m_members)
-        {
-            var distance = player.GetDistToOther(rival);
-            if (distance < CoreConst.OPEN_SHOOT_CYCLE_RADIUS
-                || (distance < CoreConst.OPEN_SHOOT_FAN_RADIUS
-                    && Vector3.Angle(toBasket, player.GetDirToOther(rival)) <= CoreConst.OPEN_SHOOT_FAN_ANGLE))
-                return false;
-        }
-        return true;
-    }
+    /// <summary>Whether the player can be passed to and shoot.</summary>
+    public static bool IsOpen(this Player player) => player.m_StateMachine.m_curState?._CheckOpenShoot() ?? true;
 
     /// <summary>The player takes the ball out of whoever's hands it is in.</summary>
     public static void TakeBall(this Player player, UBasketball ball, bool caught)
@@ -125,8 +109,9 @@ static class ActionValues
     /// <summary>Where the clip's own motion will bring the player.</summary>
     public static Vector3 CalcClipEnd(this Player player, string clip)
     {
-        player.GetNodePosition(SampleNode.Root, clip, Number.zero, out var start);
-        player.GetNodePosition(SampleNode.Root, clip, player.animMgr.GetDuration(clip), out var end);
+        if (!player.GetNodePosition(SampleNode.Root, clip, Number.zero, out var start)
+            || !player.GetNodePosition(SampleNode.Root, clip, player.animMgr.GetDuration(clip), out var end))
+            return player.position;
         return player.position + (end - start) / player.scale.x;
     }
 

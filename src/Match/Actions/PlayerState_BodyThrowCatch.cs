@@ -151,7 +151,7 @@ public class PlayerState_BodyThrowCatch : PlayerState_Skill
                 continue;
             nearest = member;
             best = distance;
-            if (member.IsOpenForPass(m_basket))
+            if (member.IsOpen())
                 break;
         }
         return nearest;

@@ -76,6 +76,10 @@ public class PlayerState_Dunk : PlayerState_DunkAction
     public override void OnExit()
     {
         m_match.RemoveOnJudgedEvent(OnDunkJudged);
+
+        // Stopped on the way up: the ball is only held again.
+        if (!eventHandled && m_player.m_ball is { m_ballState: BallState.eUseBall_Shoot } ball)
+            ball.m_ballState = BallState.eUseBall;
         base.OnExit();
         underBlockState = false;
         hasDistrub = false;

@@ -62,7 +62,7 @@ public abstract class PlayerState_DunkAction : PlayerState_Skill, IStateDunk
         }
         frameRate = m_player.animMgr.GetFrameRate(m_curAction);
         m_player.m_blockable.Init(attributes, frameRate);
-        eventDunkTime = m_player.GetAnimKeyFrameTime(m_eState, m_curAction, "OnDunk");
+        eventDunkTime = GetKeyFrameTime("OnDunk");
         easeingOffFrame = attributes.dunkOffSet;
         easeingTime = easeingOffFrame / frameRate;
         downTime = eventDunkTime - easeingTime;

@@ -28,6 +28,7 @@ public class PlayerState_FollowingLayup : PlayerState_Skill
         : base(stateMachine, match)
     {
         m_eState = State.eFollowingLayup;
+        AddClip(AnimType.N_TYPE_0, Common.GetString("gUnFollowingLayupAction"));
         _rate = new(this, true);
     }
 
@@ -41,7 +42,7 @@ public class PlayerState_FollowingLayup : PlayerState_Skill
         if (attributes == null)
         {
             m_scuess = false;
-            m_curAction = ConfigManager.Instance.GetConfig<CommonConfig>().GetString("gUnFollowingLayupAction");
+            m_curAction = GetOwnClip(AnimType.N_TYPE_0);
             m_player.animMgr.GetRootMotion(m_curAction).Reset();
             m_player.animMgr.Play(m_curAction, true);
             return;

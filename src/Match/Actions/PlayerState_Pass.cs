@@ -94,7 +94,7 @@ public class PlayerState_Pass : PlayerState_Skill
             m_player.animMgr.CrossFade(m_curAction + CoreConst.MIXING_TAG, false);
         else
             m_player.animMgr.Play(m_curAction, false);
-        eventPassTime = m_player.GetAnimKeyFrameTime(State.ePass, m_curAction, "OnPass");
+        eventPassTime = GetKeyFrameTime("OnPass");
         eventHandled = false;
     }
 
@@ -218,10 +218,13 @@ public class PlayerState_Pass : PlayerState_Skill
     /// <summary>A pass that never leaves the hands must not leave the interceptor waiting for it.</summary>
     void CallOffInterception()
     {
-        if (m_interceptor?.m_StateMachine.m_curState is PlayerState_Interception waiting && waiting.m_passer == m_player)
-            m_interceptor.m_StateMachine.SetState(State.eStand);
+        if (IsInterceptorWaiting)
+            m_interceptor!.m_StateMachine.SetState(State.eStand);
         m_interceptor = null;
     }
+
+    bool IsInterceptorWaiting =>
+        m_interceptor?.m_StateMachine.m_curState is PlayerState_Interception waiting && waiting.m_passer == m_player;
 
     /// <returns>Whether the ball has left the hands.</returns>
     bool _OnPass(SkillInstance skill)
@@ -242,6 +245,10 @@ public class PlayerState_Pass : PlayerState_Skill
 
         TriggerPostPassBuffs();
         m_player.DropBall(Vector3.zero);
+
+        // One who has been hit since will not be there.
+        if (!IsInterceptorWaiting)
+            m_interceptor = null;
         ball.OnPass(m_player, catcher, m_interceptedPos, m_interceptor, skill, BallState.eUseBall_Pass, true);
         m_player.Raise(AnimEvent.ePass);
         return true;

@@ -49,17 +49,16 @@ public class PlayerState_PickAndRoll : PlayerState_Skill
         m_validStateTransactions.Add(Command.PickAndRoll);
         prNoMove = new(Number.one, OnEnableMovement, 1);
 
-        var common = ConfigManager.Instance.GetConfig<CommonConfig>();
-        var bodyBlock = common.GetString("gBackBodyBoxoutAction").Split('&');
+        var bodyBlock = Common.GetString("gBackBodyBoxoutAction").Split('&');
         m_mapAnimType[ScreenRight] = "pickandrollR";
         m_mapAnimType[ScreenLeft] = "pickandrollL";
-        m_mapAnimType[SlideOneWay] = bodyBlock.ElementAtOrDefault(1) ?? "";
-        m_mapAnimType[SlideOtherWay] = bodyBlock[0];
-        m_mapAnimType[BodyBlock] = bodyBlock.ElementAtOrDefault(2) ?? "";
-        m_mapAnimType[TalentJump] = common.GetString("gJumpPickAndRollAction");
+        AddClip(SlideOtherWay, bodyBlock[0]);
+        AddClip(SlideOneWay, bodyBlock.ElementAtOrDefault(1) ?? "");
+        AddClip(BodyBlock, bodyBlock.ElementAtOrDefault(2) ?? "");
+        AddClip(TalentJump, Common.GetString("gJumpPickAndRollAction"));
         m_mapAnimType[AfterTalentJump] = "pickandroll";
-        _moveConsumeStamina = common.GetNumber("gBackBodyBoxoutConsume");
-        _collideTimeCD = common.GetNumber("gBackBodyBoxoutCD");
+        _moveConsumeStamina = Common.GetNumber("gBackBodyBoxoutConsume");
+        _collideTimeCD = Common.GetNumber("gBackBodyBoxoutCD");
     }
 
     /// <summary>Whoever runs into the player is reported to this state.</summary>
@@ -147,7 +146,7 @@ public class PlayerState_PickAndRoll : PlayerState_Skill
     void SetClip(AnimType type)
     {
         m_animType = type;
-        m_curAction = m_mapAnimType[type];
+        m_curAction = GetOwnClip(type);
     }
 
     void TurnBodyToBall()

@@ -44,11 +44,10 @@ public class PlayerState_Rebound : PlayerState_Skill
     public PlayerState_Rebound(PlayerStateMachine stateMachine, GameMatch match)
         : base(stateMachine, match)
     {
-        var common = ConfigManager.Instance.GetConfig<CommonConfig>();
         m_eState = State.eRebound;
         m_mapAnimType[AnimType.N_TYPE_0] = "unrebound";
-        m_mapAnimType[AnimType.N_TYPE_9] = common.GetString("gStrongerSanctionsAction");
-        heightReboundFactor = common.GetNumber("gReboundHeightFactor");
+        AddClip(AnimType.N_TYPE_9, Common.GetString("gStrongerSanctionsAction"));
+        heightReboundFactor = Common.GetNumber("gReboundHeightFactor");
     }
 
     /// <summary>How much of the clip's height the view shows.</summary>
@@ -86,7 +85,7 @@ public class PlayerState_Rebound : PlayerState_Skill
         fail_eventHandled = false;
         canStrongerSanctionsBall = false;
         heiScale = Number.one;
-        eventReboundTime = m_player.GetAnimKeyFrameTime(State.eRebound, m_curAction, "OnRebound");
+        eventReboundTime = GetKeyFrameTime("OnRebound");
 
         if (ReboundHelper.InReboundRange(m_player, skill, State.eRebound))
         {
@@ -256,7 +255,7 @@ public class PlayerState_Rebound : PlayerState_Skill
         m_reason = FailReason.OutOfRange;
         m_animType = AnimType.N_TYPE_0;
         TryPunish(winner, ball);
-        m_curAction = m_mapAnimType[m_animType];
+        m_curAction = GetOwnClip(m_animType);
         m_player.FaceTo(target);
         if (ball.curVel.y > Number.zero)
         {

@@ -41,7 +41,7 @@ public class PlayerState_ReboundingBall : PlayerState_Skill
     protected override void OnEnterSkill(SkillInstance skill, PlayerState? lastState)
     {
         m_curAction = ParseAction(skill);
-        m_reboundingTime = m_player.GetAnimKeyFrameTime(State.eReboundingBall, m_curAction, "OnRebound");
+        m_reboundingTime = GetKeyFrameTime("OnRebound");
         var statistics = m_player.mStatistics;
         m_success = m_ball != null
             && ReboundHelper.InReboundRange(m_player, skill, State.eReboundingBall)

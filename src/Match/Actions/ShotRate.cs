@@ -138,23 +138,8 @@ abstract class ShotRate(PlayerState_Skill state)
     }
 
     /// <summary>What a defender with a roaring block takes off the rate. Only the first one counts.</summary>
-    protected PrecNumber RoaringBlock(ShotBand? band, string? contest)
-    {
-        if (Shooter.m_defenseTarget is not { } target)
-            return PrecNumber.zero;
-        foreach (var opponent in target.m_team.m_members)
-        {
-            if (!opponent.GrowlBlockEnable || !IsBlocking(opponent) || Shooter.m_AOD.GetStateByPlayer(opponent) == AOD.Zone.eInvalid)
-                continue;
-            if (band == null || contest == null
-                || opponent.m_skillSystem.GetRoleInfoSkillInstanceById(GameConst.GROWL_BLOCK, opponent.m_roleInfo) is not { } block
-                || block.skill.GetSkillLevel(block.level)?.special_hedging_attrs.GetValueOrDefault(Shooter.GetGrowlBlockHedgingIndex(contest)) is not { Count: >= 3 } results)
-                return PrecNumber.zero;
-            return band.Contest.CalcSpecialHedging(Shooter.Attribute("strength"), opponent.Attribute("strength"),
-                results[0], results[1], results[2], null);
-        }
-        return PrecNumber.zero;
-    }
+    protected PrecNumber RoaringBlock(ShotBand? band, string? contest) =>
+        band == null || contest == null ? PrecNumber.zero : GrowlBlock.CalcRateLoss(Shooter, contest);
 
     protected static bool IsBlocking(Player player) => player.m_StateMachine.m_curState?.m_eState == PlayerState.State.eBlock;
 

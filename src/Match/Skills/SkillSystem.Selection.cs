@@ -70,7 +70,7 @@ public sealed partial class SkillSystem
         {
             if (GetFallbackSkills(ref command) is not { } fallback)
                 return null;
-            chosen = fallback.Find(instance => IsUsable(instance) && _MatchStamina(instance));
+            chosen = FindUsable(fallback);
         }
         Trace(curCommand, 11, chosen == null ? 1 : 0);
         return GetPowerHit(command) ?? chosen;
@@ -94,8 +94,7 @@ public sealed partial class SkillSystem
             foreach (var instance in GetSkillList(Command.FollowingDunk, dir, InputDirType.eBasket) ?? [])
                 if (_MatchActionCondition(instance) && _MatchSkillSpecParam(instance, ref failedToAttack, ref validDefender))
                     matchedSkills.Add(instance);
-        return _MatchSkillByWeight(matchedSkills)
-            ?? GetBasicSkillsByCommand(Command.Rebound)?.Find(instance => IsUsable(instance) && _MatchStamina(instance));
+        return _MatchSkillByWeight(matchedSkills) ?? FindUsable(GetBasicSkillsByCommand(Command.Rebound));
     }
 
     public List<SkillInstance>? GetVaildFreeDunkSkills()
@@ -290,6 +289,14 @@ public sealed partial class SkillSystem
 
     bool IsUsable(SkillInstance instance) =>
         _MatchArea(Match, instance) && _MatchTime(Match, instance) && _MatchActionCondition(instance);
+
+    SkillInstance? FindUsable(List<SkillInstance>? skills)
+    {
+        foreach (var instance in skills ?? [])
+            if (IsUsable(instance) && _MatchStamina(instance))
+                return instance;
+        return null;
+    }
 
     bool HasStamina(SkillInstance instance)
     {

@@ -15,6 +15,13 @@ public partial class PlayerState
         }
     }
 
+    /// <summary>The clip that a setting names, if it names one.</summary>
+    protected void AddClip(AnimType type, string setting)
+    {
+        if (setting != "")
+            m_mapAnimType[type] = setting;
+    }
+
     /// <summary>Makes the type's clip this state's action and blends into it. With root motion, the clip moves the player from where he stands.</summary>
     protected void PlayAction(AnimType type, bool rootMotion = false)
     {
