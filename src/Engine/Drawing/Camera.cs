@@ -12,7 +12,7 @@ public sealed class Camera : Component
     [Setting] public int Order { get; set; }
 
     /// <summary>A bit for each layer.</summary>
-    [Setting] public int Sees { get; set; } = ~0;
+    [Setting(Layers = true)] public int Sees { get; set; } = ~0;
     [Setting] public bool Orthographic { get; set; }
 
     /// <summary>Half the height of what an orthographic camera sees.</summary>
