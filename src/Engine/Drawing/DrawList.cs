@@ -20,8 +20,6 @@ sealed class DrawList
 
     public DrawList() => byOrder = Compare;
 
-    public ref readonly View View => ref view;
-
     /// <summary>Rows of matrices, of all objects and their bones.</summary>
     public ReadOnlySpan<Vector4> Places => places.AsSpan(0, placeCount);
 
@@ -32,10 +30,10 @@ sealed class DrawList
         this.view = view;
         this.layers = layers;
         this.onlyCasters = onlyCasters;
-        // The first place is the world's own, for points that stand in it already.
-        AddRows(Matrix4x4.Identity);
-        AddRow(new(-1, 1, 0, 0));
     }
+
+    public ref readonly View View => ref view;
+    public int Layers => layers;
 
     public bool Sees(int layer) => (layers & 1 << layer) != 0;
 
@@ -75,6 +73,15 @@ sealed class DrawList
         (item.Painted, item.Part) = (painted, part);
     }
 
+    /// <summary>Keeps the place of a mesh that a painted thing draws itself; the answer goes to Painter.Draw.</summary>
+    public int Place(in Matrix4x4 place)
+    {
+        var first = placeCount;
+        AddRows(place);
+        AddRow(new(-1, 0, 0, 0));
+        return first;
+    }
+
     /// <summary>Sorts, and writes the places of the objects in that order, so that alike ones stand together.</summary>
     public void Arrange()
     {
@@ -105,7 +112,7 @@ sealed class DrawList
             ref var first = ref items[order[i]];
             if (first.Painted != null)
             {
-                first.Painted.Paint(first.Part);
+                first.Painted.Paint(first.Part, i + 1 < count && items[order[i + 1]].Painted == first.Painted);
                 i++;
                 continue;
             }
@@ -199,5 +206,7 @@ interface IDrawn
 /// <summary>What draws itself, with the graphics card as it likes; texture units 0 and 1 belong to the frame.</summary>
 interface IPainted
 {
-    void Paint(int part);
+    /// <param name="part">What it gave when it put itself on the list.</param>
+    /// <param name="goesOn">The next one is its own as well, so that it may draw both together.</param>
+    void Paint(int part, bool goesOn);
 }

@@ -97,16 +97,16 @@ public sealed class Particles : Renderer, IPainted
     internal override void Collect(DrawList list)
     {
         if (particles.Count > 0)
-            list.Add(this, 0, SortingOrder, Shown.Queue, 0, Object.Position);
+            list.Add(this, list.Place(Matrix4x4.Identity), SortingOrder, Shown.Queue, 0, Object.Position);
     }
 
-    void IPainted.Paint(int part)
+    void IPainted.Paint(int place, bool goesOn)
     {
         corners.Clear();
         var view = Painter.View;
         foreach (ref readonly var particle in CollectionsMarshal.AsSpan(particles))
             AddCorners(particle, view.Right, view.Up);
-        Draw(Shown);
+        Draw(Shown, place);
     }
 
     Material Shown => SharedMaterial ?? (dot ??= new(Shader.Need("Particles/Dot", "Particles")));
@@ -160,7 +160,7 @@ public sealed class Particles : Renderer, IPainted
         var (sin, cos) = MathF.SinCos(particle.Turn);
         var x = (right * cos + up * sin) * half;
         var y = (up * cos - right * sin) * half;
-        var (r, g, b, a) = new Color(From.R + (To.R - From.R) * part, From.G + (To.G - From.G) * part, From.B + (To.B - From.B) * part, From.A + (To.A - From.A) * part).ToBytes();
+        var (r, g, b, a) = From.Towards(To, part).ToBytes();
         var color = (uint)(r | g << 8 | b << 16 | a << 24);
 
         var picture = (int)(part * Sheet.X * Sheet.Y);
@@ -172,7 +172,7 @@ public sealed class Particles : Renderer, IPainted
         corners.AddRange((ReadOnlySpan<Corner>)[a0, a1, b1, a0, b1, b0]);
     }
 
-    static unsafe void Draw(Material material)
+    static unsafe void Draw(Material material, int place)
     {
         var gl = Gpu.Gl;
         if (array is not { IsValid: true })
@@ -193,7 +193,7 @@ public sealed class Particles : Renderer, IPainted
         {
             var program = pass.Program(material.Shader, Stage.Rigid);
             program.Use(pass, material);
-            program.SetFirstPlace(0);
+            program.SetFirstPlace(place);
             gl.BindVertexArray(array.Id);
             gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer!.Id);
             gl.BufferData<Corner>(BufferTargetARB.ArrayBuffer, CollectionsMarshal.AsSpan(corners), BufferUsageARB.StreamDraw);
