@@ -36,7 +36,6 @@ public class PlayerState_Boxout : PlayerState_Skill
 
     protected override void OnEnterSkill(SkillInstance skill, PlayerState? lastState)
     {
-
         m_animType = _GetBoxoutAction();
         m_curAction = m_mapAnimType[m_animType];
         CrossFadeAction();

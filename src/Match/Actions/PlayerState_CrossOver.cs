@@ -30,7 +30,6 @@ public class PlayerState_CrossOver : PlayerState_Skill
 
     /// <summary>Where the clip's own motion ends.</summary>
     public Vector3 targetPos;
-    Number frameRate;
 
     /// <summary>The defender's reaction is decided.</summary>
     bool m_bDefenderOp;
@@ -49,7 +48,6 @@ public class PlayerState_CrossOver : PlayerState_Skill
     /// <summary>These count over the whole match.</summary>
     public int count { get; set; }
     public int defendedCount { get; set; }
-    public int minFrameCount { get; set; } = int.MaxValue;
 
     static bool JumpsAside(uint skillId) => skillId == GameConst.JUMP_CROSS_ID || skillId == GameConst.JUMP_FLASH_CORSS_ID;
 
@@ -126,7 +124,7 @@ public class PlayerState_CrossOver : PlayerState_Skill
     public override void OnExit()
     {
         base.OnExit();
-        minFrameCount = Math.Min(minFrameCount, (m_time * frameRate).ceiling);
+        CountFrames();
     }
 
     protected override string _OnIntepretAction(string lHandActionId, string rHandActionId)

@@ -170,7 +170,7 @@ public class PlayerState_Pass : PlayerState_Skill
         if (Vector3.Dot(toCatcher, toDefender) < Number.zero || Vector3.Dot(catcher.GetDirToOther(defender), -toCatcher) < Number.zero)
             return false;
         var distance = m_player.GetDistToOther(defender) * Math.Sin(Vector3.AngleRad(toCatcher, toDefender));
-        Debug.LogFormat("Player id: {0} distance to plane: {1}", defender.m_id, distance);
+        Debug.LogFormat("Player id: {0} distance to plane: {1}", m_player.m_id, distance);
 
         var reach = skill.Spec(SkillSpecParam.eInterception_dist);
         if (defender.m_finalAttrs?.TryGetValue("interception_range", out var range) == true)

@@ -125,7 +125,7 @@ public class PlayerState_PickAndRoll : PlayerState_Skill
             m_stateMachine.SetState(State.eVirtualBoxoutTrueRun);
             return;
         }
-        var cost = skill.skill.levels.GetValueOrDefault(skill.level)?.stama ?? 0;
+        var cost = skill.curLevel?.stama ?? 0;
         if (!m_player.m_stamina.ConsumeStamina(cost))
         {
             m_stateMachine.SetState(State.eStand);

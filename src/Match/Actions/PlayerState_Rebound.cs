@@ -322,7 +322,7 @@ public class PlayerState_Rebound : PlayerState_Skill
         m_player.GrabBall(ball, false);
         if (m_match.m_stateMachine.m_curState?.m_eState != MatchState.State.eTipOff)
             m_player.lastGrabReboundDuration = Number.zero;
-        SetStretch(new(new(0, 1100), new(0, 1100), new(0, 1100)));
+        SetStretch(Vector3.one * new Number(1, 100));
         if (statistics.RebouningBall)
             statistics.SetTalentMatchSkillCuccessInfo((uint)BName.EnlargeReboundingArea, 0);
         statistics.SkillUsageSuccess(skill.skill.id, true);

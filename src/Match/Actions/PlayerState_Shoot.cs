@@ -4,7 +4,7 @@ using BName = Courtlark.Match.SkillBuff.BName;
 namespace Courtlark.Match;
 
 /// <summary>A jump shot: the meter starts, the player leaves the ground, the ball leaves the hand.</summary>
-public class PlayerState_Shoot : ShootingState
+public class PlayerState_Shoot : PlayerState_ShotAction
 {
     public const uint hookSkillId = 3002;
 
@@ -91,7 +91,7 @@ public class PlayerState_Shoot : ShootingState
 
     void StartClip(PlayerAnimAttribute.AnimAttr? attributes)
     {
-        var turned = TryTurnByClip(attributes, out _);
+        var turned = TryTurnByClip(attributes);
         var motion = m_player.animMgr.GetRootMotion(m_curAction);
         motion.Reset();
         motion.dirMove = turned ? m_player.forward : m_player.dirToBasket;
@@ -253,11 +253,11 @@ public class PlayerState_Shoot : ShootingState
     void EndTalents(bool made)
     {
         if (m_skillArea is Area.eNear or Area.eSpecial)
-            EndTalents(TalentCondition.NearShoot, TalentCondition.NearShootGoal, made);
+            m_player.EndTalents(TalentCondition.NearShoot, TalentCondition.NearShootGoal, made);
         else if (m_skillArea == Area.eFar)
-            EndTalents(TalentCondition.FarShoot, TalentCondition.FarShootGoal, made);
+            m_player.EndTalents(TalentCondition.FarShoot, TalentCondition.FarShootGoal, made);
         else if (m_skillArea == Area.eMiddle)
-            EndTalents(TalentCondition.MiddleShoot, TalentCondition.MiddleShootGoal, made);
+            m_player.EndTalents(TalentCondition.MiddleShoot, TalentCondition.MiddleShootGoal, made);
     }
 
     /// <summary>Tells shooter and defender how well the shot was defended, and the talents that answer to it.</summary>

@@ -212,7 +212,7 @@ public class PlayerState_Steal : PlayerState_Skill
     {
         const SkillSpecParam stealRate = SkillSpecParam.eSteal_rate;
         var control = AttrHelper.GetControlNumber(holder, (Number)holder.Attribute("control", "addn_control"));
-        var steal = (uint)m_player.ApplyBuff(BName.Nordask, stealRate, (PrecNumber)m_player.Attribute("steal")) + (uint)m_player.Addition("addn_steal");
+        var steal = m_player.ApplyBuff(BName.Nordask, stealRate, (uint)m_player.Attribute("steal")) + (uint)m_player.Addition("addn_steal");
         var rate = hedging.Value.Calc(steal, control, null);
         rate = Player.GetSkillSpecialAttribute(stealRate, skill).Adjust(rate) * ratio;
         counted = random[holder].AdjustRate(ref rate);
