@@ -127,6 +127,27 @@ public sealed class PictureTests() : EngineTest("content", window: true)
     }
 
     [Fact]
+    public void SparksAreSeenAndADrawnFrameAllocatesNothing()
+    {
+        AddSquare(new(-1.5f, 0, 5), Plain(red));
+        AddSquare(new(-1.5f, 1, 5), new(Shader.Find("Toon/Advanced Outline")!));
+        new SceneObject("Sun").Add<Light>().Object.Add<Atmosphere>();
+        var sparks = new SceneObject("Sparks") { Position = new(0, 0, 5) }.Add<Particles>();
+        (sparks.Loop, sparks.StartSpeed, sparks.StartSize, sparks.Life, sparks.Rate) = (true, 0, 2, 1, 20);
+        var camera = AddCamera(default, Vector3.UnitZ);
+        camera.Background = default;
+        Step(60);
+
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Step(20);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+
+        camera.Target = new(100, 100);
+        Step();
+        Assert.True(At(camera, 50, 50).G > 0.5f);
+    }
+
+    [Fact]
     public void AllShadersOfTheGameCompile()
     {
         var folder = Path.GetFullPath("../../../../../content/Shaders", AppContext.BaseDirectory);
