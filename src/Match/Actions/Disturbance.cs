@@ -46,11 +46,9 @@ static class Disturbance
     {
         var nearest = attacker.m_AOD.GetStateByPlayer(defender) == AOD.Zone.eBest;
         var facing = defender.HasBuff(BName.BestDisturb) && PlayerState.CalcIsFace(attacker, defender);
-        if (Debug.logEnabled)
-            Debug.LogFormat("原始值：{0},干扰系数：{1}", result, nearest ? disturbFactorG.Value : disturbFactorY.Value);
+        Debug.LogFormat("原始值：{0},干扰系数：{1}", result, nearest ? disturbFactorG.Value : disturbFactorY.Value);
         result *= nearest || facing ? disturbFactorG.Value : disturbFactorY.Value;
-        if (Debug.logEnabled)
-            Debug.LogFormat("乘了系数的干扰值:{0}", result);
+        Debug.LogFormat("乘了系数的干扰值:{0}", result);
         return defender.ApplyBuff(BName.StrongDisturb, SkillSpecParam.eDisturb, result);
     }
 

@@ -227,7 +227,7 @@ public partial class PlayerState_Block : PlayerState_Skill
                 m_risingBall = Player.GetSkillSpecialAttribute(SkillSpecParam.eBlockRisingProb, skill) is { } rising
                     && m_match.m_random.value < rising.value;
                 velocity = GetBallVelocity(ballPos, m_player, attacker);
-                m_player.Buff<TalentBuff_CaptainTalentBlockSuccess>(BName.CaptainTalentBlockSuccess)?.ActiveTalent(true, attacker);
+                m_player.Buff<TalentBuff_CaptainTalentBlockSuccess>()?.ActiveTalent(true, attacker);
             }
         }
         LogJudgment(chance, ballPos, velocity);

@@ -127,7 +127,7 @@ public class PlayerState_Dunk : PlayerState_DunkAction
         chance = m_player.ApplyBuff(BName.SuperStar, ignoreBlock, Number.zero);
         m_player.m_IgnoreBlock |= m_match.m_random.value < chance;
 
-        if (m_player.Buff<TalentBuff_SolitaryGallbladderBuckle>(BName.SolitaryGallbladderBuckle) is { } talentBack)
+        if (m_player.Buff<TalentBuff_SolitaryGallbladderBuckle>() is { } talentBack)
             m_player.m_IgnoreBlockBack = talentBack.GetActiveRate();
     }
 
@@ -231,7 +231,7 @@ public class PlayerState_Dunk : PlayerState_DunkAction
     /// <summary>A talent knocks over the nearest rival between the dunker and the basket.</summary>
     void _CalcHitDown()
     {
-        if (m_player.Buff<TalentBuff_FlyAttacker>(BName.FlyingAttacker) is not { HitDown: true }
+        if (m_player.Buff<TalentBuff_FlyAttacker>() is not { HitDown: true }
             || !m_player.m_IgnoreBlockOnDunk || m_player.m_defenseTarget == null)
             return;
         foreach (var rival in m_player.m_defenseTarget.m_team.GetSortedPlayersByDistance(m_player, true))

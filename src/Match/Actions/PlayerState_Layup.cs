@@ -106,7 +106,7 @@ public class PlayerState_Layup : PlayerState_LayupAction
     /// <summary>One talent plays a clip of its own, and another one when somebody defends closely.</summary>
     void SwitchClip(SkillInstance skill)
     {
-        if (skill.skill.subtype != SkillSubType.BASIC || m_skillArea != Area.eMiddle || !m_player.m_buffSystem.CheckSkillBuffActive(BName.FinalAnswer))
+        if (skill.skill.subtype != SkillSubType.BASIC || m_skillArea != Area.eMiddle || !m_player.IsActive(BName.FinalAnswer))
             return;
         m_curAction = m_mapAnimType.GetValueOrDefault(AnimType.N_TYPE_1, m_curAction);
         if (m_player.m_defenseTarget is not { } target)
@@ -209,7 +209,7 @@ public class PlayerState_Layup : PlayerState_LayupAction
             || BoxoutPush.IsProtected(m_player, nearest) || !BoxoutPush.IsCoolDown(nearest) || _CalcFallDown(nearest))
             return;
         BoxoutPush.Knock(nearest, BoxoutPush._InverseDir(BoxoutPush._CalcDir(nearest, m_player)), push: false,
-            m_player.m_buffSystem.CheckSkillBuffActive(BName.BoxoutPush));
+            m_player.IsActive(BName.BoxoutPush));
     }
 
     bool _CalcFallDown(Player opponent)

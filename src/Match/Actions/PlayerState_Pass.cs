@@ -64,7 +64,7 @@ public class PlayerState_Pass : PlayerState_Skill
             return;
         }
 
-        _destructionBuff = m_player.Buff<TalentBuff_DestructionPass>(SkillBuff.BName.DestructionPass);
+        _destructionBuff = m_player.Buff<TalentBuff_DestructionPass>();
         m_interceptor = null;
         if (Debug.logEnabled)
             Debug.LogFormat("Pass skill: {0} ({1} {2}) pos:{3} action:{4} passTarget:{5} {6} dist:{7}", m_player, skill.skill.id,
@@ -257,7 +257,7 @@ public class PlayerState_Pass : PlayerState_Skill
     public void TriggerPostPassBuffs()
     {
         foreach (var rival in m_player.rivalTeam.m_members)
-            rival.Buff<TalentBuff_ChaosSubsides>(SkillBuff.BName.ChaosSubsides)?.TryActiveBuff(m_player);
-        passTarget?.Buff<FeedBackBuff_AccumulatePowerHit>(SkillBuff.BName.FeedBackBuff_AccumulatePowerHit)?.TryActiveBuff();
+            rival.Buff<TalentBuff_ChaosSubsides>()?.TryActiveBuff(m_player);
+        passTarget?.Buff<FeedBackBuff_AccumulatePowerHit>()?.TryActiveBuff();
     }
 }

@@ -161,7 +161,7 @@ public class PlayerState_PickAndRoll : PlayerState_Skill
     void TryTalentJump()
     {
         m_animType = AfterTalentJump;
-        if (m_player.Buff<TalentBuff_JumpsPickAndRoll>(BName.JumpsPickAndRoll) is not { m_state: SkillBuff.BState.Active } talent
+        if (m_player.Buff<TalentBuff_JumpsPickAndRoll>() is not { m_state: SkillBuff.BState.Active } talent
             || !talent.CheckBuffValid() || talent.GetTargetPos() is not { } target)
             return;
         m_bMoveForward = false;
@@ -240,17 +240,17 @@ public class PlayerState_PickAndRoll : PlayerState_Skill
 
     void StartTalents()
     {
-        m_player.Buff<TalentBuff_NewGrummet>(BName.NewGrummet)?.ActiveTalent(m_player);
+        m_player.Buff<TalentBuff_NewGrummet>()?.ActiveTalent(m_player);
         if (m_player.HasBuff(BName.Ostrel))
         {
             foreach (var mate in m_player.m_team.m_members)
             {
                 if (!mate.m_bWithBall)
                     continue;
-                mate.Buff<FeedBack_Ostrel>(BName.FeedBack_Ostrel)?.SetBuffActive(true);
+                mate.Buff<FeedBack_Ostrel>()?.SetBuffActive(true);
                 break;
             }
         }
-        m_player.Buff<TalentBuff_CaptainTalentPickAndRoll>(BName.CaptainTalentPickAndRoll)?.ActiveTalent();
+        m_player.Buff<TalentBuff_CaptainTalentPickAndRoll>()?.ActiveTalent();
     }
 }

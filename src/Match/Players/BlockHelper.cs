@@ -93,11 +93,9 @@ public static class BlockHelper
             reach = blocker.ApplyBuffsCut(param, reach, BName.KingStrength);
         reach = ExtendByBallMaster(blocker, holder, param, reach);
         reach = blocker.ApplyBuffsCut(param, reach, BName.TopBattle, BName.BasketExpert);
-        if (Debug.logEnabled)
-            Debug.LogFormat("--2200--身后盖帽距离-----触发成功前 {0}", reach);
+        Debug.LogFormat("--2200--身后盖帽距离-----触发成功前 {0}", reach);
         reach = blocker.ApplyBuffsCut(param, reach, BName.FeedBackBuff_GhostLayup);
-        if (Debug.logEnabled)
-            Debug.LogFormat("--2200--身后盖帽距离-----触发成功后 {0}", reach);
+        Debug.LogFormat("--2200--身后盖帽距离-----触发成功后 {0}", reach);
         return blocker.ApplyBuffsCut(param, reach, BName.ChaosSubsides);
     }
 
@@ -120,8 +118,8 @@ public static class BlockHelper
     }
 
     static PrecNumber ExtendByBallMaster(Player blocker, Player holder, SkillSpecParam param, PrecNumber reach) =>
-        holder.Buff<TalentBuff_BallMaster>(BName.BallMaster) is { } master
-        && blocker.Buff<FeedBack_BallMaster>(BName.FeedBack_BallMaster) is { } feedback
+        holder.Buff<TalentBuff_BallMaster>() is { } master
+        && blocker.Buff<FeedBack_BallMaster>() is { } feedback
         && feedback.CheckBuffActive(blocker.GetDistToOther(holder)) && master.CheckBuffState()
             ? blocker.ApplyBuffsCut(param, reach, BName.FeedBack_BallMaster)
             : reach;

@@ -5,8 +5,6 @@ namespace Courtlark.Match;
 /// <content>What the player's talents, and those of others that reach it, make of a value.</content>
 public partial class Player
 {
-    public T? Buff<T>(BName kind) where T : SkillBuff => m_buffSystem.GetSkillBuff(kind) as T;
-
     /// <summary>The player's buff of that class. The class knows its kind.</summary>
     public T? Buff<T>() where T : SkillBuff => m_buffSystem.Get<T>();
 
