@@ -203,7 +203,7 @@ interface IDrawn
     void Collect(DrawList list);
 }
 
-/// <summary>What draws itself, with the graphics card as it likes; texture units 0 and 1 belong to the frame.</summary>
+/// <summary>What draws itself, with the graphics card as it likes; texture units from 13 on belong to the frame.</summary>
 interface IPainted
 {
     /// <param name="part">What it gave when it put itself on the list.</param>

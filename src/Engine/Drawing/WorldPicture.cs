@@ -10,8 +10,8 @@ sealed class WorldPicture
 {
     const int GlowWidth = 320, GlowHeight = 180;
 
-    RenderTarget? picture, spare, glow, glowAside;
-    Material? finish, blur, copy;
+    RenderTarget? picture, spare, smoothed, glow, glowAside;
+    Material? smooth, finish, blur, copy;
     bool isOpen;
 
     public bool Takes(Camera camera) => camera.Drawn != null || !camera.Orthographic && (isOpen || camera.Clear == Clear.Color);
@@ -34,9 +34,10 @@ sealed class WorldPicture
         {
             Renew(ref glow, GlowWidth, GlowHeight, 0, false);
             Renew(ref glowAside, GlowWidth, GlowHeight, 0, false);
-            Blur(picture!, glowAside!, new(0.5f / GlowWidth, 0));
+            var drawn = picture!.Samples == 0 ? Smooth(picture) : picture;
+            Blur(drawn, glowAside!, new(0.5f / GlowWidth, 0));
             Blur(glowAside!, glow!, new(0, 1f / GlowHeight));
-            finish!.MainTexture = picture;
+            finish!.MainTexture = drawn;
             finish.Set("_GlowTex", glow);
             finish.Set("_Look", new Vector4(look.Glow, look.Contrast, look.Vignette, 0));
             finish.Set("_Wash", look.Wash);
@@ -68,9 +69,20 @@ sealed class WorldPicture
 
     public void Forget()
     {
-        picture = spare = glow = glowAside = null;
-        finish = blur = copy = null;
+        picture = spare = smoothed = glow = glowAside = null;
+        smooth = finish = blur = copy = null;
         isOpen = false;
+    }
+
+    RenderTarget Smooth(RenderTarget from)
+    {
+        if (!Find(ref smooth, "Picture/Smooth"))
+            return from;
+        Renew(ref smoothed, from.Width, from.Height, 0, false);
+        smooth!.MainTexture = from;
+        Painter.Aim(smoothed);
+        Painter.Fill(smooth, 0);
+        return smoothed!;
     }
 
     void Copy(Texture from, RenderTarget? to)
