@@ -1,16 +1,62 @@
+using System.Net.NetworkInformation;
+using System.Runtime.InteropServices;
+
 namespace Courtlark.Engine;
 
+/// <summary>The machine, as services and quality settings want to know it.</summary>
 public static class Device
 {
-    public static string Id => default!;
-    public static string Model => default!;
-    public static string System => default!;
-    public static string Network => default!;
-    public static string Processor => default!;
-    public static string Graphics => default!;
-    public static int MemoryMb => default!;
-    public static int GraphicsMb => default!;
-    public static int Width => default!;
-    public static int Height => default!;
-    public static float Dpi => default!;
+    /// <summary>Stays the same from run to run.</summary>
+    public static string Id => field ??= ReadId();
+
+    public static string Model => field ??= FirstLine("/sys/devices/virtual/dmi/id/product_name") ?? Environment.MachineName;
+    public static string System => RuntimeInformation.OSDescription;
+
+    /// <summary>"none", "cable" or "wifi".</summary>
+    public static string Network => !NetworkInterface.GetIsNetworkAvailable() ? "none"
+        : NetworkInterface.GetAllNetworkInterfaces().Any(card => card is { NetworkInterfaceType: NetworkInterfaceType.Wireless80211, OperationalStatus: OperationalStatus.Up }) ? "wifi"
+        : "cable";
+
+    public static string Processor => field ??= FirstLine("/proc/cpuinfo", "model name") ?? Environment.GetEnvironmentVariable("PROCESSOR_IDENTIFIER") ?? RuntimeInformation.ProcessArchitecture.ToString();
+    public static string Graphics => Gpu.Name;
+    public static int MemoryMb => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
+
+    /// <summary>0: unknown.</summary>
+    public static int GraphicsMb => Gpu.MemoryMb;
+
+    public static int Width => Window.Width;
+    public static int Height => Window.Height;
+    public static float Dpi => Window.Dpi;
+
+    static string ReadId()
+    {
+        var file = Path.Combine(App.DataFolder, "device");
+        if (FirstLine(file) is { Length: > 0 } id)
+            return id;
+        id = Guid.NewGuid().ToString("N");
+        try
+        {
+            Directory.CreateDirectory(App.DataFolder);
+            File.WriteAllText(file, id);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{file} cannot be written, so this machine gets a new id with every run: {error.Message}");
+        }
+        return id;
+    }
+
+    /// <summary>The first line, or the value of the first one with that title.</summary>
+    static string? FirstLine(string file, string title = "")
+    {
+        try
+        {
+            var line = File.Exists(file) ? File.ReadLines(file).FirstOrDefault(line => line.StartsWith(title)) : null;
+            return title == "" ? line?.Trim() : line?[(line.IndexOf(':') + 1)..].Trim();
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return null;
+        }
+    }
 }

@@ -1,14 +1,25 @@
 namespace Courtlark.Engine;
 
+/// <summary>One in each scene: what the look adds to the light.</summary>
 public sealed class Atmosphere : Component
 {
-    [Setting] public Color Shade { get; set; } = default!;
-    [Setting] public Color Haze { get; set; } = default!;
-    [Setting] public Color Rim { get; set; } = default!;
-    [Setting] public Color Wash { get; set; } = default!;
-    [Setting] public float HazeFrom { get; set; } = default!;
-    [Setting] public float HazeTo { get; set; } = default!;
-    [Setting] public float Glow { get; set; } = default!;
-    [Setting] public float Contrast { get; set; } = default!;
-    [Setting] public float Vignette { get; set; } = default!;
+    /// <summary>What is left of a colour in the shade.</summary>
+    [Setting] public Color Shade { get; set; } = new(0.56f, 0.5f, 0.72f);
+
+    /// <summary>Covers what is far away; its alpha is the most that it covers.</summary>
+    [Setting] public Color Haze { get; set; } = new(0.95f, 0.8f, 0.76f, 0.8f);
+
+    /// <summary>Light from behind, along the edges of bodies.</summary>
+    [Setting] public Color Rim { get; set; } = new(1, 0.86f, 0.66f);
+
+    /// <summary>Warm light that falls into the picture from its upper left corner; alpha is its strength.</summary>
+    [Setting] public Color Wash { get; set; } = new(1, 0.66f, 0.34f, 0.2f);
+    [Setting] public float HazeFrom { get; set; } = 15.5f;
+    [Setting] public float HazeTo { get; set; } = 61.5f;
+    [Setting] public float Glow { get; set; } = 0.13f;
+    [Setting] public float Contrast { get; set; } = 0.3f;
+    [Setting] public float Vignette { get; set; } = 0.62f;
+
+    internal override void JoinArea() => Painter.Atmospheres.Add(this);
+    internal override void LeaveArea() => Painter.Atmospheres.Remove(this);
 }

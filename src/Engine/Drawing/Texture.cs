@@ -1,13 +1,212 @@
+using Silk.NET.OpenGL;
+using StbImageSharp;
+
 namespace Courtlark.Engine;
 
+/// <summary>A picture. Pixels and texture places (u, v) start at the lower left corner.</summary>
 public class Texture : Asset
 {
-    public Texture(int width, int height) { }
-    public static Texture? Read(byte[] image) => default!;
-    public byte[] ToPng() => default!;
-    public int Width => default!;
-    public int Height => default!;
-    public bool Repeat { get; set; } = default!;
-    public bool Smooth { get; set; } = default!;
-    public static Texture Pack(IReadOnlyList<Texture> parts, int size, int most, List<Rect> places) => default!;
+    GpuHandle? handle;
+    bool isStale = true, hasMips, repeat, smooth = true;
+
+    public Texture(int width, int height)
+    {
+        Width = Math.Max(width, 1);
+        Height = Math.Max(height, 1);
+    }
+
+    public int Width { get; private protected set; }
+    public int Height { get; private protected set; }
+
+    public bool Repeat
+    {
+        get => repeat;
+        set => isStale |= Change(ref repeat, value);
+    }
+
+    public bool Smooth
+    {
+        get => smooth;
+        set => isStale |= Change(ref smooth, value);
+    }
+
+    /// <summary>Smaller copies, so that it stays calm in the distance.</summary>
+    internal bool HasMips
+    {
+        get => hasMips;
+        set => isStale |= Change(ref hasMips, value);
+    }
+
+    /// <summary>Red, green, blue and alpha of each pixel, the lowest row first. After writing here: <see cref="Changed"/>.</summary>
+    internal byte[] Pixels => field ??= new byte[Width * Height * 4];
+
+    internal void Changed() => isStale = true;
+
+    /// <summary>Stands in for one that is not there, so that it is seen.</summary>
+    internal static Texture Missing { get; } = MakeChecker();
+
+    /// <summary>PNG or JPEG; null for anything else.</summary>
+    public static Texture? Read(byte[] image)
+    {
+        ImageResult picture;
+        try
+        {
+            picture = ImageResult.FromMemory(image, ColorComponents.RedGreenBlueAlpha);
+        }
+        catch (Exception error) when (error is not OutOfMemoryException)
+        {
+            return null;
+        }
+        var texture = new Texture(picture.Width, picture.Height) { HasMips = true };
+        var stride = picture.Width * 4;
+        for (var y = 0; y < picture.Height; y++)
+            picture.Data.AsSpan(y * stride, stride).CopyTo(texture.Pixels.AsSpan((picture.Height - 1 - y) * stride));
+        return texture;
+    }
+
+    public virtual byte[] ToPng() => Png.Write(Width, Height, Pixels);
+
+    /// <summary>
+    /// Puts the pictures into one of size x size, which doubles up to the given most, and tells where each one went: in parts of the whole.
+    /// What does not fit even then is made smaller, all parts alike.
+    /// </summary>
+    public static Texture Pack(IReadOnlyList<Texture> parts, int size, int most, List<Rect> places)
+    {
+        var order = Enumerable.Range(0, parts.Count).OrderByDescending(i => parts[i].Height).ThenByDescending(i => parts[i].Width).ToArray();
+        var corners = new (int X, int Y)[parts.Count];
+        var scale = 1f;
+        size = Math.Max(size, 1);
+        while (!Arrange())
+            if (size * 2 <= most)
+                size *= 2;
+            else
+                scale *= 0.9f;
+
+        var whole = new Texture(size, size) { HasMips = true };
+        places.Clear();
+        for (var i = 0; i < parts.Count; i++)
+        {
+            var (width, height) = SizeOf(parts[i]);
+            CopyScaled(parts[i], whole, corners[i].X, corners[i].Y, width, height);
+            places.Add(new((float)corners[i].X / size, (float)corners[i].Y / size, (float)width / size, (float)height / size));
+        }
+        return whole;
+
+        (int Width, int Height) SizeOf(Texture part) => (Math.Max((int)(part.Width * scale), 1), Math.Max((int)(part.Height * scale), 1));
+
+        bool Arrange()
+        {
+            int x = 0, y = 0, rowHeight = 0;
+            foreach (var i in order)
+            {
+                var (width, height) = SizeOf(parts[i]);
+                if (x + width > size)
+                {
+                    x = 0;
+                    y += rowHeight;
+                    rowHeight = 0;
+                }
+                if (width > size || y + height > size)
+                    return false;
+                corners[i] = (x, y);
+                x += width;
+                rowHeight = Math.Max(rowHeight, height);
+            }
+            return true;
+        }
+    }
+
+    /// <summary>Writes a part of the picture, also on the graphics card; glyphs arrive so.</summary>
+    internal unsafe void Write(int x, int y, int width, int height, ReadOnlySpan<byte> pixels)
+    {
+        for (var row = 0; row < height; row++)
+            pixels.Slice(row * width * 4, width * 4).CopyTo(Pixels.AsSpan(((y + row) * Width + x) * 4));
+        if (isStale || handle is not { IsValid: true })
+            return;
+        Gpu.Edit(handle.Id);
+        fixed (byte* data = pixels)
+            Gpu.Gl.TexSubImage2D(TextureTarget.Texture2D, 0, x, y, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, data);
+        isStale = hasMips;
+    }
+
+    internal Color PixelAt(int x, int y)
+    {
+        var at = (y * Width + x) * 4;
+        return Color.Bytes(Pixels[at], Pixels[at + 1], Pixels[at + 2], Pixels[at + 3]);
+    }
+
+    /// <summary>Its number on the graphics card, with all changes brought there.</summary>
+    internal virtual uint GpuId
+    {
+        get
+        {
+            if (isStale || handle is not { IsValid: true })
+                Upload();
+            return handle!.Id;
+        }
+    }
+
+    internal override void Release() => handle?.Dispose();
+
+    unsafe void Upload()
+    {
+        var gl = Gpu.Gl;
+        if (handle is not { IsValid: true })
+            handle = new(GpuKind.Texture, gl.GenTexture());
+        Gpu.Edit(handle.Id);
+        fixed (byte* data = Pixels)
+            gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)Width, (uint)Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, data);
+        ApplySampling(gl, hasMips);
+        if (hasMips)
+            gl.GenerateMipmap(TextureTarget.Texture2D);
+        isStale = false;
+    }
+
+    private protected void ApplySampling(GL gl, bool mips)
+    {
+        var wrap = (int)(repeat ? TextureWrapMode.Repeat : TextureWrapMode.ClampToEdge);
+        var small = (smooth, mips) switch
+        {
+            (true, true) => TextureMinFilter.LinearMipmapLinear,
+            (true, false) => TextureMinFilter.Linear,
+            (false, true) => TextureMinFilter.NearestMipmapNearest,
+            _ => TextureMinFilter.Nearest,
+        };
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, wrap);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, wrap);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)small);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)(smooth ? TextureMagFilter.Linear : TextureMagFilter.Nearest));
+    }
+
+    private protected static bool Change(ref bool field, bool value)
+    {
+        var changes = field != value;
+        field = value;
+        return changes;
+    }
+
+    static Texture MakeChecker()
+    {
+        var texture = new Texture(8, 8) { Name = "Missing", Smooth = false, Repeat = true };
+        for (var i = 0; i < 64; i++)
+        {
+            var isLight = (i / 8 + i) % 2 == 0;
+            (texture.Pixels[i * 4], texture.Pixels[i * 4 + 2], texture.Pixels[i * 4 + 3]) = (isLight ? (byte)255 : (byte)30, isLight ? (byte)255 : (byte)30, 255);
+        }
+        return texture;
+    }
+
+    static void CopyScaled(Texture from, Texture into, int x, int y, int width, int height)
+    {
+        for (var row = 0; row < height; row++)
+        {
+            var source = from.Pixels.AsSpan(row * from.Height / height * from.Width * 4);
+            var target = into.Pixels.AsSpan(((y + row) * into.Width + x) * 4);
+            if (width == from.Width)
+                source[..(width * 4)].CopyTo(target);
+            else
+                for (var column = 0; column < width; column++)
+                    source.Slice(column * from.Width / width * 4, 4).CopyTo(target[(column * 4)..]);
+        }
+    }
 }

@@ -1,15 +1,177 @@
+using System.Numerics;
+
 namespace Courtlark.Engine;
 
+/// <summary>
+/// What fingers, keys and pads did since the last frame. Events wait in one ordered list, so nothing is lost while a frame is late;
+/// a finger changes once a frame, so that a click of no length is still seen as pressed and then released.
+/// </summary>
 public static class Input
 {
-    public static IReadOnlyList<Touch> Touches => default!;
-    public static bool Down(Key key) => default!;
-    public static bool Held(Key key) => default!;
-    public static bool Up(Key key) => default!;
-    public static bool Typing => default!;
-    public static float Axis(string name) => default!;
-    public static IReadOnlyList<string> Pads => default!;
-    public static void Send(Touch touch) { }
-    public static void Send(Key key, bool down) { }
-    public static void Send(string typed) { }
+    const int PadButtons = Key.Pad19 - Key.Pad0 + 1;
+
+    static readonly Queue<InputEvent> events = new();
+    static readonly List<Touch> touches = [];
+    static readonly List<Keystroke> keystrokes = [];
+    static readonly HashSet<Key> held = [], down = [], up = [];
+    static readonly List<string> pads = ["Keyboard"];
+    static Vector2 mouse, mouseMove, stick;
+    static float wheel;
+
+    public static IReadOnlyList<Touch> Touches => touches;
+
+    public static bool Down(Key key) => down.Contains(key);
+
+    /// <summary>Also true in the frame of a press that was released at once.</summary>
+    public static bool Held(Key key) => held.Contains(key) || down.Contains(key);
+
+    public static bool Up(Key key) => up.Contains(key);
+
+    /// <summary>A text field has the keys.</summary>
+    public static bool Typing { get; private set; }
+
+    /// <summary>The keyboard comes first; its WASD and arrow keys move the same axes as a pad's stick.</summary>
+    public static IReadOnlyList<string> Pads => pads;
+
+    public static void Send(Touch touch) => Send(new InputEvent(InputKind.Finger) { Touch = touch });
+    public static void Send(Key key, bool down) => Send(new InputEvent(down ? InputKind.KeyDown : InputKind.KeyUp) { Key = key });
+    public static void Send(string typed) => Send(new InputEvent(InputKind.Text) { Text = typed });
+
+    public static float Axis(string name) => name switch
+    {
+        "Horizontal" => Lean(stick.X, Key.A, Key.Left, Key.D, Key.Right),
+        "Vertical" => Lean(stick.Y, Key.S, Key.Down, Key.W, Key.Up),
+        "Mouse X" => mouseMove.X,
+        "Mouse Y" => mouseMove.Y,
+        "Mouse ScrollWheel" => wheel,
+        _ => 0,
+    };
+
+    internal static IReadOnlyList<Keystroke> Keystrokes => keystrokes;
+
+    /// <summary>What an input method shows before the text is certain, and where its cursor stands.</summary>
+    internal static string Composition { get; private set; } = "";
+    internal static int CompositionCursor { get; private set; }
+
+    /// <summary>Where the pointer is, pressed or not.</summary>
+    internal static Vector2 Mouse => mouse;
+
+    internal static void Send(InputEvent input) => events.Enqueue(input);
+
+    /// <summary>Text arrives from now on; an input method opens its candidates beside the field (pixels from the lower left corner).</summary>
+    internal static void StartTyping(Rect field)
+    {
+        Typing = true;
+        Window.StartTyping(field);
+    }
+
+    internal static void StopTyping()
+    {
+        Typing = false;
+        Composition = "";
+        Window.StopTyping();
+    }
+
+    internal static void NextFrame()
+    {
+        down.Clear();
+        up.Clear();
+        keystrokes.Clear();
+        mouseMove = default;
+        wheel = 0;
+        for (var i = touches.Count - 1; i >= 0; i--)
+            if (touches[i].Phase is TouchPhase.Ended or TouchPhase.Cancelled)
+                touches.RemoveAt(i);
+            else
+                touches[i] = touches[i] with { Phase = TouchPhase.Stationary };
+
+        while (events.TryPeek(out var next) && Take(next))
+            events.Dequeue();
+    }
+
+    internal static void Reset()
+    {
+        events.Clear();
+        touches.Clear();
+        held.Clear();
+        stick = default;
+        pads.RemoveRange(1, pads.Count - 1);
+        StopTyping();
+        NextFrame();
+    }
+
+    /// <summary>False: this one has to wait for the next frame, and all behind it.</summary>
+    static bool Take(in InputEvent input)
+    {
+        switch (input.Kind)
+        {
+            case InputKind.Finger:
+                return Take(input.Touch);
+            case InputKind.KeyDown:
+                if (held.Add(input.Key))
+                    down.Add(input.Key);
+                if (Typing && input.Key is not Key.None)
+                    keystrokes.Add(new("", input.Key, Held(Key.LeftShift) || Held(Key.RightShift), Held(Key.LeftControl) || Held(Key.RightControl)));
+                break;
+            case InputKind.KeyUp:
+                if (held.Remove(input.Key))
+                    up.Add(input.Key);
+                break;
+            case InputKind.Text:
+                keystrokes.Add(new(input.Text));
+                Composition = "";
+                break;
+            case InputKind.Composition:
+                Composition = input.Text;
+                CompositionCursor = (int)input.Value.X;
+                break;
+            case InputKind.Mouse:
+                mouseMove += input.Value - mouse;
+                mouse = input.Value;
+                break;
+            case InputKind.Wheel:
+                wheel += input.Value.Y;
+                break;
+            case InputKind.Stick:
+                stick = input.Value;
+                break;
+            case InputKind.PadAdded:
+                pads.Add(input.Text);
+                break;
+            case InputKind.PadRemoved:
+                pads.Remove(input.Text);
+                for (var i = 0; i < PadButtons; i++)
+                    held.Remove(Key.Pad0 + i);
+                stick = default;
+                break;
+            case InputKind.FocusLost:
+                foreach (var key in held)
+                    up.Add(key);
+                held.Clear();
+                break;
+        }
+        return true;
+    }
+
+    static bool Take(Touch touch)
+    {
+        var index = touches.FindIndex(t => t.Finger == touch.Finger);
+        if (index < 0)
+        {
+            if (touch.Phase == TouchPhase.Began)
+                touches.Add(touch);
+            return true;
+        }
+        if (touches[index].Phase is not (TouchPhase.Stationary or TouchPhase.Moved))
+            return false;
+        if (touch.Phase != TouchPhase.Began)
+            touches[index] = touch;
+        return true;
+    }
+
+    static float Lean(float stick, Key less, Key lessToo, Key more, Key moreToo)
+    {
+        var keys = (Held(more) || Held(moreToo) ? 1 : 0) - (Held(less) || Held(lessToo) ? 1 : 0);
+        return keys != 0 ? keys : stick;
+    }
 }

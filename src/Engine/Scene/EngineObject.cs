@@ -1,11 +1,27 @@
 namespace Courtlark.Engine;
 
+/// <summary>
+/// Scene objects, components and assets. One that was destroyed equals null, though only for == and != ;
+/// it bears every call, so that a reference kept too long does no harm.
+/// </summary>
 public abstract class EngineObject
 {
-    public string Name { get; set; } = default!;
-    public int Id => default!;
-    public static bool operator ==(EngineObject? a, EngineObject? b) => ReferenceEquals(a, b);
+    static int lastId;
+
+    public virtual string Name { get; set; } = "";
+    public int Id { get; } = Interlocked.Increment(ref lastId);
+
+    internal bool Gone { get; set; }
+
+    /// <summary>What stands for this one in the copy that is being made.</summary>
+    internal EngineObject? Twin { get; set; }
+
+    public static bool operator ==(EngineObject? a, EngineObject? b) =>
+        ReferenceEquals(a, b) || (a is null ? b!.Gone : b is null && a.Gone);
+
     public static bool operator !=(EngineObject? a, EngineObject? b) => !(a == b);
+
     public override bool Equals(object? other) => ReferenceEquals(this, other);
     public override int GetHashCode() => Id;
+    public override string ToString() => $"{Name} ({GetType().Name})";
 }

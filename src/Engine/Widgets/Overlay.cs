@@ -4,7 +4,17 @@ namespace Courtlark.Engine;
 
 public static class Overlay
 {
-    public static bool Measuring => default!;
+    public static bool Measuring { get; private set; }
+
+    /// <summary>Every OnOverlay twice: to measure, then to draw and to take fingers.</summary>
+    internal static void Show()
+    {
+        Measuring = true;
+        Component.Overlays.Run();
+        Measuring = false;
+        Component.Overlays.Run();
+    }
+
     public static Block Area(Rect at, Color back) => default!;
     public static Block Row() => default!;
     public static Block Scroll(ref Vector2 at, float width, float height) => default!;

@@ -1,8 +1,11 @@
 namespace Courtlark.Match;
 
-/// <summary>What the actions read of a player again and again: attributes, talents, skill parameters.</summary>
+/// <summary>What the actions read of a player again and again: attributes, skill parameters, clips.</summary>
 static class ActionValues
 {
+    /// <summary>With so little time left a shot may be the last one, seconds.</summary>
+    static readonly Number LastMoment = 2;
+
     /// <summary>The final attribute; 0 when the player lacks it.</summary>
     public static int Attribute(this Player player, string name) =>
         player.m_finalAttrs != null && player.m_finalAttrs.TryGetValue(name, out var value) ? (int)value : 0;
@@ -17,23 +20,6 @@ static class ActionValues
         player.m_skillSystem.HegdingToValue(name, ref added);
         return added;
     }
-
-    public static T? Buff<T>(this Player player, SkillBuff.BName kind)
-        where T : SkillBuff => player.m_buffSystem.GetSkillBuff(kind) as T;
-
-    public static bool HasBuff(this Player player, SkillBuff.BName kind) => player.m_buffSystem.GetSkillBuff(kind) != null;
-
-    public static bool IsActive(this Player player, SkillBuff.BName kind) => player.m_buffSystem.CheckSkillBuffActive(kind);
-
-    /// <summary>The value as the player's talent or feedback of that kind changes it, at full precision.</summary>
-    public static PrecNumber ApplyBuff(this Player player, SkillBuff.BName kind, SkillSpecParam param, PrecNumber value, int index = 0) =>
-        kind < SkillBuff.BName.FeedBack_ReduceBallOwnerSpeed
-            ? player.m_buffSystem.ApplyTalentBuff(kind, param, value, index)
-            : player.m_buffSystem.ApplyTalentFeedBackBUff(kind, param, value, index);
-
-    /// <summary>The same, cut to the precision of <see cref="Number"/> again.</summary>
-    public static Number ApplyBuff(this Player player, SkillBuff.BName kind, SkillSpecParam param, Number value, int index = 0) =>
-        (Number)player.ApplyBuff(kind, param, (PrecNumber)value, index);
 
     /// <summary>The value multiplied or raised by a skill parameter; unchanged when the skill has none.</summary>
     public static Number Adjust(this SkillSpec? spec, Number value) => spec?.paramOp switch
@@ -85,27 +71,12 @@ static class ActionValues
     /// <summary>The clip of the player's current state.</summary>
     public static string CurAction(this Player player) => player.m_StateMachine.m_curState?.curAction ?? "";
 
-    /// <summary>How long the player's current clip has played, in seconds.</summary>
-    public static Number ClipTime(this Player player) => player.animMgr.curPlayInfo?.time ?? Number.zero;
+    /// <summary>How long the clip of the player's current state has played, in seconds. Beside it an earlier clip of the upper body may still end.</summary>
+    public static Number ClipTime(this Player player) =>
+        player.CurAction() is { Length: > 0 } clip ? player.animMgr.GetPlayInfo(clip).time : Number.zero;
 
-    /// <summary>
-    /// Whether no rival is close to the player or between him and the basket, so that he can be passed to and shoot.
-    /// </summary>
-    public static bool IsOpenForPass(this Player player, UBasket basket)
-    {
-        if (player.m_defenseTarget == null)
-            return true;
-        var toBasket = MatchUtils.HorizonalNormalized(basket.m_vShootTarget, player.position);
-        foreach (var rival in player.m_defenseTarget.m_team.m_members)
-        {
-            var distance = player.GetDistToOther(rival);
-            if (distance < CoreConst.OPEN_SHOOT_CYCLE_RADIUS
-                || (distance < CoreConst.OPEN_SHOOT_FAN_RADIUS
-                    && Vector3.Angle(toBasket, player.GetDirToOther(rival)) <= CoreConst.OPEN_SHOOT_FAN_ANGLE))
-                return false;
-        }
-        return true;
-    }
+    /// <summary>Whether the player can be passed to and shoot.</summary>
+    public static bool IsOpen(this Player player) => player.m_StateMachine.m_curState?._CheckOpenShoot() ?? true;
 
     /// <summary>The player takes the ball out of whoever's hands it is in.</summary>
     public static void TakeBall(this Player player, UBasketball ball, bool caught)
@@ -121,8 +92,9 @@ static class ActionValues
     /// <summary>Where the clip's own motion will bring the player.</summary>
     public static Vector3 CalcClipEnd(this Player player, string clip)
     {
-        player.GetNodePosition(SampleNode.Root, clip, Number.zero, out var start);
-        player.GetNodePosition(SampleNode.Root, clip, player.animMgr.GetDuration(clip), out var end);
+        if (!player.GetNodePosition(SampleNode.Root, clip, Number.zero, out var start)
+            || !player.GetNodePosition(SampleNode.Root, clip, player.animMgr.GetDuration(clip), out var end))
+            return player.position;
         return player.position + (end - start) / player.scale.x;
     }
 
@@ -154,6 +126,30 @@ static class ActionValues
         var since = shooter.crossOverBlockTime - shooter.match.m_gameTime.leftGameTimeSec;
         if (shooter.m_id == 1065 && since > Number.zero && since <= 3)
             shooter.m_buffSystem.ApplyTalentBuffCout(SkillBuff.BName.KingStrength);
+    }
+
+    /// <summary>Whether this shot would put the shooter's side ahead at the very end, or the attack clock is about to run out.</summary>
+    public static bool IsLastMoment(this Player shooter)
+    {
+        var match = shooter.match;
+        if (match.m_gameTime.leftGameTimeSec > LastMoment)
+            return match.m_gameTime.count24TimeSec <= LastMoment;
+        var points = shooter.area switch
+        {
+            Area.eMiddle or Area.eNear => CoreConst.PT_2,
+            Area.eFar => CoreConst.PT_3,
+            _ => 0,
+        };
+        var lead = match.m_homeScore - match.m_awayScore;
+        return shooter.m_team.m_side == Team.Side.eHome ? lead + points > 0 : lead - points < 0;
+    }
+
+    /// <summary>Ends the talents that last until such an attempt, and after a goal those that last until such a goal.</summary>
+    public static void EndTalents(this Player shooter, TalentCondition attempt, TalentCondition goal, bool made)
+    {
+        shooter.DisableTalent(attempt);
+        if (made)
+            shooter.DisableTalent(goal);
     }
 
     public static void Raise(this Player player, PlayerActionEventHandler.AnimEvent animEvent, object? context = null) =>

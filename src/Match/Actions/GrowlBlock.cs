@@ -3,17 +3,18 @@ namespace Courtlark.Match;
 /// <summary>The roar of a blocker shakes the attackers whom he guards, whether his block succeeds or not.</summary>
 static class GrowlBlock
 {
+    /// <summary>Only its bounds count, and those are the same for all contests; the results come with the blocker's skill.</summary>
+    static readonly PerMatch<HedgingHelper> curve = new(() => new("BlockDunkNear"));
+
     /// <summary>What the first roaring blocker near the attacker takes off the attacker's rate.</summary>
-    /// <param name="contest">The contest by kind of shot and area, for instance "BlockDunkNear".</param>
-    public static Number CalcRateLoss(Player attacker, string contest)
+    /// <param name="contest">The contest by kind of attack and area, for instance "BlockDunkNear"; none where the roar isn't heard.</param>
+    public static Number CalcRateLoss(Player attacker, string? contest)
     {
-        if (FindBlocker(attacker) is not { } blocker
-            || blocker.m_skillSystem.GetRoleInfoSkillInstanceById(GameConst.GROWL_BLOCK, blocker.m_roleInfo) is not { } skill
-            || skill.skill.levels.GetValueOrDefault(skill.level) is not { } level
+        if (contest == null || FindBlocker(attacker) is not { } blocker
+            || blocker.m_skillSystem.GetRoleInfoSkillInstanceById(GameConst.GROWL_BLOCK, blocker.m_roleInfo)?.curLevel is not { } level
             || level.special_hedging_attrs.GetValueOrDefault(attacker.GetGrowlBlockHedgingIndex(contest)) is not [var even, var min, var max, ..])
             return Number.zero;
-        return new HedgingHelper(contest).CalcSpecialHedging(
-            attacker.Attribute("strength"), blocker.Attribute("strength"), even, min, max, null);
+        return curve.Value.CalcSpecialHedging(attacker.Attribute("strength"), blocker.Attribute("strength"), even, min, max, null);
     }
 
     static Player? FindBlocker(Player attacker)

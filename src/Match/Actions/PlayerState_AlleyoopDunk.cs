@@ -55,7 +55,7 @@ public class PlayerState_AlleyoopDunk : PlayerState_DunkAction
         {
             FaceForClip();
             var known = PrepareDunk();
-            eventCatchTime = known ? m_player.GetAnimKeyFrameTime(m_eState, m_curAction, "OnCatchBall") : Number.zero;
+            eventCatchTime = known ? GetKeyFrameTime("OnCatchBall") : Number.zero;
             eventDunkHandled = !known;
             DunkHelper.CalcDunkRate(m_player, out m_dunkRate);
             m_player.mStatistics.ReadyToCountShoot();
@@ -162,7 +162,7 @@ public class PlayerState_AlleyoopDunk : PlayerState_DunkAction
             return;
         }
         var made = DunkAtOnce(ball, skill);
-        DisableTalents(m_player.area, made);
+        EndTalents(m_player.area, made);
         m_player.Raise(AnimEvent.eDunk, made);
     }
 }

@@ -35,7 +35,7 @@ public class PlayerState_AlleyoopPass : PlayerState_Skill
             m_curAction = _MatchPassAction(skill, passTarget);
             m_player.FaceTo(passTarget.position);
         }
-        eventPassTime = m_player.GetAnimKeyFrameTime(m_eState, m_curAction, "OnPassBall");
+        eventPassTime = GetKeyFrameTime("OnPassBall");
         m_player.animMgr.CrossFade(m_curAction + CoreConst.MIXING_TAG, true);
     }
 

@@ -28,9 +28,7 @@ public class PlayerState_BackToBack : PlayerState_Skill
         m_player.m_bMovedWithBall = true;
         m_bKeepState = false;
         m_dirPlayerToBasket = m_player.dirToBasket;
-        if (m_player.m_animAttributes.GetAnimAttrById(State.eBackToBack, m_curAction)?.GetKeyFrame("RotateToAngle")
-            is PlayerAnimAttribute.KeyFrame_RotateToAngle key)
-            TurnUntil(key);
+        TurnWithClip();
         CrossFadeAction();
         m_player.m_stamina.m_bEnableRecover = false;
     }
@@ -66,16 +64,5 @@ public class PlayerState_BackToBack : PlayerState_Skill
     {
         base.OnExit();
         m_player.m_stamina.m_bEnableRecover = true;
-    }
-
-    /// <summary>The turn to the clip's angle ends at its key frame.</summary>
-    void TurnUntil(PlayerAnimAttribute.KeyFrame_RotateToAngle key)
-    {
-        var target = Quaternion.AngleAxis(key.angle, Vector3.up) * m_player.dirToBasket;
-        m_relAngle = key.angle;
-        m_turningSpeed = Vector3.AngleRad(m_player.forward, target) / (key.frame / m_player.animMgr.GetFrameRate(m_curAction));
-        m_rotateTo = RotateTo.eBasket;
-        m_rotateType = RotateType.eSmooth;
-        m_bMoveForward = false;
     }
 }

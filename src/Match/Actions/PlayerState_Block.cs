@@ -94,7 +94,7 @@ public partial class PlayerState_Block : PlayerState_Skill
             growlBlockTime = settings.Value.growlBlockRaito / m_player.animMgr.GetFrameRate(m_curAction);
         }
 
-        eventBlockTime = m_player.GetAnimKeyFrameTime(m_eState, m_curAction, "OnBlock");
+        eventBlockTime = GetKeyFrameTime("OnBlock");
         eventHandled = false;
         isBlockShoot = false;
         isBlockLayupDunk = false;
@@ -163,7 +163,7 @@ public partial class PlayerState_Block : PlayerState_Skill
         if (skill.skill.id != BlockPassSkill)
             return m_blockAndGrabBall ? _ParseAction(skill.curAction?.action_id ?? "", 1) : m_mapAnimType[AnimType.B_TYPE_0];
         if (AttackerOf(m_ball) is not { } attacker)
-            return "";
+            return m_mapAnimType[AnimType.B_TYPE_0];
 
         m_animType = AnimType.B_TYPE_0;
         if (Player.GetSkillSpecialAttribute(SkillSpecParam.eBlockPassAngle, skill) is { } passAngle
@@ -190,7 +190,7 @@ public partial class PlayerState_Block : PlayerState_Skill
                 || member.CurState() is State.eFallGround or State.eRebound or State.eBlock
                 || Vector3.Angle(m_player.GetDirToOther(attacker), m_player.GetDirToOther(member)) > frontAngle.value)
                 continue;
-            if (member.IsOpenForPass(m_basket))
+            if (member.IsOpen())
                 return member;
             var distance = MatchUtils.HorizonalDistance(m_player.position, member.position);
             if (distance < farthest)
@@ -227,7 +227,7 @@ public partial class PlayerState_Block : PlayerState_Skill
                 m_risingBall = Player.GetSkillSpecialAttribute(SkillSpecParam.eBlockRisingProb, skill) is { } rising
                     && m_match.m_random.value < rising.value;
                 velocity = GetBallVelocity(ballPos, m_player, attacker);
-                m_player.Buff<TalentBuff_CaptainTalentBlockSuccess>(BName.CaptainTalentBlockSuccess)?.ActiveTalent(true, attacker);
+                m_player.Buff<TalentBuff_CaptainTalentBlockSuccess>()?.ActiveTalent(true, attacker);
             }
         }
         LogJudgment(chance, ballPos, velocity);

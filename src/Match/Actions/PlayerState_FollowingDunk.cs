@@ -38,7 +38,7 @@ public class PlayerState_FollowingDunk : PlayerState_DunkAction
             PlayFailed();
             return;
         }
-        eventCatchTime = m_player.GetAnimKeyFrameTime(m_eState, m_curAction, "OnCatchBall");
+        eventCatchTime = GetKeyFrameTime("OnCatchBall");
 
         DunkHelper.CalcDunkRate(m_player, out m_dunkRate);
         m_player.mStatistics.ReadyToCountShoot();
@@ -108,6 +108,6 @@ public class PlayerState_FollowingDunk : PlayerState_DunkAction
             return;
         var made = DunkAtOnce(ball, skill);
         CountAttempt(m_skillArea);
-        DisableTalents(m_skillArea, made);
+        EndTalents(m_skillArea, made);
     }
 }

@@ -64,7 +64,7 @@ public class PlayerState_Pass : PlayerState_Skill
             return;
         }
 
-        _destructionBuff = m_player.Buff<TalentBuff_DestructionPass>(SkillBuff.BName.DestructionPass);
+        _destructionBuff = m_player.Buff<TalentBuff_DestructionPass>();
         m_interceptor = null;
         if (Debug.logEnabled)
             Debug.LogFormat("Pass skill: {0} ({1} {2}) pos:{3} action:{4} passTarget:{5} {6} dist:{7}", m_player, skill.skill.id,
@@ -94,7 +94,7 @@ public class PlayerState_Pass : PlayerState_Skill
             m_player.animMgr.CrossFade(m_curAction + CoreConst.MIXING_TAG, false);
         else
             m_player.animMgr.Play(m_curAction, false);
-        eventPassTime = m_player.GetAnimKeyFrameTime(State.ePass, m_curAction, "OnPass");
+        eventPassTime = GetKeyFrameTime("OnPass");
         eventHandled = false;
     }
 
@@ -170,7 +170,7 @@ public class PlayerState_Pass : PlayerState_Skill
         if (Vector3.Dot(toCatcher, toDefender) < Number.zero || Vector3.Dot(catcher.GetDirToOther(defender), -toCatcher) < Number.zero)
             return false;
         var distance = m_player.GetDistToOther(defender) * Math.Sin(Vector3.AngleRad(toCatcher, toDefender));
-        Debug.LogFormat("Player id: {0} distance to plane: {1}", defender.m_id, distance);
+        Debug.LogFormat("Player id: {0} distance to plane: {1}", m_player.m_id, distance);
 
         var reach = skill.Spec(SkillSpecParam.eInterception_dist);
         if (defender.m_finalAttrs?.TryGetValue("interception_range", out var range) == true)
@@ -218,10 +218,13 @@ public class PlayerState_Pass : PlayerState_Skill
     /// <summary>A pass that never leaves the hands must not leave the interceptor waiting for it.</summary>
     void CallOffInterception()
     {
-        if (m_interceptor?.m_StateMachine.m_curState is PlayerState_Interception waiting && waiting.m_passer == m_player)
-            m_interceptor.m_StateMachine.SetState(State.eStand);
+        if (IsInterceptorWaiting)
+            m_interceptor!.m_StateMachine.SetState(State.eStand);
         m_interceptor = null;
     }
+
+    bool IsInterceptorWaiting =>
+        m_interceptor?.m_StateMachine.m_curState is PlayerState_Interception waiting && waiting.m_passer == m_player;
 
     /// <returns>Whether the ball has left the hands.</returns>
     bool _OnPass(SkillInstance skill)
@@ -242,6 +245,10 @@ public class PlayerState_Pass : PlayerState_Skill
 
         TriggerPostPassBuffs();
         m_player.DropBall(Vector3.zero);
+
+        // One who has been hit since will not be there.
+        if (!IsInterceptorWaiting)
+            m_interceptor = null;
         ball.OnPass(m_player, catcher, m_interceptedPos, m_interceptor, skill, BallState.eUseBall_Pass, true);
         m_player.Raise(AnimEvent.ePass);
         return true;
@@ -250,7 +257,7 @@ public class PlayerState_Pass : PlayerState_Skill
     public void TriggerPostPassBuffs()
     {
         foreach (var rival in m_player.rivalTeam.m_members)
-            rival.Buff<TalentBuff_ChaosSubsides>(SkillBuff.BName.ChaosSubsides)?.TryActiveBuff(m_player);
-        passTarget?.Buff<FeedBackBuff_AccumulatePowerHit>(SkillBuff.BName.FeedBackBuff_AccumulatePowerHit)?.TryActiveBuff();
+            rival.Buff<TalentBuff_ChaosSubsides>()?.TryActiveBuff(m_player);
+        passTarget?.Buff<FeedBackBuff_AccumulatePowerHit>()?.TryActiveBuff();
     }
 }

@@ -49,17 +49,16 @@ public class PlayerState_PickAndRoll : PlayerState_Skill
         m_validStateTransactions.Add(Command.PickAndRoll);
         prNoMove = new(Number.one, OnEnableMovement, 1);
 
-        var common = ConfigManager.Instance.GetConfig<CommonConfig>();
-        var bodyBlock = common.GetString("gBackBodyBoxoutAction").Split('&');
+        var bodyBlock = Common.GetString("gBackBodyBoxoutAction").Split('&');
         m_mapAnimType[ScreenRight] = "pickandrollR";
         m_mapAnimType[ScreenLeft] = "pickandrollL";
-        m_mapAnimType[SlideOneWay] = bodyBlock.ElementAtOrDefault(1) ?? "";
-        m_mapAnimType[SlideOtherWay] = bodyBlock[0];
-        m_mapAnimType[BodyBlock] = bodyBlock.ElementAtOrDefault(2) ?? "";
-        m_mapAnimType[TalentJump] = common.GetString("gJumpPickAndRollAction");
+        AddClip(SlideOtherWay, bodyBlock[0]);
+        AddClip(SlideOneWay, bodyBlock.ElementAtOrDefault(1) ?? "");
+        AddClip(BodyBlock, bodyBlock.ElementAtOrDefault(2) ?? "");
+        AddClip(TalentJump, Common.GetString("gJumpPickAndRollAction"));
         m_mapAnimType[AfterTalentJump] = "pickandroll";
-        _moveConsumeStamina = common.GetNumber("gBackBodyBoxoutConsume");
-        _collideTimeCD = common.GetNumber("gBackBodyBoxoutCD");
+        _moveConsumeStamina = Common.GetNumber("gBackBodyBoxoutConsume");
+        _collideTimeCD = Common.GetNumber("gBackBodyBoxoutCD");
     }
 
     /// <summary>Whoever runs into the player is reported to this state.</summary>
@@ -126,7 +125,7 @@ public class PlayerState_PickAndRoll : PlayerState_Skill
             m_stateMachine.SetState(State.eVirtualBoxoutTrueRun);
             return;
         }
-        var cost = skill.skill.levels.GetValueOrDefault(skill.level)?.stama ?? 0;
+        var cost = skill.curLevel?.stama ?? 0;
         if (!m_player.m_stamina.ConsumeStamina(cost))
         {
             m_stateMachine.SetState(State.eStand);
@@ -147,7 +146,7 @@ public class PlayerState_PickAndRoll : PlayerState_Skill
     void SetClip(AnimType type)
     {
         m_animType = type;
-        m_curAction = m_mapAnimType[type];
+        m_curAction = GetOwnClip(type);
     }
 
     void TurnBodyToBall()
@@ -162,7 +161,7 @@ public class PlayerState_PickAndRoll : PlayerState_Skill
     void TryTalentJump()
     {
         m_animType = AfterTalentJump;
-        if (m_player.Buff<TalentBuff_JumpsPickAndRoll>(BName.JumpsPickAndRoll) is not { m_state: SkillBuff.BState.Active } talent
+        if (m_player.Buff<TalentBuff_JumpsPickAndRoll>() is not { m_state: SkillBuff.BState.Active } talent
             || !talent.CheckBuffValid() || talent.GetTargetPos() is not { } target)
             return;
         m_bMoveForward = false;
@@ -241,17 +240,17 @@ public class PlayerState_PickAndRoll : PlayerState_Skill
 
     void StartTalents()
     {
-        m_player.Buff<TalentBuff_NewGrummet>(BName.NewGrummet)?.ActiveTalent(m_player);
+        m_player.Buff<TalentBuff_NewGrummet>()?.ActiveTalent(m_player);
         if (m_player.HasBuff(BName.Ostrel))
         {
             foreach (var mate in m_player.m_team.m_members)
             {
                 if (!mate.m_bWithBall)
                     continue;
-                mate.Buff<FeedBack_Ostrel>(BName.FeedBack_Ostrel)?.SetBuffActive(true);
+                mate.Buff<FeedBack_Ostrel>()?.SetBuffActive(true);
                 break;
             }
         }
-        m_player.Buff<TalentBuff_CaptainTalentPickAndRoll>(BName.CaptainTalentPickAndRoll)?.ActiveTalent();
+        m_player.Buff<TalentBuff_CaptainTalentPickAndRoll>()?.ActiveTalent();
     }
 }

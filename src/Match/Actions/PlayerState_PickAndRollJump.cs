@@ -36,11 +36,21 @@ public class PlayerState_PickAndRollJump : PlayerState_Skill
         var part = time / m_playDuration;
         m_player.position = Vector3.Lerp(m_originPosition, m_targetPosition, part);
         m_player.forward = Vector3.Slerp(m_player.forward, m_targetDirectrion, part);
-        if (time < m_playDuration)
-            return;
-        m_player.position = m_targetPosition;
-        m_player.m_toSkillInstance = skill;
-        m_stateMachine.SetState(State.ePickAndRoll);
+        if (time >= m_playDuration)
+            Land(skill);
+    }
+
+    /// <summary>The clip may end a step before the jump does.</summary>
+    protected override void _OnActionDone()
+    {
+        if (m_curExecSkill is { } skill)
+            Land(skill);
+    }
+
+    public override void OnExit()
+    {
+        base.OnExit();
+        m_player.m_stamina.m_bEnableRecover = true;
     }
 
     /// <summary>The first clip is the jump, the other one the screen that follows.</summary>
@@ -48,6 +58,13 @@ public class PlayerState_PickAndRollJump : PlayerState_Skill
     {
         m_nextAction = rHandActionId;
         return lHandActionId;
+    }
+
+    void Land(SkillInstance skill)
+    {
+        m_player.position = m_targetPosition;
+        m_player.m_toSkillInstance = skill;
+        m_stateMachine.SetState(State.ePickAndRoll);
     }
 
     void KnockOver()

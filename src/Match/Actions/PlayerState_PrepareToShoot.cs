@@ -22,7 +22,7 @@ public class PlayerState_PrepareToShoot : PlayerState_Skill
         if (attributes?.GetKeyFrame("RotateToBasket") is PlayerAnimAttribute.KeyFrame_RotateToBasket key)
         {
             motion.dirMove = m_player.dirToBasket;
-            m_turningSpeed = Vector3.AngleRad(m_player.forward, m_player.dirToBasket) / (key.duration / key.frameRate);
+            m_turningSpeed = Math.Deg2Rad(Vector3.Angle(m_player.forward, m_player.dirToBasket)) / (key.duration / key.frameRate);
             m_rotateTo = RotateTo.eBasket;
             m_rotateType = RotateType.eSmooth;
         }

@@ -37,7 +37,7 @@ public class PlayerState_RequireBall : PlayerState_Skill
                 m_player.Raise(AnimEvent.eRequireAlleyoop);
                 break;
         }
-        m_player.Buff<TalentBuff_RequireBallRush>(SkillBuff.BName.RequireBallRush)?.ActiveTalent(m_player.m_position);
+        m_player.Buff<TalentBuff_RequireBallRush>()?.ActiveTalent(m_player.m_position);
         m_player.animMgr.CrossFade(m_curAction + CoreConst.MIXING_TAG, false);
     }
 }

@@ -230,8 +230,18 @@ public partial class UBasketball
             return;
         if (_shootSolution != null)
             _shootSolution.m_vStartPos = position;
+        else
+            FallFrom(position);
         onShoot?.Invoke(this);
         NotifyOnShoot(shooter);
+    }
+
+    /// <summary>A shot without a recorded flight drops out of the hand.</summary>
+    void FallFrom(Vector3 pos)
+    {
+        ballState = BallState.eLoseBall;
+        initPos = pos;
+        initVel = Vector3.down;
     }
 
     static int PointValue(Player shooter, Area area)
@@ -313,7 +323,7 @@ public partial class UBasketball
         onCatch?.Invoke(this);
         foreach (var listener in _listeners)
             listener.OnCatch();
-        if (passSkill?.skill.id == addSpeedAfterCatchBall && grabber.m_StateMachine.m_curState!._CheckOpenShoot())
+        if (passSkill?.skill.id == addSpeedAfterCatchBall && grabber.m_StateMachine.m_curState?._CheckOpenShoot() == true)
             SpeedUp(grabber);
     }
 

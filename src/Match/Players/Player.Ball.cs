@@ -36,6 +36,9 @@ public partial class Player
             Debug.LogErrorFormat("Player.GrabBall, ball is null. {0}", this);
             return;
         }
+        // Two actions can reach for the same ball; it never stays with both players.
+        if (basketball.m_owner is { } holder && holder != this)
+            holder.DropBall(Vector3.zero);
         m_ball = basketball;
         basketball.OnGrab(this, bCatch);
         if (Debug.logEnabled)

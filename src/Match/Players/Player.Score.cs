@@ -37,7 +37,7 @@ public partial class Player
 
         UpdateTopBattleDesc(score);
         NotifyOnPlayerUpdateMVPScore(score, sender);
-        if (sender.m_buffSystem.GetSkillBuff(SkillBuff.BName.TopBattle) is TalentBuff_TopBattle topBattle)
+        if (sender.Buff<TalentBuff_TopBattle>() is { } topBattle)
             topBattle.CheckSkillActive(score);
         if (score > Number.zero)
             NotifyOnPlayerFashionDeformation(FashionDeformationCondition.mvpScore, (uint)score.floor);

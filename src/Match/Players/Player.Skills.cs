@@ -116,11 +116,7 @@ public partial class Player
     public uint ApplyTalent(SkillSpecParam param, uint value) => (uint)(int)ApplyTalent(param, (Number)value);
 
     /// <summary>Adds the attributes of the talent for which the team's basket counts.</summary>
-    public void CheckTalentAddAttr()
-    {
-        if (m_buffSystem.GetSkillBuff(SkillBuff.BName.BasketExpert) is TalentBuff_BasketExpert expert)
-            expert.GetAttrAddValue(this);
-    }
+    public void CheckTalentAddAttr() => Buff<TalentBuff_BasketExpert>()?.GetAttrAddValue(this);
 
     /// <summary>Scales the attributes that contests compare. A factor of 1 ends it.</summary>
     public void EnhanceAttr(Number factor)

@@ -24,7 +24,17 @@ public sealed class SkillInstance(SkillAttr skill, uint level = 1, uint strength
     public uint curActionId
     {
         get => curAction?.id ?? 0;
-        set => chosenAction = skill.actions.Find(action => action.id == value);
+        set
+        {
+            chosenAction = null;
+            foreach (var action in skill.actions)
+            {
+                if (action.id != value)
+                    continue;
+                chosenAction = action;
+                return;
+            }
+        }
     }
 
     /// <summary>What the skill costs and does at this level; none when the table has no such level.</summary>

@@ -16,6 +16,7 @@ public sealed partial class SkillSystem
     /// <summary>The blocked layup turned into another one; the first that the player has.</summary>
     static readonly uint[] ForcedLayups = [GameConst.FORCE_LAY_UP0, GameConst.FORCE_LAY_UP1, GameConst.FORCE_LAY_UP2];
 
+    readonly List<SkillInstance> filteredSkills = [];
     readonly List<SkillInstance> matchedSkills = [];
     readonly List<SkillAction> candidates = [];
 
@@ -69,7 +70,7 @@ public sealed partial class SkillSystem
         {
             if (GetFallbackSkills(ref command) is not { } fallback)
                 return null;
-            chosen = fallback.Find(instance => IsUsable(instance) && _MatchStamina(instance));
+            chosen = FindUsable(fallback);
         }
         Trace(curCommand, 11, chosen == null ? 1 : 0);
         return GetPowerHit(command) ?? chosen;
@@ -93,8 +94,7 @@ public sealed partial class SkillSystem
             foreach (var instance in GetSkillList(Command.FollowingDunk, dir, InputDirType.eBasket) ?? [])
                 if (_MatchActionCondition(instance) && _MatchSkillSpecParam(instance, ref failedToAttack, ref validDefender))
                     matchedSkills.Add(instance);
-        return _MatchSkillByWeight(matchedSkills)
-            ?? GetBasicSkillsByCommand(Command.Rebound)?.Find(instance => IsUsable(instance) && _MatchStamina(instance));
+        return _MatchSkillByWeight(matchedSkills) ?? FindUsable(GetBasicSkillsByCommand(Command.Rebound));
     }
 
     public List<SkillInstance>? GetVaildFreeDunkSkills()
@@ -176,19 +176,23 @@ public sealed partial class SkillSystem
         return true;
     }
 
-    /// <summary>Takes out the skills that only their talents or states call for.</summary>
+    /// <summary>Leaves out the skills that only their talents or states call for. The answer is good until the next question.</summary>
     public List<SkillInstance>? _FilterSkills(List<SkillInstance>? list, Command cmd)
     {
         if (list == null || list.Count == 0 || cmd == Command.None)
             return list;
-        var skills = list.FindAll(instance => instance.skill.isFilter != 1);
+        var skills = filteredSkills;
+        skills.Clear();
+        foreach (var instance in list)
+            if (instance.skill.isFilter != 1)
+                skills.Add(instance);
         switch (cmd)
         {
             case Command.Shoot:
                 Remove(skills, GameConst.REN_CAI_SHOOT_ID, GameConst.UNYIED_SHOOT, GameConst.PASSIVE_PULL_ROD);
-                if (player.Buff<TalentBuff_VollerballPlayer>(BName.VollerballPlayer)?.CheckSkill() != true)
+                if (player.Buff<TalentBuff_VollerballPlayer>()?.CheckSkill() != true)
                     Remove(skills, GameConst.JUMP_HAIR_SMASH);
-                if (skills.Find(instance => instance.skill.id == GameConst.MONKEY_BACK_TURNROUND) is not { } turnRound)
+                if (skills.Find(GameConst.MONKEY_BACK_TURNROUND) is not { } turnRound)
                     break;
                 if (player.CurState() is PlayerState.State.eBackToBack or PlayerState.State.eBackCompete or PlayerState.State.eBackToBackForward)
                     return [turnRound];
@@ -278,14 +282,21 @@ public sealed partial class SkillSystem
     {
         foreach (var id in ids)
         {
-            var index = skills.FindIndex(instance => instance.skill.id == id);
-            if (index >= 0)
-                skills.RemoveAt(index);
+            if (skills.Find(id) is { } instance)
+                skills.Remove(instance);
         }
     }
 
     bool IsUsable(SkillInstance instance) =>
         _MatchArea(Match, instance) && _MatchTime(Match, instance) && _MatchActionCondition(instance);
+
+    SkillInstance? FindUsable(List<SkillInstance>? skills)
+    {
+        foreach (var instance in skills ?? [])
+            if (IsUsable(instance) && _MatchStamina(instance))
+                return instance;
+        return null;
+    }
 
     bool HasStamina(SkillInstance instance)
     {
@@ -357,7 +368,7 @@ public sealed partial class SkillSystem
     }
 
     SkillInstance? GetForcedShot() =>
-        GetBasicSkillsByCommand(Command.Shoot)?.Find(instance => instance.skill.id == GameConst.REN_CAI_SHOOT_ID);
+        GetBasicSkillsByCommand(Command.Shoot).Find(GameConst.REN_CAI_SHOOT_ID);
 
     /// <summary>The nearest rival who forces shots by a talent and isn't behind the player.</summary>
     Player? GetHinderingRival()
@@ -365,7 +376,7 @@ public sealed partial class SkillSystem
         Player? nearest = null;
         foreach (var rival in player.rivalTeam.m_members)
         {
-            if (rival.Buff<TalentBuff_Ostrel>(BName.Ostrel) is not { } talent
+            if (rival.Buff<TalentBuff_Ostrel>() is not { } talent
                 || InputDispatcher.GetMoveDirection(player.forward, player.GetDirToOther(rival)) == EDirection.eBack
                 || !talent.CalPlayersDis(player.GetDistToOther(rival)))
                 continue;

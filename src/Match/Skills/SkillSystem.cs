@@ -14,6 +14,7 @@ public sealed partial class SkillSystem
     }
 
     readonly Dictionary<Command, List<SkillInstance>> skillsByCommand = [];
+    readonly List<SkillInstance> usableSkills = [];
 
     /// <summary>The skill being cast, and the one before it.</summary>
     readonly SkillInstance?[] skillQueue = new SkillInstance?[2];
@@ -176,15 +177,18 @@ public sealed partial class SkillSystem
         return skills;
     }
 
-    /// <summary>The skills of one input that can be used here and now.</summary>
+    /// <summary>The skills of one input that can be used here and now. The answer is good until the next question.</summary>
     public List<SkillInstance>? GetSkillList(Command cmd, EDirection dir, InputDirType type)
     {
         Debug.Assert(cmd != Command.None);
         var input = new SkillInput { cmd = cmd, moveDir = dir, inputType = type };
         if (!m_cachedSkillList.TryGetValue(input, out var filed))
             return null;
-        var usable = filed.FindAll(instance => _MatchArea(player.match, instance) && _MatchTime(player.match, instance));
-        return usable.Count > 0 ? usable : null;
+        usableSkills.Clear();
+        foreach (var instance in filed)
+            if (_MatchArea(player.match, instance) && _MatchTime(player.match, instance))
+                usableSkills.Add(instance);
+        return usableSkills.Count > 0 ? usableSkills : null;
     }
 
     public SkillInstance? GetSkillInstanceById(uint id) => m_skillInstanceList.TryGetValue(id, out var instance) ? instance : null;

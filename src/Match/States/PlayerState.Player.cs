@@ -71,5 +71,5 @@ public partial class PlayerState
     protected static CommonConfig Common => ConfigManager.Instance.GetConfig<CommonConfig>();
 
     protected bool HasSkill(Command command, uint id) =>
-        m_player.m_skillSystem.GetSkillList(command).Exists(skill => skill.skill.id == id);
+        m_player.m_skillSystem.GetSkillList(command).Find(id) != null;
 }

@@ -8,7 +8,8 @@ public partial class PlayerState
         if (newSkill == null)
             return;
         var command = (Command)newSkill.skill.action_type;
-        if (!IsCommandValid(command) || !newSkill.skill.area.Contains((uint)m_player.area))
+        var area = newSkill.skill.area;
+        if (!IsCommandValid(command) || area.Count > 0 && !area.Contains((uint)m_player.area))
             return;
         m_match.tracer.Log(TraceType.PlayerCastSkill, m_player.index, (int)m_eState, (int)newSkill.skill.id, (Number)(int)command);
         m_player.m_skillSystem.AddSkillInstance(newSkill);
@@ -98,8 +99,9 @@ public partial class PlayerState
     {
         if (skill.curLevel is not { } level || m_player.m_stamina.m_curStamina < (int)level.stama)
             return;
-        m_stateMachine.SetState(level.parameters.ContainsKey((uint)SkillSpecParam.ePickAndRoll_jump_dist)
-            ? State.ePickAndRollJump
-            : State.ePickAndRoll);
+
+        // A jump ends in the screen; the same skill only holds it then.
+        var jumps = m_eState != State.ePickAndRoll && level.parameters.ContainsKey((uint)SkillSpecParam.ePickAndRoll_jump_dist);
+        m_stateMachine.SetState(jumps ? State.ePickAndRollJump : State.ePickAndRoll);
     }
 }

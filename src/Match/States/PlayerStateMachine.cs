@@ -106,7 +106,7 @@ public sealed class PlayerStateMachine
     public bool IsMatchRunPassCondition(SkillInstance? skill) =>
         skill != null && IsRunning
         && !PlayerState_Pass.IsFarThrow(skill.skill.id) && skill.skill.id != StandingPass
-        && m_owner.m_skillSystem.GetSkillList(Command.Pass).Exists(pass => pass.skill.id == GameConst.REBOUND_AND_PASS);
+        && m_owner.m_skillSystem.GetSkillList(Command.Pass).Find(GameConst.REBOUND_AND_PASS) != null;
 
     public void Update(Number fDeltaTime)
     {

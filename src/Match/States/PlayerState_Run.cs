@@ -59,7 +59,6 @@ public sealed class PlayerState_Run : PlayerState
 
     /// <summary>The run speed of this step, after talents.</summary>
     public Number m_fRunSpeed;
-    bool m_bOrigWithBall;
     bool m_isTurning;
     bool m_speedChanged;
 
@@ -129,7 +128,6 @@ public sealed class PlayerState_Run : PlayerState
             m_animType = AnimType.N_TYPE_1;
         m_curAction = m_mapAnimType[m_animType];
         m_player.animMgr.CrossFade(m_curAction, GetPlaySpeed(), false);
-        m_bOrigWithBall = m_player.m_bWithBall;
         m_player.m_bOnGround = true;
         m_player.m_moveType = MoveType.eMT_Run;
     }

@@ -25,16 +25,26 @@ public sealed class AccumulatePowerManager(Player player, TalentBuff_AccumulateP
 
     public void Update(Number dt)
     {
+        Debug.LogFormat("当前比赛状态 {0}", _player.match.m_stateMachine.m_curState);
         if (State == AccumulatePowerHitEnum.Wait && !TryStart())
             return;
         if (State == AccumulatePowerHitEnum.Charging)
             Charge(dt);
-        else if (State == AccumulatePowerHitEnum.Finish && !KeepsCharge)
-            CancelCharge();
+        else if (State == AccumulatePowerHitEnum.Finish)
+            KeepOrCancel();
+    }
+
+    void KeepOrCancel()
+    {
+        Debug.LogFormat("---2212--- 蓄力完成 {0}", _player.CurState());
+        if (KeepsCharge)
+            return;
+        Debug.LogFormat("---2212-222-- 取消蓄力，原因：{0}，当前状态：{1}", "非排除状态且非持球", _player.CurState());
+        CancelCharge();
     }
 
     /// <summary>A full charge survives steps and fakes, but not a pass, a layup or the loss of the ball.</summary>
-    bool KeepsCharge => _player.m_bWithBall && _player.m_StateMachine.m_curState?.m_eState
+    bool KeepsCharge => _player.m_bWithBall && _player.CurState()
         is PlayerState.State.eStand or PlayerState.State.eHold or PlayerState.State.eRun or PlayerState.State.eCrossOver
         or PlayerState.State.ePrepareToShoot or PlayerState.State.eShoot;
 
@@ -42,10 +52,12 @@ public sealed class AccumulatePowerManager(Player player, TalentBuff_AccumulateP
     {
         if (!_player.m_bWithBall || _player.area is not (Area.eFar or Area.eMiddle))
         {
+            Debug.Log("---2212--- 当前不能蓄力");
             IsChargeComplete = false;
             CurrentChargeTime = Number.zero;
             return false;
         }
+        Debug.LogFormat("---2212--- 当前持球且在中远区域 {0}", _player.position);
         State = AccumulatePowerHitEnum.Charging;
         CurrentPosition = _player.position;
         return true;
@@ -60,6 +72,7 @@ public sealed class AccumulatePowerManager(Player player, TalentBuff_AccumulateP
             Reset();
             return;
         }
+        Debug.Log("---2212--- 正在蓄力");
         CurrentChargeTime += dt;
         if (CurrentChargeTime >= ChargeDuration && !IsChargeComplete)
             CompleteCharge();
@@ -82,6 +95,8 @@ public sealed class AccumulatePowerManager(Player player, TalentBuff_AccumulateP
         CurrentChargeTime = Number.zero;
         IsChargeComplete = false;
         CurrentPosition = Vector3.zero;
+        if (Debug.IsRead)
+            Debug.Log("2212 ==== " + Environment.StackTrace);
         talent.TryInActiveBuff();
     }
 }

@@ -28,7 +28,7 @@ public sealed class TalentBuff_CaptainTalentOnCrossSuccess(Player player, uint t
     {
         ActiveTalent();
         defender.m_buffSystem.AddFeedBackBuff(feedback, defender, Number.one);
-        defender.m_buffSystem.Get<FeedBack_CaptainTalentOnCrossSuccess>()?.SetState(BState.Active, ValidTime);
+        defender.Buff<FeedBack_CaptainTalentOnCrossSuccess>()?.SetState(BState.Active, ValidTime);
     }
 }
 
@@ -64,7 +64,7 @@ public sealed class TalentBuff_CaptainTalentBlockSuccess(Player player, uint tal
     public void ActiveTalent(bool active, Player? player)
     {
         if (player != null)
-            player.m_buffSystem.Get<FeedBack_CaptainTalentBlockSuccess>()?.SetState(active ? BState.Active : BState.None);
+            player.Buff<FeedBack_CaptainTalentBlockSuccess>()?.SetState(active ? BState.Active : BState.None);
         else
             Switch<FeedBack_CaptainTalentBlockSuccess>(m_player.rivalTeam, BState.None);
     }
@@ -92,7 +92,7 @@ public sealed class TalentBuff_CaptainTalentPickAndRoll(Player player, uint tale
         SetState(BState.Active, ValidTime);
         foreach (var member in m_player.m_team)
             if (m_player.GetDistToOther(member) < workDistance)
-                member.m_buffSystem.Get<FeedBack_CaptainTalentPickAndRoll>()?.SetState(BState.Active);
+                member.Buff<FeedBack_CaptainTalentPickAndRoll>()?.SetState(BState.Active);
     }
 
     public override void GameUpdate(Number dt)
@@ -142,7 +142,7 @@ public sealed class FeedBack_CaptainTalentOnGoal(Player player, uint talentId, N
             return;
         foreach (var rival in m_player.rivalTeam)
         {
-            if (rival.m_buffSystem.Get<TalentBuff_CaptainTalentOnGoal>() is not { } captain)
+            if (rival.Buff<TalentBuff_CaptainTalentOnGoal>() is not { } captain)
                 continue;
             captain.SuccessCount++;
             return;
@@ -180,7 +180,7 @@ public sealed class TalentBuff_CaptainTalentOnPGCrossOver(Player player, uint ta
     /// <summary>The last entry that the control reaches, not the highest.</summary>
     public Number GetControlRate()
     {
-        var control = Attribute(m_player, "control");
+        var control = m_player.Attribute("control");
         var rate = Number.zero;
         foreach (var (threshold, chance) in conditionParms)
             if (threshold <= control)
@@ -239,7 +239,7 @@ public sealed class TalentBuff_CaptainTalentOnBoxout(Player player, uint talentI
         {
             var angle = Vector3.Angle(player.forward, player.GetDirToOther(rival));
             if (angle < angleToOther || angle > angleToOtherMax || player.GetDistToOther(rival) > workDistance
-                || rival.m_buffSystem.Get<FeedBack_CaptainTalentOnBoxout>() is not { } feedback)
+                || rival.Buff<FeedBack_CaptainTalentOnBoxout>() is not { } feedback)
                 continue;
             feedback.SetState(BState.Active);
             return;

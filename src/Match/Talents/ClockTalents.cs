@@ -33,13 +33,13 @@ public sealed class TalentBuff_LeaderTime : TalentBuff
         Debug.LogFormat(">>>>>, LeaderTime.OnCatch, Passer:{0} Catcher:{1}", ball.m_passer, ball.m_catcher);
         if (ball.m_passer != m_player || ball.m_catcher is not { } catcher)
             return;
-        if (catcher.m_buffSystem.Get<FeedBack_LeaderTimeCatcher>() is { } buff)
+        if (catcher.Buff<FeedBack_LeaderTimeCatcher>() is { } buff)
         {
             buff.SetState(BState.Active, _catcherBuffDuration);
             return;
         }
         catcher.m_buffSystem.AddFeedBackBuff(_buffCatch, catcher, Number.one);
-        if (catcher.m_buffSystem.Get<FeedBack_LeaderTimeCatcher>() is { } added)
+        if (catcher.Buff<FeedBack_LeaderTimeCatcher>() is { } added)
             _catcherBuffDuration = added.m_duration;
     }
 
@@ -47,7 +47,7 @@ public sealed class TalentBuff_LeaderTime : TalentBuff
     {
         if (eventType != Player.EventType.Assist || !IsActive)
             return;
-        if (m_player.m_buffSystem.Get<FeedBack_LeaderTimeSelf>() is { } buff)
+        if (m_player.Buff<FeedBack_LeaderTimeSelf>() is { } buff)
             buff.Stack++;
         else
             m_player.m_buffSystem.AddFeedBackBuff(_buffSelf, m_player, Number.one);

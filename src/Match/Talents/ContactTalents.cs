@@ -15,7 +15,7 @@ public sealed class TalentBuff_Tamsk(Player player, uint talentId, Number factor
     {
         SetState(BState.Active);
         if (m_player.m_defenseTarget is { } defender && m_player.m_AOD.GetStateByPlayer(defender) != AOD.Zone.eInvalid)
-            defender.m_buffSystem.Get<FeedBackBuff_Tamsk>()?.SetState(BState.Active, ValidTime);
+            defender.Buff<FeedBackBuff_Tamsk>()?.SetState(BState.Active, ValidTime);
     }
 }
 
@@ -31,7 +31,7 @@ public sealed class TalentBuff_StrongAfterCrossOver(Player player, uint talentId
     public void ActiveTalent()
     {
         SetState(BState.Active, ValidTime);
-        m_player.m_defenseTarget?.m_buffSystem.Get<FeedBackBuff_StrongAfterCrossOver>()?.SetState(BState.Active, ValidTime);
+        m_player.m_defenseTarget?.Buff<FeedBackBuff_StrongAfterCrossOver>()?.SetState(BState.Active, ValidTime);
     }
 }
 
@@ -85,12 +85,12 @@ public sealed class TalentBuff_StrongerBack(Player player, uint talentId, Number
         base.GameUpdate(dt);
         if (m_player.m_defenseTarget is not { } target)
             return;
-        var state = m_player.m_StateMachine.m_curState?.m_eState is State.eBackToBack or State.eBackToBackForward or State.eBackToStand or State.eBackCompete
+        var state = m_player.CurState() is State.eBackToBack or State.eBackToBackForward or State.eBackToStand or State.eBackCompete
             ? BState.Active
             : BState.InActive;
         foreach (var rival in target.m_team)
             if (m_player.m_AOD.GetStateByPlayer(rival) != AOD.Zone.eInvalid)
-                rival.m_buffSystem.Get<FeedBack_StrongerBack>()?.SetState(state);
+                rival.Buff<FeedBack_StrongerBack>()?.SetState(state);
     }
 }
 
@@ -105,7 +105,7 @@ public sealed class TalentBuff_StrongBodyToBoxout(Player player, uint talentId, 
     const uint UnstoppableRole = 1012;
 
     public static bool CheckSkillBuffActive(Player? player, Player? opponent) => player != null && opponent != null
-        && player.m_roleInfo.id != UnstoppableRole && opponent.m_buffSystem.CheckSkillBuffActive(BName.StrongBodyToBoxout);
+        && player.m_roleInfo.id != UnstoppableRole && opponent.IsActive(BName.StrongBodyToBoxout);
 }
 
 /// <summary>Tears a lost rebound from the hands of the winner.</summary>
@@ -133,11 +133,11 @@ public sealed class TalentBuff_StrongerSanctions(Player player, uint talentId, N
     public bool GetActiveRate(Player winner, UBasketball ball)
     {
         if (!IsActive || winner.m_team == m_player.m_team
-            || winner.m_StateMachine.m_curState?.m_eState is State.eReboundingBall or State.eFollowingLayup or State.eFollowingDunk
+            || winner.CurState() is State.eReboundingBall or State.eFollowingLayup or State.eFollowingDunk
             || MatchUtils.HorizonalDistance(m_player.position, ball.position) > _distToPlayer)
             return false;
 
-        Number advantage = HedgedAttribute(m_player, "rebound") - HedgedAttribute(winner, "rebound");
+        Number advantage = m_player.Attribute("rebound", "addn_rebound") - winner.Attribute("rebound", "addn_rebound");
         if (match.m_random.value >= Bounded(advantage * _strongerSanctionsPara, _strongerSanctionsHedging) + skill.Total)
             return false;
         ActiveTalent(m_player, null, m_buffID);
@@ -197,7 +197,7 @@ public sealed class FeedBackBuff_SpiritOppression(Player player, uint talentId, 
     };
 
     bool IsOppressed => m_player.m_defenseTarget is { } target && target.m_team == m_player.rivalTeam
-        && target.m_buffSystem.Get<TalentBuff_SpiritOppression>() != null
+        && target.Buff<TalentBuff_SpiritOppression>() != null
         && m_player.GetDistToOther(target) < TalentBuff_SpiritOppression.workDistance;
 }
 
@@ -235,7 +235,7 @@ public sealed class TalentBuff_limitPass : AffectTalentBuff
             return false;
         }
 
-        var control = AttrHelper.GetControlNumber(m_player, Attribute(m_player, "control"));
+        var control = AttrHelper.GetControlNumber(m_player, (uint)m_player.Attribute("control"));
         var level = opposingParm.FindIndex(threshold => (Number)control < threshold);
         if (level < 0)
             level = opposingParm.Count - 1;
@@ -256,7 +256,7 @@ public sealed class TalentBuff_limitPass : AffectTalentBuff
     Player? FindReceiver()
     {
         foreach (var mate in m_player.m_team)
-            if (mate != m_player && mate.m_StateMachine.m_curState?.m_eState is not (State.eFallGround or State.eRebound or State.eBlock)
+            if (mate != m_player && mate.CurState() is not (State.eFallGround or State.eRebound or State.eBlock)
                 && m_player.GetDistToOther(mate) < workDistance)
                 return mate;
         return null;
@@ -291,7 +291,7 @@ public sealed class FeedBackBuff_Teamgeist(Player player, uint talentId, Number 
     public override void OnEvent(AnimEvent animEvent, Player sender, object? context)
     {
         if (animEvent == AnimEvent.ePickAndRoll && sender != m_player && sender.m_team == m_player.m_team
-            && sender.m_buffSystem.CheckSkillBuffActive(BName.Teamgeist))
+            && sender.IsActive(BName.Teamgeist))
             SetActive(m_player.GetDistToOther(sender) < TalentBuff_Teamgeist.workDistance);
     }
 

@@ -79,7 +79,7 @@ public sealed class FeedBackBuff_CloseMarking(Player player, uint talentId, Numb
 {
     public void TryActiveBuff(Player player)
     {
-        if (player.m_buffSystem.Get<TalentBuff_CloseMarking>() == null)
+        if (player.Buff<TalentBuff_CloseMarking>() == null)
             return;
         SetState(BState.Active);
         Debug.LogFormat("--2213---生效前--{0} 最大体力值 {1}", m_player.m_name, m_player.m_stamina.m_maxStamina);
@@ -115,7 +115,7 @@ public sealed class FeedBackBuff_CostStaminaInAOD(Player player, uint talentId, 
         }
     }
 
-    bool Marks(Player rival) => rival.m_buffSystem.Get<TalentBuff_CostStaminaInAOD>() != null
+    bool Marks(Player rival) => rival.Buff<TalentBuff_CostStaminaInAOD>() != null
         && (int)m_player.m_AOD.GetStateByPlayer(rival) >= (int)TalentBuff_CostStaminaInAOD.ValidZone.Value;
 
     public override void ApplyFeedBackTalent(Number dt)
@@ -191,7 +191,7 @@ public sealed class FeedBackBuff_Demoralize(Player player, uint talentId, Number
 
     public override void OnGoal(UBasket basket, UBasketball ball)
     {
-        if (ball.m_actor is not { } scorer || scorer.m_team == m_player.m_team || scorer.m_buffSystem.Get<TalentBuff_Demoralize>() == null
+        if (ball.m_actor is not { } scorer || scorer.m_team == m_player.m_team || scorer.Buff<TalentBuff_Demoralize>() == null
             || _enterTimes >= Count)
             return;
         _enterTimes++;
@@ -243,7 +243,7 @@ public sealed class FeedBackBuff_FailBlock(Player player, uint talentId, Number 
         get
         {
             foreach (var rival in m_player.rivalTeam)
-                if (rival.m_buffSystem.CheckSkillBuffActive(BName.BlockFail) && m_player.GetDistToOther(rival) < TalentBuff_FailBlock.workDistance)
+                if (rival.IsActive(BName.BlockFail) && m_player.GetDistToOther(rival) < TalentBuff_FailBlock.workDistance)
                     return true;
             return false;
         }
@@ -261,7 +261,7 @@ public sealed class TalentBuff_HurricaneBreakthrough(Player player, uint talentI
         if (m_player.m_defenseTarget is not { } target)
             return;
         var stamina = target.m_stamina;
-        var state = target.m_StateMachine.m_curState?.m_eState;
+        var state = target.CurState();
         Debug.LogFormat("---2209突破成功前，防守者:{0},当前体力 {1},当前防守者状态{2}，是否为僵直{3}", target.m_name, stamina.m_curStamina, state,
             state == State.eCrossed);
         if (state != State.eCrossed)
@@ -279,6 +279,13 @@ public sealed class TalentBuff_InsidePlayeMaker(Player player, uint talentId, Nu
     public static readonly SharedParameter MaxDist = new(TalentConditionParamID.Dist2Basket, Number.max);
 
     protected override bool? ActiveWhile => DistanceToBasket <= MaxDist;
+
+    public override void GameUpdate(Number dt)
+    {
+        base.GameUpdate(dt);
+        if (IsActive)
+            Debug.LogFormat("---------2202 当前距离篮筐距离：{0},{1}", DistanceToBasket, MaxDist.Value);
+    }
 
     public override PrecNumber ApplyTalent(SkillSpecParam param, uint talentId, PrecNumber value, int index)
     {
@@ -330,7 +337,7 @@ public sealed class TalentBuff_IronCurtain(Player player, uint talentId, Number 
             var front = distance <= sectors.FrontDistance && Vector3.Angle(m_player.forward, direction) <= sectors.FrontAngle;
             var rear = distance <= sectors.RearDistance && Vector3.Angle(-m_player.forward, direction) <= sectors.RearAngle;
             if ((front || rear) && Vector3.Angle(rival.forward, -direction) <= Math.QTR_CIRCLE)
-                rival.m_buffSystem.Get<FeedBackBuff_IronCurtain>()?.SetTalentState(front, skill.Total, this);
+                rival.Buff<FeedBackBuff_IronCurtain>()?.SetTalentState(front, skill.Total, this);
         }
     }
 

@@ -79,7 +79,7 @@ public sealed class FeedBack_TraditionalCore(Player player, uint talentId, Numbe
         {
             bool? near = null;
             foreach (var rival in m_player.rivalTeam)
-                if (rival.m_buffSystem.Get<TalentBuff_TraditionalCoreOfSolo>() != null || rival.m_buffSystem.Get<TalentBuff_TraditionalCoreOfBack>() != null)
+                if (rival.Buff<TalentBuff_TraditionalCoreOfSolo>() != null || rival.Buff<TalentBuff_TraditionalCoreOfBack>() != null)
                     near = m_player.GetDistToOther(rival) <= workDistance;
             return near;
         }
@@ -115,7 +115,7 @@ public sealed class TalentBuff_WillfulDunk(Player player, uint talentId, Number 
         var contest = new HedgingHelper("BlockDunkMiddle");
         foreach (var rival in player.rivalTeam)
         {
-            results[rival.m_id] = contest.CalcSpecialHedging(Attribute(player, "strength"), Attribute(rival, "strength"), even, least, most, null);
+            results[rival.m_id] = contest.CalcSpecialHedging(player.Attribute("strength"), rival.Attribute("strength"), even, least, most, null);
             Debug.LogFormat("--2203--id 值 ,{0},{1}", rival.m_id, results[rival.m_id]);
         }
         return results;
@@ -273,7 +273,7 @@ public sealed class TalentBuff_Vengeance(Player player, uint talentId, Number fa
     protected override void Give(Player receiver)
     {
         base.Give(receiver);
-        receiver.m_buffSystem.Get<FeedBackBuff_Vengeance>()?.SetState(BState.Active);
+        receiver.Buff<FeedBackBuff_Vengeance>()?.SetState(BState.Active);
     }
 
     public override void OnEvent(AnimEvent animEvent, Player sender, object? context)

@@ -122,7 +122,7 @@ public sealed class TalentBuff_NewFennit(Player player, uint talentId, Number fa
             return value;
         foreach (var mate in m_player.m_team)
         {
-            if (mate == m_player || mate.m_buffSystem.Get<FeedBack_NewFennit>() is not { } attempts)
+            if (mate == m_player || mate.Buff<FeedBack_NewFennit>() is not { } attempts)
                 continue;
             value = Weighed(value, specials.Find(param, row, 0), attempts.SuccessCount);
             value = Weighed(value, specials.Find(param, row, 1), attempts.FaliedCount);
@@ -179,7 +179,7 @@ public sealed class TalentBuff_NewSkarrow(Player player, uint talentId, Number f
 
     public void ActiveTalent(Number validTime)
     {
-        if (isFakePrepareShoot && isvalidateTime && !m_player.m_bMovedWithBall && m_player.m_StateMachine.m_curState?.m_eState == State.eHold)
+        if (isFakePrepareShoot && isvalidateTime && !m_player.m_bMovedWithBall && m_player.CurState() == State.eHold)
             SetState(BState.Active, validTime);
     }
 }
@@ -192,7 +192,7 @@ public sealed class FeedBack_NewSkarrow(Player player, uint talentId, Number fac
     /// <summary>The holder jumps to block the attacker.</summary>
     public void ActiveTalent(Player attacker)
     {
-        if (attacker.m_buffSystem.Get<TalentBuff_NewSkarrow>() is { } talent && m_player.GetDistToOther(attacker) < TalentBuff_NewSkarrow.workDistance)
+        if (attacker.Buff<TalentBuff_NewSkarrow>() is { } talent && m_player.GetDistToOther(attacker) < TalentBuff_NewSkarrow.workDistance)
             talent.ActiveTalent(ValidTime);
     }
 }
@@ -224,7 +224,7 @@ public sealed class TalentBuff_PlayerAddBuff_One(Player player, uint talentId, N
         if (!IsActive)
             return value;
         for (var i = contidionClasses.Count - 1; i >= 0; i--)
-            if (contidionClasses[i].SkillSpecParamID == (uint)param && AttributeById(m_player, contidionClasses[i].attrID) >= contidionClasses[i].attrConditionValue)
+            if (contidionClasses[i].SkillSpecParamID == (uint)param && AttributeById(contidionClasses[i].attrID) >= contidionClasses[i].attrConditionValue)
                 return contidionClasses[i].addValue.Apply(value);
         return value;
     }
@@ -266,7 +266,7 @@ public sealed class FeedBackBuff_MisalignmentExpert(Player player, uint talentId
 
     public override void OnAssumeDefendTarget()
     {
-        if (m_player.m_defenseTarget?.m_buffSystem.Get<TalentBuff_MisalignmentExpert>() == null)
+        if (m_player.m_defenseTarget?.Buff<TalentBuff_MisalignmentExpert>() == null)
             return;
         isActiveFirstPositon = TalentBuff_MisalignmentExpert._careerParamFirst.Value.Contains((int)m_player.m_position);
         isActiveSecondPositon = TalentBuff_MisalignmentExpert._careerParamSecond.Value.Contains((int)m_player.m_position);

@@ -11,7 +11,7 @@ public sealed class PlayerConditionAdapter(Player player)
     {
         PlayerConditionType.IsRangeBuffSolitaryGallbladderBuckle =>
             Is(condition, Buffs.Get<TalentBuff_SolitaryGallbladderBuckle>() is { IsPlayerIsolatedFlag: true }),
-        PlayerConditionType.PlayerState => condition.Validate((int)(player.m_StateMachine.m_curState?.m_eState ?? 0)),
+        PlayerConditionType.PlayerState => condition.Validate((int)(player.CurState() ?? 0)),
         PlayerConditionType.IsRangeBuffUltimateRule => Is(condition, Buffs.Get<TalentBuff_UltimateRule>()?.IsSatisfyStamina() == true),
         PlayerConditionType.IsWithBall => Is(condition, player.m_bWithBall),
         PlayerConditionType.ToBasketDist =>

@@ -30,7 +30,7 @@ public sealed class FeedBackBuff_DominateRebound(Player player, uint talentId, N
         get
         {
             foreach (var rival in m_player.rivalTeam)
-                if (rival.m_buffSystem.Get<TalentBuff_DominateRebound>() != null
+                if (rival.Buff<TalentBuff_DominateRebound>() != null
                     && m_player.GetDistToOther(rival) <= TalentBuff_DominateRebound.workDistanceReduceRebound)
                     return true;
             return false;
@@ -252,7 +252,7 @@ public sealed class TalentBuff_DestructionPass(Player player, uint talentId, Num
 
         KnockDown(hitDefender);
         Pass(ball, targetCatcher, null);
-        targetCatcher.m_buffSystem.Get<FeedBackBuff_DestructionPass>()?.SetTalentState();
+        targetCatcher.Buff<FeedBackBuff_DestructionPass>()?.SetTalentState();
         isProcessingHit = false;
         hitDefender = null;
         targetCatcher = null;

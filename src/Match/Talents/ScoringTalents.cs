@@ -164,7 +164,7 @@ public sealed class TalentBuff_DomineeringBuckle(Player player, uint talentId, N
         if (_falldownPlayer == null)
             return false;
 
-        var advantage = (Number)(HedgedAttribute(m_player, "strength") - HedgedAttribute(_falldownPlayer, "strength"));
+        var advantage = (Number)(m_player.Attribute("strength", "addn_strength") - _falldownPlayer.Attribute("strength", "addn_strength"));
         return match.m_random.value < Bounded(advantage * _domineeringBucklePara, _domineeringBuckleHedging) + skill.Total;
     }
 

@@ -16,7 +16,7 @@ public sealed class TalentBuff_Tolbrand(Player player, uint talentId, Number fac
     protected override bool? ActiveWhile => area.pos_min_x < m_player.position.x && m_player.position.x < area.pos_max_x
         && area.pos_min_z < m_player.position.z && m_player.position.z < area.pos_max_z;
 
-    public void ActiveTalent(Player? player) => player?.m_buffSystem.Get<FeedBack_Tolbrand>()?.SetState(BState.Active, ValidTime);
+    public void ActiveTalent(Player? player) => player?.Buff<FeedBack_Tolbrand>()?.SetState(BState.Active, ValidTime);
 
     /// <summary>Reads "x*x,z*z".</summary>
     static (Number, Number, Number, Number) Area(TalentRow row)
@@ -50,7 +50,7 @@ public sealed class TalentBuff_NewGrummet(Player player, uint talentId, Number f
 {
     public static readonly SharedParameter ValidTime = new(TalentConditionParamID.ValidTime);
 
-    public void ActiveTalent(Player player) => player.m_buffSystem.Get<TalentBuff_NewGrummet>()?.SetState(BState.Active, ValidTime);
+    public void ActiveTalent(Player player) => player.Buff<TalentBuff_NewGrummet>()?.SetState(BState.Active, ValidTime);
 }
 
 /// <summary>A team-mate's screen near the holder helps his shots, as long as he attacks with the ball.</summary>
@@ -64,7 +64,7 @@ public sealed class TalentBuff_NewHolvin(Player player, uint talentId, Number fa
 
     public void ActiveTalent(Player? holder, Player screener)
     {
-        if (holder?.m_buffSystem.Get<TalentBuff_NewHolvin>() is { } talent && holder.GetDistToOther(screener) < workDistance)
+        if (holder?.Buff<TalentBuff_NewHolvin>() is { } talent && holder.GetDistToOther(screener) < workDistance)
             talent.SetState(BState.Active, ValidTime);
     }
 }
@@ -117,7 +117,7 @@ public sealed class TalentBuff_RuthlessBlockade(Player player, uint talentId, Nu
 
     void ActiveFeedBackBuff(Player attacker)
     {
-        attacker.m_buffSystem.Get<FeedBack_RuthlessBlockade>()?.SetTalentState();
+        attacker.Buff<FeedBack_RuthlessBlockade>()?.SetTalentState();
         attacker.m_StateMachine.SetState(State.eBackDown);
         m_player.eventHandler.NotifyOnEvent(PlayerActionEventHandler.AnimEvent.eRuthlessBlockade, m_player);
     }
@@ -233,7 +233,7 @@ public sealed class TalentBuff_ReboundingPassAndBoxout : TalentBuff
 
     public Number GetReboundingBallRate()
     {
-        var attribute = AttributeById(m_player, AttrID);
+        var attribute = AttributeById(AttrID);
         var found = Number.zero;
         foreach (var (least, rate) in strengthCondition)
             if (attribute >= least)
@@ -248,7 +248,7 @@ public sealed class TalentBuff_ReboundingPassAndBoxout : TalentBuff
     public Player? CheckBoxoutAround()
     {
         foreach (var rival in m_player.rivalTeam)
-            if (rival.m_StateMachine.m_curState?.m_eState == State.eBoxout
+            if (rival.CurState() == State.eBoxout
                 && MatchUtils.HorizonalDistance(m_player.position, rival.position) < workDistance)
                 return rival;
         return null;
@@ -300,7 +300,7 @@ public sealed class TalentBuff_MagicBreak(Player player, uint talentId, Number f
 
     public bool TryActiveBuff(Player owner, Action<Player>? callback)
     {
-        if (!owner.m_bWithBall || owner.m_StateMachine.m_curState?.m_eState == State.ePass || !IsNearEnough(owner)
+        if (!owner.m_bWithBall || owner.CurState() == State.ePass || !IsNearEnough(owner)
             || match.m_random.value > Chance(owner) + skill.Total)
             return false;
         SetState(BState.Active, _validTime);
@@ -328,9 +328,9 @@ public sealed class TalentBuff_MagicBreak(Player player, uint talentId, Number f
     /// <summary>The holder's hands against the ball owner's.</summary>
     PrecNumber Chance(Player owner)
     {
-        var control = AttrHelper.GetControlNumber(owner, (uint)HedgedAttribute(owner, "control"));
+        var control = AttrHelper.GetControlNumber(owner, (uint)owner.Attribute("control", "addn_control"));
         var contest = _stealMagicHedging.Value;
-        var rate = _stealMagicPara * (PrecNumber)(HedgedAttribute(m_player, "steal") - (int)control);
+        var rate = _stealMagicPara * (PrecNumber)(m_player.Attribute("steal", "addn_steal") - (int)control);
         return Math.Max(Math.Min(rate, contest.resultMax), contest.resultMin);
     }
 }

@@ -85,7 +85,7 @@ public sealed class FeedBackBuff_AddShootRateByPass(Player player, uint talentId
         if (animEvent == AnimEvent.ePass && IsActive)
             SetState(BState.None);
         else if (animEvent == AnimEvent.eCatchPassBall && match.mCurScene.mBall?.m_passer is { } passer
-            && passer.m_team == m_player.m_team && passer.m_buffSystem.CheckSkillBuffActive(BName.AddShootRateByPass))
+            && passer.m_team == m_player.m_team && passer.IsActive(BName.AddShootRateByPass))
             SetState(BState.Active, TalentBuff_AddShootRateByPass.ValidTime);
     }
 }
@@ -107,7 +107,7 @@ public sealed class FeedBack_BestAssist(Player player, uint talentId, Number fac
 
     public override void OnEvent(AnimEvent animEvent, Player sender, object? context)
     {
-        if (animEvent == AnimEvent.eCatchPassBall && match.mCurScene.mBall?.m_passer?.m_buffSystem.Get<TalentBuff_BestAssist>() != null)
+        if (animEvent == AnimEvent.eCatchPassBall && match.mCurScene.mBall?.m_passer?.Buff<TalentBuff_BestAssist>() != null)
             SetState(BState.Active, ValidTime);
     }
 }

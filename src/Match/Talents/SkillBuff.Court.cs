@@ -22,7 +22,7 @@ public abstract partial class SkillBuff
     protected Player? FindRival<T>(Number nearerThan) where T : TalentBuff
     {
         foreach (var rival in m_player.rivalTeam)
-            if (rival.m_buffSystem.Get<T>() != null && m_player.GetDistToOther(rival) < nearerThan)
+            if (rival.Buff<T>() != null && m_player.GetDistToOther(rival) < nearerThan)
                 return rival;
         return null;
     }
@@ -47,7 +47,7 @@ public abstract partial class SkillBuff
     protected static void Switch<T>(Team team, BState state) where T : FeedBackTalentBuff
     {
         foreach (var member in team)
-            member.m_buffSystem.Get<T>()?.SetState(state);
+            member.Buff<T>()?.SetState(state);
     }
 
     /// <summary>Whatever the player does with the ball but shoot it at once.</summary>
@@ -57,18 +57,5 @@ public abstract partial class SkillBuff
     /// <summary>The rate held between the lowest and the highest result of a contest.</summary>
     protected static Number Bounded(Number rate, HedgingHelper contest) => Math.Max(Math.Min(rate, contest.resultMax), contest.resultMin);
 
-    /// <summary>A final attribute of the player, 0 when his role has none of that name.</summary>
-    protected static uint Attribute(Player player, string name) =>
-        player.m_finalAttrs is { } attributes && attributes.TryGetValue(name, out var value) ? value : 0;
-
-    protected static uint AttributeById(Player player, uint id) =>
-        Attribute(player, ConfigManager.Instance.GetConfig<AttrNameConfig>().GetAttrSymbol(id));
-
-    /// <summary>The same with what the skill that he is casting adds to it.</summary>
-    protected static int HedgedAttribute(Player player, string name)
-    {
-        var bonus = 0;
-        player.m_skillSystem.HegdingToValue("addn_" + name, ref bonus);
-        return (int)Attribute(player, name) + bonus;
-    }
+    protected int AttributeById(uint id) => m_player.Attribute(ConfigManager.Instance.GetConfig<AttrNameConfig>().GetAttrSymbol(id));
 }

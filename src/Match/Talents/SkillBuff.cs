@@ -8,11 +8,12 @@ namespace Courtlark.Match;
 /// timing, <see cref="GivesAttribute"/> who gets its feedback. Left to read is what is special:
 /// <list type="bullet">
 /// <item><see cref="ActiveWhile"/>: the condition that decides the state after every step;</item>
-/// <item>fields from the talent's row: <see cref="TalentRow"/> for those of one buff, <see cref="SharedParameter"/> for
-/// those that all holders of the kind share;</item>
-/// <item><see cref="TimedTalent{T}"/>, <see cref="CountingTalent"/>, <see cref="OneUseTalent"/> and
-/// <see cref="OneUseFeedback"/>: bonuses that start on call, grow with a count, or are used up by one question;</item>
-/// <item>the hooks below, for the rest.</item>
+/// <item>what the talent's row says: fields read with <see cref="TalentRow"/>, <see cref="SharedParameter"/> for a number that
+/// all holders share, <see cref="SkillRates"/> for a talent that comes with a skill;</item>
+/// <item>a base for what many kinds do: <see cref="TimedTalent{T}"/> starts on call, <see cref="CountingTalent"/> grows with a
+/// count, <see cref="OneUseTalent"/> and <see cref="OneUseFeedback"/> answer one question, <see cref="ShotSkillTalent"/> works
+/// in certain shots;</item>
+/// <item>the hooks below, for the rest. Every buff hears every event, whatever its state.</item>
 /// </list>
 /// </summary>
 public abstract partial class SkillBuff
@@ -71,7 +72,8 @@ public abstract partial class SkillBuff
     public Type type => kind.Type;
 
     /// <summary>The effect that is shown for the buff, 0 for none.</summary>
-    public int curEffectId { get; private set; }
+    public int m_effectId { get; private set; }
+    public int curEffectId => m_effectId;
 
     protected GameMatch match => m_player.match;
     protected bool IsActive => m_state == BState.Active;
@@ -239,5 +241,5 @@ public abstract partial class SkillBuff
     {
     }
 
-    public virtual void OnSetEffectId(int effectId) => curEffectId = effectId;
+    public virtual void OnSetEffectId(int effectId) => m_effectId = effectId;
 }

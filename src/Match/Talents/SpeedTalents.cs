@@ -17,7 +17,7 @@ static class AlleyoopRules
     {
         Player? asking = null;
         foreach (var mate in player.m_team)
-            if (mate != player && mate.m_buffSystem.Get<TalentBuff_RequireAlleyoop>() is { m_state: not BState.None })
+            if (mate != player && mate.Buff<TalentBuff_RequireAlleyoop>() is { m_state: not BState.None })
                 asking = mate;
         return asking;
     }
@@ -37,7 +37,7 @@ public sealed class TalentBuff_PassAlleyoop(Player player) : SkillBuff(player, 0
         if (AlleyoopRules.FindAsking(m_player) is not { } receiver)
             SetState(BState.None);
         else if (m_player.area == Area.eMiddle && isCorrectInsideArea(receiver))
-            SetState(BState.Active, receiver.m_buffSystem.Get<TalentBuff_RequireAlleyoop>()!.m_remaintime);
+            SetState(BState.Active, receiver.Buff<TalentBuff_RequireAlleyoop>()!.m_remaintime);
         else
             SetState(BState.InActive);
     }
@@ -95,8 +95,8 @@ public sealed class TalentBuff_RequireAlleyoop(Player player) : SkillBuff(player
         Debug.Log("InsidePlayerMatchCondition22 ");
         if (match.mCurScene.mBall is { } ball)
             foreach (var mate in player.m_team)
-                if (mate != player && ball.m_owner == mate && mate.m_buffSystem.Get<TalentBuff_PassAlleyoop>() != null
-                    && (mate.m_buffSystem.Get<TalentBuff_TopBattle>()?.HasHighestMvpSkill() ?? true))
+                if (mate != player && ball.m_owner == mate && mate.Buff<TalentBuff_PassAlleyoop>() != null
+                    && (mate.Buff<TalentBuff_TopBattle>()?.HasHighestMvpSkill() ?? true))
                     return true;
         Debug.Log("InsidePlayerMatchCondition33");
         return false;
@@ -162,10 +162,10 @@ public sealed class FeedBackBuff_Corvalt(Player player, uint talentId, Number fa
 {
     public override void OnEvent(AnimEvent animEvent, Player sender, object? context)
     {
-        if (animEvent == AnimEvent.ePass && m_player.m_buffSystem.CheckSkillBuffActive(BName.FeedBack_AddShootRateByPass))
+        if (animEvent == AnimEvent.ePass && m_player.IsActive(BName.FeedBack_AddShootRateByPass))
             SetState(BState.None);
         else if (animEvent == AnimEvent.eCatchPassBall && match.mCurScene.mBall?.m_passer is { } passer
-            && passer.m_team == m_player.m_team && passer.m_buffSystem.CheckSkillBuffActive(BName.Corvalt))
+            && passer.m_team == m_player.m_team && passer.IsActive(BName.Corvalt))
             SetState(BState.Active);
     }
 }
@@ -198,7 +198,7 @@ public sealed class FeedBackBuff_OppositesAttract(Player player, uint talentId, 
     void Start(SkillSpecParam param)
     {
         bonus = param;
-        if (m_player.m_buffSystem.CheckSkillBuffActive(BName.OppositesAttract))
+        if (m_player.IsActive(BName.OppositesAttract))
             SetState(BState.Active, TalentBuff_OppositesAttract.ValidTime);
     }
 

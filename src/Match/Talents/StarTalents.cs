@@ -58,7 +58,7 @@ public sealed class TalentBuff_SuperStarPrepare(Player player, uint talentId, Nu
     public override void OnGoal(UBasket basket, UBasketball ball)
     {
         if (ConditionMatched == ConditionType.None && ball.m_actor is { } scorer && scorer.m_team != m_player.m_team
-            && scorer.m_buffSystem.CheckSkillBuffActive(BName.SuperStar))
+            && scorer.IsActive(BName.SuperStar))
             ConditionMatched = ConditionType.OppoGoal;
     }
 
@@ -72,7 +72,7 @@ public sealed class TalentBuff_SuperStarPrepare(Player player, uint talentId, Nu
     public void Trigger()
     {
         var star = m_player.m_team.m_members[match.m_random.Range(0, m_player.m_team.GetMemberCount())];
-        if (star.m_buffSystem.Get<TalentBuff_SuperStar>() is { } buff)
+        if (star.Buff<TalentBuff_SuperStar>() is { } buff)
             buff.SetState(BState.Active);
         else
             star.m_buffSystem.AddBuff(new TalentBuff_SuperStar(star, _superStarBuffId, Number.one), _superStarBuffId);

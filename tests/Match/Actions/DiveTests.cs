@@ -1,6 +1,6 @@
+using static Courtlark.Match.Tests.ActionStage;
 using CatchResult = Courtlark.Match.PlayerState_BodyThrowCatch.CatchResult;
 using State = Courtlark.Match.PlayerState.State;
-using static Courtlark.Match.Tests.ActionStage;
 
 namespace Courtlark.Match.Tests;
 

@@ -1,5 +1,5 @@
-using State = Courtlark.Match.PlayerState.State;
 using static Courtlark.Match.Tests.ActionStage;
+using State = Courtlark.Match.PlayerState.State;
 
 namespace Courtlark.Match.Tests;
 
@@ -29,6 +29,23 @@ public class ScreenTests
         stage.Step(12);
         Assert.Equal(State.eStand, screener.CurState());
         Assert.True(screener.m_stamina.m_bEnableRecover);
+    }
+
+    [Fact]
+    public void A_jump_into_the_screen_lands_there_and_knocks_over_who_is_in_the_way()
+    {
+        var (screener, rival) = (stage.Home(0), stage.Away(0));
+        stage.Step(10);
+        stage.Place(screener, 0, 5);
+        stage.Place(rival, 0, 5.8);
+        var jump = (PlayerState_PickAndRollJump)screener.m_StateMachine.GetState(State.ePickAndRollJump)!;
+        jump.m_targetPosition = new(0, 0, 7);
+        stage.Cast(screener, Skill(Command.PickAndRoll, $"L:{ActionClips.High}&R:{ActionClips.Low}", 900000, (SkillSpecParam.ePickAndRoll_jump_dist, 3)));
+        stage.Step();
+        Assert.Equal((State.ePickAndRollJump, State.eBoxoutKnocked), (screener.CurState(), rival.CurState()));
+        stage.Step(20);
+        Assert.Equal(State.ePickAndRoll, screener.CurState());
+        Assert.Equal(new(0, 0, 7), screener.position);
     }
 
     [Fact]

@@ -1,5 +1,5 @@
-using State = Courtlark.Match.PlayerState.State;
 using static Courtlark.Match.Tests.ActionStage;
+using State = Courtlark.Match.PlayerState.State;
 
 namespace Courtlark.Match.Tests;
 

@@ -2,7 +2,7 @@ namespace Courtlark.Match.Tests;
 
 public class ShootSolutionManagerTests
 {
-    static readonly Vector3 Rim = new(0, new Number(3, 100), new Number(9, 400));
+    static readonly Vector3 Rim = new(0, new Number(3, 100), new Number(12, 800));
     static readonly Number BallRadius = new(0, 123);
 
     static readonly Lazy<ShootSolutionManager> Content = new(() =>
@@ -132,7 +132,7 @@ public class ShootSolutionManagerTests
         {
             var landing = new LoseBallSimulator().DoSimulate(flight.m_vFinPos, flight.m_vFinVel, Number.zero, 2).events[0].fTime;
             var place = flight.m_vFinPos + flight.m_vFinVel * landing;
-            Assert.True(Math.Abs(place.x) < 7 && place.z > 1 && place.z < new Number(10, 500), $"flight {flight.m_id} lands at {place}");
+            Assert.True(Math.Abs(place.x) < 7 && place.z > 4 && place.z < new Number(13, 900), $"flight {flight.m_id} lands at {place}");
         }
     }
 }

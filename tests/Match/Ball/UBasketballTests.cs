@@ -84,6 +84,22 @@ public class UBasketballTests
         }, iter: 500, threads: 1);
     }
 
+    [Fact]
+    public void A_step_of_a_flying_ball_allocates_nothing()
+    {
+        Fly();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Fly();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+
+        void Fly()
+        {
+            ball.ReboundingBall(new Vector3(0, 3, 5), new Vector3(1, 2, -1), null);
+            for (var i = 0; i < 100; i++)
+                ball.GameUpdate(Step);
+        }
+    }
+
     [Theory]
     [InlineData(Area.eFar, 3)]
     [InlineData(Area.eMiddle, 2)]

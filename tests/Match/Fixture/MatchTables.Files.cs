@@ -15,6 +15,8 @@ public static partial class MatchTables
         gStart_Sprint|10
         gSprint|20
         gBlockGrabBaseDist|2
+        gUnFollowingLayupAction|unrebound
+        gStrongerSanctionsAction|unrebound
         gDunkHitStand|F:dunkHitF&B:dunkHitB
         gDunkHitAir|F:dunkHitAirF&B:dunkHitAirB
         gReboundFallDown|F:reboundFallF&B:reboundFallB&L:reboundFallL&R:reboundFallR
@@ -193,9 +195,9 @@ public static partial class MatchTables
           <DunkNear resultMin="0.1" resultMax="0.9" resultDefault="0.5"/>
           <YellowDisturbFactor factor="0.5"/><GreenDisturbFactor factor="0.8"/>
           <ShootNear resultMin="0.1" resultMax="0.9" resultDefault="0.5"/><ShootMiddle resultMin="0.1" resultMax="0.9" resultDefault="0.5"/>
-          <ShootFar resultMin="0.1" resultMax="0.9" resultDefault="0.5"/>
+          <ShootFar resultMin="0.1" resultMax="0.9" resultDefault="0.5"/><LayupNear resultMin="0.1" resultMax="0.9" resultDefault="0.5"/>
           <ratio><DunkNear multiply="0,002" add="0,3"/><ShootNear multiply="0,001" add="0,4"/><ShootMiddle multiply="0,001" add="0,3"/>
-            <ShootFar multiply="0,001" add="0,2"/></ratio>
+            <ShootFar multiply="0,001" add="0,2"/><LayupNear multiply="0,001" add="0,4"/></ratio>
           <AttrFixedRatio><BlockFixed ratio="0,015"/></AttrFixedRatio>
           {Contests}
         </Hedging>
@@ -235,7 +237,8 @@ public static partial class MatchTables
           <TurningSpeed x="10"/><PassBallSpeed x="10"/>
           <AnimAttribute><Pass><Clip name="testTurn"><KeyEvent id="RotateToBasket" x="15"/></Clip></Pass>
             <Shoot><Clip name="Shoot"><KeyEvent id="OnPrepareToShoot" x="9"/><KeyEvent id="OnBeginShoot" x="12"/><KeyEvent id="OnLeaveGround" x="15"/>
-              <KeyEvent id="OnShoot" x="20"/><KeyEvent id="blockable" x="18"><Param x="5"/></KeyEvent></Clip></Shoot></AnimAttribute></Anim>
+              <KeyEvent id="OnShoot" x="20"/><KeyEvent id="blockable" x="18"><Param x="5"/></KeyEvent></Clip></Shoot>
+            <Layup_Near><Clip name="Layup"><KeyEvent id="OnLeaveGround" x="9"/><KeyEvent id="OnLayupShot" x="24"/></Clip></Layup_Near></AnimAttribute></Anim>
         """;
 
     static string Inner(string point) => $"<Point>{point}</Point><Rotation>(0, 0, 0, 1)</Rotation>";

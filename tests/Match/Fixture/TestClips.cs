@@ -18,6 +18,9 @@ public static class TestClips
     /// <summary>Two seconds, the clip of the basic shot: ready at frame 9, off the ground at 15, the ball leaves at 20.</summary>
     public const string Shot = "Shoot";
 
+    /// <summary>Two seconds and two metres, the clip of the basic layup: off the ground at frame 9, the ball leaves at 24.</summary>
+    public const string Layup = "Layup";
+
     public static AnimData Make(AnimationManager.WrapMode mode, int seconds, Func<Number, Vector3>? root = null)
     {
         var samples = new SampleData[seconds * 10 + 1];
@@ -49,8 +52,9 @@ public static class TestClips
         AnimationSampleFile.Write(stream,
         [
             (Walk, walk), (Hold, Make(AnimationManager.WrapMode.Once, 2)), (Loop, loop), (Turn, Make(AnimationManager.WrapMode.Once, 1)),
-            (Shot, shot),
+            (Shot, shot), (Layup, Make(AnimationManager.WrapMode.Once, 2, time => new(0, 0, time))),
             .. ActionClips.All(),
+            .. StateClips.All(),
         ]);
         return stream.ToArray();
     }

@@ -150,4 +150,34 @@ public class ModeTests
         Assert.False(match.IsCommandValid(Command.Shoot));
         Assert.True(match.IsCommandValid(Command.Block));
     }
+
+    [Theory]
+    [InlineData(MatchType.MT_NORMAL, 3, 0u)]
+    [InlineData(MatchType.MT_1V1PLUS, 1, 0u)]
+    [InlineData(MatchType.MT_REBOUND_STORM, 2, 0u)]
+    [InlineData(MatchType.MT_BLOCK_STORM, 1, 2u)]
+    [InlineData(MatchType.MT_MASSBALL, 1, 0u)]
+    [InlineData(MatchType.MT_GRABZONE, 1, 0u)]
+    [InlineData(MatchType.MT_GRABPOINT, 1, 0u)]
+    [InlineData(MatchType.MT_BULLFIGHT, 1, 0u)]
+    public void Whatever_is_pressed_every_step_completes(MatchType type, int players, uint gameMode)
+    {
+        for (var seed = 1; seed <= 5; seed++)
+        {
+            var data = TestMatch.Data(type, players, players, LeagueType.LT_REGULAR);
+            data.game_mode_id = gameMode;
+            data.random_seed = (uint)seed;
+            var match = TestMatch.Begin(data);
+            var random = new Random(seed);
+            var held = new TurnInput[GameMatch.MAX_ACCOUNTS];
+            for (var step = 1; step <= 1000; step++)
+            {
+                held[random.Range(0, held.Length)] = new() { cmd = (Command)random.Range(0, 43), dir = (InputDirection)random.Range(0, 18) };
+                var turn = new TurnInfo { turnID = step };
+                turn.inputs.AddRange(held);
+                match.Update(turn);
+            }
+            match.OnDestroy();
+        }
+    }
 }

@@ -44,6 +44,17 @@ public class TransitionTests
         Assert.Null(player.m_skillSystem.GetCurSkill());
     }
 
+    /// <summary>No areas means everywhere, here as in the selection.</summary>
+    [Fact]
+    public void A_skill_without_areas_works_anywhere()
+    {
+        player.area = Area.eFar;
+        player.m_toSkillInstance = ActionStage.Skill(Command.Defense, "");
+        player.m_toSkillInstance.skill.area.Clear();
+        player.m_StateMachine.m_curState!._UpdatePassiveStateTransaction(player.m_toSkillInstance);
+        Assert.Equal(State.eDefense, player.m_StateMachine.m_curState?.m_eState);
+    }
+
     [Fact]
     public void A_pass_to_nobody_is_cast_but_changes_nothing()
     {

@@ -1,0 +1,20 @@
+// The painted wall behind the court; uv covers it once.
+uniform sampler2D _MainTex = painted by Paint/Mural 2048 x 512;
+uniform sampler2D _Noise = painted by Paint/Noise 512 x 512;
+
+#include "Light"
+
+#pass
+#fragment
+void main()
+{
+    vec3 color = texture(_MainTex, uv).rgb;
+    vec2 place = world.xy + world.zz;
+    color = mix(color, vec3(0.62, 0.52, 0.50), smoothstep(0.64, 0.74, texture(_Noise, place * 0.21).r + 0.1 * texture(_Noise, place * 0.9).g) * 0.55);
+    float row = floor(world.y / 0.22);
+    vec2 brick = vec2((world.x + world.z) / 0.55 + 0.5 * mod(row, 2.0), world.y / 0.22);
+    vec2 away = abs(fract(brick) - 0.5);
+    float width = max(fwidth(brick.x), fwidth(brick.y));
+    color *= 1.0 - 0.13 * max(smoothstep(0.48 - width, 0.49, away.x), smoothstep(0.455 - width, 0.47, away.y)) * clamp(1.2 - width * 2.0, 0.0, 1.0);
+    result = vec4(haze(matte(color, normalize(normal), extra.x)), 1.0);
+}

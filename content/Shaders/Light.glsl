@@ -1,0 +1,47 @@
+// The light of the look: bands instead of gradients, coloured shade, real shadows, haze in the distance.
+
+// A step that is one pixel wide, at every distance.
+float edge(float at, float x)
+{
+    float width = fwidth(x) * 0.7 + 1e-6;
+    return smoothstep(at - width, at + width, x);
+}
+
+float band(float x, float middle, float half_)
+{
+    float width = fwidth(x) * 0.7 + 1e-6;
+    return smoothstep(middle - half_ - width, middle - half_ + width, x) * (1.0 - smoothstep(middle + half_ - width, middle + half_ + width, x));
+}
+
+// 1: the sun reaches this point. Soft: the width of the shadow's edge, in pixels of the map.
+float sunReaches(vec3 point, vec3 normal, float soft)
+{
+    vec3 place = (toShadow * vec4(point + normal * 0.018, 1.0)).xyz;
+    if (sun.w == 0.0 || any(lessThan(place.xy, vec2(0.0))) || any(greaterThan(place.xy, vec2(1.0))))
+        return 1.0;
+    place.z -= 0.0006;
+    vec2 step_ = vec2(sun.w * soft);
+    return 0.25 * (texture(shadowMap, vec3(place.xy + vec2(-0.7, -0.3) * step_, place.z))
+        + texture(shadowMap, vec3(place.xy + vec2(0.3, -0.7) * step_, place.z))
+        + texture(shadowMap, vec3(place.xy + vec2(0.7, 0.3) * step_, place.z))
+        + texture(shadowMap, vec3(place.xy + vec2(-0.3, 0.7) * step_, place.z)));
+}
+
+// A surface that does not shine. Open: how much sky it sees.
+vec3 matte(vec3 color, vec3 normal, float open)
+{
+    float towards = dot(normal, sun.xyz);
+    float light = smoothstep(0.0, 0.06, towards) * sunReaches(world, normal, 1.6);
+    vec3 shade = color * shadeColor.rgb * mix(0.82, 1.06, normal.y * 0.5 + 0.5) * mix(0.55, 1.0, open);
+    vec3 bright = color * sunColor.rgb * mix(0.9, 1.05, smoothstep(0.0, 0.9, towards));
+    return mix(shade, bright, light) * mix(0.75, 1.0, open);
+}
+
+vec3 haze(vec3 color)
+{
+    vec3 way = world - eye.xyz;
+    float distance_ = length(way);
+    float cover = clamp((distance_ - hazeRange.x) * hazeRange.y, 0.0, hazeColor.a);
+    float towardsSun = pow(max(dot(way / distance_, sun.xyz * vec3(1.0, 0.4, 1.0)), 0.0), 2.0);
+    return mix(color, mix(hazeColor.rgb, rimColor.rgb, towardsSun), cover);
+}

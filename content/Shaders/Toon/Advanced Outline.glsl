@@ -1,0 +1,11 @@
+// Bodies with a drawn outline.
+#include "Toon/Body"
+
+#pass
+#fragment
+void main()
+{
+    result = body();
+}
+
+#include "Outline"

@@ -1,0 +1,9 @@
+// Bodies without an outline, for crowds.
+#include "Toon/Body"
+
+#pass
+#fragment
+void main()
+{
+    result = body();
+}

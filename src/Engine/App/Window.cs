@@ -1,0 +1,324 @@
+using System.Numerics;
+using SDL;
+using static SDL.SDL3;
+
+namespace Courtlark.Engine;
+
+/// <summary>The one window and everything that its system tells about it. Without a window every call does nothing.</summary>
+static unsafe class Window
+{
+    const int StartWidth = 1280, StartHeight = 720;
+    const float StickRest = 0.12f;
+
+    static SDL_Window* window;
+    static SDL_GLContextState* context;
+    static readonly List<SDL_FingerID?> fingers = [];
+    static readonly Dictionary<SDL_JoystickID, (nint Pad, string Name)> pads = [];
+    static bool isAsleep, mousePressed;
+    static Vector2 stick;
+    static float density = 1;
+
+    public static bool IsOpen => window != null;
+    public static int Width { get; private set; } = StartWidth;
+    public static int Height { get; private set; } = StartHeight;
+    public static float Dpi => IsOpen ? 96 * SDL_GetWindowDisplayScale(window) : 96;
+    public static string Clipboard
+    {
+        get => IsOpen ? SDL_GetClipboardText() ?? "" : "";
+        set => SDL_SetClipboardText(value);
+    }
+
+    /// <summary>The window is minimised or the machine sleeps: nobody sees a picture.</summary>
+    public static bool IsAsleep => isAsleep;
+
+    public static void Open(AppOptions options)
+    {
+        if (!options.Window || IsOpen)
+            return;
+        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
+        SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0"u8);
+        SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0"u8);
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO | SDL_InitFlags.SDL_INIT_GAMEPAD))
+            throw new InvalidOperationException($"No window can be opened here: {SDL_GetError()}. Is there a display? Without one, set SDL_VIDEO_DRIVER=offscreen.");
+
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 24);
+        window = SDL_CreateWindow(options.Title, StartWidth, StartHeight,
+            SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+        context = window == null ? null : SDL_GL_CreateContext(window);
+        if (context == null)
+        {
+            var reason = SDL_GetError();
+            Close();
+            throw new InvalidOperationException($"The window needs OpenGL 3.3: {reason}");
+        }
+        Measure();
+        Gpu.Open(name => SDL_GL_GetProcAddress(name));
+        WaitForDisplay(App.VSync);
+    }
+
+    public static void Close()
+    {
+        Gpu.Close();
+        foreach (var (pad, _) in pads.Values)
+            SDL_CloseGamepad((SDL_Gamepad*)pad);
+        pads.Clear();
+        fingers.Clear();
+        if (context != null)
+            SDL_GL_DestroyContext(context);
+        if (window != null)
+            SDL_DestroyWindow(window);
+        context = null;
+        window = null;
+        isAsleep = false;
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO | SDL_InitFlags.SDL_INIT_GAMEPAD);
+    }
+
+    public static void Pump()
+    {
+        SDL_Event e;
+        while (IsOpen && SDL_PollEvent(&e))
+            Read(e);
+    }
+
+    public static void Show()
+    {
+        if (IsOpen)
+            SDL_GL_SwapWindow(window);
+    }
+
+    /// <summary>0: as fast as asked; 1: with each picture of the display.</summary>
+    public static void WaitForDisplay(int pictures)
+    {
+        if (IsOpen)
+            SDL_GL_SetSwapInterval(pictures);
+    }
+
+    public static void Wait(TimeSpan time)
+    {
+        if (time > TimeSpan.Zero)
+            SDL_DelayPrecise((ulong)time.Ticks * 100);
+    }
+
+    public static void KeepAwake(bool awake)
+    {
+        if (!IsOpen)
+            return;
+        if (awake)
+            SDL_DisableScreenSaver();
+        else
+            SDL_EnableScreenSaver();
+    }
+
+    public static void OpenAddress(string address)
+    {
+        if (IsOpen && !SDL_OpenURL(address))
+            Log.Warning($"'{address}' could not be opened: {SDL_GetError()}");
+    }
+
+    public static void StartTyping(Rect field)
+    {
+        if (!IsOpen)
+            return;
+        var area = new SDL_Rect
+        {
+            x = (int)(field.X / density),
+            y = (int)((Height - field.Y - field.Height) / density),
+            w = (int)(field.Width / density),
+            h = (int)(field.Height / density),
+        };
+        SDL_SetTextInputArea(window, &area, 0);
+        SDL_StartTextInput(window);
+    }
+
+    public static void StopTyping()
+    {
+        if (IsOpen)
+            SDL_StopTextInput(window);
+    }
+
+    static void Read(in SDL_Event e)
+    {
+        switch (e.Type)
+        {
+            case SDL_EventType.SDL_EVENT_QUIT:
+            case SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED:
+                App.Quit();
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
+            case SDL_EventType.SDL_EVENT_WINDOW_RESIZED:
+                Measure();
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
+            case SDL_EventType.SDL_EVENT_DID_ENTER_BACKGROUND:
+                Sleep(true);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_RESTORED:
+            case SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED:
+            case SDL_EventType.SDL_EVENT_DID_ENTER_FOREGROUND:
+                Sleep(false);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                Input.Send(new InputEvent(InputKind.FocusLost));
+                break;
+
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
+                Input.Send(new InputEvent(InputKind.Mouse) { Value = Place(e.motion.x, e.motion.y) });
+                if (mousePressed)
+                    Input.Send(new Touch(0, Place(e.motion.x, e.motion.y), TouchPhase.Moved, 1));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN:
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
+                ReadMouseButton(e.button);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                Input.Send(new InputEvent(InputKind.Wheel) { Value = new(e.wheel.x, e.wheel.y) });
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_DOWN:
+            case SDL_EventType.SDL_EVENT_FINGER_MOTION:
+            case SDL_EventType.SDL_EVENT_FINGER_UP:
+            case SDL_EventType.SDL_EVENT_FINGER_CANCELED:
+                ReadFinger(e.Type, e.tfinger);
+                break;
+
+            case SDL_EventType.SDL_EVENT_KEY_DOWN:
+            case SDL_EventType.SDL_EVENT_KEY_UP:
+                if (ToKey(e.key.key) is not Key.None and var key)
+                    Input.Send(key, e.key.down);
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_INPUT:
+                Input.Send(e.text.GetText() ?? "");
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_EDITING:
+                Input.Send(new InputEvent(InputKind.Composition) { Text = e.edit.GetText() ?? "", Value = new(e.edit.start, 0) });
+                break;
+
+            case SDL_EventType.SDL_EVENT_GAMEPAD_ADDED:
+                AddPad(e.gdevice.which);
+                break;
+            case SDL_EventType.SDL_EVENT_GAMEPAD_REMOVED:
+                if (pads.Remove(e.gdevice.which, out var gone))
+                {
+                    SDL_CloseGamepad((SDL_Gamepad*)gone.Pad);
+                    Input.Send(new InputEvent(InputKind.PadRemoved) { Text = gone.Name });
+                }
+                break;
+            case SDL_EventType.SDL_EVENT_GAMEPAD_BUTTON_DOWN:
+            case SDL_EventType.SDL_EVENT_GAMEPAD_BUTTON_UP:
+                Input.Send(Key.Pad0 + e.gbutton.button, e.gbutton.down);
+                break;
+            case SDL_EventType.SDL_EVENT_GAMEPAD_AXIS_MOTION:
+                ReadStick(e.gaxis);
+                break;
+        }
+    }
+
+    static void Sleep(bool asleep)
+    {
+        if (asleep == isAsleep)
+            return;
+        isAsleep = asleep;
+        App.RaisePaused(asleep);
+    }
+
+    static void Measure()
+    {
+        int width, height;
+        SDL_GetWindowSizeInPixels(window, &width, &height);
+        density = SDL_GetWindowPixelDensity(window) is > 0 and var value ? value : 1;
+        Width = Math.Max(width, 1);
+        Height = Math.Max(height, 1);
+    }
+
+    static Vector2 Place(float x, float y) => new(x * density, Height - y * density);
+
+    static void ReadMouseButton(in SDL_MouseButtonEvent button)
+    {
+        // Left, middle, right here; left, right, middle in our numbers.
+        var key = button.button switch { 1 => Key.Mouse0, 2 => Key.Mouse2, 3 => Key.Mouse1, 4 => Key.Mouse3, _ => Key.Mouse4 };
+        var place = Place(button.x, button.y);
+        Input.Send(new InputEvent(InputKind.Mouse) { Value = place });
+        Input.Send(key, button.down);
+        if (key != Key.Mouse0)
+            return;
+        mousePressed = button.down;
+        Input.Send(new Touch(0, place, button.down ? TouchPhase.Began : TouchPhase.Ended, button.down ? 1 : 0));
+    }
+
+    static void ReadFinger(SDL_EventType type, in SDL_TouchFingerEvent finger)
+    {
+        var id = finger.fingerID;
+        var number = fingers.IndexOf(id);
+        if (type == SDL_EventType.SDL_EVENT_FINGER_DOWN && number < 0)
+        {
+            number = fingers.IndexOf(null);
+            if (number < 0)
+            {
+                number = fingers.Count;
+                fingers.Add(null);
+            }
+            fingers[number] = id;
+        }
+        if (number < 0)
+            return;
+        var phase = type switch
+        {
+            SDL_EventType.SDL_EVENT_FINGER_DOWN => TouchPhase.Began,
+            SDL_EventType.SDL_EVENT_FINGER_MOTION => TouchPhase.Moved,
+            SDL_EventType.SDL_EVENT_FINGER_UP => TouchPhase.Ended,
+            _ => TouchPhase.Cancelled,
+        };
+        if (phase is TouchPhase.Ended or TouchPhase.Cancelled)
+            fingers[number] = null;
+        Input.Send(new Touch(number, new(finger.x * Width, (1 - finger.y) * Height), phase, finger.pressure));
+    }
+
+    static void AddPad(SDL_JoystickID id)
+    {
+        var pad = SDL_OpenGamepad(id);
+        if (pad == null || pads.ContainsKey(id))
+            return;
+        var name = SDL_GetGamepadName(pad) ?? "Gamepad";
+        pads[id] = ((nint)pad, name);
+        Input.Send(new InputEvent(InputKind.PadAdded) { Text = name });
+    }
+
+    static void ReadStick(in SDL_GamepadAxisEvent axis)
+    {
+        var value = axis.value / 32767f;
+        if (MathF.Abs(value) < StickRest)
+            value = 0;
+        if (axis.axis == (byte)SDL_GamepadAxis.SDL_GAMEPAD_AXIS_LEFTX)
+            stick.X = value;
+        else if (axis.axis == (byte)SDL_GamepadAxis.SDL_GAMEPAD_AXIS_LEFTY)
+            stick.Y = -value;
+        else
+            return;
+        Input.Send(new InputEvent(InputKind.Stick) { Value = stick });
+    }
+
+    static Key ToKey(SDL_Keycode code) => code switch
+    {
+        > 0 and <= (SDL_Keycode)127 when Enum.IsDefined((Key)code) => (Key)code,
+        >= SDL_Keycode.SDLK_F1 and <= SDL_Keycode.SDLK_F12 => Key.F1 + (int)(code - SDL_Keycode.SDLK_F1),
+        SDL_Keycode.SDLK_UP => Key.Up,
+        SDL_Keycode.SDLK_DOWN => Key.Down,
+        SDL_Keycode.SDLK_RIGHT => Key.Right,
+        SDL_Keycode.SDLK_LEFT => Key.Left,
+        SDL_Keycode.SDLK_INSERT => Key.Insert,
+        SDL_Keycode.SDLK_HOME => Key.Home,
+        SDL_Keycode.SDLK_END => Key.End,
+        SDL_Keycode.SDLK_PAGEUP => Key.PageUp,
+        SDL_Keycode.SDLK_PAGEDOWN => Key.PageDown,
+        SDL_Keycode.SDLK_KP_ENTER => Key.Return,
+        SDL_Keycode.SDLK_RSHIFT => Key.RightShift,
+        SDL_Keycode.SDLK_LSHIFT => Key.LeftShift,
+        SDL_Keycode.SDLK_RCTRL => Key.RightControl,
+        SDL_Keycode.SDLK_LCTRL => Key.LeftControl,
+        SDL_Keycode.SDLK_RALT or SDL_Keycode.SDLK_MODE => Key.RightAlt,
+        SDL_Keycode.SDLK_LALT => Key.LeftAlt,
+        _ => Key.None,
+    };
+}

@@ -1,0 +1,38 @@
+namespace Courtlark.Engine;
+
+/// <summary>The window, with what happens in it, and the picture that it shows. Without a window nothing is drawn.</summary>
+static class Display
+{
+    static string? pictureFile;
+
+    public static void Open(AppOptions options) => Window.Open(options);
+
+    /// <summary>Window events become <see cref="Input"/>, and tell of pausing and quitting.</summary>
+    public static void TakeEvents()
+    {
+        Window.Pump();
+        Input.NextFrame();
+    }
+
+    /// <summary>Shadows, then the cameras in their order.</summary>
+    public static void Draw() => Painter.DrawFrame();
+
+    /// <summary>The next picture also goes into this file.</summary>
+    public static void Save(string file) => pictureFile = file;
+
+    public static void Show()
+    {
+        if (pictureFile != null)
+        {
+            File.WriteAllBytes(pictureFile, Painter.ReadWindow().ToPng());
+            pictureFile = null;
+        }
+        Window.Show();
+    }
+
+    public static void Close()
+    {
+        Input.Reset();
+        Window.Close();
+    }
+}

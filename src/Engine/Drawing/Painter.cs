@@ -1,0 +1,246 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Silk.NET.OpenGL;
+
+namespace Courtlark.Engine;
+
+/// <summary>Draws what cameras see: first the shadow map, then each camera in its order.</summary>
+static class Painter
+{
+    static readonly DrawList list = new();
+    static readonly List<Camera> cameras = [];
+    static readonly WorldPicture world = new();
+    static readonly ShadowMap shadows = new();
+    static FrameBlock frame;
+    static GpuHandle? frameBuffer, placeBuffer, placeTexture, emptyArray;
+    static RenderTarget? target;
+    static bool isShadowDrawn;
+
+    /// <summary>All that can be seen, in the order of its enabling.</summary>
+    public static List<IDrawn> Drawn { get; } = [];
+    public static List<Camera> Cameras { get; } = [];
+    public static List<Light> Lights { get; } = [];
+    public static List<Atmosphere> Atmospheres { get; } = [];
+
+    public static Atmosphere? Atmosphere => Atmospheres is [.., var last] ? last : null;
+    public static Material DepthMaterial { get; } = new(Shader.BuiltIn("Depth"));
+
+    /// <summary>Of the camera that draws now.</summary>
+    public static ref readonly View View => ref list.View;
+
+    /// <summary>Of the picture that is drawn now.</summary>
+    public static int Samples => target?.Samples ?? 0;
+    public static int Width => target?.Width ?? Window.Width;
+    public static int Height => target?.Height ?? Window.Height;
+
+    /// <summary>0: half the pixels; 1: all of them; 2: with smooth edges and fine shadows.</summary>
+    public static int Detail => App.Quality switch { <= 0 => 0, 1 => Gpu.IsSoftware ? 0 : 2, _ => 2 };
+
+    /// <summary>Of the last frame.</summary>
+    public static int Draws { get; private set; }
+    public static int Triangles { get; private set; }
+
+    public static void DrawFrame()
+    {
+        if (!Gpu.IsOpen)
+        {
+            Engine.Draw.EndFrame();
+            return;
+        }
+        Gpu.DeleteUnused();
+        Draws = Triangles = 0;
+        isShadowDrawn = false;
+        cameras.Clear();
+        cameras.AddRange(Cameras);
+        // Few, and nearly always in order already; of equals the older one comes first.
+        for (var i = 1; i < cameras.Count; i++)
+            for (var j = i; j > 0 && cameras[j - 1].Order > cameras[j].Order; j--)
+                (cameras[j - 1], cameras[j]) = (cameras[j], cameras[j - 1]);
+
+        Aim(null);
+        if (cameras.Count == 0)
+            Clear(default, true);
+        foreach (var camera in cameras)
+            Draw(camera);
+        world.Finish();
+        Aim(null);
+        Engine.Draw.EndFrame();
+    }
+
+    /// <summary>Outside the order of the frame, with shadows of this moment.</summary>
+    public static void DrawNow(Camera camera)
+    {
+        if (!Gpu.IsOpen)
+            return;
+        isShadowDrawn = false;
+        Draw(camera);
+        isShadowDrawn = false;
+        if (camera.Target == null)
+            world.Finish();
+        Aim(null);
+    }
+
+    static void Draw(Camera camera)
+    {
+        DrawShadows();
+        var picture = camera.Target;
+        if (picture == null)
+        {
+            if (world.Takes(camera))
+                picture = world.Begin();
+            else
+                world.Finish();
+        }
+        Aim(picture);
+        if (camera.Clear != Engine.Clear.Nothing)
+            Clear(camera.Clear == Engine.Clear.Color ? camera.Background : null, true);
+        DrawList(camera.View, camera.Sees, false);
+        if (camera.Drawn != null && picture != null)
+            world.RunPasses(camera.Drawn, picture);
+    }
+
+    public static void Draw(Mesh mesh, Material material, ShaderPass pass, int firstPlace, int times)
+    {
+        var program = pass.Program(material.Shader, mesh.IsSkinned ? Stage.Skinned : Stage.Rigid);
+        program.Use(pass, material);
+        program.SetFirstPlace(firstPlace);
+        mesh.Draw(times);
+    }
+
+    /// <summary>Covers the picture that is drawn now.</summary>
+    public static void Fill(Material material, int pass)
+    {
+        if (!Gpu.IsOpen || pass >= material.Shader.Passes.Count)
+            return;
+        var gl = Gpu.Gl;
+        material.Shader.Passes[pass].Program(material.Shader, Stage.Screen).Use(material.Shader.Passes[pass], material);
+        if (emptyArray is not { IsValid: true })
+            emptyArray = new(GpuKind.VertexArray, gl.GenVertexArray());
+        gl.BindVertexArray(emptyArray.Id);
+        gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
+        Count(1);
+    }
+
+    /// <summary>Fills another picture in between.</summary>
+    public static void Paint(RenderTarget picture, Material material)
+    {
+        var before = target;
+        Aim(picture);
+        Fill(material, 0);
+        Aim(before);
+    }
+
+    /// <summary>What is drawn next lands in this picture; null: in the window.</summary>
+    public static void Aim(RenderTarget? picture)
+    {
+        target = picture;
+        Restore();
+    }
+
+    public static void Restore()
+    {
+        if (target != null)
+        {
+            target.Begin();
+            return;
+        }
+        Gpu.Gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        Gpu.Gl.Viewport(0, 0, (uint)Window.Width, (uint)Window.Height);
+    }
+
+    public static void Clear(Color? color, bool depth)
+    {
+        var gl = Gpu.Gl;
+        if (color is { } c)
+            gl.ClearColor(c.R, c.G, c.B, c.A);
+        gl.DepthMask(true);
+        gl.Clear((color != null ? ClearBufferMask.ColorBufferBit : 0) | (depth ? ClearBufferMask.DepthBufferBit : 0));
+    }
+
+    public static void Count(int triangles)
+    {
+        Draws++;
+        Triangles += triangles;
+    }
+
+    /// <summary>What the window shows, before it is shown.</summary>
+    public static unsafe Texture ReadWindow()
+    {
+        var picture = new Texture(Window.Width, Window.Height);
+        if (!Gpu.IsOpen)
+            return picture;
+        Gpu.Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, 0);
+        fixed (byte* data = picture.Pixels)
+            Gpu.Gl.ReadPixels(0, 0, (uint)picture.Width, (uint)picture.Height, PixelFormat.Rgba, PixelType.UnsignedByte, data);
+        for (var i = 3; i < picture.Pixels.Length; i += 4)
+            picture.Pixels[i] = 255;
+        return picture;
+    }
+
+    public static void Forget()
+    {
+        Shader.Forget();
+        Material.Forget();
+        world.Forget();
+        shadows.Forget();
+        target = null;
+    }
+
+    static void DrawShadows()
+    {
+        if (isShadowDrawn)
+            return;
+        isShadowDrawn = true;
+        var light = Lights.Find(light => light.Shadows) ?? Lights.FirstOrDefault();
+        frame.SetLight(light, Atmosphere);
+        if (light is { Shadows: true })
+        {
+            shadows.Begin(light);
+            DrawList(shadows.View, ~0, true);
+            frame.ToShadow = shadows.ToMap;
+            frame.Sun.W = 1f / shadows.Size;
+        }
+        shadows.Bind();
+    }
+
+    static void DrawList(in View view, int layers, bool onlyCasters)
+    {
+        list.Begin(view, layers, onlyCasters);
+        foreach (var drawn in Drawn)
+            drawn.Collect(list);
+        Engine.Draw.Collect(list);
+        if (!onlyCasters)
+            SheetPainter.Collect(list);
+        list.Arrange();
+
+        frame.ToClip = view.ToClip;
+        frame.Eye = new(view.Eye, Clock.Now);
+        frame.Screen = onlyCasters ? default : new(Width, Height, 2f / Width, 2f / Height);
+        Upload();
+        if (onlyCasters)
+            list.DrawDepths();
+        else
+        {
+            list.Draw();
+            Engine.Draw.DrawLines();
+        }
+    }
+
+    static void Upload()
+    {
+        var gl = Gpu.Gl;
+        if (frameBuffer is not { IsValid: true })
+        {
+            frameBuffer = new(GpuKind.Buffer, gl.GenBuffer());
+            placeBuffer = new(GpuKind.Buffer, gl.GenBuffer());
+            placeTexture = new(GpuKind.Texture, gl.GenTexture());
+        }
+        gl.BindBufferBase(BufferTargetARB.UniformBuffer, Program.FrameBinding, frameBuffer.Id);
+        gl.BufferData<FrameBlock>(BufferTargetARB.UniformBuffer, MemoryMarshal.CreateReadOnlySpan(ref frame, 1), BufferUsageARB.StreamDraw);
+        gl.BindBuffer(BufferTargetARB.TextureBuffer, placeBuffer!.Id);
+        gl.BufferData(BufferTargetARB.TextureBuffer, list.Places, BufferUsageARB.StreamDraw);
+        gl.ActiveTexture(TextureUnit.Texture0 + Program.PlacesUnit);
+        gl.BindTexture(TextureTarget.TextureBuffer, placeTexture!.Id);
+        gl.TexBuffer(TextureTarget.TextureBuffer, SizedInternalFormat.Rgba32f, placeBuffer.Id);
+    }
+}

@@ -1,0 +1,76 @@
+using Silk.NET.OpenGL;
+
+namespace Courtlark.Engine;
+
+/// <summary>How one pass of a shader meets what is already in the picture.</summary>
+sealed class ShaderPass
+{
+    public string Name { get; init; } = "";
+    public Cull Cull { get; init; } = Cull.Back;
+    public Blend Blend { get; init; }
+
+    /// <summary>Covers the whole picture and has no place in the world.</summary>
+    public bool Fills { get; init; }
+    public bool TestsDepth { get; init; } = true;
+    public bool WritesDepth { get; init; } = true;
+
+    /// <summary>Alpha becomes the covered part of a pixel; smooth edges without an order, in multisampled pictures.</summary>
+    public bool IsCut { get; init; }
+
+    public string Vertex { get; set; } = "";
+    public string Fragment { get; set; } = "";
+
+    readonly Program?[] programs = new Program?[3];
+
+    public Program Program(Shader shader, Stage stage)
+    {
+        ref var program = ref programs[(int)stage];
+        if (program is not { IsValid: true })
+            program = Engine.Program.Build(shader, this, stage);
+        return program;
+    }
+
+    /// <summary>Each pass sets everything, so none depends on the one before it.</summary>
+    public void Apply(Stage stage)
+    {
+        var gl = Gpu.Gl;
+        var fills = stage == Stage.Screen;
+        Switch(EnableCap.CullFace, Cull != Cull.None && !fills);
+        gl.CullFace(Cull == Cull.Front ? TriangleFace.Front : TriangleFace.Back);
+        Switch(EnableCap.DepthTest, (TestsDepth || WritesDepth) && !fills);
+        gl.DepthFunc(TestsDepth ? DepthFunction.Lequal : DepthFunction.Always);
+        gl.DepthMask(WritesDepth);
+        Switch(EnableCap.SampleAlphaToCoverage, IsCut && Painter.Samples > 0);
+        Switch(EnableCap.Blend, Blend != Blend.None);
+        switch (Blend)
+        {
+            case Blend.Alpha:
+                gl.BlendFuncSeparate(BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha, BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
+                break;
+            case Blend.Add:
+                gl.BlendFuncSeparate(BlendingFactor.SrcAlpha, BlendingFactor.One, BlendingFactor.Zero, BlendingFactor.One);
+                break;
+            case Blend.Multiply:
+                gl.BlendFuncSeparate(BlendingFactor.DstColor, BlendingFactor.Zero, BlendingFactor.Zero, BlendingFactor.One);
+                break;
+        }
+
+        void Switch(EnableCap what, bool on)
+        {
+            if (on)
+                gl.Enable(what);
+            else
+                gl.Disable(what);
+        }
+    }
+}
+
+enum Cull
+{ Back, Front, None }
+
+enum Blend
+{ None, Alpha, Add, Multiply }
+
+/// <summary>Where the points come from: a mesh, a mesh on bones, or the corners of the picture.</summary>
+enum Stage
+{ Rigid, Skinned, Screen }

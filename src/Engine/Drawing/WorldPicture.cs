@@ -1,0 +1,119 @@
+using System.Numerics;
+
+namespace Courtlark.Engine;
+
+/// <summary>
+/// The cameras that look into the world share one picture. It is finished (glow, contrast, warm light, dark corners) before the
+/// interface is drawn over it, and on weak machines it is smaller than the window.
+/// </summary>
+sealed class WorldPicture
+{
+    const int GlowWidth = 320, GlowHeight = 180;
+
+    RenderTarget? picture, spare, smoothed, glow, glowAside;
+    Material? smooth, finish, blur, copy;
+    bool isOpen;
+
+    public bool Takes(Camera camera) => camera.Drawn != null || !camera.Orthographic && (isOpen || camera.Clear == Clear.Color);
+
+    public RenderTarget Begin()
+    {
+        isOpen = true;
+        var half = Painter.Detail == 0 ? 2 : 1;
+        Renew(ref picture, Math.Max(Window.Width / half, 1), Math.Max(Window.Height / half, 1), Painter.Detail == 2 ? 4 : 0, true);
+        return picture!;
+    }
+
+    /// <summary>Brings the picture to the window, if there is one that has not been.</summary>
+    public void Finish()
+    {
+        if (!isOpen)
+            return;
+        isOpen = false;
+        if (Painter.Atmosphere is { } look && Find(ref finish, "Picture/Finish") && Find(ref blur, "Picture/Blur"))
+        {
+            Renew(ref glow, GlowWidth, GlowHeight, 0, false);
+            Renew(ref glowAside, GlowWidth, GlowHeight, 0, false);
+            var drawn = picture!.Samples == 0 ? Smooth(picture) : picture;
+            Blur(drawn, glowAside!, new(0.5f / GlowWidth, 0));
+            Blur(glowAside!, glow!, new(0, 1f / GlowHeight));
+            finish!.MainTexture = drawn;
+            finish.Set("_GlowTex", glow);
+            finish.Set("_Look", new Vector4(look.Glow, look.Contrast, look.Vignette, 0));
+            finish.Set("_Wash", look.Wash);
+            Painter.Aim(null);
+            Painter.Fill(finish, 0);
+        }
+        else
+            Copy(picture!, null);
+    }
+
+    /// <summary>Each step gets the picture of the one before it; the last result becomes the picture.</summary>
+    public void RunPasses(Action<RenderTarget, RenderTarget> steps, RenderTarget picture)
+    {
+        Renew(ref spare, picture.Width, picture.Height, 0, false);
+        foreach (var step in Delegate.EnumerateInvocationList(steps))
+        {
+            try
+            {
+                step(picture, spare!);
+            }
+            catch (Exception error)
+            {
+                Log.Exception(error);
+                continue;
+            }
+            Copy(spare!, picture);
+        }
+    }
+
+    public void Forget()
+    {
+        picture = spare = smoothed = glow = glowAside = null;
+        smooth = finish = blur = copy = null;
+        isOpen = false;
+    }
+
+    RenderTarget Smooth(RenderTarget from)
+    {
+        if (!Find(ref smooth, "Picture/Smooth"))
+            return from;
+        Renew(ref smoothed, from.Width, from.Height, 0, false);
+        smooth!.MainTexture = from;
+        Painter.Aim(smoothed);
+        Painter.Fill(smooth, 0);
+        return smoothed!;
+    }
+
+    void Copy(Texture from, RenderTarget? to)
+    {
+        copy ??= new(Shader.BuiltIn("Copy"));
+        copy.MainTexture = from;
+        Painter.Aim(to);
+        Painter.Fill(copy, 0);
+    }
+
+    void Blur(Texture from, RenderTarget to, Vector2 step)
+    {
+        blur!.MainTexture = from;
+        blur.Set("_Step", new Vector4(step, 0, 0));
+        Painter.Aim(to);
+        Painter.Fill(blur, 0);
+    }
+
+    static bool Find(ref Material? material, string name)
+    {
+        if (material == null && Shader.Find(name) is { } shader)
+            material = new(shader);
+        return material != null;
+    }
+
+    static void Renew(ref RenderTarget? target, int width, int height, int samples, bool hasDepth)
+    {
+        if (target == null || target.Width != width || target.Height != height || target.Samples != samples)
+        {
+            target?.Destroy();
+            target = new(width, height, samples, hasDepth);
+        }
+    }
+}

@@ -1,0 +1,108 @@
+using Courtlark.Content.Motion;
+
+namespace Courtlark.Content.Tests;
+
+/// <summary>The match asks for clips, and for moments in them, by name.</summary>
+public class ClipNamesTests
+{
+    /// <summary>Clips by their category, then the moments that all of them need; "-" for clips that are only played.</summary>
+    const string Needed = """
+        - : : stand defense standWithBallL standWithBallR standWithBallLR run backward runWithBallL runWithBallR rush rushWithBallL
+            rushWithBallR defenseStand defenseForward defenseLeft defenseRight defenseBackward boxoutStand boxoutL boxoutR boxoutB boxoutF
+            runSwitchHandLR runSwitchHandRL disturb requireBallStand defencserun
+            blockjiangzhi blockganrao fall fallingbig fallingBack clutchdao fallFiskel unrebound unrebtouch
+            boxoutStagger boxoutStaggerBack boxoutPushL boxoutPushR boxoutPushF boxoutFall boxoutFallBack
+            boxoutStagger2 boxoutStaggerBack2 boxoutPushL2 boxoutPushR2
+            spasticityL spasticityR spasticityGroundL spasticityGroundR spasticitybuquL spasticitybuquR
+            qishenbig qishenkuai qishenkuai2 qishenkuailost pass_hited shootvolleyball
+            clutchBlockL clutchBlockR backToStandL backToStandR
+            pickandroll pickandrollL pickandrollR bepickandrollB bepickandrollL bepickandrollR
+        - : OnKnockedRecover : knockedWithBallL knockedWithBallR knockedWithoutBall
+        - : OnHipGrounded OnLostBall : fallLostBall
+        - : OnLostBall : stolen
+        - : OnSteal : stealL stealR
+        Shoot : OnPrepareToShoot OnBeginShoot OnLeaveGround OnShoot blockable RotateToBasket OnGround :
+            shoot shootQuick shootFade shootFadeL shootFadeR
+        Layup_Near : OnLeaveGround OnLayupShot blockable MoveToStartPos : layupL layupR floater layupdaan1 layupdaan2
+        Dunk_Near : OnDunk blockable : dunkL dunkR
+        Pass : OnPass : passChest passOverhead passBounce passBallLRChest passL passR passOne passjiao passBallLRHead passBounceR
+            passBounceRL passback RebtouchPass pass_ruin shootvolleyball2
+        CrossOver : blockable : crossoverLR crossoverRL hesitateL hesitateR spinL spinR stepbackL stepbackR stepbackLR stepbackRL
+        CrossOver : block : defencseCrossL defencseCrossR
+        CrossOver : OnCatchBall : defencseCrossStealL defencseCrossStealR
+        Rebound : OnRebound OnLeaveGround OnGround : reboundF reboundL reboundB reboundR
+        ReboundingBall : OnRebound : reboundTip reboundTipC
+        Interception : OnBlock : interceptionL interceptionR
+        Block : OnBlock : block blockGrab blockpassL blockpassR
+        Catch : OnCatch OnCatchBall : runcatchball runcatchballL runcatchballR runcatchballBL runcatchballBR runJumpCatchBallLHand
+            runJumpCatchBallRHand jieqiujiangzhi
+        Catch : OnCatch : jieqiumiss passAlleyOopMiss diveF
+        PickBall : OnPickUp : pickup pickuphigh pickuplow pickWithFoot
+        Hold : OnKnockedRecover : postStealed
+        BackToBack : RotateToAngle : clutchRunL clutchRunR clutchAdvanceL clutchAdvanceR
+        BackToBack : RotateToAngle HitDown : clutchFiskelL clutchFiskelR
+        BackToBack : RotateToAngle OnBallGrounded : backTurnRunLL backTurnRunLR backTurnRunRL backTurnRunRR
+        AlleyoopPass : OnPassBall : passAlleyOopF passAlleyOopB passAlleyOopL passAlleyOopR
+        AlleyoopDunk : OnCatchBall OnDunk blockable : dunkAlleyOopF dunkAlleyOopB dunkAlleyOopL dunkAlleyOopR
+        FollowingDunk : OnCatchBall OnDunk blockable : putbackDunk putbackDunk2 putbackDunkL putbackDunkL2 putbackDunkR putbackDunkR2
+        FollowingLayup : OnRebound OnLayupShot : putbackLayup putbackLayupB putbackLayupL putbackLayupR
+        BoxoutTurnRound : : boxoutTurnL boxoutTurnR
+        """;
+
+    /// <summary>An action ends this long before its clip, to blend into the next one.</summary>
+    const float Blend = .3f;
+
+    static readonly ClipSet clips = ClipSet.Read(Path.Combine(AppContext.BaseDirectory, "content", "Motion"));
+
+    [Fact]
+    public void EveryClipIsThereWithItsMoments()
+    {
+        List<string> missing = [];
+        var lean = clips.Lean.ToDictionary(clip => clip.Name);
+        foreach (var (category, moments, names) in ReadNeeded())
+            foreach (var name in names)
+            {
+                if (!lean.TryGetValue(name, out var clip))
+                    missing.Add(name);
+                else if (clip.Category != category && category != null)
+                    missing.Add($"{name} as {category}");
+                else
+                    missing.AddRange(moments.Where(moment => !clip.Events.Exists(e => e.Name == moment)).Select(moment => $"{name}: {moment}"));
+            }
+        Assert.Empty(missing);
+    }
+
+    [Fact]
+    public void EveryActionOfASkillHasItsClips()
+    {
+        var rows = File.ReadLines(Path.Combine(AppContext.BaseDirectory, "content", "Config", "SkillAction.txt")).Select(row => row.Split('\t')).ToList();
+        var column = Array.IndexOf(rows[0], "action_id");
+        var names = rows.Skip(1).Where(row => row[0] != "#" && row.Length > column)
+            .SelectMany(row => row[column].Split('/', '&')).Select(clip => clip.Split(':')[^1]).Where(clip => clip != "");
+        Assert.Empty(names.Except(clips.Lean.Select(clip => clip.Name)));
+    }
+
+    [Fact]
+    public void WhatAnActionIsForHappensBeforeItEnds()
+    {
+        string[] after = ["OnStep", "OnGround", "OnKnockedRecover", "OnBallGrounded"];
+        Assert.Empty(clips.Lean.Concat(clips.Heavy).Where(clip => !clip.IsLoop).SelectMany(clip => clip.Events
+            .Where(e => e.Time < 0 || e.Time > clip.Length - Blend && !after.Contains(e.Name))
+            .Select(e => $"{clip.Name}: {e.Name} at {e.Time:0.00} of {clip.Length:0.00}")));
+    }
+
+    static IEnumerable<(string? Category, string[] Moments, string[] Names)> ReadNeeded()
+    {
+        string? category = null;
+        string[] moments = [];
+        foreach (var line in Needed.Split('\n'))
+        {
+            var parts = line.Split(':', StringSplitOptions.TrimEntries);
+            if (parts.Length == 3)
+                (category, moments) = (parts[0] == "-" ? null : parts[0], Words(parts[1]));
+            yield return (category, moments, Words(parts[^1]));
+        }
+
+        static string[] Words(string text) => text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+    }
+}

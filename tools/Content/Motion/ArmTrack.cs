@@ -1,0 +1,47 @@
+using System.Numerics;
+
+namespace Courtlark.Content.Motion;
+
+/// <summary>A free arm over time. The hand moves on arcs around the shoulder.</summary>
+sealed class ArmTrack
+{
+    readonly Arc hand = new();
+    readonly Curve elbow = new(), roll = new(), wrist = new(), fist = new();
+    (float Time, ArmSpot Spot)? last;
+
+    public float Loop
+    {
+        set => hand.Loop = elbow.Loop = roll.Loop = wrist.Loop = fist.Loop = value;
+    }
+
+    public bool IsEmpty => hand.IsEmpty;
+
+    public void Set(float time, ArmSpot spot)
+    {
+        if (last is var (before, from) && time > before)
+            LeadAround(before, from, time, spot);
+        hand.Set(time, spot.Hand);
+        elbow.Set(time, spot.Elbow);
+        roll.Set(time, spot.Roll);
+        wrist.Set(time, spot.Wrist);
+        fist.Set(time, spot.Fist);
+        last = (time, spot);
+    }
+
+    /// <summary>From behind the body to above it, the way leads outwards and around.</summary>
+    void LeadAround(float before, ArmSpot from, float time, ArmSpot to)
+    {
+        Vector3 a = Vector3.Normalize(from.Hand), b = Vector3.Normalize(to.Hand);
+        if (Vector3.Dot(a, b) < -.1f)
+            hand.Set((before + time) / 2, Vector3.Normalize(a + b + new Vector3(.8f, 0, .45f)) * (from.Hand.Length() + to.Hand.Length()) / 2);
+    }
+
+    public ArmSpot At(float time) => new(hand.At(time), elbow.At(time), roll.At(time), wrist.At(time), fist.At(time));
+
+    public static ArmSpot Between(ArmSpot a, ArmSpot b, float share)
+    {
+        var distance = float.Lerp(a.Hand.Length(), b.Hand.Length(), share);
+        return new(Vector3.Normalize(Vector3.Lerp(a.Hand, b.Hand, share)) * distance, float.Lerp(a.Elbow, b.Elbow, share),
+            float.Lerp(a.Roll, b.Roll, share), float.Lerp(a.Wrist, b.Wrist, share), float.Lerp(a.Fist, b.Fist, share));
+    }
+}

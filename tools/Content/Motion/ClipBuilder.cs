@@ -1,0 +1,296 @@
+using System.Numerics;
+
+namespace Courtlark.Content.Motion;
+
+/// <summary>Turns the lines of a recipe into the tracks of a clip. Every word of the language is one case in <see cref="Read"/>.</summary>
+sealed class ClipBuilder
+{
+    static readonly string[] Marks = ["off", "apex", "drop", "land"];
+
+    readonly Recipe recipe;
+    readonly Build build;
+    readonly Words words;
+    readonly Clip clip;
+    readonly Dictionary<string, float> marks = [];
+    readonly FootPlan feet;
+    readonly BallPlan ball;
+    readonly List<Clip.Grab> grabs = [];
+    float now, last, lastBend;
+
+    ClipBuilder(Recipe recipe, Build build, Words words)
+    {
+        (this.recipe, this.build, this.words) = (recipe, build, words);
+        clip = new(recipe.Name, build, words, recipe.Loop) { IsShow = recipe.IsShow };
+        feet = new(clip, words.Leg("hang"));
+        ball = new(clip);
+    }
+
+    public static Clip Make(Recipe recipe, Build build, Words words)
+    {
+        if (recipe.MirrorOf is { } other)
+            return Mirror(recipe.Name, Make(other, build, words), words);
+        var builder = new ClipBuilder(recipe, build, words);
+        builder.ReadLines();
+        builder.Finish();
+        return builder.clip;
+    }
+
+    static Clip Mirror(string name, Clip other, Words words)
+    {
+        var clip = new Clip(name, other.Build, words, other.IsLoop)
+        {
+            MirrorOf = other,
+            Length = other.Length,
+            Category = other.Category,
+            Gait = other.Gait,
+            View = -other.View,
+            IsShow = other.IsShow,
+        };
+        clip.Events.AddRange(other.Events);
+        clip.Jumps.AddRange(other.Jumps);
+        return clip;
+    }
+
+    void ReadLines()
+    {
+        // Settings first: the gait gives a loop its length.
+        foreach (var line in recipe.Lines.Where(line => !IsTime(line.Words[0])))
+            line.Explain(ReadWords, recipe.Replace);
+        if (clip.IsLoop && clip.Gait != null)
+            clip.Length = clip.Gait.Period;
+        foreach (var line in recipe.Lines.Where(line => IsTime(line.Words[0])))
+            line.Explain(ReadKey, recipe.Replace);
+    }
+
+    static bool IsTime(string word) => WordReader.IsNumber(word) || Marks.Contains(word.Split('$', '+', '-')[0]);
+
+    /// <summary>.42   apex-.05   land+.2   +.15 (after the line before)</summary>
+    float ReadTime(string word)
+    {
+        if (word[0] == '+')
+            return now + WordReader.Parse(word);
+        if (WordReader.IsNumber(word))
+            return WordReader.Parse(word);
+        var sign = word.IndexOfAny(['+', '-']);
+        if (!marks.TryGetValue(sign < 0 ? word : word[..sign], out var mark))
+            throw new FormatException("there is no jump before this line");
+        return sign < 0 ? mark : mark + WordReader.Parse(word[sign..]);
+    }
+
+    /// <summary>What a line says happens on a whole frame, so that the match can count on it.</summary>
+    void ReadKey(WordReader line)
+    {
+        now = MathF.Round(ReadTime(line.Next()) * Clip.FrameRate) / Clip.FrameRate;
+        last = Math.Max(last, now);
+        ReadWords(line);
+    }
+
+    void ReadWords(WordReader line)
+    {
+        while (!line.IsDone)
+            Read(line.Next(), line);
+    }
+
+    void Read(string word, WordReader line)
+    {
+        switch (word)
+        {
+            case ['!', ..]:
+                AddEvent(word[1..]);
+                break;
+
+            // The whole clip.
+            case "keys":
+                clip.Category = line.Next();
+                break;
+            case "length":
+                clip.Length = line.Number();
+                break;
+            case "view":
+                clip.View = line.Number();
+                break;
+            case "breathe":
+                clip.Breath = line.Number();
+                break;
+            case "run":
+                clip.Gait = new(line.Metres(), 0, false, build, line.Number(1));
+                break;
+            case "backpedal":
+                clip.Gait = new(line.Metres(), 180, true, build, line.Number(1));
+                break;
+            case "slide":
+                clip.Gait = new(line.Metres(), line.Number(), true, build, line.Number(1));
+                break;
+            case "enter":
+                clip["go"].Set(0, 0, line.Metres());
+                break;
+
+            // The body.
+            case "squat":
+                clip[word].Set(now, line.Metres());
+                lastBend = now;
+                break;
+            case "shift" or "ahead":
+                clip[word].Set(now, line.Metres());
+                break;
+            case "lean" or "bend" or "twist" or "turn" or "side" or "hip" or "tip" or "look" or "up" or "tilt" or "face":
+                clip[word].Set(now, line.Number());
+                break;
+            case "go":
+                clip[word].Set(now, line.Metres());
+                if (line.IsNumberNext)
+                    clip["across"].Set(now, line.Metres());
+                break;
+            case "jump":
+                ReadJump(line);
+                break;
+
+            // Hands and feet.
+            case "arms":
+                var arms = words.Arm(line.Next());
+                clip.LeftArm.Set(now, arms);
+                clip.RightArm.Set(now, arms);
+                break;
+            case "armL":
+                clip.LeftArm.Set(now, words.Arm(line.Next()));
+                break;
+            case "armR":
+                clip.RightArm.Set(now, words.Arm(line.Next()));
+                break;
+            case "grabL" or "grabR" or "propL" or "propR":
+                grabs.Add(new(word[^1] == 'L', word.StartsWith("grab"), now, now + line.Number(), line.Place()));
+                break;
+            case "feet":
+                ReadStep(true, line, 14);
+                ReadStep(false, line, -14);
+                break;
+            case "footL":
+                ReadStep(true, line, 10);
+                break;
+            case "footR":
+                ReadStep(false, line, -10);
+                break;
+            case "legs":
+                var legs = words.Leg(line.Next());
+                clip.LeftFoot.Hang(now, legs);
+                clip.RightFoot.Hang(now, legs);
+                break;
+            case "legL":
+                clip.LeftFoot.Hang(now, words.Leg(line.Next()));
+                break;
+            case "legR":
+                clip.RightFoot.Hang(now, words.Leg(line.Next()));
+                break;
+
+            // The ball.
+            case "ball":
+                ball.Hold(now, words.Ball(line.Next()));
+                break;
+            case "dribble":
+                ball.DribbleAt(words.Ball("dribble-" + line.Next()));
+                break;
+            case "bounce":
+                ball.Bounce(now, line.Number(), BallFlight.Way.OffTheFloor);
+                break;
+            case "toss":
+                ball.Bounce(now, line.Number(), BallFlight.Way.Thrown);
+                break;
+            case "throw":
+                ball.ThrowAt(now, line.Number(), line.Place(), BallFlight.Way.Thrown);
+                break;
+            case "bouncepass":
+                ball.ThrowAt(now, line.Number(), line.Place(), BallFlight.Way.OffTheFloor);
+                break;
+            case "receive":
+                ball.Receive(now, line.Number(), line.Place(), BallFlight.Way.Thrown);
+                break;
+            case "roll":
+                ball.Receive(now, line.Number(), new(line.Metres(), BallFlight.Radius, line.Metres()), BallFlight.Way.Rolling);
+                break;
+            default:
+                throw new FormatException($"{word} is no word of the recipes");
+        }
+    }
+
+    /// <summary>!OnShoot   !blockable(12)   !RotateToAngle(180/1)</summary>
+    void AddEvent(string text)
+    {
+        var bracket = text.IndexOf('(');
+        clip.Events.Add(bracket < 0 ? new(now, text, []) : new(now, text[..bracket], text[(bracket + 1)..^1].Split('/')));
+    }
+
+    void ReadStep(bool left, WordReader line, float yaw) =>
+        feet.AddStep(left, now, new(line.Metres() * build.Width, 0, line.Metres()), line.Number(yaw));
+
+    /// <summary>jump HEIGHT WAY [SIDEWAYS] [left|right|both] [hang SECONDS]: sets the marks off, apex, drop and land.</summary>
+    void ReadJump(WordReader line)
+    {
+        float height = line.Metres(), ahead = line.Metres(), across = line.Metres(0), hang = 0;
+        bool left = line.Skip("left"), right = !left && line.Skip("right");
+        line.Skip("both");
+        if (line.Skip("hang"))
+            hang = line.Number();
+
+        var bend = lastBend < now - .05f ? lastBend : now - .25f;
+        var jump = new Jump(bend, now, hang > 0 ? height : height * build.Jump, hang, build.Sink);
+        clip.Jumps.Add(jump);
+        (marks["off"], marks["apex"], marks["drop"], marks["land"]) = (now, jump.Apex, jump.Drop, jump.Land);
+        last = Math.Max(last, jump.Land);
+        Drift("go", jump, ahead);
+        if (across != 0)
+            Drift("across", jump, across);
+        feet.AddJump(jump, leftPushes: !right, rightPushes: !left);
+        if (right)
+            clip.LeftFoot.Hang(now + .05f, words.Leg("drive"));
+        if (left)
+            clip.RightFoot.Hang(now + .05f, words.Leg("drive"));
+        clip["squat"].Set(jump.Land, .05f);
+        lastBend = jump.Land;
+        clip.Events.Add(new(now, "OnLeaveGround", []));
+        clip.Events.Add(new(jump.Land, "OnGround", []));
+    }
+
+    void Drift(string direction, Jump jump, float way)
+    {
+        const float push = .2f;
+        var go = clip[direction];
+        if (go.IsEmpty)
+            go.Set(Math.Max(0, jump.Off - push), 0);
+        var start = go.At(jump.Off);
+        var hangs = jump.Drop > jump.Apex;
+        var speed = way / ((hangs ? jump.Apex : jump.Land) - jump.Off);
+        go.Set(jump.Off, start, speed);
+        if (hangs)
+        {
+            go.Set(jump.Apex, start + way, speed * .15f);
+            go.Set(jump.Apex + .2f, start + way + speed * .02f, 0);
+            go.Set(jump.Land, start + way + speed * .02f);
+        }
+        else
+        {
+            go.Set(jump.Land, start + way, speed * .8f);
+            go.Set(jump.Land + .28f, start + way + speed * .11f);
+        }
+    }
+
+    void Finish()
+    {
+        if (clip.Length == 0)
+            clip.Length = last;
+        clip.Length = MathF.Round(clip.Length * Clip.FrameRate) / Clip.FrameRate;
+        clip.CloseLoop();
+        if (clip.Gait != null)
+        {
+            clip.Events.Add(new(0, "OnStep", []));
+            clip.Events.Add(new(clip.Gait.Period / 2, "OnStep", []));
+        }
+        else
+        {
+            feet.Draw();
+        }
+        ball.Draw();
+        clip.Grabs.AddRange(grabs.Select(grab => grab with { Place = clip.ToWorld(grab.Place, grab.From) }));
+        clip.Events.Sort((a, b) => a.Time.CompareTo(b.Time));
+    }
+
+}

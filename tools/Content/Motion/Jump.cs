@@ -1,0 +1,76 @@
+namespace Courtlark.Content.Motion;
+
+/// <summary>A jump with real gravity: from the deepest bend up to the toes, a free flight, a landing that gives way like a spring. Times in seconds.</summary>
+sealed class Jump
+{
+    const float Gravity = 9.81f;
+
+    /// <summary>How high the hips are when the toes leave the ground, and when they touch it again.</summary>
+    const float LeavingHeight = 1.105f, TouchingHeight = 1.025f;
+
+    /// <summary>Who hangs on the rim falls this far into his arm.</summary>
+    const float Stretch = .28f;
+
+    readonly float height, speed, stretch, sink;
+
+    /// <param name="hang">Seconds on the rim.</param>
+    public Jump(float bend, float off, float height, float hang, float sink)
+    {
+        (Bend, Off, this.height, this.sink) = (bend, off, height, sink);
+        speed = MathF.Sqrt(2 * Gravity * height);
+        stretch = hang > 0 ? Stretch : 0;
+        Apex = off + speed / Gravity;
+        Drop = Apex + hang;
+        Land = Drop + MathF.Sqrt(2 * (LeavingHeight + height - stretch - TouchingHeight) / Gravity);
+    }
+
+    /// <summary>The deepest bend, the toes leaving, the highest point, the start of the fall, the touch-down.</summary>
+    public float Bend { get; }
+    public float Off { get; }
+    public float Apex { get; }
+    public float Drop { get; }
+    public float Land { get; }
+
+    /// <summary>The height of the hips, given what the recipe's keys alone would say.</summary>
+    public float At(float time, Func<float, float> keyed)
+    {
+        if (time <= Bend)
+            return keyed(time);
+        if (time < Off)
+            return Push(time, keyed(Bend));
+        if (time <= Apex)
+            return LeavingHeight + height - Fallen(Apex - time);
+        if (time <= Drop)
+            return LeavingHeight + height - stretch * Ease.Smooth((time - Apex) / .26f);
+        if (time <= Land)
+            return LeavingHeight + height - stretch - Fallen(time - Drop);
+        return keyed(time) + GiveWay(time - Land, TouchingHeight - keyed(Land));
+    }
+
+    static float Fallen(float seconds) => Gravity * seconds * seconds / 2;
+
+    /// <summary>Slow out of the bend, at full speed when the toes leave.</summary>
+    float Push(float time, float from)
+    {
+        float length = Off - Bend, u = (time - Bend) / length, u2 = u * u, u3 = u2 * u;
+        return (2 * u3 - 3 * u2 + 1) * from + (3 * u2 - 2 * u3) * LeavingHeight + (u3 - u2) * length * speed * .92f;
+    }
+
+    float GiveWay(float since, float above)
+    {
+        const float damping = .74f;
+        float w = 6.6f / sink, swing = w * MathF.Sqrt(1 - damping * damping), fall = -Gravity * (Land - Drop);
+        return MathF.Exp(-damping * w * since)
+            * (above * MathF.Cos(swing * since) + (fall + damping * w * above) / swing * MathF.Sin(swing * since));
+    }
+}
+
+static class Ease
+{
+    /// <summary>From 0 to 1, slow at both ends; outside of them it stays.</summary>
+    public static float Smooth(float u)
+    {
+        u = Math.Clamp(u, 0, 1);
+        return u * u * (3 - 2 * u);
+    }
+}

@@ -1,0 +1,198 @@
+using System.Numerics;
+using System.Xml.Linq;
+using Courtlark.Match;
+using Number = IM.Number;
+
+namespace Courtlark.Content.Motion;
+
+/// <summary>
+/// What the match knows of the clips: where root, hand and ball are, what happens when, and how clips blend. The match counts
+/// X to the right, and angles to the right.
+/// </summary>
+static class MatchFiles
+{
+    /// <summary>In how many frames before the dunk the view lifts a small player up to the rim.</summary>
+    const int DunkEasing = 8;
+
+    /// <summary>Radians in a second.</summary>
+    const float TurningSpeed = 10;
+
+    const float PassSpeed = 11;
+
+    /// <summary>Seconds.</summary>
+    const double MovementBlend = .2, ActionBlend = .1;
+
+    /// <summary>What the match does when a clip plays over it. All other moments it looks up by name.</summary>
+    static readonly HashSet<string> PlayedEvents =
+    [
+        "OnStep", "OnLeaveGround", "OnGround", "OnHipGrounded", "OnKnockedRecover", "OnBallGrounded", "OnLostBall", "GrabBall",
+        "SwitchHand", "OnPrepareToShoot", "OnBeginShoot", "OnSteal", "OnCatchBall",
+    ];
+
+    /// <summary>Moments at which the ball has to be at a given place, for which the match stretches the way of the clip.</summary>
+    static readonly Dictionary<string, string> BallMeetings = new()
+    {
+        ["Dunk_Near"] = "OnDunk",
+        ["Dunk_Far"] = "OnDunk",
+        ["FollowingDunk"] = "OnDunk",
+        ["AlleyoopDunk"] = "OnDunk",
+        ["FollowingLayup"] = "OnLayupShot",
+        ["Rebound"] = "OnRebound",
+        ["ReboundingBall"] = "OnRebound",
+    };
+
+    public static void Write(ClipSet clips, string folder)
+    {
+        Directory.CreateDirectory(folder);
+        foreach (var (build, all) in ((Build, IReadOnlyList<Clip>)[])[(Build.Lean, clips.Lean), (Build.Heavy, clips.Heavy)])
+        {
+            var list = all.Where(clip => !clip.IsShow).ToList();
+            using var samples = File.Create(Path.Combine(folder, $"AnimationSampleB{build.Number}.bytes"));
+            AnimationSampleFile.Write(samples, [.. list.Select(clip => (clip.Name, Sample(clip)))]);
+            File.WriteAllText(Path.Combine(folder, $"AnimInfo{build.Number}.txt"), MakeAttributes(list).ToString());
+        }
+        File.WriteAllText(Path.Combine(folder, "AnimationBlend.txt"), MakeBlends([.. clips.Lean.Where(clip => !clip.IsShow)]).ToString());
+    }
+
+    /// <summary>
+    /// Who moves can start anything at once, and changes from one movement to another a little slower. Everything else takes
+    /// the match's usual time.
+    /// </summary>
+    static XElement MakeBlends(IReadOnlyList<Clip> clips) => new("Data",
+        from moving in clips
+        where moving.IsLoop
+        let hasBall = HasBall(moving)
+        from next in clips
+        where next != moving && HasBall(next) == hasBall
+        select new XElement("Row", new XElement("from", moving.Name), new XElement("to", next.Name),
+            new XElement("length", next.IsLoop ? MovementBlend : ActionBlend)));
+
+    static bool HasBall(Clip clip) => clip.At(0) is { IsBallHeld: true };
+
+    static AnimData Sample(Clip clip)
+    {
+        // The ball's touch of the floor is a sample of its own, else the bounce would be cut off between two frames.
+        var times = Enumerable.Range(0, clip.Frames + 1).Select(frame => (float)frame / Clip.FrameRate)
+            .Concat(clip.Events.Where(e => e.Name == "OnBallGrounded" && e.Time < clip.Length).Select(e => e.Time)).Distinct().Order();
+        var ball = Vector3.Zero;
+        return new()
+        {
+            wrapMode = clip.IsLoop ? AnimationManager.WrapMode.Loop : AnimationManager.WrapMode.Once,
+            frameRate = Clip.FrameRate,
+            sampleDatas = [.. times.Select(time => Sample(clip, time, ref ball))],
+            eventDatas = [.. clip.Events.Where(e => PlayedEvents.Contains(e.Name) && e.Time <= clip.Length).Select(e => MakeEvent(clip, e))],
+        };
+    }
+
+    /// <param name="ball">Stays where it was when the clip has no more to do with it.</param>
+    static SampleData Sample(Clip clip, float time, ref Vector3 ball)
+    {
+        var moment = clip.At(clip.IsLoop ? Math.Min(time, clip.Length - 1e-4f) : time);
+        ball = moment.Ball ?? ball;
+        var root = RootForMatch(clip, time);
+        return new()
+        {
+            time = Fixed(time),
+            nodes =
+            [
+                new() { position = new(Fixed(-root.X), Number.zero, Fixed(root.Z)), horiAngle = Fixed(HeadingOf(clip, 0) - moment.Heading) },
+                new() { position = InBody(PalmForMatch(clip, moment.Pose)) },
+                new() { position = InBody(ball) },
+            ],
+        };
+    }
+
+    /// <summary>The match itself moves who runs, and who glides to where a layup starts.</summary>
+    static Vector3 RootForMatch(Clip clip, float time)
+    {
+        if (clip.Gait != null || clip.IsLoop)
+            return Vector3.Zero;
+        var start = FindEvent(clip, "MoveToStartPos")?.Time ?? 0;
+        return time <= start ? Vector3.Zero : RootOf(clip, time) - RootOf(clip, start);
+    }
+
+    static Vector3 RootOf(Clip clip, float time) =>
+        clip.MirrorOf is { } other ? Skeleton.Mirror(RootOf(other, time)) : clip.Root(time);
+
+    static float HeadingOf(Clip clip, float time) => clip.MirrorOf is { } other ? -HeadingOf(other, time) : clip.Heading(time);
+
+    /// <summary>The match asks for the right hand, and means the one that acts: in a mirrored clip that is the left.</summary>
+    static Vector3 PalmForMatch(Clip clip, Pose pose)
+    {
+        var palm = Skeleton.Rest[Skeleton.Hand] + Skeleton.AlongArm * .085f;
+        return clip.MirrorOf != null
+            ? pose.At(Skeleton.Hand, palm)
+            : pose.At(Skeleton.Hand + Skeleton.ArmStep, Skeleton.Mirror(palm));
+    }
+
+    /// <summary>Hand and ball are written right, back, up.</summary>
+    static IM.Vector3 InBody(Vector3 place) => new(Fixed(-place.X), Fixed(-place.Z), Fixed(place.Y));
+
+    static Number Fixed(float value) => Number.Raw((int)MathF.Round(value * 1024));
+
+    static AnimEventData MakeEvent(Clip clip, ClipEvent e) => new()
+    {
+        time = Fixed(e.Time),
+        funcName = e.Name,
+        stringParameter = e.Name == "OnBeginShoot" ? $"{Frame(FindEvent(clip, "OnShoot")?.Time ?? e.Time) - Frame(e.Time)}" : null,
+    };
+
+    static ClipEvent? FindEvent(Clip clip, string name)
+    {
+        var index = clip.Events.FindIndex(e => e.Name == name);
+        return index < 0 ? null : clip.Events[index];
+    }
+
+    static int Frame(float time) => (int)MathF.Round(time * Clip.FrameRate);
+
+    /// <summary>The speeds are those of the clips, so that no foot slides.</summary>
+    static XElement MakeAttributes(IReadOnlyList<Clip> clips)
+    {
+        var byName = clips.ToDictionary(clip => clip.Name);
+        return new("PlayerAttributes",
+            new XElement("RunSpeed", Speed("WithoutBall", "run"), Speed("WithBall", "runWithBallR")),
+            new XElement("RushSpeed", Speed("WithoutBall", "rush"), Speed("WithBall", "rushWithBallR")),
+            Speed("DefenseSpeed", "defenseLeft"),
+            Speed("BackToBackRunSpeed", "clutchRunR"),
+            new XElement("TurningSpeed", new XAttribute("x", TurningSpeed)),
+            new XElement("PassBallSpeed", new XAttribute("x", PassSpeed)),
+            new XElement("AnimAttribute", clips.Where(clip => clip.Category != null).GroupBy(clip => clip.Category!)
+                .Select(category => new XElement(category.Key, category.Select(MakeClip)))));
+
+        XElement Speed(string element, string clip) => new(element, Math.Round(byName[clip].Gait?.Root(1).Length() ?? 0, 3));
+    }
+
+    static XElement MakeClip(Clip clip)
+    {
+        var element = new XElement("Clip", new XAttribute("name", clip.Name));
+        if (clip.Category!.Contains("Dunk"))
+            element.Add(new XAttribute("dunkOffSet", DunkEasing));
+        element.Add(clip.Events.Where(e => e.Name is not ("OnStep" or "OnGround" or "OnBallGrounded")).Select(e => MakeKey(clip, e)));
+        if (BallMeetings.TryGetValue(clip.Category, out var meeting) && FindEvent(clip, meeting) is { } met)
+            element.Add(Key("Root2BallOffSet", met.Time, Param(-BallAhead(clip, met.Time))));
+        return element;
+    }
+
+    static XElement MakeKey(Clip clip, ClipEvent e) => e.Name switch
+    {
+        "MoveToStartPos" => Key(e.Name, e.Time, Param(StartDistance(clip, e))),
+        "RotateToBasket" => Key(e.Name, e.Time, new XElement("Duration", new XAttribute("x", e.Values[0]))),
+        "RotateToAngle" when e.Values.Length > 1 => Key(e.Name, e.Time, Param(e.Values[0]), new XElement("WorldSpace", new XAttribute("x", e.Values[1]))),
+        _ => Key(e.Name, e.Time, [.. e.Values.Select(Param)]),
+    };
+
+    static XElement Key(string id, float time, params object[] content) =>
+        new("KeyEvent", new XAttribute("id", id), new XAttribute("x", Frame(time)), content);
+
+    static XElement Param(object x) => new("Param", new XAttribute("x", x));
+
+    /// <summary>How far the held ball is ahead of where the body stands.</summary>
+    static double BallAhead(Clip clip, float time) => Math.Round(clip.At(time).Ball?.Z ?? 0, 3);
+
+    /// <summary>How far from the basket the player's own way begins, for the ball to be let go at its right distance.</summary>
+    static double StartDistance(Clip clip, ClipEvent start)
+    {
+        const float releaseDistance = .65f;
+        return Math.Round((RootOf(clip, FindEvent(clip, "OnLayupShot")!.Value.Time) - RootOf(clip, start.Time)).Z + releaseDistance, 3);
+    }
+}
