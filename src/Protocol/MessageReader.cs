@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Text;
 
@@ -14,11 +15,16 @@ ref struct MessageReader(ReadOnlySpan<byte> body)
 
     /// <summary>Where the message being read ends, and where its current field began.</summary>
     int end = body.Length, start;
-    int depth, layout;
+    int depth;
+
+    /// <summary>The current field's number and, in the last three bits, how it is laid out.</summary>
+    uint key;
 
     public int Position { get; private set; }
 
-    public int Field { get; private set; }
+    public readonly int Field => (int)(key >> 3);
+
+    readonly int Layout => (int)(key & 7);
 
     /// <summary>Goes to the next field; false when the message is over.</summary>
     public bool Next()
@@ -26,11 +32,10 @@ ref struct MessageReader(ReadOnlySpan<byte> body)
         if (Position == end)
             return false;
         start = Position;
-        var key = Varint();
-        if (key is < 8 or > uint.MaxValue)
+        var next = Varint();
+        if (next is < 8 or > uint.MaxValue)
             throw new MessageException("no field has this number");
-        Field = (int)(key >> 3);
-        layout = (int)key & 7;
+        key = (uint)next;
         return true;
     }
 
@@ -101,8 +106,10 @@ ref struct MessageReader(ReadOnlySpan<byte> body)
 
     public void Int32s(List<int> list)
     {
-        if (layout == VARINT)
-            list.Add((int)Varint());
+        if (Layout == VARINT)
+            do
+                list.Add((int)Varint());
+            while (Again());
         else
             for (var outer = Enter(); MoreBefore(outer);)
                 list.Add((int)Varint());
@@ -110,8 +117,10 @@ ref struct MessageReader(ReadOnlySpan<byte> body)
 
     public void UInt32s(List<uint> list)
     {
-        if (layout == VARINT)
-            list.Add((uint)Varint());
+        if (Layout == VARINT)
+            do
+                list.Add((uint)Varint());
+            while (Again());
         else
             for (var outer = Enter(); MoreBefore(outer);)
                 list.Add((uint)Varint());
@@ -119,8 +128,10 @@ ref struct MessageReader(ReadOnlySpan<byte> body)
 
     public void UInt64s(List<ulong> list)
     {
-        if (layout == VARINT)
-            list.Add(Varint());
+        if (Layout == VARINT)
+            do
+                list.Add(Varint());
+            while (Again());
         else
             for (var outer = Enter(); MoreBefore(outer);)
                 list.Add(Varint());
@@ -130,7 +141,7 @@ ref struct MessageReader(ReadOnlySpan<byte> body)
 
     public void Enums<T>(List<T> list, Func<int, T> listed)
     {
-        if (layout == VARINT)
+        if (Layout == VARINT)
             list.Add(listed((int)Varint()));
         else
             for (var outer = Enter(); MoreBefore(outer);)
@@ -140,7 +151,7 @@ ref struct MessageReader(ReadOnlySpan<byte> body)
     /// <summary>Keeps a field that the message's class does not declare.</summary>
     public void Unknown(Message message)
     {
-        switch (layout)
+        switch (Layout)
         {
             case VARINT: Varint(); break;
             case EIGHT_BYTES: Take(8); break;
@@ -161,6 +172,15 @@ ref struct MessageReader(ReadOnlySpan<byte> body)
         return outer;
     }
 
+    /// <summary>Steps over the key of the next field when it is the same one again, as within a list; keys of one byte are enough for that.</summary>
+    bool Again()
+    {
+        if (key >= 0x80 || Position == end || body[Position] != key)
+            return false;
+        Position++;
+        return true;
+    }
+
     bool MoreBefore(int outer)
     {
         if (Position < end)
@@ -169,10 +189,11 @@ ref struct MessageReader(ReadOnlySpan<byte> body)
         return false;
     }
 
-    void Expect(int expected)
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    readonly void Expect(int expected)
     {
-        if (layout != expected)
-            throw new MessageException($"field {Field} is laid out as another type");
+        if (Layout != expected)
+            throw Mistyped();
     }
 
     int Length()
@@ -199,18 +220,38 @@ ref struct MessageReader(ReadOnlySpan<byte> body)
 
     ulong LongVarint()
     {
-        var value = 0ul;
-        for (var shift = 0; shift < 70; shift += 7)
+        var rest = body[Position..end];
+        if (rest.Length >= sizeof(ulong))
         {
-            if (Position == end)
+            // Seven bits of each byte count; the first byte without the eighth is the last. Pairs, fours and then eights are moved together.
+            var bytes = BinaryPrimitives.ReadUInt64LittleEndian(rest);
+            var ends = ~bytes & 0x8080808080808080;
+            if (ends != 0)
+            {
+                Position += BitOperations.TrailingZeroCount(ends) / 8 + 1;
+                bytes &= ends ^ (ends - 1);
+                bytes = bytes & 0x007F007F007F007F | (bytes & 0x7F007F007F007F00) >> 1;
+                bytes = bytes & 0x00003FFF00003FFF | (bytes & 0x3FFF00003FFF0000) >> 2;
+                return bytes & 0x000000000FFFFFFF | (bytes & 0x0FFFFFFF00000000) >> 4;
+            }
+        }
+
+        var value = 0ul;
+        for (var i = 0; i < 10; i++)
+        {
+            if (i == rest.Length)
                 throw Cut();
-            var next = body[Position++];
-            value |= (ulong)(next & 0x7F) << shift;
-            if (next < 0x80)
+            value |= (ulong)(rest[i] & 0x7F) << (7 * i);
+            if (rest[i] < 0x80)
+            {
+                Position += i + 1;
                 return value;
+            }
         }
         throw new MessageException("a number is longer than ten bytes");
     }
 
-    MessageException Cut() => new($"field {Field} is cut off");
+    readonly MessageException Mistyped() => new($"field {Field} is laid out as another type");
+
+    readonly MessageException Cut() => new($"field {Field} is cut off");
 }

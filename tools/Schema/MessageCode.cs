@@ -91,7 +91,7 @@ static class MessageCode
     {
         (true, "Message") => $"reader.Messages(_{field.Name} ??= [], new {field.TypeName()}());",
         (true, "Enum") => $"reader.Enums(_{field.Name} ??= [], number => Listed.Of(({field.TypeName()})number));",
-        (true, var kind) => $"reader.{kind}s(_{field.Name} ??= []);",
+        (true, var kind) => $"reader.{kind}s(_{field.Name} ??= new(8));",
         (_, "Message") => $"reader.Message(_{field.Name} ??= new());",
         (_, "Enum") => $"_{field.Name} = Listed.Of(({field.TypeName()})reader.Int32());",
         (_, var kind) => $"_{field.Name} = reader.{kind}();",

@@ -2,6 +2,7 @@ using Courtlark.Schema;
 using Google.Protobuf.Reflection;
 
 // Schema <folder with the schema> <folder for the C# files>
+// Schema <folder with the schema> <file for an excerpt> <full names of the messages it is for>
 var (source, target) = (args[0], args[1]);
 
 var schema = new FileDescriptorSet();
@@ -15,6 +16,13 @@ foreach (var error in errors)
     Console.Error.WriteLine($"{Path.Combine(source, error.File)}({error.LineNumber},{error.ColumnNumber}): error : {error.Message}");
 if (errors.Length > 0)
     return 1;
+
+if (args.Length > 2)
+{
+    Directory.CreateDirectory(Path.GetDirectoryName(target)!);
+    File.WriteAllText(target, Excerpt.Of(schema, args[2..]));
+    return 0;
+}
 
 Directory.CreateDirectory(target);
 foreach (var old in Directory.GetFiles(target, "*.cs"))
