@@ -11,6 +11,7 @@ public static class Assets
         new(typeof(SceneObject), ".template", TemplateReader.ReadWhole),
         new(typeof(Texture), ".png", file => Texture.Read(file.Read())),
         new(typeof(Texture), ".jpg", file => Texture.Read(file.Read())),
+        new(typeof(Material), ".material", file => Material.Read(file.ReadText(), file.Path)),
         new(typeof(Font), ".ttf", file => Font.Read(file.Read())),
         new(typeof(Font), ".otf", file => Font.Read(file.Read())),
         new(typeof(Atlas), ContentFile.Folder, Atlas.Read),

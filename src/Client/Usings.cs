@@ -1,0 +1,2 @@
+global using Courtlark.Engine;
+global using Courtlark.Match;
