@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Reflection;
 
 namespace Courtlark.Engine;
 
@@ -6,6 +7,7 @@ namespace Courtlark.Engine;
 public static class App
 {
     static bool started, isEnding;
+    static string? passing;
 
     /// <summary>The program was minimised or put to sleep (true), or is back.</summary>
     public static event Action<bool>? Paused;
@@ -33,10 +35,19 @@ public static class App
 
     /// <summary>0: for weak machines; 1: as good as this one can; 2: everything, whatever it costs.</summary>
     public static int Quality { get; set; } = 1;
-    public static bool IsDebug => default!;
-    public static string DataFolder => default!;
-    public static string PackagedFolder => default!;
-    public static string CacheFolder => default!;
+
+    public static bool IsDebug { get; } =
+        Assembly.GetEntryAssembly()?.GetCustomAttribute<DebuggableAttribute>() is { IsJITOptimizerDisabled: true };
+
+    /// <summary>Where the program keeps what it writes. Without a window, and unless told otherwise, it is gone after the end.</summary>
+    public static string DataFolder { get; private set; } = "";
+
+    /// <summary>The content, only to be read.</summary>
+    public static string PackagedFolder { get; private set; } = "";
+    public static string CacheFolder => Path.Combine(DataFolder, "cache");
+
+    internal static bool HasWindow { get; private set; }
+
     public static string Clipboard
     {
         get => Window.Clipboard;
@@ -48,6 +59,16 @@ public static class App
         if (started)
             throw new InvalidOperationException("The engine runs already: App.Stop() comes before the next App.Start()");
         started = true;
+        HasWindow = options.Window;
+        Clock.LongestFrame = HasWindow ? 1 / 3f : float.MaxValue;
+        DataFolder = options.Data ?? (HasWindow
+            ? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Courtlark")
+            : passing = Directory.CreateTempSubdirectory("courtlark-").FullName);
+        Directory.CreateDirectory(DataFolder);
+        PackagedFolder = FindContent(options.Content);
+        Assets.Open(PackagedFolder);
+        Names.Read();
+        Prefs.Open();
         Display.Open(options);
         Mixer.Open(options);
     }
@@ -112,6 +133,7 @@ public static class App
         Routine.RunAll(endOfFrame: true);
 
         Leavers.Go();
+        Assets.SweepWhenAsked();
         Display.Show();
     }
 
@@ -126,18 +148,32 @@ public static class App
         started = false;
         Scenes.Clear();
         Timers.Clear();
+        Prefs.Close();
+        Assets.Close();
         Mixer.Close();
         Display.Close();
         Clock.Reset();
         Paused = null;
         Quitting = null;
         Log.Reset();
+        if (passing is not null)
+            Directory.Delete(passing, recursive: true);
+        passing = null;
     }
 
     public static void OpenAddress(string address) => Window.OpenAddress(address);
 
     /// <summary>Writes the next picture of the window to a PNG file.</summary>
     public static void SavePicture(string file) => Display.Save(file);
+
+    /// <summary>Beside the program, or in a folder above it, as for tests, whose content stands beside their code.</summary>
+    static string FindContent(string name)
+    {
+        for (var folder = AppContext.BaseDirectory; folder is not null; folder = Path.GetDirectoryName(folder))
+            if (Path.Combine(folder, name) is var found && Directory.Exists(found))
+                return found;
+        return Path.GetFullPath(name);
+    }
 
     internal static void RaisePaused(bool paused) => Paused?.Invoke(paused);
     internal static void RaiseQuitting() => Quitting?.Invoke();

@@ -1,13 +1,85 @@
+using System.Text.Json;
+
 namespace Courtlark.Engine;
 
+/// <summary>Small values that stay from one start to the next. They are written when saved, and at the end.</summary>
 public static class Prefs
 {
-    public static int Get(string key, int missing) => default!;
-    public static string Get(string key, string missing) => default!;
-    public static bool Has(string key) => default!;
-    public static void Set(string key, int value) { }
-    public static void Set(string key, string value) { }
-    public static void Delete(string key) { }
-    public static void DeleteAll() { }
-    public static void Save() { }
+    static readonly Dictionary<string, object> values = [];
+    static bool changed;
+
+    static string FileName => Path.Combine(App.DataFolder, "prefs.json");
+
+    public static int Get(string key, int missing) => values.GetValueOrDefault(key) is int value ? value : missing;
+    public static string Get(string key, string missing) => values.GetValueOrDefault(key) as string ?? missing;
+    public static bool Has(string key) => values.ContainsKey(key);
+    public static void Set(string key, int value) => Put(key, value);
+    public static void Set(string key, string value) => Put(key, value);
+    public static void Delete(string key) => changed |= values.Remove(key);
+
+    public static void DeleteAll()
+    {
+        changed |= values.Count > 0;
+        values.Clear();
+    }
+
+    /// <summary>Written aside first: whatever happens meanwhile, one whole file is there.</summary>
+    public static void Save()
+    {
+        if (!changed)
+            return;
+        try
+        {
+            using (var stream = File.Create(FileName + ".new"))
+            using (var json = new Utf8JsonWriter(stream, new() { Indented = true }))
+            {
+                json.WriteStartObject();
+                foreach (var (key, value) in values)
+                    if (value is int number)
+                        json.WriteNumber(key, number);
+                    else
+                        json.WriteString(key, (string)value);
+                json.WriteEndObject();
+            }
+            File.Move(FileName + ".new", FileName, overwrite: true);
+            changed = false;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"{FileName} cannot be written: {error.Message}");
+        }
+    }
+
+    internal static void Open()
+    {
+        values.Clear();
+        changed = false;
+        if (!File.Exists(FileName))
+            return;
+        try
+        {
+            using var json = JsonDocument.Parse(File.ReadAllBytes(FileName));
+            foreach (var entry in json.RootElement.EnumerateObject())
+                if (entry.Value.ValueKind == JsonValueKind.Number && entry.Value.TryGetInt32(out var number))
+                    values[entry.Name] = number;
+                else if (entry.Value.ValueKind == JsonValueKind.String)
+                    values[entry.Name] = entry.Value.GetString()!;
+        }
+        catch (Exception error) when (error is JsonException or InvalidOperationException or IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"{FileName} cannot be read, so all settings start anew: {error.Message}");
+        }
+    }
+
+    internal static void Close()
+    {
+        Save();
+        values.Clear();
+    }
+
+    static void Put(string key, object value)
+    {
+        changed |= !value.Equals(values.GetValueOrDefault(key));
+        values[key] = value;
+    }
 }

@@ -1,9 +1,138 @@
+using System.Runtime.CompilerServices;
+
 namespace Courtlark.Engine;
 
+/// <summary>What <c>content/</c> holds, by path without extension; upper and lower case are alike. Each file is read once and shared.</summary>
 public static class Assets
 {
-    public static T? Load<T>(string path) where T : class => default!;
-    public static List<T> LoadAll<T>(string folder) where T : class => default!;
-    internal static string? ReadText(string path) => File.Exists(Path.Combine("content", path)) ? File.ReadAllText(Path.Combine("content", path)) : null;
-    public static Loading Sweep() => default!;
+    /// <summary>What a file becomes, by its extension ("" is any). Who reads another kind of file adds a row; the first that fits counts.</summary>
+    static readonly Kind[] kinds =
+    [
+        new(typeof(SceneObject), ".template", TemplateReader.ReadWhole),
+        new(typeof(Texture), ".png", file => Texture.Read(file.Read())),
+        new(typeof(Texture), ".jpg", file => Texture.Read(file.Read())),
+        new(typeof(TextAsset), ".txt", file => new TextAsset(file.Read())),
+        new(typeof(TextAsset), "", file => new TextAsset(file.Read())),
+    ];
+
+    // Null while a file is being read, so that it cannot contain itself, and when it could not be read: one complaint is enough.
+    static readonly Dictionary<(ContentFile File, Type Type), EngineObject?> loaded = [];
+    static readonly List<Loading> sweeps = [];
+
+    internal static ContentIndex Content { get; private set; } = new();
+
+    /// <summary>A template (SceneObject), texture, sound, text and so on; null when there is none.</summary>
+    public static T? Load<T>(string path) where T : class => Load(typeof(T), path, Content) as T;
+
+    /// <summary>Everything of that type in a folder and below it, in the order of the paths.</summary>
+    public static List<T> LoadAll<T>(string folder) where T : class => LoadAll<T>(Content.Below(folder));
+
+    /// <summary>The text of a content file, with its extension; null when there is none.</summary>
+    internal static string? ReadText(string path) =>
+        Content.Find(Path.ChangeExtension(path, null)).FirstOrDefault(file => file.Path.Equals(path, StringComparison.OrdinalIgnoreCase))?.ReadText();
+
+    /// <summary>Drops what nobody holds any more, at the end of this frame.</summary>
+    public static Loading Sweep()
+    {
+        var sweep = new Loading();
+        sweeps.Add(sweep);
+        return sweep;
+    }
+
+    /// <summary>Looks in one index, then in the content folder.</summary>
+    internal static EngineObject? Load(Type type, string path, ContentIndex index)
+    {
+        foreach (var kind in kinds)
+            if (kind.Makes(type))
+                foreach (var file in index.Find(path))
+                    if (kind.Reads(file))
+                        return Read(kind, file);
+        return index == Content ? null : Load(type, path, Content);
+    }
+
+    internal static List<T> LoadAll<T>(IEnumerable<ContentFile> files) where T : class
+    {
+        List<T> found = [];
+        foreach (var file in files)
+            if (System.Array.Find(kinds, kind => kind.Makes(typeof(T)) && kind.Reads(file)) is { } kind && Read(kind, file) is T asset)
+                found.Add(asset);
+        return found;
+    }
+
+    internal static void Open(string folder) => Content = ContentIndex.OfFolder(folder);
+
+    internal static void Close()
+    {
+        foreach (var asset in loaded.Values)
+            if (asset is Asset own)
+                own.Destroy();
+        loaded.Clear();
+        sweeps.Clear();
+        Content = new();
+    }
+
+    /// <summary>What was read from an index that closes.</summary>
+    internal static void Forget(ContentIndex index, bool destroy)
+    {
+        foreach (var (key, asset) in loaded.Where(entry => entry.Key.File.Index == index).ToList())
+        {
+            loaded.Remove(key);
+            if (destroy)
+                (asset as Asset)?.Destroy();
+        }
+    }
+
+    internal static void SweepWhenAsked()
+    {
+        if (sweeps.Count == 0)
+            return;
+        DropUnheld();
+        foreach (var sweep in sweeps)
+            sweep.Progress = 1;
+        sweeps.Clear();
+    }
+
+    /// <summary>The garbage collector knows what is held, once the cache and this call hold nothing themselves.</summary>
+    static void DropUnheld()
+    {
+        var weak = LetGo();
+        GC.Collect();
+        foreach (var (key, reference) in weak)
+            if (reference.Target is EngineObject asset)
+                loaded.Add(key, asset);
+    }
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    static Dictionary<(ContentFile, Type), WeakReference> LetGo()
+    {
+        var weak = loaded.ToDictionary(entry => entry.Key, entry => new WeakReference(entry.Value));
+        loaded.Clear();
+        return weak;
+    }
+
+    static EngineObject? Read(Kind kind, ContentFile file)
+    {
+        var key = (file, kind.Type);
+        if (loaded.TryGetValue(key, out var known) && known is not { Gone: true })
+            return known;
+        EngineObject? asset = null;
+        loaded[key] = null;
+        try
+        {
+            asset = kind.Read(file) ?? throw new FormatException("its data make no sense");
+            if (asset.Name.Length == 0)
+                asset.Name = file.Name;
+        }
+        catch (Exception error)
+        {
+            Log.Error($"{file.Path} is no {kind.Type.Name}: {error.Message}");
+        }
+        return loaded[key] = asset;
+    }
+
+    sealed record Kind(Type Type, string Extension, Func<ContentFile, EngineObject?> Read)
+    {
+        public bool Makes(Type wanted) => Type.IsAssignableTo(wanted);
+        public bool Reads(ContentFile file) => Extension.Length == 0 || Extension == file.Extension;
+    }
 }

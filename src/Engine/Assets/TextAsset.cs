@@ -1,7 +1,12 @@
 namespace Courtlark.Engine;
 
+/// <summary>A file as it is: a table, a script, a list.</summary>
 public sealed class TextAsset : Asset
 {
-    public string Text => default!;
-    public byte[] Bytes => default!;
+    string? text;
+
+    internal TextAsset(byte[] bytes) => Bytes = bytes;
+
+    public byte[] Bytes { get; }
+    public string Text => text ??= ContentFile.Decode(Bytes);
 }

@@ -11,14 +11,18 @@ enum Moments
 sealed class ComponentKind
 {
     static readonly Dictionary<Type, ComponentKind> all = [];
+    static readonly Dictionary<string, List<Type>> named = new(StringComparer.OrdinalIgnoreCase);
+    static readonly HashSet<Assembly> searched = [];
 
     readonly Type type;
     readonly Dictionary<string, MethodInfo?> methods = [];
+    readonly Lazy<List<MemberInfo>> settings;
     Action<Component, Component>? copySettings;
 
     ComponentKind(Type type)
     {
         this.type = type;
+        settings = new(() => [.. SettingsOf(type), typeof(Component).GetProperty(nameof(Component.Enabled))!]);
         if (Overrides("OnFixedStep"))
             Moments |= Moments.FixedStep;
         if (Overrides("OnFrame"))
@@ -38,9 +42,38 @@ sealed class ComponentKind
         return kind;
     }
 
+    /// <summary>The component that templates call so, with its namespace when two have the same name.</summary>
+    public static Type Named(string name)
+    {
+        foreach (var assembly in AppDomain.CurrentDomain.GetAssemblies())
+            if (searched.Add(assembly) && MayHoldComponents(assembly))
+                foreach (var type in assembly.GetTypes())
+                    if (type.IsSubclassOf(typeof(Component)) && !type.IsAbstract && !type.IsGenericTypeDefinition)
+                        foreach (var key in (string[])[type.Name, type.FullName!.Replace('+', '.')])
+                            (named.TryGetValue(key, out var same) ? same : named[key] = []).Add(type);
+        return named.GetValueOrDefault(name) switch
+        {
+            null => throw new FormatException($"there is no component '{name}'{Hint.Nearest(name, named.Keys)}"),
+            [var one] => one,
+            var several => throw new FormatException($"several components are called '{name}'; write {string.Join(" or ", several.Select(type => type.FullName!.Replace('+', '.')))}"),
+        };
+    }
+
     public Component Make() => (Component)Activator.CreateInstance(type)!;
 
     public void CopySettings(Component from, Component to) => (copySettings ??= CompileCopying())(from, to);
+
+    /// <summary>Sets a member by the text of a template.</summary>
+    public void Set(Component component, Setting setting, Values values)
+    {
+        var member = settings.Value.Find(member => member.Name.Equals(setting.Name, StringComparison.OrdinalIgnoreCase))
+            ?? throw new FormatException($"{type.Name} has no '{setting.Name}'; it has {string.Join(", ", settings.Value.Select(member => member.Name))}");
+        var value = member.GetCustomAttribute<SettingAttribute>()!.Layers ? Layers.ReadMask(setting.Text) : values.Read(TypeOf(member), setting);
+        if (member is PropertyInfo property)
+            property.SetValue(component, value, BindingFlags.DoNotWrapExceptions, null, null, null);
+        else
+            ((FieldInfo)member).SetValue(component, value);
+    }
 
     public void Send(Component component, string name, object? argument)
     {
@@ -50,7 +83,10 @@ sealed class ComponentKind
             return;
         try
         {
-            method.Invoke(component, BindingFlags.DoNotWrapExceptions, null, method.GetParameters().Length == 0 ? null : [argument], null);
+            object?[] arguments = [];
+            if (method.GetParameters() is [var parameter])
+                arguments = [argument is string text && !parameter.ParameterType.IsInstanceOfType(text) ? new Values(component.Object, Assets.Content).Read(parameter.ParameterType, new(name, text)) : argument];
+            method.Invoke(component, BindingFlags.DoNotWrapExceptions, null, arguments, null);
         }
         catch (Exception error)
         {
@@ -64,13 +100,16 @@ sealed class ComponentKind
     /// <summary>The members marked as settings, those of the base classes first. Handlers are none: they belong to who set them.</summary>
     static IEnumerable<MemberInfo> SettingsOf(Type type)
     {
-        if (type.BaseType is { } under && type != typeof(Component))
+        if (type.BaseType is { } under && under != typeof(Component))
             foreach (var member in SettingsOf(under))
                 yield return member;
         foreach (var member in type.GetMembers(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
             if (member.IsDefined(typeof(SettingAttribute), false) && !typeof(Delegate).IsAssignableFrom(TypeOf(member)))
                 yield return member;
     }
+
+    static bool MayHoldComponents(Assembly assembly) =>
+        assembly == typeof(Component).Assembly || assembly.GetReferencedAssemblies().Any(name => name.Name == typeof(Component).Assembly.GetName().Name);
 
     static Type TypeOf(MemberInfo member) => member is PropertyInfo property ? property.PropertyType : ((FieldInfo)member).FieldType;
 
@@ -81,7 +120,7 @@ sealed class ComponentKind
         var original = Expression.Variable(type);
         var copy = Expression.Variable(type);
         List<Expression> steps = [Expression.Assign(original, Expression.Convert(from, type)), Expression.Assign(copy, Expression.Convert(to, type))];
-        foreach (var member in SettingsOf(type))
+        foreach (var member in settings.Value)
             steps.Add(Expression.Assign(Expression.MakeMemberAccess(copy, member), Links.Follow(Expression.MakeMemberAccess(original, member))));
         return Expression.Lambda<Action<Component, Component>>(Expression.Block([original, copy], steps), from, to).Compile();
     }

@@ -265,6 +265,21 @@ public sealed partial class SceneObject : EngineObject
     /// <summary>The names from the topmost object down to this one, for messages.</summary>
     internal string Path => parent is null ? Name : $"{parent.Path}/{Name}";
 
+    /// <summary>The children of a sleeping scene become topmost objects, and wake together.</summary>
+    internal static void Enter(SceneObject scene)
+    {
+        SceneObject[] tops = [.. scene.children];
+        scene.children.Clear();
+        foreach (var top in tops)
+        {
+            top.parent = null;
+            Scenes.Roots.Add(top);
+            top.Moved();
+        }
+        TreeVersion++;
+        Wake([.. tops.Where(top => top.active)]);
+    }
+
     /// <summary>Wakes objects that have come into the scene together: all are created before the first is enabled.</summary>
     internal static void Wake(params ReadOnlySpan<SceneObject> tops)
     {

@@ -21,8 +21,9 @@ static class Timers
     public static void Run()
     {
         var kept = 0;
-        foreach (var timer in waiting)
+        for (var i = 0; i < waiting.Count; i++)
         {
+            var timer = waiting[i];
             if (timer.Owner.Gone)
                 continue;
             timer.Lateness = Clock.Time(timer.Real) - timer.Due;

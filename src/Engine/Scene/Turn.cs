@@ -48,9 +48,10 @@ public static class Turn
     internal static Vector3 Angles(Quaternion rotation)
     {
         var turned = Matrix4x4.CreateFromQuaternion(rotation);
-        var x = MathF.Asin(System.Math.Clamp(-turned.M32, -1, 1));
+        var level = MathF.Sqrt(turned.M31 * turned.M31 + turned.M33 * turned.M33);
+        var x = MathF.Atan2(-turned.M32, level);
         // Looking straight up or down, turns about y and z are the same: all of it goes to y.
-        var (y, z) = MathF.Abs(turned.M32) > 0.99999f
+        var (y, z) = level < 0.0001f
             ? (MathF.Atan2(-turned.M13, turned.M11), 0)
             : (MathF.Atan2(turned.M31, turned.M33), MathF.Atan2(turned.M12, turned.M22));
         return new(Positive(x * DEGREES), Positive(y * DEGREES), Positive(z * DEGREES));

@@ -1,0 +1,24 @@
+using System.Text;
+
+namespace Courtlark.Engine;
+
+/// <summary>A file of a content folder or of a bundle.</summary>
+sealed class ContentFile(string path, ContentIndex index, Func<byte[]> read)
+{
+    /// <summary>With extension, as it is written on disk: messages name the file by it.</summary>
+    public string Path => path;
+    public string Name { get; } = System.IO.Path.GetFileNameWithoutExtension(path);
+
+    /// <summary>In lower case, with its dot.</summary>
+    public string Extension { get; } = System.IO.Path.GetExtension(path).ToLowerInvariant();
+
+    /// <summary>Where it was found: what it names is looked for there first.</summary>
+    public ContentIndex Index => index;
+
+    public byte[] Read() => read();
+
+    public string ReadText() => Decode(Read());
+
+    public static string Decode(ReadOnlySpan<byte> bytes) =>
+        Encoding.UTF8.GetString(bytes.StartsWith(Encoding.UTF8.Preamble) ? bytes[Encoding.UTF8.Preamble.Length..] : bytes);
+}

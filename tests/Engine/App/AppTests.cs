@@ -1,0 +1,68 @@
+namespace Courtlark.Engine.Tests;
+
+public sealed class AppTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("courtlark-test-").FullName;
+
+    [Fact]
+    public void PrefsStayFromOneStartToTheNext()
+    {
+        App.Start(new(Window: false, Data: folder));
+        Prefs.Set("volume", 7);
+        Prefs.Set("name", "阿强 \"Air\" \ud83c");
+        Prefs.Set("gone", 1);
+        Prefs.Delete("gone");
+        App.Stop();
+
+        App.Start(new(Window: false, Data: folder));
+        Assert.Equal(7, Prefs.Get("volume", 1));
+        Assert.StartsWith("阿强 \"Air\"", Prefs.Get("name", ""));
+        Assert.Equal(5, Prefs.Get("name", 5));
+        Assert.False(Prefs.Has("gone"));
+        App.Stop();
+
+        File.WriteAllText(Path.Combine(folder, "prefs.json"), "{ \"volume\": ");
+        App.Start(new(Window: false, Data: folder));
+        Assert.Equal(1, Prefs.Get("volume", 1));
+        App.Stop();
+    }
+
+    [Fact]
+    public void AnotherStartBeginsFromNothing()
+    {
+        for (var start = 0; start < 2; start++)
+        {
+            App.Start(new(Window: false, Content: "fixture"));
+            Assert.Equal((0, 0f, 1f), (Clock.Frame, Clock.Now, Clock.Scale));
+            Assert.Empty(Scenes.Roots);
+            Clock.Scale = 0.5f;
+            App.Step(1);
+            Assert.Equal((1, 0.5f, 1f), (Clock.Frame, Clock.Now, Clock.RealNow));
+            var kept = new SceneObject("kept") { SurvivesScenes = true };
+            App.Stop();
+            Assert.True(kept == null);
+        }
+    }
+
+    [Fact]
+    public void TheLogTellsWhoWroteAndLeavesOutWhatTheFilterStops()
+    {
+        List<string> lines = [];
+        App.Start(new(Window: false));
+        Log.Written += (text, stack, kind) => lines.Add($"{kind} {text} {stack.Split('\n')[0]}");
+        Log.Filter = LogKind.Warning;
+        Log.Info("unheard");
+        Log.Warning("heard");
+        Log.Exception(new InvalidOperationException("thrown"));
+        App.Stop();
+        Assert.Equal(2, lines.Count);
+        Assert.Matches(@"^Warning heard Courtlark\.Engine\.Tests\.AppTests\.TheLog\w+ \(\) \(at .*AppTests\.cs:\d+\)$", lines[0]);
+        Assert.StartsWith("Exception InvalidOperationException: thrown", lines[1]);
+    }
+
+    public void Dispose()
+    {
+        App.Stop();
+        Directory.Delete(folder, recursive: true);
+    }
+}
