@@ -1,4 +1,5 @@
 using System.Globalization;
+using Courtlark.Content.Bodies;
 using Courtlark.Content.Motion;
 using Courtlark.Content.Shots;
 
@@ -14,6 +15,8 @@ var shots = ShotSet.Make(court);
 ShotFiles.Write(shots, Path.Combine(args[1], "Config"));
 var clips = ClipSet.Read(Path.Combine(args[0], "Motion"));
 MatchFiles.Write(clips, Path.Combine(args[1], "Config"));
+ClipFiles.Write(clips, args[1]);
+Wardrobe.Write(args[0], args[1]);
 if (args.Length == 3)
     ShotPictures.Draw(shots, court, args[2]);
 return 0;

@@ -11,6 +11,11 @@ public static class Assets
         new(typeof(SceneObject), ".template", TemplateReader.ReadWhole),
         new(typeof(Texture), ".png", file => Texture.Read(file.Read())),
         new(typeof(Texture), ".jpg", file => Texture.Read(file.Read())),
+        new(typeof(SceneObject), ".glb", file => ModelReader.Read(file.Read(), file.Path)),
+        new(typeof(Mesh), ".glb", file => ModelReader.ReadMesh(file.Read(), file.Path)),
+        new(typeof(Clip), ".clip", file => ClipReader.Read(file.ReadText(), file.Path)),
+        new(typeof(Clip), ".glb", file => ModelReader.ReadClip(file.Read())),
+        new(typeof(StateMachine), ".states", file => StateMachine.Read(file.ReadText(), file.Path)),
         new(typeof(TextAsset), ".txt", file => new TextAsset(file.Read())),
         new(typeof(TextAsset), "", file => new TextAsset(file.Read())),
     ];

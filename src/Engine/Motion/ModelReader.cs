@@ -29,7 +29,7 @@ sealed class ModelReader(ModelRoot file, string source)
     }
 
     /// <summary>The first animation of a file.</summary>
-    public static Clip ReadClip(byte[] glb, string path) =>
+    public static Clip ReadClip(byte[] glb) =>
         Open(glb).LogicalAnimations.FirstOrDefault() is { } animation ? ReadClip(animation) : throw new FormatException("it holds no animation");
 
     IEnumerable<MeshPrimitive> Parts => file.LogicalMeshes.SelectMany(mesh => mesh.Primitives);
