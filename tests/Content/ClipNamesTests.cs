@@ -27,13 +27,13 @@ public class ClipNamesTests
         Dunk_Near : OnDunk blockable : dunkL dunkR
         Pass : OnPass : passChest passOverhead passBounce passBallLRChest passL passR passOne passjiao passBallLRHead passBounceR
             passBounceRL passback RebtouchPass pass_ruin shootvolleyball2
-        CrossOver : blockable : crossoverLR crossoverRL hesitateL hesitateR spinL spinR stepbackL stepbackR
+        CrossOver : blockable : crossoverLR crossoverRL hesitateL hesitateR spinL spinR stepbackL stepbackR stepbackLR stepbackRL
         CrossOver : block : defencseCrossL defencseCrossR
         CrossOver : OnCatchBall : defencseCrossStealL defencseCrossStealR
         Rebound : OnRebound OnLeaveGround OnGround : reboundF reboundL reboundB reboundR
         ReboundingBall : OnRebound : reboundTip reboundTipC
         Interception : OnBlock : interceptionL interceptionR
-        Block : OnBlock : block blockpassL blockpassR
+        Block : OnBlock : block blockGrab blockpassL blockpassR
         Catch : OnCatch OnCatchBall : runcatchball runcatchballL runcatchballR runcatchballBL runcatchballBR runJumpCatchBallLHand
             runJumpCatchBallRHand jieqiujiangzhi
         Catch : OnCatch : jieqiumiss passAlleyOopMiss diveF
@@ -70,6 +70,16 @@ public class ClipNamesTests
                     missing.AddRange(moments.Where(moment => !clip.Events.Exists(e => e.Name == moment)).Select(moment => $"{name}: {moment}"));
             }
         Assert.Empty(missing);
+    }
+
+    [Fact]
+    public void EveryActionOfASkillHasItsClips()
+    {
+        var rows = File.ReadLines(Path.Combine(AppContext.BaseDirectory, "content", "Config", "SkillAction.txt")).Select(row => row.Split('\t')).ToList();
+        var column = Array.IndexOf(rows[0], "action_id");
+        var names = rows.Skip(1).Where(row => row[0] != "#" && row.Length > column)
+            .SelectMany(row => row[column].Split('/', '&')).Select(clip => clip.Split(':')[^1]).Where(clip => clip != "");
+        Assert.Empty(names.Except(clips.Lean.Select(clip => clip.Name)));
     }
 
     [Fact]

@@ -108,8 +108,9 @@ static class ActionValues
     /// <summary>Where the clip's own motion will bring the player.</summary>
     public static Vector3 CalcClipEnd(this Player player, string clip)
     {
-        player.GetNodePosition(SampleNode.Root, clip, Number.zero, out var start);
-        player.GetNodePosition(SampleNode.Root, clip, player.animMgr.GetDuration(clip), out var end);
+        if (!player.GetNodePosition(SampleNode.Root, clip, Number.zero, out var start)
+            || !player.GetNodePosition(SampleNode.Root, clip, player.animMgr.GetDuration(clip), out var end))
+            return player.position;
         return player.position + (end - start) / player.scale.x;
     }
 

@@ -20,9 +20,11 @@ public class BlockTests
         Mark(blocker.m_animAttributes.m_block, ActionClips.High, ("OnBlock", 6));
     }
 
-    PlayerState_Block Block(params (SkillSpecParam, double)[] parameters)
+    PlayerState_Block Block(params (SkillSpecParam, double)[] parameters) => Block(900001, parameters);
+
+    PlayerState_Block Block(uint skill, params (SkillSpecParam, double)[] parameters)
     {
-        stage.Cast(blocker, Skill(Command.Block, ActionClips.High, 900001, [(SkillSpecParam.eBlock_front_dist, 3), .. parameters]));
+        stage.Cast(blocker, Skill(Command.Block, ActionClips.High, skill, [(SkillSpecParam.eBlock_front_dist, 3), .. parameters]));
         stage.Step();
         Assert.Equal(State.eBlock, blocker.CurState());
         return (PlayerState_Block)blocker.m_StateMachine.GetState(State.eBlock)!;
@@ -69,5 +71,32 @@ public class BlockTests
         Assert.Equal((false, FailReason.None), (block.m_success, block.m_failReason));
         Assert.Equal((1u, 0u), (blocker.mStatistics.data.block_times, blocker.mStatistics.data.valid_block_times));
         Assert.Equal(shooter, stage.Ball.m_owner);
+    }
+
+    [Theory]
+    [InlineData(5, true)]
+    [InlineData(20, false)]
+    public void A_block_can_pass_the_ball_on_when_somebody_is_free_in_front(double z, bool passes)
+    {
+        stage.Place(stage.Away(1), 0.5, z);
+        stage.Place(stage.Away(2), -0.5, z);
+        foreach (var clip in (string[])["block", "blockpassL", "blockpassR"])
+            Mark(blocker.m_animAttributes.m_block, clip, ("OnBlock", 6));
+        Dunk(6);
+        Assert.True(Block(3603, (SkillSpecParam.eBlockPassFrontAngle, 60), (SkillSpecParam.eBlockPassAngle, 20)).m_success);
+        stage.Step(6);
+        Assert.Equal(passes ? BallState.eUseBall_Pass : BallState.eLoseBall, stage.Ball.m_ballState);
+    }
+
+    [Fact]
+    public void A_blocker_can_try_a_failed_block_again_with_his_strong_one()
+    {
+        var strong = Skill(Command.Block, ActionClips.High, 3042, (SkillSpecParam.eStrong_Block, 1), (SkillSpecParam.eBlock_front_dist, 3), (SkillSpecParam.eBlock_rate, 1));
+        blocker.m_skillSystem.AddSkill(strong, false, null);
+        blocker.m_finalAttrs!["block"] = 1;
+        Dunk(6);
+        var block = Block();
+        Assert.Equal((true, strong), (block.m_success, block.m_curExecSkill));
+        Assert.Equal(1u, blocker.mStatistics.data.block_dunk_success);
     }
 }

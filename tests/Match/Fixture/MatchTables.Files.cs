@@ -16,6 +16,7 @@ public static partial class MatchTables
         gSprint|20
         gBlockGrabBaseDist|2
         gUnFollowingLayupAction|unrebound
+        gStrongerSanctionsAction|unrebound
         gDunkHitStand|F:dunkHitF&B:dunkHitB
         gDunkHitAir|F:dunkHitAirF&B:dunkHitAirB
         gReboundFallDown|F:reboundFallF&B:reboundFallB&L:reboundFallL&R:reboundFallR

@@ -6,7 +6,7 @@ namespace Courtlark.Content.Bodies;
 
 /// <summary>What the light does on it; the shader knows the numbers.</summary>
 enum Stuff
-{ Plain, Skin, Face, Cloth, Hair, Shoe }
+{ Plain, Skin, Face, Cloth, Hair, Shoe, Band }
 
 record struct Vertex(Vector3 Point, Vector3 Normal, Vector2 Uv, Vector3 Color, Vector4 Extra, (ushort A, ushort B, ushort C, ushort D) Bones, Vector4 Weights);
 

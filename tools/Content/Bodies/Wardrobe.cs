@@ -168,7 +168,7 @@ sealed class Wardrobe
             Func<Vector3, float> band = p => Math.Min(Shapes.Egg(p, Anatomy.Skull, new(.1045f, .110f, .1235f)), head(p) - .004f);
             var thin = .0085f * Math.Min(l, 2.5f);
             part.Add(Surface.Of(band, Surface.Lines((-.13f, .13f, thin)), Surface.Lines((1.83f, 1.92f, thin)), Surface.Lines((-.15f, .13f, thin))),
-                new(Stuff.Cloth, Rigging.Head) { Color = look.Color("band", "#F6F1E6"), Cut = p => .0150f - Math.Abs(p.Y - 1.868f - .05f * p.Z) }, band);
+                new(Stuff.Band, Rigging.Head) { Color = look.Color("band", "#F6F1E6"), Cut = p => .0150f - Math.Abs(p.Y - 1.868f - .05f * p.Z) }, band);
         });
         Save(fashion, "head_hair_" + look.Name, "hair_" + look.Name, "Hair_" + look.Name, Painting.Plain(Vector3.One), parts);
     }
@@ -192,7 +192,7 @@ sealed class Wardrobe
                     new(Stuff.Cloth, bones) { Soft = .034f, Color = kit.Trim, Cut = shirt.Cut, Uv = Kit.UpperUv }, all);
                 if (look.Is("wrists"))
                     part.Add(Surface.Of(q => anatomy.Arm(q) - .0065f, Surface.Lines((.49f, .60f, .012f * l)), Surface.Lines((-.05f, .05f, .009f * l)), Surface.Lines((-.05f, .05f, .009f * l))),
-                        new(Stuff.Cloth, Rigging.Arm)
+                        new(Stuff.Band, Rigging.Arm)
                         {
                             Soft = .024f,
                             ToBody = Anatomy.FromArm,
@@ -256,7 +256,7 @@ sealed class Wardrobe
                     part.Add(Surface.Of(Shoe.Laces, Surface.Lines((-.036f, .036f, .0052f * l)), Surface.Lines((.07f, .16f, .0052f * l)), Surface.Lines((.02f, .125f, .0052f * l))),
                         how with { Uv = (_, _) => Kit.White, Color = kit.Letters, Line = _ => .5f }, all);
                 part.Add(Surface.Of(q => anatomy.Leg(q) - .0065f, Surface.Lines((sock - .02f, .90f, .014f * l)), Surface.Lines((-.09f, .09f, .012f * l)), Surface.Lines((-.115f, .09f, .012f * l))),
-                    new(Stuff.Cloth, Rigging.Leg)
+                    new(Stuff.Band, Rigging.Leg)
                     {
                         Soft = .026f,
                         ToBody = Anatomy.FromLeg,

@@ -51,6 +51,9 @@ sealed class Clip(string name, Build build, Words words, bool loop)
     public Build Build { get; } = build;
     public bool IsLoop { get; } = loop;
 
+    /// <summary>Only to be seen: the match has nothing to do with it.</summary>
+    public bool IsShow;
+
     /// <summary>Seconds, a whole number of frames.</summary>
     public float Length;
 
@@ -78,8 +81,8 @@ sealed class Clip(string name, Build build, Words words, bool loop)
     /// <summary>While the hands have to do with a ball.</summary>
     public float BallFrom = float.MaxValue, BallUntil = float.MaxValue;
 
-    /// <summary>A hand on something that stands still: the rim, the floor.</summary>
-    public readonly record struct Grab(bool Left, float From, float To, Vector3 Place);
+    /// <summary>A hand on something that stands still: closed around the rim, or flat on the floor.</summary>
+    public readonly record struct Grab(bool Left, bool Closed, float From, float To, Vector3 Place);
 
     public int Frames => (int)MathF.Round(Length * FrameRate);
 
@@ -135,7 +138,7 @@ sealed class Clip(string name, Build build, Words words, bool loop)
         var pose = new Pose
         {
             Pelvis = new(Soft("shift", early), Height(time),
-                Soft("back", early) - .003f * Soft("lean", early) - .10f * Math.Max(0, Value("squat", time)) + swing),
+                Soft("ahead", early) - .003f * Soft("lean", early) - .10f * Math.Max(0, Value("squat", time)) + swing),
             PelvisTurn = new(Soft("lean", early) * .5f + Soft("tip", time) - swing * 70, Soft("turn", early), Soft("hip", early)),
             SpineTurn = new(lean * .25f + bend - breath, twist * .4f, side),
             ChestTurn = new(lean * .25f + bend - breath * 1.4f, twist * .6f, side),
@@ -145,7 +148,12 @@ sealed class Clip(string name, Build build, Words words, bool loop)
         return pose.SolveTorso();
     }
 
-    public Vector3 GripAt(float time, Pose torso) => torso.At(Skeleton.Chest, Grip.Origin) + torso.FromChest(Grip.At(time));
+    /// <summary>Where the hands hold the ball; they can't press it into the floor.</summary>
+    public Vector3 GripAt(float time, Pose torso)
+    {
+        var place = torso.At(Skeleton.Chest, Grip.Origin) + torso.FromChest(Grip.At(time));
+        return place with { Y = Math.Max(place.Y, BallFlight.Radius) };
+    }
 
     float Value(string name, float time) => curves.TryGetValue(name, out var curve) ? curve.At(time) : 0;
 
@@ -191,10 +199,10 @@ sealed class Clip(string name, Build build, Words words, bool loop)
         foreach (var flight in Flights)
         {
             var now = IsLoop && time < flight.From ? time + Length : time;
-            if (now >= flight.From && now < flight.To)
+            if (now >= flight.From - 1e-4f && now < flight.To - 1e-4f)
                 return (IsLoop ? flight.At(now) : ToBody(flight.At(now), time), false, grip);
         }
-        var isHeld = time >= BallFrom - 1e-4f && time < BallUntil;
+        var isHeld = time >= BallFrom - 1e-4f && time < BallUntil - 1e-4f;
         return (isHeld ? grip : null, isHeld, grip);
     }
 
@@ -212,7 +220,7 @@ sealed class Clip(string name, Build build, Words words, bool loop)
             LayOnBall(ref goal, Grip.Hold(left, wrapped), ball, weight, pose);
         foreach (var grab in Grabs)
             if (grab.Left == left)
-                HoldOn(ref goal, grab, wrapped);
+                HoldOn(ref goal, grab, wrapped, pose);
         return goal;
     }
 
@@ -230,11 +238,19 @@ sealed class Clip(string name, Build build, Words words, bool loop)
         goal.OnBall = weight;
     }
 
-    void HoldOn(ref HandGoal goal, Grab grab, float time)
+    void HoldOn(ref HandGoal goal, Grab grab, float time, Pose pose)
     {
         var weight = Ease.Smooth((time - grab.From) / .10f) * Ease.Smooth((grab.To + .16f - time) / .16f);
+        if (weight <= 0)
+            return;
         goal.Wrist = Vector3.Lerp(goal.Wrist, ToBody(grab.Place, time), weight);
-        goal.Curl = float.Lerp(goal.Curl, 1, weight);
+        goal.Curl = float.Lerp(goal.Curl, grab.Closed ? 1 : .1f, weight);
         goal.Roll = float.Lerp(goal.Roll, 60, weight);
+        if (grab.Closed)
+            return;
+        var away = goal.Wrist - pose.Shoulder(grab.Left);
+        goal.Fingers = Vector3.Normalize(away with { Y = 0 });
+        goal.Palm = -Vector3.UnitY;
+        goal.OnBall = weight;
     }
 }

@@ -23,13 +23,14 @@ sealed class ClipBuilder
     readonly List<TakeOff> takeOffs = [];
     readonly List<BallKey> balls = [];
     readonly List<Throw> throws = [];
+    readonly List<Clip.Grab> grabs = [];
     string? dribblingHand;
     float now, last, lastBend;
 
     ClipBuilder(Recipe recipe, Build build, Words words)
     {
         (this.recipe, this.build, this.words) = (recipe, build, words);
-        clip = new(recipe.Name, build, words, recipe.Loop);
+        clip = new(recipe.Name, build, words, recipe.Loop) { IsShow = recipe.IsShow };
     }
 
     public static Clip Make(Recipe recipe, Build build, Words words)
@@ -65,7 +66,7 @@ sealed class ClipBuilder
         if (clip.IsLoop && clip.Gait != null)
             clip.Length = clip.Gait.Period;
         foreach (var line in recipe.Lines.Where(line => IsTime(line.Words[0])))
-            line.Explain(line.Words.Any(word => word[0] == '!') ? ReadKeyOnFrame : ReadKey, recipe.Replace);
+            line.Explain(ReadKey, recipe.Replace);
     }
 
     static bool IsTime(string word) => WordReader.IsNumber(word) || Marks.Contains(word.Split('$', '+', '-')[0]);
@@ -83,15 +84,8 @@ sealed class ClipBuilder
         return sign < 0 ? mark : mark + WordReader.Parse(word[sign..]);
     }
 
+    /// <summary>What a line says happens on a whole frame, so that the match can count on it.</summary>
     void ReadKey(WordReader line)
-    {
-        now = ReadTime(line.Next());
-        last = Math.Max(last, now);
-        ReadWords(line);
-    }
-
-    /// <summary>What the match counts lies on a whole frame.</summary>
-    void ReadKeyOnFrame(WordReader line)
     {
         now = MathF.Round(ReadTime(line.Next()) * Clip.FrameRate) / Clip.FrameRate;
         last = Math.Max(last, now);
@@ -143,7 +137,7 @@ sealed class ClipBuilder
                 clip[word].Set(now, line.Metres());
                 lastBend = now;
                 break;
-            case "shift" or "back":
+            case "shift" or "ahead":
                 clip[word].Set(now, line.Metres());
                 break;
             case "lean" or "bend" or "twist" or "turn" or "side" or "hip" or "tip" or "look" or "up" or "tilt" or "face":
@@ -170,8 +164,8 @@ sealed class ClipBuilder
             case "armR":
                 clip.RightArm.Set(now, words.Arm(line.Next()));
                 break;
-            case "grabL" or "grabR":
-                clip.Grabs.Add(new(word == "grabL", now, now + line.Number(), line.Place()));
+            case "grabL" or "grabR" or "propL" or "propR":
+                grabs.Add(new(word[^1] == 'L', word.StartsWith("grab"), now, now + line.Number(), line.Place()));
                 break;
             case "feet":
                 ReadStep(true, line, 14);
@@ -197,13 +191,14 @@ sealed class ClipBuilder
 
             // The ball.
             case "ball":
+                balls.RemoveAll(ball => ball.Time == now && ball.Spot != null);
                 balls.Add(new(now, words.Ball(line.Next())));
                 break;
             case "dribble":
                 dribblingHand = line.Next();
                 break;
-            case "bounce":
-                throws.Add(new(now, now + line.Number(), BallFlight.Way.OffTheFloor, null, false));
+            case "bounce" or "toss":
+                throws.Add(new(now, now + line.Number(), word == "toss" ? BallFlight.Way.Thrown : BallFlight.Way.OffTheFloor, null, false));
                 balls.Add(new(now + .04f, null));
                 break;
             case "throw":
@@ -247,10 +242,10 @@ sealed class ClipBuilder
         throws.Add(new(from, now, way, way == BallFlight.Way.Rolling ? new(line.Metres(), BallFlight.Radius, line.Metres()) : line.Place(), true));
     }
 
-    /// <summary>jump HEIGHT DRIFT [left|right|both] [hang SECONDS]: sets the marks off, apex, drop and land.</summary>
+    /// <summary>jump HEIGHT WAY [SIDEWAYS] [left|right|both] [hang SECONDS]: sets the marks off, apex, drop and land.</summary>
     void ReadJump(WordReader line)
     {
-        float height = line.Metres(), drift = line.Metres(), hang = 0;
+        float height = line.Metres(), ahead = line.Metres(), across = line.Metres(0), hang = 0;
         bool left = line.Skip("left"), right = !left && line.Skip("right");
         line.Skip("both");
         if (line.Skip("hang"))
@@ -261,7 +256,9 @@ sealed class ClipBuilder
         clip.Jumps.Add(jump);
         (marks["off"], marks["apex"], marks["drop"], marks["land"]) = (now, jump.Apex, jump.Drop, jump.Land);
         last = Math.Max(last, jump.Land);
-        Drift(jump, drift);
+        Drift("go", jump, ahead);
+        if (across != 0)
+            Drift("across", jump, across);
         takeOffs.Add(new(true, jump, !right, !left && !right));
         takeOffs.Add(new(false, jump, !left, !left && !right));
         if (right)
@@ -274,9 +271,12 @@ sealed class ClipBuilder
         clip.Events.Add(new(jump.Land, "OnGround", []));
     }
 
-    void Drift(Jump jump, float way)
+    void Drift(string direction, Jump jump, float way)
     {
-        var go = clip["go"];
+        const float push = .2f;
+        var go = clip[direction];
+        if (go.IsEmpty)
+            go.Set(Math.Max(0, jump.Off - push), 0);
         var start = go.At(jump.Off);
         var hangs = jump.Drop > jump.Apex;
         var speed = way / ((hangs ? jump.Apex : jump.Land) - jump.Off);
@@ -310,6 +310,7 @@ sealed class ClipBuilder
             PlaceFeet();
         }
         PlaceBall();
+        clip.Grabs.AddRange(grabs.Select(grab => grab with { Place = clip.ToWorld(grab.Place, grab.From) }));
         clip.Events.Sort((a, b) => a.Time.CompareTo(b.Time));
     }
 
@@ -356,9 +357,8 @@ sealed class ClipBuilder
             Dribble(words.Ball("dribble-" + dribblingHand));
         if (balls.Count == 0)
             return;
-        balls.Sort((a, b) => a.Time.CompareTo(b.Time));
-        clip.BallFrom = clip.IsLoop ? 0 : balls[0].Time;
-        foreach (var (time, spot) in balls)
+        clip.BallFrom = clip.IsLoop ? 0 : balls.Min(ball => ball.Time);
+        foreach (var (time, spot) in balls.OrderBy(ball => ball.Time))
         {
             if (spot == null)
                 clip.Grip.LetGo(time);

@@ -13,6 +13,9 @@ sealed class FootTrack(bool left)
 
     const float Forever = 99;
 
+    /// <summary>Seconds in which the heel lifts before a step, and the sole comes down after it.</summary>
+    const float Lifting = .15f, Settling = .09f;
+
     /// <summary>Either a place on the ground (Air is none) or one below the hip. Jumps: the foot leaves the ground at this very moment.</summary>
     sealed record Key(float Time, Vector3 Place, float Yaw, LegSpot? Air, bool Jumps);
 
@@ -24,6 +27,9 @@ sealed class FootTrack(bool left)
 
         /// <summary>How far the heel is to lift before the foot leaves, and how far it has to.</summary>
         public float LeavingPitch = 30, Heel = 30;
+
+        /// <summary>A step lands on its heel, unless the foot leaves again at once.</summary>
+        public float LandingPitch => To - From > Lifting + Settling ? -7 : 0;
     }
 
     /// <summary>From one place to the next; Hip and Pitch are the way through the air for a foot that hangs.</summary>
@@ -95,8 +101,8 @@ sealed class FootTrack(bool left)
             current!.Jumps = key.Jumps;
             if (i + 1 == keys.Count)
                 current.To = Forever;
-            else if (!key.Jumps)
-                current.To = LeavingTime(key, keys[i + 1]);
+            else
+                current.To = key.Jumps ? key.Time - 1e-3f : LeavingTime(key, keys[i + 1]);
         }
     }
 
@@ -172,7 +178,8 @@ sealed class FootTrack(bool left)
             var way = Vector3.Distance(swing.To.Place, swing.From.Place);
             var place = Vector3.Lerp(swing.From.Place, swing.To.Place, eased);
             place.Y += (.05f + .20f * way) * 16 * u * u * (1 - u) * (1 - u);
-            var pitch = swing.From.Heel * (1 - u) * (1 - u) * (1 + 3 * u) + 55 * Math.Min(1, way) * MathF.Sin(MathF.PI * u) * (1 - u) - 7 * u * u;
+            var pitch = swing.From.Heel * (1 - u) * (1 - u) * (1 + 3 * u) + 55 * Math.Min(1, way) * MathF.Sin(MathF.PI * u) * (1 - u)
+                + swing.To.LandingPitch * u * u;
             return new(place, yaw, pitch, toes, false);
         }
     }
@@ -180,17 +187,16 @@ sealed class FootTrack(bool left)
     /// <summary>The heel comes down after a step and lifts before the next one.</summary>
     float PitchOnGround(Stand stand, float time)
     {
-        const float lifting = .15f, settling = .09f;
         float pitch = 0, left = stand.To - time, since = time - stand.From;
-        if (left < lifting && swings.Any(swing => swing.From == stand))
+        if (left < Lifting && swings.Any(swing => swing.From == stand))
         {
-            var u = 1 - left / lifting;
+            var u = 1 - left / Lifting;
             pitch = stand.LeavingPitch * Ease.Smooth(u) * (.5f + .5f * u);
         }
-        if (since < settling && swings.Find(swing => swing.To == stand) is { } before)
+        if (since < Settling && swings.Find(swing => swing.To == stand) is { } before)
         {
-            var u = 1 - since / settling;
-            pitch = Math.Max(pitch, 0) + (before.Hip != null ? 24 : -7) * u * u;
+            var u = 1 - since / Settling;
+            pitch = Math.Max(pitch, 0) + (before.Hip != null ? 24 : stand.LandingPitch) * u * u;
         }
         return pitch;
     }

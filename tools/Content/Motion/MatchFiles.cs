@@ -19,6 +19,9 @@ static class MatchFiles
 
     const float PassSpeed = 11;
 
+    /// <summary>Seconds.</summary>
+    const double MovementBlend = .2, ActionBlend = .1;
+
     /// <summary>What the match does when a clip plays over it. All other moments it looks up by name.</summary>
     static readonly HashSet<string> PlayedEvents =
     [
@@ -41,13 +44,30 @@ static class MatchFiles
     public static void Write(ClipSet clips, string folder)
     {
         Directory.CreateDirectory(folder);
-        foreach (var (build, list) in ((Build, IReadOnlyList<Clip>)[])[(Build.Lean, clips.Lean), (Build.Heavy, clips.Heavy)])
+        foreach (var (build, all) in ((Build, IReadOnlyList<Clip>)[])[(Build.Lean, clips.Lean), (Build.Heavy, clips.Heavy)])
         {
+            var list = all.Where(clip => !clip.IsShow).ToList();
             using var samples = File.Create(Path.Combine(folder, $"AnimationSampleB{build.Number}.bytes"));
             AnimationSampleFile.Write(samples, [.. list.Select(clip => (clip.Name, Sample(clip)))]);
             File.WriteAllText(Path.Combine(folder, $"AnimInfo{build.Number}.txt"), MakeAttributes(list).ToString());
         }
+        File.WriteAllText(Path.Combine(folder, "AnimationBlend.txt"), MakeBlends([.. clips.Lean.Where(clip => !clip.IsShow)]).ToString());
     }
+
+    /// <summary>
+    /// Who moves can start anything at once, and changes from one movement to another a little slower. Everything else takes
+    /// the match's usual time.
+    /// </summary>
+    static XElement MakeBlends(IReadOnlyList<Clip> clips) => new("Data",
+        from moving in clips
+        where moving.IsLoop
+        let hasBall = HasBall(moving)
+        from next in clips
+        where next != moving && HasBall(next) == hasBall
+        select new XElement("Row", new XElement("from", moving.Name), new XElement("to", next.Name),
+            new XElement("length", next.IsLoop ? MovementBlend : ActionBlend)));
+
+    static bool HasBall(Clip clip) => clip.At(0) is { IsBallHeld: true };
 
     static AnimData Sample(Clip clip)
     {
@@ -75,7 +95,7 @@ static class MatchFiles
             time = Fixed(time),
             nodes =
             [
-                new() { position = new(Fixed(-root.X), Number.zero, Fixed(root.Z)), horiAngle = Fixed(-moment.Heading) },
+                new() { position = new(Fixed(-root.X), Number.zero, Fixed(root.Z)), horiAngle = Fixed(HeadingOf(clip, 0) - moment.Heading) },
                 new() { position = InBody(PalmForMatch(clip, moment.Pose)) },
                 new() { position = InBody(ball) },
             ],
@@ -85,7 +105,7 @@ static class MatchFiles
     /// <summary>The match itself moves who runs, and who glides to where a layup starts.</summary>
     static Vector3 RootForMatch(Clip clip, float time)
     {
-        if (clip.IsLoop)
+        if (clip.Gait != null || clip.IsLoop)
             return Vector3.Zero;
         var start = FindEvent(clip, "MoveToStartPos")?.Time ?? 0;
         return time <= start ? Vector3.Zero : RootOf(clip, time) - RootOf(clip, start);
@@ -93,6 +113,8 @@ static class MatchFiles
 
     static Vector3 RootOf(Clip clip, float time) =>
         clip.MirrorOf is { } other ? Skeleton.Mirror(RootOf(other, time)) : clip.Root(time);
+
+    static float HeadingOf(Clip clip, float time) => clip.MirrorOf is { } other ? -HeadingOf(other, time) : clip.Heading(time);
 
     /// <summary>The match asks for the right hand, and means the one that acts: in a mirrored clip that is the left.</summary>
     static Vector3 PalmForMatch(Clip clip, Pose pose)

@@ -24,7 +24,7 @@ sealed record RecipeLine(string File, int Number, bool Indented, string[] Words)
         }
         catch (FormatException e)
         {
-            throw new FormatException($"{File}({Number}): {e.Message}: {string.Join(' ', Words)}");
+            throw new FormatException($"{File}({Number}): error : {e.Message}: {string.Join(' ', Words)}");
         }
     }
 }
@@ -32,9 +32,9 @@ sealed record RecipeLine(string File, int Number, bool Indented, string[] Words)
 /// <summary>
 /// A clip as a person wrote it.
 /// <code>
-/// clip NAME [loop] [value=..]       its lines follow, indented; $value stands for the value
-/// clip NAME like OTHER [value=..]   the same lines with other values, and further lines
-/// clip NAME mirror OTHER            left and right exchanged
+/// clip NAME [loop] [show] [value=..]   its lines follow, indented; $value stands for the value. A show is nothing for the match
+/// clip NAME like OTHER [value=..]      the same lines with other values, and further lines
+/// clip NAME mirror OTHER               left and right exchanged
 /// </code>
 /// </summary>
 sealed class Recipe(string name)
@@ -42,10 +42,11 @@ sealed class Recipe(string name)
     readonly Dictionary<string, string> values = [];
     readonly List<RecipeLine> ownLines = [];
     Recipe? startsFrom;
-    bool loops;
+    bool loops, isShow;
 
     public string Name { get; } = name;
     public bool Loop => loops || startsFrom is { Loop: true };
+    public bool IsShow => isShow || startsFrom is { IsShow: true };
     public Recipe? MirrorOf { get; private set; }
     public IEnumerable<RecipeLine> Lines => startsFrom == null ? ownLines : startsFrom.Lines.Concat(ownLines);
 
@@ -92,6 +93,9 @@ sealed class Recipe(string name)
             {
                 case "loop":
                     loops = true;
+                    break;
+                case "show":
+                    isShow = true;
                     break;
                 case "like":
                     startsFrom = Find(words.Next());

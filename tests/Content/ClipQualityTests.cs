@@ -1,0 +1,36 @@
+using Courtlark.Content.Motion;
+
+namespace Courtlark.Content.Tests;
+
+public class ClipQualityTests
+{
+    static readonly Dictionary<string, float> limits = new()
+    {
+        ["sliding foot, mm"] = 5,
+        ["sunk foot, mm"] = 5,
+        ["joint in the floor, mm"] = 5,
+        ["ball off the hand, mm"] = 5,
+        ["ball in body, mm"] = 5,
+        ["sunk ball, mm"] = 5,
+        ["hand in body, mm"] = 5,
+        ["open loop, mm"] = 1,
+        ["knee, degrees"] = 153,
+        ["elbow, degrees"] = 153,
+        ["wrist, degrees"] = 90,
+        ["neck, degrees"] = 85,
+        ["jerk, degrees a second"] = 2000,
+    };
+
+    static readonly ClipSet clips = ClipSet.Read(Path.Combine(AppContext.BaseDirectory, "content", "Motion"));
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void BodiesMoveAsBodiesDo(bool heavy)
+    {
+        var faults = (heavy ? clips.Heavy : clips.Lean).Where(clip => clip.MirrorOf == null)
+            .Select(clip => (clip.Name, Faults: string.Join("; ", ClipMeasures.Of(clip).Above(limits)))).Where(clip => clip.Faults != "")
+            .Select(clip => $"{clip.Name}: {clip.Faults}").ToList();
+        Assert.True(faults.Count == 0, string.Join("\n", faults));
+    }
+}
