@@ -2,12 +2,13 @@ using Courtlark.Engine;
 using Courtlark.Game;
 
 App.Start(new(Title: "Courtlark"));
-if (args is ["--players", var away, var height, .. var clips])
-    LineUp.Build(clips[2..], float.Parse(away), float.Parse(height));
+// "--picture FILE SECONDS players EYE TARGET CLIP[@TIME].." looks at bodies and clips.
+if (args is [_, _, _, "players", var eye, var target, .. var clips])
+    LineUp.Build(eye, target, clips);
 else
     Gallery.Build();
 // Without a display nobody closes the window: "--picture FILE SECONDS" ends by itself and leaves what it showed.
-if (args is ["--picture", var file, var seconds] or ["--players", _, _, var file, var seconds, ..])
+if (args is ["--picture", var file, var seconds, ..])
     Gallery.EndWith(file, float.Parse(seconds));
 App.Run();
 App.Stop();

@@ -42,6 +42,9 @@ static class Figure
             part.Object.Parent = figure;
         }
         copy.DestroyNow();
+        foreach (var covered in figure.Children)
+            if (path.Contains("hoodie") && covered.Name.EndsWith("_arms") || path.Contains("joggers") && covered.Name.EndsWith("_legs"))
+                covered.Active = false;
     }
 
     static SceneObject? FindBelow(SceneObject above, string name)

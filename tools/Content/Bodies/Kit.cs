@@ -47,6 +47,7 @@ sealed record Kit(Vector3 Main, Vector3 Trim)
         if (y > 1.2f)
             pixel.Cover(.236f - side, Panel, .0012f);
 
+        // Read from outside: the body's left is the reader's right.
         var at = new Vector2(isBack ? -x : x, y);
         if (isBack)
         {
@@ -63,7 +64,7 @@ sealed record Kit(Vector3 Main, Vector3 Trim)
         {
             if (text == "")
                 return;
-            var d = Lettering.Distance(text, at with { X = -at.X }, new(0, height), size, thick);
+            var d = Lettering.Distance(text, at, new(0, height), size, thick);
             pixel.Cover(d - .0036f, Trim, .0012f);
             pixel.Cover(d, Letters, .0012f);
         }

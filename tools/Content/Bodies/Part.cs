@@ -58,7 +58,7 @@ sealed class Part
             isHidden[i] = how.IsHidden(point) || cut < -.02f;
             var (bones, weights) = Rigging.Bind(point, how.Bones, how.Soft, how.Owner(surface.Points[i]));
             made[i] = new(Rigging.Stylise(point, bones, weights), normal, default, how.Color,
-                new(SeesSky(point, normal, all), how.Line(point) * Rise(0, .012f, cut), (int)how.Stuff, cut), bones, weights);
+                new(SeesSky(point, normal, all), Math.Max(.02f, how.Line(point) * Rise(0, .012f, cut)), (int)how.Stuff, cut), bones, weights);
         });
 
         for (var side = 0; side < (how.IsMirrored ? 2 : 1); side++)

@@ -69,17 +69,18 @@ sealed class Wardrobe
         var anatomy = new Anatomy(physique);
         var shirt = new Upper(anatomy, 0, false);
         var all = Dressed(anatomy);
-        var (skins, hands, legs) = (new Part[2], new Part[2], new Part[2]);
+        var (chest, arms, hands, legs) = (new Part[2], new Part[2], new Part[2], new Part[2]);
         for (var i = 0; i < 2; i++)
         {
             var l = details[i];
             // Fingers need a fine grid at any distance.
             var fine = i == 0 ? l : 2.1f;
-            var skin = skins[i] = new Part();
+            chest[i] = new();
+            arms[i] = new();
             Func<Vector3, bool> isUnderShirt = p => shirt.Solid(p) < -.0085f && shirt.Cut(p) > .014f;
-            skin.Add(Surface.Of(anatomy.Skin, Surface.Lines((-.222f, .222f, .0155f * l)), Surface.Lines((1.26f, 1.72f, .016f * l)), Surface.Lines((-.16f, .17f, .016f * l))),
+            chest[i].Add(Surface.Of(anatomy.Skin, Surface.Lines((-.222f, .222f, .0155f * l)), Surface.Lines((1.26f, 1.72f, .016f * l)), Surface.Lines((-.16f, .17f, .016f * l))),
                 new(Stuff.Skin, Rigging.Trunk) { Soft = .030f, IsHidden = isUnderShirt }, all);
-            skin.Add(Surface.Of(q => anatomy.Skin(Anatomy.FromArm(q)),
+            arms[i].Add(Surface.Of(q => anatomy.Skin(Anatomy.FromArm(q)),
                     Surface.Lines((-.080f, .26f, .020f * l), (.26f, .38f, .014f * l), (.38f, .575f, .024f * l), (.575f, .82f, .0068f * fine)),
                     Surface.Lines((-.100f, -.03f, .014f * l), (-.03f, .03f, .0068f * fine), (.03f, .10f, .014f * l)),
                     Surface.Lines((-.13f, -.05f, .014f * l), (-.05f, .095f, .0068f * fine), (.095f, .11f, .010f))),
@@ -93,7 +94,7 @@ sealed class Wardrobe
                     // The thumb does not bend with the fingers.
                     Owner = q => q is { X: > .60f, Z: > .048f } ? Skeleton.Hand : -1,
                 }, all);
-            hands[i] = skin.TakeOut(v => Anatomy.ToArm(Anatomy.Left(v.Point)).X > .61f);
+            hands[i] = arms[i].TakeOut(v => Anatomy.ToArm(Anatomy.Left(v.Point)).X > .50f);
             legs[i] = new Part();
             legs[i].Add(Surface.Of(anatomy.Leg, Surface.Lines((.33f, .42f, .022f * l), (.42f, .54f, .013f * l), (.54f, .88f, .024f * l)),
                     Surface.Lines((-.10f, .10f, .0135f * l)), Surface.Lines((-.125f, .10f, .0135f * l))),
@@ -102,9 +103,10 @@ sealed class Wardrobe
         var (material, texture) = ($"Skin_Wheat{type:d2}", Painting.Plain(this.skins["Wheat"]));
         ModelFile.WriteBody(Path.Combine(players, "body", "model", name + ".glb"),
         [
-            ($"{prefix}_Body_skin", skins[0], skins[1], material, texture),
+            ($"{prefix}_chest", chest[0], chest[1], material, texture),
+            ($"{prefix}_arms", arms[0], arms[1], material, texture),
             ($"{prefix}_Hand_skin", hands[0], hands[1], material, texture),
-            ($"{prefix}_Legs_skin", legs[0], legs[1], material, texture),
+            ($"{prefix}_legs", legs[0], legs[1], material, texture),
         ]);
     }
 
@@ -229,7 +231,7 @@ sealed class Wardrobe
                     Color = kit.Trim,
                     Cut = lower.Cut,
                     Uv = (q, _) => Kit.LowerUv(q),
-                    IsHidden = p => shirt.Solid(p) < -.02f,
+                    IsHidden = p => shirt.Solid(p) < -.02f && shirt.Cut(p) > .03f,
                 }, Dressed(anatomy)));
             Save(fashion, $"{name}_lower_{look.Name}", $"lower_{look.Name}", $"Lower_{look.Name}", texture, parts);
         }
