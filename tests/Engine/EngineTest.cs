@@ -1,11 +1,13 @@
 namespace Courtlark.Engine.Tests;
 
-/// <summary>A test with a fresh engine without a window, and the lines that the engine wrote.</summary>
+/// <summary>A test with a fresh engine, and the lines that the engine wrote. A window is open, where asked for, but nobody sees it.</summary>
 public abstract class EngineTest : IDisposable
 {
-    protected EngineTest(string content = "fixture")
+    protected EngineTest(string content = "fixture", bool window = false)
     {
-        App.Start(new(Window: false, Content: content));
+        if (window)
+            SDL.SDL3.SDL_SetHint(SDL.SDL3.SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
+        App.Start(new(Window: window, Content: content));
         Log.Written += (text, _, kind) => Lines.Add($"{kind}: {text}");
     }
 

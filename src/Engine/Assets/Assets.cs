@@ -5,17 +5,21 @@ namespace Courtlark.Engine;
 /// <summary>What <c>content/</c> holds, by path without extension; upper and lower case are alike. Each file is read once and shared.</summary>
 public static class Assets
 {
-    /// <summary>What a file becomes, by its extension ("" is any). Who reads another kind of file adds a row; the first that fits counts.</summary>
+    /// <summary>What a file becomes, by its extension ("" is every other). Who reads another kind of file adds a row; the first that fits counts.</summary>
     static readonly Kind[] kinds =
     [
         new(typeof(SceneObject), ".template", TemplateReader.ReadWhole),
         new(typeof(Texture), ".png", file => Texture.Read(file.Read())),
         new(typeof(Texture), ".jpg", file => Texture.Read(file.Read())),
+        new(typeof(Material), ".glb", file => ModelReader.ReadMaterial(file.Read(), file.Path)),
         new(typeof(SceneObject), ".glb", file => ModelReader.Read(file.Read(), file.Path)),
         new(typeof(Mesh), ".glb", file => ModelReader.ReadMesh(file.Read(), file.Path)),
         new(typeof(Clip), ".clip", file => ClipReader.Read(file.ReadText(), file.Path)),
         new(typeof(Clip), ".glb", file => ModelReader.ReadClip(file.Read())),
         new(typeof(StateMachine), ".states", file => StateMachine.Read(file.ReadText(), file.Path)),
+        new(typeof(Font), ".ttf", file => Font.Read(file.Read())),
+        new(typeof(Font), ".otf", file => Font.Read(file.Read())),
+        new(typeof(Atlas), ContentFile.Folder, Atlas.Read),
         new(typeof(TextAsset), ".txt", file => new TextAsset(file.Read())),
         new(typeof(TextAsset), "", file => new TextAsset(file.Read())),
     ];
@@ -49,7 +53,7 @@ public static class Assets
     {
         foreach (var kind in kinds)
             if (kind.Makes(type))
-                foreach (var file in index.Find(path))
+                foreach (var file in kind.Extension == ContentFile.Folder ? index.FindFolder(path) : index.Find(path))
                     if (kind.Reads(file))
                         return Read(kind, file);
         return index == Content ? null : Load(type, path, Content);
@@ -138,6 +142,7 @@ public static class Assets
     sealed record Kind(Type Type, string Extension, Func<ContentFile, EngineObject?> Read)
     {
         public bool Makes(Type wanted) => Type.IsAssignableTo(wanted);
-        public bool Reads(ContentFile file) => Extension.Length == 0 || Extension == file.Extension;
+        public bool Reads(ContentFile file) => Extension.Length > 0 ? Extension == file.Extension
+            : System.Array.TrueForAll(kinds, other => other.Extension != file.Extension);
     }
 }

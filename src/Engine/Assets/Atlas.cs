@@ -1,3 +1,64 @@
+using System.Numerics;
+
 namespace Courtlark.Engine;
 
-public sealed class Atlas : Asset;
+/// <summary>The pictures of a folder on one texture, found by their names without extension, in upper or lower case.</summary>
+public sealed class Atlas : Asset
+{
+    const int SmallestSize = 256, LargestSize = 4096;
+
+    /// <summary>Around each picture its edge is repeated, so that no neighbour shines in when it is drawn smaller.</summary>
+    const int Gap = 4;
+
+    readonly Dictionary<string, AtlasImage> images = new(StringComparer.OrdinalIgnoreCase);
+
+    internal Atlas(IReadOnlyList<Texture> pictures)
+    {
+        List<Rect> places = [];
+        Texture = Texture.Pack([.. pictures.Select(Widen)], SmallestSize, LargestSize, places);
+        for (var i = 0; i < pictures.Count; i++)
+        {
+            var size = new Vector2(pictures[i].Width, pictures[i].Height);
+            var gap = new Vector2(Gap) / (size + new Vector2(Gap * 2)) * new Vector2(places[i].Width, places[i].Height);
+            images[pictures[i].Name] = new(
+                new(places[i].X + gap.X, places[i].Y + gap.Y, places[i].X + places[i].Width - gap.X, places[i].Y + places[i].Height - gap.Y), size);
+        }
+    }
+
+    internal Texture Texture { get; }
+
+    internal static Atlas Read(ContentFile folder)
+    {
+        List<Texture> pictures = [];
+        foreach (var file in folder.Index.Below(Path.ChangeExtension(folder.Path, null)))
+        {
+            if (file.Extension is not (".png" or ".jpg"))
+                continue;
+            if (Texture.Read(file.Read()) is not { } picture)
+            {
+                Log.Error($"{file.Path} is no picture");
+                continue;
+            }
+            picture.Name = file.Name;
+            pictures.Add(picture);
+        }
+        return new(pictures);
+    }
+
+    internal AtlasImage? Find(string name) => images.TryGetValue(name, out var image) ? image : null;
+
+    static Texture Widen(Texture picture)
+    {
+        var wide = new Texture(picture.Width + Gap * 2, picture.Height + Gap * 2);
+        for (var y = 0; y < wide.Height; y++)
+            for (var x = 0; x < wide.Width; x++)
+            {
+                var from = (Math.Clamp(y - Gap, 0, picture.Height - 1) * picture.Width + Math.Clamp(x - Gap, 0, picture.Width - 1)) * 4;
+                picture.Pixels.AsSpan(from, 4).CopyTo(wide.Pixels.AsSpan((y * wide.Width + x) * 4));
+            }
+        return wide;
+    }
+}
+
+/// <summary>Left, bottom, right and top on the texture, and the size in pixels.</summary>
+readonly record struct AtlasImage(Vector4 Inner, Vector2 Size);

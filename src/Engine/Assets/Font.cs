@@ -1,3 +1,71 @@
+using System.Numerics;
+using System.Text;
+using StbTrueTypeSharp;
+
 namespace Courtlark.Engine;
 
-public sealed class Font : Asset;
+/// <summary>The shapes of letters, from a TrueType or OpenType file. All lengths are parts of the text size.</summary>
+public sealed unsafe class Font : Asset
+{
+    readonly StbTrueType.stbtt_fontinfo info;
+    readonly float scale;
+
+    Font(StbTrueType.stbtt_fontinfo info)
+    {
+        this.info = info;
+        int ascent, descent, gap, left, bottom, right, top;
+        StbTrueType.stbtt_GetFontVMetrics(info, &ascent, &descent, &gap);
+        scale = 1f / Math.Max(ascent - descent, 1);
+        StbTrueType.stbtt_GetGlyphBox(info, Find('H'), &left, &bottom, &right, &top);
+        (CapitalBottom, CapitalTop) = (bottom * scale, top * scale);
+        for (var digit = '0'; digit <= '9'; digit++)
+            DigitAdvance = MathF.Max(DigitAdvance, Advance(Find(digit)));
+    }
+
+    /// <summary>Where capitals begin and end above the base line; what is centred is centred by them.</summary>
+    internal float CapitalBottom { get; }
+    internal float CapitalTop { get; }
+
+    /// <summary>The widest digit.</summary>
+    internal float DigitAdvance { get; }
+
+    /// <summary>Null when it is no font. The index chooses among the fonts of a collection.</summary>
+    internal static Font? Read(byte[] file, int index = 0)
+    {
+        fixed (byte* data = file)
+        {
+            var offset = file.Length < 12 ? -1 : StbTrueType.stbtt_GetFontOffsetForIndex(data, index);
+            return offset >= 0 && StbTrueType.CreateFont(file, offset) is { } info ? new(info) : null;
+        }
+    }
+
+    /// <summary>0: this font has no such character.</summary>
+    internal int Find(int character) => StbTrueType.stbtt_FindGlyphIndex(info, character);
+
+    internal float Advance(int glyph)
+    {
+        int advance, bearing;
+        StbTrueType.stbtt_GetGlyphHMetrics(info, glyph, &advance, &bearing);
+        return advance * scale;
+    }
+
+    /// <summary>How much closer, or further apart, two neighbours stand.</summary>
+    internal float Kerning(int left, int right) => StbTrueType.stbtt_GetGlyphKernAdvance(info, left, right) * scale;
+
+    /// <summary>Draws a glyph so many pixels tall, shifted to the right by a part of a pixel. The answer is its lower left corner from the pen, and its size.</summary>
+    internal (int X, int Y, int Width, int Height) Draw(int glyph, int size, float shift, ref byte[] coverage)
+    {
+        int left, top, right, bottom;
+        var pixels = scale * size;
+        StbTrueType.stbtt_GetGlyphBitmapBoxSubpixel(info, glyph, pixels, pixels, shift, 0, &left, &top, &right, &bottom);
+        var (width, height) = (right - left, bottom - top);
+        if (width <= 0 || height <= 0)
+            return default;
+        if (coverage.Length < width * height)
+            coverage = new byte[width * height * 2];
+        Array.Clear(coverage, 0, width * height);
+        fixed (byte* data = coverage)
+            StbTrueType.stbtt_MakeGlyphBitmapSubpixel(info, data, width, height, width, pixels, pixels, shift, 0, glyph);
+        return (left, -bottom, width, height);
+    }
+}

@@ -12,7 +12,7 @@ public sealed class Camera : Component
     [Setting] public int Order { get; set; }
 
     /// <summary>A bit for each layer.</summary>
-    [Setting] public int Sees { get; set; } = ~0;
+    [Setting(Layers = true)] public int Sees { get; set; } = ~0;
     [Setting] public bool Orthographic { get; set; }
 
     /// <summary>Half the height of what an orthographic camera sees.</summary>
@@ -61,6 +61,18 @@ public sealed class Camera : Component
         var x = (view.X * 2 - 1) * half * PixelWidth / PixelHeight;
         var y = (view.Y * 2 - 1) * half;
         return Object.Position + Vector3.Transform(new(x, y, view.Z), Object.Rotation);
+    }
+
+    /// <summary>How many pixels a metre takes up at a point of the world.</summary>
+    internal float PixelsPerMetre(Vector3 point) =>
+        PixelHeight / (Orthographic ? Size * 2 : MathF.Max(WorldToView(point).Z, Near) * 2 * MathF.Tan(FieldOfView * MathF.PI / 360));
+
+    /// <summary>The line of sight through a point of the picture, in pixels from its lower left corner.</summary>
+    internal (Vector3 From, Vector3 Way) RayThrough(Vector2 pixel)
+    {
+        var (x, y) = (pixel.X / PixelWidth, pixel.Y / PixelHeight);
+        var from = ViewToWorld(new(x, y, Near));
+        return (from, Vector3.Normalize(ViewToWorld(new(x, y, Near + 1)) - from));
     }
 
     /// <summary>Once, now.</summary>

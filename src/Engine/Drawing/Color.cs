@@ -22,6 +22,9 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
 
     internal (byte R, byte G, byte B, byte A) ToBytes() => (ToByte(R), ToByte(G), ToByte(B), ToByte(A));
 
+    internal Color Towards(Color to, float part) =>
+        new(R + (to.R - R) * part, G + (to.G - G) * part, B + (to.B - B) * part, A + (to.A - A) * part);
+
     internal Vector4 ToVector() => new(R, G, B, A);
 
     static byte ToByte(float part) => (byte)(Math.Clamp(part, 0, 1) * 255 + 0.5f);

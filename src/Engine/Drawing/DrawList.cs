@@ -28,6 +28,9 @@ sealed class DrawList
         this.onlyCasters = onlyCasters;
     }
 
+    public ref readonly View View => ref view;
+    public int Layers => layers;
+
     public bool Sees(int layer) => (layers & 1 << layer) != 0;
 
     public void Add(Mesh mesh, Material material, in Matrix4x4 place, int sortingOrder = 0, bool castsShadow = true, bool receivesShadow = true)
@@ -66,6 +69,15 @@ sealed class DrawList
         (item.Painted, item.Part) = (painted, part);
     }
 
+    /// <summary>Keeps the place of a mesh that a painted thing draws itself; the answer goes to Painter.Draw.</summary>
+    public int Place(in Matrix4x4 place)
+    {
+        var first = placeCount;
+        AddRows(place);
+        AddRow(new(-1, 0, 0, 0));
+        return first;
+    }
+
     /// <summary>Sorts, and writes the places of the objects in that order, so that alike ones stand together.</summary>
     public void Arrange()
     {
@@ -96,7 +108,7 @@ sealed class DrawList
             ref var first = ref items[order[i]];
             if (first.Painted != null)
             {
-                first.Painted.Paint(first.Part);
+                first.Painted.Paint(first.Part, i + 1 < count && items[order[i + 1]].Painted == first.Painted);
                 i++;
                 continue;
             }
@@ -195,5 +207,7 @@ interface IDrawn
 /// <summary>What draws itself, with the graphics card as it likes; texture units 0 and 1 belong to the frame.</summary>
 interface IPainted
 {
-    void Paint(int part);
+    /// <param name="part">What it gave when it put itself on the list.</param>
+    /// <param name="goesOn">The next one is its own as well, so that it may draw both together.</param>
+    void Paint(int part, bool goesOn);
 }

@@ -13,21 +13,22 @@ sealed class Program
     const int FirstFreeUnit = 2;
 
     readonly GpuHandle handle;
+    readonly Stage stage;
     readonly Uniform[] uniforms;
     readonly int firstPlace;
     Material? lastMaterial;
     int lastVersion;
 
-    Program(GpuHandle handle, Uniform[] uniforms, int firstPlace, bool isWhole)
+    Program(GpuHandle handle, Stage stage, Uniform[] uniforms, int firstPlace)
     {
         this.handle = handle;
+        this.stage = stage;
         this.uniforms = uniforms;
         this.firstPlace = firstPlace;
-        IsWhole = isWhole;
     }
 
     /// <summary>False: the text was broken, and this is the placeholder.</summary>
-    public bool IsWhole { get; private set; }
+    public bool IsWhole { get; private set; } = true;
 
     public bool IsValid => handle.IsValid;
 
@@ -59,7 +60,7 @@ sealed class Program
             placeholder.IsWhole = false;
             return placeholder;
         }
-        return Connect(gl, id);
+        return Connect(gl, id, stage);
     }
 
     /// <summary>Makes the pass current, with the values of the material.</summary>
@@ -72,7 +73,7 @@ sealed class Program
                 textures[i] = material.TextureOf(uniforms[i].Name).GpuId;
 
         var gl = Gpu.Gl;
-        pass.Apply();
+        pass.Apply(stage);
         gl.UseProgram(handle.Id);
         var isKnown = ReferenceEquals(lastMaterial, material) && lastVersion == material.Version;
         for (var i = 0; i < uniforms.Length; i++)
@@ -100,7 +101,7 @@ sealed class Program
         return message;
     }
 
-    static Program Connect(GL gl, uint id)
+    static Program Connect(GL gl, uint id, Stage stage)
     {
         gl.UseProgram(id);
         var block = gl.GetUniformBlockIndex(id, "Frame");
@@ -127,7 +128,7 @@ sealed class Program
             else if (name != "firstPlace")
                 uniforms.Add(new(name, place, type, length, 0));
         }
-        return new(new(GpuKind.Program, id), [.. uniforms], gl.GetUniformLocation(id, "firstPlace"), true);
+        return new(new(GpuKind.Program, id), stage, [.. uniforms], gl.GetUniformLocation(id, "firstPlace"));
     }
 
     /// <summary>Unit: where a texture is bound; 0 for numbers.</summary>

@@ -31,12 +31,13 @@ sealed class ShaderPass
     }
 
     /// <summary>Each pass sets everything, so none depends on the one before it.</summary>
-    public void Apply()
+    public void Apply(Stage stage)
     {
         var gl = Gpu.Gl;
-        Switch(EnableCap.CullFace, Cull != Cull.None);
+        var fills = stage == Stage.Screen;
+        Switch(EnableCap.CullFace, Cull != Cull.None && !fills);
         gl.CullFace(Cull == Cull.Front ? TriangleFace.Front : TriangleFace.Back);
-        Switch(EnableCap.DepthTest, TestsDepth || WritesDepth);
+        Switch(EnableCap.DepthTest, (TestsDepth || WritesDepth) && !fills);
         gl.DepthFunc(TestsDepth ? DepthFunction.Lequal : DepthFunction.Always);
         gl.DepthMask(WritesDepth);
         Switch(EnableCap.SampleAlphaToCoverage, IsCut && Painter.Samples > 0);

@@ -28,6 +28,13 @@ sealed class ModelReader(ModelRoot file, string source)
         return reader.Parts.Select(part => reader.ReadMesh(part, null)).First();
     }
 
+    /// <summary>The first material of a file, for bodies that change their skin.</summary>
+    public static Material? ReadMaterial(byte[] glb, string path)
+    {
+        var model = Open(glb);
+        return new ModelReader(model, path).ReadMaterial(model.LogicalMaterials[0]);
+    }
+
     /// <summary>The first animation of a file.</summary>
     public static Clip ReadClip(byte[] glb) =>
         Open(glb).LogicalAnimations.FirstOrDefault() is { } animation ? ReadClip(animation) : throw new FormatException("it holds no animation");

@@ -83,14 +83,7 @@ public abstract class Component : EngineObject
         if (created || Gone || !Object.ActiveInScene)
             return;
         created = true;
-        try
-        {
-            OnCreated();
-        }
-        catch (Exception error)
-        {
-            Log.Exception(error);
-        }
+        Tell(static component => component.OnCreated());
     }
 
     internal void Enable()
@@ -103,15 +96,8 @@ public abstract class Component : EngineObject
         Running = true;
         Enabling = ++enablings;
         Pass.Enter(this);
-        JoinArea();
-        try
-        {
-            OnEnabled();
-        }
-        catch (Exception error)
-        {
-            Log.Exception(error);
-        }
+        Tell(static component => component.JoinArea());
+        Tell(static component => component.OnEnabled());
     }
 
     internal void Start()
@@ -119,14 +105,7 @@ public abstract class Component : EngineObject
         if (Started)
             return;
         Started = true;
-        try
-        {
-            OnStarted();
-        }
-        catch (Exception error)
-        {
-            Log.Exception(error);
-        }
+        Tell(static component => component.OnStarted());
     }
 
     internal void Disable()
@@ -134,15 +113,8 @@ public abstract class Component : EngineObject
         if (!Running)
             return;
         Running = false;
-        try
-        {
-            OnDisabled();
-        }
-        catch (Exception error)
-        {
-            Log.Exception(error);
-        }
-        LeaveArea();
+        Tell(static component => component.LeaveArea());
+        Tell(static component => component.OnDisabled());
     }
 
     internal void End()
@@ -150,9 +122,15 @@ public abstract class Component : EngineObject
         if (!created || ended)
             return;
         ended = true;
+        Tell(static component => component.OnDestroyed());
+    }
+
+    /// <summary>An exception ends only the call that raised it.</summary>
+    internal void Tell(Action<Component> moment)
+    {
         try
         {
-            OnDestroyed();
+            moment(this);
         }
         catch (Exception error)
         {

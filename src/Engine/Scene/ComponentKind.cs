@@ -45,12 +45,8 @@ sealed class ComponentKind
     /// <summary>The component that templates call so, with its namespace when two have the same name.</summary>
     public static Type Named(string name)
     {
-        foreach (var assembly in AppDomain.CurrentDomain.GetAssemblies())
-            if (searched.Add(assembly) && MayHoldComponents(assembly))
-                foreach (var type in assembly.GetTypes())
-                    if (type.IsSubclassOf(typeof(Component)) && !type.IsAbstract && !type.IsGenericTypeDefinition)
-                        foreach (var key in (string[])[type.Name, type.FullName!.Replace('+', '.')])
-                            (named.TryGetValue(key, out var same) ? same : named[key] = []).Add(type);
+        if (!named.ContainsKey(name))
+            SearchNewAssemblies();
         return named.GetValueOrDefault(name) switch
         {
             null => throw new FormatException($"there is no component '{name}'{Hint.Nearest(name, named.Keys)}"),
@@ -83,10 +79,10 @@ sealed class ComponentKind
             return;
         try
         {
-            object?[] arguments = [];
-            if (method.GetParameters() is [var parameter])
-                arguments = [argument is string text && !parameter.ParameterType.IsInstanceOfType(text) ? new Values(component.Object, Assets.Content).Read(parameter.ParameterType, new(name, text)) : argument];
-            method.Invoke(component, BindingFlags.DoNotWrapExceptions, null, arguments, null);
+            if (method.GetParameters() is not [var parameter])
+                method.Invoke(component, BindingFlags.DoNotWrapExceptions, null, [], null);
+            else
+                method.Invoke(component, BindingFlags.DoNotWrapExceptions, null, [Fit(component, parameter, argument)], null);
         }
         catch (Exception error)
         {
@@ -108,6 +104,18 @@ sealed class ComponentKind
                 yield return member;
     }
 
+    static void SearchNewAssemblies()
+    {
+        foreach (var assembly in AppDomain.CurrentDomain.GetAssemblies())
+            if (searched.Add(assembly) && MayHoldComponents(assembly))
+                foreach (var type in assembly.GetTypes())
+                    if (type.IsSubclassOf(typeof(Component)) && !type.IsAbstract && !type.IsGenericTypeDefinition)
+                        foreach (var name in (string[])[type.Name, FullName(type)])
+                            (named.TryGetValue(name, out var same) ? same : named[name] = []).Add(type);
+    }
+
+    static string FullName(Type type) => type.FullName!.Replace('+', '.');
+
     static bool MayHoldComponents(Assembly assembly) =>
         assembly == typeof(Component).Assembly || assembly.GetReferencedAssemblies().Any(name => name.Name == typeof(Component).Assembly.GetName().Name);
 
@@ -124,6 +132,12 @@ sealed class ComponentKind
             steps.Add(Expression.Assign(Expression.MakeMemberAccess(copy, member), Links.Follow(Expression.MakeMemberAccess(original, member))));
         return Expression.Lambda<Action<Component, Component>>(Expression.Block([original, copy], steps), from, to).Compile();
     }
+
+    /// <summary>Clips bring their arguments as text, whatever the method takes.</summary>
+    static object? Fit(Component component, ParameterInfo parameter, object? argument) =>
+        argument is string text && !parameter.ParameterType.IsAssignableFrom(typeof(string))
+            ? new Values(component.Object, Assets.Content).Read(parameter.ParameterType, new(parameter.Name!, text))
+            : argument;
 
     MethodInfo? FindMethod(string name)
     {

@@ -51,6 +51,8 @@ public sealed class Members<T> : IReadOnlyList<T> where T : class
 
     public struct Enumerator(Members<T> members) : IEnumerator<T>
     {
+        // Who comes meanwhile, or is moved to the end, gets no further turn.
+        int turns = members.Count;
         int next;
 
         public T Current { get; private set; } = null!;
@@ -61,13 +63,13 @@ public sealed class Members<T> : IReadOnlyList<T> where T : class
             // When the current one has left, its successor stands in its place.
             if (next > 0 && (next > members.Count || !ReferenceEquals(members.items[next - 1], Current)))
                 next--;
-            if (next >= members.Count)
+            if (next >= members.Count || turns-- <= 0)
                 return false;
             Current = members.items[next++];
             return true;
         }
 
-        public void Reset() => next = 0;
+        public readonly void Reset() => throw new NotSupportedException();
         public readonly void Dispose() { }
     }
 }

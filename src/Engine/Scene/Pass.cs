@@ -4,7 +4,7 @@ namespace Courtlark.Engine;
 /// One moment of the frame, with the components that have it, in the order of their enabling.
 /// Who is enabled during a pass waits for the next one; who is disabled is passed over at once.
 /// </summary>
-sealed class Pass(Action<Component> call)
+sealed class Pass(Action<Component> moment)
 {
     static readonly List<Entry> newcomers = [];
 
@@ -47,16 +47,8 @@ sealed class Pass(Action<Component> call)
             if (!entry.IsMeant)
                 continue;
             entries[kept++] = entry;
-            if (!entry.Component.Started)
-                continue;
-            try
-            {
-                call(entry.Component);
-            }
-            catch (Exception error)
-            {
-                Log.Exception(error);
-            }
+            if (entry.Component.Started)
+                entry.Component.Tell(moment);
         }
         entries.RemoveRange(kept, end - kept);
     }

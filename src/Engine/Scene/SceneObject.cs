@@ -227,10 +227,16 @@ public sealed partial class SceneObject : EngineObject
 
     internal SceneObject CopyAsleep()
     {
-        var copy = MakeTwin();
-        CopySettings();
-        ForgetTwins();
-        return copy;
+        try
+        {
+            var copy = MakeTwin();
+            CopySettings();
+            return copy;
+        }
+        finally
+        {
+            ForgetTwins();
+        }
     }
 
     /// <summary>Calls a method on each component that has it; it may take the argument or none.</summary>
@@ -432,7 +438,7 @@ public sealed partial class SceneObject : EngineObject
     void CopySettings()
     {
         foreach (var component in components)
-            component.Kind.CopySettings(component, (Component)component.Twin!);
+            component.Tell(static original => original.Kind.CopySettings(original, (Component)original.Twin!));
         foreach (var child in children)
             child.CopySettings();
     }

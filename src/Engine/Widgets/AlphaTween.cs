@@ -1,6 +1,22 @@
 namespace Courtlark.Engine;
 
+/// <summary>Of a widget or a panel, and so of all that is below it.</summary>
 public sealed class AlphaTween : Tween<float>
 {
-    public static AlphaTween Start(SceneObject who, float seconds, float to) => default!;
+    private protected override float Value
+    {
+        get => Object.Get<Widget>()?.Alpha ?? Object.Get<Panel>()?.Alpha ?? 1;
+        set
+        {
+            if (Object.Get<Widget>() is { } widget)
+                widget.Alpha = value;
+            else if (Object.Get<Panel>() is { } panel)
+                panel.Alpha = value;
+        }
+    }
+
+    /// <summary>From as it is now.</summary>
+    public static AlphaTween Start(SceneObject who, float seconds, float to) => Start<AlphaTween>(who, seconds, to);
+
+    private protected override void Apply(float part) => Value = From + (To - From) * part;
 }

@@ -1,9 +1,71 @@
+using System.Numerics;
+
 namespace Courtlark.Engine;
 
-public class DragItem : Component
+/// <summary>Can be carried by a finger to another object. Let go, it returns to its place; a clone disappears.</summary>
+public class DragItem : Component, IFingered
 {
-    [Setting] public bool CloneOnDrag { get; set; } = default!;
-    public DragItem? ClonedFrom => default!;
-    protected virtual void OnDragDropStart() { }
-    protected virtual void OnDragDropRelease(SceneObject? surface) { }
+    /// <summary>While it is carried it lies above its neighbours.</summary>
+    const int Lift = 1000;
+
+    Vector3 home;
+    bool isCarried;
+
+    /// <summary>Not the item itself is carried, but a copy.</summary>
+    [Setting] public bool CloneOnDrag { get; set; }
+    public DragItem? ClonedFrom { get; private set; }
+
+    /// <summary>Called on what is carried; what lies below must be able to see the finger.</summary>
+    protected virtual void OnDragDropStart()
+    {
+        home = Object.LocalPosition;
+        Object.Get<HitBox>()?.Enabled = false;
+        Ui.RaiseWidgets(Object, Lift);
+    }
+
+    /// <summary>The surface is what lies under the finger.</summary>
+    protected virtual void OnDragDropRelease(SceneObject? surface)
+    {
+        if (ClonedFrom != null)
+        {
+            Object.Destroy();
+            return;
+        }
+        Object.Get<HitBox>()?.Enabled = true;
+        Ui.RaiseWidgets(Object, -Lift);
+        Object.LocalPosition = home;
+    }
+
+    void IFingered.Drag(Finger finger, Vector2 way)
+    {
+        finger.MayClick = false;
+        if (EventCamera.Current is not { } camera)
+            return;
+        var carried = isCarried ? this : PickUp(finger);
+        carried.Object.Position += camera.ToPlane(finger.Position) - camera.ToPlane(finger.Position - way);
+    }
+
+    void IFingered.DragEnd(Finger finger)
+    {
+        if (!isCarried)
+            return;
+        isCarried = false;
+        OnDragDropRelease(EventCamera.Current?.Hit(finger.Position)?.Object);
+    }
+
+    DragItem PickUp(Finger finger)
+    {
+        var carried = this;
+        if (CloneOnDrag && Object.Copy(Object.Parent).Get<DragItem>() is { } clone)
+        {
+            carried = clone;
+            carried.ClonedFrom = this;
+            Object.Get<PointerEvents>()?.LetGo();
+            Object.Get<Button>()?.ShowNormal();
+            Fingers.HandOver(finger, carried.Object);
+        }
+        carried.isCarried = true;
+        carried.OnDragDropStart();
+        return carried;
+    }
 }

@@ -1,3 +1,29 @@
+using System.Numerics;
+
 namespace Courtlark.Engine;
 
-public sealed class DragScroll : Component;
+/// <summary>A finger on this object moves the scroll view above it.</summary>
+public sealed class DragScroll : Component, IFingered
+{
+    ScrollView? held;
+
+    void IFingered.Press(Finger finger, bool down)
+    {
+        if (down)
+        {
+            held = Object.GetAbove<ScrollView>();
+            held?.Hold(true);
+        }
+        else if (!finger.IsDragging)
+            held?.Hold(false);
+    }
+
+    void IFingered.Drag(Finger finger, Vector2 way) => held?.DragBy(finger, way);
+    void IFingered.DragEnd(Finger finger) => held?.LetGo();
+
+    protected override void OnDisabled()
+    {
+        held?.Hold(false);
+        held = null;
+    }
+}

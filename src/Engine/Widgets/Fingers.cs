@@ -1,7 +1,138 @@
+using System.Numerics;
+
 namespace Courtlark.Engine;
 
 /// <summary>Brings what fingers do to the widgets under them.</summary>
 static class Fingers
 {
-    public static void Reach() { }
+    /// <summary>Parts of the screen's height that a finger may tremble before it drags.</summary>
+    const float Trembling = 1 / 120f;
+
+    static readonly List<Finger> fingers = [];
+
+    public static void Reach()
+    {
+        var camera = EventCamera.Current;
+        foreach (var touch in Input.Touches)
+        {
+            var finger = Find(touch.Finger);
+            if (camera is not { Running: true })
+                Cancel(finger);
+            else if (touch.Phase == TouchPhase.Began)
+                Begin(finger, touch.Position, camera);
+            else if (finger.IsDown)
+                Move(finger, touch, camera);
+        }
+        if (camera is { Running: true } && Input.Axis("Mouse ScrollWheel") is not 0 and var wheel)
+            camera.Hit(Input.Mouse)?.Object.GetAbove<ScrollView>()?.Wheel(wheel);
+        TextInput.TakeKeys();
+    }
+
+    public static void Forget() => fingers.Clear();
+
+    /// <summary>What the finger does from now on, it does to another object.</summary>
+    public static void HandOver(Finger finger, SceneObject target) => finger.Target = target;
+
+    static Finger Find(int number)
+    {
+        foreach (var finger in fingers)
+            if (finger.Number == number)
+                return finger;
+        var made = new Finger { Number = number };
+        fingers.Add(made);
+        return made;
+    }
+
+    static void Begin(Finger finger, Vector2 position, EventCamera camera)
+    {
+        if (!camera.MultiTouch)
+            foreach (var other in fingers)
+                if (other.IsDown)
+                    return;
+        var target = camera.Hit(position)?.Object;
+        (finger.Start, finger.Position, finger.Target) = (position, position, target);
+        (finger.IsDown, finger.IsDragging, finger.MayClick) = (true, false, true);
+        TextInput.Leave(target);
+        Tell(finger, (component, finger) => component.Press(finger, true));
+    }
+
+    static void Move(Finger finger, Touch touch, EventCamera camera)
+    {
+        if (touch.Position != finger.Position && !finger.IsDragging && Vector2.Distance(touch.Position, finger.Start) > Window.Height * Trembling)
+        {
+            // Nothing of the way is lost.
+            finger.IsDragging = true;
+            finger.Position = finger.Start;
+        }
+        var way = touch.Position - finger.Position;
+        if (finger.IsDragging && way != default)
+        {
+            finger.Position = touch.Position;
+            TellDrag(finger, way);
+        }
+        if (touch.Phase is TouchPhase.Ended or TouchPhase.Cancelled)
+            End(finger, touch, camera);
+    }
+
+    static void End(Finger finger, Touch touch, EventCamera camera)
+    {
+        finger.Position = touch.Position;
+        finger.IsDown = false;
+        var target = finger.Target;
+        var under = touch.Phase == TouchPhase.Ended ? camera.Hit(touch.Position)?.Object : null;
+        Tell(finger, (component, finger) => component.Press(finger, false));
+        if (finger.IsDragging)
+        {
+            Tell(finger, (component, finger) => component.DragEnd(finger));
+            if (under != null && target != null && under != target && under.Get<PointerEvents>() is { } events)
+                events.TakeDrop(target);
+        }
+        if (finger.MayClick && under != null && under == target)
+            Tell(finger, (component, finger) => component.Click(finger));
+        finger.Target = null;
+    }
+
+    /// <summary>Nobody listens any more; what is pressed is let go without a click.</summary>
+    static void Cancel(Finger finger)
+    {
+        if (!finger.IsDown)
+            return;
+        finger.IsDown = false;
+        Tell(finger, (component, finger) => component.Press(finger, false));
+        if (finger.IsDragging)
+            Tell(finger, (component, finger) => component.DragEnd(finger));
+        finger.Target = null;
+    }
+
+    static void Tell(Finger finger, Action<IFingered, Finger> call)
+    {
+        if (finger.Target == null)
+            return;
+        foreach (var component in finger.Target.Components)
+            if (component is IFingered fingered && component.Running)
+                try
+                {
+                    call(fingered, finger);
+                }
+                catch (Exception error)
+                {
+                    Log.Exception(error);
+                }
+    }
+
+    static void TellDrag(Finger finger, Vector2 way)
+    {
+        if (finger.Target == null)
+            return;
+        foreach (var component in finger.Target.Components)
+            if (component is IFingered fingered && component.Running)
+                try
+                {
+                    fingered.Drag(finger, way);
+                }
+                catch (Exception error)
+                {
+                    Log.Exception(error);
+                }
+    }
 }

@@ -1,11 +1,60 @@
 namespace Courtlark.Engine;
 
+/// <summary>Puts its children into cells, the first at its own place, to the right and downwards.</summary>
 public sealed class Grid : Component
 {
-    [Setting] public bool Downwards { get; set; } = default!;
-    [Setting] public int PerLine { get; set; } = default!;
-    [Setting] public float CellWidth { get; set; } = default!;
-    [Setting] public float CellHeight { get; set; } = default!;
-    [Setting] public Comparison<SceneObject>? Sort { get; set; } = default!;
-    public void Reposition() { }
+    readonly List<SceneObject> items = [];
+
+    /// <summary>Fills a column before the next one, not a row.</summary>
+    [Setting] public bool Downwards { get; set; }
+
+    /// <summary>Cells in a row, or in a column; 0: all.</summary>
+    [Setting] public int PerLine { get; set; }
+
+    /// <summary>0: as large as the largest content.</summary>
+    [Setting] public float CellWidth { get; set; }
+    [Setting] public float CellHeight { get; set; }
+
+    /// <summary>Null: as the children stand in the tree.</summary>
+    public Comparison<SceneObject>? Sort { get; set; }
+
+    /// <summary>Inactive children take no cell.</summary>
+    public void Reposition()
+    {
+        items.Clear();
+        foreach (var child in Object.Children)
+            if (child.Active)
+                items.Add(child);
+        if (Sort is not null)
+            // Equal ones keep their order.
+            for (var i = 1; i < items.Count; i++)
+                for (var j = i; j > 0 && Sort(items[j - 1], items[j]) > 0; j--)
+                    (items[j - 1], items[j]) = (items[j], items[j - 1]);
+        var (width, height) = CellSize();
+        for (var i = 0; i < items.Count; i++)
+        {
+            var (along, across) = PerLine > 0 ? (i % PerLine, i / PerLine) : (i, 0);
+            var (column, row) = Downwards ? (across, along) : (along, across);
+            items[i].LocalPosition = items[i].LocalPosition with { X = width * column, Y = -height * row };
+        }
+        items.Clear();
+    }
+
+    protected override void OnStarted() => Reposition();
+
+    (float Width, float Height) CellSize()
+    {
+        var (width, height) = (CellWidth, CellHeight);
+        if (width > 0 && height > 0)
+            return (width, height);
+        foreach (var item in items)
+            if (Areas.Of(item, Object) is { } area)
+            {
+                if (CellWidth <= 0)
+                    width = MathF.Max(width, area.Width);
+                if (CellHeight <= 0)
+                    height = MathF.Max(height, area.Height);
+            }
+        return (width, height);
+    }
 }

@@ -2,11 +2,118 @@ using System.Numerics;
 
 namespace Courtlark.Engine;
 
+/// <summary>Where fingers hit; in the world, what notices others.</summary>
 public sealed class HitBox : Component
 {
-    [Setting] public Vector3 Center { get; set; } = default!;
-    [Setting] public Vector3 Size { get; set; } = default!;
-    [Setting] public bool FitsWidget { get; set; } = default!;
-    public bool Meets(Vector2 screenPoint) => default!;
-    [Setting] public Action<HitBox>? Entered { get; set; } = default!;
+    readonly List<HitBox> inside = [];
+
+    [Setting] public Vector3 Center { get; set; }
+
+    /// <summary>Setting it ends that the box follows its widget.</summary>
+    [Setting]
+    public Vector3 Size
+    {
+        get;
+        set
+        {
+            field = value;
+            FitsWidget = false;
+        }
+    }
+
+    /// <summary>As large as the widget of its object, if there is one.</summary>
+    [Setting] public bool FitsWidget { get; set; } = true;
+
+    /// <summary>Told once for each box that comes into this one; tested in fixed steps.</summary>
+    public Action<HitBox>? Entered { get; set; }
+
+    /// <summary>Whether the box lies under a point of the window, whatever lies above it.</summary>
+    public bool Meets(Vector2 screenPoint) => Running && EventCamera.Current?.Camera is { } camera && IsHit(camera, screenPoint);
+
+    internal bool IsHit(Camera camera, Vector2 screenPoint)
+    {
+        if (!Matrix4x4.Invert(Object.ToWorld, out var fromWorld))
+            return false;
+        var (from, way) = camera.RayThrough(screenPoint);
+        var (middle, half) = Extent;
+        var start = Vector3.Transform(from, fromWorld) - middle;
+        var direction = Vector3.TransformNormal(way, fromWorld);
+        if (Enter(start, direction, half) is not { } distance)
+            return false;
+        return Object.GetAbove<Panel>()?.Shows(from + way * distance) ?? true;
+    }
+
+    /// <summary>Tells of those that have come in since the last time.</summary>
+    internal void Notice(List<HitBox> boxes)
+    {
+        if (!Matrix4x4.Invert(Object.ToWorld, out var fromWorld))
+            return;
+        for (var i = 0; i < boxes.Count; i++)
+        {
+            var other = boxes[i];
+            if (ReferenceEquals(other, this))
+                continue;
+            var isInside = other.Running && Overlaps(other, fromWorld);
+            var wasInside = inside.Contains(other);
+            if (isInside && !wasInside)
+            {
+                inside.Add(other);
+                Entered?.Invoke(other);
+            }
+            else if (!isInside && wasInside)
+                inside.Remove(other);
+        }
+    }
+
+    internal override void JoinArea() => HitBoxes.All.Add(this);
+
+    internal override void LeaveArea()
+    {
+        HitBoxes.All.Remove(this);
+        inside.Clear();
+    }
+
+    /// <summary>The middle and half the size, in its own space.</summary>
+    (Vector3 Middle, Vector3 Half) Extent
+    {
+        get
+        {
+            if (!FitsWidget || Object.Get<Widget>() is not { } widget)
+                return (Center, Size / 2);
+            var area = widget.Area;
+            return (new(area.Middle, 0), new(area.Width / 2, area.Height / 2, 0));
+        }
+    }
+
+    /// <summary>How far along the way it enters a box around zero; null: it passes by.</summary>
+    static float? Enter(Vector3 start, Vector3 way, Vector3 half)
+    {
+        var (near, far) = (float.MinValue, float.MaxValue);
+        for (var axis = 0; axis < 3; axis++)
+        {
+            if (MathF.Abs(way[axis]) < 1e-9f)
+            {
+                if (MathF.Abs(start[axis]) > half[axis])
+                    return null;
+                continue;
+            }
+            var (a, b) = ((-half[axis] - start[axis]) / way[axis], (half[axis] - start[axis]) / way[axis]);
+            near = MathF.Max(near, MathF.Min(a, b));
+            far = MathF.Min(far, MathF.Max(a, b));
+        }
+        return near <= far && far >= 0 ? near : null;
+    }
+
+    /// <summary>Compares what surrounds the other box in this one's space.</summary>
+    bool Overlaps(HitBox other, in Matrix4x4 fromWorld)
+    {
+        var (middle, half) = Extent;
+        var (otherMiddle, otherHalf) = other.Extent;
+        var place = other.Object.ToWorld * fromWorld;
+        var distance = Vector3.Abs(Vector3.Transform(otherMiddle, place) - middle);
+        var reach = Vector3.Abs(new Vector3(place.M11, place.M12, place.M13) * otherHalf.X)
+            + Vector3.Abs(new Vector3(place.M21, place.M22, place.M23) * otherHalf.Y)
+            + Vector3.Abs(new Vector3(place.M31, place.M32, place.M33) * otherHalf.Z) + half;
+        return distance.X <= reach.X && distance.Y <= reach.Y && distance.Z <= reach.Z;
+    }
 }

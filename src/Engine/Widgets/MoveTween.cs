@@ -4,5 +4,14 @@ namespace Courtlark.Engine;
 
 public sealed class MoveTween : Tween<Vector3>
 {
-    public static MoveTween Start(SceneObject who, float seconds, Vector3 to) => default!;
+    private protected override Vector3 Value
+    {
+        get => Object.LocalPosition;
+        set => Object.LocalPosition = value;
+    }
+
+    /// <summary>From as it is now.</summary>
+    public static MoveTween Start(SceneObject who, float seconds, Vector3 to) => Start<MoveTween>(who, seconds, to);
+
+    private protected override void Apply(float part) => Value = From + (To - From) * part;
 }

@@ -4,5 +4,14 @@ namespace Courtlark.Engine;
 
 public sealed class ScaleTween : Tween<Vector3>
 {
-    public static ScaleTween Start(SceneObject who, float seconds, Vector3 to) => default!;
+    private protected override Vector3 Value
+    {
+        get => Object.Scale;
+        set => Object.Scale = value;
+    }
+
+    /// <summary>From as it is now.</summary>
+    public static ScaleTween Start(SceneObject who, float seconds, Vector3 to) => Start<ScaleTween>(who, seconds, to);
+
+    private protected override void Apply(float part) => Value = From + (To - From) * part;
 }

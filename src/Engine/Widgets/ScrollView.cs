@@ -2,19 +2,216 @@ using System.Numerics;
 
 namespace Courtlark.Engine;
 
-public sealed class ScrollView : Component
+/// <summary>
+/// Moves the content of its panel under the panel's clip. Thrown, it runs on; past an end it springs back.
+/// It lives in real time, so lists also move while the game is paused.
+/// </summary>
+public sealed class ScrollView : Component, IFingered
 {
-    [Setting] public bool Across { get; set; } = default!;
-    [Setting] public bool Down { get; set; } = default!;
-    [Setting] public bool Momentum { get; set; } = default!;
-    [Setting] public bool Spring { get; set; } = default!;
-    [Setting] public bool StaysInside { get; set; } = default!;
-    [Setting] public Slider? AcrossBar { get; set; } = default!;
-    [Setting] public Slider? DownBar { get; set; } = default!;
-    [Setting] public Action? DragFinished { get; set; } = default!;
-    public Vector2 Overshoot => default!;
-    public void MoveBy(Vector3 way) { }
-    public void Reset() { }
-    public void Refresh() { }
-    public void Halt() { }
+    /// <summary>Parts of the speed that are lost in a second, as exponents: on the way, and past an end.</summary>
+    const float Friction = 3.2f, EndFriction = 24;
+
+    /// <summary>How fast the spring closes the gap, likewise.</summary>
+    const float Stiffness = 14;
+
+    /// <summary>How much of the finger's way counts past an end.</summary>
+    const float Resistance = 0.4f;
+
+    /// <summary>A finger that rested this long, in seconds, no longer throws.</summary>
+    const float Rest = 0.08f;
+    const float WheelWay = 90, Slowest = 4;
+
+    Panel? panel;
+    Vector2 speed, moved;
+    float movedFor;
+    bool isHeld, isSettling;
+    Slider? acrossBar, downBar;
+
+    [Setting] public bool Across { get; set; }
+    [Setting] public bool Down { get; set; } = true;
+    [Setting] public bool Momentum { get; set; } = true;
+    [Setting] public bool Spring { get; set; } = true;
+
+    /// <summary>The content does not leave the clip for good.</summary>
+    [Setting] public bool StaysInside { get; set; } = true;
+    [Setting] public Slider? AcrossBar { get; set => Bind(ref field, value, ref acrossBar); }
+    [Setting] public Slider? DownBar { get; set => Bind(ref field, value, ref downBar); }
+    public Action? DragFinished { get; set; }
+
+    /// <summary>The way that would bring the content back inside.</summary>
+    public Vector2 Overshoot => Areas.OfContent(Object) is { } content ? OvershootOf(content, Panel.Clip) : default;
+
+    internal bool IsMoving => isHeld || isSettling || speed != default;
+
+    Panel Panel => panel ??= Object.GetOrAdd<Panel>();
+
+    /// <summary>The content moves, the clip stays where it is.</summary>
+    public void MoveBy(Vector3 way)
+    {
+        if (way == default)
+            return;
+        Object.LocalPosition += way;
+        Panel.ClipOffset -= new Vector2(way.X, way.Y);
+        ShowBars();
+    }
+
+    /// <summary>To the start: left and up.</summary>
+    public void Reset()
+    {
+        Halt();
+        if (Areas.OfContent(Object) is not { } content)
+            return;
+        var clip = Panel.Clip;
+        MoveBy(new(Across ? clip.X + Panel.Softness.X - content.X : 0, Down ? clip.Top - Panel.Softness.Y - content.Top : 0, 0));
+        ShowBars();
+    }
+
+    /// <summary>After the content has changed: brings it inside and lets the bars know.</summary>
+    public void Refresh()
+    {
+        if (StaysInside && !isHeld)
+            MoveBy(new(Overshoot, 0));
+        ShowBars();
+    }
+
+    /// <summary>No momentum, no spring.</summary>
+    public void Halt()
+    {
+        speed = default;
+        isSettling = false;
+    }
+
+    internal void Wheel(float turns)
+    {
+        speed += new Vector2(!Down && Across ? 1 : 0, Down ? -1 : 0) * turns * WheelWay * Friction;
+        isSettling = true;
+    }
+
+    internal void Hold(bool held)
+    {
+        if (held)
+            Halt();
+        else if (isHeld)
+            isSettling = true;
+        isHeld = held;
+        (moved, movedFor) = (default, 0);
+    }
+
+    internal void DragBy(Finger finger, Vector2 way)
+    {
+        if (EventCamera.Current is not { } camera)
+            return;
+        finger.MayClick = false;
+        var scale = Object.Parent is { } parent ? parent.ToWorld : Matrix4x4.Identity;
+        Matrix4x4.Invert(scale, out var fromWorld);
+        var here = Vector3.TransformNormal(camera.ToPlane(finger.Position) - camera.ToPlane(finger.Position - way), fromWorld);
+        var step = new Vector2(Across ? here.X : 0, Down ? here.Y : 0);
+        var over = Overshoot;
+        if (!StaysInside)
+            over = default;
+        // Past an end it follows half-heartedly, or, without a spring, not at all.
+        var give = Spring ? Resistance : 0;
+        step *= new Vector2(over.X * step.X < 0 ? give : 1, over.Y * step.Y < 0 ? give : 1);
+        MoveBy(new(step, 0));
+        moved += step;
+        if (!Spring && StaysInside)
+            MoveBy(new(Overshoot, 0));
+    }
+
+    internal void LetGo()
+    {
+        if (Momentum && movedFor > 0)
+            speed = moved / movedFor;
+        isHeld = false;
+        isSettling = true;
+        DragFinished?.Invoke();
+    }
+
+    protected override void OnFrame()
+    {
+        var time = Clock.RealDelta;
+        if (isHeld)
+            Measure(time);
+        if (isHeld || !isSettling || time <= 0)
+            return;
+        var over = StaysInside ? Overshoot : default;
+        if (speed != default)
+        {
+            // The exact way of a body that friction slows down, whatever the length of the frame.
+            var loss = new Vector2(over.X != 0 ? EndFriction : Friction, over.Y != 0 ? EndFriction : Friction);
+            var left = new Vector2(MathF.Exp(-loss.X * time), MathF.Exp(-loss.Y * time));
+            MoveBy(new(speed * (Vector2.One - left) / loss, 0));
+            speed *= left;
+            if (speed.Length() < Slowest)
+                speed = default;
+            over = StaysInside ? Overshoot : default;
+        }
+        if (over.Length() > 0.5f)
+            MoveBy(new(over * (Spring ? 1 - MathF.Exp(-Stiffness * time) : 1), 0));
+        else
+        {
+            MoveBy(new(over, 0));
+            isSettling = speed != default;
+        }
+    }
+
+    void IFingered.Press(Finger finger, bool down)
+    {
+        if (down || !finger.IsDragging)
+            Hold(down);
+    }
+
+    void IFingered.Drag(Finger finger, Vector2 way) => DragBy(finger, way);
+    void IFingered.DragEnd(Finger finger) => LetGo();
+
+    /// <summary>The speed of the last moments before the finger left.</summary>
+    void Measure(float time)
+    {
+        movedFor += time;
+        if (movedFor <= Rest)
+            return;
+        moved *= Rest / movedFor;
+        movedFor = Rest;
+    }
+
+    /// <summary>Content that is smaller than the view keeps to its start: left and top.</summary>
+    Vector2 OvershootOf(Rect content, Rect clip)
+    {
+        var (soft, way) = (Panel.Softness, Vector2.Zero);
+        var (left, right, bottom, top) = (clip.X + soft.X, clip.Right - soft.X, clip.Y + soft.Y, clip.Top - soft.Y);
+        if (Across)
+            way.X = content.X > left || content.Width <= right - left ? left - content.X : MathF.Max(right - content.Right, 0);
+        if (Down)
+            way.Y = content.Top < top || content.Height <= top - bottom ? top - content.Top : MathF.Min(bottom - content.Y, 0);
+        return way;
+    }
+
+    void ShowBars()
+    {
+        if (acrossBar is null && downBar is null || Areas.OfContent(Object) is not { } content)
+            return;
+        var clip = Panel.Clip;
+        var (hiddenWidth, hiddenHeight) = (content.Width - clip.Width + Panel.Softness.X * 2, content.Height - clip.Height + Panel.Softness.Y * 2);
+        acrossBar?.Follow(hiddenWidth > 0 ? (clip.X + Panel.Softness.X - content.X) / hiddenWidth : 0, Math.Clamp(clip.Width / MathF.Max(content.Width, 1), 0.05f, 1));
+        downBar?.Follow(hiddenHeight > 0 ? (content.Top - clip.Top + Panel.Softness.Y) / hiddenHeight : 0, Math.Clamp(clip.Height / MathF.Max(content.Height, 1), 0.05f, 1));
+    }
+
+    void Bind(ref Slider? field, Slider? value, ref Slider? bar)
+    {
+        field?.Changed -= FollowBars;
+        field = bar = value;
+        field?.Changed += FollowBars;
+    }
+
+    void FollowBars(float changed)
+    {
+        if (Areas.OfContent(Object) is not { } content)
+            return;
+        Halt();
+        var (clip, soft) = (Panel.Clip, Panel.Softness);
+        var (hiddenWidth, hiddenHeight) = (MathF.Max(content.Width - clip.Width + soft.X * 2, 0), MathF.Max(content.Height - clip.Height + soft.Y * 2, 0));
+        MoveBy(new(
+            acrossBar is null ? 0 : clip.X + soft.X - content.X - hiddenWidth * acrossBar.Value,
+            downBar is null ? 0 : clip.Top - soft.Y - content.Top + hiddenHeight * downBar.Value, 0));
+    }
 }

@@ -1,7 +1,35 @@
 namespace Courtlark.Engine;
 
-/// <summary>Moves all tweens on.</summary>
+/// <summary>Moves on the tweens that are played.</summary>
 static class Tweens
 {
-    public static void Advance() { }
+    static readonly List<Tween> playing = [];
+    static readonly Predicate<Tween> isOver = tween => tween.Gone || !tween.Playing;
+
+    public static void Add(Tween tween)
+    {
+        if (!playing.Contains(tween))
+            playing.Add(tween);
+    }
+
+    public static void Advance()
+    {
+        // Handlers may play others, which begin in the next frame.
+        for (int i = 0, count = playing.Count; i < count; i++)
+        {
+            var tween = playing[i];
+            if (!tween.Running || !tween.Playing)
+                continue;
+            try
+            {
+                tween.Advance();
+            }
+            catch (Exception error)
+            {
+                Log.Exception(error);
+            }
+        }
+        if (playing.Count > 0)
+            playing.RemoveAll(isOver);
+    }
 }

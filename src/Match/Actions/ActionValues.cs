@@ -88,8 +88,9 @@ static class ActionValues
     /// <summary>The clip of the player's current state.</summary>
     public static string CurAction(this Player player) => player.m_StateMachine.m_curState?.curAction ?? "";
 
-    /// <summary>How long the player's current clip has played, in seconds.</summary>
-    public static Number ClipTime(this Player player) => player.animMgr.curPlayInfo?.time ?? Number.zero;
+    /// <summary>How long the clip of the player's current state has played, in seconds. Beside it an earlier clip of the upper body may still end.</summary>
+    public static Number ClipTime(this Player player) =>
+        player.CurAction() is { Length: > 0 } clip ? player.animMgr.GetPlayInfo(clip).time : Number.zero;
 
     /// <summary>Whether the player can be passed to and shoot.</summary>
     public static bool IsOpen(this Player player) => player.m_StateMachine.m_curState?._CheckOpenShoot() ?? true;

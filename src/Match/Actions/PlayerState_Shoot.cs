@@ -103,7 +103,7 @@ public class PlayerState_Shoot : ShootingState
     {
         base.Update(fDeltaTime);
         m_player.m_blockable.m_fCurTime = m_time - m_lastPrepareShootTime;
-        var playTime = m_player.animMgr.curPlayInfo?.time ?? Number.zero;
+        var playTime = m_player.ClipTime();
         if (!eventHandled && playTime > eventShootOutTime)
         {
             eventHandled = true;

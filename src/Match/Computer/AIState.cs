@@ -40,26 +40,76 @@ public abstract class AIState
     protected readonly Player m_player;
     protected readonly GameMatch m_match;
     protected readonly UBasket m_basket;
-    protected readonly MatchUtils.Timer m_timerTick = null!;
 
-    protected AIState(AISystem owner)
+    /// <summary>Runs on between two visits of the state.</summary>
+    protected readonly MatchUtils.Timer m_timerTick;
+
+    protected AIState(AISystem owner, Type type)
     {
         m_system = owner;
+        m_eType = type;
         m_player = owner.m_player;
         m_match = owner.m_curMatch;
         m_basket = m_match.mCurScene.mBasket;
+        m_timerTick = new(owner.AI.delay, OnTick, -1);
     }
 
-    public Type m_eType { get; protected set; }
-    public Vector3 m_moveTarget => default;
-    public UBasketball? m_ball => null;
+    public Type m_eType { get; }
+    public Vector3 m_moveTarget => m_player.m_moveHelper.targetPosition;
+
+    /// <summary>The ball the player holds, else the one on the court.</summary>
+    public UBasketball? m_ball => m_player.m_ball ?? m_match.mCurScene.mBall;
+
+    protected AI AI => m_system.AI;
+
+    /// <summary>The computer plays for a person who gives no input.</summary>
+    protected bool InTakeOver => m_player.m_inputDispatcher is { inTakeOver: true };
+
+    protected bool IsShooting => m_player.CurState() is PlayerState.State.eShoot or PlayerState.State.ePrepareToShoot;
 
     public virtual void OnEnter(AIState? lastState) { }
-    public virtual void Update(Number fDeltaTime) { }
+
+    public virtual void Update(Number fDeltaTime) => m_timerTick.Update(fDeltaTime);
+
+    /// <summary>Decides, as often as the player's row of the AI table lets it react.</summary>
     public virtual void OnTick() { }
+
     public virtual void OnExit() { }
     public virtual void OnPlayerCollided(Player colPlayer) { }
     public virtual void ArriveAtMoveTarget() { }
 
-    protected bool PlayerTryMoveToTarget(Vector3 value) => false;
+    /// <summary>False when the player can't move or is there already.</summary>
+    public bool PlayerTryMoveToTarget(Vector3 value) => m_player.m_moveHelper.MoveTo(value);
+
+    protected void Propose(Type type) => m_system.SetTransaction(type);
+    protected void Propose(Type type, Number odds, bool force = false) => m_system.SetTransaction(type, odds, force);
+
+    protected void ProposePass(Player receiver) => ProposePass(receiver, 100);
+
+    /// <summary>The receiver stays chosen even if the draw falls on another state.</summary>
+    protected void ProposePass(Player receiver, Number odds, bool force = false)
+    {
+        if (m_system.GetState(Type.ePass) is not AI_Pass pass)
+            return;
+        pass.m_toPass = receiver;
+        m_system.SetTransaction(pass, odds, force);
+    }
+
+    /// <summary>The turn, in degrees, from the way to an opponent to the player's right, as well as the player can tell: below 90 the opponent stands at the one side, else at the other.</summary>
+    protected Number GetSide(Player opponent)
+    {
+        var error = m_match.m_random.Range(-AI.devAngleDefender, AI.devAngleDefender);
+        return Vector3.FromToAngle((opponent.position - m_player.position).normalized, m_player.right) * (1 + error);
+    }
+
+    /// <summary>Hands a skill to the player, whose state takes it up in the same step.</summary>
+    /// <param name="name">What the warning calls the skill when there is none; without a name there is no warning.</param>
+    protected SkillInstance? Cast(Command command, string? name = null, EDirection dir = EDirection.eNone, Predicate<SkillInstance>? filter = null)
+    {
+        var skill = m_player.m_skillSystem.GetValidSkillInMatch(command, dir, filter);
+        m_player.m_toSkillInstance = skill;
+        if (skill == null && name != null && Debug.logEnabled)
+            Debug.LogWarningFormat("AISkillSystem({0}), no skill for AI {1}", m_player.m_id, name);
+        return skill;
+    }
 }

@@ -1,19 +1,33 @@
 namespace Courtlark.Match;
 
-public class AI_BullFight_Positioning : AIState
+/// <summary>Waits in a party mode until the computer may play.</summary>
+public abstract class AI_PartyInit(AISystem owner, AIState.Type type, AIState.Type next) : AIState(owner, type)
 {
-    public delegate void Delegate(AI_BullFight_Positioning state);
+    public override void OnEnter(AIState? lastState) => m_player.m_dir = -1;
 
-    public Vector3 moveTarget;
-    public bool arrived;
-    public Delegate? onArrive;
-
-    public AI_BullFight_Positioning(AISystem owner) : base(owner) => m_eType = Type.eBullFight_Positioning;
+    public override void Update(Number fDeltaTime)
+    {
+        if (m_system.m_enable)
+            Propose(next);
+    }
 }
 
-public class AI_GrabZone_Shoot : AIState
+/// <summary>Shoots whatever the defence does.</summary>
+public abstract class AI_PartyShoot(AISystem owner, AIState.Type type, AIState.Type next) : AIState(owner, type)
 {
-    public int shootingZone { get; set; }
+    public override void OnEnter(AIState? lastState)
+    {
+        Cast(ChooseCommand());
+        m_player.m_bForceShoot = true;
+    }
 
-    public AI_GrabZone_Shoot(AISystem owner) : base(owner) => m_eType = Type.eGrabZone_Shoot;
+    protected virtual Command ChooseCommand() => Command.Shoot;
+
+    public override void Update(Number fDeltaTime)
+    {
+        if (!IsShooting)
+            Propose(next);
+    }
+
+    public override void OnExit() => m_player.m_toSkillInstance = null;
 }

@@ -16,6 +16,7 @@ public sealed class AssetsTests : EngineTest
         Assert.Null(Assets.Load<Texture>("Names"));
         Assert.Equal(["Button", "Close"], Assets.LoadAll<SceneObject>("kit").Select(template => template.Name));
         Assert.Empty(Assets.LoadAll<SceneObject>("ki"));
+        Assert.Empty(Assets.LoadAll<TextAsset>("kit"));
         names.Destroy();
         Assert.NotSame(names, Assets.Load<TextAsset>("Names"));
     }

@@ -85,12 +85,15 @@ public sealed class SceneObjectTests : EngineTest
     }
 
     [Fact]
-    public void ALoopOverChildrenMayDestroyThem()
+    public void ALoopOverChildrenMayMoveAndDestroyThem()
     {
         var list = new SceneObject("list");
         for (var i = 0; i < 5; i++)
             new SceneObject($"{i}", list);
         list.Children[3].Index = 0;
+        Assert.Equal("3 0 1 2 4", string.Join(' ', list.Children.Select(child => child.Name)));
+        foreach (var child in list.Children)
+            child.Index = 9;
         Assert.Equal("3 0 1 2 4", string.Join(' ', list.Children.Select(child => child.Name)));
         foreach (var child in list.Children)
             if (child.Name != "1")

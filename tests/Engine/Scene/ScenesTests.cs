@@ -19,6 +19,8 @@ public sealed class ScenesTests : EngineTest
         Assert.Equal(["Street False 0 Ball"], loaded);
         Assert.Equal(new Vector3(0, .12f, 3), Scenes.Find("Court/Ball")!.Position);
 
+        Assert.Equal(~Layers.Mask("GUI"), Scenes.First<Camera>()!.Sees);
+
         var own = new SceneObject("made during the match");
         var ball = Scenes.Find("Ball")!;
         Scenes.Load("Hall");

@@ -45,7 +45,7 @@ public sealed class TemplateTests : EngineTest
             "Error: Broken/Screen.template line 7: 'Broken/Screen' cannot be used here: it could not be read, or it starts from this file itself",
             "Error: Broken/Screen.template line 8: there is no layer 'GIU'; content/Names.txt has Default, GUI, Player",
             "Error: Broken/Screen.template line 10: 'Other' stands beside 'Screen', but a template has one topmost object: indent the others below it",
-            "Error: Broken/Screen.template line 4: Shape has no 'Radios'; it has Width, Height, Depth, Color, Alpha, Aspect, Pivot, Left, Right, Bottom, Top, Ring, Radius, Slant, Border, Shadow, Amount, ColorTo, BorderColor, Enabled",
+            "Error: Broken/Screen.template line 4: Shape has no 'Radios'; it has Width, Height, Depth, Color, Alpha, Aspect, Pivot, Left, Right, Bottom, Top, Ring, Radius, Slant, Border, Shadow, Amount, ColorTo, Sideways, BorderColor, ShadowColor, Enabled",
             "Error: Broken/Screen.template line 9: Width is 'wide', but should be a whole number",
             "Error: Broken/Screen.template line 9: Pivot is 'Middle', but should be one of Center, Left, Right, Top, Bottom, TopLeft, TopRight, BottomLeft, BottomRight",
             "Error: Broken/Screen.template line 9: Left is '@Titel', but should be a link to an object of this template; there is no 'Titel'",

@@ -88,7 +88,13 @@ sealed class ActionStage : PlayerActionEventHandler.IListener
     public void Step(int steps = 1)
     {
         for (var i = 0; i < steps; i++)
+        {
             Match.Update(null);
+            // Whoever gets no input for long is handed to the computer.
+            foreach (var player in Match.playerMgr)
+                if (player.operMode == Player.OperMode.AI)
+                    player.operMode = Player.OperMode.None;
+        }
     }
 
     public static Number Metres(double value) => new((int)System.Math.Round(value * 1024));

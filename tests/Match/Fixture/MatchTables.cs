@@ -9,6 +9,7 @@ namespace Courtlark.Match.Tests;
 public static partial class MatchTables
 {
     static readonly Lock Loading = new();
+    static readonly Lazy<Dictionary<string, string>> files = new(Files);
     static bool loaded;
 
     /// <summary>Reads the tables once for the whole run.</summary>
@@ -30,13 +31,19 @@ public static partial class MatchTables
         return ConfigManager.Instance.GetConfig<T>();
     }
 
+    /// <summary>A file as the tables read it; the recorded shots are the game's own.</summary>
+    public static string? Text(string filename)
+    {
+        if (filename.StartsWith("shoot"))
+            return File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "content", "Config", filename + ".txt"));
+        if (!files.Value.TryGetValue(filename, out var text))
+            return null;
+        return text.StartsWith('<') || text.Contains('\t') ? text : text.Replace('|', '\t').ReplaceLineEndings("\r\n");
+    }
+
     sealed class Source : ConfigManager.ICustomizer
     {
-        readonly Dictionary<string, string> files = Files();
-
-        public (string? Text, string? MD5) LoadText(string filename) =>
-            filename.StartsWith("shoot") ? (File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "content", "Config", filename + ".txt")), "") :
-            files.TryGetValue(filename, out var text) ? (text.StartsWith('<') || text.Contains('\t') ? text : text.Replace('|', '\t').ReplaceLineEndings("\r\n"), "") : (null, null);
+        public (string? Text, string? MD5) LoadText(string filename) => (Text(filename), "");
 
         public (byte[]? Bytes, string? MD5) LoadBytes(string filename) =>
             filename.StartsWith("AnimationSample") ? (TestClips.File(), "") : (null, null);

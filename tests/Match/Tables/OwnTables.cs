@@ -16,13 +16,20 @@ public abstract class OwnTables : ConfigManager.ICustomizer, IDisposable
 
     static readonly FieldInfo Shared = typeof(Singleton<ConfigManager>).GetField("instance", BindingFlags.Static | BindingFlags.NonPublic)!;
 
-    readonly object? others = Shared.GetValue(null);
+    readonly object? others = GetOthers();
 
     protected OwnTables()
     {
         Shared.SetValue(null, null);
         ConfigManager.Instance.Initialize(this);
         ConfigManager.Instance.ParseGroupSync(EnumConfigGroup.Match);
+    }
+
+    /// <summary>The common tables are read once for the whole run, and not into the registry of somebody else.</summary>
+    static object? GetOthers()
+    {
+        MatchTables.Load();
+        return Shared.GetValue(null);
     }
 
     public void Dispose() => Shared.SetValue(null, others);

@@ -1,0 +1,32 @@
+using System.Numerics;
+
+namespace Courtlark.Engine;
+
+/// <summary>A finger on its way from touching an object to leaving the screen; positions are in pixels.</summary>
+sealed class Finger
+{
+    public int Number { get; init; }
+    public Vector2 Start { get; set; }
+    public Vector2 Position { get; set; }
+
+    /// <summary>What it touched first, and keeps until it is lifted.</summary>
+    public SceneObject? Target { get; set; }
+    public bool IsDown { get; set; }
+
+    /// <summary>It has moved far enough to mean it.</summary>
+    public bool IsDragging { get; set; }
+
+    /// <summary>Whoever moves something with it sets this to false.</summary>
+    public bool MayClick { get; set; }
+}
+
+/// <summary>What a component does about the finger that touched its object.</summary>
+interface IFingered
+{
+    void Press(Finger finger, bool down) { }
+
+    /// <summary>The way is in pixels.</summary>
+    void Drag(Finger finger, Vector2 way) { }
+    void DragEnd(Finger finger) { }
+    void Click(Finger finger) { }
+}

@@ -1,0 +1,115 @@
+using System.Numerics;
+
+namespace Courtlark.Engine;
+
+/// <summary>
+/// Keeps every glyph that was drawn, in its size in pixels, on one texture. When that is full it begins anew,
+/// and all labels ask again.
+/// </summary>
+static class Glyphs
+{
+    const int PageSize = 2048, Gap = 1;
+
+    static readonly Dictionary<Key, Glyph> known = [];
+
+    // Thin light strokes on a dark ground look thinner than they are.
+    static readonly byte[] strengthen = [.. Enumerable.Range(0, 256).Select(value => (byte)(MathF.Pow(value / 255f, 0.8f) * 255 + 0.5f))];
+
+    static byte[] coverage = [], wider = [], pixels = [];
+    static Texture? page;
+    static int x, y, rowHeight;
+
+    public static Texture Page => page ??= new(PageSize, PageSize);
+
+    /// <summary>Grows when what was handed out no longer holds.</summary>
+    public static int Version { get; private set; }
+
+    /// <summary>The shift is in quarters of a pixel to the right; the edge, in halves of a pixel, makes the glyph that much wider all around.</summary>
+    public static Glyph Get(Font font, int glyph, int size, int shift, int edge)
+    {
+        var key = new Key(font.Id, glyph, size, shift, edge);
+        if (!known.TryGetValue(key, out var found))
+            known.Add(key, found = Draw(font, key));
+        return found;
+    }
+
+    static Glyph Draw(Font font, Key key)
+    {
+        var (left, bottom, width, height) = font.Draw(key.Glyph, key.Size, key.Shift / 4f, ref coverage);
+        if (width == 0)
+            return default;
+        var from = coverage;
+        if (key.Edge > 0)
+        {
+            var margin = Widen(width, height, key.Edge / 2f);
+            from = wider;
+            (left, bottom, width, height) = (left - margin, bottom - margin, width + margin * 2, height + margin * 2);
+        }
+        if (width > PageSize || height > PageSize)
+            return default;
+        var (atX, atY) = Reserve(width + Gap, height + Gap);
+        if (pixels.Length < width * height * 4)
+            pixels = new byte[width * height * 8];
+        for (var row = 0; row < height; row++)
+            for (var column = 0; column < width; column++)
+            {
+                // The font draws from the top, a texture begins at the bottom.
+                var strength = from[(height - 1 - row) * width + column];
+                var pixel = pixels.AsSpan((row * width + column) * 4, 4);
+                pixel.Fill(255);
+                pixel[3] = key.Edge > 0 ? strength : strengthen[strength];
+            }
+        Page.Write(atX, atY, width, height, pixels.AsSpan(0, width * height * 4));
+        return new(new Vector4(atX, atY, atX + width, atY + height) / PageSize, new(left, bottom), new(width, height));
+    }
+
+    static (int X, int Y) Reserve(int width, int height)
+    {
+        if (x + width > PageSize)
+        {
+            x = 0;
+            y += rowHeight;
+            rowHeight = 0;
+        }
+        if (y + height > PageSize)
+        {
+            known.Clear();
+            x = y = rowHeight = 0;
+            Version++;
+        }
+        var place = (x, y);
+        x += width;
+        rowHeight = Math.Max(rowHeight, height);
+        return place;
+    }
+
+    /// <summary>Every covered pixel covers what lies within the radius. The answer is the new margin.</summary>
+    static int Widen(int width, int height, float radius)
+    {
+        var margin = (int)MathF.Ceiling(radius);
+        var stride = width + margin * 2;
+        var size = stride * (height + margin * 2);
+        if (wider.Length < size)
+            wider = new byte[size * 2];
+        Array.Clear(wider, 0, size);
+        for (var dy = -margin; dy <= margin; dy++)
+            for (var dx = -margin; dx <= margin; dx++)
+            {
+                var reach = Math.Clamp(radius + 0.5f - MathF.Sqrt(dx * dx + dy * dy), 0, 1);
+                if (reach == 0)
+                    continue;
+                for (var row = 0; row < height; row++)
+                {
+                    var to = (row + margin + dy) * stride + margin + dx;
+                    for (var column = 0; column < width; column++)
+                        wider[to + column] = Math.Max(wider[to + column], (byte)(coverage[row * width + column] * reach));
+                }
+            }
+        return margin;
+    }
+
+    readonly record struct Key(int Font, int Glyph, int Size, int Shift, int Edge);
+}
+
+/// <summary>Its place on the page, its lower left corner from the pen and its size, in pixels.</summary>
+readonly record struct Glyph(Vector4 Inner, Vector2 Corner, Vector2 Size);

@@ -1,0 +1,82 @@
+using System.Numerics;
+
+namespace Courtlark.Engine;
+
+/// <summary>The widgets of one panel; or those that stand in the world without a panel, like a name above a head.</summary>
+sealed class Sheet
+{
+    static readonly Comparison<Widget> order = Ui.Compare;
+
+    readonly List<Widget> inTree = [], inOrder = [];
+
+    public Panel? Panel { get; private set; }
+    public SceneObject Top { get; private set; } = null!;
+
+    /// <summary>Null: in the world.</summary>
+    public InterfaceRoot? Root { get; private set; }
+    public bool IsSorted { get; set; }
+
+    /// <summary>From the lowest to the highest.</summary>
+    public List<Widget> Widgets
+    {
+        get
+        {
+            if (!IsSorted)
+            {
+                inOrder.Clear();
+                inOrder.AddRange(inTree);
+                inOrder.Sort(order);
+                IsSorted = true;
+            }
+            return inOrder;
+        }
+    }
+
+    /// <summary>Takes the active widgets of an object and below it, as far as the next panels.</summary>
+    public void Gather(SceneObject top, Panel? panel, Component? above)
+    {
+        Top = top;
+        Panel = panel;
+        Root = top.GetAbove<InterfaceRoot>();
+        inTree.Clear();
+        IsSorted = false;
+        Gather(top, panel is null ? above : panel);
+    }
+
+    /// <summary>Brings alphas down the tree.</summary>
+    public void Shine()
+    {
+        foreach (var widget in inTree)
+            widget.Shine = widget.Alpha * widget.Above switch
+            {
+                Widget above => above.Shine,
+                Panel panel => panel.Shine,
+                _ => 1,
+            };
+    }
+
+    /// <summary>In the world, letters need more pixels as they come closer.</summary>
+    public void Sharpen()
+    {
+        foreach (var widget in inTree)
+            if (widget is Label label)
+                label.Sharpen();
+    }
+
+    void Gather(SceneObject at, Component? above)
+    {
+        var first = above;
+        foreach (var component in at.Components)
+            if (component is Widget { Running: true } widget)
+            {
+                widget.Sheet = this;
+                widget.TreeIndex = inTree.Count;
+                widget.Above = first;
+                inTree.Add(widget);
+                above = widget;
+            }
+        foreach (var child in at.Children)
+            if (child.ActiveInScene && child.Get<Panel>() is not { Running: true })
+                Gather(child, above);
+    }
+}

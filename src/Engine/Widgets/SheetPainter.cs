@@ -1,0 +1,63 @@
+using System.Numerics;
+
+namespace Courtlark.Engine;
+
+/// <summary>Puts the sheets that a camera sees among its other things, and draws those that follow each other together.</summary>
+sealed class SheetPainter : IPainted
+{
+    public const int Queue = 3000;
+
+    static readonly SheetPainter painter = new();
+
+    readonly List<Sheet> sheets = [];
+    Matrix4x4 toClip;
+    int layers;
+
+    public static void Collect(DrawList list)
+    {
+        painter.sheets.Clear();
+        painter.toClip = list.View.ToClip;
+        painter.layers = list.Layers;
+        foreach (var sheet in Layout.Sheets)
+            if (painter.Sees(sheet))
+                painter.Add(sheet, list);
+    }
+
+    public void Paint(int part, bool goesOn)
+    {
+        QuadBatch.Begin(toClip, Painter.Width, Painter.Height);
+        var sheet = sheets[part];
+        var clipper = sheet.Panel?.Clipper;
+        foreach (var widget in sheet.Widgets)
+        {
+            if (widget.Shine <= 0.001f || (layers & 1 << widget.Object.Layer) == 0 || clipper is not null && !sheet.Panel!.Shows(widget))
+                continue;
+            if (widget is Picture { Material: { } material } picture)
+            {
+                QuadBatch.Flush();
+                picture.Paint(material);
+            }
+            else
+                QuadBatch.Add(widget.Quads, widget.Source, widget.Object.ToWorld, widget.Shine, clipper);
+        }
+        if (!goesOn)
+            QuadBatch.Flush();
+    }
+
+    bool Sees(Sheet sheet)
+    {
+        foreach (var widget in sheet.Widgets)
+            if ((layers & 1 << widget.Object.Layer) != 0)
+                return true;
+        return false;
+    }
+
+    void Add(Sheet sheet, DrawList list)
+    {
+        foreach (var widget in sheet.Widgets)
+            if (widget is Picture { Material: not null } picture)
+                picture.Place = list.Place(widget.Object.ToWorld);
+        list.Add(this, sheets.Count, sheet.Panel?.SortingOrder ?? 0, Queue, sheet.Panel?.Depth ?? 0, sheet.Top.Position);
+        sheets.Add(sheet);
+    }
+}

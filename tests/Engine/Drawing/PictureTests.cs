@@ -1,0 +1,175 @@
+namespace Courtlark.Engine.Tests;
+
+/// <summary>Looks at pictures that were really drawn, at the points that tell whether they are right.</summary>
+public sealed class PictureTests() : EngineTest("content", window: true)
+{
+    static readonly Color red = new(1, 0, 0), green = new(0, 1, 0), blue = new(0, 0, 1);
+
+    [Fact]
+    public void TwoCamerasSeeTheSameSceneOneOfThemInATexture()
+    {
+        AddSquare(new(-1, 0, 5), Plain(red));
+        AddSquare(new(1, 0, 5), Plain(green));
+        AddSquare(new(1, 0, 8), Plain(blue)).Layer = 3;
+
+        // From the front red is at the left. From behind it is at the right, and the backs of the squares are not drawn.
+        var front = AddCamera(default, Vector3.UnitZ);
+        front.Target = new(200, 100);
+        front.Sees = 1;
+        var back = AddCamera(new(0, 0, 10), -Vector3.UnitZ);
+        back.Order = -1;
+        back.Target = new(200, 100, samples: 4);
+        Step();
+
+        Assert.Equal([red, green, blue], [At(front, 70, 50), At(front, 130, 50), At(front, 100, 95)]);
+        Assert.Equal([blue, blue, blue], [At(back, 70, 50), At(back, 130, 50), At(back, 100, 50)]);
+
+        // The picture of the first camera, shown in the world of the second.
+        var screen = new Material(Shader.Find("Unlit/Texture")!) { MainTexture = front.Target };
+        var wall = AddSquare(new(0, 0, 6), screen);
+        wall.Rotation = Turn.By(0, 180, 0);
+        wall.Scale = new(2, 2, 1);
+        Step();
+        Assert.Equal([red, green], [At(back, 90, 50), At(back, 110, 50)]);
+    }
+
+    [Fact]
+    public void WhatIsNearerCoversAndWhatShinesThroughComesLast()
+    {
+        AddSquare(new(0, 0, 5), Plain(red));
+        AddSquare(new(0.5f, 0, 4), Plain(green));
+        var glass = AddSquare(new(0, 0, 3), new(Shader.Find("Unlit/Glass")!) { Color = blue with { A = 0.5f } });
+        glass.Scale = new(0.5f, 0.1f, 1);
+        var camera = AddCamera(default, Vector3.UnitZ);
+        camera.Target = new(100, 100);
+        camera.Background = default;
+        Step();
+        Assert.Equal([red, green], [At(camera, 38, 60), At(camera, 60, 60)]);
+        var through = At(camera, 60, 50);
+        Assert.Equal((0, 0.5f, 0.5f), (through.R, MathF.Round(through.G, 1), MathF.Round(through.B, 1)));
+    }
+
+    [Fact]
+    public void ThingsCastShadowsUnlessToldNotTo()
+    {
+        var floor = AddSquare(default, new(Shader.Find("Toon/Basic")!));
+        floor.Rotation = Turn.By(90, 0, 0);
+        floor.Scale = new(5, 5, 1);
+        var roof = AddSquare(new(0, 2, 0), Plain(red));
+        roof.Rotation = Turn.By(90, 0, 0);
+        roof.Layer = 4;
+        new SceneObject("Sun") { Forward = -Vector3.UnitY }.Add<Light>();
+        var camera = AddCamera(new(0, 8, 0), -Vector3.UnitY);
+        camera.Target = new(100, 100);
+        camera.Sees = 1;
+        Step();
+        var (inShade, inSun) = (At(camera, 50, 50), At(camera, 80, 80));
+        Assert.True(inSun.R > inShade.R + 0.2f, $"{inSun} should be brighter than {inShade}");
+
+        roof.Get<MeshRenderer>()!.CastsShadows = false;
+        Step();
+        Assert.Equal(inSun, At(camera, 50, 50));
+    }
+
+    [Fact]
+    public void ImagePassesWorkOnThePicture()
+    {
+        AddSquare(new(0, 0, 5), Plain(red));
+        var camera = AddCamera(default, Vector3.UnitZ);
+        camera.Target = new(100, 100);
+        var paint = Plain(green);
+        camera.Drawn += (_, result) => Draw.Fill(result, paint);
+        Step();
+        Assert.Equal(green, At(camera, 50, 50));
+    }
+
+    [Fact]
+    public void BonesMoveTheirPoints()
+    {
+        var mesh = Square();
+        mesh.Joints = [(0, 0, 0, 0), (0, 0, 0, 0), (1, 0, 0, 0), (1, 0, 0, 0)];
+        mesh.Weights = [.. Enumerable.Repeat(Vector4.UnitX, 4)];
+        mesh.Binds = [Matrix4x4.Identity, Matrix4x4.Identity];
+        var skin = new SceneObject("Body").Add<SkinRenderer>();
+        skin.Mesh = mesh;
+        skin.SharedMaterial = Plain(red);
+        // The upper edge goes up by one, beyond the square at rest.
+        skin.Bones = [new("Low") { Position = new(0, 0, 5) }, new("High") { Position = new(0, 1, 5) }];
+        var camera = AddCamera(default, Vector3.UnitZ);
+        camera.Target = new(100, 100);
+        Step();
+        Assert.Equal([red, blue], [At(camera, 50, 75), At(camera, 50, 25)]);
+    }
+
+    [Fact]
+    public void ABrokenShaderNamesItsLineAndShowsAChecker()
+    {
+        var broken = Shader.Read("// A surface.\nuniform vec4 _Color = #FF0000;\n#pass\n#fragment\nvoid main()\n{\n    result = _Colour;\n}\n", "Shaders/Broken.glsl");
+        AddSquare(new(0, 0, 5), new(broken));
+        var camera = AddCamera(default, Vector3.UnitZ);
+        camera.Target = new(100, 100);
+        Step();
+        Assert.StartsWith("Error: Shaders/Broken.glsl, line 7: ", Lines[0]);
+        Assert.Contains(At(camera, 50, 50), (Color[])[new(1, 0, 1), Color.Bytes(26, 0, 26)]);
+        Assert.Null(Shader.Find("No/Such"));
+    }
+
+    [Fact]
+    public void AMissingTextureIsNamedOnceAndShowsAChecker()
+    {
+        var picture = Shader.Read("uniform sampler2D _MainTex = Texture/Nowhere;\n#pass\n#fragment\nvoid main() { result = texture(_MainTex, uv); }", "Shaders/Picture.glsl");
+        AddSquare(new(0, 0, 5), new(picture));
+        var camera = AddCamera(default, Vector3.UnitZ);
+        camera.Target = new(100, 100);
+        Step(3);
+        Assert.Equal("Error: The texture 'Texture/Nowhere' is missing; a checker stands in for it", Assert.Single(Lines));
+        Assert.Contains(At(camera, 52, 52), (Color[])[new(1, 0, 1), Color.Bytes(30, 0, 30)]);
+    }
+
+    [Fact]
+    public void AllShadersOfTheGameCompile()
+    {
+        var folder = Path.GetFullPath("../../../../../content/Shaders", AppContext.BaseDirectory);
+        var files = Directory.GetFiles(folder, "*.glsl", SearchOption.AllDirectories)
+            .Where(file => File.ReadLines(file).Any(line => line.StartsWith("#pass")) && !file.EndsWith("Outline.glsl") || file.EndsWith("Advanced Outline.glsl"))
+            .Select(file => Path.GetRelativePath(folder, file)[..^5]).ToList();
+        Assert.NotEmpty(files);
+        foreach (var file in files)
+            Assert.True(Shader.Find(file) != null, string.Join('\n', Lines));
+        Assert.Empty(Lines);
+    }
+
+    static Material Plain(Color color) => new(Shader.Find("Unlit/Color")!) { Color = color };
+
+    static SceneObject AddSquare(Vector3 place, Material material)
+    {
+        var square = new SceneObject("Square") { Position = place };
+        var renderer = square.Add<MeshRenderer>();
+        renderer.Mesh = Square();
+        renderer.SharedMaterial = material;
+        return square;
+    }
+
+    /// <summary>Two metres wide, seen from smaller z.</summary>
+    static Mesh Square() => new()
+    {
+        Points = [new(-1, -1, 0), new(1, -1, 0), new(1, 1, 0), new(-1, 1, 0)],
+        Normals = [.. Enumerable.Repeat(-Vector3.UnitZ, 4)],
+        Uv = [new(0, 0), new(1, 0), new(1, 1), new(0, 1)],
+        Triangles = [0, 3, 2, 0, 2, 1],
+    };
+
+    static Camera AddCamera(Vector3 place, Vector3 forward)
+    {
+        var camera = new SceneObject("Camera") { Position = place, Forward = forward }.Add<Camera>();
+        camera.Background = blue;
+        return camera;
+    }
+
+    static Color At(Camera camera, int x, int y)
+    {
+        var pixel = new Texture(1, 1);
+        camera.Target!.Read(new(x, y, 1, 1), pixel);
+        return pixel.PixelAt(0, 0);
+    }
+}

@@ -1,0 +1,234 @@
+namespace Courtlark.Engine.Tests;
+
+public sealed class FingerTests : InterfaceTest
+{
+    readonly List<string> told = [];
+
+    [Fact]
+    public void AFingerGoesToTheTopmostBoxAndStaysWithIt()
+    {
+        var low = Listen(Make<Shape>(Screen, 0, 0, 200, 200, "low"));
+        Listen(Make<Shape>(Screen, 50, 0, 200, 200, "high"));
+        Step();
+        Tap(0, 0);
+        Assert.Equal("high+ high- high!", Told());
+        Tap(-80, 0);
+        Assert.Equal("low+ low- low!", Told());
+        Tap(300, 0);
+        Assert.Equal("", Told());
+
+        low.Depth = 1;
+        Touch(0, 0, TouchPhase.Began);
+        Assert.True(low.Object.On.Pressed);
+        Touch(140, 0, TouchPhase.Moved);
+        Touch(140, 0, TouchPhase.Ended);
+        Assert.Equal("low+ low-", Told());
+
+        var popup = new SceneObject("popup", Root) { LocalPosition = default }.Add<Panel>();
+        popup.Depth = 1;
+        var box = Make<Widget>(popup.Object, 0, 0, 50, 50, "popup");
+        box.Depth = -100;
+        Listen(box);
+        Step();
+        Tap(0, 0);
+        Assert.Equal("popup+ popup- popup!", Told());
+        box.Object.Get<HitBox>()!.Enabled = false;
+        Tap(0, 0);
+        Assert.Equal("low+ low- low!", Told());
+    }
+
+    [Fact]
+    public void DragsTellTheWholeWayAndDrops()
+    {
+        var item = Listen(Make<Shape>(Screen, 0, 0, 50, 50, "item"));
+        var slot = Listen(Make<Shape>(Screen, 200, 0, 50, 50, "slot"));
+        var way = Vector2.Zero;
+        item.Object.On.Drag = (_, step) => way += step;
+        item.Object.On.DragEnd = _ => told.Add("end");
+        slot.Object.On.Drop = (at, what) => told.Add($"{what.Name} on {at.Name}");
+        Step();
+        Touch(0, 0, TouchPhase.Began);
+        Touch(3, 0, TouchPhase.Moved);
+        Assert.Equal(default, way);
+        Touch(90, 5, TouchPhase.Moved);
+        Touch(200, 5, TouchPhase.Moved);
+        Touch(200, 5, TouchPhase.Ended);
+        Assert.Equal(new(200, 5), way);
+        Assert.Equal("item+ item- end item on slot", Told());
+    }
+
+    [Fact]
+    public void NobodyIsTouchedWhileTheEventCameraIsOff()
+    {
+        Listen(Make<Shape>(Screen, 0, 0, 50, 50, "box"));
+        Step();
+        Touch(0, 0, TouchPhase.Began);
+        EventCamera.Current!.Enabled = false;
+        Touch(0, 0, TouchPhase.Ended);
+        Tap(0, 0);
+        Assert.Equal("box+ box-", Told());
+        EventCamera.Current!.Enabled = true;
+        Tap(0, 0);
+        Assert.Equal("box+ box- box!", Told());
+    }
+
+    [Fact]
+    public void OneFingerCountsUnlessSeveralAreAllowed()
+    {
+        Listen(Make<Shape>(Screen, -100, 0, 50, 50, "a"));
+        Listen(Make<Shape>(Screen, 100, 0, 50, 50, "b"));
+        Step();
+        Touch(-100, 0, TouchPhase.Began);
+        Touch(100, 0, TouchPhase.Began, finger: 1);
+        Touch(100, 0, TouchPhase.Ended, finger: 1);
+        Assert.Equal("a+", Told());
+        EventCamera.Current!.MultiTouch = true;
+        Touch(100, 0, TouchPhase.Began, finger: 1);
+        Touch(-100, 0, TouchPhase.Ended);
+        Touch(100, 0, TouchPhase.Ended, finger: 1);
+        Assert.Equal("b+ a- a! b- b!", Told());
+    }
+
+    [Fact]
+    public void ControlsAnswerFingers()
+    {
+        var sound = AddToggle(-200, group: 0);
+        var (easy, hard) = (AddToggle(0, 3), AddToggle(60, 3));
+        var volume = Make<Shape>(Screen, 0, 100, 200, 20).Object;
+        var bar = Make<Shape>(volume, 0, 0, 200, 20);
+        volume.Add<HitBox>();
+        var slider = volume.Add<Slider>();
+        slider.Bar = bar;
+        slider.Changed = value => told.Add($"{value:0.00}");
+        Step();
+        Tap(-200, 0);
+        Tap(0, 0);
+        Tap(0, 0);
+        Tap(60, 0);
+        Assert.Equal((true, false, true), (sound.On, easy.On, hard.On));
+        Tap(-200, 0);
+        Assert.False(sound.On);
+
+        Touch(-50, 100, TouchPhase.Began);
+        Touch(50, 100, TouchPhase.Moved);
+        Touch(150, 300, TouchPhase.Moved);
+        Touch(150, 300, TouchPhase.Ended);
+        Assert.Equal("0.25 0.75 1.00", Told());
+        Assert.Equal(1, bar.Amount);
+
+        Toggle AddToggle(float x, int group)
+        {
+            var box = Make<Shape>(Screen, x, 0, 50, 50);
+            box.Object.Add<HitBox>();
+            var toggle = box.Object.Add<Toggle>();
+            toggle.Group = group;
+            return toggle;
+        }
+    }
+
+    [Fact]
+    public void WhatIsCarriedReturnsOrDisappears()
+    {
+        var item = Make<Shape>(Screen, 0, 0, 50, 50, "item").Object;
+        item.Add<HitBox>();
+        var carrier = item.Add<Carrier>();
+        carrier.Told = told;
+        Make<Shape>(Screen, 200, 0, 50, 50, "slot").Object.Add<HitBox>();
+        Step();
+        Carry();
+        Assert.Equal("item at 200 on slot", Told());
+        Assert.Equal(default, item.LocalPosition);
+
+        carrier.CloneOnDrag = true;
+        Carrier.Latest = told;
+        Carry();
+        Assert.Equal("item(Clone) at 200 on slot", Told());
+        Assert.Null(Screen.Find("item(Clone)"));
+
+        void Carry()
+        {
+            Touch(0, 0, TouchPhase.Began);
+            Touch(100, 0, TouchPhase.Moved);
+            Touch(200, 0, TouchPhase.Moved);
+            Touch(200, 0, TouchPhase.Ended);
+        }
+    }
+
+    [Fact]
+    public void PeopleTypeIntoAField()
+    {
+        var field = Make<Shape>(Screen, 0, 0, 200, 40).Object;
+        field.Add<HitBox>();
+        var label = Make<Label>(field, 0, 0, 10, 10);
+        label.Text = "Your name";
+        var input = field.Add<TextInput>();
+        input.Done = text => told.Add(text);
+        Step();
+        Tap(0, 0);
+        Assert.True(Input.Typing);
+        Input.Send("小林k [b]");
+        Step();
+        Assert.Equal("小林k [b]", label.Text);
+        foreach (var key in (Key[])[Key.Home, Key.Right, Key.Delete, Key.End, Key.Backspace])
+            Input.Send(key, true);
+        Input.Send("!");
+        Step();
+        Assert.Equal("小k [b!", input.Text);
+        Input.Send(Key.Return, true);
+        Step();
+        Assert.Equal("小k [b!", Told());
+        Assert.False(Input.Typing);
+
+        Tap(0, 0);
+        input.Text = "";
+        Tap(300, 0);
+        Assert.Equal("", Told());
+        Assert.Single(told.Count == 0 ? [""] : told);
+        Assert.Equal(("Your name", false), (label.Text, input.Focused));
+    }
+
+    [Fact]
+    public void BoxesInTheWorldNoticeEachOther()
+    {
+        var hoop = new SceneObject("Hoop") { Position = new(0, 3, 0) }.Add<HitBox>();
+        hoop.Size = new(0.5f, 0.1f, 0.5f);
+        var ball = new SceneObject("Ball") { Position = new(0, 4, 0) }.Add<HitBox>();
+        ball.Size = new(0.2f, 0.2f, 0.2f);
+        hoop.Entered = other => told.Add(other.Name);
+        Step();
+        ball.Object.Position = new(0.1f, 3.1f, 0);
+        Step(3);
+        ball.Object.Position = new(0, 2, 0);
+        Step();
+        ball.Object.Position = new(0, 3, 0);
+        Step();
+        Assert.Equal("Ball Ball", Told());
+    }
+
+    Widget Listen(Widget widget)
+    {
+        widget.Object.Add<HitBox>();
+        widget.Object.On.Press = (who, down) => told.Add(who.Name + (down ? "+" : "-"));
+        widget.Object.On.Click = who => told.Add(who.Name + "!");
+        return widget;
+    }
+
+    string Told()
+    {
+        var text = string.Join(' ', told);
+        told.Clear();
+        return text;
+    }
+
+    sealed class Carrier : DragItem
+    {
+        public static List<string> Latest = [];
+        public List<string>? Told;
+
+        protected override void OnDragDropRelease(SceneObject? surface)
+        {
+            (Told ?? Latest).Add($"{Name} at {Object.LocalPosition.X:0} on {surface?.Name}");
+            base.OnDragDropRelease(surface);
+        }
+    }
+}

@@ -1,0 +1,88 @@
+namespace Courtlark.Engine.Tests;
+
+public sealed class LabelTests : InterfaceTest
+{
+    [Theory]
+    [InlineData("gold [FFAE00]coins[-] here", "gold coins here", "#FFAE00", 5, 9)]
+    [InlineData("[00FF0CFF]+3.5[-]", "+3.5", "#00FF0C", 0, 3)]
+    [InlineData("<color=#FFAE00>gold</color> [x] [-] <b>", "gold [x]  <b>", "#FFAE00", 0, 3)]
+    [InlineData("[1], [FF] and <", "[1], [FF] and <", null, 0, 0)]
+    public void MarkupColoursWhatItHolds(string text, string shown, string? color, int from, int to)
+    {
+        var label = Write(text);
+        var letters = label.Lettering.Letters;
+        Assert.Equal(shown, string.Concat(letters.ToArray().Select(letter => char.ConvertFromUtf32(letter.Character))));
+        for (var i = 0; i < letters.Length; i++)
+            Assert.Equal(color is not null && i >= from && i <= to ? Color.Parse(color) : (Color?)null, letters[i].Color);
+    }
+
+    [Fact]
+    public void LinesBreakBetweenWordsAndBetweenChineseCharacters()
+    {
+        var label = Write("Street ball tonight at eight");
+        Assert.Equal((1, 20), (label.Lettering.Lines.Length, label.Height));
+        label.Width = 90;
+        label.Overflow = Overflow.Wrap;
+        Assert.Equal(["Street ball", "tonight at", "eight"], LinesOf(label));
+        Assert.Equal((90, 60), (label.Width, label.Height));
+
+        label.Text = "今晚八点，灯山街球之夜。";
+        Assert.DoesNotContain(LinesOf(label), line => line[0] is '，' or '。');
+        Assert.All(label.Lettering.Lines.ToArray(), line => Assert.True(line.Width <= 90));
+
+        label.Text = "One\n\nthree";
+        Assert.Equal(["One", "", "three"], LinesOf(label));
+    }
+
+    [Fact]
+    public void LongTextsAreCutOrMadeSmaller()
+    {
+        var label = Write("A name that is far too long");
+        label.Overflow = Overflow.Shrink;
+        (label.Width, label.Height) = (100, 20);
+        Assert.InRange(label.TextSize.X, 80, 100.5f);
+        Assert.InRange(label.Lettering.TextSize, 5, 15);
+        label.Overflow = Overflow.Cut;
+        Assert.InRange(label.TextSize.X, 80, 100);
+        Assert.Equal(20, label.Lettering.TextSize);
+        label.Text = "short";
+        Assert.Equal(["short"], LinesOf(label));
+        Assert.Equal((100, 20), (label.Width, label.Height));
+    }
+
+    [Fact]
+    public void AClockDoesNotJump()
+    {
+        var clock = Write("11:11");
+        var narrow = clock.TextSize.X;
+        clock.Text = "20:48";
+        Assert.NotEqual(narrow, clock.TextSize.X);
+        clock.EvenDigits = true;
+        var width = clock.TextSize.X;
+        clock.Text = "11:11";
+        Assert.Equal(width, clock.TextSize.X);
+    }
+
+    [Fact]
+    public void ACharacterThatTheFontLacksComesFromAnother()
+    {
+        var letters = Write("分★").Lettering.Letters;
+        Assert.All(letters.ToArray(), letter => Assert.NotEqual(0, letter.Glyph));
+    }
+
+    Label Write(string text)
+    {
+        var label = new SceneObject("Label", Screen).Add<Label>();
+        label.Size = 20;
+        label.Text = text;
+        return label;
+    }
+
+    static List<string> LinesOf(Label label)
+    {
+        List<string> lines = [];
+        foreach (var line in label.Lettering.Lines)
+            lines.Add(string.Concat(label.Lettering.Letters[line.Start..line.End].ToArray().Select(letter => char.ConvertFromUtf32(letter.Character))).Trim());
+        return lines;
+    }
+}

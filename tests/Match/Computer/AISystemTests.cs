@@ -1,0 +1,95 @@
+using Type = Courtlark.Match.AIState.Type;
+
+namespace Courtlark.Match.Tests;
+
+public class AISystemTests
+{
+    readonly GameMatch match = TestMatch.Begin(TestMatch.Data(MatchType.MT_NORMAL, 3, 3));
+    readonly Player player;
+    readonly AISystem system;
+
+    public AISystemTests()
+    {
+        player = match.m_homeTeam.m_members[0];
+        player.operMode = Player.OperMode.AI;
+        system = player.m_aiMgr!;
+    }
+
+    /// <summary>Decides, and answers how many draws that took.</summary>
+    int Think()
+    {
+        var copy = new Random(match.m_random._curState);
+        system.Update(match.deltaTime);
+        var draws = 0;
+        for (; copy._curState != match.m_random._curState; draws++) copy.RandomInt();
+        return draws;
+    }
+
+    [Fact]
+    public void Proposals_cost_one_draw_and_the_first_of_a_state_counts()
+    {
+        Assert.Equal(Type.eInit, system.m_curState!.m_eType);
+        Assert.Equal(0, Think());
+
+        system.SetTransaction(Type.eDefense);
+        Assert.Equal(1, Think());
+        Assert.Equal(Type.eDefense, system.m_curState.m_eType);
+
+        // Odds of nothing, and of the same state again, give nothing to draw for.
+        system.SetTransaction(Type.eSteal, 0, false);
+        system.SetTransaction(Type.eSteal, 100, false);
+        Assert.Equal(0, Think());
+        Assert.Equal(Type.eDefense, system.m_curState.m_eType);
+    }
+
+    [Fact]
+    public void What_was_proposed_before_a_pause_weighs_on_the_next_draw()
+    {
+        for (var round = 0; round < 8; round++)
+        {
+            system.SetTransaction(Type.eDefense, 1_000_000, false);
+            system.m_enable = false;
+            system.m_enable = true;
+            system.SetTransaction(Type.eSteal, 1, false);
+            system.SetTransaction(Type.eDefense, 1, false);
+            Assert.Equal(1, Think());
+            Assert.Equal(Type.eDefense, system.m_curState!.m_eType);
+        }
+    }
+
+    [Fact]
+    public void States_that_a_system_lacks_are_an_error_and_change_nothing()
+    {
+        using var log = new LogCapture();
+        Assert.Null(system.GetState(Type.eMax));
+        Assert.Empty(log.Errors);
+        system.SetTransaction(Type.eMassBall_Shoot);
+        Assert.Equal(["Unsupported state: eMassBall_Shoot"], log.Errors);
+        Assert.Equal(0, Think());
+    }
+
+    [Fact]
+    public void The_assist_guards_for_as_long_as_the_person_asks()
+    {
+        match.StepTo(MatchState.State.eTipOff);
+        match.m_homeTeam.m_role = GameMatch.MatchRole.eDefense;
+        match.m_awayTeam.m_role = GameMatch.MatchRole.eOffense;
+        match.m_stateMachine.SetState(MatchState.State.ePlaying);
+        player.operMode = Player.OperMode.Input;
+        var target = player.m_defenseTarget!;
+        target.operMode = Player.OperMode.None;
+        player.position = new Vector3(5, 0, 1);
+        target.position = new Vector3(0, 0, 5);
+
+        var account = Array.IndexOf(match._accIDList, player.m_roleInfo.acc_id);
+        for (var i = 0; i < 80; i++) match.Step(Command.Defense, account: account);
+        var basket = match.mCurScene.mBasket.m_vShootTarget;
+        Assert.True(MatchUtils.HorizonalDistance(player.position, basket) < MatchUtils.HorizonalDistance(target.position, basket));
+        Assert.True(player.GetDistToOther(target) < 4);
+        Assert.True(player.m_aiAssist!.m_enable);
+
+        match.Step(account: account);
+        match.Step(account: account);
+        Assert.False(player.m_aiAssist.m_enable);
+    }
+}

@@ -1,0 +1,131 @@
+namespace Courtlark.Match.Tests;
+
+/// <summary>Computer players play from the opening to the result, on the game's own roles, skills, clips and shots.</summary>
+[Collection(OwnTables.Alone)]
+public class WholeMatchTests : IClassFixture<PlayTables>
+{
+    const int LongestMatch = 6000;
+    static readonly uint[] Seeds = [1, 2, 3, 4, 5];
+
+    readonly record struct Result(uint Seed, int Home, int Away, int Steps, int Digest);
+
+    [Theory]
+    [InlineData(MatchType.MT_NORMAL, 3, 3)]
+    [InlineData(MatchType.MT_BULLFIGHT, 1, 1)]
+    [InlineData(MatchType.MT_REBOUND_STORM, 1, 2)]
+    [InlineData(MatchType.MT_BLOCK_STORM, 1, 1)]
+    [InlineData(MatchType.MT_MASSBALL, 1, 1)]
+    [InlineData(MatchType.MT_GRABZONE, 1, 1)]
+    [InlineData(MatchType.MT_GRABPOINT, 1, 1)]
+    public void Every_mode_is_played_to_its_result_and_again_to_the_same(MatchType type, int home, int away)
+    {
+        using var log = new LogCapture();
+        List<Result> results = [.. Seeds.Select(seed => Play(type, home, away, seed))];
+        Assert.Empty(log.Errors);
+        Assert.All(results, result => Assert.InRange(result.Steps, 500, LongestMatch - 1));
+        Assert.All(results, result => Assert.True(result.Home + result.Away > 0 || type == MatchType.MT_GRABZONE, $"{result}"));
+        Assert.Equal(results, Seeds.Select(seed => Play(type, home, away, seed)));
+    }
+
+    [Fact]
+    public void Both_sides_win_and_do_everything_that_belongs_to_a_game()
+    {
+        int homeWins = 0, awayWins = 0;
+        var sum = new int[8];
+        for (uint seed = 10; seed < 30; seed++)
+        {
+            var match = Begin(MatchType.MT_NORMAL, 3, 3, seed);
+            while (!match.IsInState(MatchState.State.eOver)) match.Step();
+            homeWins += match.m_homeScore > match.m_awayScore ? 1 : 0;
+            awayWins += match.m_homeScore < match.m_awayScore ? 1 : 0;
+            foreach (var player in match.playerMgr.m_Players)
+            {
+                var data = player.mStatistics.data;
+                uint[] counts =
+                [
+                    data.far_shoot, data.mid_shoot, data.near_shoot, data.success_rebound_times, data.success_block_times,
+                    data.interception, data.cross_times, data.secondary_attack,
+                ];
+                for (var i = 0; i < counts.Length; i++) sum[i] += (int)counts[i];
+            }
+        }
+        Assert.InRange(homeWins, 3, 17);
+        Assert.InRange(awayWins, 3, 17);
+        Assert.DoesNotContain(0, sum);
+    }
+
+    [Fact]
+    public void Steps_of_play_allocate_nothing()
+    {
+        var match = Begin(MatchType.MT_NORMAL, 3, 3, 1);
+        match.tracer.enabled = false;
+        var turn = new TurnInfo();
+        var steps = 0;
+        var allocating = 0;
+        Debug.logEnabled = false;
+        try
+        {
+            while (!match.IsInState(MatchState.State.eOver))
+            {
+                turn.turnID = match.curTurnID + 1;
+                var before = GC.GetAllocatedBytesForCurrentThread();
+                match.Update(turn);
+                if (++steps > 1000 && GC.GetAllocatedBytesForCurrentThread() > before) allocating++;
+            }
+        }
+        finally
+        {
+            Debug.logEnabled = true;
+        }
+        // What is left are the moments in which a player starts or ends an action.
+        Assert.InRange(allocating, 0, (steps - 1000) / 8);
+    }
+
+    static Result Play(MatchType type, int home, int away, uint seed)
+    {
+        var match = Begin(type, home, away, seed);
+        var steps = 0;
+        for (; steps < LongestMatch && !match.IsInState(MatchState.State.eOver); steps++)
+        {
+            match.Step(PlayAsPerson(match));
+            if (type == MatchType.MT_BULLFIGHT && match.IsInState(MatchState.State.ePlaying))
+                match.m_homeTeam.m_members[0].operMode = Player.OperMode.AI;
+        }
+        match.tracer.Assemble();
+        var digest = 17;
+        foreach (var entry in match.tracer.traceData.trace_data)
+            foreach (var value in entry.values.Prepend(entry.frame_and_type))
+                digest = unchecked(digest * 31 + value);
+        return new(seed, match.m_homeScore, match.m_awayScore, steps, digest);
+    }
+
+    /// <summary>Two modes need somebody at the controls: one to take the opening throw, one to block.</summary>
+    static GameMatch Begin(MatchType type, int home, int away, uint seed)
+    {
+        var people = type is MatchType.MT_BULLFIGHT or MatchType.MT_BLOCK_STORM ? 1 : 0;
+        var data = TestMatch.Data(type, people, 0, LeagueType.LT_ENTERTAINMENT);
+        data.random_seed = seed;
+        data.game_mode_id = type == MatchType.MT_BLOCK_STORM ? 2u : 0;
+        for (var i = people; i < home + away; i++)
+        {
+            data.npc_players.Add(new()
+            {
+                npc_id = (uint)i + 1,
+                npc_name = "npc" + i,
+                is_home_field = i < home ? 1u : 0,
+                npc_roles = { new() { npc_role_id = 10001 + (seed + (uint)i) % 5 } },
+            });
+        }
+        return TestMatch.Begin(data);
+    }
+
+    static Command PlayAsPerson(GameMatch match) => match.m_stateMachine.m_curState?.m_eState switch
+    {
+        MatchState.State.eShowRule => Command.EndShowRule,
+        MatchState.State.eFreeThrowStart => Command.Shoot,
+        MatchState.State.ePlaying when match is GameMatch_BlockStorm
+            && match.m_awayTeam.m_members[0].m_StateMachine.m_curState is { m_eState: PlayerState.State.eLayup or PlayerState.State.eDunk } attack
+            && attack.time > new Number(0, 400) => Command.Block,
+        _ => Command.None,
+    };
+}
