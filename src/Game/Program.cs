@@ -1,3 +1,4 @@
+using System.Globalization;
 using Courtlark.Engine;
 using Courtlark.Game;
 
@@ -9,6 +10,6 @@ else
     Gallery.Build();
 // Without a display nobody closes the window: "--picture FILE SECONDS" ends by itself and leaves what it showed.
 if (args is ["--picture", var file, var seconds, ..])
-    Gallery.EndWith(file, float.Parse(seconds));
+    Gallery.EndWith(file, float.Parse(seconds, CultureInfo.InvariantCulture));
 App.Run();
 App.Stop();

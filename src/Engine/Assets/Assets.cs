@@ -17,6 +17,7 @@ public static class Assets
         new(typeof(Clip), ".clip", file => ClipReader.Read(file.ReadText(), file.Path)),
         new(typeof(Clip), ".glb", file => ModelReader.ReadClip(file.Read())),
         new(typeof(StateMachine), ".states", file => StateMachine.Read(file.ReadText(), file.Path)),
+        new(typeof(Material), ".material", file => Material.Read(file.ReadText(), file.Path)),
         new(typeof(Font), ".ttf", file => Font.Read(file.Read())),
         new(typeof(Font), ".otf", file => Font.Read(file.Read())),
         new(typeof(Atlas), ContentFile.Folder, Atlas.Read),
