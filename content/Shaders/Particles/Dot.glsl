@@ -1,11 +1,11 @@
-// A soft dot of light.
+// Soft dots of light, unless the material has another picture.
 #queue 3000
+uniform sampler2D _MainTex = painted by Paint/Dot 64 x 64;
 uniform vec4 _Color = #FFFFFF;
 
 #pass blend=add cull=none
 #fragment
 void main()
 {
-    float away = length(uv - 0.5) * 2.0;
-    result = vec4(_Color.rgb * tint.rgb, _Color.a * tint.a * pow(max(1.0 - away, 0.0), 1.5));
+    result = texture(_MainTex, uv) * tint * _Color;
 }

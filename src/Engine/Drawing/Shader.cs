@@ -236,7 +236,7 @@ public sealed partial class Shader : Asset
         return true;
     }
 
-    [GeneratedRegex(@"^\s*uniform\s+(\w+)\s+(_\w+)\s*(\[\w+\])?\s*(?:=\s*([^;]+))?;")]
+    [GeneratedRegex(@"^\s*uniform\s+(\w+)\s+(\w+)\s*(\[\w+\])?\s*(?:=\s*([^;]+))?;")]
     private static partial Regex PropertyLine();
 
     /// <summary>"0:12(5): error" or "0(12) : error" or "ERROR: 0:12:".</summary>

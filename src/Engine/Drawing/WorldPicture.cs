@@ -10,7 +10,7 @@ sealed class WorldPicture
 {
     const int GlowWidth = 320, GlowHeight = 180;
 
-    RenderTarget? picture, spare, smoothed, glow, glowAside;
+    RenderTarget? picture, spare, smoothed, finished, glow, glowAside;
     Material? smooth, finish, blur, copy;
     bool isOpen;
 
@@ -41,8 +41,14 @@ sealed class WorldPicture
             finish.Set("_GlowTex", glow);
             finish.Set("_Look", new Vector4(look.Glow, look.Contrast, look.Vignette, 0));
             finish.Set("_Wash", look.Wash);
-            Painter.Aim(null);
+            // On a weak machine this is too much work for every pixel of the window.
+            var isSmall = drawn.Width < Window.Width;
+            if (isSmall)
+                Renew(ref finished, drawn.Width, drawn.Height, 0, false);
+            Painter.Aim(isSmall ? finished : null);
             Painter.Fill(finish, 0);
+            if (isSmall)
+                Copy(finished!, null);
         }
         else
             Copy(picture!, null);
@@ -69,7 +75,7 @@ sealed class WorldPicture
 
     public void Forget()
     {
-        picture = spare = smoothed = glow = glowAside = null;
+        picture = spare = smoothed = finished = glow = glowAside = null;
         smooth = finish = blur = copy = null;
         isOpen = false;
     }

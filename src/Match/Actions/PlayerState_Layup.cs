@@ -258,7 +258,7 @@ public class PlayerState_Layup : PlayerState_LayupAction
             CountRound(made);
         }
         m_bRateFixed = true;
-        m_player.eventHandler.NotifyOnEvent(AnimEvent.eLayup, m_player, new List<bool> { open, made });
+        m_player.Raise(AnimEvent.eLayup, new List<bool> { open, made });
     }
 
     void CountRound(bool made)

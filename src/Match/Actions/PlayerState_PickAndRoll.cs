@@ -39,7 +39,6 @@ public class PlayerState_PickAndRoll : PlayerState_Skill
     readonly Number _moveConsumeStamina;
     Number _curCollideTime;
     readonly Number _collideTimeCD;
-    public bool _isOpenCollided;
 
     public PlayerState_PickAndRoll(PlayerStateMachine stateMachine, GameMatch match)
         : base(stateMachine, match)
@@ -62,7 +61,7 @@ public class PlayerState_PickAndRoll : PlayerState_Skill
     }
 
     /// <summary>Whoever runs into the player is reported to this state.</summary>
-    public bool IsOpenCollided => _isOpenCollided;
+    public bool IsOpenCollided { get; private set; }
 
     static bool IsBodyBlock(SkillInstance skill) => skill.skill.id == GameConst.BACK_BODY_BOXOUT;
 
@@ -73,7 +72,7 @@ public class PlayerState_PickAndRoll : PlayerState_Skill
 
     protected override void OnEnterSkill(SkillInstance skill, PlayerState? lastState)
     {
-        _isOpenCollided = true;
+        IsOpenCollided = true;
         _curCollideTime = Number.zero;
         if (IsBodyBlock(skill))
             TurnBodyToBall();
@@ -168,13 +167,13 @@ public class PlayerState_PickAndRoll : PlayerState_Skill
         m_player.FaceTo(target);
         m_speed = talent.GetTargetSpeed();
         SetClip(TalentJump);
-        _isOpenCollided = false;
+        IsOpenCollided = false;
         talent.BanUseBuff();
     }
 
     void EndTalentJump()
     {
-        _isOpenCollided = true;
+        IsOpenCollided = true;
         m_speed = Vector3.zero;
         PlayAction(AfterTalentJump);
         m_player.SetPlayerEvent(Player.EventType.PickAndRollJumpEnd);

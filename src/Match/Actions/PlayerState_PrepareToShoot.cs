@@ -54,14 +54,14 @@ public class PlayerState_PrepareToShoot : PlayerState_Skill
         else
         {
             m_player.animMgr.SetSpeed(-Number.one);
-            m_player.eventHandler.NotifyOnEvent(AnimEvent.eFakePrepareShoot, m_player);
+            m_player.Raise(AnimEvent.eFakePrepareShoot);
             if (!m_player.m_bWithBall || !_CheckOpenShoot())
             {
                 m_player.m_fakeShoot = true;
                 m_match.NotifyOnSkillFailed(m_player, Command.Shoot, SkillFailReason.FakeShootRateDown);
             }
         }
-        m_player.eventHandler.NotifyOnEvent(AnimEvent.ePrepareToShoot, m_player);
+        m_player.Raise(AnimEvent.ePrepareToShoot);
     }
 
     /// <summary>After a fake the player holds the ball again, and so after a clip that never came to the shot.</summary>

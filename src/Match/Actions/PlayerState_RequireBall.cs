@@ -7,9 +7,6 @@ public class PlayerState_RequireBall : PlayerState_Skill
 {
     static readonly string[] mixingAnimations = ["requireBallStand"];
 
-    public Number curJobRushTime;
-    public Number curJobRushSpeed;
-
     public PlayerState_RequireBall(PlayerStateMachine stateMachine, GameMatch match)
         : base(stateMachine, match)
     {

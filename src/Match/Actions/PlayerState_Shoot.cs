@@ -135,7 +135,7 @@ public class PlayerState_Shoot : PlayerState_ShotAction
         m_player.mStatistics.ReadyToCountShoot();
         m_skillArea = m_player.area;
         CountAttempt();
-        m_player.eventHandler.NotifyOnEvent(AnimEvent.eLeaveGround, m_player);
+        m_player.Raise(AnimEvent.eLeaveGround);
     }
 
     void CountAttempt()
@@ -178,7 +178,7 @@ public class PlayerState_Shoot : PlayerState_ShotAction
             var made = Release(ball, skill);
             outcome = [_rate.IsOpen, made, m_skillArea is Area.eMiddle or Area.eNear or Area.eSpecial, m_skillArea == Area.eFar];
         }
-        m_player.eventHandler.NotifyOnEvent(AnimEvent.eShoot, m_player, outcome);
+        m_player.Raise(AnimEvent.eShoot, outcome);
     }
 
     bool Release(UBasketball ball, SkillInstance skill)

@@ -66,9 +66,32 @@ public sealed class PictureTests() : EngineTest("content", window: true)
         var (inShade, inSun) = (At(camera, 50, 50), At(camera, 80, 80));
         Assert.True(inSun.R > inShade.R + 0.2f, $"{inSun} should be brighter than {inShade}");
 
+        floor.Get<MeshRenderer>()!.ReceivesShadows = false;
+        Step();
+        Assert.Equal(inSun, At(camera, 50, 50));
+        floor.Get<MeshRenderer>()!.ReceivesShadows = true;
         roof.Get<MeshRenderer>()!.CastsShadows = false;
         Step();
         Assert.Equal(inSun, At(camera, 50, 50));
+    }
+
+    [Fact]
+    public void TheInterfaceLiesOverTheFinishedWorld()
+    {
+        // Dark corners belong to the world, not to what lies over it.
+        new SceneObject("Sky").Add<Atmosphere>().Wash = default;
+        AddCamera(default, Vector3.UnitZ).Background = new(0.5f, 0.5f, 0.5f);
+        var button = AddSquare(new(-1.5f, -0.8f, 5), Plain(green));
+        button.Scale = new(0.2f, 0.2f, 1);
+        button.Layer = 5;
+        var screen = AddCamera(default, Vector3.UnitZ);
+        (screen.Orthographic, screen.Size, screen.Clear, screen.Order, screen.Sees) = (true, 1, Clear.Depth, 1, 1 << 5);
+        Step();
+
+        var window = Painter.ReadWindow();
+        var (middle, corner) = (window.PixelAt(640, 360), window.PixelAt(1270, 10));
+        Assert.True(middle.R > corner.R + 0.1f, $"{middle} should be brighter than {corner}");
+        Assert.Equal(green, window.PixelAt(100, 72));
     }
 
     [Fact]
@@ -81,6 +104,10 @@ public sealed class PictureTests() : EngineTest("content", window: true)
         camera.Drawn += (_, result) => Draw.Fill(result, paint);
         Step();
         Assert.Equal(green, At(camera, 50, 50));
+
+        camera.Target = null;
+        Step();
+        Assert.Equal(green, Painter.ReadWindow().PixelAt(640, 360));
     }
 
     [Fact]

@@ -122,7 +122,8 @@ vec4 shape(float pixel)
     vec4 paint = mix(color, colorTo, part);
     if (border > 0.0)
         paint = over(vec4(borderColor.rgb, borderColor.a * clamp((distance + border) / pixel + 0.5, 0.0, 1.0)), paint);
-    paint.a *= soft > 0.0 ? pow(clamp(0.5 - distance / (2.0 * soft), 0.0, 1.0), 1.6) : clamp(0.5 - distance / pixel, 0.0, 1.0);
+    float cover = clamp(0.5 - distance / (soft > 0.0 ? 2.0 * soft : pixel), 0.0, 1.0);
+    paint.a *= soft > 0.0 ? cover * sqrt(cover) : cover;
     return paint;
 }
 
