@@ -17,7 +17,7 @@ float band(float x, float middle, float half_)
 float sunReaches(vec3 point, vec3 normal, float soft)
 {
     vec3 place = (toShadow * vec4(point + normal * 0.018, 1.0)).xyz;
-    if (sun.w == 0.0 || any(lessThan(place.xy, vec2(0.0))) || any(greaterThan(place.xy, vec2(1.0))))
+    if (sun.w == 0.0 || receives == 0.0 || any(lessThan(place.xy, vec2(0.0))) || any(greaterThan(place.xy, vec2(1.0))))
         return 1.0;
     place.z -= 0.0006;
     vec2 step_ = vec2(sun.w * soft);

@@ -43,7 +43,7 @@ void write(inout vec3 color, vec2 p, int which, float x, float size, vec3 upper,
     place.x -= (place.y - 0.5) * 0.18;
     if (place.x < -0.4 || place.x > 1.4 || place.y < -0.4 || place.y > 1.4)
         return;
-    float pixel = 1.5 / (512.0 * size), thick = which > 7 ? 0.045 : 0.075;
+    float pixel = 1.5 / (512.0 * size), thick = which > 7 ? 0.05 : 0.105;
     color = mix(color, vec3(0.11, 0.094, 0.22), 1.0 - smoothstep(-pixel, pixel, sign_(which, place - vec2(0.035, -0.045)) - thick - 0.055));
     float d = sign_(which, place);
     color = mix(color, vec3(0.165, 0.118, 0.29), 1.0 - smoothstep(-pixel, pixel, d - thick - 0.05));
@@ -87,7 +87,7 @@ void main()
 
     const vec3 cream = vec3(1.0, 0.945, 0.82), gold = vec3(1.0, 0.77, 0.37);
     const int name[11] = int[](0, 1, 2, 3, 4, 5, 2, 6, 7, 0, 0);
-    const float places[11] = float[](0.16, 0.33, 0.53, 0.71, 0.90, 1.07, 1.26, 1.98, 2.20, 2.29, 2.46);
+    const float places[11] = float[](0.14, 0.315, 0.515, 0.70, 0.895, 1.07, 1.265, 1.96, 2.175, 2.275, 2.45);
     for (int i = 0; i < 11; i++)
         write(color, p, name[i], places[i], 0.27, cream, gold);
     write(color, p, 8, 2.78, 0.36, vec3(1.0, 0.88, 0.54), vec3(1.0, 0.56, 0.31));

@@ -11,6 +11,10 @@ public static class Assets
         new(typeof(SceneObject), ".template", TemplateReader.ReadWhole),
         new(typeof(Texture), ".png", file => Texture.Read(file.Read())),
         new(typeof(Texture), ".jpg", file => Texture.Read(file.Read())),
+        new(typeof(Material), ".material", file => Material.Read(file.ReadText(), file.Path)),
+        new(typeof(Font), ".ttf", file => Font.Read(file.Read())),
+        new(typeof(Font), ".otf", file => Font.Read(file.Read())),
+        new(typeof(Atlas), ContentFile.Folder, Atlas.Read),
         new(typeof(TextAsset), ".txt", file => new TextAsset(file.Read())),
         new(typeof(TextAsset), "", file => new TextAsset(file.Read())),
     ];
@@ -44,7 +48,7 @@ public static class Assets
     {
         foreach (var kind in kinds)
             if (kind.Makes(type))
-                foreach (var file in index.Find(path))
+                foreach (var file in kind.Extension == ContentFile.Folder ? index.FindFolder(path) : index.Find(path))
                     if (kind.Reads(file))
                         return Read(kind, file);
         return index == Content ? null : Load(type, path, Content);

@@ -27,6 +27,24 @@ public sealed class Atlas : Asset
 
     internal Texture Texture { get; }
 
+    internal static Atlas Read(ContentFile folder)
+    {
+        List<Texture> pictures = [];
+        foreach (var file in folder.Index.Below(Path.ChangeExtension(folder.Path, null)))
+        {
+            if (file.Extension is not (".png" or ".jpg"))
+                continue;
+            if (Texture.Read(file.Read()) is not { } picture)
+            {
+                Log.Error($"{file.Path} is no picture");
+                continue;
+            }
+            picture.Name = file.Name;
+            pictures.Add(picture);
+        }
+        return new(pictures);
+    }
+
     internal AtlasImage? Find(string name) => images.TryGetValue(name, out var image) ? image : null;
 
     static Texture Widen(Texture picture)

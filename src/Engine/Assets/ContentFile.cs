@@ -5,6 +5,9 @@ namespace Courtlark.Engine;
 /// <summary>A file of a content folder or of a bundle.</summary>
 sealed class ContentFile(string path, ContentIndex index, Func<byte[]> read)
 {
+    /// <summary>In place of an extension: not a file, but all that is in a folder.</summary>
+    public const string Folder = ".folder";
+
     /// <summary>With extension, as it is written on disk: messages name the file by it.</summary>
     public string Path => path;
     public string Name { get; } = System.IO.Path.GetFileNameWithoutExtension(path);

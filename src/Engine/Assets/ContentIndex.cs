@@ -5,6 +5,8 @@ sealed class ContentIndex
 {
     readonly Dictionary<string, List<ContentFile>> files = new(StringComparer.OrdinalIgnoreCase);
 
+    readonly Dictionary<string, ContentFile[]> folders = new(StringComparer.OrdinalIgnoreCase);
+
     public IEnumerable<string> Paths => files.Keys;
 
     public static ContentIndex OfFolder(string folder)
@@ -29,6 +31,15 @@ sealed class ContentIndex
     }
 
     public IReadOnlyList<ContentFile> Find(string path) => files.TryGetValue(path.Trim('/'), out var found) ? found : [];
+
+    /// <summary>The folder as a whole, for assets that are made of many files.</summary>
+    public IReadOnlyList<ContentFile> FindFolder(string path)
+    {
+        path = path.Trim('/');
+        if (!folders.TryGetValue(path, out var found))
+            folders.Add(path, found = files.Keys.Any(file => file.StartsWith(path + "/", StringComparison.OrdinalIgnoreCase)) ? [new(path + ContentFile.Folder, this, () => [])] : []);
+        return found;
+    }
 
     /// <summary>All files in a folder and the folders below it, or of that path itself, by their names.</summary>
     public IEnumerable<ContentFile> Below(string folder)

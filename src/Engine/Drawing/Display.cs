@@ -24,10 +24,22 @@ static class Display
     {
         if (pictureFile != null)
         {
-            File.WriteAllBytes(pictureFile, Painter.ReadWindow().ToPng());
+            Write(pictureFile);
             pictureFile = null;
         }
         Window.Show();
+    }
+
+    static void Write(string file)
+    {
+        try
+        {
+            File.WriteAllBytes(file, Painter.ReadWindow().ToPng());
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"The picture was not saved: {error.Message}");
+        }
     }
 
     public static void Close()

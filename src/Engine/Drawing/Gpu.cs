@@ -99,7 +99,7 @@ sealed class GpuHandle(GpuKind kind, uint id) : IDisposable
     public uint Id => thing.Id;
 
     /// <summary>False once its window is closed.</summary>
-    public bool IsValid => thing.Session == Gpu.Session && !isReleased;
+    public bool IsValid => Gpu.IsOpen && thing.Session == Gpu.Session && !isReleased;
 
     public void Dispose()
     {

@@ -97,6 +97,24 @@ public sealed partial class Material : Asset
 
     public bool Has(string name) => Shader.Properties.ContainsKey(name);
 
+    /// <summary>Lines such as "shader = Toon/Basic", "queue = 2500", "_Color = #F2652B", "_MainTex = Texture/Leather".</summary>
+    internal static Material Read(string text, string file)
+    {
+        var lines = text.Split('\n').Select((line, i) => (Text: line.Trim(), Place: $"{file}, line {i + 1}")).Where(line => line.Text != "" && !line.Text.StartsWith("# ")).ToList();
+        var first = lines.Find(line => line.Text.StartsWith("shader"));
+        var material = new Material(Shader.Need(first.Text?[(first.Text.IndexOf('=') + 1)..].Trim() ?? "", first.Place ?? file));
+        foreach (var (line, place) in lines)
+            if (line.Split('=', 2, StringSplitOptions.TrimEntries) is not [var name, var value])
+                Log.Error($"{place}: write a name, '=' and a value");
+            else if (name == "queue" && int.TryParse(value, out var queue))
+                material.Queue = queue;
+            else if (material.Shader.Properties.TryGetValue(name, out var property))
+                material.Read(name, value, property, place);
+            else if (name != "shader")
+                Log.Error($"{place}: {material.Shader.Name} has no '{name}'; it has {string.Join(", ", material.Shader.Properties.Keys)}");
+        return material;
+    }
+
     internal ReadOnlySpan<Vector4> NumbersOf(string name)
     {
         if (numbers.TryGetValue(name, out var values))
@@ -116,6 +134,16 @@ public sealed partial class Material : Asset
     }
 
     internal static void Forget() => plain.Clear();
+
+    void Read(string name, string value, Shader.Property property, string place)
+    {
+        if (property.Texture != null)
+            Set(name, Plain(value));
+        else if (Shader.TryReadNumbers(value, out var read))
+            Set(name, read);
+        else
+            Log.Error($"{place}: '{value}' should be up to four numbers, or a colour as #RRGGBB");
+    }
 
     static Texture Plain(string name)
     {

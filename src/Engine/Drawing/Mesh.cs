@@ -70,6 +70,12 @@ public sealed class Mesh : Asset
         return whole;
     }
 
+    internal override void Release()
+    {
+        foreach (var handle in (ReadOnlySpan<GpuHandle?>)[array, vertices, skin, indices])
+            handle?.Dispose();
+    }
+
     internal unsafe void Draw(int times)
     {
         if (isStale || array is not { IsValid: true })

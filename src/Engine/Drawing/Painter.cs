@@ -25,6 +25,9 @@ static class Painter
     public static Atmosphere? Atmosphere => Atmospheres is [.., var last] ? last : null;
     public static Material DepthMaterial { get; } = new(Shader.BuiltIn("Depth"));
 
+    /// <summary>Of the camera that draws now.</summary>
+    public static ref readonly View View => ref list.View;
+
     /// <summary>Of the picture that is drawn now.</summary>
     public static int Samples => target?.Samples ?? 0;
     public static int Width => target?.Width ?? Window.Width;

@@ -7,10 +7,11 @@ namespace Courtlark.Engine;
 /// <summary>A pass as the graphics card runs it.</summary>
 sealed class Program
 {
-    public const int ShadowUnit = 0, PlacesUnit = 1;
+    // Above the units that widgets bind for their sheets.
+    public const int ShadowUnit = 14, PlacesUnit = 13;
     public const uint FrameBinding = 0;
 
-    const int FirstFreeUnit = 2;
+    const int FirstFreeUnit = 1;
 
     readonly GpuHandle handle;
     readonly Stage stage;

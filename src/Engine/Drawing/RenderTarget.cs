@@ -83,6 +83,12 @@ public sealed class RenderTarget : Texture
         isResolved = manyFramebuffer == null;
     }
 
+    internal override void Release()
+    {
+        foreach (var handle in (ReadOnlySpan<GpuHandle?>)[picture, framebuffer, depth, manyColors, manyFramebuffer])
+            handle?.Dispose();
+    }
+
     void Resolve()
     {
         Build();

@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Globalization;
 using System.Numerics;
 using System.Text;
@@ -21,6 +22,7 @@ public sealed partial class Shader : Asset
 {
     static readonly Dictionary<string, Shader?> found = new(StringComparer.OrdinalIgnoreCase);
     static readonly Dictionary<string, Shader> builtIn = [];
+    static readonly SearchValues<char> hexDigits = SearchValues.Create("0123456789ABCDEFabcdef");
 
     readonly List<ShaderPass> passes = [];
     readonly Dictionary<string, Property> properties = [];
@@ -30,8 +32,8 @@ public sealed partial class Shader : Asset
 
     Shader() { }
 
-    internal IReadOnlyList<ShaderPass> Passes => passes;
-    internal IReadOnlyDictionary<string, Property> Properties => properties;
+    internal List<ShaderPass> Passes => passes;
+    internal Dictionary<string, Property> Properties => properties;
     internal int Queue { get; private set; } = 2000;
 
     /// <summary>Null: not there or not supported.</summary>
@@ -204,31 +206,37 @@ public sealed partial class Shader : Asset
         var (type, name, value) = (match.Groups[1].Value, match.Groups[2].Value, match.Groups[4].Value.Trim());
         if (type == "sampler2D")
             properties[name] = new(value.Trim('"'), []);
+        else if (TryReadNumbers(value, out var numbers))
+            properties[name] = new(null, [numbers]);
         else
-            try
-            {
-                properties[name] = new(null, [ReadNumbers(value)]);
-            }
-            catch (FormatException)
-            {
-                Log.Error($"{place}: '{value}' is no start value; write numbers or #RRGGBB");
-                properties[name] = new(null, [default]);
-            }
+        {
+            Log.Error($"{place}: '{value}' is no start value; write up to four numbers, or a colour as #RRGGBB");
+            properties[name] = new(null, [default]);
+        }
         return $"uniform {type} {name}{match.Groups[3].Value};";
     }
 
-    internal static Vector4 ReadNumbers(string text)
+    internal static bool TryReadNumbers(string text, out Vector4 numbers)
     {
+        numbers = default;
         if (text.StartsWith('#'))
-            return Color.Parse(text).ToVector();
-        var numbers = default(Vector4);
+        {
+            if (text.Length is not (7 or 9) || text.AsSpan(1).ContainsAnyExcept(hexDigits))
+                return false;
+            numbers = Color.Parse(text).ToVector();
+            return true;
+        }
         var parts = text.Split([',', ' '], StringSplitOptions.RemoveEmptyEntries);
-        for (var i = 0; i < Math.Min(parts.Length, 4); i++)
-            numbers[i] = float.Parse(parts[i], CultureInfo.InvariantCulture);
-        return numbers;
+        for (var i = 0; i < parts.Length; i++)
+        {
+            if (i == 4 || !float.TryParse(parts[i], CultureInfo.InvariantCulture, out var number))
+                return false;
+            numbers[i] = number;
+        }
+        return true;
     }
 
-    [GeneratedRegex(@"^\s*uniform\s+(\w+)\s+(_\w+)\s*(\[\w+\])?\s*(?:=\s*([^;]+))?;")]
+    [GeneratedRegex(@"^\s*uniform\s+(\w+)\s+(\w+)\s*(\[\w+\])?\s*(?:=\s*([^;]+))?;")]
     private static partial Regex PropertyLine();
 
     /// <summary>"0:12(5): error" or "0(12) : error" or "ERROR: 0:12:".</summary>

@@ -146,6 +146,8 @@ public class Texture : Asset
         }
     }
 
+    internal override void Release() => handle?.Dispose();
+
     unsafe void Upload()
     {
         var gl = Gpu.Gl;

@@ -7,11 +7,13 @@ readonly struct View
 {
     readonly Vector4 left, right, bottom, top, near;
 
-    View(Matrix4x4 toClip, Vector3 eye, Vector3 forward)
+    View(Matrix4x4 toClip, Vector3 eye, Quaternion turn)
     {
         ToClip = toClip;
         Eye = eye;
-        Forward = forward;
+        Forward = Vector3.Transform(Vector3.UnitZ, turn);
+        Right = Vector3.Transform(Vector3.UnitX, turn);
+        Up = Vector3.Transform(Vector3.UnitY, turn);
         var x = new Vector4(toClip.M11, toClip.M21, toClip.M31, toClip.M41);
         var y = new Vector4(toClip.M12, toClip.M22, toClip.M32, toClip.M42);
         var z = new Vector4(toClip.M13, toClip.M23, toClip.M33, toClip.M43);
@@ -26,6 +28,8 @@ readonly struct View
     public Matrix4x4 ToClip { get; }
     public Vector3 Eye { get; }
     public Vector3 Forward { get; }
+    public Vector3 Right { get; }
+    public Vector3 Up { get; }
 
     public static View Perspective(Vector3 eye, Quaternion turn, float fieldOfView, float aspect, float near, float far)
     {
@@ -54,6 +58,6 @@ readonly struct View
     static View Make(Vector3 eye, Quaternion turn, Matrix4x4 projection)
     {
         var toView = Matrix4x4.CreateTranslation(-eye) * Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(turn));
-        return new(toView * projection, eye, Vector3.Transform(Vector3.UnitZ, turn));
+        return new(toView * projection, eye, turn);
     }
 }

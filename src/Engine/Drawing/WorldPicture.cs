@@ -10,8 +10,8 @@ sealed class WorldPicture
 {
     const int GlowWidth = 320, GlowHeight = 180;
 
-    RenderTarget? picture, spare, glow, glowAside;
-    Material? finish, blur, copy;
+    RenderTarget? picture, spare, smoothed, finished, glow, glowAside;
+    Material? smooth, finish, blur, copy;
     bool isOpen;
 
     public bool Takes(Camera camera) => camera.Drawn != null || !camera.Orthographic && (isOpen || camera.Clear == Clear.Color);
@@ -34,14 +34,21 @@ sealed class WorldPicture
         {
             Renew(ref glow, GlowWidth, GlowHeight, 0, false);
             Renew(ref glowAside, GlowWidth, GlowHeight, 0, false);
-            Blur(picture!, glowAside!, new(0.5f / GlowWidth, 0));
+            var drawn = picture!.Samples == 0 ? Smooth(picture) : picture;
+            Blur(drawn, glowAside!, new(0.5f / GlowWidth, 0));
             Blur(glowAside!, glow!, new(0, 1f / GlowHeight));
-            finish!.MainTexture = picture;
+            finish!.MainTexture = drawn;
             finish.Set("_GlowTex", glow);
             finish.Set("_Look", new Vector4(look.Glow, look.Contrast, look.Vignette, 0));
             finish.Set("_Wash", look.Wash);
-            Painter.Aim(null);
+            // On a weak machine this is too much work for every pixel of the window.
+            var isSmall = drawn.Width < Window.Width;
+            if (isSmall)
+                Renew(ref finished, drawn.Width, drawn.Height, 0, false);
+            Painter.Aim(isSmall ? finished : null);
             Painter.Fill(finish, 0);
+            if (isSmall)
+                Copy(finished!, null);
         }
         else
             Copy(picture!, null);
@@ -68,9 +75,20 @@ sealed class WorldPicture
 
     public void Forget()
     {
-        picture = spare = glow = glowAside = null;
-        finish = blur = copy = null;
+        picture = spare = smoothed = finished = glow = glowAside = null;
+        smooth = finish = blur = copy = null;
         isOpen = false;
+    }
+
+    RenderTarget Smooth(RenderTarget from)
+    {
+        if (!Find(ref smooth, "Picture/Smooth"))
+            return from;
+        Renew(ref smoothed, from.Width, from.Height, 0, false);
+        smooth!.MainTexture = from;
+        Painter.Aim(smoothed);
+        Painter.Fill(smooth, 0);
+        return smoothed!;
     }
 
     void Copy(Texture from, RenderTarget? to)

@@ -10,6 +10,8 @@ sealed class Pass(Action<Component> moment)
 
     readonly List<Entry> entries = [];
 
+    public bool Any => entries.Count > 0;
+
     public static void Enter(Component component)
     {
         var entry = new Entry(component, component.Enabling);

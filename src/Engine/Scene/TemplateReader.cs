@@ -62,16 +62,18 @@ sealed class TemplateReader(ContentFile file)
             Try(number, () => AddPart(number, here, part));
     }
 
-    /// <summary>The object of a line: one that came with what the line above starts from, or a new one.</summary>
+    /// <summary>
+    /// The object of a line: one that came with what the line above starts from, or a new one.
+    /// A new one that starts from something else takes the place of the one that came under its name.
+    /// </summary>
     Open Find(int number, TemplateLine written)
     {
         var above = open.Count > 0 ? open[^1] : null;
-        var found = written.From is null ? above?.Objects.Find(child => child.Name == written.Name) : null;
-        if (found is not null)
-        {
-            above!.Objects.Remove(found);
-        }
-        else
+        var came = above?.Objects.Find(child => child.Name == written.Name);
+        if (came is not null)
+            above!.Objects.Remove(came);
+        var found = written.From is null ? came : null;
+        if (found is null)
         {
             found = written.From is null ? SceneObject.Asleep(written.Name) : Start(number, written.From);
             found.Name = written.Name;
@@ -79,6 +81,11 @@ sealed class TemplateReader(ContentFile file)
                 top = found;
             else
                 found.Parent = above.Object;
+            if (came is not null)
+            {
+                (found.LocalPosition, found.LocalRotation, found.Scale, found.Index) = (came.LocalPosition, came.LocalRotation, came.Scale, came.Index);
+                came.DestroyNow();
+            }
         }
         return new(written.Indent, found, [.. found.Children], [.. found.Components]);
     }

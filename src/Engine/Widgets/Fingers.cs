@@ -49,6 +49,8 @@ static class Fingers
             foreach (var other in fingers)
                 if (other.IsDown)
                     return;
+        if (Overlay.Covers(position))
+            return;
         var target = camera.Hit(position)?.Object;
         (finger.Start, finger.Position, finger.Target) = (position, position, target);
         (finger.IsDown, finger.IsDragging, finger.MayClick) = (true, false, true);

@@ -5,8 +5,7 @@ namespace Courtlark.Engine;
 /// <summary>A text, with "[FFAE00]gold[-]" and &lt;color=#FFAE00&gt;gold&lt;/color&gt;.</summary>
 public sealed class Label : Widget
 {
-    /// <summary>Below this size, in pixels, a glyph may stand on quarters of a pixel, so that words stay even.</summary>
-    const int FineBelow = 30;
+    /// <summary>In pixels; larger letters are stretched.</summary>
     const int LargestGlyph = 400;
 
     readonly Lettering lettering = new();
@@ -123,18 +122,16 @@ public sealed class Label : Widget
         else if (Sharpness == 0)
             Sharpness = SharpnessHere;
         var size = Math.Clamp((int)MathF.Round(lettering.TextSize * Sharpness), 1, LargestGlyph);
-        // A glyph larger than the largest is drawn that large and stretched.
-        var pixel = lettering.TextSize / size;
         var drop = lettering.TextSize * 0.045f;
         if (Edging == Edging.Shadow)
-            Write(quads, size, pixel, 0, new(drop / 2, -drop));
+            Write(quads, size, 0, new(drop / 2, -drop));
         if (Edging == Edging.Outline)
         {
-            var edge = (int)MathF.Round((1 + lettering.TextSize / 40) / pixel * 2);
-            Write(quads, size, pixel, edge, new(0, -drop));
-            Write(quads, size, pixel, edge, default);
+            var edge = (int)MathF.Round((1 + lettering.TextSize / 40) * size / lettering.TextSize * 2);
+            Write(quads, size, edge, new(0, -drop));
+            Write(quads, size, edge, default);
         }
-        Write(quads, size, pixel, -1, default);
+        Write(quads, size, -1, default);
     }
 
     void Arrange()
@@ -143,11 +140,11 @@ public sealed class Label : Widget
         {
             case Overflow.Free:
                 lettering.Arrange(Size, Spacing, float.MaxValue);
-                Take((int)MathF.Ceiling(lettering.Size.X), (int)lettering.Size.Y);
+                TakeTextSize();
                 break;
             case Overflow.Wrap:
                 lettering.Arrange(Size, Spacing, OwnWidth);
-                Take(OwnWidth, (int)lettering.Size.Y);
+                TakeTextSize(OwnWidth);
                 break;
             case Overflow.Cut:
                 lettering.Arrange(Size, Spacing, OwnHeight >= Size * 2 ? OwnWidth : float.MaxValue);
@@ -158,6 +155,10 @@ public sealed class Label : Widget
                 break;
         }
     }
+
+    /// <summary>Unless edges on both sides say otherwise.</summary>
+    void TakeTextSize(int? width = null) => Take(
+        width ?? (IsWidthAnchored ? OwnWidth : (int)MathF.Ceiling(lettering.Size.X)), IsHeightAnchored ? OwnHeight : (int)lettering.Size.Y);
 
     void Shrink()
     {
@@ -170,46 +171,11 @@ public sealed class Label : Widget
         }
     }
 
-    /// <summary>An edge of -1 writes the letters themselves, one of 0 or more what lies behind them.</summary>
-    void Write(List<Quad> quads, int size, float pixel, int edge, Vector2 shift)
+    void Write(List<Quad> quads, int size, int edge, Vector2 shift)
     {
-        var (top, bottom) = (Color, ColorTo == default ? Color : ColorTo);
+        var paint = edge < 0 ? new LetterPaint(Color, ColorTo == default ? Color : ColorTo, true) : new(EdgeColor, EdgeColor, false);
         for (var i = 0; i < lettering.Lines.Length; i++)
-        {
-            var line = lettering.Lines[i];
-            var start = StartOf(i) + shift;
-            var baseLine = MathF.Round(start.Y / pixel);
-            foreach (ref readonly var letter in lettering.Letters[line.Start..line.End])
-            {
-                var pen = (start.X + letter.X) / pixel;
-                var quarter = size < FineBelow ? (int)((pen - MathF.Floor(pen)) * 4) : 0;
-                var glyph = Glyphs.Get(letter.Font, letter.Glyph, size, quarter, Math.Max(edge, 0));
-                if (glyph.Size == default)
-                    continue;
-                var corner = new Vector2(size < FineBelow ? MathF.Floor(pen) : MathF.Round(pen), baseLine) + glyph.Corner;
-                var quad = new Quad(new(corner.X * pixel, corner.Y * pixel, glyph.Size.X * pixel, glyph.Size.Y * pixel), glyph.Inner, EdgeColor)
-                {
-                    Marks = QuadMarks.Glyph,
-                    Half = glyph.Size,
-                };
-                if (edge < 0 && letter.Color is { } own)
-                    quad.Color = quad.ColorTo = Quad.Pack(own with { A = own.A * Color.A });
-                else if (edge < 0 && top != bottom)
-                {
-                    quad.Color = Quad.Pack(At(glyph.Corner.Y + glyph.Size.Y, letter.Font));
-                    quad.ColorTo = Quad.Pack(At(glyph.Corner.Y, letter.Font));
-                }
-                else if (edge < 0)
-                    quad.Color = quad.ColorTo = Quad.Pack(top);
-                quads.Add(quad);
-            }
-        }
-
-        Color At(float height, Font font)
-        {
-            var part = Math.Clamp((height / size - font.CapitalBottom) / (font.CapitalTop - font.CapitalBottom), 0, 1);
-            return bottom.Towards(top, part);
-        }
+            lettering.Write(quads, i, StartOf(i) + shift, size, Math.Max(edge, 0), paint);
     }
 
     /// <summary>Capitals stand in the middle of their line.</summary>

@@ -6,6 +6,9 @@ namespace Courtlark.Engine;
 /// <summary>A text set in lines. All lengths are in units; the first line is the highest.</summary>
 sealed class Lettering
 {
+    /// <summary>Below this size, in pixels, letters may stand on quarters of a pixel, so that words stay even.</summary>
+    const int FineBelow = 30;
+
     // Marks that no line of Chinese text begins with.
     const string Closing = "，。！？、：；）》”’…,.!?:;)";
 
@@ -103,6 +106,32 @@ sealed class Lettering
         Size = new(widest, lines.Count * TextSize);
     }
 
+    /// <summary>
+    /// Adds the quads of a line whose pen starts at a point. The letters are drawn so many pixels high; an edge, in halves
+    /// of a pixel, makes them wider all around.
+    /// </summary>
+    public void Write(List<Quad> quads, int line, Vector2 start, int pixels, int edge, in LetterPaint paint)
+    {
+        var pixel = TextSize / pixels;
+        var baseLine = MathF.Round(start.Y / pixel);
+        foreach (ref readonly var letter in Letters[lines[line].Start..lines[line].End])
+        {
+            var pen = (start.X + letter.X) / pixel;
+            var quarter = pixels < FineBelow ? (int)((pen - MathF.Floor(pen)) * 4) : 0;
+            var glyph = Glyphs.Get(letter.Font, letter.Glyph, pixels, quarter, edge);
+            if (glyph.Size == default)
+                continue;
+            var corner = new Vector2(pixels < FineBelow ? MathF.Floor(pen) : MathF.Round(pen), baseLine) + glyph.Corner;
+            var (top, bottom) = paint.Between(glyph.Corner.Y / pixels, (glyph.Corner.Y + glyph.Size.Y) / pixels, letter);
+            quads.Add(new(new(corner.X * pixel, corner.Y * pixel, glyph.Size.X * pixel, glyph.Size.Y * pixel), glyph.Inner, top)
+            {
+                Marks = QuadMarks.Glyph,
+                Half = glyph.Size,
+                ColorTo = Quad.Pack(bottom),
+            });
+        }
+    }
+
     /// <summary>Where the pen stands before a letter, from the start of its line; for cursors.</summary>
     public float PenAt(int index) => index <= 0 || letters.Count == 0 ? 0
         : letters[Math.Min(index, letters.Count) - 1] is var letter ? letter.X + (letter.Advance - letter.Shift) * TextSize : 0;
@@ -122,4 +151,19 @@ sealed class Lettering
     }
 
     public readonly record struct Line(int Start, int End, float Width);
+}
+
+/// <summary>The colours of a text at the head and at the foot of its capitals; letters may have their own.</summary>
+readonly record struct LetterPaint(Color Top, Color Bottom, bool HasOwn)
+{
+    /// <summary>From one height above the base line to another, in parts of the text size.</summary>
+    public (Color Top, Color Bottom) Between(float low, float high, in Lettering.Letter letter)
+    {
+        if (HasOwn && letter.Color is { } own)
+            return (own with { A = own.A * Top.A }, own with { A = own.A * Top.A });
+        return Top == Bottom ? (Top, Bottom) : (At(high, letter.Font), At(low, letter.Font));
+    }
+
+    Color At(float height, Font font) =>
+        Bottom.Towards(Top, Math.Clamp((height - font.CapitalBottom) / (font.CapitalTop - font.CapitalBottom), 0, 1));
 }

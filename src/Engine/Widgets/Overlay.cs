@@ -2,33 +2,284 @@ using System.Numerics;
 
 namespace Courtlark.Engine;
 
+/// <summary>
+/// Windows for developers, made anew in every frame; only inside OnOverlay. Places and sizes are in pixels from the upper
+/// left corner. Everything stands below the one before it, or beside it in a row.
+/// </summary>
 public static class Overlay
 {
+    const float Gap = 4, Padding = 6, BarWidth = 6, TitleHeight = 22;
+
+    static readonly TextStyle plain = new();
+    static readonly Color ground = Color.Parse("#17132EE6"), button = Color.Parse("#3A3266F0"), pressed = Color.Parse("#FF6B2CF0"), edge = Color.Parse("#FFFFFF50");
+    static readonly List<OverlayBox> boxes = [];
+    static readonly List<Vector2> scrolled = [];
+    static readonly List<Rect> solid = [];
+    static int depth, scrolls, controls, held, typing;
+    static Touch touch;
+    static Vector2 lastTouch;
+    static bool isTouched;
+
+    /// <summary>The first run finds sizes, the second draws and takes fingers.</summary>
     public static bool Measuring { get; private set; }
 
-    /// <summary>Every OnOverlay twice: to measure, then to draw and to take fingers.</summary>
-    internal static void Show()
+    /// <summary>A block of its own; what does not fit is cut off.</summary>
+    public static Block Area(Rect at, Color back)
     {
-        Measuring = true;
-        Component.Overlays.Run();
-        Measuring = false;
-        Component.Overlays.Run();
+        var above = Top;
+        var place = new Rect(above.Area.X + at.X, above.Area.Y + at.Y, at.Width, at.Height);
+        if (back.A > 0)
+            Fill(place, back, 0, solid: true);
+        Open(place, false, Inside(above.Clip, place));
+        return new(null);
     }
 
-    public static Block Area(Rect at, Color back) => default!;
-    public static Block Row() => default!;
-    public static Block Scroll(ref Vector2 at, float width, float height) => default!;
-    public static Rect Window(int id, Rect at, string title, Action content, bool draggable = true) => default!;
-    public static void Label(string text, TextStyle? style = null) { }
-    public static bool Button(string text, TextStyle? style = null) => default!;
-    public static bool Toggle(bool on, string text, TextStyle? style = null) => default!;
-    public static string TextField(string text, TextStyle? style = null) => default!;
-    public static float HeightOf(string text, float width, TextStyle? style = null) => default!;
+    /// <summary>What follows stands side by side.</summary>
+    public static Block Row()
+    {
+        var above = Top;
+        Open(new(above.Pen.X, above.Pen.Y, above.Area.Right - above.Pen.X, above.Area.Height), true, above.Clip);
+        return new(above);
+    }
+
+    /// <summary>Content of any size behind a window of this one; 0 is all there is. The place may lie beyond the end: it is brought back.</summary>
+    public static Block Scroll(ref Vector2 at, float width, float height)
+    {
+        var above = Top;
+        var number = scrolls++;
+        if (scrolled.Count <= number)
+            scrolled.Add(default);
+        var place = Take(width > 0 ? width : above.Area.Right - above.Pen.X, height > 0 ? height : above.Area.Top - above.Pen.Y);
+        if (!Measuring)
+        {
+            var hidden = Vector2.Max(scrolled[number] - new Vector2(place.Width, place.Height), default);
+            if (isTouched && Holds(place, above.Clip) && touch.Phase == TouchPhase.Moved && held == 0)
+                at -= Way;
+            if (Holds(place, above.Clip, Pointer(Input.Mouse)))
+                at.Y -= Input.Axis("Mouse ScrollWheel") * 60;
+            at = Vector2.Clamp(at, default, hidden);
+            if (hidden.Y > 0)
+                Fill(new(place.X + place.Width - BarWidth, place.Y + at.Y / scrolled[number].Y * place.Height, BarWidth, place.Height * place.Height / scrolled[number].Y), edge, BarWidth / 2);
+        }
+        var box = Open(new(place.X - (Measuring ? 0 : at.X), place.Y - (Measuring ? 0 : at.Y), place.Width - BarWidth - Gap, place.Height), false, Inside(above.Clip, place));
+        box.Scroll = number;
+        return new(null);
+    }
+
+    /// <summary>A window of its own; the answer is where it has been dragged.</summary>
+    public static Rect Window(int id, Rect at, string title, Action content, bool draggable = true)
+    {
+        Fill(at, ground, 8, solid: true);
+        var head = title.Length > 0 ? TitleHeight : 0;
+        if (head > 0)
+            Write(title, new(at.X + Padding, at.Y, at.Width, head), plain, Engine.Align.Left);
+        using (Area(new(at.X, at.Y + head, at.Width, at.Height - head), default))
+            content();
+        if (Measuring || !draggable || !isTouched)
+            return at;
+        // Its parts had their turn; what they left is for the window.
+        var grip = -1 - id;
+        if (touch.Phase == TouchPhase.Began && held == 0 && Holds(at, Top.Clip))
+            held = grip;
+        var way = held == grip ? Way : default;
+        return at with { X = at.X + way.X, Y = at.Y + way.Y };
+    }
+
+    public static void Label(string text, TextStyle? style = null)
+    {
+        style ??= plain;
+        var size = SizeOf(text, style, 0);
+        Write(text, Take(size.X, size.Y), style, Engine.Align.Left);
+    }
+
+    /// <summary>True in the frame in which it was clicked.</summary>
+    public static bool Button(string text, TextStyle? style = null)
+    {
+        style ??= plain;
+        var size = SizeOf(text, style, Padding);
+        var place = Take(size.X, size.Y);
+        var clicked = IsClicked(place, out var down);
+        Fill(place, down ? pressed : button, 5, solid: true);
+        Write(text, place, style, Engine.Align.Center);
+        return clicked;
+    }
+
+    /// <summary>The new state.</summary>
+    public static bool Toggle(bool on, string text, TextStyle? style = null)
+    {
+        style ??= plain;
+        var size = SizeOf(text, style, Padding);
+        var mark = style.Size + Padding;
+        var place = Take(style.Width > 0 ? size.X : size.X + mark, size.Y);
+        var clicked = IsClicked(place, out _);
+        Fill(new(place.X, place.Y + (place.Height - style.Size) / 2, style.Size, style.Size), on ? pressed : button, 4, solid: true);
+        Write(text, new(place.X + mark, place.Y, place.Width - mark, place.Height), style, Engine.Align.Left);
+        return clicked ? !on : on;
+    }
+
+    /// <summary>The text as it has become.</summary>
+    public static string TextField(string text, TextStyle? style = null)
+    {
+        style ??= plain;
+        var size = SizeOf(text, style, Padding);
+        var place = Take(style.Width > 0 ? size.X : MathF.Max(size.X, style.Size * 8), size.Y);
+        var clicked = IsClicked(place, out _);
+        var own = controls;
+        if (clicked && typing != own)
+        {
+            typing = own;
+            TextInput.Leave(null);
+            Input.StartTyping(new(place.X, Engine.Window.Height - place.Y - place.Height, place.Width, place.Height));
+        }
+        else if (typing == own && isTouched && touch.Phase == TouchPhase.Began && !Holds(place, Top.Clip))
+            StopTyping();
+        var isTyping = typing == own && !Measuring;
+        if (isTyping)
+            foreach (var stroke in Input.Keystrokes)
+                text = stroke.Key switch
+                {
+                    Key.None => text + stroke.Text,
+                    Key.Backspace when text.Length > 0 => text[..^(text.Length > 1 && char.IsLowSurrogate(text[^1]) ? 2 : 1)],
+                    Key.V when stroke.Control => text + App.Clipboard,
+                    _ => text,
+                };
+        Fill(place, isTyping ? pressed with { A = 0.3f } : button with { A = 0.5f }, 3, solid: true);
+        Write(isTyping ? text + Input.Composition + "_" : text, new(place.X + Padding, place.Y, place.Width, place.Height), style, Engine.Align.Left);
+        return text;
+    }
+
+    /// <summary>Of a text with line breaks at this width.</summary>
+    public static float HeightOf(string text, float width, TextStyle? style = null) => OverlayText.SizeOf(text, (style ?? plain).Size, width).Y;
+
+    /// <summary>Whether a finger, in pixels of the window, belongs to what was drawn here last.</summary>
+    internal static bool Covers(Vector2 screenPoint)
+    {
+        foreach (var place in solid)
+            if (place.Holds(Pointer(screenPoint)))
+                return true;
+        return false;
+    }
+
+    internal static void Show()
+    {
+        if (!Component.Overlays.Any)
+        {
+            solid.Clear();
+            return;
+        }
+        lastTouch = touch.Position;
+        isTouched = Input.Touches.Count > 0;
+        if (isTouched)
+            touch = Input.Touches[0];
+        if (touch.Phase == TouchPhase.Began)
+            lastTouch = touch.Position;
+        Run(true);
+        solid.Clear();
+        OverlayText.Begin();
+        Run(false);
+        QuadBatch.Flush();
+        if (!isTouched || touch.Phase is TouchPhase.Ended or TouchPhase.Cancelled)
+            held = 0;
+        if (typing > controls)
+            StopTyping();
+    }
+
+    internal static void Close(OverlayBox? row)
+    {
+        var box = Top;
+        depth--;
+        var used = box.Used - new Vector2(box.Area.X, box.Area.Y);
+        if (box.Scroll >= 0)
+            scrolled[box.Scroll] = used;
+        if (row is not null)
+            Take(used.X, used.Y);
+    }
+
+    static OverlayBox Top => boxes[depth];
+
+    /// <summary>Of the finger since the last frame.</summary>
+    static Vector2 Way => Pointer(touch.Position) - Pointer(lastTouch);
+
+    static void Run(bool measuring)
+    {
+        Measuring = measuring;
+        (depth, scrolls, controls) = (-1, 0, 0);
+        var screen = new Rect(0, 0, Engine.Window.Width, Engine.Window.Height);
+        Open(screen, false, screen);
+        Component.Overlays.Run();
+        Measuring = false;
+    }
+
+    static OverlayBox Open(Rect area, bool isRow, Rect clip)
+    {
+        if (++depth == boxes.Count)
+            boxes.Add(new());
+        boxes[depth].Begin(area, isRow, clip);
+        return boxes[depth];
+    }
+
+    static Rect Take(float width, float height) => Top.Take(width, height, Gap);
+
+    static Vector2 SizeOf(string text, TextStyle style, float padding)
+    {
+        var room = style.Width > 0 ? style.Width : Top.Area.Right - Top.Pen.X;
+        var size = OverlayText.SizeOf(text, style.Size, style.Wrap ? room - padding * 2 : 0);
+        return new(style.Width > 0 ? style.Width : size.X + padding * 2, style.Height > 0 ? style.Height : size.Y + padding);
+    }
+
+    static bool IsClicked(Rect place, out bool down)
+    {
+        var own = ++controls;
+        down = false;
+        if (Measuring || !isTouched)
+            return false;
+        var isInside = Holds(place, Top.Clip);
+        if (touch.Phase == TouchPhase.Began && isInside)
+            held = own;
+        down = held == own && isInside;
+        return down && touch.Phase == TouchPhase.Ended;
+    }
+
+    static void StopTyping()
+    {
+        typing = 0;
+        Input.StopTyping();
+    }
+
+    static bool Holds(Rect place, Rect clip) => Holds(place, clip, Pointer(touch.Position));
+    static bool Holds(Rect place, Rect clip, Vector2 point) => place.Holds(point) && clip.Holds(point);
+
+    /// <summary>Fingers count from the lower left corner.</summary>
+    static Vector2 Pointer(Vector2 screenPoint) => new(screenPoint.X, Engine.Window.Height - screenPoint.Y);
+
+    static Rect Inside(Rect a, Rect b) => Areas.Between(
+        MathF.Max(a.X, b.X), MathF.Max(a.Y, b.Y), MathF.Max(MathF.Min(a.Right, b.Right), a.X), MathF.Max(MathF.Min(a.Top, b.Top), a.Y));
+
+    static void Fill(Rect place, Color color, float radius, bool solid = false)
+    {
+        if (Measuring)
+            return;
+        if (solid)
+            Overlay.solid.Add(Inside(Top.Clip, place));
+        OverlayText.Fill(place, color, radius, Top);
+    }
+
+    static void Write(string text, Rect place, TextStyle style, Align align)
+    {
+        if (!Measuring && place.Meets(Top.Clip))
+            OverlayText.Write(text, place, style, align, Top);
+    }
 }
 
+/// <summary>Null fields are free: the width of the text, the height of its lines, white.</summary>
 public sealed record TextStyle(int Size = 16, Color? Color = null, float Width = 0, float Height = 0, bool Wrap = false);
 
+/// <summary>Ends what it was given for: using (Overlay.Row()) { ... }</summary>
 public readonly struct Block : IDisposable
 {
-    public void Dispose() { }
+    readonly OverlayBox? row;
+
+    internal Block(OverlayBox? row) => this.row = row;
+
+    public void Dispose() => Overlay.Close(row);
 }

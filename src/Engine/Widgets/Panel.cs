@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Courtlark.Engine;
 
 /// <summary>Draws the widgets below it, up to the next panel. Moving it costs next to nothing.</summary>
-public sealed class Panel : Component
+public sealed class Panel : Component, IClipper
 {
     /// <summary>Higher ones lie over lower ones.</summary>
     [Setting] public int Depth { get; set; }
@@ -38,6 +38,7 @@ public sealed class Panel : Component
     internal Rect Clip => new(
         ClipArea.X + ClipOffset.X - ClipArea.Width / 2, ClipArea.Y + ClipOffset.Y - ClipArea.Height / 2, ClipArea.Width, ClipArea.Height);
 
+    internal Sheet? Sheet { get; set; }
     internal int ClipVersion { get; private set; }
 
     /// <summary>With the alpha of all above it; of this frame.</summary>
@@ -87,8 +88,8 @@ public sealed class Panel : Component
         return true;
     }
 
-    /// <summary>For Quads.glsl: from the world to the panel, what is seen there, and how steeply each side fades.</summary>
-    internal void WriteClip(Span<Vector4> rows)
+    /// <summary>From the world to the panel, what is seen there, and how steeply each side fades.</summary>
+    void IClipper.WriteClip(Span<Vector4> rows)
     {
         const float hard = 1000;
         if (!Matrix4x4.Invert(Object.ToWorld, out var fromWorld))

@@ -35,7 +35,7 @@ static unsafe class QuadBatch
     }
 
     /// <summary>Takes quads from their own space to the world. A panel that clips says how; what it lies in clips too.</summary>
-    public static void Add(ReadOnlySpan<Quad> added, Texture? texture, in Matrix4x4 place, float alpha, Panel? clipper)
+    public static void Add(ReadOnlySpan<Quad> added, Texture? texture, in Matrix4x4 place, float alpha, IClipper? clipper)
     {
         if (added.IsEmpty)
             return;
@@ -93,7 +93,7 @@ static unsafe class QuadBatch
     }
 
     /// <summary>From 1. The widgets of a panel come one after the other, so the last clip is mostly the right one.</summary>
-    static int FindClip(Panel clipper)
+    static int FindClip(IClipper clipper)
     {
         if (ReferenceEquals(clipOwner, clipper))
             return clipCount;
@@ -166,4 +166,10 @@ static unsafe class QuadBatch
         gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, indices!.Id);
         gl.BufferData<uint>(BufferTargetARB.ElementArrayBuffer, corners, BufferUsageARB.StaticDraw);
     }
+}
+
+/// <summary>Says what part of the quads is seen, in the four rows that Quads.glsl reads.</summary>
+interface IClipper
+{
+    void WriteClip(Span<Vector4> rows);
 }

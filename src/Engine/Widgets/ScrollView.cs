@@ -25,7 +25,6 @@ public sealed class ScrollView : Component, IFingered
     Vector2 speed, moved;
     float movedFor;
     bool isHeld, isSettling;
-    Slider? acrossBar, downBar;
 
     [Setting] public bool Across { get; set; }
     [Setting] public bool Down { get; set; } = true;
@@ -34,8 +33,8 @@ public sealed class ScrollView : Component, IFingered
 
     /// <summary>The content does not leave the clip for good.</summary>
     [Setting] public bool StaysInside { get; set; } = true;
-    [Setting] public Slider? AcrossBar { get; set => Bind(ref field, value, ref acrossBar); }
-    [Setting] public Slider? DownBar { get; set => Bind(ref field, value, ref downBar); }
+    [Setting] public Slider? AcrossBar { get; set => Bind(ref field, value); }
+    [Setting] public Slider? DownBar { get; set => Bind(ref field, value); }
     public Action? DragFinished { get; set; }
 
     /// <summary>The way that would bring the content back inside.</summary>
@@ -188,18 +187,18 @@ public sealed class ScrollView : Component, IFingered
 
     void ShowBars()
     {
-        if (acrossBar is null && downBar is null || Areas.OfContent(Object) is not { } content)
+        if (AcrossBar is null && DownBar is null || Areas.OfContent(Object) is not { } content)
             return;
         var clip = Panel.Clip;
         var (hiddenWidth, hiddenHeight) = (content.Width - clip.Width + Panel.Softness.X * 2, content.Height - clip.Height + Panel.Softness.Y * 2);
-        acrossBar?.Follow(hiddenWidth > 0 ? (clip.X + Panel.Softness.X - content.X) / hiddenWidth : 0, Math.Clamp(clip.Width / MathF.Max(content.Width, 1), 0.05f, 1));
-        downBar?.Follow(hiddenHeight > 0 ? (content.Top - clip.Top + Panel.Softness.Y) / hiddenHeight : 0, Math.Clamp(clip.Height / MathF.Max(content.Height, 1), 0.05f, 1));
+        AcrossBar?.Follow(hiddenWidth > 0 ? (clip.X + Panel.Softness.X - content.X) / hiddenWidth : 0, Math.Clamp(clip.Width / MathF.Max(content.Width, 1), 0.05f, 1));
+        DownBar?.Follow(hiddenHeight > 0 ? (content.Top - clip.Top + Panel.Softness.Y) / hiddenHeight : 0, Math.Clamp(clip.Height / MathF.Max(content.Height, 1), 0.05f, 1));
     }
 
-    void Bind(ref Slider? field, Slider? value, ref Slider? bar)
+    void Bind(ref Slider? field, Slider? value)
     {
         field?.Changed -= FollowBars;
-        field = bar = value;
+        field = value;
         field?.Changed += FollowBars;
     }
 
@@ -211,7 +210,7 @@ public sealed class ScrollView : Component, IFingered
         var (clip, soft) = (Panel.Clip, Panel.Softness);
         var (hiddenWidth, hiddenHeight) = (MathF.Max(content.Width - clip.Width + soft.X * 2, 0), MathF.Max(content.Height - clip.Height + soft.Y * 2, 0));
         MoveBy(new(
-            acrossBar is null ? 0 : clip.X + soft.X - content.X - hiddenWidth * acrossBar.Value,
-            downBar is null ? 0 : clip.Top - soft.Y - content.Top + hiddenHeight * downBar.Value, 0));
+            AcrossBar is null ? 0 : clip.X + soft.X - content.X - hiddenWidth * AcrossBar.Value,
+            DownBar is null ? 0 : clip.Top - soft.Y - content.Top + hiddenHeight * DownBar.Value, 0));
     }
 }

@@ -5,9 +5,6 @@ namespace Courtlark.Engine;
 /// <summary>The look's boxes, capsules and rings, sharp at every size.</summary>
 public sealed class Shape : Widget
 {
-    /// <summary>Room for the smooth edge.</summary>
-    const float Margin = 2;
-
     /// <summary>A ring is as thick as its border, in the colour of the shape.</summary>
     [Setting] public bool Ring { get; set => Change(ref field, value); }
 
@@ -52,7 +49,7 @@ public sealed class Shape : Widget
     Quad Make(Rect area, float soft, Color color, Color colorTo, float border, float amount)
     {
         var half = new Vector2(area.Width, area.Height) / 2;
-        var room = new Vector2(Margin + soft + half.Y * MathF.Abs(Slant), Margin + soft);
+        var room = new Vector2(soft + half.Y * MathF.Abs(Slant), soft);
         var whole = new Rect(area.X - room.X, area.Y - room.Y, area.Width + room.X * 2, area.Height + room.Y * 2);
         var reach = half + room;
         return new(whole, new(-reach.X, -reach.Y, reach.X, reach.Y), color)

@@ -79,6 +79,7 @@ public sealed class Slider : Component, IFingered
 
     void PlaceGrip(Widget bar, Rect area)
     {
+        (bar as Shape)?.Amount = 1;
         var place = bar.Object.LocalPosition;
         var pivot = bar.Pivot.Part();
         if (area.Height > area.Width)

@@ -7,10 +7,10 @@ static class GrowlBlock
     static readonly PerMatch<HedgingHelper> curve = new(() => new("BlockDunkNear"));
 
     /// <summary>What the first roaring blocker near the attacker takes off the attacker's rate.</summary>
-    /// <param name="contest">The contest by kind of shot and area, for instance "BlockDunkNear".</param>
-    public static Number CalcRateLoss(Player attacker, string contest)
+    /// <param name="contest">The contest by kind of attack and area, for instance "BlockDunkNear"; none where the roar isn't heard.</param>
+    public static Number CalcRateLoss(Player attacker, string? contest)
     {
-        if (FindBlocker(attacker) is not { } blocker
+        if (contest == null || FindBlocker(attacker) is not { } blocker
             || blocker.m_skillSystem.GetRoleInfoSkillInstanceById(GameConst.GROWL_BLOCK, blocker.m_roleInfo)?.curLevel is not { } level
             || level.special_hedging_attrs.GetValueOrDefault(attacker.GetGrowlBlockHedgingIndex(contest)) is not [var even, var min, var max, ..])
             return Number.zero;

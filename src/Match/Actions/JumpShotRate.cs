@@ -28,7 +28,7 @@ sealed class JumpShotRate(PlayerState_Shoot state) : ShotRate(state)
     Area Area => State.m_skillArea;
     bool InTwoPointArea => Area is Area.eMiddle or Area.eNear or Area.eSpecial;
 
-    ShotBand? Band => Area switch
+    protected override ShotBand? Band => Area switch
     {
         Area.eNear => ShotBand.ShootNear.Value,
         Area.eMiddle => ShotBand.ShootMiddle.Value,
@@ -39,17 +39,19 @@ sealed class JumpShotRate(PlayerState_Shoot state) : ShotRate(state)
     protected override ReadOnlySpan<BName> Ignoring => IgnoringKinds;
 
     protected override bool Disturbs(Player opponent, AOD.Zone zone) =>
-        zone == AOD.Zone.eBest || Shooter.area != Area.eFar || !Buffs.ApplyTalentBuff(BName.NoDisturbOnShoot);
+        zone == AOD.Zone.eBest || Shooter.area != Area.eFar || !Shooter.m_buffSystem.ApplyTalentBuff(BName.NoDisturbOnShoot);
 
     public PrecNumber Calc(SkillInstance skill, Vector3 leaveGroundPosition, bool inBaseLine3PointArea)
     {
         var fromMeter = ReadMeter();
         FindDisturber();
         var side = SideEffect(skill, true);
-        var disturbance = CalcDisturbance(skill, Band);
+        var disturbance = CalcDisturbance(skill);
+        if (Disturber is { } disturber && Shooter.m_AOD.GetStateByPlayer(disturber) == AOD.Zone.eBest)
+            CreditDisturber(disturber);
 
         var distanceFactor = Area == Area.eFar ? FarFactor(leaveGroundPosition) : PrecNumber.one;
-        var talented = ThroughTalents(Shooter.ApplyTalent(SkillSpecParam.eShoot_rate, BaseRate(inBaseLine3PointArea)), skill, distanceFactor);
+        var talented = ApplyTalents(Shooter.ApplyTalent(SkillSpecParam.eShoot_rate, BaseRate(inBaseLine3PointArea)), skill, distanceFactor);
         var rate = (talented + fromMeter) * (Number.one - disturbance);
         if (Shooter.shootStrength is { } meter)
             rate = ApplyOpportunity(rate, meter, fromMeter);
@@ -60,7 +62,7 @@ sealed class JumpShotRate(PlayerState_Shoot state) : ShotRate(state)
         if (IsOpen)
             rate = Math.Min(OpenRate(rate), PrecNumber.one);
         else
-            (Buffs.GetSkillBuff(BName.UltimateRule) as TalentBuff_UltimateRule)?.OnActiveTalent();
+            Shooter.Buff<TalentBuff_UltimateRule>()?.OnActiveTalent();
 
         rate = Match.AdjustShootRate(Shooter, (Number)rate);
         if (Match.m_gameTime.m_bTimeUp)
@@ -68,7 +70,7 @@ sealed class JumpShotRate(PlayerState_Shoot state) : ShotRate(state)
         if (Shooter.m_fakeShoot)
             rate = AttrHelper.GetFakeShootRate(Shooter, rate);
         Debug.LogWarningFormat("+++++++++++++++++最终投篮命中:{0} ", rate);
-        return rate - RoaringBlock(Band, Area switch
+        return rate - GrowlBlock.CalcRateLoss(Shooter, Area switch
         {
             Area.eMiddle => "BlockShootMiddle",
             Area.eFar => "BlockShootFar",
@@ -88,21 +90,21 @@ sealed class JumpShotRate(PlayerState_Shoot state) : ShotRate(state)
         return meter.rate_adjustment;
     }
 
-    protected override uint Steady(uint antiDisturb, SkillInstance skill)
+    protected override uint AntiDisturb(Player disturber, SkillInstance skill)
     {
         const SkillSpecParam param = SkillSpecParam.eAnti_disturb;
-        var value = Shooter.ThroughWhole(antiDisturb, param,
+        var value = Shooter.ApplyBuffs(param, Disturbance.AntiDisturb(Shooter, disturber),
             BName.FeedBack_OppositesAttract, BName.GetBallAndShoot, BName.UseSkillToAddAntiDiturb, BName.AddMalPosition);
         if (skill.skill.groupInfo.groupId == CriticalStrikeGroup)
-            value = Shooter.ThroughWhole(value, param, BName.CriticalStrike);
-        value = Shooter.ThroughWhole(value, param,
+            value = Shooter.ApplyBuff(BName.CriticalStrike, param, value);
+        value = Shooter.ApplyBuffs(param, value,
             BName.FeedBack_Corvalt, BName.InfiniteRelay, BName.RetreatCrossBuff, BName.FeedBack_BestAssist, BName.NewSkarrow,
             BName.TopBattle, BName.AccurateShoot, BName.AtAnyTime, BName.CaptainTalentShootSkill, BName.InstantCrossOver,
             BName.DetonationTime, BName.UltimateRule, BName.CardSage, BName.FightingBloodline_One);
-        return Area == Area.eFar ? Shooter.ThroughWhole(value, param, BName.CaptainTalentOverMatchTime) : value;
+        return Area == Area.eFar ? Shooter.ApplyBuff(BName.CaptainTalentOverMatchTime, param, value) : value;
     }
 
-    protected override void OnHeavilyDisturbed(Player disturber)
+    static void CreditDisturber(Player disturber)
     {
         disturber.mStatistics.data.high_disturb++;
         disturber.UpdatePlayerMVPScore(disturber);
@@ -112,10 +114,10 @@ sealed class JumpShotRate(PlayerState_Shoot state) : ShotRate(state)
     PrecNumber FarFactor(Vector3 leaveGroundPosition)
     {
         const SkillSpecParam param = SkillSpecParam.eShoot_dist_rate_far;
-        var limit = Shooter.ThroughCut(FarLimit, param,
+        var limit = Shooter.ApplyBuffsCut(param, FarLimit,
             BName.StrengthenFarShoot, BName.SuicideTime, BName.TopBattle, BName.QuennorShowTime, BName.AtAnyTime, BName.VollerballPlayer);
         Debug.LogFormat("-2208 生效前-{0}--", limit);
-        limit = Shooter.ThroughCut(limit, param, BName.TitForTat);
+        limit = Shooter.ApplyBuffsCut(param, limit, BName.TitForTat);
         Debug.LogFormat("-2208 生效后-{0}--", limit);
         limit = Shooter.Attribute("shoot_far_dist") * LimitPerPoint + limit;
 
@@ -134,39 +136,39 @@ sealed class JumpShotRate(PlayerState_Shoot state) : ShotRate(state)
             Shooter.EnableTalent(TalentType.BaseLine3PT);
         rate = Shooter.ApplyTalent(band.RateParam, rate);
         return Area == Area.eFar
-            ? Shooter.Through(rate, band.RateParam,
+            ? Shooter.ApplyBuffs(band.RateParam, rate,
                 BName.MiddleShootUngoal, BName.AddSelfFarShootRate, BName.PowerShooter, BName.SuicideTime, BName.AtAnyTime, BName.CaptainTalentOverMatchTime)
-            : Shooter.Through(rate, band.RateParam, BName.MiddleShootUngoal, BName.AtAnyTime);
+            : Shooter.ApplyBuffs(band.RateParam, rate, BName.MiddleShootUngoal, BName.AtAnyTime);
     }
 
-    PrecNumber ThroughTalents(PrecNumber rate, SkillInstance skill, PrecNumber distanceFactor)
+    PrecNumber ApplyTalents(PrecNumber rate, SkillInstance skill, PrecNumber distanceFactor)
     {
         const SkillSpecParam param = SkillSpecParam.eShoot_rate;
         if (distanceFactor == PrecNumber.one)
-            rate = Shooter.Through(rate, param, BName.SuperStar);
+            rate = Shooter.ApplyBuff(BName.SuperStar, param, rate);
         if (InTwoPointArea)
-            rate = Shooter.Through(rate, param, BName.AddSelfShootRate);
-        rate = Shooter.Through(rate, param,
+            rate = Shooter.ApplyBuff(BName.AddSelfShootRate, param, rate);
+        rate = Shooter.ApplyBuffs(param, rate,
             BName.CrossOver, BName.PellorTime,
             BName.FeedBack_AddShootRateByPass, BName.FeedBack_Teamgeist, BName.FeedBack_OppositesAttract, BName.FeedBack_ReduceShootRate, BName.FeedBack_BlockFail,
             BName.GetBallAndShoot, BName.UseSkillToAddAntiDiturb, BName.FeedBack_EnlargeReboundArea);
         if (skill.skill.groupInfo.groupId == CriticalStrikeGroup)
-            rate = Shooter.Through(rate, SkillSpecParam.eShoot_Rate_Add, BName.CriticalStrike);
-        rate = Shooter.Through(rate, param, BName.PowerOfStrength, BName.FeedBack_Corvalt, BName.Tolbrand);
+            rate = Shooter.ApplyBuff(BName.CriticalStrike, SkillSpecParam.eShoot_Rate_Add, rate);
+        rate = Shooter.ApplyBuffs(param, rate, BName.PowerOfStrength, BName.FeedBack_Corvalt, BName.Tolbrand);
         rate += Revenge();
-        rate = Shooter.Through(rate, param, BName.InfiniteRelay, BName.RetreatCrossBuff, BName.NewFennit, BName.NewHolvin, BName.NewSkarrow);
+        rate = Shooter.ApplyBuffs(param, rate, BName.InfiniteRelay, BName.RetreatCrossBuff, BName.NewFennit, BName.NewHolvin, BName.NewSkarrow);
         if (Shooter.m_AOD.m_zone == AOD.Zone.eInvalid)
-            rate = Shooter.Through(rate, param, BName.AccuarteControl);
-        rate = Shooter.Through(rate, param, BName.TruthOfShoot);
-        if (IsLastMoment())
-            rate = Shooter.Through(rate, param, BName.TruthOfLastSkill);
-        rate = Shooter.Through(rate, param,
+            rate = Shooter.ApplyBuff(BName.AccuarteControl, param, rate);
+        rate = Shooter.ApplyBuff(BName.TruthOfShoot, param, rate);
+        if (Shooter.IsLastMoment())
+            rate = Shooter.ApplyBuff(BName.TruthOfLastSkill, param, rate);
+        rate = Shooter.ApplyBuffs(param, rate,
             BName.TraditionalCoreOfBack, BName.TraditionalCoreOfSolo, BName.FeedBack_LeaderTimeSelf, BName.FeedBack_LeaderTimeCatcher);
-        rate = Shooter.ThroughCut(rate, param,
+        rate = Shooter.ApplyBuffsCut(param, rate,
             BName.TopBattle, BName.AccurateShoot, BName.QuennorShowTime, BName.FeedBack_BigAndTall, BName.Ostrel, BName.AtAnyTime,
             BName.CaptainTalentShootSkill, BName.FeedBack_CaptainTalentPickAndRoll, BName.CaptainTalentOnGoal, BName.ReboundingPassAndBoxout);
-        rate = Shooter.Through(rate, param, BName.InstantCrossOver);
-        return Shooter.ThroughCut(rate, param,
+        rate = Shooter.ApplyBuff(BName.InstantCrossOver, param, rate);
+        return Shooter.ApplyBuffsCut(param, rate,
             BName.FeedBackBuff_Demoralize, BName.FeedBackBuff_MisalignmentExpert, BName.CardSage,
             BName.AccumulatePowerHit, BName.FeedBackBuff_AccumulatePowerHit, BName.FightingBloodline_One);
     }
@@ -174,8 +176,8 @@ sealed class JumpShotRate(PlayerState_Shoot state) : ShotRate(state)
     /// <summary>What the defender's revenge has over the shooter's own.</summary>
     PrecNumber Revenge()
     {
-        var own = Shooter.Through(PrecNumber.zero, SkillSpecParam.eShoot_rate, BName.Vengeance);
-        var foe = Shooter.m_defenseTarget?.Through(PrecNumber.zero, SkillSpecParam.eShoot_rate, BName.FeedBack_Vengeance) ?? PrecNumber.zero;
+        var own = Shooter.ApplyBuff(BName.Vengeance, SkillSpecParam.eShoot_rate, PrecNumber.zero);
+        var foe = Shooter.m_defenseTarget?.ApplyBuff(BName.FeedBack_Vengeance, SkillSpecParam.eShoot_rate, PrecNumber.zero) ?? PrecNumber.zero;
         return foe >= own ? foe - own : PrecNumber.zero;
     }
 
@@ -186,15 +188,15 @@ sealed class JumpShotRate(PlayerState_Shoot state) : ShotRate(state)
         switch (meter.GetShootOpportunity(Shooter))
         {
             case ShootStrength.Opportunity.Perfect:
-                rate = Shooter.Through(rate, SkillSpecParam.eShoot_Rate_Add, BName.ShootStrength);
+                rate = Shooter.ApplyBuff(BName.ShootStrength, SkillSpecParam.eShoot_Rate_Add, rate);
                 condition = TalentFadeConditionID.Shoot_Perfect;
                 break;
             case ShootStrength.Opportunity.Bad:
-                rate = Shooter.Through(rate, SkillSpecParam.eShoot_Rate_Min, BName.ShootStrength);
+                rate = Shooter.ApplyBuff(BName.ShootStrength, SkillSpecParam.eShoot_Rate_Min, rate);
                 condition = TalentFadeConditionID.Shoot_Bad;
                 break;
         }
-        (Buffs.GetSkillBuff(BName.AccurateShoot) as TalentBuff_AccurateShoot)?.ActiveTalent((int)condition);
+        Shooter.Buff<TalentBuff_AccurateShoot>()?.ActiveTalent((int)condition);
         meter.UpdateShootStrengthByTalent(Shooter);
         IsGreen = fromMeter > Number.zero;
         return rate;
@@ -210,20 +212,20 @@ sealed class JumpShotRate(PlayerState_Shoot state) : ShotRate(state)
         switch (Area)
         {
             case Area.eNear:
-                rate = ThroughOpen(SkillSpecParam.eShoot_rate_near_open, BName.AtAnyTime, BName.PlayerAddBuff_One);
+                rate = ApplyOpen(SkillSpecParam.eShoot_rate_near_open, BName.AtAnyTime, BName.PlayerAddBuff_One);
                 data.near_open_shoot++;
                 break;
             case Area.eMiddle:
-                rate = ThroughOpen(SkillSpecParam.eShoot_rate_middle_open, BName.AtAnyTime, BName.PlayerAddBuff_One);
+                rate = ApplyOpen(SkillSpecParam.eShoot_rate_middle_open, BName.AtAnyTime, BName.PlayerAddBuff_One);
                 data.mid_open_shoot++;
                 break;
             case Area.eFar:
-                rate = ThroughOpen(SkillSpecParam.eShoot_rate_far_open, BName.AtAnyTime, BName.CaptainTalentOverMatchTime, BName.PlayerAddBuff_One);
+                rate = ApplyOpen(SkillSpecParam.eShoot_rate_far_open, BName.AtAnyTime, BName.CaptainTalentOverMatchTime, BName.PlayerAddBuff_One);
                 data.far_open_shoot++;
                 break;
         }
-        return Shooter.Through(rate, SkillSpecParam.eShoot_rate, BName.CriticalStrike);
+        return Shooter.ApplyBuff(BName.CriticalStrike, SkillSpecParam.eShoot_rate, rate);
 
-        PrecNumber ThroughOpen(SkillSpecParam param, params ReadOnlySpan<BName> kinds) => Shooter.Through(Shooter.ApplyTalent(param, rate), param, kinds);
+        PrecNumber ApplyOpen(SkillSpecParam param, params ReadOnlySpan<BName> kinds) => Shooter.ApplyBuffs(param, Shooter.ApplyTalent(param, rate), kinds);
     }
 }

@@ -9,7 +9,7 @@ sealed class LayupRate(PlayerState_Skill state, bool isPutBack) : ShotRate(state
 
     Area Area => State.m_skillArea;
 
-    ShotBand? Band => Area switch
+    protected override ShotBand? Band => Area switch
     {
         Area.eNear or Area.eSpecial => ShotBand.LayupNear.Value,
         Area.eMiddle => ShotBand.LayupMiddle.Value,
@@ -31,13 +31,13 @@ sealed class LayupRate(PlayerState_Skill state, bool isPutBack) : ShotRate(state
 
         var side = SideEffect(skill, false);
         FindDisturber();
-        var disturbance = CalcDisturbance(skill, Band);
-        var talented = ThroughTalents(Shooter.ApplyTalent(SkillSpecParam.eShoot_rate, BaseRate(skill)), skill);
+        var disturbance = CalcDisturbance(skill);
+        var talented = ApplyTalents(Shooter.ApplyTalent(SkillSpecParam.eShoot_rate, BaseRate(skill)), skill);
         var adjusted = Player.GetSkillSpecialAttribute(SkillSpecParam.eLayup_rate, skill).Adjust(talented * (Number.one - disturbance) + side);
         rate = Match.AdjustShootRate(Shooter, adjusted);
         if (!isPutBack)
         {
-            rate -= RoaringBlock(Band, Area switch
+            rate -= GrowlBlock.CalcRateLoss(Shooter, Area switch
             {
                 Area.eMiddle => "BlockLayupMiddle",
                 Area.eSpecial => "BlockLayupSpec",
@@ -50,9 +50,7 @@ sealed class LayupRate(PlayerState_Skill state, bool isPutBack) : ShotRate(state
         return true;
     }
 
-    protected override uint Steady(uint antiDisturb, SkillInstance skill) => Shooter.ThroughWhole(antiDisturb, SkillSpecParam.eAnti_disturb,
-        BName.FeedBack_OppositesAttract, BName.AddMalPosition, BName.FeedBack_Corvalt, BName.FeedBack_BestAssist, BName.TopBattle,
-        BName.AccurateShoot, BName.AtAnyTime, BName.InstantCrossOver, BName.DetonationTime, BName.CardSage, BName.FightingBloodline_One);
+    protected override uint AntiDisturb(Player disturber, SkillInstance skill) => Disturbance.AntiDisturbAtRim(Shooter, disturber);
 
     PrecNumber BaseRate(SkillInstance skill)
     {
@@ -60,21 +58,21 @@ sealed class LayupRate(PlayerState_Skill state, bool isPutBack) : ShotRate(state
             return PrecNumber.zero;
         var fromSkill = Shooter.GetSkillAttribute(skill)?.GetValueOrDefault(band.Attribute) ?? 0;
         var rate = band.Rate((int)fromSkill + Shooter.Attribute(band.Attribute, band.Attribute));
-        return Shooter.Through(Shooter.ApplyTalent(band.RateParam, rate), band.RateParam, BName.AtAnyTime);
+        return Shooter.ApplyBuff(BName.AtAnyTime, band.RateParam, Shooter.ApplyTalent(band.RateParam, rate));
     }
 
-    PrecNumber ThroughTalents(PrecNumber rate, SkillInstance skill)
+    PrecNumber ApplyTalents(PrecNumber rate, SkillInstance skill)
     {
         const SkillSpecParam param = SkillSpecParam.eShoot_rate;
-        rate = Shooter.Through(rate, param, BName.SuperStar, BName.CrossOver, BName.PellorTime, BName.FeedBack_AddShootRateByPass);
-        rate = Shooter.Through(rate, SkillSpecParam.eLayup_rate, BName.FeedBack_ReduceShootRate, BName.FinalAnswer, BName.AtAnyTime);
-        rate = Shooter.Through(rate, param, BName.PowerOfStrength, BName.FeedBack_Teamgeist, BName.FeedBack_OppositesAttract);
+        rate = Shooter.ApplyBuffs(param, rate, BName.SuperStar, BName.CrossOver, BName.PellorTime, BName.FeedBack_AddShootRateByPass);
+        rate = Shooter.ApplyBuffs(SkillSpecParam.eLayup_rate, rate, BName.FeedBack_ReduceShootRate, BName.FinalAnswer, BName.AtAnyTime);
+        rate = Shooter.ApplyBuffs(param, rate, BName.PowerOfStrength, BName.FeedBack_Teamgeist, BName.FeedBack_OppositesAttract);
         if (skill.skill.groupInfo.groupId == GameConst.THROW_SHOOT_GROUP_ID)
-            rate = Shooter.Through(rate, param, BName.StrongAfterCrossOver);
-        rate = Shooter.Through(rate, param, BName.FeedBack_Corvalt);
-        if (IsLastMoment())
-            rate = Shooter.Through(rate, param, BName.TruthOfLastSkill);
-        return Shooter.Through(rate, param,
+            rate = Shooter.ApplyBuff(BName.StrongAfterCrossOver, param, rate);
+        rate = Shooter.ApplyBuff(BName.FeedBack_Corvalt, param, rate);
+        if (Shooter.IsLastMoment())
+            rate = Shooter.ApplyBuff(BName.TruthOfLastSkill, param, rate);
+        return Shooter.ApplyBuffs(param, rate,
             BName.TopBattle, BName.FeedBack_BigAndTall, BName.AtAnyTime, BName.FeedBack_CaptainTalentPickAndRoll, BName.CaptainTalentOnGoal,
             BName.InstantCrossOver, BName.FeedBackBuff_Demoralize, BName.FeedBackBuff_MisalignmentExpert, BName.CardSage,
             BName.AccumulatePowerHit, BName.FeedBackBuff_AccumulatePowerHit, BName.FightingBloodline_One);

@@ -162,7 +162,7 @@ public class PlayerState_AlleyoopDunk : PlayerState_DunkAction
             return;
         }
         var made = DunkAtOnce(ball, skill);
-        DisableTalents(m_player.area, made);
+        EndTalents(m_player.area, made);
         m_player.Raise(AnimEvent.eDunk, made);
     }
 }

@@ -25,8 +25,8 @@ public partial class PlayerState_Block
         }
 
         if (attacker.CurState() is State.eDunk or State.eShoot or State.eLayup or State.aAlleyoopDunk)
-            m_player.Buff<TalentBuff_BackboardFool>(BName.BackboardFool)?.ActiveTalent(m_success);
-        m_player.Buff<FeedBack_NewSkarrow>(BName.FeedBack_NewSkarrow)?.ActiveTalent(attacker);
+            m_player.Buff<TalentBuff_BackboardFool>()?.ActiveTalent(m_success);
+        m_player.Buff<FeedBack_NewSkarrow>()?.ActiveTalent(attacker);
         if (!m_success)
             return;
 
@@ -36,13 +36,13 @@ public partial class PlayerState_Block
         var escape = RollEscape(attacker);
         if (isBlockShoot)
         {
-            attacker.Buff<TalentBuff_AddSelfShootRate>(BName.AddSelfShootRate)?.ResetActive();
-            attacker.Buff<TalentBuff_AddSelfFarShootRate>(BName.AddSelfFarShootRate)?.ResetActive();
+            attacker.Buff<TalentBuff_AddSelfShootRate>()?.ResetActive();
+            attacker.Buff<TalentBuff_AddSelfFarShootRate>()?.ResetActive();
         }
         m_player.Raise(AnimEvent.eBlock, m_success);
         if (m_player.IsActive(BName.RuthlessBlockade))
-            m_player.Buff<TalentBuff_RuthlessBlockade>(BName.RuthlessBlockade)?.TryActiveFeedBackBuff(attacker);
-        m_player.Buff<TalentBuff_TitForTat>(BName.TitForTat)?.TryActiveTalent(attacker);
+            m_player.Buff<TalentBuff_RuthlessBlockade>()?.TryActiveFeedBackBuff(attacker);
+        m_player.Buff<TalentBuff_TitForTat>()?.TryActiveTalent(attacker);
 
         if (escape == Escape.None)
         {
@@ -66,7 +66,7 @@ public partial class PlayerState_Block
         attacker.UpdatePlayerMVPScore(attacker);
         attacker.m_useBallTime = Number.zero;
         attacker.m_useBallTimeFor14 = Number.zero;
-        if (attacker.Buff<TalentBuff_AccurateShoot>(BName.AccurateShoot) is { } accurate)
+        if (attacker.Buff<TalentBuff_AccurateShoot>() is { } accurate)
         {
             accurate.ActiveTalent((int)TalentFadeConditionID.Be_Blocked);
             attacker.shootStrength?.UpdateShootStrengthByTalent(attacker);
@@ -88,7 +88,7 @@ public partial class PlayerState_Block
     {
         var random = m_match.m_random;
         var shoots = isBlockShoot
-            && attacker.Buff<TalentBuff_ShootAfterBlock>(BName.ShootAfterBlock) is { } shootAfterBlock
+            && attacker.Buff<TalentBuff_ShootAfterBlock>() is { } shootAfterBlock
             && random.value < shootAfterBlock.skillActiveReate;
 
         var passesOrPulls = false;
@@ -105,7 +105,7 @@ public partial class PlayerState_Block
         }
 
         var bendsNot = isBlockLayupDunk
-            && attacker.Buff<TalentBuff_UnbendingLayUpShot>(BName.UnbendingLayUpShot) is { } unbending
+            && attacker.Buff<TalentBuff_UnbendingLayUpShot>() is { } unbending
             && random.value < unbending.skillActiveReate;
 
         if (shoots)

@@ -252,10 +252,10 @@ public partial class PlayerState_Block
     bool IgnoresDunkBlock(Player dunker)
     {
         if (!dunker.m_IgnoreBlock && !dunker.m_isBeBackBlcok
-            && dunker.Buff<TalentBuff_DomineeringBuckle>(BName.DomineeringBuckle) is { } buckle)
+            && dunker.Buff<TalentBuff_DomineeringBuckle>() is { } buckle)
             dunker.m_IgnoreBlock = buckle.GetIgnoreBlock(dunker, m_player);
         if (!dunker.m_IgnoreBlock && !dunker.m_isBeBackBlcok
-            && dunker.Buff<TalentBuff_WillfulDunk>(BName.WillfulDunk) is { } willful)
+            && dunker.Buff<TalentBuff_WillfulDunk>() is { } willful)
             dunker.m_IgnoreBlock = willful.GetActiveRate(m_player);
         return IgnoresBlock(dunker) || dunker.m_IgnoreBlockOnDunk;
     }
@@ -297,8 +297,8 @@ public partial class PlayerState_Block
     }
 
     Number ApplyBallMaster(Player shooter, Number rate) =>
-        shooter.Buff<TalentBuff_BallMaster>(BName.BallMaster) is { } talent
-        && m_player.Buff<FeedBack_BallMaster>(BName.FeedBack_BallMaster) is { } feedback
+        shooter.Buff<TalentBuff_BallMaster>() is { } talent
+        && m_player.Buff<FeedBack_BallMaster>() is { } feedback
         && feedback.CheckBuffActive(m_player.GetDistToOther(shooter))
         && talent.CheckBuffState()
             ? m_player.ApplyBuff(BName.FeedBack_BallMaster, SkillSpecParam.eBlock_rate, rate)

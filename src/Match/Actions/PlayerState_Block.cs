@@ -35,10 +35,10 @@ public partial class PlayerState_Block : PlayerState_Skill
 
     public bool m_success;
     LostBallContext m_loseBallContext;
-    public Vector3 m_ballPosOnBlock;
+    Vector3 m_ballPosOnBlock;
     public bool m_risingBall;
     public bool m_bFailDown;
-    public bool m_blockAndGrabBall;
+    bool m_blockAndGrabBall;
     public Vector3 presetBlockedBallPos;
     readonly PseudoRandomGroup random = new();
     Number eventBlockTime;
@@ -106,13 +106,13 @@ public partial class PlayerState_Block : PlayerState_Skill
         base.Update(fDeltaTime);
         if (m_curExecSkill is not { } skill)
             return;
-        if (m_time > growlBlockTime)
-            m_player.GrowlBlockEnable = false;
         if (m_time > eventBlockTime && !eventHandled)
         {
             eventHandled = true;
             _OnBlock(skill);
         }
+        if (m_time > growlBlockTime)
+            m_player.GrowlBlockEnable = false;
     }
 
     public override void OnExit()
@@ -227,7 +227,7 @@ public partial class PlayerState_Block : PlayerState_Skill
                 m_risingBall = Player.GetSkillSpecialAttribute(SkillSpecParam.eBlockRisingProb, skill) is { } rising
                     && m_match.m_random.value < rising.value;
                 velocity = GetBallVelocity(ballPos, m_player, attacker);
-                m_player.Buff<TalentBuff_CaptainTalentBlockSuccess>(BName.CaptainTalentBlockSuccess)?.ActiveTalent(true, attacker);
+                m_player.Buff<TalentBuff_CaptainTalentBlockSuccess>()?.ActiveTalent(true, attacker);
             }
         }
         LogJudgment(chance, ballPos, velocity);

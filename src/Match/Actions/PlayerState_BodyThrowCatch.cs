@@ -24,7 +24,6 @@ public class PlayerState_BodyThrowCatch : PlayerState_Skill
     bool m_processed;
     public CatchResult m_result;
     bool m_toPass;
-    Number frameRate;
 
     public PlayerState_BodyThrowCatch(PlayerStateMachine stateMachine, GameMatch match)
         : base(stateMachine, match) => m_eState = State.eBodyThrowCatch;
@@ -33,7 +32,6 @@ public class PlayerState_BodyThrowCatch : PlayerState_Skill
     public int count { get; set; }
     public Number maxDist2BallOnSucc { get; set; }
     public Number maxBallHeightOnSucc { get; set; }
-    public int minFrameCount { get; set; } = int.MaxValue;
 
     static bool IsTaken(UBasketball ball) => ball.m_picker != null || ball.m_owner != null || ball.IsBodyThrowCatchPass;
 
@@ -80,7 +78,7 @@ public class PlayerState_BodyThrowCatch : PlayerState_Skill
     public override void OnExit()
     {
         base.OnExit();
-        minFrameCount = Math.Min(minFrameCount, (m_time * frameRate).ceiling);
+        CountFrames();
         if (m_ball is { } ball)
             ball.IsBodyThrowCatchPass = false;
     }

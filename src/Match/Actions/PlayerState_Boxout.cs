@@ -36,7 +36,6 @@ public class PlayerState_Boxout : PlayerState_Skill
 
     protected override void OnEnterSkill(SkillInstance skill, PlayerState? lastState)
     {
-
         m_animType = _GetBoxoutAction();
         m_curAction = m_mapAnimType[m_animType];
         CrossFadeAction();
@@ -50,7 +49,7 @@ public class PlayerState_Boxout : PlayerState_Skill
 
         m_player.m_moveType = MoveType.eMT_Boxout;
         m_fMoveSpeed = m_player.mMovements[0].mAttr.m_playSpeed;
-        m_player.Buff<TalentBuff_CaptainTalentOnBoxout>(SkillBuff.BName.CaptainTalentOnBoxout)?.CheckTalentActive(m_player);
+        m_player.Buff<TalentBuff_CaptainTalentOnBoxout>()?.CheckTalentActive(m_player);
     }
 
     public override void Update(Number fDeltaTime)
@@ -108,7 +107,7 @@ public class PlayerState_Boxout : PlayerState_Skill
     bool TryTurnRoundBoxer()
     {
         if (boxout_around_skill == null
-            || m_player.Buff<TalentBuff_ReboundingPassAndBoxout>(SkillBuff.BName.ReboundingPassAndBoxout) is not { } talent)
+            || m_player.Buff<TalentBuff_ReboundingPassAndBoxout>() is not { } talent)
             return false;
         if (talent.CheckBoxoutAround() is not { m_bWithBall: false } rival)
             return true;
@@ -192,15 +191,14 @@ public class PlayerState_Boxout : PlayerState_Skill
         var attack = Strength(attacker);
         Number defense = defender.Attribute("strength");
         var rate = boxoutHedging.Value.Calc(attack, defense, null);
-        if (Debug.logEnabled)
-            Debug.LogFormat("Boxout rate, {0} {1} {2} {3} {4}", attacker, defender, attack, defense, rate);
+        Debug.LogFormat("Boxout rate, {0} {1} {2} {3} {4}", attacker, defender, attack, defense, rate);
         return rate;
     }
 
     static Number Strength(Player player)
     {
         Number strength = player.Attribute("strength");
-        var talent = player.Buff<TalentBuff_CaptainTalentReboundingPassAndBoxout>(SkillBuff.BName.CaptainTalentReboundingPassAndBoxout);
+        var talent = player.Buff<TalentBuff_CaptainTalentReboundingPassAndBoxout>();
         return talent == null ? strength : strength * talent.GetConditionParms();
     }
 
@@ -214,12 +212,12 @@ public class PlayerState_Boxout : PlayerState_Skill
             const uint kind = (uint)SkillBuff.BName.BoxoutAddHedgingDist;
             player.m_buffSystem.AddBuff(new TalentBuff_BoxoutAddHedgingDist(player, kind, Number.one), kind);
         }
-        player.Buff<TalentBuff_BoxoutAddHedgingDist>(SkillBuff.BName.BoxoutAddHedgingDist)?.ActiveTalent();
+        player.Buff<TalentBuff_BoxoutAddHedgingDist>()?.ActiveTalent();
     }
 
     static void _DisActiveBoxout(Player player)
     {
         if (player.m_skillSystem.GetSkillList(Command.Boxout).Find(AddHedgingDistSkill) != null)
-            player.Buff<TalentBuff_BoxoutAddHedgingDist>(SkillBuff.BName.BoxoutAddHedgingDist)?.DisActiveTalent();
+            player.Buff<TalentBuff_BoxoutAddHedgingDist>()?.DisActiveTalent();
     }
 }

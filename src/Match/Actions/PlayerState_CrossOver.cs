@@ -30,7 +30,6 @@ public class PlayerState_CrossOver : PlayerState_Skill
 
     /// <summary>Where the clip's own motion ends.</summary>
     public Vector3 targetPos;
-    Number frameRate;
 
     /// <summary>The defender's reaction is decided.</summary>
     bool m_bDefenderOp;
@@ -49,7 +48,6 @@ public class PlayerState_CrossOver : PlayerState_Skill
     /// <summary>These count over the whole match.</summary>
     public int count { get; set; }
     public int defendedCount { get; set; }
-    public int minFrameCount { get; set; } = int.MaxValue;
 
     static bool JumpsAside(uint skillId) => skillId == GameConst.JUMP_CROSS_ID || skillId == GameConst.JUMP_FLASH_CORSS_ID;
 
@@ -126,7 +124,7 @@ public class PlayerState_CrossOver : PlayerState_Skill
     public override void OnExit()
     {
         base.OnExit();
-        minFrameCount = Math.Min(minFrameCount, (m_time * frameRate).ceiling);
+        CountFrames();
     }
 
     protected override string _OnIntepretAction(string lHandActionId, string rHandActionId)
@@ -165,21 +163,21 @@ public class PlayerState_CrossOver : PlayerState_Skill
                 const uint kind = (uint)BName.AddBallOwnerSpeedAfterCrossOver;
                 m_player.m_buffSystem.AddBuff(new TalentBuff_AddBallOwnerSpeedAfterCrossOver(m_player, kind, Number.one), kind);
             }
-            m_player.Buff<TalentBuff_AddBallOwnerSpeedAfterCrossOver>(BName.AddBallOwnerSpeedAfterCrossOver)?.ActiveTalent();
+            m_player.Buff<TalentBuff_AddBallOwnerSpeedAfterCrossOver>()?.ActiveTalent();
         }
-        m_player.Buff<TalentBuff_ReduceBlockRateAfterCrossOver>(BName.ReduceBlockRateAfterCrossOver)?.ActiveTalent();
-        m_player.Buff<TalentBuff_StrongAfterCrossOver>(BName.StrongAfterCrossOver)?.ActiveTalent();
-        m_player.Buff<TalentBuff_Tamsk>(BName.Tamsk)?.ActiveTalent();
+        m_player.Buff<TalentBuff_ReduceBlockRateAfterCrossOver>()?.ActiveTalent();
+        m_player.Buff<TalentBuff_StrongAfterCrossOver>()?.ActiveTalent();
+        m_player.Buff<TalentBuff_Tamsk>()?.ActiveTalent();
         if (defender != null)
-            m_player.Buff<TalentBuff_CaptainTalentOnCrossSuccess>(BName.CaptainTalentOnCrossSuccess)?.ActiveTalent(defender);
+            m_player.Buff<TalentBuff_CaptainTalentOnCrossSuccess>()?.ActiveTalent(defender);
         if (!isSuccess)
         {
-            m_player.Buff<TalentBuff_CaptainTalentOnCrossFail>(BName.CaptainTalentOnCrossFail)?.ActiveTalent();
+            m_player.Buff<TalentBuff_CaptainTalentOnCrossFail>()?.ActiveTalent();
             return;
         }
-        m_player.Buff<TalentBuff_VollerballPlayer>(BName.VollerballPlayer)?.ActiveTalent();
-        m_player.Buff<TalentBuff_InstantCrossOver>(BName.InstantCrossOver)?.TryActiveBuff(null, null);
-        m_player.Buff<TalentBuff_HurricaneBreakthrough>(BName.HurricaneBreakthrough)?.ActiveTalent();
+        m_player.Buff<TalentBuff_VollerballPlayer>()?.ActiveTalent();
+        m_player.Buff<TalentBuff_InstantCrossOver>()?.TryActiveBuff(null, null);
+        m_player.Buff<TalentBuff_HurricaneBreakthrough>()?.ActiveTalent();
     }
 
     /// <summary>A defender with the talent for it takes the ball before the move has begun.</summary>
@@ -211,9 +209,9 @@ public class PlayerState_CrossOver : PlayerState_Skill
     Player? FindDefender()
     {
         Player? defender = null;
-        if (m_player.Buff<TalentBuff_VollerballPlayer>(BName.VollerballPlayer) is { } volleyball)
+        if (m_player.Buff<TalentBuff_VollerballPlayer>() is { } volleyball)
             defender = volleyball.CheckDefender();
-        if (m_player.Buff<TalentBuff_CaptainTalentOnPGCrossOver>(BName.CaptainTalentOnPGCrossOver) is { } captain)
+        if (m_player.Buff<TalentBuff_CaptainTalentOnPGCrossOver>() is { } captain)
             defender = captain.CheckDefender();
         return defender ?? m_player.m_defenseTarget;
     }
@@ -271,7 +269,7 @@ public class PlayerState_CrossOver : PlayerState_Skill
     void JudgeAfterWindow(SkillInstance skill, Player defender)
     {
         var rate = m_match.AdjustCrossRate(m_player, defender, CalcCrossRate(m_player, defender));
-        if (m_player.Buff<TalentBuff_CaptainTalentOnPGCrossOver>(BName.CaptainTalentOnPGCrossOver) is { } talent)
+        if (m_player.Buff<TalentBuff_CaptainTalentOnPGCrossOver>() is { } talent)
             rate = talent.GetControlRate();
         crossed = m_match.m_random.value < rate;
         m_bDefenderOp = true;

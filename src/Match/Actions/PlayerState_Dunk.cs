@@ -33,9 +33,6 @@ public class PlayerState_Dunk : PlayerState_DunkAction
     public PlayerState_Dunk(PlayerStateMachine stateMachine, GameMatch match)
         : base(stateMachine, match, missedUpwardSpeed: new(4, 800)) => m_eState = State.eDunk;
 
-    /// <summary>The fewest frames from entry to exit in this match.</summary>
-    public int minFrameCount { get; set; } = int.MaxValue;
-
     /// <summary>A pass out of the dunk; no dunk has one so far.</summary>
     public SkillInstance? passSkillInstance => null;
 
@@ -84,7 +81,7 @@ public class PlayerState_Dunk : PlayerState_DunkAction
         underBlockState = false;
         hasDistrub = false;
         IsolateCollision(false);
-        minFrameCount = Math.Min((m_time * frameRate).ceiling, minFrameCount);
+        CountFrames();
         ClearIgnoreBlock();
     }
 
@@ -125,12 +122,12 @@ public class PlayerState_Dunk : PlayerState_DunkAction
     void RollIgnoreBlock()
     {
         const SkillSpecParam ignoreBlock = SkillSpecParam.eIgnore_Block;
-        if (m_match.m_random.value < m_player.ApplyBuffs(ignoreBlock, Number.zero, ignoreBlockOnDunkTalents))
-            m_player.m_IgnoreBlockOnDunk = true;
-        if (m_match.m_random.value < m_player.ApplyBuff(BName.SuperStar, ignoreBlock, Number.zero))
-            m_player.m_IgnoreBlock = true;
+        var chance = m_player.ApplyBuffs(ignoreBlock, Number.zero, ignoreBlockOnDunkTalents);
+        m_player.m_IgnoreBlockOnDunk |= m_match.m_random.value < chance;
+        chance = m_player.ApplyBuff(BName.SuperStar, ignoreBlock, Number.zero);
+        m_player.m_IgnoreBlock |= m_match.m_random.value < chance;
 
-        if (m_player.Buff<TalentBuff_SolitaryGallbladderBuckle>(BName.SolitaryGallbladderBuckle) is { } talentBack)
+        if (m_player.Buff<TalentBuff_SolitaryGallbladderBuckle>() is { } talentBack)
             m_player.m_IgnoreBlockBack = talentBack.GetActiveRate();
     }
 
@@ -177,7 +174,7 @@ public class PlayerState_Dunk : PlayerState_DunkAction
             CreditDisturbers();
         m_player.crossOverBlockTime = Number.zero;
         LetGo(ball, skill, made, velocity);
-        DisableTalents(m_skillArea, made);
+        EndTalents(m_skillArea, made);
         _CalcHitDown();
         Count(made);
         m_player.Raise(AnimEvent.eDunk, made);
@@ -234,7 +231,7 @@ public class PlayerState_Dunk : PlayerState_DunkAction
     /// <summary>A talent knocks over the nearest rival between the dunker and the basket.</summary>
     void _CalcHitDown()
     {
-        if (m_player.Buff<TalentBuff_FlyAttacker>(BName.FlyingAttacker) is not { HitDown: true }
+        if (m_player.Buff<TalentBuff_FlyAttacker>() is not { HitDown: true }
             || !m_player.m_IgnoreBlockOnDunk || m_player.m_defenseTarget == null)
             return;
         foreach (var rival in m_player.m_defenseTarget.m_team.GetSortedPlayersByDistance(m_player, true))

@@ -10,7 +10,6 @@ public abstract class PlayerState_DunkAction : PlayerState_Skill, IStateDunk
     readonly Number missedUpwardSpeed;
 
     public Number eventDunkTime;
-    public Number frameRate;
     public PrecNumber m_dunkRate;
 
     /// <summary>When the model may begin to come down.</summary>
@@ -130,17 +129,12 @@ public abstract class PlayerState_DunkAction : PlayerState_Skill, IStateDunk
         }
     }
 
-    protected void DisableTalents(Area area, bool made)
+    protected void EndTalents(Area area, bool made)
     {
-        switch (area)
-        {
-            case Area.eMiddle:
-                m_player.DisableTalent(TalentCondition.MiddleDunk | (made ? TalentCondition.MiddleDunkGoal : 0));
-                break;
-            case Area.eNear or Area.eSpecial:
-                m_player.DisableTalent(TalentCondition.NearDunk | (made ? TalentCondition.NearDunkGoal : 0));
-                break;
-        }
+        if (area == Area.eMiddle)
+            m_player.EndTalents(TalentCondition.MiddleDunk, TalentCondition.MiddleDunkGoal, made);
+        else if (area is Area.eNear or Area.eSpecial)
+            m_player.EndTalents(TalentCondition.NearDunk, TalentCondition.NearDunkGoal, made);
     }
 
     protected void IsolateCollision(bool isolated) => m_match.playerMgr.IsolateCollision(m_player, isolated);

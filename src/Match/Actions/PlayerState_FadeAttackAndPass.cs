@@ -22,7 +22,7 @@ public class PlayerState_FadeAttackAndPass : PlayerState_Skill
         var attributes = m_player.m_animAttributes.GetAnimAttrById(m_eState, m_curAction);
         if (attributes == null)
             Debug.LogErrorFormat("Current action: {0} in FakeAttackAndPass id: {1} has no animInfo config,Check config Plz!", m_curAction, skill.skill.id);
-        var frameRate = m_player.animMgr.GetFrameRate(m_curAction);
+        frameRate = m_player.animMgr.GetFrameRate(m_curAction);
 
         // A clip without the moment of the pass ends without one.
         m_readyForPassTime = attributes?.GetKeyFrame("ReadyForPass") is { } ready ? ready.frame / frameRate : Number.max;
@@ -39,7 +39,7 @@ public class PlayerState_FadeAttackAndPass : PlayerState_Skill
             return;
         }
         if (attributes?.GetKeyFrame("MoveToStartPos") is PlayerAnimAttribute.KeyFrame_MoveToStartPos start)
-            SlideTo(start, frameRate);
+            SlideTo(start);
         CrossFadeAction();
     }
 
@@ -59,7 +59,7 @@ public class PlayerState_FadeAttackAndPass : PlayerState_Skill
     }
 
     /// <summary>Only forward, and never farther than to the rim.</summary>
-    void SlideTo(PlayerAnimAttribute.KeyFrame_MoveToStartPos start, Number frameRate)
+    void SlideTo(PlayerAnimAttribute.KeyFrame_MoveToStartPos start)
     {
         var rim = m_basket.m_vShootTarget;
         rim.y = Number.zero;

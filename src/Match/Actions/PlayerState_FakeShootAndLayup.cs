@@ -7,7 +7,6 @@ public class PlayerState_FakeShootAndLayup : PlayerState_Skill
 
     /// <summary>When the layup takes over; without a mark in the clip it never does.</summary>
     public Number m_readyForLayupTime;
-    public Number m_frameRate;
 
     public PlayerState_FakeShootAndLayup(PlayerStateMachine owner, GameMatch match) : base(owner, match)
     {
@@ -21,8 +20,8 @@ public class PlayerState_FakeShootAndLayup : PlayerState_Skill
         var attributes = m_player.m_animAttributes.GetAnimAttrById(m_eState, m_curAction);
         if (attributes == null)
             Debug.LogErrorFormat("Current action: {0} in FakeShootAndLayup id: {1} has no animInfo config,Check config Plz!", m_curAction, skill.skill.id);
-        m_frameRate = m_player.animMgr.GetFrameRate(m_curAction);
-        m_readyForLayupTime = attributes?.GetKeyFrame(ReadyKey) is { } key ? key.frame / m_frameRate : Number.max;
+        frameRate = m_player.animMgr.GetFrameRate(m_curAction);
+        m_readyForLayupTime = attributes?.GetKeyFrame(ReadyKey) is { } key ? key.frame / frameRate : Number.max;
         m_player.forward = m_player.dirToBasket;
         var motion = m_player.animMgr.GetRootMotion(m_curAction);
         motion.Reset();

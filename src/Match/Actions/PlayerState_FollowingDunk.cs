@@ -108,6 +108,6 @@ public class PlayerState_FollowingDunk : PlayerState_DunkAction
             return;
         var made = DunkAtOnce(ball, skill);
         CountAttempt(m_skillArea);
-        DisableTalents(m_skillArea, made);
+        EndTalents(m_skillArea, made);
     }
 }

@@ -1,10 +1,9 @@
 using AnimEvent = Courtlark.Match.PlayerActionEventHandler.AnimEvent;
-using BName = Courtlark.Match.SkillBuff.BName;
 
 namespace Courtlark.Match;
 
 /// <summary>Catches a missed shot in the air and lays it up at once. The first to claim the ball gets it.</summary>
-public class PlayerState_FollowingLayup : PlayerState_Skill
+public class PlayerState_FollowingLayup : PlayerState_LayupAction
 {
     static readonly Number minReachHeight = new(1, 600);
 
@@ -16,7 +15,6 @@ public class PlayerState_FollowingLayup : PlayerState_Skill
     Number eventCatchTime;
     bool eventLayupHandled;
     bool eventCatchHanled;
-    public PrecNumber m_layupRate;
 
     /// <summary>The put-back is played; otherwise the player jumps for nothing.</summary>
     public bool m_scuess = true;
@@ -144,58 +142,8 @@ public class PlayerState_FollowingLayup : PlayerState_Skill
         m_turningSpeed = Number.zero;
         if (m_player.m_ball is not { } ball)
             return;
-        m_layupRate = m_player.ApplyBuff(BName.FeedBack_BlockFail, SkillSpecParam.eLayup_rate, m_layupRate);
-        ShootHitFallDownHelper.ShootHitCheck(m_player);
-        var solution = ball is { m_bBlockSuccess: true, m_shootSolution: { } blocked }
-            ? blocked
-            : m_match.GetShootSolution(m_basket, m_skillArea, m_player, m_layupRate, ShootSolution.Type.Layup);
-        m_player.DropBall(Vector3.zero);
-        ball.OnShoot(m_player, m_skillArea, true, solution, skill);
-
-        var made = solution is { m_bSuccess: true };
-        if (made)
-            CreditTalents(skill);
-        m_player.crossOverBlockTime = Number.zero;
-        DisableTalents(made);
-        CountOpenShot();
-    }
-
-    void CreditTalents(SkillInstance skill)
-    {
-        var buffs = m_player.m_buffSystem;
-        if (m_player.m_stamina.IsFull)
-            buffs.ApplyTalentBuffCout(BName.PowerOfStrength);
-        if (m_player.m_IgnoreInterfere)
-            buffs.ApplyTalentBuffCout(BName.FlyingAttacker);
-        if (m_player.isBeBlockLayUpDunk)
-            buffs.ApplyTalentBuffCout(BName.UnbendingLayUpShot);
-        m_player.mStatistics.SetTalentMatchSkillCuccessInfo(skill.skill.id, 0);
-        m_player.CreditTeamgeist();
-        m_player.CreditKingStrength();
-        if (m_player.m_id == 1040 && m_match.m_gameTime.leftGameTimeSec < 35)
-            m_player.mStatistics.SetTalentMatchSkillCuccessInfo((uint)BName.PellorTime, 3);
-    }
-
-    void DisableTalents(bool made)
-    {
-        switch (m_skillArea)
-        {
-            case Area.eMiddle:
-                m_player.DisableTalent(TalentCondition.MiddleLayup | (made ? TalentCondition.MiddleLayupGoal : 0));
-                break;
-            case Area.eNear or Area.eSpecial:
-                m_player.DisableTalent(TalentCondition.NearLayup | (made ? TalentCondition.NearLayupGoal : 0));
-                break;
-        }
-    }
-
-    void CountOpenShot()
-    {
-        if (!_CheckOpenShoot())
-            return;
-        if (m_skillArea == Area.eMiddle)
-            m_player.mStatistics.data.layup_mid_open_shoot++;
-        else if (m_skillArea is Area.eNear or Area.eSpecial)
-            m_player.mStatistics.data.layup_near_open_shoot++;
+        m_layupRate = m_player.ApplyBuff(SkillBuff.BName.FeedBack_BlockFail, SkillSpecParam.eLayup_rate, m_layupRate);
+        Release(ball, skill);
+        CountOpenLayup();
     }
 }

@@ -4,7 +4,7 @@ using BName = Courtlark.Match.SkillBuff.BName;
 namespace Courtlark.Match;
 
 /// <summary>A layup: the player runs or glides to the take-off, jumps and lays the ball up. His chance is fixed once all players have moved.</summary>
-public class PlayerState_Layup : ShootingState
+public class PlayerState_Layup : PlayerState_LayupAction
 {
     /// <summary>The layup that pushes the nearest opponent aside.</summary>
     const uint PushingLayup = 3014;
@@ -20,7 +20,6 @@ public class PlayerState_Layup : ShootingState
 
     /// <summary>The rate stays as it is.</summary>
     public bool m_bRateFixed;
-    public PrecNumber m_layupRate;
     public bool m_bMoving;
     public Number m_movingTime;
     public Number m_movingTimeThreshold;
@@ -84,7 +83,7 @@ public class PlayerState_Layup : ShootingState
         m_player.m_blockable.Init(attributes, frameRate);
         m_bMoveForward = false;
         var distance = MatchUtils.HorizonalDistance(m_player.position, m_basket.m_vShootTarget);
-        motion.dirMove = TryTurnByClip(attributes, out var direction) ? direction : m_player.dirToBasket;
+        motion.dirMove = TryTurnByClip(attributes) ? m_player.forward : m_player.dirToBasket;
         var offset = PrepareGlide(attributes, distance);
         var glides = m_speed != Vector3.zero;
         var scale = glides ? Number.one : FitTravel(attributes, distance, offset);
@@ -107,7 +106,7 @@ public class PlayerState_Layup : ShootingState
     /// <summary>One talent plays a clip of its own, and another one when somebody defends closely.</summary>
     void SwitchClip(SkillInstance skill)
     {
-        if (skill.skill.subtype != SkillSubType.BASIC || m_skillArea != Area.eMiddle || !m_player.m_buffSystem.CheckSkillBuffActive(BName.FinalAnswer))
+        if (skill.skill.subtype != SkillSubType.BASIC || m_skillArea != Area.eMiddle || !m_player.IsActive(BName.FinalAnswer))
             return;
         m_curAction = m_mapAnimType.GetValueOrDefault(AnimType.N_TYPE_1, m_curAction);
         if (m_player.m_defenseTarget is not { } target)
@@ -210,7 +209,7 @@ public class PlayerState_Layup : ShootingState
             || BoxoutPush.IsProtected(m_player, nearest) || !BoxoutPush.IsCoolDown(nearest) || _CalcFallDown(nearest))
             return;
         BoxoutPush.Knock(nearest, BoxoutPush._InverseDir(BoxoutPush._CalcDir(nearest, m_player)), push: false,
-            m_player.m_buffSystem.CheckSkillBuffActive(BName.BoxoutPush));
+            m_player.IsActive(BName.BoxoutPush));
     }
 
     bool _CalcFallDown(Player opponent)
@@ -250,63 +249,20 @@ public class PlayerState_Layup : ShootingState
         var made = false;
         if (m_player.m_ball is { } ball && m_curExecSkill is { } skill)
         {
+            Debug.LogWarningFormat("pre 盖帽天赋衰减命中:{0}", m_layupRate);
+            m_layupRate = m_player.ApplyBuff(BName.FeedBack_BlockFail, SkillSpecParam.eLayup_rate, m_layupRate);
+            Debug.LogWarningFormat("after 盖帽天赋衰减命中:{0}", m_layupRate);
             made = Release(ball, skill);
             m_bShootOut = true;
-            open = _CheckOpenShoot();
-            Count(open, made);
+            open = CountOpenLayup();
+            CountRound(made);
         }
         m_bRateFixed = true;
-        m_player.eventHandler.NotifyOnEvent(AnimEvent.eLayup, m_player, new List<bool> { open, made });
+        m_player.Raise(AnimEvent.eLayup, new List<bool> { open, made });
     }
 
-    bool Release(UBasketball ball, SkillInstance skill)
+    void CountRound(bool made)
     {
-        Debug.LogWarningFormat("pre 盖帽天赋衰减命中:{0}", m_layupRate);
-        m_layupRate = m_player.ApplyBuff(BName.FeedBack_BlockFail, SkillSpecParam.eLayup_rate, m_layupRate);
-        Debug.LogWarningFormat("after 盖帽天赋衰减命中:{0}", m_layupRate);
-        ShootHitFallDownHelper.ShootHitCheck(m_player);
-        var solution = GetSolution(ball, m_layupRate, ShootSolution.Type.Layup);
-        m_player.DropBall(Vector3.zero);
-        ball.OnShoot(m_player, m_skillArea, true, solution, skill);
-
-        var made = solution?.m_bSuccess == true;
-        if (made)
-            CreditTalents(skill);
-        m_player.crossOverBlockTime = Number.zero;
-        EndTalents(made);
-        return made;
-    }
-
-    void CreditTalents(SkillInstance skill)
-    {
-        var buffs = m_player.m_buffSystem;
-        if (m_player.m_stamina.IsFull)
-            buffs.ApplyTalentBuffCout(BName.PowerOfStrength);
-        if (m_player.m_IgnoreInterfere)
-            buffs.ApplyTalentBuffCout(BName.FlyingAttacker);
-        if (m_player.isBeBlockLayUpDunk)
-            buffs.ApplyTalentBuffCout(BName.UnbendingLayUpShot);
-        m_player.mStatistics.SetTalentMatchSkillCuccessInfo(skill.skill.id, 0);
-        m_player.CreditTeamgeist();
-        m_player.CreditKingStrength();
-    }
-
-    void EndTalents(bool made)
-    {
-        if (m_skillArea is Area.eNear or Area.eSpecial)
-            EndTalents(TalentCondition.NearLayup, TalentCondition.NearLayupGoal, made);
-        else if (m_skillArea == Area.eMiddle)
-            EndTalents(TalentCondition.MiddleLayup, TalentCondition.MiddleLayupGoal, made);
-    }
-
-    void Count(bool open, bool made)
-    {
-        var data = m_player.mStatistics.data;
-        if (open && m_skillArea is Area.eNear or Area.eSpecial)
-            data.layup_near_open_shoot++;
-        else if (open && m_skillArea == Area.eMiddle)
-            data.layup_mid_open_shoot++;
-
         roundplayerlayupcount++;
         if (!made)
             return;
@@ -315,7 +271,6 @@ public class PlayerState_Layup : ShootingState
             roundplayerlayupinterferehitcount++;
         if (underBlockState)
             roundplayerlayupblockhitcount++;
-        CountClosingGoal(3);
     }
 
     public override void OnExit()

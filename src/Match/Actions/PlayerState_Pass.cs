@@ -64,7 +64,7 @@ public class PlayerState_Pass : PlayerState_Skill
             return;
         }
 
-        _destructionBuff = m_player.Buff<TalentBuff_DestructionPass>(SkillBuff.BName.DestructionPass);
+        _destructionBuff = m_player.Buff<TalentBuff_DestructionPass>();
         m_interceptor = null;
         if (Debug.logEnabled)
             Debug.LogFormat("Pass skill: {0} ({1} {2}) pos:{3} action:{4} passTarget:{5} {6} dist:{7}", m_player, skill.skill.id,
@@ -171,7 +171,7 @@ public class PlayerState_Pass : PlayerState_Skill
         if (Vector3.Dot(toCatcher, toDefender) < Number.zero || Vector3.Dot(catcher.GetDirToOther(defender), -toCatcher) < Number.zero)
             return false;
         var distance = m_player.GetDistToOther(defender) * Math.Sin(Vector3.AngleRad(toCatcher, toDefender));
-        Debug.LogFormat("Player id: {0} distance to plane: {1}", defender.m_id, distance);
+        Debug.LogFormat("Player id: {0} distance to plane: {1}", m_player.m_id, distance);
 
         var reach = skill.Spec(SkillSpecParam.eInterception_dist);
         if (defender.m_finalAttrs?.TryGetValue("interception_range", out var range) == true)
@@ -258,7 +258,7 @@ public class PlayerState_Pass : PlayerState_Skill
     public void TriggerPostPassBuffs()
     {
         foreach (var rival in m_player.rivalTeam.m_members)
-            rival.Buff<TalentBuff_ChaosSubsides>(SkillBuff.BName.ChaosSubsides)?.TryActiveBuff(m_player);
-        passTarget?.Buff<FeedBackBuff_AccumulatePowerHit>(SkillBuff.BName.FeedBackBuff_AccumulatePowerHit)?.TryActiveBuff();
+            rival.Buff<TalentBuff_ChaosSubsides>()?.TryActiveBuff(m_player);
+        passTarget?.Buff<FeedBackBuff_AccumulatePowerHit>()?.TryActiveBuff();
     }
 }

@@ -39,7 +39,6 @@ public class PlayerState_PickAndRoll : PlayerState_Skill
     readonly Number _moveConsumeStamina;
     Number _curCollideTime;
     readonly Number _collideTimeCD;
-    public bool _isOpenCollided;
 
     public PlayerState_PickAndRoll(PlayerStateMachine stateMachine, GameMatch match)
         : base(stateMachine, match)
@@ -62,7 +61,7 @@ public class PlayerState_PickAndRoll : PlayerState_Skill
     }
 
     /// <summary>Whoever runs into the player is reported to this state.</summary>
-    public bool IsOpenCollided => _isOpenCollided;
+    public bool IsOpenCollided { get; private set; }
 
     static bool IsBodyBlock(SkillInstance skill) => skill.skill.id == GameConst.BACK_BODY_BOXOUT;
 
@@ -73,7 +72,7 @@ public class PlayerState_PickAndRoll : PlayerState_Skill
 
     protected override void OnEnterSkill(SkillInstance skill, PlayerState? lastState)
     {
-        _isOpenCollided = true;
+        IsOpenCollided = true;
         _curCollideTime = Number.zero;
         if (IsBodyBlock(skill))
             TurnBodyToBall();
@@ -125,7 +124,7 @@ public class PlayerState_PickAndRoll : PlayerState_Skill
             m_stateMachine.SetState(State.eVirtualBoxoutTrueRun);
             return;
         }
-        var cost = skill.skill.levels.GetValueOrDefault(skill.level)?.stama ?? 0;
+        var cost = skill.curLevel?.stama ?? 0;
         if (!m_player.m_stamina.ConsumeStamina(cost))
         {
             m_stateMachine.SetState(State.eStand);
@@ -161,20 +160,20 @@ public class PlayerState_PickAndRoll : PlayerState_Skill
     void TryTalentJump()
     {
         m_animType = AfterTalentJump;
-        if (m_player.Buff<TalentBuff_JumpsPickAndRoll>(BName.JumpsPickAndRoll) is not { m_state: SkillBuff.BState.Active } talent
+        if (m_player.Buff<TalentBuff_JumpsPickAndRoll>() is not { m_state: SkillBuff.BState.Active } talent
             || !talent.CheckBuffValid() || talent.GetTargetPos() is not { } target)
             return;
         m_bMoveForward = false;
         m_player.FaceTo(target);
         m_speed = talent.GetTargetSpeed();
         SetClip(TalentJump);
-        _isOpenCollided = false;
+        IsOpenCollided = false;
         talent.BanUseBuff();
     }
 
     void EndTalentJump()
     {
-        _isOpenCollided = true;
+        IsOpenCollided = true;
         m_speed = Vector3.zero;
         PlayAction(AfterTalentJump);
         m_player.SetPlayerEvent(Player.EventType.PickAndRollJumpEnd);
@@ -240,17 +239,17 @@ public class PlayerState_PickAndRoll : PlayerState_Skill
 
     void StartTalents()
     {
-        m_player.Buff<TalentBuff_NewGrummet>(BName.NewGrummet)?.ActiveTalent(m_player);
+        m_player.Buff<TalentBuff_NewGrummet>()?.ActiveTalent(m_player);
         if (m_player.HasBuff(BName.Ostrel))
         {
             foreach (var mate in m_player.m_team.m_members)
             {
                 if (!mate.m_bWithBall)
                     continue;
-                mate.Buff<FeedBack_Ostrel>(BName.FeedBack_Ostrel)?.SetBuffActive(true);
+                mate.Buff<FeedBack_Ostrel>()?.SetBuffActive(true);
                 break;
             }
         }
-        m_player.Buff<TalentBuff_CaptainTalentPickAndRoll>(BName.CaptainTalentPickAndRoll)?.ActiveTalent();
+        m_player.Buff<TalentBuff_CaptainTalentPickAndRoll>()?.ActiveTalent();
     }
 }

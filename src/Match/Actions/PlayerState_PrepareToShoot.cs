@@ -22,7 +22,7 @@ public class PlayerState_PrepareToShoot : PlayerState_Skill
         if (attributes?.GetKeyFrame("RotateToBasket") is PlayerAnimAttribute.KeyFrame_RotateToBasket key)
         {
             motion.dirMove = m_player.dirToBasket;
-            m_turningSpeed = Vector3.AngleRad(m_player.forward, m_player.dirToBasket) / (key.duration / key.frameRate);
+            m_turningSpeed = Math.Deg2Rad(Vector3.Angle(m_player.forward, m_player.dirToBasket)) / (key.duration / key.frameRate);
             m_rotateTo = RotateTo.eBasket;
             m_rotateType = RotateType.eSmooth;
         }
@@ -54,14 +54,14 @@ public class PlayerState_PrepareToShoot : PlayerState_Skill
         else
         {
             m_player.animMgr.SetSpeed(-Number.one);
-            m_player.eventHandler.NotifyOnEvent(AnimEvent.eFakePrepareShoot, m_player);
+            m_player.Raise(AnimEvent.eFakePrepareShoot);
             if (!m_player.m_bWithBall || !_CheckOpenShoot())
             {
                 m_player.m_fakeShoot = true;
                 m_match.NotifyOnSkillFailed(m_player, Command.Shoot, SkillFailReason.FakeShootRateDown);
             }
         }
-        m_player.eventHandler.NotifyOnEvent(AnimEvent.ePrepareToShoot, m_player);
+        m_player.Raise(AnimEvent.ePrepareToShoot);
     }
 
     /// <summary>After a fake the player holds the ball again, and so after a clip that never came to the shot.</summary>

@@ -79,8 +79,7 @@ public class PlayerState_Rebound : PlayerState_Skill
         m_reason = FailReason.None;
         tooLate = false;
         count++;
-        if (Debug.logEnabled)
-            Debug.LogFormat("{3} Rebound skill: {0} {1} action: {2}", skill.skill.id, skill.skill.name, m_curAction, m_match.curGameUpdateID);
+        Debug.LogFormat("{3} Rebound skill: {0} {1} action: {2}", skill.skill.id, skill.skill.name, m_curAction, m_match.curGameUpdateID);
         eventHandled = false;
         fail_eventHandled = false;
         canStrongerSanctionsBall = false;
@@ -179,7 +178,7 @@ public class PlayerState_Rebound : PlayerState_Skill
         GameState = m_match.m_stateMachine.m_curState?.m_eState ?? default;
         var tipOff = GameState == MatchState.State.eTipOff;
         if (m_success && !tipOff)
-            m_player.Buff<TalentBuff_DomineeringBuckle>(BName.DomineeringBuckle)?.SetTalentActive();
+            m_player.Buff<TalentBuff_DomineeringBuckle>()?.SetTalentActive();
 
         ReboundHelper.GetHeightRange(m_player, out var minHeight, out _, skill);
         ball.GetPositionInAir(ball.m_fTime + eventReboundTime, out var target);
@@ -272,7 +271,7 @@ public class PlayerState_Rebound : PlayerState_Skill
     /// <summary>A talent of the loser turns against the winner, or against him who has claimed the ball.</summary>
     void TryPunish(Player? winner, UBasketball ball)
     {
-        _talentBuff = m_player.Buff<TalentBuff_StrongerSanctions>(BName.StrongerSanctions);
+        _talentBuff = m_player.Buff<TalentBuff_StrongerSanctions>();
         winner ??= ball.m_ballState == BallState.eRebound ? ball.m_picker : null;
         if (_talentBuff == null || winner == null)
             return;
@@ -322,7 +321,7 @@ public class PlayerState_Rebound : PlayerState_Skill
         m_player.GrabBall(ball, false);
         if (m_match.m_stateMachine.m_curState?.m_eState != MatchState.State.eTipOff)
             m_player.lastGrabReboundDuration = Number.zero;
-        SetStretch(new(new(0, 1100), new(0, 1100), new(0, 1100)));
+        SetStretch(Vector3.one * new Number(1, 100));
         if (statistics.RebouningBall)
             statistics.SetTalentMatchSkillCuccessInfo((uint)BName.EnlargeReboundingArea, 0);
         statistics.SkillUsageSuccess(skill.skill.id, true);

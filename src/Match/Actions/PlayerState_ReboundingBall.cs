@@ -94,7 +94,7 @@ public class PlayerState_ReboundingBall : PlayerState_Skill
         m_player.animMgr.GetRootMotion(m_curAction).scale = Vector3.one;
         ball.ReboundingBall(m_initPos, CalcTip(skill), null);
 
-        if (m_player.Buff<TalentBuff_ReboundingPassAndBoxout>(BName.ReboundingPassAndBoxout) is not { } talent
+        if (m_player.Buff<TalentBuff_ReboundingPassAndBoxout>() is not { } talent
             || m_player.m_team.GetMemberCount() <= 1)
             return;
         var rate = m_player.ApplyBuff(BName.ReboundingPassAndBoxout, SkillSpecParam.eReboundingBallPassRate, talent.GetReboundingBallRate());

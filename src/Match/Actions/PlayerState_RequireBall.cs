@@ -7,9 +7,6 @@ public class PlayerState_RequireBall : PlayerState_Skill
 {
     static readonly string[] mixingAnimations = ["requireBallStand"];
 
-    public Number curJobRushTime;
-    public Number curJobRushSpeed;
-
     public PlayerState_RequireBall(PlayerStateMachine stateMachine, GameMatch match)
         : base(stateMachine, match)
     {
@@ -37,7 +34,7 @@ public class PlayerState_RequireBall : PlayerState_Skill
                 m_player.Raise(AnimEvent.eRequireAlleyoop);
                 break;
         }
-        m_player.Buff<TalentBuff_RequireBallRush>(SkillBuff.BName.RequireBallRush)?.ActiveTalent(m_player.m_position);
+        m_player.Buff<TalentBuff_RequireBallRush>()?.ActiveTalent(m_player.m_position);
         m_player.animMgr.CrossFade(m_curAction + CoreConst.MIXING_TAG, false);
     }
 }

@@ -4,7 +4,7 @@ using BName = Courtlark.Match.SkillBuff.BName;
 namespace Courtlark.Match;
 
 /// <summary>A jump shot: the meter starts, the player leaves the ground, the ball leaves the hand.</summary>
-public class PlayerState_Shoot : ShootingState
+public class PlayerState_Shoot : PlayerState_ShotAction
 {
     public const uint hookSkillId = 3002;
 
@@ -91,7 +91,7 @@ public class PlayerState_Shoot : ShootingState
 
     void StartClip(PlayerAnimAttribute.AnimAttr? attributes)
     {
-        var turned = TryTurnByClip(attributes, out _);
+        var turned = TryTurnByClip(attributes);
         var motion = m_player.animMgr.GetRootMotion(m_curAction);
         motion.Reset();
         motion.dirMove = turned ? m_player.forward : m_player.dirToBasket;
@@ -135,7 +135,7 @@ public class PlayerState_Shoot : ShootingState
         m_player.mStatistics.ReadyToCountShoot();
         m_skillArea = m_player.area;
         CountAttempt();
-        m_player.eventHandler.NotifyOnEvent(AnimEvent.eLeaveGround, m_player);
+        m_player.Raise(AnimEvent.eLeaveGround);
     }
 
     void CountAttempt()
@@ -178,7 +178,7 @@ public class PlayerState_Shoot : ShootingState
             var made = Release(ball, skill);
             outcome = [_rate.IsOpen, made, m_skillArea is Area.eMiddle or Area.eNear or Area.eSpecial, m_skillArea == Area.eFar];
         }
-        m_player.eventHandler.NotifyOnEvent(AnimEvent.eShoot, m_player, outcome);
+        m_player.Raise(AnimEvent.eShoot, outcome);
     }
 
     bool Release(UBasketball ball, SkillInstance skill)
@@ -229,7 +229,7 @@ public class PlayerState_Shoot : ShootingState
             member.mStatistics.AddPickAndRollMate();
         buffs.ApplyTalentBuffCout(BName.FeedBack_EnlargeReboundArea);
         m_player.CreditTeamgeist();
-        if (buffs.GetSkillBuff(BName.FeedBack_AddShootRateByPass) is { } helped && helped.m_remaintime > Number.zero)
+        if (m_player.Buff<FeedBackBuff_AddShootRateByPass>() is { } helped && helped.m_remaintime > Number.zero)
             buffs.SetMyTeamBuffCount(BName.FeedBack_AddShootRateByPass, Number.zero);
         buffs.ApplyTalentBuffCout(BName.MiddleShootUngoal);
         if (m_player.m_stamina.IsFull)
@@ -253,11 +253,11 @@ public class PlayerState_Shoot : ShootingState
     void EndTalents(bool made)
     {
         if (m_skillArea is Area.eNear or Area.eSpecial)
-            EndTalents(TalentCondition.NearShoot, TalentCondition.NearShootGoal, made);
+            m_player.EndTalents(TalentCondition.NearShoot, TalentCondition.NearShootGoal, made);
         else if (m_skillArea == Area.eFar)
-            EndTalents(TalentCondition.FarShoot, TalentCondition.FarShootGoal, made);
+            m_player.EndTalents(TalentCondition.FarShoot, TalentCondition.FarShootGoal, made);
         else if (m_skillArea == Area.eMiddle)
-            EndTalents(TalentCondition.MiddleShoot, TalentCondition.MiddleShootGoal, made);
+            m_player.EndTalents(TalentCondition.MiddleShoot, TalentCondition.MiddleShootGoal, made);
     }
 
     /// <summary>Tells shooter and defender how well the shot was defended, and the talents that answer to it.</summary>
@@ -281,7 +281,7 @@ public class PlayerState_Shoot : ShootingState
             }
             m_match.NotifyOnSkillFailed(disturber, Command.None, SkillFailReason.BestDefend);
         }
-        else if (disturber.m_buffSystem.GetSkillBuff(BName.BestDisturb) == null)
+        else if (!disturber.HasBuff(BName.BestDisturb))
         {
             m_match.NotifyOnSkillFailed(m_player, Command.Shoot, SkillFailReason.MidDisturb);
             m_match.NotifyOnSkillFailed(disturber, Command.None, SkillFailReason.ValideDefend);
@@ -293,21 +293,21 @@ public class PlayerState_Shoot : ShootingState
             m_match.NotifyOnSkillFailed(disturber, Command.None, SkillFailReason.BestDefend);
         }
 
-        if (buffs.GetSkillBuff(BName.AccurateShoot) is TalentBuff_AccurateShoot accurate)
+        if (m_player.Buff<TalentBuff_AccurateShoot>() is { } accurate)
         {
             accurate.ActiveTalent((int)TalentFadeConditionID.Be_Disturbed);
             if (heavy)
                 m_player.shootStrength?.UpdateShootStrengthByTalent(m_player);
         }
-        (buffs.GetSkillBuff(BName.FeedBackBuff_CloseMarking) as FeedBackBuff_CloseMarking)?.TryActiveBuff(disturber);
+        m_player.Buff<FeedBackBuff_CloseMarking>()?.TryActiveBuff(disturber);
 
         // From a distance the first of these two talents is the shooter's own, from close up the defender's.
-        if ((heavy ? disturber : m_player).m_buffSystem.GetSkillBuff(BName.FightingBloodline_One) is TalentBuff_FightingBloodline_One one)
+        if ((heavy ? disturber : m_player).Buff<TalentBuff_FightingBloodline_One>() is { } one)
         {
             Debug.Log("--2215-重度干扰激活buff-");
             one.TryActiveBuff();
         }
-        if (disturber.m_buffSystem.GetSkillBuff(BName.FightingBloodline_Two) is TalentBuff_FightingBloodline_Two two)
+        if (disturber.Buff<TalentBuff_FightingBloodline_Two>() is { } two)
         {
             Debug.Log("--2216-重度干扰关闭buff-");
             two.TryInActiveBuff();

@@ -13,6 +13,12 @@ public abstract class PlayerState_Skill : PlayerState
     /// <summary>The player's court area on entry, for the states that record it.</summary>
     public Area m_skillArea { get; protected set; }
 
+    /// <summary>The shortest use of this state in the match, in frames of its clip, for the states that report it.</summary>
+    public int minFrameCount { get; set; } = int.MaxValue;
+
+    /// <summary>That of the clip in play, for the states that need it.</summary>
+    protected Number frameRate;
+
     /// <summary>Skills without an interrupt of their own may follow while this state runs.</summary>
     public bool m_bPersistent;
 
@@ -93,6 +99,8 @@ public abstract class PlayerState_Skill : PlayerState
         base._OnActionDone();
         m_stateMachine.SetState(m_player.m_moveType == MoveType.eMT_Run ? State.eRun : State.eStand, true);
     }
+
+    protected void CountFrames() => minFrameCount = Math.Min(minFrameCount, (m_time * frameRate).ceiling);
 
     void SpendStamina(SkillInstance skill)
     {

@@ -72,8 +72,7 @@ public class PlayerState_Steal : PlayerState_Skill
         if (m_curExecSkill is not { } skill)
             return;
         m_success = _StealBall(skill, out var valid);
-        if (Debug.logEnabled)
-            Debug.LogFormat("----PlayerState_Steal  m_success : {0}  m_ball.m_owner : {1}  ", m_success, m_ball?.m_owner);
+        Debug.LogFormat("----PlayerState_Steal  m_success : {0}  m_ball.m_owner : {1}  ", m_success, m_ball?.m_owner);
         var holder = m_ball?.m_owner;
         if (m_success && holder != null)
             CountSuccess(skill, holder);
@@ -212,7 +211,7 @@ public class PlayerState_Steal : PlayerState_Skill
     {
         const SkillSpecParam stealRate = SkillSpecParam.eSteal_rate;
         var control = AttrHelper.GetControlNumber(holder, (Number)holder.Attribute("control", "addn_control"));
-        var steal = (uint)m_player.ApplyBuff(BName.Nordask, stealRate, (PrecNumber)m_player.Attribute("steal")) + (uint)m_player.Addition("addn_steal");
+        var steal = m_player.ApplyBuff(BName.Nordask, stealRate, (uint)m_player.Attribute("steal")) + (uint)m_player.Addition("addn_steal");
         var rate = hedging.Value.Calc(steal, control, null);
         rate = Player.GetSkillSpecialAttribute(stealRate, skill).Adjust(rate) * ratio;
         counted = random[holder].AdjustRate(ref rate);
@@ -238,7 +237,7 @@ public class PlayerState_Steal : PlayerState_Skill
     /// <summary>Talents of the thief can still force the holder to stop.</summary>
     void PunishFailure(Player holder)
     {
-        if (m_player.Buff<TalentBuff_MagicBreak>(BName.MagicBreak) is { } magic && magic.TryActiveBuff(holder, EnterHold))
+        if (m_player.Buff<TalentBuff_MagicBreak>() is { } magic && magic.TryActiveBuff(holder, EnterHold))
         {
             if (m_ball is { m_ballState: BallState.eUseBall_Shoot } ball)
                 ball.m_ballState = BallState.eUseBall;

@@ -37,7 +37,7 @@ public static class BlockHelper
             return false;
         var reach = isBehind ? GetBackReach(blocker, holder, skillInstance) : GetFrontReach(blocker, holder, skillInstance);
         if (blocker.m_finalAttrs != null && blocker.m_finalAttrs.TryGetValue("block_dis", out var distance))
-            reach += (Number)(BuffChain.ToPrec(distance) * blockDisFixed);
+            reach += (Number)((PrecNumber)distance * blockDisFixed);
         if (holder.GetDistToOther(blocker) > reach)
         {
             failReason = FailReason.InvalidDist;
@@ -90,15 +90,13 @@ public static class BlockHelper
 
         var reach = GetSkillReach(blocker, skill, param);
         if (skill?.skill.groupInfo?.groupId == GameConst.FLY_BLOCK_GROUP_ID)
-            reach = Extend(blocker, param, reach, BName.KingStrength);
+            reach = blocker.ApplyBuffsCut(param, reach, BName.KingStrength);
         reach = ExtendByBallMaster(blocker, holder, param, reach);
-        reach = Extend(blocker, param, reach, BName.TopBattle, BName.BasketExpert);
-        if (Debug.logEnabled)
-            Debug.LogFormat("--2200--身后盖帽距离-----触发成功前 {0}", reach);
-        reach = Extend(blocker, param, reach, BName.FeedBackBuff_GhostLayup);
-        if (Debug.logEnabled)
-            Debug.LogFormat("--2200--身后盖帽距离-----触发成功后 {0}", reach);
-        return Extend(blocker, param, reach, BName.ChaosSubsides);
+        reach = blocker.ApplyBuffsCut(param, reach, BName.TopBattle, BName.BasketExpert);
+        Debug.LogFormat("--2200--身后盖帽距离-----触发成功前 {0}", reach);
+        reach = blocker.ApplyBuffsCut(param, reach, BName.FeedBackBuff_GhostLayup);
+        Debug.LogFormat("--2200--身后盖帽距离-----触发成功后 {0}", reach);
+        return blocker.ApplyBuffsCut(param, reach, BName.ChaosSubsides);
     }
 
     static PrecNumber GetFrontReach(Player blocker, Player holder, SkillInstance? skill)
@@ -106,9 +104,9 @@ public static class BlockHelper
         const SkillSpecParam param = SkillSpecParam.eBlock_front_dist;
         var reach = GetSkillReach(blocker, skill, param);
         reach = blocker.ApplyBuff(BName.InsideStrong, param, reach);
-        reach = Extend(blocker, param, reach, BName.ChafingFeast, BName.BackboardFool, BName.ColdBloodTime);
+        reach = blocker.ApplyBuffsCut(param, reach, BName.ChafingFeast, BName.BackboardFool, BName.ColdBloodTime);
         reach = ExtendByBallMaster(blocker, holder, param, reach);
-        return Extend(blocker, param, reach, BName.TopBattle, BName.CaptainTalentOnCrossFail, BName.BasketExpert,
+        return blocker.ApplyBuffsCut(param, reach, BName.TopBattle, BName.CaptainTalentOnCrossFail, BName.BasketExpert,
             BName.FeedBackBuff_GhostLayup, BName.ChaosSubsides);
     }
 
@@ -120,17 +118,9 @@ public static class BlockHelper
     }
 
     static PrecNumber ExtendByBallMaster(Player blocker, Player holder, SkillSpecParam param, PrecNumber reach) =>
-        holder.Buff<TalentBuff_BallMaster>(BName.BallMaster) is { } master
-        && blocker.Buff<FeedBack_BallMaster>(BName.FeedBack_BallMaster) is { } feedback
+        holder.Buff<TalentBuff_BallMaster>() is { } master
+        && blocker.Buff<FeedBack_BallMaster>() is { } feedback
         && feedback.CheckBuffActive(blocker.GetDistToOther(holder)) && master.CheckBuffState()
-            ? Extend(blocker, param, reach, BName.FeedBack_BallMaster)
+            ? blocker.ApplyBuffsCut(param, reach, BName.FeedBack_BallMaster)
             : reach;
-
-    /// <summary>Each step is cut to 1/1024 metre.</summary>
-    static PrecNumber Extend(Player blocker, SkillSpecParam param, PrecNumber reach, params ReadOnlySpan<BName> kinds)
-    {
-        foreach (var kind in kinds)
-            reach = (Number)blocker.ApplyBuff(kind, param, reach);
-        return reach;
-    }
 }

@@ -121,7 +121,7 @@ public sealed class CatchHelper
 
     /// <summary>How likely a pass after a block is fumbled; none without the passer's talent.</summary>
     static Number? GetFumbleRate(Player? passer) =>
-        passer is { isAfterBlockPass: true } && passer.Buff<TalentBuff_PassAfterBlock>(SkillBuff.BName.PassAfterBlock) is { } talent
+        passer is { isAfterBlockPass: true } && passer.Buff<TalentBuff_PassAfterBlock>() is { } talent
             ? talent.skillActiveReate
             : null;
 

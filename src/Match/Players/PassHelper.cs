@@ -8,7 +8,7 @@ public static class PassHelper
     public static Player? ChoosePassTarget(Player passer)
     {
         if (passer.CurState() == PlayerState.State.eReboundingBall
-            && passer.Buff<TalentBuff_ReboundingPassAndBoxout>(BName.ReboundingPassAndBoxout) is { } talent)
+            && passer.Buff<TalentBuff_ReboundingPassAndBoxout>() is { } talent)
             return talent.CheckDefender();
 
         Player? target = null;

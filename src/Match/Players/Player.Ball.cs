@@ -46,6 +46,16 @@ public partial class Player
         NotifyOnGrabBall(basketball, bCatch);
     }
 
+    /// <summary>Whether the player can be passed to and shoot.</summary>
+    public bool IsOpen() => m_StateMachine.m_curState?._CheckOpenShoot() ?? true;
+
+    /// <summary>The player takes the ball out of whoever's hands it is in.</summary>
+    public void TakeBall(UBasketball ball, bool caught)
+    {
+        ball.m_owner?.DropBall(Vector3.zero);
+        GrabBall(ball, caught);
+    }
+
     public void DropBall(Vector3 pos)
     {
         if (_ball is not { } ball)

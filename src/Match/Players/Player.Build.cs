@@ -256,7 +256,7 @@ public partial class Player
             return;
         }
 
-        var speed = (Number)(BuffChain.ToPrec(attrs.GetValueOrDefault("speed")) * SpeedPerPoint + BaseSpeed);
+        var speed = (Number)((PrecNumber)attrs.GetValueOrDefault("speed") * SpeedPerPoint + BaseSpeed);
         var rushSpeed = speed * ConfigManager.Instance.GetConfig<HedgingConfig>().GetAttribute("factor", "RushFactor");
         SetSpeed(PlayerMovement.Type.eRunWithoutBall, speed);
         SetSpeed(PlayerMovement.Type.eRunWithBall, speed);

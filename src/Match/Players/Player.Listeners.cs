@@ -119,4 +119,8 @@ public partial class Player
         foreach (var listener in _listeners)
             listener.OnActiveTalent(sender, target, talentId);
     }
+
+    /// <summary>Tells what the player does.</summary>
+    public void Raise(PlayerActionEventHandler.AnimEvent animEvent, object? context = null) =>
+        eventHandler.NotifyOnEvent(animEvent, this, context);
 }

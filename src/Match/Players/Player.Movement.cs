@@ -193,45 +193,6 @@ public partial class Player
         velocity += delta.magnitude / (stepTime != Number.zero ? stepTime : Number.one);
     }
 
-    /// <summary>Places a clip's node, given relative to the player, on the court.</summary>
-    public Vector3 TransformNodePosition(SampleNode node, Vector3 localPosition)
-    {
-        if (node != SampleNode.Root)
-            localPosition = rootLocalRotation * localPosition;
-        return _position + _rotation * localPosition * _scale;
-    }
-
-    public bool GetNodePosition(SampleNode node, string clip, Number time, out Vector3 position)
-    {
-        if (!AnimationManager.GetNodePosition(m_bodyType, node, animMgr.GetSpecialAction(clip), time, out position))
-            return false;
-        position = TransformNodePosition(node, position);
-        return true;
-    }
-
-    /// <summary>Where a node is now, in the clip that plays.</summary>
-    public bool GetNodeCurWorldPos(SampleNode node, out Vector3 position)
-    {
-        position = Vector3.zero;
-        return animMgr.curPlayInfo is { } info && GetNodePosition(node, info.clipName, info.realTime, out position);
-    }
-
-    /// <summary>The time of a clip's key frame, raised to a whole number of match steps; 0 when it is unknown.</summary>
-    public Number GetAnimKeyFrameTime(PlayerState.State state, string clip, string keyFrame)
-    {
-        if (m_animAttributes.GetAnimAttrById(state, clip) is not { } attr)
-        {
-            Debug.LogErrorFormat("Unable to get anim:{0}", clip);
-            return Number.zero;
-        }
-        if (attr.GetKeyFrame(keyFrame) is not { } key)
-        {
-            Debug.LogErrorFormat("Unable to get anim key:{0} in anim:{1}", keyFrame, clip);
-            return Number.zero;
-        }
-        return Math.LeastMultiple(key.frame / animMgr.GetFrameRate(clip), match.deltaTime);
-    }
-
     /// <summary>Takes the direction to the basket as seen from a point.</summary>
     public void SetDirToBasket(Vector3 pos) =>
         dirToBasket = MatchUtils.HorizonalNormalized(match.mCurScene.mBasket.m_vShootTarget, pos);

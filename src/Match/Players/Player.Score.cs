@@ -4,6 +4,9 @@ namespace Courtlark.Match;
 
 public partial class Player
 {
+    /// <summary>With so little time left a shot may be the last one, seconds.</summary>
+    static readonly Number LastMoment = 2;
+
     static readonly string[] TopBattleBonuses =
     [
         "AntiBlockFixed", "ShootRangeFixed", "SpeedFixed", "BlockDistanceFixed", "DunkDistanceFixed", "ShootFarDistanceFixed",
@@ -37,7 +40,7 @@ public partial class Player
 
         UpdateTopBattleDesc(score);
         NotifyOnPlayerUpdateMVPScore(score, sender);
-        if (sender.m_buffSystem.GetSkillBuff(SkillBuff.BName.TopBattle) is TalentBuff_TopBattle topBattle)
+        if (sender.Buff<TalentBuff_TopBattle>() is { } topBattle)
             topBattle.CheckSkillActive(score);
         if (score > Number.zero)
             NotifyOnPlayerFashionDeformation(FashionDeformationCondition.mvpScore, (uint)score.floor);
@@ -128,5 +131,52 @@ public partial class Player
             + data.box_out_rebound * weights.boxOutRebound
             + data.post_up_spin * weights.postUpSpin
             + data.talent_shooting * weights.talentShoot;
+    }
+
+    /// <summary>The team-mates whose talent lifted this shot share its success.</summary>
+    public void CreditTeamgeist()
+    {
+        if (!hasTeamgeistValue)
+            return;
+        foreach (var member in m_team.m_members)
+        {
+            if (member.HasBuff(SkillBuff.BName.Teamgeist))
+                member.mStatistics.SetTalentMatchSkillCuccessInfo((uint)SkillBuff.BName.FeedBack_Teamgeist, 0);
+        }
+    }
+
+    /// <summary>A shot of this one role within three seconds after a defender ran into its crossover.</summary>
+    public void CreditKingStrength()
+    {
+        var since = crossOverBlockTime - match.m_gameTime.leftGameTimeSec;
+        if (m_id == 1065 && since > Number.zero && since <= 3)
+            m_buffSystem.ApplyTalentBuffCout(SkillBuff.BName.KingStrength);
+    }
+
+    /// <summary>Whether this shot would put the shooter's side ahead at the very end, or the attack clock is about to run out.</summary>
+    public bool IsLastMoment()
+    {
+        if (match.m_gameTime.leftGameTimeSec > LastMoment)
+            return match.m_gameTime.count24TimeSec <= LastMoment;
+        var points = area switch
+        {
+            Area.eMiddle or Area.eNear => CoreConst.PT_2,
+            Area.eFar => CoreConst.PT_3,
+            _ => 0,
+        };
+        var lead = match.m_homeScore - match.m_awayScore;
+        return m_team.m_side == Team.Side.eHome ? lead + points > 0 : lead - points < 0;
+    }
+
+    /// <summary>
+    /// Credits a defender who stops an attack in the last three seconds while the home side leads by one to three points.
+    /// </summary>
+    public void CountDecidingDefense()
+    {
+        var left = match.m_gameTime.leftGameTimeSec;
+        if (left < Number.zero || left > 3 || match.m_homeScore - match.m_awayScore is < 1 or > 3)
+            return;
+        mStatistics.data.defense_final_hit++;
+        UpdatePlayerMVPScore(this);
     }
 }

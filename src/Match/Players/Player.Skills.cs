@@ -7,6 +7,37 @@ public partial class Player
     /// <summary>The attributes that contests use: the scaled copy while the match boosts the player, else the role's own.</summary>
     public OrderedDictionary<string, uint>? m_finalAttrs => _finalAttrs.Count > 0 ? _finalAttrs : m_attrData?.attrs;
 
+    /// <summary>The final attribute; 0 when the player lacks it.</summary>
+    public int Attribute(string name) =>
+        m_finalAttrs != null && m_finalAttrs.TryGetValue(name, out var value) ? (int)value : 0;
+
+    /// <summary>The final attribute and what the skill being cast adds to it.</summary>
+    public int Attribute(string name, string addition) => Attribute(name) + Addition(addition);
+
+    /// <summary>What the skill being cast adds to an attribute.</summary>
+    public int Addition(string name)
+    {
+        var added = 0;
+        m_skillSystem.HegdingToValue(name, ref added);
+        return added;
+    }
+
+    /// <summary>The first of the player's basic skills for the command.</summary>
+    public SkillInstance? FirstBasicSkill(Command command) =>
+        m_skillSystem.GetBasicSkillsByCommand(command) is [var first, ..] ? first : null;
+
+    /// <summary>The skill that the player's current state carries out.</summary>
+    public SkillInstance? ExecutedSkill() =>
+        (m_StateMachine.m_curState as PlayerState_Skill)?.m_curExecSkill;
+
+    public PlayerState.State? CurState() => m_StateMachine.m_curState?.m_eState;
+
+    /// <summary>The clip of a skill that a state without skills of its own plays, for the hand that has the ball.</summary>
+    public string ParseAction(SkillInstance skill) =>
+        m_StateMachine.GetState(PlayerState.State.ePass) is PlayerState_Skill parser
+            ? parser._ParseAction(skill.curAction?.action_id ?? "", skill.matchedKeyIdx)
+            : "";
+
     /// <summary>What a skill adds to the player's attributes at its level.</summary>
     public OrderedDictionary<string, uint>? GetSkillAttribute(SkillInstance? curExcSkill)
     {
@@ -82,17 +113,20 @@ public partial class Player
         }
     }
 
+    /// <summary>Ends the talents that last until such an attempt, and after a goal those that last until such a goal.</summary>
+    public void EndTalents(TalentCondition attempt, TalentCondition goal, bool made)
+    {
+        DisableTalent(attempt);
+        if (made)
+            DisableTalent(goal);
+    }
+
     /// <summary>The value as the enabled talent changes it.</summary>
     public PrecNumber ApplyTalent(SkillSpecParam param, PrecNumber value)
     {
         if (FindSpec(param) is not { } spec)
             return value;
-        var result = spec.paramOp switch
-        {
-            SkillSpecParamOp.eMulti => value * spec.value,
-            SkillSpecParamOp.eAdd => value + spec.value,
-            _ => value,
-        };
+        var result = spec.Adjust(value);
         LogTalent(param, spec, value, result);
         match.tracer.Log(TraceType.ApplyTalentPrec, index, (int)param, (int)spec.paramOp, spec.value.raw, value.raw, result.raw);
         return result;
@@ -102,12 +136,7 @@ public partial class Player
     {
         if (FindSpec(param) is not { } spec)
             return value;
-        var result = spec.paramOp switch
-        {
-            SkillSpecParamOp.eMulti => value * spec.value,
-            SkillSpecParamOp.eAdd => value + spec.value,
-            _ => value,
-        };
+        var result = spec.Adjust(value);
         LogTalent(param, spec, value, result);
         match.tracer.Log(TraceType.ApplyTalent, index, (int)param, (int)spec.paramOp, spec.value.raw, ((PrecNumber)value).raw, result.raw);
         return result;
@@ -116,11 +145,7 @@ public partial class Player
     public uint ApplyTalent(SkillSpecParam param, uint value) => (uint)(int)ApplyTalent(param, (Number)value);
 
     /// <summary>Adds the attributes of the talent for which the team's basket counts.</summary>
-    public void CheckTalentAddAttr()
-    {
-        if (m_buffSystem.GetSkillBuff(SkillBuff.BName.BasketExpert) is TalentBuff_BasketExpert expert)
-            expert.GetAttrAddValue(this);
-    }
+    public void CheckTalentAddAttr() => Buff<TalentBuff_BasketExpert>()?.GetAttrAddValue(this);
 
     /// <summary>Scales the attributes that contests compare. A factor of 1 ends it.</summary>
     public void EnhanceAttr(Number factor)

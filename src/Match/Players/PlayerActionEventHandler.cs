@@ -200,7 +200,7 @@ public sealed class PlayerActionEventHandler
     /// <summary>A player who would lose the ball throws it to a team-mate instead, when its talent names one.</summary>
     void PassLostBall()
     {
-        if (_owner.m_buffSystem.GetSkillBuff(SkillBuff.BName.limitPass) is not TalentBuff_limitPass { CurPassTartget: { } target }
+        if (_owner.Buff<TalentBuff_limitPass>() is not { CurPassTartget: { } target }
             || _owner.m_ball is not { } ball)
             return;
 

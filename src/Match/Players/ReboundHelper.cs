@@ -104,14 +104,14 @@ public static class ReboundHelper
     static SkillInstance? GetDefaultSkill(Player player, PlayerState.State state) =>
         player.FirstBasicSkill(state == PlayerState.State.eRebound ? Command.Rebound : Command.ReboundingBall);
 
-    static Number GetRebound(Player player) => (Number)BuffChain.ToPrec((uint)player.Attribute("rebound"));
+    static Number GetRebound(Player player) => player.Attribute("rebound");
 
     static Number GetRoleBonus(Player player)
     {
         if (player.m_team.m_role == GameMatch.MatchRole.eOffense)
-            return (Number)(BuffChain.ToPrec((uint)player.Attribute("attack_rebound")) * attackReboundFixed);
+            return (Number)((PrecNumber)player.Attribute("attack_rebound") * attackReboundFixed);
 
-        var bonus = (Number)(BuffChain.ToPrec((uint)player.Attribute("defend_rebound")) * defendReboundFixed);
+        var bonus = (Number)((PrecNumber)player.Attribute("defend_rebound") * defendReboundFixed);
         if (Debug.logEnabled && bonus != Number.zero)
             Debug.LogFormat("========防守篮板距离加成:{0}", bonus);
         return bonus;

@@ -67,7 +67,7 @@ public sealed partial class SkillSystem
 
     /// <summary>The talent of the top battle opens skills by the player's score in the match.</summary>
     public bool CheckTopBattleBuff(SkillInstance instance, SkillSpecParam param) =>
-        player.Buff<TalentBuff_TopBattle>(BName.TopBattle) is not { } talent || Param(instance, param) == null
+        player.Buff<TalentBuff_TopBattle>() is not { } talent || Param(instance, param) == null
         || talent.GetCurSkillList().Contains(instance.skill.id);
 
     /// <summary>Says of the first layup or dunk that a close defender refuses who he is.</summary>
@@ -155,7 +155,7 @@ public sealed partial class SkillSystem
     /// <summary>The rival who is too near for this layup or dunk.</summary>
     Player? GetCloseDefender(SkillInstance instance)
     {
-        if (player.Buff<TalentBuff_DomineeringBuckle>(BName.DomineeringBuckle)?.GetActiveRate() == true)
+        if (player.Buff<TalentBuff_DomineeringBuckle>()?.GetActiveRate() == true)
             return null;
         if (player.m_defenseTarget is not { } target)
             return null;

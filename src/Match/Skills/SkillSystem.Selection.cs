@@ -190,7 +190,7 @@ public sealed partial class SkillSystem
         {
             case Command.Shoot:
                 Remove(skills, GameConst.REN_CAI_SHOOT_ID, GameConst.UNYIED_SHOOT, GameConst.PASSIVE_PULL_ROD);
-                if (player.Buff<TalentBuff_VollerballPlayer>(BName.VollerballPlayer)?.CheckSkill() != true)
+                if (player.Buff<TalentBuff_VollerballPlayer>()?.CheckSkill() != true)
                     Remove(skills, GameConst.JUMP_HAIR_SMASH);
                 if (skills.Find(GameConst.MONKEY_BACK_TURNROUND) is not { } turnRound)
                     break;
@@ -376,7 +376,7 @@ public sealed partial class SkillSystem
         Player? nearest = null;
         foreach (var rival in player.rivalTeam.m_members)
         {
-            if (rival.Buff<TalentBuff_Ostrel>(BName.Ostrel) is not { } talent
+            if (rival.Buff<TalentBuff_Ostrel>() is not { } talent
                 || InputDispatcher.GetMoveDirection(player.forward, player.GetDirToOther(rival)) == EDirection.eBack
                 || !talent.CalPlayersDis(player.GetDistToOther(rival)))
                 continue;

@@ -66,7 +66,7 @@ public partial class PlayerState
         var target = Quaternion.AngleAxis(key.angle, Vector3.up) * m_player.dirToBasket;
         var seconds = (Number)key.frame / m_player.animMgr.GetFrameRate(m_curAction);
         m_relAngle = key.angle;
-        m_turningSpeed = Vector3.AngleRad(m_player.forward, target) / seconds;
+        m_turningSpeed = Math.Deg2Rad(Vector3.Angle(m_player.forward, target)) / seconds;
         m_rotateTo = RotateTo.eBasket;
         m_rotateType = RotateType.eSmooth;
         m_bMoveForward = false;

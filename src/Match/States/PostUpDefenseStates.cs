@@ -194,7 +194,7 @@ public sealed class PlayerState_BePickedAndRolled : PlayerState
                 mate.eventHandler.NotifyOnEvent(PlayerActionEventHandler.AnimEvent.ePickAndRoll, screener);
         if (screener.HasBuff(BName.FeedBack_NewHolvin))
             foreach (var member in team)
-                member.Buff<TalentBuff_NewHolvin>(BName.NewHolvin)?.ActiveTalent(member, screener);
-        screener.Buff<TalentBuff_Tolbrand>(BName.Tolbrand)?.ActiveTalent(m_player);
+                member.Buff<TalentBuff_NewHolvin>()?.ActiveTalent(member, screener);
+        screener.Buff<TalentBuff_Tolbrand>()?.ActiveTalent(m_player);
     }
 }

@@ -66,9 +66,32 @@ public sealed class PictureTests() : EngineTest("content", window: true)
         var (inShade, inSun) = (At(camera, 50, 50), At(camera, 80, 80));
         Assert.True(inSun.R > inShade.R + 0.2f, $"{inSun} should be brighter than {inShade}");
 
+        floor.Get<MeshRenderer>()!.ReceivesShadows = false;
+        Step();
+        Assert.Equal(inSun, At(camera, 50, 50));
+        floor.Get<MeshRenderer>()!.ReceivesShadows = true;
         roof.Get<MeshRenderer>()!.CastsShadows = false;
         Step();
         Assert.Equal(inSun, At(camera, 50, 50));
+    }
+
+    [Fact]
+    public void TheInterfaceLiesOverTheFinishedWorld()
+    {
+        // Dark corners belong to the world, not to what lies over it.
+        new SceneObject("Sky").Add<Atmosphere>().Wash = default;
+        AddCamera(default, Vector3.UnitZ).Background = new(0.5f, 0.5f, 0.5f);
+        var button = AddSquare(new(-1.5f, -0.8f, 5), Plain(green));
+        button.Scale = new(0.2f, 0.2f, 1);
+        button.Layer = 5;
+        var screen = AddCamera(default, Vector3.UnitZ);
+        (screen.Orthographic, screen.Size, screen.Clear, screen.Order, screen.Sees) = (true, 1, Clear.Depth, 1, 1 << 5);
+        Step();
+
+        var window = Painter.ReadWindow();
+        var (middle, corner) = (window.PixelAt(640, 360), window.PixelAt(1270, 10));
+        Assert.True(middle.R > corner.R + 0.1f, $"{middle} should be brighter than {corner}");
+        Assert.Equal(green, window.PixelAt(100, 72));
     }
 
     [Fact]
@@ -81,6 +104,10 @@ public sealed class PictureTests() : EngineTest("content", window: true)
         camera.Drawn += (_, result) => Draw.Fill(result, paint);
         Step();
         Assert.Equal(green, At(camera, 50, 50));
+
+        camera.Target = null;
+        Step();
+        Assert.Equal(green, Painter.ReadWindow().PixelAt(640, 360));
     }
 
     [Fact]
@@ -124,6 +151,27 @@ public sealed class PictureTests() : EngineTest("content", window: true)
         Step(3);
         Assert.Equal("Error: The texture 'Texture/Nowhere' is missing; a checker stands in for it", Assert.Single(Lines));
         Assert.Contains(At(camera, 52, 52), (Color[])[new(1, 0, 1), Color.Bytes(30, 0, 30)]);
+    }
+
+    [Fact]
+    public void SparksAreSeenAndADrawnFrameAllocatesNothing()
+    {
+        AddSquare(new(-1.5f, 0, 5), Plain(red));
+        AddSquare(new(-1.5f, 1, 5), new(Shader.Find("Toon/Advanced Outline")!));
+        new SceneObject("Sun").Add<Light>().Object.Add<Atmosphere>();
+        var sparks = new SceneObject("Sparks") { Position = new(0, 0, 5) }.Add<Particles>();
+        (sparks.Loop, sparks.StartSpeed, sparks.StartSize, sparks.Life, sparks.Rate) = (true, 0, 2, 1, 20);
+        var camera = AddCamera(default, Vector3.UnitZ);
+        camera.Background = default;
+        Step(60);
+
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Step(20);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+
+        camera.Target = new(100, 100);
+        Step();
+        Assert.True(At(camera, 50, 50).G > 0.5f);
     }
 
     [Fact]

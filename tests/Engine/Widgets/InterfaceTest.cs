@@ -3,7 +3,7 @@ namespace Courtlark.Engine.Tests;
 /// <summary>A test with an interface 1280 units wide and 720 high, whose middle is (0, 0), and with fingers for it.</summary>
 public abstract class InterfaceTest : EngineTest
 {
-    protected InterfaceTest(string content = "fixture", bool window = false) : base(content, window)
+    protected InterfaceTest(bool window = false) : base(window: window)
     {
         Root = new("UIRoot");
         Root.Add<InterfaceRoot>();

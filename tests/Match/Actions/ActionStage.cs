@@ -102,8 +102,3 @@ sealed class ActionStage : PlayerActionEventHandler.IListener
     void PlayerActionEventHandler.IListener.OnEvent(PlayerActionEventHandler.AnimEvent animEvent, Player sender, object? context) =>
         events.Add((context is bool done ? $"{animEvent}:{done}" : animEvent.ToString(), sender));
 }
-
-static class PlayerReading
-{
-    public static PlayerState.State? CurState(this Player player) => player.m_StateMachine.m_curState?.m_eState;
-}

@@ -7,30 +7,22 @@ sealed class ClipBuilder
 {
     static readonly string[] Marks = ["off", "apex", "drop", "land"];
 
-    readonly record struct Step(bool Left, float Time, Vector3 Place, float Yaw);
-    readonly record struct TakeOff(bool Left, Jump Jump, bool Pushes, bool FromBoth);
-    readonly record struct BallKey(float Time, BallSpot? Spot);
-
-    /// <summary>A flight still without its ends. It leaves the hand for Aim, or comes from there.</summary>
-    readonly record struct Throw(float From, float To, BallFlight.Way Way, Vector3? Aim, bool Comes);
-
     readonly Recipe recipe;
     readonly Build build;
     readonly Words words;
     readonly Clip clip;
     readonly Dictionary<string, float> marks = [];
-    readonly List<Step> steps = [];
-    readonly List<TakeOff> takeOffs = [];
-    readonly List<BallKey> balls = [];
-    readonly List<Throw> throws = [];
+    readonly FootPlan feet;
+    readonly BallPlan ball;
     readonly List<Clip.Grab> grabs = [];
-    string? dribblingHand;
     float now, last, lastBend;
 
     ClipBuilder(Recipe recipe, Build build, Words words)
     {
         (this.recipe, this.build, this.words) = (recipe, build, words);
         clip = new(recipe.Name, build, words, recipe.Loop) { IsShow = recipe.IsShow };
+        feet = new(clip, words.Leg("hang"));
+        ball = new(clip);
     }
 
     public static Clip Make(Recipe recipe, Build build, Words words)
@@ -52,6 +44,7 @@ sealed class ClipBuilder
             Category = other.Category,
             Gait = other.Gait,
             View = -other.View,
+            IsShow = other.IsShow,
         };
         clip.Events.AddRange(other.Events);
         clip.Jumps.AddRange(other.Jumps);
@@ -191,27 +184,28 @@ sealed class ClipBuilder
 
             // The ball.
             case "ball":
-                balls.RemoveAll(ball => ball.Time == now && ball.Spot != null);
-                balls.Add(new(now, words.Ball(line.Next())));
+                ball.Hold(now, words.Ball(line.Next()));
                 break;
             case "dribble":
-                dribblingHand = line.Next();
+                ball.DribbleAt(words.Ball("dribble-" + line.Next()));
                 break;
-            case "bounce" or "toss":
-                throws.Add(new(now, now + line.Number(), word == "toss" ? BallFlight.Way.Thrown : BallFlight.Way.OffTheFloor, null, false));
-                balls.Add(new(now + .04f, null));
+            case "bounce":
+                ball.Bounce(now, line.Number(), BallFlight.Way.OffTheFloor);
+                break;
+            case "toss":
+                ball.Bounce(now, line.Number(), BallFlight.Way.Thrown);
                 break;
             case "throw":
-                ReadThrow(line, BallFlight.Way.Thrown);
+                ball.ThrowAt(now, line.Number(), line.Place(), BallFlight.Way.Thrown);
                 break;
             case "bouncepass":
-                ReadThrow(line, BallFlight.Way.OffTheFloor);
+                ball.ThrowAt(now, line.Number(), line.Place(), BallFlight.Way.OffTheFloor);
                 break;
             case "receive":
-                ReadArrival(line, BallFlight.Way.Thrown);
+                ball.Receive(now, line.Number(), line.Place(), BallFlight.Way.Thrown);
                 break;
             case "roll":
-                ReadArrival(line, BallFlight.Way.Rolling);
+                ball.Receive(now, line.Number(), new(line.Metres(), BallFlight.Radius, line.Metres()), BallFlight.Way.Rolling);
                 break;
             default:
                 throw new FormatException($"{word} is no word of the recipes");
@@ -225,22 +219,8 @@ sealed class ClipBuilder
         clip.Events.Add(bracket < 0 ? new(now, text, []) : new(now, text[..bracket], text[(bracket + 1)..^1].Split('/')));
     }
 
-    /// <summary>A foot lands that far outwards and ahead of where the body is at that moment, and stays there until its next word.</summary>
     void ReadStep(bool left, WordReader line, float yaw) =>
-        steps.Add(new(left, now, new(line.Metres() * build.Width, 0, line.Metres()), line.Number(yaw)));
-
-    void ReadThrow(WordReader line, BallFlight.Way way)
-    {
-        throws.Add(new(now, now + line.Number(), way, line.Place(), false));
-        clip.BallUntil = now;
-        balls.Add(new(now + .03f, null));
-    }
-
-    void ReadArrival(WordReader line, BallFlight.Way way)
-    {
-        var from = now - line.Number();
-        throws.Add(new(from, now, way, way == BallFlight.Way.Rolling ? new(line.Metres(), BallFlight.Radius, line.Metres()) : line.Place(), true));
-    }
+        feet.AddStep(left, now, new(line.Metres() * build.Width, 0, line.Metres()), line.Number(yaw));
 
     /// <summary>jump HEIGHT WAY [SIDEWAYS] [left|right|both] [hang SECONDS]: sets the marks off, apex, drop and land.</summary>
     void ReadJump(WordReader line)
@@ -259,8 +239,7 @@ sealed class ClipBuilder
         Drift("go", jump, ahead);
         if (across != 0)
             Drift("across", jump, across);
-        takeOffs.Add(new(true, jump, !right, !left && !right));
-        takeOffs.Add(new(false, jump, !left, !left && !right));
+        feet.AddJump(jump, leftPushes: !right, rightPushes: !left);
         if (right)
             clip.LeftFoot.Hang(now + .05f, words.Leg("drive"));
         if (left)
@@ -307,115 +286,11 @@ sealed class ClipBuilder
         }
         else
         {
-            PlaceFeet();
+            feet.Draw();
         }
-        PlaceBall();
+        ball.Draw();
         clip.Grabs.AddRange(grabs.Select(grab => grab with { Place = clip.ToWorld(grab.Place, grab.From) }));
         clip.Events.Sort((a, b) => a.Time.CompareTo(b.Time));
     }
 
-    void PlaceFeet()
-    {
-        // In order of time, because who jumps takes off from where he has stepped to.
-        var moves = steps.Select(step => (step.Time, Order: 0, Act: (Action)(() => Plant(step))))
-            .Concat(takeOffs.Select(takeOff => (Time: takeOff.Jump.Off, Order: 1, Act: (Action)(() => Leave(takeOff)))));
-        foreach (var move in moves.OrderBy(move => move.Time).ThenBy(move => move.Order))
-            move.Act();
-
-        foreach (var (foot, thigh) in ((FootTrack, int)[])[(clip.LeftFoot, Skeleton.Thigh), (clip.RightFoot, Skeleton.Thigh + Skeleton.LegStep)])
-        {
-            foot.Draw(time => clip.HipsInWorld(clip.Torso(time), time),
-                time => clip.ToWorld(clip.Torso(time).At(Skeleton.Pelvis, Skeleton.Rest[thigh]), time));
-            if (!clip.IsLoop)
-                clip.Events.AddRange(foot.Steps.Where(time => !clip.Jumps.Exists(jump => MathF.Abs(jump.Land - time) < .05f))
-                    .Select(time => new ClipEvent(time, "OnStep", [])));
-        }
-    }
-
-    void Plant(Step step) => Foot(step.Left).Plant(step.Time, clip.ToWorld(step.Place, step.Time), step.Yaw);
-
-    /// <summary>The pushing foot stays until the jump, and comes down a little wider, not at the same moment as the other.</summary>
-    void Leave(TakeOff takeOff)
-    {
-        var (jump, foot) = (takeOff.Jump, Foot(takeOff.Left));
-        var (stood, yaw) = foot.PlaceAt(jump.Off);
-        if (takeOff.Pushes)
-            foot.Plant(jump.Off, stood, yaw, jumps: true);
-        var landing = takeOff.FromBoth ? clip.ToBody(stood, jump.Off) : takeOff.Left ? new(.15f, 0, .08f) : new(-.15f, 0, -.05f);
-        landing = new(landing.X * 1.12f, 0, Math.Clamp(landing.Z, -.2f, .2f) + .04f);
-        if (!foot.HangsBetween(jump.Off + .06f, jump.Land))
-            foot.Hang((jump.Off + jump.Land) / 2, words.Leg("hang"));
-        var lands = jump.Land + (takeOff.Left ? 0 : .035f);
-        foot.Plant(lands, clip.ToWorld(landing, lands), yaw);
-    }
-
-    FootTrack Foot(bool left) => left ? clip.LeftFoot : clip.RightFoot;
-
-    void PlaceBall()
-    {
-        if (dribblingHand != null)
-            Dribble(words.Ball("dribble-" + dribblingHand));
-        if (balls.Count == 0)
-            return;
-        clip.BallFrom = clip.IsLoop ? 0 : balls.Min(ball => ball.Time);
-        foreach (var (time, spot) in balls.OrderBy(ball => ball.Time))
-        {
-            if (spot == null)
-                clip.Grip.LetGo(time);
-            else
-                HoldBall(time, spot);
-        }
-        foreach (var flying in throws)
-            Fly(flying);
-    }
-
-    /// <summary>In the hand from below for a part of the beat, then to the floor and back.</summary>
-    void Dribble(BallSpot spot)
-    {
-        var letGo = .40f * clip.Length;
-        balls.Add(new(0, spot));
-        balls.Add(new(letGo, spot));
-        throws.Add(new(letGo, clip.Length, BallFlight.Way.OffTheFloor, null, false));
-    }
-
-    void HoldBall(float time, BallSpot spot)
-    {
-        if (!spot.OverFloor)
-        {
-            clip.Grip.Set(time, spot.Place, spot.Left, spot.Right);
-            return;
-        }
-        var torso = clip.Torso(time);
-        var place = new Vector3(spot.Place.X * build.Width, spot.Place.Y, spot.Place.Z) - torso.At(Skeleton.Chest, Grip.Origin);
-        clip.Grip.Set(time, torso.ToChest(place), Turned(spot.Left), Turned(spot.Right));
-
-        Hold? Turned(Hold? hold) =>
-            hold is { } h ? h with { Side = torso.ToChest(h.Side), Fingers = torso.ToChest(h.Fingers) } : null;
-    }
-
-    void Fly(Throw flying)
-    {
-        Vector3 start = flying.Comes ? Aim() : Held(flying.From), end = flying.Aim != null && !flying.Comes ? Aim() : Held(flying.To);
-        var flight = new BallFlight(flying.From, flying.To, start, end, flying.Way);
-        clip.Flights.Add(flight);
-        if (flight.FloorTime is { } floor)
-            clip.Events.Add(new(clip.IsLoop ? Curve.Wrap(floor, clip.Length) : floor, "OnBallGrounded", []));
-        if (flying.Comes)
-            clip.BallFrom = Math.Min(clip.BallFrom, flying.From);
-        if (flying.Aim == null)
-        {
-            GoWith(flying.From, flight.StartSpeed);
-            GoWith(flying.To, flight.EndSpeed);
-        }
-
-        Vector3 Aim() => clip.ToWorld(flying.Aim!.Value, flying.From);
-
-        Vector3 Held(float time)
-        {
-            var place = clip.GripAt(time, clip.Torso(time));
-            return clip.IsLoop ? place : clip.ToWorld(place, time);
-        }
-
-        void GoWith(float time, float speed) => clip.Grip.SetSpeed(time, clip.Torso(time).ToChest(new(0, speed, 0)));
-    }
 }

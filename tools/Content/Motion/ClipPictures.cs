@@ -116,7 +116,7 @@ static class ClipPictures
         Bone(pose.At(Skeleton.Head, new(0, 1.72f, .01f)), pose.At(Skeleton.Head, new(0, 1.79f, 0)), 8.5f, 9.5f, Skin);
         Bone(pose.At(Skeleton.Head, new(0, 1.73f, .09f)), pose.At(Skeleton.Head, new(0, 1.72f, .125f)), 2, 1.5f, 0x703020);
         if (moment.Ball is { } ball)
-            Bone(ball, ball, BallFlight.Radius * 100, BallFlight.Radius * 100, Ball);
+            clay.Stick(place(ball), place(ball), BallFlight.Radius, BallFlight.Radius, Ball);
 
         void Bone(Vector3 from, Vector3 to, float thickFrom, float thickTo, int color) =>
             clay.Stick(place(from), place(to), thickFrom * bulk / 100, thickTo * bulk / 100, color);

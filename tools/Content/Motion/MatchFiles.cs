@@ -11,8 +11,8 @@ namespace Courtlark.Content.Motion;
 /// </summary>
 static class MatchFiles
 {
-    /// <summary>How long the view brings a dunker down to his real height, in frames.</summary>
-    const int DunkEasing = 6;
+    /// <summary>In how many frames before the dunk the view lifts a small player up to the rim.</summary>
+    const int DunkEasing = 8;
 
     /// <summary>Radians in a second.</summary>
     const float TurningSpeed = 10;

@@ -75,3 +75,6 @@ passed vec2 uv;
 passed vec4 tint;
 passed vec4 extra;
 passed vec3 rest;
+
+// 0: no shadow falls on this body.
+flat passed float receives;

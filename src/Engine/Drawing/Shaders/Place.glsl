@@ -10,5 +10,6 @@ void main()
     tint = inColor;
     extra = inExtra;
     rest = inPoint;
+    receives = texelFetch(places, firstPlace + gl_InstanceID * 4 + 3).y;
     gl_Position = toClip * vec4(world, 1.0);
 }

@@ -24,6 +24,12 @@ void main()
     uvec4 a = texelFetch(quads, first), b = texelFetch(quads, first + 1), c = texelFetch(quads, first + 2), d = texelFetch(quads, first + 3);
     uvec4 e = texelFetch(quads, first + 4), f = texelFetch(quads, first + 5);
     vec3 corner = uintBitsToFloat(a.xyz), across = uintBitsToFloat(b.xyz), up = uintBitsToFloat(c.xyz);
+    if ((a.w & KIND) != 0u)
+    {
+        // Half a pixel more on each side, and a little, for the smooth edge.
+        vec2 size = vec2(length((toClip * vec4(across, 0.0)).xy * pixels), length((toClip * vec4(up, 0.0)).xy * pixels)) / (toClip * vec4(corner, 1.0)).w;
+        at += (at * 2.0 - 1.0) / max(size, 0.01);
+    }
     vec4 places = uintBitsToFloat(d);
     inner = mix(places.xy, places.zw, at);
     marks = uvec2(a.w & 255u, a.w >> 8 & 255u);
@@ -116,7 +122,8 @@ vec4 shape(float pixel)
     vec4 paint = mix(color, colorTo, part);
     if (border > 0.0)
         paint = over(vec4(borderColor.rgb, borderColor.a * clamp((distance + border) / pixel + 0.5, 0.0, 1.0)), paint);
-    paint.a *= soft > 0.0 ? pow(clamp(0.5 - distance / (2.0 * soft), 0.0, 1.0), 1.6) : clamp(0.5 - distance / pixel, 0.0, 1.0);
+    float cover = clamp(0.5 - distance / (soft > 0.0 ? 2.0 * soft : pixel), 0.0, 1.0);
+    paint.a *= soft > 0.0 ? cover * sqrt(cover) : cover;
     return paint;
 }
 

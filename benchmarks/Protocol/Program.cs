@@ -1,0 +1,3 @@
+using BenchmarkDotNet.Running;
+
+BenchmarkRunner.Run<Courtlark.Benchmarks.Protocol.Codecs>(args: args);

@@ -1,0 +1,56 @@
+namespace Courtlark.Protocol;
+
+/// <summary>Turns messages into the bodies of packets and back. A body that is wrong anywhere fails as a whole.</summary>
+public static class Codec
+{
+    const int LARGEST_KEPT_BUFFER = 1 << 20;
+
+    [ThreadStatic]
+    static byte[]? buffer;
+
+    public static byte[] Encode(Message message)
+    {
+        var writer = new MessageWriter(buffer ?? new byte[4096]);
+        try
+        {
+            writer.Content(message);
+        }
+        catch (MessageException error)
+        {
+            throw new MessageException($"{message.GetType()}: {error.Message}");
+        }
+        if (writer.Buffer.Length <= LARGEST_KEPT_BUFFER)
+            buffer = writer.Buffer;
+        return writer.Written.ToArray();
+    }
+
+    public static T Decode<T>(ReadOnlySpan<byte> body) where T : Message, new()
+    {
+        var message = new T();
+        Decode(body, message);
+        return message;
+    }
+
+    /// <summary>Decodes into the class with this full name, as scripts ask for it; none when there is no such class.</summary>
+    public static Message? Decode(string fullName, ReadOnlySpan<byte> body)
+    {
+        if (MessageTypes.Find(fullName) is not { } type)
+            return null;
+        var message = (Message)Activator.CreateInstance(type)!;
+        Decode(body, message);
+        return message;
+    }
+
+    static void Decode(ReadOnlySpan<byte> body, Message message)
+    {
+        var reader = new MessageReader(body);
+        try
+        {
+            message.Read(ref reader);
+        }
+        catch (MessageException error)
+        {
+            throw new MessageException($"{message.GetType()}, byte {reader.Position}: {error.Message}");
+        }
+    }
+}

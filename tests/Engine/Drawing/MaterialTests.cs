@@ -1,0 +1,26 @@
+namespace Courtlark.Engine.Tests;
+
+public sealed class MaterialTests() : EngineTest("content")
+{
+    [Fact]
+    public void AFileGivesItsValuesAndMistakesNameTheirLine()
+    {
+        var material = Material.Read("shader = Unlit/Color\nqueue = 2500\n_Color = #FF0000\n_Colour = 1\n_Color = red\n", "Materials/Red.material");
+        Assert.Equal((new Color(1, 0, 0), 2500), (material.Color, material.Queue));
+        Assert.Equal(["Error: Materials/Red.material, line 4: Unlit/Color has no '_Colour'; it has _Color",
+            "Error: Materials/Red.material, line 5: 'red' should be up to four numbers, or a colour as #RRGGBB"], Lines);
+    }
+
+    [Fact]
+    public void OwnMaterialsAreCopiesSharedOnesAreNot()
+    {
+        var shared = new Material(Shader.Find("Unlit/Color")!);
+        var (a, b) = (new SceneObject().Add<MeshRenderer>(), new SceneObject().Add<MeshRenderer>());
+        a.SharedMaterial = b.SharedMaterial = shared;
+        a.Material!.Color = new(0, 1, 0);
+        Assert.Equal((new Color(0, 1, 0), Color.White), (a.SharedMaterial!.Color, b.SharedMaterial!.Color));
+        shared.Color = new(0, 0, 1);
+        Assert.Equal((new Color(0, 1, 0), new Color(0, 0, 1)), (a.Material!.Color, b.SharedMaterial!.Color));
+        Assert.Same(a.Material, a.Material);
+    }
+}

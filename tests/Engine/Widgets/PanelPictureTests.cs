@@ -1,0 +1,162 @@
+using System.Diagnostics;
+
+namespace Courtlark.Engine.Tests;
+
+/// <summary>Looks at panels that were really drawn.</summary>
+public sealed class PanelPictureTests : InterfaceTest
+{
+    static readonly Color red = new(1, 0, 0), green = new(0, 1, 0), black = new(0, 0, 0);
+
+    public PanelPictureTests() : base(window: true) => Camera.Target = new(1280, 720);
+
+    [Fact]
+    public void AScreenOf500WidgetsIsDrawnAtOnceAndOnlyChangesAreLaidOut()
+    {
+        for (var i = 0; i < 500; i++)
+        {
+            var place = new Vector2(i % 25 * 50 - 600, i / 25 * 34 - 330);
+            Widget widget = i % 3 == 0 ? Make<Label>(Screen, place.X, place.Y, 40, 20) : i % 3 == 1 ? Make<Shape>(Screen, place.X, place.Y, 40, 20) : Make<Picture>(Screen, place.X, place.Y, 40, 20);
+            (widget as Label)?.Text = $"球 {i}";
+            (widget as Picture)?.Texture = Glyphs.Page;
+            if (i > 250)
+                widget.Left = new(Screen.Children[i - 25], 1);
+        }
+        Step(3);
+        Assert.InRange(Painter.Draws, 1, 19);
+
+        var builds = Widget.Builds;
+        Screen.LocalPosition = new(10, 0, 0);
+        Screen.Children[0].Get<Label>()!.Text = "changed";
+        Screen.Children[1].Get<Shape>()!.Color = red;
+        Step();
+        Assert.Equal(2, Widget.Builds - builds);
+
+        Step(100);
+        var memory = GC.GetAllocatedBytesForCurrentThread();
+        var best = double.MaxValue;
+        for (var i = 0; i < 50; i++)
+        {
+            var began = Stopwatch.GetTimestamp();
+            Layout.Follow();
+            best = Math.Min(best, Stopwatch.GetElapsedTime(began).TotalMilliseconds);
+            Step();
+        }
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - memory);
+        Assert.True(best < 0.5, $"{best} ms");
+    }
+
+    [Fact]
+    public void SevenHundredGlyphsNeedOneDraw()
+    {
+        var label = Make<Label>(Screen, 0, 0, 1000, 20);
+        label.Overflow = Overflow.Wrap;
+        label.Text = string.Concat(Enumerable.Repeat("Lanterns 灯山 21:14 ", 50));
+        Step(2);
+        var (draws, drawn) = (QuadBatch.Draws, QuadBatch.Drawn);
+        Step();
+        Assert.Equal((1, 750), (QuadBatch.Draws - draws, QuadBatch.Drawn - drawn));
+    }
+
+    [Fact]
+    public void LettersStayRightWhenTheirPageIsFullAndBeginsAnew()
+    {
+        var label = Make<Label>(Screen, 0, 100, 10, 10);
+        (label.Text, label.Size, label.Color) = ("灯山 HILL", 40, green);
+        Step(2);
+        var before = Count(green, new(0, 100, 0), 100);
+        Assert.True(before > 500);
+
+        var version = Glyphs.Version;
+        var other = Make<Label>(Screen, 0, -200, 10, 10);
+        other.Text = "大街小巷都在打球今晚八点";
+        for (var size = 100; Glyphs.Version == version; size++)
+        {
+            other.Size = size;
+            Step();
+        }
+        other.Object.Active = false;
+        Step(2);
+        Assert.Equal(before, Count(green, new(0, 100, 0), 100));
+    }
+
+    [Fact]
+    public void APanelThatMovesTakesItsClipAlong()
+    {
+        var list = new SceneObject("List", Screen).Add<Panel>();
+        list.Clipping = Clipping.Soft;
+        list.ClipArea = new(0, 0, 200, 100);
+        list.Softness = new(0, 20);
+        var inner = new SceneObject("Inner", list.Object).Add<Panel>();
+        Make<Shape>(inner.Object, 0, 0, 400, 400).Color = red;
+        Step();
+        Assert.Equal([red, red, black, black], [At(0, 0), At(98, 0), At(102, 0), At(0, 52)]);
+        Assert.InRange(At(0, 40).R, 0.4f, 0.6f);
+
+        // The clip of the inner panel counts only where the outer one shows it.
+        inner.Clipping = Clipping.Hard;
+        inner.ClipArea = new(90, 0, 100, 20);
+        list.Object.LocalPosition = new(300, 100, 0);
+        Step();
+        Assert.Equal([black, red, black, black], [At(0, 0), At(345, 100), At(335, 100), At(402, 100)]);
+
+        list.Object.LocalPosition = new(0, 100, 0);
+        list.ClipOffset = new(0, -100);
+        inner.Clipping = Clipping.None;
+        Step();
+        Assert.Equal([red, black], [At(0, 0), At(0, 100)]);
+    }
+
+    [Fact]
+    public void ANameStandsAboveAHeadUntilSomethingNearerCoversIt()
+    {
+        Camera.Enabled = false;
+        var eye = new SceneObject("Eye") { Tag = "MainCamera" }.Add<Camera>();
+        eye.Target = Camera.Target;
+        var head = new SceneObject("Head") { Position = new(1, 0, 10) };
+        var name = new SceneObject("Name", head) { LocalPosition = new(0, 1, 0), Scale = new(0.01f) };
+        var label = name.Add<Label>();
+        (label.Text, label.Size, label.Color) = ("IIIIIIII", 60, green);
+        Step(3);
+        var place = eye.WorldToView(name.Position) * new Vector3(1280, 720, 1) - new Vector3(640, 360, 0);
+        Assert.True(Count(green, place, 60) > 200);
+        Assert.Equal(720 / (20 * MathF.Tan(MathF.PI / 6)) * 0.01f, label.Sharpness, 0.2f);
+        head.Position = new(1, 0, 4);
+        Step(2);
+        Assert.InRange(label.Sharpness, 1.5f, 2.5f);
+
+        var wall = new SceneObject("Wall") { Position = new(0, 0, 2) }.Add<MeshRenderer>();
+        wall.Mesh = new() { Points = [new(-9, -9, 0), new(-9, 9, 0), new(9, 9, 0), new(9, -9, 0)], Triangles = [0, 1, 2, 0, 2, 3] };
+        wall.SharedMaterial = new(Shader.Read("#pass cull=none\n#fragment\nvoid main() { result = vec4(1.0, 0.0, 0.0, 1.0); }", "Wall.glsl"));
+        Step();
+        Assert.Equal(0, Count(green, place, 300));
+    }
+
+    [Fact]
+    public void OneWidgetLiesOverAnother()
+    {
+        Make<Shape>(Screen, 0, 0, 100, 100).Color = red;
+        var ring = Make<Shape>(Screen, 0, 0, 80, 80);
+        (ring.Ring, ring.Border, ring.Amount, ring.Color) = (true, 10, 0.5f, green);
+        var faint = Make<Shape>(Screen, 0, 200, 100, 100);
+        faint.Color = green;
+        Make<Shape>(faint.Object, 0, 0, 50, 50).Color = red;
+        faint.Alpha = 0.5f;
+        Step();
+        Assert.Equal([red, green, red, red, black], [At(0, 0), At(35, 0), At(-35, 0), At(46, 0), At(52, 0)]);
+        Assert.Equal((0.5f, 0.25f), (MathF.Round(At(0, 200).R, 2), MathF.Round(At(0, 200).G, 2)));
+    }
+
+    Color At(float x, float y)
+    {
+        var pixel = new Texture(1, 1);
+        Camera.Target!.Read(new(640 + x, 360 + y, 1, 1), pixel);
+        return pixel.PixelAt(0, 0) with { A = 1 };
+    }
+
+    int Count(Color color, Vector3 middle, int reach)
+    {
+        var part = new Texture(reach * 2, reach * 2);
+        Camera.Target!.Read(new(640 + middle.X - reach, 360 + middle.Y - reach, reach * 2, reach * 2), part);
+        return Enumerable.Range(0, part.Width * part.Height).Count(i => part.PixelAt(i % part.Width, i / part.Width) is var here && here.R == color.R && here.G == color.G && here.B == color.B);
+    }
+}
