@@ -1,0 +1,7 @@
+namespace Courtlark.Client;
+
+/// <summary>The account's books of badges.</summary>
+public sealed class BadgeSystemInfo
+{
+    public List<BadgeBook>? books;
+}

@@ -1,0 +1,7 @@
+namespace Courtlark.Client;
+
+/// <summary>A chapter of the career.</summary>
+public sealed class Chapter
+{
+    public uint id;
+}

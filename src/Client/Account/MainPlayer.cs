@@ -1,0 +1,217 @@
+namespace Courtlark.Client;
+
+/// <summary>The account that is signed in: all that the client knows of it. There is one for the whole run.</summary>
+public sealed partial class MainPlayer : Singleton<MainPlayer>
+{
+    public delegate void DataChangedDelegate(DataType type);
+    public delegate void OnNewDayComeNotify();
+
+    /// <summary>Of an account's number, and of its zone behind it.</summary>
+    const int ACCOUNT_BITS = 39;
+    const ulong ZONE_MASK = 0x1FFFF;
+
+    public bool _isInitialized; // false until the account has been taken in: no change is told before that
+    public bool calyxIsReady; // the publisher's panel may be shown
+    public bool videoLoad;
+    public bool isCanGetAward; // the publisher's panel has a lottery open
+    public int calyxStatus;
+    public Dictionary<string, Dictionary<string, string>> activityRedPoint = [];
+    public Dictionary<string, Dictionary<string, string>> activitySaveWord = [];
+    public Dictionary<uint, uint> taskAward = [];
+    public DataChangedDelegate? onDataChanged;
+    readonly Dictionary<string, DataChangedDelegate> cachedOnDataChanged = [];
+    internal LuaTable? _luaFirstBoxWinInfo; // what the scripts see of firstBoxWinInfo
+
+    public MainPlayer() => Initialize();
+
+    /// <summary>The account's id, a number of 64 bits, as text.</summary>
+    public string? AccountID
+    {
+        get;
+        set
+        {
+            Log.Info($"Set my accountID:{value}");
+            field = value;
+        }
+    }
+
+    public uint Level
+    {
+        get;
+        set
+        {
+            prev_level = field;
+            Set(ref field, value, DataType.LEVEL);
+        }
+    }
+
+    public uint LoginPrivilege
+    {
+        get;
+        set
+        {
+            if (value != field)
+                Set(ref field, value, DataType.PIM_VIP);
+        }
+    }
+
+    public uint PlatformVipPrivilege
+    {
+        get;
+        set
+        {
+            if (value != field)
+                Set(ref field, value, DataType.PIM_VIP);
+        }
+    }
+
+    public uint Hp
+    {
+        get;
+        set
+        {
+            prev_hp = field;
+            Set(ref field, value, DataType.HP);
+        }
+    }
+
+    public VipInfo? VipInfo
+    {
+        get;
+        set
+        {
+            if (value != null)
+                Set(ref field, value, DataType.VIP);
+        }
+    }
+
+    public uint QualifyingNewerScoreAfterScream
+    {
+        get;
+        set
+        {
+            OnQualifyNewerScoreChanged?.Invoke(field, value);
+            field = value;
+        }
+    }
+
+    public Role? Captain => GetRole(CaptainID);
+    public uint TitleId => Convert.ToUInt32(LuaScriptMgr.Instance?.CallLuaFunction("TitleInfoCtrl.GetCurTitleId")?.FirstOrDefault() ?? 0);
+    public int newSkinBallidsCount => newSkinBallIds.Count;
+
+    public uint PvpRunTimes
+    {
+        get => RaceInfo?.run_times ?? 0;
+        set => RaceInfo?.run_times = value;
+    }
+
+    public uint PvpPointBuyTimes
+    {
+        get => RaceInfo?.reset_times ?? 0;
+        set => RaceInfo?.reset_times = value;
+    }
+
+    public int BullFightHard { get => GetHard("BullFightHard"); set => SetHard("BullFightHard", value); }
+    public int MassBallHard { get => GetHard("MassBallHard"); set => SetHard("MassBallHard", value); }
+    public int GrabZoneHard { get => GetHard("GrabZoneHard"); set => SetHard("GrabZoneHard", value); }
+    public int GrabPointHard { get => GetHard("GrabPointHard"); set => SetHard("GrabPointHard", value); }
+
+    int GetHard(string key) => CustomPlayerPrefs.GetInt(AccountID, key, 1);
+    void SetHard(string key, int value) => CustomPlayerPrefs.SetInt(AccountID, key, value);
+
+    public void Initialize() { }
+
+    /// <summary>Before an account is taken in, and at the end. What isn't emptied here stays until the next account brings its own.</summary>
+    public void Uninitialize()
+    {
+        AllGoodsList.Clear();
+        BadgeGoodsList.Clear();
+        OnAllGoodsListChanged();
+        RoleGoodsList.Clear();
+        SkillGoodsList.Clear();
+        FavoriteGoodsList.Clear();
+        DiscountTicketList.Clear();
+        ConsumeGoodsList.Clear();
+        EquipmentGoodsList.Clear();
+        FashionGoodsList.Clear();
+        TrainingList.Clear();
+        IconFrameGoodsList.Clear();
+        HeadIconGoodsList.Clear();
+        IconChallengeGoodsList.Clear();
+        IconDecorateGoodsList.Clear();
+        MaterialList.Clear();
+
+        ChapterList.Clear();
+        RoleList.Clear();
+        CaptainInfos.Clear();
+        PractiseInfo.Clear();
+        GuideInfo.Clear();
+        SquadInfo.Clear();
+        EquipInfo.Clear();
+        VipGifts.Clear();
+        VipExpGoodsBuyInfo.Clear();
+        StoreRefreshTimes.Clear();
+
+        GoalShowGoodsList.Clear();
+        AudioGoodsList.Clear();
+        BallGoodsList.Clear();
+        SKinFXBallGoodsList.Clear();
+
+        _isInitialized = false;
+        _luaFirstBoxWinInfo = null;
+        troopsdata = null;
+        buy_goods_id = 0;
+        LuaScriptMgr.Instance?.CallLuaFunction("ExperienceCardMgr.Clear");
+    }
+
+    /// <summary>Has a function of the scripts called at every change, under its screen's name.</summary>
+    public void AddDataChangedDelegate(LuaFunction func, string uiName)
+    {
+        DataChangedDelegate told = type => func.Call(type);
+        cachedOnDataChanged[uiName] = told;
+        onDataChanged += told;
+    }
+
+    public void RemoveDataChangedDelegate(string uiName)
+    {
+        if (cachedOnDataChanged.Remove(uiName, out var told))
+            onDataChanged -= told;
+        else
+            Log.Warning($"Remove delegate faile with name {uiName}");
+    }
+
+    public void OnAllGoodsListChanged()
+    {
+        IsNewGoodsTabDataChanged = true;
+        IsNewGiftTabDataChanged = true;
+        IsNewBadgeTabDataChanged = true;
+    }
+
+    /// <summary>The zone that stands in an account's id; 0 for a text that is none.</summary>
+    public ulong GetZoneNameByAccID(string accid) => ulong.TryParse(accid, out var id) ? id >> ACCOUNT_BITS & ZONE_MASK : 0;
+
+    public bool GetRedDot(uint bits) => (RedDotInfo & bits) != 0;
+
+    public void AddRedDot(uint bits) => RedDotInfo |= bits;
+
+    public void DisRedDot(uint bits) => RedDotInfo &= ~bits;
+
+    public Role? GetRole(uint roleID) => RoleList.Find(role => role.ID == roleID);
+
+    public void SetFirstRechargeState(uint state) => VipInfo?.first_recharge = state;
+
+    public void AddFirstRechargeIndex(uint index) => VipInfo?.buy_first_recharge.Add(index);
+
+    public void SetFirstRechargeTime(uint time) => VipInfo?.first_recharge_time = time;
+
+    public void SetCupInfo(GradeCupInfo info) => cupInfo = info;
+
+    public void SetAwardPracticeIDS(List<uint> ids) => award_practice_ids = ids;
+
+    void Set<T>(ref T place, T value, DataType type)
+    {
+        place = value;
+        if (_isInitialized)
+            onDataChanged?.Invoke(type);
+    }
+}

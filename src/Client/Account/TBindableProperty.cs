@@ -1,0 +1,48 @@
+namespace Courtlark.Client;
+
+/// <summary>A value that scripts watch, each under a key of its own.</summary>
+public sealed class TBindableProperty<T>
+{
+    T? m_value;
+    bool m_isSetted;
+    readonly OrderedDictionary<string, LuaFunction?> callbackMap = [];
+
+    /// <summary>Who is told of a new value still reads the old one here.</summary>
+    public T? Value
+    {
+        get => m_value;
+        set
+        {
+            m_isSetted = true;
+            Tell(value);
+            m_value = value;
+        }
+    }
+
+    /// <summary>Calls at once when there is a value already.</summary>
+    public void OnValue(string key, LuaFunction? callback)
+    {
+        callbackMap[key] = callback;
+        if (m_isSetted)
+            callback?.Call(m_value);
+    }
+
+    public void UnRegister(string key)
+    {
+        if (callbackMap.Remove(key, out var callback))
+            callback?.Release();
+    }
+
+    public void SetDirty()
+    {
+        m_isSetted = true;
+        Tell(m_value);
+    }
+
+    void Tell(T? value)
+    {
+        // A copy: those who come or go meanwhile count from the next time on.
+        foreach (var callback in callbackMap.Values.ToArray())
+            callback?.Call(value);
+    }
+}

@@ -1,0 +1,211 @@
+namespace Courtlark.Client;
+
+/// <summary>All sound of the client: numbered channels, the master volume and the music.</summary>
+public sealed class AudioManager : Singleton<AudioManager>
+{
+    const string AUDIO_PATH = "Audio/";
+
+    /// <summary>Seconds for the whole way from silent to loud, when the table has none.</summary>
+    const float VOLUME_FADE_TIME = 3;
+
+    /// <summary>Seconds after which idle sources are given up.</summary>
+    const float CLEAN_TIME = 3;
+
+    const float SAME_VOLUME = 0.01f;
+
+    static readonly AudioChannelDef[] readyChannels =
+    [
+        AudioChannelDef.BGM, AudioChannelDef.MATCH_EFFECT, AudioChannelDef.NARRATOR, AudioChannelDef.OUT_ROLE_SOUND,
+        AudioChannelDef.UI, AudioChannelDef.ACTIVITY_PANEL,
+    ];
+
+    public BGMPlayer? m_bgmPlayer;
+    readonly Dictionary<uint, AudioChannel> m_sources = [];
+    SceneObject? m_goAudioAndListener;
+    float _currentVolume;
+    float _volumeTarget;
+    float _volumeSpeed;
+    bool _volumeFading;
+    bool _getvolumeFadeTimeConfig;
+    float _volumeFadeTime;
+    float m_time;
+
+    public bool m_bInited { get; private set; }
+    public string AudioPath => AUDIO_PATH;
+
+    public AudioChannel? m_BgmChannel => GetChannel(AudioChannelDef.BGM);
+    public AudioChannel? m_UIChannel => GetChannel(AudioChannelDef.UI);
+    public AudioChannel? m_matchEffectChannel => GetChannel(AudioChannelDef.MATCH_EFFECT);
+    public AudioChannel? m_narratorChannel => GetChannel(AudioChannelDef.NARRATOR);
+    public AudioChannel? m_outRoleSoundChannel => GetChannel(AudioChannelDef.OUT_ROLE_SOUND);
+    public AudioChannel? m_ActivityChannel => GetChannel(AudioChannelDef.ACTIVITY_PANEL);
+
+    /// <summary>Starts as loud as the listener was set to at the start.</summary>
+    public AudioManager() => _currentVolume = _volumeTarget = Prefs.Get("Audio", 1);
+
+    public bool mute
+    {
+        get;
+        set
+        {
+            field = value;
+            foreach (var channel in m_sources.Values)
+                channel.mute = value;
+        }
+    }
+
+    /// <summary>The master volume; a change takes its time.</summary>
+    public float volume
+    {
+        get => _currentVolume;
+        set
+        {
+            var before = _volumeTarget;
+            _volumeTarget = value;
+            if (System.Math.Abs(before - value) < SAME_VOLUME)
+            {
+                if (!_volumeFading)
+                    _currentVolume = value;
+            }
+            else if (System.Math.Abs(value - _currentVolume) < SAME_VOLUME)
+                SoundListener.Volume = _currentVolume = value;
+            else
+            {
+                FindFadeTime();
+                _volumeFading = true;
+                _volumeSpeed = System.Math.Sign(value - _currentVolume) / _volumeFadeTime;
+            }
+        }
+    }
+
+    void FindFadeTime()
+    {
+        if (_getvolumeFadeTimeConfig || !ConfigManager.Instance.TryGetConfig<CommonConfig>(out var common) || !common.isReady)
+            return;
+        _getvolumeFadeTimeConfig = common.GetFloat("AudioVolumeFadeTime", out var time);
+        _volumeFadeTime = _getvolumeFadeTimeConfig ? time : VOLUME_FADE_TIME;
+    }
+
+    /// <summary>Again after each scene: then only the settings are applied anew.</summary>
+    public void Init()
+    {
+        if (m_goAudioAndListener == null)
+        {
+            m_goAudioAndListener = new("AudioManager") { SurvivesScenes = true };
+            m_goAudioAndListener.Add<SoundListener>();
+            for (var i = 0u; i < (uint)AudioChannelDef.MAX; i++)
+                m_sources[i] = new(this);
+            foreach (var channel in readyChannels)
+                m_sources[(uint)channel].Add(m_goAudioAndListener);
+        }
+        if (LuaScriptMgr.Instance != null)
+            UpdateByAudioSettings();
+        m_bInited = true;
+    }
+
+    /// <summary>The player's choice, which the scripts keep.</summary>
+    public void UpdateByAudioSettings()
+    {
+        var settings = LuaScriptMgr.Instance?.GetLuaTable("AudioSettings");
+        if (settings?["musicMute"] is not bool musicMute || settings["soundMute"] is not bool soundMute)
+        {
+            Log.Error("The scripts' table AudioSettings lacks musicMute or soundMute.");
+            return;
+        }
+        foreach (var (id, channel) in m_sources)
+            channel.mute = id == (uint)AudioChannelDef.BGM ? musicMute : soundMute;
+        ModelShowItem.Mute = soundMute;
+    }
+
+    public Sound? GetClip(string path, ResourceTag tag = ResourceTag.etUISoundLua)
+    {
+        try
+        {
+            return Loader.CLoaderHelper.Instance.LoadAsset<Sound>(AUDIO_PATH + path, tag);
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error);
+            return null;
+        }
+    }
+
+    /// <summary>
+    /// <paramref name="overlap"/>: what the channel plays is stopped first. The volume is the channel's; the argument is kept for callers.
+    /// </summary>
+    public void PlaySound(Sound? clip, uint uChannel, bool overlap = false, float volume = 1, float pitch = 1, bool loop = false)
+    {
+        if (m_goAudioAndListener == null || ObjectPoolManager.isLoadingScene || clip == null)
+            return;
+        if (!m_sources.TryGetValue(uChannel, out var channel))
+            m_sources.Add(uChannel, channel = new(this));
+        var source = channel.GetFree(m_goAudioAndListener);
+        if (overlap)
+            channel.Stop();
+        source.Pitch = pitch;
+        source.Loop = loop;
+        source.Sound = clip;
+        source.Volume = channel.volume;
+        source.Play();
+    }
+
+    public void StopSound(uint uChannel) => m_sources.GetValueOrDefault(uChannel)?.Stop();
+
+    public void PauseSound(uint uChannel, bool isContinue)
+    {
+        var channel = m_sources.GetValueOrDefault(uChannel);
+        if (isContinue)
+            channel?.Resume();
+        else
+            channel?.Pause();
+    }
+
+    public void StoppAllSound()
+    {
+        foreach (var channel in m_sources.Values)
+            channel.Stop();
+    }
+
+    public void PlayerOverTimeBGM()
+    {
+        m_bgmPlayer = new(BGMPlayer.PlaySequence.eNormal);
+        m_bgmPlayer.m_tracks.Add(new() { name = "UIBgm/BgmOverTime", interval = 1 });
+        m_bgmPlayer.Play(BGMPlayer.PlaySequence.eNormal);
+    }
+
+    public void Update()
+    {
+        m_time += Clock.RealDelta;
+        if (ObjectPoolManager.isLoadingScene)
+            return;
+        if (m_time > CLEAN_TIME)
+            foreach (var (id, channel) in m_sources)
+                if (id != (uint)AudioChannelDef.UI)
+                    channel.CleanUnusedAudioSrc();
+        m_bgmPlayer?.Update();
+        if (_volumeFading)
+            Fade();
+    }
+
+    void Fade()
+    {
+        _currentVolume += _volumeSpeed * Clock.RealDelta;
+        // Also without a fade time, when the speed is infinite.
+        if (_volumeSpeed > 0 ? !(_currentVolume <= _volumeTarget) : !(_currentVolume >= _volumeTarget))
+        {
+            _currentVolume = _volumeTarget;
+            _volumeFading = false;
+        }
+        SoundListener.Volume = _currentVolume;
+    }
+
+    public override void Destroy()
+    {
+        base.Destroy();
+        m_sources.Clear();
+        if (m_goAudioAndListener != null)
+            m_goAudioAndListener.Destroy();
+    }
+
+    AudioChannel? GetChannel(AudioChannelDef which) => m_sources.GetValueOrDefault((uint)which);
+}

@@ -1,0 +1,128 @@
+namespace Courtlark.Client;
+
+public enum BroadcastEventID
+{
+    EnterGame = 1,
+    GetUserCenterInfo = 2,
+    OnBindPhoneResp = 3,
+    OnSetPasswordAndAccountResp = 4,
+    OnUpdatePasswordRetResp = 5,
+    RefreshAdSceneDeadlineStore = 6,
+    WheelActivityNewlyRefresh = 7,
+}
+
+/// <summary>Tells whoever subscribed to an event of it, at once and on the publisher's thread.</summary>
+public static class BroadcastEventEngine
+{
+    static readonly Dictionary<BroadcastEventID, BroadcastEvent> _eventHandlers = [];
+
+    public static BroadcastEvent GetEvent(BroadcastEventID eventId)
+    {
+        if (!_eventHandlers.TryGetValue(eventId, out var found))
+            _eventHandlers.Add(eventId, found = new());
+        return found;
+    }
+
+    public static BroadcastEvent.EventHandler Subscribe(BroadcastEventID eventId, BroadcastEvent.EventHandler handler)
+    {
+        Log.Info($"----BroadcastEvent  Subscribe handler {eventId}");
+        return GetEvent(eventId).AddHandler(handler);
+    }
+
+    public static void UnSubscribe(BroadcastEventID eventId, BroadcastEvent.EventHandler handler)
+    {
+        Log.Info($"----BroadcastEvent  UnSubscribe handler {handler.Method.DeclaringType?.Name}.{handler.Method.Name}");
+        GetEvent(eventId).RemoveHandler(handler);
+    }
+
+    /// <summary>The parameter goes back to its pool afterwards: handlers copy what they need.</summary>
+    public static void Publish(BroadcastEventID eventId, BroadcastEventParam? param = null)
+    {
+        GetEvent(eventId).Invoke(param);
+        param?.Dispose();
+    }
+}
+
+public sealed class BroadcastEvent
+{
+    public delegate void EventHandler(BroadcastEventParam? param);
+
+    // Never changed, only replaced: who subscribes during a publication is reached by the next.
+    EventHandler[] _event = [];
+
+    public EventHandler AddHandler(EventHandler handler)
+    {
+        Replace(list => [.. list, handler]);
+        return handler;
+    }
+
+    public void RemoveHandler(EventHandler handler) => Replace(list =>
+        Array.LastIndexOf(list, handler) is var last and >= 0 ? [.. list[..last], .. list[(last + 1)..]] : list);
+
+    public void Invoke(BroadcastEventParam? param)
+    {
+        foreach (var handler in _event)
+            handler(param);
+    }
+
+    void Replace(Func<EventHandler[], EventHandler[]> change)
+    {
+        EventHandler[] seen;
+        do
+            seen = _event;
+        while (Interlocked.CompareExchange(ref _event, change(seen), seen) != seen);
+    }
+}
+
+/// <summary>Objects that are used again instead of made anew. An object may be disposed of only once.</summary>
+public abstract class PooledObject<T> : IDisposable where T : PooledObject<T>, new()
+{
+    static readonly Queue<T> Pool = [];
+
+    public static T GetPooled() => Pool.TryDequeue(out var pooled) ? pooled : new();
+
+    public virtual void Reset() { }
+
+    public void Dispose()
+    {
+        Reset();
+        Pool.Enqueue((T)this);
+        GC.SuppressFinalize(this);
+    }
+}
+
+public sealed class BroadcastEventParam : PooledObject<BroadcastEventParam>
+{
+    public bool boolValue { get; set; }
+    public int intValue { get; set; }
+    public ulong ulongValue { get; set; }
+    public float floatValue { get; set; }
+    public string stringValue { get; set; } = "";
+    public object? objectValue { get; set; }
+
+    public static BroadcastEventParam CreateObjectParam(object? value) => With(param => param.objectValue = value);
+    public static BroadcastEventParam CreateBoolParam(bool value) => With(param => param.boolValue = value);
+    public static BroadcastEventParam CreateFloatParam(float value) => With(param => param.floatValue = value);
+    public static BroadcastEventParam CreateIntParam(int value) => With(param => param.intValue = value);
+    public static BroadcastEventParam CreateULongParam(ulong value) => With(param => param.ulongValue = value);
+    public static BroadcastEventParam CreateStringParam(string value) => With(param => param.stringValue = value);
+
+    public T? GetObjectValue<T>() where T : class => (T?)objectValue;
+
+    public override void Reset()
+    {
+        boolValue = false;
+        intValue = 0;
+        ulongValue = 0;
+        floatValue = 0;
+        stringValue = "";
+        objectValue = null;
+    }
+
+    static BroadcastEventParam With(Action<BroadcastEventParam> set)
+    {
+        var param = GetPooled();
+        set(param);
+        return param;
+    }
+}

@@ -1,0 +1,196 @@
+namespace Courtlark.Client;
+
+/// <summary>Hosts the one match that runs, and everything around it that lives as long as the client.</summary>
+public sealed partial class Client
+{
+    public enum State
+    {
+        none,
+        updateAssets,
+        login,
+        loginLoading,
+        hall,
+        gaming,
+        gameLoading,
+        logout,
+        exit,
+    }
+
+    State mCurClientState;
+
+    /// <summary>A reset was asked for while a match was loading.</summary>
+    bool delayReset;
+    DateTime mMatchStartTime;
+    DateTime mLastPauseTime;
+    bool _pause;
+
+    public GameMatch? mCurMatch { get; set; }
+    public MatchView? mCurMatchView { get; set; }
+    public InputManager mInputManager { get; set; } = new();
+    public UIManager? mUIManager { get; set; } = new();
+    public NetworkFlowLogInfo? mNetworkFlowLogInfo;
+
+    /// <summary>Slow motion and the like; 0 stops the game.</summary>
+    public float timeScale = 1;
+    public bool bStartGuide;
+
+    /// <summary>Once, after the next reset.</summary>
+    public Action? OnRestComplete;
+
+    /// <summary>Of each pause and each resumption only the part below a second, in milliseconds: the server's report has it so.</summary>
+    public List<int>? mPauseTimestampList { get; set; }
+    public List<int>? mPauseTimeIntervalList { get; set; }
+    public int mPauseTimes => mPauseTimestampList?.Count ?? 0;
+
+    public State curClientState
+    {
+        get => mCurClientState;
+        set
+        {
+            Log.Info($"Change state: {mCurClientState} to {value}");
+            mCurClientState = value;
+        }
+    }
+
+    /// <summary>Holds the match, for as long as a menu covers it, for instance.</summary>
+    public bool pause
+    {
+        get => _pause;
+        set
+        {
+            if (mCurMatch != null && value != _pause)
+                NotePause(value);
+            _pause = value;
+            if (VirtualGameServer.Instance is not { } server)
+                return;
+            if (value)
+            {
+                server.Pause();
+                ReleaseKeys();
+            }
+            else
+                server.Resume();
+        }
+    }
+
+    void NotePause(bool begins)
+    {
+        var now = DateTime.Now;
+        if (begins)
+        {
+            (mPauseTimestampList ??= []).Add((now - mMatchStartTime).Milliseconds);
+            mLastPauseTime = now;
+        }
+        else
+            (mPauseTimeIntervalList ??= []).Add((now - mLastPauseTime).Milliseconds);
+    }
+
+    void ReleaseKeys()
+    {
+        foreach (var player in mCurMatch?.playerMgr.m_Players ?? [])
+        {
+            if (player.m_inputDispatcher is not { } input)
+                continue;
+            input.cmd = Command.None;
+            input.dir = InputDirection.None;
+        }
+    }
+
+    public void Update()
+    {
+        AudioManager.Instance.Update();
+        MatchSoundPlayer.Instance.Update(Clock.RealDelta);
+        if (_pause || Move.Same(timeScale, 0))
+        {
+            GameSystem.Instance.mNetworkManager?.Update(Clock.RealDelta);
+            Clock.Scale = 0;
+            return;
+        }
+        Clock.Scale = timeScale;
+        mUIManager?.OnUpdate(Clock.Delta);
+        if (mCurMatch is { running: true })
+            UpdateMatch();
+        MatchSoundPlayer.Instance.Update(Clock.Delta);
+        GameManager.Instance.Update(Clock.Delta);
+    }
+
+    /// <summary>Turns keep pace with the server, so they get real time; what shows them gets the game's.</summary>
+    void UpdateMatch()
+    {
+        if (delayReset && mCurClientState == State.gaming)
+        {
+            Reset();
+            delayReset = false;
+            return;
+        }
+        TurnController.Instance.Update(Clock.RealDelta);
+        mCurMatchView?.Update(Clock.Delta);
+    }
+
+    public void LateUpdate()
+    {
+        mCurMatchView?.LateUpdate(Clock.Delta);
+        if (bStartGuide)
+            GuideSystem.Instance.Update();
+    }
+
+    /// <summary>Ends the match. One that is loading is ended once it runs.</summary>
+    public void Reset()
+    {
+        Log.Info("Client.Reset");
+        if (mCurClientState == State.gameLoading)
+        {
+            delayReset = true;
+            Log.Info("Client delay reset");
+            return;
+        }
+        mCurClientState = State.none;
+        VirtualGameServer.Instance?.Stop();
+        VirtualGameServer.Instance = null;
+        if (mCurMatch != null)
+            EndMatch();
+        mUIManager?.RemoveAll();
+        mInputManager.Clear();
+        TurnController.Instance.Reset();
+        WatchManager.Instance.Reset();
+        var told = OnRestComplete;
+        OnRestComplete = null;
+        told?.Invoke();
+    }
+
+    void EndMatch()
+    {
+        mCurMatchView?.Destroy();
+        mCurMatchView = null;
+        mCurMatch!.OnDestroy();
+        mCurMatch = null;
+        MatchMsgCenter.match = null;
+        mNetworkFlowLogInfo = null;
+        mMatchStartTime = mLastPauseTime = default;
+        mPauseTimestampList?.Clear();
+        mPauseTimeIntervalList?.Clear();
+    }
+
+    public void OnLevelWasLoaded(int index)
+    {
+        mUIManager?.OnLevelWasLoaded(index);
+        if (!Scenes.Active.StartsWith("Scene", StringComparison.Ordinal))
+            return;
+        AudioManager.Instance.Init();
+        SceneManager.Instance.NowSceneName = GlobalConst.SCENE_GAME;
+        ResourceLoadManager.Instance.UnloadDependAB();
+        GuideSystem.Instance.OnLevelWasLoaded(index);
+    }
+
+    public void Destroy()
+    {
+        mUIManager?.Destroy();
+        mUIManager = null;
+    }
+
+    public void Exit() => curClientState = State.exit;
+
+    /// <summary>Scripts ask.</summary>
+    public bool IsConnected() => true;
+    public void UpdateAssets() { }
+}

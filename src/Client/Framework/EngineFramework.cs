@@ -1,0 +1,181 @@
+namespace Courtlark.Client;
+
+/// <summary>Brings the client up, in a fixed order, and then drives it. What runs on over screens and scenes runs on this component.</summary>
+public sealed class EngineFramework : MonoSingleton<EngineFramework>
+{
+    /// <summary>Minutes in the background after which one has to sign in again.</summary>
+    const double LONGEST_ABSENCE = 10;
+
+    static int mainThreadID;
+
+    public static bool IsApplicationExit;
+
+    /// <summary>The client starts anew, from the version check.</summary>
+    public static bool IsApplicationRestart;
+    public static bool IsSanBoxPay;
+
+    /// <summary>Goes with the messages that begin a match. No build fills it in yet.</summary>
+    public static int svnVersion;
+
+    /// <summary>Whether the publisher's gamepad is connected. There is no such library on this platform.</summary>
+    public bool GameSirEnable;
+    public bool ShowServerTime;
+    DateTime pauseTime;
+    int mLuaGCTriggerThreshold;
+
+    /// <summary>From any thread.</summary>
+    public static bool isMainThread => Environment.CurrentManagedThreadId == mainThreadID;
+
+    public static void HandleException(Exception error) => Log.Error($"{error.Message}\n{error.StackTrace}");
+
+    public static void InitGameSir() => LuaHelper.isHadInitGameSir = true;
+
+    public static string GetConnType(uint type) => type switch { 0 => "unkonw", 1 => "tcp", 2 => "udp", _ => type.ToString() };
+
+    protected override void OnCreated()
+    {
+        mainThreadID = Environment.CurrentManagedThreadId;
+        pauseTime = DateTime.Now;
+        if (!Loader.CCommonPath.IS_DEV)
+            Object.GetOrAdd<Loader.CloaderManager>();
+        App.RunsInBackground = true;
+        LimitLogin.Instance.Init();
+        Object.SurvivesScenes = true;
+        GameSystem.Instance.mEngineFramework = this;
+        App.StaysAwake = true;
+        LoggerHandler.Init();
+        Debug.logger = new LoggerCoreAdapter();
+        ObjectPoolManager.Instance.init();
+        ConfigManager.Instance.Initialize(new ClientConfigCustomizer());
+        GameSystem.Instance.Start();
+        GameMatchFactory.Instance = new GameMatchFactoryEx();
+        App.Paused += OnApplicationPause;
+        App.Quitting += OnApplicationQuit;
+        Scenes.Loaded += OnLevelWasLoaded;
+        Log.Warning($"PersistentDataPath: {App.DataFolder}");
+    }
+
+    protected override void OnStarted()
+    {
+        LoginManager.Instance.SetTouchEnable(true);
+        IsSanBoxPay = BuildParamGetter.OpenGM;
+    }
+
+    /// <summary>What fails ends this frame's steps; the next frame runs all of them again.</summary>
+    protected override void OnFrame()
+    {
+        ConfigManager.Instance.Update();
+        GameSystem.Instance.Update();
+        Scheduler.Instance.Update();
+        LimitLogin.Instance.OnUpdate();
+    }
+
+    protected override void OnLateFrame()
+    {
+        try
+        {
+            GameSystem.Instance.LateUpdate();
+        }
+        catch (Exception error)
+        {
+            HandleException(error);
+        }
+    }
+
+    protected override void OnOverlay()
+    {
+        if (ShowServerTime)
+            Overlay.Label(new DateTime(1970, 1, 1, 8, 0, 0).AddSeconds(GameSystem.mTime).ToString("yyyy-MM-dd HH:mm:ss"), new(50));
+    }
+
+    void OnApplicationPause(bool paused)
+    {
+        Log.Info($"OnApplicationPause:{paused}, deltaTime:{Clock.RealDelta}");
+        GameSystem.Instance.appPaused = paused;
+        // A menu that holds the match holds it on after the return.
+        VirtualGameServer.paused = paused || GameSystem.Instance.mClient is { pause: true };
+        if (paused)
+            GameSystem.AppPauseTime = GameSystem.mTime;
+        else
+            UIManager.AdaptiveUI();
+        LoginManager.Instance.OnApplicationPause(paused);
+        var now = DateTime.Now;
+        if (paused)
+        {
+            pauseTime = now;
+            Log.Info($"PauseTime:{now:HH:mm:ss.fff}");
+            return;
+        }
+        Log.Info($"PauseTime: {pauseTime:HH:mm:ss.fff}, ResumeTime:{now:HH:mm:ss.fff}");
+        if ((now - pauseTime).TotalMinutes > LONGEST_ABSENCE)
+        {
+            CommonFunction.ShowPopupMsg(CommonFunction.GetConstString("OUT_OF_SESSION"), null, ReturnToLogin);
+            Log.Info("pause more than 10 min! show \"OUT_OF_SESSION\"");
+        }
+    }
+
+    static void ReturnToLogin(SceneObject _) => GameSystem.Instance.mNetworkManager?.ReturnToLogin(null);
+
+    protected override void OnApplicationQuit()
+    {
+        IsApplicationExit = true;
+        LimitLogin.Instance.OnApplicationQuit();
+        VirtualGameServer.Instance?.Stop();
+        GameSystem.Instance.Exit();
+        if (!string.IsNullOrEmpty(MainPlayer.Instance.AccountID))
+            CustomPlayerPrefs.Save(MainPlayer.Instance.AccountID);
+        CustomPlayerPrefs.Reset();
+        Log.Info("Game quits normally.");
+        LoggerHandler.CloseStreamWriter();
+    }
+
+    void OnLevelWasLoaded(string name, bool added)
+    {
+        var index = Scenes.ActiveIndex;
+        Scheduler.Instance.ClearUpdator();
+        GameSystem.Instance.mClient?.OnLevelWasLoaded(index);
+        if (LuaScriptMgr.Instance is not { } scripts)
+            return;
+        scripts.DoString($"OnLevelWasLoaded({index})");
+        scripts.OnLevelLoaded(index);
+    }
+
+    /// <summary>Scripts call this now and then; every fourth time all of the memory is swept, halfway between that of the scripts.</summary>
+    public void TriggerObjectTranslatorClear()
+    {
+        mLuaGCTriggerThreshold++;
+        if (mLuaGCTriggerThreshold % 4 == 0)
+        {
+            GC.Collect();
+            mLuaGCTriggerThreshold = 0;
+        }
+        else if (mLuaGCTriggerThreshold % 2 == 0)
+            LuaScriptMgr.Instance?.LuaGC();
+    }
+
+    protected override void OnDestroyed()
+    {
+        App.Paused -= OnApplicationPause;
+        App.Quitting -= OnApplicationQuit;
+        Scenes.Loaded -= OnLevelWasLoaded;
+        MainPlayer.Instance.Uninitialize();
+        LimitLogin.Instance.Destroy();
+        LuaComponent.clearCache();
+        AudioManager.Instance.Destroy();
+        ConfigManager.Instance.Destroy();
+        LuaHelper.ReleaseBundle();
+        GameSystem.Instance.Destroy();
+        LuaMgr.Instance.Destroy();
+        Assets.Sweep();
+        Scheduler.Instance.ClearAll();
+    }
+}
+
+/// <summary>Keeps its object when the scene changes.</summary>
+public sealed class DontDestory : Component
+{
+    protected override void OnStarted() => Object.SurvivesScenes = true;
+}
+
+/// <summary>Once made the framework; scenes still carry it.</summary>
+public sealed class EngineFrameworkCreater : Component;

@@ -1,0 +1,111 @@
+namespace Courtlark.Client;
+
+/// <summary>The root of the client: owns it and the network, and keeps the server's clock.</summary>
+public sealed partial class GameSystem
+{
+    static GameSystem? _instance;
+
+    // Seconds, as the bits of a double: the network's thread sets the clock, too.
+    static long _Time;
+    static bool mTimeHasInit;
+
+    public Client? mClient;
+    public NetworkManager? mNetworkManager;
+    public EngineFramework? mEngineFramework;
+    public bool appPaused;
+
+    /// <summary>The player's choice: 1 is 30 frames in a second, 2 is 60, 3 is 120.</summary>
+    public int vSyncCount = 2;
+
+    /// <summary>1: the display sets the pace instead.</summary>
+    public int openVSyncCount;
+
+    /// <summary>For matches that are made here, not for what happens in them.</summary>
+    public IM.Random matchRelatedRandom = null!;
+
+    public static GameSystem Instance => _instance ??= new();
+    public static bool AutoMatch { get; set; }
+    public static long AppPauseTime { get; set; }
+
+    /// <summary>The server's clock: whole seconds since 1970. Between its answers it runs on by itself, in pauses too.</summary>
+    public static long mTime
+    {
+        get => (long)Seconds;
+        set
+        {
+            Seconds = value;
+            mTimeHasInit = true;
+        }
+    }
+
+    public static bool IsTimeKnown => mTimeHasInit;
+
+    static double Seconds
+    {
+        get => BitConverter.Int64BitsToDouble(Volatile.Read(ref _Time));
+        set => Volatile.Write(ref _Time, BitConverter.DoubleToInt64Bits(value));
+    }
+
+    public void Start()
+    {
+        matchRelatedRandom = new((int)DateTime.UtcNow.Ticks);
+        mClient = new();
+        mNetworkManager = new();
+        mNetworkManager.onServerConnected += MatchMsgCenter.OnGameServerConn;
+        LuaMgr.Instance.Init();
+        SoundListener.Volume = Prefs.Get("Audio", 1);
+        ConfigManager.Instance.LoadGroup(EnumConfigGroup.Pre);
+        ConfigManager.Instance.ParseGroupSync(EnumConfigGroup.Pre);
+        QualityManager.SetSyncInfo();
+        vSyncCount = Prefs.Get("vSyncCount", 0);
+        QualityManager.FPS();
+    }
+
+    public void Update()
+    {
+        Seconds += Clock.RealDelta;
+        if (Input.Down(Key.Escape))
+            App.Quit();
+        ReadInput();
+        LuaScriptMgr.Instance?.Update();
+        mNetworkManager?.Update(Clock.Delta);
+        mClient?.Update();
+        Loader.CDynamicLoader.Instance.OnUpdate();
+    }
+
+    /// <summary>A form that covers the match keeps the stick and the buttons from it.</summary>
+    void ReadInput()
+    {
+        if (mClient is not { } client)
+            return;
+        var covered = client.mUIManager is { IsUIActived: true };
+        if (covered)
+            client.mInputManager.Reset();
+        if (client is not { mCurMatch: { } match, mCurMatchView: { } view })
+            return;
+        if (!covered)
+            client.mInputManager.Update(view.m_uiController);
+        InputReader.Instance.Update(match, view);
+    }
+
+    public void LateUpdate() => mClient?.LateUpdate();
+
+    public void OnDrawGizmos() => mClient?.mCurMatchView?.DrawGizmos();
+
+    public void Destroy()
+    {
+        mClient?.Destroy();
+        mClient = null;
+        mNetworkManager?.onServerConnected -= MatchMsgCenter.OnGameServerConn;
+        mNetworkManager?.Destroy();
+        mNetworkManager = null;
+    }
+
+    public void Exit()
+    {
+        mClient?.Exit();
+        mNetworkManager?.Exit();
+        if (mEngineFramework != null)
+            mEngineFramework.Object.Destroy();
+    }
+}

@@ -1,0 +1,145 @@
+namespace Courtlark.Client;
+
+/// <summary>The raw input of a frame: a stick, six buttons, and what fingers do on the screen.</summary>
+public sealed class InputManager
+{
+    /// <summary>Pixels that a finger moves before it drags.</summary>
+    public const float MIN_DRAG_PIX_OFFSET = 10;
+
+    public const int PROC_TOUCH_COUNT = 4;
+
+    public interface IListener
+    {
+        /// <summary>One that clears <paramref name="passThrough"/> keeps the event from those after it.</summary>
+        void OnPress(int touchId, Vector2 point, bool down, ref bool passThrough);
+        void OnClick(int touchId, Vector2 point, ref bool passThrough);
+        void OnDrag(int touchId, Vector2 point, Vector2 delta, ref bool passThrough);
+        void OnDragEnd(int touchId);
+    }
+
+    struct InputTouchStatus
+    {
+        public Vector2 Touchbegin;
+        public Vector2 Lasttouch;
+        public bool Dragging;
+    }
+
+    /// <summary>For the first five buttons, when the scripts lay out none.</summary>
+    static readonly Key[] usualKeys = [Key.Pad0, Key.Pad0 + 1, Key.RightAlt, Key.Pad0 + 2, Key.Pad0 + 3];
+
+    /// <summary>At most 1 long when it comes from the stick on the screen.</summary>
+    public Vector2 HvDirection { get; set; }
+    public UIJoystick? UiJoystick;
+    public readonly bool[] CmdBtnClicked = new bool[6];
+    readonly List<IListener> mLstListener = [];
+    readonly InputTouchStatus[] mArTouchBegin = new InputTouchStatus[PROC_TOUCH_COUNT];
+
+    /// <summary>The buttons of gamepads, as the scripts lay them out.</summary>
+    public LuaTable? tabJoyCfg => field ??= LuaScriptMgr.Instance?.GetLuaTable("gtJoycfg");
+
+    public void Update(UController? controller)
+    {
+        if (controller != null && !CheckAndHandleNomalInput())
+        {
+            if (UiJoystick is { } stick && stick != null)
+                HvDirection = stick.position / stick.radius;
+            controller.FetchBtnState(CmdBtnClicked);
+        }
+        ProcessTouches();
+    }
+
+    /// <summary>Gamepads, and the keyboard, which counts as one. False when nothing on it is moved or pressed.</summary>
+    bool CheckAndHandleNomalInput()
+    {
+        if (Input.Pads.Count == 0)
+            return false;
+        var layout = tabJoyCfg?["tNomal"] as LuaTable;
+        HvDirection = layout?[6] is LuaTable across && layout[7] is LuaTable up
+            ? new(Input.Axis($"{across[1]}"), Input.Axis($"{up[1]}"))
+            : new(Input.Axis("Horizontal"), Input.Axis("Vertical"));
+        var active = HvDirection != Vector2.Zero;
+        for (var slot = 0; slot < usualKeys.Length; slot++)
+            active |= CmdBtnClicked[slot] = layout == null ? Input.Held(usualKeys[slot]) : layout[slot + 1] is LuaTable keys && IsAnyHeld(keys);
+        return active;
+    }
+
+    static bool IsAnyHeld(LuaTable keys)
+    {
+        for (var i = 1; keys[i] is { } key; i++)
+            if (Input.Held((Key)Convert.ToInt32(key)))
+                return true;
+        return false;
+    }
+
+    /// <summary>Fingers beyond the fourth are not looked at, nor those after one whose number is too high.</summary>
+    void ProcessTouches()
+    {
+        var count = System.Math.Min(PROC_TOUCH_COUNT, Input.Touches.Count);
+        for (var i = 0; i < count && Input.Touches[i].Finger < count; i++)
+            Process(Input.Touches[i], ref mArTouchBegin[Input.Touches[i].Finger]);
+    }
+
+    void Process(Touch touch, ref InputTouchStatus status)
+    {
+        var (finger, point) = (touch.Finger, touch.Position);
+        if (touch.Phase == TouchPhase.Began)
+        {
+            Tell((IListener listener, ref bool goesOn) => listener.OnPress(finger, point, true, ref goesOn));
+            status.Touchbegin = status.Lasttouch = point;
+        }
+        if (touch.Phase == TouchPhase.Ended)
+        {
+            if (status.Dragging)
+                mLstListener.ForEach(listener => listener.OnDragEnd(finger));
+            else
+                Tell((IListener listener, ref bool goesOn) => listener.OnClick(finger, point, ref goesOn));
+            status.Dragging = false;
+            return;
+        }
+        status.Dragging |= Vector2.DistanceSquared(status.Touchbegin, point) > MIN_DRAG_PIX_OFFSET * MIN_DRAG_PIX_OFFSET;
+        if (!status.Dragging)
+            return;
+        var delta = point - status.Lasttouch;
+        Tell((IListener listener, ref bool goesOn) => listener.OnDrag(finger, point, delta, ref goesOn));
+        status.Lasttouch = point;
+    }
+
+    delegate void Telling(IListener listener, ref bool passThrough);
+
+    void Tell(Telling tell)
+    {
+        var passThrough = true;
+        foreach (var listener in mLstListener)
+        {
+            tell(listener, ref passThrough);
+            if (!passThrough)
+                return;
+        }
+    }
+
+    public void Reset()
+    {
+        HvDirection = default;
+        Array.Clear(CmdBtnClicked);
+    }
+
+    public void Clear()
+    {
+        RemoveAllListener();
+        UiJoystick = null;
+        Reset();
+    }
+
+    /// <summary>Pads do not shake yet.</summary>
+    public void SetGamepadShake() { }
+
+    public void AddListener(IListener listener)
+    {
+        if (!mLstListener.Contains(listener))
+            mLstListener.Add(listener);
+    }
+
+    public void RemoveListener(IListener listener) => mLstListener.Remove(listener);
+
+    public void RemoveAllListener() => mLstListener.Clear();
+}

@@ -1,0 +1,8 @@
+namespace Courtlark.Client;
+
+public sealed class WatchManager : Singleton<WatchManager>
+{
+    public string WatchAccId = "";
+
+    public void Reset() { }
+}

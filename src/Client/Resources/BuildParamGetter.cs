@@ -1,0 +1,28 @@
+namespace Courtlark.Client;
+
+/// <summary>What distinguishes this build from others.</summary>
+public static class BuildParamGetter
+{
+    public static string AppVersion = "1.5.1";
+    public static string BuildCode = "570";
+    public static string ResVersion = "146";
+    public static string Channel = "official_self";
+
+    /// <summary>Developer tools.</summary>
+    public static bool OpenGM = false;
+    public static string ApplicationIdentifier = "com.quorvane.courtlark";
+
+    /// <summary>Errors show on the screen.</summary>
+    public static bool LogDisplay = false;
+    public static bool UseZVKFormalAdress = true;
+    public static bool IsGooglePakeage = false;
+    public static string LocializeID = "0";
+    public static bool DivisionPackage = false;
+
+    /// <summary>Where errors are reported to; empty: nowhere.</summary>
+    public static string ErrorLogUrl = "";
+    public static string GradlePath = "";
+    public static string JdkPath = "";
+    public static string videoUrl = "";
+    public static string CustomerServiceUrl = "";
+}

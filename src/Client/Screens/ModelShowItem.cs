@@ -1,0 +1,6 @@
+namespace Courtlark.Client;
+
+public class ModelShowItem : Component
+{
+    public static bool Mute { get; set; }
+}

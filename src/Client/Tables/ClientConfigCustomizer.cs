@@ -1,0 +1,105 @@
+using System.Collections;
+using System.Security.Cryptography;
+using Loader;
+
+namespace Courtlark.Client;
+
+/// <summary>Which tables the client has, when each is read, and where their files are.</summary>
+public sealed partial class ClientConfigCustomizer : ConfigManager.ICustomizer
+{
+    /// <summary>The tables of an installation that comes in bundles; then there are no others.</summary>
+    public static Bundle? configBundle;
+
+    ConfigManager mMgr = null!;
+
+    public void StartCoroutine(IEnumerator routine) => EngineFramework.Instance.Run(Step(routine));
+
+    static IEnumerator<Wait> Step(IEnumerator routine)
+    {
+        while (routine.MoveNext())
+            yield return routine.Current is IEnumerator inner ? Wait.Until(Step(inner)) : Wait.Frame;
+    }
+
+    public (string? Text, string? MD5) LoadText(string file) => LoadAsset(file) is { } asset ? (asset.Text, GetMD5(asset)) : default;
+
+    public (byte[]? Bytes, string? MD5) LoadBytes(string file) => LoadAsset(file) is { } asset ? (asset.Bytes, GetMD5(asset)) : default;
+
+    static TextAsset? LoadAsset(string file)
+    {
+        var asset = configBundle != null ? configBundle.Load<TextAsset>(file) : CLoaderHelper.Instance.GetConfigByName(file);
+        if (asset == null)
+            Log.Error($"file is not exist:{file}");
+        return asset;
+    }
+
+    static string GetMD5(TextAsset asset) => Convert.ToHexStringLower(MD5.HashData(asset.Bytes));
+
+    public void Clear()
+    {
+        CLoaderHelper.Instance.ClearConfigCache(false, false);
+        configBundle?.Close(destroyLoaded: true);
+        configBundle = null;
+    }
+
+    public void OnComplete() { }
+
+    public void RegisterConfigs(ConfigManager mgr)
+    {
+        mMgr = mgr;
+        mgr.RegisterConfig<CommonConfig>(EnumConfigGroup.Pre);
+        mgr.RegisterConfig<ConstStringConfig>(EnumConfigGroup.Pre);
+        mgr.RegisterConfig<MsgCouplingConfig>(EnumConfigGroup.Pre);
+        mgr.RegisterConfig<LoadingConfig>(EnumConfigGroup.Pre);
+        mgr.RegisterConfig<RoleShapeConfig>(EnumConfigGroup.Common);
+        mgr.RegisterConfig<NPCDataConfig>(EnumConfigGroup.Common);
+        mgr.RegisterConfig<AttrNameConfig>(EnumConfigGroup.Common);
+        mgr.RegisterConfig<SkillConfig>(EnumConfigGroup.Common);
+        mgr.RegisterConfig<PractiseConfig>(EnumConfigGroup.Common);
+        mgr.RegisterConfig<FashionConfig>(EnumConfigGroup.Common);
+        mgr.RegisterConfig<GameModeConfig>(EnumConfigGroup.Common);
+        mgr.RegisterConfig<BaseDataConfig>(EnumConfigGroup.Common);
+        mgr.RegisterConfig<MaskWordConfig>(EnumConfigGroup.Common);
+        mgr.RegisterConfig<RoleShopConfig>(EnumConfigGroup.Common);
+        mgr.RegisterConfig<DrillConfig>(EnumConfigGroup.Common);
+        mgr.RegisterConfig<PromotionConfig>(EnumConfigGroup.Common);
+        mgr.RegisterConfig<CareerThoryConfig>(EnumConfigGroup.Common);
+        mgr.RegisterConfig<TalkMatchConfig>(EnumConfigGroup.Common);
+        mgr.RegisterConfig<HonorConfig>(EnumConfigGroup.Common);
+        mgr.RegisterConfig<RoleImproveConfig>(EnumConfigGroup.Common);
+        mgr.RegisterConfig<TalentConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<BadgeAttrConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<GoodsConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<GoalShowConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<PracticePveConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<TitleItemConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<SeasonAddPointsMatchCoreConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<DiscountConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<MonthCardConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<IntimacyScoreConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<TrialStoreConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<BattlePassConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<MVPConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<FashionControlConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<PartnerConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<FashionDeformationConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<SceneConfig>(EnumConfigGroup.Match);
+        mgr.RegisterConfig<PhRegainConfig>(EnumConfigGroup.Match);
+        mgr.RegisterConfig<AttrDataConfig>(EnumConfigGroup.Match);
+        mgr.RegisterConfig<AIConfig>(EnumConfigGroup.Match);
+        mgr.RegisterConfig<StealConfig>(EnumConfigGroup.Match);
+        mgr.RegisterConfig<SpecialActionConfig>(EnumConfigGroup.Match);
+        mgr.RegisterConfig<MatchSoundConfig>(EnumConfigGroup.Match);
+        mgr.RegisterConfig<ArticleStrengthConfig>(EnumConfigGroup.Match);
+        mgr.RegisterConfig<ReboundAttrConfig>(EnumConfigGroup.Match);
+        mgr.RegisterConfig<BodyInfoListConfig>(EnumConfigGroup.Match);
+        mgr.RegisterConfig<FightingCapacityConfig>(EnumConfigGroup.Match);
+        mgr.RegisterConfig<GameMatchConfig>(EnumConfigGroup.Match);
+        mgr.RegisterConfig<HedgingConfig>(EnumConfigGroup.Match);
+        mgr.RegisterConfig<MatchPointsConfig>(EnumConfigGroup.Match);
+        mgr.RegisterConfig<ShootSolutionManager>(EnumConfigGroup.Match);
+        mgr.RegisterConfig<AnimationSampleManager>(EnumConfigGroup.Match);
+        mgr.RegisterConfig<KeySettingConfig>(EnumConfigGroup.Match);
+        mgr.RegisterConfig<MassBallRefreshConfig>(EnumConfigGroup.Match);
+        mgr.RegisterConfig<AnimationBlendConfig>(EnumConfigGroup.Match);
+    }
+}

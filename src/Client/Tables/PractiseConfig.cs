@@ -1,0 +1,107 @@
+namespace Courtlark.Client;
+
+/// <summary>A practice or a tutorial match: who plays in it, where, and what it pays.</summary>
+public sealed class PractiseData
+{
+    public enum Type
+    {
+        Normal,
+        Guide,
+        Skill_Guide,
+    }
+
+    public uint ID;
+    public Type type;
+    public uint diffcult;
+    public string? title;
+    public string? intro;
+    public string[]? tips;
+    public uint num_total;
+    public uint num_complete;
+
+    /// <summary>The player's side.</summary>
+    public uint[]? self_id;
+
+    /// <summary>The computer's.</summary>
+    public uint[]? npc_id;
+    public string? scene;
+    public string? complete_sound;
+    public string? failed_sound;
+
+    /// <summary>Goods and how many.</summary>
+    public Dictionary<uint, uint> awards = [];
+
+    /// <summary>1: it counts as an activity.</summary>
+    public uint is_activity;
+
+    /// <summary>What has to come before.</summary>
+    public uint pre;
+    public uint group;
+    public Dictionary<uint, uint> box = [];
+    public uint ball_max_count;
+    public uint match_time;
+    public Dictionary<uint, uint> ball_create = [];
+    public uint ball_create_count;
+    public uint sort_order;
+    public uint refresh_count;
+}
+
+public sealed class PractiseConfig : ConfigBase
+{
+    static readonly char[] lineEnds = ['\r', '\n'];
+
+    public OrderedDictionary<uint, PractiseData> configs = [];
+
+    public int Count => configs.Count;
+
+    public PractiseConfig() => RegisterTable("Practice", row =>
+    {
+        var practice = new PractiseData
+        {
+            ID = row.UInt("id"),
+            type = (PractiseData.Type)row.Int("type"),
+            diffcult = row.UInt("diffcult"),
+            title = row.Text("title", null),
+            intro = row.Text("intro", null),
+            tips = row.Has("tips") ? Array.ConvertAll(row.List("tips", '&'), tip => tip.Trim(lineEnds)) : null,
+            num_total = row.UInt("num_practice"),
+            num_complete = row.UInt("num_award"),
+            self_id = row.Has("self") ? [.. row.UInts("self", '&')] : null,
+            npc_id = row.Has("npc") ? [.. row.UInts("npc", '&')] : null,
+            scene = row.Text("scene", null),
+            complete_sound = row.Text("achieved_mic", null),
+            failed_sound = row.Text("fail_mic", null),
+            is_activity = row.UInt("is_activity"),
+            pre = row.UInt("pre"),
+            group = row.UInt("group"),
+            box = ReadPairs(row.Text("box")),
+            ball_max_count = row.UInt("ball_max_count"),
+            match_time = row.UInt("match_time"),
+            ball_create = ReadPairs(row.Text("ball_create")),
+            sort_order = row.UInt("sort_order"),
+            refresh_count = row.UInt("refresh_count"),
+        };
+        practice.ball_create_count = (uint)practice.ball_create.Values.Sum(count => count);
+        for (var i = 1; i <= 3; i++)
+            if (row.Text($"award_id{i}") != "" && row.Text($"award_value{i}") != "")
+                practice.awards.Add(row.Strict.UInt($"award_id{i}"), row.Strict.UInt($"award_value{i}"));
+        configs.TryAdd(practice.ID, practice);
+    });
+
+    public PractiseData? GetConfig(uint ID)
+    {
+        CheckState();
+        return configs.GetValueOrDefault(ID);
+    }
+
+    public IEnumerator<KeyValuePair<uint, PractiseData>> GetEnumerator() => configs.GetEnumerator();
+
+    static Dictionary<uint, uint> ReadPairs(string cell)
+    {
+        Dictionary<uint, uint> pairs = [];
+        foreach (var entry in cell.Split('&'))
+            if (entry.Split(':') is [var key, var value])
+                pairs[TableCell.UInt(key)] = TableCell.UInt(value);
+        return pairs;
+    }
+}

@@ -1,0 +1,55 @@
+namespace Courtlark.Client;
+
+public sealed class RoleShopData
+{
+    public uint role_id;
+
+    /// <summary>Seconds since 1970, like the next two.</summary>
+    public long start_time;
+    public long discount_start;
+    public long discount_end;
+    public string discount_price = "";
+    public string recruit_consume = "";
+    public string recruit_output = "";
+    public uint create_deadline;
+    public string discount_price2 = "";
+    public uint recruit_output_id;
+    public uint recruit_output_value;
+    public List<uint> corps_ranking_unlock = [];
+    public string price_show = "";
+    public string get_path = "";
+}
+
+/// <summary>The roles that can be had, from when and for what.</summary>
+public sealed class RoleShopConfig : ConfigBase
+{
+    public readonly OrderedDictionary<uint, RoleShopData> configs = [];
+
+    public RoleShopConfig() => RegisterTable("RoleShop", row =>
+    {
+        var role = new RoleShopData
+        {
+            role_id = row.UInt("ID"),
+            start_time = row.Time("start_time"),
+            discount_start = row.Time("discount_start"),
+            discount_end = row.Time("discount_end"),
+            discount_price = row.Text("discount_price"),
+            recruit_consume = row.Text("recruit_consume"),
+            recruit_output = row.Text("recruit_output"),
+            create_deadline = row.UInt("create_deadline"),
+            discount_price2 = row.Text("discount_price2"),
+            price_show = row.Text("price_show"),
+            get_path = row.Text("get_path"),
+        };
+        if (role.recruit_output.Split(':') is [var id, var value])
+        {
+            role.recruit_output_id = uint.Parse(id);
+            role.recruit_output_value = uint.Parse(value);
+        }
+        if (Utils.IsValidID(row.Text("corps_ranking_unlock")))
+            role.corps_ranking_unlock = row.UInts("corps_ranking_unlock", ',', parsedOnly: true);
+        configs.Add(role.role_id, role);
+    });
+
+    public OrderedDictionary<uint, RoleShopData> GetRoleShopConfig() => configs;
+}
