@@ -50,7 +50,7 @@ public class ContentTests(ContentTests.Content content) : IClassFixture<ContentT
     }
 
     /// <summary>What no file fills.</summary>
-    static readonly string[] EmptyByDesign = ["NPCDataConfig.TourNpcs"];
+    static readonly string[] EmptyByDesign = ["NPCDataConfig.TourNpcs", "HedgingConfig.hedgeLevelFactor", "HedgingConfig.multHedgeLevel"];
 
     [Fact]
     public void Every_file_is_read_without_an_error_and_fills_its_table()
@@ -65,8 +65,7 @@ public class ContentTests(ContentTests.Content content) : IClassFixture<ContentT
             table.loader = files;
             table.Parse();
             read.UnionWith(files.Found);
-            if (files.Found.Count == 0 || files.Missing.Count > 0)
-                continue;
+            problems.AddRange(files.Missing.Select(file => $"{file} is missing"));
             foreach (var field in type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
                 if (field.GetValue(table) is ICollection { Count: 0 } && !EmptyByDesign.Contains($"{type.Name}.{field.Name}"))
                     problems.Add($"{type.Name}.{field.Name} is empty");
