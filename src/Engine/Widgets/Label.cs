@@ -140,11 +140,11 @@ public sealed class Label : Widget
         {
             case Overflow.Free:
                 lettering.Arrange(Size, Spacing, float.MaxValue);
-                Take((int)MathF.Ceiling(lettering.Size.X), (int)lettering.Size.Y);
+                TakeTextSize();
                 break;
             case Overflow.Wrap:
                 lettering.Arrange(Size, Spacing, OwnWidth);
-                Take(OwnWidth, (int)lettering.Size.Y);
+                TakeTextSize(OwnWidth);
                 break;
             case Overflow.Cut:
                 lettering.Arrange(Size, Spacing, OwnHeight >= Size * 2 ? OwnWidth : float.MaxValue);
@@ -155,6 +155,10 @@ public sealed class Label : Widget
                 break;
         }
     }
+
+    /// <summary>Unless edges on both sides say otherwise.</summary>
+    void TakeTextSize(int? width = null) => Take(
+        width ?? (IsWidthAnchored ? OwnWidth : (int)MathF.Ceiling(lettering.Size.X)), IsHeightAnchored ? OwnHeight : (int)lettering.Size.Y);
 
     void Shrink()
     {

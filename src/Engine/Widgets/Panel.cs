@@ -38,6 +38,7 @@ public sealed class Panel : Component, IClipper
     internal Rect Clip => new(
         ClipArea.X + ClipOffset.X - ClipArea.Width / 2, ClipArea.Y + ClipOffset.Y - ClipArea.Height / 2, ClipArea.Width, ClipArea.Height);
 
+    internal Sheet? Sheet { get; set; }
     internal int ClipVersion { get; private set; }
 
     /// <summary>With the alpha of all above it; of this frame.</summary>

@@ -38,6 +38,22 @@ public sealed class FingerTests : InterfaceTest
     }
 
     [Fact]
+    public void OfPanelsWithTheSameDepthTheLaterOneInTheTreeLiesHigher()
+    {
+        var list = new SceneObject("list", Screen);
+        new SceneObject("rows", list).Add<Panel>();
+        list.Add<Panel>();
+        Listen(Make<Shape>(list.Find("rows")!, 0, 0, 50, 50, "row"));
+        for (var i = 0; i < 5; i++)
+            Listen(Make<Shape>(list, 0, 0, 50, 50, "ground"));
+        Listen(Make<Shape>(Screen, 0, 0, 50, 50, "screen"));
+        Step();
+        Assert.Equal(["Screen", "list", "rows"], Layout.Sheets.Select(sheet => sheet.Top.Name));
+        Tap(0, 0);
+        Assert.Equal("row+ row- row!", Told());
+    }
+
+    [Fact]
     public void DragsTellTheWholeWayAndDrops()
     {
         var item = Listen(Make<Shape>(Screen, 0, 0, 50, 50, "item"));
