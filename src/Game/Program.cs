@@ -4,8 +4,10 @@ using Courtlark.Engine;
 using Courtlark.Game;
 
 App.Start(new(Title: "Courtlark"));
-// "--gallery" shows the court and the kit instead of the game.
-if (args.Contains("--gallery"))
+// "--gallery" shows the court and the kit instead of the game; "--picture FILE SECONDS players EYE TARGET CLIP[@TIME].." looks at bodies and clips.
+if (args is [_, _, _, "players", var eye, var target, .. var clips])
+    LineUp.Build(eye, target, clips);
+else if (args.Contains("--gallery"))
     Gallery.Build();
 else
     EngineFramework.Launch();

@@ -23,7 +23,7 @@ static class Fingers
             else if (finger.IsDown)
                 Move(finger, touch, camera);
         }
-        if (camera is { Running: true } && Input.Axis("Mouse ScrollWheel") is not 0 and var wheel)
+        if (camera is { Running: true } && Input.Wheel is not 0 and var wheel)
             camera.Hit(Input.Mouse)?.Object.GetAbove<ScrollView>()?.Wheel(wheel);
         TextInput.TakeKeys();
     }
