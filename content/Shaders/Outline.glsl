@@ -11,6 +11,7 @@ void main()
     world = vec3(dot(x, point), dot(y, point), dot(z, point));
     tint = inColor;
     extra = inExtra;
+    uv = inUv;
 
     // 0.03 is a line of 1.5 pixels in a picture 720 high; thinner far away.
     vec4 place = toClip * vec4(world, 1.0);
@@ -24,7 +25,11 @@ void main()
 }
 
 #fragment
+#ifndef LINE
+#define LINE mix(tint.rgb * _Color.rgb * 0.25, vec3(0.13, 0.10, 0.20), 0.6)
+#endif
+
 void main()
 {
-    result = vec4(haze(mix(tint.rgb * _Color.rgb * 0.25, vec3(0.13, 0.10, 0.20), 0.6)), 1.0);
+    result = vec4(haze(LINE), 1.0);
 }

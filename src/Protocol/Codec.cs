@@ -31,11 +31,9 @@ public static class Codec
         return message;
     }
 
-    /// <summary>Decodes into the class with this full name, as scripts ask for it; none when there is no such class.</summary>
-    public static Message? Decode(string fullName, ReadOnlySpan<byte> body)
+    /// <summary>Decodes into a class that <see cref="MessageTypes"/> has found.</summary>
+    public static Message Decode(Type type, ReadOnlySpan<byte> body)
     {
-        if (MessageTypes.Find(fullName) is not { } type)
-            return null;
         var message = (Message)Activator.CreateInstance(type)!;
         Decode(body, message);
         return message;

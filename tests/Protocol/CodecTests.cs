@@ -13,9 +13,9 @@ public class CodecTests
         {
             var message = (Message)Samples.Filled(type, random);
             var body = Codec.Encode(message);
-            var back = Codec.Decode(type.FullName!.Replace('+', '.'), body);
+            var back = Codec.Decode(type, body);
             Assert.Null(Difference(type, message, back));
-            Assert.Equal(body, Codec.Encode(back!));
+            Assert.Equal(body, Codec.Encode(back));
         }
     }
 
@@ -23,7 +23,7 @@ public class CodecTests
     public void AnEmptyBodyIsANewMessage()
     {
         foreach (var type in Samples.Messages)
-            Assert.Null(Difference(type, Activator.CreateInstance(type), Codec.Decode(type.FullName!.Replace('+', '.'), [])));
+            Assert.Null(Difference(type, Activator.CreateInstance(type), Codec.Decode(type, [])));
     }
 
     static string? Difference(Type type, object? one, object? other) => Samples.Difference(one, other) is { } text ? type + text : null;
@@ -67,7 +67,7 @@ public class CodecTests
         var body = Bytes(hex);
         Assert.Equal(body, Codec.Encode(message));
         if (message is not Logout { acc_id: null })
-            Assert.Null(Samples.Difference(message, Codec.Decode(message.GetType().FullName!, body)));
+            Assert.Null(Samples.Difference(message, Codec.Decode(message.GetType(), body)));
     }
 
     [Fact]

@@ -1,11 +1,13 @@
 using System.Globalization;
+using Courtlark.Content.Bodies;
 using Courtlark.Content.Motion;
 using Courtlark.Content.Shots;
+using Courtlark.Content.Sound;
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-if (args.Length < 2)
+if (args is not [var what, var content, var output, .. var names])
 {
-    Console.Error.WriteLine("usage: Courtlark.Content <content> <output> [<folder for pictures of what was made> [<clip>..]]");
+    Console.Error.WriteLine("usage: Courtlark.Content shots|motion|bodies|sound|pictures <content> <output> [<clip>..]");
     return 2;
 }
 
@@ -14,22 +16,44 @@ try
     Make();
     return 0;
 }
-catch (FormatException e)
+catch (Exception e) when (e is FormatException or AggregateException { InnerException: FormatException })
 {
-    Console.Error.WriteLine(e.Message);
+    Console.Error.WriteLine((e.InnerException ?? e).Message);
     return 1;
 }
 
 void Make()
 {
-    var tables = Path.Combine(args[1], "Config");
-    var court = Court.Read(Path.Combine(args[0], "Config", "playground.txt"));
-    var shots = ShotSet.Make(court);
-    ShotFiles.Write(shots, tables);
-    var clips = ClipSet.Read(Path.Combine(args[0], "Motion"));
-    MatchFiles.Write(clips, tables);
-    if (args.Length < 3)
-        return;
-    ShotPictures.Draw(shots, court, args[2]);
-    ClipPictures.Draw(clips, args[2], args[3..]);
+    var tables = Path.Combine(output, "Config");
+    switch (what)
+    {
+        case "shots":
+            ShotFiles.Write(Shots().Set, tables);
+            break;
+        case "motion":
+            MatchFiles.Write(Clips(), tables);
+            ClipFiles.Write(Clips(), output);
+            break;
+        case "bodies":
+            Wardrobe.Write(content, output);
+            break;
+        case "sound":
+            SoundFiles.Write(Path.Combine(content, "Sound", "sounds.txt"), output);
+            break;
+        case "pictures":
+            var (shots, court) = Shots();
+            ShotPictures.Draw(shots, court, output);
+            ClipPictures.Draw(Clips(), output, names);
+            break;
+        default:
+            throw new FormatException($"there is nothing to make called '{what}'");
+    }
 }
+
+(ShotSet Set, Court Court) Shots()
+{
+    var court = Court.Read(Path.Combine(content, "Config", "playground.txt"));
+    return (ShotSet.Make(court), court);
+}
+
+ClipSet Clips() => ClipSet.Read(Path.Combine(content, "Motion"));

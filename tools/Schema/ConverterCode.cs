@@ -54,7 +54,7 @@ static class ConverterCode
                 (true, _) => $"if ({value}.{name} != null) copy.{name}.AddRange({value}.{name});",
                 (_, "Message") => $"if ({value}.{name} != null) copy.{name} = {operation}({value}.{name});",
                 (_, "Enum") => $"copy.{name} = {operation}({value}.{name});",
-                _ => $"copy.{name} = {value}.{name}!;",
+                _ => $"copy.{name} = {value}.{name};",
             }).Append('\n');
         }
         code.Append("        return copy;\n    }\n");

@@ -1,7 +1,7 @@
 // Bodies with a drawn outline.
 #include "Toon/Body"
 
-#pass
+#pass cull=none cut=yes
 #fragment
 void main()
 {

@@ -1,7 +1,7 @@
 // Bodies without an outline, for crowds.
 #include "Toon/Body"
 
-#pass
+#pass cull=none cut=yes
 #fragment
 void main()
 {

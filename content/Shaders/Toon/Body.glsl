@@ -1,4 +1,11 @@
-// Two bands of light, a rim against the background, a small shine.
+// Bands of light instead of gradients, a rim against the background, a small shine. Extra.z says what the surface is:
+#define SKIN 1
+#define FACE 2
+#define CLOTH 3
+#define HAIR 4
+#define SHOE 5
+#define BAND 6
+
 uniform vec4 _Color = #FFFFFF;
 uniform vec4 _ColorFactor = #FFFFFF;
 uniform sampler2D _MainTex = white;
@@ -9,22 +16,90 @@ uniform float _Grey = 0;
 
 #include "Light"
 
+int surface()
+{
+    return int(extra.z + 0.5);
+}
+
+vec3 paint()
+{
+    return texture(_MainTex, uv * _MainTexPlace.xy + _MainTexPlace.zw).rgb * _Color.rgb * _ColorFactor.rgb;
+}
+
+// The outline has the colour of what it surrounds, much darker.
+#define LINE lineColor()
+vec3 lineColor()
+{
+    int s = surface();
+    if ((s == CLOTH || s == BAND) && extra.w < 0.001)
+        discard;
+    vec3 color = s == CLOTH ? paint() : paint() * tint.rgb;
+    return s == SKIN || s == FACE ? color * vec3(0.30, 0.17, 0.17) : mix(color * 0.22, vec3(0.10, 0.08, 0.16), 0.55);
+}
+
 vec4 body()
 {
-    vec4 color = texture(_MainTex, uv * _MainTexPlace.xy + _MainTexPlace.zw) * tint * _Color * _ColorFactor;
+    int s = surface();
+    vec3 color = paint();
     vec3 n = normalize(normal), towardsEye = normalize(eye.xyz - world);
-    float towards = dot(n, sun.xyz) + (extra.x - 0.92) * 0.55;
-    float reaches = sunReaches(world, n, 1.4);
-    float light = smoothstep(-0.01, 0.05, towards) * reaches;
-    float open = mix(0.72, 1.0, smoothstep(0.25, 0.75, extra.x));
-    vec3 shade = color.rgb * shadeColor.rgb * _Shade.rgb * mix(0.9, 1.0, smoothstep(-0.42, -0.36, towards)) * open;
-    vec3 bright = color.rgb * sunColor.rgb * mix(0.93, 1.05, smoothstep(0.15, 0.95, towards));
-    vec3 shown = mix(shade, bright, light);
+    vec3 shade = shadeColor.rgb * _Shade.rgb;
+    float cover = 1.0, soft = 0.03, shine = _Shine;
 
-    shown += _Shine * edge(0.93, dot(n, normalize(sun.xyz + towardsEye))) * mix(0.35, 1.0, light) * mix(color.rgb, vec3(1.0), 0.45);
+    if (s == CLOTH || s == BAND)
+    {
+        // Cloth ends where its distance to a cut is 0; along it runs the trim, and at the very end a dark line.
+        float pixel = fwidth(extra.w) + 1e-6;
+        cover = clamp(extra.w / pixel + 0.5, 0.0, 1.0);
+        if (cover < 0.02)
+            discard;
+        color = s == BAND ? color * tint.rgb : mix(tint.rgb * _Color.rgb * _ColorFactor.rgb, color, edge(0.014, extra.w));
+        color = mix(color, color * vec3(0.22, 0.17, 0.26), (1.0 - smoothstep(pixel * 1.1, pixel * 2.1, extra.w)) * 0.8);
+        if (!gl_FrontFacing)
+            return vec4(haze(color * vec3(0.30, 0.25, 0.38)), cover);
+        // White cloth keeps a lighter, bluer shade.
+        shade *= mix(vec3(1.0), vec3(1.11, 1.2, 1.17), smoothstep(0.75, 0.95, min(color.r, min(color.g, color.b))));
+    }
+    else
+        color *= tint.rgb;
+
+    if (s == SKIN || s == FACE)
+    {
+        shade *= vec3(1.42, 1.18, 0.87);
+        soft = s == FACE ? 0.05 : 0.03;
+    }
+    else if (s == HAIR)
+    {
+        shade *= vec3(0.93, 0.92, 0.86);
+        float around = atan(rest.x, 0.0001 - rest.z);
+        float glance = n.y * 0.75 + dot(n, normalize(sun.xyz + towardsEye)) * 0.35 + 0.05 * sin(around * 34.0) + 0.03 * sin(around * 61.0);
+        shine = edge(0.80, glance) * 0.42 + edge(1.02, glance) * 0.35;
+        color *= mix(0.62, 1.12, smoothstep(0.35, 0.95, extra.x));
+        color += vec3(0.10, 0.045, 0.03) * smoothstep(1.90, 2.02, rest.y);
+    }
+    else if (s == SHOE)
+    {
+        shade *= vec3(1.06, 1.12, 1.1);
+        shine = edge(0.93, dot(n, normalize(sun.xyz + towardsEye))) * 0.30;
+    }
+    else
+        shine *= edge(0.93, dot(n, normalize(sun.xyz + towardsEye)));
+
+    float facing = dot(n, sun.xyz);
+    float towards = facing + (extra.x - 0.92) * 0.55;
+    float reaches = sunReaches(world, n, 1.4);
+    float light = smoothstep(0.02 - soft, 0.02 + soft, towards) * reaches;
+    float open = mix(0.72, 1.0, smoothstep(0.25, 0.75, extra.x));
+    vec3 dark = color * shade * mix(0.9, 1.0, smoothstep(-0.42, -0.36, towards)) * open + color * vec3(0.10, 0.06, 0.03) * max(0.0, -n.y);
+    vec3 bright = color * sunColor.rgb * mix(0.93, 1.05, smoothstep(0.15, 0.95, facing) * reaches);
+    // Skin glows red where the light ends.
+    if (s == SKIN || s == FACE)
+        bright *= mix(vec3(1.0), vec3(1.02, 0.80, 0.74), light * (1.0 - smoothstep(0.02, 0.16, towards)) * reaches);
+    vec3 shown = mix(dark, bright, light);
+
+    shown += shine * mix(0.35, 1.0, light) * mix(color, vec3(1.0), 0.45) * 0.75;
     float fromBehind = dot(n, rim.xyz);
     float edgeOn = 1.0 - max(dot(n, towardsEye), 0.0) + 0.22 * fromBehind;
-    shown += rimColor.rgb * smoothstep(0.56, 0.66, edgeOn) * smoothstep(-0.1, 0.25, fromBehind) * mix(vec3(0.3), color.rgb, 0.6) * mix(1.0, 0.6, light);
+    shown += rimColor.rgb * smoothstep(0.56, 0.66, edgeOn) * smoothstep(-0.1, 0.25, fromBehind) * mix(vec3(0.3), color, 0.6) * mix(1.0, 0.6, light);
     shown = mix(shown, vec3(dot(shown, vec3(0.3, 0.59, 0.11))), clamp(_Grey, 0.0, 1.0)) + max(_Grey - 1.0, 0.0);
-    return vec4(haze(shown), color.a);
+    return vec4(haze(shown), cover);
 }

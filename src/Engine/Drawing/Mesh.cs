@@ -26,6 +26,9 @@ public sealed class Mesh : Asset
     /// <summary>For the look: how open the place is to the sky (1: open), width of the outline (1: full), surface, distance to a cut in metres.</summary>
     public List<Vector4> Extra { get; set; } = [];
 
+    /// <summary>A coarser form for when it is small in the picture.</summary>
+    internal Mesh? Far { get; set; }
+
     /// <summary>Up to four bones for each point, with their shares; empty: the mesh is rigid.</summary>
     internal List<(ushort A, ushort B, ushort C, ushort D)> Joints { get; set; } = [];
     internal List<Vector4> Weights { get; set; } = [];

@@ -37,13 +37,14 @@ public static class Input
     public static void Send(Key key, bool down) => Send(new InputEvent(down ? InputKind.KeyDown : InputKind.KeyUp) { Key = key });
     public static void Send(string typed) => Send(new InputEvent(InputKind.Text) { Text = typed });
 
+    /// <summary>Keys and sticks lean from -1 to 1. Of the mouse, ten pixels or ten notches of the wheel in this frame are 1.</summary>
     public static float Axis(string name) => name switch
     {
         "Horizontal" => Lean(stick.X, Key.A, Key.Left, Key.D, Key.Right),
         "Vertical" => Lean(stick.Y, Key.S, Key.Down, Key.W, Key.Up),
-        "Mouse X" => mouseMove.X,
-        "Mouse Y" => mouseMove.Y,
-        "Mouse ScrollWheel" => wheel,
+        "Mouse X" => mouseMove.X / 10,
+        "Mouse Y" => mouseMove.Y / 10,
+        "Mouse ScrollWheel" => wheel / 10,
         _ => 0,
     };
 
@@ -52,6 +53,9 @@ public static class Input
     /// <summary>What an input method shows before the text is certain, and where its cursor stands.</summary>
     internal static string Composition { get; private set; } = "";
     internal static int CompositionCursor { get; private set; }
+
+    /// <summary>Notches of the mouse wheel in this frame; away from the hand is positive.</summary>
+    internal static float Wheel => wheel;
 
     /// <summary>Where the pointer is, pressed or not.</summary>
     internal static Vector2 Mouse => mouse;

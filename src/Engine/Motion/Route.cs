@@ -2,8 +2,25 @@ using System.Numerics;
 
 namespace Courtlark.Engine;
 
+/// <summary>A path through points, relative to its object.</summary>
 public sealed class Route : Component
 {
-    [Setting] public Vector3[] Nodes { get; set; } = default!;
-    public Vector3 At(float part) => default!;
+    [Setting] public Vector3[] Nodes { get; set; } = [];
+
+    /// <summary>A place in the world; 0 is the first node, 1 the last, and each node has the same share.</summary>
+    public Vector3 At(float part) => Vector3.Transform(Between(Nodes, part), Object.ToWorld);
+
+    /// <summary>A smooth line through all points.</summary>
+    internal static Vector3 Between(IReadOnlyList<Vector3> points, float part)
+    {
+        if (points.Count < 2)
+            return points.Count == 0 ? default : points[0];
+        var at = System.Math.Clamp(part, 0, 1) * (points.Count - 1);
+        var i = System.Math.Min((int)at, points.Count - 2);
+        var t = at - i;
+        Vector3 b = points[i], c = points[i + 1];
+        var a = i > 0 ? points[i - 1] : 2 * b - c;
+        var d = i + 2 < points.Count ? points[i + 2] : 2 * c - b;
+        return 0.5f * (2 * b + (c - a) * t + (2 * a - 5 * b + 4 * c - d) * t * t + (3 * b - a - 3 * c + d) * t * t * t);
+    }
 }

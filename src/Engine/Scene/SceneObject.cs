@@ -124,6 +124,15 @@ public sealed partial class SceneObject : EngineObject
         return at;
     }
 
+    /// <summary>The first of that name at any depth.</summary>
+    internal SceneObject? FindBelow(string name)
+    {
+        foreach (var child in children)
+            if ((child.Name == name ? child : child.FindBelow(name)) is { } found)
+                return found;
+        return null;
+    }
+
     public T? Get<T>(string path = "") where T : class
     {
         if ((path.Length == 0 ? this : Find(path)) is { } at)

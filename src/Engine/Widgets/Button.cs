@@ -55,6 +55,9 @@ public sealed class Button : Component, IFingered
     }
 
     void IFingered.Press(Finger finger, bool down) => Pressed = down;
+
+    /// <summary>A list that is scrolled by its buttons does not press them.</summary>
+    void IFingered.Drag(Finger finger) => Pressed &= finger.MayClick;
     void IFingered.Click(Finger finger) => Clicked?.Invoke();
 
     void Show() => Tint(Object, !Enabled ? OffColor : Pressed ? DownColor : Color.White);

@@ -49,13 +49,13 @@ public sealed class EventCamera : Component
 }
 
 /// <summary>Which of two boxes lies above the other.</summary>
-readonly record struct HitRank(int SortingOrder, int Panel, int Widget, int TreeIndex) : IComparable<HitRank>
+readonly record struct HitRank(int SortingOrder, int Panel, int Sheet, int Widget, int TreeIndex) : IComparable<HitRank>
 {
     public static HitRank Of(HitBox box)
     {
         var panel = box.Object.GetAbove<Panel>();
         var widget = box.Object.Get<Widget>() ?? Lowest(box.Object, null);
-        return new(panel?.SortingOrder ?? 0, panel?.Depth ?? 0, widget?.Depth ?? 0, widget?.TreeIndex ?? -1);
+        return new(panel?.SortingOrder ?? 0, panel?.Depth ?? 0, panel?.Sheet?.Index ?? 0, widget?.Depth ?? 0, widget?.TreeIndex ?? -1);
     }
 
     public int CompareTo(HitRank other)
@@ -63,6 +63,8 @@ readonly record struct HitRank(int SortingOrder, int Panel, int Widget, int Tree
         var result = SortingOrder.CompareTo(other.SortingOrder);
         if (result == 0)
             result = Panel.CompareTo(other.Panel);
+        if (result == 0)
+            result = Sheet.CompareTo(other.Sheet);
         if (result == 0)
             result = Widget.CompareTo(other.Widget);
         return result != 0 ? result : TreeIndex.CompareTo(other.TreeIndex);

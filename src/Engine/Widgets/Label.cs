@@ -12,6 +12,9 @@ public sealed class Label : Widget
     bool isRead, isArranged, isMeasuring;
     int glyphVersion = -1;
 
+    /// <summary>One line high, until a height is given.</summary>
+    public Label() => Take(OwnWidth, 0);
+
     [Setting] public string Text { get; set => Reread(ref field, value ?? ""); } = "";
 
     /// <summary>Null: the system's.</summary>
@@ -136,15 +139,17 @@ public sealed class Label : Widget
 
     void Arrange()
     {
+        if (OwnHeight == 0)
+            Take(OwnWidth, Size);
         switch (Overflow)
         {
             case Overflow.Free:
                 lettering.Arrange(Size, Spacing, float.MaxValue);
-                Take((int)MathF.Ceiling(lettering.Size.X), (int)lettering.Size.Y);
+                TakeTextSize();
                 break;
             case Overflow.Wrap:
                 lettering.Arrange(Size, Spacing, OwnWidth);
-                Take(OwnWidth, (int)lettering.Size.Y);
+                TakeTextSize(OwnWidth);
                 break;
             case Overflow.Cut:
                 lettering.Arrange(Size, Spacing, OwnHeight >= Size * 2 ? OwnWidth : float.MaxValue);
@@ -155,6 +160,10 @@ public sealed class Label : Widget
                 break;
         }
     }
+
+    /// <summary>Unless edges on both sides say otherwise.</summary>
+    void TakeTextSize(int? width = null) => Take(
+        width ?? (IsWidthAnchored ? OwnWidth : (int)MathF.Ceiling(lettering.Size.X)), IsHeightAnchored ? OwnHeight : (int)lettering.Size.Y);
 
     void Shrink()
     {

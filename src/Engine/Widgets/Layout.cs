@@ -84,10 +84,23 @@ static class Layout
         spare.AddRange(Sheets);
         Sheets.Clear();
         foreach (var panel in panels)
-            Take().Gather(panel.Object, panel, null);
+            if (panel.Object.Parent?.GetAbove<Panel>() is not { Running: true })
+                Gather(panel.Object, panel);
         foreach (var widget in widgets)
             if (widget.Sheet is null)
-                Take().Gather(TopOf(widget), null, null);
+                Gather(TopOf(widget), null);
+    }
+
+    /// <summary>A panel comes before those below it, and these in the order of the tree.</summary>
+    static void Gather(SceneObject top, Panel? panel)
+    {
+        var sheet = spare.Count > 0 ? spare[^1] : new();
+        if (spare.Count > 0)
+            spare.RemoveAt(spare.Count - 1);
+        sheet.Gather(Sheets.Count, top, panel);
+        Sheets.Add(sheet);
+        foreach (var inner in sheet.Panels)
+            Gather(inner.Object, inner);
     }
 
     /// <summary>Widgets without a panel are drawn together with those right above them.</summary>
@@ -97,14 +110,5 @@ static class Layout
         while (top.Parent is { } parent && parent.Get<Widget>() is { Running: true })
             top = parent;
         return top;
-    }
-
-    static Sheet Take()
-    {
-        var sheet = spare.Count > 0 ? spare[^1] : new();
-        if (spare.Count > 0)
-            spare.RemoveAt(spare.Count - 1);
-        Sheets.Add(sheet);
-        return sheet;
     }
 }

@@ -56,7 +56,7 @@ public static class Overlay
             if (isTouched && Holds(place, above.Clip) && touch.Phase == TouchPhase.Moved && held == 0)
                 at -= Way;
             if (Holds(place, above.Clip, Pointer(Input.Mouse)))
-                at.Y -= Input.Axis("Mouse ScrollWheel") * 60;
+                at.Y -= Input.Wheel * 60;
             at = Vector2.Clamp(at, default, hidden);
             if (hidden.Y > 0)
                 Fill(new(place.X + place.Width - BarWidth, place.Y + at.Y / scrolled[number].Y * place.Height, BarWidth, place.Height * place.Height / scrolled[number].Y), edge, BarWidth / 2);

@@ -9,6 +9,12 @@ sealed class Sheet
 
     readonly List<Widget> inTree = [], inOrder = [];
 
+    /// <summary>Those right below this one, in the order of the tree.</summary>
+    public List<Panel> Panels { get; } = [];
+
+    /// <summary>Its place among all sheets: of panels with the same depth, the later one in the tree lies higher.</summary>
+    public int Index { get; private set; }
+
     public Panel? Panel { get; private set; }
     public SceneObject Top { get; private set; } = null!;
 
@@ -33,14 +39,17 @@ sealed class Sheet
     }
 
     /// <summary>Takes the active widgets of an object and below it, as far as the next panels.</summary>
-    public void Gather(SceneObject top, Panel? panel, Component? above)
+    public void Gather(int index, SceneObject top, Panel? panel)
     {
+        Index = index;
         Top = top;
         Panel = panel;
+        panel?.Sheet = this;
+        Panels.Clear();
         Root = top.GetAbove<InterfaceRoot>();
         inTree.Clear();
         IsSorted = false;
-        Gather(top, panel is null ? above : panel);
+        Gather(top, panel);
     }
 
     /// <summary>Brings alphas down the tree.</summary>
@@ -76,7 +85,13 @@ sealed class Sheet
                 above = widget;
             }
         foreach (var child in at.Children)
-            if (child.ActiveInScene && child.Get<Panel>() is not { Running: true })
+        {
+            if (!child.ActiveInScene)
+                continue;
+            if (child.Get<Panel>() is { Running: true } panel)
+                Panels.Add(panel);
+            else
                 Gather(child, above);
+        }
     }
 }

@@ -37,7 +37,7 @@ sealed class SheetPainter : IPainted
                 QuadBatch.Flush();
                 picture.Paint(material);
             }
-            else
+            else if (widget is Shape || widget.Source is not null)
                 QuadBatch.Add(widget.Quads, widget.Source, widget.Object.ToWorld, widget.Shine, clipper);
         }
         if (!goesOn)

@@ -171,7 +171,10 @@ public class Widget : Component
 
     private protected virtual void ChangeSize(ref int side, int value) => Change(ref side, value, true);
 
-    bool FollowsHeight => Bottom.To is not null && Top.To is not null && (Left.To is null || Right.To is null);
+    private protected bool IsWidthAnchored => Left.To is not null && Right.To is not null;
+    private protected bool IsHeightAnchored => Bottom.To is not null && Top.To is not null;
+
+    bool FollowsHeight => IsHeightAnchored && !IsWidthAnchored;
 
     void Anchor(ref Edge edge, Edge value)
     {

@@ -77,6 +77,7 @@ public class PlayerState_Pass : PlayerState_Skill
         if (skill.curInput.moveDir == EDirection.eForward)
             m_player.FaceTo(catcher.position);
 
+        m_player.m_ball?.SetPassSpeed(m_player, skill);
         TryDestructionPass(skill, catcher);
         if (m_player.m_defenseTarget != null && !IsProtected() && !IsFarThrow(skill.skill.id) && !_isActiveDestructionBuff)
             FindInterceptor(m_player.m_defenseTarget.m_team, catcher);

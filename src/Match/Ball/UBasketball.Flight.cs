@@ -217,13 +217,17 @@ public partial class UBasketball
         return curve;
     }
 
+    /// <summary>Who wants to intercept a pass has to know its speed before it leaves the hands.</summary>
+    public void SetPassSpeed(Player passer, SkillInstance? skill) =>
+        m_passSpeed = Player.GetSkillSpecialAttribute(SkillSpecParam.ePass_speed, skill)?.value ?? passer.m_speedPassBall;
+
     public void OnPass(Player passer, Player catcher, Vector3 vInterceptedPos, Player? interceptor, SkillInstance? skill, BallState ballState, bool passNormal)
     {
         if (catcher.m_StateMachine.m_curState?._CheckOpenShoot() == true)
             skill = passer.m_skillSystem.GetSkillList(Command.Pass).Find(pass => pass.skill.id == addSpeedAfterCatchBall) ?? skill;
         passSkill = skill;
         m_passType = Player.GetSkillSpecialAttribute(SkillSpecParam.ePass_type, skill) is { } type ? (PassType)(int)type.value : PassType.Parabola;
-        m_passSpeed = Player.GetSkillSpecialAttribute(SkillSpecParam.ePass_speed, skill)?.value ?? passer.m_speedPassBall;
+        SetPassSpeed(passer, skill);
         var height = Player.GetSkillSpecialAttribute(SkillSpecParam.ePass_height, skill)?.value ?? Number.zero;
         m_castedSkill = skill;
         m_actor = passer;

@@ -37,8 +37,7 @@ public class AI_Pass(AISystem owner) : AIState(owner, AIState.Type.ePass)
         }
 
         var dir = InputDispatcher.GetMoveDirection(m_player.forward, m_player.GetDirToOther(m_toPass));
-        if (Debug.logEnabled)
-            Debug.LogFormat("AI_Pass, player:{0} {3} target:{1} {4} dir:{2}", m_player, m_toPass, dir, m_player.position, m_toPass.position);
+        Debug.LogFormat("AI_Pass, player:{0} {3} target:{1} {4} dir:{2}", m_player, m_toPass, dir, m_player.position, m_toPass.position);
         noPassSkill = Cast(Command.Pass, "Pass", dir) == null;
     }
 

@@ -134,8 +134,7 @@ public class AI_Defense(AISystem owner) : AIState(owner, AIState.Type.eDefense)
         {
             m_devBlockTime = AI.devTimeBlock;
             m_bToBlock = m_match.m_random.value < Number.half;
-            if (Debug.logEnabled)
-                Debug.LogFormat("{0}Block time dev:{1} To block rate: {2} value {3}", m_player.m_name, m_devBlockTime, Number.half, m_bToBlock);
+            Debug.LogFormat("{0}Block time dev:{1} To block rate: {2} value {3}", m_player.m_name, m_devBlockTime, Number.half, m_bToBlock);
             m_decidedToBlock = true;
         }
 
@@ -149,8 +148,7 @@ public class AI_Defense(AISystem owner) : AIState(owner, AIState.Type.eDefense)
             if (target == holder)
             {
                 var rate = AIUtils.GetStealRate(m_player, holder, m_match);
-                if (Debug.logEnabled)
-                    Debug.LogFormat("{0} Steal rate: {1}", m_player.m_name, rate);
+                Debug.LogFormat("{0} Steal rate: {1}", m_player.m_name, rate);
                 ProposeSteal(rate);
             }
             m_decidedOnPrepareShoot = true;

@@ -64,12 +64,31 @@ public class AI_GrabZone_Positioning(AISystem owner) : AIState(owner, AIState.Ty
     const int Home = 1;
     const int Away = 2;
 
+    static readonly Number Step = new(0, 100);
+
     /// <summary>Zones that the player could shoot from, nearest first.</summary>
     readonly List<(int Zone, Number Distance)> zones = new(GameMatch_GrabZone.ZONE_COUNT);
+    Vector3 lastPosition;
+    Number stillTime;
 
     public override void OnEnter(AIState? lastState)
     {
+        stillTime = Number.zero;
         if (!PlayerTryMoveToTarget(SeekMoveTarget()))
+            ArriveAtMoveTarget();
+    }
+
+    public override void Update(Number fDeltaTime)
+    {
+        base.Update(fDeltaTime);
+        stillTime += fDeltaTime;
+        if (MatchUtils.HorizonalDistance(m_player.position, lastPosition) > Step)
+        {
+            lastPosition = m_player.position;
+            stillTime = Number.zero;
+        }
+        // Somebody stands on the spot; from here the shot is as good.
+        if (stillTime > Number.one)
             ArriveAtMoveTarget();
     }
 

@@ -39,7 +39,7 @@ public class AI_Shoot : AIState
 
         if (skill == null)
             Debug.LogWarningFormat("AISkillSystem({0}), no skill for AI Shoot", m_player.m_id);
-        else if (Debug.logEnabled)
+        else
             Debug.LogFormat("AI_Shoot, {0} {1} {2}", m_player, skill.skill.id, skill.skill.name);
         m_player.m_bForceShoot = true;
     }

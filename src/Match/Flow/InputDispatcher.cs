@@ -157,6 +157,7 @@ public class InputDispatcher(GameMatch match, Player player)
         }
     }
 
+    /// <summary>While the computer plays, no input means that he goes on as he does: a slide or a box-out must not end.</summary>
     void UpdateMoveType(Number deltaTime)
     {
         if (dir != InputDirection.None)
@@ -164,7 +165,7 @@ public class InputDispatcher(GameMatch match, Player player)
             _autoDefTakeOver.SetControlled();
             if (cmd == Command.None) m_player.m_moveType = MoveType.eMT_Run;
         }
-        else if (cmd == Command.None && !_autoDefTakeOver.InTakeOver)
+        else if (cmd == Command.None && !_autoDefTakeOver.InTakeOver && m_player.operMode != Player.OperMode.AI)
         {
             m_player.m_moveType = MoveType.eMT_Stand;
         }

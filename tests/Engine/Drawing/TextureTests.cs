@@ -13,6 +13,18 @@ public sealed class TextureTests : EngineTest
     }
 
     [Fact]
+    public void JpegIsRead()
+    {
+        // The smallest there is: eight by eight pixels of one grey, which takes twelve bits.
+        byte[] image = [0xFF, 0xD8, 0xFF, 0xDB, 0, 67, 0, .. Enumerable.Repeat((byte)1, 64),
+            0xFF, 0xC0, 0, 11, 8, 0, 8, 0, 8, 1, 1, 0x11, 0,
+            0xFF, 0xC4, 0, 20, 0x00, 1, .. new byte[15], 10, 0xFF, 0xC4, 0, 20, 0x10, 1, .. new byte[15], 0,
+            0xFF, 0xDA, 0, 8, 1, 1, 0, 0, 63, 0, 0x48, 0x0F, 0xFF, 0xD9];
+        var texture = Texture.Read(image)!;
+        Assert.Equal((8, 8, Color.Bytes(200, 200, 200)), (texture.Width, texture.Height, texture.PixelAt(3, 5)));
+    }
+
+    [Fact]
     public void WhatIsNoPictureIsNull() => Assert.Null(Texture.Read([1, 2, 3, 4]));
 
     [Theory]

@@ -63,6 +63,31 @@ public sealed unsafe class WindowEventsTests() : EngineTest(window: true)
         Assert.Equal(["paused", "back", "quitting"], told);
     }
 
+    [Fact]
+    public void AGamepadComesLeansAndGoes()
+    {
+        SDL_INIT_INTERFACE(out SDL_VirtualJoystickDesc description);
+        (description.type, description.naxes, description.nbuttons) = ((ushort)SDL_JoystickType.SDL_JOYSTICK_TYPE_GAMEPAD, 6, 15);
+        var id = SDL_AttachVirtualJoystick(&description);
+        Assert.NotEqual(default, id);
+        Step(2);
+        Assert.Equal(2, Input.Pads.Count);
+
+        var stick = SDL_OpenJoystick(id);
+        SDL_SetJoystickVirtualAxis(stick, 0, 32767);
+        SDL_SetJoystickVirtualAxis(stick, 1, -16384);
+        SDL_SetJoystickVirtualButton(stick, 1, true);
+        Step(2);
+        Assert.Equal((1, 0.5f), (Input.Axis("Horizontal"), MathF.Round(Input.Axis("Vertical"), 2)));
+        Assert.True(Input.Held(Key.Pad1));
+
+        SDL_CloseJoystick(stick);
+        SDL_DetachVirtualJoystick(id);
+        Step(2);
+        Assert.Equal(["Keyboard"], Input.Pads);
+        Assert.False(Input.Held(Key.Pad1) || Input.Axis("Horizontal") != 0);
+    }
+
     static void Press(float x, float y, bool down) => Push(new()
     {
         button = new()

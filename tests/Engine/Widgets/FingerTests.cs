@@ -38,6 +38,22 @@ public sealed class FingerTests : InterfaceTest
     }
 
     [Fact]
+    public void OfPanelsWithTheSameDepthTheLaterOneInTheTreeLiesHigher()
+    {
+        var list = new SceneObject("list", Screen);
+        new SceneObject("rows", list).Add<Panel>();
+        list.Add<Panel>();
+        Listen(Make<Shape>(list.Find("rows")!, 0, 0, 50, 50, "row"));
+        for (var i = 0; i < 5; i++)
+            Listen(Make<Shape>(list, 0, 0, 50, 50, "ground"));
+        Listen(Make<Shape>(Screen, 0, 0, 50, 50, "screen"));
+        Step();
+        Assert.Equal(["Screen", "list", "rows"], Layout.Sheets.Select(sheet => sheet.Top.Name));
+        Tap(0, 0);
+        Assert.Equal("row+ row- row!", Told());
+    }
+
+    [Fact]
     public void DragsTellTheWholeWayAndDrops()
     {
         var item = Listen(Make<Shape>(Screen, 0, 0, 50, 50, "item"));
@@ -166,6 +182,9 @@ public sealed class FingerTests : InterfaceTest
         Step();
         Tap(0, 0);
         Assert.True(Input.Typing);
+        Input.Send(new InputEvent(InputKind.Composition) { Text = "xiao lin", Value = new(8, 0) });
+        Step();
+        Assert.Equal(("xiao lin", ""), (label.Text, input.Text));
         Input.Send("小林k [b]");
         Step();
         Assert.Equal("小林k [b]", label.Text);
@@ -182,8 +201,7 @@ public sealed class FingerTests : InterfaceTest
         Tap(0, 0);
         input.Text = "";
         Tap(300, 0);
-        Assert.Equal("", Told());
-        Assert.Single(told.Count == 0 ? [""] : told);
+        Assert.Equal([""], told);
         Assert.Equal(("Your name", false), (label.Text, input.Focused));
     }
 

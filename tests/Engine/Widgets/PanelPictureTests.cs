@@ -58,6 +58,28 @@ public sealed class PanelPictureTests : InterfaceTest
     }
 
     [Fact]
+    public void LettersStayRightWhenTheirPageIsFullAndBeginsAnew()
+    {
+        var label = Make<Label>(Screen, 0, 100, 10, 10);
+        (label.Text, label.Size, label.Color) = ("灯山 HILL", 40, green);
+        Step(2);
+        var before = Count(green, new(0, 100, 0), 100);
+        Assert.True(before > 500);
+
+        var version = Glyphs.Version;
+        var other = Make<Label>(Screen, 0, -200, 10, 10);
+        other.Text = "大街小巷都在打球今晚八点";
+        for (var size = 100; Glyphs.Version == version; size++)
+        {
+            other.Size = size;
+            Step();
+        }
+        other.Object.Active = false;
+        Step(2);
+        Assert.Equal(before, Count(green, new(0, 100, 0), 100));
+    }
+
+    [Fact]
     public void APanelThatMovesTakesItsClipAlong()
     {
         var list = new SceneObject("List", Screen).Add<Panel>();

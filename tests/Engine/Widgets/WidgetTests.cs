@@ -29,6 +29,19 @@ public sealed class WidgetTests : InterfaceTest
     }
 
     [Fact]
+    public void ATextBetweenTwoEdgesComesToRestInTheirMiddle()
+    {
+        var button = Assets.Load<SceneObject>("Kit/Button")!.Copy(Screen);
+        var text = button.Need<Label>("Text");
+        Step(3);
+        var version = text.SizeVersion;
+        text.Text = "Another";
+        Step(3);
+        Assert.Equal((176, version), (text.Width, text.SizeVersion));
+        Assert.Equal(0, text.PenStart.X + text.TextSize.X / 2, 1);
+    }
+
+    [Fact]
     public void WidgetsAnchoredInARingComeToRest()
     {
         var (a, b) = (Make<Widget>(Screen, 0, 0, 10, 10), Make<Widget>(Screen, 0, 0, 10, 10));

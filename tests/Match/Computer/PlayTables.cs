@@ -13,6 +13,7 @@ public sealed class PlayTables : OwnTables
             "Common" => MatchTables.Text(filename) + Common,
             "Hedging" => MatchTables.Text(filename)!.Replace("<ratio>", Contests + "<ratio>" + Rates).Replace("<AttrFixedRatio>", "<AttrFixedRatio>" + Reaches),
             "PositionAction" => PositionAction,
+            "StealStateRatio" => Rows("state|ratio\n8|1\n9|1\n10|0.8\n13|0.6\n44|0.8"),
             "AI" => Computers,
             "4PointPos" => MatchTables.Text(filename)!.Replace("6:9", "6:2"),
             _ => MatchTables.Text(filename),
@@ -50,6 +51,7 @@ public sealed class PlayTables : OwnTables
         AIID|delay|time|ball_height|angle_attacker|dist_AOD|dist_front|dist_ball|dist_block|time_block|favorite_area|angle_defender|rate_def_cross
         0|200|0.5|0.1|0.1|0.1|0.1|0.1|0.1|0.1|0.5|0.1|0.2
         1|400|0.5|0.2|0.2|0.2|0.2|0.2|0.2|0.2|0.8|0.2|0.3
+        2|150|0.2|0|0|0|0|0|0|0|0.5|0|0.1
         """);
 
     static string PositionAction => Rows("""
@@ -62,7 +64,7 @@ public sealed class PlayTables : OwnTables
         """);
 
     static string Contests => """<RushFactor factor="0.5"/><ReboundHeightFactor factor="0.001"/><ReboundDistFactor factor="0.002"/>""" + string.Concat(
-        from name in new[] { "DunkMiddle", "LayupMiddle", "CrossOverToCollide", "Collide" } select $"""<{name} resultMin="0.1" resultDefault="0.5" resultMax="0.9"/>""");
+        from name in new[] { "DunkMiddle", "LayupMiddle", "CrossOverToCollide", "Collide", "PickAndRoll", "BackToBack", "RushHit", "BoxoutTurnRound" } select $"""<{name} resultMin="0.1" resultDefault="0.5" resultMax="0.9"/>""");
 
     static string Rates => string.Concat(from name in new[] { "DunkMiddle", "LayupMiddle" } select $"""<{name} multiply="0,001" add="0,4"/>""");
 

@@ -63,4 +63,15 @@ public class InputDispatcherTests
         match.Step(dir: InputDirection.Back);
         Assert.Equal(Player.OperMode.Input, player.operMode);
     }
+
+    [Theory]
+    [InlineData(Player.OperMode.Input, MoveType.eMT_Stand)]
+    [InlineData(Player.OperMode.AI, MoveType.eMT_Defense)]
+    public void Without_input_only_a_person_stops(Player.OperMode mode, MoveType expected)
+    {
+        player.operMode = mode;
+        player.m_moveType = MoveType.eMT_Defense;
+        input.Update(match.deltaTime);
+        Assert.Equal(expected, player.m_moveType);
+    }
 }

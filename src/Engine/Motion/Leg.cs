@@ -1,0 +1,122 @@
+using System.Numerics;
+
+namespace Courtlark.Engine;
+
+/// <summary>One leg of a <see cref="Stance"/>.</summary>
+sealed class Leg(SceneObject foot)
+{
+    /// <summary>Metres above the body's ground: higher toes are in the air, lower ones are lifted to the lowest height.</summary>
+    const float Ground = 0.06f, Lowest = 0.035f;
+
+    /// <summary>Metres: a step is made when the foot stands so far from its place; farther in one picture, and the body was put elsewhere.</summary>
+    const float Step = 0.03f, Jump = 0.6f;
+
+    /// <summary>Metres a second: faster feet are not standing.</summary>
+    const float Slow = 0.8f;
+    const float StepSeconds = 0.22f, StepHeight = 0.07f;
+
+    readonly SceneObject shin = foot.Parent!, thigh = foot.Parent!.Parent!;
+
+    /// <summary>Feet turn around their toes, so these are what stays.</summary>
+    readonly SceneObject toes = foot.Children.Count > 0 ? foot.Children[0] : foot;
+    Way way;
+    Vector3 shown, aside, bodyBefore;
+    float step;
+    bool stands, wasDown;
+
+    enum Way
+    { Clip, Held, Stepping }
+
+    public bool IsStepping => way == Way.Stepping;
+
+    /// <param name="arrived">How much of the pose the newest clip has: below 1 during a fade.</param>
+    /// <param name="waits">Another leg is making its step.</param>
+    public void Settle(SceneObject body, float arrived, bool waits)
+    {
+        var seconds = Clock.Delta;
+        if (seconds <= 0)
+            return;
+        var clip = toes.Position;
+        var height = body.FromWorld(clip).Y;
+        var isDown = height < Ground;
+        var place = body.Position;
+        if ((place - bodyBefore).LengthSquared() > Jump * Jump)
+            (way, aside, shown) = (Way.Clip, default, clip);
+        bodyBefore = place;
+
+        var isFading = arrived < 1;
+        // What stands when a fade begins stays, and what comes down meanwhile stays where it does.
+        if (isFading && way == Way.Clip && isDown && (stands || !wasDown))
+            way = Way.Held;
+        wasDown = isDown;
+
+        var goal = clip;
+        switch (way)
+        {
+            case Way.Held:
+                aside = new(shown.X - clip.X, 0, shown.Z - clip.Z);
+                goal += aside;
+                if (!isDown && arrived > 0.5f)
+                    way = Way.Clip;
+                else if (isDown && arrived > 0.85f && aside.Length() > Step && !waits || IsOutOfReach(goal - clip))
+                    (way, step) = (Way.Stepping, 0);
+                else if (!isFading && aside.Length() < 0.002f)
+                    way = Way.Clip;
+                break;
+            case Way.Stepping:
+                step = System.Math.Min(1, step + seconds / StepSeconds);
+                // Up before it goes, down when it is there.
+                var gone = System.Math.Clamp((step - 0.15f) / 0.7f, 0, 1);
+                goal += aside * (1 - gone * gone * (3 - 2 * gone));
+                goal.Y += StepHeight * MathF.Sin(MathF.PI * step);
+                if (step >= 1)
+                    (way, aside) = (Way.Clip, default);
+                break;
+            default:
+                aside *= MathF.Exp(-seconds * 12);
+                if (aside.LengthSquared() < 1e-6f)
+                    aside = default;
+                goal += aside;
+                break;
+        }
+        // Mixed poses sink into the ground.
+        if (isFading && height < Lowest)
+            goal.Y += Lowest - height;
+        stands = isDown && (goal - shown).Length() < Slow * seconds;
+        shown = goal;
+        if (goal != clip)
+            Reach(foot.Position + goal - clip);
+    }
+
+    bool IsOutOfReach(Vector3 aside)
+    {
+        var hip = thigh.Position;
+        return (foot.Position + aside - hip).Length() > ((shin.Position - hip).Length() + (foot.Position - shin.Position).Length()) * 0.998f;
+    }
+
+    /// <summary>Bends hip and knee so that the ankle comes there; the knee stays on its side, the foot keeps its direction.</summary>
+    void Reach(Vector3 goal)
+    {
+        Vector3 hip = thigh.Position, knee = shin.Position, ankle = foot.Position;
+        var direction = foot.Rotation;
+        float upper = (knee - hip).Length(), lower = (ankle - knee).Length();
+        var way = goal - hip;
+        var distance = System.Math.Clamp(way.Length(), MathF.Abs(upper - lower) + 0.01f, (upper + lower) * 0.998f);
+        way = Vector3.Normalize(way);
+        var side = knee - (hip + ankle) / 2;
+        side -= way * Vector3.Dot(side, way);
+        side = side.LengthSquared() > 1e-8f ? Vector3.Normalize(side) : Vector3.Normalize(Vector3.Cross(way, thigh.Right));
+        var along = (upper * upper - lower * lower + distance * distance) / (2 * distance);
+        var bent = hip + way * along + side * MathF.Sqrt(System.Math.Max(0, upper * upper - along * along));
+
+        thigh.Rotation = Between(knee - hip, bent - hip) * thigh.Rotation;
+        shin.Rotation = Between(foot.Position - shin.Position, hip + way * distance - shin.Position) * shin.Rotation;
+        foot.Rotation = direction;
+    }
+
+    static Quaternion Between(Vector3 from, Vector3 to)
+    {
+        (from, to) = (Vector3.Normalize(from), Vector3.Normalize(to));
+        return Quaternion.Normalize(new(Vector3.Cross(from, to), 1 + Vector3.Dot(from, to)));
+    }
+}

@@ -1,0 +1,57 @@
+using System.Numerics;
+using Courtlark.Engine;
+
+namespace Courtlark.Game;
+
+/// <summary>A dressed player who only moves: a body with the skinned parts of its head and clothes.</summary>
+static class Figure
+{
+    /// <param name="worn">Paths below Object, such as Fashion/lean_upper_tank.</param>
+    public static SceneObject Place(string body, string skin, string head, Vector3 place, float turn, params ReadOnlySpan<string> worn)
+    {
+        var figure = Assets.Load<SceneObject>("Object/Player/body/" + body)!.Copy();
+        figure.Position = place;
+        figure.Rotation = Turn.By(0, turn, 0);
+        if (Assets.Load<Material>($"Object/Player/body/Materials/Skin_{skin}01") is { } material)
+            foreach (var part in figure.AllBelow<SkinRenderer>())
+                part.SharedMaterial = material;
+        PutOn(figure, $"Object/Player/head/{head}/{head}");
+        foreach (var item in worn)
+            PutOn(figure, $"Object/Fashion/{item}/{item}");
+        return figure;
+    }
+
+    /// <summary>Plays a clip at its own speed, from any moment.</summary>
+    public static ClipState Play(SceneObject figure, string clip, float at = 0, string build = "tongyong-nv")
+    {
+        var player = figure.Need<ClipPlayer>();
+        var state = player.State(clip) ?? player.Add(Assets.Load<Clip>($"Object/Player/{build}/animation/{clip}")!, clip);
+        player.Play(clip);
+        state.Time = at;
+        return state;
+    }
+
+    static void PutOn(SceneObject figure, string path)
+    {
+        if (Assets.Load<SceneObject>(path) is not { } item)
+            return;
+        var copy = item.Copy();
+        foreach (var part in copy.AllBelow<SkinRenderer>())
+        {
+            part.Bones = part.Bones.ConvertAll(bone => FindBelow(figure, bone.Name) ?? figure);
+            part.Object.Parent = figure;
+        }
+        copy.DestroyNow();
+        foreach (var covered in figure.Children)
+            if (path.Contains("hoodie") && covered.Name.EndsWith("_arms") || path.Contains("joggers") && covered.Name.EndsWith("_legs"))
+                covered.Active = false;
+    }
+
+    static SceneObject? FindBelow(SceneObject above, string name)
+    {
+        foreach (var child in above.Children)
+            if ((child.Name == name ? child : FindBelow(child, name)) is { } found)
+                return found;
+        return null;
+    }
+}

@@ -1,0 +1,45 @@
+using System.Numerics;
+using Courtlark.Engine;
+
+namespace Courtlark.Game;
+
+/// <summary>Six players beside each other, to look at bodies, clothes and clips.</summary>
+static class LineUp
+{
+    static readonly (string Body, string Skin, string Role, string Build, string Upper, string Lower, string Shoes)[] players =
+    [
+        ("Girlbody1", "Europeans", "mika", "girl", "tank", "shorts", "low"),
+        ("Manbody1", "Wheat", "dex", "lean", "jersey", "joggers", "high"),
+        ("Manbody1", "Asians", "rafa", "lean", "tank", "shorts", "low"),
+        ("Manbody2", "American", "ivo", "wide", "hoodie", "joggers", "high"),
+        ("Manbody2", "Wheat", "bruno", "wide", "tank", "shorts", "high"),
+        ("Manbody1", "Wukong", "sol", "lean", "tee", "joggers", "high"),
+    ];
+
+    /// <param name="clips">"run@.2" shows the clip at that moment; "run" plays it.</param>
+    /// <param name="eye">Where the camera stands and where it looks, each as x,y,z; the players stand along z = 6.</param>
+    public static void Build(string eye, string target, string[] clips)
+    {
+        App.Quality = 2;
+        Court.Build();
+        for (var i = 0; i < players.Length; i++)
+        {
+            var who = players[i];
+            var figure = Figure.Place(who.Body, who.Skin, "head_" + who.Role, new((i - 2.5f) * 1.15f, 0, 6), 180 + (i - 2.5f) * 6,
+                "head_hair_" + who.Role, $"{who.Build}_upper_{who.Upper}", $"{who.Build}_lower_{who.Lower}", "feet_shoes_" + who.Shoes);
+            var clip = clips[i % clips.Length].Split('@');
+            var state = Figure.Play(figure, clip[0], clip.Length > 1 ? float.Parse(clip[1]) : 0, who.Build == "wide" ? "Man2anim" : "tongyong-nv");
+            if (clip.Length > 1)
+                state.Speed = 0;
+        }
+
+        var sun = new SceneObject("Sun") { Position = new(0, 0, 6), Forward = new(0.52f, -0.66f, 0.54f) };
+        sun.Add<Light>();
+        sun.Add<Atmosphere>();
+        var camera = new SceneObject("Camera") { Tag = "MainCamera", Position = Read(eye) };
+        camera.Forward = Read(target) - camera.Position;
+        camera.Add<Camera>().FieldOfView = 22;
+    }
+
+    static Vector3 Read(string text) => text.Split(',') is [var x, var y, var z] ? new(float.Parse(x), float.Parse(y), float.Parse(z)) : default;
+}

@@ -1,0 +1,120 @@
+using System.Numerics;
+using Courtlark.Content.Motion;
+using static Courtlark.Content.Bodies.Shapes;
+
+namespace Courtlark.Content.Bodies;
+
+/// <summary>How a body differs from the middle one, as factors; Bust in shares.</summary>
+sealed record Physique(string Name, float Bulk = 1.08f, float Shoulder = 1, float Waist = 1, float Bust = 0)
+{
+    public static readonly Physique Lean = new("lean"), Wide = new("wide", 1.26f, 1.08f, 1.2f), Girl = new("girl", .86f, .88f, .88f, .8f);
+}
+
+/// <summary>
+/// The shapes of the naked body in its resting pose, blended from limbs and eggs. Limbs are written in their own space: x along
+/// the limb from shoulder or hip, for arms y towards the back of the hand and z to the thumb, for legs y outwards and z ahead.
+/// </summary>
+sealed class Anatomy(Physique physique)
+{
+    static readonly Vector3 shoulder = Skeleton.Rest[Skeleton.UpperArm], hip = Skeleton.Rest[Skeleton.Thigh];
+    static readonly Vector3 outOfLeg = Vector3.Cross(Vector3.UnitZ, Skeleton.AlongLeg);
+
+    readonly float bulk = physique.Bulk;
+
+    public Physique Physique => physique;
+
+    public static Vector3 Left(Vector3 p) => new(Math.Abs(p.X), p.Y, p.Z);
+
+    public static Vector3 ToArm(Vector3 p) =>
+        new(Vector3.Dot(p - shoulder, Skeleton.AlongArm), Vector3.Dot(p - shoulder, Skeleton.BackOfHand), p.Z - shoulder.Z);
+
+    public static Vector3 FromArm(Vector3 q) => shoulder + TurnFromArm(q);
+    public static Vector3 TurnFromArm(Vector3 q) => Skeleton.AlongArm * q.X + Skeleton.BackOfHand * q.Y + Vector3.UnitZ * q.Z;
+
+    public static Vector3 ToLeg(Vector3 p) => new(Vector3.Dot(p - hip, Skeleton.AlongLeg), Vector3.Dot(p - hip, outOfLeg), p.Z - hip.Z);
+
+    public static Vector3 FromLeg(Vector3 q) => hip + TurnFromLeg(q);
+    public static Vector3 TurnFromLeg(Vector3 q) => Skeleton.AlongLeg * q.X + outOfLeg * q.Y + Vector3.UnitZ * q.Z;
+
+    public float Skin(Vector3 p)
+    {
+        var left = Left(p);
+        return Join(Torso(left), Arm(ToArm(left)), .03f);
+    }
+
+    public float Arm(Vector3 q)
+    {
+        var b = bulk;
+        var d = Egg(q, new(.038f, .002f, 0), new(.098f, .068f * b, .070f * b));
+        d = Join(d, Limb(q, new(.03f, 0, 0), new(.30f, 0, 0), .052f * b, .040f * b), .03f);
+        d = Join(d, Egg(q, new(.175f, -.004f, .020f), new(.085f, .036f * b, .034f * b)), .02f);
+        d = Join(d, Egg(q, new(.160f, .004f, -.022f), new(.095f, .036f * b, .034f * b)), .02f);
+        d = Join(d, Limb(q, new(.318f, 0, -.004f), new(.39f, .004f, 0), .037f * b, .044f * b), .03f);
+        d = Join(d, Limb(q, new(.39f, .004f, 0), new(.60f, 0, 0), .044f * b, .027f), .03f);
+        return Join(d, Hand(q), .014f);
+    }
+
+    static float Hand(Vector3 q)
+    {
+        var d = Brick(q, new(.652f, 0, -.001f), new(.052f, .0165f, .044f), .016f);
+        d = Join(d, Egg(q, new(.640f, -.010f, .022f), new(.042f, .017f, .022f)), .012f);
+        ReadOnlySpan<float> lengths = [.94f, 1.06f, 1, .80f];
+        for (var i = 0; i < 4; i++)
+        {
+            float across = .0355f - i * .0238f, spread = (i - 1.4f) * -.007f;
+            var knuckle = new Vector3(.694f, 0, across);
+            var joint = new Vector3(.694f + .052f * lengths[i], -.002f, across + spread * .9f);
+            var tip = new Vector3(.694f + .094f * lengths[i], -.011f, across + spread * 1.7f);
+            d = Join(d, Math.Min(Limb(q, knuckle, joint, .0122f, .0112f), Limb(q, joint, tip, .0112f, .0094f)), .007f);
+        }
+        var thumb = Math.Min(
+            Limb(q, new(.622f, -.008f, .032f), new(.668f, -.014f, .066f), .0175f, .0135f),
+            Limb(q, new(.668f, -.014f, .066f), new(.708f, -.018f, .080f), .0135f, .0108f));
+        return Join(d, thumb, .014f);
+    }
+
+    public float Leg(Vector3 q)
+    {
+        var b = .5f + .5f * bulk;
+        var d = Limb(q, new(.05f, 0, 0), new(.44f, 0, .004f), .088f * b, .055f * b);
+        d = Join(d, Egg(q, new(.25f, .006f, .030f), new(.16f, .06f * b, .055f * b)), .03f);
+        d = Join(d, Egg(q, new(.465f, 0, .018f), new(.042f, .038f, .040f)), .02f);
+        d = Join(d, Limb(q, new(.47f, 0, -.002f), new(.88f, 0, -.006f), .048f * b, .031f), .03f);
+        return Join(d, Egg(q, new(.600f, .006f, -.030f), new(.115f, .045f * b, .042f * b)), .025f);
+    }
+
+    public float Torso(Vector3 left)
+    {
+        var (broad, waist, neck) = (physique.Shoulder, physique.Waist, .45f + .55f * bulk);
+        var d = Egg(left, new(0, 1.35f, -.004f), new(.168f * broad, .18f, .110f));
+        d = Join(d, Egg(left, new(.092f * broad, 1.385f, -.012f), new(.104f * broad, .15f, .100f)), .05f);
+        d = Join(d, Egg(left, new(.070f, 1.385f, .052f), new(.078f, .060f, .052f + .03f * physique.Bust)), .04f);
+        d = Join(d, Egg(left, new(0, 1.16f, 0), new(.132f * waist, .16f, .092f * waist)), .06f);
+        d = Join(d, Hips(left), .05f);
+        d = Join(d, Limb(left, new(0, 1.580f, -.030f), new(.155f * broad, 1.508f, -.020f), .054f, .042f), .05f);
+        return Join(d, Limb(left, new(0, 1.50f, -.020f), new(0, 1.74f, .002f), .064f * neck, .055f * neck), .03f);
+    }
+
+    public static float Hips(Vector3 left) => Egg(left, new(0, 1.02f, -.008f), new(.150f, .12f, .105f));
+
+    /// <param name="jaw">How wide the jaw is.</param>
+    public static float Head(Vector3 p, float jaw)
+    {
+        var left = Left(p);
+        var d = Egg(left, Skull, SkullRadii);
+        d = Join(d, Egg(left, new(0, 1.772f, .020f), new(.082f, .086f, .082f)), .03f);
+        d = Join(d, Limb(left, new(.060f * jaw, 1.742f, -.002f), new(.022f * jaw, 1.694f, .060f), .025f, .022f), .035f);
+        d = Join(d, Ball(left, new(.009f * jaw, 1.690f, .070f), .0200f), .02f);
+        d = Join(d, Egg(left, new(.050f, 1.766f, .052f), new(.028f, .026f, .026f)), .02f);
+        d = Join(d, Limb(left, new(0, 1.826f, .090f), new(.050f, 1.826f, .070f), .012f, .012f), .018f);
+        d = Common(d, -Egg(left, new(.036f, 1.792f, .128f), new(.034f, .020f, .036f)), .022f);
+        d = Join(d, Limb(left, new(0, 1.812f, .096f), new(0, 1.764f, .117f), .0075f, .0125f), .012f);
+        d = Join(d, Ball(left, new(.0105f, 1.758f, .107f), .0092f), .008f);
+        d = Join(d, Egg(left, new(0, 1.716f, .086f), new(.026f, .013f, .016f)), .012f);
+        var ear = Vector3.Transform(left - new Vector3(.099f, 1.786f, -.010f), Quaternion.CreateFromYawPitchRoll(-.35f, 0, -.12f));
+        d = Join(d, Egg(ear, Vector3.Zero, new(.010f, .034f, .021f)), .008f);
+        return Common(d, 1.62f - p.Y, .01f);
+    }
+
+    public static readonly Vector3 Skull = new(0, 1.838f, -.014f), SkullRadii = new(.0965f, .102f, .115f);
+}

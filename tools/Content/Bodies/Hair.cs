@@ -1,0 +1,124 @@
+using System.Numerics;
+using static System.MathF;
+using static Courtlark.Content.Bodies.Shapes;
+
+namespace Courtlark.Content.Bodies;
+
+/// <summary>Hair by its style. Tips stay thicker than the grid that finds them, or they become splinters.</summary>
+static class Hair
+{
+    public static Func<Vector3, float> Style(string name) => name switch
+    {
+        "crop" => p => Cap(p, .007f),
+        "curls" => Curls,
+        "swept" => Swept,
+        "afro" => Afro,
+        "ponytail" => Ponytail,
+        "locs" => Locs,
+        "knot" => Knot,
+        "bob" => Bob,
+        "braids" => Braids,
+        _ => throw new FormatException($"there is no hair style '{name}'; there are crop, curls, swept, afro, ponytail, locs, knot, bob, braids"),
+    };
+
+    /// <summary>The skull, cut by the hair line.</summary>
+    static float Cap(Vector3 p, float thick) =>
+        Common(Egg(p, Anatomy.Skull, Anatomy.SkullRadii + new Vector3(thick)), HairLine(p.Z) - p.Y, .012f);
+
+    /// <summary>Low in the neck, high at the forehead.</summary>
+    public static float HairLine(float z) => float.Lerp(1.752f, 1.892f, Rise(-.035f, .072f, z));
+
+    static float Curls(Vector3 p)
+    {
+        var d = Join(Egg(p, new(0, 1.918f, -.006f), new(.090f, .062f, .108f)), Egg(p, new(0, 1.945f, .018f), new(.080f, .046f, .086f)), .03f);
+        var q = p * 46;
+        d -= .008f * Sin(q.X) * Sin(q.Y * 1.1f + q.X * .4f) * Sin(q.Z);
+        return Common(d, 1.878f - .12f * Max(0, -(p.Z + .02f)) - p.Y, .01f);
+    }
+
+    /// <summary>Thick locks in three rows, each bent once, to the back and to one side.</summary>
+    static float Swept(Vector3 p)
+    {
+        var d = Common(Egg(p, Anatomy.Skull, new(.1035f, .113f, .1225f)), float.Lerp(1.876f, 1.906f, Rise(-.02f, .07f, p.Z)) - p.Y, .010f);
+        for (var i = 0; i < 14; i++)
+        {
+            var (row, place) = (Math.Min(i / 5, 2), i % 5);
+            var across = place / (row < 2 ? 4f : 3f) * 2 - 1;
+            var ahead = row == 0 ? .064f : row == 1 ? .002f : -.062f;
+            var wobble = Sin(i * 2.7f);
+            var height = (row == 0 ? .052f : row == 1 ? .060f : .046f) * (1 + .18f * wobble);
+            var root = new Vector3(across * .062f, 1.922f - .022f * across * across - (row == 2 ? .010f : 0), ahead - .020f * across * across);
+            var bend = root + new Vector3(across * .020f + .012f, height * .80f, .026f - .012f * row);
+            var tip = root + new Vector3(across * .040f + .032f + .010f * wobble, height * (row == 2 ? .62f : 1.05f) - .010f * Abs(across), -.022f - .014f * row);
+            d = Join(d, Min(Limb(p, root - new Vector3(0, .014f, 0), bend, .029f, .0245f), Limb(p, bend, tip, .0245f, .0100f)), .010f);
+        }
+        return d;
+    }
+
+    static float Afro(Vector3 p)
+    {
+        var d = Egg(p, new(0, 1.895f, -.030f), new(.168f, .150f, .160f));
+        var q = p * 52;
+        d -= .0065f * Sin(q.X + Sin(q.Y)) * Sin(q.Y * 1.07f) * Sin(q.Z + .5f * Sin(q.X));
+        d = Common(d, -Egg(p, new(0, 1.775f, .115f), new(.098f, .108f, .125f)), .02f);
+        return Common(d, -Brick(p, new(0, 1.69f, 0), new(.2f, .06f, .2f), .01f), .02f);
+    }
+
+    static float Fringe(Vector3 p)
+    {
+        var d = Join(Cap(p, .013f), Egg(p, new(.030f, 1.898f, .070f), new(.062f, .026f, .040f)), .02f);
+        d = Join(d, Limb(p, new(-.02f, 1.905f, .082f), new(-.074f, 1.850f, .070f), .022f, .007f), .02f);
+        return Join(d, Limb(p, new(.055f, 1.900f, .072f), new(.092f, 1.800f, .048f), .020f, .007f), .02f);
+    }
+
+    static float Ponytail(Vector3 p)
+    {
+        var d = Join(Fringe(p), Ball(p, new(0, 1.925f, -.118f), .034f), .014f);
+        d = Join(d, Limb(p, new(0, 1.935f, -.135f), new(0, 1.880f, -.215f), .030f, .042f), .02f);
+        return Join(d, Limb(p, new(0, 1.880f, -.215f), new(0, 1.690f, -.235f), .042f, .009f), .03f);
+    }
+
+    static float Locs(Vector3 p)
+    {
+        var d = Cap(p, .012f);
+        for (var i = 0; i < 13; i++)
+        {
+            var angle = (i - 6) / 6f * 2.05f;
+            var root = new Vector3(Sin(angle) * .094f, 1.850f, -Cos(angle) * .110f - .012f);
+            var bend = new Vector3(root.X * 1.22f, 1.765f, root.Z * 1.18f);
+            var tip = new Vector3(root.X * 1.20f, 1.672f + .018f * Sin(i * 2.1f), root.Z * 1.16f);
+            d = Join(d, Min(Limb(p, root, bend, .017f, .0165f), Limb(p, bend, tip, .0165f, .012f)), .006f);
+        }
+        for (var i = 0; i < 5; i++)
+        {
+            var across = (i - 2) / 2f;
+            d = Join(d, Limb(p, new(across * .062f, 1.925f, .050f - .02f * across * across), new(across * .030f, 1.952f, -.070f), .018f, .018f), .008f);
+        }
+        return Join(d, Ball(p, new(0, 1.960f, -.085f), .036f), .012f);
+    }
+
+    static float Knot(Vector3 p)
+    {
+        var d = Common(Egg(p, Anatomy.Skull, new(.1065f, .112f, .125f)), 1.868f - .2f * Max(0, -p.Z) - p.Y, .012f);
+        return Join(d, Ball(p, new(0, 1.968f, -.060f), .040f), .016f);
+    }
+
+    static float Bob(Vector3 p)
+    {
+        var d = Fringe(p);
+        var left = Anatomy.Left(p);
+        d = Join(d, Limb(left, new(.085f, 1.840f, -.020f), new(.096f, 1.725f, .012f), .030f, .020f), .03f);
+        return Join(d, Egg(p, new(0, 1.780f, -.075f), new(.104f, .090f, .062f)), .03f);
+    }
+
+    /// <summary>Rows over the skull that end in two short plaits.</summary>
+    static float Braids(Vector3 p)
+    {
+        var d = Cap(p, .010f);
+        d -= .0045f * Abs(Cos(p.X * 88)) * Rise(1.80f, 1.86f, p.Y);
+        var left = Anatomy.Left(p);
+        for (var i = 0; i < 6; i++)
+            d = Join(d, Ball(left, new(.058f + .004f * i, 1.775f - .026f * i, -.112f - .004f * i), .021f - .001f * i), .006f);
+        return d;
+    }
+}

@@ -1,0 +1,319 @@
+using System.Numerics;
+using Courtlark.Content.Motion;
+
+namespace Courtlark.Content.Bodies;
+
+/// <summary>Makes the bodies of the players, their heads and all that they wear.</summary>
+sealed class Wardrobe
+{
+    /// <summary>How coarse the grids are: near for halls and close looks, far for the court.</summary>
+    static readonly float[] details = [1.15f, 2.9f];
+
+    static readonly string[] complexions = ["", "American", "Europeans", "Asians", "Wheat", "Wukong", "Avatar"];
+
+    readonly List<Look> looks;
+    readonly string players, fashion;
+    readonly Dictionary<string, Vector3> skins;
+    readonly Dictionary<string, string> complexionOfHead = [];
+
+    Wardrobe(string content, string output)
+    {
+        looks = Look.Read(Path.Combine(content, "Bodies", "looks.txt"));
+        players = Path.Combine(output, "Object", "Player");
+        fashion = Path.Combine(output, "Object", "Fashion");
+        skins = looks.Where(look => look.Kind == "skin").ToDictionary(look => look.Name, look => look.Color("color", "#D8A07A"));
+        var rows = File.ReadAllText(Path.Combine(content, "Config", "BodyInfoList.txt")).Split("\r\n").Select(row => row.Split('\t')).ToList();
+        var (head, complexion) = (Array.IndexOf(rows[0], "head_id"), Array.IndexOf(rows[0], "complexion"));
+        foreach (var row in rows.Skip(1).Where(row => row.Length > complexion))
+            complexionOfHead[row[head]] = complexions[int.Parse(row[complexion])];
+    }
+
+    public static void Write(string content, string output)
+    {
+        var wardrobe = new Wardrobe(content, output);
+        wardrobe.WriteSkins();
+        Parallel.Invoke(
+            () => wardrobe.WriteBody(Physique.Lean, "Manbody1", "M", 1),
+            () => wardrobe.WriteBody(Physique.Wide, "Manbody2", "M", 2),
+            () => wardrobe.WriteBody(Physique.Girl, "Girlbody1", "G", 1),
+            () => wardrobe.WriteShoes());
+        Parallel.ForEach(wardrobe.looks, look =>
+        {
+            switch (look.Kind)
+            {
+                case "head":
+                    wardrobe.WriteHead(look);
+                    break;
+                case "hair":
+                    wardrobe.WriteHair(look);
+                    break;
+                case "upper":
+                    wardrobe.WriteUpper(look);
+                    break;
+                case "lower":
+                    wardrobe.WriteLower(look);
+                    break;
+            }
+        });
+    }
+
+    void WriteSkins()
+    {
+        foreach (var (name, color) in skins)
+            for (var body = 1; body <= 2; body++)
+                ModelFile.WriteMaterial(Path.Combine(players, "body", "Materials", $"Skin_{name}{body:d2}.glb"), $"Skin_{name}{body:d2}", Painting.Plain(color));
+    }
+
+    void WriteBody(Physique physique, string name, string prefix, int type)
+    {
+        var anatomy = new Anatomy(physique);
+        var shirt = new Upper(anatomy, 0, false);
+        var all = Dressed(anatomy);
+        var (chest, arms, hands, legs) = (new Part[2], new Part[2], new Part[2], new Part[2]);
+        for (var i = 0; i < 2; i++)
+        {
+            var l = details[i];
+            // Fingers need a fine grid at any distance.
+            var fine = i == 0 ? l : 2.1f;
+            chest[i] = new();
+            arms[i] = new();
+            Func<Vector3, bool> isUnderShirt = p => shirt.Solid(p) < -.0085f && shirt.Cut(p) > .014f;
+            chest[i].Add(Surface.Of(anatomy.Skin, Surface.Lines((-.222f, .222f, .0155f * l)), Surface.Lines((1.26f, 1.72f, .016f * l)), Surface.Lines((-.16f, .17f, .016f * l))),
+                new(Stuff.Skin, Rigging.Trunk) { Soft = .030f, IsHidden = isUnderShirt }, all);
+            arms[i].Add(Surface.Of(q => anatomy.Skin(Anatomy.FromArm(q)),
+                    Surface.Lines((-.080f, .26f, .020f * l), (.26f, .38f, .014f * l), (.38f, .575f, .024f * l), (.575f, .82f, .0068f * fine)),
+                    Surface.Lines((-.100f, -.03f, .014f * l), (-.03f, .03f, .0068f * fine), (.03f, .10f, .014f * l)),
+                    Surface.Lines((-.13f, -.05f, .014f * l), (-.05f, .095f, .0068f * fine), (.095f, .11f, .010f))),
+                new(Stuff.Skin, Rigging.Arm)
+                {
+                    Soft = .024f,
+                    ToBody = Anatomy.FromArm,
+                    Turn = Anatomy.TurnFromArm,
+                    IsHidden = isUnderShirt,
+                    IsMirrored = true,
+                    // The thumb does not bend with the fingers.
+                    Owner = q => q is { X: > .60f, Z: > .048f } ? Skeleton.Hand : -1,
+                }, all);
+            hands[i] = arms[i].TakeOut(v => Anatomy.ToArm(Anatomy.Left(v.Point)).X > .50f);
+            legs[i] = new Part();
+            legs[i].Add(Surface.Of(anatomy.Leg, Surface.Lines((.33f, .42f, .022f * l), (.42f, .54f, .013f * l), (.54f, .88f, .024f * l)),
+                    Surface.Lines((-.10f, .10f, .0135f * l)), Surface.Lines((-.125f, .10f, .0135f * l))),
+                new(Stuff.Skin, Rigging.Leg) { Soft = .026f, ToBody = Anatomy.FromLeg, Turn = Anatomy.TurnFromLeg, IsMirrored = true }, all);
+        }
+        var (material, texture) = ($"Skin_Wheat{type:d2}", Painting.Plain(this.skins["Wheat"]));
+        ModelFile.WriteBody(Path.Combine(players, "body", "model", name + ".glb"),
+        [
+            ($"{prefix}_chest", chest[0], chest[1], material, texture),
+            ($"{prefix}_arms", arms[0], arms[1], material, texture),
+            ($"{prefix}_Hand_skin", hands[0], hands[1], material, texture),
+            ($"{prefix}_legs", legs[0], legs[1], material, texture),
+        ]);
+    }
+
+    void WriteHead(Look look)
+    {
+        var hair = looks.Find(other => other.Kind == "hair" && look.Name.EndsWith("_" + other.Name));
+        var complexion = complexionOfHead.GetValueOrDefault(look.Name, "Wheat");
+        var face = new Face(skins[complexion], hair?.Color("color", "#35211F") ?? default)
+        {
+            Iris = look.Color("eyes", "#4C3318"),
+            Mouth = look.Choice("mouth", Mouth.Calm),
+            Beard = look.Choice("beard", Beard.None),
+            IsWoman = look.Is("woman"),
+            Temper = look.Number("temper", .5f),
+            Scalp = look.Number("scalp", 1),
+        };
+        var jaw = look.Number("jaw", look.Is("woman") ? .82f : 1);
+        var texture = Painting.Paint(512, 512, (pixel, u, v) =>
+        {
+            var (side, y) = HeadMap.Place(u, v);
+            face.Paint(pixel, side, y);
+        });
+        Func<Vector3, float> all = p => Anatomy.Head(p, jaw);
+        var parts = EachDetail((part, l) =>
+        {
+            var step = .0092f * Math.Min(l, 2.5f);
+            part.Add(Surface.Of(all, Surface.Lines((-.125f, .125f, step)), Surface.Lines((1.61f, 1.95f, step)), Surface.Lines((-.14f, .14f, step))),
+                new(Stuff.Face, Rigging.Head) { Uv = HeadMap.Uv, Line = LineOfHead }, all);
+            SmoothFace(part);
+        });
+        Save(Path.Combine(players, "head"), look.Name, "M_Head_" + look.Name[(look.Name.IndexOf('_') + 1)..], "Face_" + look.Name, texture, parts);
+    }
+
+    /// <summary>No line around the nose.</summary>
+    static float LineOfHead(Vector3 p) =>
+        .8f * Shapes.Rise(.030f, .055f, Math.Abs(p.X) + Math.Max(0, .05f - p.Z) + Math.Max(0, 1.72f - p.Y));
+
+    /// <summary>The light falls on a face almost as on an egg: without spots.</summary>
+    static void SmoothFace(Part part)
+    {
+        for (var i = 0; i < part.Vertices.Count; i++)
+        {
+            var vertex = part.Vertices[i];
+            var egg = Vector3.Normalize((vertex.Point - new Vector3(0, 1.755f, -.02f)) / new Vector3(.0095f, .021f, .0125f));
+            part.Vertices[i] = vertex with { Normal = Vector3.Normalize(Vector3.Lerp(vertex.Normal, egg, .55f)) };
+        }
+    }
+
+    void WriteHair(Look look)
+    {
+        var style = Hair.Style(look.Text("style", "crop"));
+        Func<Vector3, float> head = p => Anatomy.Head(p, 1);
+        var isBig = look.Text("style") == "afro";
+        var parts = EachDetail((part, l) =>
+        {
+            var step = .0110f * Math.Min(l, 2.5f) * (isBig ? 1.2f : l < 2 ? .85f : 1);
+            part.Add(Surface.Of(style, Surface.Lines((-.2f, .2f, step)), Surface.Lines((1.62f, 2.08f, step)), Surface.Lines((-.30f, .17f, step))),
+                new(Stuff.Hair, Rigging.Head) { Color = look.Color("color", "#35211F"), IsHidden = p => head(p) < -.012f }, p => Math.Min(style(p), head(p)));
+            if (!look.Is("band"))
+                return;
+            Func<Vector3, float> band = p => Math.Min(Shapes.Egg(p, Anatomy.Skull, new(.1045f, .110f, .1235f)), head(p) - .004f);
+            var thin = .0085f * Math.Min(l, 2.5f);
+            part.Add(Surface.Of(band, Surface.Lines((-.13f, .13f, thin)), Surface.Lines((1.83f, 1.92f, thin)), Surface.Lines((-.15f, .13f, thin))),
+                new(Stuff.Band, Rigging.Head) { Color = look.Color("band", "#F6F1E6"), Cut = p => .0150f - Math.Abs(p.Y - 1.868f - .05f * p.Z) }, band);
+        });
+        Save(fashion, "head_hair_" + look.Name, "hair_" + look.Name, "Hair_" + look.Name, Painting.Plain(Vector3.One), parts);
+    }
+
+    void WriteUpper(Look look)
+    {
+        var sleeve = look.Number("sleeve", 0);
+        var kit = KitOf(look);
+        var texture = kit.PaintUpper();
+        foreach (var (physique, name) in Bodies())
+        {
+            var anatomy = new Anatomy(physique);
+            var shirt = new Upper(anatomy, sleeve, look.Is("hood"));
+            var all = Dressed(anatomy);
+            var half = sleeve > 0 ? .225f + (sleeve + .04f) * .82f + .02f : .245f;
+            int[] bones = sleeve > .3f ? [.. Rigging.Trunk.Where(bone => bone != Skeleton.Neck), Skeleton.Hand, Skeleton.Hand + Skeleton.ArmStep]
+                : [.. Rigging.Trunk.Where(bone => bone is not (Skeleton.Neck or Skeleton.Forearm or Skeleton.Forearm + Skeleton.ArmStep))];
+            var parts = EachDetail((part, l) =>
+            {
+                part.Add(Surface.Of(shirt.Solid, Surface.Lines((-half, half, .0155f * l)), Surface.Lines((.88f, 1.62f, .0155f * l)), Surface.Lines((-.20f, .19f, .0155f * l))),
+                    new(Stuff.Cloth, bones) { Soft = .034f, Color = kit.Trim, Cut = shirt.Cut, Uv = Kit.UpperUv }, all);
+                if (look.Is("wrists"))
+                    part.Add(Surface.Of(q => anatomy.Arm(q) - .0065f, Surface.Lines((.49f, .60f, .012f * l)), Surface.Lines((-.05f, .05f, .009f * l)), Surface.Lines((-.05f, .05f, .009f * l))),
+                        new(Stuff.Band, Rigging.Arm)
+                        {
+                            Soft = .024f,
+                            ToBody = Anatomy.FromArm,
+                            Turn = Anatomy.TurnFromArm,
+                            IsMirrored = true,
+                            Color = look.Color("wrists", "#F6F1E6"),
+                            Uv = (_, _) => Kit.White,
+                            Cut = p => .030f - Math.Abs(Anatomy.ToArm(Anatomy.Left(p)).X - .545f),
+                        }, all);
+            });
+            Save(fashion, $"{name}_upper_{look.Name}", $"upper_{look.Name}", $"Upper_{look.Name}", texture, parts);
+        }
+    }
+
+    void WriteLower(Look look)
+    {
+        var length = look.Number("length", .405f);
+        var lower = new Lower(length);
+        var kit = KitOf(look);
+        var texture = kit.PaintLower();
+        foreach (var (physique, name) in Bodies())
+        {
+            var anatomy = new Anatomy(physique);
+            var shirt = new Upper(anatomy, 0, false);
+            var parts = EachDetail((part, l) => part.Add(
+                Surface.Of(lower.Solid, Surface.Lines((-.18f, .05f, .022f * l), (.05f, length - .045f, .018f * l), (length - .045f, length + .045f, .012f * l)),
+                    Surface.Lines((-.125f, .15f, .0165f * l)), Surface.Lines((-.165f, .155f, .0165f * l))),
+                new(Stuff.Cloth, length > .6f ? Rigging.Leg : [Skeleton.Pelvis, Skeleton.Thigh, Skeleton.Shin])
+                {
+                    Soft = length > .6f ? .032f : .045f,
+                    ToBody = Anatomy.FromLeg,
+                    Turn = Anatomy.TurnFromLeg,
+                    IsMirrored = true,
+                    Color = kit.Trim,
+                    Cut = lower.Cut,
+                    Uv = (q, _) => Kit.LowerUv(q),
+                    IsHidden = p => shirt.Solid(p) < -.02f && shirt.Cut(p) > .03f,
+                }, Dressed(anatomy)));
+            Save(fashion, $"{name}_lower_{look.Name}", $"lower_{look.Name}", $"Lower_{look.Name}", texture, parts);
+        }
+    }
+
+    void WriteShoes()
+    {
+        var anatomy = new Anatomy(Physique.Lean);
+        Vector3 ground = Skeleton.Rest[Skeleton.Foot] with { Y = 0 };
+        foreach (var look in looks.Where(look => look.Kind == "shoes"))
+        {
+            var shoe = new Shoe(look.Number("collar", .172f));
+            var kit = KitOf(look);
+            Func<Vector3, float> all = p => Math.Min(Math.Min(shoe.Upper(p - ground), Shoe.Sole(p - ground)), anatomy.Leg(Anatomy.ToLeg(p)));
+            var sock = look.Number("sock", .660f);
+            var parts = EachDetail((part, l) =>
+            {
+                var how = new Finish(Stuff.Shoe, Rigging.Foot) { Soft = .02f, ToBody = q => q + ground, IsMirrored = true, Owner = q => q.Z < .06f ? Skeleton.Foot : -1 };
+                part.Add(Surface.Of(shoe.Upper, Surface.Lines((-.07f, .07f, .0105f * l)), Surface.Lines((.015f, .21f, .0105f * l)), Surface.Lines((-.115f, .245f, .0115f * l))),
+                    how with { Uv = (q, _) => Kit.ShoeUv(q) }, all);
+                part.Add(Surface.Of(Shoe.Sole, Surface.Lines((-.075f, .08f, .0105f * l)), Surface.Lines((-.014f, .065f, .0095f * Math.Min(l, 2))), Surface.Lines((-.115f, .25f, .0120f * l))),
+                    how with { Uv = (q, _) => Kit.SoleUv(q) }, all);
+                if (l < 2)
+                    part.Add(Surface.Of(Shoe.Laces, Surface.Lines((-.036f, .036f, .0052f * l)), Surface.Lines((.07f, .16f, .0052f * l)), Surface.Lines((.02f, .125f, .0052f * l))),
+                        how with { Uv = (_, _) => Kit.White, Color = kit.Letters, Line = _ => .5f }, all);
+                part.Add(Surface.Of(q => anatomy.Leg(q) - .0065f, Surface.Lines((sock - .02f, .90f, .014f * l)), Surface.Lines((-.09f, .09f, .012f * l)), Surface.Lines((-.115f, .09f, .012f * l))),
+                    new(Stuff.Band, Rigging.Leg)
+                    {
+                        Soft = .026f,
+                        ToBody = Anatomy.FromLeg,
+                        Turn = Anatomy.TurnFromLeg,
+                        IsMirrored = true,
+                        Color = look.Color("socks", "#F6F1E6"),
+                        Uv = (_, _) => Kit.White,
+                        Cut = p => Anatomy.ToLeg(Anatomy.Left(p)).X - sock,
+                    }, all);
+            });
+            Save(fashion, $"feet_shoes_{look.Name}", $"shoes_{look.Name}", $"Shoes_{look.Name}", kit.PaintShoe(), parts);
+        }
+    }
+
+    static Kit KitOf(Look look)
+    {
+        var (main, trim) = (look.Color("color", "#F2652B"), look.Color("trim", "#2B2350"));
+        return new(main, trim)
+        {
+            Panel = look.Is("panel") ? look.Color("panel", "") : main,
+            Letters = look.Color("letters", "#FFFFFF"),
+            Word = look.Text("word"),
+            Number = look.Text("number"),
+            IsStriped = look.Is("stripes"),
+        };
+    }
+
+    static (Physique, string)[] Bodies() => [(Physique.Lean, "lean"), (Physique.Wide, "wide"), (Physique.Girl, "girl")];
+
+    /// <summary>A player in the plainest clothes, for what shades what.</summary>
+    static Func<Vector3, float> Dressed(Anatomy anatomy)
+    {
+        var shirt = new Upper(anatomy, 0, false);
+        var shorts = new Lower(.405f);
+        return p =>
+        {
+            var leg = Anatomy.ToLeg(Anatomy.Left(p));
+            var d = anatomy.Skin(p);
+            if (p.Y > 1.55f)
+                d = Math.Min(d, Anatomy.Head(p, 1));
+            if (p.Y is > .85f and < 1.65f)
+                d = Math.Min(d, Math.Max(shirt.Solid(p), -shirt.Cut(p)));
+            if (p.Y < 1.2f)
+                d = Math.Min(d, Math.Min(anatomy.Leg(leg), Math.Max(shorts.Solid(leg), -shorts.Cut(p))));
+            return d;
+        };
+    }
+
+    static Part[] EachDetail(Action<Part, float> make) => [.. details.Select(detail =>
+    {
+        var part = new Part();
+        make(part, detail);
+        return part;
+    })];
+
+    static void Save(string folder, string file, string name, string material, byte[] texture, Part[] parts) =>
+        ModelFile.WriteBody(Path.Combine(folder, file, file + ".glb"), [(name, parts[0], parts[1], material, texture)]);
+}
