@@ -15,7 +15,8 @@ static class Gallery
         floor.SharedMaterial?.Set("_Marked", new Vector4(2.62f, 8.28f, 0.52f, 0.1f));
         var eye = new SceneObject("Camera") { Tag = "MainCamera", Position = new(4.2f, 3.62f, 0) };
         eye.Forward = new Vector3(0.5f, 1.9f, 10) - eye.Position;
-        eye.Add<Camera>().FieldOfView = 33;
+        var camera = eye.Add<Camera>();
+        (camera.FieldOfView, camera.Sees) = (33, ~Layers.Mask("GUI"));
         Screens.Build();
         AddFigure(new(2.62f, 0, 8.28f), 23, "#D8A07A", "#F2652B", "Noah");
         AddFigure(new(1.42f, 0, 9.48f), 208, "#8F5A3E", "#F1F3F6", "Okon");
