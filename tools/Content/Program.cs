@@ -2,11 +2,12 @@ using System.Globalization;
 using Courtlark.Content.Bodies;
 using Courtlark.Content.Motion;
 using Courtlark.Content.Shots;
+using Courtlark.Content.Sound;
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 if (args is not [var what, var content, var output, .. var names])
 {
-    Console.Error.WriteLine("usage: Courtlark.Content shots|motion|bodies|pictures <content> <output> [<clip>..]");
+    Console.Error.WriteLine("usage: Courtlark.Content shots|motion|bodies|sound|pictures <content> <output> [<clip>..]");
     return 2;
 }
 
@@ -35,6 +36,9 @@ void Make()
             break;
         case "bodies":
             Wardrobe.Write(content, output);
+            break;
+        case "sound":
+            SoundFiles.Write(Path.Combine(content, "Sound", "sounds.txt"), output);
             break;
         case "pictures":
             var (shots, court) = Shots();

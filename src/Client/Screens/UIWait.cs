@@ -9,6 +9,8 @@ public sealed class UIWait : Component
     static readonly Color clear = Color.Bytes(1, 0, 0, 2);
     static readonly Color veil = Color.Bytes(1, 0, 0, 180);
 
+    /// <summary>Off while nobody waits: a window that is brought to the front then stays below it.</summary>
+    Panel panel = null!;
     SceneObject mask = null!;
     SceneObject goLoadingNubmer = null!;
     string timeoutTip = "";
@@ -43,7 +45,9 @@ public sealed class UIWait : Component
         Object.Name = "UIWait";
         mask = Object.Need("Mask");
         goLoadingNubmer = Object.Need("Loading_Number");
-        Object.Need<Panel>().Depth = UIManager.topPanelDepth;
+        panel = Object.Need<Panel>();
+        panel.Depth = UIManager.topPanelDepth;
+        panel.Enabled = false;
         Object.SurvivesScenes = true;
     }
 
@@ -77,6 +81,7 @@ public sealed class UIWait : Component
                 return;
             Object.Scale = root.Object.Scale;
             goLoadingNubmer.Active = false;
+            panel.Enabled = true;
             mask.Active = true;
             mask.Get<Widget>()?.Color = clear;
         }
@@ -87,6 +92,7 @@ public sealed class UIWait : Component
     {
         m_bWaiting = false;
         untilVeil = 0;
+        panel.Enabled = false;
         mask.Active = false;
         goLoadingNubmer.Active = false;
     }

@@ -52,6 +52,9 @@ public class ContentTests(ContentTests.Content content) : IClassFixture<ContentT
     /// <summary>What no file fills.</summary>
     static readonly string[] EmptyByDesign = ["NPCDataConfig.TourNpcs"];
 
+    /// <summary>Tables of the client, which the match does not know.</summary>
+    static readonly string[] OfTheClient = ["MatchSound"];
+
     [Fact]
     public void Every_file_is_read_without_an_error_and_fills_its_table()
     {
@@ -75,7 +78,7 @@ public class ContentTests(ContentTests.Content content) : IClassFixture<ContentT
         problems.AddRange(
             from path in Directory.GetFiles(content.Folder)
             let name = Path.GetFileNameWithoutExtension(path)
-            where !read.Contains(name)
+            where !read.Contains(name) && !OfTheClient.Contains(name)
             select $"nobody reads {name}");
         Assert.Empty(problems);
     }
