@@ -21,11 +21,16 @@ static class Figure
         return figure;
     }
 
-    /// <summary>Plays a clip at its own speed, from any moment.</summary>
-    public static ClipState Play(SceneObject figure, string clip, float at = 0, string build = "tongyong-nv")
+    /// <summary>Plays a clip from any moment; one that is above the others moves only the upper body and the ball.</summary>
+    public static ClipState Play(SceneObject figure, string clip, float at = 0, string build = "tongyong-nv", bool isAbove = false)
     {
         var player = figure.Need<ClipPlayer>();
         var state = player.State(clip) ?? player.Add(Assets.Load<Clip>($"Object/Player/{build}/animation/{clip}")!, clip);
+        if (isAbove)
+        {
+            state.Layer = 1;
+            state.Only.AddRange([figure.Need("root/Bip001/Bip001 Pelvis/Bip001 Spine"), figure.Need("root/ball")]);
+        }
         player.Play(clip);
         state.Time = at;
         return state;
