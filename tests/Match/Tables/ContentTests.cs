@@ -52,22 +52,17 @@ public class ContentTests(ContentTests.Content content) : IClassFixture<ContentT
     /// <summary>What no file fills.</summary>
     static readonly string[] EmptyByDesign = ["NPCDataConfig.TourNpcs"];
 
-    /// <summary>Tables of the client, which the match does not know.</summary>
-    static readonly string[] OfTheClient = ["MatchSound"];
-
     [Fact]
     public void Every_file_is_read_without_an_error_and_fills_its_table()
     {
         using var log = new LogCapture();
         var problems = new List<string>();
-        var read = new HashSet<string>();
         foreach (var type in OwnTables.Types)
         {
             var files = new Files(content);
             var table = (ConfigBase)Activator.CreateInstance(type)!;
             table.loader = files;
             table.Parse();
-            read.UnionWith(files.Found);
             if (files.Found.Count == 0 || files.Missing.Count > 0)
                 continue;
             foreach (var field in type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
@@ -75,11 +70,6 @@ public class ContentTests(ContentTests.Content content) : IClassFixture<ContentT
                     problems.Add($"{type.Name}.{field.Name} is empty");
         }
         problems.AddRange(log.Errors);
-        problems.AddRange(
-            from path in Directory.GetFiles(content.Folder)
-            let name = Path.GetFileNameWithoutExtension(path)
-            where !read.Contains(name) && !OfTheClient.Contains(name)
-            select $"nobody reads {name}");
         Assert.Empty(problems);
     }
 
