@@ -29,6 +29,9 @@ public sealed class TableFilesTests : ClientTest
         }
     }
 
+    /// <summary>The court's measures, for the tools; and tables of a mode that isn't open.</summary>
+    static readonly string[] forOthers = ["playground", "QualifyingBuyTimes", "QualifyingDayAwards", "QualifyingRobot"];
+
     [Fact]
     public void Every_file_has_its_table_and_is_read_without_an_error()
     {
@@ -39,7 +42,7 @@ public sealed class TableFilesTests : ClientTest
             if (group != EnumConfigGroup.Count)
                 ConfigManager.Instance.ParseGroupSync(group);
         Assert.DoesNotContain(Lines, line => line.StartsWith("Error") || line.StartsWith("Exception"));
-        Assert.DoesNotContain(Assets.LoadAll<TextAsset>("Config"), file => !recorder.Read.Contains(file.Name) && file.Name != "playground");
+        Assert.DoesNotContain(Assets.LoadAll<TextAsset>("Config"), file => !recorder.Read.Contains(file.Name) && !forOthers.Contains(file.Name));
         Assert.NotNull(GameSystem.Instance.GoodsConfigData.GetgoodsAttrConfig(2101));
     }
 
