@@ -154,7 +154,7 @@ public sealed partial class PlayerView : Player.IListener, PlayerActionEventHand
                 PlaceEffect(LEAVE_GROUND);
                 break;
             case PlayerState.State.eDunk when sender.m_StateMachine.GetState(PlayerState.State.eDunk) is PlayerState_Skill
-                { m_curExecSkill.skill.subtype: SkillSubType.NORMAL } && Camera.Main?.Object.Get<UCamCtrl_MatchNew>() is { } camera:
+            { m_curExecSkill.skill.subtype: SkillSubType.NORMAL } && Camera.Main?.Object.Get<UCamCtrl_MatchNew>() is { } camera:
                 if (lookTarget == Vector3.Zero)
                 {
                     lookTarget = IM.Utils.Convert(_player.match.mCurScene.mBasket.m_vShootTarget);
