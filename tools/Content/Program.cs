@@ -1,12 +1,13 @@
 using System.Globalization;
 using Courtlark.Content.Bodies;
 using Courtlark.Content.Motion;
+using Courtlark.Content.Places;
 using Courtlark.Content.Shots;
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 if (args is not [var what, var content, var output, .. var names])
 {
-    Console.Error.WriteLine("usage: Courtlark.Content shots|motion|bodies|pictures <content> <output> [<clip>..]");
+    Console.Error.WriteLine("usage: Courtlark.Content shots|motion|bodies|places|pictures <content> <output> [<clip>..]");
     return 2;
 }
 
@@ -36,6 +37,10 @@ void Make()
         case "bodies":
             Wardrobe.Write(content, output);
             break;
+        case "places":
+            new StreetCourt(ReadCourt()).Write(output);
+            StreetCourt.WriteBall(output);
+            break;
         case "pictures":
             var (shots, court) = Shots();
             ShotPictures.Draw(shots, court, output);
@@ -48,8 +53,10 @@ void Make()
 
 (ShotSet Set, Court Court) Shots()
 {
-    var court = Court.Read(Path.Combine(content, "Config", "playground.txt"));
+    var court = ReadCourt();
     return (ShotSet.Make(court), court);
 }
+
+Court ReadCourt() => Court.Read(Path.Combine(content, "Config", "playground.txt"));
 
 ClipSet Clips() => ClipSet.Read(Path.Combine(content, "Motion"));

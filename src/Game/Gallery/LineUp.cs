@@ -21,7 +21,8 @@ static class LineUp
     public static void Build(string eye, string target, string[] clips)
     {
         App.Quality = 2;
-        Court.Build();
+        Assets.Load<SceneObject>("Object/Court")!.Copy();
+        Scenes.First<Light>()!.Object.Position = new(0, 0, 6);
         for (var i = 0; i < players.Length; i++)
         {
             var who = players[i];
@@ -33,9 +34,6 @@ static class LineUp
                 state.Speed = 0;
         }
 
-        var sun = new SceneObject("Sun") { Position = new(0, 0, 6), Forward = new(0.52f, -0.66f, 0.54f) };
-        sun.Add<Light>();
-        sun.Add<Atmosphere>();
         var camera = new SceneObject("Camera") { Tag = "MainCamera", Position = Read(eye) };
         camera.Forward = Read(target) - camera.Position;
         camera.Add<Camera>().FieldOfView = 22;
