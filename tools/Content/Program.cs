@@ -3,11 +3,12 @@ using Courtlark.Content.Bodies;
 using Courtlark.Content.Motion;
 using Courtlark.Content.Places;
 using Courtlark.Content.Shots;
+using Courtlark.Content.Sound;
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 if (args is not [var what, var content, var output, .. var names])
 {
-    Console.Error.WriteLine("usage: Courtlark.Content shots|motion|bodies|places|pictures <content> <output> [<clip>..]");
+    Console.Error.WriteLine("usage: Courtlark.Content shots|motion|bodies|places|sound|pictures <content> <output> [<clip>..]");
     return 2;
 }
 
@@ -40,6 +41,9 @@ void Make()
         case "places":
             new StreetCourt(ReadCourt()).Write(output);
             StreetCourt.WriteBall(output);
+            break;
+        case "sound":
+            SoundFiles.Write(Path.Combine(content, "Sound", "sounds.txt"), output);
             break;
         case "pictures":
             var (shots, court) = Shots();

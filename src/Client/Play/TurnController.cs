@@ -1,6 +1,11 @@
+using vesk.proto.msg.core.conv;
+
 namespace Courtlark.Client;
 
-public sealed class TurnController : Singleton<TurnController>
+/// <summary>
+/// Plays the turns that have arrived. When they pile up it plays faster, and the views with it.
+/// </summary>
+public sealed partial class TurnController : Singleton<TurnController>
 {
     public enum PlayMode
     {
@@ -10,9 +15,173 @@ public sealed class TurnController : Singleton<TurnController>
         Watch,
     }
 
-    public GameMatch? match { get; set; }
-    public PlayMode playMode { get; set; }
+    /// <param name="playeTime">Seconds played.</param>
+    /// <param name="maxTime">Seconds that have arrived.</param>
+    public delegate void WatchPlayEvent(float playeTime, float maxTime);
 
-    public void Update(float deltaTime) { }
-    public void Reset() => match = null;
+    /// <summary>In how many turns' time a backlog is worked off.</summary>
+    const int PURSUE_GAME_UPDATE_NUM = 20;
+    const int FAST_REPLAY_SPEED = 60;
+    const float MOST_SPEED = 100;
+
+    GameMatch? _match;
+    PlayMode _playMode;
+    public TurnManager? turnManager;
+
+    // Milliseconds.
+    int gameUpdateLength;
+    int pursueTimeLength;
+    float minGameUpdateLength = 33;
+    float exactGameUpdateLength;
+    float acumulativeTime;
+    float acumulativeTimeServer;
+
+    /// <summary>Turns that have arrived and are not played.</summary>
+    int pendingGameUpdateNum;
+
+    /// <summary>1 once the next turn is due.</summary>
+    int gameUpdateIndexInTurnServer;
+    int gameUpdateNumPerLoop;
+
+    /// <summary>One turn at a time, whatever waits.</summary>
+    public bool forceNormalSpeed;
+    public float replaySpeed = 1;
+    public float watchSpeed = 1;
+    public WatchPlayEvent? OnTurnPlayed;
+
+    /// <summary>All turns of a match that is played here alone.</summary>
+    public readonly List<FrameInfo> turns = [];
+
+    public GameMatch? match
+    {
+        get => _match;
+        set
+        {
+            _match = value;
+            if (value != null)
+                Prepare(value);
+        }
+    }
+
+    public PlayMode playMode
+    {
+        get => _playMode;
+        set
+        {
+            _playMode = value;
+            Log.Info($"Set TurnController.playMode {value}");
+        }
+    }
+
+    void Prepare(GameMatch match)
+    {
+        turnManager = new() { onNewFrame = OnNewTurn };
+        turns.Clear();
+        ClearChecks();
+        pendingGameUpdateNum = 0;
+        acumulativeTime = acumulativeTimeServer = 0;
+        gameUpdateIndexInTurnServer = 0;
+        gameUpdateLength = (int)match.turnLength;
+        pursueTimeLength = PURSUE_GAME_UPDATE_NUM * gameUpdateLength;
+        exactGameUpdateLength = gameUpdateLength;
+        watchSpeed = 1;
+    }
+
+    void OnNewTurn(Core.FrameInfo turn)
+    {
+        if (_match is { m_config.isPVP: false })
+            turns.Add(Converter.ToOrigin(turn));
+        if (turn.frame_num == 1)
+            acumulativeTime = gameUpdateLength;
+        pendingGameUpdateNum++;
+        acumulativeTimeServer = 0;
+        gameUpdateIndexInTurnServer = 0;
+        if (ReconnectHelper.Instance.Replaying)
+            Log.Info($"{Clock.Frame} OnNewTurn {turn.frame_num}, pending:{pendingGameUpdateNum}");
+    }
+
+    /// <param name="deltaTime">Real time, in seconds.</param>
+    public void Update(float deltaTime)
+    {
+        if (_match == null)
+            return;
+        minGameUpdateLength = deltaTime * 1000;
+        acumulativeTime += minGameUpdateLength;
+        acumulativeTimeServer += minGameUpdateLength;
+        if (pendingGameUpdateNum == 0)
+            return;
+        if (acumulativeTimeServer >= gameUpdateLength)
+        {
+            acumulativeTimeServer -= gameUpdateLength;
+            gameUpdateIndexInTurnServer = 1;
+        }
+        var count = CalcGameUpdateNumPerLoop(out var speed);
+        Clock.Scale = System.Math.Clamp(speed, 0, MOST_SPEED);
+        if (acumulativeTime >= exactGameUpdateLength)
+        {
+            acumulativeTime -= exactGameUpdateLength;
+            _match.gameUpdateNumPerLoop = gameUpdateNumPerLoop = count;
+            Play(_match, count);
+        }
+        OnTurnPlayed?.Invoke(Seconds(turnManager!.curExecTurnID), Seconds(turnManager.curServerTurnID));
+    }
+
+    int Seconds(int turn) => turn * gameUpdateLength / 1000;
+
+    int CalcGameUpdateNumPerLoop(out float speed)
+    {
+        speed = forceNormalSpeed ? 1 : _playMode switch
+        {
+            PlayMode.Normal => (float)Backlog / PURSUE_GAME_UPDATE_NUM + 1,
+            PlayMode.Replay => replaySpeed,
+            PlayMode.FastReplay => FAST_REPLAY_SPEED,
+            PlayMode.Watch => watchSpeed,
+            _ => 1,
+        };
+        exactGameUpdateLength = gameUpdateLength;
+        return _playMode == PlayMode.Normal && !forceNormalSpeed ? CatchUp(ref speed) : (int)speed;
+    }
+
+    int Backlog => pendingGameUpdateNum + gameUpdateIndexInTurnServer - 1;
+
+    /// <summary>Turns come faster, until they would be shorter than a frame; then there are more of them in a frame.</summary>
+    int CatchUp(ref float speed)
+    {
+        exactGameUpdateLength = gameUpdateLength / speed;
+        var count = (int)speed;
+        if (exactGameUpdateLength < minGameUpdateLength)
+        {
+            exactGameUpdateLength = minGameUpdateLength;
+            speed = Backlog / (pursueTimeLength / minGameUpdateLength) + 1;
+            count = (int)MathF.Ceiling(speed);
+        }
+        return System.Math.Min(count, pendingGameUpdateNum);
+    }
+
+    void Play(GameMatch match, int count)
+    {
+        for (var i = 0; i < count && pendingGameUpdateNum > 0; i++)
+        {
+            if (turnManager!.NextTurn() is not { } turn)
+                return;
+            match.Update(turn);
+            if (match.m_config.isPVP && match.turnCheckInterval != 0 && match.curTurnID % match.turnCheckInterval == 0)
+                ReportState(match);
+            pendingGameUpdateNum--;
+            if (ReconnectHelper.Instance.Replaying && pendingGameUpdateNum == 2)
+                ReconnectHelper.Instance.RequestFrameInfo();
+        }
+    }
+
+    public void Reset()
+    {
+        Log.Info("TurnController.Reset");
+        _match = null;
+        playMode = PlayMode.Normal;
+        forceNormalSpeed = false;
+        turns.Clear();
+        ClearChecks();
+        turnManager = null;
+        Clock.Scale = 1;
+    }
 }

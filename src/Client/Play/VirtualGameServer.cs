@@ -1,16 +1,197 @@
+using System.Diagnostics;
+
 namespace Courtlark.Client;
 
-/// <summary>Stands in for the game server in matches against the computer.</summary>
+/// <summary>
+/// Stands in for the game server in matches against the computer: on its own thread it makes a turn of the player's latest input,
+/// again and again.
+/// </summary>
 public sealed class VirtualGameServer
 {
+    const int LOOP_MILLISECONDS = 10;
+
+    /// <summary>The one that the client plays on, if any.</summary>
     public static VirtualGameServer? Instance;
 
     /// <summary>Seconds.</summary>
     public static float TURN_LENGTH = 0.05f;
 
-    public static bool paused;
+    /// <summary>No turns are made, but requests are answered.</summary>
+    public static volatile bool paused;
 
-    public void Pause() => paused = true;
-    public void Resume() => paused = false;
-    public void Stop() { }
+    static VirtualGameServer? serving;
+
+    readonly VirtualNetworkConnSimple conn;
+
+    /// <summary>Tutorials slow the server down; at 0 it makes only turns that are forced.</summary>
+    public volatile float timeScale = 1;
+    volatile bool ready;
+    volatile bool running;
+    long beginTicks;
+    readonly int playerNum = 1;
+    int readyPlayerNum;
+
+    /// <summary>Guards all below: a forced turn comes from the main thread.</summary>
+    readonly Lock inputsLockObj = new();
+    float acumulativeTime;
+    uint curTurnID = 1;
+    TurnInput prevInput;
+    TurnInput curInput;
+
+    /// <summary>What was released before any turn had carried it; that happens a turn later.</summary>
+    TurnInput nextInput;
+
+    public VirtualGameServer(VirtualNetworkConnSimple link)
+    {
+        conn = link;
+        Start();
+    }
+
+    void Start()
+    {
+        serving?.Stop();
+        serving = this;
+        running = true;
+        paused = false;
+        new Thread(Run) { Name = "virtualGameServer", IsBackground = true }.Start();
+    }
+
+    public void Stop() => running = false;
+
+    public void Pause()
+    {
+        if (paused)
+            return;
+        paused = true;
+        Log.Info("VirtualGameServer.Pause");
+    }
+
+    /// <summary>The next turn comes at once.</summary>
+    public void Resume()
+    {
+        if (!paused)
+            return;
+        lock (inputsLockObj)
+            acumulativeTime = TURN_LENGTH;
+        paused = false;
+        timeScale = 1;
+        Log.Info("VirtualGameServer.Resume");
+    }
+
+    void Run()
+    {
+        Log.Info($"VirtualGameServer.Run Start, running:{running}");
+        var prevTicks = Stopwatch.GetTimestamp();
+        while (running)
+        {
+            Thread.Sleep(LOOP_MILLISECONDS);
+            try
+            {
+                conn.ServerUpdate();
+                var now = Stopwatch.GetTimestamp();
+                var elapsed = (float)Stopwatch.GetElapsedTime(prevTicks, now).TotalSeconds;
+                prevTicks = now;
+                if (!paused)
+                    Update(elapsed);
+            }
+            catch (Exception error)
+            {
+                Log.Exception(error);
+            }
+        }
+        var total = Stopwatch.GetElapsedTime(beginTicks).TotalSeconds;
+        Log.Info($"VirtualGameServer.Run End, running:{running}\nTotalTime:{total} Turns:{curTurnID} SecondsPerTurn:{total / curTurnID}");
+    }
+
+    void Update(float elapsed)
+    {
+        if (!ready)
+            return;
+        lock (inputsLockObj)
+        {
+            acumulativeTime += timeScale * elapsed;
+            if (acumulativeTime < TURN_LENGTH)
+                return;
+            acumulativeTime %= TURN_LENGTH;
+            NewTurn();
+        }
+    }
+
+    /// <summary>Turns leave in the order of their numbers, whichever thread makes them, because this runs under the lock.</summary>
+    void NewTurn()
+    {
+        var frame = new FrameInfo { frame_num = curTurnID++ };
+        frame.inputs.Add(MatchUtils.ConvertInput(curInput));
+        prevInput.dir = curInput.dir;
+        prevInput.cmd = curInput.cmd;
+        if (nextInput.dir != InputDirection.Null)
+            curInput.dir = nextInput.dir;
+        if (nextInput.cmd != Command.Null)
+            curInput.cmd = nextInput.cmd;
+        nextInput.dir = InputDirection.Null;
+        nextInput.cmd = Command.Null;
+        curInput.pingID = 0;
+        conn.ServerSendPack(0, new PlayFrame { frames = { frame } }, MsgID.PlayFrameID);
+    }
+
+    public void AddInput(ClientInput input) => AddInput(MatchUtils.ConvertInput(input.input));
+
+    void AddInput(TurnInput input)
+    {
+        if (!ready)
+            return;
+        lock (inputsLockObj)
+        {
+            if (input.dir != InputDirection.Null)
+            {
+                if (input.dir == InputDirection.None && curInput.dir != InputDirection.None && curInput.dir != prevInput.dir)
+                {
+                    nextInput.dir = InputDirection.None;
+                    return;
+                }
+                curInput.dir = input.dir;
+                nextInput.dir = InputDirection.Null;
+                curInput.pingID = input.pingID;
+            }
+            if (input.cmd == Command.Null)
+                return;
+            if (input.cmd == Command.None && curInput.cmd != Command.None && curInput.cmd != prevInput.cmd)
+                nextInput.cmd = Command.None;
+            else
+            {
+                curInput.cmd = input.cmd;
+                nextInput.cmd = Command.Null;
+                curInput.pingID = input.pingID;
+            }
+        }
+    }
+
+    /// <summary>Takes effect in a turn made at once, also while the server stands still. The regular turn after it comes later instead.</summary>
+    public void ForceExecCmd(Command command)
+    {
+        lock (inputsLockObj)
+        {
+            AddInput(new TurnInput { dir = InputDirection.Null, cmd = command });
+            NewTurn();
+            acumulativeTime -= TURN_LENGTH;
+        }
+    }
+
+    public void OnEnterGameSrv() =>
+        conn.ServerSendPack(0, new EnterGameSrvResp { acc_id = MainPlayer.Instance.AccountID ?? "", result = 0 }, MsgID.EnterGameSrvRespID);
+
+    public void OnGameBegin(GameBeginReq request)
+    {
+        if (ready || ++readyPlayerNum != playerNum)
+            return;
+        beginTicks = Stopwatch.GetTimestamp();
+        ready = true;
+        GameMsgSender.SendGameBeginResp(new() { enable_sync_check = 1 });
+    }
+
+    public void OnInstructionReq(InstructionReq request) =>
+        conn.ServerSendPack(0, new InstructionBroadcast { char_id = request.char_id, id = request.id }, MsgID.InstructionBroadcastID);
+
+    public void OnReqMissedFrame(MissFrameReq request) =>
+        Log.Error("It's impossible to lose frame when working with virtual game server.");
 }

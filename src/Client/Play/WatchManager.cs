@@ -1,8 +1,49 @@
 namespace Courtlark.Client;
 
+/// <summary>What a spectator watches.</summary>
 public sealed class WatchManager : Singleton<WatchManager>
 {
-    public string WatchAccId = "";
+    /// <summary>So many turns in hand are enough.</summary>
+    const int PLENTY = 200;
 
-    public void Reset() { }
+    public GameMatch? gameMatch { get; private set; }
+    public MatchView? matchView { get; private set; }
+
+    /// <summary>The match is over, and all of its turns are here.</summary>
+    public bool AllProcessLoaded;
+    public string WatchAccId { get; private set; } = "";
+
+    /// <summary>Whether the match goes on.</summary>
+    public Action<bool>? TogglePlayHanlder;
+
+    static TurnManager Turns => TurnController.Instance.turnManager!;
+
+    public bool HasVaildDataRemain => Turns.curServerTurnID - Turns.curExecTurnID > PLENTY;
+    public bool HasMoreDataForPlay => Turns.curExecTurnID >= Turns.curServerTurnID;
+
+    public void SetWatchAccId(string id) => WatchAccId = id;
+
+    public void Init(GameMatch match, MatchView view)
+    {
+        gameMatch = match;
+        matchView = view;
+        AllProcessLoaded = false;
+        TogglePlayHanlder = null;
+    }
+
+    public void RequestWatchPlayFrame(uint startFrame) => GameMsgSender.RequestWatchPlayFrame(startFrame);
+
+    public void PlayStatusChanged(bool isPlay) => GameSystem.Instance.mClient!.pause = !isPlay;
+
+    public void PlaySpeedChanged(int speed) => TurnController.Instance.watchSpeed = speed;
+
+    public void TogglePlay(bool isPlay) => TogglePlayHanlder?.Invoke(isPlay);
+
+    public void Reset()
+    {
+        gameMatch = null;
+        matchView = null;
+        TogglePlayHanlder = null;
+        AllProcessLoaded = false;
+    }
 }

@@ -20,7 +20,18 @@ public sealed class LuaScriptMgr
     public object?[] DoFile(string name) => [];
     public LuaFunction? GetLuaFunction(string name) => null;
     public LuaTable? GetLuaTable(string name) => null;
-    public object?[]? CallLuaFunction(string name, params object?[] args) => null;
+
+    public object?[]? CallLuaFunction(string name, params object?[] args)
+    {
+        if (name == "jumpToUI" && UIManager.Instance is { } screens)
+        {
+            if (screens.UIList.TryPop(out var layer))
+                layer.Destroy();
+            screens.CreateUI((string)args[0]!);
+        }
+        return null;
+    }
+
     public void Update() { }
     public void OnLevelLoaded(int index) { }
     public void LuaGC(params string[] words) { }

@@ -18,6 +18,8 @@ public static class Assets
         new(typeof(Clip), ".glb", file => ModelReader.ReadClip(file.Read())),
         new(typeof(StateMachine), ".states", file => StateMachine.Read(file.ReadText(), file.Path)),
         new(typeof(Material), ".material", file => Material.Read(file.ReadText(), file.Path)),
+        new(typeof(Sound), ".wav", file => Sound.Read(file.Read())),
+        new(typeof(Sound), ".ogg", file => Sound.Read(file.Read())),
         new(typeof(Font), ".ttf", file => Font.Read(file.Read())),
         new(typeof(Font), ".otf", file => Font.Read(file.Read())),
         new(typeof(Atlas), ContentFile.Folder, Atlas.Read),

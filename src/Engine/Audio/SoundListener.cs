@@ -1,6 +1,12 @@
 namespace Courtlark.Engine;
 
+/// <summary>The ears of the game. All sounds are heard alike, wherever they are.</summary>
 public sealed class SoundListener : Component
 {
-    public static float Volume { get; set; } = default!;
+    /// <summary>0 to 1, of everything.</summary>
+    public static float Volume
+    {
+        get => Mixer.Volume;
+        set => Mixer.Volume = value;
+    }
 }

@@ -5,19 +5,24 @@ namespace Courtlark.Engine;
 /// <summary>One leg of a <see cref="Stance"/>.</summary>
 sealed class Leg(SceneObject foot)
 {
-    /// <summary>Metres: joints of the toes above it are in the air; a step is made when the foot stands so far from its place.</summary>
-    const float Ground = 0.06f, Step = 0.03f;
+    /// <summary>Metres above the body's ground: higher toes are in the air, lower ones are lifted to the lowest height.</summary>
+    const float Ground = 0.06f, Lowest = 0.035f;
 
-    /// <summary>Metres a second: faster feet are not standing. Metres: farther in one picture, and the body was put elsewhere.</summary>
-    const float Slow = 0.8f, Jump = 0.6f;
-    const float StepSeconds = 0.2f, StepHeight = 0.06f;
+    /// <summary>Metres: a step is made when the foot stands so far from its place; farther in one picture, and the body was put elsewhere.</summary>
+    const float Step = 0.03f, Jump = 0.6f;
+
+    /// <summary>Metres a second: faster feet are not standing.</summary>
+    const float Slow = 0.8f;
+    const float StepSeconds = 0.22f, StepHeight = 0.07f;
 
     readonly SceneObject shin = foot.Parent!, thigh = foot.Parent!.Parent!;
+
+    /// <summary>Feet turn around their toes, so these are what stays.</summary>
     readonly SceneObject toes = foot.Children.Count > 0 ? foot.Children[0] : foot;
     Way way;
-    Vector3 shown, aside;
+    Vector3 shown, aside, bodyBefore;
     float step;
-    bool stands, wasFading;
+    bool stands, wasDown;
 
     enum Way
     { Clip, Held, Stepping }
@@ -31,32 +36,38 @@ sealed class Leg(SceneObject foot)
         var seconds = Clock.Delta;
         if (seconds <= 0)
             return;
-        var clip = foot.Position;
-        var isDown = body.FromWorld(toes.Position).Y < Ground;
-        if ((clip - shown).LengthSquared() > Jump * Jump)
+        var clip = toes.Position;
+        var height = body.FromWorld(clip).Y;
+        var isDown = height < Ground;
+        var place = body.Position;
+        if ((place - bodyBefore).LengthSquared() > Jump * Jump)
             (way, aside, shown) = (Way.Clip, default, clip);
+        bodyBefore = place;
 
         var isFading = arrived < 1;
-        if (isFading && !wasFading && way == Way.Clip && stands)
+        // What stands when a fade begins stays, and what comes down meanwhile stays where it does.
+        if (isFading && way == Way.Clip && isDown && (stands || !wasDown))
             way = Way.Held;
-        wasFading = isFading;
+        wasDown = isDown;
 
         var goal = clip;
         switch (way)
         {
             case Way.Held:
                 aside = new(shown.X - clip.X, 0, shown.Z - clip.Z);
-                goal = clip + aside;
+                goal += aside;
                 if (!isDown && arrived > 0.5f)
                     way = Way.Clip;
-                else if (isDown && arrived > 0.85f && aside.Length() > Step && !waits || IsOutOfReach(goal))
+                else if (isDown && arrived > 0.85f && aside.Length() > Step && !waits || IsOutOfReach(goal - clip))
                     (way, step) = (Way.Stepping, 0);
                 else if (!isFading && aside.Length() < 0.002f)
                     way = Way.Clip;
                 break;
             case Way.Stepping:
                 step = System.Math.Min(1, step + seconds / StepSeconds);
-                goal = clip + aside * (1 - step * step * (3 - 2 * step));
+                // Up before it goes, down when it is there.
+                var gone = System.Math.Clamp((step - 0.15f) / 0.7f, 0, 1);
+                goal += aside * (1 - gone * gone * (3 - 2 * gone));
                 goal.Y += StepHeight * MathF.Sin(MathF.PI * step);
                 if (step >= 1)
                     (way, aside) = (Way.Clip, default);
@@ -65,19 +76,22 @@ sealed class Leg(SceneObject foot)
                 aside *= MathF.Exp(-seconds * 12);
                 if (aside.LengthSquared() < 1e-6f)
                     aside = default;
-                goal = clip + aside;
+                goal += aside;
                 break;
         }
+        // Mixed poses sink into the ground.
+        if (isFading && height < Lowest)
+            goal.Y += Lowest - height;
         stands = isDown && (goal - shown).Length() < Slow * seconds;
         shown = goal;
         if (goal != clip)
-            Reach(goal);
+            Reach(foot.Position + goal - clip);
     }
 
-    bool IsOutOfReach(Vector3 goal)
+    bool IsOutOfReach(Vector3 aside)
     {
         var hip = thigh.Position;
-        return (goal - hip).Length() > ((shin.Position - hip).Length() + (foot.Position - shin.Position).Length()) * 0.998f;
+        return (foot.Position + aside - hip).Length() > ((shin.Position - hip).Length() + (foot.Position - shin.Position).Length()) * 0.998f;
     }
 
     /// <summary>Bends hip and knee so that the ankle comes there; the knee stays on its side, the foot keeps its direction.</summary>

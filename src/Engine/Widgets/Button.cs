@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Courtlark.Engine;
 
 /// <summary>Looks pressed while a finger is on it, and faint while it is disabled.</summary>
@@ -59,7 +57,7 @@ public sealed class Button : Component, IFingered
     void IFingered.Press(Finger finger, bool down) => Pressed = down;
 
     /// <summary>A list that is scrolled by its buttons does not press them.</summary>
-    void IFingered.Drag(Finger finger, Vector2 way) => Pressed &= finger.MayClick;
+    void IFingered.Drag(Finger finger) => Pressed &= finger.MayClick;
     void IFingered.Click(Finger finger) => Clicked?.Invoke();
 
     void Show() => Tint(Object, !Enabled ? OffColor : Pressed ? DownColor : Color.White);

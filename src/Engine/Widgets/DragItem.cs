@@ -36,13 +36,13 @@ public class DragItem : Component, IFingered
         Object.LocalPosition = home;
     }
 
-    void IFingered.Drag(Finger finger, Vector2 way)
+    void IFingered.Drag(Finger finger)
     {
         finger.MayClick = false;
         if (EventCamera.Current is not { } camera)
             return;
         var carried = isCarried ? this : PickUp(finger);
-        carried.Object.Position += camera.ToPlane(finger.Position) - camera.ToPlane(finger.Position - way);
+        carried.Object.Position += camera.ToPlane(finger.Position) - camera.ToPlane(finger.Position - finger.Way);
     }
 
     void IFingered.DragEnd(Finger finger)
@@ -62,7 +62,7 @@ public class DragItem : Component, IFingered
             carried.ClonedFrom = this;
             Object.Get<PointerEvents>()?.LetGo();
             Object.Get<Button>()?.ShowNormal();
-            Fingers.HandOver(finger, carried.Object);
+            finger.Target = carried.Object;
         }
         carried.isCarried = true;
         carried.OnDragDropStart();

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Courtlark.Engine;
 
 /// <summary>A finger on this object moves the scroll view above it.</summary>
@@ -18,7 +16,7 @@ public sealed class DragScroll : Component, IFingered
             held?.Hold(false);
     }
 
-    void IFingered.Drag(Finger finger, Vector2 way) => held?.DragBy(finger, way);
+    void IFingered.Drag(Finger finger) => held?.DragBy(finger);
     void IFingered.DragEnd(Finger finger) => held?.LetGo();
 
     protected override void OnDisabled()

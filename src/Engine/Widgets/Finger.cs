@@ -9,6 +9,9 @@ sealed class Finger
     public Vector2 Start { get; set; }
     public Vector2 Position { get; set; }
 
+    /// <summary>What it has moved since it was last told of.</summary>
+    public Vector2 Way { get; set; }
+
     /// <summary>What it touched first, and keeps until it is lifted.</summary>
     public SceneObject? Target { get; set; }
     public bool IsDown { get; set; }
@@ -24,9 +27,7 @@ sealed class Finger
 interface IFingered
 {
     void Press(Finger finger, bool down) { }
-
-    /// <summary>The way is in pixels.</summary>
-    void Drag(Finger finger, Vector2 way) { }
+    void Drag(Finger finger) { }
     void DragEnd(Finger finger) { }
     void Click(Finger finger) { }
 }

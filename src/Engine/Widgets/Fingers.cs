@@ -30,9 +30,6 @@ static class Fingers
 
     public static void Forget() => fingers.Clear();
 
-    /// <summary>What the finger does from now on, it does to another object.</summary>
-    public static void HandOver(Finger finger, SceneObject target) => finger.Target = target;
-
     static Finger Find(int number)
     {
         foreach (var finger in fingers)
@@ -66,11 +63,11 @@ static class Fingers
             finger.IsDragging = true;
             finger.Position = finger.Start;
         }
-        var way = touch.Position - finger.Position;
-        if (finger.IsDragging && way != default)
+        finger.Way = touch.Position - finger.Position;
+        if (finger.IsDragging && finger.Way != default)
         {
             finger.Position = touch.Position;
-            TellDrag(finger, way);
+            Tell(finger, (component, finger) => component.Drag(finger));
         }
         if (touch.Phase is TouchPhase.Ended or TouchPhase.Cancelled)
             End(finger, touch, camera);
@@ -115,22 +112,6 @@ static class Fingers
                 try
                 {
                     call(fingered, finger);
-                }
-                catch (Exception error)
-                {
-                    Log.Exception(error);
-                }
-    }
-
-    static void TellDrag(Finger finger, Vector2 way)
-    {
-        if (finger.Target == null)
-            return;
-        foreach (var component in finger.Target.Components)
-            if (component is IFingered fingered && component.Running)
-                try
-                {
-                    fingered.Drag(finger, way);
                 }
                 catch (Exception error)
                 {

@@ -12,6 +12,9 @@ public sealed class Label : Widget
     bool isRead, isArranged, isMeasuring;
     int glyphVersion = -1;
 
+    /// <summary>One line high, until a height is given.</summary>
+    public Label() => Take(OwnWidth, 0);
+
     [Setting] public string Text { get; set => Reread(ref field, value ?? ""); } = "";
 
     /// <summary>Null: the system's.</summary>
@@ -136,6 +139,8 @@ public sealed class Label : Widget
 
     void Arrange()
     {
+        if (OwnHeight == 0)
+            Take(OwnWidth, Size);
         switch (Overflow)
         {
             case Overflow.Free:

@@ -38,6 +38,16 @@ public sealed class Panel : Component, IClipper
     internal Rect Clip => new(
         ClipArea.X + ClipOffset.X - ClipArea.Width / 2, ClipArea.Y + ClipOffset.Y - ClipArea.Height / 2, ClipArea.Width, ClipArea.Height);
 
+    /// <summary>What is seen without fading.</summary>
+    internal Rect Clear
+    {
+        get
+        {
+            var (clip, soft) = (Clip, Clipping == Clipping.Soft ? Softness : default);
+            return new(clip.X + soft.X, clip.Y + soft.Y, clip.Width - soft.X * 2, clip.Height - soft.Y * 2);
+        }
+    }
+
     internal Sheet? Sheet { get; set; }
     internal int ClipVersion { get; private set; }
 

@@ -29,12 +29,12 @@ public sealed class PointerEvents : Component, IFingered
         Press?.Invoke(Object, down);
     }
 
-    void IFingered.Drag(Finger finger, Vector2 way)
+    void IFingered.Drag(Finger finger)
     {
         if (Drag is null)
             return;
         finger.MayClick = false;
-        Drag(Object, way);
+        Drag(Object, finger.Way);
     }
 
     void IFingered.DragEnd(Finger finger) => DragEnd?.Invoke(Object);

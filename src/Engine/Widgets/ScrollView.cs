@@ -38,7 +38,7 @@ public sealed class ScrollView : Component, IFingered
     public Action? DragFinished { get; set; }
 
     /// <summary>The way that would bring the content back inside.</summary>
-    public Vector2 Overshoot => Areas.OfContent(Object) is { } content ? OvershootOf(content, Panel.Clip) : default;
+    public Vector2 Overshoot => Areas.OfContent(Object) is { } content ? OvershootOf(content, Panel.Clear) : default;
 
     internal bool IsMoving => isHeld || isSettling || speed != default;
 
@@ -60,8 +60,8 @@ public sealed class ScrollView : Component, IFingered
         Halt();
         if (Areas.OfContent(Object) is not { } content)
             return;
-        var clip = Panel.Clip;
-        MoveBy(new(Across ? clip.X + Panel.Softness.X - content.X : 0, Down ? clip.Top - Panel.Softness.Y - content.Top : 0, 0));
+        var view = Panel.Clear;
+        MoveBy(new(Across ? view.X - content.X : 0, Down ? view.Top - content.Top : 0, 0));
         ShowBars();
     }
 
@@ -96,18 +96,15 @@ public sealed class ScrollView : Component, IFingered
         (moved, movedFor) = (default, 0);
     }
 
-    internal void DragBy(Finger finger, Vector2 way)
+    internal void DragBy(Finger finger)
     {
         if (EventCamera.Current is not { } camera)
             return;
         finger.MayClick = false;
-        var scale = Object.Parent is { } parent ? parent.ToWorld : Matrix4x4.Identity;
-        Matrix4x4.Invert(scale, out var fromWorld);
-        var here = Vector3.TransformNormal(camera.ToPlane(finger.Position) - camera.ToPlane(finger.Position - way), fromWorld);
+        Matrix4x4.Invert(Object.Parent?.ToWorld ?? Matrix4x4.Identity, out var fromWorld);
+        var here = Vector3.TransformNormal(camera.ToPlane(finger.Position) - camera.ToPlane(finger.Position - finger.Way), fromWorld);
         var step = new Vector2(Across ? here.X : 0, Down ? here.Y : 0);
-        var over = Overshoot;
-        if (!StaysInside)
-            over = default;
+        var over = StaysInside ? Overshoot : default;
         // Past an end it follows half-heartedly, or, without a spring, not at all.
         var give = Spring ? Resistance : 0;
         step *= new Vector2(over.X * step.X < 0 ? give : 1, over.Y * step.Y < 0 ? give : 1);
@@ -160,7 +157,7 @@ public sealed class ScrollView : Component, IFingered
             Hold(down);
     }
 
-    void IFingered.Drag(Finger finger, Vector2 way) => DragBy(finger, way);
+    void IFingered.Drag(Finger finger) => DragBy(finger);
     void IFingered.DragEnd(Finger finger) => LetGo();
 
     /// <summary>The speed of the last moments before the finger left.</summary>
@@ -174,25 +171,30 @@ public sealed class ScrollView : Component, IFingered
     }
 
     /// <summary>Content that is smaller than the view keeps to its start: left and top.</summary>
-    Vector2 OvershootOf(Rect content, Rect clip)
+    Vector2 OvershootOf(Rect content, Rect view)
     {
-        var (soft, way) = (Panel.Softness, Vector2.Zero);
-        var (left, right, bottom, top) = (clip.X + soft.X, clip.Right - soft.X, clip.Y + soft.Y, clip.Top - soft.Y);
+        var way = Vector2.Zero;
         if (Across)
-            way.X = content.X > left || content.Width <= right - left ? left - content.X : MathF.Max(right - content.Right, 0);
+            way.X = content.X > view.X || content.Width <= view.Width ? view.X - content.X : MathF.Max(view.Right - content.Right, 0);
         if (Down)
-            way.Y = content.Top < top || content.Height <= top - bottom ? top - content.Top : MathF.Min(bottom - content.Y, 0);
+            way.Y = content.Top < view.Top || content.Height <= view.Height ? view.Top - content.Top : MathF.Min(view.Y - content.Y, 0);
         return way;
     }
+
+    /// <summary>How much of the content is out of view.</summary>
+    static Vector2 Hidden(Rect content, Rect view) =>
+        Vector2.Max(new(content.Width - view.Width, content.Height - view.Height), default);
 
     void ShowBars()
     {
         if (AcrossBar is null && DownBar is null || Areas.OfContent(Object) is not { } content)
             return;
-        var clip = Panel.Clip;
-        var (hiddenWidth, hiddenHeight) = (content.Width - clip.Width + Panel.Softness.X * 2, content.Height - clip.Height + Panel.Softness.Y * 2);
-        AcrossBar?.Follow(hiddenWidth > 0 ? (clip.X + Panel.Softness.X - content.X) / hiddenWidth : 0, Math.Clamp(clip.Width / MathF.Max(content.Width, 1), 0.05f, 1));
-        DownBar?.Follow(hiddenHeight > 0 ? (content.Top - clip.Top + Panel.Softness.Y) / hiddenHeight : 0, Math.Clamp(clip.Height / MathF.Max(content.Height, 1), 0.05f, 1));
+        var view = Panel.Clear;
+        var hidden = Hidden(content, view);
+        AcrossBar?.Follow((view.X - content.X) / MathF.Max(hidden.X, 1), GripOf(view.Width, content.Width));
+        DownBar?.Follow((content.Top - view.Top) / MathF.Max(hidden.Y, 1), GripOf(view.Height, content.Height));
+
+        static float GripOf(float seen, float all) => Math.Clamp(seen / MathF.Max(all, 1), 0.05f, 1);
     }
 
     void Bind(ref Slider? field, Slider? value)
@@ -207,10 +209,10 @@ public sealed class ScrollView : Component, IFingered
         if (Areas.OfContent(Object) is not { } content)
             return;
         Halt();
-        var (clip, soft) = (Panel.Clip, Panel.Softness);
-        var (hiddenWidth, hiddenHeight) = (MathF.Max(content.Width - clip.Width + soft.X * 2, 0), MathF.Max(content.Height - clip.Height + soft.Y * 2, 0));
+        var view = Panel.Clear;
+        var hidden = Hidden(content, view);
         MoveBy(new(
-            AcrossBar is null ? 0 : clip.X + soft.X - content.X - hiddenWidth * AcrossBar.Value,
-            DownBar is null ? 0 : clip.Top - soft.Y - content.Top + hiddenHeight * DownBar.Value, 0));
+            AcrossBar is null ? 0 : view.X - content.X - hidden.X * AcrossBar.Value,
+            DownBar is null ? 0 : view.Top - content.Top + hidden.Y * DownBar.Value, 0));
     }
 }

@@ -5,6 +5,8 @@ namespace Courtlark.Engine;
 /// <summary>A value from 0 to 1: set by a finger, if the object has a hit box; shown by the bar. Upright when it is higher than wide.</summary>
 public sealed class Slider : Component, IFingered
 {
+    bool isFollowing;
+
     [Setting]
     public float Value
     {
@@ -15,7 +17,7 @@ public sealed class Slider : Component, IFingered
             var changes = field != value;
             field = value;
             Show();
-            if (changes && Running)
+            if (changes && Running && !isFollowing)
                 Changed?.Invoke(value);
         }
     }
@@ -31,10 +33,9 @@ public sealed class Slider : Component, IFingered
     internal void Follow(float value, float grip)
     {
         Grip = grip;
-        (value, var told) = (Math.Clamp(value, 0, 1), Changed);
-        Changed = null;
+        isFollowing = true;
         Value = value;
-        Changed = told;
+        isFollowing = false;
     }
 
     protected override void OnCreated() => Show();
@@ -45,7 +46,7 @@ public sealed class Slider : Component, IFingered
             Take(finger.Position);
     }
 
-    void IFingered.Drag(Finger finger, Vector2 way) => Take(finger.Position);
+    void IFingered.Drag(Finger finger) => Take(finger.Position);
 
     void Take(Vector2 screenPoint)
     {

@@ -182,6 +182,9 @@ public sealed class FingerTests : InterfaceTest
         Step();
         Tap(0, 0);
         Assert.True(Input.Typing);
+        Input.Send(new InputEvent(InputKind.Composition) { Text = "xiao lin", Value = new(8, 0) });
+        Step();
+        Assert.Equal(("xiao lin", ""), (label.Text, input.Text));
         Input.Send("小林k [b]");
         Step();
         Assert.Equal("小林k [b]", label.Text);
@@ -198,8 +201,7 @@ public sealed class FingerTests : InterfaceTest
         Tap(0, 0);
         input.Text = "";
         Tap(300, 0);
-        Assert.Equal("", Told());
-        Assert.Single(told.Count == 0 ? [""] : told);
+        Assert.Equal([""], told);
         Assert.Equal(("Your name", false), (label.Text, input.Focused));
     }
 

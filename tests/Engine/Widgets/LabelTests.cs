@@ -39,7 +39,7 @@ public sealed class LabelTests : InterfaceTest
     {
         var label = Write("A name that is far too long");
         label.Overflow = Overflow.Shrink;
-        (label.Width, label.Height) = (100, 20);
+        label.Width = 100;
         Assert.InRange(label.TextSize.X, 80, 100.5f);
         Assert.InRange(label.Lettering.TextSize, 5, 15);
         label.Overflow = Overflow.Cut;

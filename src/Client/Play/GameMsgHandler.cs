@@ -1,0 +1,143 @@
+using vesk.proto.msg.core.conv;
+
+namespace Courtlark.Client;
+
+/// <summary>
+/// Hears what the game server sends. The local game server hears the client's requests through it, too, on its own thread.
+/// </summary>
+public sealed class GameMsgHandler : MsgHandler
+{
+    public GameMsgHandler()
+    {
+        m_strId = "gs";
+        RegisterHandler(MsgID.EnterGameSrvRespID, MatchMsgCenter.OnEnterGameSrv);
+        RegisterHandler(MsgID.GameBeginReqID, MatchMsgCenter.HandleGameBeginReq);
+        RegisterHandler(MsgID.EnterGameSrvID, MatchMsgCenter.HandleEnterGameSrvReq);
+        RegisterHandler(MsgID.GameBeginRespID, MatchMsgCenter.HandleGameBeginResp);
+        RegisterHandler(MsgID.InstructionReqID, MatchMsgCenter.HandleInstructionReq);
+        RegisterHandler(MsgID.InstructionBroadcastID, MatchMsgCenter.HandleBroadcast);
+        RegisterHandler(MsgID.ClientInputID, HandleClientInput);
+        RegisterHandler(MsgID.PlayFrameID, HandleNewTurn);
+        RegisterHandler(MsgID.GetWatchPlayFrameRespID, HanleWatchPlayFrame);
+        RegisterHandler(MsgID.NextPlayFrameRespID, HandleNextPlayFrameResp);
+        RegisterHandler(MsgID.MissFrameReqID, HandleMissFrameReq);
+        RegisterHandler(MsgID.BroadcastFrameSyncID, HandleFrameSyncBroadcast);
+        RegisterHandler(MsgID.GatewayHandshakeRespID, HandleHandShake);
+        RegisterHandler(MsgID.LogoutRespID, LogoutRespHandle);
+    }
+
+    static void HandleClientInput(Pack pack) => VirtualGameServer.Instance?.AddInput(pack.Deserialize<ClientInput>());
+
+    static void HandleMissFrameReq(Pack pack) => VirtualGameServer.Instance?.OnReqMissedFrame(pack.Deserialize<MissFrameReq>());
+
+    static void HandleNewTurn(Pack pack)
+    {
+        var message = pack.Deserialize<PlayFrame>();
+        Queue(message);
+        NetworkProfiler.Instance.CalcPingValue(message);
+    }
+
+    static void Queue(PlayFrame message) => TurnController.Instance.turnManager?.NewTurn(message.frames.ConvertAll(Converter.ToCore));
+
+    static void HandleNextPlayFrameResp(Pack pack)
+    {
+        var message = pack.Deserialize<NextPlayFrameResp>();
+        Log.Info($"HandleNextPlayFrameResp, result: {message.result}");
+        if (message.frames is { } batch)
+        {
+            if (MainPlayer.Instance.inPvpJoining)
+            {
+                if (batch.frames is not [var first, ..] || batch.frames is not [.., var last])
+                {
+                    Log.Error("No frame in msg PlayFrame.");
+                    return;
+                }
+                Log.Info($"HandleNextPlayFrameResp, {first.frame_num} - {last.frame_num}, Count:{batch.frames.Count}");
+            }
+            Queue(batch);
+        }
+        var helper = ReconnectHelper.Instance;
+        if ((ErrorID)message.result == ErrorID.GAME_NEXT_CONTINUE && !helper.Replaying)
+            helper.OnReplayBegin();
+        else if ((ErrorID)message.result == ErrorID.SUCCESS && helper.Replaying)
+            helper.OnReplayEnd();
+    }
+
+    static void HanleWatchPlayFrame(Pack pack)
+    {
+        var message = pack.Deserialize<GetWatchPlayFrameResp>();
+        Log.Info($"Handle watch play frame:{message.result}");
+        var result = (ErrorID)message.result;
+        if (result is not (ErrorID.SUCCESS or ErrorID.WATCH_ALREADY_OVER or ErrorID.WATCH_FRAME_END))
+        {
+            Log.Error("Handle Watch Play Frame Error!");
+            return;
+        }
+        if (message.play_frame is { } batch)
+            Queue(batch);
+        if (result == ErrorID.SUCCESS)
+            WatchManager.Instance.RequestWatchPlayFrame(0);
+        else if (result == ErrorID.WATCH_ALREADY_OVER)
+        {
+            Log.Warning("Watch_ALREADY_OVER");
+            WatchManager.Instance.AllProcessLoaded = true;
+        }
+        else
+            Log.Warning("WatchFrameEnd");
+    }
+
+    static void HandleFrameSyncBroadcast(Pack pack) => TurnController.Instance.HandleFrameSync(pack.Deserialize<BroadcastFrameSync>());
+
+    static void HandleHandShake(Pack pack)
+    {
+        var message = pack.Deserialize<GatewayHandshakeResp>();
+        if (message.result == 0)
+            Log.Info("Gameserver connected!");
+        NetworkProfiler.Instance.LimitTimeout(NetworkConnType.eGameServer, message.heartbeat_timeout);
+        if (GameSystem.Instance.mNetworkManager?.m_gameConn is not { } link)
+            return;
+        link.setSecretKey(message.secret_key);
+        link.SetEventState(NetworkConn.NetworkEvent.connected, "Game Handshake");
+    }
+
+    static void LogoutRespHandle(Pack pack)
+    {
+        var message = pack.Deserialize<LogoutResp>();
+        var type = (LogoutType)message.type;
+        Log.Info($"LogoutRespHandle(Game), result:{message.result} type:{type}");
+        var links = GameSystem.Instance.mNetworkManager!;
+        switch (type)
+        {
+            case LogoutType.LOGOUT_SERVER_OFFLINE:
+            case LogoutType.LOGOUT_GAME_READY_TIMEOUT:
+                links.m_gameConn?.SetEventState(NetworkConn.NetworkEvent.disconnected, type.ToString());
+                break;
+            case LogoutType.LOGOUT_GAME_OVER:
+                MatchMsgCenter.WaitExitGame();
+                links.CloseGameServerConn();
+                if (ReconnectHelper.Instance.Replaying)
+                    ReconnectHelper.Instance.OnReplayOver();
+                break;
+            case LogoutType.GAME_NO_SYNC:
+                TurnController.Instance.SaveTraceData();
+                CommonFunction.ShowPopupMsg(CommonFunction.GetConstString("STR_GAME_NO_SYNC"), null, links.ReturnToLogin);
+                break;
+            default:
+                links.CloseGameServerConn();
+                if (ReconnectHelper.Instance.Replaying)
+                    ReconnectHelper.Instance.OnReplayEnd();
+                LeaveOthersMatch();
+                break;
+        }
+    }
+
+    static void LeaveOthersMatch()
+    {
+        if (GameSystem.Instance.mClient?.mCurMatch is not { } match)
+            return;
+        if (match.isWatching)
+            LuaScriptMgr.Instance?.CallLuaFunction("ExitWatchGame");
+        else if (match.isReferee)
+            LuaScriptMgr.Instance?.CallLuaFunction("ExitRefereeGame", match.matchType, match.leagueType, match.isFinalWatchGame);
+    }
+}

@@ -1,0 +1,21 @@
+namespace Courtlark.Client;
+
+/// <summary>What the links ask of the client.</summary>
+public sealed class NetHost : INetHost
+{
+    public string AccountID => MainPlayer.Instance.AccountID ?? "";
+    public string PlayerID => MainPlayer.Instance.AccountID ?? "";
+
+    public uint GetServerID(NetworkConnType link) => link == NetworkConnType.eGameServer ? GameManager.Instance.gameServerId : 0;
+
+    public string ParseHost(string host) => host;
+
+    public void OnHeartbeat(NetworkConnType link, Heartbeat answer) => NetworkProfiler.Instance.UpdateTime(link, answer);
+
+    public void OnSendFailed(NetworkConnType link) { }
+
+    public (IReadOnlyList<MsgID> Answers, bool Resend)? GetCoupling(MsgID request) =>
+        ConfigManager.Instance.TryGetConfig<MsgCouplingConfig>(out var table) && table.mapMsgs.TryGetValue(request, out var item)
+            ? (item.responses, item.resendOnReconn)
+            : null;
+}

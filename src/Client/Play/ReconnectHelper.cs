@@ -1,0 +1,59 @@
+namespace Courtlark.Client;
+
+/// <summary>Catches up with a match between players that the client comes back to: fast, and unseen while it is loading.</summary>
+public sealed class ReconnectHelper : Singleton<ReconnectHelper>
+{
+    public bool Replaying { get; private set; }
+
+    public void OnReplayBegin()
+    {
+        Log.Info("MatchReplayer.OnReplayBegin");
+        Replaying = true;
+        TurnController.Instance.playMode = TurnController.PlayMode.FastReplay;
+        if (GameSystem.Instance.mClient is { curClientState: Client.State.gameLoading, mCurMatchView: { } view })
+            view.enabled = false;
+    }
+
+    public void RequestFrameInfo()
+    {
+        var last = TurnController.Instance.turnManager!.curServerTurnID;
+        Log.Info($"MatchReplayer.RequestFrameInfo, curTurnID:{last} request:{last + 1}");
+        GameMsgSender.SendFrameReq(last + 1);
+    }
+
+    public void OnReplayEnd()
+    {
+        Log.Info("MatchReplayer.OnReplayEnd");
+        Leave();
+        EngineFramework.Instance.Run(ShowMatch());
+    }
+
+    /// <summary>The match is over; nobody needs to see it any more.</summary>
+    public void OnReplayOver()
+    {
+        Log.Info("MatchReplayer.OnReplayOver");
+        Leave();
+    }
+
+    void Leave()
+    {
+        Replaying = false;
+        MainPlayer.Instance.inPvpJoining = false;
+    }
+
+    static IEnumerator<Wait> ShowMatch()
+    {
+        while (IsCameraAnimState())
+            yield return Wait.Frame;
+        TurnController.Instance.playMode = TurnController.PlayMode.Normal;
+        if (GameSystem.Instance.mClient is { mCurMatch.destroyed: false, mCurMatchView: { } view })
+            view.enabled = true;
+    }
+
+    static bool IsCameraAnimState() => GameSystem.Instance.mClient?.mCurMatch?.m_stateMachine.m_curState?.m_eState switch
+    {
+        MatchState.State.eOpening or MatchState.State.eOverTime => true,
+        MatchState.State.eOver => !MatchMsgCenter.serverResponsed,
+        _ => false,
+    };
+}

@@ -1,0 +1,159 @@
+using System.IO.Compression;
+using vesk.proto.msg.core.conv;
+
+namespace Courtlark.Client;
+
+/// <summary>Finds out when the devices of a match no longer agree, and sends in what each of them saw.</summary>
+public sealed partial class TurnController
+{
+    const int KEPT_STATES = 500;
+
+    readonly Queue<CheckFrame> checkData = [];
+    readonly Crc16 crc16 = new();
+
+    /// <summary>By turn: what each account's device has reported, 0 as long as it hasn't.</summary>
+    readonly Dictionary<uint, uint[]> checksumMap = [];
+    bool outsync;
+    uint outsyncFrame;
+
+    void ClearChecks()
+    {
+        checkData.Clear();
+        checksumMap.Clear();
+        outsync = false;
+    }
+
+    void ReportState(GameMatch match)
+    {
+        GameMsgSender.SendTurnCheckSum((uint)match.curTurnID, GenerateCheckSum(GenerateCheckData()));
+        match.tracer.FinishEntryList(match.curTurnID);
+    }
+
+    CheckFrame GenerateCheckData()
+    {
+        var match = GameSystem.Instance.mClient!.mCurMatch!;
+        var state = new CheckFrame
+        {
+            frameNum = (uint)turnManager!.curExecTurnID,
+            matchState = (int)(match.m_stateMachine.m_curState?.m_eState ?? 0),
+            randomState = match.m_random._curState,
+        };
+        foreach (var player in match.playerMgr)
+            state.roleDatas.Add(new()
+            {
+                index = player.m_roleInfo.index,
+                position = Raw(player.position),
+                hori_angle = player.rotation.eulerAngles.y.raw,
+                state = (int)(player.m_StateMachine.m_curState?.m_eState ?? 0),
+            });
+        foreach (var ball in match.mCurScene.balls)
+            state.ballDatas.Add(new() { index = (uint)ball.m_id, position = Raw(ball.position), state = (int)ball.m_ballState });
+        checkData.Enqueue(state);
+        while (checkData.Count > KEPT_STATES)
+            checkData.Dequeue();
+        return state;
+    }
+
+    static SVector3 Raw(IM.Vector3 at) => new() { x = at.x.raw, y = at.y.raw, z = at.z.raw };
+
+    uint GenerateCheckSum(CheckFrame state)
+    {
+        crc16.Reset();
+        crc16.ProcessBytes(Codec.Encode(state));
+        return crc16.Checksum;
+    }
+
+    public void HandleFrameSync(BroadcastFrameSync message)
+    {
+        if (outsync)
+            return;
+        var turn = message.frame_no;
+        if (!checksumMap.TryGetValue(turn, out var digests))
+            checksumMap.Add(turn, digests = new uint[GameMatch.MAX_ACCOUNTS]);
+        if (message.index >= digests.Length)
+        {
+            Log.Error($"HandleFrameSync, Error index: {message.index}");
+            return;
+        }
+        digests[message.index] = message.frame_digest;
+        switch (CheckSync(digests))
+        {
+            case true:
+                checksumMap.Remove(turn);
+                _match?.tracer.DiscardEntryList((int)turn);
+                break;
+            case false:
+                outsync = true;
+                outsyncFrame = turn;
+                _match?.tracer.Log(TraceType.OutSync, (int)turn);
+                SaveTraceData();
+                Log.Error($"发生不同步。帧: {turn}");
+                break;
+        }
+    }
+
+    /// <summary>Whether all devices agree; unknown while some have not reported and the others do.</summary>
+    bool? CheckSync(uint[] digests)
+    {
+        var complete = true;
+        var reference = 0u;
+        for (var i = 0; i < digests.Length; i++)
+        {
+            if (string.IsNullOrEmpty(_match?.accIDList[i]))
+                continue;
+            if (digests[i] == 0)
+                complete = false;
+            else if (reference == 0)
+                reference = digests[i];
+            else if (digests[i] != reference)
+                return false;
+        }
+        return complete ? true : null;
+    }
+
+    /// <summary>Once for a match.</summary>
+    public void SaveTraceData()
+    {
+        if (_match is not { tracer: { enabled: true } tracer } match)
+            return;
+        tracer.SetVersion(BuildParamGetter.AppVersion);
+        tracer.Assemble();
+        tracer.AddConfigMD5(ConfigManager.Instance.GetMD5Map());
+        var trace = new MatchTraceDataEx { data = Converter.ToOrigin(tracer.traceData), frames = new() };
+        trace.frames.frames.AddRange(turns);
+        trace.check_frames.AddRange(checkData);
+        var file = SaveTraceDataToFile(trace, match.m_config.room_id);
+        try
+        {
+            NewKelpNativeApiManager.UploadFile(file, $"MatchTrace/{DateTime.Now:yyyy_MM_dd}/{Path.GetFileName(file)}");
+        }
+        catch (Exception error)
+        {
+            Log.Error($"上传跟踪数据文件:Exception:{error}");
+        }
+        tracer.enabled = false;
+    }
+
+    static string SaveTraceDataToFile(MatchTraceDataEx trace, string? room)
+    {
+        var account = MainPlayer.Instance.AccountID;
+        var time = $"{DateTime.Now:yyyy_MM_dd_hh_mm_ss}";
+        var folder = Path.Combine(App.DataFolder, "MatchTrace");
+        Directory.CreateDirectory(folder);
+        var file = $"{folder}/{account}_{time}.zip";
+        try
+        {
+            using var archive = new ZipArchive(File.Create(file), ZipArchiveMode.Create);
+            using var entry = archive.CreateEntry($"{AsFileName(room)}_{account}_{time}.bytes").Open();
+            entry.Write(Codec.Encode(trace));
+        }
+        catch (Exception error)
+        {
+            Log.Error($"Exception on add zip file.\n{error}");
+        }
+        return file;
+    }
+
+    /// <summary>The name comes from the server; it must not lead anywhere.</summary>
+    static string AsFileName(string? text) => (text ?? "").Replace('/', '_').Replace('\\', '_');
+}

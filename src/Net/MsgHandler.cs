@@ -1,0 +1,64 @@
+using System.Collections.Concurrent;
+
+namespace Courtlark.Net;
+
+/// <summary>
+/// Who hears which messages of a server. The local game server asks on its own thread while the main thread registers.
+/// </summary>
+public class MsgHandler
+{
+    public delegate void Handle(Pack pack);
+
+    /// <summary>Messages that come too often to be logged.</summary>
+    public static HashSet<uint> m_noLogMsg { get; private set; } = [];
+
+    /// <summary>Scripts name the server by it.</summary>
+    public string m_strId = "";
+    readonly ConcurrentDictionary<uint, Handle?> m_dict = [];
+
+    public MsgHandler() => m_noLogMsg =
+    [
+        (uint)MsgID.HeartbeatID, (uint)MsgID.TimeTracerID, (uint)MsgID.ClientInputID, (uint)MsgID.PlayFrameID, (uint)MsgID.CheckFrameID,
+        (uint)MsgID.CheckFrameSyncID, (uint)MsgID.BroadcastFrameSyncID, (uint)MsgID.PVPLoadProgressBroadcastID,
+    ];
+
+    public void RegisterHandler(MsgID id, Handle handler) => m_dict.AddOrUpdate((uint)id, handler, (_, others) => others + handler);
+
+    public void UnregisterHandler(MsgID id, Handle handler)
+    {
+        if (!m_dict.ContainsKey((uint)id))
+            Debug.LogErrorFormat("Unable to find handler : {0}", id);
+        else
+            m_dict.AddOrUpdate((uint)id, _ => null, (_, all) => all - handler);
+    }
+
+    /// <summary>True when all who wait for the message have had it. One that throws keeps it from those after it.</summary>
+    public bool HandleMsg(Pack pack)
+    {
+        var id = (MsgID)pack.MessageID;
+        if (!m_noLogMsg.Contains(pack.MessageID))
+            Debug.LogFormat("-------HandleMsg with MessageID: {0}", id);
+        if (!m_dict.TryGetValue(pack.MessageID, out var handlers))
+        {
+            // Heartbeats are answered where packets are decoded.
+            if (id != MsgID.HeartbeatID)
+                Debug.LogWarningFormat("Error -- Can't find message handler with MessageID: {0}", id);
+            return false;
+        }
+        if (handlers == null)
+        {
+            Debug.LogWarningFormat("Error -- find message handler = null with MessageID: {0}", id);
+            return false;
+        }
+        try
+        {
+            handlers(pack);
+            return true;
+        }
+        catch (Exception error)
+        {
+            Debug.LogException(error);
+            return false;
+        }
+    }
+}

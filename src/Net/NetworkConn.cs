@@ -1,0 +1,387 @@
+using System.Buffers.Binary;
+using System.Text;
+
+namespace Courtlark.Net;
+
+/// <summary>
+/// A link to one server. It numbers, enciphers and signs what is sent, and brings what arrives to its handlers on the main thread.
+/// A lost link is not connected again; a new one takes its place.
+/// </summary>
+public class NetworkConn : IClientSocketParent
+{
+    public enum NetworkEvent
+    {
+        none,
+        connected,
+        connectFail,
+        disconnected,
+        sendWaitForResponse,
+        sendResponsed,
+    }
+
+    public enum EncryptType
+    {
+        NOT_ENCRYPT,
+        WHOLE_ENCRYPT,
+        HEAD_ENCRYPT,
+        TAIL_ENCRYPT,
+    }
+
+    public interface Listener
+    {
+        void OnEvent(NetworkEvent nEvent, NetworkConn sender);
+    }
+
+    /// <summary>Until a server's handshake names another.</summary>
+    const uint FIRST_KEY = 0x5EA7C0DE;
+
+    /// <summary>Stands with a kept request in place of its type: the body is encoded already.</summary>
+    const uint ENCODED = uint.MaxValue;
+
+    /// <summary>The bits of a type word that the number leaves free.</summary>
+    const uint TYPE_BITS = 0xC000000F;
+
+    public IClientSocket? m_ClientSocket { get; private set; }
+    public readonly bool m_isUDP;
+    public readonly MsgHandler m_handler;
+    EncryptType m_encryptType = EncryptType.WHOLE_ENCRYPT;
+    uint m_maxEncryptLen = 100;
+    uint m_secretKey = FIRST_KEY;
+    string m_ip = "";
+    int m_port;
+    readonly Lock _snLockObj = new();
+    uint m_msgSN;
+    Pack? curPack;
+    readonly List<Listener> m_listeners = [];
+    readonly NetworkConnType _type;
+    readonly string m_strName;
+    readonly List<Pack> m_recvSwitchPacks = [];
+    NetworkEvent _networkEventState;
+    readonly INetHost host;
+
+    /// <param name="socket">What carries the bytes. A link inside the client needs none.</param>
+    public NetworkConn(MsgHandler handler, string name, NetworkConnType type, bool isUDP, IClientSocket? socket, INetHost host)
+    {
+        m_handler = handler;
+        m_strName = name;
+        _type = type;
+        m_isUDP = isUDP;
+        this.host = host;
+        Debug.LogFormat("IsUDP:{0} This Conn Name:{1}", isUDP, name);
+        m_ClientSocket = socket;
+        socket?.parent = this;
+    }
+
+    public string ip => m_ip;
+    public int port => m_port;
+    public string name => m_strName;
+    public NetworkConnType m_type => _type;
+    public NetworkEvent networkEventState => _networkEventState;
+
+    /// <summary>Requests on these links are kept until they are answered.</summary>
+    bool KeepsRequests => _type is NetworkConnType.eLoginServer or NetworkConnType.ePlatformServer && m_ClientSocket != null;
+
+    public virtual void Connect(string host, int port, ulong conv)
+    {
+        if (m_ClientSocket!.IsConnected())
+        {
+            Debug.LogFormat("server: {0} already connected.", host);
+            return;
+        }
+        host = this.host.ParseHost(host);
+        Debug.Log("CLIENT: begin to connect to server: " + host);
+        m_ClientSocket.Connect(host, port, conv);
+        m_ip = host;
+        m_port = port;
+    }
+
+    public virtual void Close()
+    {
+        Debug.LogFormat("Close conn:{0}", m_strName);
+        m_ClientSocket?.Close();
+        m_ClientSocket = null;
+    }
+
+    public virtual void Update(float deltaTime)
+    {
+        m_ClientSocket?.Update(deltaTime);
+        UpdatePacks();
+        var pending = Interlocked.Exchange(ref _networkEventState, NetworkEvent.none);
+        if (pending == NetworkEvent.none)
+            return;
+        LogEvent(NetworkEvent.none, "Notify Event");
+        NotifyAllListener(pending);
+    }
+
+    public void AddRecvPacks(IEnumerable<Pack> packs) => m_recvSwitchPacks.AddRange(packs);
+
+    /// <summary>A handler may bring further packets; they are handled in the same pass.</summary>
+    public void UpdatePacks()
+    {
+        for (var i = 0; i < m_recvSwitchPacks.Count; i++)
+            if (m_handler.HandleMsg(m_recvSwitchPacks[i]) && KeepsRequests)
+                m_ClientSocket!.UpdateAck(m_recvSwitchPacks[i]);
+        m_recvSwitchPacks.Clear();
+    }
+
+    /// <summary>Heartbeats take no number of their own, nor does what the local game server answers.</summary>
+    public Pack GenerateHeader(uint type, uint msgID, int length, NetworkConnType serverType)
+    {
+        uint typeWord, lastSN;
+        lock (_snLockObj)
+        {
+            typeWord = type & TYPE_BITS | m_msgSN << 4;
+            if (msgID != (uint)MsgID.HeartbeatID && serverType != NetworkConnType.eVirtualServer)
+                m_msgSN++;
+            lastSN = m_msgSN - 1;
+        }
+        return m_isUDP ? new PackUDP(lastSN, msgID, (uint)length) : new PackTCP(typeWord, 0, msgID, (uint)length, host.AccountID);
+    }
+
+    public Pack SerializeToPack<T>(uint type, T message, MsgID id) where T : Message =>
+        WithBody(type, (uint)id, Codec.Encode(message), _type);
+
+    Pack WithBody(uint type, uint msgID, byte[] body, NetworkConnType serverType)
+    {
+        var pack = GenerateHeader(type, msgID, body.Length, serverType);
+        pack.BodyBuffer = CBuffer.Create(body.Length);
+        pack.BodyBuffer.Fill(body, true);
+        return pack;
+    }
+
+    public bool SendPack<T>(uint type, T message, MsgID id, bool encrypted = true) where T : Message
+    {
+        var pack = SerializeToPack(type, message, id);
+        if (_type is NetworkConnType.ePlatformServer or NetworkConnType.eGameServer)
+        {
+            pack.Src = host.GetServerID(_type);
+            if (encrypted)
+                encrypt(pack);
+        }
+        if (!SendPack(pack))
+            return false;
+        Keep((uint)id, message, type);
+        return true;
+    }
+
+    void Keep(uint msgID, object what, uint type)
+    {
+        if (KeepsRequests && !SocketTCP.ContainsPack(msgID, what))
+            m_ClientSocket!.OnSend(new(msgID, what, type));
+    }
+
+    /// <summary>Signs a packet and sends it. It can be sent only once: afterwards its body holds the checksum as well.</summary>
+    public virtual bool SendPack(Pack pack)
+    {
+        try
+        {
+            if (!pack.FitsHeader)
+                throw new InvalidOperationException("The header has no room for one of its fields.");
+            var socket = m_ClientSocket ?? throw new InvalidOperationException("The link is closed.");
+            using (var content = pack.Assembly()!)
+                pack.BodyBuffer!.Fill(LittleEndian(GetCrcCode(content.Bytes, content.Length)), false);
+            using (var whole = pack.Assembly()!)
+                socket.SendPack(whole.Bytes, whole.Length);
+            if (!MsgHandler.m_noLogMsg.Contains(pack.MessageID))
+                Debug.LogFormat("-------SendMsg with MessageID: {2} to {1} To {0}", _type, (MsgID)pack.MessageID, pack.MessageID);
+            return true;
+        }
+        catch (Exception error)
+        {
+            host.OnSendFailed(_type);
+            Debug.LogWarningFormat("{0} NetworkConn.SendPack, Msg:{1} Error: {2}", _type, pack.MessageID, error.Message);
+            return false;
+        }
+    }
+
+    static byte[] LittleEndian(ushort value)
+    {
+        var bytes = new byte[2];
+        BinaryPrimitives.WriteUInt16LittleEndian(bytes, value);
+        return bytes;
+    }
+
+    public void SendPackWithOutEncrypt<T>(uint type, T message, MsgID id) where T : Message => SendPack(SerializeToPack(type, message, id));
+
+    /// <summary>Sends a body that a script has encoded: a character for each byte.</summary>
+    public void SendMsgFromLua(uint msgID, string body) => SendEncoded(msgID, Encoding.Latin1.GetBytes(body), body);
+
+    public void SendBytes(uint msgID, byte[] body) => SendEncoded(msgID, body, body);
+
+    void SendEncoded(uint msgID, byte[] body, object kept)
+    {
+        try
+        {
+            var pack = WithBody(0, msgID, body, NetworkConnType.ePlatformServer);
+            if (SendPack(pack))
+                Keep(msgID, kept, ENCODED);
+
+            // The local game server is handed the packet itself and still has to read it.
+            if (_type != NetworkConnType.eVirtualServer)
+                pack.Dispose();
+        }
+        catch (Exception error)
+        {
+            Debug.LogException(error);
+        }
+    }
+
+    public void ResendPack(ResendPack request)
+    {
+        switch (request.buffer)
+        {
+            case string body:
+                SendMsgFromLua(request.msgID, body);
+                break;
+            case byte[] body:
+                SendBytes(request.msgID, body);
+                break;
+            case Message message:
+                SendPack(request.msgType, message, (MsgID)request.msgID);
+                break;
+        }
+    }
+
+    public static ushort GetCrcCode(byte[] bytes, int length)
+    {
+        var crc = new Crc16();
+        crc.ProcessBytes(bytes, 0, length);
+        return crc.Checksum;
+    }
+
+    public void encrypt(Pack pack)
+    {
+        if (enDecrypt(pack.BodyBuffer!.Bytes, (int)pack.Length))
+            pack.SetEncrypted();
+    }
+
+    /// <summary>A server may also answer plain.</summary>
+    public void decrypt(Pack pack)
+    {
+        if (pack.IsEncrypted && enDecrypt(pack.BodyBuffer!.Bytes, (int)pack.Length))
+            pack.SetDecrypted();
+    }
+
+    /// <summary>Enciphers, and deciphers what is enciphered. What is left of the last word takes the key's lowest byte.</summary>
+    public bool enDecrypt(byte[] bytes, int length)
+    {
+        if (m_encryptType == EncryptType.NOT_ENCRYPT)
+            return false;
+        if (m_encryptType != EncryptType.WHOLE_ENCRYPT)
+            length = (int)Math.Min(m_maxEncryptLen, length);
+        var rest = bytes.AsSpan(0, length);
+        for (; rest.Length >= 4; rest = rest[4..])
+            BinaryPrimitives.WriteUInt32LittleEndian(rest, BinaryPrimitives.ReadUInt32LittleEndian(rest) ^ m_secretKey);
+        foreach (ref var value in rest)
+            value ^= (byte)m_secretKey;
+        return true;
+    }
+
+    public void setEncrypt(EncryptType mode, uint most, uint key)
+    {
+        m_encryptType = mode;
+        m_maxEncryptLen = most;
+        m_secretKey = key;
+    }
+
+    public void setSecretKey(uint key) => m_secretKey = key;
+
+    public void disableEncrypt() => m_encryptType = EncryptType.NOT_ENCRYPT;
+
+    public List<Pack> DecodeBuffer(byte[] bytes, int count)
+    {
+        List<Pack> packs = [];
+        var offset = 0;
+        try
+        {
+            while (count > 0)
+            {
+                curPack ??= m_isUDP ? new PackUDP() : new PackTCP();
+                if (!curPack.FillPack(bytes, ref offset, ref count))
+                    continue;
+                var complete = curPack;
+                curPack = null;
+                if (IsSound(complete))
+                    packs.Add(Open(complete));
+            }
+        }
+        catch (Exception error)
+        {
+            curPack = null;
+            Debug.LogError("Decode pack error. " + error);
+
+            // Nobody knows where the next packet begins.
+            m_ClientSocket?.Close();
+            OnDisconnected();
+        }
+        return packs;
+    }
+
+    static bool IsSound(Pack pack)
+    {
+        using var content = pack.Assembly()!;
+        var code = GetCrcCode(content.Bytes, content.Length);
+        if (code == pack.CrcValue)
+            return true;
+        Debug.LogErrorFormat("CRC验证失败 crcCode:{0},curCrcCode{1}", pack.CrcValue, code);
+        return false;
+    }
+
+    Pack Open(Pack pack)
+    {
+        decrypt(pack);
+        if (pack.MessageID == (uint)MsgID.HeartbeatID)
+            host.OnHeartbeat(_type, pack.Deserialize<Heartbeat>());
+        return pack;
+    }
+
+    /// <summary>The link counts as connected once the server has answered this.</summary>
+    public void OnConnected()
+    {
+        if (_type == NetworkConnType.eLoginServer)
+            SetEventState(NetworkEvent.connected, "OnConnected LoginServer");
+        else if (_type != NetworkConnType.eVirtualServer && host.GetServerID(_type) is not 0 and var server)
+            SendPackWithOutEncrypt(0, new GatewayHandshakeReq { acc_id = host.PlayerID, dest_srv_id = server }, MsgID.GatewayHandshakeReqID);
+    }
+
+    public void OnConnectFailed() => SetEventState(NetworkEvent.connectFail, "OnConnectFailed");
+
+    public void OnDisconnected() => SetEventState(NetworkEvent.disconnected, "OnDisconnected");
+
+    /// <summary>From any thread. Of two events in one frame only the later is told.</summary>
+    public void SetEventState(NetworkEvent nEvent, string reason)
+    {
+        Interlocked.Exchange(ref _networkEventState, nEvent);
+        LogEvent(nEvent, reason);
+    }
+
+    void LogEvent(NetworkEvent nEvent, string reason) => Debug.LogFormat("Set networkEventState, {0} {1}. Reason:{2}", _type, nEvent, reason);
+
+    public void AddEventListener(Listener listener)
+    {
+        if (!m_listeners.Contains(listener))
+            m_listeners.Add(listener);
+    }
+
+    public void RemoveEventListener(Listener listener) => m_listeners.Remove(listener);
+
+    public void NotifyAllListener(NetworkEvent nEvent)
+    {
+        for (var i = 0; i < m_listeners.Count; i++)
+            m_listeners[i].OnEvent(nEvent, this);
+    }
+
+    public bool CanSend()
+    {
+        var can = m_ClientSocket is { } socket && socket.IsConnected();
+        Debug.Log("--------cansend:" + can);
+        return can;
+    }
+
+    /// <summary>The newest request that still waits for its answer. False on links that don't keep any.</summary>
+    public bool TryGetUnhandledMsg(out ResendPack? request)
+    {
+        request = m_ClientSocket is SocketTCP ? SocketTCP.GetLastResendPack() : null;
+        return m_ClientSocket is SocketTCP;
+    }
+}

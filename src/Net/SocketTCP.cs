@@ -1,0 +1,280 @@
+using System.Net.Sockets;
+
+namespace Courtlark.Net;
+
+/// <summary>Carries a link over TCP. It connects, reads and sends in the background, one chunk at a time.</summary>
+public sealed class SocketTCP(INetHost host) : IClientSocket
+{
+    public enum State
+    {
+        none,
+        connecting,
+        established,
+        closed,
+    }
+
+    const int m_nBufferSize = 4096;
+    const int CHUNK = 1024;
+
+    /// <summary>Seconds.</summary>
+    const float m_connectTimeOut = 2;
+
+    /// <summary>The requests of all links that wait for their answers, oldest first.</summary>
+    static readonly List<ResendPack> m_sendPacks = [];
+
+    IClientSocketParent m_Parent = null!;
+    volatile State m_state;
+    volatile Socket? m_socket;
+    readonly NetBuffer sbuffer_ = new();
+    readonly byte[] scbuffer_ = new byte[CHUNK];
+    bool sending_;
+    readonly List<Pack> _recvPacks = [];
+    float m_connectTime;
+
+    public IClientSocketParent parent { set => m_Parent = value; }
+
+    public bool IsConnected() => m_state == State.established;
+
+    public bool IsConnecting() => m_state == State.connecting;
+
+    public void Connect(string host, int port, ulong conv)
+    {
+        if (m_state is State.connecting or State.established)
+            return;
+        m_connectTime = 0;
+        lock (sbuffer_)
+        {
+            sbuffer_.buffer_reset();
+            sending_ = false;
+        }
+        m_state = State.connecting;
+        var socket = m_socket = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
+        _ = Serve(socket, host, port);
+    }
+
+    /// <summary>Everything that happens to a socket concerns the link only while it is still the link's.</summary>
+    async Task Serve(Socket socket, string host, int port)
+    {
+        try
+        {
+            await socket.ConnectAsync(host, port).ConfigureAwait(false);
+        }
+        catch (Exception error)
+        {
+            if (!Leave(socket, State.connecting, State.none))
+                return;
+            m_Parent.OnConnectFailed();
+            Debug.LogErrorFormat("{0}\n{1}", error.Message, error.StackTrace);
+            return;
+        }
+        if (!Leave(socket, State.connecting, State.established))
+        {
+            socket.Dispose();
+            return;
+        }
+        m_Parent.OnConnected();
+        await Read(socket).ConfigureAwait(false);
+    }
+
+    /// <summary>Goes from one state to the next, unless the socket was closed or replaced meanwhile.</summary>
+    bool Leave(Socket socket, State from, State to)
+    {
+        lock (_recvPacks)
+        {
+            if (m_socket != socket || m_state != from)
+                return false;
+            m_state = to;
+            return true;
+        }
+    }
+
+    async Task Read(Socket socket)
+    {
+        var buffer = new byte[m_nBufferSize];
+        try
+        {
+            while (await socket.ReceiveAsync(buffer).ConfigureAwait(false) is > 0 and var count)
+            {
+                var packs = m_Parent.DecodeBuffer(buffer, count);
+                lock (_recvPacks)
+                    _recvPacks.AddRange(packs);
+            }
+        }
+        catch (Exception error)
+        {
+            Lose(socket, error);
+            return;
+        }
+        Lose(socket);
+    }
+
+    /// <summary>The other side has gone. After our own <see cref="Close"/> nobody is told.</summary>
+    void Lose(Socket socket, Exception? error = null)
+    {
+        if (!Leave(socket, State.established, State.closed))
+            return;
+        m_Parent.OnDisconnected();
+        if (error != null)
+            Debug.LogWarningFormat("Socket Exception={0} \r\n {1}", m_Parent.name, error);
+    }
+
+    public void SendPack(byte[] bytes, int size)
+    {
+        if (size == 0)
+            size = bytes.Length;
+        var socket = m_socket;
+        if (size == 0 || socket == null || m_state != State.established)
+            return;
+        int chunk;
+        lock (sbuffer_)
+        {
+            sbuffer_.buffer_add(bytes, size);
+            if (sending_)
+                return;
+            chunk = NextChunk();
+        }
+        _ = Send(socket, chunk);
+    }
+
+    int NextChunk()
+    {
+        var chunk = sbuffer_.buffer_copy(scbuffer_, CHUNK);
+        sending_ = chunk > 0;
+        return chunk;
+    }
+
+    async Task Send(Socket socket, int chunk)
+    {
+        try
+        {
+            while (chunk > 0)
+            {
+                var sent = await socket.SendAsync(scbuffer_.AsMemory(0, chunk)).ConfigureAwait(false);
+                lock (sbuffer_)
+                {
+                    if (m_socket != socket)
+                        return;
+                    sbuffer_.buffer_drain(sent);
+                    chunk = NextChunk();
+                }
+            }
+        }
+        catch (Exception error)
+        {
+            Lose(socket, error);
+        }
+    }
+
+    public void Update(float deltaTime)
+    {
+        if (m_state == State.connecting && (m_connectTime += deltaTime) > m_connectTimeOut && m_socket is { } late && Leave(late, State.connecting, State.none))
+        {
+            m_connectTime = 0;
+            late.Dispose();
+            m_Parent.OnConnectFailed();
+        }
+
+        // What came just before the other side went still counts.
+        lock (_recvPacks)
+        {
+            m_Parent.AddRecvPacks(_recvPacks);
+            _recvPacks.Clear();
+        }
+    }
+
+    public void Close()
+    {
+        Socket? socket;
+        lock (_recvPacks)
+        {
+            socket = m_socket;
+            m_socket = null;
+            m_state = State.closed;
+        }
+        if (socket == null)
+            return;
+        Debug.Log("do socket close");
+        try
+        {
+            if (socket.Connected)
+                socket.Shutdown(SocketShutdown.Both);
+        }
+        catch (SocketException error)
+        {
+            Debug.LogWarningFormat("Shutdown socket, {0}", error.Message);
+        }
+        socket.Dispose();
+    }
+
+    /// <summary>Keeps a request that waits for an answer, one of each kind.</summary>
+    public void OnSend(ResendPack request)
+    {
+        if (host.GetCoupling((MsgID)request.msgID) == null)
+            return;
+        lock (m_sendPacks)
+        {
+            if (m_sendPacks.Exists(kept => kept.msgID == request.msgID))
+                return;
+            m_sendPacks.Add(request);
+        }
+        Notify(NetworkConn.NetworkEvent.sendWaitForResponse);
+    }
+
+    public void UpdateAck(Pack pack)
+    {
+        lock (m_sendPacks)
+        {
+            var settled = m_sendPacks.RemoveAll(kept => host.GetCoupling((MsgID)kept.msgID)?.Answers.Contains((MsgID)pack.MessageID) == true);
+            if (settled == 0 || m_sendPacks.Count > 0)
+                return;
+        }
+        Notify(NetworkConn.NetworkEvent.sendResponsed);
+    }
+
+    void Notify(NetworkConn.NetworkEvent nEvent) => (m_Parent as NetworkConn)?.NotifyAllListener(nEvent);
+
+    public void FlushResent()
+    {
+        ResendPack[] again;
+        lock (m_sendPacks)
+        {
+            m_sendPacks.RemoveAll(kept => host.GetCoupling((MsgID)kept.msgID) is not { Resend: true });
+            again = [.. m_sendPacks];
+        }
+        foreach (var request in again)
+        {
+            Debug.LogFormat("Resend pack:{0}", (MsgID)request.msgID);
+            (m_Parent as NetworkConn)?.ResendPack(request);
+        }
+    }
+
+    public static void ClearSendPacks()
+    {
+        lock (m_sendPacks)
+            m_sendPacks.Clear();
+    }
+
+    public static bool ContainsPack(uint msgID, object what)
+    {
+        lock (m_sendPacks)
+            return m_sendPacks.Exists(kept => kept.msgID == msgID && ReferenceEquals(kept.buffer, what));
+    }
+
+    public static bool ContainsPack(ResendPack request)
+    {
+        lock (m_sendPacks)
+            return m_sendPacks.Contains(request);
+    }
+
+    public static void RemoveCache(ResendPack request)
+    {
+        lock (m_sendPacks)
+            m_sendPacks.Remove(request);
+    }
+
+    public static ResendPack? GetLastResendPack()
+    {
+        lock (m_sendPacks)
+            return m_sendPacks.LastOrDefault();
+    }
+}

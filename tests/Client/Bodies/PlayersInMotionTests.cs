@@ -1,0 +1,57 @@
+namespace Courtlark.Client.Tests.Bodies;
+
+/// <summary>The made bodies, clothes and clips on the engine that plays them.</summary>
+public class PlayersInMotionTests : ClientTest
+{
+    const float Frame = 1 / 60f;
+
+    [Theory]
+    [InlineData("stand", 0.5f, 0, "defense", 0.2f)]
+    [InlineData("defense", 0.2f, 0, "block", 0.15f)]
+    [InlineData("shoot", 1.45f, 0, "stand", 0.3f)]
+    [InlineData("run", 0.1f, 3.9f, "stand", 0.3f)]
+    [InlineData("run", 0.3f, 3.9f, "stand", 0.3f)]
+    [InlineData("runWithBallR", 0.65f, 3.9f, "shoot", 0.2f)]
+    public void PlantedFeetStayInAFade(string from, float at, float speed, string to, float seconds)
+    {
+        var player = Assets.Load<SceneObject>("Object/Player/body/Manbody1")!.Copy();
+        var clips = player.Get<ClipPlayer>()!;
+        foreach (var name in (string[])[from, to])
+            clips.Add(Assets.Load<Clip>("Object/Player/tongyong-nv/animation/" + name)!, name);
+        clips.Play(from);
+        clips.State(from)!.Time = at;
+        var worst = 0f;
+        Vector3[] before = [];
+        for (var frame = 0; frame < 70; frame++)
+        {
+            if (frame == 10)
+            {
+                clips.Fade(to, seconds);
+                clips.State(to)!.Time = 0;
+            }
+            var part = Math.Clamp((frame - 10) * Frame / seconds, 0, 1);
+            player.Position += new Vector3(0, 0, speed * (1 - part) * Frame);
+            Step(1, Frame);
+            var toes = new[] { "L", "R" }.Select(side => Find(player, $"Bip001 {side} Toe0")!.Position).ToArray();
+            if (frame > 10 && (frame - 10) * Frame < seconds + 0.3f)
+                for (var i = 0; i < 2; i++)
+                    if (toes[i].Y < 0.042f && before[i].Y < 0.042f)
+                    {
+                        var slide = ((toes[i] - before[i]) with { Y = 0 }).Length() * 1000;
+                        worst = Math.Max(worst, slide);
+                        if (slide > 3)
+                            TestContext.Current.TestOutputHelper?.WriteLine($"{frame} {i} {slide:0} mm y {toes[i].Y:0.000}");
+                    }
+            before = toes;
+        }
+        Assert.True(worst < 5, $"{worst:0.0} mm");
+    }
+
+    static SceneObject? Find(SceneObject above, string name)
+    {
+        foreach (var child in above.Children)
+            if ((child.Name == name ? child : Find(child, name)) is { } found)
+                return found;
+        return null;
+    }
+}

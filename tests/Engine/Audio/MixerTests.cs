@@ -1,0 +1,174 @@
+using System.Buffers.Binary;
+
+namespace Courtlark.Engine.Tests.Audio;
+
+public class MixerTests : EngineTest
+{
+    const int Rate = Mixer.Rate;
+
+    [Fact]
+    public void SixtyFourSoundsAtOnceKeepTheirOwnPitchAndVolume()
+    {
+        var tone = Tone(400, 1);
+        var sources = new SoundSource[64];
+        for (var i = 0; i < sources.Length; i++)
+        {
+            sources[i] = Source(tone, loop: true);
+            sources[i].Pitch = 1 + i / 40f;
+            sources[i].Volume = 0.001f * (1 + i % 10);
+            sources[i].Play();
+        }
+        Mix(0.1f);
+
+        var heard = Mix(2);
+
+        for (var i = 0; i < sources.Length; i++)
+            Assert.Equal(sources[i].Volume, LevelAt(heard, 400 * (1 + i / 40.0)), 1e-4);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(1.3f)]
+    [InlineData(0.7f)]
+    public void ALoopHasNoGap(float pitch)
+    {
+        var source = Source(Tone(441, 0.1f), loop: true);
+        source.Pitch = pitch;
+        source.Play();
+
+        var heard = Mix(1);
+
+        // A tone's samples follow from the two before: a seam breaks the rule by 0.05 and more.
+        var bend = 2 * Math.Cos(2 * Math.PI * 440 * pitch / Rate);
+        for (var i = 4; i < heard.Length; i += 2)
+            Assert.InRange(heard[i] - bend * heard[i - 2] + heard[i - 4], -0.005, 0.005);
+    }
+
+    [Fact]
+    public void ASoundPlaysToItsEndWithoutADevice()
+    {
+        var source = Source(Tone(440, 0.1f), loop: false);
+        source.Play();
+        Step(4);
+        Assert.True(source.Playing);
+
+        source.Pause();
+        Step(10);
+        Assert.False(source.Playing);
+        source.Resume();
+        Assert.True(source.Playing);
+        Step(3);
+        Assert.False(source.Playing);
+
+        source.Loop = true;
+        source.Play();
+        Step(20);
+        Assert.True(source.Playing);
+        source.Object.Active = false;
+        Assert.False(source.Playing);
+    }
+
+    [Fact]
+    public void MutedSoundsAndASilentListenerAreNotHeard()
+    {
+        var source = Source(Tone(440, 1), loop: true);
+        source.Mute = true;
+        source.Play();
+        Assert.All(Mix(0.1f), sample => Assert.Equal(0, sample));
+
+        source.Mute = false;
+        SoundListener.Volume = 0.5f;
+        Mix(0.1f);
+        Assert.Equal(0.5, LevelAt(Mix(1), 440), 1e-3);
+    }
+
+    [Fact]
+    public void ManyLoudSoundsAreNotCutOff()
+    {
+        for (var i = 0; i < 8; i++)
+            Source(Tone(440, 1), loop: true).Play();
+        Assert.InRange(Mix(0.2f).Max(), 0.95f, 1);
+    }
+
+    [Theory]
+    [InlineData(1, 8, 0.01)]
+    [InlineData(1, 16, 0.0001)]
+    [InlineData(1, 24, 0.0001)]
+    [InlineData(3, 32, 0.0001)]
+    public void ReadsAllKindsOfWaves(int kind, int bits, double tolerance)
+    {
+        var sound = Sound.Read(Wave(kind, bits, 2, 22050, [0, 0.5f, -0.5f, 0.25f]));
+
+        Assert.Equal(2f / 22050, sound.Length);
+        float[] expected = [0, 0.5f, -0.5f, 0.25f];
+        Assert.All(expected.Zip(sound.Samples!), pair => Assert.Equal(pair.First, pair.Second / 32768f, tolerance));
+    }
+
+    [Theory]
+    [InlineData("RIFF....WAVE")]
+    [InlineData("music")]
+    public void WhatIsNoSoundIsRefused(string file) => Assert.Throws<FormatException>(() => Sound.Read([.. file.Select(letter => (byte)letter)]));
+
+    static SoundSource Source(Sound sound, bool loop)
+    {
+        var source = new SceneObject("Source").Add<SoundSource>();
+        source.Sound = sound;
+        source.Loop = loop;
+        return source;
+    }
+
+    static Sound Tone(int hertz, float seconds)
+    {
+        // Whole waves, so that the tone itself closes.
+        var frames = (int)(Rate * seconds);
+        var waves = Math.Floor(hertz * seconds);
+        return Sound.Read(Wave(3, 32, 1, Rate, [.. Enumerable.Range(0, frames).Select(i => (float)Math.Sin(2 * Math.PI * waves * i / frames))]));
+    }
+
+    static byte[] Wave(int kind, int bits, int channels, int rate, float[] samples)
+    {
+        var width = bits / 8;
+        var file = new byte[44 + samples.Length * width];
+        "RIFF"u8.CopyTo(file);
+        "WAVEfmt "u8.CopyTo(file.AsSpan(8));
+        BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(16), 16);
+        BinaryPrimitives.WriteInt16LittleEndian(file.AsSpan(20), (short)kind);
+        BinaryPrimitives.WriteInt16LittleEndian(file.AsSpan(22), (short)channels);
+        BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(24), rate);
+        BinaryPrimitives.WriteInt16LittleEndian(file.AsSpan(34), (short)bits);
+        "data"u8.CopyTo(file.AsSpan(36));
+        BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(40), samples.Length * width);
+        for (var i = 0; i < samples.Length; i++)
+        {
+            var at = file.AsSpan(44 + i * width, width);
+            if (kind == 3)
+                BinaryPrimitives.WriteSingleLittleEndian(at, samples[i]);
+            else if (bits == 8)
+                at[0] = (byte)(128 + samples[i] * 127);
+            else
+                BinaryPrimitives.WriteInt16LittleEndian(at[^2..], (short)(samples[i] * 32767));
+        }
+        return file;
+    }
+
+    static float[] Mix(float seconds)
+    {
+        var samples = new float[(int)(Rate * seconds) * 2];
+        for (var at = 0; at < samples.Length; at += 1024)
+            Mixer.Mix(samples.AsSpan(at, Math.Min(1024, samples.Length - at)));
+        return samples;
+    }
+
+    /// <summary>How strong one frequency is on the left.</summary>
+    static double LevelAt(float[] samples, double hertz)
+    {
+        double real = 0, imaginary = 0;
+        for (var i = 0; i < samples.Length; i += 2)
+        {
+            var angle = 2 * Math.PI * hertz * (i / 2) / Rate;
+            real += samples[i] * Math.Cos(angle);
+            imaginary += samples[i] * Math.Sin(angle);
+        }
+        return Math.Sqrt(real * real + imaginary * imaginary) * 4 / samples.Length;
+    }
+}

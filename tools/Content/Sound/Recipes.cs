@@ -1,0 +1,77 @@
+namespace Courtlark.Content.Sound;
+
+/// <summary>How each sound is made. A variation is the same thing struck, thrown or shouted once more.</summary>
+static class Recipes
+{
+    public static readonly Dictionary<string, Func<Rng, int, double[]>> Effects = new()
+    {
+        ["ball_soft"] = (r, _) => Ball.Bounce(r, 0.15).OnCourt(0.5),
+        ["ball_dribble"] = (r, _) => Ball.Bounce(r, r.Range(0.5, 0.65)).OnCourt(0.5),
+        ["ball_hard"] = (r, _) => Ball.Bounce(r, 1).OnCourt(0.6),
+        ["ball_catch"] = (r, _) => Ball.Catch(r).OnCourt(0.3),
+        ["ball_pass"] = (r, _) => Ball.Whoosh(r, r.Range(0.26, 0.32), r.Near(780, 0.12)),
+        ["ball_release"] = (r, _) => Ball.Release(r),
+        ["rim_light"] = (r, _) => Hoop.RimHit(r, 0.25).OnCourt(0.5),
+        ["rim_hard"] = (r, _) => Hoop.RimHit(r, 0.95).OnCourt(0.6),
+        ["board"] = (r, _) => Hoop.Board(r, 0.8).OnCourt(0.6),
+        ["net_swish"] = (r, _) => Hoop.Swish(r).OnCourt(0.4),
+        ["net_after_rim"] = (r, _) => Hoop.NetAfterRim(r).OnCourt(0.4),
+        ["dunk"] = (r, _) => Hoop.Dunk(r).OnCourt(0.7, 0.7),
+        ["fence"] = (r, _) => Hoop.Fence(r).OnCourt(0.5),
+        ["hand_block"] = (r, _) => Body.Block(r).OnCourt(0.6),
+        ["hand_steal"] = (r, _) => Body.Steal(r).OnCourt(0.4),
+        ["body_bump"] = (r, _) => Body.Bump(r).OnCourt(0.3),
+        ["body_fall"] = (r, _) => Body.Fall(r).OnCourt(0.4),
+        ["shoe_step"] = (r, _) => Body.Step(r, r.Range(0.4, 0.8)).OnCourt(0.25, 0.3),
+        ["shoe_squeak"] = (r, _) => Body.Squeak(r).OnCourt(0.5),
+        ["shoe_jump"] = (r, _) => Body.Jump(r).OnCourt(0.3),
+        ["shoe_land"] = (r, _) => Body.Landing(r).OnCourt(0.4),
+        ["whistle_short"] = (r, _) => Signals.Whistle(r, r.Range(0.26, 0.34)).OnCourt(0.9, 0.7),
+        ["whistle_long"] = (r, _) => Signals.Whistle(r, r.Range(0.85, 1.05)).OnCourt(0.9, 0.7),
+        ["horn"] = (r, _) => Signals.Horn(r, 1.25).OnCourt(0.9, 0.9),
+        ["clock_tick"] = Signals.Tick,
+        ["count_beep"] = (_, variation) => Signals.Beep(variation),
+        ["count_go"] = (_, _) => Signals.Beep(3),
+        ["crowd_loop"] = (r, variation) => Crowd.Ambience(r, 16, variation),
+        ["crowd_cheer_small"] = (r, _) => Crowd.Cheer(r, 11, 1.9, false),
+        ["crowd_cheer_big"] = (r, _) => Crowd.Cheer(r, 26, 3.4, true),
+        ["crowd_groan"] = (r, _) => Crowd.Groan(r),
+        ["crowd_claps"] = (r, _) => Crowd.Claps(r),
+        ["street_loop"] = (r, _) => Street.Ambience(r, 20),
+        ["ui_click"] = Interface.Click,
+        ["ui_back"] = Interface.Back,
+        ["ui_open"] = Interface.Open,
+        ["ui_close"] = Interface.Close,
+        ["ui_confirm"] = Interface.Confirm,
+        ["ui_error"] = Interface.Error,
+        ["ui_reward"] = Interface.Reward,
+        ["ui_level_up"] = Interface.LevelUp,
+        ["ui_star_gained"] = Interface.StarGained,
+        ["ui_star_lost"] = Interface.StarLost,
+    };
+
+    static readonly Lazy<Dictionary<string, Stem>> match = new(MatchSong.Make);
+
+    /// <summary>Which players of the match song play its two rounds; each track has other ones.</summary>
+    static readonly string[][] matchRounds =
+    [
+        ["drums_1 bass_1 hook_1", "drums_1 bass_1 hook_3"],
+        ["drums_2 bass_1 hook_2", "drums_2 bass_1 hook_1 heat"],
+        ["drums_2 bass_2 hook_3", "drums_1 bass_2 hook_2"],
+        ["drums_1 bass_2 hook_1 heat", "drums_1 bass_1 hook_2 heat"],
+        ["drums_2 bass_1 hook_3 heat", "drums_2 bass_2 hook_1"],
+    ];
+
+    public static readonly Dictionary<string, Func<int, Stem>> Music = new()
+    {
+        ["music_hall"] = _ => HallSong.Make(),
+        ["music_overtime"] = _ => OvertimeSong.Make(),
+        ["music_match"] = variation => Stem.Join(matchRounds[variation % matchRounds.Length].Select(players =>
+        {
+            var round = new Stem(match.Value["drums_1"].Left.Length);
+            foreach (var player in players.Split(' '))
+                round.Add(match.Value[player]);
+            return round;
+        })),
+    };
+}

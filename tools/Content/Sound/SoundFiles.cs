@@ -1,0 +1,61 @@
+using System.Globalization;
+
+namespace Courtlark.Content.Sound;
+
+/// <summary>Makes the sounds that a list names.</summary>
+static class SoundFiles
+{
+    public static void Write(string list, string output)
+    {
+        var jobs = new List<Action>();
+        var number = 0;
+        foreach (var line in File.ReadLines(list))
+        {
+            number++;
+            if (line.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries) is not [not "#", ..] words)
+                continue;
+            if (words is not [var path, var recipe, var count, var loudness] || !int.TryParse(count, out var variations)
+                || !double.TryParse(loudness, CultureInfo.InvariantCulture, out var level))
+                throw new FormatException($"{list} line {number}: a sound has a path, a recipe, a count and a loudness");
+            for (var i = 0; i < variations; i++)
+            {
+                var variation = i;
+                // A name that ends in a digit is numbered without a stroke.
+                var file = Path.Combine(output, "Audio", variations == 1 ? path : char.IsAsciiDigit(path[^1]) ? $"{path}{i + 1}" : $"{path}_{i + 1}") + ".wav";
+                if (Recipes.Effects.TryGetValue(recipe, out var effect))
+                    jobs.Add(() => Save(file, Effect(recipe, effect, variation, variations, level)));
+                else if (Recipes.Music.TryGetValue(recipe, out var music))
+                    jobs.Insert(0, () => Save(file, music(variation).Master(level)));
+                else
+                    throw new FormatException($"{list} line {number}: there is no recipe '{recipe}'; there are {string.Join(", ", Recipes.Effects.Keys.Concat(Recipes.Music.Keys))}");
+            }
+        }
+        Parallel.Invoke([.. jobs]);
+    }
+
+    static double[] Effect(string name, Func<Rng, int, double[]> recipe, int variation, int variations, double level)
+    {
+        ulong seed = 17;
+        foreach (var letter in name)
+            seed = seed * 31 + letter;
+        var random = new Rng(seed + (ulong)variation * 7919);
+        var sound = recipe(random, variation);
+        var isLoop = name.EndsWith("_loop");
+        if (!isLoop)
+            sound = sound.HighPass(32).Finish();
+        // Repeats differ in strength as well.
+        if (variations > 1 && !isLoop)
+            level += 0.8 * random.White();
+        for (var pass = 0; pass < 3; pass++)
+            sound.Scale(Audio.Gain(level - (isLoop ? Loudness.Integrated(sound) : Loudness.Momentary(sound)))).Round(Audio.Gain(-1));
+        return sound;
+    }
+
+    static void Save(string file, Stem music) => Save(file, music.Left, music.Right);
+
+    static void Save(string file, params double[][] channels)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        Wave.Write(file, channels);
+    }
+}
