@@ -45,11 +45,8 @@ static class LineUp
             if (clip.Length > 1)
                 state.Speed = 0;
         }
-        if (!clips.Contains("Ball") && !clips.Contains("pass") && !clips.Contains("shoot@"))
-            return;
-        var leather = new Modeller();
-        leather.Round(default, _ => 0.1225f, _ => Color.Parse("#F07A2A"), 14, 0.9f);
-        Court.Place(figure.Need("root/ball"), "Leather", "Court/Ball", leather.Mesh);
+        if (clips.Contains("Ball") || clips.Contains("pass") || clips.Contains("shoot@"))
+            Assets.Load<SceneObject>("Model/Ball")!.Copy(figure.Need("root/ball"));
     }
 
     static Vector3 Read(string text) => text.Split(',') is [var x, var y, var z] ? new(float.Parse(x), float.Parse(y), float.Parse(z)) : default;
