@@ -1,5 +1,6 @@
 using System.Globalization;
 using Courtlark.Content.Bodies;
+using Courtlark.Content.Goods;
 using Courtlark.Content.Motion;
 using Courtlark.Content.Shots;
 using Courtlark.Content.Sound;
@@ -7,7 +8,7 @@ using Courtlark.Content.Sound;
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 if (args is not [var what, var content, var output, .. var names])
 {
-    Console.Error.WriteLine("usage: Courtlark.Content shots|motion|bodies|sound|pictures <content> <output> [<clip>..]");
+    Console.Error.WriteLine("usage: Courtlark.Content shots|motion|bodies|sound|goods|pictures <content> <output> [<clip>..]");
     return 2;
 }
 
@@ -39,6 +40,9 @@ void Make()
             break;
         case "sound":
             SoundFiles.Write(Path.Combine(content, "Sound", "sounds.txt"), output);
+            break;
+        case "goods":
+            GoodsFile.Write(Path.Combine(content, "Goods", "goods.txt"), tables);
             break;
         case "pictures":
             var (shots, court) = Shots();
