@@ -31,6 +31,10 @@ public sealed partial class GameSystem
     public GameMatchConfig gameMatchConfig => ConfigManager.Instance.GetConfig<GameMatchConfig>();
     public TalentConfig talentConfig => ConfigManager.Instance.GetConfig<TalentConfig>();
     public MatchSoundConfig matchSoundConfig => ConfigManager.Instance.GetConfig<MatchSoundConfig>();
+    public MatchCustomMsgConfig matchCustomMsgConfig => ConfigManager.Instance.GetConfig<MatchCustomMsgConfig>();
+    public RoleAudioMsgConfig roleAudioMsgConfig => ConfigManager.Instance.GetConfig<RoleAudioMsgConfig>();
+    public MatchAchievementConfig matchAchievementConfig => ConfigManager.Instance.GetConfig<MatchAchievementConfig>();
+    public SkinFXBallConfig SkinFXBallConfig => ConfigManager.Instance.GetConfig<SkinFXBallConfig>();
     public MatchPointsConfig MatchPointsConfig => ConfigManager.Instance.GetConfig<MatchPointsConfig>();
     public ShootSolutionManager shootSolutionManager => ConfigManager.Instance.GetConfig<ShootSolutionManager>();
     public AnimationBlendConfig AnimationBlendConfig => ConfigManager.Instance.GetConfig<AnimationBlendConfig>();
