@@ -53,7 +53,6 @@ public sealed class UTimeCounter24 : Component
     {
         s1?.Show(r);
         s2?.Show(!r);
-        isFirst = r;
     }
 
     public void SetTimeLabel(Label? label, int sec)

@@ -49,7 +49,7 @@ public sealed class MatchSoundView(MatchView matchView) : ViewBase(0), GameMatch
             if (!player.isBuilt)
                 continue;
             player.eventHandler.AddListener(this);
-            player.m_StateMachine.AddListener(this);
+            player.m_StateMachine.AddListener(this, 0);
             player.AddListener(this);
         }
         foreach (var ball in _match.mCurScene.balls)
@@ -203,7 +203,7 @@ public sealed class MatchSoundView(MatchView matchView) : ViewBase(0), GameMatch
         switch (animEvent)
         {
             case PlayerActionEventHandler.AnimEvent.eShoot when state is PlayerState_Skill shot:
-                Sounds.PlaySound(shot.m_skillArea == Area.eFar ? MatchSoundEvent.Shot3Pt : MatchSoundEvent.Shot2Pt);
+                Sounds.PlaySound(shot.m_skillArea == Core.Area.eFar ? MatchSoundEvent.Shot3Pt : MatchSoundEvent.Shot2Pt);
                 Sounds.PlaySound(MatchSoundEvent.Shoot);
                 break;
             case PlayerActionEventHandler.AnimEvent.ePickupBall:
@@ -271,7 +271,7 @@ public sealed class MatchSoundView(MatchView matchView) : ViewBase(0), GameMatch
                 break;
             case PlayerState.State.ePrepareToShoot:
             case PlayerState.State.eShoot when lastState?.m_eState != PlayerState.State.ePrepareToShoot:
-                if (state.m_player.m_StateMachine.IsRunning())
+                if (state.m_player.m_StateMachine.IsRunning)
                     Sounds.PlaySound(MatchSoundEvent.RunToShoot);
                 break;
             case PlayerState.State.eDunk:

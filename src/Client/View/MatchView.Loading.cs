@@ -87,8 +87,8 @@ public partial class MatchView
         audio.m_bgmPlayer = music;
         var common = GameSystem.Instance.CommonConfig;
         audio.m_BgmChannel?.volume = common.GetFloat("gMatchBGMVolume");
-        audio.m_MatchEffectChannel?.volume = common.GetFloat("gMatchEffectVolume");
-        audio.m_NarratorChannel?.volume = common.GetFloat("gNarrateVolume");
+        audio.m_matchEffectChannel?.volume = common.GetFloat("gMatchEffectVolume");
+        audio.m_narratorChannel?.volume = common.GetFloat("gNarrateVolume");
         if (!music.m_playing)
             music.Play(BGMPlayer.PlaySequence.eRandom);
     }

@@ -23,7 +23,7 @@ public sealed class SkillView : ViewBase, PlayerStateMachine.IListener, Player.I
     {
         var copies = Math.Max(1, GameSystem.Instance.mClient?.mCurMatch?.playerMgr.GetPlayerCount() ?? 0);
         var table = GameSystem.Instance.SkillConfig.skillEffectItems;
-        foreach (var action in skills.SelectMany(instance => instance.skill.actions.Values))
+        foreach (var action in skills.SelectMany(instance => instance.skill.actions))
             foreach (var id in action.skillEffects)
                 if (table.TryGetValue(id, out var effect))
                     effects.TryAdd($"prefab/effect/{effect.effectRes}", copies);
@@ -33,7 +33,7 @@ public sealed class SkillView : ViewBase, PlayerStateMachine.IListener, Player.I
 
     protected override void RegisterListeners()
     {
-        _playerView.player.m_StateMachine.AddListener(this);
+        _playerView.player.m_StateMachine.AddListener(this, 0);
         _playerView.player.AddListener(this);
     }
 
@@ -49,7 +49,7 @@ public sealed class SkillView : ViewBase, PlayerStateMachine.IListener, Player.I
             _playerView.m_skillEffectSystem?.GenerateEffects(skill.m_curExecSkill, skill.curAction);
     }
 
-    void PlayerStateMachine.IListener.OnActionDone(PlayerState state) => _playerView.m_skillEffectSystem?.ClearEffects(false);
+    void PlayerStateMachine.IListener.OnActionDone() => _playerView.m_skillEffectSystem?.ClearEffects(false);
     void PlayerStateMachine.IListener.OnExitState(PlayerState state) => _playerView.m_skillEffectSystem?.ClearEffects(false);
 
     void Player.IListener.OnBuffStateChanged(SkillBuff buff) => _playerView.m_skillEffectSystem?.GenerateEffects(buff);
