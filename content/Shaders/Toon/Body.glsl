@@ -109,6 +109,6 @@ vec4 body()
     float fromBehind = dot(n, rim.xyz);
     float edgeOn = 1.0 - max(dot(n, towardsEye), 0.0) + 0.22 * fromBehind;
     shown += rimColor.rgb * smoothstep(0.56, 0.66, edgeOn) * smoothstep(-0.1, 0.25, fromBehind) * mix(vec3(0.3), color, 0.6) * mix(1.0, 0.6, light);
-    shown += max(_Grey - 1.0, 0.0);
+    shown = mix(shown, vec3(1.0, 0.97, 0.86), clamp(_Grey - 1.0, 0.0, 1.0) * 0.8);
     return vec4(haze(shown), cover);
 }

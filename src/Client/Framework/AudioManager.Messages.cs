@@ -48,5 +48,7 @@ public sealed partial class AudioManager
     static IEnumerable<RoleAudioMsg> LinesOf(IEnumerable<uint> voices) => LinesOf(voices.Select(voice => (int)voice));
 
     /// <summary>An exclusive outfit brings its own; the first that is worn counts.</summary>
-    static IEnumerable<int> VoicesOfOutfit(Player player) => [];
+    static IEnumerable<int> VoicesOfOutfit(Player player) => player.m_roleInfo?.fashion_slot_info
+        .Select(slot => GameSystem.Instance.fashionExclusiveConfig.GetFashionExclusiveCfg(slot.goods_id))
+        .FirstOrDefault(outfit => outfit != null)?.match_msg_ids ?? [];
 }
