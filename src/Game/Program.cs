@@ -1,15 +1,18 @@
 using System.Globalization;
+using Courtlark.Client;
 using Courtlark.Engine;
 using Courtlark.Game;
 
 App.Start(new(Title: "Courtlark"));
-// "--picture FILE SECONDS players EYE TARGET CLIP[@TIME].." looks at bodies and clips.
+// "--gallery" shows the court and the kit instead of the game; "--picture FILE SECONDS players EYE TARGET CLIP[@TIME].." looks at bodies and clips.
 if (args is [_, _, _, "players", var eye, var target, .. var clips])
     LineUp.Build(eye, target, clips);
-else
+else if (args.Contains("--gallery"))
     Gallery.Build();
+else
+    EngineFramework.Launch();
 // Without a display nobody closes the window: "--picture FILE SECONDS" ends by itself and leaves what it showed.
-if (args is ["--picture", var file, var seconds, ..])
+if (Array.IndexOf(args, "--picture") is >= 0 and var at && args[(at + 1)..] is [var file, var seconds, ..])
     Gallery.EndWith(file, float.Parse(seconds, CultureInfo.InvariantCulture));
 App.Run();
 App.Stop();

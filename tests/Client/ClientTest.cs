@@ -3,10 +3,25 @@ namespace Courtlark.Client.Tests;
 /// <summary>A test with a fresh engine without a window, and the lines that were logged. Its data folder is its own.</summary>
 public abstract class ClientTest : IDisposable
 {
-    protected ClientTest()
+    protected ClientTest() => Start();
+
+    void Start()
     {
         App.Start(new(Window: false));
         Log.Written += (text, _, kind) => Lines.Add($"{kind}: {text}");
+    }
+
+    /// <summary>As if the program ended and began again.</summary>
+    protected void Restart()
+    {
+        End();
+        Start();
+    }
+
+    static void End()
+    {
+        App.Stop();
+        LoginManager.Instance.Destroy();
     }
 
     protected List<string> Lines { get; } = [];
@@ -19,7 +34,7 @@ public abstract class ClientTest : IDisposable
 
     public virtual void Dispose()
     {
-        App.Stop();
+        End();
         GC.SuppressFinalize(this);
     }
 }

@@ -26,6 +26,9 @@ public sealed class EngineFramework : MonoSingleton<EngineFramework>
     /// <summary>From any thread.</summary>
     public static bool isMainThread => Environment.CurrentManagedThreadId == mainThreadID;
 
+    /// <summary>Begins with the scene that holds this component.</summary>
+    public static void Launch() => Scenes.Load(GlobalConst.SCENE_STARTUP);
+
     public static void HandleException(Exception error) => Log.Error($"{error.Message}\n{error.StackTrace}");
 
     public static void InitGameSir() => LuaHelper.isHadInitGameSir = true;
@@ -52,6 +55,8 @@ public sealed class EngineFramework : MonoSingleton<EngineFramework>
         App.Paused += OnApplicationPause;
         App.Quitting += OnApplicationQuit;
         Scenes.Loaded += OnLevelWasLoaded;
+        // It hears of this scene, too, and lets the player sign in.
+        _ = LoginManager.Instance;
         Log.Warning($"PersistentDataPath: {App.DataFolder}");
     }
 

@@ -20,7 +20,14 @@ public sealed class LuaScriptMgr
     public object?[] DoFile(string name) => [];
     public LuaFunction? GetLuaFunction(string name) => null;
     public LuaTable? GetLuaTable(string name) => null;
-    public object?[]? CallLuaFunction(string name, params object?[] args) => null;
+
+    public object?[]? CallLuaFunction(string name, params object?[] args)
+    {
+        if (name == "jumpToUI")
+            UIManager.Instance?.ShowUI((string)args[0]!);
+        return null;
+    }
+
     public void Update() { }
     public void OnLevelLoaded(int index) { }
     public void LuaGC(params string[] words) { }

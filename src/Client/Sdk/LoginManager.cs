@@ -1,8 +1,25 @@
 namespace Courtlark.Client;
 
+/// <summary>Signs the player in when the first scene is there. Without an account service he has an account of his own here.</summary>
 public sealed class LoginManager : Singleton<LoginManager>
 {
+    public LoginManager() => Scenes.Loaded += OnSceneLoadOver;
+
     public void SetTouchEnable(bool enable) { }
     public void OnApplicationPause(bool paused) { }
     public string GetAreaId() => "1";
+
+    public override void Destroy()
+    {
+        base.Destroy();
+        Scenes.Loaded -= OnSceneLoadOver;
+    }
+
+    void OnSceneLoadOver(string scene, bool added)
+    {
+        if (scene != GlobalConst.SCENE_STARTUP)
+            return;
+        GameSystem.mTime = DateTimeOffset.UtcNow.ToUnixTimeSeconds();
+        PlatNetwork.Instance.EnterPlatRespHandle(LocalAccount.Enter());
+    }
 }

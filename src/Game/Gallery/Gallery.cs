@@ -39,7 +39,8 @@ static class Gallery
         sun.Add<Atmosphere>();
     }
 
-    public static void EndWith(string picture, float seconds) => Camera.Main!.After(seconds, () =>
+    /// <summary>Also when the scene changes meanwhile.</summary>
+    public static void EndWith(string picture, float seconds) => new SceneObject("Photographer") { SurvivesScenes = true }.Add<Light>().After(seconds, () =>
     {
         App.SavePicture(picture);
         App.Quit();

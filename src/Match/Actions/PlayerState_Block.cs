@@ -35,10 +35,8 @@ public partial class PlayerState_Block : PlayerState_Skill
 
     public bool m_success;
     LostBallContext m_loseBallContext;
-    Vector3 m_ballPosOnBlock;
     public bool m_risingBall;
     public bool m_bFailDown;
-    bool m_blockAndGrabBall;
     public Vector3 presetBlockedBallPos;
     readonly PseudoRandomGroup random = new();
     Number eventBlockTime;
@@ -65,8 +63,12 @@ public partial class PlayerState_Block : PlayerState_Skill
     }
 
     public FailReason m_failReason { get; set; }
-    public Vector3 ballPosOnBlock => m_ballPosOnBlock;
-    public bool BlockAndGrabBall => m_blockAndGrabBall;
+
+    /// <summary>Where the hand meets the ball.</summary>
+    public Vector3 m_ballPosOnBlock { get; private set; }
+
+    /// <summary>The blocker catches the ball as well.</summary>
+    public bool m_blockAndGrabBall { get; private set; }
 
     /// <summary>These count over the whole match.</summary>
     public int count { get; set; }

@@ -61,7 +61,7 @@ public class PlayerState_PickAndRoll : PlayerState_Skill
     }
 
     /// <summary>Whoever runs into the player is reported to this state.</summary>
-    public bool IsOpenCollided { get; private set; }
+    public bool _isOpenCollided { get; private set; }
 
     static bool IsBodyBlock(SkillInstance skill) => skill.skill.id == GameConst.BACK_BODY_BOXOUT;
 
@@ -72,7 +72,7 @@ public class PlayerState_PickAndRoll : PlayerState_Skill
 
     protected override void OnEnterSkill(SkillInstance skill, PlayerState? lastState)
     {
-        IsOpenCollided = true;
+        _isOpenCollided = true;
         _curCollideTime = Number.zero;
         if (IsBodyBlock(skill))
             TurnBodyToBall();
@@ -167,13 +167,13 @@ public class PlayerState_PickAndRoll : PlayerState_Skill
         m_player.FaceTo(target);
         m_speed = talent.GetTargetSpeed();
         SetClip(TalentJump);
-        IsOpenCollided = false;
+        _isOpenCollided = false;
         talent.BanUseBuff();
     }
 
     void EndTalentJump()
     {
-        IsOpenCollided = true;
+        _isOpenCollided = true;
         m_speed = Vector3.zero;
         PlayAction(AfterTalentJump);
         m_player.SetPlayerEvent(Player.EventType.PickAndRollJumpEnd);

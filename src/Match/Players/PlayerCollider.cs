@@ -47,7 +47,7 @@ public sealed class PlayerCollider
         var own = m_Owner.m_StateMachine.m_curState as PlayerState_PickAndRoll;
         var others = other.m_StateMachine.m_curState as PlayerState_PickAndRoll;
         if ((own ?? others) is not { } screen
-            || own is { IsOpenCollided: false } || others is { IsOpenCollided: false }
+            || own is { _isOpenCollided: false } || others is { _isOpenCollided: false }
             || m_Owner.m_team == other.m_team
             || m_Owner.GetDistToOther(other) > screen.m_fInfluRadius)
             return false;

@@ -58,7 +58,7 @@ public class BlockTests
     public void A_grabbing_block_keeps_the_ball()
     {
         Dunk(6);
-        Assert.True(Block((SkillSpecParam.eBlockGrabProb, 1)).BlockAndGrabBall);
+        Assert.True(Block((SkillSpecParam.eBlockGrabProb, 1)).m_blockAndGrabBall);
         stage.Step(6);
         Assert.Equal(blocker, stage.Ball.m_owner);
         Assert.Equal(State.eFallGround, shooter.CurState());

@@ -1,0 +1,27 @@
+namespace Courtlark.Client.Tests;
+
+public sealed class StartTests : ClientTest
+{
+    /// <summary>Frames that the tables may take, one file each.</summary>
+    const int LongestLoading = 600;
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void The_client_comes_up_in_the_hall_however_often_it_starts(int starts)
+    {
+        for (var i = 0; i < starts; i++)
+        {
+            if (i > 0)
+                Restart();
+            EngineFramework.Launch();
+            Step(2);
+            Assert.NotNull(Scenes.First<UILoading>());
+            for (var frame = 0; frame < LongestLoading && Scenes.First<UILoading>() != null; frame++)
+                Step();
+            Step();
+            Assert.NotNull(Scenes.Find("UIHall(Clone)"));
+            Assert.Equal(3, MainPlayer.Instance.RoleList.Count);
+        }
+    }
+}
