@@ -8,6 +8,7 @@ public class ClipQualityTests
     {
         ["sliding foot, mm"] = 5,
         ["sunk foot, mm"] = 5,
+        ["floating, mm"] = 150,
         ["joint in the floor, mm"] = 5,
         ["ball off the hand, mm"] = 5,
         ["ball in body, mm"] = 5,

@@ -13,7 +13,7 @@ sealed class BallPlan(Clip clip)
 
     readonly List<Key> keys = [];
     readonly List<Throw> throws = [];
-    BallSpot? dribble;
+    (BallSpot Spot, int Beats)? dribble;
 
     public void Hold(float time, BallSpot spot)
     {
@@ -21,7 +21,8 @@ sealed class BallPlan(Clip clip)
         keys.Add(new(time, spot));
     }
 
-    public void DribbleAt(BallSpot spot) => dribble = spot;
+    /// <param name="beats">How often the ball touches the floor in a loop.</param>
+    public void DribbleAt(BallSpot spot, int beats) => dribble = (spot, beats);
 
     /// <summary>Up and back into a hand, or to the floor and back.</summary>
     public void Bounce(float from, float seconds, BallFlight.Way way)
@@ -42,8 +43,8 @@ sealed class BallPlan(Clip clip)
 
     public void Draw()
     {
-        if (dribble != null)
-            Dribble(dribble);
+        if (dribble is var (dribbled, beats))
+            Dribble(dribbled, beats);
         if (keys.Count == 0)
             return;
         clip.BallFrom = clip.IsLoop ? 0 : keys.Min(key => key.Time);
@@ -59,12 +60,16 @@ sealed class BallPlan(Clip clip)
     }
 
     /// <summary>In the hand from below for a part of the beat, then to the floor and back.</summary>
-    void Dribble(BallSpot spot)
+    void Dribble(BallSpot spot, int beats)
     {
-        var letGo = .40f * clip.Length;
-        keys.Add(new(0, spot));
-        keys.Add(new(letGo, spot));
-        throws.Add(new(letGo, clip.Length, BallFlight.Way.OffTheFloor, null, false));
+        var beat = clip.Length / beats;
+        for (var start = 0f; start < clip.Length - beat / 2; start += beat)
+        {
+            var letGo = start + .40f * beat;
+            keys.Add(new(start, spot));
+            keys.Add(new(letGo, spot));
+            throws.Add(new(letGo, start + beat, BallFlight.Way.OffTheFloor, null, false));
+        }
     }
 
     void HoldInHand(float time, BallSpot spot)

@@ -54,6 +54,9 @@ sealed class Clip(string name, Build build, Words words, bool loop)
     /// <summary>Only to be seen: the match has nothing to do with it.</summary>
     public bool IsShow;
 
+    /// <summary>The match itself moves the body meanwhile.</summary>
+    public bool IsCarried;
+
     /// <summary>Seconds, a whole number of frames.</summary>
     public float Length;
 

@@ -43,6 +43,8 @@ sealed class ClipBuilder
             Length = other.Length,
             Category = other.Category,
             Gait = other.Gait,
+            IsCarried = other.IsCarried,
+            BallUntil = other.BallUntil,
             View = -other.View,
             IsShow = other.IsShow,
         };
@@ -56,7 +58,7 @@ sealed class ClipBuilder
         // Settings first: the gait gives a loop its length.
         foreach (var line in recipe.Lines.Where(line => !IsTime(line.Words[0])))
             line.Explain(ReadWords, recipe.Replace);
-        if (clip.IsLoop && clip.Gait != null)
+        if (clip.IsLoop && clip.Gait != null && clip.Length == 0)
             clip.Length = clip.Gait.Period;
         foreach (var line in recipe.Lines.Where(line => IsTime(line.Words[0])))
             line.Explain(ReadKey, recipe.Replace);
@@ -120,6 +122,11 @@ sealed class ClipBuilder
                 break;
             case "slide":
                 clip.Gait = new(line.Metres(), line.Number(), true, build, line.Number(1));
+                break;
+            case "carried":
+                clip.IsCarried = true;
+                if (line.IsNumberNext)
+                    Push(line.Metres(), line.Number());
                 break;
             case "enter":
                 clip["go"].Set(0, 0, line.Metres());
@@ -187,7 +194,7 @@ sealed class ClipBuilder
                 ball.Hold(now, words.Ball(line.Next()));
                 break;
             case "dribble":
-                ball.DribbleAt(words.Ball("dribble-" + line.Next()));
+                ball.DribbleAt(words.Ball("dribble-" + line.Next()), (int)line.Number(1));
                 break;
             case "bounce":
                 ball.Bounce(now, line.Number(), BallFlight.Way.OffTheFloor);
@@ -210,6 +217,14 @@ sealed class ClipBuilder
             default:
                 throw new FormatException($"{word} is no word of the recipes");
         }
+    }
+
+    /// <summary>At one speed, and then no more.</summary>
+    void Push(float speed, float seconds)
+    {
+        clip["go"].Set(0, 0, speed);
+        clip["go"].Set(seconds, speed * seconds, speed);
+        clip["go"].Set(seconds + .001f, speed * seconds, 0);
     }
 
     /// <summary>!OnShoot   !blockable(12)   !RotateToAngle(180/1)</summary>

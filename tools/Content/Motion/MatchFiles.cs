@@ -84,11 +84,12 @@ static class MatchFiles
         };
     }
 
-    /// <param name="ball">Stays where it was when the clip has no more to do with it.</param>
+    /// <param name="ball">Stays where the hand has let it go: from there on it is the match's.</param>
     static SampleData Sample(Clip clip, float time, ref Vector3 ball)
     {
         var moment = clip.At(clip.IsLoop ? Math.Min(time, clip.Length - 1e-4f) : time);
-        ball = moment.Ball ?? ball;
+        if (time <= clip.BallUntil)
+            ball = moment.Ball ?? ball;
         var root = RootForMatch(clip, time);
         return new()
         {
@@ -102,10 +103,10 @@ static class MatchFiles
         };
     }
 
-    /// <summary>The match itself moves who runs, and who glides to where a layup starts.</summary>
+    /// <summary>The match itself moves who runs or is pushed, and who glides to where a layup starts.</summary>
     static Vector3 RootForMatch(Clip clip, float time)
     {
-        if (clip.Gait != null || clip.IsLoop)
+        if (clip.IsLoop || clip.IsCarried)
             return Vector3.Zero;
         var start = FindEvent(clip, "MoveToStartPos")?.Time ?? 0;
         return time <= start ? Vector3.Zero : RootOf(clip, time) - RootOf(clip, start);
