@@ -1,13 +1,14 @@
 using System.Globalization;
 using Courtlark.Content.Bodies;
 using Courtlark.Content.Motion;
+using Courtlark.Content.Pictures;
 using Courtlark.Content.Shots;
 using Courtlark.Content.Sound;
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 if (args is not [var what, var content, var output, .. var names])
 {
-    Console.Error.WriteLine("usage: Courtlark.Content shots|motion|bodies|sound|pictures <content> <output> [<clip>..]");
+    Console.Error.WriteLine("usage: Courtlark.Content shots|motion|bodies|icons|sound|pictures <content> <output> [<clip>..]");
     return 2;
 }
 
@@ -36,6 +37,9 @@ void Make()
             break;
         case "bodies":
             Wardrobe.Write(content, output);
+            break;
+        case "icons":
+            IconFiles.Write(Path.Combine(content, "Kit", "Icon"), Path.Combine(output, "Atlas", "Icon"));
             break;
         case "sound":
             SoundFiles.Write(Path.Combine(content, "Sound", "sounds.txt"), output);

@@ -37,12 +37,13 @@ public sealed class UIJoystick : Component
     [Setting] public Widget? circleSpeedUp;
     [Setting] public Color colSpeedHighlight = Color.Bytes(245, 252, 126);
     [Setting] public Color colWhite = Color.White;
-    Vector3 originPos;
     SceneObject? dragDirEffect;
+
+    /// <summary>Where the stick rests; it keeps to its side of the screen.</summary>
+    Vector3 originPos => Object.Position;
 
     protected override void OnStarted()
     {
-        originPos = userInitTouchPos = Object.Position;
         dragDirEffect = GameUtils.FindChildRecursive(Object, "DragDir");
         Object.On.Press += OnPress;
         Object.On.Drag += OnDrag;
