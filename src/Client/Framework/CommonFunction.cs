@@ -9,7 +9,7 @@ public static partial class CommonFunction
 
     public static string GetErrorMessage(ErrorID code)
     {
-        var message = ErrorMessage.GetMessage((uint)code);
+        var message = ErrorMessage.Instance.GetMessage(code);
         return string.IsNullOrEmpty(message) ? string.Format(GetConstString(code.ToString()), code) : message;
     }
 }

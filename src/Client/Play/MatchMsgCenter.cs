@@ -242,9 +242,9 @@ public static partial class MatchMsgCenter
             yield return Wait.Frame;
         yield return Wait.Frame;
         Client.curClientState = Client.State.gameLoading;
-        UIWait.ShowWait(onlyUI: true, delay: 0, timeOut: 6);
+        UIManager.Instance?.m_uiWait?.ShowWait(bUIOnly: true, ActionDelay: 0, timeout: 6);
         yield return Wait.Seconds(3);
-        UIWait.StopWait();
+        UIManager.Instance?.m_uiWait?.StopWait();
         try
         {
             Client.CreateNewMatch(data, diffData);

@@ -7,63 +7,252 @@ public enum UILayers
     Hall,
 }
 
-public sealed class UIManager
+/// <summary>The screens: what they stand on, the two overlays that guard waits for a server, and the way from one screen to the next.</summary>
+public sealed partial class UIManager
 {
+    /// <summary>The wait mask lies over everything.</summary>
+    public const int topPanelDepth = 100000;
+
+    /// <summary>Seconds over which the frame rate is averaged.</summary>
+    const float _updateInterval = 1;
+
+    /// <summary>How much larger than in the templates the interface is.</summary>
+    public static float m_ratioScale = 1;
+
+    public EventCamera? m_uiCamera;
+
+    /// <summary>Screens are placed below it.</summary>
+    public SceneObject? m_uiRootBasePanel;
+    public SceneObject? goUIRoot;
+    public InterfaceRoot? m_uiRoot;
+    public SceneObject? m_resRoot;
+    public UIWait? m_uiWait;
+    public NetLoading? m_uiNetLoading;
+
+    /// <summary>The login screen, or the loading screen after it; never more than one.</summary>
+    public readonly Stack<SceneObject> UIList = [];
+
+    /// <summary>For scripts, which read and write it.</summary>
+    public bool showTeamUpgrade2 = true;
+
+    /// <summary>The hall owes the player the screen of a risen team level.</summary>
+    public bool showTeamUpgrade;
+
+    float m_framerateAcc;
+    int m_framerateCnt;
+    float m_timeThreshold;
+    float m_avgFPS;
+
     public static UIManager? Instance => GameSystem.Instance.mClient?.mUIManager;
 
-    public InterfaceRoot? m_uiRoot;
-    public SceneObject? m_uiRootBasePanel;
-    public EventCamera? m_uiCamera;
-    SceneObject? layer;
+    public float AvgFPS => m_avgFPS;
 
-    public bool IsUIActived => false;
+    /// <summary>A server is awaited, or a lost link is being won back.</summary>
+    public bool IsReconnecting => m_uiWait is { m_bWaiting: true } || m_uiNetLoading is { play: true };
 
+    /// <summary>Finds the root of the interface, or makes it.</summary>
     public void CreateUIRoot(bool forceRecreate)
     {
-        if (m_uiRoot != null)
-            return;
-        var root = Scenes.FindTagged("UIRoot") ?? ResourceLoadManager.Instance.LoadPrefab("Prefab/GUI/UIRoot")!.Copy();
-        root.SurvivesScenes = true;
-        m_uiRoot = root.GetOrAdd<InterfaceRoot>();
-        m_uiCamera = root.GetBelow<EventCamera>();
-        m_uiRootBasePanel = GameUtils.FindChildRecursive(root, "BasePanel");
+        if (!forceRecreate)
+            goUIRoot = Scenes.FindTagged("UIRoot");
+        if (goUIRoot == null || goUIRoot.Get<InterfaceRoot>() == null)
+        {
+            m_resRoot = ResourceLoadManager.Instance.LoadPrefab("Prefab/GUI/UIRoot");
+            if (m_resRoot == null)
+                Log.Error("load Prefab/GUI/UIRoot error!!!");
+            goUIRoot = m_resRoot!.Copy();
+            AdaptiveUI(goUIRoot.Get<InterfaceRoot>());
+        }
+        goUIRoot.SurvivesScenes = true;
+        m_uiRoot = goUIRoot.GetOrAdd<InterfaceRoot>();
+        m_uiCamera = goUIRoot.GetBelow<EventCamera>(inactive: true);
+        m_uiRootBasePanel = GameUtils.FindChildRecursive(goUIRoot, "BasePanel");
+        if (m_uiWait == null)
+            m_uiWait = ResourceLoadManager.Instance.LoadPrefab("Prefab/GUI/UIWait")?.Copy().Get<UIWait>();
+        if (m_uiNetLoading == null)
+        {
+            m_uiNetLoading = ResourceLoadManager.Instance.LoadPrefab("Prefab/GUI/NetLoading")?.Copy().Get<NetLoading>();
+            m_uiNetLoading?.Object.Active = false;
+        }
     }
 
-    public SceneObject? CreateUI(string path, SceneObject? parent = null, ResourceTag tag = ResourceTag.etDefault)
+    public static void AdaptiveUI() => AdaptiveUI(null);
+
+    /// <summary>Screens wider than 16:9 show more at the sides; less wide ones show more above and below, up to 840 units.</summary>
+    public static void AdaptiveUI(InterfaceRoot? root)
     {
-        CreateUIRoot(false);
-        var screen = ResourceLoadManager.Instance.LoadPrefab(path.Contains("Prefab/GUI/") ? path : $"Prefab/GUI/{path}", tag)?.Copy(parent ?? m_uiRootBasePanel);
+        root ??= Scenes.First<InterfaceRoot>();
+        if (root == null)
+            return;
+        float longer = Math.Max(Device.Width, Device.Height), shorter = Math.Min(Device.Width, Device.Height);
+        root.Height = HeightFor(longer, shorter);
+    }
+
+    internal static int HeightFor(float longer, float shorter) =>
+        longer / shorter < 1.7777778f ? Math.Clamp((int)(1280 * shorter / longer), 720, 840) : 720;
+
+    /// <summary>A new screen from its template; under the base panel unless a parent is given.</summary>
+    public SceneObject? CreateUI(string path, SceneObject? parent = null)
+    {
+        var screen = CreateUI(path, parent, ResourceTag.etDefault);
         if (screen == null)
-            Log.Info($"create ui 【{path}】 faild!");
+            Log.Error($"create ui 【{path}】 faild!");
         return screen;
     }
 
-    public SceneObject? ShowUI(UILayers which)
+    public SceneObject? CreateUI(string path, SceneObject? parent, ResourceTag tag)
     {
-        if (layer != null)
-            layer.Destroy();
-        var client = GameSystem.Instance.mClient!;
-        if (which != UILayers.LoginLoading)
-            return layer = null;
-        layer = CreateUI("UILoading", null, ResourceTag.etUILoadingControl);
-        client.curClientState = Client.State.loginLoading;
-        GameSystemSateManager.GameState = GameSystemSateManager.GameSystemSate.GAME_STATE_LOAD_CONFIG;
-        return layer;
+        Log.Info($"CreateUI {path}");
+        try
+        {
+            if (m_uiRootBasePanel == null)
+                CreateUIRoot(false);
+            if (ResourceLoadManager.Instance.LoadPrefab(PathOf(path), tag) is not { } template)
+                return null;
+            if (parent == null)
+                parent = m_uiRootBasePanel;
+            var screen = template.Copy(parent);
+            screen.Scale = Vector3.One;
+            screen.LocalPosition = template.LocalPosition;
+            if (screen.Get<Panel>() == null && parent?.GetAbove<Widget>() is { } below && screen.GetBelow<Widget>(inactive: true) != null)
+                Ui.RaiseWidgets(screen, below.Depth + 1);
+            return screen;
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error);
+            return null;
+        }
     }
 
-    /// <summary>Stands in for the scripts that show screens.</summary>
-    public void ShowUI(string name)
+    internal static string PathOf(string path) =>
+        path.Contains("Prefab/GUI/", StringComparison.Ordinal) ? path
+        : path.StartsWith("Items", StringComparison.Ordinal) ? $"Prefab/{path}"
+        : $"Prefab/GUI/{path}";
+
+    /// <summary>The login screen or the loading screen after it, in place of the one that stands.</summary>
+    public SceneObject? ShowUI(UILayers layer)
     {
-        if (layer != null)
-            layer.Destroy();
-        layer = CreateUI(name);
+        var (path, tag, state) = layer switch
+        {
+            UILayers.LoginLoading => ("Prefab/GUI/UILoading", ResourceTag.etUILoadingControl, Client.State.loginLoading),
+            UILayers.Login => ("Prefab/GUI/UILogin", ResourceTag.etUILoginControl, Client.State.login),
+            _ => ("", ResourceTag.etDefault, Client.State.none),
+        };
+        if (path == "")
+            return null;
+        var screen = CreateUI(path, null, tag);
+        GameSystem.Instance.mClient?.curClientState = state;
+        GameSystemSateManager.GameState = (GameSystemSateManager.GameSystemSate)state;
+        if (UIList.TryPop(out var old))
+            old.Destroy();
+        if (screen != null)
+            UIList.Push(screen);
+        return screen;
     }
 
-    public void JumpToUI(string sceneName) { }
-    public void BringPanelForward(SceneObject what) => Ui.BringForward(what);
-    public void OnUpdate(float deltaTime) { }
-    public void OnLevelWasLoaded(int index) { }
-    public void RemoveAll() { }
-    public void Destroy() { }
-    public static void AdaptiveUI() { }
+    /// <summary>Any screen by its name. All but the first two are the scripts'.</summary>
+    public void ShowUI(string uiName, uint param, LuaTable? luaTable)
+    {
+        UIList.Clear();
+        try
+        {
+            if (uiName == "UILogin")
+                ShowUI(UILayers.Login);
+            else if (uiName == "UILoading")
+                ShowUI(UILayers.LoginLoading);
+            else if (LuaScriptMgr.Instance?.GetLuaTable("TopPanelManager") is { } panels)
+            {
+                (panels["ShowPanel"] as LuaFunction)?.Call(panels, uiName, param, luaTable);
+                panels.Release();
+            }
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error);
+        }
+    }
+
+    /// <summary>To another scene; out of a match behind a loading screen.</summary>
+    public void JumpToUI(string sceneName)
+    {
+        try
+        {
+            if (!SceneManager.Instance.FromMatchToUI(sceneName))
+                SceneManager.Instance.ChangeScene(sceneName);
+            else if (CreateUI("Prefab/GUI/UISwitchLoading", null, ResourceTag.etUILoadingControl) is { } screen)
+                screen.GetOrAdd<SceneLoading>().nextScene = sceneName;
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error);
+            GameSystem.Instance.mNetworkManager?.ReturnToLogin(null);
+        }
+    }
+
+    public void DisplayError(string text) => Log.Info(text);
+
+    public void OnUpdate(float deltaTime)
+    {
+        fEllapsSinceNoForm = GetActiveForm() == null ? fEllapsSinceNoForm + deltaTime : 0;
+        // The first frame after a pause has no length.
+        if (deltaTime <= 0)
+            return;
+        m_timeThreshold -= deltaTime;
+        m_framerateAcc += Clock.Scale / deltaTime;
+        m_framerateCnt++;
+        if (m_timeThreshold >= 0)
+            return;
+        m_avgFPS = m_framerateAcc / m_framerateCnt;
+        m_timeThreshold = _updateInterval;
+        m_framerateAcc = 0;
+        m_framerateCnt = 0;
+    }
+
+    /// <summary>All screens but those that are tagged to stay.</summary>
+    public void DestroyBasePanelObjects()
+    {
+        if (m_uiRootBasePanel == null)
+            return;
+        var any = DestroyChildren(m_uiRootBasePanel, child => child.Tag != "CrossScene");
+        if (goUIRoot != null)
+            DestroyChildren(goUIRoot, child => child.Tag != "CrossScene" && child.Name != "Camera");
+        if (any)
+            ResourceLoadManager.Instance.UnloadUnusedAssetsImmediately();
+    }
+
+    static bool DestroyChildren(SceneObject parent, Func<SceneObject, bool> which)
+    {
+        var leaving = parent.Children.Where(which).ToArray();
+        foreach (var child in leaving)
+            child.DestroyNow();
+        return leaving.Length > 0;
+    }
+
+    public void ClearPopups()
+    {
+        if (EngineFramework.IsApplicationExit)
+            return;
+        foreach (var popup in Scenes.AllTagged("Popups"))
+            popup.Destroy();
+        m_uiWait?.StopWait();
+    }
+
+    public void OnLevelWasLoaded(int index)
+    {
+        if (Scenes.Active == GlobalConst.SCENE_STARTUP)
+            return;
+        if (Scenes.Active.StartsWith("Scene", StringComparison.Ordinal)
+            && Scenes.Find("SceneLua")?.Get<LuaComponent>() is not { scriptFile: "Scene/Scene.lua" })
+            Log.Error($"场景：{Scenes.Active}无SceneLua");
+        RemoveAll();
+    }
+
+    public void Destroy()
+    {
+        goUIRoot?.DestroyNow();
+        m_uiWait?.Object.DestroyNow();
+        m_uiNetLoading?.Object.DestroyNow();
+        (goUIRoot, m_uiRootBasePanel, m_uiRoot, m_uiCamera, m_uiWait, m_uiNetLoading) = (null, null, null, null, null, null);
+    }
 }

@@ -23,8 +23,12 @@ public sealed class LuaScriptMgr
 
     public object?[]? CallLuaFunction(string name, params object?[] args)
     {
-        if (name == "jumpToUI")
-            UIManager.Instance?.ShowUI((string)args[0]!);
+        if (name == "jumpToUI" && UIManager.Instance is { } screens)
+        {
+            if (screens.UIList.TryPop(out var layer))
+                layer.Destroy();
+            screens.CreateUI((string)args[0]!);
+        }
         return null;
     }
 

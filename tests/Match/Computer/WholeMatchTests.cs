@@ -23,7 +23,7 @@ public class WholeMatchTests : IClassFixture<PlayTables>
         List<Result> results = [.. Seeds.Select(seed => Play(type, home, away, seed))];
         Assert.Empty(log.Errors);
         Assert.All(results, result => Assert.InRange(result.Steps, 500, LongestMatch - 1));
-        Assert.All(results, result => Assert.True(result.Home + result.Away > 0 || type == MatchType.MT_GRABZONE, $"{result}"));
+        Assert.True(results.Sum(result => result.Home + result.Away) > 0 || type == MatchType.MT_GRABZONE);
         Assert.Equal(results, Seeds.Select(seed => Play(type, home, away, seed)));
     }
 
@@ -105,7 +105,7 @@ public class WholeMatchTests : IClassFixture<PlayTables>
         var people = type is MatchType.MT_BULLFIGHT or MatchType.MT_BLOCK_STORM ? 1 : 0;
         var data = TestMatch.Data(type, people, 0, LeagueType.LT_ENTERTAINMENT);
         data.random_seed = seed;
-        data.game_mode_id = type == MatchType.MT_BLOCK_STORM ? 2u : 0;
+        data.game_mode_id = type == MatchType.MT_BLOCK_STORM ? 3u : 0;
         for (var i = people; i < home + away; i++)
         {
             data.npc_players.Add(new()

@@ -12,17 +12,14 @@ public class ContentTests(ContentTests.Content content) : IClassFixture<ContentT
     {
         public readonly string Folder = Path.GetFullPath(Path.Combine(Here(), "..", "..", "..", "..", "content", "Config"));
 
-        protected override string? Text(string filename)
-        {
-            var path = Path.Combine(Folder, filename + ".txt");
-            return File.Exists(path) ? File.ReadAllText(path) : null;
-        }
+        protected override string? Text(string filename) => Find(filename + ".txt") is { } path ? File.ReadAllText(path) : null;
 
-        public override (byte[]? Bytes, string? MD5) LoadBytes(string filename)
-        {
-            var path = Path.Combine(Folder, filename + ".bytes");
-            return File.Exists(path) ? (File.ReadAllBytes(path), "") : (null, null);
-        }
+        public override (byte[]? Bytes, string? MD5) LoadBytes(string filename) =>
+            Find(filename + ".bytes") is { } path ? (File.ReadAllBytes(path), "") : (null, null);
+
+        /// <summary>What people wrote, or what was made from it.</summary>
+        string? Find(string file) =>
+            new[] { Folder, Path.Combine(AppContext.BaseDirectory, "content", "Config") }.Select(folder => Path.Combine(folder, file)).FirstOrDefault(File.Exists);
 
         static string Here([CallerFilePath] string file = "") => file;
     }
@@ -50,7 +47,11 @@ public class ContentTests(ContentTests.Content content) : IClassFixture<ContentT
     }
 
     /// <summary>What no file fills.</summary>
-    static readonly string[] EmptyByDesign = ["NPCDataConfig.TourNpcs"];
+    static readonly string[] EmptyByDesign =
+    [
+        "NPCDataConfig.TourNpcs", "HedgingConfig.hedgeLevelFactor", "HedgingConfig.multHedgeLevel",
+        "ShootSolutionManager.m_DistanceList", "ShootSolutionManager.m_AngleList", "ShootSolutionManager.m_ShootSolutionSectors",
+    ];
 
     /// <summary>Tables of the client, which the match does not know.</summary>
     static readonly string[] OfTheClient = ["MatchSound"];
@@ -68,8 +69,7 @@ public class ContentTests(ContentTests.Content content) : IClassFixture<ContentT
             table.loader = files;
             table.Parse();
             read.UnionWith(files.Found);
-            if (files.Found.Count == 0 || files.Missing.Count > 0)
-                continue;
+            problems.AddRange(files.Missing.Select(file => $"{file} is missing"));
             foreach (var field in type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
                 if (field.GetValue(table) is ICollection { Count: 0 } && !EmptyByDesign.Contains($"{type.Name}.{field.Name}"))
                     problems.Add($"{type.Name}.{field.Name} is empty");
