@@ -8,6 +8,9 @@ namespace Courtlark.Engine;
 /// </summary>
 sealed class DrawList
 {
+    /// <summary>Below it a mesh shows its coarse form: a player is then smaller than about two fifths of the picture's height.</summary>
+    const float FarSize = 0.42f;
+
     readonly Comparison<int> byOrder;
 
     Item[] items = new Item[256];
@@ -57,6 +60,8 @@ sealed class DrawList
         // A jump or a stretched arm leaves the ball that the body fills at rest.
         if (!view.Sees(middle, mesh.Bounds.Radius * 1.5f))
             return;
+        if (mesh.Far != null && view.SizeOf(middle) < FarSize)
+            mesh = mesh.Far;
         var start = placeCount;
         for (var i = 0; i < mesh.Binds.Count; i++)
             AddRows(mesh.Binds[i] * bones[Math.Min(i, bones.Count - 1)].ToWorld);
