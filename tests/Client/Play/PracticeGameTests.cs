@@ -1,90 +1,130 @@
 namespace Courtlark.Client.Tests;
 
-/// <summary>From the hall through a whole practice game, with the player at the keys, and back.</summary>
-public sealed class PracticeGameTests : ClientTest
+public sealed class PracticeGameTests : PlayTest
 {
-    const Key Shoot = Key.Pad0, Pass = Key.Pad1;
-    const int LongestMatch = 8000;
+    const Key Run = Key.S, Shoot = Key.Pad0, Pass = Key.Pad1;
+    const int LongestMatch = 4000;
 
-    static Client Client => GameSystem.Instance.mClient!;
-    static GameMatch Match => Client.mCurMatch!;
-    static Player Own => Match.GetMainRole("1")!;
+    Key held;
 
-    void StepUntil(Func<bool> done, int frames = 600)
+    void Hold(Key key)
     {
-        for (var i = 0; i < frames && !done(); i++)
-        {
-            Thread.Sleep(1);
-            Step();
-        }
-        Assert.True(done(), string.Join('\n', Lines.TakeLast(40)));
-    }
+        if (held == key)
+            return;
+        if (held != Key.None)
+            Input.Send(held, false);
+        if (key != Key.None)
+            Input.Send(key, true);
+        held = key;
+        Step();
 
-    /// <summary>One turn, and a frame that plays it.</summary>
-    static void Turn()
-    {
-        VirtualGameServer.Instance!.ForceExecCmd(Command.Null);
-        Step(seconds: VirtualGameServer.TURN_LENGTH);
+        // The server looks at what has come every 10 ms.
+        Thread.Sleep(25);
     }
 
     [Fact]
-    public void A_practice_game_is_played_by_keys_to_its_end()
+    public void A_practice_game_is_played_by_keys_from_the_hall_to_its_end_and_back()
     {
-        EnterGame();
-
-        // The turns come when they are called for.
-        VirtualGameServer.Instance!.timeScale = 0;
-        var (ran, passed, shot) = (0, 0, 0);
-        Key? held = null;
-        void Hold(Key? key)
-        {
-            if (held == key)
-                return;
-            if (held is { } old)
-                Input.Send(old, false);
-            if (key is { } next)
-                Input.Send(next, true);
-            held = key;
-        }
-
-        var turns = 0;
+        BeginGame();
+        int ran = 0, passed = 0, shot = 0, turns = 0;
         for (; turns < LongestMatch && !Match.IsInState(MatchState.State.eOver); turns++)
         {
             InputReader.Instance.player = Own;
-            var before = Own.position;
-            var withBall = Own.m_bWithBall && Match.IsInState(MatchState.State.ePlaying);
-            Hold(!withBall ? null : ran < 20 ? Key.S : passed < 3 ? Pass : Shoot);
+            var (player, from) = (Own, Own.position);
+            Hold(!player.m_bWithBall || !Match.IsInState(MatchState.State.ePlaying) ? Key.None : ran < 20 ? Run : passed == 0 ? Pass : Shoot);
             Turn();
-            if (Own.m_StateMachine.m_curState is not { } state)
-                continue;
-            ran += held == Key.S && Own.position != before ? 1 : 0;
-            passed += held == Pass && state.m_eState == PlayerState.State.ePass ? 1 : 0;
-            shot += held == Shoot && state.m_eState is PlayerState.State.eShoot or PlayerState.State.eLayup or PlayerState.State.eDunk ? 1 : 0;
+            var state = player.m_StateMachine.m_curState?.m_eState;
+            ran += held == Run && player.position != from ? 1 : 0;
+            passed += held == Pass && state == PlayerState.State.ePass ? 1 : 0;
+            shot += held == Shoot && state is PlayerState.State.eShoot or PlayerState.State.eLayup or PlayerState.State.eDunk ? 1 : 0;
         }
-        File.WriteAllLines("/tmp/road.log", Lines);
-        Assert.True(turns < LongestMatch && ran > 0 && passed > 0 && shot > 0, $"turns {turns}, ran {ran}, passed {passed}, shot {shot}, {Match.m_stateMachine.m_curState?.m_eState} {Match.m_gameTime.remainingTime}");
+        Assert.InRange(turns, 1000, LongestMatch - 1);
+        Assert.True(ran > 0 && passed > 0 && shot > 0, $"ran {ran}, passed {passed}, shot {shot}");
+
+        Client.Reset();
+        Assert.Null(Client.mCurMatch);
+        Assert.Null(VirtualGameServer.Instance);
+        Assert.Null(MatchMsgCenter.notifyGameStart);
+        Step(5);
+        Assert.Equal(1, Clock.Scale);
     }
 
-    void EnterGame()
+    [Fact]
+    public void A_notice_waits_until_the_player_is_in_the_hall_and_then_begins_a_match()
     {
-        EngineFramework.Launch();
-        Step(2);
-        StepUntil(() => Scenes.First<UILoading>() == null);
-        SceneManager.Instance.ChangeScene(GlobalConst.SCENE_HALL);
-        StepUntil(() => Scenes.Active == GlobalConst.SCENE_HALL);
-        var data = new MatchDetailData
-        {
-            match_type = MatchType.MT_NORMAL, league_type = LeagueType.LT_PRACTISE, scene_id = 1, match_time = 60, update_interval = 50, random_seed = 5,
-            role_players = { new() { acc_id = "1", is_home_field = 1, roles = { new() { acc_id = "1", id = 1001, level = 1 }, new() { acc_id = "1", id = 1002, level = 1 }, new() { acc_id = "1", id = 1005, level = 1 } } } },
-            npc_players = { new() { npc_id = 1, npc_roles = { new() { npc_role_id = 1002 }, new() { npc_role_id = 1003 }, new() { npc_role_id = 1004 } } } },
-        };
-        MatchMsgCenter.notifyGameStart = new() { match_data = data };
-        MatchMsgCenter.ConnectGameServer(false, "", 0, 0);
-        StepUntil(() => Client.mCurMatch != null);
+        EnterHall();
+        var links = GameSystem.Instance.mNetworkManager!;
+        links.CurrentGameState = GameState.Loging;
+        MatchMsgCenter.AddProcessPack(Packet(MsgID.NotifyGameStartID, new NotifyGameStart { match_data = GameData(), relay_id = 7 }));
+        MatchMsgCenter.AddProcessPack(Packet(MsgID.ExitGameRespID, new ExitGameResp()));
+        Step(10);
+        Assert.Null(links.m_gameConn);
 
-        Client.mCurMatchView!.m_uiController = Assets.Load<SceneObject>("Prefab/GUI/UIController")!.Copy().GetBelow<UController>();
-        Client.curClientState = Client.State.gaming;
-        GameMsgSender.SendGameBegin();
-        StepUntil(() => Match.running);
+        // The notice empties the queue behind it.
+        links.CurrentGameState = GameState.InGame;
+        BeginLoadedGame();
+        Assert.Equal(7u, GameManager.Instance.gameServerId);
+        Assert.Contains(Lines, line => line.EndsWith("====Left Process Pack Count:0===="));
+
+        // It comes again after a lost connection; the match goes on.
+        var server = VirtualGameServer.Instance;
+        MatchMsgCenter.GameStartHandler(Packet(MsgID.NotifyGameStartID, new NotifyGameStart { match_data = GameData() }));
+        Assert.Same(server, VirtualGameServer.Instance);
+    }
+
+    static Pack Packet<T>(MsgID id, T message) where T : Message
+    {
+        var body = Codec.Encode(message);
+        var pack = new Pack((uint)id, (uint)body.Length) { BodyBuffer = CBuffer.Create(body.Length) };
+        pack.BodyBuffer.Fill(body, true);
+        return pack;
+    }
+
+    /// <summary>So many turns have piled up; how fast they are played, and how many in this frame.</summary>
+    [Fact]
+    public void A_backlog_is_worked_off()
+    {
+        BeginGame();
+        var turns = TurnController.Instance;
+        foreach (var (pending, speed, count) in (ReadOnlySpan<(int, float, int)>)[(1, 1, 1), (21, 2, 2), (41, 3, 3), (81, 2.28f, 3)])
+        {
+            turns.match = Match;
+            turns.turnManager!.NewTurn([.. Enumerable.Range(1, pending).Select(number => new Core.FrameInfo { frame_num = (uint)number })]);
+            turns.Update(0.016f);
+            Assert.Equal(speed, Clock.Scale, 0.001f);
+            Assert.Equal(count, Match.gameUpdateNumPerLoop);
+            Assert.Equal(count, turns.turnManager.curExecTurnID);
+        }
+    }
+
+    [Fact]
+    public void Buttons_offer_what_makes_sense()
+    {
+        BeginGame();
+        var valid = InputReader.Instance.validCmdList;
+        var button = Controller.m_btns[0];
+        button.validCmds = [(int)Command.Shoot, (int)Command.Pass, (int)Command.AutoMatch];
+        button.filterCmds = [Command.Pass];
+        foreach (var (offered, expected, icon) in (ReadOnlySpan<(Command[], Command, string)>)
+        [
+            ([Command.AutoMatch, Command.Shoot], Command.Shoot, "Shoot"),
+            ([Command.AutoMatch], Command.AutoMatch, ""),
+            ([Command.Steal], Command.None, ""),
+            ([Command.Pass, Command.Shoot], Command.Pass, "Pass"),
+        ])
+        {
+            valid.Clear();
+            valid.AddRange(offered.Select(command => (int)command));
+            Controller.UpdateBtnCmd();
+            Assert.Equal((expected, icon), (button.cmd, button.icon!.Image));
+            Assert.Equal(expected != Command.None, button.btn!.Enabled);
+        }
+
+        // What loses such a command is let go.
+        Controller.UpdateBtnState([true, false, false, false, false, false]);
+        Client.mInputManager.CmdBtnClicked[0] = true;
+        valid.Remove((int)Command.Pass);
+        Controller.UpdateBtnCmd();
+        Assert.False(button.btn!.Pressed || button.pressEffectEnable || Client.mInputManager.CmdBtnClicked[0]);
     }
 }
