@@ -1,5 +1,6 @@
 using System.Globalization;
 using Courtlark.Content.Bodies;
+using Courtlark.Content.Goods;
 using Courtlark.Content.Motion;
 using Courtlark.Content.Pictures;
 using Courtlark.Content.Shots;
@@ -8,7 +9,7 @@ using Courtlark.Content.Sound;
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 if (args is not [var what, var content, var output, .. var names])
 {
-    Console.Error.WriteLine("usage: Courtlark.Content shots|motion|bodies|icons|sound|pictures <content> <output> [<clip>..]");
+    Console.Error.WriteLine("usage: Courtlark.Content shots|motion|bodies|icons|sound|goods|pictures <content> <output> [<clip>..]");
     return 2;
 }
 
@@ -43,6 +44,9 @@ void Make()
             break;
         case "sound":
             SoundFiles.Write(Path.Combine(content, "Sound", "sounds.txt"), output);
+            break;
+        case "goods":
+            GoodsFile.Write(Path.Combine(content, "Goods", "goods.txt"), tables);
             break;
         case "pictures":
             var (shots, court) = Shots();

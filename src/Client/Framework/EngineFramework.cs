@@ -52,6 +52,7 @@ public sealed class EngineFramework : MonoSingleton<EngineFramework>
         ConfigManager.Instance.Initialize(new ClientConfigCustomizer());
         GameSystem.Instance.Start();
         GameMatchFactory.Instance = new GameMatchFactoryEx();
+        MainPlayer.Instance.Initialize();
         App.Paused += OnApplicationPause;
         App.Quitting += OnApplicationQuit;
         Scenes.Loaded += OnLevelWasLoaded;
@@ -125,6 +126,7 @@ public sealed class EngineFramework : MonoSingleton<EngineFramework>
     {
         IsApplicationExit = true;
         LimitLogin.Instance.OnApplicationQuit();
+        LoggerNet.Stop();
         VirtualGameServer.Instance?.Stop();
         GameSystem.Instance.Exit();
         if (!string.IsNullOrEmpty(MainPlayer.Instance.AccountID))

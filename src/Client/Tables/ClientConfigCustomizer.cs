@@ -41,7 +41,48 @@ public sealed partial class ClientConfigCustomizer : ConfigManager.ICustomizer
         configBundle = null;
     }
 
-    public void OnComplete() { }
+    /// <summary>Copies what the table "Common" decides. A key that is missing there gives 0, not the value from before.</summary>
+    public void OnComplete()
+    {
+        var common = mMgr.GetConfig<CommonConfig>();
+        bool IsOn(string key) => common.GetUInt(key) == 1;
+
+        GlobalConst.DIAMOND_ID = common.GetUInt("gDiamondGoodsID");
+        GlobalConst.GOLD_ID = common.GetUInt("gGoldGoodsID");
+        GlobalConst.HONOR_ID = common.GetUInt("gHonorGoodsID");
+        GlobalConst.HP_ID = common.GetUInt("gHpGoodsID");
+        GlobalConst.TEAM_EXP_ID = common.GetUInt("gTeamExpGoodsID");
+        GlobalConst.ROLE_EXP_ID = common.GetUInt("gRoleExpGoodsID");
+        GlobalConst.PRESTIGE_ID = common.GetUInt("gPrestigeGoodsID");
+        GlobalConst.REPUTATION_ID = common.GetUInt("gReputationID");
+        for (var i = 0; i < GlobalConst.QUALITY_COLOR.Length; i++)
+            GlobalConst.QUALITY_COLOR[i] = ParseColor(common.GetString($"gQualityColor{i + 1}"));
+        GlobalConst.IS_GUIDE = IsOn("gEnableGuide");
+        GlobalConst.IS_DEBUG_START_GUIDE = IsOn("gEnableDebugStartGuide");
+        GlobalConst.IS_FASHION_OPEN = common.GetUInt("gFashionOpen");
+        GlobalConst.IS_ENABLE_TALKING_DATA = IsOn("gEnableTalkingData");
+        var open = common.GetString("gChallengePVPOpenTime2").Split('&');
+        GlobalConst.CHALLENGE_OPEN = TableCell.UInt(open[0]);
+        GlobalConst.CHALLENGE_CLOSE = TableCell.UInt(open.ElementAtOrDefault(1) ?? "");
+        GlobalConst.QUALIFYING_TIMES = common.GetUInt("gQualifyingTimes");
+        GlobalConst.GShOOTSEQUENCE = common.GetString("gShootSequence");
+        GlobalConst.GPRACRICECD = common.GetUInt("gPracticeCD");
+        GlobalConst.MAX_QUALITY_NUM = common.GetUInt("gMaxQualityNum");
+        GlobalConst.PVP_VALID_LATENCY = common.GetUInt("gPVPValidLatency");
+        CoreConst.ALL_HEDGING_ID = common.GetUInt("gAllHedgingID");
+        GlobalConst.SHOOTCARD_DIAMOND = common.GetString("gShootCardDiamond");
+        CoreConst.MATCHED_KEY_BLOCK_RATE_ADJUST = common.GetNumber("gBlockRateAdjust_KeyMatched");
+
+        QualityManager.SetSyncInfo();
+        QualityManager.FPS();
+    }
+
+    static Color ParseColor(string cell)
+    {
+        var parts = cell.Split(',');
+        float Part(int index) => TableCell.Float(parts.ElementAtOrDefault(index) ?? "");
+        return new(Part(0), Part(1), Part(2));
+    }
 
     public void RegisterConfigs(ConfigManager mgr)
     {

@@ -51,15 +51,15 @@ sealed class DrawList
         (item.Mesh, item.Material, item.Place, item.Bones, item.ReceivesShadow) = (mesh, material, place, -1, receivesShadow);
     }
 
-    /// <summary>Bones: where each one is in the world.</summary>
-    public void Add(Mesh mesh, Material material, IReadOnlyList<SceneObject> bones, int sortingOrder = 0, bool castsShadow = true, bool receivesShadow = true)
+    /// <summary>Bones: where each one is in the world. True when it can be seen.</summary>
+    public bool Add(Mesh mesh, Material material, IReadOnlyList<SceneObject> bones, int sortingOrder = 0, bool castsShadow = true, bool receivesShadow = true)
     {
         if (bones.Count == 0 || !castsShadow && onlyCasters)
-            return;
+            return false;
         var middle = bones[0].Position;
         // A jump or a stretched arm leaves the ball that the body fills at rest.
         if (!view.Sees(middle, mesh.Bounds.Radius * 1.5f))
-            return;
+            return false;
         if (mesh.Far != null && view.SizeOf(middle) < FarSize)
             mesh = mesh.Far;
         var start = placeCount;
@@ -67,6 +67,7 @@ sealed class DrawList
             AddRows(mesh.Binds[i] * bones[Math.Min(i, bones.Count - 1)].ToWorld);
         ref var item = ref Add(sortingOrder, material.Queue, 0, middle);
         (item.Mesh, item.Material, item.Place, item.Bones, item.ReceivesShadow) = (mesh, material, Matrix4x4.Identity, start, receivesShadow);
+        return true;
     }
 
     /// <summary>Something that draws itself when its turn comes.</summary>

@@ -3,7 +3,7 @@ using Courtlark.Engine;
 
 namespace Courtlark.Game;
 
-/// <summary>Six players beside each other, to look at bodies, clothes and clips.</summary>
+/// <summary>The ten players beside each other, to look at bodies, clothes and clips.</summary>
 static class LineUp
 {
     static readonly (string Body, string Skin, string Role, string Build, string Upper, string Lower, string Shoes)[] players =
@@ -14,6 +14,10 @@ static class LineUp
         ("Manbody2", "American", "ivo", "wide", "hoodie", "joggers", "high"),
         ("Manbody2", "Wheat", "bruno", "wide", "tank", "shorts", "high"),
         ("Manbody1", "Wukong", "sol", "lean", "tee", "joggers", "high"),
+        ("Girlbody1", "American", "lena", "girl", "tee", "shorts", "high"),
+        ("Manbody1", "Wukong", "kofi", "lean", "hoodie", "joggers", "low"),
+        ("Girlbody1", "American", "tess", "girl", "jersey", "shorts", "high"),
+        ("Manbody1", "Wheat", "otis", "lean", "jersey", "joggers", "low"),
     ];
 
     /// <param name="clips">"run@.2" shows the clip at that moment, "run" plays it, "run+passChest" plays one on the other's legs.</param>

@@ -146,6 +146,20 @@ public class ClipPlayerTests : EngineTest
     }
 
     [Fact]
+    public void BonesThatNobodySeesRest()
+    {
+        player.Add(Walk()).Wrap = Wrap.Loop;
+        player.Play("Walk");
+        player.LastSeen = Clock.Frame;
+        Step(20);
+        Assert.InRange(hips.LocalPosition.X, 0, 1);
+
+        player.AlwaysAnimate = true;
+        Step();
+        Assert.Equal(4.2f, hips.LocalPosition.X, 1e-3);
+    }
+
+    [Fact]
     public void AClipForAScreenIsText()
     {
         var clip = ClipReader.Read("""

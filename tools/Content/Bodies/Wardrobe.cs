@@ -74,7 +74,7 @@ sealed class Wardrobe
         {
             var l = details[i];
             // Fingers need a fine grid at any distance.
-            var fine = i == 0 ? l : 2.1f;
+            var fine = i == 0 ? .9f : 2.1f;
             chest[i] = new();
             arms[i] = new();
             Func<Vector3, bool> isUnderShirt = p => shirt.Solid(p) < -.0085f && shirt.Cut(p) > .014f;
