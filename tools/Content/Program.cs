@@ -3,13 +3,14 @@ using Courtlark.Content.Bodies;
 using Courtlark.Content.Goods;
 using Courtlark.Content.Motion;
 using Courtlark.Content.Pictures;
+using Courtlark.Content.Places;
 using Courtlark.Content.Shots;
 using Courtlark.Content.Sound;
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 if (args is not [var what, var content, var output, .. var names])
 {
-    Console.Error.WriteLine("usage: Courtlark.Content shots|motion|bodies|icons|sound|goods|pictures <content> <output> [<clip>..]");
+    Console.Error.WriteLine("usage: Courtlark.Content shots|motion|bodies|icons|places|goods|sound|pictures <content> <output> [<clip>..]");
     return 2;
 }
 
@@ -42,6 +43,10 @@ void Make()
         case "icons":
             IconFiles.Write(Path.Combine(content, "Kit", "Icon"), Path.Combine(output, "Atlas", "Icon"));
             break;
+        case "places":
+            new StreetCourt(ReadCourt()).Write(output);
+            StreetCourt.WriteBall(output);
+            break;
         case "sound":
             SoundFiles.Write(Path.Combine(content, "Sound", "sounds.txt"), output);
             break;
@@ -60,8 +65,10 @@ void Make()
 
 (ShotSet Set, Court Court) Shots()
 {
-    var court = Court.Read(Path.Combine(content, "Config", "playground.txt"));
+    var court = ReadCourt();
     return (ShotSet.Make(court), court);
 }
+
+Court ReadCourt() => Court.Read(Path.Combine(content, "Config", "playground.txt"));
 
 ClipSet Clips() => ClipSet.Read(Path.Combine(content, "Motion"));

@@ -67,7 +67,6 @@ public sealed partial class GameSystem
         if (Input.Down(Key.Escape))
             App.Quit();
         ReadInput();
-        LuaScriptMgr.Instance?.Update();
         mNetworkManager?.Update(Clock.Delta);
         mClient?.Update();
         Loader.CDynamicLoader.Instance.OnUpdate();

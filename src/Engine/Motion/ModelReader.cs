@@ -132,8 +132,9 @@ sealed class ModelReader(ModelRoot file, string source)
         materials[index] = material = new Material(Shader.Need(shader, source)) { Name = written?.Name ?? "" };
         if (written?.FindChannel("BaseColor") is { } color)
         {
-            var c = color.Color;
-            material.Color = new(Shown(c.X), Shown(c.Y), Shown(c.Z), c.W);
+            // Plain white means: as the shader has it.
+            if (color.Color is var c && c != Vector4.One)
+                material.Color = new(Shown(c.X), Shown(c.Y), Shown(c.Z), c.W);
             if (color.Texture?.PrimaryImage?.Content is { IsEmpty: false } image)
                 material.MainTexture = Texture.Read(image.Content.ToArray());
         }

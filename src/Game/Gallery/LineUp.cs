@@ -25,7 +25,8 @@ static class LineUp
     public static void Build(string eye, string target, string[] clips)
     {
         App.Quality = 2;
-        Court.Build();
+        Assets.Load<SceneObject>("Object/Court")!.Copy();
+        Scenes.First<Light>()!.Object.Position = new(0, 0, 6);
         for (var i = 0; i < players.Length; i++)
         {
             var who = players[i];
@@ -34,9 +35,6 @@ static class LineUp
             Move(figure, clips[i % clips.Length], who.Build == "wide" ? "Man2anim" : "tongyong-nv");
         }
 
-        var sun = new SceneObject("Sun") { Position = new(0, 0, 6), Forward = new(0.52f, -0.66f, 0.54f) };
-        sun.Add<Light>();
-        sun.Add<Atmosphere>();
         var camera = new SceneObject("Camera") { Tag = "MainCamera", Position = Read(eye) };
         camera.Forward = Read(target) - camera.Position;
         camera.Add<Camera>().FieldOfView = 22;
@@ -51,11 +49,8 @@ static class LineUp
             if (clip.Length > 1)
                 state.Speed = 0;
         }
-        if (!clips.Contains("Ball") && !clips.Contains("pass") && !clips.Contains("shoot@"))
-            return;
-        var leather = new Modeller();
-        leather.Round(default, _ => 0.1225f, _ => Color.Parse("#F07A2A"), 14, 0.9f);
-        Court.Place(figure.Need("root/ball"), "Leather", "Court/Ball", leather.Mesh);
+        if (clips.Contains("Ball") || clips.Contains("pass") || clips.Contains("shoot@"))
+            Assets.Load<SceneObject>("Model/Ball")!.Copy(figure.Need("root/ball"));
     }
 
     static Vector3 Read(string text) => text.Split(',') is [var x, var y, var z] ? new(float.Parse(x), float.Parse(y), float.Parse(z)) : default;

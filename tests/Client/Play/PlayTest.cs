@@ -3,6 +3,9 @@ namespace Courtlark.Client.Tests;
 /// <summary>A client that can begin a practice game in which turns come when the test calls for them.</summary>
 public abstract class PlayTest : ClientTest
 {
+    /// <summary>So long do the matches here take.</summary>
+    const uint SECONDS = 60;
+
     protected static Client Client => GameSystem.Instance.mClient!;
     protected static GameMatch Match => Client.mCurMatch!;
     protected static UController Controller => Client.mCurMatchView!.m_uiController!;
@@ -51,7 +54,7 @@ public abstract class PlayTest : ClientTest
         match_type = MatchType.MT_NORMAL,
         league_type = LeagueType.LT_PRACTISE,
         scene_id = 1,
-        match_time = 60,
+        match_time = SECONDS,
         update_interval = 50,
         random_seed = 5,
         role_players = { new() { acc_id = "1", is_home_field = 1, roles = { Role(1001), Role(1002), Role(1005) } } },
@@ -63,8 +66,8 @@ public abstract class PlayTest : ClientTest
     protected void BeginGame()
     {
         EnterHall();
-        MatchMsgCenter.notifyGameStart = new() { match_data = GameData() };
-        MatchMsgCenter.ConnectGameServer(false, "", 0, 0);
+        Client.CreateLocalGame(MatchType.MT_NORMAL, LeagueType.LT_PRACTISE, [.. MainPlayer.Instance.RoleList.Select(role => role.ID)]);
+        MatchMsgCenter.notifyGameStart!.match_data!.match_time = SECONDS;
         BeginLoadedGame();
     }
 

@@ -46,6 +46,19 @@ sealed class ModelFile
         model.Save(path);
     }
 
+    /// <summary>What stands around, without bones: each thing with its place, and a shader that paints it.</summary>
+    public static void WriteThings(string path, IEnumerable<(string Name, Vector3 At, Part Mesh, string Shader)> things)
+    {
+        var model = new ModelFile(false);
+        foreach (var (name, at, mesh, shader) in things)
+        {
+            var node = model.file.UseScene(0).CreateNode(name);
+            node.LocalTransform = Matrix4x4.CreateTranslation(-at.X, at.Y, at.Z);
+            node.Mesh = model.AddMesh(name, mesh, model.MaterialOf(shader, null, shader));
+        }
+        model.Save(path);
+    }
+
     public static void WriteClip(string path, Motion.Clip clip)
     {
         var model = new ModelFile(true);
@@ -83,8 +96,11 @@ sealed class ModelFile
         Attribute("TEXCOORD_0", [.. vertices.Select(v => v.Uv with { Y = 1 - v.Uv.Y })], DimensionType.VEC2);
         Attribute("COLOR_0", [.. vertices.Select(v => v.Color)], DimensionType.VEC3);
         Attribute("_EXTRA", [.. vertices.Select(v => v.Extra)], DimensionType.VEC4);
-        Attribute("JOINTS_0", [.. vertices.Select(v => v.Bones)], DimensionType.VEC4, EncodingType.UNSIGNED_SHORT);
-        Attribute("WEIGHTS_0", [.. vertices.Select(v => v.Weights)], DimensionType.VEC4);
+        if (skin != null)
+        {
+            Attribute("JOINTS_0", [.. vertices.Select(v => v.Bones)], DimensionType.VEC4, EncodingType.UNSIGNED_SHORT);
+            Attribute("WEIGHTS_0", [.. vertices.Select(v => v.Weights)], DimensionType.VEC4);
+        }
 
         var indices = MemoryMarshal.AsBytes(CollectionsMarshal.AsSpan(part.Triangles)).ToArray();
         var accessor = file.CreateAccessor();
@@ -102,14 +118,15 @@ sealed class ModelFile
         }
     }
 
-    Material MaterialOf(string name, byte[] texture)
+    Material MaterialOf(string name, byte[]? texture, string shader = Shader)
     {
         if (materials.TryGetValue(name, out var material))
             return material;
         materials[name] = material = file.CreateMaterial(name);
         material.InitializePBRMetallicRoughness();
-        material.FindChannel("BaseColor")!.Value.SetTexture(0, file.UseImage(new MemoryImage(texture)));
-        material.Extras = new JsonObject { ["shader"] = Shader };
+        if (texture != null)
+            material.FindChannel("BaseColor")!.Value.SetTexture(0, file.UseImage(new MemoryImage(texture)));
+        material.Extras = new JsonObject { ["shader"] = shader };
         return material;
     }
 
