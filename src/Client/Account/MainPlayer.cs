@@ -177,6 +177,8 @@ public sealed partial class MainPlayer : Singleton<MainPlayer>
     /// <summary>Has a function of the scripts called at every change, under its screen's name.</summary>
     public void AddDataChangedDelegate(LuaFunction func, string uiName)
     {
+        if (cachedOnDataChanged.ContainsKey(uiName))
+            RemoveDataChangedDelegate(uiName);
         DataChangedDelegate told = type => func.Call(type);
         cachedOnDataChanged[uiName] = told;
         onDataChanged += told;

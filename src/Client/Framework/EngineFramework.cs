@@ -70,6 +70,7 @@ public sealed class EngineFramework : MonoSingleton<EngineFramework>
     /// <summary>What fails ends this frame's steps; the next frame runs all of them again.</summary>
     protected override void OnFrame()
     {
+        LoggerHandler.TraceWaiting();
         ConfigManager.Instance.Update();
         GameSystem.Instance.Update();
         Scheduler.Instance.Update();
@@ -105,6 +106,7 @@ public sealed class EngineFramework : MonoSingleton<EngineFramework>
         else
             UIManager.AdaptiveUI();
         LoginManager.Instance.OnApplicationPause(paused);
+        NetworkProfiler.Instance.OnApplicationPause(paused);
         var now = DateTime.Now;
         if (paused)
         {
@@ -125,6 +127,7 @@ public sealed class EngineFramework : MonoSingleton<EngineFramework>
     protected override void OnApplicationQuit()
     {
         IsApplicationExit = true;
+        NetworkProfiler.Instance.Destroy();
         LimitLogin.Instance.OnApplicationQuit();
         LoggerNet.Stop();
         VirtualGameServer.Instance?.Stop();

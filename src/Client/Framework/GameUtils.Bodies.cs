@@ -61,14 +61,8 @@ public static partial class GameUtils
 
         List<Rect> places = [];
         material.MainTexture = Texture.Pack(textures, PACKED_SIZE, PACKED_MOST, places);
-        var merged = Mesh.Merge(meshes);
-        var corner = 0;
-        for (var i = 0; i < meshes.Count; i++)
-            for (var end = corner + meshes[i].Points.Count; corner < end; corner++)
-                merged.Uv[corner] = new(places[i].X + places[i].Width * merged.Uv[corner].X, places[i].Y + places[i].Height * merged.Uv[corner].Y);
-        merged.Changed();
         var whole = root.GetOrAdd<SkinRenderer>();
-        whole.Mesh = merged;
+        whole.Mesh = Mesh.Merge(meshes, places);
         whole.Bones = bones;
         whole.SharedMaterial = material;
         Log.Info($"combine meshes takes : {(long)Stopwatch.GetElapsedTime(start).TotalMilliseconds} ms");

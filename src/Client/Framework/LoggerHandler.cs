@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Globalization;
 using System.Net.Http.Headers;
 using System.Text;
@@ -19,6 +20,7 @@ public static partial class LoggerHandler
 
     static readonly HttpClient http = new();
     static readonly Lock writing = new();
+    static readonly ConcurrentQueue<(TraceType Type, string Text)> waiting = [];
     static StreamWriter? writer;
     static ErrorData _errorData;
 
@@ -89,8 +91,12 @@ public static partial class LoggerHandler
     {
         if (!App.IsDebug || GameSystem.Instance.mClient is not { } client)
             return;
-        if (type is LogKind.Error or LogKind.Exception && client.mCurMatch is { } match)
-            Trace(match, logString, type == LogKind.Error ? TraceType.LogError : TraceType.LogException);
+        if (type is LogKind.Error or LogKind.Exception && client.mCurMatch != null)
+        {
+            waiting.Enqueue((type == LogKind.Error ? TraceType.LogError : TraceType.LogException, logString));
+            if (EngineFramework.isMainThread)
+                TraceWaiting();
+        }
         var frame = EngineFramework.isMainThread ? Clock.Frame : 0;
         lock (writing)
         {
@@ -99,11 +105,11 @@ public static partial class LoggerHandler
         }
     }
 
-    /// <summary>The match's trace belongs to the main thread.</summary>
-    static void Trace(GameMatch match, string text, TraceType type)
+    /// <summary>What other threads logged for the match's trace, which belongs to the main thread.</summary>
+    public static void TraceWaiting()
     {
-        if (EngineFramework.isMainThread)
-            match.tracer.Log(type, text);
+        while (waiting.TryDequeue(out var line))
+            GameSystem.Instance.mClient?.mCurMatch?.tracer.Log(line.Type, line.Text);
     }
 
     /// <summary>On the thread that logs.</summary>

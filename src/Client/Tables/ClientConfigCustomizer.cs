@@ -87,6 +87,8 @@ public sealed partial class ClientConfigCustomizer : ConfigManager.ICustomizer
     public void RegisterConfigs(ConfigManager mgr)
     {
         mMgr = mgr;
+        mgr.RegisterConfig<FashionExclusiveConfig>(EnumConfigGroup.Common);
+        mgr.RegisterConfig<FashionExMappingConfig>(EnumConfigGroup.Common);
         mgr.RegisterConfig<CommonConfig>(EnumConfigGroup.Pre);
         mgr.RegisterConfig<ConstStringConfig>(EnumConfigGroup.Pre);
         mgr.RegisterConfig<MsgCouplingConfig>(EnumConfigGroup.Pre);
@@ -142,5 +144,7 @@ public sealed partial class ClientConfigCustomizer : ConfigManager.ICustomizer
         mgr.RegisterConfig<KeySettingConfig>(EnumConfigGroup.Match);
         mgr.RegisterConfig<MassBallRefreshConfig>(EnumConfigGroup.Match);
         mgr.RegisterConfig<AnimationBlendConfig>(EnumConfigGroup.Match);
+        mgr.RegisterConfig<TalentEffectConfig>(EnumConfigGroup.Match);
+        mgr.RegisterConfig<TalentIndicatorsConfig>(EnumConfigGroup.Match);
     }
 }

@@ -68,8 +68,11 @@ sealed class ModelFile
 
     void AddSkeleton()
     {
+        // The match turns the root so that its z points up; the bones below it keep the body's own axes.
         var top = file.UseScene(0).CreateNode("root");
+        top.LocalTransform = Matrix4x4.CreateRotationX(-MathF.PI / 2);
         var biped = top.CreateNode("Bip001");
+        biped.LocalTransform = Matrix4x4.CreateRotationX(MathF.PI / 2);
         for (var bone = 0; bone < Skeleton.Count; bone++)
         {
             var parent = Skeleton.Parents[bone];
@@ -79,12 +82,14 @@ sealed class ModelFile
         biped.CreateNode("Bip001 Footsteps");
         foreach (var (name, bone, at) in BoneNames.Points)
             Place(bones[bone].CreateNode(name), at - Skeleton.Rest[bone]);
-        Place(top.CreateNode("ball"), new(-.25f, 1, .25f));
+        Place(top.CreateNode("ball"), InRoot(new(-.25f, 1, .25f)));
         skin = file.CreateSkin("bones");
         skin.BindJoints([.. bones.Select((node, bone) => (node, Matrix4x4.CreateTranslation(-Skeleton.Rest[bone])))]);
 
         static void Place(Node node, Vector3 at) => node.LocalTransform = Matrix4x4.CreateTranslation(at);
     }
+
+    static Vector3 InRoot(Vector3 place) => new(place.X, -place.Z, place.Y);
 
     Mesh AddMesh(string name, Part part, Material material)
     {
@@ -146,7 +151,7 @@ sealed class ModelFile
         {
             // Before the ball comes and after it has left it waits at the chest.
             animation.CreateTranslationChannel(bones[Skeleton.Pelvis].VisualParent.VisualParent.VisualChildren.Single(node => node.Name == "ball"),
-                Keys(moment => moment.Ball ?? moment.Pose.At(Skeleton.Chest, new(0, 1.3f, .35f))));
+                Keys(moment => InRoot(moment.Ball ?? moment.Pose.At(Skeleton.Chest, new(0, 1.3f, .35f)))));
         }
 
         var events = clip.Events.Where(e => e.Time >= 0).Select(e => (JsonNode)new JsonObject { ["time"] = e.Time, ["call"] = e.Name }).ToArray();
