@@ -31,7 +31,8 @@ public sealed class PracticeGameTests : PlayTest
         {
             InputReader.Instance.player = Own;
             var (player, from) = (Own, Own.position);
-            Hold(!player.m_bWithBall || !Match.IsInState(MatchState.State.ePlaying) ? Key.None : ran < 20 ? Run : passed == 0 ? Pass : Shoot);
+            Hold(!player.m_bWithBall || !Match.IsInState(MatchState.State.ePlaying) ? Key.None
+                : ran < 20 || Match.m_ruler.toCheckBallTeam == player.m_team ? Run : passed == 0 ? Pass : Shoot);
             Turn();
             var state = player.m_StateMachine.m_curState?.m_eState;
             ran += held == Run && player.position != from ? 1 : 0;
