@@ -91,6 +91,9 @@ public sealed class ClipPlayer : Component
         foreach (var other in shown)
             if (other.Layer == state.Layer && other != state)
                 other.FadeTo(0, seconds);
+        // A clip may fade into another moment of itself: what it shows now goes on beside it.
+        if (state.Weight > 0 && shown.IndexOf(state) is >= 0 and var place)
+            shown.Insert(place, state.LeaveTrace(seconds));
         Show(state, seconds);
     }
 

@@ -73,6 +73,21 @@ public class ClipPlayerTests : EngineTest
     }
 
     [Fact]
+    public void AClipFadesIntoItsOwnBeginning()
+    {
+        var walk = player.Add(Walk());
+        player.Play("Walk");
+        Step(25);
+        player.Fade("Walk", 0.2f);
+        walk.Time = 0;
+        Step(5);
+        Assert.Equal((6 + 1) / 2f, hips.LocalPosition.X, 1e-3);
+        Step(5);
+        Assert.Equal(2, hips.LocalPosition.X, 1e-3);
+        Assert.Equal(["Walk"], player.States.Select(state => state.Name));
+    }
+
+    [Fact]
     public void AnEndedClipKeepsItsPoseForTheNextFadeButLeavesTheObjectAlone()
     {
         player.Add(Walk());
