@@ -34,6 +34,10 @@ public sealed partial class GameSystem
     public TalentConfig talentConfig => ConfigManager.Instance.GetConfig<TalentConfig>();
     public TalentEffectConfig talentEffectConfig => ConfigManager.Instance.GetConfig<TalentEffectConfig>();
     public MatchSoundConfig matchSoundConfig => ConfigManager.Instance.GetConfig<MatchSoundConfig>();
+    public MatchCustomMsgConfig matchCustomMsgConfig => ConfigManager.Instance.GetConfig<MatchCustomMsgConfig>();
+    public RoleAudioMsgConfig roleAudioMsgConfig => ConfigManager.Instance.GetConfig<RoleAudioMsgConfig>();
+    public MatchAchievementConfig matchAchievementConfig => ConfigManager.Instance.GetConfig<MatchAchievementConfig>();
+    public SkinFXBallConfig SkinFXBallConfig => ConfigManager.Instance.GetConfig<SkinFXBallConfig>();
     public MatchPointsConfig MatchPointsConfig => ConfigManager.Instance.GetConfig<MatchPointsConfig>();
     public ShootSolutionManager shootSolutionManager => ConfigManager.Instance.GetConfig<ShootSolutionManager>();
     public AnimationBlendConfig AnimationBlendConfig => ConfigManager.Instance.GetConfig<AnimationBlendConfig>();

@@ -109,6 +109,8 @@ public sealed partial class ClientConfigCustomizer : ConfigManager.ICustomizer
         mgr.RegisterConfig<TalkMatchConfig>(EnumConfigGroup.Common);
         mgr.RegisterConfig<HonorConfig>(EnumConfigGroup.Common);
         mgr.RegisterConfig<RoleImproveConfig>(EnumConfigGroup.Common);
+        mgr.RegisterConfig<MatchCustomMsgConfig>(EnumConfigGroup.Common);
+        mgr.RegisterConfig<RoleAudioMsgConfig>(EnumConfigGroup.Common);
         mgr.RegisterConfig<TalentConfig>(EnumConfigGroup.Hall);
         mgr.RegisterConfig<BadgeAttrConfig>(EnumConfigGroup.Hall);
         mgr.RegisterConfig<GoodsConfig>(EnumConfigGroup.Hall);
@@ -125,6 +127,7 @@ public sealed partial class ClientConfigCustomizer : ConfigManager.ICustomizer
         mgr.RegisterConfig<FashionControlConfig>(EnumConfigGroup.Hall);
         mgr.RegisterConfig<PartnerConfig>(EnumConfigGroup.Hall);
         mgr.RegisterConfig<FashionDeformationConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<SkinFXBallConfig>(EnumConfigGroup.Hall);
         mgr.RegisterConfig<SceneConfig>(EnumConfigGroup.Match);
         mgr.RegisterConfig<PhRegainConfig>(EnumConfigGroup.Match);
         mgr.RegisterConfig<AttrDataConfig>(EnumConfigGroup.Match);
@@ -132,6 +135,7 @@ public sealed partial class ClientConfigCustomizer : ConfigManager.ICustomizer
         mgr.RegisterConfig<StealConfig>(EnumConfigGroup.Match);
         mgr.RegisterConfig<SpecialActionConfig>(EnumConfigGroup.Match);
         mgr.RegisterConfig<MatchSoundConfig>(EnumConfigGroup.Match);
+        mgr.RegisterConfig<MatchAchievementConfig>(EnumConfigGroup.Match);
         mgr.RegisterConfig<ArticleStrengthConfig>(EnumConfigGroup.Match);
         mgr.RegisterConfig<ReboundAttrConfig>(EnumConfigGroup.Match);
         mgr.RegisterConfig<BodyInfoListConfig>(EnumConfigGroup.Match);

@@ -83,6 +83,13 @@ public sealed class ClipPlayer : Component
         return true;
     }
 
+    /// <summary>From its start, even if it plays already.</summary>
+    public bool Restart(string name)
+    {
+        Stop();
+        return Play(name);
+    }
+
     /// <summary>Like <see cref="Play"/>, but the others on the layer give way little by little.</summary>
     public void Fade(string name, float seconds)
     {

@@ -22,6 +22,9 @@ public sealed class UPathTime : Component
 public sealed class UTrack : Component
 {
     [Setting] public float time;
+
+    /// <summary>Takes the last picture of the show.</summary>
+    [Setting] public Camera? ScreenShotCam;
 }
 
 public sealed class Track

@@ -214,7 +214,7 @@ public sealed partial class PlayerView : Player.IListener, PlayerActionEventHand
             || GameSystem.Instance.RoleBaseConfigData2.GetConfigData(_player.m_id) is not { } role)
             return;
         if (AudioManager.Instance.GetMatchMsgBySkillType(skill.skill.action_type, role, _player) is { } message)
-            GameMsgSender.SendGameShortMsg(_player, message.id, message.recvType);
+            GameMsgSender.SendGameShortMsg(_player, message.id, (uint)message.recvType);
     }
 
     void ShowKnock()
