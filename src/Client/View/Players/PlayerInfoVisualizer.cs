@@ -13,7 +13,9 @@ public sealed class PlayerInfoVisualizer
     const int FIRST_NPC = 10000;
     const int LAST_SECONDS = 3;
     const int HELPER_SHOWS_STRENGTH = 2;
+    const float PART_OF_WAY = 0.25f;
 
+    static readonly Color ownTeam = Color.Bytes(255, 122, 60), rivals = Color.Bytes(76, 141, 255);
     static readonly string[] positions = ["PF", "SF", "C", "PG", "SG"];
 
     readonly Player m_owner = null!;
@@ -62,6 +64,7 @@ public sealed class PlayerInfoVisualizer
             m_uiPosFrame = info.Get<Sprite>("Position/BG");
             m_uiPosition?.Image = "Skilled_" + positions[Math.Clamp((int)owner.m_position - 1, 0, positions.Length - 1)];
             m_uiPosFrame?.Image = $"Skilled_{owner.m_roleInfo.grade + 1}";
+            info.Get<Widget>("Team")?.Color = View.mainRole is { } role && role.m_team != owner.m_team ? rivals : ownTeam;
             GameUtils.SetLayerRecursive(info, Layers.Number("Player"));
             m_uiStaminaBar = info.Get<UIStaminaBar>("StaminaBar");
         }
@@ -216,10 +219,19 @@ public sealed class PlayerInfoVisualizer
 
     public void LateUpdate()
     {
+        KeepInFront();
         if (m_playerView.model?.head is { } head)
             m_goCountDown?.Position = head.Position;
         if (_config is { _configMap.Count: > 0 })
             UpdateBuffIconData(_config);
+    }
+
+    /// <summary>On the line from the eye to the feet, but before all that stands there. It looks the same size.</summary>
+    void KeepInFront()
+    {
+        if (m_goPlayerInfo is not { Active: true } info || m_playerView.gameObject is not { } body || Camera.Main is not { } camera)
+            return;
+        info.Position = Vector3.Lerp(camera.Object.Position, body.Position, PART_OF_WAY);
     }
 
     /// <summary>The last row whose conditions hold.</summary>
