@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Courtlark.Match;
 using vesk.proto.msg.core;
 
@@ -18,7 +17,6 @@ sealed class MatchCounts
 
     public readonly List<(uint Role, int Points, MatchRoleData Data)> Players = [];
     public int Home, Away, Steps, Possessions, LooseSteps, LongestLoose, LongestStop, IdleSteps, LongestIdle, Fouls;
-    public TimeSpan Time;
 
     public static MatchCounts Play(uint seed, uint[] home, uint[] away)
     {
@@ -29,9 +27,7 @@ sealed class MatchCounts
         while (!match.IsOver())
         {
             turn.turnID = match.curTurnID + 1;
-            var start = Stopwatch.GetTimestamp();
             match.Update(turn);
-            counts.Time += Stopwatch.GetElapsedTime(start);
             observer.Look();
         }
         counts.Home = match.m_homeScore;

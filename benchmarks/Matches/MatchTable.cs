@@ -79,8 +79,9 @@ static class MatchTable
         Console.WriteLine($"{matches.Length} matches: home wins {matches.Count(m => m.Home > m.Away)}, away {matches.Count(m => m.Home < m.Away)}, draws {matches.Count(m => m.Home == m.Away)}");
         Console.WriteLine($"points a side: {scores.Average():0.0}, from {scores[0]} to {scores[^1]}, middle half {scores[scores.Length / 4]} to {scores[scores.Length * 3 / 4]}, "
             + $"{scores.Count(score => score is >= 10 and <= 30) * 100 / scores.Length} % from 10 to 30, mean difference {matches.Average(m => Math.Abs(m.Home - m.Away)):0.0}");
-        var time = matches.Average(match => match.Time.TotalMilliseconds);
-        Console.WriteLine($"a match takes {time:0.0} ms for {matches.Average(match => match.Steps) * ComputerMatch.StepLength / 1000:0} s: {matches.Average(match => match.Steps) * ComputerMatch.StepLength / time:0} times real time");
+        var length = matches.Average(match => match.Steps) * ComputerMatch.StepLength / 1000;
+        var time = Environment.CpuUsage.TotalTime.TotalSeconds / matches.Length;
+        Console.WriteLine($"a match lasts {length:0} s and takes {time * 1000:0} ms of a core: {length / time:0} times real time");
     }
 
     static void PrintPlay(MatchCounts[] matches)
@@ -111,9 +112,9 @@ static class MatchTable
             .Select(phase => (phase, share: matches.Sum(match => match.StepsInPhase[(int)phase]) * 100 / steps)).Where(entry => entry.share > 0).Select(entry => $"{entry.phase} {entry.share:0.0} %")));
         Console.WriteLine($"  loose ball {matches.Sum(m => m.LooseSteps) * 100 / playing:0.0} % of play, longest {Seconds(matches.Max(m => m.LongestLoose))}; longest stop {Seconds(matches.Max(m => m.LongestStop))}; "
             + $"idle {matches.Sum(m => m.IdleSteps) * 100 / playing / 6:0.0} % of players' time, longest {Seconds(matches.Max(m => m.LongestIdle))}");
-        Console.WriteLine("  players' time: " + string.Join(", ", Enum.GetValues<PlayerState.State>()
+        Console.WriteLine("  players' states, times and share of their time: " + string.Join(", ", Enum.GetValues<PlayerState.State>()
             .Select(state => (state, share: matches.Sum(match => match.StepsInState[(int)state]) * 100 / playing / 6)).Where(entry => entry.share > 0)
-            .OrderByDescending(entry => entry.share).Select(entry => $"{entry.state} {entry.share:0.0}")));
+            .OrderByDescending(entry => entry.share).Select(entry => $"{entry.state} {Entered(entry.state):0.0} {entry.share:0.0} %")));
 
         static string Seconds(int steps) => $"{steps * ComputerMatch.StepLength / 1000.0:0.0} s";
     }
