@@ -78,7 +78,7 @@ static class MatchTable
         var scores = matches.SelectMany(match => new[] { match.Home, match.Away }).Order().ToArray();
         Console.WriteLine($"{matches.Length} matches: home wins {matches.Count(m => m.Home > m.Away)}, away {matches.Count(m => m.Home < m.Away)}, draws {matches.Count(m => m.Home == m.Away)}");
         Console.WriteLine($"points a side: {scores.Average():0.0}, from {scores[0]} to {scores[^1]}, middle half {scores[scores.Length / 4]} to {scores[scores.Length * 3 / 4]}, "
-            + $"{scores.Count(score => score is >= 10 and <= 30) * 100 / scores.Length} % from 10 to 30, mean difference {matches.Average(m => Math.Abs(m.Home - m.Away)):0.0}");
+            + $"{scores.Count(score => score is >= 10 and <= 30) * 100 / scores.Length} % from 10 to 30, mean difference {matches.Average(m => Math.Abs(m.Home - m.Away)):0.0}, home {matches.Average(m => m.Home - m.Away):+0.00;-0.00}");
         var length = matches.Average(match => match.Steps) * ComputerMatch.StepLength / 1000;
         var time = Environment.CpuUsage.TotalTime.TotalSeconds / matches.Length;
         Console.WriteLine($"a match lasts {length:0} s and takes {time * 1000:0} ms of a core: {length / time:0} times real time");
