@@ -3,7 +3,15 @@ using Courtlark.Client;
 using Courtlark.Engine;
 using Courtlark.Game;
 
-App.Start(new(Title: "Courtlark"));
+try
+{
+    App.Start(new(Title: "Courtlark"));
+}
+catch (InvalidOperationException error)
+{
+    Console.Error.WriteLine(error.Message);
+    return 1;
+}
 // "--gallery" shows the court and the kit instead of the game; "--picture FILE SECONDS players EYE TARGET CLIP[@TIME].." looks at bodies and clips.
 if (args is [_, _, _, "players", var eye, var target, .. var clips])
     LineUp.Build(eye, target, clips);
@@ -16,3 +24,4 @@ if (Array.IndexOf(args, "--picture") is >= 0 and var at && args[(at + 1)..] is [
     Gallery.EndWith(file, float.Parse(seconds, CultureInfo.InvariantCulture));
 App.Run();
 App.Stop();
+return 0;

@@ -19,7 +19,7 @@ public sealed class StartTests : ClientTest
             Assert.NotNull(Scenes.First<UILoading>());
             for (var frame = 0; frame < LongestLoading && Scenes.First<UILoading>() != null; frame++)
                 Step();
-            Step();
+            Step(10);
             Assert.NotNull(Scenes.Find("UIHall(Clone)"));
             Assert.Equal(3, MainPlayer.Instance.RoleList.Count);
         }

@@ -1,13 +1,15 @@
 using System.Globalization;
 using Courtlark.Content.Bodies;
+using Courtlark.Content.Goods;
 using Courtlark.Content.Motion;
+using Courtlark.Content.Places;
 using Courtlark.Content.Shots;
 using Courtlark.Content.Sound;
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 if (args is not [var what, var content, var output, .. var names])
 {
-    Console.Error.WriteLine("usage: Courtlark.Content shots|motion|bodies|sound|pictures <content> <output> [<clip>..]");
+    Console.Error.WriteLine("usage: Courtlark.Content shots|motion|bodies|places|goods|sound|pictures <content> <output> [<clip>..]");
     return 2;
 }
 
@@ -37,8 +39,15 @@ void Make()
         case "bodies":
             Wardrobe.Write(content, output);
             break;
+        case "places":
+            new StreetCourt(ReadCourt()).Write(output);
+            StreetCourt.WriteBall(output);
+            break;
         case "sound":
             SoundFiles.Write(Path.Combine(content, "Sound", "sounds.txt"), output);
+            break;
+        case "goods":
+            GoodsFile.Write(Path.Combine(content, "Goods", "goods.txt"), tables);
             break;
         case "pictures":
             var (shots, court) = Shots();
@@ -52,8 +61,10 @@ void Make()
 
 (ShotSet Set, Court Court) Shots()
 {
-    var court = Court.Read(Path.Combine(content, "Config", "playground.txt"));
+    var court = ReadCourt();
     return (ShotSet.Make(court), court);
 }
+
+Court ReadCourt() => Court.Read(Path.Combine(content, "Config", "playground.txt"));
 
 ClipSet Clips() => ClipSet.Read(Path.Combine(content, "Motion"));

@@ -1,7 +1,7 @@
 // What the camera of a film would add: glow, contrast, warm light from the upper left, dark corners.
 uniform sampler2D _MainTex = white;
 uniform sampler2D _GlowTex = black;
-uniform vec4 _Look = 0.13, 0.3, 0.62;
+uniform vec4 _Look = 0.13, 0.3, 0.62;  // glow, contrast, dark corners; last: sharpness, for pictures that will be enlarged
 uniform vec4 _Wash = #FFA85733;
 
 #pass fill=yes
@@ -9,6 +9,13 @@ uniform vec4 _Wash = #FFA85733;
 void main()
 {
     vec3 color = texture(_MainTex, uv).rgb;
+    if (_Look.w > 0.0)
+    {
+        vec2 pixel = 1.0 / vec2(textureSize(_MainTex, 0));
+        vec3 around = texture(_MainTex, uv + pixel * vec2(0.75, 0.25)).rgb + texture(_MainTex, uv - pixel * vec2(0.75, 0.25)).rgb
+            + texture(_MainTex, uv + pixel * vec2(-0.25, 0.75)).rgb + texture(_MainTex, uv - pixel * vec2(-0.25, 0.75)).rgb;
+        color = clamp(color + (color - around * 0.25) * _Look.w, 0.0, 1.0);
+    }
     vec3 glow = texture(_GlowTex, uv).rgb;
     color = mix(color, glow, _Look.x * 0.3) + glow * glow * _Look.x;
     float light = dot(color, vec3(0.3, 0.59, 0.11));

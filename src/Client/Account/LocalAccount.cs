@@ -6,8 +6,8 @@ static class LocalAccount
     const string ID = "1";
     const uint BADGE_BOOK = 1;
 
-    /// <summary>A guard who drives, a shooter and a centre.</summary>
-    static readonly uint[] roles = [1001, 1002, 1005];
+    /// <summary>A guard who drives, one who attacks the rim, and a centre.</summary>
+    static readonly uint[] roles = [1001, 1003, 1005];
 
     public static EnterPlatResp Enter()
     {

@@ -10,6 +10,8 @@ public sealed partial class MainPlayer : Singleton<MainPlayer>
     const int ACCOUNT_BITS = 39;
     const ulong ZONE_MASK = 0x1FFFF;
 
+    static readonly RedHotPos[] dotsToReport = [.. Enumerable.Range(1, 7).Select(place => (RedHotPos)place), RedHotPos.RHP_ALL];
+
     public bool _isInitialized; // false until the account has been taken in: no change is told before that
     public bool calyxIsReady; // the publisher's panel may be shown
     public bool videoLoad;
@@ -21,8 +23,6 @@ public sealed partial class MainPlayer : Singleton<MainPlayer>
     public DataChangedDelegate? onDataChanged;
     readonly Dictionary<string, DataChangedDelegate> cachedOnDataChanged = [];
     internal LuaTable? _luaFirstBoxWinInfo; // what the scripts see of firstBoxWinInfo
-
-    public MainPlayer() => Initialize();
 
     /// <summary>The account's id, a number of 64 bits, as text.</summary>
     public string? AccountID
@@ -119,7 +119,17 @@ public sealed partial class MainPlayer : Singleton<MainPlayer>
     int GetHard(string key) => CustomPlayerPrefs.GetInt(AccountID, key, 1);
     void SetHard(string key, int value) => CustomPlayerPrefs.SetInt(AccountID, key, value);
 
-    public void Initialize() { }
+    /// <summary>Begins to count down what the account has for a time.</summary>
+    public void Initialize() => Scheduler.Instance.AddUnscaleTimer(1, true, UpdateEverySecond);
+
+    void UpdateEverySecond()
+    {
+        foreach (var outfit in FashionGoodsList.Values)
+            if (outfit.isUsed())
+                outfit.decreaseTimeLeft();
+        foreach (var skin in SKinFXBallGoodsList.Values)
+            skin.decreaseExpireTimeLeft();
+    }
 
     /// <summary>Before an account is taken in, and at the end. What isn't emptied here stays until the next account brings its own.</summary>
     public void Uninitialize()
@@ -167,6 +177,8 @@ public sealed partial class MainPlayer : Singleton<MainPlayer>
     /// <summary>Has a function of the scripts called at every change, under its screen's name.</summary>
     public void AddDataChangedDelegate(LuaFunction func, string uiName)
     {
+        if (cachedOnDataChanged.ContainsKey(uiName))
+            RemoveDataChangedDelegate(uiName);
         DataChangedDelegate told = type => func.Call(type);
         cachedOnDataChanged[uiName] = told;
         onDataChanged += told;
@@ -194,7 +206,16 @@ public sealed partial class MainPlayer : Singleton<MainPlayer>
 
     public void AddRedDot(uint bits) => RedDotInfo |= bits;
 
-    public void DisRedDot(uint bits) => RedDotInfo &= ~bits;
+    /// <summary>Also tells the server, a message for each of the first seven places and for the one that stands for all.</summary>
+    public void DisRedDot(uint bits)
+    {
+        if (!GetRedDot(bits))
+            return;
+        foreach (var place in dotsToReport)
+            if ((bits & 1u << (int)place - 1) != 0)
+                GameSystem.Instance.mNetworkManager?.m_platConn?.SendPack(0, new RedHotDisappear { pos = place }, MsgID.RedHotDisappearID);
+        RedDotInfo &= ~bits;
+    }
 
     public Role? GetRole(uint roleID) => RoleList.Find(role => role.ID == roleID);
 

@@ -1,7 +1,7 @@
 namespace Courtlark.Client;
 
 /// <summary>All sound of the client: numbered channels, the master volume and the music.</summary>
-public sealed class AudioManager : Singleton<AudioManager>
+public sealed partial class AudioManager : Singleton<AudioManager>
 {
     const string AUDIO_PATH = "Audio/";
 

@@ -100,29 +100,26 @@ public sealed class BroadcastEventParam : PooledObject<BroadcastEventParam>
     public string stringValue { get; set; } = "";
     public object? objectValue { get; set; }
 
-    public static BroadcastEventParam CreateObjectParam(object? value) => With(param => param.objectValue = value);
-    public static BroadcastEventParam CreateBoolParam(bool value) => With(param => param.boolValue = value);
-    public static BroadcastEventParam CreateFloatParam(float value) => With(param => param.floatValue = value);
-    public static BroadcastEventParam CreateIntParam(int value) => With(param => param.intValue = value);
-    public static BroadcastEventParam CreateULongParam(ulong value) => With(param => param.ulongValue = value);
-    public static BroadcastEventParam CreateStringParam(string value) => With(param => param.stringValue = value);
+    public static BroadcastEventParam CreateObjectParam(object? value) => GetPooled().With(objectValue: value);
+    public static BroadcastEventParam CreateBoolParam(bool value) => GetPooled().With(boolValue: value);
+    public static BroadcastEventParam CreateFloatParam(float value) => GetPooled().With(floatValue: value);
+    public static BroadcastEventParam CreateIntParam(int value) => GetPooled().With(intValue: value);
+    public static BroadcastEventParam CreateULongParam(ulong value) => GetPooled().With(ulongValue: value);
+    public static BroadcastEventParam CreateStringParam(string value) => GetPooled().With(stringValue: value);
 
     public T? GetObjectValue<T>() where T : class => (T?)objectValue;
 
-    public override void Reset()
-    {
-        boolValue = false;
-        intValue = 0;
-        ulongValue = 0;
-        floatValue = 0;
-        stringValue = "";
-        objectValue = null;
-    }
+    public override void Reset() => With();
 
-    static BroadcastEventParam With(Action<BroadcastEventParam> set)
+    BroadcastEventParam With(bool boolValue = false, int intValue = 0, ulong ulongValue = 0, float floatValue = 0, string stringValue = "",
+        object? objectValue = null)
     {
-        var param = GetPooled();
-        set(param);
-        return param;
+        this.boolValue = boolValue;
+        this.intValue = intValue;
+        this.ulongValue = ulongValue;
+        this.floatValue = floatValue;
+        this.stringValue = stringValue;
+        this.objectValue = objectValue;
+        return this;
     }
 }

@@ -1,24 +1,178 @@
+using vesk.proto.msg.core.conv;
+
 namespace Courtlark.Client;
 
 /// <summary>Matches that no server sends: practice, tutorials, games against the computer.</summary>
 public sealed partial class Client
 {
     const uint PRACTICE_SECONDS = 180;
-    const uint PRACTICE_OPPONENTS = 3;
+    const int PRACTICE_OPPONENTS = 3;
+
+    /// <summary>Only forwards and centres practise here.</summary>
     const uint TALL_PRACTICE = 10009;
 
-    public void CreateLocalGame(MatchType matchType, LeagueType leagueType, List<uint>? mySelectRoles) { }
+    static IM.Random Random => GameSystem.Instance.matchRelatedRandom;
 
-    public void CreatePractiseGame(MatchType matchType, LeagueType leagueType, uint practiseID, uint proficiency) { }
+    public void CreateLocalGame(MatchType matchType, LeagueType leagueType, List<uint>? mySelectRoles)
+    {
+        var data = NewMatchData(matchType, leagueType);
+        MatchMsgCenter.notifyGameStart = new() { match_data = data };
+        switch (matchType, leagueType)
+        {
+            case (MatchType.MT_FREEPRACTICE, LeagueType.LT_PRACTISE):
+                data.scene_id = RandomSceneId();
+                if (mySelectRoles is not { Count: > 0 })
+                {
+                    Log.Error("创建自由练习比赛出错，要一个球员");
+                    return;
+                }
+                AddMyRoles(data, mySelectRoles);
+                break;
+            case (MatchType.MT_NORMAL, LeagueType.LT_PRACTISE):
+                data.scene_id = RandomSceneId();
+                data.match_time = PRACTICE_SECONDS;
+                var opponents = new NpcPlayerData { npc_id = 1, is_home_field = 0 };
+                foreach (var id in RandomRoleInBase(PRACTICE_OPPONENTS))
+                    opponents.npc_roles.Add(new() { npc_role_id = (uint)id });
+                AddMyRoles(data, mySelectRoles);
+                data.npc_players.Add(opponents);
+                break;
+            case (MatchType.MT_GAMEGUIDE1ON1, LeagueType.LT_PRACTISE):
+                data.game_mode_id = GameSystem.Instance.PracticePveConfig.GetConfig(1)!.gamemode;
+                AddMyRoles(data, mySelectRoles);
+                break;
+        }
+        MatchMsgCenter.ConnectGameServer(data.isPvP == 1, "", 0, 0);
+        LuaScriptMgr.Instance?.CallLuaFunction("GameProcessUtil.OnNotifyGameStart");
+    }
+
+    void AddMyRoles(MatchDetailData data, List<uint>? roles)
+    {
+        foreach (var id in roles ?? [])
+            data.role_players.Add(CreateMyRole(id));
+    }
+
+    public void CreatePractiseGame(MatchType matchType, LeagueType leagueType, uint practiseID, uint proficiency)
+    {
+        var (data, difference) = CreatePractiseMatchData(matchType, leagueType, practiseID, proficiency, null);
+        MatchMsgCenter.notifyGameStart = new() { match_data = data, diff_data = difference };
+        MatchMsgCenter.ConnectGameServer(false, "", 0, 0);
+    }
 
     /// <param name="mainData">Plays in each of the practice's own places; without it a new player does.</param>
     public (MatchDetailData, MatchDiffDetailData) CreatePractiseMatchData(MatchType matchType, LeagueType leagueType, uint practiseID,
-        uint proficiency, PlayerData? mainData) => (new(), new());
+        uint proficiency, PlayerData? mainData)
+    {
+        var data = NewMatchData(matchType, leagueType);
+        if (GameSystem.Instance.PractiseConfig.GetConfig(practiseID) is not { } practice)
+        {
+            var message = $"不存PractiseID:{practiseID}的训练赛配置";
+            Log.Error(message);
+            throw new ArgumentException(message);
+        }
+        data.scene_id = matchType == MatchType.MT_NEWPLAYER
+            ? GameSystem.Instance.CommonConfig.GetUInt($"gTrialScene{proficiency}")
+            : uint.Parse(practice.scene!);
+
+        var selfIds = ChooseOwnRoles(matchType, practice, proficiency);
+        if (practice.is_activity != 1 || selfIds is [not 0, ..])
+            foreach (var id in selfIds)
+                Add(data, matchType == MatchType.MT_SKILLGUIDE ? CreateMyRole(id) : mainData ?? NewPlayer(id, isHome: true));
+        else
+            Add(data, NewPlayer(DrawOwnRole(matchType, practiseID), isHome: true));
+        foreach (var id in practice.npc_id ?? [])
+            if (id != 0)
+                Add(data, NewPlayer(id, isHome: false));
+        return (data, new() { practise = new() { practise_id = practice.ID } });
+    }
+
+    /// <summary>The table's, with the first filled in where it is left to the player. The table itself stays as it is.</summary>
+    static uint[] ChooseOwnRoles(MatchType matchType, PractiseData practice, uint proficiency)
+    {
+        uint[] ids = [.. practice.self_id ?? []];
+        if (matchType == MatchType.MT_SPECALTRIN && ids[0] == 0)
+            ids[0] = proficiency;
+        else if (matchType == MatchType.MT_SKILLGUIDE)
+            ids[0] = FindGuidedRole();
+        return ids;
+    }
+
+    static uint FindGuidedRole()
+    {
+        if (MainPlayer.Instance.RoleList.Find(role => role.RoleInfo.skill_slot_info.Exists(slot => slot.skill_id == PractiseBehaviourSkillGuide.SKILL_ID))
+            is { } guided)
+            return guided.ID;
+        Log.Error("BeginSkillCastGuide, there is no role who has specific skill");
+        return 0;
+    }
+
+    static uint DrawOwnRole(MatchType matchType, uint practiseID)
+    {
+        IEnumerable<uint> roles = MainPlayer.Instance.RoleList.Select(role => role.ID);
+        if (matchType == MatchType.MT_SPECALTRIN && practiseID == TALL_PRACTICE)
+            roles = roles.Where(id => (Core.PositionType)GameSystem.Instance.RoleBaseConfigData2.GetPosition(id) is Core.PositionType.PT_C or Core.PositionType.PT_PF);
+        uint[] candidates = [.. roles];
+        return candidates[System.Random.Shared.Next(candidates.Length)];
+    }
+
+    static void Add(MatchDetailData data, PlayerData player)
+    {
+        player.pos = (uint)data.role_players.Count;
+        data.role_players.Add(player);
+    }
+
+    static PlayerData NewPlayer(uint roleId, bool isHome)
+    {
+        var account = MainPlayer.Instance.AccountID!;
+        return new() { acc_id = account, roles = { new() { acc_id = account, id = roleId } }, is_home_field = isHome ? 1u : 0 };
+    }
 
     /// <summary>A role of this account, ready to play.</summary>
-    public PlayerData CreateMyRole(uint roleId) => new();
+    public PlayerData CreateMyRole(uint roleId)
+    {
+        var account = MainPlayer.Instance;
+        if (account.GetRole(roleId) is not { RoleInfo: var info })
+        {
+            Log.Error("MainPlayer身上不存在这个球员");
+            throw new ArgumentException($"The account has no role {roleId}.");
+        }
+        var player = new PlayerData
+        {
+            is_home_field = 1,
+            acc_id = account.AccountID!,
+            badge_info = new(),
+            cur_title_id = account.TitleId,
+            skin_ball_id = account.skinBallId,
+        };
+        player.badge_info.badge_book.AddRange(account.badgeSystemInfo.books ?? []);
+        foreach (var slot in info.fashion_slot_info)
+            if (account.FashionGoodsList.TryGetValue(slot.fashion_uuid, out var worn))
+                player.fashion_items.Add(worn.GetProto()!);
+        player.roles.Add(Converter.ToOrigin(GameUtils.ConvertRoleInfo(info)!));
+        return player;
+    }
 
-    public static uint RandomSceneId() => 0;
+    static MatchDetailData NewMatchData(MatchType matchType, LeagueType leagueType) => new()
+    {
+        random_seed = (uint)Random.Range(1, 100_000_000_000),
+        match_type = matchType,
+        league_type = leagueType,
+        update_interval = (uint)(VirtualGameServer.TURN_LENGTH * 1000),
+    };
 
-    public static List<int> RandomRoleInBase(uint count) => [];
+    public static uint RandomSceneId()
+    {
+        var scenes = GameSystem.Instance.CommonConfig.GetString("gFreePracticeScene").Split('&');
+        return uint.Parse(scenes[Random.Range(0, scenes.Length)]);
+    }
+
+    /// <summary>Roles that anybody can have by now. One may come twice.</summary>
+    public static List<int> RandomRoleInBase(int count)
+    {
+        int[] candidates = [.. from role in GameSystem.Instance.RoleShopConfig.GetRoleShopConfig().Values where role.start_time <= GameSystem.mTime select (int)role.role_id];
+        List<int> drawn = [];
+        while (drawn.Count < count)
+            drawn.Add(candidates[Random.Range(0, candidates.Length)]);
+        return drawn;
+    }
 }

@@ -7,6 +7,14 @@ public static partial class CommonFunction
     public static string GetConstString(string key) =>
         (ConfigManager.Instance.TryGetConfig<ConstStringConfig>(out var texts) ? texts.GetInfoByName(key) : key).Replace("\\n", "\n");
 
+    public static void ClearChild(SceneObject? what)
+    {
+        if (what == null)
+            return;
+        foreach (var child in what.Children.ToArray())
+            child.Destroy();
+    }
+
     public static string GetErrorMessage(ErrorID code)
     {
         var message = ErrorMessage.Instance.GetMessage(code);

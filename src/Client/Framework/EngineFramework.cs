@@ -52,6 +52,7 @@ public sealed class EngineFramework : MonoSingleton<EngineFramework>
         ConfigManager.Instance.Initialize(new ClientConfigCustomizer());
         GameSystem.Instance.Start();
         GameMatchFactory.Instance = new GameMatchFactoryEx();
+        MainPlayer.Instance.Initialize();
         App.Paused += OnApplicationPause;
         App.Quitting += OnApplicationQuit;
         Scenes.Loaded += OnLevelWasLoaded;
@@ -69,6 +70,7 @@ public sealed class EngineFramework : MonoSingleton<EngineFramework>
     /// <summary>What fails ends this frame's steps; the next frame runs all of them again.</summary>
     protected override void OnFrame()
     {
+        LoggerHandler.TraceWaiting();
         ConfigManager.Instance.Update();
         GameSystem.Instance.Update();
         Scheduler.Instance.Update();
@@ -104,6 +106,7 @@ public sealed class EngineFramework : MonoSingleton<EngineFramework>
         else
             UIManager.AdaptiveUI();
         LoginManager.Instance.OnApplicationPause(paused);
+        NetworkProfiler.Instance.OnApplicationPause(paused);
         var now = DateTime.Now;
         if (paused)
         {
@@ -124,7 +127,9 @@ public sealed class EngineFramework : MonoSingleton<EngineFramework>
     protected override void OnApplicationQuit()
     {
         IsApplicationExit = true;
+        NetworkProfiler.Instance.Destroy();
         LimitLogin.Instance.OnApplicationQuit();
+        LoggerNet.Stop();
         VirtualGameServer.Instance?.Stop();
         GameSystem.Instance.Exit();
         if (!string.IsNullOrEmpty(MainPlayer.Instance.AccountID))

@@ -21,6 +21,8 @@ public sealed partial class GameSystem
     public SceneConfig SceneConfig => ConfigManager.Instance.GetConfig<SceneConfig>();
     public BodyInfoListConfig BodyInfoListConfig => ConfigManager.Instance.GetConfig<BodyInfoListConfig>();
     public RoleShapeConfig RoleShapeConfig => ConfigManager.Instance.GetConfig<RoleShapeConfig>();
+    public FashionExclusiveConfig fashionExclusiveConfig => ConfigManager.Instance.GetConfig<FashionExclusiveConfig>();
+    public FashionExMappingConfig fashionExMappingConfig => ConfigManager.Instance.GetConfig<FashionExMappingConfig>();
     public FashionConfig FashionConfig => ConfigManager.Instance.GetConfig<FashionConfig>();
     public SpecialActionConfig SpecialActionConfig => ConfigManager.Instance.GetConfig<SpecialActionConfig>();
     public StealConfig StealConfig => ConfigManager.Instance.GetConfig<StealConfig>();
@@ -30,7 +32,12 @@ public sealed partial class GameSystem
     public FightingCapacityConfig FightingCapacityConfig => ConfigManager.Instance.GetConfig<FightingCapacityConfig>();
     public GameMatchConfig gameMatchConfig => ConfigManager.Instance.GetConfig<GameMatchConfig>();
     public TalentConfig talentConfig => ConfigManager.Instance.GetConfig<TalentConfig>();
+    public TalentEffectConfig talentEffectConfig => ConfigManager.Instance.GetConfig<TalentEffectConfig>();
     public MatchSoundConfig matchSoundConfig => ConfigManager.Instance.GetConfig<MatchSoundConfig>();
+    public MatchCustomMsgConfig matchCustomMsgConfig => ConfigManager.Instance.GetConfig<MatchCustomMsgConfig>();
+    public RoleAudioMsgConfig roleAudioMsgConfig => ConfigManager.Instance.GetConfig<RoleAudioMsgConfig>();
+    public MatchAchievementConfig matchAchievementConfig => ConfigManager.Instance.GetConfig<MatchAchievementConfig>();
+    public SkinFXBallConfig SkinFXBallConfig => ConfigManager.Instance.GetConfig<SkinFXBallConfig>();
     public MatchPointsConfig MatchPointsConfig => ConfigManager.Instance.GetConfig<MatchPointsConfig>();
     public ShootSolutionManager shootSolutionManager => ConfigManager.Instance.GetConfig<ShootSolutionManager>();
     public AnimationBlendConfig AnimationBlendConfig => ConfigManager.Instance.GetConfig<AnimationBlendConfig>();

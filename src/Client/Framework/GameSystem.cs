@@ -7,7 +7,6 @@ public sealed partial class GameSystem
 
     // Seconds, as the bits of a double: the network's thread sets the clock, too.
     static long _Time;
-    static bool mTimeHasInit;
 
     public Client? mClient;
     public NetworkManager? mNetworkManager;
@@ -34,11 +33,8 @@ public sealed partial class GameSystem
         set
         {
             Seconds = value;
-            mTimeHasInit = true;
         }
     }
-
-    public static bool IsTimeKnown => mTimeHasInit;
 
     static double Seconds
     {
@@ -52,6 +48,7 @@ public sealed partial class GameSystem
         mClient = new();
         mNetworkManager = new();
         mNetworkManager.onServerConnected += MatchMsgCenter.OnGameServerConn;
+        PlatNetwork.Instance.onReconnected += MatchMsgCenter.OnEnterPlat;
         LuaMgr.Instance.Init();
         SoundListener.Volume = Prefs.Get("Audio", 1);
         ConfigManager.Instance.LoadGroup(EnumConfigGroup.Pre);
@@ -67,7 +64,6 @@ public sealed partial class GameSystem
         if (Input.Down(Key.Escape))
             App.Quit();
         ReadInput();
-        LuaScriptMgr.Instance?.Update();
         mNetworkManager?.Update(Clock.Delta);
         mClient?.Update();
         Loader.CDynamicLoader.Instance.OnUpdate();
@@ -97,6 +93,7 @@ public sealed partial class GameSystem
         mClient?.Destroy();
         mClient = null;
         mNetworkManager?.onServerConnected -= MatchMsgCenter.OnGameServerConn;
+        PlatNetwork.Instance.onReconnected -= MatchMsgCenter.OnEnterPlat;
         mNetworkManager?.Destroy();
         mNetworkManager = null;
     }

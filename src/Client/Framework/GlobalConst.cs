@@ -3,7 +3,7 @@ namespace Courtlark.Client;
 /// <summary>Constants and switches of the whole client, most of them for scripts too. The table "Common" replaces some when it has been read.</summary>
 public static partial class GlobalConst
 {
-    public static readonly string PersistentDataPath = App.DataFolder;
+    public static string PersistentDataPath => App.DataFolder;
 
     public static Color YELLOW = new(1, 0.9882353f, 0.039215688f);
     public static readonly Color[] QUALITY_COLOR = new Color[5];

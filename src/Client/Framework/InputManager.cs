@@ -82,39 +82,42 @@ public sealed class InputManager
     void Process(Touch touch, ref InputTouchStatus status)
     {
         var (finger, point) = (touch.Finger, touch.Position);
+        var passThrough = true;
         if (touch.Phase == TouchPhase.Began)
         {
-            Tell((IListener listener, ref bool goesOn) => listener.OnPress(finger, point, true, ref goesOn));
+            for (var i = 0; i < mLstListener.Count && passThrough; i++)
+                mLstListener[i].OnPress(finger, point, true, ref passThrough);
             status.Touchbegin = status.Lasttouch = point;
         }
         if (touch.Phase == TouchPhase.Ended)
-        {
-            if (status.Dragging)
-                mLstListener.ForEach(listener => listener.OnDragEnd(finger));
-            else
-                Tell((IListener listener, ref bool goesOn) => listener.OnClick(finger, point, ref goesOn));
-            status.Dragging = false;
-            return;
-        }
+            Release(finger, point, ref status);
+        else
+            Drag(finger, point, ref status);
+    }
+
+    void Release(int finger, Vector2 point, ref InputTouchStatus status)
+    {
+        var passThrough = true;
+        if (status.Dragging)
+            foreach (var listener in mLstListener)
+                listener.OnDragEnd(finger);
+        else
+            for (var i = 0; i < mLstListener.Count && passThrough; i++)
+                mLstListener[i].OnClick(finger, point, ref passThrough);
+        status.Dragging = false;
+    }
+
+    /// <summary>Once it drags, every frame is told, also without a move.</summary>
+    void Drag(int finger, Vector2 point, ref InputTouchStatus status)
+    {
         status.Dragging |= Vector2.DistanceSquared(status.Touchbegin, point) > MIN_DRAG_PIX_OFFSET * MIN_DRAG_PIX_OFFSET;
         if (!status.Dragging)
             return;
         var delta = point - status.Lasttouch;
-        Tell((IListener listener, ref bool goesOn) => listener.OnDrag(finger, point, delta, ref goesOn));
-        status.Lasttouch = point;
-    }
-
-    delegate void Telling(IListener listener, ref bool passThrough);
-
-    void Tell(Telling tell)
-    {
         var passThrough = true;
-        foreach (var listener in mLstListener)
-        {
-            tell(listener, ref passThrough);
-            if (!passThrough)
-                return;
-        }
+        for (var i = 0; i < mLstListener.Count && passThrough; i++)
+            mLstListener[i].OnDrag(finger, point, delta, ref passThrough);
+        status.Lasttouch = point;
     }
 
     public void Reset()

@@ -20,6 +20,7 @@ public sealed class NetworkManager : NetworkConn.Listener
     /// <summary>To the game server, or to the local one.</summary>
     public NetworkConn? m_gameConn;
 
+    public readonly MsgHandler m_platMsgHandler = new() { m_strId = "Plat" };
     public readonly GameMsgHandler m_gameMsgHandler = new();
     readonly NetHost host = new();
 

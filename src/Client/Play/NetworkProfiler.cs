@@ -11,6 +11,7 @@ public sealed class NetworkProfiler : Singleton<NetworkProfiler>
     public void Start(NetworkConnType link) { }
     public void Stop(NetworkConnType link) { }
     public void Update() { }
+    public void OnApplicationPause(bool paused) { }
     public void UpdateTime(NetworkConnType link, Heartbeat answer) { }
     public void CalcPingValue(PlayFrame frames) { }
     public override void Destroy() { }

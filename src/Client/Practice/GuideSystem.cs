@@ -2,6 +2,9 @@ namespace Courtlark.Client;
 
 public sealed class GuideSystem : Singleton<GuideSystem>
 {
+    /// <summary>None while nothing is taught.</summary>
+    public object? curModule;
+
     public void Update() { }
     public void OnLevelWasLoaded(int index) { }
 }

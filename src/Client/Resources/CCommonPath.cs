@@ -9,8 +9,8 @@ public static class CCommonPath
     public static bool IS_DEV = true;
 
     public static string AB_MANIFEST_NAME => "Android";
-    public static readonly string AB_ROOT_DIR = $"{App.DataFolder}/{AB_MANIFEST_NAME}/";
-    public static readonly string AB_MANIFEST_PATH = AB_ROOT_DIR + AB_MANIFEST_NAME;
+    public static string AB_ROOT_DIR => $"{App.DataFolder}/{AB_MANIFEST_NAME}/";
+    public static string AB_MANIFEST_PATH => AB_ROOT_DIR + AB_MANIFEST_NAME;
 
     public static string GetResName(string path)
     {

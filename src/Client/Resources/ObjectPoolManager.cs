@@ -130,11 +130,11 @@ public sealed class ObjectPoolManager : Component
             if (obj is null)
                 pool.ForEach(Park);
             else if (!ParkIn(pool, obj) && obj != null)
-                DestroyUnknown(obj);
+                DestroyUnknown(obj, "object");
             return;
         }
         if (obj != null && !pools.Values.Any(pool => ParkIn(pool, obj)))
-            DestroyUnknown(obj);
+            DestroyUnknown(obj, "Object");
     }
 
     bool ParkIn(List<Cell> pool, SceneObject obj)
@@ -152,9 +152,9 @@ public sealed class ObjectPoolManager : Component
         cell.gameObject.Active = false;
     }
 
-    static void DestroyUnknown(SceneObject obj)
+    static void DestroyUnknown(SceneObject obj, string kind)
     {
-        Log.Info($"Destroy Release object {obj.Name}");
+        Log.Info($"Destroy Release {kind} {obj.Name}");
         obj.Destroy();
     }
 
@@ -194,9 +194,13 @@ public sealed class ObjectPoolManager : Component
     {
         foreach (var pools in (OrderedDictionary<string, List<Cell>>[])[GameTimeObjectCache, OneSceneObjectCache, FreeControlObjectCache])
         {
-            while (isLoadingScene)
-                yield return Wait.Frame;
-            Empty(pools);
+            foreach (var pool in pools.Values.ToArray())
+            {
+                while (isLoadingScene)
+                    yield return Wait.Frame;
+                Empty(pool);
+            }
+            pools.Clear();
             yield return Wait.Frame;
         }
     }
@@ -204,10 +208,15 @@ public sealed class ObjectPoolManager : Component
     static void Empty(OrderedDictionary<string, List<Cell>> pools)
     {
         foreach (var pool in pools.Values)
-            foreach (var cell in pool)
-                if (cell.gameObject != null)
-                    cell.gameObject.Destroy();
+            Empty(pool);
         pools.Clear();
+    }
+
+    static void Empty(List<Cell> pool)
+    {
+        foreach (var cell in pool)
+            if (cell.gameObject != null)
+                cell.gameObject.Destroy();
     }
 
     void OnSceneLoaded(string name, bool added)

@@ -5,7 +5,7 @@ namespace Courtlark.Client;
 /// <summary>Where screens, views and scripts ask for art, sound and texts.</summary>
 public sealed class ResourceLoadManager : Courtlark.Match.Singleton<ResourceLoadManager>
 {
-    public static readonly string streamingAssetsPath = App.PackagedFolder;
+    public static string streamingAssetsPath => App.PackagedFolder;
 
     static CLoaderHelper Helper => CLoaderHelper.Instance;
 

@@ -7,5 +7,10 @@ public static partial class LuaHelper
     public static bool isHadInitGameSir;
     public static Bundle? protoBundle;
 
+    static readonly LuaDelegationProxy s_brivo_proxy = new(
+        action => BrivoVoiceManager.OnSyncCloudVoiceStateData += action, action => BrivoVoiceManager.OnSyncCloudVoiceStateData -= action);
+
     public static void ReleaseBundle() { }
+
+    public static void ClearAllDelegationProxy() => s_brivo_proxy.Clear();
 }

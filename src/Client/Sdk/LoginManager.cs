@@ -20,6 +20,8 @@ public sealed class LoginManager : Singleton<LoginManager>
         if (scene != GlobalConst.SCENE_STARTUP)
             return;
         GameSystem.mTime = DateTimeOffset.UtcNow.ToUnixTimeSeconds();
-        PlatNetwork.Instance.EnterPlatRespHandle(LocalAccount.Enter());
+        var answer = LocalAccount.Enter();
+        MainPlayer.Instance.AccountID = answer.player_id;
+        PlatNetwork.Instance.EnterPlatRespHandle(answer);
     }
 }

@@ -41,11 +41,54 @@ public sealed partial class ClientConfigCustomizer : ConfigManager.ICustomizer
         configBundle = null;
     }
 
-    public void OnComplete() { }
+    /// <summary>Copies what the table "Common" decides. A key that is missing there gives 0, not the value from before.</summary>
+    public void OnComplete()
+    {
+        var common = mMgr.GetConfig<CommonConfig>();
+        bool IsOn(string key) => common.GetUInt(key) == 1;
+
+        GlobalConst.DIAMOND_ID = common.GetUInt("gDiamondGoodsID");
+        GlobalConst.GOLD_ID = common.GetUInt("gGoldGoodsID");
+        GlobalConst.HONOR_ID = common.GetUInt("gHonorGoodsID");
+        GlobalConst.HP_ID = common.GetUInt("gHpGoodsID");
+        GlobalConst.TEAM_EXP_ID = common.GetUInt("gTeamExpGoodsID");
+        GlobalConst.ROLE_EXP_ID = common.GetUInt("gRoleExpGoodsID");
+        GlobalConst.PRESTIGE_ID = common.GetUInt("gPrestigeGoodsID");
+        GlobalConst.REPUTATION_ID = common.GetUInt("gReputationID");
+        for (var i = 0; i < GlobalConst.QUALITY_COLOR.Length; i++)
+            GlobalConst.QUALITY_COLOR[i] = ParseColor(common.GetString($"gQualityColor{i + 1}"));
+        GlobalConst.IS_GUIDE = IsOn("gEnableGuide");
+        GlobalConst.IS_DEBUG_START_GUIDE = IsOn("gEnableDebugStartGuide");
+        GlobalConst.IS_FASHION_OPEN = common.GetUInt("gFashionOpen");
+        GlobalConst.IS_ENABLE_TALKING_DATA = IsOn("gEnableTalkingData");
+        var open = common.GetString("gChallengePVPOpenTime2").Split('&');
+        GlobalConst.CHALLENGE_OPEN = TableCell.UInt(open[0]);
+        GlobalConst.CHALLENGE_CLOSE = TableCell.UInt(open.ElementAtOrDefault(1) ?? "");
+        GlobalConst.QUALIFYING_TIMES = common.GetUInt("gQualifyingTimes");
+        GlobalConst.GShOOTSEQUENCE = common.GetString("gShootSequence");
+        GlobalConst.GPRACRICECD = common.GetUInt("gPracticeCD");
+        GlobalConst.MAX_QUALITY_NUM = common.GetUInt("gMaxQualityNum");
+        GlobalConst.PVP_VALID_LATENCY = common.GetUInt("gPVPValidLatency");
+        CoreConst.ALL_HEDGING_ID = common.GetUInt("gAllHedgingID");
+        GlobalConst.SHOOTCARD_DIAMOND = common.GetString("gShootCardDiamond");
+        CoreConst.MATCHED_KEY_BLOCK_RATE_ADJUST = common.GetNumber("gBlockRateAdjust_KeyMatched");
+
+        QualityManager.SetSyncInfo();
+        QualityManager.FPS();
+    }
+
+    static Color ParseColor(string cell)
+    {
+        var parts = cell.Split(',');
+        float Part(int index) => TableCell.Float(parts.ElementAtOrDefault(index) ?? "");
+        return new(Part(0), Part(1), Part(2));
+    }
 
     public void RegisterConfigs(ConfigManager mgr)
     {
         mMgr = mgr;
+        mgr.RegisterConfig<FashionExclusiveConfig>(EnumConfigGroup.Common);
+        mgr.RegisterConfig<FashionExMappingConfig>(EnumConfigGroup.Common);
         mgr.RegisterConfig<CommonConfig>(EnumConfigGroup.Pre);
         mgr.RegisterConfig<ConstStringConfig>(EnumConfigGroup.Pre);
         mgr.RegisterConfig<MsgCouplingConfig>(EnumConfigGroup.Pre);
@@ -66,6 +109,8 @@ public sealed partial class ClientConfigCustomizer : ConfigManager.ICustomizer
         mgr.RegisterConfig<TalkMatchConfig>(EnumConfigGroup.Common);
         mgr.RegisterConfig<HonorConfig>(EnumConfigGroup.Common);
         mgr.RegisterConfig<RoleImproveConfig>(EnumConfigGroup.Common);
+        mgr.RegisterConfig<MatchCustomMsgConfig>(EnumConfigGroup.Common);
+        mgr.RegisterConfig<RoleAudioMsgConfig>(EnumConfigGroup.Common);
         mgr.RegisterConfig<TalentConfig>(EnumConfigGroup.Hall);
         mgr.RegisterConfig<BadgeAttrConfig>(EnumConfigGroup.Hall);
         mgr.RegisterConfig<GoodsConfig>(EnumConfigGroup.Hall);
@@ -82,6 +127,7 @@ public sealed partial class ClientConfigCustomizer : ConfigManager.ICustomizer
         mgr.RegisterConfig<FashionControlConfig>(EnumConfigGroup.Hall);
         mgr.RegisterConfig<PartnerConfig>(EnumConfigGroup.Hall);
         mgr.RegisterConfig<FashionDeformationConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<SkinFXBallConfig>(EnumConfigGroup.Hall);
         mgr.RegisterConfig<SceneConfig>(EnumConfigGroup.Match);
         mgr.RegisterConfig<PhRegainConfig>(EnumConfigGroup.Match);
         mgr.RegisterConfig<AttrDataConfig>(EnumConfigGroup.Match);
@@ -89,6 +135,7 @@ public sealed partial class ClientConfigCustomizer : ConfigManager.ICustomizer
         mgr.RegisterConfig<StealConfig>(EnumConfigGroup.Match);
         mgr.RegisterConfig<SpecialActionConfig>(EnumConfigGroup.Match);
         mgr.RegisterConfig<MatchSoundConfig>(EnumConfigGroup.Match);
+        mgr.RegisterConfig<MatchAchievementConfig>(EnumConfigGroup.Match);
         mgr.RegisterConfig<ArticleStrengthConfig>(EnumConfigGroup.Match);
         mgr.RegisterConfig<ReboundAttrConfig>(EnumConfigGroup.Match);
         mgr.RegisterConfig<BodyInfoListConfig>(EnumConfigGroup.Match);
@@ -101,5 +148,7 @@ public sealed partial class ClientConfigCustomizer : ConfigManager.ICustomizer
         mgr.RegisterConfig<KeySettingConfig>(EnumConfigGroup.Match);
         mgr.RegisterConfig<MassBallRefreshConfig>(EnumConfigGroup.Match);
         mgr.RegisterConfig<AnimationBlendConfig>(EnumConfigGroup.Match);
+        mgr.RegisterConfig<TalentEffectConfig>(EnumConfigGroup.Match);
+        mgr.RegisterConfig<TalentIndicatorsConfig>(EnumConfigGroup.Match);
     }
 }

@@ -1,11 +1,347 @@
 namespace Courtlark.Client;
 
-public class MatchView(GameMatch match) : ViewBase
+/// <summary>
+/// The root of the tree of views that shows a match. Its children show court, players, tips, clocks, figures and sounds; it keeps
+/// the camera, the display on the screen and the marks on the floor.
+/// </summary>
+public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachine.IListener, UBasket.IListener, Player.IListener
 {
-    public readonly GameMatch match = match;
-    public UController? m_uiController;
-    public string? watchingAccountID;
-    public Player? mainRole;
+    public enum ViewType
+    {
+        GameTime = 0,
+        Statistics = 1,
+        Tip = 2,
+        AssistTip = 3,
+        Sound = 4,
 
-    public void StartLoading() { }
+        /// <summary>The first of six, by the player's index.</summary>
+        Player0 = 5,
+        Scene = 11,
+        Count = 12,
+    }
+
+    /// <summary>Shows the match while it is in one state.</summary>
+    public interface IMatchStateView
+    {
+        MatchView matchView { set; }
+        MatchState.State state { get; }
+        void Enter();
+        void Update(float deltaTime);
+        void Exit();
+    }
+
+    const string REBOUND_MARK = "Prefab/Indicator/RebPlacement";
+    const string CHECK_BALL_MARK = "Prefab/indicator/pre_3pt";
+    const string FOUR_POINT_MARK = "Prefab/indicator/4PointObject";
+    const string EXCHANGE_BALL = "Prefab/GUI/msg/Msg_ExchangeBall";
+    const string CONTROLLER = "Prefab/GUI/UIController";
+
+    /// <summary>Metres above the floor.</summary>
+    const float REBOUND_MARK_HEIGHT = 0.04f;
+
+    readonly GameMatch _match;
+    readonly Dictionary<MatchState.State, IMatchStateView> matchStateView;
+    public Panel? m_uiInGamePanel;
+    SceneObject? m_screenNode;
+    SceneObject? m_screenPanel;
+    public IMatchUI? m_uiMatch;
+    public UController? m_uiController;
+    protected string m_uiMatchResName = "Prefab/GUI/UIMatch";
+    public SceneObject? m_shadowEffect;
+    SceneObject? m_goExchangeBall;
+    SceneObject? mGoIndicator;
+    ClipPlayer? mIndicatorAnim;
+    SceneObject? m_goRebPlacementTip;
+    readonly List<SceneObject> m_4pointObj = [];
+
+    /// <summary>A goal plays its effect on the display.</summary>
+    protected bool m_bShowGoalUIEffect = true;
+
+    /// <summary>The main role's side has led before.</summary>
+    bool m_outscored;
+
+    /// <summary>Who wears the crown.</summary>
+    public Player? mvpPlayer;
+
+    readonly Dictionary<Player, Dictionary<PlayerStatistics.StatType, uint>> completedAchievement = [];
+    readonly Dictionary<PlayerStatistics.StatType, uint> highestAchievement = [];
+
+    /// <summary>Whom one follows in somebody else's match.</summary>
+    public string? watchingAccountID;
+    int watchingIndex;
+    readonly uint assistTipLevel;
+    public readonly Dictionary<string, SceneObject> BallEffectDict = [];
+    readonly Dictionary<string, SceneObject> _sceneEffectDict = [];
+    SceneObject? _sceneEffect;
+    bool warnedOfMissingRole, warnedOfMissingCamera;
+
+    public MatchView(GameMatch match) : base((int)ViewType.Count)
+    {
+        IMatchStateView[] views =
+        [
+            new MatchStateViewShowRule(), new MatchStateViewOpening(), new MatchStateViewTipoff(), new MatchStateViewBegin(),
+            new MatchStateViewOver(), new MatchStateViewOverTime(), new MatchStateViewGoal(), new MatchStateViewGoalSpecial(),
+        ];
+        matchStateView = views.ToDictionary(view => view.state);
+        _match = match;
+        foreach (var view in views)
+            view.matchView = this;
+        SetChild((int)ViewType.Tip, new MatchTipView(this));
+        SetChild((int)ViewType.AssistTip, new AssistTipView(this));
+        assistTipLevel = GameSystem.Instance.CommonConfig.GetUInt("gAssistTipLevel");
+    }
+
+    public override string name => "MatchView";
+    public GameMatch match => _match;
+    public UCamCtrl_MatchNew? m_cam { get; set; }
+    public UCamCtrl_FollowPath? m_camFollowPath { get; set; }
+    public MatchTipView? tipView => GetChild<MatchTipView>((int)ViewType.Tip);
+    public AssistTipView? assistTipView => GetChild<AssistTipView>((int)ViewType.AssistTip);
+    public SceneView? sceneView => GetChild<SceneView>((int)ViewType.Scene);
+    public SceneObject? screenPanel => m_screenPanel;
+
+    /// <summary>The account that the picture follows.</summary>
+    public string mainAccID => IsOthersMatch ? watchingAccountID ?? "" : MainPlayer.Instance.AccountID ?? "";
+    public int mainAccIndex => Array.IndexOf(_match.accIDList, MainPlayer.Instance.AccountID);
+
+    /// <summary>The player that the picture follows.</summary>
+    public Player? mainRole
+    {
+        get
+        {
+            var account = mainAccID;
+            if (_match.GetMainRole(account) is { } role)
+                return role;
+            foreach (var player in _match.playerMgr.m_Players)
+                if (player.accountInfo?.acc_id == account)
+                    return player;
+            return null;
+        }
+    }
+
+    protected static bool IsReplay => TurnController.Instance.playMode == TurnController.PlayMode.Replay;
+
+    /// <summary>Watched, refereed or replayed: nobody plays here.</summary>
+    protected bool IsOthersMatch => _match.isWatching || _match.isReferee || IsReplay;
+
+    // What the modes change.
+    public virtual bool EnableCheckBallTip => true;
+    public virtual bool EnablePlayerTips => true;
+    public virtual bool EnableMatchTips => false;
+    public virtual bool EnableAssistTips => true;
+    public virtual bool EnableNPCGoalSound => true;
+    public virtual bool EnableScreenShotAnim => true;
+    public virtual bool EnableOpeningShow => true;
+    public virtual bool EnableGoalShow => true;
+    public virtual bool EnableAODView => true;
+    public virtual bool EnableShowChangeBallMsg => true;
+
+    /// <summary>A tutorial runs and holds the end until it is done.</summary>
+    public virtual bool IsGuided => false;
+    public bool EnableMatchTop => false;
+    public bool EnableEventTip => IsOrdinaryMatch;
+    public bool EnableMatchAchievement => IsOrdinaryMatch;
+
+    bool IsOrdinaryMatch => _match.matchType is Core.MatchType.MT_NORMAL or Core.MatchType.MT_1V1PLUS or Core.MatchType.MT_DOUBLE;
+
+    public PlayerView? GetPlayerView(int index) => GetChild<PlayerView>((int)ViewType.Player0 + index);
+
+    protected PlayerView? ViewOf(Player? player) => player == null ? null : GetPlayerView(player.index);
+
+    /// <summary>The clips of the opening show that the match has drawn.</summary>
+    public virtual void GetOpeningShowAnims(out List<string> anims) =>
+        anims = sceneView?.mSceneInfo?.openingShows.ElementAtOrDefault(_match.openingShowIndex)?.Anims ?? [];
+
+    /// <summary>The clips of all goal shows that may come, each once.</summary>
+    public void GetGShowAnims(out List<string> anims)
+    {
+        var shows = GameSystem.Instance.goalShowConfig;
+        anims = [.. _match.playerMgr.m_Players
+            .SelectMany(player => player.gShowList)
+            .SelectMany(id => shows.GetAnimDataByID(id)?.anims ?? [])
+            .Distinct()];
+    }
+
+    /// <summary>A pooled object that is kept under its path for as long as the match lasts.</summary>
+    public SceneObject? GetOrCreateEffect(string name, Dictionary<string, SceneObject> map)
+    {
+        if (map.TryGetValue(name, out var effect) && effect != null)
+            return effect;
+        if (TryGetObject(name) is not { } made)
+            return null;
+        made.Name = name;
+        return map[name] = made;
+    }
+
+    /// <summary>Follows the next player of a watched match.</summary>
+    public void ChangeWatchRole()
+    {
+        var players = _match.playerMgr;
+        if (players.GetPlayerCount() == 0)
+            return;
+        var previous = mainRole;
+        watchingIndex = (watchingIndex + 1) % players.GetPlayerCount();
+        var current = players.GetPlayerByIndex(watchingIndex)!;
+        watchingAccountID = current.accountInfo.acc_id;
+        ChangeMainRole(previous, current);
+    }
+
+    public void ShowPlayers(bool show)
+    {
+        for (var i = 0; i < _match.playerMgr.GetPlayerCount(); i++)
+            if (show)
+                GetPlayerView(i)?.Show();
+            else
+                GetPlayerView(i)?.Hide();
+    }
+
+    public void PlayMsgSound(MatchCustomMsg msg) => GetChild<MatchSoundView>((int)ViewType.Sound)?.OnBroadcast(msg, 0);
+    public void InitStatisticsView() => GetChild<StatisticsView>((int)ViewType.Statistics)?.InitAllStatisticsData();
+    public void UpdateStatisticsView() => GetChild<StatisticsView>((int)ViewType.Statistics)?.UpdateStatistics(false);
+    public void OnAnimEnd(SceneObject obj, string path) => ReleaseObject(obj, path);
+
+    /// <summary>A routine that outlives screens and scenes.</summary>
+    public Routine StartCoroutine(IEnumerator<Wait> steps) => EngineFramework.Instance.Run(steps);
+    public void StopCoroutine(Routine? routine) => routine?.Stop();
+
+    protected override void RegisterListeners()
+    {
+        _match.AddListener(this);
+        _match.m_stateMachine.AddListener(this);
+        _match.mCurScene?.mBasket?.AddListener(this);
+    }
+
+    protected override void UnregisterListeners()
+    {
+        foreach (var player in _match.playerMgr.m_Players)
+            player.RemoveListener(this);
+        _match.mCurScene?.mBasket?.RemoveListener(this);
+        _match.m_stateMachine.RemoveListener(this);
+        _match.RemoveListener(this);
+    }
+
+    /// <summary>Enabled again in the middle of a match, it has missed what led there.</summary>
+    protected override void OnEnable()
+    {
+        Log.Info($"MatchView.OnEnable, ClientState:{GameSystem.Instance.mClient?.curClientState}");
+        if (GameSystem.Instance.mClient is not { curClientState: Client.State.gaming })
+            return;
+        m_cam?.Enabled = true;
+        m_cam?.Positioning(true);
+        CreateGUI();
+        m_uiMatch?.UpdateGameTime((float)_match.m_gameTime.remainingTime);
+        if (mainRole is { } role)
+        {
+            InputReader.Instance.player = role;
+            ShowBars(role, true);
+        }
+        if (_match.m_stateMachine.m_curState is { } state)
+            EnterState(state.m_eState);
+    }
+
+    protected override void OnDisable() => Log.Info("MatchView.OnDisable");
+
+    protected override void OnUpdate(float deltaTime)
+    {
+        if (_match.mCurScene == null)
+            return;
+        // Said once: the lines would come every frame.
+        if (m_cam == null && !warnedOfMissingCamera)
+        {
+            Log.Error("MatchView.OnUpdate, m_cam is null.");
+            warnedOfMissingCamera = true;
+        }
+        if (m_uiMatch != null)
+            ShowScores(m_uiMatch);
+        if (_match.m_stateMachine.m_curState is { } state)
+        {
+            matchStateView.GetValueOrDefault(state.m_eState)?.Update(deltaTime);
+            UpdateRebPlacement(state.m_eState);
+        }
+        UpdateFourPointMarks();
+    }
+
+    void ShowScores(IMatchUI display)
+    {
+        if (mainRole is { } role)
+        {
+            var isHome = role.m_team.m_side == Team.Side.eHome;
+            display.leftScore = isHome ? _match.m_homeScore : _match.m_awayScore;
+            display.rightScore = isHome ? _match.m_awayScore : _match.m_homeScore;
+        }
+        else if (!warnedOfMissingRole)
+        {
+            Log.Error("MatchView.OnUpdate, mainRole is null.");
+            warnedOfMissingRole = true;
+        }
+    }
+
+    /// <summary>Where the ball will come down after a miss.</summary>
+    void UpdateRebPlacement(MatchState.State state)
+    {
+        if (state != MatchState.State.ePlaying || m_goRebPlacementTip == null)
+            return;
+        var ball = _match.mCurScene.mBall;
+        var shown = ball != null && (ball.m_ballState == BallState.eRebound || ball.m_bGoal);
+        if (shown)
+            m_goRebPlacementTip.Position = IM.Utils.Convert(ball!.m_reboundPlacement) + new Vector3(0, REBOUND_MARK_HEIGHT, 0);
+        m_goRebPlacementTip.Active = shown;
+    }
+
+    void UpdateFourPointMarks()
+    {
+        if (m_4pointObj.Count == 0 || m_4pointObj.Count != _match.point4Pos.Count)
+            return;
+        for (var i = 0; i < m_4pointObj.Count; i++)
+        {
+            var taken = IsAnybodyAt(_match.point4Pos[i]);
+            m_4pointObj[i].Find("Effect_Scene_point_purple")?.Active = taken;
+            m_4pointObj[i].Find("Effect_Scene_point_blue")?.Active = !taken;
+        }
+    }
+
+    bool IsAnybodyAt(IM.Vector3 spot)
+    {
+        foreach (var player in _match.playerMgr.m_Players)
+            if (MatchUtils.HorizonalDistance(player.position, spot) <= _match.Point4PosConfig.radius)
+                return true;
+        return false;
+    }
+
+    protected override void OnDestroy()
+    {
+        _sceneEffect = null;
+        if (_match.m_stateMachine.m_curState is { } state && matchStateView.TryGetValue(state.m_eState, out var view))
+        {
+            Log.Info($"Exit MatchStateView {state.m_eState}");
+            view.Exit();
+        }
+        m_uiMatch?.Destroy();
+        GiveBack(m_uiMatch?.displayObject, m_uiMatchResName);
+        GiveBack(m_uiController == null ? null : m_uiController.Object, CONTROLLER);
+        GiveBack(m_goExchangeBall, EXCHANGE_BALL);
+        GiveBack(m_goRebPlacementTip, REBOUND_MARK);
+        GiveBack(mGoIndicator, CHECK_BALL_MARK);
+        RemoveFourPointMarks();
+        foreach (var (path, effect) in BallEffectDict.Concat(_sceneEffectDict))
+            GiveBack(effect, path);
+        m_shadowEffect = null;
+        m_uiInGamePanel = null;
+        m_uiMatch = null;
+        m_uiController = null;
+        m_cam = null;
+        m_camFollowPath = null;
+        completedAchievement.Clear();
+        highestAchievement.Clear();
+        mvpPlayer = null;
+        if (matchLoading != null)
+            matchLoading.Destroy();
+    }
+
+    /// <summary>Without an object the pool would take back all copies.</summary>
+    protected void GiveBack(SceneObject? what, string path)
+    {
+        if (what != null)
+            ReleaseObject(what, path);
+    }
 }

@@ -8,6 +8,9 @@ namespace Courtlark.Engine;
 /// </summary>
 sealed class DrawList
 {
+    /// <summary>Below it a mesh shows its coarse form: a player is then smaller than about two fifths of the picture's height.</summary>
+    const float FarSize = 0.42f;
+
     readonly Comparison<int> byOrder;
 
     Item[] items = new Item[256];
@@ -48,20 +51,23 @@ sealed class DrawList
         (item.Mesh, item.Material, item.Place, item.Bones, item.ReceivesShadow) = (mesh, material, place, -1, receivesShadow);
     }
 
-    /// <summary>Bones: where each one is in the world.</summary>
-    public void Add(Mesh mesh, Material material, IReadOnlyList<SceneObject> bones, int sortingOrder = 0, bool castsShadow = true, bool receivesShadow = true)
+    /// <summary>Bones: where each one is in the world. True when it can be seen.</summary>
+    public bool Add(Mesh mesh, Material material, IReadOnlyList<SceneObject> bones, int sortingOrder = 0, bool castsShadow = true, bool receivesShadow = true)
     {
         if (bones.Count == 0 || !castsShadow && onlyCasters)
-            return;
+            return false;
         var middle = bones[0].Position;
         // A jump or a stretched arm leaves the ball that the body fills at rest.
         if (!view.Sees(middle, mesh.Bounds.Radius * 1.5f))
-            return;
+            return false;
+        if (mesh.Far != null && view.SizeOf(middle) < FarSize)
+            mesh = mesh.Far;
         var start = placeCount;
         for (var i = 0; i < mesh.Binds.Count; i++)
             AddRows(mesh.Binds[i] * bones[Math.Min(i, bones.Count - 1)].ToWorld);
         ref var item = ref Add(sortingOrder, material.Queue, 0, middle);
         (item.Mesh, item.Material, item.Place, item.Bones, item.ReceivesShadow) = (mesh, material, Matrix4x4.Identity, start, receivesShadow);
+        return true;
     }
 
     /// <summary>Something that draws itself when its turn comes.</summary>

@@ -48,18 +48,23 @@ public sealed class Mesh : Asset
     }
 
     /// <summary>One mesh of all parts; each part's bones follow those of the parts before it.</summary>
-    public static Mesh Merge(IReadOnlyList<Mesh> parts)
+    /// <param name="places">Where the texture of each part is on a packed one, as <see cref="Texture.Pack"/> tells.</param>
+    public static Mesh Merge(IReadOnlyList<Mesh> parts, IReadOnlyList<Rect>? places = null)
     {
         var whole = new Mesh();
+        if (parts.Any(part => part.Far != null))
+            whole.Far = Merge([.. parts.Select(part => part.Far ?? part)], places);
         var isSkinned = parts.Any(part => part.IsSkinned);
-        foreach (var part in parts)
+        for (var i = 0; i < parts.Count; i++)
         {
+            var part = parts[i];
+            var place = places?[i] ?? new(0, 0, 1, 1);
             var start = whole.Points.Count;
             var count = part.Points.Count;
             var firstBone = (ushort)whole.Binds.Count;
             whole.Points.AddRange(part.Points);
             Append(whole.Normals, part.Normals, count, Vector3.UnitY);
-            Append(whole.Uv, part.Uv, count, Vector2.Zero);
+            Append(whole.Uv, [.. part.Uv.Select(uv => new Vector2(place.X + place.Width * uv.X, place.Y + place.Height * uv.Y))], count, new(place.X, place.Y));
             Append(whole.Colors, part.Colors, count, Color.White);
             Append(whole.Extra, part.Extra, count, PlainExtra);
             whole.Triangles.AddRange(part.Triangles.Select(index => index + start));

@@ -33,8 +33,8 @@ static class Painter
     public static int Width => target?.Width ?? Window.Width;
     public static int Height => target?.Height ?? Window.Height;
 
-    /// <summary>0: half the pixels; 1: all of them; 2: with smooth edges and fine shadows.</summary>
-    public static int Detail => App.Quality switch { <= 0 => 0, 1 => Gpu.IsSoftware ? 0 : 2, _ => 2 };
+    /// <summary>The world in all pixels of the window, with smooth edges and fine shadows; otherwise half as wide and high.</summary>
+    public static bool IsFine => App.Quality > 1 || App.Quality == 1 && !Gpu.IsSoftware;
 
     /// <summary>Of the last frame.</summary>
     public static int Draws { get; private set; }
@@ -57,9 +57,9 @@ static class Painter
             for (var j = i; j > 0 && cameras[j - 1].Order > cameras[j].Order; j--)
                 (cameras[j - 1], cameras[j]) = (cameras[j], cameras[j - 1]);
 
+        // The first camera may leave the colours as they are.
         Aim(null);
-        if (cameras.Count == 0)
-            Clear(default, true);
+        Clear(new(0, 0, 0), true);
         foreach (var camera in cameras)
             Draw(camera);
         world.Finish();

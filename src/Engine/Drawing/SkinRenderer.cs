@@ -3,6 +3,9 @@ namespace Courtlark.Engine;
 /// <summary>A mesh that follows bones. They stand anywhere in the tree, also in another body's skeleton.</summary>
 public sealed class SkinRenderer : Renderer
 {
+    List<SceneObject>? movedBones;
+    ClipPlayer? mover;
+
     [Setting] public Mesh? Mesh { get; set; }
     [Setting] public List<SceneObject> Bones { get; set; } = [];
 
@@ -11,8 +14,20 @@ public sealed class SkinRenderer : Renderer
         if (Mesh == null || SharedMaterial is not { } material)
             return;
         if (Mesh.IsSkinned)
-            list.Add(Mesh, material, Bones, SortingOrder, CastsShadows, ReceivesShadows);
+        {
+            if (list.Add(Mesh, material, Bones, SortingOrder, CastsShadows, ReceivesShadows))
+                TellMover();
+        }
         else
             list.Add(Mesh, material, Object.ToWorld, SortingOrder, CastsShadows, ReceivesShadows);
+    }
+
+    /// <summary>Who moves the bones may rest while nobody sees them.</summary>
+    void TellMover()
+    {
+        if (movedBones != Bones)
+            (movedBones, mover) = (Bones, Bones[0].GetAbove<ClipPlayer>());
+        if (mover is not null)
+            mover.LastSeen = Clock.Frame;
     }
 }

@@ -14,13 +14,13 @@ sealed class WorldPicture
     Material? smooth, finish, blur, copy;
     bool isOpen;
 
-    public bool Takes(Camera camera) => camera.Drawn != null || !camera.Orthographic && (isOpen || camera.Clear == Clear.Color);
+    public bool Takes(Camera camera) => (isOpen || camera.Clear == Clear.Color) && (!camera.Orthographic || camera.Drawn != null);
 
     public RenderTarget Begin()
     {
         isOpen = true;
-        var half = Painter.Detail == 0 ? 2 : 1;
-        Renew(ref picture, Math.Max(Window.Width / half, 1), Math.Max(Window.Height / half, 1), Painter.Detail == 2 ? 4 : 0, true);
+        var part = Painter.IsFine ? 1 : 2;
+        Renew(ref picture, Math.Max(Window.Width / part, 1), Math.Max(Window.Height / part, 1), Painter.IsFine ? 4 : 0, true);
         return picture!;
     }
 
@@ -31,27 +31,34 @@ sealed class WorldPicture
             return;
         isOpen = false;
         if (Painter.Atmosphere is { } look && Find(ref finish, "Picture/Finish") && Find(ref blur, "Picture/Blur"))
-        {
-            Renew(ref glow, GlowWidth, GlowHeight, 0, false);
-            Renew(ref glowAside, GlowWidth, GlowHeight, 0, false);
-            var drawn = picture!.Samples == 0 ? Smooth(picture) : picture;
-            Blur(drawn, glowAside!, new(0.5f / GlowWidth, 0));
-            Blur(glowAside!, glow!, new(0, 1f / GlowHeight));
-            finish!.MainTexture = drawn;
-            finish.Set("_GlowTex", glow);
-            finish.Set("_Look", new Vector4(look.Glow, look.Contrast, look.Vignette, 0));
-            finish.Set("_Wash", look.Wash);
-            // On a weak machine this is too much work for every pixel of the window.
-            var isSmall = drawn.Width < Window.Width;
-            if (isSmall)
-                Renew(ref finished, drawn.Width, drawn.Height, 0, false);
-            Painter.Aim(isSmall ? finished : null);
-            Painter.Fill(finish, 0);
-            if (isSmall)
-                Copy(finished!, null);
-        }
+            Develop(picture!.Samples == 0 ? Smooth(picture) : picture, look);
         else
             Copy(picture!, null);
+    }
+
+    void Develop(RenderTarget drawn, Atmosphere look)
+    {
+        Renew(ref glow, GlowWidth, GlowHeight, 0, false);
+        Renew(ref glowAside, GlowWidth, GlowHeight, 0, false);
+        Blur(drawn, glowAside!, new(0.5f / GlowWidth, 0));
+        Blur(glowAside!, glow!, new(0, 1f / GlowHeight));
+
+        var isSmall = drawn.Width < Window.Width;
+        finish!.MainTexture = drawn;
+        finish.Set("_GlowTex", glow);
+        finish.Set("_Wash", look.Wash);
+        finish.Set("_Look", new Vector4(look.Glow, look.Contrast, look.Vignette, isSmall ? 0.8f : 0));
+        if (!isSmall)
+        {
+            Painter.Aim(null);
+            Painter.Fill(finish, 0);
+            return;
+        }
+        // Weak machines do this before the picture is enlarged: the window has four times as many pixels.
+        Renew(ref finished, drawn.Width, drawn.Height, 0, false);
+        Painter.Aim(finished);
+        Painter.Fill(finish, 0);
+        Copy(finished!, null);
     }
 
     /// <summary>Each step gets the picture of the one before it; the last result becomes the picture.</summary>

@@ -18,7 +18,7 @@ public sealed class ClipPlayer : Component
     [Setting] public Clip? Clip { get; set; }
     [Setting] public bool AutoPlay { get; set; } = true;
 
-    /// <summary>Also while nobody sees it.</summary>
+    /// <summary>Without it, bones rest while nobody sees them; time and events go on.</summary>
     [Setting] public bool AlwaysAnimate { get; set; }
 
     /// <summary>Goes on while game time stands still.</summary>
@@ -27,6 +27,9 @@ public sealed class ClipPlayer : Component
     public IReadOnlyList<ClipState> States => states;
     public bool Playing => shown.Exists(state => state.IsPlaying);
     public bool IsPlaying(string name) => shown.Exists(state => state.IsPlaying && state.Name == name);
+
+    /// <summary>The frame in which bones of it were last drawn; -1 before the first time, and for what has none.</summary>
+    internal int LastSeen { get; set; } = -1;
 
     internal PoseMix Mix => mix ??= new(Object);
 
@@ -80,6 +83,13 @@ public sealed class ClipPlayer : Component
         return true;
     }
 
+    /// <summary>From its start, even if it plays already.</summary>
+    public bool Restart(string name)
+    {
+        Stop();
+        return Play(name);
+    }
+
     /// <summary>Like <see cref="Play"/>, but the others on the layer give way little by little.</summary>
     public void Fade(string name, float seconds)
     {
@@ -88,6 +98,9 @@ public sealed class ClipPlayer : Component
         foreach (var other in shown)
             if (other.Layer == state.Layer && other != state)
                 other.FadeTo(0, seconds);
+        // A clip may fade into another moment of itself: what it shows now goes on beside it.
+        if (state.Weight > 0 && shown.IndexOf(state) is >= 0 and var place)
+            shown.Insert(place, state.LeaveTrace(seconds));
         Show(state, seconds);
     }
 
@@ -139,7 +152,8 @@ public sealed class ClipPlayer : Component
             if (state.Weight <= 0 && state.Goal <= 0)
                 End(state);
         }
-        Sample();
+        if (AlwaysAnimate || LastSeen < 0 || Clock.Frame - LastSeen <= 2)
+            Sample();
         for (var i = first; i < due.Count; i++)
             Object.Send(due[i].Method, due[i].Text);
         due.RemoveRange(first, due.Count - first);

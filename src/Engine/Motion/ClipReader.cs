@@ -49,7 +49,8 @@ static class ClipReader
             else if (words.Count >= 3 && Enum.TryParse<Channel>(words[1], true, out var channel))
                 moved.Add((words[0], channel, ReadKeys(channel, words.Skip(2))));
             else
-                throw new FormatException($"'{string.Join(' ', words)}' should be an object, one of {string.Join(", ", Enum.GetNames<Channel>()).ToLowerInvariant()}, and keys such as 0:1 0.2:0; or a time and !Event");
+                throw new FormatException($"'{string.Join(' ', words)}' should be an object, one of "
+                    + $"{string.Join(", ", Enum.GetNames<Channel>()).ToLowerInvariant()}, and keys such as 0:1 0.2:0; or a time and !Event");
         }
 
         Vector4[] Sample(Curve[] curves)

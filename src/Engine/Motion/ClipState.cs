@@ -74,6 +74,16 @@ public sealed class ClipState
             Weight = goal;
     }
 
+    /// <summary>Begins anew with no weight; the returned state plays on silently and fades out.</summary>
+    internal ClipState LeaveTrace(float fade)
+    {
+        var trace = new ClipState(new(Clip.Tracks) { Wrap = Clip.Wrap }) { Time = Time, Speed = Speed, Wrap = Wrap, Layer = Layer, Weight = Weight, IsPlaying = IsPlaying };
+        trace.Only.AddRange(only);
+        trace.FadeTo(0, fade);
+        Weight = 0;
+        return trace;
+    }
+
     internal void Stop()
     {
         IsPlaying = HasEnded = false;

@@ -132,8 +132,9 @@ sealed class ModelReader(ModelRoot file, string source)
         materials[index] = material = new Material(Shader.Need(shader, source)) { Name = written?.Name ?? "" };
         if (written?.FindChannel("BaseColor") is { } color)
         {
-            var c = color.Color;
-            material.Color = new(Shown(c.X), Shown(c.Y), Shown(c.Z), c.W);
+            // Plain white means: as the shader has it.
+            if (color.Color is var c && c != Vector4.One)
+                material.Color = new(Shown(c.X), Shown(c.Y), Shown(c.Z), c.W);
             if (color.Texture?.PrimaryImage?.Content is { IsEmpty: false } image)
                 material.MainTexture = Texture.Read(image.Content.ToArray());
         }
@@ -148,19 +149,19 @@ sealed class ModelReader(ModelRoot file, string source)
         foreach (var channel in animation.Channels)
         {
             var path = PathOf(channel.TargetNode);
-            if (channel.GetRotationSampler()?.CreateCurveSampler() is { } rotation)
+            if (channel.GetRotationSampler() is { } rotation)
             {
-                var values = Sample(time => Mirror(rotation.GetPoint(time)).AsVector4());
+                var values = Sample(rotation, q => Mirror(q).AsVector4());
                 // Neighbours on the same side, so that the way between them is the short one.
                 for (var i = 1; i < values.Length; i++)
                     if (Vector4.Dot(values[i - 1], values[i]) < 0)
                         values[i] = -values[i];
                 tracks.Add(new(path, Channel.Rotation, values));
             }
-            else if (channel.GetTranslationSampler()?.CreateCurveSampler() is { } place)
-                tracks.Add(new(path, Channel.At, Sample(time => new(Mirror(place.GetPoint(time)), 0))));
-            else if (channel.GetScaleSampler()?.CreateCurveSampler() is { } scale)
-                tracks.Add(new(path, Channel.Scale, Sample(time => new(scale.GetPoint(time), 0))));
+            else if (channel.GetTranslationSampler() is { } place)
+                tracks.Add(new(path, Channel.At, Sample(place, v => new(Mirror(v), 0))));
+            else if (channel.GetScaleSampler() is { } scale)
+                tracks.Add(new(path, Channel.Scale, Sample(scale, v => new(v, 0))));
         }
         var clip = new Clip(new(length, steps, tracks)) { Name = animation.Name ?? "" };
         if (animation.Extras is not JsonObject extras)
@@ -171,12 +172,13 @@ sealed class ModelReader(ModelRoot file, string source)
             clip.Events.Add(new(happening!["time"]!.GetValue<float>(), happening["call"]!.GetValue<string>(), happening["text"]?.GetValue<string>()));
         return clip;
 
-        Vector4[] Sample(Func<float, Vector4> at)
+        Vector4[] Sample<T>(IAnimationSampler<T> keys, Func<T, Vector4> read)
         {
-            var values = new Vector4[steps + 1];
-            for (var i = 0; i <= steps; i++)
-                values[i] = at(length * i / steps);
-            return values;
+            // Files of our own have a key for each sample.
+            if (keys.InterpolationMode == AnimationInterpolationMode.LINEAR && keys.GetLinearKeys().Select(key => read(key.Value)).ToArray() is { } same && same.Length == steps + 1)
+                return same;
+            var curve = keys.CreateCurveSampler();
+            return [.. Enumerable.Range(0, steps + 1).Select(i => read(curve.GetPoint(length * i / steps)))];
         }
     }
 

@@ -12,7 +12,8 @@ public sealed class Ride : Component
     Action? done;
 
     /// <param name="lookSeconds">How long it takes to turn to the target.</param>
-    public static Ride Start(SceneObject who, IReadOnlyList<Vector3> points, float seconds, float delay = 0, Ease ease = Ease.Linear, SceneObject? lookAt = null, float lookSeconds = 0, Action? done = null)
+    public static Ride Start(SceneObject who, IReadOnlyList<Vector3> points, float seconds, float delay = 0, Ease ease = Ease.Linear,
+        SceneObject? lookAt = null, float lookSeconds = 0, Action? done = null)
     {
         if (who.Get<Ride>() is { } old)
             who.Remove(old);

@@ -18,14 +18,34 @@ static class Figure
         PutOn(figure, $"Object/Player/head/{head}/{head}");
         foreach (var item in worn)
             PutOn(figure, $"Object/Fashion/{item}/{item}");
+        Merge(figure);
         return figure;
     }
 
-    /// <summary>Plays a clip at its own speed, from any moment.</summary>
-    public static ClipState Play(SceneObject figure, string clip, float at = 0, string build = "tongyong-nv")
+    /// <summary>One mesh with one texture: one draw for the whole player.</summary>
+    static void Merge(SceneObject figure)
+    {
+        var parts = figure.AllBelow<SkinRenderer>();
+        var places = new List<Rect>();
+        var texture = Texture.Pack([.. parts.Select(part => part.SharedMaterial!.MainTexture!)], 512, 1024, places);
+        var whole = figure.Add<SkinRenderer>();
+        whole.SharedMaterial = new(parts[0].SharedMaterial!) { MainTexture = texture };
+        whole.Mesh = Mesh.Merge([.. parts.Select(part => part.Mesh!)], places);
+        whole.Bones = [.. parts.SelectMany(part => part.Bones)];
+        foreach (var part in parts)
+            part.Object.Active = false;
+    }
+
+    /// <summary>Plays a clip from any moment; one that is above the others moves only the upper body and the ball.</summary>
+    public static ClipState Play(SceneObject figure, string clip, float at = 0, string build = "tongyong-nv", bool isAbove = false)
     {
         var player = figure.Need<ClipPlayer>();
         var state = player.State(clip) ?? player.Add(Assets.Load<Clip>($"Object/Player/{build}/animation/{clip}")!, clip);
+        if (isAbove)
+        {
+            state.Layer = 1;
+            state.Only.AddRange([figure.Need("root/Bip001/Bip001 Pelvis/Bip001 Spine"), figure.Need("root/ball")]);
+        }
         player.Play(clip);
         state.Time = at;
         return state;

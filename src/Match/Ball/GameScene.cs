@@ -5,8 +5,8 @@ public class GameScene
 {
     public interface IListener
     {
-        void OnBallCreated(UBasketball ball);
-        void OnBallDestroyed(UBasketball ball);
+        void OnBallCreated(UBasketball ball) { }
+        void OnBallDestroyed(UBasketball ball) { }
     }
 
     readonly ListenerList<IListener> _listeners = new();

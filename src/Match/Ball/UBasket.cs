@@ -16,9 +16,9 @@ public class UBasket
 {
     public interface IListener
     {
-        void OnGoal(UBasket basket, UBasketball ball);
-        void OnNoGoal(UBasket basket, UBasketball ball);
-        void OnRimCollision(UBasket basket, UBasketball ball);
+        void OnGoal(UBasket basket, UBasketball ball) { }
+        void OnNoGoal(UBasket basket, UBasketball ball) { }
+        void OnRimCollision(UBasket basket, UBasketball ball) { }
     }
 
     public class Backboard

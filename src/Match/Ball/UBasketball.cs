@@ -13,29 +13,29 @@ public partial class UBasketball
 
     public interface IListener
     {
-        void OnOwnerChanged(Player? prevOwner, Player? curOwner, bool bCatchBall);
-        void OnShootSolutionAssigned();
-        void OnPositioned();
-        void OnTipoff();
-        void OnShoot(Player shooter);
-        void OnDunk();
-        void OnRebound();
-        void OnBlock(Player blocker);
-        void OnPass();
-        void OnCatch();
-        void OnGrab();
-        void OnDrop();
-        void OnHitGround(int bounceCount);
-        void OnLoseBall();
-        void OnLoseBallStop();
-        void OnRimCollision(Vector3 vecDelta);
-        void OnRimCircle(Vector3 vecDelta, ShootSolution.CurveType circleType);
-        void OnBackboardCollision(Vector3 vecDelta);
-        void OnReset();
-        void OnMissCatch();
-        void OnInterception();
-        void OnReboundingBall();
-        void OnStrongerSanctionsBall(Player loser, Player winner);
+        void OnOwnerChanged(Player? prevOwner, Player? curOwner, bool bCatchBall) { }
+        void OnShootSolutionAssigned() { }
+        void OnPositioned() { }
+        void OnTipoff() { }
+        void OnShoot(Player shooter) { }
+        void OnDunk() { }
+        void OnRebound() { }
+        void OnBlock(Player blocker) { }
+        void OnPass() { }
+        void OnCatch() { }
+        void OnGrab() { }
+        void OnDrop() { }
+        void OnHitGround(int bounceCount) { }
+        void OnLoseBall() { }
+        void OnLoseBallStop() { }
+        void OnRimCollision(Vector3 vecDelta) { }
+        void OnRimCircle(Vector3 vecDelta, ShootSolution.CurveType circleType) { }
+        void OnBackboardCollision(Vector3 vecDelta) { }
+        void OnReset() { }
+        void OnMissCatch() { }
+        void OnInterception() { }
+        void OnReboundingBall() { }
+        void OnStrongerSanctionsBall(Player loser, Player winner) { }
     }
 
     /// <summary>The pass skill that an open catcher gets; it speeds him up.</summary>

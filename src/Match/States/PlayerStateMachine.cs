@@ -10,11 +10,11 @@ public sealed class PlayerStateMachine
 
     public interface IListener
     {
-        void PreEnterState(PlayerState? lastState, PlayerState state);
-        void OnEnterState(PlayerState? lastState, PlayerState state);
-        void OnActionDone();
-        void OnExitState(PlayerState state);
-        void OnCollided(Player collidedPlayer);
+        void PreEnterState(PlayerState? lastState, PlayerState state) { }
+        void OnEnterState(PlayerState? lastState, PlayerState state) { }
+        void OnActionDone() { }
+        void OnExitState(PlayerState state) { }
+        void OnCollided(Player collidedPlayer) { }
     }
 
     readonly ListenerList<IListener> _listeners = new();

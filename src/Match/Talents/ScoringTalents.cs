@@ -410,8 +410,8 @@ public sealed class TalentBuff_FlyAttacker(Player player, uint talentId, Number 
     readonly Number mIgnoreDisturb = new TalentRow(talentId).Value(TalentConditionParamID.IgnoreDisturbAdd);
     readonly Number mIgnoreBlock = new TalentRow(talentId).Value(TalentConditionParamID.IgnoreBlockAdd);
 
-    int mOverDunkTimes;
-    int mOverShootTimes;
+    public int mOverDunkTimes;
+    public int mOverShootTimes;
 
     /// <summary>Dunks that cannot be blocked throw down who stands near.</summary>
     public bool HitDown { get; set; } = new TalentRow(talentId).Value(TalentConditionParamID.HitDown) == Number.one;

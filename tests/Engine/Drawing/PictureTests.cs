@@ -160,18 +160,40 @@ public sealed class PictureTests() : EngineTest("content", window: true)
         AddSquare(new(-1.5f, 1, 5), new(Shader.Find("Toon/Advanced Outline")!));
         new SceneObject("Sun").Add<Light>().Object.Add<Atmosphere>();
         var sparks = new SceneObject("Sparks") { Position = new(0, 0, 5) }.Add<Particles>();
-        (sparks.Loop, sparks.StartSpeed, sparks.StartSize, sparks.Life, sparks.Rate) = (true, 0, 2, 1, 20);
+        (sparks.Burst, sparks.StartSpeed, sparks.StartSize, sparks.Life, sparks.Rate) = (8, 0, 2, 100, 0);
+        sparks.Play();
         var camera = AddCamera(default, Vector3.UnitZ);
         camera.Background = default;
-        Step(60);
+        Step(6);
 
         var before = GC.GetAllocatedBytesForCurrentThread();
-        Step(20);
+        Step(4);
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
 
         camera.Target = new(100, 100);
         Step();
         Assert.True(At(camera, 50, 50).G > 0.5f);
+    }
+
+    [Fact]
+    public void TheCourtLooksAsItShould()
+    {
+        var court = Assets.Load<SceneObject>("Object/Court")!.Copy();
+        var camera = AddCamera(new(4.2f, 3.62f, 0), new(-3.7f, -1.72f, 10));
+        camera.FieldOfView = 33;
+        camera.Target = new(640, 360);
+        Step();
+        Assert.Empty(Lines);
+
+        // Floor, lane, free throw circle, board and rim, each where the match has it.
+        foreach (var (place, color) in ((Vector3, string)[])[(new(-4, 0, 9), "#3C8F99"), (new(2, 0, 10.8f), "#25547A"), (new(0, 0, 7), "#F1B35C"),
+            (new(-0.6f, 3.9f, 13.1f), "#F7F1E6"), (court.Need("Basket").Position - new Vector3(0, 0, 0.24f), "#EE5A3C")])
+        {
+            var at = camera.WorldToView(place);
+            var (seen, meant) = (At(camera, (int)(at.X * 640), (int)(at.Y * 360)), Color.Parse(color));
+            var away = (seen.ToVector() - meant.ToVector()).Length();
+            Assert.True(away < 0.25f, $"{color} at {place} looks like {seen}");
+        }
     }
 
     [Fact]

@@ -73,6 +73,21 @@ public class ClipPlayerTests : EngineTest
     }
 
     [Fact]
+    public void AClipFadesIntoItsOwnBeginning()
+    {
+        var walk = player.Add(Walk());
+        player.Play("Walk");
+        Step(25);
+        player.Fade("Walk", 0.2f);
+        walk.Time = 0;
+        Step(5);
+        Assert.Equal((6 + 1) / 2f, hips.LocalPosition.X, 1e-3);
+        Step(5);
+        Assert.Equal(2, hips.LocalPosition.X, 1e-3);
+        Assert.Equal(["Walk"], player.States.Select(state => state.Name));
+    }
+
+    [Fact]
     public void AnEndedClipKeepsItsPoseForTheNextFadeButLeavesTheObjectAlone()
     {
         player.Add(Walk());
@@ -143,6 +158,20 @@ public class ClipPlayerTests : EngineTest
         for (var i = 0; i < 100; i++)
             player.Advance();
         Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+    }
+
+    [Fact]
+    public void BonesThatNobodySeesRest()
+    {
+        player.Add(Walk()).Wrap = Wrap.Loop;
+        player.Play("Walk");
+        player.LastSeen = Clock.Frame;
+        Step(20);
+        Assert.InRange(hips.LocalPosition.X, 0, 1);
+
+        player.AlwaysAnimate = true;
+        Step();
+        Assert.Equal(4.2f, hips.LocalPosition.X, 1e-3);
     }
 
     [Fact]

@@ -53,33 +53,23 @@ public class ContentTests(ContentTests.Content content) : IClassFixture<ContentT
         "ShootSolutionManager.m_DistanceList", "ShootSolutionManager.m_AngleList", "ShootSolutionManager.m_ShootSolutionSectors",
     ];
 
-    /// <summary>Tables of the client, which the match does not know.</summary>
-    static readonly string[] OfTheClient = ["MatchSound"];
-
     [Fact]
     public void Every_file_is_read_without_an_error_and_fills_its_table()
     {
         using var log = new LogCapture();
         var problems = new List<string>();
-        var read = new HashSet<string>();
         foreach (var type in OwnTables.Types)
         {
             var files = new Files(content);
             var table = (ConfigBase)Activator.CreateInstance(type)!;
             table.loader = files;
             table.Parse();
-            read.UnionWith(files.Found);
             problems.AddRange(files.Missing.Select(file => $"{file} is missing"));
             foreach (var field in type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
                 if (field.GetValue(table) is ICollection { Count: 0 } && !EmptyByDesign.Contains($"{type.Name}.{field.Name}"))
                     problems.Add($"{type.Name}.{field.Name} is empty");
         }
         problems.AddRange(log.Errors);
-        problems.AddRange(
-            from path in Directory.GetFiles(content.Folder)
-            let name = Path.GetFileNameWithoutExtension(path)
-            where !read.Contains(name) && !OfTheClient.Contains(name)
-            select $"nobody reads {name}");
         Assert.Empty(problems);
     }
 

@@ -85,7 +85,7 @@ sealed class Anatomy(Physique physique)
 
     public float Torso(Vector3 left)
     {
-        var (broad, waist, neck) = (physique.Shoulder, physique.Waist, .45f + .55f * bulk);
+        var (broad, waist, neck) = (physique.Shoulder, physique.Waist, (.45f + .55f * bulk) * (1 - .14f * physique.Bust));
         var d = Egg(left, new(0, 1.35f, -.004f), new(.168f * broad, .18f, .110f));
         d = Join(d, Egg(left, new(.092f * broad, 1.385f, -.012f), new(.104f * broad, .15f, .100f)), .05f);
         d = Join(d, Egg(left, new(.070f, 1.385f, .052f), new(.078f, .060f, .052f + .03f * physique.Bust)), .04f);

@@ -43,7 +43,8 @@ sealed class Upper(Anatomy body, float sleeve, bool hasHood)
     {
         var b = body.Physique.Bulk;
         var wide = hasHood ? Limb(q, new(.02f, 0, 0), new(.60f, 0, 0), .078f * b, .050f) : Limb(q, new(.02f, -.004f, 0), new(.24f, -.006f, 0), .078f * b, .076f * b);
-        return wide + .0035f * Sin(q.X * 58 + Sin(Atan2(q.Z, q.Y) * 2) * 1.6f) * Rise(.04f, .2f, q.X);
+        // Never tighter than the arm in it.
+        return Join(wide, body.Arm(q) - loose, .02f) + .0035f * Sin(q.X * 58 + Sin(Atan2(q.Z, q.Y) * 2) * 1.6f) * Rise(.04f, .2f, q.X);
     }
 
     float NeckCut(Vector3 p) => sleeve > 0

@@ -122,7 +122,8 @@ sealed record Face(Vector3 Skin, Vector3 Hair)
         {
             case Mouth.Calm:
                 pixel.Cover(Max(Abs(y - 1.7150f - x * .085f - 6.5f * x * x) - .0019f * (1.2f - side / half * .45f), side - half), Dark * .8f, Edge);
-                pixel.Cover(Stroke(x, y, 0, 1.7110f, .014f, 1.7128f, .0030f, .0014f), Skin * new Vector3(.88f, .56f, .54f), .0024f, IsWoman ? .9f : .45f);
+                var lip = Skin * (IsWoman ? new Vector3(.88f, .42f, .44f) : new Vector3(.88f, .56f, .54f));
+                pixel.Cover(Stroke(x, y, 0, 1.7110f, .014f, 1.7128f, IsWoman ? .0042f : .0030f, .0014f), lip, .0024f, IsWoman ? .9f : .45f);
                 break;
             case Mouth.Grin:
                 float top = y - 1.7175f - 8 * x * x, bottom = y - 1.7030f - 16 * x * x;

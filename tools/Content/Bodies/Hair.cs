@@ -73,7 +73,10 @@ static class Hair
 
     static float Ponytail(Vector3 p)
     {
-        var d = Join(Fringe(p), Ball(p, new(0, 1.925f, -.118f), .034f), .014f);
+        var left = Anatomy.Left(p);
+        // Two strands in front of the ears.
+        var d = Join(Fringe(p), Limb(left, new(.086f, 1.870f, .030f), new(.100f, 1.745f, .030f), .019f, .009f), .02f);
+        d = Join(d, Ball(p, new(0, 1.925f, -.118f), .034f), .014f);
         d = Join(d, Limb(p, new(0, 1.935f, -.135f), new(0, 1.880f, -.215f), .030f, .042f), .02f);
         return Join(d, Limb(p, new(0, 1.880f, -.215f), new(0, 1.690f, -.235f), .042f, .009f), .03f);
     }

@@ -89,7 +89,7 @@ sealed record Kit(Vector3 Main, Vector3 Trim)
     public static Vector2 ShoeUv(Vector3 q) => new(Part((q.Z + .13f) / .40f), .03f + Part(q.Y / .22f) * .46f);
     public static Vector2 SoleUv(Vector3 q) => new(Part((q.Z + .13f) / .40f), .52f + Part((q.Y + .01f) / .08f) * .46f);
 
-    public byte[] PaintShoe() => Painting.Paint(256, 256, (pixel, u, v) =>
+    public byte[] PaintShoe() => Painting.Paint(240, 240, (pixel, u, v) =>
     {
         if (v < WhiteRows)
             return;

@@ -46,6 +46,19 @@ sealed class ModelFile
         model.Save(path);
     }
 
+    /// <summary>What stands around, without bones: each thing with its place, and a shader that paints it.</summary>
+    public static void WriteThings(string path, IEnumerable<(string Name, Vector3 At, Part Mesh, string Shader)> things)
+    {
+        var model = new ModelFile(false);
+        foreach (var (name, at, mesh, shader) in things)
+        {
+            var node = model.file.UseScene(0).CreateNode(name);
+            node.LocalTransform = Matrix4x4.CreateTranslation(-at.X, at.Y, at.Z);
+            node.Mesh = model.AddMesh(name, mesh, model.MaterialOf(shader, null, shader));
+        }
+        model.Save(path);
+    }
+
     public static void WriteClip(string path, Motion.Clip clip)
     {
         var model = new ModelFile(true);
@@ -55,8 +68,11 @@ sealed class ModelFile
 
     void AddSkeleton()
     {
+        // The match turns the root so that its z points up; the bones below it keep the body's own axes.
         var top = file.UseScene(0).CreateNode("root");
+        top.LocalTransform = Matrix4x4.CreateRotationX(-MathF.PI / 2);
         var biped = top.CreateNode("Bip001");
+        biped.LocalTransform = Matrix4x4.CreateRotationX(MathF.PI / 2);
         for (var bone = 0; bone < Skeleton.Count; bone++)
         {
             var parent = Skeleton.Parents[bone];
@@ -66,12 +82,14 @@ sealed class ModelFile
         biped.CreateNode("Bip001 Footsteps");
         foreach (var (name, bone, at) in BoneNames.Points)
             Place(bones[bone].CreateNode(name), at - Skeleton.Rest[bone]);
-        Place(top.CreateNode("ball"), new(-.25f, 1, .25f));
+        Place(top.CreateNode("ball"), InRoot(new(-.25f, 1, .25f)));
         skin = file.CreateSkin("bones");
         skin.BindJoints([.. bones.Select((node, bone) => (node, Matrix4x4.CreateTranslation(-Skeleton.Rest[bone])))]);
 
         static void Place(Node node, Vector3 at) => node.LocalTransform = Matrix4x4.CreateTranslation(at);
     }
+
+    static Vector3 InRoot(Vector3 place) => new(place.X, -place.Z, place.Y);
 
     Mesh AddMesh(string name, Part part, Material material)
     {
@@ -83,8 +101,11 @@ sealed class ModelFile
         Attribute("TEXCOORD_0", [.. vertices.Select(v => v.Uv with { Y = 1 - v.Uv.Y })], DimensionType.VEC2);
         Attribute("COLOR_0", [.. vertices.Select(v => v.Color)], DimensionType.VEC3);
         Attribute("_EXTRA", [.. vertices.Select(v => v.Extra)], DimensionType.VEC4);
-        Attribute("JOINTS_0", [.. vertices.Select(v => v.Bones)], DimensionType.VEC4, EncodingType.UNSIGNED_SHORT);
-        Attribute("WEIGHTS_0", [.. vertices.Select(v => v.Weights)], DimensionType.VEC4);
+        if (skin != null)
+        {
+            Attribute("JOINTS_0", [.. vertices.Select(v => v.Bones)], DimensionType.VEC4, EncodingType.UNSIGNED_SHORT);
+            Attribute("WEIGHTS_0", [.. vertices.Select(v => v.Weights)], DimensionType.VEC4);
+        }
 
         var indices = MemoryMarshal.AsBytes(CollectionsMarshal.AsSpan(part.Triangles)).ToArray();
         var accessor = file.CreateAccessor();
@@ -102,14 +123,15 @@ sealed class ModelFile
         }
     }
 
-    Material MaterialOf(string name, byte[] texture)
+    Material MaterialOf(string name, byte[]? texture, string shader = Shader)
     {
         if (materials.TryGetValue(name, out var material))
             return material;
         materials[name] = material = file.CreateMaterial(name);
         material.InitializePBRMetallicRoughness();
-        material.FindChannel("BaseColor")!.Value.SetTexture(0, file.UseImage(new MemoryImage(texture)));
-        material.Extras = new JsonObject { ["shader"] = Shader };
+        if (texture != null)
+            material.FindChannel("BaseColor")!.Value.SetTexture(0, file.UseImage(new MemoryImage(texture)));
+        material.Extras = new JsonObject { ["shader"] = shader };
         return material;
     }
 
@@ -129,7 +151,7 @@ sealed class ModelFile
         {
             // Before the ball comes and after it has left it waits at the chest.
             animation.CreateTranslationChannel(bones[Skeleton.Pelvis].VisualParent.VisualParent.VisualChildren.Single(node => node.Name == "ball"),
-                Keys(moment => moment.Ball ?? moment.Pose.At(Skeleton.Chest, new(0, 1.3f, .35f))));
+                Keys(moment => InRoot(moment.Ball ?? moment.Pose.At(Skeleton.Chest, new(0, 1.3f, .35f)))));
         }
 
         var events = clip.Events.Where(e => e.Time >= 0).Select(e => (JsonNode)new JsonObject { ["time"] = e.Time, ["call"] = e.Name }).ToArray();

@@ -11,22 +11,10 @@ sealed class Surface
     public Vector3[] Normals { get; private set; } = [];
     public List<int> Triangles { get; } = [];
 
-    /// <summary>Grid lines of one axis, from spans (from, to, step): fine at joints, long along limbs.</summary>
-    public static float[] Lines(params ReadOnlySpan<(float From, float To, float Step)> spans)
-    {
-        List<float> lines = [spans[0].From];
-        foreach (var (from, to, step) in spans)
-        {
-            var count = Math.Max(1, (int)MathF.Round((to - from) / step));
-            for (var i = 1; i <= count; i++)
-                lines.Add(from + (to - from) * i / count);
-        }
-        // A surface that ends at the last line would have a hole there.
-        return [2 * lines[0] - lines[1], .. lines, 2 * lines[^1] - lines[^2]];
-    }
-
     /// <summary>One point in each cell that the surface passes, moved onto it; neighbours make the triangles.</summary>
-    public static Surface Of(Func<Vector3, float> field, float[] xs, float[] ys, float[] zs)
+    public static Surface Of(Func<Vector3, float> field, Axis x, Axis y, Axis z) => Of(field, x.Lines, y.Lines, z.Lines);
+
+    static Surface Of(Func<Vector3, float> field, float[] xs, float[] ys, float[] zs)
     {
         int nx = xs.Length, ny = ys.Length, nz = zs.Length;
         var grid = Fill(field, xs, ys, zs);
@@ -135,5 +123,24 @@ sealed class Surface
         });
         Points.Clear();
         Points.AddRange(points);
+    }
+}
+
+/// <summary>Where the grid has lines along one axis, from spans (from, to, step): fine at joints, long along limbs.</summary>
+readonly record struct Axis(float[] Lines)
+{
+    public static implicit operator Axis((float From, float To, float Step) span) => Of(span);
+
+    public static Axis Of(params ReadOnlySpan<(float From, float To, float Step)> spans)
+    {
+        List<float> lines = [spans[0].From];
+        foreach (var (from, to, step) in spans)
+        {
+            var count = Math.Max(1, (int)MathF.Round((to - from) / step));
+            for (var i = 1; i <= count; i++)
+                lines.Add(from + (to - from) * i / count);
+        }
+        // A surface that ends at the last line would have a hole there.
+        return new([2 * lines[0] - lines[1], .. lines, 2 * lines[^1] - lines[^2]]);
     }
 }

@@ -74,16 +74,16 @@ sealed class Wardrobe
         {
             var l = details[i];
             // Fingers need a fine grid at any distance.
-            var fine = i == 0 ? l : 2.1f;
+            var fine = i == 0 ? .9f : 2.1f;
             chest[i] = new();
             arms[i] = new();
             Func<Vector3, bool> isUnderShirt = p => shirt.Solid(p) < -.0085f && shirt.Cut(p) > .014f;
-            chest[i].Add(Surface.Of(anatomy.Skin, Surface.Lines((-.222f, .222f, .0155f * l)), Surface.Lines((1.26f, 1.72f, .016f * l)), Surface.Lines((-.16f, .17f, .016f * l))),
+            chest[i].Add(Surface.Of(anatomy.Skin, (-.222f, .222f, .0155f * l), (1.26f, 1.72f, .016f * l), (-.16f, .17f, .016f * l)),
                 new(Stuff.Skin, Rigging.Trunk) { Soft = .030f, IsHidden = isUnderShirt }, all);
             arms[i].Add(Surface.Of(q => anatomy.Skin(Anatomy.FromArm(q)),
-                    Surface.Lines((-.080f, .26f, .020f * l), (.26f, .38f, .014f * l), (.38f, .575f, .024f * l), (.575f, .82f, .0068f * fine)),
-                    Surface.Lines((-.100f, -.03f, .014f * l), (-.03f, .03f, .0068f * fine), (.03f, .10f, .014f * l)),
-                    Surface.Lines((-.13f, -.05f, .014f * l), (-.05f, .095f, .0068f * fine), (.095f, .11f, .010f))),
+                    Axis.Of((-.080f, .26f, .020f * l), (.26f, .38f, .014f * l), (.38f, .575f, .024f * l), (.575f, .82f, .0068f * fine)),
+                    Axis.Of((-.100f, -.03f, .014f * l), (-.03f, .03f, .0068f * fine), (.03f, .10f, .014f * l)),
+                    Axis.Of((-.13f, -.05f, .014f * l), (-.05f, .095f, .0068f * fine), (.095f, .11f, .010f))),
                 new(Stuff.Skin, Rigging.Arm)
                 {
                     Soft = .024f,
@@ -96,8 +96,8 @@ sealed class Wardrobe
                 }, all);
             hands[i] = arms[i].TakeOut(v => Anatomy.ToArm(Anatomy.Left(v.Point)).X > .50f);
             legs[i] = new Part();
-            legs[i].Add(Surface.Of(anatomy.Leg, Surface.Lines((.33f, .42f, .022f * l), (.42f, .54f, .013f * l), (.54f, .88f, .024f * l)),
-                    Surface.Lines((-.10f, .10f, .0135f * l)), Surface.Lines((-.125f, .10f, .0135f * l))),
+            legs[i].Add(Surface.Of(anatomy.Leg, Axis.Of((.33f, .42f, .022f * l), (.42f, .54f, .013f * l), (.54f, .88f, .024f * l)),
+                    (-.10f, .10f, .0135f * l), (-.125f, .10f, .0135f * l)),
                 new(Stuff.Skin, Rigging.Leg) { Soft = .026f, ToBody = Anatomy.FromLeg, Turn = Anatomy.TurnFromLeg, IsMirrored = true }, all);
         }
         var (material, texture) = ($"Skin_Wheat{type:d2}", Painting.Plain(this.skins["Wheat"]));
@@ -133,7 +133,7 @@ sealed class Wardrobe
         var parts = EachDetail((part, l) =>
         {
             var step = .0092f * Math.Min(l, 2.5f);
-            part.Add(Surface.Of(all, Surface.Lines((-.125f, .125f, step)), Surface.Lines((1.61f, 1.95f, step)), Surface.Lines((-.14f, .14f, step))),
+            part.Add(Surface.Of(all, (-.125f, .125f, step), (1.61f, 1.95f, step), (-.14f, .14f, step)),
                 new(Stuff.Face, Rigging.Head) { Uv = HeadMap.Uv, Line = LineOfHead }, all);
             SmoothFace(part);
         });
@@ -163,13 +163,13 @@ sealed class Wardrobe
         var parts = EachDetail((part, l) =>
         {
             var step = .0110f * Math.Min(l, 2.5f) * (isBig ? 1.2f : l < 2 ? .85f : 1);
-            part.Add(Surface.Of(style, Surface.Lines((-.2f, .2f, step)), Surface.Lines((1.62f, 2.08f, step)), Surface.Lines((-.30f, .17f, step))),
+            part.Add(Surface.Of(style, (-.2f, .2f, step), (1.62f, 2.08f, step), (-.30f, .17f, step)),
                 new(Stuff.Hair, Rigging.Head) { Color = look.Color("color", "#35211F"), IsHidden = p => head(p) < -.012f }, p => Math.Min(style(p), head(p)));
             if (!look.Is("band"))
                 return;
             Func<Vector3, float> band = p => Math.Min(Shapes.Egg(p, Anatomy.Skull, new(.1045f, .110f, .1235f)), head(p) - .004f);
             var thin = .0085f * Math.Min(l, 2.5f);
-            part.Add(Surface.Of(band, Surface.Lines((-.13f, .13f, thin)), Surface.Lines((1.83f, 1.92f, thin)), Surface.Lines((-.15f, .13f, thin))),
+            part.Add(Surface.Of(band, (-.13f, .13f, thin), (1.83f, 1.92f, thin), (-.15f, .13f, thin)),
                 new(Stuff.Band, Rigging.Head) { Color = look.Color("band", "#F6F1E6"), Cut = p => .0150f - Math.Abs(p.Y - 1.868f - .05f * p.Z) }, band);
         });
         Save(fashion, "head_hair_" + look.Name, "hair_" + look.Name, "Hair_" + look.Name, Painting.Plain(Vector3.One), parts);
@@ -190,10 +190,10 @@ sealed class Wardrobe
                 : [.. Rigging.Trunk.Where(bone => bone is not (Skeleton.Neck or Skeleton.Forearm or Skeleton.Forearm + Skeleton.ArmStep))];
             var parts = EachDetail((part, l) =>
             {
-                part.Add(Surface.Of(shirt.Solid, Surface.Lines((-half, half, .0155f * l)), Surface.Lines((.88f, 1.62f, .0155f * l)), Surface.Lines((-.20f, .19f, .0155f * l))),
+                part.Add(Surface.Of(shirt.Solid, (-half, half, .0155f * l), (.88f, 1.62f, .0155f * l), (-.20f, .19f, .0155f * l)),
                     new(Stuff.Cloth, bones) { Soft = .034f, Color = kit.Trim, Cut = shirt.Cut, Uv = Kit.UpperUv }, all);
                 if (look.Is("wrists"))
-                    part.Add(Surface.Of(q => anatomy.Arm(q) - .0065f, Surface.Lines((.49f, .60f, .012f * l)), Surface.Lines((-.05f, .05f, .009f * l)), Surface.Lines((-.05f, .05f, .009f * l))),
+                    part.Add(Surface.Of(q => anatomy.Arm(q) - .0065f, (.49f, .60f, .012f * l), (-.05f, .05f, .009f * l), (-.05f, .05f, .009f * l)),
                         new(Stuff.Band, Rigging.Arm)
                         {
                             Soft = .024f,
@@ -220,8 +220,8 @@ sealed class Wardrobe
             var anatomy = new Anatomy(physique);
             var shirt = new Upper(anatomy, 0, false);
             var parts = EachDetail((part, l) => part.Add(
-                Surface.Of(lower.Solid, Surface.Lines((-.18f, .05f, .022f * l), (.05f, length - .045f, .018f * l), (length - .045f, length + .045f, .012f * l)),
-                    Surface.Lines((-.125f, .15f, .0165f * l)), Surface.Lines((-.165f, .155f, .0165f * l))),
+                Surface.Of(lower.Solid, Axis.Of((-.18f, .05f, .022f * l), (.05f, length - .045f, .018f * l), (length - .045f, length + .045f, .012f * l)),
+                    (-.125f, .15f, .0165f * l), (-.165f, .155f, .0165f * l)),
                 new(Stuff.Cloth, length > .6f ? Rigging.Leg : [Skeleton.Pelvis, Skeleton.Thigh, Skeleton.Shin])
                 {
                     Soft = length > .6f ? .032f : .045f,
@@ -250,14 +250,14 @@ sealed class Wardrobe
             var parts = EachDetail((part, l) =>
             {
                 var how = new Finish(Stuff.Shoe, Rigging.Foot) { Soft = .02f, ToBody = q => q + ground, IsMirrored = true, Owner = q => q.Z < .06f ? Skeleton.Foot : -1 };
-                part.Add(Surface.Of(shoe.Upper, Surface.Lines((-.07f, .07f, .0105f * l)), Surface.Lines((.015f, .21f, .0105f * l)), Surface.Lines((-.115f, .245f, .0115f * l))),
+                part.Add(Surface.Of(shoe.Upper, (-.07f, .07f, .0105f * l), (.015f, .21f, .0105f * l), (-.115f, .245f, .0115f * l)),
                     how with { Uv = (q, _) => Kit.ShoeUv(q) }, all);
-                part.Add(Surface.Of(Shoe.Sole, Surface.Lines((-.075f, .08f, .0105f * l)), Surface.Lines((-.014f, .065f, .0095f * Math.Min(l, 2))), Surface.Lines((-.115f, .25f, .0120f * l))),
+                part.Add(Surface.Of(Shoe.Sole, (-.075f, .08f, .0105f * l), (-.014f, .065f, .0095f * Math.Min(l, 2)), (-.115f, .25f, .0120f * l)),
                     how with { Uv = (q, _) => Kit.SoleUv(q) }, all);
                 if (l < 2)
-                    part.Add(Surface.Of(Shoe.Laces, Surface.Lines((-.036f, .036f, .0052f * l)), Surface.Lines((.07f, .16f, .0052f * l)), Surface.Lines((.02f, .125f, .0052f * l))),
+                    part.Add(Surface.Of(Shoe.Laces, (-.036f, .036f, .0052f * l), (.07f, .16f, .0052f * l), (.02f, .125f, .0052f * l)),
                         how with { Uv = (_, _) => Kit.White, Color = kit.Letters, Line = _ => .5f }, all);
-                part.Add(Surface.Of(q => anatomy.Leg(q) - .0065f, Surface.Lines((sock - .02f, .90f, .014f * l)), Surface.Lines((-.09f, .09f, .012f * l)), Surface.Lines((-.115f, .09f, .012f * l))),
+                part.Add(Surface.Of(q => anatomy.Leg(q) - .0065f, (sock - .02f, .90f, .014f * l), (-.09f, .09f, .012f * l), (-.115f, .09f, .012f * l)),
                     new(Stuff.Band, Rigging.Leg)
                     {
                         Soft = .026f,

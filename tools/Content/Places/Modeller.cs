@@ -1,67 +1,73 @@
 using System.Numerics;
-using Courtlark.Engine;
+using Courtlark.Content.Bodies;
 
-namespace Courtlark.Game;
+namespace Courtlark.Content.Places;
 
-/// <summary>Adds simple solids to one mesh. Places are in metres; line: width of the outline, 0 to 1; shine: how much it glows by itself.</summary>
+/// <summary>
+/// Adds simple solids to one mesh. Places are those of the match: metres, x right, y up, z towards the base line.
+/// Line: width of the outline, 0 to 1; shine: how much it glows by itself.
+/// </summary>
 sealed class Modeller
 {
-    public Mesh Mesh { get; } = new();
+    public Part Mesh { get; } = new();
+
+    /// <summary>What counts as (0, 0, 0) in the mesh.</summary>
+    public Vector3 Origin { get; init; }
 
     /// <summary>Corners as seen from outside: lower left, lower right, upper right, upper left. The texture measures metres, or covers it once.</summary>
-    public void Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Color color, bool inMetres = false, float openBelow = 1)
+    public void Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector3 color, bool inMetres = false, float openBelow = 1)
     {
         var normal = Vector3.Normalize(Vector3.Cross(c - a, b - a));
         var size = inMetres ? new Vector2((b - a).Length(), (d - a).Length()) : Vector2.One;
-        var start = Mesh.Points.Count;
+        var start = Mesh.Vertices.Count;
         Add(a, normal, color, 0, 0, default, openBelow);
         Add(b, normal, color, 0, 0, size with { Y = 0 }, openBelow);
         Add(c, normal, color, 0, 0, size);
         Add(d, normal, color, 0, 0, size with { X = 0 });
-        Mesh.Triangles.AddRange([start, start + 2, start + 1, start, start + 3, start + 2]);
+        AddTriangles([start, start + 2, start + 1, start, start + 3, start + 2]);
     }
 
-    public void Box(Vector3 middle, Vector3 half, Color color, float turn = 0, float line = 1, float shine = 0)
+    public void Box(Vector3 middle, Vector3 half, Vector3 color, float turn = 0, float line = 1, float shine = 0)
     {
-        var rotation = Turn.By(0, turn, 0);
+        var rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn * MathF.PI / 180);
         ReadOnlySpan<Vector3> axes = [Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ];
         for (var side = 0; side < 6; side++)
         {
             var normal = axes[side / 2] * (side % 2 == 0 ? 1 : -1);
             var u = axes[(side / 2 + 1) % 3];
             var v = Vector3.Cross(normal, u);
-            var start = Mesh.Points.Count;
+            var start = Mesh.Vertices.Count;
             foreach (var (x, y) in ((float, float)[])[(-1, -1), (1, -1), (1, 1), (-1, 1)])
                 Add(middle + Vector3.Transform((normal + u * x + v * y) * half, rotation), Vector3.Transform(normal, rotation), color, line, shine);
-            Mesh.Triangles.AddRange([start, start + 1, start + 2, start, start + 2, start + 3]);
+            AddTriangles([start, start + 1, start + 2, start, start + 2, start + 3]);
         }
     }
 
-    public void Cylinder(Vector3 a, Vector3 b, float radiusA, float radiusB, Color color, int sides = 10, float line = 1, bool closed = true, float shine = 0)
+    public void Cylinder(Vector3 a, Vector3 b, float radiusA, float radiusB, Vector3 color, int sides = 10, float line = 1, bool closed = true, float shine = 0)
     {
         var along = Vector3.Normalize(b - a);
         var u = Vector3.Normalize(Vector3.Cross(along, MathF.Abs(along.Y) < 0.9f ? Vector3.UnitY : Vector3.UnitX));
         var v = Vector3.Cross(along, u);
-        var start = Mesh.Points.Count;
+        var start = Mesh.Vertices.Count;
         for (var i = 0; i <= sides; i++)
         {
             var out_ = Around(i);
             Add(a + out_ * radiusA, out_, color, line, shine);
             Add(b + out_ * radiusB, out_, color, line, shine);
             if (i < sides)
-                Mesh.Triangles.AddRange([start + i * 2, start + i * 2 + 2, start + i * 2 + 3, start + i * 2, start + i * 2 + 3, start + i * 2 + 1]);
+                AddTriangles([start + i * 2, start + i * 2 + 2, start + i * 2 + 3, start + i * 2, start + i * 2 + 3, start + i * 2 + 1]);
         }
         if (!closed)
             return;
         foreach (var (end, radius, normal) in ((Vector3, float, Vector3)[])[(a, radiusA, -along), (b, radiusB, along)])
         {
-            var middle = Mesh.Points.Count;
+            var middle = Mesh.Vertices.Count;
             Add(end, normal, color, line, shine);
             for (var i = 0; i <= sides; i++)
             {
                 Add(end + Around(i) * radius, normal, color, line, shine);
                 if (i < sides)
-                    Mesh.Triangles.AddRange(normal == along ? [middle, middle + i + 1, middle + i + 2] : [middle, middle + i + 2, middle + i + 1]);
+                    AddTriangles(normal == along ? [middle, middle + i + 1, middle + i + 2] : [middle, middle + i + 2, middle + i + 1]);
             }
         }
 
@@ -69,10 +75,10 @@ sealed class Modeller
     }
 
     /// <summary>A closed surface around a middle; reach tells how far it is in each direction.</summary>
-    public void Round(Vector3 middle, Func<Vector3, float> reach, Func<Vector3, Color> color, int rows = 16, float line = 1, Func<Vector3, float>? open = null)
+    public void Round(Vector3 middle, Func<Vector3, float> reach, Func<Vector3, Vector3> color, int rows = 16, float line = 1, Func<Vector3, float>? open = null)
     {
         var columns = rows * 2;
-        var start = Mesh.Points.Count;
+        var start = Mesh.Vertices.Count;
         for (var row = 0; row <= rows; row++)
             for (var column = 0; column <= columns; column++)
             {
@@ -86,7 +92,7 @@ sealed class Modeller
                 if (row == rows || column == columns)
                     continue;
                 var i = start + row * (columns + 1) + column;
-                Mesh.Triangles.AddRange([i, i + 1, i + columns + 2, i, i + columns + 2, i + columns + 1]);
+                AddTriangles([i, i + 1, i + columns + 2, i, i + columns + 2, i + columns + 1]);
             }
 
         Vector3 Surface(Vector3 direction) => direction * reach(direction);
@@ -99,36 +105,16 @@ sealed class Modeller
         }
     }
 
-    /// <summary>A rounded limb.</summary>
-    public void Capsule(Vector3 a, Vector3 b, float radiusA, float radiusB, Color color, int sides = 14)
+    // Files are right-handed: x is mirrored, and with it the order of the corners.
+    void AddTriangles(params ReadOnlySpan<int> corners)
     {
-        const int Rows = 4;
-        var along = Vector3.Normalize(b - a);
-        var u = Vector3.Normalize(Vector3.Cross(along, MathF.Abs(along.Y) < 0.9f ? Vector3.UnitY : Vector3.UnitX));
-        var v = Vector3.Cross(along, u);
-        var start = Mesh.Points.Count;
-        for (var row = 0; row < Rows * 2; row++)
-        {
-            var (end, radius) = row < Rows ? (a, radiusA) : (b, radiusB);
-            var (up, out_) = MathF.SinCos((row < Rows ? row - Rows + 1 : row - Rows) * MathF.PI / 2 / (Rows - 1));
-            for (var i = 0; i <= sides; i++)
-            {
-                var normal = along * up + (u * MathF.Cos(i * MathF.Tau / sides) + v * MathF.Sin(i * MathF.Tau / sides)) * out_;
-                Add(end + normal * radius, normal, color, 1, 0);
-                if (row == Rows * 2 - 1 || i == sides)
-                    continue;
-                var at = start + row * (sides + 1) + i;
-                Mesh.Triangles.AddRange([at, at + 1, at + sides + 2, at, at + sides + 2, at + sides + 1]);
-            }
-        }
+        for (var i = 0; i < corners.Length; i += 3)
+            Mesh.Triangles.AddRange([corners[i], corners[i + 2], corners[i + 1]]);
     }
 
-    void Add(Vector3 point, Vector3 normal, Color color, float line, float shine, Vector2 uv = default, float open = 1)
+    void Add(Vector3 point, Vector3 normal, Vector3 color, float line, float shine, Vector2 uv = default, float open = 1)
     {
-        Mesh.Points.Add(point);
-        Mesh.Normals.Add(normal);
-        Mesh.Colors.Add(color);
-        Mesh.Uv.Add(uv);
-        Mesh.Extra.Add(new(open, line, shine, 1));
+        point -= Origin;
+        Mesh.Vertices.Add(new(point with { X = -point.X }, normal with { X = -normal.X }, uv, color, new(open, line, shine, 1), default, default));
     }
 }

@@ -1,0 +1,22 @@
+namespace Courtlark.Client;
+
+/// <summary>What the platform tells the account while the player is signed in.</summary>
+public sealed partial class MainPlayer
+{
+    public void SetLuckyCatConfig(Pack pack) => m_LuckyCatConfig.Value = pack.Deserialize<PushLuckyCatActivityConfig>().config;
+
+    public void UpdateLuckyCatInfo(Pack pack) => m_LuckyCatInfos.Value = pack.Deserialize<UpdateLuckyCatActivityInfo>().info;
+
+    public void UpdateOrderInfo(Pack pack) => m_OrderInfo.Value = pack.Deserialize<PushMaterialObjectGoodsInfo>().infos;
+
+    public void UpdateMaterialObjectGoodsInfo(Pack pack)
+    {
+        var order = pack.Deserialize<UpdateMaterialObjectGoodsInfo>().info;
+        var orders = m_OrderInfo.Value ?? [];
+        var index = orders.FindIndex(other => other.id == order?.id);
+        if (index < 0)
+            return;
+        orders[index] = order!;
+        m_OrderInfo.SetDirty();
+    }
+}

@@ -1,0 +1,91 @@
+using System.Diagnostics;
+
+namespace Courtlark.Client;
+
+/// <summary>Puts clothes on bodies, and joins a dressed body into one mesh with one texture.</summary>
+public static partial class GameUtils
+{
+    const int PACKED_SIZE = 512;
+    const int PACKED_MOST = 1024;
+
+    /// <summary>Moves the parts of an outfit to a body; they follow its bones of the same names from now on.</summary>
+    public static void ReSkinning(SceneObject skin, SceneObject skeleton)
+    {
+        foreach (var part in skin.AllBelow<SkinRenderer>())
+        {
+            part.Object.Parent = skeleton;
+            List<SceneObject> bones = [];
+            foreach (var bone in part.Bones)
+                if (FindChildRecursive(skeleton, bone.Name) is { } found)
+                    bones.Add(found);
+                else
+                    Log.Error($"No bone: {bone.Name} matchted on item: {part.Name}");
+            part.Bones = bones;
+        }
+    }
+
+    /// <summary>Repeated after each change of clothes. <paramref name="hideInfo"/>: whether "Head" and "Hand" are covered.</summary>
+    public static SceneObject CombineSkin(SceneObject root, Dictionary<string, bool> hideInfo)
+    {
+        var start = Stopwatch.GetTimestamp();
+        if (!hideInfo.GetValueOrDefault("Head") && !hideInfo.GetValueOrDefault("Hand"))
+            foreach (var child in root.Children)
+                if (!child.Name.Contains("Logic"))
+                    child.Active = true;
+        foreach (var part in root.AllBelow<SkinRenderer>())
+            if (!part.Enabled && part.Object != root)
+                part.Object.DestroyNow();
+
+        List<Mesh> meshes = [];
+        List<Texture> textures = [];
+        List<SceneObject> bones = [];
+        Material? material = null;
+        foreach (var part in root.AllBelow<SkinRenderer>())
+        {
+            if (part.Object.Parent != root || part.Mesh is not { } mesh || part.SharedMaterial is not { } own)
+                continue;
+            material ??= new(own);
+            if (own.MainTexture == null)
+            {
+                own.MainTexture = new(1, 1);
+                Log.Error($"No mainTexture, {part.Name}");
+            }
+            meshes.Add(mesh);
+            textures.Add(own.MainTexture);
+            foreach (var bone in part.Bones)
+                bones.Add(FindChildRecursive(root, bone.Name) ?? root);
+            part.Object.Active = false;
+        }
+        if (material == null)
+            return root;
+
+        List<Rect> places = [];
+        material.MainTexture = Texture.Pack(textures, PACKED_SIZE, PACKED_MOST, places);
+        var whole = root.GetOrAdd<SkinRenderer>();
+        whole.Mesh = Mesh.Merge(meshes, places);
+        whole.Bones = bones;
+        whole.SharedMaterial = material;
+        Log.Info($"combine meshes takes : {(long)Stopwatch.GetElapsedTime(start).TotalMilliseconds} ms");
+        return root;
+    }
+
+    /// <summary>For crowds: no outlines.</summary>
+    public static void RepalceToonShader(SceneObject what, bool receiveShadows, bool castShadows)
+    {
+        foreach (var part in what.AllBelow<SkinRenderer>())
+        {
+            part.ReceivesShadows = receiveShadows;
+            part.CastsShadows = castShadows;
+            foreach (var material in part.SharedMaterials)
+                if (material.Shader.Name.Contains("Advanced Outline") && Shader.Find("Toon/Basic") is { } plain)
+                    material.Shader = plain;
+        }
+    }
+
+    /// <summary>Nobody moves while nobody looks.</summary>
+    public static void AdjustAnimationCullingType(SceneObject what)
+    {
+        foreach (var player in what.AllBelow<ClipPlayer>())
+            player.AlwaysAnimate = false;
+    }
+}

@@ -1,0 +1,98 @@
+using System.Globalization;
+
+namespace Courtlark.Client;
+
+/// <summary>Takes pictures of what a camera sees.</summary>
+public static class ScreenShotUtil
+{
+    const float WIDTH = 1280;
+    const int PATIENCE = 10;
+
+    /// <summary>None when the folder is not there and shall not be made.</summary>
+    public static string? GetPictureCachePath(bool create)
+    {
+        var folder = $"{App.DataFolder}/Picture";
+        if (create)
+            Directory.CreateDirectory(folder);
+        return Directory.Exists(folder) ? folder : null;
+    }
+
+    public static void ClearPictureCachePath()
+    {
+        if (GetPictureCachePath(false) is { } folder)
+            foreach (var file in Directory.GetFiles(folder))
+                File.Delete(file);
+    }
+
+    public static string GetPictureName() => $"{DateTime.Now.ToString("yyyy_MM_dd_HH_mm_ss", CultureInfo.InvariantCulture)}.png";
+    public static string GetPicturePath() => $"{GetPictureCachePath(true)}/{GetPictureName()}";
+
+    public static string SaveTexture(Texture texture)
+    {
+        var path = GetPicturePath();
+        File.WriteAllBytes(path, texture.ToPng());
+        Log.Info($"SaveTexture : {path}");
+        return path;
+    }
+
+    /// <summary>Who takes it gives it back to <see cref="RenderCache"/>.</summary>
+    public static Texture Screenshot(Camera camera, Rect region, int width, int height)
+    {
+        var target = RenderCache.Instance.GetRenderTexture(width, height);
+        var before = camera.Target;
+        camera.Target = target;
+        camera.Draw();
+        camera.Target = before;
+        var picture = RenderCache.Instance.GetTexture((int)region.Width, (int)region.Height);
+        target.Read(region, picture);
+        RenderCache.Instance.FreeRenderTexture(target);
+        return picture;
+    }
+
+    public static Texture Screenshot(Camera camera)
+    {
+        var factor = WIDTH / Device.Width;
+        var (width, height) = (factor * Device.Width, factor * Device.Height);
+        return Screenshot(camera, new(0, 0, width, height), (int)width, (int)height);
+    }
+
+    public static string ScreenshotAndSave(Camera camera, Rect region, int width, int height)
+    {
+        var picture = Screenshot(camera, region, width, height);
+        var path = SaveTexture(picture);
+        RenderCache.Instance.FreeTexture(picture);
+        return path;
+    }
+
+    public static void Screenshot(Action<string?>? callback) => EngineFramework.Instance.Run(CaptureScreenshot(GetPictureName(), callback));
+
+    /// <summary>Of the interface. Calls back with the file, or with none when it didn't appear.</summary>
+    public static IEnumerator<Wait> CaptureScreenshot(string name, Action<string?>? callback)
+    {
+        var path = $"{GetPictureCachePath(true)}/{name}";
+        if (File.Exists(path))
+        {
+            Log.Info($"CaptureScreenshot Delete : {path}");
+            File.Delete(path);
+        }
+        yield return Wait.EndOfFrame;
+        if (UIManager.Instance?.m_uiCamera?.Object.Get<Camera>() is { } camera)
+        {
+            var picture = Screenshot(camera);
+            File.WriteAllBytes(path, picture.ToPng());
+            RenderCache.Instance.FreeTexture(picture);
+        }
+        for (var waited = 1; !File.Exists(path); waited++)
+        {
+            Log.Info($"Save File Wait : {waited}");
+            yield return Wait.Frame;
+            if (waited <= PATIENCE)
+                continue;
+            callback?.Invoke(null);
+            Log.Info($"{path} Not Exists");
+            yield break;
+        }
+        Log.Info($"File : {path}");
+        callback?.Invoke(path);
+    }
+}

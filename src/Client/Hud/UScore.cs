@@ -1,0 +1,43 @@
+namespace Courtlark.Client;
+
+/// <summary>A digit of a score; a new one flips over the old one in two halves.</summary>
+public sealed class UScore : Component
+{
+    uint m_curScore;
+    Sprite[] m_old = [];
+    Sprite[] m_new = [];
+    StateAnimator? m_uiAnimator;
+
+    protected override void OnCreated()
+    {
+        m_old = [Object.Need<Sprite>("S1up"), Object.Need<Sprite>("S1down")];
+        m_new = [Object.Need<Sprite>("S2up"), Object.Need<Sprite>("S2down")];
+        Show(m_old, 0);
+        Show(m_new, 0);
+        m_uiAnimator = Object.Get<StateAnimator>();
+    }
+
+    static void Show(Sprite[] halves, uint digit)
+    {
+        foreach (var half in halves)
+            half.Image = $"s_{digit}";
+    }
+
+    public void SetScore(uint score)
+    {
+        if (score == m_curScore)
+            return;
+        Show(m_old, m_curScore);
+        Show(m_new, score);
+        m_uiAnimator?.Play("E_Score");
+        m_uiAnimator?.Advance(0);
+        m_curScore = score;
+    }
+
+    /// <summary>The clip calls it at its end.</summary>
+    public void OnAnimFinish()
+    {
+        Show(m_old, m_curScore);
+        Show(m_new, m_curScore);
+    }
+}

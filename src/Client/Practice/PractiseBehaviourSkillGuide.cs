@@ -1,0 +1,7 @@
+namespace Courtlark.Client;
+
+public static class PractiseBehaviourSkillGuide
+{
+    /// <summary>The skill that is taught.</summary>
+    public static uint SKILL_ID;
+}

@@ -1,0 +1,154 @@
+namespace Courtlark.Client;
+
+/// <summary>The ways into the scripts: text, files, and names such as "GameProcessUtil.OnMatchOver".</summary>
+public sealed partial class LuaScriptMgr
+{
+    public object?[] DoString(string chunk) => border.ToClient(Run(chunk, chunk));
+
+    /// <summary>Once; from then on it answers what the script returned then.</summary>
+    public object?[] DoFile(string name)
+    {
+        Log.Info($"---DoFile-{name}");
+        if (fileList.TryGetValue(name, out var values))
+            return values;
+        string text;
+        try
+        {
+            text = Read(name);
+        }
+        catch (FileNotFoundException)
+        {
+            Log.Error($"Loader lua file failed: {name}");
+            return [];
+        }
+        return fileList[name] = border.ToClient(Run(text, "@" + name));
+    }
+
+    public LuaFunction? GetLuaFunction(string name)
+    {
+        if (dict.TryGetValue(name, out var known))
+        {
+            known.Hold();
+            return known as LuaFunction;
+        }
+        if (FindFunction(name) is { Type: Lua.LuaValueType.Function } value)
+        {
+            var function = new LuaFunction(this, value, name);
+            dict.Add(name, function);
+            return function;
+        }
+        Log.Error($"Lua function {name} not exists");
+        return null;
+    }
+
+    public LuaTable? GetLuaTable(string name)
+    {
+        if (dict.TryGetValue(name, out var known))
+        {
+            known.Hold();
+            return known as LuaTable;
+        }
+        if (FindTable(name) is not { } value)
+            return null;
+        var table = new LuaTable(this, value, name);
+        dict.Add(name, table);
+        return table;
+    }
+
+    /// <summary>None, without a word, when there is no such function.</summary>
+    public object?[]? CallLuaFunction(string name, params object?[] args) =>
+        dict.TryGetValue(name, out var known) ? (known as LuaFunction)?.Call(args)
+        : FindFunction(name, quiet: true) is { Type: Lua.LuaValueType.Function } function ? Call(function, args)
+        : null;
+
+    public bool IsFuncExists(string name) => FindFunction(name, quiet: true).Type == Lua.LuaValueType.Function;
+
+    public void RemoveLuaRes(string name) => dict.Remove(name);
+
+    /// <summary>For developers, like the next two; the first word is the command itself.</summary>
+    public void LuaMem(params string[] words) => CallLuaFunction("mem_report");
+
+    public void PrintLua(params string[] words)
+    {
+        if (words is [_, var module])
+            CallLuaFunction("PrintLua", module);
+        else
+            Log.Info("PrintLua [ModuleName]");
+    }
+
+    public void SendGMmsg(params string[] words)
+    {
+        Log.Info("SendGMmsg");
+        var text = "";
+        foreach (var word in words.Skip(1))
+        {
+            text += " " + word;
+            Log.Info(word);
+        }
+        CallLuaFunction("GMMsg", text);
+    }
+
+    internal object?[] Call(Lua.LuaValue function, ReadOnlySpan<object?> args)
+    {
+        var values = new Lua.LuaValue[args.Length];
+        for (var i = 0; i < values.Length; i++)
+            values[i] = border.ToScript(args[i]);
+        return border.ToClient(CallRaw(function, values));
+    }
+
+    /// <summary>All client functions that scripts call return at once, so a call is over when it returns.</summary>
+    internal Lua.LuaValue[] CallRaw(Lua.LuaValue function, ReadOnlySpan<Lua.LuaValue> args)
+    {
+        try
+        {
+            return Lua.LuaStateExtensions.CallAsync(lua, function, args).GetAwaiter().GetResult();
+        }
+        catch (Exception error)
+        {
+            throw LuaException.Of(error);
+        }
+    }
+
+    /// <summary>With the metatable's say.</summary>
+    internal Lua.LuaValue Get(Lua.LuaTable table, Lua.LuaValue key) =>
+        table.TryGetValue(key, out var value) || table.Metatable is null ? value
+        : Lua.LuaStateExtensions.GetTableAsync(lua, table, key).GetAwaiter().GetResult();
+
+    Lua.LuaValue[] Run(string text, string chunkName)
+    {
+        try
+        {
+            return Lua.LuaStateExtensions.DoStringAsync(lua, text, chunkName).GetAwaiter().GetResult();
+        }
+        catch (Exception error)
+        {
+            throw LuaException.Of(error);
+        }
+    }
+
+    /// <summary>Only what the tables themselves hold counts, not what their metatables would answer.</summary>
+    Lua.LuaTable? FindTable(string name, bool quiet = false)
+    {
+        var table = lua.Environment;
+        foreach (var part in name.Split('.'))
+        {
+            if (table.TryGetValue(part, out var value) && value.TryRead(out Lua.LuaTable inner))
+            {
+                table = inner;
+                continue;
+            }
+            if (!quiet)
+                Log.Error($"Push lua table {(table == lua.Environment ? part : name)} failed");
+            return null;
+        }
+        return table;
+    }
+
+    Lua.LuaValue FindFunction(string name, bool quiet = false)
+    {
+        var point = name.LastIndexOf('.');
+        if (point <= 0)
+            return Get(lua.Environment, name);
+        return FindTable(name[..point], quiet) is { } table && table.TryGetValue(name[(point + 1)..], out var value) ? value : default;
+    }
+}

@@ -1,0 +1,27 @@
+namespace Courtlark.Client;
+
+public readonly record struct FashionExMapping(int suitId, List<int>? fashionList);
+
+/// <summary>Which clothes make up a suit.</summary>
+public sealed class FashionExMappingConfig : ConfigBase
+{
+    public readonly OrderedDictionary<int, FashionExMapping> fashionSuitDic = [];
+
+    public FashionExMappingConfig() => RegisterTable("FashionExMapping", row =>
+    {
+        var clothes = row.Text("fashion_list");
+        var suit = row.Int("suit_id");
+        fashionSuitDic.TryAdd(suit, new(suit, clothes == "" ? null : FashionExclusiveConfig.Numbers(clothes, ',')));
+    });
+
+    public FashionExMapping? GetFashionExMapping(int suitId) => fashionSuitDic.TryGetValue(suitId, out var suit) ? suit : null;
+
+    /// <summary>The first suit that the clothes complete, or 0.</summary>
+    public int GetActiveSuit(List<int> worn)
+    {
+        foreach (var suit in fashionSuitDic.Values)
+            if (suit.fashionList is { Count: > 0 } clothes && clothes.TrueForAll(worn.Contains))
+                return suit.suitId;
+        return 0;
+    }
+}

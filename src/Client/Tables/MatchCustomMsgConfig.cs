@@ -1,0 +1,94 @@
+namespace Courtlark.Client;
+
+public enum MatchMsgRecvType
+{
+    none,
+    self,
+    oppo,
+    all,
+}
+
+public enum MatchMsgAlternativeType
+{
+    none,
+    attack,
+    defense,
+    communication,
+    all,
+}
+
+/// <summary>A quick message of a match.</summary>
+public sealed class MatchCustomMsg
+{
+    /// <summary>Who says it; set when it is said.</summary>
+    public uint playerId;
+    public uint id;
+    public List<uint> conds = [];
+    public MatchMsgRecvType recvType;
+    public uint menu_type;
+    public uint alternative;
+    public MatchMsgAlternativeType alternativeType;
+    public string desc = "";
+    public uint cd;
+    public string pop_text = "";
+    public int action_type;
+    public string audio_src = "";
+    public uint pop_icon;
+    public uint GoodsID;
+
+    /// <summary>As a role says it.</summary>
+    public MatchCustomMsg Spoken(RoleAudioMsg? voice) => new()
+    {
+        playerId = playerId,
+        id = id,
+        conds = conds,
+        recvType = recvType,
+        menu_type = menu_type,
+        alternative = alternative,
+        alternativeType = alternativeType,
+        desc = desc,
+        cd = cd,
+        pop_text = pop_text,
+        action_type = action_type,
+        audio_src = voice is { audio_src.Length: > 0 } ? voice.audio_src : audio_src,
+    };
+}
+
+public sealed class MatchCustomMsgConfig : ConfigBase
+{
+    public List<MatchCustomMsg> matchMsgs { get; set; } = [];
+
+    public MatchCustomMsgConfig() => RegisterTable("MatchCustomMsg", row => matchMsgs.Add(new()
+    {
+        id = row.UInt("ID"),
+        conds = [.. row.Text("Conditions").Split('&').Where(part => uint.TryParse(part, out _)).Select(uint.Parse)],
+        recvType = (MatchMsgRecvType)row.Int("RecvType"),
+        menu_type = row.UInt("MenuType"),
+        alternative = row.UInt("Alternative"),
+        alternativeType = (MatchMsgAlternativeType)row.Int("AlternativeType"),
+        desc = row.Text("Desc"),
+        cd = row.UInt("CD"),
+        pop_text = row.Text("PopText"),
+        action_type = row.Int("ActionType"),
+        audio_src = row.Text("AudioSrc"),
+        GoodsID = row.UInt("GoodsID"),
+    }), TableOptions.EmptyLines);
+}
+
+/// <summary>How a voice says a quick message.</summary>
+public sealed record RoleAudioMsg(uint roleId, uint matchMsgId, string audio_src);
+
+public sealed class RoleAudioMsgConfig : ConfigBase
+{
+    public Dictionary<uint, List<RoleAudioMsg>> roleAudioMsgs { get; set; } = [];
+
+    public RoleAudioMsgConfig() => RegisterTable("RoleAudioMsg", row =>
+    {
+        RoleAudioMsg entry = new(row.UInt("ID"), row.UInt("MatchMsgId"), row.Text("AudioSrc"));
+        if (!roleAudioMsgs.TryGetValue(entry.roleId, out var voice))
+            roleAudioMsgs.Add(entry.roleId, voice = []);
+        voice.Add(entry);
+    }, TableOptions.EmptyLines);
+
+    public List<RoleAudioMsg>? GetRoleAudioMsg(uint roleId) => roleAudioMsgs.GetValueOrDefault(roleId);
+}

@@ -1,0 +1,40 @@
+namespace Courtlark.Client;
+
+public enum EffectShowType
+{
+    All,
+    Self,
+    Team,
+}
+
+/// <summary>What is shown when a talent fires.</summary>
+public readonly record struct TalentEffectData
+{
+    public int effect_id { get; init; }
+    public string effect_path { get; init; }
+
+    /// <summary>1 a bone of the player, 2 the basket, 3 the ball; and the bone's name.</summary>
+    public (int Kind, string Name) effect_skeleton { get; init; }
+    public int effect_follow { get; init; }
+
+    /// <summary>Seconds.</summary>
+    public int effect_time { get; init; }
+    public EffectShowType effect_aspect { get; init; }
+}
+
+public sealed class TalentEffectConfig : ConfigBase
+{
+    public readonly OrderedDictionary<int, TalentEffectData> _configMap = [];
+
+    public TalentEffectConfig() => RegisterTable("TalentEffect", row => _configMap.Add(row.Int("effects_id"), new()
+    {
+        effect_id = row.Int("effects_id"),
+        effect_path = row.Text("effects_path"),
+        effect_skeleton = row.Text("effects_skeleton") is { Length: > 0 } cell && cell.Split(':') is [var kind, var name] ? (int.Parse(kind), name) : (0, ""),
+        effect_follow = row.Int("effects_follow"),
+        effect_time = row.Int("effects_time"),
+        effect_aspect = (EffectShowType)row.Strict.Int("effects_aspect"),
+    }));
+
+    public TalentEffectData? GetConfig(int effect_id) => _configMap.TryGetValue(effect_id, out var row) ? row : null;
+}

@@ -1,0 +1,212 @@
+namespace Courtlark.Client;
+
+/// <summary>Each thing that happens to the ball gives it a new spin, and often a new start.</summary>
+public sealed partial class BallView
+{
+    /// <summary>How fast the ball turns on the rim for its speed there.</summary>
+    static readonly Number rimRadius = new(0, 123);
+
+    /// <summary>The free flight begins anew where the match says.</summary>
+    void CopyStart() => (_initPos, _initVec) = (_ball.initPos, _ball.initVel);
+
+    static Vector3 Rolling(Vector3 way) => Vector3.Cross(way, Vector3.UnitY);
+
+    void UBasketball.IListener.OnShoot(Player shooter)
+    {
+        if (gameObject != null && BallNodeOf(_ball.m_actor) is { } hand)
+            gameObject.Position = hand.Position;
+        RefreshBallSkinEffectShow(shooter);
+        if (_ball.m_shootSolution is not { } solution)
+            return;
+        _rotateAxis = Rolling(IM.Utils.Convert(Basket.m_rim.center - solution.m_vStartPos));
+        _angleSpeed = (float)solution.m_vInitVel.magnitude;
+    }
+
+    void UBasketball.IListener.OnDunk()
+    {
+        if (_ball.m_bGoal)
+            _matchView.m_cam?.Shake();
+        else
+        {
+            Log.Warning("OnDunk");
+            _rotateAxis = Rolling(-IM.Utils.Convert(_ball.initVel));
+            _angleSpeed = (float)_ball.initVel.magnitude;
+        }
+        CopyStart();
+    }
+
+    void UBasketball.IListener.OnHitGround(int bounceCount)
+    {
+        if (_angleSpeed * 0.5f > 1.5f)
+            _angleSpeed *= 0.5f;
+    }
+
+    void UBasketball.IListener.OnRimCollision(IM.Vector3 vecDelta)
+    {
+        _rotateAxis = Rolling(IM.Utils.Convert(vecDelta));
+        _angleSpeed = 0.5f * (float)(_ball.m_shootSolution?.m_vInitVel ?? vecDelta).magnitude;
+    }
+
+    void UBasketball.IListener.OnBackboardCollision(IM.Vector3 vecDelta)
+    {
+        Log.Warning("OnBackboardCollision");
+        _rotateAxis = Rolling(IM.Utils.Convert(vecDelta));
+        _angleSpeed = (float)(_ball.m_shootSolution?.m_vInitVel ?? vecDelta).magnitude;
+    }
+
+    void UBasketball.IListener.OnRimCircle(IM.Vector3 vecDelta, ShootSolution.CurveType circleType)
+    {
+        (_rotateAxis, var factor) = circleType switch
+        {
+            ShootSolution.CurveType.Circle => (-Rolling(IM.Utils.Convert(vecDelta)), 0.5f),
+            ShootSolution.CurveType.CentrifugalCircle1 => (-Vector3.UnitY, 0.25f),
+            _ => (Vector3.UnitY, 0.25f),
+        };
+        _angleSpeed = (float)(vecDelta.magnitude / rimRadius) * factor;
+    }
+
+    void UBasketball.IListener.OnPass()
+    {
+        _vertVel = (float)_ball.verticalVel;
+        _gravity = (float)_ball.gravity;
+        if (_ball is { m_passer: { } passer, m_catcher: { } catcher })
+            _rotateAxis = -Rolling(IM.Utils.Convert(MatchUtils.HorizonalNormalized(catcher.position, passer.position)));
+        _angleSpeed = 0.5f * (float)_ball.m_passSpeed;
+    }
+
+    void UBasketball.IListener.OnCatch() => SettleInHand();
+    void UBasketball.IListener.OnGrab() => SettleInHand();
+
+    /// <summary>Players of all sizes hold the same ball.</summary>
+    void SettleInHand()
+    {
+        _angleSpeed = 0;
+        if (_ball.m_owner is { } owner)
+            gameObject?.Scale = Vector3.One / IM.Utils.Convert(owner.scale) * 1.2f;
+    }
+
+    void UBasketball.IListener.OnLoseBall()
+    {
+        _rotateAxis = -Rolling(IM.Utils.Convert(_ball.initVel.normalized));
+        _angleSpeed = 2 * (float)_ball.initVel.magnitude;
+        CopyStart();
+    }
+
+    void UBasketball.IListener.OnLoseBallStop() => _angleSpeed = 0;
+
+    void UBasketball.IListener.OnTipoff()
+    {
+        CopyStart();
+        _time = 0;
+    }
+
+    void UBasketball.IListener.OnMissCatch() => CopyStart();
+    void UBasketball.IListener.OnInterception() => CopyStart();
+
+    void UBasketball.IListener.OnReboundingBall()
+    {
+        _time = _prevTime = 0;
+        CopyStart();
+    }
+
+    void UBasketball.IListener.OnShootSolutionAssigned() => _time = _prevTime = 0;
+
+    void UBasketball.IListener.OnPositioned() => gameObject?.Position = IM.Utils.Convert(_ball.position);
+
+    void UBasketball.IListener.OnDrop() => Detach();
+
+    void UBasketball.IListener.OnReset()
+    {
+        Log.Info("BallView.Reset");
+        Detach();
+    }
+
+    void Detach()
+    {
+        if (gameObject is not { Parent: not null } shown)
+            return;
+        shown.Parent = null;
+        shown.LocalPosition = Vector3.Zero;
+        shown.LocalRotation = Quaternion.Identity;
+    }
+
+    void UBasketball.IListener.OnRebound() { }
+
+    void UBasketball.IListener.OnOwnerChanged(Player? prevOwner, Player? curOwner, bool bCatchBall)
+    {
+        if (prevOwner != null)
+        {
+            _matchView.GetPlayerView(prevOwner.index)?.ShowBallOwnerIndicator(false);
+            foreach (var mate in prevOwner.m_team.m_members)
+                _matchView.GetPlayerView(mate.index)?.SetBallOwner(null);
+        }
+        if (curOwner == null)
+            return;
+        var owner = _matchView.GetPlayerView(curOwner.index);
+        owner?.ShowBallOwnerIndicator(true);
+        if (curOwner.accountInfo?.acc_id == MainPlayer.Instance.AccountID)
+            foreach (var mate in curOwner.m_team.m_members)
+                if (mate != curOwner)
+                    _matchView.GetPlayerView(mate.index)?.SetBallOwner(curOwner);
+        if ((bCatchBall ? owner?.model?.catchBall : owner?.model?.ball) is { } node)
+            ObjectPoolManager.ResetParent(gameObject, node, Vector3.Zero, Vector3.One);
+        _angleSpeed = 0;
+    }
+
+    void UBasketball.IListener.OnBlock(Player blocker)
+    {
+        if (blocker.m_StateMachine.GetState(PlayerState.State.eBlock) is PlayerState_Block block)
+        {
+            if (block.m_blockAndGrabBall)
+                gameObject?.LocalPosition = Vector3.Zero;
+            else
+                gameObject?.Position = IM.Utils.Convert(block.m_ballPosOnBlock);
+            if (block.m_success)
+                ShowHit(block.m_blockAndGrabBall ? HandJustBefore(blocker, block) : IM.Utils.Convert(block.m_ballPosOnBlock));
+        }
+        CopyStart();
+    }
+
+    /// <summary>One frame of the clip before the hand meets the ball.</summary>
+    static Vector3 HandJustBefore(Player blocker, PlayerState_Block block)
+    {
+        var info = blocker.animMgr.GetPlayInfo(block.curAction);
+        var time = blocker.GetAnimKeyFrameTime(PlayerState.State.eBlock, block.curAction, "OnBlock") - Number.one / blocker.animMgr.GetFrameRate(block.curAction);
+        blocker.animMgr.GetWorldNodePos(SampleNode.Ball, info, time, out var place);
+        return IM.Utils.Convert(place);
+    }
+
+    void UBasketball.IListener.OnStrongerSanctionsBall(Player loser, Player winner)
+    {
+        gameObject?.Position = IM.Utils.Convert(_ball.position);
+        if (gameObject != null && loser.m_StateMachine.GetState(PlayerState.State.eRebound) is PlayerState_Rebound { canStrongerSanctionsBall: true })
+            ShowHit(gameObject.Position);
+    }
+
+    void ShowHit(Vector3 place)
+    {
+        GameSystem.Instance.mClient?.mInputManager.SetGamepadShake();
+        if (_matchView.TryGetObject(HIT) is not { } hit)
+            return;
+        ObjectPoolManager.ResetParent(hit, null, place, Vector3.One);
+        hit.Active = true;
+        hit.Name = HIT;
+        hit.GetBelow<Particles>()?.Play();
+        (hit.Get<UEffectSelfDestroy>() ?? UEffectSelfDestroy.AddTo(hit)).matchView = _matchView;
+    }
+
+    static bool HidesFreeBall(MatchState state) => state.m_eState is MatchState.State.eOpening or MatchState.State.eOver or MatchState.State.eShowRule
+        or MatchState.State.ePlayerCloseUp or MatchState.State.eOverTime;
+
+    void MatchStateMachine.IListener.OnEnterState(MatchState? last, MatchState state)
+    {
+        if (HidesFreeBall(state) && _ball.m_owner == null)
+            gameObject?.Active = false;
+    }
+
+    void MatchStateMachine.IListener.OnExitState(MatchState state)
+    {
+        if (HidesFreeBall(state))
+            gameObject?.Active = true;
+    }
+}

@@ -1,0 +1,32 @@
+namespace Courtlark.Client;
+
+/// <summary>Spaces the nodes of the path beside it evenly, so that whoever follows it keeps his speed.</summary>
+public sealed class ConstantSpeedPath : Component
+{
+    /// <summary>Samples taken along the path.</summary>
+    [Setting] public int amount = 100;
+
+    /// <summary>Metres between the new nodes, at least.</summary>
+    [Setting] public float distance = 2;
+    public Route? path;
+    public Vector3[] position = [];
+    public List<Vector3> nodes = [Vector3.Zero];
+
+    protected override void OnStarted()
+    {
+        path = Object.Get<Route>();
+        if (path is not { Nodes.Length: > 0 })
+            return;
+        var origin = Object.Position;
+        position = [.. path.Nodes.Select(node => node + origin)];
+        nodes[0] = position[0] - origin;
+        for (var i = 0; i < amount; i++)
+        {
+            var node = path.At((float)i / amount) - origin;
+            if (Vector3.Distance(nodes[^1], node) > distance)
+                nodes.Add(node);
+        }
+        nodes.Add(position[^1] - origin);
+        path.Nodes = [.. nodes];
+    }
+}

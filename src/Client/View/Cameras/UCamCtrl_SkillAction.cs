@@ -1,0 +1,106 @@
+namespace Courtlark.Client;
+
+/// <summary>A camera with a motion of its own, which shows one skill and then hands back to the match camera.</summary>
+public sealed class UCamCtrl_SkillAction : Component, PlayerActionEventHandler.IListener
+{
+    /// <summary>All that were made, by the name of their motion.</summary>
+    static readonly Dictionary<string, SceneObject> objects = [];
+
+    string animName = "";
+    Player? player;
+    UCamCtrl_MatchNew? _mainCam;
+    StateAnimator? animator;
+    float timeScaleBackup;
+    bool timeScaleModified;
+    GameMatch? match;
+    UBasketball? ball;
+
+    static Client? Client => GameSystem.Instance.mClient;
+
+    public static void Play(Player player, string animName, UCamCtrl_MatchNew? mainCamera)
+    {
+        if (objects.TryGetValue(animName, out var made))
+        {
+            if (made.Active)
+                return;
+            made.Need<UCamCtrl_SkillAction>().Bind(animName, player, mainCamera);
+            made.Active = true;
+        }
+        else
+        {
+            if (ResourceLoadManager.Instance.LoadPrefab("Prefab/Camera/" + animName) is not { } template)
+            {
+                Log.Error($"There is no camera for the skill action {animName}.");
+                return;
+            }
+            made = template.Copy();
+            made.GetOrAdd<UCamCtrl_SkillAction>().Bind(animName, player, mainCamera);
+            objects[animName] = made;
+        }
+        mainCamera?.Enabled = false;
+    }
+
+    void Bind(string name, Player who, UCamCtrl_MatchNew? mainCamera) => (animName, player, _mainCam) = (name, who, mainCamera);
+
+    protected override void OnCreated() => animator = Object.Get<StateAnimator>();
+
+    protected override void OnStarted() => PlaceAtPlayer();
+
+    protected override void OnEnabled()
+    {
+        PlaceAtPlayer();
+        timeScaleBackup = Client?.timeScale ?? 1;
+        match = Client?.mCurMatch;
+        ball = match?.mCurScene?.mBall;
+        ball?.onRebound += OnRebound;
+        foreach (var other in match?.playerMgr.m_Players ?? [])
+            other.eventHandler?.AddListener(this);
+    }
+
+    void PlaceAtPlayer()
+    {
+        if (player == null || animator == null)
+            return;
+        var place = IM.Utils.Convert(player.position);
+        animator.Set("PlayerX", place.X);
+        animator.Set("PlayerY", place.Y);
+        animator.Set("PlayerZ", place.Z);
+    }
+
+    protected override void OnDisabled()
+    {
+        ball?.onRebound -= OnRebound;
+        foreach (var other in match?.playerMgr.m_Players ?? [])
+            other.eventHandler?.RemoveListener(this);
+        (ball, match) = (null, null);
+    }
+
+    protected override void OnDestroyed() => objects.Remove(animName);
+
+    void OnRebound(UBasketball ball) => OnFinish();
+
+    void PlayerActionEventHandler.IListener.OnEvent(PlayerActionEventHandler.AnimEvent animEvent, Player sender, object? context)
+    {
+        if (animEvent is PlayerActionEventHandler.AnimEvent.eIntercepted or PlayerActionEventHandler.AnimEvent.eBlock)
+            OnFinish();
+    }
+
+    void PlayerActionEventHandler.IListener.PreEvent(PlayerActionEventHandler.AnimEvent animEvent, Player sender, object? context) { }
+
+    /// <summary>The camera's clip calls it too.</summary>
+    public void OnFinish()
+    {
+        Object.Active = false;
+        if (_mainCam != null)
+            _mainCam.Enabled = true;
+        if (timeScaleModified)
+            Client?.timeScale = timeScaleBackup;
+    }
+
+    /// <summary>Called by the camera's clip.</summary>
+    public void PlaySpeed(float speed)
+    {
+        timeScaleModified = true;
+        Client?.timeScale = speed;
+    }
+}

@@ -1,0 +1,78 @@
+namespace Courtlark.Client;
+
+/// <param name="m_fDuration">Real seconds.</param>
+/// <param name="m_fSlowRate">The time scale meanwhile.</param>
+public readonly record struct CamSlowMotionNode(float m_fDuration, float m_fSlowRate);
+
+public sealed class CamSlowMotionParam
+{
+    public readonly List<CamSlowMotionNode> m_lstParam = [];
+}
+
+/// <summary>Slows the game down by a plan in real time.</summary>
+public sealed class UCamSlowMotionMgr : Component
+{
+    const int SMOOTH_STEPS = 5;
+
+    CamSlowMotionParam? m_Param;
+    float m_fRealTimeAtStart;
+
+    /// <param name="smoothFade">Comes back to full speed in five steps.</param>
+    public void SetSlowMotionSimple(float durationSec, float slowRate, bool smoothFade)
+    {
+        CamSlowMotionParam plan = new();
+        if (smoothFade)
+            for (var left = SMOOTH_STEPS; left > 0; left--)
+                plan.m_lstParam.Add(new(durationSec / SMOOTH_STEPS, 1 - (1 - slowRate) * left / SMOOTH_STEPS));
+        else
+            plan.m_lstParam.Add(new(durationSec, slowRate));
+        SetSlowMotion(plan);
+    }
+
+    public void SetSlowMotion(CamSlowMotionParam schedule)
+    {
+        m_Param = schedule;
+        m_fRealTimeAtStart = Clock.RealNow;
+    }
+
+    public void Reset()
+    {
+        m_Param = null;
+        m_fRealTimeAtStart = 0;
+        Clock.Scale = 1;
+    }
+
+    protected override void OnFrame()
+    {
+        if (m_Param == null)
+            return;
+        var elapsed = Clock.RealNow - m_fRealTimeAtStart;
+        var end = 0f;
+        foreach (var node in m_Param.m_lstParam)
+        {
+            end += node.m_fDuration;
+            if (end <= elapsed)
+                continue;
+            Clock.Scale = node.m_fSlowRate;
+            return;
+        }
+        Reset();
+    }
+}
+
+/// <summary>On an effect: slows the game down when the effect appears.</summary>
+public sealed class UCamSlowMotion : Component
+{
+    [Setting] public float fDurationSec;
+    [Setting] public float fSlowRate;
+    [Setting] public bool bSmoothFade;
+
+    protected override void OnStarted() =>
+        Camera.Main?.Object.Get<UCamSlowMotionMgr>()?.SetSlowMotionSimple(fDurationSec, fSlowRate, bSmoothFade);
+}
+
+/// <summary>For keys that shall count while the game stands still.</summary>
+public sealed class TimeScaleIrrelKeyEventDetector : Component
+{
+    public Action<Key>? keyDown;
+}

@@ -1,0 +1,18 @@
+namespace Courtlark.Client;
+
+/// <summary>Shown in place of the ball, and turns with it.</summary>
+public sealed class BallEffectItem : Component
+{
+    [Setting] public SceneObject? _ballGo;
+    BallView? _ballView;
+
+    public void SetBallView(BallView? ballView) => _ballView = ballView;
+
+    protected override void OnFixedStep()
+    {
+        if (_ballView?.gameObject is not { } ball || ball == null)
+            return;
+        Object.Position = ball.Position;
+        _ballGo?.Rotation = ball.Rotation;
+    }
+}

@@ -1,0 +1,93 @@
+namespace Courtlark.Client;
+
+/// <summary>Tips that stand on the screen until they are hidden.</summary>
+public sealed partial class MatchTipView
+{
+    public void ShowCanShoot() => AddSprite(m_tipPanel, "TipCanShoot", "gameInterface_text_shoot");
+    public void HideCanShoot() => Remove("TipCanShoot");
+
+    public void ShowOpportunity() => Pulse(AddSprite(m_tipPanel, "TipOpportunity", "gameInterface_text_chance"));
+    public void HideOpportunity() => Remove("TipOpportunity");
+
+    public void ShowAnimTip(string spriteTip) => Pulse(AddSprite(m_tipPanel, $"Tip{spriteTip}", spriteTip));
+    public void HideAnimTip(string spriteTip) => Remove($"Tip{spriteTip}");
+
+    /// <summary>The number stands left of its word.</summary>
+    public void ShowCombo(uint combo)
+    {
+        HideCombo();
+        var row = AddRow("TipCombo", new(0, -0.25f));
+        var width = AddLeft(row, "gameInterface_text_doubleHit", 0);
+        AddNumber(row, "s_", combo, width);
+    }
+
+    public void HideCombo() => Remove("TipCombo");
+
+    /// <param name="bonusRatio">0.1 for a tenth.</param>
+    public void ShowComboBonus(float bonusRatio)
+    {
+        HideComboBonus();
+        var row = AddRow("TipComboBonus", new(0, -0.07f));
+        var width = AddLeft(row, "%", 0);
+        width = AddNumber(row, "t_", (uint)(bonusRatio * 100), width);
+        AddLeft(row, "gameInterface_text_Scoringscension", width);
+    }
+
+    public void HideComboBonus() => Remove("TipComboBonus");
+
+    Sprite? AddSprite(SceneObject? parent, string objectName, string image)
+    {
+        if (parent == null)
+            return null;
+        var sprite = new SceneObject(objectName, parent) { Layer = parent.Layer }.Add<Sprite>();
+        sprite.Atlas = m_atlas;
+        sprite.Image = image;
+        sprite.NaturalSize();
+        return sprite;
+    }
+
+    static void Pulse(Sprite? sprite)
+    {
+        if (sprite == null)
+            return;
+        var pulse = sprite.Object.Add<AlphaTween>();
+        (pulse.From, pulse.To, pulse.Ease, pulse.Repeat) = (0.3f, 1, Ease.InOut, Repeat.PingPong);
+        pulse.Play();
+    }
+
+    void Remove(string objectName)
+    {
+        // A second one may be shown in the same frame, so the old one must be gone.
+        m_tipPanel?.Find(objectName)?.DestroyNow();
+    }
+
+    /// <param name="offset">From the upper right corner, as a part of the screen.</param>
+    SceneObject? AddRow(string objectName, Vector2 offset)
+    {
+        if (m_tipPanel == null)
+            return null;
+        SceneObject row = new(objectName, m_tipPanel) { Layer = m_tipPanel.Layer };
+        row.Add<Widget>();
+        var side = row.Add<ScreenSide>();
+        (side.Side, side.Part) = (Pivot.TopRight, offset);
+        return row;
+    }
+
+    /// <summary>Adds a picture left of what is there already, and returns how wide all is.</summary>
+    int AddLeft(SceneObject? row, string image, int width)
+    {
+        if (AddSprite(row, image, image) is not { } sprite)
+            return width;
+        sprite.Pivot = Pivot.Right;
+        sprite.Object.LocalPosition = new(-width, 0, 0);
+        return width + sprite.Width;
+    }
+
+    int AddNumber(SceneObject? row, string prefix, uint number, int width)
+    {
+        do
+            width = AddLeft(row, $"{prefix}{number % 10}", width);
+        while ((number /= 10) > 0);
+        return width;
+    }
+}

@@ -1,0 +1,439 @@
+namespace Courtlark.Client;
+
+/// <summary>Short tips: pictures over heads, over the basket and on the screen, cards for achievements, floating texts.</summary>
+public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
+{
+    const string FLOATING_TEXT = "Prefab/GUI/UIMatchTips";
+    const string ATLAS = "Atlas/Match/MatchUI";
+    const string ACHIEVEMENT = "Prefab/GUI/MatchAchievementItem";
+    const float PROMPT_TIME = 2;
+
+    /// <summary>Units that a card starts below its place.</summary>
+    const float CARD_START = 500;
+
+    /// <summary>One of the tips that are made once and come back each time.</summary>
+    public sealed class TipShow
+    {
+        public required SceneObject root;
+        public SceneObject? firstChild;
+        public Sprite? sprite;
+        public Label? label;
+        public AlphaTween? tweenAlpha;
+        public MoveTween? tweenPos;
+        public Tween? tweener;
+        public Vector3 Origion;
+        public required string path;
+        public Action? playTween;
+
+        public string text
+        {
+            set
+            {
+                if (label != null && value.Length > 0)
+                    label.Text = value;
+            }
+        }
+
+        public string spriteName
+        {
+            set
+            {
+                if (sprite != null && value.Length > 0)
+                    sprite.Image = value;
+            }
+        }
+
+        public string atlasName
+        {
+            set
+            {
+                if (sprite != null && value.Length > 0)
+                    sprite.Atlas = ResourceLoadManager.Instance.GetAtlas(value);
+            }
+        }
+
+        public bool Perfect
+        {
+            set
+            {
+                if (value)
+                    sprite?.NaturalSize();
+            }
+        }
+
+        public Action? AlphaAddOnFinished { set => SetFinished(tweenAlpha, value); }
+        public Action? PosAddOnFinished { set => SetFinished(tweenPos, value); }
+        public Action? AddOnFinished { set => SetFinished(tweener, value); }
+
+        static void SetFinished(Tween? tween, Action? finished)
+        {
+            if (tween != null && finished != null)
+                tween.Finished = finished;
+        }
+
+        public void ResetTween()
+        {
+            foreach (var tween in (Tween?[])[tweener, tweenAlpha, tweenPos])
+            {
+                tween?.Factor = 0;
+                tween?.Sample(0);
+            }
+        }
+
+        public void Play() => playTween?.Invoke();
+    }
+
+    sealed record Kind(string Key, string Path, Action<TipShow> Bind);
+
+    static readonly Kind[] kinds =
+    [
+        new("PlayerTip", "Prefab/GUI/PlayerTip", tip =>
+            (tip.sprite, tip.tweenPos, tip.tweenAlpha) = (tip.root.Get<Sprite>(), tip.root.Get<MoveTween>(), tip.root.Get<AlphaTween>())),
+        new("MatchTipAnim", "Prefab/GUI/MatchTipAnim", BindBacked),
+        new("MatchTipScoreDiff", "Prefab/GUI/MatchTipScoreDiff", BindBacked),
+        new("MatchAchievementItem", ACHIEVEMENT, BindCard),
+        new("MatchAchievementItem1", ACHIEVEMENT, BindCard),
+        new("ButtonTalk4", "Prefab/GUI/ButtonTalk4", tip =>
+            (tip.sprite, tip.tweenAlpha) = (tip.root.Get<Sprite>("LeftSprite"), tip.root.Get<AlphaTween>())),
+        new("UIGoal", "Prefab/GUI/UIGoal", _ => { }),
+    ];
+
+    readonly GameMatch _match = matchView.match;
+    readonly MatchView _matchView = matchView;
+    SceneObject? m_tipPanel;
+    SceneObject? m_basketTipNode;
+    SceneObject? m_resTips;
+    Atlas? m_atlas;
+    Dictionary<string, TipShow> m_matchTips = [];
+
+    public override string name => "MatchTipView";
+
+    static SceneObject? BasePanel => UIManager.Instance?.m_uiRootBasePanel;
+
+    protected override void InitPreloadList(ref OrderedDictionary<string, int>? list) => list = new()
+    {
+        [FLOATING_TEXT] = 1,
+        ["Prefab/GUI/PlayerTip"] = 1,
+        ["Prefab/GUI/MatchTipAnim"] = 1,
+        ["Prefab/GUI/MatchTipScoreDiff"] = 1,
+        [ACHIEVEMENT] = 2,
+        ["Prefab/GUI/ButtonTalk4"] = 1,
+        ["Prefab/GUI/UIGoal"] = 1,
+    };
+
+    protected override void OnLoadingCompleteImpl()
+    {
+        m_resTips = TryGetObject(FLOATING_TEXT);
+        m_atlas = ResourceLoadManager.Instance.GetAtlas(ATLAS);
+        m_tipPanel = new("TipPanel", BasePanel) { Layer = Layers.Number("GUI") };
+        m_tipPanel.Add<Panel>();
+        m_tipPanel.Add<UIManagedPanel>();
+        UIManager.Instance?.BringPanelForward(m_tipPanel);
+        InitTips();
+    }
+
+    void InitTips()
+    {
+        foreach (var kind in kinds)
+            Add(kind);
+    }
+
+    static void BindBacked(TipShow tip) =>
+        (tip.sprite, tip.tweener, tip.firstChild) = (tip.root.Get<Sprite>(), tip.root.Get<Tween>(), tip.root.Children.FirstOrDefault());
+
+    static void BindCard(TipShow tip) => tip.tweener = tip.root.Get<MatchAchievementItem>()?.fadeAway;
+
+    void Add(Kind kind)
+    {
+        if (TryGetObject(kind.Path) is not { } root)
+            return;
+        TipShow tip = new() { root = root, path = kind.Path, Origion = root.LocalPosition };
+        kind.Bind(tip);
+        root.Active = false;
+        root.Parent = ParkingPlace;
+        m_matchTips[kind.Key] = tip;
+    }
+
+    static SceneObject? ParkingPlace
+    {
+        get
+        {
+            if (UIManager.Instance?.m_uiRoot is { } root)
+                return root.Object;
+            if (GameSystem.Instance.mEngineFramework is not { } framework)
+                return null;
+            Log.Error(" ui root not found,its dangerous to put a go on Engine FrameWork");
+            return framework.Object;
+        }
+    }
+
+    /// <summary>One that was destroyed with the tip panel comes anew from the pool.</summary>
+    TipShow? Find(string key)
+    {
+        if (m_matchTips.TryGetValue(key, out var tip) && tip.root == null)
+        {
+            m_matchTips.Remove(key);
+            Add(Array.Find(kinds, kind => kind.Key == key)!);
+        }
+        return m_matchTips.GetValueOrDefault(key);
+    }
+
+    protected override void OnUpdate(float deltaTime) => UpdateBasketTip();
+
+    /// <summary>Over a point of the court, in whole units.</summary>
+    static void PlaceOver(SceneObject what, Vector3 worldPos)
+    {
+        if (Camera.Main is not { } court || UIManager.Instance?.m_uiCamera?.Object.Get<Camera>() is not { } screen)
+            return;
+        what.Position = screen.ViewToWorld(court.WorldToView(worldPos));
+        var place = what.LocalPosition;
+        what.LocalPosition = new(MathF.Floor(place.X), MathF.Floor(place.Y), 2);
+    }
+
+    public bool ValidState() => _match.m_stateMachine.m_curState?.m_eState
+        is not (MatchState.State.eFoul or MatchState.State.eOver or MatchState.State.eOverTime);
+
+    bool IsForMainRole(Player? player) => _matchView.EnablePlayerTips && ValidState() && player != null && player == _matchView.mainRole;
+
+    public void ShowPlayerTip(Player? player, string? tipSprite)
+    {
+        if (string.IsNullOrEmpty(tipSprite) || !IsForMainRole(player))
+            return;
+        Rise(_matchView.GetPlayerView(player!.index)?.infoVisualizer?.infoNode, tipSprite, null);
+    }
+
+    /// <param name="atlasName">None for the match's own.</param>
+    public void ShowBasketTip(Player? player, string tipSprite, string? atlasName)
+    {
+        if (!IsForMainRole(player))
+            return;
+        if (m_basketTipNode == null)
+            m_basketTipNode = new("BasketTip", m_tipPanel) { Layer = Layers.Number("GUI") };
+        Rise(m_basketTipNode, tipSprite, atlasName ?? ATLAS);
+        UpdateBasketTip();
+    }
+
+    public void UpdateBasketTip()
+    {
+        if (m_basketTipNode != null && _matchView.sceneView?.basketView?.gameObject is { } basket)
+            PlaceOver(m_basketTipNode, basket.Position);
+    }
+
+    public void ShowCenterTip(string str)
+    {
+        if (str.Length > 0 && _matchView.m_uiMatch is UIMatch display)
+            Rise(display.mCenterAnchor, str, null);
+    }
+
+    /// <summary>The one picture that rises and fades, wherever it is shown.</summary>
+    void Rise(SceneObject? where, string sprite, string? atlas)
+    {
+        if (Find("PlayerTip") is not { } tip)
+        {
+            Log.Error("PlayerTip is not loaded yet!");
+            return;
+        }
+        if (where == null)
+            return;
+        ObjectPoolManager.ResetParent(tip.root, where, Vector3.Zero, Vector3.One);
+        tip.root.Active = true;
+        tip.atlasName = atlas ?? ATLAS;
+        tip.spriteName = sprite;
+        tip.Perfect = true;
+        tip.playTween = () =>
+        {
+            tip.ResetTween();
+            tip.tweenPos?.Play();
+            tip.tweenAlpha?.Play();
+        };
+        tip.AlphaAddOnFinished = () =>
+        {
+            tip.root.Active = false;
+            tip.root.LocalPosition = tip.tweenPos?.From ?? Vector3.Zero;
+            tip.sprite?.Alpha = tip.tweenAlpha!.From;
+            tip.root.Parent = BasePanel;
+        };
+        tip.Play();
+    }
+
+    /// <summary>A speech bubble.</summary>
+    public void ShowHeadTip(PlayerView playerView, string str)
+    {
+        if (!_matchView.EnableEventTip || Find("ButtonTalk4") is not { } tip || _matchView.m_uiMatch is not { } display)
+            return;
+        ObjectPoolManager.ResetParent(tip.root, display.displayNode, Vector3.Zero, Vector3.One);
+        tip.spriteName = str;
+        tip.Perfect = true;
+        tip.AlphaAddOnFinished = () => tip.root.Active = false;
+        tip.playTween = () =>
+        {
+            tip.ResetTween();
+            tip.tweenAlpha?.Play();
+        };
+        tip.root.Get<UITracePlayer>()?.Reset(_matchView, playerView);
+        tip.root.Active = true;
+        tip.Play();
+    }
+
+    /// <summary>Below the clock.</summary>
+    public void ShowMatchTip(string tipSprite, bool hasBG)
+    {
+        if (!_matchView.EnableMatchTips)
+            return;
+        if (Find("MatchTipAnim") is not { } tip)
+        {
+            Log.Error("MatchTipAnim is not loaded yet!");
+            return;
+        }
+        if (_matchView.m_uiMatch?.timerBoard is not { } clock)
+            return;
+        ObjectPoolManager.ResetParent(tip.root, clock.Object, new(0, -72, 0), Vector3.One);
+        tip.spriteName = tipSprite;
+        tip.Perfect = true;
+        tip.root.Active = true;
+        tip.AddOnFinished = () =>
+        {
+            tip.root.Active = false;
+            tip.root.Parent = BasePanel;
+        };
+        tip.playTween = () =>
+        {
+            tip.ResetTween();
+            if (tip.tweener is ScaleTween growing)
+                tip.root.Scale = growing.From;
+            tip.tweener?.Play();
+        };
+        tip.Play();
+        tip.firstChild?.Active = hasBG;
+    }
+
+    /// <summary>The difference of the scores, or a picture.</summary>
+    public void ShowMatchPromptTip(bool isScore, string str, int scoreDiff)
+    {
+        if (_matchView.m_uiMatch?.displayObject.Find("NormalUINode/DynamicPanel/Prompt") is not { } prompt)
+            return;
+        prompt.Active = true;
+        if (isScore)
+            ShowMatchTipScoreDiff(scoreDiff);
+        else
+        {
+            prompt.Find("Icon1")?.Active = false;
+            prompt.Find("Icon2")?.Active = false;
+            if (prompt.Get<Sprite>("Icon3") is { } picture)
+            {
+                picture.Object.Active = true;
+                picture.Image = str;
+                picture.NaturalSize();
+            }
+        }
+        // It moves nowhere: this is how long it stays.
+        MoveTween.Start(prompt, PROMPT_TIME, prompt.LocalPosition).Finished = () => prompt.Active = false;
+    }
+
+    public void ShowMatchTipScoreDiff(int scoreDiff)
+    {
+        if (_matchView.m_uiMatch?.displayObject.Find("NormalUINode/DynamicPanel/Prompt") is not { } prompt)
+            return;
+        var leads = scoreDiff >= 1;
+        prompt.Find("Icon1")?.Active = leads;
+        prompt.Find("Icon2")?.Active = !leads;
+        prompt.Find("Icon3")?.Active = false;
+        prompt.Get<Label>(leads ? "Icon1/Num" : "Icon2/Num")?.Text = $"{Math.Abs(scoreDiff)}";
+    }
+
+    /// <summary>A text that floats up from a point of the court; each text once at a time.</summary>
+    public void ShowTips(Vector3 worldPos, string tips, Color color, bool isShow)
+    {
+        if (!isShow || !_matchView.EnablePlayerTips)
+            return;
+        if (m_resTips == null)
+            m_resTips = TryGetObject(FLOATING_TEXT);
+        if (m_resTips == null || Scenes.Find(tips) != null)
+            return;
+        var text = m_resTips.Copy();
+        text.Name = tips;
+        text.GetBelow<UICurveAnimator>(inactive: true)?.mRoot = text;
+        if (text.Parent == null)
+            ObjectPoolManager.ResetParent(text, BasePanel, Vector3.Zero, Vector3.One);
+        text.Active = true;
+        PlaceOver(text, worldPos);
+        if (text.GetBelow<Label>(inactive: true) is { } label)
+            (label.Text, label.Color) = (tips, color);
+    }
+
+    public void ShowMatchAchievement(Player player, MatchAchievement achievement)
+    {
+        if (!_matchView.enabled || m_tipPanel == null)
+            return;
+        var shown = m_tipPanel.AllBelow<MatchAchievementItem>();
+        foreach (var card in shown)
+            card.MoveUp();
+
+        SceneObject root;
+        Vector3 place;
+        if (shown.Count < 2)
+        {
+            var key = shown.Count == 0 ? "MatchAchievementItem" : "MatchAchievementItem1";
+            if (Find(key) is not { } tip)
+            {
+                if (shown.Count == 1)
+                    Log.Error("MatchAchievementItem1 was not loaded yet!");
+                else if (GameSystem.Instance.mClient is { curClientState: Client.State.gaming })
+                    Log.Error("MatchAchievementItem was not loaded yet!");
+                return;
+            }
+            (root, place) = (tip.root, tip.Origion);
+            root.Parent = m_tipPanel;
+            tip.AddOnFinished = () =>
+            {
+                root.Parent = BasePanel;
+                root.LocalPosition = place;
+                root.Active = false;
+            };
+        }
+        else if (ResourceLoadManager.Instance.LoadPrefab(ACHIEVEMENT, ResourceTag.etGameMatch) is { } template)
+        {
+            (root, place) = (template.Copy(m_tipPanel), template.LocalPosition);
+            root.Get<MatchAchievementItem>()?.fadeAway?.Finished = root.Destroy;
+        }
+        else
+            return;
+
+        root.LocalPosition = place - new Vector3(0, CARD_START, 0);
+        root.Scale = Vector3.One;
+        root.Name = "MatchAchievementItem";
+        if (root.Get<MatchAchievementItem>() is not { } item)
+            return;
+        item.player = player;
+        item.matchAchievement = achievement;
+        item.ReStart();
+    }
+
+    public void ShowFinalGoalTip()
+    {
+        if (Find("UIGoal") is not { } tip)
+        {
+            Log.Error("UIGoal is not loaded yet!");
+            return;
+        }
+        tip.root.Scale = Vector3.One;
+        tip.root.Get<UIFinishEvent>()?.onFinish = () => tip.root.Active = false;
+        tip.root.Active = true;
+    }
+
+    public void HideAllTip() => CommonFunction.ClearChild(m_tipPanel);
+
+    protected override void OnDestroy()
+    {
+        if (m_resTips != null)
+            ReleaseObject(m_resTips, FLOATING_TEXT);
+        foreach (var tip in m_matchTips.Values)
+            if (tip.root != null)
+                ReleaseObject(tip.root, tip.path);
+        m_matchTips = [];
+        ResourceLoadManager.Instance.UnLoadResource(ATLAS);
+        m_basketTipNode = null;
+        if (m_tipPanel != null)
+            m_tipPanel.Destroy();
+    }
+}

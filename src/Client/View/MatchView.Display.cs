@@ -1,0 +1,76 @@
+namespace Courtlark.Client;
+
+/// <summary>The display and the buttons over the picture.</summary>
+public partial class MatchView
+{
+    const int SCORE_GAP = 8;
+
+    /// <summary>Shows them, and makes them the first time.</summary>
+    void CreateGUI()
+    {
+        if (m_uiMatch != null)
+            m_uiMatch.displayObject.Active = true;
+        else
+        {
+            CreateCustomGUI();
+            if (_match.leagueType is Core.LeagueType.LT_WEEKMATCH or Core.LeagueType.LT_MONTHMATCH or Core.LeagueType.LT_TEMPMATCH)
+                m_uiMatch?.enableBack = false;
+        }
+        if (m_uiController != null)
+            m_uiController.Object.Active = true;
+        else if (!IsOthersMatch)
+            CreateUIController();
+    }
+
+    protected virtual void CreateCustomGUI()
+    {
+        if (m_uiMatch != null)
+            return;
+        m_uiMatchResName = "Prefab/GUI/UIMatch";
+        if (TakeScreen(m_uiMatchResName)?.GetBelow<UIMatch>(inactive: true) is not { } display)
+        {
+            Log.Error("create match UI failed.");
+            return;
+        }
+        m_uiMatch = display;
+        display.matchView = this;
+        display.timerBoard?.isChronograph = true;
+        var clock = _match.m_gameTime;
+        display.UpdateGameTime((float)clock.remainingTime);
+        display.spritePrefix = "gameInterface_figure_black";
+        display.digitCount = 2;
+        foreach (var board in (ScoreBoard_new?[])[display.leftScoreBoard, display.rightScoreBoard])
+        {
+            board?.gap = SCORE_GAP;
+            board?.Initialize();
+        }
+        display.InitFriendChatMsg();
+        if (clock.remainingTime == Number.max || clock.fakeInfiniteMode)
+            display.ShowGameCounterUI(false);
+        if (!HasChild((int)ViewType.Statistics))
+            SetChild((int)ViewType.Statistics, new StatisticsView(this));
+        display.enableBack = _match.leagueType is Core.LeagueType.LT_CAREER or Core.LeagueType.LT_PRACTISE or Core.LeagueType.LT_DARK_ROOM
+            && GuideSystem.Instance.curModule == null;
+        if (mainRole is { curTalentID: not 0 } role)
+            display.ShowCurrentTalent(role.curTalentID, role);
+    }
+
+    protected virtual void CreateUIController()
+    {
+        var controller = TakeScreen(CONTROLLER);
+        if (controller == null)
+            Log.Error("Error -- create UI controller failed.");
+        else
+            GameSystem.Instance.mClient?.mInputManager.UiJoystick = controller.GetBelow<UIJoystick>(inactive: true);
+        m_uiController = controller?.GetBelow<UController>(inactive: true);
+    }
+
+    /// <summary>A pooled screen, shown below the interface's root.</summary>
+    protected SceneObject? TakeScreen(string path)
+    {
+        var screen = TryGetObject(path);
+        ObjectPoolManager.ResetParent(screen, null, Vector3.Zero, Vector3.One);
+        screen?.Active = true;
+        return screen;
+    }
+}

@@ -1,0 +1,416 @@
+namespace Courtlark.Client;
+
+/// <summary>
+/// What the match tells while it takes a step. What fails here is logged and goes no further: the step has to run to its end, or this
+/// copy of the match would part from the others.
+/// </summary>
+public partial class MatchView
+{
+    const int HIGHEST_LEVEL = 3;
+    const float PROMPT_TIME = 30;
+    const float CHECK_BALL_MARK_HEIGHT = 0.01f;
+
+    static void Safely(Action reaction)
+    {
+        try
+        {
+            reaction();
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error);
+        }
+    }
+
+    void MatchStateMachine.IListener.OnEnterState(MatchState? lastState, MatchState state) => Safely(() => EnterState(state.m_eState));
+    void MatchStateMachine.IListener.OnExitState(MatchState state) => Safely(() => ExitState(state.m_eState));
+
+    protected virtual void EnterState(MatchState.State state)
+    {
+        // A phase may have gone on at once; then its view has nothing to show.
+        if (_match.IsInState(state) && matchStateView.TryGetValue(state, out var view))
+        {
+            Log.Info($"Enter MatchStateView {state}");
+            view.Enter();
+        }
+        switch (state)
+        {
+            case MatchState.State.eBegin:
+                CreateGUI();
+                if (m_cam != null)
+                {
+                    m_cam.Enabled = true;
+                    m_cam.m_PositionImmediately = true;
+                    m_cam.Positioning(true);
+                }
+                m_camFollowPath?.Enabled = false;
+                break;
+            case MatchState.State.ePlaying:
+                m_cam?.m_PositionImmediately = false;
+                break;
+            case MatchState.State.eFoul:
+                m_uiMatch?.ShowMsg(UIMatch.MSGType.eFoul_24, true);
+                break;
+            case MatchState.State.eOver:
+                tipView?.HideAllTip();
+                if (!IsReplay)
+                    m_uiMatch?.displayObject.Active = false;
+                if (m_uiController != null)
+                    m_uiController.Object.Active = false;
+                break;
+            case MatchState.State.eTipOff:
+                CreateGUI();
+                break;
+            case MatchState.State.eFreeThrowStart:
+                tipView?.ShowAnimTip("gameInterface_text_DetermineBall");
+                break;
+            case MatchState.State.ePlayerCloseUp:
+                CreateGUI();
+                StartCloseUp();
+                break;
+        }
+    }
+
+    void StartCloseUp()
+    {
+        if (m_cam != null)
+        {
+            m_cam.Enabled = true;
+            m_cam.Positioning(true);
+            m_cam.m_PositionImmediately = false;
+            m_cam.m_moveSpeed = m_cam.m_CloseUpRestoreSpeed;
+            if (ViewOf(mainRole)?.model?.head is { } head)
+                m_cam.m_Zoom?.SetZoom(head.Position, ZoomType.ePlayerCloseUp);
+        }
+        if (_match.m_gameTime.m_bOverTime)
+            m_uiMatch?.ShowGameCounterUI(false);
+        ViewOf(mvpPlayer)?.SetCrownState(true);
+    }
+
+    void ExitState(MatchState.State state)
+    {
+        matchStateView.GetValueOrDefault(state)?.Exit();
+        switch (state)
+        {
+            case MatchState.State.eOpening or MatchState.State.eOverTime:
+                if (m_camFollowPath == null)
+                    break;
+                m_camFollowPath.Stop();
+                m_camFollowPath.Enabled = false;
+                m_cam?.Enabled = true;
+                break;
+            case MatchState.State.ePlaying:
+                _ShowCheckBallIndicator(false);
+                m_goRebPlacementTip?.Active = false;
+                GiveBack(mGoIndicator, CHECK_BALL_MARK);
+                mGoIndicator = null;
+                break;
+            case MatchState.State.eFoul:
+                m_uiMatch?.ShowMsg(UIMatch.MSGType.eFoul_24, false);
+                break;
+            case MatchState.State.eOver:
+                m_camFollowPath?.Stop();
+                GiveBack(m_goRebPlacementTip, REBOUND_MARK);
+                m_goRebPlacementTip = null;
+                break;
+            case MatchState.State.eFreeThrowStart:
+                tipView?.HideAnimTip("gameInterface_text_DetermineBall");
+                break;
+        }
+    }
+
+    void GameMatch.IListener.OnCheckBall() => Safely(() =>
+    {
+        if (_match.m_ruler.m_toCheckBallTeam?.m_side != mainRole?.m_team.m_side)
+            _ShowCheckBallIndicator(false);
+        else if (_match.mCurScene.mBall is not { } ball)
+            Log.Error("The ball is to be checked, but there is none.");
+        else if (ball.m_owner is not { } owner)
+            Log.Error("The ball is to be checked, but nobody has it.");
+        else if (_match.mCurScene.mGround.In3PointRange(owner.position.xz))
+            _ShowCheckBallIndicator(true);
+    });
+
+    void GameMatch.IListener.OnEndCheckBall() => Safely(() => _ShowCheckBallIndicator(false));
+
+    void _ShowCheckBallIndicator(bool show)
+    {
+        if (mGoIndicator == null && TryGetObject(CHECK_BALL_MARK) is { } mark)
+        {
+            ObjectPoolManager.ResetParent(mark, null, new(0, CHECK_BALL_MARK_HEIGHT, 0), Vector3.One);
+            GameUtils.SetRenderQueue(mark, RenderQueue.IndicatorAod);
+            mIndicatorAnim = mark.GetBelow<ClipPlayer>(inactive: true);
+            mGoIndicator = mark;
+        }
+        if (mGoIndicator != null && mGoIndicator.Active != show)
+        {
+            mGoIndicator.Active = show;
+            if (show && mIndicatorAnim is { Clip: { } clip })
+                mIndicatorAnim.Play(clip.Name);
+        }
+        m_uiMatch?.ShowMsg(UIMatch.MSGType.eCheckBall, show);
+    }
+
+    void GameMatch.IListener.OnOpen4Point(List<IM.Vector3> pos) => Safely(() =>
+    {
+        if (m_4pointObj.Count > 0 || m_uiMatch == null)
+            return;
+        m_uiMatch.ShowPoint4Tips();
+        foreach (var place in pos)
+        {
+            if (TryGetObject(FOUR_POINT_MARK) is not { } mark)
+                continue;
+            mark.Active = true;
+            ObjectPoolManager.ResetParent(mark, null, IM.Utils.Convert(place), Vector3.One);
+            m_4pointObj.Add(mark);
+        }
+    });
+
+    void RemoveFourPointMarks()
+    {
+        foreach (var mark in m_4pointObj)
+            GiveBack(mark, FOUR_POINT_MARK);
+        m_4pointObj.Clear();
+    }
+
+    void UBasket.IListener.OnGoal(UBasket basket, UBasketball ball) => Safely(() => OnGoal(ball));
+    void UBasket.IListener.OnNoGoal(UBasket basket, UBasketball ball) { }
+    void UBasket.IListener.OnRimCollision(UBasket basket, UBasketball ball) { }
+
+    protected virtual void OnGoal(UBasketball ball)
+    {
+        var ruler = _match.m_ruler;
+        if (ruler.m_assistor is { } assistor && ball.m_actor == ruler.m_assistee)
+            tipView?.ShowPlayerTip(assistor, "gameInterface_tip_assist");
+        var shooter = ball.m_actor ?? ball.m_owner;
+        if (shooter?.CheckIn4Point() == true)
+            tipView?.ShowBasketTip(ball.m_actor, "tip_chance_point", "Atlas/hall/hall23");
+        else if (ball.m_pt == CoreConst.PT_3)
+            tipView?.ShowBasketTip(ball.m_actor, "gameInterface_tip_3point", null);
+        if (m_bShowGoalUIEffect)
+            m_uiMatch?.ShowScoreGoal(ball);
+        RemoveFourPointMarks();
+        RefreshSceneEffectShow(ball, shooter);
+    }
+
+    void RefreshSceneEffectShow(UBasketball ball, Player? shooter)
+    {
+        if (shooter?.accountInfo is not { skin_ball_id: not 0 } account)
+            return;
+        Log.Info($"----RefreshSceneEffectShow ball {ball.m_ballState}  basket {_match.mCurScene.mBasket.state}");
+        if (!_skinSceneDictionary.TryGetValue(account.skin_ball_id, out var path) || path.Length == 0)
+            return;
+        _sceneEffect?.Active = false;
+        _sceneEffect = GetOrCreateEffect(path, _sceneEffectDict);
+        _sceneEffect?.Active = true;
+        ObjectPoolManager.ResetParent(_sceneEffect, null, Vector3.Zero, Vector3.One);
+    }
+
+    void GameMatch.IListener.OnScoreChanged(bool isHome, int delta) => Safely(() => OnScoreChanged(isHome, delta));
+
+    protected virtual void OnScoreChanged(bool isHome, int delta)
+    {
+        if (delta == 0 || _match.m_stateMachine.m_curState is null or { m_eState: MatchState.State.eBegin }
+            || mainRole is not { } role || tipView is not { } tips)
+            return;
+        var side = role.m_team.m_side;
+        var my = _match.GetSideScore(side);
+        var rival = _match.GetSideScore(side == Team.Side.eHome ? Team.Side.eAway : Team.Side.eHome);
+        if (my <= 3 && rival <= 3)
+            return;
+        var mine = isHome == (side == Team.Side.eHome);
+        switch (rival - my)
+        {
+            case >= 3:
+                tips.ShowMatchPromptTip(true, "", my - rival);
+                break;
+            case > 0:
+                var early = (float)_match.m_gameTime.remainingTime >= PROMPT_TIME;
+                tips.ShowMatchPromptTip(false, early ? "STR_FIELD_PROMPT78" : "STR_FIELD_PROMPT77", 0);
+                break;
+            case 0:
+                if (mine)
+                    tips.ShowCenterTip("gameInterface_tip_equalizer");
+                break;
+            case > -3:
+                if (mine && my - delta < rival)
+                    if (m_outscored)
+                        tips.ShowMatchPromptTip(false, "STR_FIELD_PROMPT82", 0);
+                    else
+                        tips.ShowCenterTip("gameInterface_tip_overtake");
+                m_outscored = true;
+                break;
+            default:
+                m_outscored = true;
+                if (mine)
+                    tips.ShowMatchPromptTip(true, "", my - rival);
+                break;
+        }
+    }
+
+    void GameMatch.IListener.OnBegin()
+    {
+        if (_match.isWatching || _match.leagueType == Core.LeagueType.LT_PRACTISE)
+            return;
+        GameSystem.Instance.mNetworkManager?.m_platConn?.SendPack(0,
+            new SecMatchStart { client_time = DateTime.Now.ToString("yyyy-M-d HH:mm:ss", System.Globalization.CultureInfo.InvariantCulture) },
+            MsgID.SecMatchStartID);
+    }
+
+    void GameMatch.IListener.OnWatchMatchInfoChange(uint homeScore, uint awayScore, string? roome_id) =>
+        GameSystem.Instance.mNetworkManager?.m_platConn?.SendPack(0,
+            new UpdateMatchSocreInfo { home = homeScore, away = awayScore, room_id = roome_id ?? "" }, MsgID.UpdateMatchSocreInfoID);
+
+    void GameMatch.IListener.OnPlayerBuilt(Player player) => OnPlayerBuilt(player);
+
+    protected virtual void OnPlayerBuilt(Player player)
+    {
+        var slot = (int)ViewType.Player0 + player.index;
+        if (HasChild(slot))
+            return;
+        SetChild(slot, new PlayerView(player, this));
+        Log.Info($"Create PlayerView for {player}");
+        player.AddListener(this);
+    }
+
+    void GameMatch.IListener.OnMainRoleChanged(string acc_id, Player? prevMainRole, Player curMainRole) => Safely(() =>
+    {
+        ViewOf(prevMainRole)?.HideIndicator();
+        if (acc_id == mainAccID)
+            ChangeMainRole(prevMainRole, curMainRole);
+    });
+
+    void ChangeMainRole(Player? previous, Player current)
+    {
+        ViewOf(previous)?.HideIndicator();
+        ViewOf(current)?.ShowIndicator(GlobalConst.YELLOW, true);
+        InputReader.Instance.player = current;
+        _UpdateCamera(current);
+        ShowBars(previous, false);
+        ShowBars(current, true);
+    }
+
+    void ShowBars(Player? player, bool shown)
+    {
+        var info = ViewOf(player)?.infoVisualizer;
+        info?.ShowStaminaBar(shown);
+        info?.ShowStrengthBar(shown);
+    }
+
+    void GameMatch.IListener.OnCriticalShoot(bool isMatchOver)
+    {
+        if (isMatchOver)
+            Safely(() => tipView?.ShowFinalGoalTip());
+    }
+
+    void GameMatch.IListener.OnSwitchRole()
+    {
+        if (_match.m_awayTeam.m_role == GameMatch.MatchRole.eOffense && _match.IsInState(MatchState.State.ePlaying) && EnableShowChangeBallMsg)
+            Safely(ShowExchangeBall);
+    }
+
+    void ShowExchangeBall()
+    {
+        var message = m_goExchangeBall != null ? m_goExchangeBall : TakeExchangeBall();
+        if (message == null)
+            return;
+        ObjectPoolManager.ResetParent(message, UIManager.Instance?.m_uiRootBasePanel, Vector3.Zero, Vector3.One);
+        message.Active = true;
+        UIManager.Instance?.BringPanelForward(message);
+        message.Get<ClipPlayer>()?.Restart("Msg_Exchangeball");
+    }
+
+    void GameMatch.IListener.OnSkillFailed(Player player, Command cmd, SkillFailReason reason)
+    {
+        if (enabled && player == mainRole && MainPlayer.Instance.Level < assistTipLevel)
+            Safely(() => assistTipView?.ShowTip(cmd, reason));
+    }
+
+    void GameMatch.IListener.OnGhostTrigger(Player player, bool param, Number time)
+    {
+        if (!enabled || ghostCtrl == null || ViewOf(player) is not { } view)
+            return;
+        Safely(() =>
+        {
+            if (param)
+            {
+                ghostCtrl.TargetPlayer = view.gameObject;
+                ghostCtrl.GhostPlay((float)time);
+            }
+            else
+                ghostCtrl.GhostStop((float)time);
+        });
+    }
+
+    void Player.IListener.OnStatisticsUpdated(PlayerStatistics.StatType type, PlayerStatistics playerStatistics)
+    {
+        if (EnableMatchAchievement)
+            Safely(() => ShowAchievement(type, playerStatistics));
+    }
+
+    /// <summary>Only for the best figure that anybody has had in this match.</summary>
+    void ShowAchievement(PlayerStatistics.StatType type, PlayerStatistics statistics)
+    {
+        var player = statistics.player;
+        if (type >= PlayerStatistics.StatType.CriticalShoot && (player != mainRole || _match.leagueType != Core.LeagueType.LT_QUALIFYING))
+            return;
+        if (!completedAchievement.TryGetValue(player, out var levels))
+            completedAchievement.Add(player, levels = []);
+        var value = statistics.GetStatValue(type);
+        if (value <= highestAchievement.GetValueOrDefault(type))
+            return;
+        highestAchievement[type] = value;
+        if (GameSystem.Instance.matchAchievementConfig.GetMatchAchievement(type, value) is not { } achievement
+            || achievement.level != HIGHEST_LEVEL && achievement.level <= levels.GetValueOrDefault(type))
+            return;
+        levels[type] = achievement.level;
+        tipView?.ShowMatchAchievement(player, achievement);
+    }
+
+    /// <summary>A quick message, or an expression, whose number then lies above ten million.</summary>
+    public void OnBroadcast(uint msgId, int playerIndex)
+    {
+        const int FIRST_EXPRESSION = 10000000;
+        if (playerIndex < 0 || _match.playerMgr.GetPlayerByIndex(playerIndex) is not { } player)
+        {
+            Log.Error($"A message came from the player {playerIndex}, who is not in the match.");
+            return;
+        }
+        var isHome = player.m_team.m_side == Team.Side.eHome;
+        var bubbles = isHome ? m_uiMatch?.m_msgHomeBlobs : m_uiMatch?.m_msgAwayBlobs;
+        var expression = (int)msgId - FIRST_EXPRESSION;
+        if (expression >= 1)
+        {
+            Log.Info($"recive expression msg:{expression}");
+            bubbles?.AddExpression(expression, playerIndex);
+            return;
+        }
+        Log.Info($"player.m_id = {player.m_id}");
+        if (AudioManager.Instance.GetMatchMsg(msgId, player.m_id, player) is not { } message)
+        {
+            Log.Error("Unable to find msg.");
+            return;
+        }
+        message.playerId = (uint)playerIndex;
+        message.pop_icon = player.accountInfo.audio_frame;
+        bubbles?.AddNewBlob(message, isHome);
+        PlayMsgSound(message);
+    }
+
+    /// <summary>Whom the end shows as the winner. On a tie somebody has to be.</summary>
+    public virtual Team GetWinTeam()
+    {
+        var (home, away) = (_match.m_homeTeam, _match.m_awayTeam);
+        if (!_match.IsDraw)
+            return _match.m_homeScore > _match.m_awayScore ? home : away;
+        if (mainRole is not { } role)
+            return home;
+        if (_match.matchType != Core.MatchType.MT_BULLFIGHT && _match.m_config.isPVP)
+            return role.m_team;
+        var isFirstPractice = _match.matchType != Core.MatchType.MT_BULLFIGHT && _match.leagueType == Core.LeagueType.LT_PRACTISE
+            && !MainPlayer.Instance.IsPractisePveCompleted(1);
+        return isFirstPractice && role.m_team == away ? away : role.rivalTeam;
+    }
+
+    public Team GetLoseTeam() => GetWinTeam() == _match.m_homeTeam ? _match.m_awayTeam : _match.m_homeTeam;
+}

@@ -1,0 +1,36 @@
+namespace Courtlark.Client;
+
+/// <summary>A picture of the last moment shrinks away over the first one of the next scene.</summary>
+public partial class MatchView
+{
+    const float SHRINK_TIME = 0.7f;
+
+    /// <summary>None while no picture shrinks.</summary>
+    Texture? textrue2D;
+    Picture? screenShotTexture;
+
+    public void ShowScreenShotAmination(Camera? camera)
+    {
+        if (!EnableOpeningShow || textrue2D != null || m_screenPanel == null || m_screenNode == null || camera == null)
+            return;
+        textrue2D = ScreenShotUtil.Screenshot(camera);
+        screenShotTexture = m_screenNode.Add<Picture>();
+        screenShotTexture.Width = textrue2D.Width;
+        screenShotTexture.Height = textrue2D.Height;
+        screenShotTexture.Texture = textrue2D;
+        m_screenNode.Scale = Vector3.One;
+        var shrinking = ScaleTween.Start(m_screenNode, SHRINK_TIME, new(0.1f, 0.1f, 1));
+        shrinking.Ease = Ease.In;
+        shrinking.Finished = TweenFinished;
+    }
+
+    void TweenFinished()
+    {
+        if (m_screenNode != null && screenShotTexture != null)
+            m_screenNode.Remove(screenShotTexture);
+        if (textrue2D != null)
+            RenderCache.Instance.FreeTexture(textrue2D);
+        screenShotTexture = null;
+        textrue2D = null;
+    }
+}

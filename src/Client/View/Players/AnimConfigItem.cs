@@ -1,0 +1,39 @@
+namespace Courtlark.Client;
+
+/// <summary>One clip in the text that lists a player's clips.</summary>
+public sealed class AnimConfigItem
+{
+    public sealed class AnimEvent
+    {
+        public int keyFrame;
+        public string eventFunctionName = "";
+        public int paramCnt;
+        public float floatParameter;
+        public string stringParameter = "";
+    }
+
+    public string name = "";
+    public int startFrame;
+    public int endFrame;
+    public AnimationManager.WrapMode wrapMode;
+    public List<AnimEvent> animEvents = [];
+
+    public static AnimationManager.WrapMode Parse(string text) => text switch
+    {
+        "loop" => AnimationManager.WrapMode.Loop,
+        "once" => AnimationManager.WrapMode.Once,
+        "pingpong" => AnimationManager.WrapMode.PingPong,
+        "clamp" => AnimationManager.WrapMode.Clamp,
+        _ => AnimationManager.WrapMode.Default,
+    };
+}
+
+/// <summary>For looking at blended clips: keeps the model's root in its place.</summary>
+public sealed class AnimationBlenderTester : Component
+{
+    SceneObject? root;
+
+    protected override void OnCreated() => root = Object.Find("root");
+
+    protected override void OnLateFrame() => root?.LocalPosition = Vector3.Zero;
+}

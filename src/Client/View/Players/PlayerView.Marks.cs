@@ -1,0 +1,189 @@
+namespace Courtlark.Client;
+
+/// <summary>What marks a player on the court, and the poses he is put in.</summary>
+public sealed partial class PlayerView
+{
+    const string CIRCLE = "Prefab/Indicator/Circle";
+    const string BALL_OWNER = "Prefab/Indicator/RebPlacement";
+    const string PASS_TARGET = "Prefab/Indicator/PassBallMark";
+    const string ALLEYOOP = "Prefab/Indicator/AlleyoopTip";
+    const string TIRED = "Prefab/Effect/Tired";
+    const string KNOCKED = "Prefab/Effect/hit_hmcq";
+    const string CROWN = "Prefab/DynObject/MatchPoints/Crown";
+
+    static readonly Color insideLine = new(1, 0.9882353f, 0.039215688f);
+    static readonly Color outsideLine = new(0.039215688f, 0.89411765f, 1);
+
+    SceneObject? m_goTeamIndicator;
+    SceneObject? m_goBallOwnerIndicator;
+    SceneObject? m_goTargetCatcherIndicator;
+    SceneObject? m_goAlleyoopTip;
+    SceneObject? _poseBall;
+    uint _ballItem = 926;
+
+    /// <summary>The team mate of this account's player who has the ball.</summary>
+    public Player? m_ballOwner;
+    bool hasSetYellow;
+    bool hasSetBlue;
+
+    bool IsInsideLine => _player.match.mCurScene.mGround.In3PointRange(_player.position.xz, Number.zero);
+
+    /// <summary>The ring under the followed player.</summary>
+    public void ShowIndicator(Color color, bool enableAnim)
+    {
+        if (gameObject is not { } body || !IsFollowedAccount)
+            return;
+        m_goTeamIndicator ??= PutUnder(body, CIRCLE, 0.03f, 1, 0);
+        if (m_goTeamIndicator == null)
+            return;
+        m_goTeamIndicator.Active = true;
+        m_goTeamIndicator.Get<StateAnimator>()?.Enabled = enableAnim;
+        m_goTeamIndicator.GetBelow<Renderer>()?.SharedMaterial?.Color = IsInsideLine ? color : outsideLine;
+    }
+
+    /// <summary>On the floor below the body. <paramref name="queue"/> 0: as the template has it.</summary>
+    SceneObject? PutUnder(SceneObject body, string path, float height, float scale, int queue)
+    {
+        if (TryGetObject(path) is not { } mark)
+            return null;
+        ObjectPoolManager.ResetParent(mark, body, new(0, height, 0), new(scale));
+        if (queue != 0)
+            GameUtils.SetRenderQueue(mark, queue);
+        return mark;
+    }
+
+    public void HideIndicator() => m_goTeamIndicator?.Active = false;
+
+    public void UpdateIndicator(Color color)
+    {
+        if (m_goTeamIndicator is { Active: true })
+            m_goTeamIndicator.GetBelow<Renderer>()?.SharedMaterial?.Color = color;
+    }
+
+    /// <summary>The ring changes its colour where the player crosses the three-point line.</summary>
+    public void UpdateIndicatorColor()
+    {
+        if (!IsMainRole)
+            return;
+        var inside = IsInsideLine;
+        if (inside ? hasSetYellow : hasSetBlue)
+            return;
+        UpdateIndicator(inside ? insideLine : outsideLine);
+        (hasSetYellow, hasSetBlue) = (inside, !inside);
+    }
+
+    public void ShowBallOwnerIndicator(bool show) => ShowMark(ref m_goBallOwnerIndicator, BALL_OWNER, 0.5f, show);
+    public void ShowBallTargetIndicator(bool show) => ShowMark(ref m_goTargetCatcherIndicator, PASS_TARGET, 1, show);
+
+    void ShowMark(ref SceneObject? mark, string path, float scale, bool show)
+    {
+        if (show && mark == null && gameObject is { } body)
+            mark = PutUnder(body, path, 0.04f, scale, RenderQueue.IndicatorRings);
+        if (mark != null && mark.Active != show)
+            mark.Active = show;
+    }
+
+    void UpdateBallTargetIndicator() => ShowBallTargetIndicator(false);
+
+    public void SetBallOwner(Player? player) => m_ballOwner = player;
+
+    public void ShowPickAndRoll()
+    {
+        if (_player.m_StateMachine.m_curState is not PlayerState_PickAndRoll { _isOpenCollided: true })
+            return;
+        model?.SetMainColor(new(1, 0, 0), false);
+        model?.EnableGrey(false);
+    }
+
+    public void HidePickAndRoll()
+    {
+        model?.RestoreMaterial();
+        if (IsRival)
+            model?.EnableGrey(true);
+    }
+
+    public void SetCrownState(bool isOpen)
+    {
+        if (model?.root is not { } root)
+            return;
+        if (!isOpen)
+        {
+            if (root.Find("Crown(Clone)") is { } worn)
+                _matchView.ReleaseObject(worn, CROWN);
+            return;
+        }
+        if (_matchView.TryGetObject(CROWN) is not { } crown)
+            return;
+        crown.Active = true;
+        ObjectPoolManager.ResetParent(crown, root, new(0, 0, 2), new(1.5f));
+        crown.LocalRotation = Quaternion.Identity;
+        if (crown.Get<Panel>() == null && crown.GetBelow<Widget>(inactive: true) != null && root.GetAbove<Widget>() is { } above)
+            Ui.RaiseWidgets(crown, above.Depth + 1);
+    }
+
+    public void PlayPose(UResultPose poseInfo)
+    {
+        Log.Info($"PlayerView.PlayPose {_player} {poseInfo.pose}");
+        if (gameObject is { } body)
+        {
+            body.Active = true;
+            body.Position = poseInfo.Object.Position;
+            body.Rotation = poseInfo.Object.Rotation;
+        }
+        else
+            Log.Error("PlayPose error");
+        DropPoseBall();
+        if (poseInfo.withBall && ResourceLoadManager.Instance.LoadPrefab($"Prefab/DynObject/basketBall{_ballItem}") is { } template)
+        {
+            _poseBall = template.Copy(model?.ball);
+            _poseBall.LocalPosition = Vector3.Zero;
+            _poseBall.Scale = Vector3.One;
+            _poseBall.Find("Shadow")?.Active = false;
+        }
+        if (animView?.animation?.State(poseInfo.pose) is not { } clip)
+            return;
+        clip.Time = 0;
+        clip.Speed = 1;
+        animView.animation.Play(poseInfo.pose);
+    }
+
+    public void StopPose()
+    {
+        Log.Info($"PlayerView.StopPose {_player}");
+        animView?.animation?.Stop();
+        DropPoseBall();
+    }
+
+    void DropPoseBall()
+    {
+        _poseBall?.Destroy();
+        _poseBall = null;
+    }
+
+    public void ShowAlleyoopTipView(bool show, SkillBuff? buff)
+    {
+        if (!show)
+        {
+            if (m_goAlleyoopTip is { Active: true })
+                m_goAlleyoopTip.Active = false;
+            return;
+        }
+        m_goAlleyoopTip ??= TryGetObject(ALLEYOOP);
+        if (m_goAlleyoopTip is not { } tip || buff == null)
+            return;
+        var icon = tip.Get<Sprite>("Tip/Icon");
+        if (icon != null && buff.m_player.match.mCurScene.mBall is { } ball)
+        {
+            var hasBall = ball.m_owner == buff.m_player;
+            icon.Image = hasBall ? "pass1" : "pass3";
+            if (hasBall)
+                tip.Find("Tip/Bg")?.Active = false;
+        }
+        icon?.NaturalSize();
+        ObjectPoolManager.ResetParent(tip, gameObject, new(0, 1.8f * (float)_player.scale.y, 0), new(0.5f));
+        GameUtils.SetRenderQueue(tip, RenderQueue.IndicatorRings);
+        if (!tip.Active)
+            tip.Active = true;
+        icon?.Color = buff.m_state == SkillBuff.BState.Active ? Color.White : new(0, 0, 0);
+    }
+}

@@ -1,0 +1,203 @@
+namespace Courtlark.Client;
+
+/// <summary>The court of a match: basket, balls, spectators, and what the ending needs.</summary>
+public sealed class SceneView : ViewBase, GameScene.IListener, MatchStateMachine.IListener
+{
+    public enum ViewType { Basket, Ball }
+
+    /// <summary>Where the winners and the losers stand at the end, and how the camera gets there.</summary>
+    public sealed class Ending
+    {
+        public UResultPose?[] winPoses = new UResultPose?[3];
+        public UResultPose?[] losePoses = new UResultPose?[3];
+        public SceneObject? winLookAt;
+        public SceneObject? loseLookAt;
+        public Route? winPath;
+        public Route? losePath;
+        public float time;
+    }
+
+    const float SHADOW_HEIGHT = 0.04f;
+
+    readonly GameScene _gameScene;
+    readonly MatchView _matchView;
+    readonly List<SceneObject> _audiences = [];
+    SceneObject? _audiencesShadow;
+    readonly List<BallView> _ballViews = [];
+
+    public SceneView(GameScene gameScene, MatchView matchView) : base((int)matchView.match.m_maxBallCount + 1)
+    {
+        (_gameScene, _matchView) = (gameScene, matchView);
+        mSceneInfo = matchView.match.sceneInfo;
+    }
+
+    public override string name => "SceneView";
+    public MatchView matchView => _matchView;
+    public List<Ending> m_endings { get; set; } = [];
+    public Core.Scene? mSceneInfo { get; set; }
+    public BasketView? basketView => GetChild<BasketView>((int)ViewType.Basket);
+
+    public BallView? GetBallView(uint id) => GetChild<BallView>((int)id + (int)ViewType.Ball);
+    public BallView? GetBallViewByOwner(Player player) => _ballViews.Find(view => view.ball.m_owner == player);
+
+    protected override void RegisterListeners()
+    {
+        _gameScene.AddListener(this, 0);
+        _matchView.match.m_stateMachine.AddListener(this);
+    }
+
+    protected override void UnregisterListeners()
+    {
+        _matchView.match.m_stateMachine.RemoveListener(this);
+        _gameScene.RemoveListener(this);
+    }
+
+    protected override void OnEnable()
+    {
+        Init();
+        InitObjects();
+    }
+
+    protected override void OnLoadingCompleteImpl() => InitObjects();
+
+    void Init()
+    {
+        if (!HasChild((int)ViewType.Basket))
+            SetChild((int)ViewType.Basket, new BasketView(_gameScene.mBasket, this));
+        foreach (var ball in _gameScene.balls)
+            if (!HasChild((int)ball.m_id + (int)ViewType.Ball))
+                CreateBallView(ball);
+    }
+
+    void CreateBallView(UBasketball ball)
+    {
+        var view = new BallView(ball, this);
+        SetChild((int)ball.m_id + (int)ViewType.Ball, view);
+        _ballViews.Add(view);
+    }
+
+    /// <summary>Only once the court is there.</summary>
+    void InitObjects()
+    {
+        if (mSceneInfo == null || Scenes.Active != mSceneInfo.resourceId)
+            return;
+        if (m_endings.Count == 0)
+        {
+            var endings = Scenes.Find("Endings")
+                ?? ResourceLoadManager.Instance.LoadPrefab("Prefab/Camera/Endings", ResourceTag.etGameMatch)?.Copy();
+            if (endings != null)
+                m_endings.Add(ParseEnding(endings));
+        }
+        Scenes.FindTagged("playground")?.Get<Renderer>()?.SharedMaterial?.Queue = RenderQueue.PlayGround;
+        foreach (var line in Scenes.AllTagged("GroundLine"))
+            line.Get<Renderer>()?.Material?.Queue = RenderQueue.PlayGroundLine;
+        if (_audiences.Count == 0)
+            _CreateAudiences();
+    }
+
+    static Ending ParseEnding(SceneObject root)
+    {
+        Ending ending = new()
+        {
+            winPath = GameUtils.FindChildRecursive(root, "WinPath")?.Get<Route>(),
+            winLookAt = GameUtils.FindChildRecursive(root, "WinLookAt"),
+            losePath = GameUtils.FindChildRecursive(root, "LosePath")?.Get<Route>(),
+            loseLookAt = GameUtils.FindChildRecursive(root, "LoseLookAt"),
+            time = root.GetBelow<UPathTime>(inactive: true)?.time ?? 0,
+        };
+        for (var i = 0; i < ending.winPoses.Length; i++)
+        {
+            ending.winPoses[i] = _FindResultPose(root, $"WinPos{i + 1}");
+            ending.losePoses[i] = _FindResultPose(root, $"LosePos{i + 1}");
+        }
+        return ending;
+    }
+
+    static UResultPose? _FindResultPose(SceneObject root, string name) => GameUtils.FindChildRecursive(root, name)?.Get<UResultPose>();
+
+    void _CreateAudiences()
+    {
+        var shadows = new SceneObject("audiencesShadow");
+        if (Scenes.Find("Points") is not { } points)
+            return;
+        _audiences.Clear();
+        foreach (var seat in points.Children)
+        {
+            if (!seat.Active)
+                continue;
+            if (!uint.TryParse(seat.Name, out var point))
+            {
+                Log.Error($"A seat's name is its number in the scene table; \"{seat.Name}\" is none.");
+                continue;
+            }
+            if (mSceneInfo!.audiences.Find(audience => audience.pointId == point) is not { } audience
+                || ResourceLoadManager.Instance.LoadPrefab($"Prefab/DynObject/Audience/{audience.id}", ResourceTag.etGameMatch) is not { } template)
+                continue;
+            var figure = template.Copy();
+            GameUtils.RepalceToonShader(figure, false, false);
+            GameUtils.AdjustAnimationCullingType(figure);
+            foreach (var part in figure.Children)
+                part.Layer = Layers.Number("points");
+            AddShadow(seat, shadows);
+            figure.Parent = seat;
+            figure.LocalPosition = Vector3.Zero;
+            figure.LocalRotation = Quaternion.Identity;
+            _audiences.Add(figure);
+        }
+        _audiencesShadow = shadows;
+    }
+
+    static void AddShadow(SceneObject seat, SceneObject shadows)
+    {
+        if (ResourceLoadManager.Instance.LoadPrefab("prefab/effect/shadow", ResourceTag.etGameMatch) is not { } template)
+            return;
+        var shadow = template.Copy();
+        shadow.Position = seat.Position + new Vector3(0, SHADOW_HEIGHT, 0);
+        shadow.SetParent(shadows, keepWorld: true);
+    }
+
+    public void ShowAudiences(bool isShow)
+    {
+        foreach (var audience in _audiences)
+            audience.Active = isShow;
+    }
+
+    public void ShowAudiencesShadows(bool isShow)
+    {
+        if (_audiencesShadow != null)
+            _audiencesShadow.Active = isShow;
+    }
+
+    void GameScene.IListener.OnBallCreated(UBasketball ball) => CreateBallView(ball);
+
+    void GameScene.IListener.OnBallDestroyed(UBasketball ball)
+    {
+        if (GetBallView(ball.m_id) is { } view)
+        {
+            view.Destroy();
+            _ballViews.Remove(view);
+        }
+        SetChild((int)ball.m_id + (int)ViewType.Ball, null);
+    }
+
+    void MatchStateMachine.IListener.OnEnterState(MatchState? last, MatchState state)
+    {
+        switch (state.m_eState)
+        {
+            case MatchState.State.eOpening:
+                SetShadows(false);
+                break;
+            case MatchState.State.eBegin or MatchState.State.eTipOff or MatchState.State.eFreeThrowStart:
+                SetShadows(true);
+                break;
+        }
+    }
+
+    void MatchStateMachine.IListener.OnExitState(MatchState state) { }
+
+    void SetShadows(bool shown)
+    {
+        foreach (var ball in _gameScene.balls)
+            GetBallView(ball.m_id)?.SetShadow(shown);
+    }
+}

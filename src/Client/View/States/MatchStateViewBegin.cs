@@ -1,0 +1,78 @@
+namespace Courtlark.Client;
+
+/// <summary>Counts down before a possession.</summary>
+public sealed class MatchStateViewBegin : MatchView.IMatchStateView
+{
+    MatchView _matchView = null!;
+    readonly BeginCounter counter = new();
+
+    public MatchView matchView { set => _matchView = value; }
+    public MatchState.State state => MatchState.State.eBegin;
+
+    public void Enter()
+    {
+        var match = _matchView.match;
+        if (match.m_stateMachine.m_curState is MatchStateBegin { needShowScreenShotAmin: true } && _matchView is { enabled: true, EnableScreenShotAnim: true }
+            && _matchView.m_cam is { } camera)
+            _matchView.ShowScreenShotAmination(camera.Object.Get<Camera>());
+        if (match.TimmingOnStarting())
+            counter.Show(_matchView, "gameInterface_tip_a-start2");
+    }
+
+    public void Update(float deltaTime) { }
+    public void Exit() => counter.GiveBack(_matchView);
+
+    /// <summary>The best of the match; none before anybody has done anything.</summary>
+    public Player? CalcMvp()
+    {
+        Player? best = null;
+        var most = 0f;
+        foreach (var player in _matchView.match.playerMgr.m_Players)
+        {
+            var figures = player.mStatistics;
+            var estimate = figures.success_block_times * 1.9f + figures.total_score + figures.secondary_attack * 2.1f + figures.success_steal_times * 2.5f;
+            if (estimate > most)
+                (best, most) = (player, estimate);
+        }
+        return best;
+    }
+}
+
+/// <summary>Three, two, one.</summary>
+sealed class BeginCounter
+{
+    const string PATH = "Prefab/GUI/UIBeginCounter";
+
+    SceneObject? m_goBeginUI;
+
+    /// <param name="lastWord">The picture that follows the numbers; without it, the template's own.</param>
+    public void Show(MatchView view, string? lastWord)
+    {
+        if (m_goBeginUI == null)
+        {
+            m_goBeginUI = view.TryGetObject(PATH);
+            if (m_goBeginUI == null)
+            {
+                Log.Error("Error -- can not find ui resource UIBeginCounter");
+                return;
+            }
+            if (lastWord != null && m_goBeginUI.Get<Sprite>("Counter/Begin") is { } word)
+            {
+                word.Image = lastWord;
+                (word.Width, word.Height) = (156, 83);
+            }
+            m_goBeginUI.Active = true;
+            ObjectPoolManager.ResetParent(m_goBeginUI, UIManager.Instance?.m_uiRootBasePanel, Vector3.Zero, Vector3.One);
+            if (m_goBeginUI.Get<Panel>() == null && m_goBeginUI.GetBelow<Widget>() != null && m_goBeginUI.Parent?.GetAbove<Widget>() is { } below)
+                Ui.RaiseWidgets(m_goBeginUI, below.Depth + 1);
+        }
+        m_goBeginUI.GetBelow<ClipPlayer>(inactive: true)?.Restart("counter");
+    }
+
+    public void GiveBack(MatchView view)
+    {
+        if (m_goBeginUI != null)
+            view.ReleaseObject(m_goBeginUI, PATH);
+        m_goBeginUI = null;
+    }
+}

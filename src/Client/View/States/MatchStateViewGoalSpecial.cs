@@ -1,0 +1,80 @@
+namespace Courtlark.Client;
+
+/// <summary>The staged show of a scorer who owns one.</summary>
+public sealed class MatchStateViewGoalSpecial : MatchView.IMatchStateView
+{
+    MatchView _matchView = null!;
+    PlayerView? m_goalOwnerViewer;
+    TrackPlayer2? m_trackPlayer;
+    MatchStateGoalSpecial? special;
+    SceneObject? goalShow;
+    Routine? laterPlay;
+    readonly ShowSkipper skipper = new(MatchState.State.eGoalSpecial);
+
+    public MatchView matchView { set => _matchView = value; }
+    public MatchState.State state => MatchState.State.eGoalSpecial;
+
+    public void Enter()
+    {
+        if (!_matchView.enabled)
+            return;
+        special = _matchView.match.m_stateMachine.m_curState as MatchStateGoalSpecial;
+        m_goalOwnerViewer = special?.m_goalOwner is { } scorer ? _matchView.GetPlayerView(scorer.index) : null;
+        laterPlay = _matchView.StartCoroutine(LaterPlay());
+    }
+
+    IEnumerator<Wait> LaterPlay()
+    {
+        while (special is { waitUntil: false })
+            yield return Wait.Frame;
+        if (special?.animationData is not { } show || m_goalOwnerViewer == null)
+            yield break;
+        SetPlayerInfoActive(false);
+        ShowBall(false);
+        goalShow = ResourceLoadManager.Instance.LoadPrefab($"Prefab/Camera/{show.id}", ResourceTag.etGameMatch)?.Copy();
+        if (goalShow == null)
+            Log.Error("can not find opening prefab.");
+        m_trackPlayer = new(_matchView);
+        m_trackPlayer.LoadTrack(goalShow);
+        m_trackPlayer.PlayGoalShow(m_goalOwnerViewer, (GoalTrackType)show.type, special.m_teamMates, special.m_defenderTeamMates);
+        skipper.Begin(_matchView);
+    }
+
+    public void Update(float deltaTime) => m_trackPlayer?.Update(deltaTime);
+
+    public void Exit()
+    {
+        _matchView.ShowPlayers(true);
+        ShowBall(true);
+        if (goalShow != null && _matchView is { enabled: true, EnableScreenShotAnim: true })
+            _matchView.ShowScreenShotAmination(goalShow.GetBelow<UTrack>(inactive: true)?.ScreenShotCam);
+        m_trackPlayer = null;
+        skipper.End();
+        goalShow?.Destroy();
+        goalShow = null;
+        SetPlayerInfoActive(true);
+        _matchView.StopCoroutine(laterPlay);
+        laterPlay = null;
+    }
+
+    void ShowBall(bool shown)
+    {
+        if (_matchView.match.mCurScene.mBall is { } ball)
+            _matchView.sceneView?.GetBallView(ball.m_id)?.gameObject?.Active = shown;
+    }
+
+    public void SetPlayerInfoActive(bool active)
+    {
+        var main = _matchView.mainRole;
+        for (var i = 0; i < _matchView.match.playerMgr.GetPlayerCount(); i++)
+        {
+            if (_matchView.GetPlayerView(i) is not { } view)
+                continue;
+            view.infoVisualizer?.SetActive(active);
+            if (!active)
+                view.HideIndicator();
+            else if (view.player == main)
+                view.ShowIndicator(GlobalConst.YELLOW, true);
+        }
+    }
+}

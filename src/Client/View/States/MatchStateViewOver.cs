@@ -1,0 +1,217 @@
+namespace Courtlark.Client;
+
+/// <summary>The end: the banner, both teams posed before the camera, the result, and the way out.</summary>
+public sealed class MatchStateViewOver : MatchView.IMatchStateView
+{
+    const string BANNER = "Prefab/GUI/UIGameOver";
+    const float SERVER_PATIENCE = 10;
+
+    /// <summary>The camera has arrived, and only the server may still be awaited.</summary>
+    public bool m_done;
+
+    /// <summary>Releases the end of a guided match.</summary>
+    public bool m_canMoveNext;
+    GameMatch _match = null!;
+    MatchView _matchView = null!;
+    MatchStateOver? _state;
+    Team m_winTeam = null!;
+    Team m_loseTeam = null!;
+    bool isWin;
+    SceneView.Ending? m_ending;
+    MatchResultCameraControl? m_matchResultCamCtrl;
+    SceneObject? m_GameOverTip;
+
+    /// <summary>Matches of two against two end without a scene.</summary>
+    bool _skip;
+    GameUtils.Timer4View? _timerTimeOut;
+    bool _exited;
+
+    /// <summary>It shows the result when it is over.</summary>
+    bool advertShown;
+
+    public MatchView matchView
+    {
+        set
+        {
+            _matchView = value;
+            _match = value.match;
+        }
+    }
+
+    public MatchState.State state => MatchState.State.eOver;
+
+    bool IsPractice => _match.leagueType == Core.LeagueType.LT_PRACTISE;
+
+    public void Enter()
+    {
+        _skip |= _match.m_homeTeam.GetMemberCount() == 2;
+        _state = _match.m_stateMachine.m_curState as MatchStateOver;
+        if (_matchView.mvpPlayer is { } best)
+            _matchView.GetPlayerView(best.index)?.SetCrownState(false);
+        m_winTeam = _matchView.GetWinTeam();
+        m_loseTeam = _matchView.GetLoseTeam();
+        isWin = _matchView.mainRole?.m_team == m_winTeam;
+        if (_match is GameMatch_ReboundStorm { shooter: { } shooter })
+            _matchView.GetPlayerView(shooter.index)?.Hide();
+        _exited = m_done = m_canMoveNext = advertShown = false;
+        if (TurnController.Instance.playMode != TurnController.PlayMode.Replay)
+            EngineFramework.Instance.Run(DelayOver());
+    }
+
+    public void Update(float deltaTime) => _timerTimeOut?.Update(deltaTime);
+
+    public void Exit()
+    {
+        _exited = true;
+        if (m_GameOverTip != null)
+            _matchView.ReleaseObject(m_GameOverTip, BANNER);
+        m_GameOverTip = null;
+    }
+
+    IEnumerator<Wait> DelayOver()
+    {
+        Log.Warning($"_state.endingPlaying : {_state?.endingPlaying}  MatchMsgCenter.serverResponsed : {MatchMsgCenter.serverResponsed}");
+        LoadResultPreResource();
+        yield return Wait.Seconds((float)MatchStateOver.DELAY_TIME);
+        while (!_exited && _state is { endingPlaying: false } && !MatchMsgCenter.serverResponsed)
+            yield return Wait.Frame;
+        if (_exited)
+            yield break;
+        if (MatchMsgCenter.serverResponsed)
+            _state?.Over();
+        else
+            TrySendMatchResult();
+        Log.Info("MatchStateViewOver.DelayOver");
+        ShowBanner();
+        if (!_skip)
+            ShowEnding();
+        yield return Wait.Until(TryEnd());
+    }
+
+    void ShowBanner()
+    {
+        m_GameOverTip = _matchView.TryGetObject(BANNER);
+        if (m_GameOverTip == null)
+            return;
+        ObjectPoolManager.ResetParent(m_GameOverTip, UIManager.Instance?.m_uiRootBasePanel, Vector3.Zero, Vector3.One);
+        m_GameOverTip.Active = true;
+        UIManager.Instance?.BringPanelForward(m_GameOverTip);
+        m_GameOverTip.Get<ClipPlayer>()?.Restart("UIGameOver");
+    }
+
+    /// <summary>A court without an ending goes straight to the result.</summary>
+    void ShowEnding()
+    {
+        if (_matchView.sceneView?.m_endings is not { Count: > 0 } endings)
+            return;
+        m_ending = endings[Random.Shared.Next(endings.Count)];
+        m_matchResultCamCtrl = new(_matchView, m_ending, isWin);
+        TeamEnding(m_winTeam, true, m_ending);
+        TeamEnding(m_loseTeam, false, m_ending);
+    }
+
+    void TeamEnding(Team team, bool win, SceneView.Ending ending)
+    {
+        var poses = win ? ending.winPoses : ending.losePoses;
+        var slot = 0;
+        foreach (var member in team)
+        {
+            if (_matchView.GetPlayerView(member.index) is not { } view)
+                continue;
+            view.HideIndicator();
+            if (poses.ElementAtOrDefault(slot) is not { } pose)
+                continue;
+            if (view.gameObject is { } body)
+            {
+                body.Position = pose.Object.Position;
+                body.Forward = pose.Object.Forward;
+            }
+            view.PlayPose(pose);
+            slot++;
+        }
+    }
+
+    void TrySendMatchResult()
+    {
+        Log.Info("MatchStateOver.TrySendMatchResult");
+        if (_match.destroyed || IsPractice && _match.matchType != Core.MatchType.MT_GAMEGUIDE1ON1)
+            return;
+        if (OffersAdvert)
+        {
+            ADManager.Instance.match = _match;
+            ADManager.Instance.networkConn = GameSystem.Instance.mNetworkManager?.m_platConn;
+            UIManager.Instance?.CreateUI("Prefab/GUI/UIAdvertisementRank", null, ResourceTag.etUIChallengeResult);
+            advertShown = true;
+        }
+        MatchMsgCenter.SendMatchResult();
+    }
+
+    /// <summary>Who has lost a ranked match may get his score back for watching one.</summary>
+    bool OffersAdvert => IsLost && ADManager.Instance.CheckCanViewADInCurMatch() && _match.leagueType == Core.LeagueType.LT_QUALIFYING;
+
+    bool IsLost => _match.GetMainRole(ADManager.Instance.curAccid)?.m_team.m_side switch
+    {
+        Team.Side.eHome => _match.m_homeScore < _match.m_awayScore,
+        Team.Side.eAway => _match.m_awayScore < _match.m_homeScore,
+        _ => false,
+    };
+
+    IEnumerator<Wait> TryEnd()
+    {
+        while (!_exited && m_matchResultCamCtrl is { m_finished: false })
+            yield return Wait.Frame;
+        _matchView.m_cam?.m_Zoom?.ReleaseZoom();
+        if (_exited)
+            yield break;
+        if (!MatchMsgCenter.serverResponsed && !ADManager.Instance.CheckCanViewADInCurMatch())
+            _timerTimeOut = new(SERVER_PATIENCE, OnTimeOut, 1);
+        m_done = true;
+        var isTraining = _match.matchType == Core.MatchType.MT_SPECALTRIN;
+        if (IsPractice && !isTraining)
+        {
+            if (_match.matchType != Core.MatchType.MT_GAMEGUIDE1ON1)
+            {
+                Over();
+                MatchMsgCenter.BackToHallByMatch(_match);
+                yield break;
+            }
+            while (!_exited && _matchView.IsGuided && !m_canMoveNext)
+                yield return Wait.Frame;
+        }
+        while (!_exited && MatchMsgCenter.exitGameResp == null)
+            yield return Wait.Frame;
+        if (_exited)
+            yield break;
+        _timerTimeOut = null;
+        if (IsPractice && isTraining)
+            MatchMsgCenter.ShowPractiseResult();
+        else if (!advertShown)
+            MatchMsgCenter.ShowGameResult();
+        Over();
+    }
+
+    void Over() => MatchSoundPlayer.Instance.PlaySound(isWin ? MatchSoundEvent.MatchWin : MatchSoundEvent.MatchLose);
+
+    void OnTimeOut()
+    {
+        Log.Warning("MatchStateViewOver.OnTimeOut");
+        var screens = UIManager.Instance;
+        if (screens is null or { m_uiNetLoading.play: true })
+            return;
+        var root = screens.m_uiRootBasePanel;
+        foreach (var cover in (string[])["PopupMessage1", "PopupMessage", "UIChallengeResult(Clone)"])
+            if (root?.Find(cover) != null)
+                return;
+        MatchMsgCenter.ShowOffLine("", () => GameSystem.Instance.mNetworkManager?.ReturnToLogin(null));
+    }
+
+    void LoadResultPreResource()
+    {
+        if (_match.leagueType != Core.LeagueType.LT_QUALIFYING)
+            return;
+        foreach (var clip in (string[])["UI/moveStar", "UI/getStar", "UI/lostStar", "UI/getDan", "UI/lostDan"])
+            AudioManager.Instance.GetClip(clip, ResourceTag.etSoundEffect);
+        foreach (var screen in (string[])["Prefab/Effect/UiUse/ui_xingxing", "Prefab/GUI/UIQualifyingNewerResultPanel"])
+            ResourceLoadManager.Instance.LoadPrefab(screen, ResourceTag.etUIAtlas);
+    }
+}

@@ -1,0 +1,56 @@
+namespace Courtlark.Client.Tests;
+
+public sealed class InputManagerTests : ClientTest
+{
+    readonly InputManager input = new();
+
+    sealed class Listener(bool lets) : InputManager.IListener
+    {
+        public readonly List<string> Heard = [];
+
+        void Hear(string what, ref bool passThrough)
+        {
+            Heard.Add(what);
+            passThrough = lets;
+        }
+
+        public void OnPress(int touchId, Vector2 point, bool down, ref bool passThrough) => Hear($"press {touchId}", ref passThrough);
+        public void OnClick(int touchId, Vector2 point, ref bool passThrough) => Hear($"click {point.X}", ref passThrough);
+        public void OnDrag(int touchId, Vector2 point, Vector2 delta, ref bool passThrough) => Hear($"drag {delta.X}", ref passThrough);
+        public void OnDragEnd(int touchId) => Heard.Add("end");
+    }
+
+    void Touch(float x, TouchPhase phase)
+    {
+        Input.Send(new Touch(0, new(x, 100), phase));
+        Step();
+        input.Update(null);
+    }
+
+    [Theory]
+    [InlineData(110, "press 0,click 110")]
+    [InlineData(111, "press 0,drag 11,end")]
+    public void A_finger_clicks_until_it_has_moved_far_enough_to_drag(float x, string expected)
+    {
+        var listener = new Listener(lets: true);
+        input.AddListener(listener);
+        input.AddListener(listener);
+        Touch(100, TouchPhase.Began);
+        Touch(x, TouchPhase.Moved);
+        Touch(x, TouchPhase.Ended);
+        Assert.Equal(expected, string.Join(",", listener.Heard));
+    }
+
+    [Fact]
+    public void Who_keeps_an_event_keeps_all_but_the_end_of_a_drag()
+    {
+        Listener first = new(lets: false), second = new(lets: true);
+        input.AddListener(first);
+        input.AddListener(second);
+        Touch(100, TouchPhase.Began);
+        Touch(150, TouchPhase.Moved);
+        Touch(150, TouchPhase.Ended);
+        Assert.Equal(["press 0", "drag 50", "end"], first.Heard);
+        Assert.Equal(["end"], second.Heard);
+    }
+}

@@ -1,0 +1,64 @@
+namespace Courtlark.Client.Tests;
+
+/// <summary>The hall as a player meets it: with his finger.</summary>
+public sealed class HallTests : ClientTest
+{
+    const int LongestStart = 900;
+
+    public HallTests()
+    {
+        EngineFramework.Launch();
+        for (var frame = 0; frame < LongestStart && Scenes.Find("UIHall(Clone)") == null; frame++)
+            Step();
+        Step(5);
+    }
+
+    /// <summary>A tap on the middle of something that is shown.</summary>
+    static void Tap(string path)
+    {
+        var camera = EventCamera.Current!.Object.Get<Camera>()!;
+        var view = camera.WorldToView(Scenes.Find(path)!.Position);
+        var point = new Vector2(view.X * Device.Width, view.Y * Device.Height);
+        Input.Send(new Touch(0, point, TouchPhase.Began));
+        Step();
+        Input.Send(new Touch(0, point, TouchPhase.Ended));
+        Step();
+    }
+
+    [Fact]
+    public void The_player_chooses_who_plays_and_starts_a_game()
+    {
+        var name = Scenes.Find("UIHall(Clone)")!.Need<Label>("Chosen/Name");
+        var first = name.Text;
+        Tap("UIHall(Clone)/Player2");
+        Assert.NotEqual(first, name.Text);
+        Tap("UIHall(Clone)/Play");
+        Step(10);
+        var match = MatchMsgCenter.notifyGameStart!.match_data!;
+        Assert.Equal((MatchType.MT_NORMAL, 3, 3), (match.match_type, match.role_players.Count, match.npc_players.Single().npc_roles.Count));
+        Assert.Equal(name.Text, GameSystem.Instance.RoleBaseConfigData2.GetConfigData(match.role_players[0].roles[0].id)!.name);
+        Assert.DoesNotContain(Lines, line => line.Contains(".lua") && !line.Contains("DoFile"));
+    }
+
+    [Fact]
+    public void A_message_box_asks_and_hears_the_answer()
+    {
+        var answers = "";
+        CommonFunction.ShowPopupMsg("Really?", null, _ => answers += "yes", _ => answers += "no");
+        Step(2);
+        Tap("PopupMessage1/Window/Cancel");
+        Assert.Equal("no", answers);
+        Step(20);
+        Assert.Null(Scenes.Find("PopupMessage1"));
+
+        CommonFunction.ShowPopupMsg("One", null, _ => answers += 1);
+        CommonFunction.ShowPopupMsg("Two", null, _ => answers += 2);
+        Step(2);
+        Assert.False(Scenes.Find("UIRoot(Clone)/BasePanel/PopupMessage")!.Need("Window/Cancel").Active);
+        Tap("PopupMessage/Window/OK");
+        Assert.Equal("no2", answers);
+        CommonFunction.ShowPopupMsg("It is [FFAE00]gold[-]");
+        Step(150);
+        Assert.Null(Scenes.Find("TipWithTween(Clone)"));
+    }
+}

@@ -1,0 +1,142 @@
+namespace Courtlark.Client.Tests;
+
+/// <summary>The border between client and scripts, crossed both ways.</summary>
+public sealed class LuaScriptMgrTests : ClientTest
+{
+    readonly LuaScriptMgr scripts = new();
+
+    public LuaScriptMgrTests() => scripts.Start();
+
+    public enum Fruit
+    {
+        Apple,
+        Pear,
+    }
+
+    /// <summary>What the scripts of these tests get to play with.</summary>
+    public sealed class Basket
+    {
+        public int count = 3;
+        public Fruit Kind { get; set; } = Fruit.Pear;
+        public Vector3 Place { get; set; } = new(1, 2, 3);
+        public List<uint> Ids { get; } = [7, 8];
+        public byte[] Bytes { get; set; } = [0, 200, 255];
+        public Func<int, int, int>? Add;
+        public ulong Large { get; set; } = ulong.MaxValue;
+        public string Take(string text, int times = 2) => string.Concat(Enumerable.Repeat(text, times));
+        public string Take(List<uint> ids) => $"{ids.Count} ids, {ids.Sum(id => id)} in all";
+        public string Take(Fruit kind, bool ripe) => $"{kind} {ripe}";
+        public void Fail() => throw new InvalidOperationException("the basket is empty");
+    }
+
+    object? Ask(string expression, object? it = null)
+    {
+        var function = (LuaFunction)scripts.DoString($"return function(it) return {expression} end")[0]!;
+        return function.Call(it).FirstOrDefault();
+    }
+
+    [Theory]
+    [InlineData("it.count + 1", 4.0)]
+    [InlineData("it.Kind", 1.0)]
+    [InlineData("it.Place.y", 2.0)]
+    [InlineData("tostring(it.Place + Vector3.New(1, 1, 1))", "Vector3(2, 3, 4)")]
+    [InlineData("it.Ids.Count", 2.0)]
+    [InlineData("it.Ids:get_Item(1)", 8.0)]
+    [InlineData("it:Take('ab')", "abab")]
+    [InlineData("it:Take('ab', 3)", "ababab")]
+    [InlineData("it:Take({ 1, 2, 3 })", "3 ids, 6 in all")]
+    [InlineData("it:Take(0, true)", "Apple True")]
+    [InlineData("#it.Bytes .. it.Bytes:byte(2)", "3200")]
+    [InlineData("it.Large", "18446744073709551615")]
+    [InlineData("it == it and it.Ids == it.Ids", true)]
+    [InlineData("it.Add", null)]
+    [InlineData("'中' .. #'中文'", "中2")]
+    public void Scripts_read_and_call_what_the_client_hands_them(string expression, object? answer) =>
+        Assert.Equal(answer, Ask(expression, new Basket()));
+
+    [Fact]
+    public void What_scripts_write_arrives_as_the_type_that_the_client_wants()
+    {
+        var basket = new Basket();
+        (scripts.DoString("return function(it) it.count = 5.9 it.Kind = 0 it.Place = Vector3.New(4, 5, 6) it.Bytes = '\\1\\255' it.Large = '42' "
+            + "it.Add = function(a, b) return a + b end end")[0] as LuaFunction)!.Call(basket);
+        Assert.Equal((5, Fruit.Apple, new Vector3(4, 5, 6), 42ul), (basket.count, basket.Kind, basket.Place, basket.Large));
+        Assert.Equal([1, 255], basket.Bytes);
+        Assert.Equal(7, basket.Add!(3, 4));
+    }
+
+    [Theory]
+    [InlineData("it.nothing", "unknown member name nothing")]
+    [InlineData("it:Take({}, {}, {})", "Basket.Take does not take (table, table, table)")]
+    [InlineData("it.Take('a')", "Basket:Take is called with a colon")]
+    [InlineData("it:Fail()", "the basket is empty")]
+    [InlineData("it.count.x.y", "attempt to index")]
+    [InlineData("import('Nonsense')", "the client has no class Nonsense")]
+    [InlineData("require('not/there')", "Loader file failed: not_there.lua.txt")]
+    public void A_mistake_is_told_with_its_line_and_can_be_caught(string expression, string reason)
+    {
+        scripts.DoString($"function broken(it)\n\n local answer = {expression} return answer end");
+        var error = Assert.Throws<LuaException>(() => scripts.CallLuaFunction("broken", new Basket()));
+        Assert.Contains(reason, error.Reason);
+        Assert.Contains(":3:", error.Message);
+        Assert.Equal(false, Ask("(pcall(broken, it))", new Basket()));
+    }
+
+    [Fact]
+    public void Names_with_points_are_found_as_far_as_tables_hold_them()
+    {
+        scripts.DoString("A = { B = { f = function(x) return x * 2, 'more' end } } C = setmetatable({}, { __index = A }) n = 5");
+        Assert.Equal([6.0, "more"], scripts.CallLuaFunction("A.B.f", 3));
+        Assert.Null(scripts.CallLuaFunction("C.B.f", 3));
+        Assert.Null(scripts.CallLuaFunction("A.missing"));
+        Assert.DoesNotContain(Lines, line => line.StartsWith("Error"));
+        Assert.Null(scripts.GetLuaFunction("n.y"));
+        Assert.Equal(["Error: Push lua table n failed", "Error: Lua function n.y not exists"], Lines.Where(line => line.StartsWith("Error")));
+
+        var first = scripts.GetLuaFunction("A.B.f")!;
+        Assert.Same(first, scripts.GetLuaFunction("A.B.f"));
+        first.Release();
+        Assert.Same(first, scripts.GetLuaFunction("A.B.f"));
+        first.Release();
+        first.Release();
+        Assert.NotSame(first, scripts.GetLuaFunction("A.B.f"));
+    }
+
+    [Theory]
+    [InlineData("unpack({ 4, 5 })", 4.0)]
+    [InlineData("loadstring('return 3')()", 3.0)]
+    [InlineData("setfenv(function() return inner end, { inner = 9 })()", 9.0)]
+    [InlineData("getfenv() == _G and getfenv(1) == _G", true)]
+    [InlineData("type(package.loaders[1])", "function")]
+    [InlineData("require 'common/functions' == require 'common.functions.lua'", true)]
+    [InlineData("import('UIForm_ShowHideDirection').right", 2.0)]
+    [InlineData("import('vesk.proto.msg.MatchType').MT_NORMAL", 1.0)]
+    [InlineData("import('UintList')().Count", 0.0)]
+    [InlineData("import('Singleton_MainPlayer') == import('MainPlayer')", true)]
+    [InlineData("Layer.GUI", 1.0)]
+    public void Scripts_find_the_language_and_the_classes_that_they_know(string expression, object answer) => Assert.Equal(answer, Ask(expression));
+
+    [Fact]
+    public void Messages_travel_as_text_with_one_character_a_byte()
+    {
+        var body = (string)Ask("require('pb').encode('vesk.proto.msg.EnterPlatResp', { result = 300, player_id = '球', info = { level = 9 } })")!;
+        var message = Codec.Decode<EnterPlatResp>([.. body.Select(letter => (byte)letter)]);
+        Assert.Equal((300u, "球", 9u), (message.result, message.player_id, message.info!.level));
+        scripts.DoString("pb = require 'pb'");
+        Assert.Equal("300球9", Ask("(function(m) return m.result .. m.player_id .. m.info.level end)(pb.decode('vesk.proto.msg.EnterPlatResp', it))", body));
+    }
+
+    [Fact]
+    public void A_script_runs_once_and_anew_for_a_new_host()
+    {
+        Assert.Same(scripts.DoFile("common/functions.lua"), scripts.DoFile("common/functions.lua"));
+        Assert.Empty(scripts.DoFile("no/such.lua"));
+        Assert.Contains("Error: Loader lua file failed: no/such.lua", Lines);
+        scripts.DoString("mark = 1");
+        scripts.Destroy();
+        Assert.Null(LuaScriptMgr.Instance);
+        var next = new LuaScriptMgr();
+        next.Start();
+        Assert.Null(next.DoString("return mark")[0]);
+    }
+}

@@ -1,0 +1,54 @@
+using System.Collections;
+
+namespace Courtlark.Client.Tests;
+
+/// <summary>The files in content/Config and the client's tables belong together.</summary>
+public sealed class TableFilesTests : ClientTest
+{
+    sealed class Recorder : ConfigManager.ICustomizer
+    {
+        readonly ClientConfigCustomizer client = new();
+
+        public HashSet<string> Read { get; } = new(StringComparer.OrdinalIgnoreCase);
+
+        public void RegisterConfigs(ConfigManager manager) => client.RegisterConfigs(manager);
+        public void StartCoroutine(IEnumerator routine) => throw new NotSupportedException();
+        public void Clear() => client.Clear();
+        public void OnComplete() => client.OnComplete();
+
+        public (string? Text, string? MD5) LoadText(string filename)
+        {
+            Read.Add(filename);
+            return client.LoadText(filename);
+        }
+
+        public (byte[]? Bytes, string? MD5) LoadBytes(string filename)
+        {
+            Read.Add(filename);
+            return client.LoadBytes(filename);
+        }
+    }
+
+    /// <summary>The court's measures, for the tools; and tables of a mode that isn't open.</summary>
+    static readonly string[] forOthers = ["playground", "QualifyingBuyTimes", "QualifyingDayAwards", "QualifyingRobot"];
+
+    [Fact]
+    public void Every_file_has_its_table_and_is_read_without_an_error()
+    {
+        Debug.logger = new LoggerCoreAdapter();
+        var recorder = new Recorder();
+        ConfigManager.Instance.Initialize(recorder);
+        foreach (var group in Enum.GetValues<EnumConfigGroup>())
+            if (group != EnumConfigGroup.Count)
+                ConfigManager.Instance.ParseGroupSync(group);
+        Assert.DoesNotContain(Lines, line => line.StartsWith("Error") || line.StartsWith("Exception"));
+        Assert.DoesNotContain(Assets.LoadAll<TextAsset>("Config"), file => !recorder.Read.Contains(file.Name) && !forOthers.Contains(file.Name));
+        Assert.NotNull(GameSystem.Instance.GoodsConfigData.GetgoodsAttrConfig(2101));
+    }
+
+    public override void Dispose()
+    {
+        ConfigManager.Instance.Destroy();
+        base.Dispose();
+    }
+}
