@@ -13,7 +13,6 @@ public sealed class PlayerInfoVisualizer
     const int FIRST_NPC = 10000;
     const int LAST_SECONDS = 3;
     const int HELPER_SHOWS_STRENGTH = 2;
-    const float PART_OF_WAY = 0.25f;
 
     static readonly Color ownTeam = Color.Bytes(255, 122, 60), rivals = Color.Bytes(76, 141, 255);
     static readonly string[] positions = ["PF", "SF", "C", "PG", "SG"];
@@ -219,19 +218,10 @@ public sealed class PlayerInfoVisualizer
 
     public void LateUpdate()
     {
-        KeepInFront();
         if (m_playerView.model?.head is { } head)
             m_goCountDown?.Position = head.Position;
         if (_config is { _configMap.Count: > 0 })
             UpdateBuffIconData(_config);
-    }
-
-    /// <summary>On the line from the eye to the feet, but before all that stands there. It looks the same size.</summary>
-    void KeepInFront()
-    {
-        if (m_goPlayerInfo is not { Active: true } info || m_playerView.gameObject is not { } body || Camera.Main is not { } camera)
-            return;
-        info.Position = Vector3.Lerp(camera.Object.Position, body.Position, PART_OF_WAY);
     }
 
     /// <summary>The last row whose conditions hold.</summary>
