@@ -38,6 +38,7 @@ public abstract partial class GameMatch : GameScene.IListener
 
     /// <summary>The match has ended, by its clock or otherwise: what is left is to report the result.</summary>
     public bool over;
+
     public GameTime m_gameTime { get; private set; }
     public uint isFinalWatchGame;
     public PlayerManager playerMgr { get; }
