@@ -42,6 +42,7 @@ void Make()
         case "places":
             new StreetCourt(ReadCourt()).Write(output);
             StreetCourt.WriteBall(output);
+            HallStage.Write(output);
             break;
         case "sound":
             SoundFiles.Write(Path.Combine(content, "Sound", "sounds.txt"), output);
