@@ -6,6 +6,7 @@ global using Courtlark.Match;
 global using Courtlark.Net;
 global using Courtlark.Protocol;
 global using vesk.proto.msg;
+global using BName = Courtlark.Match.SkillBuff.BName;
 global using BallState = Courtlark.Match.BallState;
 global using Core = vesk.proto.msg.core;
 global using DataType = vesk.proto.msg.DataInfo.DataType;

@@ -2,6 +2,7 @@ global using System.Numerics;
 global using Courtlark.Client;
 global using Courtlark.Engine;
 global using Courtlark.Match;
+global using Courtlark.Net;
 global using Courtlark.Protocol;
 global using vesk.proto.msg;
 global using BallState = Courtlark.Match.BallState;

@@ -2,6 +2,7 @@ using System.Globalization;
 using Courtlark.Content.Bodies;
 using Courtlark.Content.Goods;
 using Courtlark.Content.Motion;
+using Courtlark.Content.Pictures;
 using Courtlark.Content.Places;
 using Courtlark.Content.Shots;
 using Courtlark.Content.Sound;
@@ -9,7 +10,7 @@ using Courtlark.Content.Sound;
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 if (args is not [var what, var content, var output, .. var names])
 {
-    Console.Error.WriteLine("usage: Courtlark.Content shots|motion|bodies|places|goods|sound|pictures <content> <output> [<clip>..]");
+    Console.Error.WriteLine("usage: Courtlark.Content shots|motion|bodies|icons|places|goods|sound|pictures <content> <output> [<clip>..]");
     return 2;
 }
 
@@ -38,6 +39,9 @@ void Make()
             break;
         case "bodies":
             Wardrobe.Write(content, output);
+            break;
+        case "icons":
+            IconFiles.Write(Path.Combine(content, "Kit", "Icon"), Path.Combine(output, "Atlas", "Icon"));
             break;
         case "places":
             new StreetCourt(ReadCourt()).Write(output);

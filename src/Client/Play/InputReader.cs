@@ -1,11 +1,105 @@
 namespace Courtlark.Client;
 
+/// <summary>
+/// Turns the stick and the buttons into what the player's man on the court is told, and knows which commands make sense for him now.
+/// </summary>
 public sealed class InputReader : Singleton<InputReader>
 {
-    public bool enabled { get; set; } = true;
+    const float ANGLE_PER_DIR = 22.5f;
+
+    InputDirection curDir = InputDirection.None;
+    Command curCmd = Command.None;
+
+    /// <summary>What the buttons can offer in this frame, the most important first.</summary>
+    public readonly List<int> validCmdList = [];
+    bool _enabled = true;
+
+    /// <summary>Whom the player controls.</summary>
     public Player? player;
+
+    /// <summary>A click that skips a show; it counts as a command once.</summary>
     public bool screenTouched;
+
+    /// <summary>The panel with the rules was closed; likewise.</summary>
     public bool endShowRule;
 
-    public void Update(GameMatch? match, MatchView? matchView) { }
+    public InputDirection CurDir => curDir;
+    public Command CurCmd => curCmd;
+
+    /// <summary>Switched off, nobody is told anything, and he who runs stops.</summary>
+    public bool enabled
+    {
+        get => _enabled;
+        set
+        {
+            _enabled = value;
+            if (!value)
+                GameMsgSender.SendInput(InputDirection.None, Command.None);
+        }
+    }
+
+    public void Reset()
+    {
+        player = null;
+        validCmdList.Clear();
+    }
+
+    public void Update(GameMatch? match, MatchView? matchView)
+    {
+        if (match == null || matchView == null)
+            return;
+        var read = _enabled;
+        _UpdateValidCommand(match, matchView);
+        if (!read)
+            return;
+        var input = GameSystem.Instance.mClient!.mInputManager;
+        var dir = ConvertToDirection(input.HvDirection);
+        var cmd = ReadCommand(input, matchView);
+        if (dir != curDir || cmd != curCmd)
+            GameMsgSender.SendInput(dir, cmd);
+        curDir = dir;
+        curCmd = cmd;
+    }
+
+    Command ReadCommand(InputManager input, MatchView view)
+    {
+        if (screenTouched)
+        {
+            screenTouched = false;
+            return Command.TouchScreen;
+        }
+        if (endShowRule)
+        {
+            endShowRule = false;
+            return Command.EndShowRule;
+        }
+        if (view.m_uiController is { } controller && controller != null)
+            for (var i = 0; i < input.CmdBtnClicked.Length && i < controller.m_btns.Count; i++)
+                if (input.CmdBtnClicked[i] && controller.m_btns[i].cmd != Command.None)
+                    return controller.m_btns[i].cmd;
+        return Command.None;
+    }
+
+    public static InputDirection ConvertToDirection(Vector2 hv) => ConvertToDirection(hv.X, hv.Y);
+
+    /// <summary>Each direction takes the sixteenth of the circle that begins with it, clockwise from straight up.</summary>
+    public static InputDirection ConvertToDirection(float hori, float vert)
+    {
+        if (Move.Same(hori, 0) && Move.Same(vert, 0))
+            return InputDirection.None;
+        var angle = MathF.Atan2(hori, vert) * (180 / MathF.PI);
+        if (angle < 0)
+            angle += 360;
+        return (InputDirection)((int)(angle / ANGLE_PER_DIR) % 16 + 1);
+    }
+
+    void _UpdateValidCommand(GameMatch match, MatchView matchView)
+    {
+        validCmdList.Clear();
+        if (player is not { m_team: not null } own || match.mCurScene is not { } scene)
+            return;
+        new ValidCommands(match, own, validCmdList).Collect(scene.mBall);
+        if (matchView.m_uiController is { } controller && controller != null)
+            controller.UpdateBtnCmd();
+    }
 }

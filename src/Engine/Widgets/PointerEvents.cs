@@ -18,6 +18,9 @@ public sealed class PointerEvents : Component, IFingered
     public Action<SceneObject, SceneObject>? Drop { get; set; }
     public bool Pressed { get; private set; }
 
+    /// <summary>Where the finger is that these handlers are told of, in pixels from the lower left corner.</summary>
+    public Vector2 Point { get; private set; }
+
     internal void LetGo() => Pressed = false;
     internal void TakeDrop(SceneObject dragged) => Drop?.Invoke(Object, dragged);
 
@@ -26,6 +29,7 @@ public sealed class PointerEvents : Component, IFingered
     void IFingered.Press(Finger finger, bool down)
     {
         Pressed = down;
+        Point = finger.Position;
         Press?.Invoke(Object, down);
     }
 
@@ -34,6 +38,7 @@ public sealed class PointerEvents : Component, IFingered
         if (Drag is null)
             return;
         finger.MayClick = false;
+        Point = finger.Position;
         Drag(Object, finger.Way);
     }
 

@@ -7,7 +7,8 @@ namespace Courtlark.Content.Pictures;
 static class Png
 {
     /// <param name="pixels">Red, green and blue, row by row from the top.</param>
-    public static byte[] Write(int width, int height, byte[] pixels)
+    /// <param name="parts">Of a pixel: 3, or 4 with how dense it is.</param>
+    public static byte[] Write(int width, int height, byte[] pixels, int parts = 3)
     {
         using var png = new MemoryStream();
         png.Write([0x89, .. "PNG\r\n\x1a\n"u8]);
@@ -15,7 +16,7 @@ static class Png
         BinaryPrimitives.WriteInt32BigEndian(header, width);
         BinaryPrimitives.WriteInt32BigEndian(header.AsSpan(4), height);
         header[8] = 8;
-        header[9] = 2;
+        header[9] = (byte)(parts == 4 ? 6 : 2);
         WriteChunk(png, "IHDR", header);
 
         using var packed = new MemoryStream();
@@ -23,7 +24,7 @@ static class Png
             for (var row = 0; row < height; row++)
             {
                 zip.WriteByte(0);
-                zip.Write(pixels, row * width * 3, width * 3);
+                zip.Write(pixels, row * width * parts, width * parts);
             }
         WriteChunk(png, "IDAT", packed.ToArray());
         WriteChunk(png, "IEND", []);

@@ -1,0 +1,4 @@
+namespace Courtlark.Client;
+
+/// <summary>An exercise.</summary>
+public class GameMatch_Practise(GameMatch.Config config) : GameMatch(config);

@@ -1,0 +1,91 @@
+namespace Courtlark.Client.Tests;
+
+public sealed class VirtualGameServerTests : ClientTest
+{
+    readonly VirtualNetworkConnSimple link;
+    readonly VirtualGameServer server;
+    readonly List<FrameInfo> turns = [];
+
+    public VirtualGameServerTests()
+    {
+        MainPlayer.Instance.AccountID = "1";
+        var handler = new MsgHandler();
+        handler.RegisterHandler(MsgID.PlayFrameID, pack => turns.AddRange(pack.Deserialize<PlayFrame>().frames));
+        link = new(handler, new NetHost());
+        server = new(link) { timeScale = 0 };
+    }
+
+    public override void Dispose()
+    {
+        server.Stop();
+        base.Dispose();
+    }
+
+    void Input(InputDirection dir, Command cmd) =>
+        server.AddInput(new() { input = MatchUtils.ConvertInput(new TurnInput { dir = dir, cmd = cmd }) });
+
+    (InputDirection, Command) Turn()
+    {
+        server.ForceExecCmd(Command.Null);
+        link.Update(0);
+        var input = MatchUtils.ConvertInput(turns[^1].inputs[0]);
+        return (input.dir, input.cmd);
+    }
+
+    [Fact]
+    public void What_is_pressed_between_two_turns_is_played_however_short()
+    {
+        const InputDirection none = InputDirection.None;
+        Input(InputDirection.Back, Command.Block);
+        server.OnGameBegin(new());
+        server.OnGameBegin(new());
+        Assert.Equal(default, Turn());
+
+        Input(InputDirection.Right, Command.Shoot);
+        Input(none, Command.None);
+        Assert.Equal((InputDirection.Right, Command.Shoot), Turn());
+
+        // The stick was let go in the same input, so its button is not looked at.
+        Assert.Equal((none, Command.Shoot), Turn());
+        Input(none, Command.None);
+        Assert.Equal((none, Command.None), Turn());
+
+        Input(none, Command.Pass);
+        Input(none, Command.None);
+        Assert.Equal((none, Command.Pass), Turn());
+        Assert.Equal((none, Command.None), Turn());
+
+        // Right for a moment, then left for good.
+        Input(InputDirection.Right, Command.None);
+        Input(none, Command.None);
+        Input(InputDirection.Left, Command.None);
+        Assert.Equal((InputDirection.Left, Command.None), Turn());
+        Assert.Equal((InputDirection.Left, Command.None), Turn());
+        Assert.Equal(Enumerable.Range(1, turns.Count).Select(number => (uint)number), turns.Select(turn => turn.frame_num));
+    }
+
+    [Fact]
+    public void Turns_come_by_themselves_unless_it_is_paused()
+    {
+        server.OnGameBegin(new());
+        server.timeScale = 1;
+        for (var i = 0; i < 500 && turns.Count < 5; i++)
+        {
+            Thread.Sleep(10);
+            link.Update(0);
+        }
+        Assert.InRange(turns.Count, 5, 10);
+
+        server.Pause();
+        Thread.Sleep(50);
+        link.Update(0);
+        var before = turns.Count;
+        Thread.Sleep(200);
+        link.Update(0);
+        Assert.Equal(before, turns.Count);
+        server.Resume();
+        Thread.Sleep(200);
+        link.Update(0);
+        Assert.InRange(turns.Count, before + 1, before + 10);
+    }
+}

@@ -1,0 +1,129 @@
+using System.Net;
+using System.Net.Sockets;
+
+namespace Courtlark.Net.Tests;
+
+public sealed class SocketTCPTests : IDisposable
+{
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(10);
+
+    readonly FakeLogger log = new();
+    readonly FakeHost host = new();
+    readonly MsgHandler handler = new();
+    readonly TcpListener server = new(IPAddress.Loopback, 0);
+    readonly NetworkConn link;
+    readonly Ear ear = new();
+
+    sealed class Ear : NetworkConn.Listener
+    {
+        public readonly List<NetworkConn.NetworkEvent> Events = [];
+        public void OnEvent(NetworkConn.NetworkEvent nEvent, NetworkConn sender) => Events.Add(nEvent);
+    }
+
+    public SocketTCPTests()
+    {
+        SocketTCP.ClearSendPacks();
+        server.Start();
+        link = new(handler, "Login", NetworkConnType.eLoginServer, false, new SocketTCP(host), host);
+        link.AddEventListener(ear);
+    }
+
+    public void Dispose()
+    {
+        link.Close();
+        server.Dispose();
+    }
+
+    int Port => ((IPEndPoint)server.LocalEndpoint).Port;
+
+    void StepUntil(Func<bool> done)
+    {
+        var end = DateTime.UtcNow + patience;
+        while (!done())
+        {
+            Assert.True(DateTime.UtcNow < end, "It takes too long.\n" + string.Join('\n', log.Lines));
+            link.Update(0.001f);
+            Thread.Sleep(1);
+        }
+    }
+
+    Socket Connect()
+    {
+        link.Connect("127.0.0.1", Port, 0);
+        var other = server.AcceptSocket();
+        StepUntil(() => ear.Events.Contains(NetworkConn.NetworkEvent.connected));
+        return other;
+    }
+
+    [Fact]
+    public void WhatArrivesBeforeTheEndStillCounts()
+    {
+        List<string> heard = [];
+        handler.RegisterHandler(MsgID.LogoutRespID, pack => heard.Add(pack.Deserialize<LogoutResp>().acc_id));
+        using (var other = Connect())
+        {
+            // Large enough to be cut into several reads.
+            var sender = new FakeSocket();
+            new NetworkConn(handler, "Server", NetworkConnType.eLoginServer, false, sender, host)
+                .SendPack(0, new LogoutResp { acc_id = new string('x', 10_000) }, MsgID.LogoutRespID);
+            other.Send(sender.Sent[0]);
+        }
+        StepUntil(() => ear.Events.Contains(NetworkConn.NetworkEvent.disconnected));
+
+        Assert.Equal([new string('x', 10_000)], heard);
+        Assert.Equal([NetworkConn.NetworkEvent.connected, NetworkConn.NetworkEvent.disconnected], ear.Events);
+    }
+
+    [Fact]
+    public void EverythingThatIsSentArrivesInOrder()
+    {
+        using var other = Connect();
+        for (var i = 0u; i < 200; i++)
+            link.SendPack(0, new ServerDataTransfer { content = new string((char)('a' + i % 26), 50) }, MsgID.ServerDataTransferID);
+
+        var receiver = new NetworkConn(handler, "Server", NetworkConnType.eLoginServer, false, new FakeSocket(), host);
+        List<Pack> packs = [];
+        var buffer = new byte[777];
+        while (packs.Count < 200)
+            packs.AddRange(receiver.DecodeBuffer(buffer, other.Receive(buffer)));
+        Assert.Equal(Enumerable.Range(0, 200).Select(i => (char)('a' + i % 26)), packs.Select(pack => pack.Deserialize<ServerDataTransfer>().content[0]));
+    }
+
+    [Fact]
+    public void NobodyThere()
+    {
+        var port = Port;
+        server.Stop();
+        link.Connect("127.0.0.1", port, 0);
+        StepUntil(() => ear.Events.Count > 0);
+        Assert.Equal([NetworkConn.NetworkEvent.connectFail], ear.Events);
+    }
+
+    [Fact]
+    public void RequestsWaitForTheirAnswers()
+    {
+        host.Couplings[MsgID.VerifyCDKeyID] = ([MsgID.VerifyCDKeyRespID], false);
+        host.Couplings[MsgID.EnterPlatID] = ([MsgID.EnterPlatRespID, MsgID.VerifyCDKeyRespID], true);
+        handler.RegisterHandler(MsgID.EnterPlatRespID, _ => { });
+        handler.RegisterHandler(MsgID.VerifyCDKeyRespID, _ => { });
+        void Answer(MsgID id)
+        {
+            link.AddRecvPacks([new((uint)id, 0)]);
+            link.Update(0);
+        }
+
+        link.SendPack(0, new VerifyCDKey(), MsgID.VerifyCDKeyID);
+        link.SendPack(0, new EnterPlat(), MsgID.EnterPlatID);
+        link.SendPack(0, new EnterPlat(), MsgID.EnterPlatID);
+        link.SendPack(0, new Heartbeat(), MsgID.HeartbeatID);
+        Assert.Equal([NetworkConn.NetworkEvent.sendWaitForResponse, NetworkConn.NetworkEvent.sendWaitForResponse], ear.Events);
+        Assert.True(link.TryGetUnhandledMsg(out var newest));
+        Assert.Equal((uint)MsgID.EnterPlatID, newest!.msgID);
+
+        // Only what is to be sent again stays.
+        link.m_ClientSocket!.FlushResent();
+        ear.Events.Clear();
+        Answer(MsgID.EnterPlatRespID);
+        Assert.Equal([NetworkConn.NetworkEvent.sendResponsed], ear.Events);
+    }
+}
