@@ -20,7 +20,7 @@ public partial class GameMatch
     public virtual void SetTipoffPos()
     {
         if (m_homeTeam.GetMemberCount() != m_awayTeam.GetMemberCount()) return;
-        var places = ConfigManager.Instance.GetConfig<MatchPointsConfig>().TipOffPos;
+        var places = Points.TipOffPos;
         for (var i = 0; i < m_homeTeam.GetMemberCount(); i++)
         {
             Place(m_homeTeam.m_members[i], GetPlace(places.offenses_transform, i));
@@ -42,14 +42,14 @@ public partial class GameMatch
     {
         if (index < places.Count) return places[index];
         Debug.LogErrorFormat("The match points tables hold {0} places where place {1} is asked for.", places.Count, index + 1);
-        return new Transform();
+        return new Transform { rotation = Quaternion.identity };
     }
 
     /// <summary>Where partners stand at the start.</summary>
     protected void PlacePartners()
     {
         if (m_homeTeam.GetMemberCount() != m_awayTeam.GetMemberCount()) return;
-        var places = ConfigManager.Instance.GetConfig<MatchPointsConfig>().PartnerPos;
+        var places = Points.PartnerPos;
         for (var i = 0; i < m_homeTeam.GetMemberCount(); i++)
         {
             m_homeTeam.m_members[i].partnerPosition = GetPlace(places.offenses_transform, i).position;
@@ -60,7 +60,7 @@ public partial class GameMatch
     /// <summary>Places both sides for a possession: the ball in the middle, the others left and right, by lot.</summary>
     public virtual void ResetPlayerPos()
     {
-        var places = ConfigManager.Instance.GetConfig<MatchPointsConfig>().BeginPos;
+        var places = Points.BeginPos;
         var left = !m_isMultPlayerGame || m_random.value < Number.half;
         foreach (var attacker in (m_offenseTeam ?? m_homeTeam).m_members)
         {

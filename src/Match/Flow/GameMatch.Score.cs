@@ -65,9 +65,9 @@ public partial class GameMatch
         var shooter = ball.m_actor;
         if (shooter != null && m_ruler.m_assistor is { } assistor && shooter == m_ruler.m_assistee) CountAssist(assistor, shooter);
         if (shooter != null) CountGoal(shooter);
-        if (EnableSpecialGoal())
+        if (shooter != null && EnableSpecialGoal())
         {
-            shooter!.mStatistics.gshow_times++;
+            shooter.mStatistics.gshow_times++;
             m_stateMachine.SetState(MatchState.State.eGoalSpecial);
         }
         else if (EnableGoalState())

@@ -97,7 +97,7 @@ public abstract partial class GameMatch : GameScene.IListener
         m_context = new GameMatchContext();
         deltaTime = (Number)config.turnLength / 1000;
 
-        Point4PosConfig = tables.GetConfig<MatchPointsConfig>().Point4Pos;
+        Point4PosConfig = Points.Point4Pos;
         triggerConditions = tables.GetConfig<GoalShowConfig>().GetTriggerCondition();
         sceneInfo = tables.GetConfig<SceneConfig>().GetConfig(config.sceneId)!;
         openingShowIndex = m_random.Range(0, sceneInfo.openingShows.Count);
@@ -117,6 +117,7 @@ public abstract partial class GameMatch : GameScene.IListener
         basket.onNoGoal += OnNoGoal;
     }
 
+    protected static MatchPointsConfig Points => ConfigManager.Instance.GetConfig<MatchPointsConfig>();
     public string?[] accIDList => _accIDList;
     public LeagueType leagueType => m_config.leagueType;
     public MatchType matchType => m_config.matchType;
@@ -149,8 +150,13 @@ public abstract partial class GameMatch : GameScene.IListener
             Debug.Assert(false, "Match has been started.");
             return;
         }
-        values.Enter();
         running = true;
+        if (destroyed)
+        {
+            Debug.LogError("match config data is not exist!Check it Please");
+            return;
+        }
+        values.Enter();
         turnCheckInterval = (int)resp.sync_check_interval;
         if (m_config.isPVP && !m_gameTime.m_bOverTime) m_gameTime.TakeLimits(m_config.matchData);
         if (Debugger.Instance.MatchTime != Number.zero)
@@ -163,6 +169,7 @@ public abstract partial class GameMatch : GameScene.IListener
     /// <summary>One step. Without a turn the players go on as they were.</summary>
     public void Update(TurnInfo? turnInfo)
     {
+        if (destroyed) return;
         values.Enter();
         curGameUpdateID++;
         if (turnInfo != null) ProcessTurn(turnInfo);
@@ -173,7 +180,7 @@ public abstract partial class GameMatch : GameScene.IListener
     /// <summary>The order of these calls is part of the match.</summary>
     public virtual void GameUpdate(Number deltaTime)
     {
-        if (!running || destroyed) return;
+        if (!running) return;
         m_ruler.Update(deltaTime);
         if (Debugger.Instance.EnableTimming) m_gameTime.UpdateTime(deltaTime);
         Open4PointPos();
@@ -190,7 +197,6 @@ public abstract partial class GameMatch : GameScene.IListener
 
     public virtual void GameLateUpdate(Number deltaTime)
     {
-        if (destroyed) return;
         SweepBalls();
         playerMgr.GameLateUpdate(deltaTime);
         coCenter.Update();
@@ -198,6 +204,7 @@ public abstract partial class GameMatch : GameScene.IListener
 
     public virtual void OnDestroy()
     {
+        if (destroyed) return;
         values.Enter();
         m_stateMachine.m_curState?.OnExit();
         destroyed = true;

@@ -18,7 +18,7 @@ public class GameTime(GameMatch match)
     /// <summary>Between the clock's reaching zero and the end of play.</summary>
     static readonly Number TIME_UP_DELAY = new(0, 50);
 
-    readonly ListenerList<IListener> _listeners = new();
+    readonly ListenerList<IListener> _listeners = new() { StrangersWarn = true };
     public readonly GameMatch m_match = match;
     public Action? OnCount24TimeUp;
     public Action? OnGameTimeUp;

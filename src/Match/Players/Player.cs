@@ -258,8 +258,7 @@ public sealed partial class Player : IRootMotionTarget
     /// <summary>In ordinary matches a dispatcher stays on, so that the person can take over again.</summary>
     void GiveToAI()
     {
-        var keepsInput = match.matchType is MatchType.MT_NORMAL or MatchType.MT_WHEEL_NORMAL or MatchType.MT_DOUBLE
-            && match.leagueType != LeagueType.LT_PRACTISE;
+        var keepsInput = match.TakesOverIdlePlayers;
         if (keepsInput)
             m_inputDispatcher ??= new(match, this);
         if (m_inputDispatcher != null)

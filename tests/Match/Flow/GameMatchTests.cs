@@ -55,7 +55,9 @@ public class GameMatchTests
     {
         var data = TestMatch.Data(MatchType.MT_NORMAL);
         spoil(data);
+        using var log = new LogCapture();
         Assert.True(new GameMatchFactory().CreateMatch(data) == null, why);
+        Assert.Single(log.Errors);
     }
 
     [Fact]

@@ -112,6 +112,21 @@ public class ModeTests
     }
 
     [Fact]
+    public void A_ball_that_the_court_has_no_room_for_is_earned_by_the_next_point()
+    {
+        var match = (GameMatch_GrabPoint)Play(MatchType.MT_GRABPOINT);
+        var first = match.mCurScene.CreateBall(false)!;
+        match.mCurScene.CreateBall(false);
+        match.homeNum = 2;
+        match.OnGrabPoint(GameMatch_GrabPoint.ROLE_TYPE.HOME_ROLE);
+        Assert.Null(match.homePlayer!.m_ball);
+        match.mCurScene.DestroyBall(first);
+        match.OnGrabPoint(GameMatch_GrabPoint.ROLE_TYPE.HOME_ROLE);
+        Assert.NotNull(match.homePlayer.m_ball);
+        Assert.Equal((2, 3u), (match.m_homeScore, match.homeNum));
+    }
+
+    [Fact]
     public void One_on_one_opens_with_a_throw()
     {
         var data = TestMatch.Data(MatchType.MT_BULLFIGHT, 1, 0, LeagueType.LT_ENTERTAINMENT);

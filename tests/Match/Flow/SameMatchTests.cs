@@ -1,8 +1,14 @@
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+
 namespace Courtlark.Match.Tests;
 
 /// <summary>Copies of a match must never drift apart.</summary>
 public class SameMatchTests
 {
+    /// <summary>Names the file in which another run of these tests waits for the trace.</summary>
+    const string ASKED_FOR = "COURTLARK_TRACE";
+
     static void Step(GameMatch match, int step)
     {
         var cmd = step % 40 == 0 ? (Command)(step / 40 % 43) : Command.None;
@@ -39,6 +45,28 @@ public class SameMatchTests
             Step(other, step * 7);
         }
         Assert.Equal(first, Finish(match));
+    }
+
+    [Fact]
+    public async Task A_match_is_the_same_in_a_new_process_that_speaks_another_language()
+    {
+        var trace = MemoryMarshal.AsBytes(CollectionsMarshal.AsSpan(Trace(MatchType.MT_NORMAL, 3))).ToArray();
+        if (Environment.GetEnvironmentVariable(ASKED_FOR) is { } asked)
+        {
+            File.WriteAllBytes(asked, trace);
+            return;
+        }
+
+        var file = Path.GetTempFileName();
+        var start = new ProcessStartInfo("dotnet") { RedirectStandardOutput = true, Environment = { [ASKED_FOR] = file, ["LC_ALL"] = "de_DE.UTF-8" } };
+        foreach (var word in (string[])["exec", typeof(SameMatchTests).Assembly.Location, "--filter-method", "*.A_match_is_the_same_in_a_new_process*"])
+            start.ArgumentList.Add(word);
+        using var other = Process.Start(start)!;
+        var output = await other.StandardOutput.ReadToEndAsync(TestContext.Current.CancellationToken);
+        await other.WaitForExitAsync(TestContext.Current.CancellationToken);
+        Assert.True(other.ExitCode == 0, output);
+        Assert.Equal(trace, File.ReadAllBytes(file));
+        File.Delete(file);
     }
 
     [Fact]

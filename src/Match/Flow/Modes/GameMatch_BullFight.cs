@@ -53,7 +53,6 @@ public class GameMatch_BullFight : GameMatch
     }
 
     Player? Attacker => m_offenseTeam?.GetMember(0);
-    static MatchPointsConfig Points => ConfigManager.Instance.GetConfig<MatchPointsConfig>();
 
     public override void OnReady() => m_stateMachine.SetState(MatchState.State.eFreeThrowStart);
 

@@ -131,16 +131,20 @@ public class GameMatch_GrabPoint(GameMatch.Config config) : GameMatch_Party(conf
 
     void Collect(ref uint count, Player? player)
     {
-        if (count < BALL_PRICE && ++count == BALL_PRICE && player != null) GainBall(player);
+        if (count == BALL_PRICE || player == null) return;
+        count++;
+        // Without a ball there is none to drop, which would start the count anew: the next point earns it.
+        if (count == BALL_PRICE && !GainBall(player)) count--;
     }
 
-    /// <summary>None while two balls are still on the court.</summary>
-    void GainBall(Player player)
+    /// <summary>False while two balls are still on the court.</summary>
+    bool GainBall(Player player)
     {
-        if (mCurScene.CreateBall(false) is not { } ball) return;
+        if (mCurScene.CreateBall(false) is not { } ball) return false;
         player.GrabBall(ball, false);
         player.m_StateMachine.SetState(PlayerState.State.eStand);
         ball.onHitGround += mCurScene.DestroyBall;
+        return true;
     }
 
     void Player.IListener.OnDropBall(UBasketball ball)

@@ -32,7 +32,6 @@ public class GameMatch_Normal(GameMatch.Config config) : GameMatch(config)
     public override void GameUpdate(Number deltaTime)
     {
         base.GameUpdate(deltaTime);
-        if (destroyed) return;
         var ball = mCurScene.mBall;
         if (ball != null && ball.m_owner != m_ballOwner)
         {

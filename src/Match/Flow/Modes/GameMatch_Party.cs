@@ -8,7 +8,6 @@ public abstract class GameMatch_Party : GameMatch
 {
     protected GameMatch_Party(Config config, uint maxBallCount) : base(config) => m_maxBallCount = maxBallCount;
 
-    protected static MatchPointsConfig Points => ConfigManager.Instance.GetConfig<MatchPointsConfig>();
     protected Player? HomePlayer => m_homeTeam.GetMember(0);
     protected Player? AwayPlayer => m_awayTeam.GetMember(0);
 

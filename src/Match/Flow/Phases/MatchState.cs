@@ -42,24 +42,17 @@ public abstract class MatchState(MatchStateMachine stateMachine, MatchState.Stat
     public virtual void OnExit() { }
     public virtual bool IsCommandValid(Command command) => true;
 
-    /// <summary>Action includes picking up balls.</summary>
-    protected static void SetAction(Player player, bool enable)
-    {
-        player.m_enableAction = enable;
-        player.m_pickupDetector?.m_enable = enable;
-    }
-
     /// <summary>No action, no movement, no picking up.</summary>
     protected static void Freeze(Player player)
     {
         player.m_enablePickupDetector = false;
         player.m_enableMovement = false;
-        SetAction(player, false);
+        player.m_enableAction = false;
     }
 
     protected static void Free(Player player)
     {
-        SetAction(player, true);
+        player.m_enableAction = true;
         player.m_enableMovement = true;
         player.m_enablePickupDetector = true;
     }

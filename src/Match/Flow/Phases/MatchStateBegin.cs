@@ -18,7 +18,7 @@ public class MatchStateBegin(MatchStateMachine owner) : MatchState(owner, State.
         foreach (var player in Players)
         {
             ResetAI(player);
-            SetAction(player, false);
+            player.m_enableAction = false;
             player.m_enableMovement = false;
             player.m_bMovedWithBall = false;
             SetCatching(player, true);

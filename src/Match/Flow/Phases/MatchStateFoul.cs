@@ -15,7 +15,7 @@ public class MatchStateFoul(MatchStateMachine owner) : MatchState(owner, State.e
         foreach (var player in Players)
         {
             ResetAI(player);
-            SetAction(player, false);
+            player.m_enableAction = false;
             player.m_withBallTime = Number.zero;
         }
         m_match.m_gameTime.StopBoth();

@@ -19,7 +19,7 @@ public class MatchStateFreeThrowStart(MatchStateMachine owner) : MatchState(owne
         roleForbiddenPickup = thrower.m_alwaysForbiddenPickup;
         thrower.m_alwaysForbiddenPickup = true;
         thrower.m_enableMovement = false;
-        SetAction(thrower, true);
+        thrower.m_enableAction = true;
         if (defender == null) return;
         Freeze(defender);
         defender.m_StateMachine.SetState(PlayerState.State.eStand, true);

@@ -91,7 +91,7 @@ public class MatchStatePlaying : MatchState
         CollectFinalHits();
         foreach (var player in Players)
         {
-            SetAction(player, false);
+            player.m_enableAction = false;
             player.m_enablePickupDetector = false;
         }
     }
@@ -160,7 +160,7 @@ public class MatchStatePlaying : MatchState
 
     static void SetAction(Team team, bool enable)
     {
-        foreach (var member in team.m_members) SetAction(member, enable);
+        foreach (var member in team.m_members) member.m_enableAction = enable;
     }
 
     /// <summary>Keeps the accounts in control of the players whom the ball concerns.</summary>
@@ -274,7 +274,7 @@ public class MatchStatePlaying : MatchState
         var role = sender.m_team.m_role;
         if (role == GameMatch.MatchRole.eOffense || Clock.m_b24TimeUp) return;
         if (m_match.EnableSwitchRole()) Ruler.SwitchRole();
-        foreach (var player in Players) SetAction(player, true);
+        foreach (var player in Players) player.m_enableAction = true;
         if (role == GameMatch.MatchRole.eDefense && m_match.EnableCheckBall()) Ruler.m_toCheckBallTeam = m_match.m_offenseTeam;
         if (Clock.m_game24CountEnable) Clock.ResetCount24Time();
     }

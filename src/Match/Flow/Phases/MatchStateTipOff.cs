@@ -19,7 +19,7 @@ public class MatchStateTipOff(MatchStateMachine owner) : MatchState(owner, State
         foreach (var player in Players)
         {
             ResetAI(player);
-            SetAction(player, false);
+            player.m_enableAction = false;
             player.m_enableMovement = false;
             player.m_bMovedWithBall = false;
             SetCatching(player, true);
@@ -66,7 +66,7 @@ public class MatchStateTipOff(MatchStateMachine owner) : MatchState(owner, State
         m_match.mCurScene.mBall?.Tipoff(new Vector3(Number.zero, INIT_VEL, Number.zero));
         foreach (var player in Players)
         {
-            SetAction(player, true);
+            player.m_enableAction = true;
             player.m_enableMovement = true;
         }
         counterDone = true;
