@@ -1,6 +1,6 @@
 namespace Courtlark.Client.Tests;
 
-public sealed class PracticeGameTests : ClientTest
+public sealed class RoadToTheCourtTests : ClientTest
 {
     static Client Client => GameSystem.Instance.mClient!;
 
@@ -12,7 +12,7 @@ public sealed class PracticeGameTests : ClientTest
     }
 
     [Fact]
-    public void A_game_against_the_computer_begins_and_ends_in_the_hall()
+    public void From_the_hall_into_a_game_against_the_computer()
     {
         EngineFramework.Launch();
         Step(2);
