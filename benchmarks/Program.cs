@@ -1,3 +1,7 @@
 using BenchmarkDotNet.Running;
+using Courtlark.Benchmarks.Matches;
 
-BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args);
+if (args is ["matches", ..])
+    MatchTable.Print(args[1..]);
+else
+    BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args);

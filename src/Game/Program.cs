@@ -12,11 +12,20 @@ catch (InvalidOperationException error)
     Console.Error.WriteLine(error.Message);
     return 1;
 }
-// "--gallery" shows the court and the kit instead of the game; "--picture FILE SECONDS players EYE TARGET CLIP[@TIME].." looks at bodies and clips.
+// "--gallery" shows the court and the kit instead of the game, "--rehearsal" a match of computer players,
+// "--film FOLDER FROM COUNT STEPS" pictures of one; "--picture FILE SECONDS players EYE TARGET CLIP[@TIME].." looks at bodies and clips.
 if (args is [_, _, _, "players", var eye, var target, .. var clips])
     LineUp.Build(eye, target, clips);
+else if (args is ["--film", .. var film])
+{
+    Rehearsal.Film(film);
+    App.Stop();
+    return 0;
+}
 else if (args.Contains("--gallery"))
     Gallery.Build();
+else if (args.Contains("--rehearsal"))
+    Rehearsal.Build();
 else
     EngineFramework.Launch();
 // Without a display nobody closes the window: "--picture FILE SECONDS" ends by itself and leaves what it showed.

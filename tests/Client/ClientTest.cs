@@ -3,12 +3,17 @@ namespace Courtlark.Client.Tests;
 /// <summary>A test with a fresh engine without a window, and the lines that were logged. Its data folder is its own.</summary>
 public abstract class ClientTest : IDisposable
 {
+    readonly List<string> lines = [];
+
     protected ClientTest() => Start();
 
     void Start()
     {
         App.Start(new(Window: false));
-        Log.Written += (text, _, kind) => Lines.Add($"{kind}: {text}");
+        Log.Written += (text, _, kind) =>
+        {
+            lock (lines) lines.Add($"{kind}: {text}");
+        };
     }
 
     /// <summary>As if the program ended and began again.</summary>
@@ -24,7 +29,14 @@ public abstract class ClientTest : IDisposable
         LoginManager.Instance.Destroy();
     }
 
-    protected List<string> Lines { get; } = [];
+    /// <summary>What was logged until now; a match on its own thread may go on writing.</summary>
+    protected List<string> Lines
+    {
+        get
+        {
+            lock (lines) return [.. lines];
+        }
+    }
 
     protected static void Step(int frames = 1, float seconds = 0.02f)
     {

@@ -46,6 +46,7 @@ void Make()
         case "places":
             new StreetCourt(ReadCourt()).Write(output);
             StreetCourt.WriteBall(output);
+            Things.Write(output);
             break;
         case "sound":
             SoundFiles.Write(Path.Combine(content, "Sound", "sounds.txt"), output);

@@ -31,7 +31,7 @@ void main()
 
     vec2 fromRing = p - vec2(0.0, _Ring);
     float r = length(fromRing);
-    float arc = max(fromRing.y < 1.415 ? abs(p.x) - 6.6 : r - 6.75, -p.y);
+    float arc = max(fromRing.y < 2.423 ? abs(p.x) - 6.3 : r - 6.75, -p.y);
     float lane = box(p, vec2(0.0, 2.9), vec2(2.45, 2.9));
     float court = box(p, vec2(0.0, 7.0), vec2(7.5, 7.0));
     float throwCircle = length(p - vec2(0.0, 5.8)), middleCircle = length(p - vec2(0.0, 14.0));

@@ -12,7 +12,7 @@ uniform sampler2D _MainTex = white;
 uniform vec4 _MainTexPlace = 1, 1, 0, 0;
 uniform vec4 _Shade = 1, 1, 1;
 uniform float _Shine = 0;
-uniform float _Grey = 0;
+uniform float _Grey = 0;     // how much of a rival one is: his clothes turn white and blue; above 1 the body flashes
 
 #include "Light"
 
@@ -37,6 +37,13 @@ vec3 lineColor()
     return s == SKIN || s == FACE ? color * vec3(0.30, 0.17, 0.17) : mix(color * 0.22, vec3(0.10, 0.08, 0.16), 0.55);
 }
 
+// Orange becomes white, all else blue.
+vec3 rivalKit(vec3 color)
+{
+    float light = dot(color, vec3(0.3, 0.59, 0.11));
+    return mix(vec3(0.10, 0.27, 0.66) * (0.72 + 0.55 * light), vec3(0.93, 0.945, 0.96), smoothstep(0.28, 0.5, color.r - color.b));
+}
+
 vec4 body()
 {
     int s = surface();
@@ -54,6 +61,8 @@ vec4 body()
             discard;
         color = s == BAND ? color * tint.rgb : mix(tint.rgb * _Color.rgb * _ColorFactor.rgb, color, edge(0.014, extra.w));
         color = mix(color, color * vec3(0.22, 0.17, 0.26), (1.0 - smoothstep(pixel * 1.1, pixel * 2.1, extra.w)) * 0.8);
+        if (_Grey > 0.0 && _Grey <= 1.0)
+            color = mix(color, rivalKit(color), _Grey);
         if (!gl_FrontFacing)
             return vec4(haze(color * vec3(0.30, 0.25, 0.38)), cover);
         // White cloth keeps a lighter, bluer shade.
@@ -100,6 +109,6 @@ vec4 body()
     float fromBehind = dot(n, rim.xyz);
     float edgeOn = 1.0 - max(dot(n, towardsEye), 0.0) + 0.22 * fromBehind;
     shown += rimColor.rgb * smoothstep(0.56, 0.66, edgeOn) * smoothstep(-0.1, 0.25, fromBehind) * mix(vec3(0.3), color, 0.6) * mix(1.0, 0.6, light);
-    shown = mix(shown, vec3(dot(shown, vec3(0.3, 0.59, 0.11))), clamp(_Grey, 0.0, 1.0)) + max(_Grey - 1.0, 0.0);
+    shown = mix(shown, vec3(1.0, 0.97, 0.86), clamp(_Grey - 1.0, 0.0, 1.0) * 0.8);
     return vec4(haze(shown), cover);
 }

@@ -27,7 +27,7 @@ public sealed class Mesh : Asset
     public List<Vector4> Extra { get; set; } = [];
 
     /// <summary>A coarser form for when it is small in the picture.</summary>
-    internal Mesh? Far { get; set; }
+    public Mesh? Far { get; set; }
 
     /// <summary>Up to four bones for each point, with their shares; empty: the mesh is rigid.</summary>
     internal List<(ushort A, ushort B, ushort C, ushort D)> Joints { get; set; } = [];

@@ -53,7 +53,10 @@ public class AI_Positioning(AISystem owner) : AIState(owner, AIState.Type.ePosit
         }
         else
         {
-            PlayerTryMoveToTarget(ChooseTarget());
+            // Whoever wants to get out of a corner over the line would stand there until the attack's time is up.
+            var target = ChooseTarget();
+            m_match.mCurScene.mGround.BoundInZone(ref target, forceDefault: true);
+            PlayerTryMoveToTarget(target);
         }
 
         lastPosition = Vector3.zero;

@@ -1,0 +1,37 @@
+using System.Collections;
+using Courtlark.Match;
+
+namespace Courtlark.Benchmarks.Matches;
+
+/// <summary>The game's own tables, for matches without a client.</summary>
+sealed class GameTables : ConfigManager.ICustomizer
+{
+    static readonly string Folder = Path.Combine(AppContext.BaseDirectory, "content", "Config");
+
+    public static void Load()
+    {
+        ConfigManager.Instance.Initialize(new GameTables());
+        foreach (var group in Enum.GetValues<EnumConfigGroup>())
+            if (group != EnumConfigGroup.Count) ConfigManager.Instance.ParseGroupSync(group);
+    }
+
+    public void RegisterConfigs(ConfigManager manager)
+    {
+        // Other tables ask these while they are read.
+        Type[] first = [typeof(CommonConfig), typeof(AttrNameConfig), typeof(GameMatchConfig)];
+        var all = typeof(ConfigBase).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(ConfigBase)) && !type.IsAbstract);
+        var register = typeof(ConfigManager).GetMethod(nameof(ConfigManager.RegisterConfig))!;
+        foreach (var type in first.Union(all))
+            register.MakeGenericMethod(type).Invoke(manager, [EnumConfigGroup.Match]);
+    }
+
+    public (string? Text, string? MD5) LoadText(string filename) => (File.ReadAllText(Path.Combine(Folder, filename + ".txt")), "");
+
+    public (byte[]? Bytes, string? MD5) LoadBytes(string filename) => (File.ReadAllBytes(Path.Combine(Folder, filename + ".bytes")), "");
+
+    public void StartCoroutine(IEnumerator routine) => throw new NotSupportedException();
+
+    public void OnComplete() { }
+
+    public void Clear() { }
+}
