@@ -33,7 +33,7 @@ if (Array.IndexOf(args, "--picture") is >= 0 and var at && args[(at + 1)..] is [
     Gallery.EndWith(file, float.Parse(seconds, CultureInfo.InvariantCulture));
 // "--play FILE" lets a script press the keys.
 if (Array.IndexOf(args, "--play") is >= 0 and var play)
-    Rehearsal.Begin(args[play + 1]);
+    ScriptedPlayer.Begin(args[play + 1]);
 App.Run();
 App.Stop();
 return 0;

@@ -9,7 +9,7 @@ namespace Courtlark.Game;
 /// something: "2 click 1074,633", "0.5 down W", "1 press J", "0 picture court.png", "0 until SceneYard", "1 quit".
 /// Points count from the upper left corner, as if the window were 1280 by 720.
 /// </summary>
-static class Rehearsal
+static class ScriptedPlayer
 {
     /// <summary>How long a key or a finger stays down.</summary>
     const float PRESS = 0.1f;
@@ -19,7 +19,7 @@ static class Rehearsal
 
     public static void Begin(string file)
     {
-        var actor = new SceneObject("Rehearsal") { SurvivesScenes = true }.Add<Light>();
+        var actor = new SceneObject("ScriptedPlayer") { SurvivesScenes = true }.Add<Light>();
         actor.Run(Play(File.ReadAllLines(file)));
     }
 
