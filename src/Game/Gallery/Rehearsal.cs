@@ -31,13 +31,30 @@ sealed class Rehearsal : Component
     {
         var (folder, start, count, every) = (what[0], float.Parse(what[1]), int.Parse(what[2]), int.Parse(what[3]));
         Begin();
-        for (var step = 0; step < start / Seconds; step++)
-            App.Step(Seconds);
+        App.Quality = 2;
+        Skip((int)(start / Seconds));
         for (var picture = 0; picture < count; picture++)
         {
             App.SavePicture(Path.Combine(folder, $"{picture:d3}.png"));
-            for (var step = 0; step < every; step++)
-                App.Step(Seconds);
+            App.Step(Seconds);
+            Skip(every - 1);
+        }
+    }
+
+    /// <summary>What nobody looks at need not be drawn.</summary>
+    static void Skip(int steps)
+    {
+        var (camera, sun) = (Camera.Main, Scenes.First<Light>());
+        var sees = camera?.Sees ?? 0;
+        Look(0, false);
+        for (var step = 0; step < steps; step++)
+            App.Step(Seconds);
+        Look(sees, true);
+
+        void Look(int layers, bool shadows)
+        {
+            camera?.Sees = layers;
+            sun?.Shadows = shadows;
         }
     }
 
