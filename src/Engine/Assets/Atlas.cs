@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Courtlark.Engine;
 
-/// <summary>The pictures of a folder on one texture, found by their names without extension, in upper or lower case.</summary>
+/// <summary>
+/// The pictures of a folder on one texture, found by their names without extension, in upper or lower case. Of a template, each object
+/// right below its root is a picture.
+/// </summary>
 public sealed class Atlas : Asset
 {
     const int SmallestSize = 256, LargestSize = 4096;
@@ -12,7 +15,8 @@ public sealed class Atlas : Asset
 
     readonly Dictionary<string, AtlasImage> images = new(StringComparer.OrdinalIgnoreCase);
 
-    internal Atlas(IReadOnlyList<Texture> pictures)
+    /// <param name="drawn">How many of them, at the end, were drawn from templates: those have more than one pixel for a unit.</param>
+    internal Atlas(IReadOnlyList<Texture> pictures, int drawn = 0)
     {
         List<Rect> places = [];
         Texture = Texture.Pack([.. pictures.Select(Widen)], SmallestSize, LargestSize, places);
@@ -21,7 +25,8 @@ public sealed class Atlas : Asset
             var size = new Vector2(pictures[i].Width, pictures[i].Height);
             var gap = new Vector2(Gap) / (size + new Vector2(Gap * 2)) * new Vector2(places[i].Width, places[i].Height);
             images[pictures[i].Name] = new(
-                new(places[i].X + gap.X, places[i].Y + gap.Y, places[i].X + places[i].Width - gap.X, places[i].Y + places[i].Height - gap.Y), size);
+                new(places[i].X + gap.X, places[i].Y + gap.Y, places[i].X + places[i].Width - gap.X, places[i].Y + places[i].Height - gap.Y),
+                i < pictures.Count - drawn ? size : size / DrawnPictures.Density);
         }
     }
 
@@ -30,8 +35,11 @@ public sealed class Atlas : Asset
     internal static Atlas Read(ContentFile folder)
     {
         List<Texture> pictures = [];
+        List<SceneObject> templates = [];
         foreach (var file in folder.Index.Below(Path.ChangeExtension(folder.Path, null)))
         {
+            if (file.Extension == ".template" && Assets.Load(typeof(SceneObject), Path.ChangeExtension(file.Path, null), file.Index) is SceneObject template)
+                templates.AddRange(template.Children);
             if (file.Extension is not (".png" or ".jpg"))
                 continue;
             if (Texture.Read(file.Read()) is not { } picture)
@@ -42,7 +50,8 @@ public sealed class Atlas : Asset
             picture.Name = file.Name;
             pictures.Add(picture);
         }
-        return new(pictures);
+        pictures.AddRange(DrawnPictures.Draw(templates));
+        return new(pictures, templates.Count);
     }
 
     internal AtlasImage? Find(string name) => images.TryGetValue(name, out var image) ? image : null;

@@ -129,11 +129,12 @@ public sealed class ClipPlayer : Component
 
     protected override void OnEnabled()
     {
-        if (!AutoPlay || Clip == null)
+        if (Clip == null)
             return;
         if (State(Clip.Name) == null)
             Add(Clip);
-        Play(Clip.Name);
+        if (AutoPlay)
+            Play(Clip.Name);
     }
 
     internal void Advance()

@@ -1,0 +1,89 @@
+using System.Numerics;
+
+namespace Courtlark.Engine;
+
+/// <summary>Makes pictures from parts of templates: words and marks in the look of the interface. The widget of each says how large it is.</summary>
+static class DrawnPictures
+{
+    /// <summary>Pixels for each unit, so that they stay sharp on large screens.</summary>
+    public const int Density = 2;
+
+    const int Layer = 31, Width = 2048, Height = 2048, Gap = 2 * Density;
+
+    /// <summary>In the same order. Without a window they are empty, but have their sizes.</summary>
+    public static List<Texture> Draw(IReadOnlyList<SceneObject> templates)
+    {
+        List<Texture> pictures = [];
+        List<Rect> places = [];
+        var (x, y, row) = (0, 0, 0);
+        foreach (var template in templates)
+        {
+            var size = template.Get<Widget>() ?? throw new FormatException($"{template.Name} needs a widget of its own, for the picture's size");
+            Texture picture = new(size.Width * Density, size.Height * Density) { Name = template.Name };
+            if (x + picture.Width > Width)
+                (x, y, row) = (0, y + row + Gap, 0);
+            if (y + picture.Height > Height)
+            {
+                Draw(templates, pictures, places);
+                places.Clear();
+                (x, y, row) = (0, 0, 0);
+            }
+            pictures.Add(picture);
+            places.Add(new(x, y, picture.Width, picture.Height));
+            x += picture.Width + Gap;
+            row = Math.Max(row, picture.Height);
+        }
+        Draw(templates, pictures, places);
+        return pictures;
+    }
+
+    /// <summary>The last pictures, all at once: each in its place on one large picture, and then taken from there.</summary>
+    static void Draw(IReadOnlyList<SceneObject> templates, List<Texture> pictures, List<Rect> places)
+    {
+        if (!Gpu.IsOpen || places.Count == 0)
+            return;
+        SceneObject root = new("Pictures") { Layer = Layer };
+        var units = root.Add<InterfaceRoot>();
+        units.Height = Math.Max(1, Window.Height / Density);
+        root.Add<Panel>();
+        var first = pictures.Count - places.Count;
+        for (var i = 0; i < places.Count; i++)
+        {
+            var copy = templates[first + i].Copy(root);
+            copy.LocalPosition = new(places[i].X / Density + places[i].Width / Density / 2, places[i].Y / Density + places[i].Height / Density / 2, 0);
+            SetLayer(copy);
+        }
+        Layout.Follow();
+
+        var unit = root.Scale.Y;
+        var target = new RenderTarget(Width, Height);
+        var camera = new SceneObject("Eye", root).Add<Camera>();
+        camera.Object.Position = new(Width / Density / 2 * unit, Height / Density / 2 * unit, -1);
+        (camera.Orthographic, camera.Size, camera.Near, camera.Far) = (true, Height / Density / 2 * unit, 0.01f, 2);
+        (camera.Sees, camera.Background, camera.Target) = (1 << Layer, default, target);
+        camera.Draw();
+        for (var i = 0; i < places.Count; i++)
+        {
+            target.Read(places[i], pictures[first + i]);
+            Unfold(pictures[first + i].Pixels);
+        }
+        root.DestroyNow();
+        target.Destroy();
+    }
+
+    static void SetLayer(SceneObject what)
+    {
+        what.Layer = Layer;
+        foreach (var child in what.Children)
+            SetLayer(child);
+    }
+
+    /// <summary>What is drawn on nothing is darkened by its own transparency.</summary>
+    static void Unfold(byte[] pixels)
+    {
+        for (var i = 0; i < pixels.Length; i += 4)
+            if (pixels[i + 3] is > 0 and < 255 and var alpha)
+                for (var channel = i; channel < i + 3; channel++)
+                    pixels[channel] = (byte)Math.Min(255, (pixels[channel] * 255 + alpha / 2) / alpha);
+    }
+}
