@@ -33,6 +33,10 @@ public class TalentPlayTests
         stage.Place(defender, x, 5.5);
         stage.GiveBall(passer);
         Mark(passer.m_animAttributes.m_pass, ActionClips.Low, ("OnPass", 9));
+        Mark(catcher.m_animAttributes.m_catch, ActionClips.Low, ("OnCatch", 6));
+        var catches = catcher.m_StateMachine.GetState(State.eCatch)!.m_mapAnimType;
+        foreach (var type in catches.Keys.ToList())
+            catches[type] = ActionClips.Low;
         passer.m_passTarget = catcher;
         stage.Cast(passer, Skill(Command.Pass, ActionClips.Low, 900000, (SkillSpecParam.ePass_speed, 10)));
 
@@ -44,7 +48,7 @@ public class TalentPlayTests
             faster |= catcher.IsActive(BName.FeedBackBuff_DestructionPass);
         }
         Assert.Equal(knocked, faster);
-        Assert.Equal(catcher, stage.Ball.m_catcher);
+        Assert.Equal(catcher, stage.Ball.m_owner);
         Assert.False(knocked && talent.GetTalentActive());
         return knocked;
     }
