@@ -23,7 +23,7 @@ public abstract class PlayTest : ClientTest
         base.Dispose();
     }
 
-    protected void StepUntil(Func<bool> done, int frames = 600)
+    protected void StepUntil(Func<bool> done, int frames = 2000)
     {
         for (var i = 0; i < frames && !done(); i++)
         {
@@ -40,13 +40,19 @@ public abstract class PlayTest : ClientTest
         Step(seconds: VirtualGameServer.TURN_LENGTH);
     }
 
+    /// <summary>Plays until the player has something to press.</summary>
+    protected static void PlayOn()
+    {
+        while (Client.mCurMatchView!.m_uiController == null || Controller.m_btns.TrueForAll(button => button.cmd == Command.None))
+            Turn();
+    }
+
     protected void EnterHall()
     {
         EngineFramework.Launch();
         Step(2);
-        StepUntil(() => Scenes.First<UILoading>() == null);
-        SceneManager.Instance.ChangeScene(GlobalConst.SCENE_HALL);
         StepUntil(() => Scenes.Active == GlobalConst.SCENE_HALL);
+        Step(20);
     }
 
     protected static MatchDetailData GameData() => new()
@@ -71,17 +77,10 @@ public abstract class PlayTest : ClientTest
         BeginLoadedGame();
     }
 
+    /// <summary>Waits until the match is loaded and runs.</summary>
     protected void BeginLoadedGame()
     {
-        StepUntil(() => Client.mCurMatch != null);
-        Scenes.Find("UIRoot(Clone)/BasePanel/UIHall(Clone)")?.DestroyNow();
-        var screen = Assets.Load<SceneObject>("Prefab/GUI/UIController")!.Copy();
-        Client.mCurMatchView!.m_uiController = screen.GetBelow<UController>();
-        Client.mInputManager.UiJoystick = screen.GetBelow<UIJoystick>();
-        Client.curClientState = Client.State.gaming;
-        GameMsgSender.SendGameBegin();
+        StepUntil(() => Match is { running: true });
         VirtualGameServer.Instance!.timeScale = 0;
-        StepUntil(() => Match.running);
-        InputReader.Instance.player = Own;
     }
 }

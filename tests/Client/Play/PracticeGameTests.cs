@@ -29,7 +29,6 @@ public sealed class PracticeGameTests : PlayTest
         int ran = 0, passed = 0, shot = 0, turns = 0;
         for (; turns < LongestMatch && !Match.IsInState(MatchState.State.eOver); turns++)
         {
-            InputReader.Instance.player = Own;
             var (player, from) = (Own, Own.position);
             Hold(!player.m_bWithBall || !Match.IsInState(MatchState.State.ePlaying) ? Key.None
                 : ran < 20 || Match.m_ruler.toCheckBallTeam == player.m_team ? Run : passed == 0 ? Pass : Shoot);
@@ -133,8 +132,7 @@ public sealed class PracticeGameTests : PlayTest
     public void Fingers_move_the_stick_and_press_the_buttons()
     {
         BeginGame();
-        while (Controller.m_btns.TrueForAll(button => button.cmd == Command.None))
-            Turn();
+        PlayOn();
         Drag(0, Client.mInputManager.UiJoystick!.Object, TouchPhase.Began);
         Drag(0, Client.mInputManager.UiJoystick.Object, TouchPhase.Moved, new(90, -2));
         Assert.Equal(InputDirection.Right, InputReader.Instance.CurDir);
@@ -161,6 +159,7 @@ public sealed class PracticeGameTests : PlayTest
     public void Buttons_offer_what_makes_sense()
     {
         BeginGame();
+        PlayOn();
         var valid = InputReader.Instance.validCmdList;
         var button = Controller.m_btns[0];
         button.validCmds = [(int)Command.Shoot, (int)Command.Pass, (int)Command.AutoMatch];
