@@ -13,16 +13,6 @@ public abstract class PlayTest : ClientTest
     /// <summary>The one whom the player controls.</summary>
     protected static Player Own => Match.GetMainRole("1")!;
 
-    public override void Dispose()
-    {
-        if (GameSystem.Instance.mClient != null)
-        {
-            Client.curClientState = Client.State.none;
-            Client.Reset();
-        }
-        base.Dispose();
-    }
-
     protected void StepUntil(Func<bool> done, int frames = 2000)
     {
         for (var i = 0; i < frames && !done(); i++)
@@ -55,7 +45,7 @@ public abstract class PlayTest : ClientTest
         Step(20);
     }
 
-    protected static MatchDetailData GameData() => new()
+    internal static MatchDetailData GameData() => new()
     {
         match_type = MatchType.MT_NORMAL,
         league_type = LeagueType.LT_PRACTISE,
@@ -69,18 +59,13 @@ public abstract class PlayTest : ClientTest
 
     static RoleInfoCore Role(uint id) => new() { acc_id = "1", id = id, level = 1 };
 
+    /// <summary>From the hall to the first turn.</summary>
     protected void BeginGame()
     {
         EnterHall();
         Client.CreateLocalGame(MatchType.MT_NORMAL, LeagueType.LT_PRACTISE, [.. MainPlayer.Instance.RoleList.Select(role => role.ID)]);
         MatchMsgCenter.notifyGameStart!.match_data!.match_time = SECONDS;
-        BeginLoadedGame();
-    }
-
-    /// <summary>Waits until the match is loaded and runs.</summary>
-    protected void BeginLoadedGame()
-    {
-        StepUntil(() => Match is { running: true });
+        StepUntil(() => Client.mCurMatch is { running: true });
         VirtualGameServer.Instance!.timeScale = 0;
     }
 }
