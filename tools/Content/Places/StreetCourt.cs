@@ -36,7 +36,7 @@ sealed class StreetCourt(Court court)
         ModelFile.WriteThings(Path.Combine(output, "Model", "Ball.glb"), [("Leather", default, m.Mesh, "Court/Ball")]);
     }
 
-    static Vector3 Hex(string color)
+    public static Vector3 Hex(string color)
     {
         var value = int.Parse(color.AsSpan(1), NumberStyles.HexNumber, CultureInfo.InvariantCulture);
         return new Vector3(value >> 16, value >> 8 & 0xFF, value & 0xFF) / 255;
