@@ -2,15 +2,13 @@ namespace Courtlark.Client.Tests;
 
 public sealed class MatchTipTests : PlayTest
 {
-    MatchTipView tips = null!;
-
+    static MatchTipView tips => Client.mCurMatchView!.tipView!;
     static SceneObject Panel => Scenes.Find("UIRoot(Clone)/BasePanel/TipPanel")!;
 
     void Begin()
     {
         BeginGame();
-        tips = new(Client.mCurMatchView!);
-        tips.OnLoadingComplete();
+        StepUntil(() => Scenes.First<UIMatchLoading>() == null);
     }
 
     /// <summary>From left to right.</summary>
