@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Courtlark.Client;
 
 /// <summary>The player's figures, which unfold when one changes, and the trophy of a scorer.</summary>

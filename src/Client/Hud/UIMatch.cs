@@ -176,8 +176,6 @@ public sealed partial class UIMatch : Component, IMatchUI
         StepStatistics(Clock.Delta);
         if (m_match.mCurScene.mBall == null)
             return;
-        m_msgAwayBlobs?.UpdateView();
-        m_msgHomeBlobs?.UpdateView();
         if (watchUINode.Active)
             watchMatchTime += Clock.Delta;
         UpdateFourPointTip();

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Courtlark.Client;
 
 /// <summary>The speech bubbles of one team, at most one over each player.</summary>
@@ -11,9 +9,6 @@ public sealed class UIMatchMessageBlob : Component
 
     /// <summary>Seconds.</summary>
     const float m_dispearTime = 1.5f;
-
-    /// <summary>Where nobody sees a bubble before its first frame.</summary>
-    static readonly Vector3 outside = new(2000, 2000, 2000);
 
     readonly List<MsgBlob> m_goBlobs = [];
     SceneObject? m_goBlob;
@@ -45,10 +40,15 @@ public sealed class UIMatchMessageBlob : Component
             Log.Error($"There is no {BUBBLE} for what a player says.");
             return;
         }
+        if (matchView?.GetPlayerView((int)msg.playerId) is not { } speaker)
+        {
+            Log.Error($"blob owner: {msg.playerId} can not be null");
+            return;
+        }
         var bubble = m_goBlob.Copy(Object.Parent);
-        bubble.LocalPosition = outside;
         bubble.Scale = Vector3.One;
         bubble.Active = true;
+        bubble.Get<UITracePlayer>()?.Reset(matchView, speaker);
         bubble.GetBelow<Label>(inactive: true)?.Text = msg.pop_text;
         if (msg.pop_icon != 0 && GameSystem.Instance.talkMatchConfig.GetTalkMatchById(msg.pop_icon) is { icon: { } icon })
             bubble.Get<Sprite>("ButtonTalk3")?.Image = icon;
@@ -77,15 +77,5 @@ public sealed class UIMatchMessageBlob : Component
             return;
         m_goBlobs[at].goBtn.Destroy();
         m_goBlobs.RemoveAt(at);
-    }
-
-    /// <summary>Puts every bubble over the head of the one who speaks.</summary>
-    public void UpdateView()
-    {
-        foreach (var (bubble, msg) in m_goBlobs)
-            if (GameSystem.Instance.mClient?.mCurMatch?.playerMgr.GetPlayerByIndex((int)msg.playerId) is not { } player)
-                Log.Error($"blob owner: {msg.playerId} can not be null");
-            else if (UITracePlayer.PlaceOver(matchView, matchView?.GetPlayerView(player.index)) is { } place)
-                bubble.LocalPosition = place;
     }
 }

@@ -1,10 +1,14 @@
-using System.Numerics;
-
 namespace Courtlark.Client;
 
 /// <summary>Keeps something of the display above a player's head.</summary>
 public sealed class UITracePlayer : Component
 {
+    /// <summary>From the head, in units of the interface.</summary>
+    static readonly Vector3 offset = new(-30, 100, 0);
+
+    /// <summary>Behind what else lies over the court.</summary>
+    const float DEPTH = 2;
+
     MatchView? _matchView;
     PlayerView? _playerView;
 
@@ -18,17 +22,10 @@ public sealed class UITracePlayer : Component
 
     void Place()
     {
-        if (PlaceOver(_matchView, _playerView) is { } place)
-            Object.LocalPosition = place;
-    }
-
-    /// <summary>In the units of the display.</summary>
-    internal static Vector3? PlaceOver(MatchView? view, PlayerView? player)
-    {
-        if (player?.model?.head is not { } head || view?.m_uiMatch?.displayNode is not { } display
+        if (_playerView?.model?.head is not { } head || _matchView?.m_uiMatch?.displayObject is not { } display
             || Camera.Main is not { } court || UIManager.Instance?.m_uiCamera?.Object.Get<Camera>() is not { } screen)
-            return null;
-        var place = display.FromWorld(screen.ViewToWorld(court.WorldToView(head.Position)) with { Z = 0 });
-        return new(place.X - 30, place.Y + 100, 2);
+            return;
+        var place = screen.ViewToWorld(court.WorldToView(head.Position));
+        Object.LocalPosition = (display.FromWorld(place with { Z = 0 }) + offset) with { Z = DEPTH };
     }
 }
