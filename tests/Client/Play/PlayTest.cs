@@ -13,7 +13,7 @@ public abstract class PlayTest : ClientTest
     /// <summary>The one whom the player controls.</summary>
     protected static Player Own => Match.GetMainRole("1")!;
 
-    protected void StepUntil(Func<bool> done, int frames = 600)
+    protected void StepUntil(Func<bool> done, int frames = 2000)
     {
         for (var i = 0; i < frames && !done(); i++)
         {
@@ -30,16 +30,22 @@ public abstract class PlayTest : ClientTest
         Step(seconds: VirtualGameServer.TURN_LENGTH);
     }
 
+    /// <summary>Plays until the player has something to press.</summary>
+    protected static void PlayOn()
+    {
+        while (Client.mCurMatchView!.m_uiController == null || Controller.m_btns.TrueForAll(button => button.cmd == Command.None))
+            Turn();
+    }
+
     protected void EnterHall()
     {
         EngineFramework.Launch();
         Step(2);
-        StepUntil(() => Scenes.First<UILoading>() == null);
-        SceneManager.Instance.ChangeScene(GlobalConst.SCENE_HALL);
         StepUntil(() => Scenes.Active == GlobalConst.SCENE_HALL);
+        Step(20);
     }
 
-    protected static MatchDetailData GameData() => new()
+    internal static MatchDetailData GameData() => new()
     {
         match_type = MatchType.MT_NORMAL,
         league_type = LeagueType.LT_PRACTISE,
@@ -53,25 +59,13 @@ public abstract class PlayTest : ClientTest
 
     static RoleInfoCore Role(uint id) => new() { acc_id = "1", id = id, level = 1 };
 
+    /// <summary>From the hall to the first turn.</summary>
     protected void BeginGame()
     {
         EnterHall();
         Client.CreateLocalGame(MatchType.MT_NORMAL, LeagueType.LT_PRACTISE, [.. MainPlayer.Instance.RoleList.Select(role => role.ID)]);
         MatchMsgCenter.notifyGameStart!.match_data!.match_time = SECONDS;
-        BeginLoadedGame();
-    }
-
-    protected void BeginLoadedGame()
-    {
-        StepUntil(() => Client.mCurMatch != null);
-        Scenes.Find("UIRoot(Clone)/BasePanel/UIHall(Clone)")?.DestroyNow();
-        var screen = Assets.Load<SceneObject>("Prefab/GUI/UIController")!.Copy();
-        Client.mCurMatchView!.m_uiController = screen.GetBelow<UController>();
-        Client.mInputManager.UiJoystick = screen.GetBelow<UIJoystick>();
-        Client.curClientState = Client.State.gaming;
-        GameMsgSender.SendGameBegin();
+        StepUntil(() => Client.mCurMatch is { running: true });
         VirtualGameServer.Instance!.timeScale = 0;
-        StepUntil(() => Match.running);
-        InputReader.Instance.player = Own;
     }
 }
