@@ -8,7 +8,7 @@ public sealed class ResultTests : PlayTest
         EngineFramework.Launch();
         StepUntil(() => Scenes.Find("UIHall(Clone)") != null);
         Client.CreateLocalGame(MatchType.MT_NORMAL, LeagueType.LT_PRACTISE, [.. MainPlayer.Instance.RoleList.Select(role => role.ID)]);
-        StepUntil(() => Client.mCurMatch is { running: true }, 3000);
+        StepUntil(() => Client.mCurMatch is { running: true });
         (Match.m_homeScore, Match.m_awayScore, Match.over) = (3, 5, true);
         Match.playerMgr.m_Players[0].mStatistics.success_rebound_times = 4;
 
