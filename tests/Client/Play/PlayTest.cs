@@ -16,16 +16,6 @@ public abstract class PlayTest : ClientTest
     /// <summary>The one whom the player controls.</summary>
     protected static Player Own => Match.GetMainRole("1")!;
 
-    public override void Dispose()
-    {
-        if (GameSystem.Instance.mClient != null)
-        {
-            Client.curClientState = Client.State.none;
-            Client.Reset();
-        }
-        base.Dispose();
-    }
-
     /// <summary>The local server has a thread of its own, which a busy machine may keep waiting.</summary>
     protected void StepUntil(Func<bool> done)
     {
