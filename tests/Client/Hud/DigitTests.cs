@@ -13,17 +13,25 @@ public sealed class DigitTests : ClientTest
     [Fact]
     public void The_clock_rounds_up_until_the_last_ten_seconds()
     {
-        var clock = Wake("TimerBoard").Get<TimerBoard>()!;
-        var passed = 0f;
-        clock.OnPassTimeCallBack = seconds => passed = seconds;
         foreach (var (time, hundredths, text) in (ReadOnlySpan<(float, bool, string)>)
             [(65.2f, false, "01:06"), (10.01f, false, "00:11"), (10, false, "00:10"), (9.25f, false, "00:09"), (9.25f, true, "09:25"), (-1, false, "00:00")])
         {
+            var clock = Wake("TimerBoard").Get<TimerBoard>()!;
             clock.isChronograph = hundredths;
             clock.UpdateTime(time);
             Assert.Equal(text, clock.Object.Need<Label>("Time").Text);
         }
-        Assert.Equal(65.2f, passed);
+    }
+
+    [Fact]
+    public void The_clock_tells_how_much_time_passed_even_within_a_second()
+    {
+        var clock = Wake("TimerBoard").Get<TimerBoard>()!;
+        List<float> passed = [];
+        clock.OnPassTimeCallBack = passed.Add;
+        foreach (var time in (float[])[60, 59.75f, 59.5f])
+            clock.UpdateTime(time);
+        Assert.Equal([0, 0.25f, 0.5f], passed);
     }
 
     [Fact]

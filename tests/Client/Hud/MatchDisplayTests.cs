@@ -9,6 +9,8 @@ public sealed class MatchDisplayTests : PlayTest
     {
         BeginGame();
         StepUntil(() => Scenes.First<UIMatchLoading>() == null);
+        for (var turn = 0; turn < 400 && Client.mCurMatchView!.m_uiMatch == null; turn++)
+            Turn();
     }
 
     [Fact]
