@@ -69,7 +69,7 @@ public abstract class PlayTest : ClientTest
     {
         StepUntil(() => Client.mCurMatch != null);
         Scenes.Find("UIRoot(Clone)/BasePanel/UIHall(Clone)")?.DestroyNow();
-        var screen = Assets.Load<SceneObject>("Prefab/GUI/UIController")!.Copy(UIManager.Instance!.m_uiRootBasePanel);
+        var screen = Assets.Load<SceneObject>("Prefab/GUI/UIController")!.Copy(UIManager.Instance!.m_uiRoot!.Object);
         Client.mCurMatchView!.m_uiController = screen.GetBelow<UController>();
         Client.mInputManager.UiJoystick = screen.GetBelow<UIJoystick>();
         Client.curClientState = Client.State.gaming;
