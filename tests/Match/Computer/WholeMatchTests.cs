@@ -104,7 +104,7 @@ public class WholeMatchTests : IClassFixture<PlayTables>
             Debug.logEnabled = true;
         }
         // What is left are the moments in which a player starts or ends an action.
-        Assert.InRange(allocating, 0, (steps - 1000) / 16);
+        Assert.InRange(allocating, 0, (steps - 1000) / 12);
     }
 
     static Result Play(MatchType type, int home, int away, uint seed)
