@@ -52,6 +52,8 @@ public sealed partial class UIMatch : Component, IMatchUI
     public ScoreBoard_new? leftScoreBoard { get; private set; }
     public ScoreBoard_new? rightScoreBoard { get; private set; }
     public SceneObject? mCenterAnchor { get; private set; }
+    public UIMatchMessageBlob? m_msgHomeBlobs { get; private set; }
+    public UIMatchMessageBlob? m_msgAwayBlobs { get; private set; }
     public uint mainRoleId => _matchView?.mainRole?.m_id ?? 0;
 
     public int leftScore { set => leftScoreBoard?.Refresh(value); }
@@ -88,6 +90,8 @@ public sealed partial class UIMatch : Component, IMatchUI
         point4Tip = Object.Find("NormalUINode/Point4Tip");
         CommonFunction.InstantiateObject("Prefab/GUI/ButtonWifi", Object.Find("WifiNode/ButtonWifi"));
         m_matchScoreEffect = Object.Add<UIMatchScoreEffect>();
+        m_msgHomeBlobs = normalUINode.Get<UIMatchMessageBlob>("DynamicPanel/HomeBlobs");
+        m_msgAwayBlobs = normalUINode.Get<UIMatchMessageBlob>("DynamicPanel/AwayBlobs");
         InitStatistics();
         InitNotices();
     }
@@ -144,6 +148,8 @@ public sealed partial class UIMatch : Component, IMatchUI
 
     void LayOutPlaying(GameMatch match)
     {
+        m_msgHomeBlobs?.matchView = _matchView;
+        m_msgAwayBlobs?.matchView = _matchView;
         if (match.matchType is Core.MatchType.MT_1V1PLUS or Core.MatchType.MT_NORMAL or Core.MatchType.MT_WHEEL_NORMAL
             or Core.MatchType.MT_GAMEGUIDE1ON1 or Core.MatchType.MT_BULLFIGHT or Core.MatchType.MT_DOUBLE)
             CreateCountDown();
@@ -174,8 +180,6 @@ public sealed partial class UIMatch : Component, IMatchUI
         StepStatistics(Clock.Delta);
         if (m_match.mCurScene.mBall == null)
             return;
-        m_msgAwayBlobs?.UpdateView();
-        m_msgHomeBlobs?.UpdateView();
         if (watchUINode.Active)
             watchMatchTime += Clock.Delta;
         UpdateFourPointTip();
