@@ -59,15 +59,30 @@ public abstract class PlayTest : ClientTest
 
     protected void BeginGame()
     {
+        AskForGame();
+        BeginLoadedGame();
+    }
+
+    void AskForGame()
+    {
         EnterHall();
         Client.CreateLocalGame(MatchType.MT_NORMAL, LeagueType.LT_PRACTISE, [.. MainPlayer.Instance.RoleList.Select(role => role.ID)]);
         MatchMsgCenter.notifyGameStart!.match_data!.match_time = SECONDS;
-        BeginLoadedGame();
+    }
+
+    /// <summary>With the court and all that is shown, and so with real turns.</summary>
+    protected void BeginShownGame()
+    {
+        AskForGame();
+        StepUntil(() => Client.mCurMatch is { running: true } && Scenes.First<UIMatchLoading>() == null);
     }
 
     protected void BeginLoadedGame()
     {
         StepUntil(() => Client.mCurMatch != null);
+
+        // It would change the scene in the middle of the test.
+        Scenes.First<UIMatchLoading>()?.Object.DestroyNow();
         Scenes.Find("UIRoot(Clone)/BasePanel/UIHall(Clone)")?.DestroyNow();
         var screen = Assets.Load<SceneObject>("Prefab/GUI/UIController")!.Copy();
         Client.mCurMatchView!.m_uiController = screen.GetBelow<UController>();
