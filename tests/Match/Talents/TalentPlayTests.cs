@@ -33,6 +33,10 @@ public class TalentPlayTests
         stage.Place(defender, x, 5.5);
         stage.GiveBall(passer);
         Mark(passer.m_animAttributes.m_pass, ActionClips.Low, ("OnPass", 9));
+        Mark(catcher.m_animAttributes.m_catch, ActionClips.Low, ("OnCatch", 6));
+        var catches = catcher.m_StateMachine.GetState(State.eCatch)!.m_mapAnimType;
+        foreach (var type in catches.Keys.ToList())
+            catches[type] = ActionClips.Low;
         passer.m_passTarget = catcher;
         stage.Cast(passer, Skill(Command.Pass, ActionClips.Low, 900000, (SkillSpecParam.ePass_speed, 10)));
 
@@ -44,7 +48,7 @@ public class TalentPlayTests
             faster |= catcher.IsActive(BName.FeedBackBuff_DestructionPass);
         }
         Assert.Equal(knocked, faster);
-        Assert.Equal(catcher, stage.Ball.m_catcher);
+        Assert.Equal(catcher, stage.Ball.m_owner);
         Assert.False(knocked && talent.GetTalentActive());
         return knocked;
     }
@@ -138,5 +142,88 @@ public class TalentPlayTests
         Assert.Equal((BState.Active, BState.InActive), (call.m_state, lob.m_state));
         stage.Step(60);
         Assert.Equal((BState.None, BState.None), (call.m_state, lob.m_state));
+    }
+
+    /// <summary>Only one defender can be thrown down, and only by a dunk soon after a rebound.</summary>
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(2, false)]
+    public void After_a_rebound_a_lone_defender_is_dunked_over(int defenders, bool falls)
+    {
+        var stage = new ActionStage();
+        var (dunker, defender) = (stage.Home(0), stage.Away(0));
+        var talent = Teach<TalentBuff_DomineeringBuckle>(dunker, GameConst.DOMINEERING_BUCKLE, BName.DomineeringBuckle);
+        dunker.m_finalAttrs!["strength"] = defender.m_finalAttrs!["strength"] + 100;
+        stage.Place(dunker, 0, 9);
+        for (var i = 0; i < defenders; i++)
+            stage.Place(stage.Away(i), i * 0.5, 10.4);
+        dunker.FaceTo(defender.position);
+        stage.GiveBall(dunker);
+        stage.Step();
+        Assert.False(talent.GetActiveRate());
+
+        talent.SetTalentActive();
+        var chances = Enumerable.Range(0, 1000).Count(_ => talent.GetActiveRate());
+        Assert.InRange(chances, falls ? 800 : 0, falls ? 900 : 0);
+
+        stage.Cast(dunker, Skill(Command.Dunk, ActionClips.High));
+        stage.Step();
+        Assert.Equal((State.eDunk, falls), (dunker.CurState(), talent.GetIgnoreBlock(dunker, defender)));
+        dunker.Raise(PlayerActionEventHandler.AnimEvent.eLeaveGround);
+        stage.Step(2);
+        var fall = Assert.IsType<PlayerState_DunkHitFall>(defender.m_StateMachine.GetState(State.eDunkHitFall));
+        Assert.Equal(falls ? dunker : null, fall.Attacker);
+        dunker.m_StateMachine.SetState(State.eStand);
+        Assert.False(talent.GetIgnoreBlock(dunker, defender));
+    }
+
+    /// <summary>In front of the screen it is the disturbance that suffers, behind it the block; the row adds 0.5, one time in three.</summary>
+    [Theory]
+    [InlineData(2, true, true, false)]
+    [InlineData(-1.5, true, false, true)]
+    [InlineData(2, false, false, false)]
+    [InlineData(-2.5, true, false, false)]
+    public void A_screen_unsettles_the_rivals_who_face_it(double ahead, bool facing, bool disturbs, bool blocks)
+    {
+        var stage = new ActionStage();
+        var (screener, rival) = (stage.Home(0), stage.Away(0));
+        var talent = Teach<TalentBuff_IronCurtain>(screener, GameConst.IRON_CURTAIN, BName.IronCurtain);
+        stage.Place(rival, 0, 5 + ahead);
+        stage.Place(screener, 0, 5);
+        screener.forward = Vector3.forward;
+        rival.FaceTo(screener.position);
+        if (!facing)
+            rival.forward = -rival.forward;
+        talent.SetState(BState.Active);
+        talent.GameUpdate(Number.half);
+
+        bool Suffers(SkillSpecParam param) => Enumerable.Range(0, 100)
+            .Count(_ => rival.ApplyBuff(BName.FeedBackBuff_IronCurtain, param, Number.one) != Number.one) is > 15 and < 60;
+        Assert.Equal((disturbs, blocks), (Suffers(SkillSpecParam.eDisturb), Suffers(SkillSpecParam.eBlock_rate)));
+    }
+
+    /// <summary>Level 1 takes half the stamina.</summary>
+    [Theory]
+    [InlineData(0.6, Area.eFar, true)]
+    [InlineData(0.4, Area.eFar, false)]
+    [InlineData(0.6, Area.eMiddle, false)]
+    public void A_rested_player_may_shoot_from_far_without_fear_of_a_block_from_behind(double stamina, Area area, bool works)
+    {
+        var stage = new ActionStage();
+        var (shooter, rival) = (stage.Home(0), stage.Away(0));
+        var talent = Teach<TalentBuff_UltimateRule>(shooter, GameConst.ULTIMATE_RULE, BName.UltimateRule);
+        shooter.m_stamina.m_curStamina = shooter.m_stamina.m_maxStamina * Metres(stamina);
+        shooter.area = area;
+        var shot = shooter.m_StateMachine.GetState(State.eShoot)!;
+        var immune = 0;
+        for (var attempt = 0; attempt < 200; attempt++)
+        {
+            talent.OnEnterState(null, shot);
+            Assert.Equal(shooter.m_IgnoreBlockBack, rival.IsActive(BName.FeedBackBuff_UltimateRule));
+            immune += shooter.m_IgnoreBlockBack ? 1 : 0;
+            talent.OnExitState(shot);
+            talent.OnEnterState(shot, shooter.m_StateMachine.GetState(State.eStand)!);
+        }
+        Assert.InRange(immune, works ? 50 : 0, works ? 120 : 0);
     }
 }
