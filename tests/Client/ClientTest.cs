@@ -26,6 +26,9 @@ public abstract class ClientTest : IDisposable
     static void End()
     {
         App.Stop();
+
+        // Tables that a test has read without the client would stay for the next.
+        ConfigManager.Instance.Destroy();
         LoginManager.Instance.Destroy();
         TurnController.Instance.Destroy();
         InputReader.Instance.Destroy();
