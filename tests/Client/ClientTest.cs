@@ -26,9 +26,10 @@ public abstract class ClientTest : IDisposable
     static void End()
     {
         App.Stop();
-
-        // Tables that a test has read without the client would stay for the next.
         ConfigManager.Instance.Destroy();
+        // They went with the engine.
+        Loader.CLoaderHelper.Instance.ClearConfigCache(false, false);
+        Loader.CLoaderHelper.Instance.ClearLuaAndProtoCache(false, false);
         LoginManager.Instance.Destroy();
         TurnController.Instance.Destroy();
         InputReader.Instance.Destroy();

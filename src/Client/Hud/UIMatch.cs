@@ -51,6 +51,8 @@ public sealed partial class UIMatch : Component, IMatchUI
     public ScoreBoard_new? leftScoreBoard { get; private set; }
     public ScoreBoard_new? rightScoreBoard { get; private set; }
     public SceneObject? mCenterAnchor { get; private set; }
+    public UIMatchMessageBlob? m_msgHomeBlobs { get; private set; }
+    public UIMatchMessageBlob? m_msgAwayBlobs { get; private set; }
     public uint mainRoleId => _matchView?.mainRole?.m_id ?? 0;
 
     public int leftScore { set => leftScoreBoard?.Refresh(value); }
@@ -85,6 +87,8 @@ public sealed partial class UIMatch : Component, IMatchUI
         normalUINode = Object.Need("NormalUINode");
         watchUINode = Object.Need("WatchUINode");
         point4Tip = Object.Find("NormalUINode/Point4Tip");
+        m_msgHomeBlobs = normalUINode.Get<UIMatchMessageBlob>("DynamicPanel/HomeBlobs");
+        m_msgAwayBlobs = normalUINode.Get<UIMatchMessageBlob>("DynamicPanel/AwayBlobs");
         InitStatistics();
     }
 
@@ -140,6 +144,8 @@ public sealed partial class UIMatch : Component, IMatchUI
 
     void LayOutPlaying(GameMatch match)
     {
+        m_msgHomeBlobs?.matchView = _matchView;
+        m_msgAwayBlobs?.matchView = _matchView;
         if (match.matchType is Core.MatchType.MT_1V1PLUS or Core.MatchType.MT_NORMAL or Core.MatchType.MT_WHEEL_NORMAL
             or Core.MatchType.MT_GAMEGUIDE1ON1 or Core.MatchType.MT_BULLFIGHT or Core.MatchType.MT_DOUBLE)
             CreateCountDown();
@@ -170,8 +176,6 @@ public sealed partial class UIMatch : Component, IMatchUI
         StepStatistics(Clock.Delta);
         if (m_match.mCurScene.mBall == null)
             return;
-        m_msgAwayBlobs?.UpdateView();
-        m_msgHomeBlobs?.UpdateView();
         if (watchUINode.Active)
             watchMatchTime += Clock.Delta;
         UpdateFourPointTip();

@@ -6,6 +6,9 @@ public abstract class PlayTest : ClientTest
     /// <summary>So long do the matches here take.</summary>
     const uint SECONDS = 60;
 
+    /// <summary>Milliseconds.</summary>
+    const int PATIENCE = 20_000;
+
     protected static Client Client => GameSystem.Instance.mClient!;
     protected static GameMatch Match => Client.mCurMatch!;
     protected static UController Controller => Client.mCurMatchView!.m_uiController!;
@@ -13,9 +16,10 @@ public abstract class PlayTest : ClientTest
     /// <summary>The one whom the player controls.</summary>
     protected static Player Own => Match.GetMainRole("1")!;
 
-    protected void StepUntil(Func<bool> done, int frames = 2000)
+    /// <summary>The local server has a thread of its own, which a busy machine may keep waiting.</summary>
+    protected void StepUntil(Func<bool> done)
     {
-        for (var i = 0; i < frames && !done(); i++)
+        for (var begun = Environment.TickCount64; Environment.TickCount64 - begun < PATIENCE && !done();)
         {
             Thread.Sleep(1);
             Step();

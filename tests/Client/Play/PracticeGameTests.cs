@@ -41,12 +41,15 @@ public sealed class PracticeGameTests : PlayTest
         Assert.InRange(turns, 1000, LongestMatch - 1);
         Assert.True(ran > 0 && passed > 0 && shot > 0, $"ran {ran}, passed {passed}, shot {shot}");
 
-        Client.Reset();
-        Assert.Null(Client.mCurMatch);
+        // The winners cheer, then the hall comes back, ready for the next game.
+        for (turns = 0; turns < LongestMatch && Client.mCurMatch != null; turns++)
+            Turn();
         Assert.Null(VirtualGameServer.Instance);
         Assert.Null(MatchMsgCenter.notifyGameStart);
-        Step(5);
+        StepUntil(() => Scenes.Active == GlobalConst.SCENE_HALL);
         Assert.Equal(1, Clock.Scale);
+        Client.CreateLocalGame(MatchType.MT_NORMAL, LeagueType.LT_PRACTISE, [MainPlayer.Instance.RoleList[0].ID]);
+        StepUntil(() => Client.mCurMatch != null);
     }
 
     [Fact]

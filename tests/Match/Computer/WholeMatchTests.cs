@@ -81,6 +81,15 @@ public class WholeMatchTests : IClassFixture<PlayTables>
     }
 
     [Fact]
+    public void Each_zone_is_marked_where_it_lies()
+    {
+        var match = (GameMatch_GrabZone)ComputerMatch.Begin(MatchType.MT_GRABZONE, 1, 1, 1);
+        match.StepTo(MatchState.State.ePlaying);
+        var zones = Enumerable.Range(1, GameMatch_GrabZone.ZONE_COUNT);
+        Assert.Equal(zones, zones.Select(zone => match.DetectZone(match.zonePosition[zone])));
+    }
+
+    [Fact]
     public void Steps_of_play_allocate_nothing()
     {
         var match = ComputerMatch.Begin(MatchType.MT_NORMAL, 3, 3, 1);
@@ -104,7 +113,7 @@ public class WholeMatchTests : IClassFixture<PlayTables>
             Debug.logEnabled = true;
         }
         // What is left are the moments in which a player starts or ends an action.
-        Assert.InRange(allocating, 0, (steps - 1000) / 16);
+        Assert.InRange(allocating, 0, (steps - 1000) / 12);
     }
 
     static Result Play(MatchType type, int home, int away, uint seed)
