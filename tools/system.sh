@@ -15,7 +15,7 @@ need() {
     fi
     local missing=() package
     for package in "$@"; do
-        dpkg-query -W -f '${Status}\n' ${package//|/ } 2> /dev/null | grep -q 'ok installed' || missing+=("$package")
+        [[ "$(dpkg-query -W -f '${Status}\n' ${package//|/ } 2> /dev/null)" == *'ok installed'* ]] || missing+=("$package")
     done
     [ ${#missing[@]} -gt 0 ] || return 0
     echo "Installing what the system lacks: ${missing[*]}"

@@ -31,6 +31,9 @@ else
 // Without a display nobody closes the window: "--picture FILE SECONDS" ends by itself and leaves what it showed.
 if (Array.IndexOf(args, "--picture") is >= 0 and var at && args[(at + 1)..] is [var file, var seconds, ..])
     Gallery.EndWith(file, float.Parse(seconds, CultureInfo.InvariantCulture));
+// "--play FILE" lets a script press the keys.
+if (Array.IndexOf(args, "--play") is >= 0 and var play)
+    ScriptedPlayer.Begin(args[play + 1]);
 App.Run();
 App.Stop();
 return 0;

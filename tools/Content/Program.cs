@@ -46,6 +46,7 @@ void Make()
         case "places":
             new StreetCourt(ReadCourt()).Write(output);
             StreetCourt.WriteBall(output);
+            HallStage.Write(output);
             Things.Write(output);
             break;
         case "sound":

@@ -102,7 +102,6 @@ public sealed partial class Client
         MatchSoundPlayer.Instance.Update(Clock.RealDelta);
         if (_pause || Move.Same(timeScale, 0))
         {
-            GameSystem.Instance.mNetworkManager?.Update(Clock.RealDelta);
             Clock.Scale = 0;
             return;
         }

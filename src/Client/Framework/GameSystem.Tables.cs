@@ -18,11 +18,10 @@ public sealed partial class GameSystem
     public PractiseConfig PractiseConfig => ConfigManager.Instance.GetConfig<PractiseConfig>();
     public PracticePveConfig PracticePveConfig => ConfigManager.Instance.GetConfig<PracticePveConfig>();
     public GameModeConfig GameModeConfig => ConfigManager.Instance.GetConfig<GameModeConfig>();
+    public MatchAchievementConfig MatchAchievementConfig => ConfigManager.Instance.GetConfig<MatchAchievementConfig>();
     public SceneConfig SceneConfig => ConfigManager.Instance.GetConfig<SceneConfig>();
     public BodyInfoListConfig BodyInfoListConfig => ConfigManager.Instance.GetConfig<BodyInfoListConfig>();
     public RoleShapeConfig RoleShapeConfig => ConfigManager.Instance.GetConfig<RoleShapeConfig>();
-    public FashionExclusiveConfig fashionExclusiveConfig => ConfigManager.Instance.GetConfig<FashionExclusiveConfig>();
-    public FashionExMappingConfig fashionExMappingConfig => ConfigManager.Instance.GetConfig<FashionExMappingConfig>();
     public FashionConfig FashionConfig => ConfigManager.Instance.GetConfig<FashionConfig>();
     public SpecialActionConfig SpecialActionConfig => ConfigManager.Instance.GetConfig<SpecialActionConfig>();
     public StealConfig StealConfig => ConfigManager.Instance.GetConfig<StealConfig>();
@@ -32,18 +31,17 @@ public sealed partial class GameSystem
     public FightingCapacityConfig FightingCapacityConfig => ConfigManager.Instance.GetConfig<FightingCapacityConfig>();
     public GameMatchConfig gameMatchConfig => ConfigManager.Instance.GetConfig<GameMatchConfig>();
     public TalentConfig talentConfig => ConfigManager.Instance.GetConfig<TalentConfig>();
-    public TalentEffectConfig talentEffectConfig => ConfigManager.Instance.GetConfig<TalentEffectConfig>();
     public MatchSoundConfig matchSoundConfig => ConfigManager.Instance.GetConfig<MatchSoundConfig>();
     public MatchCustomMsgConfig matchCustomMsgConfig => ConfigManager.Instance.GetConfig<MatchCustomMsgConfig>();
     public RoleAudioMsgConfig roleAudioMsgConfig => ConfigManager.Instance.GetConfig<RoleAudioMsgConfig>();
-    public MatchAchievementConfig matchAchievementConfig => ConfigManager.Instance.GetConfig<MatchAchievementConfig>();
-    public SkinFXBallConfig SkinFXBallConfig => ConfigManager.Instance.GetConfig<SkinFXBallConfig>();
     public MatchPointsConfig MatchPointsConfig => ConfigManager.Instance.GetConfig<MatchPointsConfig>();
     public ShootSolutionManager shootSolutionManager => ConfigManager.Instance.GetConfig<ShootSolutionManager>();
     public AnimationBlendConfig AnimationBlendConfig => ConfigManager.Instance.GetConfig<AnimationBlendConfig>();
     public MsgCouplingConfig MsgCouplingConfig => ConfigManager.Instance.GetConfig<MsgCouplingConfig>();
     public RoleShopConfig RoleShopConfig => ConfigManager.Instance.GetConfig<RoleShopConfig>();
     public GoalShowConfig goalShowConfig => ConfigManager.Instance.GetConfig<GoalShowConfig>();
+    public FashionExclusiveConfig fashionExclusiveConfig => ConfigManager.Instance.GetConfig<FashionExclusiveConfig>();
+    public FashionExMappingConfig fashionExMappingConfig => ConfigManager.Instance.GetConfig<FashionExMappingConfig>();
     public DrillConfig drillConfig => ConfigManager.Instance.GetConfig<DrillConfig>();
     public TitleItemConfig TitleItemConfig => ConfigManager.Instance.GetConfig<TitleItemConfig>();
     public PromotionConfig promotionConfig => ConfigManager.Instance.GetConfig<PromotionConfig>();
@@ -61,4 +59,7 @@ public sealed partial class GameSystem
     public FashionDeformationConfig FashionDeformationConfig => ConfigManager.Instance.GetConfig<FashionDeformationConfig>();
     public HonorConfig roleHonorConfig => ConfigManager.Instance.GetConfig<HonorConfig>();
     public RoleImproveConfig roleImproveConfig => ConfigManager.Instance.GetConfig<RoleImproveConfig>();
+    public TipsConfig tipsConfig => ConfigManager.Instance.GetConfig<TipsConfig>();
+    public TalentEffectConfig talentEffectConfig => ConfigManager.Instance.GetConfig<TalentEffectConfig>();
+    public SkinFXBallConfig SkinFXBallConfig => ConfigManager.Instance.GetConfig<SkinFXBallConfig>();
 }

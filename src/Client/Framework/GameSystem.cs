@@ -64,7 +64,9 @@ public sealed partial class GameSystem
         if (Input.Down(Key.Escape))
             App.Quit();
         ReadInput();
-        mNetworkManager?.Update(Clock.Delta);
+
+        // Servers know neither pauses nor slow motion.
+        mNetworkManager?.Update(Clock.RealDelta);
         mClient?.Update();
         Loader.CDynamicLoader.Instance.OnUpdate();
     }

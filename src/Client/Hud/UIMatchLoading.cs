@@ -1,8 +1,297 @@
 namespace Courtlark.Client;
 
-/// <summary>The screen over a match that loads. It drives the loading.</summary>
-public sealed class UIMatchLoading : Component
+/// <summary>
+/// The screen over a match that loads. It drives the loading, in three steps: the court, the players, and what lies over them.
+/// When all cards have counted to their end the match begins.
+/// </summary>
+public sealed partial class UIMatchLoading : Component
 {
+    public enum LoadingStep
+    {
+        eInit,
+        eLoadingScene,
+        eLoadedScene,
+        eLoadingPlayers,
+        eLoadedPlayers,
+        eLoadingUI,
+        eLoadedUI,
+        eLoadingComplete,
+    }
+
+    sealed class LoadingItem(int index, ChallengeLoadingItem item, Player player)
+    {
+        public readonly int index = index;
+        public readonly ChallengeLoadingItem item = item;
+        public readonly Player player = player;
+        public uint percentage;
+        public bool isCompleted;
+    }
+
+    public const string UIResPath = "Prefab/GUI/UIChallengeLoading_1";
+
+    /// <summary>Seconds that a tip stays.</summary>
+    const float TIP_TIME = 3;
+    const int ABOVE_OTHERS = 5000;
+
+    [Setting] public float wait_ui_load;
+    [Setting] public float wait_character_load;
+
+    public Action? onComplete;
+    readonly List<LoadingItem> m_loadingItems = [];
+    readonly List<Player> homePlayers = [], awayPlayers = [];
+    readonly UILoadingOld m_simpleLoading = new();
+    GameMatch? match;
+    MatchView? matchView;
+    SceneObject Window = null!;
+    Sprite BGSimple = null!;
+    bool m_bSimpleLoading, m_bLoadingCompleted, showSpeaker;
+    int m_completedCount;
+    float time;
+
+    public LoadingStep m_curLoadingStep { get; private set; }
+
+    static Client Client => GameSystem.Instance.mClient!;
+    bool IsOnline => match!.m_config.isPVP;
+
+    protected override void OnCreated()
+    {
+        match = Client.mCurMatch;
+        matchView = Client.mCurMatchView;
+        Window = Object.Need("Window");
+        BGSimple = Object.Need<Sprite>("Window/Bg_Simple");
+        LblNarrowTip = Object.Need<Label>("Window/Middle/NarrowBase/Tip");
+        m_simpleLoading.Initialize(BGSimple.Object);
+        if (match == null)
+            return;
+        showSpeaker = AskScripts("RoomByTypeCtrl.CheckShowSpeaker", match.leagueType, match.matchType)
+            || AskScripts("RoomByTypeCtrl.CheckShowNomalSpeaker", match.leagueType, match.matchType, match.m_homeTeam.GetMemberCount());
+        GameSystem.Instance.mNetworkManager!.m_platMsgHandler.RegisterHandler(MsgID.PVPLoadProgressBroadcastID, HandleLoadProgress);
+        scene_name = match.sceneInfo.resourceId ?? "";
+        UIManager.Instance?.m_uiRootBasePanel?.Find("UISelectRole(Clone)")?.Active = false;
+    }
+
+    static bool AskScripts(string function, params object?[] args) => LuaScriptMgr.Instance?.CallLuaFunction(function, args) is [true];
+
+    protected override void OnStarted() => Ui.RaiseWidgets(Object, ABOVE_OTHERS);
+
     /// <param name="simple">A picture and a bar instead of the players' cards.</param>
-    public void Refresh(bool simple) { }
+    public void Refresh(bool simple)
+    {
+        AudioManager.Instance.m_bgmPlayer?.Stop();
+        if (match == null)
+            return;
+        m_bSimpleLoading = simple;
+        var mine = match.m_homeTeam.InTeam(matchView!.mainAccID) ? match.m_homeTeam : match.m_awayTeam;
+        homePlayers.AddRange(mine.members);
+        awayPlayers.AddRange((mine == match.m_homeTeam ? match.m_awayTeam : match.m_homeTeam).members);
+        manPlayer = homePlayers.Concat(awayPlayers).FirstOrDefault(player => player.accountInfo.acc_id == MainPlayer.Instance.AccountID);
+        TipsRadom();
+        ShowTeamNames();
+        if (match.matchType == Core.MatchType.MT_REBOUND_STORM)
+            RemoveSecond(homePlayers.Count == 2 ? homePlayers : awayPlayers);
+        if (simple)
+            ShowSimple();
+        else
+        {
+            m_loadingItems.Clear();
+            GenerateCards(homePlayers, "TopLeft", "Left", isMine: true);
+            GenerateCards(awayPlayers, "BottomRight", "Right", isMine: false);
+        }
+        Run(Load());
+        if (MainPlayer.Instance.inPvpJoining && IsOnline)
+            foreach (var card in m_loadingItems)
+                card.item.progress = card.player.accountInfo.acc_id == matchView.mainAccID || card.player.isNPC ? 0 : 100;
+    }
+
+    /// <summary>In a championship the clubs' names stand there.</summary>
+    void ShowTeamNames()
+    {
+        var championship = match!.leagueType == Core.LeagueType.LT_CHAMPIONSHIP;
+        foreach (var side in (string[])["TopLeft/WeName", "BottomRight/TheyName"])
+        {
+            Object.Need($"{side}/BGType1").Active = !championship;
+            Object.Need($"{side}/BGType2").Active = championship;
+        }
+        if (!championship || MatchMsgCenter.notifyGameStart?.match_data is not { } data)
+            return;
+        Object.Need<Label>("TopLeft/WeName/BGType2/Name").Text = data.home_corps_name;
+        Object.Need<Label>("TopLeft/WeName/BGType2/Name1").Text = data.home_team_name;
+        Object.Need<Label>("BottomRight/TheyName/BGType2/Name").Text = data.away_corps_name;
+        Object.Need<Label>("BottomRight/TheyName/BGType2/Name1").Text = data.away_team_name;
+    }
+
+    /// <summary>The one who only feeds the balls has no card.</summary>
+    static void RemoveSecond(List<Player> players)
+    {
+        if (players.Count >= 2)
+            players.Remove(players[0].m_roleInfo.index > players[1].m_roleInfo.index ? players[0] : players[1]);
+    }
+
+    void GenerateCards(List<Player> players, string corner, string side, bool isMine)
+    {
+        int[] places = players.Count switch { 1 => [2], 2 => isMine ? [1, 2] : [2, 3], _ => [1, 2, 3] };
+        foreach (var (place, player) in places.Zip(players))
+        {
+            var node = Object.Need($"{corner}/{side}/Grid/{side}Item{place}/Challenge{side}Item");
+            node.Parent!.Active = node.Active = true;
+            var card = new LoadingItem(m_loadingItems.Count, node.Need<ChallengeLoadingItem>(), player);
+            m_loadingItems.Add(card);
+            try
+            {
+                Fill(card, isMine);
+            }
+            catch (Exception error)
+            {
+                Log.Exception(error);
+            }
+        }
+        Object.Get<Grid>($"{corner}/{side}/Grid")?.Reposition();
+    }
+
+    void Fill(LoadingItem card, bool isMine)
+    {
+        var (item, player) = (card.item, card.player);
+        var account = player.accountInfo;
+        var isMe = account.acc_id == MainPlayer.Instance.AccountID;
+        var looksOnline = match!.leagueType is Core.LeagueType.LT_QUALIFYING or Core.LeagueType.LT_REGULAR;
+        item.index = card.index;
+        item.onProgressOver = OnProgressOver;
+        item.fake = !IsOnline && looksOnline && !isMe;
+        item.grade = player.m_roleInfo.grade;
+        item.SetRoleInfo(player.m_roleInfo);
+        item.progress = 0;
+        item.name = player.m_name == MainPlayer.Instance.Name ? $"[FFDC38]{player.m_name}[-]" : player.m_name;
+        item.Vip = account.vip;
+        item.BackGround(isMine);
+        item.Ranking = account.roles.Find(role => role.id == player.m_roleInfo.id)?.role_ranking ?? 0;
+        item.SetSpeaker(isMine && showSpeaker && (!player.isNPC || looksOnline) ? 0 : -1);
+        item.HideDanEffect();
+        item.ShowTitle(account.cur_title_id);
+    }
+
+    void ShowSimple()
+    {
+        Object.Need("TopLeft/WeName").Active = Object.Need("BottomRight/TheyName").Active = false;
+        foreach (var child in Window.Children)
+            child.Active = false;
+        BGSimple.Object.Active = true;
+        var common = GameSystem.Instance.CommonConfig;
+        var picture = match!.matchType == Core.MatchType.MT_NEWPLAYER ? common.GetString("practiceLoadingBg") : SceneLoading.DrawBackground();
+        if (picture.Split('/') is not [var atlasName, var image])
+            return;
+        if (ResourceLoadManager.Instance.GetAtlas($"Atlas/bg/{atlasName}") is { } atlas)
+        {
+            BGSimple.Atlas = atlas;
+            BGSimple.Image = image;
+            BGSimple.NaturalSize();
+        }
+        else
+            Log.Warning($"Cant find UIAtlas at path :Atlas/{picture}");
+    }
+
+    protected override void OnFrame()
+    {
+        time += Clock.Delta;
+        if (time <= TIP_TIME)
+            return;
+        TipsRadom();
+        time = 0;
+    }
+
+    /// <summary>In a match against other people the server hears it, too, and tells what the others have.</summary>
+    void RefreshUIPercFuncByMatchType(float percent)
+    {
+        if (m_bSimpleLoading)
+        {
+            m_simpleLoading._loadingBar?.Value = percent / 100;
+            m_simpleLoading._barValue?.Text = $"{(int)percent}%";
+        }
+        var online = IsOnline && !match!.isWatching;
+        if (online)
+            GameMsgSender.SendPVPLoadProgress((uint)percent);
+        foreach (var card in m_loadingItems)
+        {
+            if (online && card.player.accountInfo.acc_id != matchView!.mainAccID && !card.player.isNPC)
+                continue;
+            card.percentage = (uint)percent;
+            card.item.progress = card.percentage;
+        }
+    }
+
+    void HandleLoadProgress(Pack pack)
+    {
+        var told = pack.Deserialize<PVPLoadProgressBroadcast>();
+        if (told.acc_id != MainPlayer.Instance.AccountID)
+            foreach (var card in m_loadingItems.Where(card => card.player.accountInfo.acc_id == told.acc_id))
+                card.item.progress = told.progress;
+    }
+
+    void OnProgressOver(int index)
+    {
+        var card = m_loadingItems[index];
+        if (card.percentage < 100 || card.isCompleted)
+            return;
+        card.isCompleted = true;
+        if (!IsOnline)
+        {
+            if (++m_completedCount == m_loadingItems.Count)
+                OnLoadingComplete();
+        }
+        else if (card.player.accountInfo.acc_id == matchView!.mainAccID
+            && m_loadingItems.TrueForAll(other => other.isCompleted || other.player.accountInfo.acc_id != MainPlayer.Instance.AccountID))
+            OnLoadingComplete();
+    }
+
+    public void OnLoadingComplete()
+    {
+        if (m_bLoadingCompleted)
+        {
+            Log.Error("OnLoadingComplete is called twice.");
+            return;
+        }
+        m_bLoadingCompleted = true;
+        Log.Info("OnLoadingComplete");
+        m_curLoadingStep = LoadingStep.eLoadingComplete;
+        matchView!.OnLoadingComplete();
+        onComplete?.Invoke();
+        Client.curClientState = Client.State.gaming;
+        GameSystemSateManager.GameState = GameSystemSateManager.GameSystemSate.GAME_STATE_GAME;
+        Begin();
+        Run(RemoveWhenRunning());
+    }
+
+    void Begin()
+    {
+        if (match!.isWatching || match.isReferee)
+        {
+            match.Begin(new());
+            if (WatchManager.Instance.AllProcessLoaded)
+                return;
+            WatchManager.Instance.RequestWatchPlayFrame(0);
+            EngineFramework.Instance.After(3, () => WatchManager.Instance.RequestWatchPlayFrame(0));
+        }
+        else if (TurnController.Instance.playMode == TurnController.PlayMode.Replay)
+            match.Begin(new());
+        else
+            GameMsgSender.SendGameBegin();
+    }
+
+    IEnumerator<Wait> RemoveWhenRunning()
+    {
+        while (!match!.running && (int)(match.m_stateMachine.m_curState?.m_eState ?? 0) == 0)
+            yield return Wait.Frame;
+        while (TurnController.Instance.playMode == TurnController.PlayMode.FastReplay)
+            yield return Wait.Frame;
+        Log.Info("To destroy UIChallengeLoading.");
+        Object.Destroy();
+    }
+
+    protected override void OnDestroyed()
+    {
+        Log.Info("UIChallengeLoading.OnDestroy");
+        GameSystem.Instance.mNetworkManager?.m_platMsgHandler.UnregisterHandler(MsgID.PVPLoadProgressBroadcastID, HandleLoadProgress);
+        m_loadingItems.Clear();
+        GameSystem.Instance.mClient?.pause = false;
+        ResourceLoadManager.Instance.UnLoadResource(UIResPath);
+    }
 }

@@ -174,7 +174,10 @@ public static partial class MatchMsgCenter
         if (type is not (NetworkConnType.eGameServer or NetworkConnType.eVirtualServer))
             return;
         Log.Info($"OnGameServerConn {GameManager.Instance.gameServerId}");
-        GameMsgSender.SendEnterGameSrv(notifyGameStart!.session_id);
+
+        // Without a notice there is nothing to enter; the next one connects anew.
+        if (notifyGameStart is { } notice)
+            GameMsgSender.SendEnterGameSrv(notice.session_id);
     }
 
     public static void HandleEnterGameSrvReq(Pack pack) => VirtualGameServer.Instance?.OnEnterGameSrv();

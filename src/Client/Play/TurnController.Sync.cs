@@ -141,15 +141,24 @@ public sealed partial class TurnController
         var folder = Path.Combine(App.DataFolder, "MatchTrace");
         Directory.CreateDirectory(folder);
         var file = $"{folder}/{account}_{time}.zip";
+        using var content = new MemoryStream();
         try
         {
-            using var archive = new ZipArchive(File.Create(file), ZipArchiveMode.Create);
+            using var archive = new ZipArchive(content, ZipArchiveMode.Create, leaveOpen: true);
             using var entry = archive.CreateEntry($"{AsFileName(room)}_{account}_{time}.bytes").Open();
             entry.Write(Codec.Encode(trace));
         }
         catch (Exception error)
         {
             Log.Error($"Exception on add zip file.\n{error}");
+        }
+        try
+        {
+            File.WriteAllBytes(file, content.ToArray());
+        }
+        catch (Exception error)
+        {
+            Log.Error($"Exception on commit zip file.\n{error}");
         }
         return file;
     }

@@ -59,23 +59,25 @@ public sealed class SceneLoading : Component
         lbprogress!.Text = $"{(int)(part * 100)}%";
     }
 
-    /// <summary>One of the table's, each as likely as its weight says: "atlas/image:weight&amp;...".</summary>
     static void PickBackground(Sprite background)
+    {
+        if (DrawBackground().Split('/') is [var atlasName, var image] && ResourceLoadManager.Instance.GetAtlas($"Atlas/bg/{atlasName}") is { } atlas)
+        {
+            background.Atlas = atlas;
+            background.Image = image;
+            background.NaturalSize();
+        }
+    }
+
+    /// <summary>One of the table's pictures, each as likely as its weight says: "atlas/image:weight&amp;...". Empty when there is none.</summary>
+    internal static string DrawBackground()
     {
         List<(string Name, int Until)> choices = [];
         var total = 0;
         foreach (var entry in GameSystem.Instance.CommonConfig.GetString("sceneLoadingBg").Split('&'))
             if (entry.Split(':') is [var name, var weight] && int.TryParse(weight, out var number) && number > 0)
                 choices.Add((name, total += number));
-        if (total == 0)
-            return;
         var drawn = Random.Shared.Next(1, total + 1);
-        if (choices.Find(choice => choice.Until >= drawn).Name.Split('/') is [var atlasName, var image]
-            && ResourceLoadManager.Instance.GetAtlas($"Atlas/bg/{atlasName}") is { } atlas)
-        {
-            background.Atlas = atlas;
-            background.Image = image;
-            background.NaturalSize();
-        }
+        return total == 0 ? "" : choices.Find(choice => choice.Until >= drawn).Name;
     }
 }

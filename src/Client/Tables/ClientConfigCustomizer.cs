@@ -87,12 +87,12 @@ public sealed partial class ClientConfigCustomizer : ConfigManager.ICustomizer
     public void RegisterConfigs(ConfigManager mgr)
     {
         mMgr = mgr;
-        mgr.RegisterConfig<FashionExclusiveConfig>(EnumConfigGroup.Common);
-        mgr.RegisterConfig<FashionExMappingConfig>(EnumConfigGroup.Common);
         mgr.RegisterConfig<CommonConfig>(EnumConfigGroup.Pre);
         mgr.RegisterConfig<ConstStringConfig>(EnumConfigGroup.Pre);
         mgr.RegisterConfig<MsgCouplingConfig>(EnumConfigGroup.Pre);
         mgr.RegisterConfig<LoadingConfig>(EnumConfigGroup.Pre);
+        mgr.RegisterConfig<FashionExclusiveConfig>(EnumConfigGroup.Common);
+        mgr.RegisterConfig<FashionExMappingConfig>(EnumConfigGroup.Common);
         mgr.RegisterConfig<RoleShapeConfig>(EnumConfigGroup.Common);
         mgr.RegisterConfig<NPCDataConfig>(EnumConfigGroup.Common);
         mgr.RegisterConfig<AttrNameConfig>(EnumConfigGroup.Common);
@@ -105,12 +105,13 @@ public sealed partial class ClientConfigCustomizer : ConfigManager.ICustomizer
         mgr.RegisterConfig<RoleShopConfig>(EnumConfigGroup.Common);
         mgr.RegisterConfig<DrillConfig>(EnumConfigGroup.Common);
         mgr.RegisterConfig<PromotionConfig>(EnumConfigGroup.Common);
+        mgr.RegisterConfig<MatchCustomMsgConfig>(EnumConfigGroup.Common);
+        mgr.RegisterConfig<RoleAudioMsgConfig>(EnumConfigGroup.Common);
         mgr.RegisterConfig<CareerThoryConfig>(EnumConfigGroup.Common);
         mgr.RegisterConfig<TalkMatchConfig>(EnumConfigGroup.Common);
         mgr.RegisterConfig<HonorConfig>(EnumConfigGroup.Common);
         mgr.RegisterConfig<RoleImproveConfig>(EnumConfigGroup.Common);
-        mgr.RegisterConfig<MatchCustomMsgConfig>(EnumConfigGroup.Common);
-        mgr.RegisterConfig<RoleAudioMsgConfig>(EnumConfigGroup.Common);
+        mgr.RegisterConfig<TipsConfig>(EnumConfigGroup.Common);
         mgr.RegisterConfig<TalentConfig>(EnumConfigGroup.Hall);
         mgr.RegisterConfig<BadgeAttrConfig>(EnumConfigGroup.Hall);
         mgr.RegisterConfig<GoodsConfig>(EnumConfigGroup.Hall);
@@ -135,13 +136,13 @@ public sealed partial class ClientConfigCustomizer : ConfigManager.ICustomizer
         mgr.RegisterConfig<StealConfig>(EnumConfigGroup.Match);
         mgr.RegisterConfig<SpecialActionConfig>(EnumConfigGroup.Match);
         mgr.RegisterConfig<MatchSoundConfig>(EnumConfigGroup.Match);
-        mgr.RegisterConfig<MatchAchievementConfig>(EnumConfigGroup.Match);
         mgr.RegisterConfig<ArticleStrengthConfig>(EnumConfigGroup.Match);
         mgr.RegisterConfig<ReboundAttrConfig>(EnumConfigGroup.Match);
         mgr.RegisterConfig<BodyInfoListConfig>(EnumConfigGroup.Match);
         mgr.RegisterConfig<FightingCapacityConfig>(EnumConfigGroup.Match);
         mgr.RegisterConfig<GameMatchConfig>(EnumConfigGroup.Match);
         mgr.RegisterConfig<HedgingConfig>(EnumConfigGroup.Match);
+        mgr.RegisterConfig<MatchAchievementConfig>(EnumConfigGroup.Match);
         mgr.RegisterConfig<MatchPointsConfig>(EnumConfigGroup.Match);
         mgr.RegisterConfig<ShootSolutionManager>(EnumConfigGroup.Match);
         mgr.RegisterConfig<AnimationSampleManager>(EnumConfigGroup.Match);

@@ -360,7 +360,7 @@ public partial class MatchView
         if (value <= highestAchievement.GetValueOrDefault(type))
             return;
         highestAchievement[type] = value;
-        if (GameSystem.Instance.matchAchievementConfig.GetMatchAchievement(type, value) is not { } achievement
+        if (GameSystem.Instance.MatchAchievementConfig.GetMatchAchievement(type, value) is not { } achievement
             || achievement.level != HIGHEST_LEVEL && achievement.level <= levels.GetValueOrDefault(type))
             return;
         levels[type] = achievement.level;

@@ -10,6 +10,9 @@ static class Painter
     static readonly DrawList list = new();
     static readonly List<Camera> cameras = [];
     static readonly WorldPicture world = new();
+
+    /// <summary>Those whose sharp panels are still to be drawn, over the finished picture.</summary>
+    static readonly List<Camera> unfinished = [];
     static readonly ShadowMap shadows = new();
     static FrameBlock frame;
     static GpuHandle? frameBuffer, placeBuffer, placeTexture, emptyArray;
@@ -62,7 +65,7 @@ static class Painter
         Clear(new(0, 0, 0), true);
         foreach (var camera in cameras)
             Draw(camera);
-        world.Finish();
+        FinishWorld();
         Aim(null);
         Engine.Draw.EndFrame();
     }
@@ -76,8 +79,22 @@ static class Painter
         Draw(camera);
         isShadowDrawn = false;
         if (camera.Target == null)
-            world.Finish();
+            FinishWorld();
         Aim(null);
+    }
+
+    static void FinishWorld()
+    {
+        world.Finish();
+        foreach (var camera in unfinished)
+        {
+            Aim(null);
+            Clear(null, true);
+            list.Begin(camera.View, camera.Sees, false);
+            SheetPainter.Collect(list, isSharp: true);
+            Show();
+        }
+        unfinished.Clear();
     }
 
     static void Draw(Camera camera)
@@ -87,14 +104,17 @@ static class Painter
         if (picture == null)
         {
             if (world.Takes(camera))
+            {
                 picture = world.Begin();
+                unfinished.Add(camera);
+            }
             else
-                world.Finish();
+                FinishWorld();
         }
         Aim(picture);
         if (camera.Clear != Engine.Clear.Nothing)
             Clear(camera.Clear == Engine.Clear.Color ? camera.Background : null, true);
-        DrawList(camera.View, camera.Sees, false);
+        DrawList(camera.View, camera.Sees, false, isSharp: camera.Target == null && picture != null ? false : null);
         if (camera.Drawn != null && picture != null)
             world.RunPasses(camera.Drawn, picture);
     }
@@ -203,27 +223,31 @@ static class Painter
         shadows.Bind();
     }
 
-    static void DrawList(in View view, int layers, bool onlyCasters)
+    /// <param name="isSharp">Which panels; null for all.</param>
+    static void DrawList(in View view, int layers, bool onlyCasters, bool? isSharp = null)
     {
         list.Begin(view, layers, onlyCasters);
         foreach (var drawn in Drawn)
             drawn.Collect(list);
         Engine.Draw.Collect(list);
         if (!onlyCasters)
-            SheetPainter.Collect(list);
-        list.Arrange();
+            SheetPainter.Collect(list, isSharp);
+        Show(onlyCasters);
+        if (!onlyCasters)
+            Engine.Draw.DrawLines();
+    }
 
-        frame.ToClip = view.ToClip;
-        frame.Eye = new(view.Eye, Clock.Now);
-        frame.Screen = onlyCasters ? default : new(Width, Height, 2f / Width, 2f / Height);
+    static void Show(bool onlyDepths = false)
+    {
+        list.Arrange();
+        frame.ToClip = list.View.ToClip;
+        frame.Eye = new(list.View.Eye, Clock.Now);
+        frame.Screen = onlyDepths ? default : new(Width, Height, 2f / Width, 2f / Height);
         Upload();
-        if (onlyCasters)
+        if (onlyDepths)
             list.DrawDepths();
         else
-        {
             list.Draw();
-            Engine.Draw.DrawLines();
-        }
     }
 
     static void Upload()

@@ -11,6 +11,9 @@ public sealed class Panel : Component, IClipper
     /// <summary>Comes before the depth, also against renderers.</summary>
     [Setting] public int SortingOrder { get; set; }
     [Setting] public float Alpha { get; set; } = 1;
+
+    /// <summary>For names in the world: over all that stands before them, and in every pixel of the window, however coarse the world is drawn.</summary>
+    [Setting] public bool Sharp { get; set; }
     [Setting] public Clipping Clipping { get; set => Change(ref field, value); }
 
     /// <summary>What is seen, around the panel's place: middle, width and height.</summary>

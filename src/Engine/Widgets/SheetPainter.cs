@@ -13,13 +13,14 @@ sealed class SheetPainter : IPainted
     Matrix4x4 toClip;
     int layers;
 
-    public static void Collect(DrawList list)
+    /// <param name="isSharp">Only those that are, or aren't.</param>
+    public static void Collect(DrawList list, bool? isSharp = null)
     {
         painter.sheets.Clear();
         painter.toClip = list.View.ToClip;
         painter.layers = list.Layers;
         foreach (var sheet in Layout.Sheets)
-            if (painter.Sees(sheet))
+            if ((isSharp == null || isSharp == (sheet.Panel?.Sharp ?? false)) && painter.Sees(sheet))
                 painter.Add(sheet, list);
     }
 

@@ -47,6 +47,7 @@ sealed class Rehearsal : Component
         new SceneObject("Startup").Add<EngineFramework>();
         yield return Wait.Frame;
         MainPlayer.Instance.AccountID = Account;
+        LuaHelper.MatchAllNameEnable = LuaHelper.MatchModelNameEnable = LuaHelper.MatchPlayerEffectEnable = true;
         foreach (var group in Enum.GetValues<EnumConfigGroup>())
             if (group != EnumConfigGroup.Count)
                 ConfigManager.Instance.ParseGroupSync(group);

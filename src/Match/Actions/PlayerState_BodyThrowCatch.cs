@@ -39,7 +39,7 @@ public class PlayerState_BodyThrowCatch : PlayerState_Skill
     public static Number GetMaxDistance(Player player, SkillInstance? skill)
     {
         var reach = skill.Spec(SkillSpecParam.eBodyThrowCatch_dist);
-        if (player.m_finalAttrs?.TryGetValue("bodythrowcatch_distance", out var distance) == true)
+        if (player.Attribute("bodythrowcatch_distance") is not 0 and var distance)
         {
             var bonus = (Number)(throwCatchFixed.Value * distance);
             Debug.LogFormat("========扑球距离加成:{0}", bonus);

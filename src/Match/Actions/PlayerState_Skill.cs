@@ -31,8 +31,9 @@ public abstract class PlayerState_Skill : PlayerState
         base.OnEnter(lastState);
         if (m_player.m_toSkillInstance is not { curAction: { } action } skill)
         {
+            // Forced: over a player who stands already, this state would stay.
             Debug.Log("SkillState: no reference skill, check config.");
-            m_stateMachine.SetState(State.eStand);
+            m_stateMachine.SetState(State.eStand, true);
             return;
         }
         m_curExecSkill = skill;

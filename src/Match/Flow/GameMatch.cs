@@ -35,7 +35,10 @@ public abstract partial class GameMatch : GameScene.IListener
     public Player? m_ReboundingBallPlayer;
     public bool destroyed;
     public bool running;
+
+    /// <summary>The match has ended, by its clock or otherwise: what is left is to report the result.</summary>
     public bool over;
+
     public GameTime m_gameTime { get; private set; }
     public uint isFinalWatchGame;
     public PlayerManager playerMgr { get; }

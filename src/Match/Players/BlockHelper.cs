@@ -36,8 +36,7 @@ public static class BlockHelper
         if (!isBehind && !SuitsHolder(skillInstance, holder))
             return false;
         var reach = isBehind ? GetBackReach(blocker, holder, skillInstance) : GetFrontReach(blocker, holder, skillInstance);
-        if (blocker.m_finalAttrs != null && blocker.m_finalAttrs.TryGetValue("block_dis", out var distance))
-            reach += (Number)((PrecNumber)distance * blockDisFixed);
+        reach += (Number)((PrecNumber)blocker.Attribute("block_dis") * blockDisFixed);
         if (holder.GetDistToOther(blocker) > reach)
         {
             failReason = FailReason.InvalidDist;

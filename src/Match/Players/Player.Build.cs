@@ -66,7 +66,7 @@ public partial class Player
         m_moveCollider = new(this);
         m_pickupDetector = new(this);
         if (m_attrData != null)
-            m_stamina = new(this, m_attrData.attrs.GetValueOrDefault("ph"));
+            m_stamina = new(this, (uint)Attribute("ph"));
 
         m_takenSectorRanges.AddRange([
             new(-1, 1), new(0, 1), new(1, 1),
@@ -250,13 +250,13 @@ public partial class Player
     {
         if (Number.Approximately(modelScale, Number.zero))
             modelScale = 1;
-        if (m_finalAttrs is not { } attrs)
+        if (m_finalAttrs == null)
         {
             Debug.LogErrorFormat("Can not build player: {0} ,can not fight state by id: {1}", m_name, m_id);
             return;
         }
 
-        var speed = (Number)((PrecNumber)attrs.GetValueOrDefault("speed") * SpeedPerPoint + BaseSpeed);
+        var speed = (Number)((PrecNumber)Attribute("speed") * SpeedPerPoint + BaseSpeed);
         var rushSpeed = speed * ConfigManager.Instance.GetConfig<HedgingConfig>().GetAttribute("factor", "RushFactor");
         SetSpeed(PlayerMovement.Type.eRunWithoutBall, speed);
         SetSpeed(PlayerMovement.Type.eRunWithBall, speed);

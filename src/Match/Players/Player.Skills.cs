@@ -7,12 +7,15 @@ public partial class Player
     /// <summary>The attributes that contests use: the scaled copy while the match boosts the player, else the role's own.</summary>
     public OrderedDictionary<string, uint>? m_finalAttrs => _finalAttrs.Count > 0 ? _finalAttrs : m_attrData?.attrs;
 
-    /// <summary>The final attribute; 0 when the player lacks it.</summary>
+    /// <summary>The final attribute; 0 when the player lacks it. More than rates can be worked out from counts as the most they can.</summary>
     public int Attribute(string name) =>
-        m_finalAttrs != null && m_finalAttrs.TryGetValue(name, out var value) ? (int)value : 0;
+        m_finalAttrs != null && m_finalAttrs.TryGetValue(name, out var value)
+            ? (int)System.Math.Min(value, PrecNumber.Prec_MAX_INTEGER)
+            : 0;
 
-    /// <summary>The final attribute and what the skill being cast adds to it.</summary>
-    public int Attribute(string name, string addition) => Attribute(name) + Addition(addition);
+    /// <summary>The final attribute and what the skill being cast adds to it, together no more than one attribute can be.</summary>
+    public int Attribute(string name, string addition) =>
+        System.Math.Min(Attribute(name) + Addition(addition), PrecNumber.Prec_MAX_INTEGER);
 
     /// <summary>What the skill being cast adds to an attribute.</summary>
     public int Addition(string name)

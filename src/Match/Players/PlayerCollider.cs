@@ -98,7 +98,7 @@ public sealed class PlayerCollider
     /// <summary>The stronger the other, the likelier the owner falls.</summary>
     void Compete(Player other, PlayerState.State state)
     {
-        if (m_Owner.m_finalAttrs is not { } own || other.m_finalAttrs is not { } others)
+        if (m_Owner.m_finalAttrs == null || other.m_finalAttrs == null)
         {
             foreach (var player in (ReadOnlySpan<Player>)[m_Owner, other])
                 Debug.LogErrorFormat("Can not build player: {0} ,can not fight state by id: {1}", player.m_name, player.m_id);
@@ -108,9 +108,9 @@ public sealed class PlayerCollider
         // A skill's bonus stays for the owner, unless the owner's skill has one of its own.
         var bonus = 0;
         other.m_skillSystem.HegdingToValue("addn_strength", ref bonus);
-        Number otherStrength = others.GetValueOrDefault("strength") + (uint)bonus;
+        Number otherStrength = other.Attribute("strength") + bonus;
         m_Owner.m_skillSystem.HegdingToValue("addn_strength", ref bonus);
-        Number strength = own.GetValueOrDefault("strength") + (uint)bonus;
+        Number strength = m_Owner.Attribute("strength") + bonus;
 
         var fallRate = 1 - hedging.Value.Calc(strength, otherStrength, m_Owner.match);
         var draw = m_Owner.match.m_random.value;

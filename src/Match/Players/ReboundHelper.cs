@@ -23,12 +23,12 @@ public static class ReboundHelper
             ? GetEventTime(player, ParseReboundAction(player, skillInst, state), state)
             : GetDefalutEventTime(player, state);
         GetHeightRange(player, out var minHeight, out var maxHeight, skillInst ?? GetDefaultSkill(player, state));
-        var maxDistance = skillInst != null ? GetMaxDist(player, skillInst) : GetDefaultMaxDist(player, state);
 
         // The height counts when the clip grabs the ball, the distance now.
         return ball.GetPositionInAir(ball.m_fTime + grabTime, out var grabbed)
             && grabbed.y > minHeight && grabbed.y < maxHeight
-            && MatchUtils.HorizonalDistance(player.position, ball.position) < maxDistance;
+            && MatchUtils.HorizonalDistance(player.position, ball.position)
+                < (skillInst != null ? GetMaxDist(player, skillInst) : GetDefaultMaxDist(player, state));
     }
 
     public static void GetHeightRange(Player player, out Number minHeight, out Number maxHeight, SkillInstance? skillInst)

@@ -78,7 +78,6 @@ public abstract partial class PlayerState
     /// <summary>Seconds since entry.</summary>
     public Number time => m_time;
 
-
     /// <summary>The ball the player holds, else the ball in play.</summary>
     public UBasketball? m_ball => m_player.m_ball ?? m_match.mCurScene.mBall;
 

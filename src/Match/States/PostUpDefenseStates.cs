@@ -175,6 +175,8 @@ public sealed class PlayerState_BePickedAndRolled : PlayerState
             screener.mStatistics.data.knock_down++;
             return DrawFastGetUp(HasFastGetUSkill) ? AnimType.B_TYPE_0 : AnimType.N_TYPE_3;
         }
+
+        // The side as he sees it before he turns to the screener.
         var right = Vector3.Cross(m_player.forward, toScreener).y > Number.zero;
         m_player.FaceTo(screener.position);
         if (m_player.HasBuff(BName.FeedBack_Tolbrand))

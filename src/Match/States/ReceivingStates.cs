@@ -157,7 +157,7 @@ public sealed class PlayerState_Pickup : PlayerState
             m_player.animMgr.CrossFade(m_curAction + CoreConst.MIXING_TAG, false);
         m_eventHandled = false;
         m_eventTime = GetKeyFrameTime("OnPickUp");
-        if (m_ball is { } ball)
+        if ((m_ballToPickup ?? m_ball) is { } ball)
             ball.m_picker = m_player;
     }
 
@@ -183,9 +183,9 @@ public sealed class PlayerState_Pickup : PlayerState
     {
         base.OnExit();
         m_animType = AnimType.B_TYPE_0;
-        m_ballToPickup = null;
-        if (m_ball is { } ball)
+        if ((m_ballToPickup ?? m_ball) is { } ball)
             ball.m_picker = null;
+        m_ballToPickup = null;
     }
 
     protected override void _OnActionDone()

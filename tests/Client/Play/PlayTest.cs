@@ -74,7 +74,10 @@ public abstract class PlayTest : ClientTest
     protected void BeginLoadedGame()
     {
         StepUntil(() => Client.mCurMatch != null);
-        Client.mCurMatchView!.m_uiController = Assets.Load<SceneObject>("Prefab/GUI/UIController")!.Copy().GetBelow<UController>();
+        Scenes.Find("UIRoot(Clone)/BasePanel/UIHall(Clone)")?.DestroyNow();
+        var screen = Assets.Load<SceneObject>("Prefab/GUI/UIController")!.Copy();
+        Client.mCurMatchView!.m_uiController = screen.GetBelow<UController>();
+        Client.mInputManager.UiJoystick = screen.GetBelow<UIJoystick>();
         Client.curClientState = Client.State.gaming;
         GameMsgSender.SendGameBegin();
         VirtualGameServer.Instance!.timeScale = 0;

@@ -99,6 +99,65 @@ public sealed class PracticeGameTests : PlayTest
     }
 
     [Fact]
+    public void Devices_that_disagree_send_in_what_they_saw()
+    {
+        BeginGame();
+        Match.accIDList[1] = "2";
+        Match.tracer.enabled = true;
+        Turn();
+        void Report(uint index, uint turn, uint digest) =>
+            TurnController.Instance.HandleFrameSync(new() { index = index, frame_no = turn, frame_digest = digest });
+        var folder = Path.Combine(App.DataFolder, "MatchTrace");
+
+        Report(6, 10, 77);
+        Assert.Equal("Error: HandleFrameSync, Error index: 6", Lines[^1]);
+        Report(0, 10, 77);
+        Report(1, 10, 77);
+        Report(0, 20, 78);
+        Assert.False(Directory.Exists(folder));
+        Report(1, 20, 79);
+        Report(1, 30, 80);
+        Report(0, 30, 81);
+        Assert.Single(Lines, "Error: 发生不同步。帧: 20");
+
+        using var archive = System.IO.Compression.ZipFile.OpenRead(Assert.Single(Directory.GetFiles(folder)));
+        using var content = new MemoryStream();
+        using (var entry = Assert.Single(archive.Entries).Open())
+            entry.CopyTo(content);
+        var trace = Codec.Decode<MatchTraceDataEx>(content.ToArray());
+        Assert.Equal(1u, Assert.Single(trace.frames!.frames).frame_num);
+        Assert.NotEmpty(trace.data!.trace_data);
+    }
+
+    [Fact]
+    public void Fingers_move_the_stick_and_press_the_buttons()
+    {
+        BeginGame();
+        while (Controller.m_btns.TrueForAll(button => button.cmd == Command.None))
+            Turn();
+        Drag(0, Client.mInputManager.UiJoystick!.Object, TouchPhase.Began);
+        Drag(0, Client.mInputManager.UiJoystick.Object, TouchPhase.Moved, new(90, -2));
+        Assert.Equal(InputDirection.Right, InputReader.Instance.CurDir);
+        Assert.Equal(1, Client.mInputManager.HvDirection.Length(), 0.001f);
+
+        var button = Controller.m_btns.Find(button => button.cmd != Command.None)!;
+        Drag(1, button.btn!.Object, TouchPhase.Began);
+        Assert.True(button.btn.Pressed && button.pressEffectEnable);
+        Assert.Equal((InputDirection.Right, button.cmd), (InputReader.Instance.CurDir, InputReader.Instance.CurCmd));
+        Drag(1, button.btn.Object, TouchPhase.Ended);
+        Drag(0, Client.mInputManager.UiJoystick.Object, TouchPhase.Ended);
+        Assert.Equal((InputDirection.None, Command.None), (InputReader.Instance.CurDir, InputReader.Instance.CurCmd));
+    }
+
+    /// <summary>A finger on an object of the screen, or so many pixels beside it.</summary>
+    static void Drag(int finger, SceneObject at, TouchPhase phase, Vector2 beside = default)
+    {
+        var view = EventCamera.Current!.Object.Get<Camera>()!.WorldToView(at.Position);
+        Input.Send(new Touch(finger, new Vector2(view.X * Device.Width, view.Y * Device.Height) + beside, phase));
+        Step(2);
+    }
+
+    [Fact]
     public void Buttons_offer_what_makes_sense()
     {
         BeginGame();

@@ -109,7 +109,7 @@ public sealed class UIManagerTests : ClientTest
     [Fact]
     public void Screens_go_and_what_crosses_scenes_stays()
     {
-        var screen = screens.CreateUI("Prefab/GUI/Items/HallStage");
+        var screen = screens.CreateUI("Prefab/GUI/Items/HallAttribute");
         Assert.NotNull(screen);
         var kept = new SceneObject("kept", screens.m_uiRootBasePanel) { Tag = "CrossScene" };
         screens.DestroyBasePanelObjects();

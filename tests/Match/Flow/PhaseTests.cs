@@ -65,6 +65,17 @@ public class PhaseTests
         Assert.True(match.IsInState(MatchState.State.eOver));
     }
 
+    [Fact]
+    public void A_match_with_a_winner_is_over_when_its_time_is_up()
+    {
+        StartAttack();
+        match.m_homeScore = 2;
+        match.m_gameTime.remainingTime = Number.zero;
+        match.Step();
+        match.Step();
+        Assert.True(match.over && match.IsInState(MatchState.State.eOver));
+    }
+
     Player StartAttack()
     {
         match.m_stateMachine.SetState(MatchState.State.ePlaying);

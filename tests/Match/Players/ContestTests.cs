@@ -166,6 +166,20 @@ public class ContestTests
             Assert.Equal(type, player.m_StateMachine.GetState(PlayerState.State.ePickup)!.m_animType);
     }
 
+    [Fact]
+    public void PickupThatIsBrokenOffLeavesTheBallToOthers()
+    {
+        match.m_maxBallCount = 2;
+        var first = match.mCurScene.mBall ?? match.mCurScene.CreateBall(false)!;
+        var ball = match.mCurScene.CreateBall(false)!;
+        ball.m_picker = player;
+        ((PlayerState_Pickup)player.m_StateMachine.GetState(PlayerState.State.ePickup)!).m_ballToPickup = ball;
+        player.m_StateMachine.SetState(PlayerState.State.ePickup);
+        Assert.Equal((null, player), (first.m_picker, ball.m_picker));
+        player.m_StateMachine.SetState(PlayerState.State.eFall);
+        Assert.Null(ball.m_picker);
+    }
+
     [Theory]
     [InlineData(0, 2, AnimType.N_TYPE_0)]
     [InlineData(-2, 0, AnimType.N_TYPE_1)]

@@ -150,6 +150,15 @@ public class PlayerTests
         Assert.Same(Player.m_attrData!.attrs, Player.m_finalAttrs);
     }
 
+    /// <summary>Rates would take more for a negative number.</summary>
+    [Fact]
+    public void AttributesCountAsFarAsRatesReach()
+    {
+        Player.m_attrData!.attrs["disturb"] = 2100;
+        Assert.Equal(2047, Player.Attribute("disturb"));
+        Assert.Equal(2047u, Player.ApplyBuff(SkillBuff.BName.MultipleInterfere, SkillSpecParam.eDisturb, (uint)Player.Attribute("disturb")));
+    }
+
     [Fact]
     public void StepAllocatesNothing()
     {

@@ -109,6 +109,9 @@ public class PlayerStateMachineTests
         Assert.Equal(State.eStand, Machine.m_curState?.m_eState);
         Assert.DoesNotContain("a in eBlock", lines);
         Assert.Empty(Machine.allSkillIDs);
+
+        Machine.SetParallalState(State.eRequireBall);
+        Assert.Equal(State.eStand, Machine.m_curState?.m_eState);
     }
 
     [Fact]

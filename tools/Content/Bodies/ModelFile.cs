@@ -47,16 +47,18 @@ sealed class ModelFile
     }
 
     /// <summary>What stands around, without bones: each thing with its place, and a shader that paints it.</summary>
-    public static void WriteThings(string path, IEnumerable<(string Name, Vector3 At, Part Mesh, string Shader)> things)
+    public static void WriteThings(string file, IEnumerable<(string Path, Vector3 At, Part Mesh, string Shader)> things)
     {
         var model = new ModelFile(false);
-        foreach (var (name, at, mesh, shader) in things)
+        var scene = model.file.UseScene(0);
+        foreach (var (path, at, mesh, shader) in things)
         {
-            var node = model.file.UseScene(0).CreateNode(name);
+            var (above, name) = (Path.GetDirectoryName(path), Path.GetFileName(path));
+            var node = above is null or "" ? scene.CreateNode(name) : scene.VisualChildren.Single(node => node.Name == above).CreateNode(name);
             node.LocalTransform = Matrix4x4.CreateTranslation(-at.X, at.Y, at.Z);
             node.Mesh = model.AddMesh(name, mesh, model.MaterialOf(shader, null, shader));
         }
-        model.Save(path);
+        model.Save(file);
     }
 
     public static void WriteClip(string path, Motion.Clip clip)

@@ -18,7 +18,8 @@ sealed class StreetCourt(Court court)
     [
         ("Floor", default, Floor(), "Court/Floor"),
         ("Basket", ring, Basket(), "Toon/Prop"),
-        ("Net", ring, Net(), "Toon/Prop"),
+        ("Basket/Rim", default, Rim(), "Toon/Prop"),
+        ("Basket/Net", default, Net(), "Toon/Prop"),
         ("Props", default, Props(), "Toon/Prop"),
         ("Trees", default, Trees(), "Toon/Prop"),
         ("Roofs", default, Houses(out var walls), "Toon/Prop"),
@@ -36,7 +37,7 @@ sealed class StreetCourt(Court court)
         ModelFile.WriteThings(Path.Combine(output, "Model", "Ball.glb"), [("Leather", default, m.Mesh, "Court/Ball")]);
     }
 
-    static Vector3 Hex(string color)
+    public static Vector3 Hex(string color)
     {
         var value = int.Parse(color.AsSpan(1), NumberStyles.HexNumber, CultureInfo.InvariantCulture);
         return new Vector3(value >> 16, value >> 8 & 0xFF, value & 0xFF) / 255;
@@ -119,10 +120,6 @@ sealed class StreetCourt(Court court)
         AddFrame(BoardMiddle, BoardHalfWidth - 0.045f, BoardHalfHeight - 0.045f, 0.03f);
         AddFrame(ring.Y + 0.285f, 0.3f, 0.225f, 0.026f);
 
-        const int Parts = 24;
-        for (var i = 0; i < Parts; i++)
-            m.Cylinder(AroundRing(i / (float)Parts, RingRadius, 0), AroundRing((i + 1) / (float)Parts, RingRadius, 0), 0.019f, 0.019f, coral, 6, 0.7f, false);
-        m.Box(new(0, ring.Y, (ring.Z + RingRadius + board) / 2), new(0.085f, 0.035f, (board - ring.Z - RingRadius) / 2), coral);
         return m.Mesh;
 
         void AddFrame(float y, float halfWidth, float halfHeight, float thick)
@@ -136,6 +133,17 @@ sealed class StreetCourt(Court court)
     }
 
     Vector3 AroundRing(float part, float radius, float above) => ring + new Vector3(MathF.Cos(part * MathF.Tau) * radius, above, MathF.Sin(part * MathF.Tau) * radius);
+
+    Part Rim()
+    {
+        const int Parts = 24;
+        var m = new Modeller { Origin = ring };
+        for (var i = 0; i < Parts; i++)
+            m.Cylinder(AroundRing(i / (float)Parts, RingRadius, 0), AroundRing((i + 1) / (float)Parts, RingRadius, 0), 0.019f, 0.019f, coral, 6, 0.7f, false);
+        var gap = (float)Court.BoardDistance - RingRadius;
+        m.Box(ring + new Vector3(0, 0, RingRadius + gap / 2), new(0.085f, 0.035f, gap / 2), coral);
+        return m.Mesh;
+    }
 
     Part Net()
     {

@@ -14,6 +14,7 @@ public sealed class PlayerInfoVisualizer
     const int LAST_SECONDS = 3;
     const int HELPER_SHOWS_STRENGTH = 2;
 
+    static readonly Color ownTeam = Color.Bytes(255, 122, 60), rivals = Color.Bytes(76, 141, 255);
     static readonly string[] positions = ["PF", "SF", "C", "PG", "SG"];
 
     readonly Player m_owner = null!;
@@ -62,6 +63,7 @@ public sealed class PlayerInfoVisualizer
             m_uiPosFrame = info.Get<Sprite>("Position/BG");
             m_uiPosition?.Image = "Skilled_" + positions[Math.Clamp((int)owner.m_position - 1, 0, positions.Length - 1)];
             m_uiPosFrame?.Image = $"Skilled_{owner.m_roleInfo.grade + 1}";
+            info.Get<Widget>("Team")?.Color = View.mainRole is { } role && role.m_team != owner.m_team ? rivals : ownTeam;
             GameUtils.SetLayerRecursive(info, Layers.Number("Player"));
             m_uiStaminaBar = info.Get<UIStaminaBar>("StaminaBar");
         }

@@ -11,6 +11,7 @@ public class MatchStateOver(MatchStateMachine owner) : MatchState(owner, State.e
     public override void OnEnter(MatchState? lastState)
     {
         Debug.LogFormat("Enter MatchStateOver, HomeScore:{0} AwayScore:{1}", m_match.m_homeScore, m_match.m_awayScore);
+        m_match.over = true;
         endingPlaying = false;
         m_match.m_ruler.m_toCheckBallTeam = null;
         foreach (var player in Players)

@@ -1,0 +1,98 @@
+namespace Courtlark.Client;
+
+/// <summary>What is loaded, in order, and how far each part brings the bar.</summary>
+public sealed partial class UIMatchLoading
+{
+    static readonly List<ResourceTag> leftBehind =
+    [
+        ResourceTag.etSoundBg, ResourceTag.etUISoundClick, ResourceTag.etUISoundLua, ResourceTag.etUIAtlas, ResourceTag.etUIPrefab,
+        ResourceTag.etUIFashionShop, ResourceTag.etUIShortSave, ResourceTag.etDefault,
+    ];
+
+    /// <summary>The court's scene.</summary>
+    string scene_name = "";
+
+    IEnumerator<Wait> Load()
+    {
+        yield return Wait.Frame;
+        yield return Wait.Until(LoadScene());
+        if (m_curLoadingStep != LoadingStep.eLoadedScene)
+            yield break;
+        yield return Wait.Frame;
+        yield return Wait.Until(LoadPlayers());
+        yield return Wait.Frame;
+        yield return Wait.Until(LoadUI());
+        yield return Wait.Frame;
+        if (m_bSimpleLoading)
+            OnLoadingComplete();
+    }
+
+    IEnumerator<Wait> LoadScene()
+    {
+        m_curLoadingStep = LoadingStep.eLoadingScene;
+        AudioManager.Instance.StoppAllSound();
+        RefreshUIPercFuncByMatchType(5);
+        var sweep = Assets.Sweep();
+        yield return Wait.Until(() => sweep.Done);
+
+        var scenes = SceneManager.Instance;
+        var loading = scenes.LoadSceneAsync(scene_name);
+        while (!loading.isDone)
+        {
+            RefreshUIPercFuncByMatchType((loading.progress * 0.6f + 0.1f) * 50);
+            yield return Wait.Frame;
+        }
+        while (scenes.CurrentSceneState == LoadSceneState.Loading)
+            yield return Wait.Frame;
+        RefreshUIPercFuncByMatchType(35);
+        yield return Wait.Frame;
+        RefreshUIPercFuncByMatchType(37.5f);
+        scenes.CurrentSceneState = LoadSceneState.LoadingFinish;
+        yield return Wait.Frame;
+        if (Scenes.Active != scene_name)
+        {
+            Log.Error($"UIChallengeLoading. Enter unexpected scene:{Scenes.Active} expected:{scene_name}");
+            Object.Destroy();
+            yield break;
+        }
+        ResourceLoadManager.Instance.UnLoadResource(leftBehind, async: true);
+        RefreshUIPercFuncByMatchType(40);
+        yield return Wait.Until(MatchSoundPlayer.Instance.LoadSound());
+        RefreshUIPercFuncByMatchType(45);
+        yield return Wait.Frame;
+        RefreshUIPercFuncByMatchType(50);
+        yield return Wait.Frame;
+        m_curLoadingStep = LoadingStep.eLoadedScene;
+        Log.Info("Loaded scene");
+        scenes.NowSceneName = GlobalConst.SCENE_GAME;
+        scenes.CurrentSceneState = LoadSceneState.NotLoading;
+    }
+
+    /// <summary>A player a frame.</summary>
+    IEnumerator<Wait> LoadPlayers()
+    {
+        m_curLoadingStep = LoadingStep.eLoadingPlayers;
+        yield return Wait.Seconds(wait_character_load);
+        var players = match!.playerMgr.m_Players;
+        for (var i = 0; i < players.Count; i++)
+        {
+            match.NotifyOnPlayerBuilt(players[i]);
+            RefreshUIPercFuncByMatchType(50 + 30f / players.Count * (i + 1));
+            yield return Wait.Frame;
+        }
+        RefreshUIPercFuncByMatchType(80);
+        yield return Wait.Frame;
+        m_curLoadingStep = LoadingStep.eLoadedPlayers;
+        Log.Info("Load character.");
+    }
+
+    IEnumerator<Wait> LoadUI()
+    {
+        m_curLoadingStep = LoadingStep.eLoadingUI;
+        yield return Wait.Seconds(wait_ui_load);
+        yield return Wait.Until(matchView!.Preload());
+        RefreshUIPercFuncByMatchType(100);
+        yield return Wait.Frame;
+        m_curLoadingStep = LoadingStep.eLoadedUI;
+    }
+}

@@ -1,0 +1,75 @@
+namespace Courtlark.Client;
+
+/// <summary>A place, out of focus, behind what its camera shows. It is drawn once: from then on it costs one picture.</summary>
+public sealed class Backdrop : Component
+{
+    const int WIDTH = 640, HEIGHT = 360;
+
+    /// <summary>How far away the picture hangs, in metres.</summary>
+    const float DISTANCE = 30;
+
+    /// <summary>Pixels between the points that are mixed, a round each.</summary>
+    static readonly float[] blurs = [0.8f, 1.6f];
+
+    /// <summary>The place. It stays only for as long as it takes to draw it.</summary>
+    [Setting] public SceneObject? Place { get; set; }
+
+    /// <summary>From where it is seen, and the way from there.</summary>
+    [Setting] public Vector3 Eye { get; set; }
+    [Setting] public Vector3 Target { get; set; }
+    [Setting] public float FieldOfView { get; set; } = 40;
+
+    protected override void OnStarted()
+    {
+        if (Place == null || Shader.Find("Unlit/Texture") is not { } flat)
+            return;
+        var hung = new SceneObject("Backdrop", Object) { LocalPosition = new(0, 0, DISTANCE) };
+        var renderer = hung.Add<MeshRenderer>();
+        renderer.Mesh = Sheet(Object.Need<Camera>());
+        renderer.CastsShadows = false;
+        renderer.SharedMaterial = new(flat) { MainTexture = Take() };
+    }
+
+    Texture Take()
+    {
+        var place = Place!.Copy();
+        var eye = new SceneObject { Position = Eye, Forward = Target - Eye };
+        var picture = new RenderTarget(WIDTH, HEIGHT);
+        var camera = eye.Add<Camera>();
+        (camera.Target, camera.FieldOfView, camera.Enabled) = (picture, FieldOfView, false);
+        camera.Draw();
+        eye.DestroyNow();
+        place.DestroyNow();
+        if (Shader.Find("Picture/Blur") is not { } shader)
+            return picture;
+        var other = new RenderTarget(WIDTH, HEIGHT);
+        var blur = new Material(shader);
+        foreach (var step in blurs)
+        {
+            Soften(picture, other, new(step / WIDTH, 0));
+            Soften(other, picture, new(0, step / HEIGHT));
+        }
+        other.Destroy();
+        return picture;
+
+        void Soften(Texture from, RenderTarget to, Vector2 step)
+        {
+            blur.MainTexture = from;
+            blur.Set("_Step", new Vector4(step, 0, 0));
+            Draw.Fill(to, blur);
+        }
+    }
+
+    /// <summary>As large as all that the camera sees at that distance.</summary>
+    static Mesh Sheet(Camera camera)
+    {
+        var up = DISTANCE * MathF.Tan(camera.FieldOfView * MathF.PI / 360);
+        var across = up * Math.Max((float)camera.PixelWidth / camera.PixelHeight, (float)WIDTH / HEIGHT);
+        var mesh = new Mesh();
+        mesh.Points.AddRange([new(-across, -up, 0), new(across, -up, 0), new(across, up, 0), new(-across, up, 0)]);
+        mesh.Normals.AddRange(Enumerable.Repeat(-Vector3.UnitZ, 4));
+        mesh.Uv.AddRange([new(0, 0), new(1, 0), new(1, 1), new(0, 1)]);
+        mesh.Triangles.AddRange([0, 2, 1, 0, 3, 2]);
+        return mesh;
+    }
+}

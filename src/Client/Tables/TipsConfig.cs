@@ -1,0 +1,58 @@
+namespace Courtlark.Client;
+
+/// <summary>A kind of tips: who gets which, and how often.</summary>
+public sealed class Tips
+{
+    public uint id;
+
+    /// <summary>Of ten thousand.</summary>
+    public uint rate;
+    public uint type;
+
+    /// <summary>For whom each alternative is.</summary>
+    public Dictionary<uint, List<uint>> index = [];
+
+    /// <summary>The texts of each alternative.</summary>
+    public Dictionary<uint, List<uint>> value = [];
+}
+
+public sealed class TipsConst
+{
+    public uint id;
+    public string str = "";
+}
+
+/// <summary>What one reads while a match loads.</summary>
+public sealed class TipsConfig : ConfigBase
+{
+    public readonly OrderedDictionary<uint, Tips> configs = [];
+    public readonly Dictionary<uint, TipsConst> constConfigs = [];
+
+    public TipsConfig()
+    {
+        RegisterTable("LoadingTips", ReadTips, TableOptions.CommentedKept);
+        RegisterTable("Tips", row => constConfigs.TryAdd(row.UInt("id"), new() { id = row.UInt("id"), str = row.Text("tips") }), TableOptions.CommentedKept);
+    }
+
+    /// <summary>Alternatives are columns: parameter_1 and tips_1, parameter_2 and tips_2 ...</summary>
+    void ReadTips(TableRow row)
+    {
+        var tips = new Tips { id = row.UInt("id"), rate = row.UInt("rate"), type = row.UInt("type") };
+        foreach (var title in row.Titles)
+        {
+            if (!row.Has(title))
+                continue;
+            if (title.Contains("parameter"))
+                tips.index.Add(TableCell.UInt(title["parameter_".Length..]), row.UInts(title, ','));
+            else if (title.Contains("tips"))
+                tips.value.Add(TableCell.UInt(title["tips_".Length..]), row.UInts(title, '&'));
+        }
+        configs.TryAdd(tips.type, tips);
+    }
+
+    public TipsConst? GetTipsConstByID(uint id)
+    {
+        CheckState();
+        return constConfigs.GetValueOrDefault(id);
+    }
+}
