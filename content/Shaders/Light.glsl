@@ -7,10 +7,10 @@ float edge(float at, float x)
     return smoothstep(at - width, at + width, x);
 }
 
-float band(float x, float middle, float half_)
+float band(float x, float middle, float reach)
 {
     float width = fwidth(x) * 0.7 + 1e-6;
-    return smoothstep(middle - half_ - width, middle - half_ + width, x) * (1.0 - smoothstep(middle + half_ - width, middle + half_ + width, x));
+    return smoothstep(middle - reach - width, middle - reach + width, x) * (1.0 - smoothstep(middle + reach - width, middle + reach + width, x));
 }
 
 // 1: the sun reaches this point. Soft: the width of the shadow's edge, in pixels of the map.
@@ -20,11 +20,11 @@ float sunReaches(vec3 point, vec3 normal, float soft)
     if (sun.w == 0.0 || receives == 0.0 || any(lessThan(place.xy, vec2(0.0))) || any(greaterThan(place.xy, vec2(1.0))))
         return 1.0;
     place.z -= 0.0006;
-    vec2 step_ = vec2(sun.w * soft);
-    return 0.25 * (texture(shadowMap, vec3(place.xy + vec2(-0.7, -0.3) * step_, place.z))
-        + texture(shadowMap, vec3(place.xy + vec2(0.3, -0.7) * step_, place.z))
-        + texture(shadowMap, vec3(place.xy + vec2(0.7, 0.3) * step_, place.z))
-        + texture(shadowMap, vec3(place.xy + vec2(-0.3, 0.7) * step_, place.z)));
+    vec2 pixel = vec2(sun.w * soft);
+    return 0.25 * (texture(shadowMap, vec3(place.xy + vec2(-0.7, -0.3) * pixel, place.z))
+        + texture(shadowMap, vec3(place.xy + vec2(0.3, -0.7) * pixel, place.z))
+        + texture(shadowMap, vec3(place.xy + vec2(0.7, 0.3) * pixel, place.z))
+        + texture(shadowMap, vec3(place.xy + vec2(-0.3, 0.7) * pixel, place.z)));
 }
 
 // A surface that does not shine. Open: how much sky it sees.
@@ -40,8 +40,8 @@ vec3 matte(vec3 color, vec3 normal, float open)
 vec3 haze(vec3 color)
 {
     vec3 way = world - eye.xyz;
-    float distance_ = length(way);
-    float cover = clamp((distance_ - hazeRange.x) * hazeRange.y, 0.0, hazeColor.a);
-    float towardsSun = pow(max(dot(way / distance_, sun.xyz * vec3(1.0, 0.4, 1.0)), 0.0), 2.0);
+    float far = length(way);
+    float cover = clamp((far - hazeRange.x) * hazeRange.y, 0.0, hazeColor.a);
+    float towardsSun = pow(max(dot(way / far, sun.xyz * vec3(1.0, 0.4, 1.0)), 0.0), 2.0);
     return mix(color, mix(hazeColor.rgb, rimColor.rgb, towardsSun), cover);
 }

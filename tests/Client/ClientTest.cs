@@ -46,6 +46,11 @@ public abstract class ClientTest : IDisposable
 
     public virtual void Dispose()
     {
+        if (GameSystem.Instance.mClient is { } client)
+        {
+            client.curClientState = Client.State.none;
+            client.Reset();
+        }
         End();
         GC.SuppressFinalize(this);
     }

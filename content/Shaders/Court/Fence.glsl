@@ -6,9 +6,9 @@ uniform vec4 _Color = #B9BCD0;
 
 float wire(float x, float width)
 {
-    const float half_ = 0.055;
+    const float reach = 0.055;
     float away = abs(fract(x) - 0.5);
-    return (1.0 - smoothstep(half_ - width * 0.6, half_ + width * 0.6, away)) * min(1.0, half_ * 2.2 / max(width, 0.001));
+    return (1.0 - smoothstep(reach - width * 0.6, reach + width * 0.6, away)) * min(1.0, reach * 2.2 / max(width, 0.001));
 }
 
 #pass blend=alpha cull=none

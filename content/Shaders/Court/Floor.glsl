@@ -12,9 +12,9 @@ uniform vec4 _Marked = 0, 0, 0, 0;  // the ring of light around one player: x, z
 const vec3 outerPaint = vec3(0.895, 0.600, 0.470), innerPaint = vec3(0.235, 0.560, 0.600), lanePaint = vec3(0.145, 0.330, 0.480);
 const vec3 linePaint = vec3(0.985, 0.965, 0.925);
 
-float box(vec2 p, vec2 middle, vec2 half_)
+float box(vec2 p, vec2 middle, vec2 reach)
 {
-    vec2 away = abs(p - middle) - half_;
+    vec2 away = abs(p - middle) - reach;
     return length(max(away, 0.0)) + min(max(away.x, away.y), 0.0);
 }
 

@@ -10,9 +10,9 @@ float random(vec2 p)
 }
 
 // 1 inside a box around a middle.
-float inside(vec2 away, vec2 half_, vec2 width)
+float inside(vec2 away, vec2 reach, vec2 width)
 {
-    vec2 part = 1.0 - smoothstep(half_ - width, half_ + width, away);
+    vec2 part = 1.0 - smoothstep(reach - width, reach + width, away);
     return part.x * part.y;
 }
 

@@ -7,7 +7,7 @@ float stroke(vec2 p, float ax, float ay, float bx, float by)
 }
 
 // Distance to the strokes of a sign that is 1 high.
-float sign_(int which, vec2 p)
+float strokes(int which, vec2 p)
 {
     float d = 9.0;
     if (which == 0) // L
@@ -44,8 +44,8 @@ void write(inout vec3 color, vec2 p, int which, float x, float size, vec3 upper,
     if (place.x < -0.4 || place.x > 1.4 || place.y < -0.4 || place.y > 1.4)
         return;
     float pixel = 1.5 / (512.0 * size), thick = which > 7 ? 0.05 : 0.105;
-    color = mix(color, vec3(0.11, 0.094, 0.22), 1.0 - smoothstep(-pixel, pixel, sign_(which, place - vec2(0.035, -0.045)) - thick - 0.055));
-    float d = sign_(which, place);
+    color = mix(color, vec3(0.11, 0.094, 0.22), 1.0 - smoothstep(-pixel, pixel, strokes(which, place - vec2(0.035, -0.045)) - thick - 0.055));
+    float d = strokes(which, place);
     color = mix(color, vec3(0.165, 0.118, 0.29), 1.0 - smoothstep(-pixel, pixel, d - thick - 0.05));
     color = mix(color, place.y > 0.48 ? upper : lower, 1.0 - smoothstep(-pixel, pixel, d - thick));
 }

@@ -24,9 +24,6 @@ public sealed class InputManager
         public bool Dragging;
     }
 
-    /// <summary>For the first five buttons, when the scripts lay out none.</summary>
-    static readonly Key[] usualKeys = [Key.Pad0, Key.Pad0 + 1, Key.RightAlt, Key.Pad0 + 2, Key.Pad0 + 3];
-
     /// <summary>At most 1 long when it comes from the stick on the screen.</summary>
     public Vector2 HvDirection { get; set; }
     public UIJoystick? UiJoystick;
@@ -36,6 +33,9 @@ public sealed class InputManager
 
     /// <summary>The buttons of gamepads, as the scripts lay them out.</summary>
     public LuaTable? tabJoyCfg => field ??= LuaScriptMgr.Instance?.GetLuaTable("gtJoycfg");
+
+    /// <summary>What the scripts say of pads and keys, read once for each match.</summary>
+    PadLayout? layout;
 
     public void Update(UController? controller)
     {
@@ -53,20 +53,18 @@ public sealed class InputManager
     {
         if (Input.Pads.Count == 0)
             return false;
-        var layout = tabJoyCfg?["tNomal"] as LuaTable;
-        HvDirection = layout?[6] is LuaTable across && layout[7] is LuaTable up
-            ? new(Input.Axis($"{across[1]}"), Input.Axis($"{up[1]}"))
-            : new(Input.Axis("Horizontal"), Input.Axis("Vertical"));
+        layout ??= PadLayout.Read(tabJoyCfg?["tNomal"] as LuaTable);
+        HvDirection = new(Input.Axis(layout.Across), Input.Axis(layout.Up));
         var active = HvDirection != Vector2.Zero;
-        for (var slot = 0; slot < usualKeys.Length; slot++)
-            active |= CmdBtnClicked[slot] = layout == null ? Input.Held(usualKeys[slot]) : layout[slot + 1] is LuaTable keys && IsAnyHeld(keys);
+        for (var slot = 0; slot < layout.Buttons.Length; slot++)
+            active |= CmdBtnClicked[slot] = IsAnyHeld(layout.Buttons[slot]);
         return active;
     }
 
-    static bool IsAnyHeld(LuaTable keys)
+    static bool IsAnyHeld(Key[] keys)
     {
-        for (var i = 1; keys[i] is { } key; i++)
-            if (Input.Held((Key)Convert.ToInt32(key)))
+        foreach (var key in keys)
+            if (Input.Held(key))
                 return true;
         return false;
     }
@@ -130,6 +128,7 @@ public sealed class InputManager
     {
         RemoveAllListener();
         UiJoystick = null;
+        layout = null;
         Reset();
     }
 

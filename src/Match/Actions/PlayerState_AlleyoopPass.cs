@@ -36,7 +36,7 @@ public class PlayerState_AlleyoopPass : PlayerState_Skill
             m_player.FaceTo(passTarget.position);
         }
         eventPassTime = GetKeyFrameTime("OnPassBall");
-        m_player.animMgr.CrossFade(m_curAction + CoreConst.MIXING_TAG, true);
+        m_player.animMgr.CrossFadeOverlay(m_curAction, true);
     }
 
     public override void Update(Number fDeltaTime)

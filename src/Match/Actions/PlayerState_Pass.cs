@@ -92,7 +92,7 @@ public class PlayerState_Pass : PlayerState_Skill
         catcher.m_catchHelper.SetCatchMotionByPasser(m_player, passAttribute);
 
         if (m_stateMachine.IsMatchRunPassCondition(skill))
-            m_player.animMgr.CrossFade(m_curAction + CoreConst.MIXING_TAG, false);
+            m_player.animMgr.CrossFadeOverlay(m_curAction, false);
         else
             m_player.animMgr.Play(m_curAction, false);
         eventPassTime = GetKeyFrameTime("OnPass");

@@ -35,6 +35,6 @@ public class PlayerState_RequireBall : PlayerState_Skill
                 break;
         }
         m_player.Buff<TalentBuff_RequireBallRush>()?.ActiveTalent(m_player.m_position);
-        m_player.animMgr.CrossFade(m_curAction + CoreConst.MIXING_TAG, false);
+        m_player.animMgr.CrossFadeOverlay(m_curAction, false);
     }
 }

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using BName = Courtlark.Match.SkillBuff.BName;
 
 namespace Courtlark.Match;
@@ -5,6 +6,9 @@ namespace Courtlark.Match;
 /// <summary>The base of the states that carry out a skill.</summary>
 public abstract class PlayerState_Skill : PlayerState
 {
+    /// <summary>Each text is taken apart once; all matches share the parts.</summary>
+    static readonly ConcurrentDictionary<string, (string Left, string? Right)[]> actionTexts = [];
+
     protected PlayerState_Skill(PlayerStateMachine owner, GameMatch match) : base(owner, match) { }
 
     /// <summary>Bound from entry to exit.</summary>
@@ -68,21 +72,19 @@ public abstract class PlayerState_Skill : PlayerState
     /// <summary>The clip of an action text ("a/b" or "L:a&amp;R:b") for the matched input.</summary>
     public string _ParseAction(string actionConfig, int idx)
     {
-        var variants = actionConfig.Split('/');
-        var parts = variants[idx < variants.Length ? idx : 0].Split('&');
-        if (parts.Length < 2)
-            return parts[0];
-        var left = "";
-        var right = "";
-        foreach (var part in parts)
-        {
-            if (part.StartsWith("L:", StringComparison.Ordinal))
-                left = part[2..];
-            else if (part.StartsWith("R:", StringComparison.Ordinal))
-                right = part[2..];
-        }
-        return _OnIntepretAction(left, right);
+        var variants = actionTexts.GetOrAdd(actionConfig, ReadActionText);
+        var (left, right) = variants[idx < variants.Length ? idx : 0];
+        return right == null ? left : _OnIntepretAction(left, right);
     }
+
+    /// <summary>For each input a clip, or one for each hand.</summary>
+    static (string Left, string? Right)[] ReadActionText(string text) => Array.ConvertAll(text.Split('/'), variant =>
+    {
+        var parts = variant.Split('&');
+        return parts.Length < 2 ? (parts[0], null) : (Hand("L:"), Hand("R:"));
+
+        string Hand(string side) => Array.FindLast(parts, part => part.StartsWith(side, StringComparison.Ordinal))?[side.Length..] ?? "";
+    });
 
     /// <summary>Picks the clip of a two-handed action.</summary>
     protected virtual string _OnIntepretAction(string lHandActionId, string rHandActionId) =>

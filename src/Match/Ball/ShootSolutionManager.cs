@@ -46,6 +46,9 @@ public class ShootSolutionManager : ConfigBase
         public int index { get; } = index;
     }
 
+    /// <summary>Those that fit the shot that is being drawn.</summary>
+    [ThreadStatic] static List<ShootSolution>? flights;
+
     /// <summary>Bounds of the share of made shots that touch nothing.</summary>
     public RangeValue cleanRange;
     public string name = "";
@@ -165,7 +168,8 @@ public class ShootSolutionManager : ConfigBase
 
         var draw = random.value;
         var height = bSuccess ? default : HeightBand(index, draw);
-        var candidates = new List<ShootSolution>();
+        var candidates = flights ??= [];
+        candidates.Clear();
         foreach (var solution in solutions)
             if (solution.m_type == type && (bSuccess || height.Contains(solution.m_fMaxHeight)))
                 candidates.Add(solution);

@@ -101,6 +101,9 @@ public sealed class AnimationManager
     readonly PlayerActionEventHandler _eventHandler;
     readonly Dictionary<string, PlayInfo> _infos = [];
 
+    /// <summary>The names that clips have as overlays.</summary>
+    readonly Dictionary<string, string> overlays = [];
+
     /// <summary>Base clips that fade out, the oldest first.</summary>
     readonly List<PlayInfo> _prevInfos = [];
 
@@ -208,6 +211,14 @@ public sealed class AnimationManager
         Tracer.Log(TraceType.CrossFade, _player.index, clip, length);
         _ignoreCurrent = true;
         return info;
+    }
+
+    /// <summary>Blends to the clip for the upper body only.</summary>
+    public PlayInfo CrossFadeOverlay(string clip, bool enableRootMotion)
+    {
+        if (!overlays.TryGetValue(clip, out var overlay))
+            overlays.Add(clip, overlay = clip + CoreConst.MIXING_TAG);
+        return CrossFade(overlay, enableRootMotion);
     }
 
     public PlayInfo CrossFade(string clip, Number speed, bool enableRootMotion)

@@ -21,6 +21,9 @@ public partial class Player
     public static readonly PerMatch<Dictionary<PositionType, RoadPathManager.SectorArea>> positionBounceSectors =
         new(() => new(new PosTypeCompare()));
 
+    readonly OrderedDictionary<string, string> topBattleTexts = [];
+    Number? undescribedScore;
+
     /// <summary>A position without an area likes the whole grid.</summary>
     public RoadPathManager.SectorArea m_favorSectors => FindSectors(positionFavorSectors);
 
@@ -46,17 +49,29 @@ public partial class Player
             NotifyOnPlayerFashionDeformation(FashionDeformationCondition.mvpScore, (uint)score.floor);
     }
 
-    /// <summary>Writes down what the top-battle talent adds at a score.</summary>
-    public void UpdateTopBattleDesc(Number curNum)
+    /// <summary>Notes the score for which <see cref="Talent_TopBattle_AttrDesc"/> speaks.</summary>
+    public void UpdateTopBattleDesc(Number curNum) => undescribedScore = Math.Max(curNum, Number.zero);
+
+    /// <summary>What the top-battle talent adds at the player's score. The score changes often and is seldom looked at, so the texts are made here.</summary>
+    public OrderedDictionary<string, string> Talent_TopBattle_AttrDesc
     {
-        var score = Math.Max(curNum, Number.zero);
+        get
+        {
+            if (undescribedScore is { } score)
+                DescribeTopBattle(score);
+            undescribedScore = null;
+            return topBattleTexts;
+        }
+    }
+
+    void DescribeTopBattle(Number score)
+    {
         var hedging = ConfigManager.Instance.GetConfig<HedgingConfig>();
         foreach (var name in TopBattleBonuses)
         {
             var bonus = hedging.GetTopBattleAttrRatio(name);
             var value = Math.Min(score * bonus.addValue, bonus.maxValue);
-            Talent_TopBattle_AttrDesc[name] =
-                string.Format(CultureInfo.InvariantCulture, bonus.desc ?? "", value.ToString("f2", CultureInfo.InvariantCulture));
+            topBattleTexts[name] = string.Format(CultureInfo.InvariantCulture, bonus.desc ?? "", value.ToString("f2", CultureInfo.InvariantCulture));
         }
     }
 

@@ -72,7 +72,6 @@ public sealed partial class Player : IRootMotionTarget
     public Number speeds;
     public List<uint> canShowMvpMatchType = [];
     public List<uint> canShowMvpLeagueType = [];
-    public OrderedDictionary<string, string> Talent_TopBattle_AttrDesc = [];
     public bool AutoMatchTag;
     public bool GrowlBlockEnable;
     public bool isAfterBlockPass { get; set; }

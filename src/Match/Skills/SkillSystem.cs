@@ -259,7 +259,8 @@ public sealed partial class SkillSystem
         {
             Debug.LogFormat("Attr data: {0} factor: {1}", opposite, level.factor);
             PrecNumber own = value;
-            value = (int)(uint)((PrecNumber)opposite * (own * level.factor)).round;
+            PrecNumber other = System.Math.Min(opposite, PrecNumber.Prec_MAX_INTEGER);
+            value = (int)(uint)(other * (own * level.factor)).round;
         }
         Debug.LogFormat("Player id: {0} attrName: {1} attrValue1: {2}", player.m_id, attrName, value);
 

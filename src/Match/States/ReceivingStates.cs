@@ -43,7 +43,7 @@ public sealed class PlayerState_Catch : PlayerState
         }
         else
         {
-            m_player.animMgr.CrossFade(m_curAction + CoreConst.MIXING_TAG, false);
+            m_player.animMgr.CrossFadeOverlay(m_curAction, false);
         }
         m_eventTime = GetKeyFrameTime("OnCatch");
         m_eventHandled = false;
@@ -154,7 +154,7 @@ public sealed class PlayerState_Pickup : PlayerState
         if (m_animType == AnimType.B_TYPE_3)
             CrossFadeAction(rootMotion: true);
         else
-            m_player.animMgr.CrossFade(m_curAction + CoreConst.MIXING_TAG, false);
+            m_player.animMgr.CrossFadeOverlay(m_curAction, false);
         m_eventHandled = false;
         m_eventTime = GetKeyFrameTime("OnPickUp");
         if ((m_ballToPickup ?? m_ball) is { } ball)

@@ -13,16 +13,6 @@ public abstract class PlayTest : ClientTest
     /// <summary>The one whom the player controls.</summary>
     protected static Player Own => Match.GetMainRole("1")!;
 
-    public override void Dispose()
-    {
-        if (GameSystem.Instance.mClient != null)
-        {
-            Client.curClientState = Client.State.none;
-            Client.Reset();
-        }
-        base.Dispose();
-    }
-
     protected void StepUntil(Func<bool> done, int frames = 600)
     {
         for (var i = 0; i < frames && !done(); i++)

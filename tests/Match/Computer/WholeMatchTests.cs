@@ -34,7 +34,7 @@ public class WholeMatchTests : IClassFixture<PlayTables>
         var sum = new int[8];
         for (uint seed = 10; seed < 30; seed++)
         {
-            var match = Begin(MatchType.MT_NORMAL, 3, 3, seed);
+            var match = ComputerMatch.Begin(MatchType.MT_NORMAL, 3, 3, seed);
             while (!match.IsInState(MatchState.State.eOver)) match.Step();
             homeWins += match.m_homeScore > match.m_awayScore ? 1 : 0;
             awayWins += match.m_homeScore < match.m_awayScore ? 1 : 0;
@@ -57,7 +57,7 @@ public class WholeMatchTests : IClassFixture<PlayTables>
     [Fact]
     public void Steps_of_play_allocate_nothing()
     {
-        var match = Begin(MatchType.MT_NORMAL, 3, 3, 1);
+        var match = ComputerMatch.Begin(MatchType.MT_NORMAL, 3, 3, 1);
         match.tracer.enabled = false;
         var turn = new TurnInfo();
         var steps = 0;
@@ -78,54 +78,19 @@ public class WholeMatchTests : IClassFixture<PlayTables>
             Debug.logEnabled = true;
         }
         // What is left are the moments in which a player starts or ends an action.
-        Assert.InRange(allocating, 0, (steps - 1000) / 8);
+        Assert.InRange(allocating, 0, (steps - 1000) / 16);
     }
 
     static Result Play(MatchType type, int home, int away, uint seed)
     {
-        var match = Begin(type, home, away, seed);
-        var steps = 0;
-        for (; steps < LongestMatch && !match.IsInState(MatchState.State.eOver); steps++)
-        {
-            match.Step(PlayAsPerson(match));
-            if (type == MatchType.MT_BULLFIGHT && match.IsInState(MatchState.State.ePlaying))
-                match.m_homeTeam.m_members[0].operMode = Player.OperMode.AI;
-        }
-        match.tracer.Assemble();
+        var match = ComputerMatch.Begin(type, home, away, seed);
         var digest = 17;
-        foreach (var entry in match.tracer.traceData.trace_data)
-            foreach (var value in entry.values.Prepend(entry.frame_and_type))
-                digest = unchecked(digest * 31 + value);
+        var steps = 0;
+        foreach (var turn in ComputerMatch.PlayToEnd(match).TakeWhile(_ => steps < LongestMatch))
+        {
+            digest = unchecked(digest * 31 + turn);
+            steps++;
+        }
         return new(seed, match.m_homeScore, match.m_awayScore, steps, digest);
     }
-
-    /// <summary>Two modes need somebody at the controls: one to take the opening throw, one to block.</summary>
-    static GameMatch Begin(MatchType type, int home, int away, uint seed)
-    {
-        var people = type is MatchType.MT_BULLFIGHT or MatchType.MT_BLOCK_STORM ? 1 : 0;
-        var data = TestMatch.Data(type, people, 0, LeagueType.LT_ENTERTAINMENT);
-        data.random_seed = seed;
-        data.game_mode_id = type == MatchType.MT_BLOCK_STORM ? 3u : 0;
-        for (var i = people; i < home + away; i++)
-        {
-            data.npc_players.Add(new()
-            {
-                npc_id = (uint)i + 1,
-                npc_name = "npc" + i,
-                is_home_field = i < home ? 1u : 0,
-                npc_roles = { new() { npc_role_id = 10001 + (seed + (uint)i) % 5 } },
-            });
-        }
-        return TestMatch.Begin(data);
-    }
-
-    static Command PlayAsPerson(GameMatch match) => match.m_stateMachine.m_curState?.m_eState switch
-    {
-        MatchState.State.eShowRule => Command.EndShowRule,
-        MatchState.State.eFreeThrowStart => Command.Shoot,
-        MatchState.State.ePlaying when match is GameMatch_BlockStorm
-            && match.m_awayTeam.m_members[0].m_StateMachine.m_curState is { m_eState: PlayerState.State.eLayup or PlayerState.State.eDunk } attack
-            && attack.time > new Number(0, 400) => Command.Block,
-        _ => Command.None,
-    };
 }

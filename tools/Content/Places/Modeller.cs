@@ -51,9 +51,9 @@ sealed class Modeller
         var start = Mesh.Vertices.Count;
         for (var i = 0; i <= sides; i++)
         {
-            var out_ = Around(i);
-            Add(a + out_ * radiusA, out_, color, line, shine);
-            Add(b + out_ * radiusB, out_, color, line, shine);
+            var outward = Around(i);
+            Add(a + outward * radiusA, outward, color, line, shine);
+            Add(b + outward * radiusB, outward, color, line, shine);
             if (i < sides)
                 AddTriangles([start + i * 2, start + i * 2 + 2, start + i * 2 + 3, start + i * 2, start + i * 2 + 3, start + i * 2 + 1]);
         }

@@ -216,9 +216,9 @@ sealed class StreetCourt(Court court)
         for (var i = 0; i < Count; i++)
         {
             var y = 1 - 2 * (i + 0.5f) / Count;
-            var out_ = MathF.Sqrt(1 - y * y);
+            var outward = MathF.Sqrt(1 - y * y);
             var turn = i * 2.39996f + seed;
-            balls[i] = (new Vector3(MathF.Cos(turn) * out_ * 0.95f, y * 0.72f, MathF.Sin(turn) * out_ * 0.95f) * size, (0.44f + 0.09f * MathF.Sin(i * 3.1f + seed)) * size);
+            balls[i] = (new Vector3(MathF.Cos(turn) * outward * 0.95f, y * 0.72f, MathF.Sin(turn) * outward * 0.95f) * size, (0.44f + 0.09f * MathF.Sin(i * 3.1f + seed)) * size);
         }
         m.Round(middle, Reach, direction => color * (0.8f + 0.22f * Math.Clamp(direction.Y * 0.5f + 0.4f, 0, 1)), 24, 1, direction => Math.Clamp(Reach(direction) / size * 1.5f - 0.95f, 0, 1));
 
