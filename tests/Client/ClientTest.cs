@@ -27,6 +27,9 @@ public abstract class ClientTest : IDisposable
     {
         App.Stop();
         LoginManager.Instance.Destroy();
+        TurnController.Instance.Destroy();
+        InputReader.Instance.Destroy();
+        MatchMsgCenter.match = null;
     }
 
     /// <summary>What was logged until now; a match on its own thread may go on writing.</summary>

@@ -1,10 +1,47 @@
 namespace Courtlark.Client;
 
-/// <summary>The score of one side.</summary>
+/// <summary>The score of one side, in digits that turn.</summary>
 public sealed class ScoreBoard_new : Component
 {
-    public int gap;
+    const float SPREAD_TIME = 0.3f;
 
-    public void Initialize() { }
-    public void Refresh(int score) { }
+    int m_curScore;
+    int m_scoreWidth;
+
+    /// <summary>The units come first.</summary>
+    readonly List<UScore> m_digits = [];
+
+    /// <summary>Set by the display, as are the next; this board looks at none but the count.</summary>
+    public string spritePrefix = "gameInterface_figure_black";
+    public int winScore;
+    public int gap;
+    public bool isLeft;
+    public int digitCount = 2;
+
+    public void Initialize()
+    {
+        var template = ResourceLoadManager.Instance.LoadPrefab("Prefab/GUI/E_Score", ResourceTag.etGameMatch);
+        for (var i = m_digits.Count; i < digitCount; i++)
+        {
+            if (CommonFunction.InstantiateObject(template, Object) is not { } digit || digit.Get<UScore>() is not { } score)
+                return;
+            digit.LocalPosition = Vector3.Zero;
+            m_scoreWidth = digit.Get<Widget>("BG")?.Width ?? 0;
+            m_digits.Add(score);
+        }
+        for (var i = 0; i < m_digits.Count; i++)
+            MoveTween.Start(m_digits[i].Object, SPREAD_TIME, new(((m_digits.Count - 1) / 2f - i) * m_scoreWidth, 0, 0));
+    }
+
+    public void Refresh(int score)
+    {
+        if (score == m_curScore)
+            return;
+        m_curScore = score;
+        foreach (var digit in m_digits)
+        {
+            digit.SetScore((uint)(score % 10));
+            score /= 10;
+        }
+    }
 }

@@ -3,9 +3,66 @@ namespace Courtlark.Client;
 /// <summary>The match clock.</summary>
 public sealed class TimerBoard : Component
 {
+    /// <summary>Seconds up to which it is red.</summary>
+    const float CHANGE_COLOR_TIME = 10;
+
+    static readonly Color green = Color.Bytes(156, 254, 0);
+    static readonly Color red = new(1, 0.32f, 0.24f);
+
+    float _preTime;
+
+    /// <summary>The first time that was shown; none yet below 0.</summary>
+    float beginTime = -1;
+    bool invalidate = true;
+    Label timeLab = null!;
+    SceneObject infinity = null!;
+    SceneObject background = null!;
+    List<SceneObject> digits = [];
+
     /// <summary>Hundredths in the last ten seconds.</summary>
     public bool isChronograph;
 
-    public void UpdateTime(float time) { }
-    public void SetVisible(bool visible) { }
+    /// <summary>Gets the seconds since the first time that was shown.</summary>
+    public Action<float>? OnPassTimeCallBack;
+
+    protected override void OnCreated()
+    {
+        timeLab = Object.Need<Label>("Time");
+        infinity = Object.Need("Infinity");
+        background = Object.Need("BG");
+        digits = [.. from name in (string[])["MinutesTens", "MinutesUnits", "Colon", "SecondsTens", "SecondsUnits"] select Object.Need(name), timeLab.Object];
+    }
+
+    public void UpdateTime(float time)
+    {
+        time = Math.Max(time, 0);
+        if (float.IsPositiveInfinity(time))
+            return;
+        var sameSecond = MathF.Floor(_preTime) == MathF.Floor(time);
+        _preTime = time;
+        if (beginTime < 0)
+            beginTime = time;
+        OnPassTimeCallBack?.Invoke(beginTime - time);
+        var isHurried = isChronograph && time < 10;
+        if (sameSecond && !isHurried && !invalidate)
+            return;
+        var whole = time > 10 ? (int)MathF.Ceiling(time) : (int)time;
+        timeLab.Text = isHurried ? $"{whole % 60:d2}:{(int)(time * 100) % 100:d2}" : $"{whole / 60 % 100:d2}:{whole % 60:d2}";
+        SetTimeLabColor(time);
+        invalidate = false;
+    }
+
+    public void SetTimeLabColor(float time) => timeLab.Color = time > CHANGE_COLOR_TIME ? green : red;
+
+    /// <summary>A match without end shows that instead.</summary>
+    public void SetVisible(bool visible)
+    {
+        foreach (var digit in digits)
+            digit.Active = visible;
+        infinity.Active = !visible;
+    }
+
+    public bool backgroundVisible { set => background.Active = value; }
+
+    protected override void OnDestroyed() => OnPassTimeCallBack = null;
 }

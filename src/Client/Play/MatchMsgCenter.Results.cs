@@ -5,4 +5,8 @@ public static partial class MatchMsgCenter
 {
     public static void ShowGameResult() { }
     public static void ShowPractiseResult() { }
+
+    /// <param name="time">Seconds.</param>
+    public static void SendWatchTimeReq(float time) { }
+    public static void SendWatchGameExit(uint isFinal) { }
 }

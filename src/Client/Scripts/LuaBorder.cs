@@ -86,6 +86,7 @@ sealed class LuaBorder(LuaScriptMgr host)
         type = Nullable.GetUnderlyingType(type) is { } inner && value.Type != Lua.LuaValueType.Nil ? inner : type;
         result = value.Type switch
         {
+            Lua.LuaValueType.Nil when type == typeof(bool) => false,
             Lua.LuaValueType.Number when type.IsEnum => Enum.ToObject(type, (long)value.Read<double>()),
             Lua.LuaValueType.Number when IsNumber(type) => Number(value.Read<double>(), type),
             Lua.LuaValueType.String when IsNumber(type) && decimal.TryParse(value.Read<string>(), out var digits) => Convert.ChangeType(digits, type),

@@ -10,7 +10,7 @@ public partial class MatchView
     const float PROMPT_TIME = 30;
     const float CHECK_BALL_MARK_HEIGHT = 0.01f;
 
-    static void Safely(Action reaction)
+    protected static void Safely(Action reaction)
     {
         try
         {

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Courtlark.Client;
 using Courtlark.Engine;
 using Courtlark.Match;
@@ -12,6 +13,9 @@ sealed class Rehearsal : Component
     const string Account = "1";
     const float TurnSeconds = 0.05f;
 
+    /// <summary>Of a step while nobody looks.</summary>
+    const float Seconds = 1 / 30f;
+
     static readonly uint[] ownRoles = [1001, 1003, 1005], rivals = [10001, 10002, 10003];
 
     float owed;
@@ -25,18 +29,68 @@ sealed class Rehearsal : Component
     /// <param name="what">The folder, the second of the match to begin at, how many pictures, and the steps of 1/30 s between them.</param>
     public static void Film(ReadOnlySpan<string> what)
     {
-        const float Seconds = 1 / 30f;
         var (folder, start, count, every) = (what[0], float.Parse(what[1]), int.Parse(what[2]), int.Parse(what[3]));
-        Build();
-        while (GameSystem.Instance.mClient is not { mCurMatch.running: true })
-            App.Step(Seconds);
-        for (var step = 0; step < start / Seconds; step++)
-            App.Step(Seconds);
+        Begin();
+        App.Quality = 2;
+        Skip((int)(start / Seconds));
         for (var picture = 0; picture < count; picture++)
         {
             App.SavePicture(Path.Combine(folder, $"{picture:d3}.png"));
-            for (var step = 0; step < every; step++)
-                App.Step(Seconds);
+            App.Step(Seconds);
+            Skip(every - 1);
+        }
+    }
+
+    /// <summary>What nobody looks at need not be drawn.</summary>
+    static void Skip(int steps)
+    {
+        var (camera, sun) = (Camera.Main, Scenes.First<Light>());
+        var sees = camera?.Sees ?? 0;
+        Look(0, false);
+        for (var step = 0; step < steps; step++)
+            App.Step(Seconds);
+        Look(sees, true);
+
+        void Look(int layers, bool shadows)
+        {
+            camera?.Sees = layers;
+            sun?.Shadows = shadows;
+        }
+    }
+
+    static void Begin()
+    {
+        Build();
+        while (GameSystem.Instance.mClient is not { mCurMatch.running: true })
+            App.Step(Seconds);
+    }
+
+    /// <summary>How long the game's own work takes in a frame of play, without drawing: frames with a turn of the match and those between.</summary>
+    public static void PrintPace()
+    {
+        Begin();
+        List<double> withTurn = [], between = [];
+        var allocated = 0L;
+        for (var frame = 0; frame < 3600; frame++)
+        {
+            var turn = TurnController.Instance.turnManager!.curExecTurnID;
+            var (start, bytes) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
+            App.Step(Seconds / 2);
+            var time = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            if (frame < 1200 || GameSystem.Instance.mClient?.mCurMatch is not { } match || !match.IsInState(MatchState.State.ePlaying))
+                continue;
+            allocated += GC.GetAllocatedBytesForCurrentThread() - bytes;
+            (TurnController.Instance.turnManager!.curExecTurnID > turn ? withTurn : between).Add(time);
+        }
+        Print("with a turn", withTurn);
+        Print("between", between);
+        Console.WriteLine($"{allocated / Math.Max(withTurn.Count + between.Count, 1)} bytes a frame");
+
+        static void Print(string what, List<double> times)
+        {
+            times.Sort();
+            if (times.Count > 0)
+                Console.WriteLine($"{what}: median {times[times.Count / 2]:f2} ms, 95 % within {times[times.Count * 95 / 100]:f2} ms ({times.Count} frames)");
         }
     }
 

@@ -304,6 +304,10 @@ public class AI_CheckBall(AISystem owner) : AIState(owner, AIState.Type.eCheckBa
             turn = Turn;
         else
             return;
-        PlayerTryMoveToTarget(m_player.position + Quaternion.AngleAxis(turn, Vector3.up) * away * 2);
+        var target = m_player.position + Quaternion.AngleAxis(turn, Vector3.up) * away * 2;
+        // Behind the basket that way ends at the line.
+        var bounded = target;
+        m_match.mCurScene.mGround.BoundInZone(ref bounded, forceDefault: true);
+        PlayerTryMoveToTarget(bounded == target ? target : GetMoveTarget());
     }
 }

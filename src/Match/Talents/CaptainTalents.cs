@@ -270,8 +270,8 @@ public sealed class TalentBuff_CaptainTalentOnRigidityRun(Player player, uint ta
     public override PrecNumber ApplyTalent(SkillSpecParam param, uint talentId, PrecNumber value, int index)
     {
         var result = base.ApplyTalent(param, talentId, value, index);
-        if (IsActive)
-            Debug.LogFormat("---------天赋2125生效的前的速度：{0}，生效后的速度：{1}", value, result);
+        if (IsActive && Debug.IsRead)
+            Debug.LogErrorFormat("---------天赋2125生效的前的速度：{0}，生效后的速度：{1}", value, result);
         return result;
     }
 }

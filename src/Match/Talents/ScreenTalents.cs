@@ -95,8 +95,13 @@ public sealed class TalentBuff_ReverseBlockade_Two(Player player, uint talentId,
 
     protected override bool? ActiveWhile => match.m_gameTime._count24TimeSec <= Number.zero ? false : null;
 
-    public override void OnGoal(UBasket basket, UBasketball ball) => SetActive(
-        ball.m_actor is { } scorer && scorer != m_player && scorer.m_team == m_player.m_team && m_player.GetDistToOther(scorer) <= workDistance);
+    /// <summary>Each goal that counts starts the effect anew.</summary>
+    public override void OnGoal(UBasket basket, UBasketball ball)
+    {
+        SetState(BState.InActive);
+        if (ball.m_actor is { } scorer && scorer != m_player && scorer.m_team == m_player.m_team && m_player.GetDistToOther(scorer) <= workDistance)
+            SetState(BState.Active);
+    }
 }
 
 /// <summary>A block may throw the attacker back.</summary>

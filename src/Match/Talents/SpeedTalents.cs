@@ -226,13 +226,17 @@ public sealed class FeedBackBuff_ReduceBallOwnerSpeed(Player player, uint talent
         m_player.m_bWithBall && FindRival<TalentBuff_ReduceBallOwnerSpeed>(TalentBuff_ReduceBallOwnerSpeed.workDistance) != null;
 }
 
-[Kind(BName.ReducePlayerSpeed, starts: BState.Active), Gives(To.Rivals)]
+[Kind(BName.ReducePlayerSpeed), Gives(To.Rivals)]
 public sealed class TalentBuff_ReducePlayerSpeed : AffectTalentBuff
 {
     public static readonly SharedParameter workDistance = new(TalentConditionParamID.DistToPlayer, Number.two);
 
-    /// <summary>Without the id of its row no effect is shown for it.</summary>
-    public TalentBuff_ReducePlayerSpeed(Player player, uint talentId, Number factor) : base(player, talentId, factor) => m_buffID = 0;
+    /// <summary>Without the id of its row no effect is shown for it, so that goes before anybody hears of the buff.</summary>
+    public TalentBuff_ReducePlayerSpeed(Player player, uint talentId, Number factor) : base(player, talentId, factor)
+    {
+        m_buffID = 0;
+        SetState(BState.Active);
+    }
 }
 
 [Kind(BName.FeedBack_ReducePlayerSpeed, starts: BState.None)]

@@ -44,10 +44,14 @@ public readonly struct TalentRow(uint talentId)
     public string[] Pieces(TalentConditionParamID id, string? complaint = null) => Text(id, complaint)?.Split('*') ?? [];
 
     public List<uint> Ids(TalentConditionParamID id, string? complaint = null) =>
-        [.. Pieces(id, complaint).Select(piece => uint.Parse(piece, CultureInfo.InvariantCulture))];
+        Single(id, complaint) is { } only ? [(uint)(int)only] : [.. Pieces(id, complaint).Select(piece => uint.Parse(piece, CultureInfo.InvariantCulture))];
 
     public List<Number> Numbers(TalentConditionParamID id, string? complaint = null) =>
-        [.. Pieces(id, complaint).Select(Number.Parse)];
+        Single(id, complaint) is { } only ? [only] : [.. Pieces(id, complaint).Select(Number.Parse)];
+
+    /// <summary>A list of one stands in the table as a plain number. Kinds with a complaint take no such list.</summary>
+    Number? Single(TalentConditionParamID id, string? complaint) =>
+        complaint == null && Find(id) is { content: "" } param ? param.value : null;
 
     /// <summary>Reads "key_number*key_number".</summary>
     public IEnumerable<(string Key, Number Value)> Pairs(TalentConditionParamID id, string? complaint = null) =>

@@ -6,6 +6,9 @@ public abstract class PlayTest : ClientTest
     /// <summary>So long do the matches here take.</summary>
     const uint SECONDS = 60;
 
+    /// <summary>Milliseconds.</summary>
+    const int PATIENCE = 20_000;
+
     protected static Client Client => GameSystem.Instance.mClient!;
     protected static GameMatch Match => Client.mCurMatch!;
     protected static UController Controller => Client.mCurMatchView!.m_uiController!;
@@ -13,9 +16,10 @@ public abstract class PlayTest : ClientTest
     /// <summary>The one whom the player controls.</summary>
     protected static Player Own => Match.GetMainRole("1")!;
 
-    protected void StepUntil(Func<bool> done, int frames = 600)
+    /// <summary>The local server has a thread of its own, which a busy machine may keep waiting.</summary>
+    protected void StepUntil(Func<bool> done)
     {
-        for (var i = 0; i < frames && !done(); i++)
+        for (var begun = Environment.TickCount64; Environment.TickCount64 - begun < PATIENCE && !done();)
         {
             Thread.Sleep(1);
             Step();
@@ -30,16 +34,22 @@ public abstract class PlayTest : ClientTest
         Step(seconds: VirtualGameServer.TURN_LENGTH);
     }
 
+    /// <summary>Plays until the player has something to press.</summary>
+    protected static void PlayOn()
+    {
+        while (Client.mCurMatchView!.m_uiController == null || Controller.m_btns.TrueForAll(button => button.cmd == Command.None))
+            Turn();
+    }
+
     protected void EnterHall()
     {
         EngineFramework.Launch();
         Step(2);
-        StepUntil(() => Scenes.First<UILoading>() == null);
-        SceneManager.Instance.ChangeScene(GlobalConst.SCENE_HALL);
         StepUntil(() => Scenes.Active == GlobalConst.SCENE_HALL);
+        Step(20);
     }
 
-    protected static MatchDetailData GameData() => new()
+    internal static MatchDetailData GameData() => new()
     {
         match_type = MatchType.MT_NORMAL,
         league_type = LeagueType.LT_PRACTISE,
@@ -53,25 +63,13 @@ public abstract class PlayTest : ClientTest
 
     static RoleInfoCore Role(uint id) => new() { acc_id = "1", id = id, level = 1 };
 
+    /// <summary>From the hall to the first turn.</summary>
     protected void BeginGame()
     {
         EnterHall();
         Client.CreateLocalGame(MatchType.MT_NORMAL, LeagueType.LT_PRACTISE, [.. MainPlayer.Instance.RoleList.Select(role => role.ID)]);
         MatchMsgCenter.notifyGameStart!.match_data!.match_time = SECONDS;
-        BeginLoadedGame();
-    }
-
-    protected void BeginLoadedGame()
-    {
-        StepUntil(() => Client.mCurMatch != null);
-        Scenes.Find("UIRoot(Clone)/BasePanel/UIHall(Clone)")?.DestroyNow();
-        var screen = Assets.Load<SceneObject>("Prefab/GUI/UIController")!.Copy();
-        Client.mCurMatchView!.m_uiController = screen.GetBelow<UController>();
-        Client.mInputManager.UiJoystick = screen.GetBelow<UIJoystick>();
-        Client.curClientState = Client.State.gaming;
-        GameMsgSender.SendGameBegin();
+        StepUntil(() => Client.mCurMatch is { running: true });
         VirtualGameServer.Instance!.timeScale = 0;
-        StepUntil(() => Match.running);
-        InputReader.Instance.player = Own;
     }
 }

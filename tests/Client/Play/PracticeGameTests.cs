@@ -29,7 +29,6 @@ public sealed class PracticeGameTests : PlayTest
         int ran = 0, passed = 0, shot = 0, turns = 0;
         for (; turns < LongestMatch && !Match.IsInState(MatchState.State.eOver); turns++)
         {
-            InputReader.Instance.player = Own;
             var (player, from) = (Own, Own.position);
             Hold(!player.m_bWithBall || !Match.IsInState(MatchState.State.ePlaying) ? Key.None
                 : ran < 20 || Match.m_ruler.toCheckBallTeam == player.m_team ? Run : passed == 0 ? Pass : Shoot);
@@ -42,12 +41,15 @@ public sealed class PracticeGameTests : PlayTest
         Assert.InRange(turns, 1000, LongestMatch - 1);
         Assert.True(ran > 0 && passed > 0 && shot > 0, $"ran {ran}, passed {passed}, shot {shot}");
 
-        Client.Reset();
-        Assert.Null(Client.mCurMatch);
+        // The winners cheer, then the hall comes back, ready for the next game.
+        for (turns = 0; turns < LongestMatch && Client.mCurMatch != null; turns++)
+            Turn();
         Assert.Null(VirtualGameServer.Instance);
         Assert.Null(MatchMsgCenter.notifyGameStart);
-        Step(5);
+        StepUntil(() => Scenes.Active == GlobalConst.SCENE_HALL);
         Assert.Equal(1, Clock.Scale);
+        Client.CreateLocalGame(MatchType.MT_NORMAL, LeagueType.LT_PRACTISE, [MainPlayer.Instance.RoleList[0].ID]);
+        StepUntil(() => Client.mCurMatch != null);
     }
 
     [Fact]
@@ -63,11 +65,12 @@ public sealed class PracticeGameTests : PlayTest
 
         // The notice empties the queue behind it.
         links.CurrentGameState = GameState.InGame;
-        BeginLoadedGame();
+        StepUntil(() => Client.mCurMatch != null);
         Assert.Equal(7u, GameManager.Instance.gameServerId);
         Assert.Contains(Lines, line => line.EndsWith("====Left Process Pack Count:0===="));
 
         // It comes again after a lost connection; the match goes on.
+        Match.running = true;
         var server = VirtualGameServer.Instance;
         MatchMsgCenter.GameStartHandler(Packet(MsgID.NotifyGameStartID, new NotifyGameStart { match_data = GameData() }));
         Assert.Same(server, VirtualGameServer.Instance);
@@ -81,60 +84,17 @@ public sealed class PracticeGameTests : PlayTest
         return pack;
     }
 
-    /// <summary>So many turns have piled up; how fast they are played, and how many in this frame.</summary>
     [Fact]
-    public void A_backlog_is_worked_off()
+    public void The_controller_answers_to_fingers_and_offers_what_makes_sense()
     {
         BeginGame();
-        var turns = TurnController.Instance;
-        foreach (var (pending, speed, count) in (ReadOnlySpan<(int, float, int)>)[(1, 1, 1), (21, 2, 2), (41, 3, 3), (81, 2.28f, 3)])
-        {
-            turns.match = Match;
-            turns.turnManager!.NewTurn([.. Enumerable.Range(1, pending).Select(number => new Core.FrameInfo { frame_num = (uint)number })]);
-            turns.Update(0.016f);
-            Assert.Equal(speed, Clock.Scale, 0.001f);
-            Assert.Equal(count, Match.gameUpdateNumPerLoop);
-            Assert.Equal(count, turns.turnManager.curExecTurnID);
-        }
+        PlayOn();
+        PressWithFingers();
+        OfferCommands();
     }
 
-    [Fact]
-    public void Devices_that_disagree_send_in_what_they_saw()
+    static void PressWithFingers()
     {
-        BeginGame();
-        Match.accIDList[1] = "2";
-        Match.tracer.enabled = true;
-        Turn();
-        void Report(uint index, uint turn, uint digest) =>
-            TurnController.Instance.HandleFrameSync(new() { index = index, frame_no = turn, frame_digest = digest });
-        var folder = Path.Combine(App.DataFolder, "MatchTrace");
-
-        Report(6, 10, 77);
-        Assert.Equal("Error: HandleFrameSync, Error index: 6", Lines[^1]);
-        Report(0, 10, 77);
-        Report(1, 10, 77);
-        Report(0, 20, 78);
-        Assert.False(Directory.Exists(folder));
-        Report(1, 20, 79);
-        Report(1, 30, 80);
-        Report(0, 30, 81);
-        Assert.Single(Lines, "Error: 发生不同步。帧: 20");
-
-        using var archive = System.IO.Compression.ZipFile.OpenRead(Assert.Single(Directory.GetFiles(folder)));
-        using var content = new MemoryStream();
-        using (var entry = Assert.Single(archive.Entries).Open())
-            entry.CopyTo(content);
-        var trace = Codec.Decode<MatchTraceDataEx>(content.ToArray());
-        Assert.Equal(1u, Assert.Single(trace.frames!.frames).frame_num);
-        Assert.NotEmpty(trace.data!.trace_data);
-    }
-
-    [Fact]
-    public void Fingers_move_the_stick_and_press_the_buttons()
-    {
-        BeginGame();
-        while (Controller.m_btns.TrueForAll(button => button.cmd == Command.None))
-            Turn();
         Drag(0, Client.mInputManager.UiJoystick!.Object, TouchPhase.Began);
         Drag(0, Client.mInputManager.UiJoystick.Object, TouchPhase.Moved, new(90, -2));
         Assert.Equal(InputDirection.Right, InputReader.Instance.CurDir);
@@ -157,10 +117,8 @@ public sealed class PracticeGameTests : PlayTest
         Step(2);
     }
 
-    [Fact]
-    public void Buttons_offer_what_makes_sense()
+    static void OfferCommands()
     {
-        BeginGame();
         var valid = InputReader.Instance.validCmdList;
         var button = Controller.m_btns[0];
         button.validCmds = [(int)Command.Shoot, (int)Command.Pass, (int)Command.AutoMatch];

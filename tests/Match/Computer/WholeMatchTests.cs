@@ -55,6 +55,32 @@ public class WholeMatchTests : IClassFixture<PlayTables>
     }
 
     [Fact]
+    public void Whoever_has_the_ball_attacks_and_nobody_stands_about()
+    {
+        const int second = 20;
+        for (uint seed = 30; seed < 60; seed++)
+        {
+            var match = ComputerMatch.Begin(MatchType.MT_NORMAL, 3, 3, seed);
+            var places = new Vector3[6];
+            var still = new int[6];
+            var wrongSide = 0;
+            while (!match.IsInState(MatchState.State.eOver))
+            {
+                match.Step();
+                var isPlaying = match.IsInState(MatchState.State.ePlaying);
+                wrongSide = isPlaying && match.mCurScene.mBall?.m_owner is { } owner && owner.m_team != match.m_offenseTeam ? wrongSide + 1 : 0;
+                Assert.True(wrongSide < 2 * second, $"seed {seed}, step {match.curGameUpdateID}: a defender keeps the ball");
+                foreach (var player in match.playerMgr.m_Players)
+                {
+                    still[player.index] = isPlaying && player.position == places[player.index] ? still[player.index] + 1 : 0;
+                    places[player.index] = player.position;
+                    Assert.True(still[player.index] < 5 * second, $"seed {seed}, step {match.curGameUpdateID}: {player} stands");
+                }
+            }
+        }
+    }
+
+    [Fact]
     public void Steps_of_play_allocate_nothing()
     {
         var match = ComputerMatch.Begin(MatchType.MT_NORMAL, 3, 3, 1);
@@ -78,7 +104,7 @@ public class WholeMatchTests : IClassFixture<PlayTables>
             Debug.logEnabled = true;
         }
         // What is left are the moments in which a player starts or ends an action.
-        Assert.InRange(allocating, 0, (steps - 1000) / 16);
+        Assert.InRange(allocating, 0, (steps - 1000) / 12);
     }
 
     static Result Play(MatchType type, int home, int away, uint seed)

@@ -80,4 +80,14 @@ public class BuffTests
         Assert.Equal(BState.Active, buff.m_state);
         Assert.Equal(3, log.Errors.Count);
     }
+
+    /// <summary>Only kinds that have an error line for it insist on a text.</summary>
+    [Fact]
+    public void A_list_of_one_stands_in_the_table_as_a_number()
+    {
+        var row = new TalentRow((uint)BName.ChaosSubsides);
+        Assert.Equal([3u], row.Ids(TalentConditionParamID.MultCondition));
+        Assert.Equal([(Number)3], row.Numbers(TalentConditionParamID.MultCondition));
+        Assert.Empty(row.Ids(TalentConditionParamID.MultCondition, TalentRow.Error));
+    }
 }

@@ -125,7 +125,12 @@ public sealed class PlayerInfoVisualizer
     public void ShowStrengthBar(bool bShow) => m_strengthBar?.Object.Active =
         bShow && CustomPlayerPrefs.GetInt(MainPlayer.Instance.AccountID, "ShootHelperEnable", 0) == HELPER_SHOWS_STRENGTH && !m_owner.match.isWatching;
 
-    public void ShowStaminaBar(bool bShow) => m_uiStaminaBar?.Object.Active = bShow;
+    /// <summary>Only who is controlled has one; his name stands out as well.</summary>
+    public void ShowStaminaBar(bool bShow)
+    {
+        m_uiStaminaBar?.Object.Active = bShow;
+        m_uiName?.Object.Find("Own")?.Active = bShow;
+    }
 
     public void Update()
     {

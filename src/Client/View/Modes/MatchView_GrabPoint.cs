@@ -1,0 +1,74 @@
+namespace Courtlark.Client;
+
+/// <summary>Two race to points on the court; three of them earn a ball.</summary>
+public sealed class MatchView_GrabPoint(GameMatch_GrabPoint match) : MatchView(match), GameMatch_GrabPoint.IListener
+{
+    const int MARKS = 3;
+
+    readonly GameMatch_GrabPoint _match = match;
+
+    /// <summary>The main role's is the left one.</summary>
+    SceneObject? homePointSignal;
+    SceneObject? clientPointSignal;
+    SceneObject? curPoint;
+
+    public override bool EnablePlayerTips => false;
+    public override bool EnableAssistTips => false;
+    public override bool EnableScreenShotAnim => false;
+
+    protected override void RegisterListeners()
+    {
+        base.RegisterListeners();
+        _match.AddListener(this, 0);
+    }
+
+    protected override void UnregisterListeners()
+    {
+        _match.RemoveListener((GameMatch_GrabPoint.IListener)this);
+        base.UnregisterListeners();
+    }
+
+    protected override void CreateCustomGUI()
+    {
+        base.CreateCustomGUI();
+        if (m_uiMatch is not { } display)
+            return;
+        var template = ResourceLoadManager.Instance.LoadPrefab("Prefab/GUI/PointSignal", ResourceTag.etGameMatch);
+        homePointSignal = CommonFunction.InstantiateObject(template, display.displayNode.Find("Top/LeftSpeed"));
+        clientPointSignal = CommonFunction.InstantiateObject(template, display.displayNode.Find("Top/RightSpeed"));
+    }
+
+    void GameMatch_GrabPoint.IListener.OnCreatePoint(IM.Vector3 position) => Safely(() =>
+    {
+        curPoint = new("Point") { Position = IM.Utils.Convert(position) };
+        var mark = ResourceLoadManager.Instance.LoadPrefab("Prefab/Indicator/Position", ResourceTag.etGameMatch)?.Copy(curPoint);
+        mark?.LocalPosition = new(0, 0.01f, 0);
+    });
+
+    void GameMatch_GrabPoint.IListener.OnGrabPoint(GameMatch_GrabPoint.ROLE_TYPE role) => Safely(() =>
+    {
+        var side = mainRole?.m_team.m_side;
+        if (role == GameMatch_GrabPoint.ROLE_TYPE.HOME_ROLE)
+            ShowSignal(side == Team.Side.eHome, _match.homeNum);
+        else if (role == GameMatch_GrabPoint.ROLE_TYPE.AWAY_ROLE)
+            ShowSignal(side == Team.Side.eAway, _match.awayNum);
+        curPoint?.Destroy();
+        curPoint = null;
+    });
+
+    void GameMatch_GrabPoint.IListener.OnResetPoint(GameMatch_GrabPoint.ROLE_TYPE role) => Safely(() =>
+    {
+        if (role == GameMatch_GrabPoint.ROLE_TYPE.HOME_ROLE)
+            ShowSignal(_match.homePlayer == mainRole, _match.homeNum);
+        else if (role == GameMatch_GrabPoint.ROLE_TYPE.AWAY_ROLE)
+            ShowSignal(_match.awayPlayer == mainRole, _match.awayNum);
+    });
+
+    void ShowSignal(bool isMine, uint count)
+    {
+        if ((isMine ? homePointSignal : clientPointSignal)?.Children.FirstOrDefault() is not { } row)
+            return;
+        for (var i = 0; i < Math.Min(MARKS, row.Children.Count); i++)
+            row.Children[i].Get<Sprite>()?.Image = i < count ? "gameInterface_ozd_ball-g" : "gameInterface_ozd_ball-gray";
+    }
+}

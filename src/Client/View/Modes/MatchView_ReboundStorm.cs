@@ -1,0 +1,74 @@
+namespace Courtlark.Client;
+
+/// <summary>Two fight for every rebound of one shooter.</summary>
+public sealed class MatchView_ReboundStorm(GameMatch_ReboundStorm match) : MatchView_Storm(match), Player.IListener
+{
+    readonly GameMatch_ReboundStorm _match = match;
+
+    protected override string DisplayPath => "Prefab/GUI/UIMatchReboundStorm";
+    public override bool EnableAODView => false;
+
+    protected override void RegisterListeners()
+    {
+        base.RegisterListeners();
+        _match.m_gameTime.OnGameTimeUp += GameTimeUp;
+    }
+
+    protected override void UnregisterListeners()
+    {
+        _match.m_gameTime.OnGameTimeUp -= GameTimeUp;
+        base.UnregisterListeners();
+    }
+
+    protected override void CreateCustomGUI()
+    {
+        if (CreateDisplay<UIMatchReboundStorm>() is not { } display)
+            return;
+        CreateConveyor();
+        display.enableBack = _match.leagueType != Core.LeagueType.LT_ENTERTAINMENT;
+    }
+
+    void GameTimeUp()
+    {
+        m_uiMatch?.enableBack = false;
+        m_uiMatch?.UpdateGameTime(0);
+    }
+
+    void Player.IListener.OnGrabBall(UBasketball ball, bool bCatch)
+    {
+        if (ball.m_owner == null || ball.m_owner != _match.shooter)
+            return;
+        Safely(() =>
+        {
+            if (ball.m_special)
+                tipView?.ShowOpportunity();
+            TakeFromConveyor(ball);
+        });
+    }
+
+    void Player.IListener.OnDropBall(UBasketball ball)
+    {
+        if (ball.m_special && ball.m_owner != null && ball.m_owner == _match.shooter)
+            Safely(() => tipView?.HideOpportunity());
+    }
+
+    protected override void OnScoreChanged(bool isHome, int delta)
+    {
+        if (!isHome)
+        {
+            m_uiMatch?.rightScore = _match.m_awayScore;
+            return;
+        }
+        m_uiMatch?.leftScore = _match.m_homeScore;
+        if (_match.homeCombo > 1)
+            StartCoroutine(ShowCombo());
+    }
+
+    IEnumerator<Wait> ShowCombo()
+    {
+        ShowCombo(_match.homeCombo);
+        while (_match is { homeCombo: > 1, destroyed: false })
+            yield return Wait.Frame;
+        HideCombo();
+    }
+}

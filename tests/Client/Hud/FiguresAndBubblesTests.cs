@@ -1,0 +1,61 @@
+namespace Courtlark.Client.Tests;
+
+public sealed class FiguresAndBubblesTests : PlayTest
+{
+    static UIMatch Display => (UIMatch)Client.mCurMatchView!.m_uiMatch!;
+
+    void Begin()
+    {
+        BeginGame();
+        StepUntil(() => Scenes.First<UIMatchLoading>() == null);
+        for (var turn = 0; turn < 400 && Client.mCurMatchView!.m_uiMatch == null; turn++)
+            Turn();
+        Step();
+    }
+
+    [Fact]
+    public void The_figures_come_down_when_one_changes_and_fold_five_seconds_later()
+    {
+        Begin();
+        var row = Display.Object.Need("NormalUINode/TL_Board/Board/Board");
+        Display.EnableStatisticsVisible(true);
+        Display.UpdateStatistics(3, 0, 0, 0, init: true);
+        Step(20);
+        Assert.False(row.Active);
+
+        Display.UpdateStatistics(3, 0, 0, 1, init: false);
+        Step(20);
+        Assert.True(row.Active);
+        Assert.Equal(-8, row.LocalPosition.Y, 0.01f);
+        Assert.Equal("1", row.Need<Label>("Info/Block/Num").Text);
+
+        Step(200);
+        Display.UpdateStatistics(3, 1, 0, 1, init: false);
+        Step(200);
+        Assert.True(row.Active);
+        Step(100);
+        Assert.False(row.Active);
+    }
+
+    [Fact]
+    public void A_player_has_one_bubble_at_a_time()
+    {
+        Begin();
+        var bubbles = Display.m_msgHomeBlobs!;
+        var place = bubbles.Object.Parent!;
+        var others = place.Children.Count;
+        IEnumerable<string> Said() => place.Children.Skip(others).Select(bubble => bubble.GetBelow<Label>()!.Text);
+
+        bubbles.AddNewBlob(new() { playerId = 0, pop_text = "Pass!" }, true);
+        bubbles.AddNewBlob(new() { playerId = 1, pop_text = "Here!" }, true);
+        Step(50);
+        Assert.Equal(["Pass!", "Here!"], Said());
+
+        bubbles.AddNewBlob(new() { playerId = 0, pop_text = "Now!" }, true);
+        Step(50);
+        Assert.Equal(["Now!"], Said());
+        bubbles.RemoveCurrnetBlob(Match.playerMgr.GetPlayerByIndex(0)!);
+        Step();
+        Assert.Empty(Said());
+    }
+}

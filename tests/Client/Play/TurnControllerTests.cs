@@ -1,0 +1,67 @@
+using vesk.proto.msg.core.conv;
+
+namespace Courtlark.Client.Tests;
+
+public sealed class TurnControllerTests : ClientTest
+{
+    readonly TurnController turns = TurnController.Instance;
+    readonly GameMatch match;
+
+    public TurnControllerTests()
+    {
+        MainPlayer.Instance.AccountID = "1";
+        var tables = ConfigManager.Instance;
+        tables.Initialize(new ClientConfigCustomizer());
+        foreach (var group in (EnumConfigGroup[])[EnumConfigGroup.Pre, EnumConfigGroup.Common, EnumConfigGroup.Hall, EnumConfigGroup.Match])
+        {
+            tables.LoadGroup(group);
+            tables.ParseGroupSync(group);
+        }
+        turns.match = match = new GameMatchFactory().CreateMatch(Converter.ToCore(PlayTest.GameData()))!;
+    }
+
+    /// <summary>So many turns have piled up; how fast they are played, and how many in this frame.</summary>
+    [Fact]
+    public void A_backlog_is_worked_off()
+    {
+        foreach (var (pending, speed, count) in (ReadOnlySpan<(int, float, int)>)[(1, 1, 1), (21, 2, 2), (41, 3, 3), (81, 2.28f, 3)])
+        {
+            turns.match = match;
+            turns.turnManager!.NewTurn([.. Enumerable.Range(1, pending).Select(number => new Core.FrameInfo { frame_num = (uint)number })]);
+            turns.Update(0.016f);
+            Assert.Equal(speed, Clock.Scale, 0.001f);
+            Assert.Equal(count, match.gameUpdateNumPerLoop);
+            Assert.Equal(count, turns.turnManager.curExecTurnID);
+        }
+    }
+
+    [Fact]
+    public void Devices_that_disagree_send_in_what_they_saw()
+    {
+        match.accIDList[1] = "2";
+        match.tracer.enabled = true;
+        turns.turnManager!.NewTurn([new() { frame_num = 1 }]);
+        void Report(uint index, uint turn, uint digest) =>
+            turns.HandleFrameSync(new() { index = index, frame_no = turn, frame_digest = digest });
+        var folder = Path.Combine(App.DataFolder, "MatchTrace");
+
+        Report(6, 10, 77);
+        Assert.Equal("Error: HandleFrameSync, Error index: 6", Lines[^1]);
+        Report(0, 10, 77);
+        Report(1, 10, 77);
+        Report(0, 20, 78);
+        Assert.False(Directory.Exists(folder));
+        Report(1, 20, 79);
+        Report(1, 30, 80);
+        Report(0, 30, 81);
+        Assert.Single(Lines, "Error: 发生不同步。帧: 20");
+
+        using var archive = System.IO.Compression.ZipFile.OpenRead(Assert.Single(Directory.GetFiles(folder)));
+        using var content = new MemoryStream();
+        using (var entry = Assert.Single(archive.Entries).Open())
+            entry.CopyTo(content);
+        var trace = Codec.Decode<MatchTraceDataEx>(content.ToArray());
+        Assert.Equal(1u, Assert.Single(trace.frames!.frames).frame_num);
+        Assert.NotEmpty(trace.data!.trace_data);
+    }
+}

@@ -1,0 +1,75 @@
+namespace Courtlark.Client.Tests;
+
+public sealed class CameraTests : ClientTest
+{
+    [Fact]
+    public void A_zoom_waits_flies_stays_and_gives_the_camera_back()
+    {
+        var zoom = new SceneObject("Camera").Add<UCamZoomMgr>();
+        zoom.m_zoomParam[(int)ZoomType.eGoal] = new() { m_zoomSpeed = 2, m_distance = 2, m_targetAngle = 0, m_timeDelay = 0.5f, m_timeZoomStay = 1 };
+        zoom.SetZoom(new(0, 0, 10), ZoomType.eGoal);
+
+        Fly(0.5f);
+        Assert.Equal(0, zoom.Object.Position.Z);
+        Fly(2);
+        Assert.InRange(zoom.Object.Position.Z, 3, 4.5f);
+        Fly(2.2f);
+        Assert.InRange(zoom.Object.Position.Z, 7.8f, 8);
+        Assert.True(zoom.m_bZoomState);
+        Fly(1.1f);
+        Assert.False(zoom.m_bZoomState);
+
+        zoom.SetZoom(default, ZoomType.eGoal);
+        zoom.ReleaseZoom();
+        Assert.False(zoom.m_bZoomState);
+
+        void Fly(float seconds)
+        {
+            for (var time = 0f; time < seconds - 0.001f; time += 0.05f)
+                zoom.OnUpdate(0.05f);
+        }
+    }
+
+    [Fact]
+    public void Slow_motion_comes_back_in_steps_of_real_time()
+    {
+        var slow = new SceneObject("Camera").Add<UCamSlowMotionMgr>();
+        slow.SetSlowMotionSimple(1, 0.2f, true);
+        List<float> scales = [];
+        for (var i = 0; i < 6; i++)
+        {
+            Step(1, 0.1f);
+            scales.Add(MathF.Round(Clock.Scale, 2));
+            Step(1, 0.1f);
+        }
+        Assert.Equal([0.2f, 0.36f, 0.52f, 0.68f, 0.84f, 1], scales);
+    }
+
+    [Fact]
+    public void Shapes_on_the_ground_have_the_measures_they_are_given()
+    {
+        var arc = new ExtendShape.Arc();
+        Assert.Equal(60, arc.mesh.Points.Count);
+        Assert.All(arc.mesh.Points, point => Assert.InRange(point.Length(), 3.999f, 7.001f));
+        Assert.Equal(20, MathF.Atan2(arc.mesh.Points[^1].X, arc.mesh.Points[^1].Z) * 180 / MathF.PI, 3);
+
+        var shown = new SceneObject("Strip").Add<MeshRenderer>();
+        _ = new ExtendShape.Strip(3, 1, 0.5f, default, shown, null);
+        Assert.Equal(8, shown.Mesh!.Points.Count);
+        Assert.Equal(new(0.25f, 0, 3), shown.Mesh.Points[^1]);
+        Assert.Equal([0, 0, 0, 0, 0, 0, 1, 1], shown.Mesh.Uv.Select(uv => uv.Y));
+        _ = new ExtendShape.Strip(0, 1, 0.5f, default, shown, null);
+        Assert.Empty(shown.Mesh.Points);
+        Assert.Contains("Error: mesh section count mustn't be zero.", Lines);
+    }
+
+    [Theory]
+    [InlineData(1536, 1.5f)]
+    [InlineData(-1536, -1.5f)]
+    [InlineData(-1, -0.0009765625f)]
+    [InlineData(1025, 1.0009765625f)]
+    [InlineData(int.MaxValue, 2097152)]
+    [InlineData(int.MinValue, -2097152)]
+    public void Numbers_of_the_match_are_shown_as_they_are(int raw, float shown) =>
+        Assert.Equal(new(shown, 0, 0), IM.Utils.Convert(new IM.Vector3(Number.Raw(raw), Number.zero, Number.zero)));
+}

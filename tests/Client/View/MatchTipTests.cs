@@ -1,0 +1,51 @@
+namespace Courtlark.Client.Tests;
+
+public sealed class MatchTipTests : PlayTest
+{
+    static MatchTipView tips => Client.mCurMatchView!.tipView!;
+    static SceneObject Panel => Scenes.Find("UIRoot(Clone)/BasePanel/TipPanel")!;
+
+    void Begin()
+    {
+        BeginGame();
+        StepUntil(() => Scenes.First<UIMatchLoading>() == null);
+    }
+
+    /// <summary>From left to right.</summary>
+    static string[] Row(string name) =>
+        [.. Panel.Find(name)!.Children.OrderBy(child => child.LocalPosition.X).Select(child => child.Get<Sprite>()!.Image)];
+
+    [Fact]
+    public void Numbers_stand_left_of_their_words()
+    {
+        Begin();
+        tips.ShowCombo(0);
+        tips.ShowCombo(120);
+        Assert.Equal(["s_1", "s_2", "s_0", "gameInterface_text_doubleHit"], Row("TipCombo"));
+        tips.ShowComboBonus(0.05f);
+        Assert.Equal(["gameInterface_text_Scoringscension", "t_5", "%"], Row("TipComboBonus"));
+        tips.ShowComboBonus(0.125f);
+        Assert.Equal(["gameInterface_text_Scoringscension", "t_1", "t_2", "%"], Row("TipComboBonus"));
+        tips.HideCombo();
+        Assert.Null(Panel.Find("TipCombo"));
+    }
+
+    [Fact]
+    public void Tips_over_the_basket_are_for_the_followed_player_and_come_again_after_all_were_hidden()
+    {
+        Begin();
+        var other = Match.playerMgr.m_Players.First(player => player.m_team != Own.m_team);
+        tips.ShowBasketTip(other, "gameInterface_tip_3point", null);
+        Assert.Null(Panel.Find("BasketTip"));
+        for (var i = 0; i < 2; i++)
+        {
+            tips.ShowBasketTip(Own, "gameInterface_tip_3point", null);
+            var tip = Panel.Need("BasketTip").Children.Single();
+            Assert.True(tip is { ActiveInScene: true } && tip.Get<Sprite>()!.Width > 10);
+            tips.HideAllTip();
+            Step();
+            Assert.Empty(Panel.Children);
+        }
+        Assert.DoesNotContain(Lines, line => line.Contains("not loaded yet"));
+    }
+}
