@@ -110,18 +110,7 @@ sealed class Rehearsal : Component
 
         Client.CreateNewMatch(Data(), null);
         var match = Client.mCurMatch!;
-        var view = Client.mCurMatchView!;
-        var court = Scenes.Load(match.sceneInfo.resourceId!);
-        yield return Wait.Until(() => court is null or { Done: true });
-        yield return Wait.Frame;
-        foreach (var player in match.playerMgr.m_Players)
-        {
-            match.NotifyOnPlayerBuilt(player);
-            yield return Wait.Frame;
-        }
-        yield return Wait.Until(view.Preload());
-        view.OnLoadingComplete();
-        Client.curClientState = Courtlark.Client.Client.State.gaming;
+        yield return Wait.Until(() => Client.curClientState == Courtlark.Client.Client.State.gaming);
         match.Begin(new() { sync_check_interval = 10 });
         while (match.running)
         {

@@ -52,11 +52,7 @@ public sealed class AIConfig : ConfigBase
             if (!configs.TryAdd(ai.ID, ai))
                 Debug.LogErrorFormat("配置{0}ID重复,ID:{1}", "AI", ai.ID);
         });
-        RegisterTable("AIName", row =>
-        {
-            if (row.Has("name"))
-                names.Add(row.Text("name"));
-        });
+        RegisterTable("AIName", row => names.AddRange(from cell in row.Cells where cell.Title == "name" select cell.Text));
     }
 
     public AI? GetConfig(uint ID)

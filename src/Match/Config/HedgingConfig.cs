@@ -31,13 +31,13 @@ public sealed class HedgingConfig : ConfigBase
 
     public HedgingConfig() => RegisterXml("Hedging", document =>
     {
-        var root = document["Hedging"]!;
+        var root = document.GetChild("Hedging");
         Collect(root, "");
         factorMin = Number.Parse(root.GetAttribute("factorMin"));
         factorMax = Number.Parse(root.GetAttribute("factorMax"));
-        ReadLevels(root["HedgeLevelFactor"]!, (id, factor, opposites) =>
+        ReadLevels(root.GetChild("HedgeLevelFactor"), (id, factor, opposites) =>
             hedgeLevelFactor.TryAdd(id, new() { factor = factor, oppositeID = ToUInt(opposites) }));
-        ReadLevels(root["multHedgeAttrFactor"]!, (id, factor, opposites) =>
+        ReadLevels(root.GetChild("multHedgeAttrFactor"), (id, factor, opposites) =>
             multHedgeLevel.TryAdd(id, [.. opposites.Split(',').Select(opposite => new hedgeLevelData { factor = factor, oppositeID = ToUInt(opposite) })]));
     });
 

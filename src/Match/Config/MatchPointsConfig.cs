@@ -105,34 +105,34 @@ public sealed class MatchPointsConfig : ConfigBase
         Register("GrabPoint_Pos", root => ReadPair(root, GrabPointPos));
         Register("GrabZone_Pos", root =>
         {
-            ReadList(root["BallNode"]!, GrabZonePos.balls_transform);
-            ReadList(root["ZoneNode"]!, GrabZonePos.zones_transform);
-            GrabZonePos.mainRole_transform = Read(root["MainRole"]!);
-            GrabZonePos.npc_transform = Read(root["NPC"]!);
+            ReadList(root.GetChild("BallNode"), GrabZonePos.balls_transform);
+            ReadList(root.GetChild("ZoneNode"), GrabZonePos.zones_transform);
+            GrabZonePos.mainRole_transform = Read(root.GetChild("MainRole"));
+            GrabZonePos.npc_transform = Read(root.GetChild("NPC"));
         });
         Register("MassBall_Pos", root => ReadPair(root, MassBallPos));
         Register("PractiseMove_Pos", root =>
         {
-            PractiseMovePos.ball_transform = Read(root["Ball"]!);
-            PractiseMovePos.npc1_transform = Read(root["NPC1"]!);
-            PractiseMovePos.npc2_transform = Read(root["NPC2"]!);
-            PractiseMovePos.mainRole1_transform = Read(root["MainRole1"]!);
-            PractiseMovePos.mainRole2_transform = Read(root["MainRole2"]!);
-            PractiseMovePos.move1_transform = Read(root["move1"]!);
-            PractiseMovePos.move2_transform = Read(root["move2"]!);
+            PractiseMovePos.ball_transform = Read(root.GetChild("Ball"));
+            PractiseMovePos.npc1_transform = Read(root.GetChild("NPC1"));
+            PractiseMovePos.npc2_transform = Read(root.GetChild("NPC2"));
+            PractiseMovePos.mainRole1_transform = Read(root.GetChild("MainRole1"));
+            PractiseMovePos.mainRole2_transform = Read(root.GetChild("MainRole2"));
+            PractiseMovePos.move1_transform = Read(root.GetChild("move1"));
+            PractiseMovePos.move2_transform = Read(root.GetChild("move2"));
         });
         Register("ReboundStorm_Pos", root =>
         {
-            ReboundStormPos.npc_transform = Read(root["NPC"]!);
-            ReboundStormPos.mainRole_transform = Read(root["MainRole"]!);
-            ReadList(root["ShootNode"]!, ReboundStormPos.shoots_transform);
+            ReboundStormPos.npc_transform = Read(root.GetChild("NPC"));
+            ReboundStormPos.mainRole_transform = Read(root.GetChild("MainRole"));
+            ReadList(root.GetChild("ShootNode"), ReboundStormPos.shoots_transform);
         });
         Register("TipOffPos", root => ReadSides(root, TipOffPos));
         Register("TwoDefender_Pos", root =>
         {
-            TwoDefenderPos.attacker_transform = Read(root["Attacker"]!);
-            TwoDefenderPos.defense0_transform = Read(root["Defender0"]!);
-            TwoDefenderPos.defense1_transform = Read(root["Defender1"]!);
+            TwoDefenderPos.attacker_transform = Read(root.GetChild("Attacker"));
+            TwoDefenderPos.defense0_transform = Read(root.GetChild("Defender0"));
+            TwoDefenderPos.defense1_transform = Read(root.GetChild("Defender1"));
         });
         Register("PartnerPos", root => ReadSides(root, PartnerPos));
         Register("4PointPos", ReadPoint4);
@@ -142,8 +142,8 @@ public sealed class MatchPointsConfig : ConfigBase
 
     static Transform Read(XmlNode element) => new()
     {
-        position = Vector3.Parse(element["Point"]!.InnerText),
-        rotation = Quaternion.Parse(element["Rotation"]!.InnerText),
+        position = Vector3.Parse(element.GetChild("Point").InnerText),
+        rotation = Quaternion.Parse(element.GetChild("Rotation").InnerText),
     };
 
     static void ReadList(XmlElement element, List<Transform> list)
@@ -154,31 +154,31 @@ public sealed class MatchPointsConfig : ConfigBase
 
     static void ReadSides(XmlElement root, SidesData sides)
     {
-        ReadList(root["DefenseNode"]!, sides.defenses_transform);
-        ReadList(root["OffenseNode"]!, sides.offenses_transform);
+        ReadList(root.GetChild("DefenseNode"), sides.defenses_transform);
+        ReadList(root.GetChild("OffenseNode"), sides.offenses_transform);
     }
 
     static void ReadPair(XmlElement root, PairData pair)
     {
-        pair.npc_transform = Read(root["NPC"]!);
-        pair.mainRole_transform = Read(root["MainRole"]!);
+        pair.npc_transform = Read(root.GetChild("NPC"));
+        pair.mainRole_transform = Read(root.GetChild("MainRole"));
     }
 
     void ReadPoint4(XmlElement root)
     {
-        Point4Pos.showTime = uint.Parse(root["TimeNode"]!["ShowPointTime"]!.InnerText);
-        Point4Pos.radius = uint.Parse(root["RadiusNode"]!["Radius"]!.InnerText);
-        foreach (var pair in root["MatchTypeNode"]!["MatchType"]!.InnerText.Split('|'))
+        Point4Pos.showTime = uint.Parse(root.GetChild("TimeNode").GetChild("ShowPointTime").InnerText);
+        Point4Pos.radius = uint.Parse(root.GetChild("RadiusNode").GetChild("Radius").InnerText);
+        foreach (var pair in root.GetChild("MatchTypeNode").GetChild("MatchType").InnerText.Split('|'))
         {
             var halves = pair.Split(':');
             Point4Pos.matchType[uint.Parse(halves[0])] = uint.Parse(halves[1]);
         }
-        foreach (var spot in root["PosNode"]!.ChildNodes.OfType<XmlElement>())
+        foreach (var spot in root.GetChild("PosNode").ChildNodes.OfType<XmlElement>())
         {
             Point4Pos.point4_transform.Add(new()
             {
-                pos = new() { position = Vector3.Parse(spot["Point"]!.InnerText) },
-                posType = uint.Parse(spot["PosType"]!.InnerText),
+                pos = new() { position = Vector3.Parse(spot.GetChild("Point").InnerText) },
+                posType = uint.Parse(spot.GetChild("PosType").InnerText),
             });
         }
     }

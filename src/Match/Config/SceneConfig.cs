@@ -41,7 +41,7 @@ public sealed class SceneConfig : ConfigBase
         foreach (var show in XmlUtils.Children(element["AllOpeningShow"], "OpeningShow"))
         {
             if (show["Id"] is { } id && show["Anim"] is { } clips)
-                scene.openingShows.Add(new() { id = id.InnerText, Anims = [.. clips.InnerText.Split('&')], duration = uint.Parse(show["duration"]!.InnerText) });
+                scene.openingShows.Add(new() { id = id.InnerText, Anims = [.. clips.InnerText.Split('&')], duration = uint.Parse(show.GetChild("duration").InnerText) });
             else
                 Debug.LogError("开场秀配置有错！请查看配置");
         }

@@ -29,6 +29,19 @@ public sealed class TableRow
 
     public IReadOnlyList<string> Titles => head.Titles;
 
+    /// <summary>The cells in their order. A title may come more than once; asked for by title, its last cell counts.</summary>
+    public IEnumerable<(string Title, string Text)> Cells
+    {
+        get
+        {
+            for (var column = 0; column < cells.Length && column < head.Titles.Length; column++)
+            {
+                head.Asked = head.Titles[column];
+                yield return (head.Asked, cells[column]);
+            }
+        }
+    }
+
     /// <summary>The same row, but a cell that doesn't parse fails it.</summary>
     public TableRow Strict => new(head, Line, cells, options, strict: true);
 

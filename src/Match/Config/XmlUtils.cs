@@ -33,6 +33,10 @@ public static class XmlUtils
     public static Vector3 XmlGetAttr_Vec3(XmlNode element) =>
         new(XmlGetAttr_Number(element, "x"), XmlGetAttr_Number(element, "y"), XmlGetAttr_Number(element, "z"));
 
+    /// <summary>A child element that must be there.</summary>
+    public static XmlElement GetChild(this XmlNode parent, string name) =>
+        parent[name] ?? throw new FormatException($"\"{parent.Name}\" has no element \"{name}\"");
+
     /// <summary>The child elements of that name; none when there is no parent.</summary>
     public static IEnumerable<XmlElement> Children(XmlNode? parent, string name) =>
         parent?.ChildNodes.OfType<XmlElement>().Where(child => child.Name == name) ?? [];

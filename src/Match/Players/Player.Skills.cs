@@ -197,29 +197,12 @@ public partial class Player
         _ => 1,
     };
 
-    /// <summary>The talents that the account has earned with the roles in its hall: one at once, one by how many are of a high grade.</summary>
-    public List<uint> CheckRoleHallTalent()
-    {
-        const uint highGrade = 5;
-        if (accountInfo == null || accountInfo.level < ConfigManager.Instance.GetConfig<CommonConfig>().GetUInt("gCareerThoryOpenLevel")
-            || m_roleInfo.new_role_hall is not { role_halls: [var first, ..] halls } hall)
-            return [];
-        if (ConfigManager.Instance.GetConfig<CareerThoryConfig>().GetRoleHallById(first.role_id)?.add_talent.Split(';') is not { } talents
-            || ConfigManager.Instance.GetConfig<BaseDataConfig>().GetConfigData(m_id)?.position != (int)hall.position
-            || !halls.Exists(slot => slot.role_id != 0))
-            return [];
-
-        List<uint> earned = [];
-        Add(0);
-        Add(halls.Count(slot => slot.role_grade > highGrade));
-        return earned;
-
-        void Add(int place)
-        {
-            if (place < talents.Length && uint.TryParse(talents[place], out var id) && !earned.Contains(id))
-                earned.Add(id);
-        }
-    }
+    /// <summary>The talents that the role hall grants, once the account is of the level that opens it.</summary>
+    public List<uint> CheckRoleHallTalent() =>
+        accountInfo?.level >= ConfigManager.Instance.GetConfig<CommonConfig>().GetUInt("gCareerThoryOpenLevel")
+            && m_roleInfo.new_role_hall is { } hall
+            ? AttrHelper.GetRoleHallTalents(m_id, hall)
+            : [];
 
     SkillSpec? FindSpec(SkillSpecParam param) => talentSkillSpecs?.GetValueOrDefault((uint)param);
 

@@ -37,11 +37,11 @@ public sealed class AttrDataConfig : ConfigBase
                 talent = row.UInt("talent"),
             },
         };
-        foreach (var title in row.Titles)
+        foreach (var (title, text) in row.Cells)
             if (title is "passive_skill" or "active_skill")
                 robot.attrData.skills.AddRange(row.UInts(title, '&', parsedOnly: true));
-            else if (row.Has(title) && Attributes.Contains(title))
-                robot.attrData.attrs.Add(title, row.UInt(title));
+            else if (Attributes.Contains(title))
+                robot.attrData.attrs.Add(title, TableCell.UInt(text));
 
         if (robotAttrDatas.Exists(other => other.min_level == robot.min_level && other.max_level == robot.max_level
             && other.winning_streak == robot.winning_streak && other.position == robot.position))

@@ -51,15 +51,15 @@ public static partial class AttrHelper
     {
         var holds = new List<LongHold>();
         foreach (var item in text.Split('&'))
-            if (item.Split(':') is [var position, var limit, var rate])
-                try
-                {
-                    holds.Add(new(int.Parse(position), Number.Parse(limit), Number.Parse(rate)));
-                }
-                catch (FormatException)
-                {
-                    Debug.LogErrorFormat("[Common] gLongTimeWithBall: \"{0}\" is no position, time and rate", item);
-                }
+        {
+            if (item.Split(':') is not [var positionText, var limitText, var rateText])
+                continue;
+            if (TableCell.TryInt(positionText, out var position) && TableCell.TryNumber(limitText, out var limit)
+                && TableCell.TryNumber(rateText, out var rate))
+                holds.Add(new(position, limit, rate));
+            else
+                Debug.LogErrorFormat("[Common] gLongTimeWithBall: \"{0}\" is no position, time and rate", item);
+        }
         return holds;
     }
 }

@@ -59,12 +59,11 @@ public static partial class AttrHelper
             sums.Add(attrs);
     }
 
-    /// <summary>The talents that the role hall grants: its first one, and a higher one for each entry of a high grade.</summary>
     public static void GetTalentAddAttr(RoleInfoCore roleInfoCore, AttrSums sums)
     {
         if (roleInfoCore.new_role_hall is not { } hall)
             return;
-        foreach (var addition in Table<TalentConfig>().GetTalentAddAttrs(RoleHallTalents(roleInfoCore.id, hall)))
+        foreach (var addition in Table<TalentConfig>().GetTalentAddAttrs(GetRoleHallTalents(roleInfoCore.id, hall)))
         {
             if (AttrNames.GetAttrNameDataById(addition.attrID) is not { } data)
                 continue;
@@ -140,21 +139,17 @@ public static partial class AttrHelper
                 yield return row.GetAttrs(entry.role_grade);
     }
 
-    static List<uint> RoleHallTalents(uint roleId, RaceRoleHall hall)
+    /// <summary>The talents that the first role in the hall grants: one at once, and one by how many entries are of a high grade.</summary>
+    internal static List<uint> GetRoleHallTalents(uint roleId, RaceRoleHall hall)
     {
-        var first = hall.role_halls.Count > 0 ? hall.role_halls[0].role_id : 0;
         if (hall.position != PositionOf(roleId) || !hall.role_halls.Exists(entry => entry.role_id != 0)
-            || Table<CareerThoryConfig>().GetRoleHallById(first) is not { } row)
+            || Table<CareerThoryConfig>().GetRoleHallById(hall.role_halls[0].role_id) is not { } row)
             return [];
-        var granted = row.GetTalents();
-        if (granted.Count == 0)
-            return [];
-        var lift = hall.role_halls.Count(entry => entry.role_grade >= TalentGrade);
-        if (lift >= granted.Count)
-            Debug.LogErrorFormat("[RoleHall] id:{0} add_talent has no talent {1}", row.id, lift);
-        else if (granted[lift] != granted[0])
-            return [granted[0], granted[lift]];
-        return [granted[0]];
+        var talents = new List<uint>();
+        foreach (var place in (int[])[0, hall.role_halls.Count(entry => entry.role_grade >= TalentGrade)])
+            if (row.GetTalent(place) is not 0 and var talent && !talents.Contains(talent))
+                talents.Add(talent);
+        return talents;
     }
 
     /// <summary>What the pets grant that are still strong enough to cheer.</summary>

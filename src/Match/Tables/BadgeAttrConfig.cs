@@ -56,8 +56,8 @@ public sealed class BadgeAttrConfig : ConfigBase
     void ReadLevels(TableRow row)
     {
         var levels = new OrderedDictionary<uint, OrderedDictionary<uint, uint>>();
-        foreach (var title in row.Titles)
-            if (title.Contains("lv_") && row.Text(title) is var text && Utils.IsValidID(text))
+        foreach (var (title, text) in row.Cells)
+            if (title.Contains("lv_") && Utils.IsValidID(text))
                 levels.Add(uint.Parse(title.Split('_')[1]), TableCells.UIntMap(text));
         levelConfig.Add(row.Strict.UInt("type"), levels);
     }

@@ -80,8 +80,7 @@ public class RoleBaseData
         special_attr = row.UInts("special_attr", '&', parsedOnly: true);
         match_msg_ids = row.OptionalUInts("match_msg_id", '&');
         scale_in_hall = TableCell.TryFloat(row.Text("scale_in_hall"), out var scale) ? scale : 1;
-        if (row.Text("sound") is not "" and var sound)
-            player_sound.Add(sound);
+        player_sound.AddRange(from cell in row.Cells where cell is { Title: "sound", Text: not "" } select cell.Text);
         if (row.List("sharepic", '/') is [var atlas, var picture])
             (ShareAtlas, SharePic) = (atlas, picture);
 

@@ -28,13 +28,15 @@ public sealed class RoleHall
         return attrs;
     }
 
-    internal List<uint> GetTalents()
+    /// <summary>The talent at a place from 0 on, 0 for none.</summary>
+    internal uint GetTalent(int place)
     {
-        var talents = new List<uint>();
-        foreach (var text in add_talent.Split(';'))
-            if (uint.TryParse(text, out var talent))
-                talents.Add(talent);
-        return talents;
+        if (add_talent == "")
+            return 0;
+        if (TableCell.TryUInt(add_talent.Split(';').ElementAtOrDefault(place) ?? "", out var talent))
+            return talent;
+        Debug.LogErrorFormat("[RoleHall] id:{0} add_talent has no talent {1}", id, place);
+        return 0;
     }
 }
 

@@ -104,9 +104,9 @@ public sealed class NPCDataConfig : ConfigBase
             if (item.Split(':') is [var skill, _, ..] && TableCell.TryUInt(skill, out var id))
                 npc.skills.Add(id);
         var data = new AttrData { bias = row.UInt("bias") };
-        foreach (var title in row.Titles)
-            if (row.Has(title) && Attributes.Contains(title))
-                data.attrs.Add(title, row.UInt(title));
+        foreach (var (title, text) in row.Cells)
+            if (Attributes.Contains(title))
+                data.attrs.Add(title, TableCell.UInt(text));
         if (NPCDatas.TryAdd(npc.npc_id, npc))
             attrs.Add(npc.npc_id, data);
     }
@@ -114,8 +114,8 @@ public sealed class NPCDataConfig : ConfigBase
     void ReadModify(TableRow row)
     {
         var modifiers = new List<PropertyModify>();
-        foreach (var title in row.Titles)
-            if (title != "level" && row.Text(title) is not "" and var text)
+        foreach (var (title, text) in row.Cells)
+            if (title != "level" && text != "")
                 modifiers.Add(new() { basic = uint.Parse(text.Split('&')[0]) });
         NPCmodify.TryAdd(row.UInt("level"), modifiers);
     }

@@ -78,7 +78,7 @@ public sealed class TalentConfig : ConfigBase
                     var spec = SkillSpec.Read(parts[0], parts[1]);
                     additions.Add(new() { attrID = spec.paramId, value = spec.value, paramOp = spec.paramOp });
                 }
-                catch (Exception error) when (error is FormatException or IndexOutOfRangeException)
+                catch (Exception error) when (error is FormatException or OverflowException or IndexOutOfRangeException)
                 {
                     LogMalformed(item, text, error);
                 }

@@ -81,6 +81,15 @@ public class WholeMatchTests : IClassFixture<PlayTables>
     }
 
     [Fact]
+    public void Each_zone_is_marked_where_it_lies()
+    {
+        var match = (GameMatch_GrabZone)ComputerMatch.Begin(MatchType.MT_GRABZONE, 1, 1, 1);
+        match.StepTo(MatchState.State.ePlaying);
+        var zones = Enumerable.Range(1, GameMatch_GrabZone.ZONE_COUNT);
+        Assert.Equal(zones, zones.Select(zone => match.DetectZone(match.zonePosition[zone])));
+    }
+
+    [Fact]
     public void Steps_of_play_allocate_nothing()
     {
         var match = ComputerMatch.Begin(MatchType.MT_NORMAL, 3, 3, 1);

@@ -166,8 +166,8 @@ public class AttrHelperTests : IClassFixture<AttrHelperTests.Small>
     {
         using var log = new LogCapture();
         var roles = Tables.Read<BaseDataConfig>(("RoleBase", """
-            ID|display|start_time|training_skill|recruit_consume|open_shoot_rate|goal_pose|display_action|open_appraisal
-            1|1|1970-01-03 00:00:00|101:1&102:0|@ask|1:0.5&5:0.9&:3|dance|hall&wave&nod:odd|0
+            ID|display|start_time|training_skill|recruit_consume|open_shoot_rate|goal_pose|display_action|open_appraisal|sound|sound
+            1|1|1970-01-03 00:00:00|101:1&102:0|@ask|1:0.5&5:0.9&:3|dance|hall&wave&nod:odd|0|hey|yo
             2|1|soon||2:100&3||||
             2|1|0||||||
             3|1|1|x|||||
@@ -180,6 +180,7 @@ public class AttrHelperTests : IClassFixture<AttrHelperTests.Small>
         Assert.Equal("ask", role.recruit_consume_string);
         Assert.Equal([0, 512, 0, 0, 0], role.open_shoot_rate.Select(rate => rate.raw));
         Assert.Equal(["wave", "nod"], Assert.Single(role.displayAnimation).Item2);
+        Assert.Equal(["hey", "yo"], role.player_sound);
         Assert.Equal(["posGoal", "UIidle"], roles.GetConfigData(2)!.goal_pose);
         Assert.Equal("2:100", Text(roles.GetConfigData(2)!.recruit_consume));
         Assert.Equal([2u], roles.GetRoleIdList(-1));

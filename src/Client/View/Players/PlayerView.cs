@@ -157,7 +157,9 @@ public sealed partial class PlayerView : ViewBase
         _infoVisualizer.SetActive(gameObject is { ActiveInScene: true });
         if (_matchView.m_shadowEffect is not { } shadow)
             return;
-        _shadow = shadow.Copy(model.root);
+        // It lies on the ground, however the root is turned.
+        _shadow = shadow.Copy();
+        _shadow.SetParent(model.root, keepWorld: true);
         _shadow.LocalPosition = shadowAdjust;
     }
 
