@@ -26,6 +26,10 @@ public abstract class ClientTest : IDisposable
     static void End()
     {
         App.Stop();
+        ConfigManager.Instance.Destroy();
+        // They went with the engine.
+        Loader.CLoaderHelper.Instance.ClearConfigCache(false, false);
+        Loader.CLoaderHelper.Instance.ClearLuaAndProtoCache(false, false);
         LoginManager.Instance.Destroy();
         TurnController.Instance.Destroy();
         InputReader.Instance.Destroy();

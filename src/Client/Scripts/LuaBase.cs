@@ -51,9 +51,6 @@ public sealed class LuaTable : LuaBase
     /// <summary>An entry as a value of that type; false: it does not fit.</summary>
     internal bool TryGet(object key, Type type, out object? value) => Host.border.TryConvert(Host.Get(Raw, Host.border.ToScript(key)), type, out value);
 
-    /// <summary>How many entries it has from 1 on.</summary>
-    public int Count => Raw.ArrayLength;
-
     public void Set(object key, object? value) => this[key] = value;
 
     public void SetMetaTable(LuaTable table) => Raw.Metatable = table.Raw;

@@ -1,5 +1,6 @@
 -- Makes the interpreter what scripts know: Lua 5.1 with the client behind it.
 return function(read, log, find)
+    _LuaScriptMgr = 0
     unpack = table.unpack
 
     function loadstring(text, name)
