@@ -15,6 +15,18 @@ public static partial class CommonFunction
             child.Destroy();
     }
 
+    /// <summary>The units come first; zeros fill it up to <paramref name="minimum"/>.</summary>
+    public static uint[] GetDigits(uint number, uint minimum)
+    {
+        List<uint> digits = [];
+        do
+            digits.Add(number % 10);
+        while ((number /= 10) > 0);
+        while (digits.Count < minimum)
+            digits.Add(0);
+        return [.. digits];
+    }
+
     public static string GetErrorMessage(ErrorID code)
     {
         var message = ErrorMessage.Instance.GetMessage(code);

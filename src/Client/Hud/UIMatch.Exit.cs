@@ -1,43 +1,95 @@
 namespace Courtlark.Client;
 
-/// <summary>The pause, and the way out.</summary>
+/// <summary>The pause, the way out, and what only those see who watch.</summary>
 public sealed partial class UIMatch
 {
+    /// <summary>The question lies over everything else.</summary>
+    const int QUESTION_DEPTH = short.MaxValue;
+
     /// <summary>Seconds spent with somebody else's match.</summary>
     float watchMatchTime;
+    SceneObject? refereeChangeRole;
+    Label? notifydrelLabel;
+
+    /// <summary>The server knows that the player no longer watches.</summary>
     bool isSend;
 
     static Client? Client => GameSystem.Instance.mClient;
+    static bool IsWatching => Client is { mCurMatch.isWatching: true };
+
+    /// <summary>Watched long enough for today's reward, or has it already.</summary>
+    bool HasEarnedReward => watchMatchTime >= GameSystem.Instance.CommonConfig.GetUInt("gWatchMatchRewardTime") * 60
+        || MainPlayer.Instance.watchMatchInfo is { day_award_state: 2 or 3 };
+
+    void InitNotices()
+    {
+        notifydrelLabel = Object.Get<Label>("WatchNotify");
+        notifydrelLabel?.Object.Active = false;
+        refereeChangeRole = Object.Find("Referee");
+        refereeChangeRole?.On.Click = OnChangeWatchRole;
+        refereeChangeRole?.Active = false;
+    }
+
+    public void InitReferee() => refereeChangeRole?.Active = true;
+
+    void OnChangeWatchRole(SceneObject go) => _matchView?.ChangeWatchRole();
+
+    /// <summary>Somebody known has come to watch.</summary>
+    public void ShowWatchNotify(string drelName, uint watchCount)
+    {
+        if (notifydrelLabel == null)
+            return;
+        notifydrelLabel.Text = string.Format(CommonFunction.GetConstString("STR_NOTIFY_DREL"), drelName, watchCount);
+        notifydrelLabel.Object.Active = true;
+        notifydrelLabel.Object.Get<AlphaTween>()?.Restart();
+    }
 
     /// <summary>Against people the match goes on behind the question.</summary>
     void OnExit(SceneObject go)
     {
-        if (Client is not { mCurMatch: { } match } client)
-            return;
-        if (!match.m_config.isPVP || match.isWatching)
+        if (Client is { mCurMatch: { } match } client && (!match.m_config.isPVP || match.isWatching))
         {
             client.pause = true;
             if (match.isWatching)
                 WatchManager.Instance.TogglePlay(false);
         }
-        var question = CommonFunction.PopPauseDlg(UIManager.Instance?.m_uiRootBasePanel, OnConfirmExit, OnCancelExit);
-        question?.table?.Set("isWatching", match.isWatching);
-        question?.table?.Set("isRefree", match.isReferee);
+        PopPauseDlg(UIManager.Instance?.m_uiRootBasePanel, OnConfirmExit, OnCancelExit);
+    }
+
+    /// <summary>The dialog's script reads its table when it starts, one frame later.</summary>
+    public static LuaComponent? PopPauseDlg(SceneObject? parent, Action<SceneObject> outClick, Action<SceneObject> continueClick)
+    {
+        var question = CommonFunction.PopPauseDlg(parent, outClick, continueClick);
+        question?.table?.Set("isWatching", IsWatching);
+        question?.table?.Set("isRefree", Client is { mCurMatch.isReferee: true });
+        return question;
     }
 
     void OnConfirmExit(SceneObject go)
     {
         Client?.pause = false;
         if (m_match is { isWatching: true } or { isReferee: true })
-            OnExitWatchMatch(go);
+            StopWatching(m_match, go);
         else if (m_match?.IsInState(MatchState.State.eOver) != true || !MatchMsgCenter.matchResultSent)
             MatchMsgCenter.OptionExitMatch();
+    }
+
+    void StopWatching(GameMatch match, SceneObject go)
+    {
+        if (match.isWatching && HasEarnedReward)
+            OnExitWatchMatch(go);
+        else if (match.isWatching)
+        {
+            var warning = CommonFunction.ShowPopupMsg(CommonFunction.GetConstString("STR_WATCH_MATCH_TIME_NOT_ENOUGH"), null, OnExitWatchMatch, OnCancelExit);
+            warning?.Object.Get<Panel>()?.Depth = QUESTION_DEPTH;
+        }
+        MatchMsgCenter.SendWatchGameExit(1);
     }
 
     void OnCancelExit(SceneObject go)
     {
         Client?.pause = false;
-        if (Client is { mCurMatch.isWatching: true })
+        if (IsWatching)
             WatchManager.Instance.TogglePlay(true);
     }
 
@@ -45,8 +97,8 @@ public sealed partial class UIMatch
     {
         if (isSend)
             return;
-        isSend = true;
         MatchMsgCenter.SendWatchTimeReq(watchMatchTime);
         MatchMsgCenter.SendWatchGameExit(1);
+        isSend = true;
     }
 }

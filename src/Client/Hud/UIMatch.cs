@@ -43,6 +43,7 @@ public sealed partial class UIMatch : Component, IMatchUI
     float point4TipFadeTime = FOUR_POINT_TIME;
     SceneObject normalUINode = null!;
     SceneObject watchUINode = null!;
+    UIMatchScoreEffect? m_matchScoreEffect;
 
     public SceneObject displayObject => Object;
     public SceneObject displayNode => Object;
@@ -87,9 +88,12 @@ public sealed partial class UIMatch : Component, IMatchUI
         normalUINode = Object.Need("NormalUINode");
         watchUINode = Object.Need("WatchUINode");
         point4Tip = Object.Find("NormalUINode/Point4Tip");
+        CommonFunction.InstantiateObject("Prefab/GUI/ButtonWifi", Object.Find("WifiNode/ButtonWifi"));
+        m_matchScoreEffect = Object.Add<UIMatchScoreEffect>();
         m_msgHomeBlobs = normalUINode.Get<UIMatchMessageBlob>("DynamicPanel/HomeBlobs");
         m_msgAwayBlobs = normalUINode.Get<UIMatchMessageBlob>("DynamicPanel/AwayBlobs");
         InitStatistics();
+        InitNotices();
     }
 
     /// <summary>Comes first: everything else reads the match through it.</summary>

@@ -17,7 +17,6 @@ public sealed class UIStaminaBar : Component
         if (m_progBar == null || m_attachedPlayer?.m_stamina is not { } stamina)
         {
             Log.Error($"UIStaminaBar.Update, {m_progBar == null} {m_attachedPlayer == null}");
-            Enabled = false;
             return;
         }
         var left = stamina.m_curStamina / stamina.m_maxStamina;

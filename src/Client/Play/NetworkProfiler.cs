@@ -8,6 +8,13 @@ public sealed class NetworkProfiler : Singleton<NetworkProfiler>
     readonly long[] cachedIDs = new long[MOST_PING_ID + 1];
     uint PingID;
 
+    /// <summary>Milliseconds, as are the next two.</summary>
+    public int m_platAvgLatency { get; private set; }
+    public int m_gameAvgLatency { get; private set; }
+
+    /// <summary>Of the inputs that came back in a turn.</summary>
+    public int m_gameRealPing { get; private set; }
+
     public void Start(NetworkConnType link) { }
     public void Stop(NetworkConnType link) { }
     public void Update() { }

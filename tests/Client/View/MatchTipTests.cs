@@ -5,12 +5,6 @@ public sealed class MatchTipTests : PlayTest
     static MatchTipView tips => Client.mCurMatchView!.tipView!;
     static SceneObject Panel => Scenes.Find("UIRoot(Clone)/BasePanel/TipPanel")!;
 
-    void Begin()
-    {
-        BeginGame();
-        StepUntil(() => Scenes.First<UIMatchLoading>() == null);
-    }
-
     /// <summary>From left to right.</summary>
     static string[] Row(string name) =>
         [.. Panel.Find(name)!.Children.OrderBy(child => child.LocalPosition.X).Select(child => child.Get<Sprite>()!.Image)];
@@ -18,7 +12,7 @@ public sealed class MatchTipTests : PlayTest
     [Fact]
     public void Numbers_stand_left_of_their_words()
     {
-        Begin();
+        BeginGame();
         tips.ShowCombo(0);
         tips.ShowCombo(120);
         Assert.Equal(["s_1", "s_2", "s_0", "gameInterface_text_doubleHit"], Row("TipCombo"));
@@ -33,7 +27,7 @@ public sealed class MatchTipTests : PlayTest
     [Fact]
     public void Tips_over_the_basket_are_for_the_followed_player_and_come_again_after_all_were_hidden()
     {
-        Begin();
+        BeginGame();
         var other = Match.playerMgr.m_Players.First(player => player.m_team != Own.m_team);
         tips.ShowBasketTip(other, "gameInterface_tip_3point", null);
         Assert.Null(Panel.Find("BasketTip"));

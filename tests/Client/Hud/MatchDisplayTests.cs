@@ -1,0 +1,62 @@
+namespace Courtlark.Client.Tests;
+
+public sealed class MatchDisplayTests : PlayTest
+{
+    static UIMatch Display => (UIMatch)Client.mCurMatchView!.m_uiMatch!;
+    static SceneObject? Question => Scenes.Find("UIRoot(Clone)/BasePanel/UIPause(Clone)");
+
+    void Begin()
+    {
+        BeginGame();
+        StepUntil(() => Scenes.First<UIMatchLoading>() == null);
+        for (var turn = 0; turn < 400 && Client.mCurMatchView!.m_uiMatch == null; turn++)
+            Turn();
+    }
+
+    [Fact]
+    public void The_match_waits_while_the_player_is_asked_whether_he_leaves()
+    {
+        Begin();
+        Display.goExit!.On.Click!(Display.goExit);
+        Step();
+        Assert.True(Client.pause);
+        var playOn = Question!.Need("Window/continue_btn");
+        playOn.On.Click!(playOn);
+        Step();
+        Assert.False(Client.pause);
+        Assert.Null(Question);
+        Assert.DoesNotContain(Lines, line => line.StartsWith("Error") && line.Contains("UIPause"));
+    }
+
+    [Fact]
+    public void The_link_has_three_levels()
+    {
+        Begin();
+        var link = Display.Object.GetBelow<ButtonWifi>(inactive: true)!;
+        var report = Client.mNetworkFlowLogInfo!;
+        var before = report.section7;
+        foreach (var (ping, level) in (ReadOnlySpan<(int, char)>)[(99, '3'), (100, '2'), (199, '2'), (200, '1'), (350, '1')])
+        {
+            link.ShowPing(ping);
+            Assert.Equal(level, link.Object.Need<Sprite>("Icon").Image[^1]);
+        }
+        Assert.Equal(before + 1, report.section7);
+    }
+
+    [Fact]
+    public void A_notice_about_a_spectator_fades_anew_each_time()
+    {
+        Begin();
+        var notice = Display.Object.Need<Label>("WatchNotify");
+        Assert.False(notice.Object.Active);
+        for (uint count = 1; count <= 2; count++)
+        {
+            Display.ShowWatchNotify("Noah", count);
+            Assert.Contains($"{count}", notice.Text);
+            Step();
+            Assert.Equal(1, notice.Alpha, 0.01f);
+            Step(200);
+            Assert.Equal(0, notice.Alpha, 0.01f);
+        }
+    }
+}
