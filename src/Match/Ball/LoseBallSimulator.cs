@@ -52,8 +52,9 @@ public class LoseBallSimulator
                 break;
             }
 
-            MatchUtils.CalcSolutionQuadraticFunc(out var first, out var second, Number.half * gravity.y, vel.y, pos.y - m_ballRadius);
-            var contact = second > left ? first : second;
+            MatchUtils.CalcSolutionQuadraticFunc(out _, out var contact, Number.half * gravity.y, vel.y, pos.y - m_ballRadius);
+            // The root is coarse: it may lie just behind the time in which the ball has met the floor.
+            contact = Math.Min(contact, left);
             pos = Fall(pos, vel, gravity, contact);
             vel = gravity * contact + vel;
             var contactTime = contact + (fTimeElapsed - left);

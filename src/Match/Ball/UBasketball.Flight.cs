@@ -167,8 +167,9 @@ public partial class UBasketball
         initVel = solution.m_vFinVel;
         if (solution.m_bSuccess)
         {
+            var told = solution.m_BounceIn && m_bGoal;
             m_bGoal = true;
-            if (!solution.m_BounceIn)
+            if (!told)
                 onShootGoal?.Invoke(this);
             ballState = BallState.eLoseBall;
         }
@@ -386,9 +387,18 @@ public partial class UBasketball
         var distance = way.magnitude;
         var direction = way / distance;
         var speed = Math.Min(distance / deltaTime, m_passSpeed);
+        if (MatchUtils.HorizonalDistance(target, _position) <= m_passSpeed * deltaTime * Number.two)
+        {
+            // Tuned for less than two steps, gravity would throw the ball far past the hands: it goes straight there and waits.
+            m_verticalVel = m_gravity = Number.zero;
+            position = _position + direction * speed * deltaTime;
+            return;
+        }
         var velocity = new Vector3(direction.x * speed, m_verticalVel, direction.z * speed);
         var gravity = new Vector3(Number.zero, m_gravity, Number.zero);
-        position = _position + (velocity * deltaTime + Number.half * gravity * deltaTime * deltaTime);
+        var next = _position + (velocity * deltaTime + Number.half * gravity * deltaTime * deltaTime);
+        next.y = Math.Max(next.y, Number.zero);
+        position = next;
         if (_position.y + m_verticalVel * deltaTime <= Number.zero && m_verticalVel <= Number.zero)
             m_verticalVel = -m_verticalVel;
         if (m_passType == PassType.Parabola && m_verticalVel <= Number.zero || m_passType == PassType.Ground && m_verticalVel >= Number.zero)

@@ -283,6 +283,8 @@ public partial class UBasketball
     public void OnBlock(Player blocker)
     {
         m_shootSolution = null;
+        // A shot may have been in the air for a while; its new flight starts at the blocker's hand.
+        m_fTime = Number.zero;
         ballState = BallState.eLoseBall;
         m_pickable = false;
         onBlock?.Invoke(this);

@@ -53,9 +53,10 @@ public class AI_Positioning(AISystem owner) : AIState(owner, AIState.Type.ePosit
         }
         else
         {
-            // Whoever wants to get out of a corner over the line would stand there until the attack's time is up.
             var target = ChooseTarget();
-            m_match.mCurScene.mGround.BoundInZone(ref target, forceDefault: true);
+            // With the ball, whoever wants to get out of a corner over the line would stand there until the attack's time is up.
+            if (m_player.m_bWithBall)
+                m_match.mCurScene.mGround.BoundInZone(ref target, forceDefault: true);
             PlayerTryMoveToTarget(target);
         }
 

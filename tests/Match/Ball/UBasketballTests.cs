@@ -130,6 +130,39 @@ public class UBasketballTests
         Assert.InRange(steps, 1, 20);
     }
 
+    [Theory]
+    [InlineData(1200, 1900)]
+    [InlineData(1900, 400)]
+    [InlineData(30, 1200)]
+    public void A_pass_that_nobody_takes_waits_where_it_arrives(int from, int to)
+    {
+        var passer = match.m_homeTeam.m_members[0];
+        var place = new Vector3(4, new Number(0, to), 5);
+        ball.OnPass(passer, passer, place, match.m_awayTeam.m_members[0], null, BallState.eUseBall_Pass, true);
+        ball.position = new Vector3(0, new Number(0, from), 1);
+        for (var i = 0; i < 60; i++)
+        {
+            ball.GameUpdate(Step);
+            Assert.True(ball.position.y >= Number.zero && ball.position.y < 3, $"{ball.position}");
+        }
+        Assert.True((ball.position - place).magnitude < new Number(0, 50), $"{ball.position}");
+    }
+
+    [Fact]
+    public void A_shot_blocked_in_the_air_flies_on_from_the_hand()
+    {
+        ball.m_shootSolution = Flight(true, false, 0);
+        ball.m_ballState = BallState.eUseBall_Shoot;
+        for (var i = 0; i < 5; i++)
+            ball.GameUpdate(Step);
+        var hand = new Vector3(1, 3, 6);
+        ball.initPos = hand;
+        ball.initVel = new Vector3(4, 0, -4);
+        ball.OnBlock(match.m_awayTeam.m_members[0]);
+        ball.GameUpdate(Step);
+        Assert.True((ball.position - hand).magnitude < new Number(0, 400), $"{ball.position}");
+    }
+
     [Fact]
     public void A_claim_on_a_free_ball_lapses_after_a_second()
     {
