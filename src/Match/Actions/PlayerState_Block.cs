@@ -52,10 +52,13 @@ public partial class PlayerState_Block : PlayerState_Skill
     /// <summary>The clip chosen for a block that passes the ball on.</summary>
     string m_matchAction = "";
 
+    readonly Action onJudged;
+
     public PlayerState_Block(PlayerStateMachine stateMachine, GameMatch match)
         : base(stateMachine, match)
     {
         m_eState = State.eBlock;
+        onJudged = OnBlockJudged;
         m_mapAnimType[AnimType.B_TYPE_0] = "block";
         m_mapAnimType[AnimType.B_TYPE_1] = "blockpassL";
         m_mapAnimType[AnimType.B_TYPE_2] = "blockpassR";
@@ -83,7 +86,7 @@ public partial class PlayerState_Block : PlayerState_Skill
     {
         m_failReason = FailReason.None;
         count++;
-        m_match.AddOnJudgedEvent(OnBlockJudged);
+        m_match.AddOnJudgedEvent(onJudged);
 
         var passesOn = skill.skill.id == BlockPassSkill;
         m_blockAndGrabBall = !passesOn && RollGrab(skill);
@@ -119,7 +122,7 @@ public partial class PlayerState_Block : PlayerState_Skill
 
     public override void OnExit()
     {
-        m_match.RemoveOnJudgedEvent(OnBlockJudged);
+        m_match.RemoveOnJudgedEvent(onJudged);
         base.OnExit();
         m_success = false;
         m_bFailDown = false;
@@ -205,7 +208,7 @@ public partial class PlayerState_Block : PlayerState_Skill
 
     void OnBlockJudged()
     {
-        m_match.RemoveOnJudgedEvent(OnBlockJudged);
+        m_match.RemoveOnJudgedEvent(onJudged);
         if (m_curExecSkill is not { } skill)
             return;
         var ball = m_ball;

@@ -30,8 +30,14 @@ public class PlayerState_Dunk : PlayerState_DunkAction
     uint dunkSuccessSkillId;
     bool eventHandled;
 
+    readonly Action onJudged;
+
     public PlayerState_Dunk(PlayerStateMachine stateMachine, GameMatch match)
-        : base(stateMachine, match, missedUpwardSpeed: new(4, 800)) => m_eState = State.eDunk;
+        : base(stateMachine, match, missedUpwardSpeed: new(4, 800))
+    {
+        m_eState = State.eDunk;
+        onJudged = OnDunkJudged;
+    }
 
     /// <summary>A pass out of the dunk; no dunk has one so far.</summary>
     public SkillInstance? passSkillInstance => null;
@@ -53,7 +59,7 @@ public class PlayerState_Dunk : PlayerState_DunkAction
             return;
         }
         m_bMoveForward = false;
-        m_match.AddOnJudgedEvent(OnDunkJudged);
+        m_match.AddOnJudgedEvent(onJudged);
     }
 
     public override void Update(Number fDeltaTime)
@@ -72,7 +78,7 @@ public class PlayerState_Dunk : PlayerState_DunkAction
 
     public override void OnExit()
     {
-        m_match.RemoveOnJudgedEvent(OnDunkJudged);
+        m_match.RemoveOnJudgedEvent(onJudged);
 
         // Stopped on the way up: the ball is only held again.
         if (!eventHandled && m_player.m_ball is { m_ballState: BallState.eUseBall_Shoot } ball)
@@ -102,7 +108,7 @@ public class PlayerState_Dunk : PlayerState_DunkAction
 
     void OnDunkJudged()
     {
-        m_match.RemoveOnJudgedEvent(OnDunkJudged);
+        m_match.RemoveOnJudgedEvent(onJudged);
         if (m_curExecSkill is not { } skill)
             return;
         _CalcDunkHedging(skill);

@@ -37,9 +37,12 @@ public class PlayerState_Layup : PlayerState_LayupAction
     /// <summary>A pass that follows the layup.</summary>
     public SkillInstance? passSkillInstance { get; set; }
 
+    readonly Action onJudged;
+
     public PlayerState_Layup(PlayerStateMachine owner, GameMatch match) : base(owner, match)
     {
         m_eState = State.eLayup;
+        onJudged = OnLayupJudged;
         if (m_player.m_bodyType == BodyType.BT_NORMAL)
         {
             m_mapAnimType.Add(AnimType.N_TYPE_0, "layupdaan1");
@@ -90,7 +93,7 @@ public class PlayerState_Layup : PlayerState_LayupAction
         motion.scale = new Vector3(scale, scale, scale);
 
         m_bRateFixed = false;
-        m_match.AddOnJudgedEvent(OnLayupJudged);
+        m_match.AddOnJudgedEvent(onJudged);
         if (glides)
         {
             m_bMoving = true;
@@ -193,7 +196,7 @@ public class PlayerState_Layup : PlayerState_LayupAction
 
     void OnLayupJudged()
     {
-        m_match.RemoveOnJudgedEvent(OnLayupJudged);
+        m_match.RemoveOnJudgedEvent(onJudged);
         if (m_curExecSkill is not { } skill)
             return;
         _CalcLayupHedging(skill);
@@ -275,7 +278,7 @@ public class PlayerState_Layup : PlayerState_LayupAction
 
     public override void OnExit()
     {
-        m_match.RemoveOnJudgedEvent(OnLayupJudged);
+        m_match.RemoveOnJudgedEvent(onJudged);
         base.OnExit();
         underBlockState = false;
         hasDisturb = false;

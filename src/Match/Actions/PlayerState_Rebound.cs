@@ -41,10 +41,13 @@ public class PlayerState_Rebound : PlayerState_Skill
     bool fail_eventHandled;
     TalentBuff_StrongerSanctions? _talentBuff;
 
+    readonly Action<Player?> onJudged;
+
     public PlayerState_Rebound(PlayerStateMachine stateMachine, GameMatch match)
         : base(stateMachine, match)
     {
         m_eState = State.eRebound;
+        onJudged = OnReboundJudged;
         m_mapAnimType[AnimType.N_TYPE_0] = "unrebound";
         AddClip(AnimType.N_TYPE_9, Common.GetString("gStrongerSanctionsAction"));
         heightReboundFactor = Common.GetNumber("gReboundHeightFactor");
@@ -74,7 +77,7 @@ public class PlayerState_Rebound : PlayerState_Skill
     protected override void OnEnterSkill(SkillInstance skill, PlayerState? lastState)
     {
         Debug.LogFormat("Player:{0} enter rebound", m_player);
-        m_match.reboundJudgment.AddOnJudgedEvent(OnReboundJudged);
+        m_match.reboundJudgment.AddOnJudgedEvent(onJudged);
         m_player.mStatistics.RebouningBallTimes = 0;
         m_reason = FailReason.None;
         tooLate = false;
@@ -144,7 +147,7 @@ public class PlayerState_Rebound : PlayerState_Skill
 
     public override void OnExit()
     {
-        m_match.reboundJudgment.RemoveOnJudgedEvent(OnReboundJudged);
+        m_match.reboundJudgment.RemoveOnJudgedEvent(onJudged);
         CallOffPunishment();
         base.OnExit();
         m_success = false;
@@ -170,7 +173,7 @@ public class PlayerState_Rebound : PlayerState_Skill
 
     public void OnReboundJudged(Player? winner)
     {
-        m_match.reboundJudgment.RemoveOnJudgedEvent(OnReboundJudged);
+        m_match.reboundJudgment.RemoveOnJudgedEvent(onJudged);
         if (m_curExecSkill is not { } skill || m_ball is not { } ball)
             return;
         Debug.LogFormat("Player:{0} OnReboundJudged winner:{1}", m_player, winner);

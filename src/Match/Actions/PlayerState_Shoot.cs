@@ -38,6 +38,9 @@ public class PlayerState_Shoot : PlayerState_ShotAction
 
     readonly JumpShotRate _rate;
 
+    /// <summary>What is told of the shot: open, made, in the two-point area, far.</summary>
+    readonly bool[] outcome = new bool[4];
+
     public PlayerState_Shoot(PlayerStateMachine owner, GameMatch match) : base(owner, match)
     {
         m_eState = State.eShoot;
@@ -170,13 +173,15 @@ public class PlayerState_Shoot : PlayerState_ShotAction
         m_player.isForcedShoot = false;
         m_player.isOpen = false;
 
-        // Open, made, in the two-point area, far.
-        List<bool> outcome = [false, false, false, false];
+        outcome.AsSpan().Clear();
         if (m_player.m_ball is { } ball && m_curExecSkill is { } skill)
         {
             ShootHitFallDownHelper.ShootHitCheck(m_player);
             var made = Release(ball, skill);
-            outcome = [_rate.IsOpen, made, m_skillArea is Area.eMiddle or Area.eNear or Area.eSpecial, m_skillArea == Area.eFar];
+            outcome[0] = _rate.IsOpen;
+            outcome[1] = made;
+            outcome[2] = m_skillArea is Area.eMiddle or Area.eNear or Area.eSpecial;
+            outcome[3] = m_skillArea == Area.eFar;
         }
         m_player.Raise(AnimEvent.eShoot, outcome);
     }

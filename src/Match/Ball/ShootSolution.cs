@@ -128,11 +128,8 @@ public class ShootSolution(int id)
     /// <summary>A whole copy for one ball: flying writes into the solution, and the recorded ones are shared by all balls.</summary>
     public ShootSolution ForFlight()
     {
-        var copy = Clone();
-        copy.m_bCleanShot = m_bCleanShot;
-        copy.m_type = m_type;
-        copy.m_fMaxHeight = m_fMaxHeight;
-        copy.m_isLock = m_isLock;
+        var copy = (ShootSolution)MemberwiseClone();
+        copy.m_ShootCurveList = [.. m_ShootCurveList];
         return copy;
     }
 

@@ -180,8 +180,12 @@ public class ShootSolutionManager : ConfigBase
         }
         if (bSuccess && type is ShootSolution.Type.Shoot or ShootSolution.Type.Layup)
         {
-            if (candidates.Exists(candidate => candidate.m_bCleanShot == bCleanShot))
-                candidates.RemoveAll(candidate => candidate.m_bCleanShot != bCleanShot);
+            var fitting = 0;
+            for (var i = 0; i < candidates.Count; i++)
+                if (candidates[i].m_bCleanShot == bCleanShot)
+                    candidates[fitting++] = candidates[i];
+            if (fitting > 0)
+                candidates.RemoveRange(fitting, candidates.Count - fitting);
             else
                 Debug.LogFormat("No clean shot solution, sector: {0}", index);
         }

@@ -33,6 +33,7 @@ public static class Debug
     public static void LogFormat<T1, T2, T3, T4, T5>(string format, T1 a, T2 b, T3 c, T4 d, T5 e) => Active?.LogFormat(format, a, b, c, d, e);
     public static void LogWarning(object? message) => Active?.LogWarning(message);
     public static void LogWarningFormat(string format, params object?[] args) => Active?.LogWarningFormat(format, args);
+    public static void LogWarningFormat<T1>(string format, T1 a) => Active?.LogWarningFormat(format, a);
     public static void LogError(object? message) => Active?.LogError(message);
     public static void LogErrorFormat(string format, params object?[] args) => Active?.LogErrorFormat(format, args);
     public static void LogException(Exception exception) => Active?.LogException(exception);

@@ -125,24 +125,36 @@ public readonly struct Number : IEquatable<Number>, IComparable<Number>, IFormat
     public static bool TryParse(string text, out Number result)
     {
         result = zero;
-        text = text.Trim();
-        var negative = text.StartsWith('-');
+        var digits = text.AsSpan().Trim();
+        var negative = digits.StartsWith('-');
         if (negative)
-            text = text[1..];
+            digits = digits[1..];
 
-        var parts = text.Split('.');
-        if (parts.Length > 2 || !int.TryParse(parts[0], NumberStyles.Integer, CultureInfo.InvariantCulture, out var whole))
+        var point = digits.IndexOf('.');
+        var fraction = digits[(point + 1)..];
+        if (point >= 0 && fraction.Contains('.')
+            || !int.TryParse(point < 0 ? digits : digits[..point], NumberStyles.Integer, CultureInfo.InvariantCulture, out var whole))
             return false;
 
         var size = whole << FRACTION_BITS;
-        if (parts.Length == 2)
-            size |= ParseFracPart(long.Parse(parts[1].PadRight(10, '0'), NumberStyles.Integer, CultureInfo.InvariantCulture));
+        if (point >= 0)
+            size |= ParseFracPart(long.Parse(PadWithZeros(fraction, stackalloc char[10]), NumberStyles.Integer, CultureInfo.InvariantCulture));
         result = new(negative ? -size : size);
         return true;
     }
 
     public static Number Parse(string text) =>
         TryParse(text, out var result) ? result : throw new FormatException("Number.Parse: Illegal format" + text);
+
+    /// <summary>The text, with zeros behind it when it is shorter than the space.</summary>
+    internal static ReadOnlySpan<char> PadWithZeros(ReadOnlySpan<char> text, Span<char> space)
+    {
+        if (text.Length >= space.Length)
+            return text;
+        space.Fill('0');
+        text.CopyTo(space);
+        return space;
+    }
 
     /// <summary>The ten fraction bits of a fraction given as ten decimal digits.</summary>
     static int ParseFracPart(long digits)

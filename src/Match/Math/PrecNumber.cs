@@ -91,17 +91,18 @@ public readonly struct PrecNumber : IEquatable<PrecNumber>, IFormattable
     public static bool TryParse(string text, out PrecNumber result)
     {
         result = zero;
-        text = text.Trim();
-        var negative = text.StartsWith('-');
+        var digits = text.AsSpan().Trim();
+        var negative = digits.StartsWith('-');
         if (negative)
-            text = text[1..];
+            digits = digits[1..];
 
-        var parts = text.Split(',');
-        if (parts.Length > 2)
+        var comma = digits.IndexOf(',');
+        var fraction = digits[(comma + 1)..];
+        if (comma >= 0 && fraction.Contains(','))
             return false;
 
-        var whole = Whole(parts[0]);
-        var size = parts.Length == 1 ? whole : new PrecNumber(whole, Whole(parts[1].PadRight(Prec_STRING_LENGTH, '0')));
+        var whole = Whole(comma < 0 ? digits : digits[..comma]);
+        var size = comma < 0 ? whole : new PrecNumber(whole, Whole(Number.PadWithZeros(fraction, stackalloc char[Prec_STRING_LENGTH])));
         result = new(negative ? -size.raw : size.raw);
         return true;
     }
@@ -109,5 +110,5 @@ public readonly struct PrecNumber : IEquatable<PrecNumber>, IFormattable
     public static PrecNumber Parse(string text) =>
         TryParse(text, out var result) ? result : throw new FormatException("PrecNumber.Parse: Illegal format" + text);
 
-    static int Whole(string text) => int.Parse(text, NumberStyles.Integer, CultureInfo.InvariantCulture);
+    static int Whole(ReadOnlySpan<char> text) => int.Parse(text, NumberStyles.Integer, CultureInfo.InvariantCulture);
 }

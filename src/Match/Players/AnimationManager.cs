@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Courtlark.Match;
 
 /// <summary>
@@ -96,18 +98,22 @@ public sealed class AnimationManager
         }
     }
 
+    const int ClipsInMatch = 80;
+
+    /// <summary>The names that clips have as overlays, for all matches.</summary>
+    static readonly ConcurrentDictionary<string, string> overlays = [];
+
     readonly ListenerList<IView> _listeners = new();
     readonly Player _player;
     readonly PlayerActionEventHandler _eventHandler;
-    readonly Dictionary<string, PlayInfo> _infos = [];
 
-    /// <summary>The names that clips have as overlays.</summary>
-    readonly Dictionary<string, string> overlays = [];
+    /// <summary>With room for the clips of a whole match.</summary>
+    readonly Dictionary<string, PlayInfo> _infos = new(ClipsInMatch);
 
     /// <summary>Base clips that fade out, the oldest first.</summary>
-    readonly List<PlayInfo> _prevInfos = [];
+    readonly List<PlayInfo> _prevInfos = new(8);
 
-    readonly List<AnimEventData> evts = [];
+    readonly List<AnimEventData> evts = new(8);
     readonly IReadOnlyDictionary<string, string>? positionActions;
     readonly IReadOnlyDictionary<string, string>? roleActions;
     readonly Dictionary<string, string>? positionActionOriginNames;
@@ -214,12 +220,8 @@ public sealed class AnimationManager
     }
 
     /// <summary>Blends to the clip for the upper body only.</summary>
-    public PlayInfo CrossFadeOverlay(string clip, bool enableRootMotion)
-    {
-        if (!overlays.TryGetValue(clip, out var overlay))
-            overlays.Add(clip, overlay = clip + CoreConst.MIXING_TAG);
-        return CrossFade(overlay, enableRootMotion);
-    }
+    public PlayInfo CrossFadeOverlay(string clip, bool enableRootMotion) =>
+        CrossFade(overlays.GetOrAdd(clip, name => name + CoreConst.MIXING_TAG), enableRootMotion);
 
     public PlayInfo CrossFade(string clip, Number speed, bool enableRootMotion)
     {

@@ -102,17 +102,24 @@ public sealed class PlayerAnimAttribute
     public readonly OrderedDictionary<string, AnimAttr> m_followingLayup = [];
     public readonly OrderedDictionary<string, AnimAttr> m_hold = [];
 
-    /// <summary>All clips that belong to a state.</summary>
+    readonly List<AnimAttr> found = new(32);
+
+    /// <summary>All clips that belong to a state. The answer is good until the next question.</summary>
     public void GetAnimAttr(PlayerState.State state, out List<AnimAttr> lstAnimAttrs)
     {
-        lstAnimAttrs = [];
+        lstAnimAttrs = found;
+        found.Clear();
         if (IsFoundByNameOnly(state))
             return;
         var (clips, more) = GetTables(state);
-        if (clips != null)
-            lstAnimAttrs.AddRange(clips.Values);
-        if (more != null)
-            lstAnimAttrs.AddRange(more.Values);
+        Add(clips);
+        Add(more);
+
+        void Add(OrderedDictionary<string, AnimAttr>? table)
+        {
+            for (var i = 0; i < table?.Count; i++)
+                found.Add(table.GetAt(i).Value);
+        }
     }
 
     /// <summary>The clip of that name, if it belongs to the state.</summary>

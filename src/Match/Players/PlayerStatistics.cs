@@ -32,7 +32,7 @@ public sealed class PlayerStatistics
     public readonly Player m_player;
     readonly GameMatch m_curMatch;
     public readonly MatchRoleData data = new();
-    public readonly OrderedDictionary<uint, SkillUsageData> skillUsageData = [];
+    public readonly OrderedDictionary<uint, SkillUsageData> skillUsageData = new(16);
 
     /// <summary>The match step of each headline value's last change.</summary>
     public readonly int[] valueChangeGameUpdateID = new int[(int)StatType.Max];

@@ -35,6 +35,9 @@ public sealed class ShootStrength
     /// <summary>The button was let go before the meter started.</summary>
     bool _auto_stop;
     bool _running;
+
+    /// <summary>What the bands were last laid out by for a talent.</summary>
+    (ArticleShootStrengthData? Row, Number Green, Number Yellow) talentWidths;
     Number _elapsed_time;
 
     public ShootStrength(Player player) => curdataList = GetPlayerShootStrengthInfo(player);
@@ -116,9 +119,9 @@ public sealed class ShootStrength
     public List<ShootStrengthData> GetPlayerShootStrengthInfo(Player player)
     {
         if (player.m_buffSystem.GetSkillBuff(BName.ShootStrengthChange) is not { } talent)
-            return Layout(player, Number.zero, Number.zero);
-        return Layout(player, GetTalentValue(talent, SkillSpecParam.eShootStrength_green),
-            GetTalentValue(talent, SkillSpecParam.eShootStrength_yellow));
+            return Layout(Measure(player, Number.zero, Number.zero));
+        return Layout(Measure(player, GetTalentValue(talent, SkillSpecParam.eShootStrength_green),
+            GetTalentValue(talent, SkillSpecParam.eShootStrength_yellow)));
     }
 
     /// <summary>The accurate shooter's green band grows with his success.</summary>
@@ -127,7 +130,11 @@ public sealed class ShootStrength
         var green = player.m_buffSystem.GetSkillBuff(BName.AccurateShoot) is TalentBuff_AccurateShoot talent
             ? GetTalentValue(talent, SkillSpecParam.eShootStrength_green) * talent.SuccessCount
             : Number.zero;
-        curdataList = Layout(player, green, Number.zero);
+        var widths = Measure(player, green, Number.zero);
+        if (widths == talentWidths)
+            return;
+        talentWidths = widths;
+        curdataList = Layout(widths);
     }
 
     static Number GetTalentValue(SkillBuff talent, SkillSpecParam param) =>
@@ -144,13 +151,17 @@ public sealed class ShootStrength
         return NoBand;
     }
 
+    static (ArticleShootStrengthData? Row, Number Green, Number Yellow) Measure(Player player, Number extraGreen, Number extraYellow) =>
+        ConfigManager.Instance.GetConfig<ArticleStrengthConfig>().GetShootStrengConfigByPosition((int)player.m_position) is not { } row
+            ? default
+            : (row, row.green_range + GetSkillValue(player, SkillSpecParam.eShootStrength_green) + extraGreen,
+                row.yellow_range + GetSkillValue(player, SkillSpecParam.eShootStrength_yellow) + extraYellow);
+
     /// <summary>Lays the bands around the position's anchor: yellow on both sides of green, red outside. A wide green covers the yellow.</summary>
-    static List<ShootStrengthData> Layout(Player player, Number extraGreen, Number extraYellow)
+    static List<ShootStrengthData> Layout((ArticleShootStrengthData? Row, Number Green, Number Yellow) widths)
     {
-        if (ConfigManager.Instance.GetConfig<ArticleStrengthConfig>().GetShootStrengConfigByPosition((int)player.m_position) is not { } row)
+        if (widths is not ({ } row, var green, var yellow))
             return [];
-        var green = row.green_range + GetSkillValue(player, SkillSpecParam.eShootStrength_green) + extraGreen;
-        var yellow = row.yellow_range + GetSkillValue(player, SkillSpecParam.eShootStrength_yellow) + extraYellow;
         List<ShootStrengthData> bands = [];
         if (green >= yellow)
         {

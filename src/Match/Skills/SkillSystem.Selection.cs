@@ -16,8 +16,8 @@ public sealed partial class SkillSystem
     /// <summary>The blocked layup turned into another one; the first that the player has.</summary>
     static readonly uint[] ForcedLayups = [GameConst.FORCE_LAY_UP0, GameConst.FORCE_LAY_UP1, GameConst.FORCE_LAY_UP2];
 
-    readonly List<SkillInstance> filteredSkills = [];
-    readonly List<SkillInstance> matchedSkills = [];
+    readonly List<SkillInstance> filteredSkills = new(16);
+    readonly List<SkillInstance> matchedSkills = new(16);
     readonly List<SkillAction> candidates = [];
 
     GameMatch Match => player.match;

@@ -14,7 +14,7 @@ public sealed partial class SkillSystem
     }
 
     readonly Dictionary<Command, List<SkillInstance>> skillsByCommand = [];
-    readonly List<SkillInstance> usableSkills = [];
+    readonly List<SkillInstance> usableSkills = new(16);
 
     /// <summary>The skill being cast, and the one before it.</summary>
     readonly SkillInstance?[] skillQueue = new SkillInstance?[2];

@@ -41,7 +41,7 @@ public sealed class PlayerStateMachine
     public PseudoRandom attackRandom { get; } = new();
 
     /// <summary>Every skill that the player has used in this match.</summary>
-    public HashSet<int> allSkillIDs { get; } = [];
+    public HashSet<int> allSkillIDs { get; } = new(16);
 
     /// <summary>The action, else the movement state; none before the first state is entered.</summary>
     public PlayerState? m_curState => GetCurState(ParallalLayer.eAction) ?? GetCurState(ParallalLayer.eMovement);
