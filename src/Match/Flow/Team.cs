@@ -104,14 +104,21 @@ public class Team(Team.Side side) : IEnumerable<Player>
 
     public List<Player> GetSortedPlayersByDistance(Player target, bool ascend)
     {
-        List<Player> players = [.. m_members];
-        ListSort.Sort(players, (a, b) =>
+        List<Player> players = new(m_members.Count);
+        foreach (var member in m_members)
+        {
+            var place = players.Count;
+            while (place > 0 && IsBefore(member, players[place - 1])) place--;
+            players.Insert(place, member);
+        }
+        return players;
+
+        bool IsBefore(Player a, Player b)
         {
             var nearer = a.GetDistToOther(target).CompareTo(b.GetDistToOther(target));
-            if (nearer == 0) return a.index.CompareTo(b.index);
-            return ascend ? nearer : -nearer;
-        });
-        return players;
+            if (nearer == 0) return a.index < b.index;
+            return ascend ? nearer < 0 : nearer > 0;
+        }
     }
 
     /// <summary>Big men first, then by index.</summary>
