@@ -7,7 +7,7 @@ public sealed class ConstStringConfig : ConfigBase
 
     public ConstStringConfig() => RegisterTable("ConstString",
         row => constStringConfig.TryAdd(row.Text("name", null) ?? throw new FormatException("the name is missing"), row.Text("info")),
-        TableOptions.RowsFromThirdLine);
+        TableOptions.RowsFromThirdLine | TableOptions.MayBeEmpty);
 
     public string GetInfoByName(string name) => constStringConfig.GetValueOrDefault(name, name);
 

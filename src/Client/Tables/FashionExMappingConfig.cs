@@ -12,7 +12,7 @@ public sealed class FashionExMappingConfig : ConfigBase
         var clothes = row.Text("fashion_list");
         var suit = row.Int("suit_id");
         fashionSuitDic.TryAdd(suit, new(suit, clothes == "" ? null : FashionExclusiveConfig.Numbers(clothes, ',')));
-    });
+    }, TableOptions.LineFeeds | TableOptions.NoSurplusCells | TableOptions.MayBeEmpty);
 
     public FashionExMapping? GetFashionExMapping(int suitId) => fashionSuitDic.TryGetValue(suitId, out var suit) ? suit : null;
 

@@ -84,7 +84,7 @@ public sealed class FashionExclusiveConfig : ConfigBase
         };
         Log.Info($"----FashionExclusiveConfig suitId  {suit.suitId}");
         exclusiveDic[suit.suitId] = suit;
-    });
+    }, TableOptions.NoSurplusCells | TableOptions.MayBeEmpty);
 
     public FashionExclusive? GetFashionExclusiveCfg(uint suitId) => exclusiveDic.GetValueOrDefault(suitId);
 

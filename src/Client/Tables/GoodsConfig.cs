@@ -27,7 +27,7 @@ public sealed class GoodsConfig : ConfigBase
 
     public GoodsConfig()
     {
-        RegisterTable("GoodsUse", ReadGoodsUse);
+        RegisterTable("GoodsUse", ReadGoodsUse, TableOptions.NoSurplusCells);
         RegisterFile("GoodsAttr", ReadGoodsAttrData);
     }
 
@@ -36,9 +36,9 @@ public sealed class GoodsConfig : ConfigBase
     {
         var use = new GoodsUseConfig { id = row.UInt("id"), pack_num = row.UInt("pack_num") };
         var made = new GenerateNewGoodsArgConfig();
-        foreach (var title in row.Titles)
+        foreach (var (title, text) in row.Cells)
         {
-            var value = row.UInt(title);
+            var value = TableCell.UInt(text);
             if (title.Contains("new_type"))
                 made = new() { type = value };
             else if (title.Contains("new_id"))

@@ -32,9 +32,9 @@ public sealed class MatchAchievementConfig : ConfigBase
             achievements.Add(entry.type, levels = []);
         if (!levels.TryAdd(entry.level, entry))
             throw new FormatException($"Match achievement config error. Type: {entry.type} Level:{entry.level} already existed.");
-    }, TableOptions.CommentedKept);
+    }, TableOptions.EmptyLines | TableOptions.CommentedKept | TableOptions.NoSurplusCells | TableOptions.MayBeEmpty);
 
-    /// <summary>The first that is reached: the table lists them from the highest down.</summary>
+    /// <summary>The first that is reached: the table lists them from the highest down. Empty and commented lines have no value to reach.</summary>
     public MatchAchievement? GetMatchAchievement(PlayerStatistics.StatType type, uint value) =>
-        achievements.GetValueOrDefault(type)?.Values.FirstOrDefault(entry => uint.Parse(entry.value) <= value);
+        achievements.GetValueOrDefault(type)?.Values.FirstOrDefault(entry => TableCell.TryUInt(entry.value, out var needed) && needed <= value);
 }

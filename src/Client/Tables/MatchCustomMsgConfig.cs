@@ -72,7 +72,7 @@ public sealed class MatchCustomMsgConfig : ConfigBase
         action_type = row.Int("ActionType"),
         audio_src = row.Text("AudioSrc"),
         GoodsID = row.UInt("GoodsID"),
-    }), TableOptions.EmptyLines);
+    }), TableOptions.EmptyLines | TableOptions.NoSurplusCells | TableOptions.MayBeEmpty);
 }
 
 /// <summary>How a voice says a quick message.</summary>
@@ -88,7 +88,7 @@ public sealed class RoleAudioMsgConfig : ConfigBase
         if (!roleAudioMsgs.TryGetValue(entry.roleId, out var voice))
             roleAudioMsgs.Add(entry.roleId, voice = []);
         voice.Add(entry);
-    }, TableOptions.EmptyLines);
+    }, TableOptions.EmptyLines | TableOptions.NoSurplusCells | TableOptions.MayBeEmpty);
 
     public List<RoleAudioMsg>? GetRoleAudioMsg(uint roleId) => roleAudioMsgs.GetValueOrDefault(roleId);
 }

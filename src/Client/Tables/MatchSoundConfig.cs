@@ -28,7 +28,7 @@ public sealed class MatchSoundConfig : ConfigBase
             m_matchSounds.Add(evt, entry = new() { soundEvent = evt });
         Add(entry.sounds, row.Text("sounds"));
         Add(entry.narrator_sounds, row.Text("narrator_sounds"));
-    });
+    }, TableOptions.NoSurplusCells);
 
     public MatchSound? GetSounds(int evt) => m_matchSounds.GetValueOrDefault(evt);
     public MatchSound? GetSounds(MatchSoundEvent evt) => GetSounds((int)evt);

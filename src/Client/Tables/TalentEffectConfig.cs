@@ -34,7 +34,7 @@ public sealed class TalentEffectConfig : ConfigBase
         effect_follow = row.Int("effects_follow"),
         effect_time = row.Int("effects_time"),
         effect_aspect = (EffectShowType)row.Strict.Int("effects_aspect"),
-    }));
+    }), TableOptions.LineFeeds);
 
     public TalentEffectData? GetConfig(int effect_id) => _configMap.TryGetValue(effect_id, out var row) ? row : null;
 }

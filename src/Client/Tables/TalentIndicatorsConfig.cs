@@ -8,7 +8,7 @@ public sealed class TalentIndicatorsConfig : ConfigBase
     public readonly OrderedDictionary<int, TalentIndicatorsData> _configMap = [];
 
     public TalentIndicatorsConfig() => RegisterTable("TalentIndicators", row =>
-        _configMap.Add(row.Int("id"), new(row.Int("id"), new(row.Text("player_condition_type")), row.Text("indicators_path"))));
+        _configMap.Add(row.Int("id"), new(row.Int("id"), new(row.Text("player_condition_type")), row.Text("indicators_path"))), TableOptions.LineFeeds);
 
     public TalentIndicatorsData? GetConfig(int effect_id) => _configMap.TryGetValue(effect_id, out var row) ? row : null;
 }

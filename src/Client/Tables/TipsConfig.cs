@@ -30,8 +30,8 @@ public sealed class TipsConfig : ConfigBase
 
     public TipsConfig()
     {
-        RegisterTable("LoadingTips", ReadTips, TableOptions.CommentedKept);
-        RegisterTable("Tips", row => constConfigs.TryAdd(row.UInt("id"), new() { id = row.UInt("id"), str = row.Text("tips") }), TableOptions.CommentedKept);
+        RegisterTable("LoadingTips", ReadTips, TableOptions.CommentedKept | TableOptions.MayBeEmpty);
+        RegisterTable("Tips", row => constConfigs.TryAdd(row.UInt("id"), new() { id = row.UInt("id"), str = row.Text("tips") }), TableOptions.CommentedKept | TableOptions.MayBeEmpty);
     }
 
     /// <summary>Alternatives are columns: parameter_1 and tips_1, parameter_2 and tips_2 ...</summary>

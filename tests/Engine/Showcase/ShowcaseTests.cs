@@ -1,0 +1,105 @@
+using Courtlark.Game;
+
+namespace Courtlark.Engine.Tests;
+
+/// <summary>Everything that a window shows, at once. The picture stays beside the tests as Showcase.png.</summary>
+public sealed class ShowcaseTests() : EngineTest("content", window: true)
+{
+    static readonly string picture = Path.Combine(AppContext.BaseDirectory, "Showcase.png");
+
+    [Fact]
+    public void AllPartsOfAWindowWorkTogether()
+    {
+        var scene = Assets.Load<SceneObject>("Gallery/Showcase")!.Copy();
+        var panel = scene.Need("UIRoot/Panel");
+        var passer = Figure.Place("Manbody1", "Asians", "head_rafa", new(0.1f, 0, 6.2f), 145, "head_hair_rafa", "lean_upper_tank", "lean_lower_shorts", "feet_shoes_high");
+        var other = Figure.Place("Girlbody1", "American", "head_lena", new(1.15f, 0, 7.4f), 200, "head_hair_lena", "girl_upper_jersey", "girl_lower_shorts", "feet_shoes_high");
+        Assets.Load<SceneObject>("Model/Ball")!.Copy(passer.Need("root/ball"));
+        SceneObject[] players = [passer, other];
+        foreach (var player in players)
+        {
+            Figure.Play(player, "defense");
+            Figure.Play(player, "run");
+        }
+        var button = panel.Need<Button>("Pass");
+        var tween = panel.Need<MoveTween>("Track/Ball");
+        button.Clicked = () =>
+        {
+            foreach (var player in players)
+                player.Need<ClipPlayer>().Fade("defense", 0.48f);
+            Figure.Play(passer, "passChest", isAbove: true);
+            tween.Play();
+        };
+        Step(8, 0.1f);
+
+        // The list follows the finger, and its first line leaves the clip.
+        var list = panel.Need("Window/List");
+        var height = list.LocalPosition.Y;
+        Touch(400, -100, TouchPhase.Began);
+        for (var y = -90; y <= 0; y += 10)
+            Touch(400, y, TouchPhase.Moved);
+        Step(10);
+        Touch(400, 0, TouchPhase.Ended);
+        Assert.InRange(list.LocalPosition.Y - height, 50, 110);
+
+        var before = Painter.ReadWindow();
+        Touch(-480, -290, TouchPhase.Began);
+        Assert.True(button.Pressed);
+        Assert.True(Changed(before, new(-590, -320, 220, 60)) > 5000, "The pressed button looks as before");
+        Touch(-480, -290, TouchPhase.Ended);
+        Assert.False(button.Pressed);
+
+        // Half a fade later: both run clips half gone, the ball of the tween half way, and only the passer's upper body throws.
+        Step(11);
+        foreach (var player in players.Select(player => player.Need<ClipPlayer>()))
+        {
+            Assert.Equal(0.5f, player.State("run")!.Weight, 0.05f);
+            Assert.Equal(0.5f, player.State("defense")!.Weight, 0.05f);
+        }
+        Assert.Equal(0, tween.Object.LocalPosition.X, 15f);
+        const string hips = "root/Bip001/Bip001 Pelvis/";
+        Assert.InRange(Apart(passer.Need(hips + "Bip001 L Thigh"), other.Need(hips + "Bip001 L Thigh")), 0, 1);
+        Assert.InRange(Apart(passer.Need(hips + "Bip001 Spine"), other.Need(hips + "Bip001 Spine")), 30, 180);
+
+        App.SavePicture(picture);
+        Step(1, 0);
+        Assert.Empty(Lines);
+
+        // Each thing has its part in the picture.
+        foreach (var thing in (SceneObject[])[scene.Need("Sparks"), passer, panel.Need("Title"), panel.Need("Track/Ball"), list])
+        {
+            before = Painter.ReadWindow();
+            thing.Active = false;
+            Step(1, 0);
+            Assert.True(Changed(before, new(-640, -360, 1280, 720)) > 400, $"{thing.Name} is not seen");
+        }
+    }
+
+    /// <summary>The largest angle, in degrees, between a bone of one body and the same of another, among these and all below.</summary>
+    static float Apart(SceneObject one, SceneObject other)
+    {
+        var dot = MathF.Abs(Quaternion.Dot(one.LocalRotation, other.LocalRotation));
+        var most = float.RadiansToDegrees(2 * MathF.Acos(MathF.Min(dot, 1)));
+        foreach (var child in one.Children)
+            if (other.Children.FirstOrDefault(same => same.Name == child.Name) is { } same)
+                most = MathF.Max(most, Apart(child, same));
+        return most;
+    }
+
+    static void Touch(float x, float y, TouchPhase phase)
+    {
+        Input.Send(new Touch(0, new(640 + x, 360 + y), phase));
+        Step();
+    }
+
+    /// <summary>How many points of the window differ in an area around its middle.</summary>
+    static int Changed(Texture before, Rect area)
+    {
+        var (now, count) = (Painter.ReadWindow(), 0);
+        for (var y = 360 + (int)area.Y; y < 360 + area.Top; y++)
+            for (var x = 640 + (int)area.X; x < 640 + area.Right; x++)
+                if ((now.PixelAt(x, y).ToVector() - before.PixelAt(x, y).ToVector()).Length() > 0.05f)
+                    count++;
+        return count;
+    }
+}
