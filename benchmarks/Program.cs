@@ -3,5 +3,7 @@ using Courtlark.Benchmarks.Matches;
 
 if (args is ["matches", ..])
     MatchTable.Print(args[1..]);
+else if (args is ["talents", ..])
+    TalentCost.Print(args[1..]);
 else
     BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args);

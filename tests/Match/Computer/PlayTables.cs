@@ -1,7 +1,7 @@
 namespace Courtlark.Match.Tests;
 
 /// <summary>The game's own tables and clips.</summary>
-public sealed class PlayTables : OwnTables
+public class PlayTables : OwnTables
 {
     protected override string? Text(string filename) => File.Exists(PathOf(filename + ".txt")) ? File.ReadAllText(PathOf(filename + ".txt")) : null;
 
