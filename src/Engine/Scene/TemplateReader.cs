@@ -97,7 +97,9 @@ sealed class TemplateReader(ContentFile file)
         Complain(number, file.Index.Find(from).Count + Assets.Content.Find(from).Count > 0
             ? $"'{from}' cannot be used here: it could not be read, or it starts from this file itself"
             : $"there is no template or model '{from}'{Hint.Nearest(from, Assets.Content.Paths)}");
-        return SceneObject.Asleep(from);
+        var standIn = SceneObject.Asleep(from);
+        StandIn.Show(standIn, onScreen: open.Exists(above => above.Object.Get<Panel>() != null || above.Object.Get<Widget>() != null));
+        return standIn;
     }
 
     void AddPart(int number, Open here, Part part)

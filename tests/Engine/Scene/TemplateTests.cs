@@ -51,6 +51,7 @@ public sealed class TemplateTests : EngineTest
             "Error: Broken/Screen.template line 9: Left is '@Titel', but should be a link to an object of this template; there is no 'Titel'",
         ], Lines);
         Assert.Equal(300, screen.Get<Shape>("Box")!.Height);
+        Assert.NotNull(screen.Get<MeshRenderer>("OK"));
         Assert.Equal(7, screen.Get<Shape>("Wrong")!.Depth);
         Lines.Clear();
         Assert.NotNull(Assets.Load<SceneObject>("Broken/Screen"));

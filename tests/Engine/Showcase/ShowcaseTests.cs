@@ -61,7 +61,12 @@ public sealed class ShowcaseTests() : EngineTest("content", window: true)
         Assert.InRange(Apart(passer.Need(hips + "Bip001 L Thigh"), other.Need(hips + "Bip001 L Thigh")), 0, 1);
         Assert.InRange(Apart(passer.Need(hips + "Bip001 Spine"), other.Need(hips + "Bip001 Spine")), 30, 180);
 
+        // The software renderer draws the world half as wide and high, unless told otherwise.
+        var quality = App.Quality;
+        App.Quality = 2;
         App.SavePicture(picture);
+        Step(1, 0);
+        App.Quality = quality;
         Step(1, 0);
         Assert.Empty(Lines);
 
