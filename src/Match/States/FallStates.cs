@@ -66,7 +66,17 @@ public class PlayerState_Knocked : PlayerState
 /// <summary>The knocked state of the party modes.</summary>
 public sealed class PlayerState_Knocked_NoHold(PlayerStateMachine owner, GameMatch match) : PlayerState_Knocked(owner, match);
 
-public sealed class PlayerState_Blocked : PlayerState_Reaction
+/// <summary>Plays its one clip, which moves the player, to the end.</summary>
+public abstract class OneClipReaction(PlayerStateMachine owner, GameMatch match) : PlayerState_Reaction(owner, match)
+{
+    public override void OnEnter(PlayerState? lastState)
+    {
+        base.OnEnter(lastState);
+        PlayAction(AnimType.N_TYPE_0, rootMotion: true);
+    }
+}
+
+public sealed class PlayerState_Blocked : OneClipReaction
 {
     public PlayerState_Blocked(PlayerStateMachine owner, GameMatch match) : base(owner, match)
     {
@@ -74,41 +84,23 @@ public sealed class PlayerState_Blocked : PlayerState_Reaction
         m_mapAnimType.Add(AnimType.N_TYPE_0, "blockjiangzhi");
         m_mapAnimType.Add(AnimType.N_TYPE_1, "blockjiangzhi");
     }
-
-    public override void OnEnter(PlayerState? lastState)
-    {
-        base.OnEnter(lastState);
-        PlayAction(AnimType.N_TYPE_0, rootMotion: true);
-    }
 }
 
-public sealed class PlayerState_FailBlock : PlayerState_Reaction
+public sealed class PlayerState_FailBlock : OneClipReaction
 {
     public PlayerState_FailBlock(PlayerStateMachine owner, GameMatch match) : base(owner, match)
     {
         m_eState = State.eBlockFail;
         m_mapAnimType.Add(AnimType.N_TYPE_0, "blockganrao");
     }
-
-    public override void OnEnter(PlayerState? lastState)
-    {
-        base.OnEnter(lastState);
-        PlayAction(AnimType.N_TYPE_0, rootMotion: true);
-    }
 }
 
-public sealed class PlayerState_Fall : PlayerState_Reaction
+public sealed class PlayerState_Fall : OneClipReaction
 {
     public PlayerState_Fall(PlayerStateMachine owner, GameMatch match) : base(owner, match)
     {
         m_eState = State.eFall;
         m_mapAnimType.Add(AnimType.N_TYPE_0, "fall");
-    }
-
-    public override void OnEnter(PlayerState? lastState)
-    {
-        base.OnEnter(lastState);
-        PlayAction(AnimType.N_TYPE_0, rootMotion: true);
     }
 }
 
