@@ -47,7 +47,7 @@ static class MatchTable
         {
             var seed = (uint)i + 1;
             var (home, away) = args.Length > 3 ? (Read(args[2]), Read(args[3])) : Draw(roles, new((int)seed));
-            matches[i] = MatchCounts.Play(mode, seed, home[..mode.Home], away[..mode.Away]);
+            matches[i] = MatchCounts.Play(mode, seed, mode.Choose(home, mode.Home), mode.Choose(away, mode.Away));
         });
 
         PrintScores(matches);

@@ -17,6 +17,9 @@ sealed record Mode(string Name, MatchType Type, int Home, int Away, uint GameMod
     public static Mode Find(string name) =>
         Array.Find(All, mode => mode.Name == name) ?? throw new ArgumentException($"No mode {name}. There are {string.Join(", ", All.Select(mode => mode.Name))}.");
 
+    /// <summary>Those of a team who play: its big men for rebounds, else its small ones.</summary>
+    public uint[] Choose(uint[] team, int count) => Type == MatchType.MT_REBOUND_STORM ? team[^count..] : team[..count];
+
     /// <summary>Two modes need somebody at the controls: one to take the opening throw, one to block.</summary>
     public bool HasPerson => Type is MatchType.MT_BULLFIGHT or MatchType.MT_BLOCK_STORM;
 
