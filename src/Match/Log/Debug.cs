@@ -55,4 +55,10 @@ public static class Debug
         if (!condition)
             LogErrorFormat(format, args);
     }
+
+    public static void AssertFormat<T1>(bool condition, string format, T1 a)
+    {
+        if (!condition)
+            LogErrorFormat(format, a);
+    }
 }
