@@ -13,7 +13,9 @@ catch (InvalidOperationException error)
     return 1;
 }
 // "--gallery" shows the court and the kit instead of the game, "--rehearsal" a match of computer players,
-// "--film FOLDER FROM COUNT STEPS" pictures of one, "--pace" what it costs; "--picture FILE SECONDS players EYE TARGET CLIP[@TIME].." looks at bodies and clips.
+// "--film FOLDER FROM COUNT STEPS" pictures of one, "--pace" what it costs; "--mode ID" first: of another game mode; "--picture FILE SECONDS players EYE TARGET CLIP[@TIME].." looks at bodies and clips.
+if (args is ["--mode", var mode, ..])
+    (Rehearsal.Mode, args) = (uint.Parse(mode), args[2..]);
 if (args is [_, _, _, "players", var eye, var target, .. var clips])
     LineUp.Build(eye, target, clips);
 else if (args is ["--film", .. var film])
