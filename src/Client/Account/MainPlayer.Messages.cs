@@ -20,6 +20,19 @@ public sealed partial class MainPlayer
         m_OrderInfo.SetDirty();
     }
 
+    /// <summary>No screen hears of the account any more. What is left of it goes when the next one is taken in.</summary>
+    public void OnLogout()
+    {
+        Log.Info("MainPlayer Logout");
+        Level = 1;
+        WorldChatList.Clear();
+        ChatWordsNum.Clear();
+        onNewChatMessage = onFriendChatMessage = OnTeamChatMessage = OnRoomChatMessage = null;
+        TeamChatMessage = FriendChatMessage = RoomChatMessage = null;
+        cachedOnDataChanged.Clear();
+        onDataChanged = null;
+    }
+
     /// <summary>How a promotion match has ended.</summary>
     public void HandleUpdataPromotion(Pack pack)
     {

@@ -104,7 +104,8 @@ public sealed partial class MainPlayer : Singleton<MainPlayer>
         }
     }
 
-    public Role? Captain => GetRole(CaptainID);
+    /// <summary>Scripts may set it; only <see cref="CaptainID"/> makes one.</summary>
+    public Role? Captain { get => GetRole(CaptainID); set { } }
     public uint TitleId => Convert.ToUInt32(LuaScriptMgr.Instance?.CallLuaFunction("TitleInfoCtrl.GetCurTitleId")?.FirstOrDefault() ?? 0);
     public int newSkinBallidsCount => newSkinBallIds.Count;
 
