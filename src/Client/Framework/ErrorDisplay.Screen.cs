@@ -52,7 +52,7 @@ public sealed partial class ErrorDisplay
             FindSizes();
             DrawEdge();
             if (!hide)
-                using (Overlay.Area(new(unit * 0.18f, 0, Device.Width * 0.9f, Device.Height), new(0, 0, 0, enableFunc ? 0.9f : 0.5f)))
+                using (Overlay.Area(new(unit * 0.18f, 0, Device.Width * 0.9f, Device.Height), new(0, 0, 0, enableFunc ? 0.9f : 0.5f), solid: enableFunc))
                     DrawConsole();
             if (Overlay.Measuring)
                 return;
