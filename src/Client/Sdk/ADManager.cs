@@ -7,6 +7,9 @@ public sealed class ADManager : Singleton<ADManager>
 
     public string? curAccid;
     public GameMatch? match;
+
+    /// <summary>1: the last video was watched to its end.</summary>
+    public uint hadVideoEnd;
     public NetworkConn? networkConn;
 
     /// <summary>Whether the present match offers a video.</summary>
