@@ -59,7 +59,7 @@ public class DebugStreamer : Component, Debugger.ISteamer
         var size = new Vector2(WIDTH, Overlay.HeightOf(displayText, WIDTH) + pixelOffset);
         var part = anchorAt.Part();
         var room = new Vector2(Device.Width, Device.Height) - size - new Vector2(2 * pixelOffset);
-        using (Overlay.Area(new(pixelOffset + part.X * room.X, pixelOffset + (1 - part.Y) * room.Y, size.X, size.Y), ground))
+        using (Overlay.Area(new(pixelOffset + part.X * room.X, pixelOffset + (1 - part.Y) * room.Y, size.X, size.Y), ground, solid: false))
             Overlay.Label(displayText);
     }
 }
