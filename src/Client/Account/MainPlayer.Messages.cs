@@ -19,4 +19,16 @@ public sealed partial class MainPlayer
         orders[index] = order!;
         m_OrderInfo.SetDirty();
     }
+
+    /// <summary>How a promotion match has ended.</summary>
+    public void HandleUpdataPromotion(Pack pack)
+    {
+        var answer = pack.Deserialize<ExitGameResp>();
+        if ((ErrorID)answer.result is ErrorID.SUCCESS or ErrorID.MATCH_LOSE)
+        {
+            promoted_info = answer.promoted_info;
+            LuaScriptMgr.Instance?.CallLuaFunction("Promotion.SetLastResult", answer.last_result);
+        }
+        LuaScriptMgr.Instance?.CallLuaFunction("Promotion.SetPromotionMatchByMatchType", answer.match_type);
+    }
 }

@@ -20,7 +20,7 @@ public sealed class NetworkManager : NetworkConn.Listener
     /// <summary>To the game server, or to the local one.</summary>
     public NetworkConn? m_gameConn;
 
-    public readonly MsgHandler m_platMsgHandler = new() { m_strId = "Plat" };
+    public readonly PlatMsgHandler m_platMsgHandler = new();
     public readonly GameMsgHandler m_gameMsgHandler = new();
     readonly NetHost host = new();
 
@@ -77,6 +77,36 @@ public sealed class NetworkManager : NetworkConn.Listener
         Log.Info($"Network Event -- sender.m_type: {sender.m_type} nEvent: {nEvent}");
         if (sender.m_type is NetworkConnType.eGameServer or NetworkConnType.eVirtualServer)
             OnGameEvent(nEvent, sender.m_type);
+        else if (sender.m_type == NetworkConnType.ePlatformServer)
+            OnPlatformEvent(nEvent);
+    }
+
+    void OnPlatformEvent(NetworkConn.NetworkEvent nEvent)
+    {
+        const NetworkConnType platform = NetworkConnType.ePlatformServer;
+        switch (nEvent)
+        {
+            case NetworkConn.NetworkEvent.connected:
+                if (connPlat)
+                    Log.Info("Warning: Platform server already connected.");
+                else
+                {
+                    connPlat = true;
+                    onServerConnected?.Invoke(platform);
+                }
+                NetworkProfiler.Instance.Start(platform);
+                break;
+            case NetworkConn.NetworkEvent.connectFail:
+                connPlat = false;
+                onServerConnectFailed?.Invoke(platform);
+                break;
+            case NetworkConn.NetworkEvent.disconnected:
+                connPlat = false;
+                onServerDisconnect?.Invoke(platform);
+                NetworkProfiler.Instance.Stop(platform);
+                NetworkProfiler.Instance.Stop(NetworkConnType.eGameServer);
+                break;
+        }
     }
 
     void OnGameEvent(NetworkConn.NetworkEvent nEvent, NetworkConnType type)

@@ -145,7 +145,7 @@ sealed class ModelFile
     /// <summary>The body in its own space: where it stands in the world is up to the match.</summary>
     void AddClip(Motion.Clip clip)
     {
-        var moments = Enumerable.Range(0, clip.Frames + 1).Select(frame => clip.At((float)frame / Motion.Clip.FrameRate)).ToArray();
+        var moments = Enumerable.Range(0, clip.Frames + 1).Select(frame => clip.InMatch((float)frame / Motion.Clip.FrameRate)).ToArray();
         var animation = file.CreateAnimation(clip.Name);
         for (var bone = 0; bone < Skeleton.Count; bone++)
         {
@@ -156,7 +156,7 @@ sealed class ModelFile
         animation.CreateTranslationChannel(bones[Skeleton.Pelvis], Keys(moment => moment.Pose.Joints[Skeleton.Pelvis]));
         if (moments.Any(moment => moment.Ball != null))
         {
-            // Before the ball comes and after it has left it waits at the chest.
+            // Before the ball comes it waits at the chest.
             animation.CreateTranslationChannel(bones[Skeleton.Pelvis].VisualParent.VisualParent.VisualChildren.Single(node => node.Name == "ball"),
                 Keys(moment => InRoot(moment.Ball ?? moment.Pose.At(Skeleton.Chest, new(0, 1.3f, .35f)))));
         }
