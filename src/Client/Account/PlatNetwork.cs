@@ -48,4 +48,8 @@ public sealed class PlatNetwork : Singleton<PlatNetwork>
         }
         GameSystem.Instance.mNetworkManager!.CurrentGameState = GameState.InGame;
     }
+
+    /// <summary>A tester's command.</summary>
+    public void GMCommondExcuReq(GMCommondExcu request) =>
+        GameSystem.Instance.mNetworkManager?.m_platConn?.SendPack(0, request, MsgID.GMCommondExcuID);
 }
