@@ -256,8 +256,4 @@ public sealed class PlatNetwork : Singleton<PlatNetwork>
         else
             Log.Error("The welcome screen is missing.");
     }
-
-    /// <summary>A tester's command.</summary>
-    public void GMCommondExcuReq(GMCommondExcu request) =>
-        GameSystem.Instance.mNetworkManager?.m_platConn?.SendPack(0, request, MsgID.GMCommondExcuID);
 }
