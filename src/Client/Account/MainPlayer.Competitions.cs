@@ -14,6 +14,7 @@ public sealed partial class MainPlayer
     public uint SilentTime { get; set; } // silence period length, from the platform entry response
     public uint SilentStart { get; set; } // silence period start, from the platform entry response
     public List<PrePositionInfo>? PreRolePostions { get; set; } // preferred role positions
+    public List<PrePositionInfo>? setPreRolePostion { set => PreRolePostions = value; }
     public TopEventInfo? PeakMatchInfo; // top event
     public uint tourfailtimes { get; set; } // tour failures
     public GradeCupInfo? cupInfo; // grade cup

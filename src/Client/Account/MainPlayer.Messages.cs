@@ -19,4 +19,29 @@ public sealed partial class MainPlayer
         orders[index] = order!;
         m_OrderInfo.SetDirty();
     }
+
+    /// <summary>No screen hears of the account any more. What is left of it goes when the next one is taken in.</summary>
+    public void OnLogout()
+    {
+        Log.Info("MainPlayer Logout");
+        Level = 1;
+        WorldChatList.Clear();
+        ChatWordsNum.Clear();
+        onNewChatMessage = onFriendChatMessage = OnTeamChatMessage = OnRoomChatMessage = null;
+        TeamChatMessage = FriendChatMessage = RoomChatMessage = null;
+        cachedOnDataChanged.Clear();
+        onDataChanged = null;
+    }
+
+    /// <summary>How a promotion match has ended.</summary>
+    public void HandleUpdataPromotion(Pack pack)
+    {
+        var answer = pack.Deserialize<ExitGameResp>();
+        if ((ErrorID)answer.result is ErrorID.SUCCESS or ErrorID.MATCH_LOSE)
+        {
+            promoted_info = answer.promoted_info;
+            LuaScriptMgr.Instance?.CallLuaFunction("Promotion.SetLastResult", answer.last_result);
+        }
+        LuaScriptMgr.Instance?.CallLuaFunction("Promotion.SetPromotionMatchByMatchType", answer.match_type);
+    }
 }

@@ -32,6 +32,7 @@ public sealed partial class MainPlayer : Singleton<MainPlayer>
         {
             Log.Info($"Set my accountID:{value}");
             field = value;
+            HalvexOvraSDK.SetUserUniqueId();
         }
     }
 
@@ -40,8 +41,11 @@ public sealed partial class MainPlayer : Singleton<MainPlayer>
         get;
         set
         {
+            // The list of servers still gets the old level.
+            ServerManager.Instance.UpdateRoleLevelState();
             prev_level = field;
             Set(ref field, value, DataType.LEVEL);
+            ThirdPartManager.SetStatistics(StatisticsType.LEVEL, $"{value}");
         }
     }
 
@@ -50,8 +54,10 @@ public sealed partial class MainPlayer : Singleton<MainPlayer>
         get;
         set
         {
-            if (value != field)
-                Set(ref field, value, DataType.PIM_VIP);
+            if (value == field)
+                return;
+            PlatformPrivilegeManager.LoginPrivilege = value;
+            Set(ref field, value, DataType.PIM_VIP);
         }
     }
 
@@ -60,8 +66,10 @@ public sealed partial class MainPlayer : Singleton<MainPlayer>
         get;
         set
         {
-            if (value != field)
-                Set(ref field, value, DataType.PIM_VIP);
+            if (value == field)
+                return;
+            PlatformPrivilegeManager.VipPrivilege = value;
+            Set(ref field, value, DataType.PIM_VIP);
         }
     }
 
@@ -72,6 +80,7 @@ public sealed partial class MainPlayer : Singleton<MainPlayer>
         {
             prev_hp = field;
             Set(ref field, value, DataType.HP);
+            ThirdPartManager.SetHpPush();
         }
     }
 
@@ -95,7 +104,8 @@ public sealed partial class MainPlayer : Singleton<MainPlayer>
         }
     }
 
-    public Role? Captain => GetRole(CaptainID);
+    /// <summary>Scripts may set it; only <see cref="CaptainID"/> makes one.</summary>
+    public Role? Captain { get => GetRole(CaptainID); set { } }
     public uint TitleId => Convert.ToUInt32(LuaScriptMgr.Instance?.CallLuaFunction("TitleInfoCtrl.GetCurTitleId")?.FirstOrDefault() ?? 0);
     public int newSkinBallidsCount => newSkinBallIds.Count;
 
@@ -218,6 +228,8 @@ public sealed partial class MainPlayer : Singleton<MainPlayer>
     }
 
     public Role? GetRole(uint roleID) => RoleList.Find(role => role.ID == roleID);
+
+    public RoleInfo? GetRoleInfo(uint roleID) => GetRole(roleID)?.RoleInfo;
 
     public void SetFirstRechargeState(uint state) => VipInfo?.first_recharge = state;
 

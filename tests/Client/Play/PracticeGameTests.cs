@@ -76,14 +76,6 @@ public sealed class PracticeGameTests : PlayTest
         Assert.Same(server, VirtualGameServer.Instance);
     }
 
-    static Pack Packet<T>(MsgID id, T message) where T : Message
-    {
-        var body = Codec.Encode(message);
-        var pack = new Pack((uint)id, (uint)body.Length) { BodyBuffer = CBuffer.Create(body.Length) };
-        pack.BodyBuffer.Fill(body, true);
-        return pack;
-    }
-
     [Fact]
     public void The_controller_answers_to_fingers_and_offers_what_makes_sense()
     {
