@@ -22,7 +22,8 @@ public sealed partial class MainPlayer : Singleton<MainPlayer>
     public Dictionary<uint, uint> taskAward = [];
     public DataChangedDelegate? onDataChanged;
     readonly Dictionary<string, DataChangedDelegate> cachedOnDataChanged = [];
-    internal LuaTable? _luaFirstBoxWinInfo; // what the scripts see of firstBoxWinInfo
+    LuaTable? _luaFirstBoxWinInfo; // what the scripts see of firstBoxWinInfo
+    uint _QualifyingNewerScoreAfterScream; // ranked score after the last match
 
     /// <summary>The account's id, a number of 64 bits, as text.</summary>
     public string? AccountID
@@ -96,11 +97,11 @@ public sealed partial class MainPlayer : Singleton<MainPlayer>
 
     public uint QualifyingNewerScoreAfterScream
     {
-        get;
+        get => _QualifyingNewerScoreAfterScream;
         set
         {
-            OnQualifyNewerScoreChanged?.Invoke(field, value);
-            field = value;
+            OnQualifyNewerScoreChanged?.Invoke(_QualifyingNewerScoreAfterScream, value);
+            _QualifyingNewerScoreAfterScream = value;
         }
     }
 

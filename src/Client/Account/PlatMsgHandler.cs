@@ -21,6 +21,19 @@ public sealed class PlatMsgHandler : MsgHandler
         RegisterHandler(MsgID.NotifyDrelGodID, MatchMsgCenter.NotifyDrelGodHanlder);
         RegisterHandler(MsgID.SetPreSelectRoleRespID, MatchMsgCenter.HandleSetPreSelectRoleRespID);
         RegisterHandler(MsgID.SendWatchMatchEndRespID, MatchMsgCenter.SendWatchTimeResp);
+
+        var account = MainPlayer.Instance;
+        RegisterHandler(MsgID.CorpsWeekAwardsUpdateID, account.HandleCorpsWeekAwardsUpdateID);
+        RegisterHandler(MsgID.GetDrillInfoRespID, account.HandleGetDrillInfoRespID);
+        RegisterHandler(MsgID.AddPropLevelRespID, account.HandleAddPropLevelRespID);
+        RegisterHandler(MsgID.AddClassRespID, account.HandleAddClassRespID);
+        RegisterHandler(MsgID.ResetDrillPointRespID, account.HandleResetDrillPointRespID);
+        RegisterHandler(MsgID.UpdateTroopsInfoID, account.HandleUpdataTroopsData);
+        // Its name says something else; this is what the server sends under it.
+        RegisterHandler(MsgID.AccessTokenUpdateID, account.HandleMasterMatchConfig);
+        RegisterHandler(MsgID.PromotedApplyRespID, account.PromotedApplyResp);
+        RegisterHandler(MsgID.NotifyGiftPackActivityID, account.HandlePackGift);
+        RegisterHandler(MsgID.UpdateSignInfoID, account.UpdateSignInfo);
     }
 
     /// <summary>The link counts as connected from here on, whatever the result.</summary>

@@ -21,6 +21,7 @@ public static partial class CommonFunction
     public static void Logout()
     {
         SocketTCP.ClearSendPacks();
+        ResendPack.Clear();
         CustomPlayerPrefs.Reset();
         MainPlayer.Instance.OnLogout();
         LuaScriptMgr.Instance?.CallLuaFunction("Logout");
