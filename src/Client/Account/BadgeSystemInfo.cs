@@ -4,4 +4,6 @@ namespace Courtlark.Client;
 public sealed class BadgeSystemInfo
 {
     public List<BadgeBook>? books;
+
+    public BadgeBook? GetBadgeBookByBookId(uint id) => books?.Find(book => book.id == id);
 }
