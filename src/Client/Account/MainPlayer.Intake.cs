@@ -1,4 +1,5 @@
 using System.Collections;
+using static Courtlark.Client.LuaTool;
 
 namespace Courtlark.Client;
 

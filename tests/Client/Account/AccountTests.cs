@@ -145,6 +145,61 @@ public sealed class AccountTests : PlayTest
         Assert.Equal([7u, 9u, 4u], MainPlayer.SortGoodsAsc(shelf).Values.Select(goods => goods.GetID()));
     }
 
+    static void Hear<T>(MsgID id, T message) where T : Message =>
+        Assert.True(GameSystem.Instance.mNetworkManager!.m_platMsgHandler.HandleMsg(Packet(id, message)), $"{id}");
+
+    [Fact]
+    public void The_server_keeps_the_account_up_to_date()
+    {
+        EnterHall();
+        static DataInfo Value(DataType type, int value) => new() { name = (uint)type, value_type = DataInfo.ValueType.VT_INT32, value_int = value };
+        Account.FirstIn = true;
+        Account.Gold = 5;
+        UpdatePlayerData coupons = new() { player_data = { Value(DataType.COUPONS, 70), Value(DataType.GOLD, 6) } };
+        Hear(MsgID.UpdatePlayerDataID, coupons);
+        Assert.Equal((70u, true, 5u), (Account.LoginCoupons, Account.LoginSetCoupons, Account.Gold));
+        Account.FirstIn = false;
+        DataInfo broken = new() { name = (uint)DataType.TOP_EVENT_MEDAL, value_type = DataInfo.ValueType.VT_STRING, value_str = "many" };
+        coupons.player_data.Insert(0, broken);
+        Hear(MsgID.UpdatePlayerDataID, coupons);
+        Assert.Equal((70u, 6u), (Account.DiamondBuy, Account.Gold));
+
+        GoodsProto badge = new() { uuid = "q", id = 930, category = GoodsCategory.GC_BADGE, num = 2 };
+        Hear(MsgID.UpdateGoodsID, new UpdateGoods { goods_list = { new UpdateGoodsInfo { type = GoodsUpdateType.GUT_NEW, data = badge } } });
+        Assert.Equal(2u, Account.GetGoodsCount(930));
+        badge.num = 9;
+        Hear(MsgID.UpdateGoodsID, new UpdateGoods { goods_list = { new UpdateGoodsInfo { type = GoodsUpdateType.GUT_UPDATE, data = badge } } });
+        Assert.Equal(9u, Account.GetGoodsCount(930));
+        Hear(MsgID.UpdateGoodsID, new UpdateGoods { goods_list = { new UpdateGoodsInfo { type = GoodsUpdateType.GUT_DELETE, data = badge } } });
+        Assert.Equal(0u, Account.GetGoodsCount(930));
+
+        Hear(MsgID.UpdateBattlePassID, new UpdateBattlePass { info = new() { level = 4, awards = { 8 } }, function_data = { new BattlePassFunctionData { id = 1, parm = "x" } } });
+        Assert.Equal(8.0, Read(Account.BattlePassTable, "freeAward/1"));
+        Assert.Equal("x", Read(Account.BattlePassTable, "functionData/1"));
+        Hear(MsgID.UpdatePlayerAdditionalInfoID, new UpdatePlayerAdditionalInfo { info = new() { extra_info = new() { role_score = { new RoleScoreInfo { role_id = 3 } }, month_card = { new MonthCard() } } } });
+        Assert.Equal(3.0, Read(Account.RoleRankInfo, "1/roleID"));
+
+        for (var i = 0; i < 101; i++)
+            Hear(MsgID.ChatBroadcastID, new ChatBroadcast { type = 1, info = new() { content = $"{i}" } });
+        Hear(MsgID.ChatBroadcastID, new ChatBroadcast { type = 3, info = new() { content = "league" } });
+        Assert.Equal((100, "1", "league"), (Account.WorldChatList.Count, Account.WorldChatList[0].info!.content, Account.LeagueChatMessage!.info!.content));
+
+        var role = Account.RoleList[0].RoleInfo;
+        role.tasks.AddRange([new() { id = 1 }, new() { id = 2 }]);
+        Hear(MsgID.NotifyRoleTaskChangeID, new NotifyRoleTaskChange
+        {
+            role_id = role.id,
+            progress = { new TaskData { id = 2, state = 1 } },
+            complete = { new TaskData { id = 1 } },
+            add = { new TaskData { id = 3 } },
+        });
+        Assert.Equal([(2u, 1u), (3u, 0u)], role.tasks.Select(task => (task.id, task.state)));
+        Assert.Equal(1u, Assert.Single(role.complete_tasks).id);
+        role.identity = 2;
+        Hear(MsgID.NotifyFreeRoleTimeoutID, new NotifyFreeRoleTimeout { role_id_list = { role.id, 1003 }, squad = { new FightRole { role_id = 1003 } } });
+        Assert.Equal((2, 1003u), (Account.RoleList.Count, Account.CaptainID));
+    }
+
     [Fact]
     public void A_new_day_gives_back_what_is_limited()
     {
