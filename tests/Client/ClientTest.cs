@@ -25,6 +25,7 @@ public abstract class ClientTest : IDisposable
 
     static void End()
     {
+        CustomPlayerPrefs.Reset();
         App.Stop();
         ConfigManager.Instance.Destroy();
         // They went with the engine.
