@@ -17,8 +17,6 @@ public sealed partial class MainPlayer
     public Dictionary<uint, bool> PractiseInfo = []; // practice id to finished
     public Dictionary<uint, bool> PractiseFirstInfo = []; // practice id to completed for the first time
     public Dictionary<uint, bool> PractrisePveInfo = []; // practice-versus-computer id to won
-
-    public bool IsPractisePveCompleted(uint id) => PractrisePveInfo.GetValueOrDefault(id);
     public Dictionary<uint, uint> playerLevelAwardInfo = []; // level-award state by key
     public uint MoonHp; // noon stamina gift state
     public uint EvenHp; // evening stamina gift state

@@ -30,10 +30,7 @@ public sealed partial class GameSystem
     public static long mTime
     {
         get => (long)Seconds;
-        set
-        {
-            Seconds = value;
-        }
+        set => Seconds = value;
     }
 
     static double Seconds
@@ -56,19 +53,31 @@ public sealed partial class GameSystem
         QualityManager.SetSyncInfo();
         vSyncCount = Prefs.Get("vSyncCount", 0);
         QualityManager.FPS();
+        mNetworkManager.onServerConnected += ADManager.Instance.OnConnectServerSucc;
+        mNetworkManager.onServerConnectFailed += ADManager.Instance.OnConnectServerFail;
+        mNetworkManager.onServerDisconnect += ADManager.Instance.OnServerDisconnected;
     }
 
     public void Update()
     {
         Seconds += Clock.RealDelta;
         if (Input.Down(Key.Escape))
-            App.Quit();
+            StepBack();
         ReadInput();
 
         // Servers know neither pauses nor slow motion.
         mNetworkManager?.Update(Clock.RealDelta);
         mClient?.Update();
         Loader.CDynamicLoader.Instance.OnUpdate();
+    }
+
+    /// <summary>Out of the game; a match only waits, or goes on.</summary>
+    void StepBack()
+    {
+        if (mClient is not { mCurMatchView: { } match })
+            App.Quit();
+        else if (match.m_uiMatch is UIMatch display)
+            display.TogglePause();
     }
 
     /// <summary>A form that covers the match keeps the stick and the buttons from it.</summary>
@@ -94,7 +103,13 @@ public sealed partial class GameSystem
     {
         mClient?.Destroy();
         mClient = null;
-        mNetworkManager?.onServerConnected -= MatchMsgCenter.OnGameServerConn;
+        if (mNetworkManager is { } network)
+        {
+            network.onServerConnected -= MatchMsgCenter.OnGameServerConn;
+            network.onServerConnected -= ADManager.Instance.OnConnectServerSucc;
+            network.onServerConnectFailed -= ADManager.Instance.OnConnectServerFail;
+            network.onServerDisconnect -= ADManager.Instance.OnServerDisconnected;
+        }
         PlatNetwork.Instance.onReconnected -= MatchMsgCenter.OnEnterPlat;
         mNetworkManager?.Destroy();
         mNetworkManager = null;
@@ -106,5 +121,7 @@ public sealed partial class GameSystem
         mNetworkManager?.Exit();
         if (mEngineFramework != null)
             mEngineFramework.Object.Destroy();
+        FashionSaveData.SaveData();
+        SkinFXBallSaveData.SaveData();
     }
 }

@@ -14,6 +14,9 @@ public sealed partial class UIMatch
     /// <summary>The server knows that the player no longer watches.</summary>
     bool isSend;
 
+    /// <summary>Open while the player is asked whether he leaves.</summary>
+    SceneObject? question;
+
     static Client? Client => GameSystem.Instance.mClient;
     static bool IsWatching => Client is { mCurMatch.isWatching: true };
 
@@ -53,7 +56,15 @@ public sealed partial class UIMatch
             if (match.isWatching)
                 WatchManager.Instance.TogglePlay(false);
         }
-        PopPauseDlg(UIManager.Instance?.m_uiRootBasePanel, OnConfirmExit, OnCancelExit);
+        question = PopPauseDlg(UIManager.Instance?.m_uiRootBasePanel, OnConfirmExit, OnCancelExit)?.Object;
+    }
+
+    /// <summary>The key for it presses the pause button, and then the one that goes on.</summary>
+    public void TogglePause()
+    {
+        var button = question is { ActiveInScene: true } ? question.Find("Window/continue_btn") : goExit;
+        if (button is { ActiveInScene: true })
+            button.On.Click?.Invoke(button);
     }
 
     /// <summary>The dialog's script reads its table when it starts, one frame later.</summary>
@@ -83,7 +94,7 @@ public sealed partial class UIMatch
             var warning = CommonFunction.ShowPopupMsg(CommonFunction.GetConstString("STR_WATCH_MATCH_TIME_NOT_ENOUGH"), null, OnExitWatchMatch, OnCancelExit);
             warning?.Object.Get<Panel>()?.Depth = QUESTION_DEPTH;
         }
-        MatchMsgCenter.SendWatchGameExit(1);
+        MatchMsgCenter.SendWatchGameExit(true);
     }
 
     void OnCancelExit(SceneObject go)
@@ -98,7 +109,7 @@ public sealed partial class UIMatch
         if (isSend)
             return;
         MatchMsgCenter.SendWatchTimeReq(watchMatchTime);
-        MatchMsgCenter.SendWatchGameExit(1);
+        MatchMsgCenter.SendWatchGameExit(true);
         isSend = true;
     }
 }
