@@ -23,7 +23,7 @@ public class WholeMatchTests : IClassFixture<PlayTables>
         List<Result> results = [.. Seeds.Select(seed => Play(type, home, away, seed))];
         Assert.Empty(log.Errors);
         Assert.All(results, result => Assert.InRange(result.Steps, 500, LongestMatch - 1));
-        Assert.True(results.Sum(result => result.Home + result.Away) > 0 || type == MatchType.MT_GRABZONE);
+        Assert.True(results.Count(result => result.Home + result.Away > 0) > 3, "matches without a point");
         Assert.Equal(results, Seeds.Select(seed => Play(type, home, away, seed)));
     }
 
