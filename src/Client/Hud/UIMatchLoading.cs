@@ -47,7 +47,7 @@ public sealed partial class UIMatchLoading : Component
     MatchView? matchView;
     SceneObject Window = null!;
     Sprite BGSimple = null!;
-    bool m_bSimpleLoading, m_bLoadingCompleted, showSpeaker;
+    bool m_bSimpleLoading, m_bLoadingCompleted, showSpeaker, sweepsUp;
     int m_completedCount;
     float time;
 
@@ -64,6 +64,7 @@ public sealed partial class UIMatchLoading : Component
         BGSimple = Object.Need<Sprite>("Window/Bg_Simple");
         LblNarrowTip = Object.Need<Label>("Window/Middle/NarrowBase/Tip");
         m_simpleLoading.Initialize(BGSimple.Object);
+        sweepsUp = GameSystem.Instance.CommonConfig.GetUInt("ClearTranslatorCrossScene") == 1;
         if (match == null)
             return;
         showSpeaker = AskScripts("RoomByTypeCtrl.CheckShowSpeaker", match.leagueType, match.matchType)
@@ -305,7 +306,7 @@ public sealed partial class UIMatchLoading : Component
         GameSystem.Instance.mNetworkManager?.m_platMsgHandler.UnregisterHandler(MsgID.PVPLoadProgressBroadcastID, HandleLoadProgress);
         m_loadingItems.Clear();
         GameSystem.Instance.mClient?.pause = false;
-        if (GameSystem.Instance.CommonConfig.GetUInt("ClearTranslatorCrossScene") == 1)
+        if (sweepsUp)
             Assets.Sweep();
         ResourceLoadManager.Instance.UnLoadResource(UIResPath);
     }
