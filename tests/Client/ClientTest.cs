@@ -32,6 +32,7 @@ public abstract class ClientTest : IDisposable
         Loader.CLoaderHelper.Instance.ClearConfigCache(false, false);
         Loader.CLoaderHelper.Instance.ClearLuaAndProtoCache(false, false);
         LoginManager.Instance.Destroy();
+        NetworkProfiler.Instance.Destroy();
         TurnController.Instance.Destroy();
         InputReader.Instance.Destroy();
         CreditStatisticsManager.Instance.Destroy();

@@ -36,7 +36,7 @@ public sealed class HallTests : ClientTest
         Step(10);
         var match = MatchMsgCenter.notifyGameStart!.match_data!;
         Assert.Equal((MatchType.MT_NORMAL, 3, 3), (match.match_type, match.role_players.Count, match.npc_players.Single().npc_roles.Count));
-        Assert.Equal(name.Text, GameSystem.Instance.RoleBaseConfigData2.GetConfigData(match.role_players[0].roles[0].id)!.name);
+        Assert.Equal(name.Text, CommonFunction.GetConstString($"STR_ROLE_{match.role_players[0].roles[0].id}"));
         Assert.DoesNotContain(Lines, line => line.Contains(".lua") && !line.Contains("DoFile"));
     }
 
