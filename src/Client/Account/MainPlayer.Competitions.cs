@@ -45,7 +45,7 @@ public sealed partial class MainPlayer
     public uint call_player_grade; // recruitment grade
     public TroopsData? troopsdata; // team data
     public MasterMatchConfigInfo? mastermatchinfo; // master match configuration
-    public List<GiftPackActivityInfo>? gift_pack_info; // gift-pack activities
+    public List<GiftPackActivityInfo?>? gift_pack_info; // gift-pack activities
     public List<uint>? award_practice_ids; // practices whose award was taken
     public DrillInfo? drill_Info; // drill (vocation) record
     public uint drill_point;

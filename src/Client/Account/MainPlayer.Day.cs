@@ -18,8 +18,4 @@ public sealed partial class MainPlayer
     public LuaTable? _LTempmatchInfo; // their script views
     public LuaTable? _LMonthmatchInfo; // their script views
     public List<LimitTimeBoxInfo>? boxInfo; // time-limited boxes
-
-    public WeekMatchInfo? weekMatchInfo { get => _weekMatchInfo; set => _weekMatchInfo = value; }
-    public WeekMatchInfo? tempMatchInfo { get => _tempMatchInfo; set => _tempMatchInfo = value; }
-    public WeekMatchInfo? monthMatchInfo { get => _monthMatchInfo; set => _monthMatchInfo = value; }
 }

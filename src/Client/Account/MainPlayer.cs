@@ -22,7 +22,8 @@ public sealed partial class MainPlayer : Singleton<MainPlayer>
     public Dictionary<uint, uint> taskAward = [];
     public DataChangedDelegate? onDataChanged;
     readonly Dictionary<string, DataChangedDelegate> cachedOnDataChanged = [];
-    internal LuaTable? _luaFirstBoxWinInfo; // what the scripts see of firstBoxWinInfo
+    LuaTable? _luaFirstBoxWinInfo; // what the scripts see of firstBoxWinInfo
+    uint _QualifyingNewerScoreAfterScream; // ranked score after the last match
 
     /// <summary>The account's id, a number of 64 bits, as text.</summary>
     public string? AccountID
@@ -96,15 +97,16 @@ public sealed partial class MainPlayer : Singleton<MainPlayer>
 
     public uint QualifyingNewerScoreAfterScream
     {
-        get;
+        get => _QualifyingNewerScoreAfterScream;
         set
         {
-            OnQualifyNewerScoreChanged?.Invoke(field, value);
-            field = value;
+            OnQualifyNewerScoreChanged?.Invoke(_QualifyingNewerScoreAfterScream, value);
+            _QualifyingNewerScoreAfterScream = value;
         }
     }
 
-    public Role? Captain => GetRole(CaptainID);
+    /// <summary>Scripts may set it; only <see cref="CaptainID"/> makes one.</summary>
+    public Role? Captain { get => GetRole(CaptainID); set { } }
     public uint TitleId => Convert.ToUInt32(LuaScriptMgr.Instance?.CallLuaFunction("TitleInfoCtrl.GetCurTitleId")?.FirstOrDefault() ?? 0);
     public int newSkinBallidsCount => newSkinBallIds.Count;
 
@@ -226,10 +228,6 @@ public sealed partial class MainPlayer : Singleton<MainPlayer>
         RedDotInfo &= ~bits;
     }
 
-    public Role? GetRole(uint roleID) => RoleList.Find(role => role.ID == roleID);
-
-    public RoleInfo? GetRoleInfo(uint roleID) => GetRole(roleID)?.RoleInfo;
-
     public void SetFirstRechargeState(uint state) => VipInfo?.first_recharge = state;
 
     public void AddFirstRechargeIndex(uint index) => VipInfo?.buy_first_recharge.Add(index);
@@ -243,7 +241,6 @@ public sealed partial class MainPlayer : Singleton<MainPlayer>
     void Set<T>(ref T place, T value, DataType type)
     {
         place = value;
-        if (_isInitialized)
-            onDataChanged?.Invoke(type);
+        Announce(type);
     }
 }

@@ -30,8 +30,12 @@ public sealed class EngineFramework : MonoSingleton<EngineFramework>
     /// <summary>From any thread.</summary>
     public static bool isMainThread => Environment.CurrentManagedThreadId == mainThreadID;
 
-    /// <summary>Begins with the scene that holds this component.</summary>
-    public static void Launch() => Scenes.Load(GlobalConst.SCENE_STARTUP);
+    /// <summary>The first scene comes again whenever a player leaves his account; this component is there once.</summary>
+    public static void Launch()
+    {
+        new SceneObject(nameof(EngineFramework)).Add<EngineFramework>();
+        Scenes.Load(GlobalConst.SCENE_STARTUP);
+    }
 
     public static void HandleException(Exception error) => Log.Error($"{error.Message}\n{error.StackTrace}");
 
@@ -160,7 +164,7 @@ public sealed class EngineFramework : MonoSingleton<EngineFramework>
         NetworkProfiler.Instance.Destroy();
         LimitLogin.Instance.OnApplicationQuit();
         LoggerNet.Stop();
-        VirtualGameServer.Instance?.Stop();
+        VirtualGameServer.Instance?.StopAndWait();
         GameSystem.Instance.Exit();
         if (!string.IsNullOrEmpty(MainPlayer.Instance.AccountID))
             CustomPlayerPrefs.Save(MainPlayer.Instance.AccountID);

@@ -36,6 +36,58 @@ public static class PlatformPrivilegeManager
         set => field = Platform == PIM_PLATFORM && value is (NONE_PRIVILEGE or PIM_VIP_PRIVILEGE or PIM_SUPER_PRIVILEGE) ? value : Refuse(value);
     }
 
+    public static bool LoginPrivilegePimFlag = true;
+    public static bool LoginPrivilegeToloFlag = true;
+    public static bool VipPrivilegeFlag = true;
+
+    public static bool CheckLoginPrivilege(uint privilege) => privilege switch
+    {
+        TOLO_PRIVILEGE => LoginPrivilegeToloFlag && Platform == TOLO_PLATFORM,
+        PIM_PRIVILEGE => LoginPrivilegePimFlag && Platform == PIM_PLATFORM,
+        _ => false,
+    };
+
+    public static bool CheckVipPrivilege(uint privilege) =>
+        VipPrivilegeFlag && Platform == PIM_PLATFORM && privilege is (PIM_VIP_PRIVILEGE or PIM_SUPER_PRIVILEGE);
+
+    /// <summary>Of the launch privileges the last one counts, of the others the highest.</summary>
+    public static void InitPrivilege(List<uint>? privileges, ref uint login, ref uint vip)
+    {
+        if (privileges == null)
+        {
+            Log.Warning("Not Valid Platform privileges");
+            return;
+        }
+        foreach (var privilege in privileges)
+            if (CheckLoginPrivilege(privilege))
+                login = privilege;
+            else if (CheckVipPrivilege(privilege))
+                vip = System.Math.Max(vip, privilege);
+    }
+
+    /// <summary>The server gives or takes one; the player's own are worked out anew.</summary>
+    public static void FreshPrivilege(uint privilege, bool disable)
+    {
+        Log.Info($"FreshPrivilege : {privilege} => {disable}");
+        var player = MainPlayer.Instance;
+        if (player.PlatformPrivilege?.privileges is not { } held)
+        {
+            Log.Info("FreshPrivilege : Data Error");
+            return;
+        }
+        if (held.Contains(privilege) != disable)
+            return;
+        if (disable)
+            held.Remove(privilege);
+        else
+            held.Add(privilege);
+        Log.Info($"FreshPrivilege : {(disable ? "Remove" : "Add")} Privilege =>{privilege}");
+        var (login, vip) = (0u, 0u);
+        InitPrivilege(held, ref login, ref vip);
+        (player.LoginPrivilege, player.PlatformVipPrivilege) = (login, vip);
+        Log.Info($"FreshPrivilege : LoginPrivilege => {player.LoginPrivilege}     PlatformVipPrivilege => {player.PlatformVipPrivilege}");
+    }
+
     /// <summary>The launch privileges have the numbers of their platforms.</summary>
     static bool Fits(uint loginPrivilege) => loginPrivilege is NONE_PRIVILEGE || loginPrivilege == Platform;
 

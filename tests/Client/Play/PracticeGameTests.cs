@@ -46,7 +46,8 @@ public sealed class PracticeGameTests : PlayTest
             Turn();
         Assert.Null(VirtualGameServer.Instance);
         Assert.Null(MatchMsgCenter.notifyGameStart);
-        StepUntil(() => Scenes.Active == GlobalConst.SCENE_HALL);
+        StepUntil(() => Scenes.Find("UIChallengeResult(Clone)") != null);
+        Assert.Equal(GlobalConst.SCENE_HALL, Scenes.Active);
         Assert.Equal(1, Clock.Scale);
         Client.CreateLocalGame(MatchType.MT_NORMAL, LeagueType.LT_PRACTISE, [MainPlayer.Instance.RoleList[0].ID]);
         StepUntil(() => Client.mCurMatch != null);

@@ -12,6 +12,9 @@ sealed class ModelFile
 {
     const string Shader = "Toon/Advanced Outline";
 
+    /// <summary>How many of its triangles show a body that is smaller in the picture: a player on the court, far away, a spectator.</summary>
+    static readonly float[] fewer = [.16f, .06f, .022f];
+
     readonly ModelRoot file = ModelRoot.CreateModel();
     readonly Node[] bones = new Node[Skeleton.Count];
     readonly Dictionary<string, Material> materials = [];
@@ -32,16 +35,18 @@ sealed class ModelFile
         model.Save(path);
     }
 
-    /// <param name="parts">By the name of the object; the coarse form of each shows it from afar.</param>
-    public static void WriteBody(string path, IEnumerable<(string Name, Part Near, Part Far, string Material, byte[] Texture)> parts)
+    /// <param name="parts">By the name of the object.</param>
+    public static void WriteBody(string path, IEnumerable<(string Name, Part Part, string Material, byte[] Texture)> parts)
     {
         var model = new ModelFile(true);
-        foreach (var (name, near, far, material, texture) in parts)
+        foreach (var (name, part, material, texture) in parts)
         {
             var node = model.file.UseScene(0).CreateNode(name);
-            node.Mesh = model.AddMesh(name, near, model.MaterialOf(material, texture));
+            node.Mesh = model.AddMesh(name, part, model.MaterialOf(material, texture));
             node.Skin = model.skin;
-            model.AddMesh(name + " far", far, model.MaterialOf(material, texture));
+            var form = name;
+            foreach (var coarser in Coarser.Of(part, fewer))
+                model.AddMesh(form += " far", coarser, model.MaterialOf(material, texture));
         }
         model.Save(path);
     }
