@@ -57,6 +57,15 @@ public sealed class HallTests : ClientTest
         Assert.False(Scenes.Find("UIRoot(Clone)/BasePanel/PopupMessage")!.Need("Window/Cancel").Active);
         Tap("PopupMessage/Window/OK");
         Assert.Equal("no2", answers);
+
+        // An answer that leads to another message.
+        CommonFunction.ShowPopupMsg("Three", null, _ => CommonFunction.ShowPopupMsg("Four"));
+        Step(2);
+        Tap("PopupMessage/Window/OK");
+        Step(20);
+        var window = Scenes.Find("PopupMessage")!.Need("Window");
+        Assert.Equal(("Four", 1), (window.Need<Label>("Message").Text, window.Get<Widget>()!.Alpha));
+        Tap("PopupMessage/Window/OK");
         CommonFunction.ShowPopupMsg("It is [FFAE00]gold[-]");
         Step(150);
         Assert.Null(Scenes.Find("TipWithTween(Clone)"));
