@@ -20,7 +20,7 @@ sealed class WorldPicture
     {
         isOpen = true;
         var part = Painter.IsFine ? 1 : 2;
-        Renew(ref picture, Math.Max(Window.Width / part, 1), Math.Max(Window.Height / part, 1), 4, true);
+        Renew(ref picture, Math.Max(Window.Width / part, 1), Math.Max(Window.Height / part, 1), Painter.IsFine ? 4 : 0, true);
         return picture!;
     }
 
