@@ -5,7 +5,7 @@ using Courtlark.Game;
 
 try
 {
-    App.Start(new(Title: "Courtlark", Window: args is not ["--pace", ..]));
+    App.Start(new(Title: "Courtlark", Window: args is not ["--pace"]));
 }
 catch (InvalidOperationException error)
 {
@@ -13,7 +13,7 @@ catch (InvalidOperationException error)
     return 1;
 }
 // "--gallery" shows the court and the kit instead of the game, "--rehearsal" a match of computer players,
-// "--film FOLDER FROM COUNT STEPS" pictures of one, "--pace" what it costs; "--picture FILE SECONDS players EYE TARGET CLIP[@TIME].." looks at bodies and clips.
+// "--film FOLDER FROM COUNT STEPS" pictures of one, "--pace" what it costs, "--pace drawn" with its pictures; "--picture FILE SECONDS players EYE TARGET CLIP[@TIME].." looks at bodies and clips.
 if (args is [_, _, _, "players", var eye, var target, .. var clips])
     LineUp.Build(eye, target, clips);
 else if (args is ["--film", .. var film])
@@ -25,6 +25,12 @@ else if (args is ["--film", .. var film])
 else if (args is ["--pace"])
 {
     Rehearsal.PrintPace();
+    App.Stop();
+    return 0;
+}
+else if (args is ["--pace", "drawn"])
+{
+    Rehearsal.PrintDrawing();
     App.Stop();
     return 0;
 }

@@ -33,6 +33,7 @@ public abstract class ClientTest : IDisposable
         LoginManager.Instance.Destroy();
         TurnController.Instance.Destroy();
         InputReader.Instance.Destroy();
+        CreditStatisticsManager.Instance.Destroy();
         MatchMsgCenter.match = null;
     }
 

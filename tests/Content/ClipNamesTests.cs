@@ -23,8 +23,8 @@ public class ClipNamesTests
         - : OnSteal : stealL stealR
         Shoot : OnPrepareToShoot OnBeginShoot OnLeaveGround OnShoot blockable RotateToBasket OnGround :
             shoot shootQuick shootFade shootFadeL shootFadeR
-        Layup_Near : OnLeaveGround OnLayupShot blockable MoveToStartPos : layupL layupR floater layupdaan1 layupdaan2
-        Dunk_Near : OnDunk blockable : dunkL dunkR
+        Layup_Near : RotateToBasket OnLeaveGround OnLayupShot blockable MoveToStartPos : layupL layupR floater layupdaan1 layupdaan2
+        Dunk_Near : RotateToBasket OnDunk blockable : dunkL dunkR
         Pass : OnPass : passChest passOverhead passBounce passBallLRChest passL passR passOne passjiao passBallLRHead passBounceR
             passBounceRL passback RebtouchPass pass_ruin shootvolleyball2
         CrossOver : blockable : crossoverLR crossoverRL hesitateL hesitateR spinL spinR stepbackL stepbackR stepbackLR stepbackRL

@@ -58,7 +58,7 @@ public static class CustomPlayerPrefs
     {
         if (string.IsNullOrEmpty(accid))
             Log.Warning("cant Delete Player with no player accid");
-        else
+        else if (File.Exists(PlayerPrefData.PathOf(accid)))
             File.Delete(PlayerPrefData.PathOf(accid));
     }
 

@@ -20,6 +20,7 @@ static class LocalAccount
             level = 1,
             captain = roles[0],
             extra_info = new(),
+            simple_info = new() { basketball = 1 },
             badge_info = new() { badge_book = { new() { id = BADGE_BOOK, been_used = 1 } } },
         };
         foreach (var id in roles)

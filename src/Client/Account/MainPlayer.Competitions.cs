@@ -14,6 +14,7 @@ public sealed partial class MainPlayer
     public uint SilentTime { get; set; } // silence period length, from the platform entry response
     public uint SilentStart { get; set; } // silence period start, from the platform entry response
     public List<PrePositionInfo>? PreRolePostions { get; set; } // preferred role positions
+    public List<PrePositionInfo>? setPreRolePostion { set => PreRolePostions = value; }
     public TopEventInfo? PeakMatchInfo; // top event
     public uint tourfailtimes { get; set; } // tour failures
     public GradeCupInfo? cupInfo; // grade cup
@@ -44,7 +45,7 @@ public sealed partial class MainPlayer
     public uint call_player_grade; // recruitment grade
     public TroopsData? troopsdata; // team data
     public MasterMatchConfigInfo? mastermatchinfo; // master match configuration
-    public List<GiftPackActivityInfo>? gift_pack_info; // gift-pack activities
+    public List<GiftPackActivityInfo?>? gift_pack_info; // gift-pack activities
     public List<uint>? award_practice_ids; // practices whose award was taken
     public DrillInfo? drill_Info; // drill (vocation) record
     public uint drill_point;

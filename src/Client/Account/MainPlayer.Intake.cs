@@ -1,42 +1,106 @@
+using System.Collections;
+
 namespace Courtlark.Client;
 
+/// <summary>
+/// Takes the account over from the platform's answer: first what screens need early, then, with the tables read, all of it.
+/// A record that the server leaves out counts as empty.
+/// </summary>
 public sealed partial class MainPlayer
 {
-    /// <summary>What screens need before the tables are read.</summary>
+    /// <summary>The store of each place in the server's list, as far as the account keeps it.</summary>
+    const int BLACK = 0, OUTLETS = 7, CORPS = 8, ACTIVITY = 9, EVENT_GOLD = 11, EVENT_SILVER = 12, BATTLE_PASS = 15, COUPON = 16,
+        TOP_EVENT = 17, ADVERT = 18, DEADLINE = 20;
+
+    /// <summary>Whose records are here.</summary>
+    string? takenIn;
+
     public void SetPreBaseInfo(PlayerInfo info)
     {
+        if (takenIn != info.acc_id_str)
+            ForgetOther();
+        takenIn = info.acc_id_str;
+        var (extra, simple, complex) = PartsOf(info);
         TakeOverId(info);
         AccountName = info.acc_name;
         Name = info.name;
         Level = info.level;
+        LogoutTime = info.logout_time;
+        LegendCount = info.qualifying_newer?.stamp_times ?? 0;
+        TakePrivileges(info.platform_privilege);
+        weekMatchInfo = info.week_match_info;
+        tempMatchInfo = info.temp_match_info;
+        monthMatchInfo = info.month_match_info;
+        TakeEarlyRecords(info, extra, complex);
+        violet_gold = info.violet_gold;
+        event_coin = info.event_coin;
+        boxInfo = complex.box_info;
+        gift_pack_info = complex.gp_activity!;
+        last_version = complex.last_version;
+        call_player_position = complex.recruit_pos;
+        call_player_grade = complex.recruit_grade;
+        TakeIntimacy(simple.intimacy_info);
+        MasterCoin = simple.great_medal;
+        talkMatch = simple.audio_frame;
+        ball = simple.basketball;
+        ChampionScore = simple.battle_pass_score;
+        firstRecharge_startStamp = simple.first_recharge_start_timestamp;
+        NewComerSign = info.new_comer_info;
+        isPopFirstRecharge = false;
+        CreateTime = info.create_time;
+        TrialStoreTable = LuaTool.CreateLuaTable((IList)simple.trial_store);
     }
 
-    /// <summary>Takes the whole account in. Nobody is told of changes until it is complete.</summary>
+    /// <summary>Nobody is told of changes until the account is complete.</summary>
     public void SetBaseInfo(PlayerInfo info)
     {
         Uninitialize();
+        var (extra, simple, complex) = PartsOf(info);
         TakeOverId(info);
+        TakeEarlyRecords(info, extra, complex);
         FirstIn = false;
-        Exp = info.exp;
-        Gold = info.gold;
-        DiamondFree = info.diamond_free;
-        DiamondBuy = LoginSetCoupons ? LoginCoupons : info.coupons;
-        LoginSetCoupons = false;
-        badgeSystemInfo.books = info.badge_info?.badge_book;
-        foreach (var role in info.extra_info!.roles)
-        {
-            role.acc_id = AccountID!;
-            role.skill_slot_info.Sort((a, b) => a.id.CompareTo(b.id));
-            RoleList.Add(new(role));
-        }
-        CaptainID = info.captain;
-        foreach (var proto in info.extra_info.goods.SelectMany(list => list.item))
-        {
-            var goods = new Goods();
-            goods.Init(proto);
-            AddOwned(goods);
-        }
+        CreditScore = info.credit_info?.score ?? 0;
+        CreditTick = info.credit_info?.next_tick ?? 0;
+        TakeCurrencies(info, simple);
+        TakeDay(info, extra);
+        TakeWatched(simple, complex);
+        TakeRecords(info, extra);
+        TakeReturn(simple);
+        TakeCollections(info, complex);
+        TellScripts(info, complex);
+        TakeRoles(info, extra);
+        TakeStores(info, extra, simple, complex);
+        TakeGoods(extra);
+        TakeProgress(info, extra);
+        TakeSeason(info);
+        TakeSquad(extra);
+        TakeVip(info);
         _isInitialized = true;
+        GameSystemSateManager.OnGameSystemSateChange -= OnGameSystemSateChange;
+        GameSystemSateManager.OnGameSystemSateChange += OnGameSystemSateChange;
+        TakeAdverts(simple, complex);
+        FansTable = complex.fans_data is { fans: { Count: > 0 } fans } ? ToTable(fans) : null;
+        TakeRest(simple);
+    }
+
+    static (ExtraInfo, ExtraSimpleInfo, ExtraComplexInfo) PartsOf(PlayerInfo info) =>
+        (info.extra_info ?? new(), info.simple_info ?? new(), info.complex_info ?? new());
+
+    /// <summary>Another account must not inherit what an intake only adds to, or leaves alone when the server is silent.</summary>
+    void ForgetOther()
+    {
+        PrivacySettings.Clear();
+        PractiseFirstInfo.Clear();
+        PractrisePveInfo.Clear();
+        playerLevelAwardInfo.Clear();
+        rechargeList = [];
+        MailList = null;
+        isShowPhoneBindTip = false;
+        ShareAwardStatus = 0;
+        QualifyingInfo = null;
+        QualifyingNewerInfo = null;
+        SaleInfo = CorpsSaleInfo = ActiveSaleInfo = ConvertGoldSaleInfo = ConvertSilverSaleInfo = BlackInfo = ChampionReturnInfo = null;
+        CouponsPreferenceInfo = AdSenceShopInfo = DeadlineInfo = null;
     }
 
     void TakeOverId(PlayerInfo info)
@@ -45,6 +109,227 @@ public sealed partial class MainPlayer
             return;
         Log.Info($"Error -- SetBaseInfo error occurs: {AccountID} -- {info.acc_id}");
         AccountID = info.acc_id_str;
+    }
+
+    void TakePrivileges(PlatformPrivilege? record)
+    {
+        PlatformPrivilege = record;
+        if (record == null)
+            return;
+        var (login, vip) = (0u, 0u);
+        PlatformPrivilegeManager.InitPrivilege(record.privileges, ref login, ref vip);
+        LoginPrivilege = login;
+        PlatformVipPrivilege = vip;
+    }
+
+    void TakeEarlyRecords(PlayerInfo info, ExtraInfo extra, ExtraComplexInfo complex)
+    {
+        PreRolePostions = extra.pre_positions;
+        tourfailtimes = info.tour_fail_times;
+        cupInfo = info.cup_info;
+        award_practice_ids = extra.award_practice_ids;
+        drill_Info = info.drill_info;
+        drill_point = info.drill_point;
+        promoted_info = complex.promoted_info;
+        promoted_join_times = complex.promoted_join_times;
+    }
+
+    void TakeIntimacy(IntimacyInfo? record)
+    {
+        IntimacyScore = record?.intimacy_score ?? 0;
+        intimacy_openID = record?.open_id ?? [];
+        intimacy_currImg = record?.cur_image_id ?? 0;
+        intimacy_luck = record?.cur_lucky ?? 0;
+    }
+
+    void TakeCurrencies(PlayerInfo info, ExtraSimpleInfo simple)
+    {
+        Exp = info.exp;
+        Gold = info.gold;
+        DiamondFree = info.diamond_free;
+        DiamondBuy = LoginSetCoupons ? LoginCoupons : info.coupons;
+        LoginSetCoupons = false;
+        GoldCoin = info.honor;
+        SilverCoin = info.honor2;
+        Prestige = info.prestige;
+        Contribution = info.contribution;
+        Reputation = info.reputation;
+        Hp = info.hp;
+        medal = info.medal;
+        MasterCoin = simple.great_medal;
+        ChampionScore = simple.battle_pass_score;
+        (NewCoin1, NewCoin2, NewCoin3, NewCoin4) = (simple.coin1, simple.coin2, simple.coin3, simple.coin4);
+        (NewCoin5, NewCoin6, NewCoin7, NewCoin8) = (simple.coin5, simple.coin6, simple.coin7, simple.coin8);
+        (NewCoin9, NewCoin10, NewCoin11) = (simple.coin9, simple.coin10, simple.coin11);
+        diamond_lucky = info.diamond_lucky;
+        coupons_lucky = info.coupons_lucky;
+    }
+
+    void TakeDay(PlayerInfo info, ExtraInfo extra)
+    {
+        MoonHp = extra.noon_hp;
+        EvenHp = extra.even_hp;
+        ThirdHp = extra.three_times_hp;
+        taskInfo = extra.tasks;
+        signInfo = extra.tasks?.sign_info;
+        rechargeSignInfo = extra.tasks?.recharge_sign_info;
+        HpBuyTimes = extra.hp_buy_times;
+        GoldBuyTimes = extra.gold_buy_times;
+        assist_first_win_times = info.assist_first_win_times;
+        first_win_time = info.first_win_time;
+        firstBoxWinInfo = extra.first_box_win;
+    }
+
+    /// <summary>Scripts that watch these values are told.</summary>
+    void TakeWatched(ExtraSimpleInfo simple, ExtraComplexInfo complex)
+    {
+        LuckyCatInfos.Value = complex.lucky_cat_info;
+        StreetShopLimit.Value = complex.top_event_store_info;
+        AddressInfo.Value = complex.address_info;
+        TopCoin.Value = simple.top_event_medal;
+    }
+
+    void TakeRecords(PlayerInfo info, ExtraInfo extra)
+    {
+        qualifyingStatsInfo = extra.self_qualifying_new_stats_record;
+        phone_num = extra.phone_num;
+        bind_phone_awards_flag = extra.bind_phone_awards_flag;
+        isShowPhoneBindTip |= bind_phone_awards_flag == 0;
+        playerSetting = extra.client_settings;
+        BirthdayInfo = extra.birthday_activity_info;
+        CreateTime = info.create_time;
+        PvpPlusInfo = info.pvp_plus;
+        activityInfo = info.activity_info;
+        trialFlag = info.new_comer_trial_info?.awards_flag ?? 0;
+        trialTotalScore = info.new_comer_trial_info?.total_score ?? 0;
+        NewComerTrial_score_awards_flags = info.new_comer_trial_info?.score_awards_flags;
+        pvp_regular = info.pvp_regular;
+        qualifying_new = info.qualifying_new;
+        RedDotInfo = info.red_hot;
+        VipInfo = info.vip;
+        troops = info.troops;
+        NewComerSign = info.new_comer_info;
+        RaceInfo = info.race_info;
+        CurScore = info.cur_regular_points;
+        LastScore = info.last_regular_points;
+        WinningStreak = info.regular_winning_streak;
+        CaptainInfos = extra.captains;
+        BullFight = extra.bull_fight;
+        ShootInfo = extra.shoot;
+        LotteryInfo = extra.lottery;
+        QualifyingInfo = extra.qualifying ?? QualifyingInfo;
+        QualifyingRanking = info.qualifying_ranking;
+        active_open_level = Level;
+        practice_cd = extra.practice_cd;
+        if (info.share_activity is { } share)
+            (ShareActivityID, ShareActivityStatus) = (share.id, (uint)share.status);
+    }
+
+    void TakeReturn(ExtraSimpleInfo simple)
+    {
+        present_fashion_times = simple.present_fashion_times;
+        request_fashion_times = simple.request_fashion_times;
+        year_closing = simple.year_closing;
+        again_new_flag = simple.again_new_flag;
+        invite_code = simple.invite_code;
+        return_level = simple.return_level;
+        share_return_times = simple.share_return_times;
+        share_awards_times = simple.share_awards_times;
+        call_awards = simple.call_awards;
+        call_openids = simple.call_openids;
+        back_task_list = simple.back_task_list;
+        return_login_days = simple.return_login_days;
+        success_return = simple.success_return;
+        back_confirmed = simple.back_confirmed;
+        success_openids = simple.success_openids;
+        return_match_times = simple.return_match_times;
+        retrieve_task_daily_tip = simple.retrieve_task_daily?.retrieve ?? 0;
+        ReturnTime = simple.return_time;
+        RebackComerscore = simple.return_task_info?.total_score ?? 0;
+        RebackComerAwardFlag = simple.return_task_info?.awards_flag ?? 0;
+        returnSectionList = simple.return_task_info?.score_awards_flags;
+        role_exchange = simple.role_exchange;
+        TakeIntimacy(simple.intimacy_info);
+    }
+
+    void TakeCollections(PlayerInfo info, ExtraComplexInfo complex)
+    {
+        RoleReportCount = complex.match_report_info?.count ?? 0;
+        PeakMatchInfo = complex.top_event_info;
+        watchMatchInfo = complex.watch_match_info;
+        BottomBoxInfo = complex.bottom_box_info;
+        piggyBankActivityInfo = complex.piggy_ank_info;
+        fashionCollectionsAwardsInfo = complex.fashion_collections_awards;
+        PartnerInfo = complex.partner_info;
+        CustomActivityInfo = complex.custom_activity_info;
+        ShareAwardStatus = complex.applet_data?.share_award_status ?? ShareAwardStatus;
+        PrivacySettings.AddRange(complex.privacy_settings);
+        Log.Info($"小红点信息：{RedDotInfo}");
+        activeList = info.op_activity?.info ?? [];
+        fineActiveList = complex.fine_op_activity;
+        rechargeList = info.recharge_ret_info?.ret_goods ?? rechargeList;
+        badgeSystemInfo.books = info.badge_info?.badge_book ?? badgeSystemInfo.books;
+    }
+
+    static void TellScripts(PlayerInfo info, ExtraComplexInfo complex)
+    {
+        LuaScriptMgr.Instance?.CallLuaFunction("SelectRoleCtrl.InitTopRoleId", info.top_role);
+        LuaScriptMgr.Instance?.CallLuaFunction("TitleInfoCtrl.InitTitleInfo", GenerateTitleInfo(complex.title_info), complex.cur_title_id);
+    }
+
+    void TakeRoles(PlayerInfo info, ExtraInfo extra)
+    {
+        foreach (var role in extra.roles)
+            AddRole(role);
+        CaptainID = info.captain;
+    }
+
+    void AddRole(RoleInfo role)
+    {
+        role.acc_id = AccountID!;
+        role.skill_slot_info.Sort((a, b) => a.id.CompareTo(b.id));
+        RoleList.Add(new(role));
+    }
+
+    void TakeStores(PlayerInfo info, ExtraInfo extra, ExtraSimpleInfo simple, ExtraComplexInfo complex)
+    {
+        var stores = extra.store_info;
+        StoreRefreshTimes.AddRange(stores.Select(store => store.refresh_request));
+        SaleInfo = At(OUTLETS) ?? SaleInfo;
+        CorpsSaleInfo = At(CORPS) ?? CorpsSaleInfo;
+        ActiveSaleInfo = At(ACTIVITY) ?? ActiveSaleInfo;
+        ConvertGoldSaleInfo = At(EVENT_GOLD) ?? ConvertGoldSaleInfo;
+        ConvertSilverSaleInfo = At(EVENT_SILVER) ?? ConvertSilverSaleInfo;
+        BlackInfo = At(BLACK) ?? BlackInfo;
+        ChampionReturnInfo = At(BATTLE_PASS) ?? ChampionReturnInfo;
+        CouponsPreferenceInfo = At(COUPON) ?? CouponsPreferenceInfo;
+        if (At(TOP_EVENT) is { } street)
+            StreetShopInfo.Value = street;
+        AdSenceShopInfo = At(ADVERT) ?? AdSenceShopInfo;
+        DeadlineInfo = At(DEADLINE) ?? DeadlineInfo;
+
+        storeGoodsTimeLimit = complex.store_time_limit_goods;
+        CouponsLimitInfo = complex.coupon_info;
+        AdStoreLimitInfo = complex.ad_store_info;
+        DeadlineStoreInfo = simple.deadline_store_info;
+        CorpsSaleLimit = info.corps_info?.store_limit;
+        SaleLimit = info.outlets_info;
+        ActivityStoreLimit = info.activity_store;
+        ConvertLimit = info.event_store_info;
+        BlackInfoLimit = info.streetball_store_info;
+
+        StoreInfo? At(int place) => stores.ElementAtOrDefault(place);
+    }
+
+    void TakeGoods(ExtraInfo extra)
+    {
+        LuaScriptMgr.Instance?.CallLuaFunction("ExperienceCardMgr.Init");
+        foreach (var proto in extra.goods.SelectMany(list => list.item))
+        {
+            var goods = new Goods();
+            goods.Init(proto);
+            AddOwned(goods);
+        }
     }
 
     void AddOwned(Goods goods)
@@ -82,4 +367,129 @@ public sealed partial class MainPlayer
         GoodsCategory.BALLSKIN => SKinFXBallGoodsList,
         _ => null,
     };
+
+    /// <summary>Whether a practice was completed for the first time is never taken back by a later intake.</summary>
+    void TakeProgress(PlayerInfo info, ExtraInfo extra)
+    {
+        foreach (var data in extra.chapters)
+        {
+            if (ChapterList.ContainsKey(data.id))
+                continue;
+            var chapter = new Chapter();
+            chapter.Init(data, AccountID!);
+            ChapterList.Add(data.id, chapter);
+        }
+        foreach (var practice in extra.practice)
+        {
+            if (PractiseInfo.ContainsKey(practice.id))
+                PractiseFirstInfo[practice.id] = practice.complete != 0;
+            PractiseInfo[practice.id] = practice.finished != 0;
+            PractiseFirstInfo.TryAdd(practice.id, practice.complete != 0);
+        }
+        foreach (var practice in extra.practice_pve)
+            PractrisePveInfo[practice.id] = practice.win_times != 0;
+        foreach (var award in extra.level_award_state)
+            playerLevelAwardInfo[award.id] = award.value;
+        foreach (var guide in info.guide_info?.info ?? [])
+            GuideInfo[guide.id] = guide.value != 0;
+    }
+
+    void TakeSeason(PlayerInfo info)
+    {
+        if (info.qualifying_newer is { } season)
+        {
+            QualifyingNewerInfo = season;
+            isPreRMT = season.is_star;
+            InitPassQualifyingNewerSeason();
+        }
+        Log.Info($"1927 QualifyingNewerInfo.ranking{QualifyingNewerInfo?.ranking}");
+        QualifyingNewerScore = QualifyingNewerPreScore = _QualifyingNewerScoreAfterScream = info.qualifying_newer_score;
+        QualifyingNewerTime = info.qualifying_newer_time;
+        QualifyingNewerScreamScore = QualifyingNewerPreScreamScore = info.qualifying_newer?.scream_score ?? 0;
+        pvpLadderInfo = info.pvp_ladder;
+        pvpLadderScore = info.pvp_ladder_score;
+        if (info.skill_activate is { } skills)
+            InitSkillActivatedInfo(skills);
+    }
+
+    void TakeSquad(ExtraInfo extra)
+    {
+        SquadInfo.AddRange(extra.squad);
+        foreach (var position in extra.equipments)
+        {
+            foreach (var slot in position.slot_info)
+                if (slot.equipment_id == 0 && EquipmentGoodsList.TryGetValue(slot.equipment_uuid, out var worn))
+                    (slot.equipment_id, slot.equipment_level) = (worn.GetID(), worn.GetLevel());
+            EquipInfo.Add(position);
+        }
+    }
+
+    void TakeVip(PlayerInfo info)
+    {
+        VipGifts.Clear();
+        if (info.vip is { } vip)
+        {
+            VipGifts.AddRange(vip.gift.Select(gift => gift.level));
+            VipExp = vip.exp;
+            VipRechargeList = vip.recharge_rec;
+        }
+        if (info.fight_power == 0)
+            AttrHelper.SendFightPowerChange();
+    }
+
+    void TakeAdverts(ExtraSimpleInfo simple, ExtraComplexInfo complex)
+    {
+        DirectPurchaseDataTable = ToTable(complex.direct_purchase_data?.items);
+        SpeedUpDataTable = ToTable(complex.np_sp_limit?.ids);
+        AdBlindBoxTable = ToTable(complex.ad_blind_box_info?.boxes);
+        AdBlindBoxTakeNum = complex.ad_blind_box_info?.take_num ?? 0;
+        AdNoDecStar = complex.ad_no_dec_star?.cur_odd ?? 0;
+        AdRookieBox = ToTable(complex.ad_rookie_box_info?.view_boxs);
+        AdRookieBoxBigAward = complex.ad_rookie_box_info?.is_take_big_award ?? false;
+        var dial = complex.ad_dial_box_info ?? new();
+        (AdDialBoxMultiple, AdDialBoxRemainTimes, AdDialBoxTotalTimes) = (dial.multiple, dial.remain_times, dial.total_times);
+        var golden = complex.activity_golden_data ?? new();
+        (ActivityGoldenId, ActivityGoldenRemainTimes, ActivityGoldenTotalTimes) = (golden.id, golden.remain_times, golden.take_times);
+        ActivityGoldenIsTakeBigAward = golden.take_big_award;
+        ActivityGoldenTakeGoldenRewards = ToTable(complex.activity_golden_data?.take_golden_rewards);
+        var trials = complex.trials_activity_info ?? new();
+        (TrialsActivityTId, TrialsActivityPoint, TrialsActivityTotalPoint) = (trials.t_id, trials.activity, trials.total_activity);
+        (TrialsActivityBigGift, TrialsActivityRefreshTimes) = (trials.big_gift, trials.refresh_times);
+        TrialsActivityGift = ToTable(complex.trials_activity_info?.gift);
+        var exam = complex.exam_info ?? new();
+        (ExamAnswerId, ExamAnswerTimes, ExamAnswerSuccessTimes) = (exam.answer_id, exam.answer_times, exam.answer_success_times);
+        (ExamToTalSuccessTimes, ExamRemainAnswerTimes) = (exam.total_answer_success_times, exam.remain_answer_times);
+        ExamTakeAwardIds = ToTable(complex.exam_info?.take_award_ids);
+        ExamAnswerIds = ToTable(complex.exam_info?.answer_ids);
+        AdChangeNameCount = complex.ad_change_name_info?.change_name_times ?? 0;
+        AdMultipleBagInfo = complex.ad_multiple_bag_info;
+        SeasonAddPointsInfo = simple.competition;
+    }
+
+    static LuaTable? ToTable(IList? list) => list == null ? null : LuaTool.CreateLuaTable(list);
+
+    static LuaTable ToTable(List<FanItem> fans) => Number(fans, fan =>
+    {
+        var table = LuaTool.CreateLuaTable();
+        table.Set("partnerId", fan.id);
+        table.Set("uuid", fan.uuid);
+        table.Set("playerId", fan.equip_role_id);
+        table.Set("level", fan.level);
+        table.Set("attrs", PickEach(fan.attrs, "id value"));
+        table.Set("potentials", PickEach(fan.potentials, "id trigger_odd last_time affect_num"));
+        return table;
+    });
+
+    void TakeRest(ExtraSimpleInfo simple)
+    {
+        EnergyChallengeData = simple.energy_challenge;
+        AdSceneDeadlineStore = simple.adscence_deadline_store;
+        legendSkills = simple.legend_skills;
+        skinBallId = simple.skin_ball_id;
+        darkRoomTick = simple.dark_room_tick;
+        darkRoomTotal = simple.dark_room_total;
+        CustomizeRoomTime = simple.customize_room_etime;
+        bindAccountDone = simple.bindaccount_done;
+        WheelActivityNewlyData = simple.wheel_activity_newly;
+    }
 }

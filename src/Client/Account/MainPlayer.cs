@@ -22,7 +22,8 @@ public sealed partial class MainPlayer : Singleton<MainPlayer>
     public Dictionary<uint, uint> taskAward = [];
     public DataChangedDelegate? onDataChanged;
     readonly Dictionary<string, DataChangedDelegate> cachedOnDataChanged = [];
-    internal LuaTable? _luaFirstBoxWinInfo; // what the scripts see of firstBoxWinInfo
+    LuaTable? _luaFirstBoxWinInfo; // what the scripts see of firstBoxWinInfo
+    uint _QualifyingNewerScoreAfterScream; // ranked score after the last match
 
     /// <summary>The account's id, a number of 64 bits, as text.</summary>
     public string? AccountID
@@ -32,6 +33,7 @@ public sealed partial class MainPlayer : Singleton<MainPlayer>
         {
             Log.Info($"Set my accountID:{value}");
             field = value;
+            HalvexOvraSDK.SetUserUniqueId();
         }
     }
 
@@ -40,8 +42,11 @@ public sealed partial class MainPlayer : Singleton<MainPlayer>
         get;
         set
         {
+            // The list of servers still gets the old level.
+            ServerManager.Instance.UpdateRoleLevelState();
             prev_level = field;
             Set(ref field, value, DataType.LEVEL);
+            ThirdPartManager.SetStatistics(StatisticsType.LEVEL, $"{value}");
         }
     }
 
@@ -50,8 +55,10 @@ public sealed partial class MainPlayer : Singleton<MainPlayer>
         get;
         set
         {
-            if (value != field)
-                Set(ref field, value, DataType.PIM_VIP);
+            if (value == field)
+                return;
+            PlatformPrivilegeManager.LoginPrivilege = value;
+            Set(ref field, value, DataType.PIM_VIP);
         }
     }
 
@@ -60,8 +67,10 @@ public sealed partial class MainPlayer : Singleton<MainPlayer>
         get;
         set
         {
-            if (value != field)
-                Set(ref field, value, DataType.PIM_VIP);
+            if (value == field)
+                return;
+            PlatformPrivilegeManager.VipPrivilege = value;
+            Set(ref field, value, DataType.PIM_VIP);
         }
     }
 
@@ -72,6 +81,7 @@ public sealed partial class MainPlayer : Singleton<MainPlayer>
         {
             prev_hp = field;
             Set(ref field, value, DataType.HP);
+            ThirdPartManager.SetHpPush();
         }
     }
 
@@ -87,15 +97,16 @@ public sealed partial class MainPlayer : Singleton<MainPlayer>
 
     public uint QualifyingNewerScoreAfterScream
     {
-        get;
+        get => _QualifyingNewerScoreAfterScream;
         set
         {
-            OnQualifyNewerScoreChanged?.Invoke(field, value);
-            field = value;
+            OnQualifyNewerScoreChanged?.Invoke(_QualifyingNewerScoreAfterScream, value);
+            _QualifyingNewerScoreAfterScream = value;
         }
     }
 
-    public Role? Captain => GetRole(CaptainID);
+    /// <summary>Scripts may set it; only <see cref="CaptainID"/> makes one.</summary>
+    public Role? Captain { get => GetRole(CaptainID); set { } }
     public uint TitleId => Convert.ToUInt32(LuaScriptMgr.Instance?.CallLuaFunction("TitleInfoCtrl.GetCurTitleId")?.FirstOrDefault() ?? 0);
     public int newSkinBallidsCount => newSkinBallIds.Count;
 
@@ -218,6 +229,8 @@ public sealed partial class MainPlayer : Singleton<MainPlayer>
     }
 
     public Role? GetRole(uint roleID) => RoleList.Find(role => role.ID == roleID);
+
+    public RoleInfo? GetRoleInfo(uint roleID) => GetRole(roleID)?.RoleInfo;
 
     public void SetFirstRechargeState(uint state) => VipInfo?.first_recharge = state;
 

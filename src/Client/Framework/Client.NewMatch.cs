@@ -39,6 +39,7 @@ public sealed partial class Client
         ChooseWhomToWatch(matchData.role_players.FirstOrDefault()?.acc_id);
         MatchMsgCenter.match = mCurMatch;
         mCurMatchView.StartLoading();
+        CreditStatisticsManager.Instance.Begin();
         InputReader.Instance.enabled = true;
         mNetworkFlowLogInfo = new();
         return true;

@@ -110,6 +110,7 @@ public sealed partial class Client
         if (mCurMatch is { running: true })
             UpdateMatch();
         MatchSoundPlayer.Instance.Update(Clock.Delta);
+        CreditStatisticsManager.Instance.Update();
         GameManager.Instance.Update(Clock.Delta);
     }
 

@@ -3,6 +3,30 @@ namespace Courtlark.Client;
 /// <summary>What screens and scripts need everywhere.</summary>
 public static partial class CommonFunction
 {
+    /// <summary>Tells the scripts that the player is in.</summary>
+    public static void EnterGame()
+    {
+        try
+        {
+            if (LuaScriptMgr.Instance?.CallLuaFunction("LuaEnterGame") == null)
+                Log.Error("Cant find Global LuaFunction LuaEnterGame!Check whether its required in common.lua  and file exists!");
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error);
+        }
+    }
+
+    /// <summary>Forgets the account on this device's side.</summary>
+    public static void Logout()
+    {
+        SocketTCP.ClearSendPacks();
+        ResendPack.Clear();
+        CustomPlayerPrefs.Reset();
+        MainPlayer.Instance.OnLogout();
+        LuaScriptMgr.Instance?.CallLuaFunction("Logout");
+    }
+
     /// <summary>The text of that name; a name without one shows as it is.</summary>
     public static string GetConstString(string key) =>
         (ConfigManager.Instance.TryGetConfig<ConstStringConfig>(out var texts) ? texts.GetInfoByName(key) : key).Replace("\\n", "\n");

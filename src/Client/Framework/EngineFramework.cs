@@ -6,6 +6,9 @@ public sealed class EngineFramework : MonoSingleton<EngineFramework>
     /// <summary>Minutes in the background after which one has to sign in again.</summary>
     const double LONGEST_ABSENCE = 10;
 
+    /// <summary>Frames between two looks for that gamepad; the first comes later.</summary>
+    const int GAMEPAD_FRAMES = 30;
+
     static int mainThreadID;
 
     public static bool IsApplicationExit;
@@ -17,21 +20,30 @@ public sealed class EngineFramework : MonoSingleton<EngineFramework>
     /// <summary>Goes with the messages that begin a match. No build fills it in yet.</summary>
     public static int svnVersion;
 
-    /// <summary>Whether the publisher's gamepad is connected. There is no such library on this platform.</summary>
+    /// <summary>Whether the gamepad that has a library of its own is connected.</summary>
     public bool GameSirEnable;
     public bool ShowServerTime;
     DateTime pauseTime;
+    int freshTimes = 60;
     int mLuaGCTriggerThreshold;
 
     /// <summary>From any thread.</summary>
     public static bool isMainThread => Environment.CurrentManagedThreadId == mainThreadID;
 
-    /// <summary>Begins with the scene that holds this component.</summary>
-    public static void Launch() => Scenes.Load(GlobalConst.SCENE_STARTUP);
+    /// <summary>The first scene comes again whenever a player leaves his account; this component is there once.</summary>
+    public static void Launch()
+    {
+        new SceneObject(nameof(EngineFramework)).Add<EngineFramework>();
+        Scenes.Load(GlobalConst.SCENE_STARTUP);
+    }
 
     public static void HandleException(Exception error) => Log.Error($"{error.Message}\n{error.StackTrace}");
 
-    public static void InitGameSir() => LuaHelper.isHadInitGameSir = true;
+    public static void InitGameSir()
+    {
+        GameSir.Start();
+        LuaHelper.isHadInitGameSir = true;
+    }
 
     public static string GetConnType(uint type) => type switch { 0 => "unkonw", 1 => "tcp", 2 => "udp", _ => type.ToString() };
 
@@ -48,6 +60,7 @@ public sealed class EngineFramework : MonoSingleton<EngineFramework>
         App.StaysAwake = true;
         LoggerHandler.Init();
         Debug.logger = new LoggerCoreAdapter();
+        Debugger.Instance = new DebuggerEx();
         ObjectPoolManager.Instance.init();
         ConfigManager.Instance.Initialize(new ClientConfigCustomizer());
         GameSystem.Instance.Start();
@@ -70,6 +83,7 @@ public sealed class EngineFramework : MonoSingleton<EngineFramework>
     /// <summary>What fails ends this frame's steps; the next frame runs all of them again.</summary>
     protected override void OnFrame()
     {
+        LookForGameSir();
         LoggerHandler.TraceWaiting();
         ConfigManager.Instance.Update();
         GameSystem.Instance.Update();
@@ -77,11 +91,26 @@ public sealed class EngineFramework : MonoSingleton<EngineFramework>
         LimitLogin.Instance.OnUpdate();
     }
 
+    void LookForGameSir()
+    {
+        if (!LuaHelper.isOpenGameSir)
+            return;
+        freshTimes--;
+        if (!LuaHelper.isHadInitGameSir)
+            InitGameSir();
+        if (freshTimes >= 0)
+            return;
+        freshTimes = GAMEPAD_FRAMES;
+        GameSirEnable = GameSir.IsConnected;
+    }
+
     protected override void OnLateFrame()
     {
         try
         {
             GameSystem.Instance.LateUpdate();
+            if (App.IsDebug)
+                GameSystem.Instance.OnDrawGizmos();
         }
         catch (Exception error)
         {
@@ -107,19 +136,24 @@ public sealed class EngineFramework : MonoSingleton<EngineFramework>
             UIManager.AdaptiveUI();
         LoginManager.Instance.OnApplicationPause(paused);
         NetworkProfiler.Instance.OnApplicationPause(paused);
-        var now = DateTime.Now;
         if (paused)
         {
-            pauseTime = now;
-            Log.Info($"PauseTime:{now:HH:mm:ss.fff}");
-            return;
+            pauseTime = DateTime.Now;
+            Log.Info($"PauseTime:{pauseTime:HH:mm:ss.fff}");
         }
+        else
+            EndAbsence(DateTime.Now);
+        PermissionSettingHelper.UpdatePermissionAllState();
+    }
+
+    /// <summary>After a long one the servers have forgotten the player.</summary>
+    void EndAbsence(DateTime now)
+    {
         Log.Info($"PauseTime: {pauseTime:HH:mm:ss.fff}, ResumeTime:{now:HH:mm:ss.fff}");
-        if ((now - pauseTime).TotalMinutes > LONGEST_ABSENCE)
-        {
-            CommonFunction.ShowPopupMsg(CommonFunction.GetConstString("OUT_OF_SESSION"), null, ReturnToLogin);
-            Log.Info("pause more than 10 min! show \"OUT_OF_SESSION\"");
-        }
+        if ((now - pauseTime).TotalMinutes <= LONGEST_ABSENCE)
+            return;
+        CommonFunction.ShowPopupMsg(CommonFunction.GetConstString("OUT_OF_SESSION"), null, ReturnToLogin);
+        Log.Info("pause more than 10 min! show \"OUT_OF_SESSION\"");
     }
 
     static void ReturnToLogin(SceneObject _) => GameSystem.Instance.mNetworkManager?.ReturnToLogin(null);
@@ -169,6 +203,7 @@ public sealed class EngineFramework : MonoSingleton<EngineFramework>
         App.Quitting -= OnApplicationQuit;
         Scenes.Loaded -= OnLevelWasLoaded;
         MainPlayer.Instance.Uninitialize();
+        DebuggerEx.Instance?.Destroy();
         LimitLogin.Instance.Destroy();
         LuaComponent.clearCache();
         AudioManager.Instance.Destroy();
@@ -178,6 +213,8 @@ public sealed class EngineFramework : MonoSingleton<EngineFramework>
         LuaMgr.Instance.Destroy();
         Assets.Sweep();
         Scheduler.Instance.ClearAll();
+        if (LuaHelper.isOpenGameSir)
+            GameSir.Stop();
     }
 }
 

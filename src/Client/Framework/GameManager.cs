@@ -16,6 +16,8 @@ public sealed class GameManager
 
     public static GameManager Instance => instance ??= new();
 
+    public GameManager() => Init();
+
     public string matchType { get; set; } = "";
 
     public uint gameServerId

@@ -29,6 +29,7 @@ public sealed partial class GameSystem
     public QualifyingConfig qualifyingConfig => ConfigManager.Instance.GetConfig<QualifyingConfig>();
     public HedgingConfig HedgingConfig => ConfigManager.Instance.GetConfig<HedgingConfig>();
     public FightingCapacityConfig FightingCapacityConfig => ConfigManager.Instance.GetConfig<FightingCapacityConfig>();
+    public DebugConfig DebugConfig => ConfigManager.Instance.GetConfig<DebugConfig>();
     public GameMatchConfig gameMatchConfig => ConfigManager.Instance.GetConfig<GameMatchConfig>();
     public TalentConfig talentConfig => ConfigManager.Instance.GetConfig<TalentConfig>();
     public MatchSoundConfig matchSoundConfig => ConfigManager.Instance.GetConfig<MatchSoundConfig>();
@@ -40,6 +41,7 @@ public sealed partial class GameSystem
     public MsgCouplingConfig MsgCouplingConfig => ConfigManager.Instance.GetConfig<MsgCouplingConfig>();
     public RoleShopConfig RoleShopConfig => ConfigManager.Instance.GetConfig<RoleShopConfig>();
     public GoalShowConfig goalShowConfig => ConfigManager.Instance.GetConfig<GoalShowConfig>();
+    public CreditConfig CreditConfig => ConfigManager.Instance.GetConfig<CreditConfig>();
     public FashionExclusiveConfig fashionExclusiveConfig => ConfigManager.Instance.GetConfig<FashionExclusiveConfig>();
     public FashionExMappingConfig fashionExMappingConfig => ConfigManager.Instance.GetConfig<FashionExMappingConfig>();
     public DrillConfig drillConfig => ConfigManager.Instance.GetConfig<DrillConfig>();

@@ -30,10 +30,7 @@ public sealed partial class GameSystem
     public static long mTime
     {
         get => (long)Seconds;
-        set
-        {
-            Seconds = value;
-        }
+        set => Seconds = value;
     }
 
     static double Seconds
@@ -56,6 +53,9 @@ public sealed partial class GameSystem
         QualityManager.SetSyncInfo();
         vSyncCount = Prefs.Get("vSyncCount", 0);
         QualityManager.FPS();
+        mNetworkManager.onServerConnected += ADManager.Instance.OnConnectServerSucc;
+        mNetworkManager.onServerConnectFailed += ADManager.Instance.OnConnectServerFail;
+        mNetworkManager.onServerDisconnect += ADManager.Instance.OnServerDisconnected;
     }
 
     public void Update()
@@ -94,7 +94,13 @@ public sealed partial class GameSystem
     {
         mClient?.Destroy();
         mClient = null;
-        mNetworkManager?.onServerConnected -= MatchMsgCenter.OnGameServerConn;
+        if (mNetworkManager is { } network)
+        {
+            network.onServerConnected -= MatchMsgCenter.OnGameServerConn;
+            network.onServerConnected -= ADManager.Instance.OnConnectServerSucc;
+            network.onServerConnectFailed -= ADManager.Instance.OnConnectServerFail;
+            network.onServerDisconnect -= ADManager.Instance.OnServerDisconnected;
+        }
         PlatNetwork.Instance.onReconnected -= MatchMsgCenter.OnEnterPlat;
         mNetworkManager?.Destroy();
         mNetworkManager = null;
@@ -106,5 +112,7 @@ public sealed partial class GameSystem
         mNetworkManager?.Exit();
         if (mEngineFramework != null)
             mEngineFramework.Object.Destroy();
+        FashionSaveData.SaveData();
+        SkinFXBallSaveData.SaveData();
     }
 }

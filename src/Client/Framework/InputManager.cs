@@ -34,12 +34,14 @@ public sealed class InputManager
     /// <summary>The buttons of gamepads, as the scripts lay them out.</summary>
     public LuaTable? tabJoyCfg => field ??= LuaScriptMgr.Instance?.GetLuaTable("gtJoycfg");
 
-    /// <summary>What the scripts say of pads and keys, read once for each match.</summary>
-    PadLayout? layout;
+    readonly GameSirGamepad gameSir = new();
+    readonly QBGamepad qb = new();
+    readonly NomalGamepad nomal = new();
 
+    /// <summary>The first gamepad that is used counts alone; without one it is the stick and the buttons on the screen.</summary>
     public void Update(UController? controller)
     {
-        if (controller != null && !CheckAndHandleNomalInput())
+        if (controller != null && !CheckAndHandleGamesirInput() && !CheckAndHandleQBInput() && !CheckAndHandleNomalInput())
         {
             if (UiJoystick is { } stick && stick != null)
                 HvDirection = stick.position / stick.radius;
@@ -48,26 +50,9 @@ public sealed class InputManager
         ProcessTouches();
     }
 
-    /// <summary>Gamepads, and the keyboard, which counts as one. False when nothing on it is moved or pressed.</summary>
-    bool CheckAndHandleNomalInput()
-    {
-        if (Input.Pads.Count == 0)
-            return false;
-        layout ??= PadLayout.Read(tabJoyCfg?["tNomal"] as LuaTable);
-        HvDirection = new(Input.Axis(layout.Across), Input.Axis(layout.Up));
-        var active = HvDirection != Vector2.Zero;
-        for (var slot = 0; slot < layout.Buttons.Length; slot++)
-            active |= CmdBtnClicked[slot] = IsAnyHeld(layout.Buttons[slot]);
-        return active;
-    }
-
-    static bool IsAnyHeld(Key[] keys)
-    {
-        foreach (var key in keys)
-            if (Input.Held(key))
-                return true;
-        return false;
-    }
+    bool CheckAndHandleGamesirInput() => gameSir.Read(this);
+    bool CheckAndHandleQBInput() => qb.Read(this);
+    bool CheckAndHandleNomalInput() => nomal.Read(this);
 
     /// <summary>Fingers beyond the fourth are not looked at, nor those after one whose number is too high.</summary>
     void ProcessTouches()
@@ -128,7 +113,9 @@ public sealed class InputManager
     {
         RemoveAllListener();
         UiJoystick = null;
-        layout = null;
+        gameSir.Forget();
+        qb.Forget();
+        nomal.Forget();
         Reset();
     }
 

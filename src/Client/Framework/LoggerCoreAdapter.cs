@@ -19,7 +19,7 @@ public sealed class LoggerCoreAdapter : ILogger
     public void DebugBreak() => System.Diagnostics.Debugger.Break();
 
     /// <summary>A mistake in a format must not end a match step.</summary>
-    static string Format(string format, object?[] args)
+    internal static string Format(string format, object?[] args)
     {
         try
         {

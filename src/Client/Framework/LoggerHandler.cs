@@ -32,22 +32,27 @@ public static partial class LoggerHandler
 
     public static void Init()
     {
-        Log.Filter = ReadLevel();
+        var level = ReadLevel();
+        Log.Filter = level ?? LogKind.Log;
+
+        // A player's console tells what goes wrong. Who wants to read more asks for it.
+        Log.Shown = level ?? LogKind.Warning;
         _errorData = new() { DeviceModel = Device.Model, OperatingSystem = Device.System, UniqueIdentifier = "n/a" };
         Log.Written += HandleLog;
         Log.Written += ReportErrorData;
         if (!App.IsDebug)
             return;
-        Log.Filter = LogKind.Log;
+        Log.Filter = Log.Shown = LogKind.Log;
         OpenFile();
     }
 
-    static LogKind ReadLevel()
+    /// <summary>None unless somebody has put the file there.</summary>
+    static LogKind? ReadLevel()
     {
         var file = Path.Combine(App.DataFolder, "log.enable");
         try
         {
-            return !File.Exists(file) ? LogKind.Log : File.ReadAllText(file) switch
+            return !File.Exists(file) ? null : File.ReadAllText(file) switch
             {
                 FILE_LEVEL_ALL => LogKind.Log,
                 FILE_LEVEL_WARNINGS => LogKind.Warning,
@@ -56,7 +61,7 @@ public static partial class LoggerHandler
         }
         catch (IOException)
         {
-            return LogKind.Log;
+            return null;
         }
     }
 

@@ -83,7 +83,7 @@ public sealed partial class UIMatch
             var warning = CommonFunction.ShowPopupMsg(CommonFunction.GetConstString("STR_WATCH_MATCH_TIME_NOT_ENOUGH"), null, OnExitWatchMatch, OnCancelExit);
             warning?.Object.Get<Panel>()?.Depth = QUESTION_DEPTH;
         }
-        MatchMsgCenter.SendWatchGameExit(1);
+        MatchMsgCenter.SendWatchGameExit(true);
     }
 
     void OnCancelExit(SceneObject go)
@@ -98,7 +98,7 @@ public sealed partial class UIMatch
         if (isSend)
             return;
         MatchMsgCenter.SendWatchTimeReq(watchMatchTime);
-        MatchMsgCenter.SendWatchGameExit(1);
+        MatchMsgCenter.SendWatchGameExit(true);
         isSend = true;
     }
 }

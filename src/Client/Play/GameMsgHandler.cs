@@ -24,6 +24,9 @@ public sealed class GameMsgHandler : MsgHandler
         RegisterHandler(MsgID.BroadcastFrameSyncID, HandleFrameSyncBroadcast);
         RegisterHandler(MsgID.GatewayHandshakeRespID, HandleHandShake);
         RegisterHandler(MsgID.LogoutRespID, LogoutRespHandle);
+
+        // The local game server sends every turn unasked.
+        RegisterHandler(MsgID.NextPlayFrameID, _ => { });
     }
 
     static void HandleClientInput(Pack pack) => VirtualGameServer.Instance?.AddInput(pack.Deserialize<ClientInput>());

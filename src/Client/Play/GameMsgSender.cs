@@ -39,7 +39,7 @@ public static class GameMsgSender
         if (link.m_type == NetworkConnType.eGameServer)
         {
             input.pingID = NetworkProfiler.Instance.GeneratePingID();
-            NetworkProfiler.Instance.CachedID(input.pingID, Environment.TickCount64);
+            NetworkProfiler.Instance.CachedID(input.pingID);
         }
         link.SendPack(0, new ClientInput { input = MatchUtils.ConvertInput(input) }, MsgID.ClientInputID);
     }

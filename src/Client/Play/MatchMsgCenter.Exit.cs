@@ -1,10 +1,228 @@
+using vesk.proto.msg.core.conv;
+
 namespace Courtlark.Client;
 
-/// <summary>The way out of a match.</summary>
+/// <summary>The way out of a match: the player leaves or it ends, the platform hears of it and answers.</summary>
 public static partial class MatchMsgCenter
 {
+    /// <summary>What the platform has to say lies over everything else.</summary>
+    const int NOTICE_DEPTH = 20000;
+    const int OFFLINE_DEPTH = 10000;
+
+    /// <summary>Seconds in which a cup goes on by itself.</summary>
+    const int CUP_COUNTDOWN = 10;
+
+    static Routine? coWaitExitGame;
+
+    static SceneObject? BasePanel => UIManager.Instance?.m_uiRootBasePanel;
+
     /// <summary>The player leaves.</summary>
-    public static void OptionExitMatch() => BackToHallByMatch(match);
+    public static void OptionExitMatch()
+    {
+        if (match is { } current)
+        {
+            var (league, type) = ((LeagueType)current.leagueType, (MatchType)current.matchType);
+            if (league == LeagueType.LT_CAREER)
+                SendExitGameReq(new() { league_type = league, match_type = type, exit_type = ExitMatchType.EMT_OPTION });
+            if (type is MatchType.MT_GAMEGUIDE1ON1 or MatchType.MT_SPECALTRIN && notifyGameStart is { } notice)
+            {
+                var request = ResultHelperEx.AssembleExitGameReq(MainPlayer.Instance.AccountID ?? "", notice.session_id, current);
+                request.exit_type = ExitMatchType.EMT_OPTION;
+                SendExitGameReq(request);
+            }
+        }
+        BackToHallByMatch(match);
+    }
+
+    public static void SendExitGameReq(ExitGameReq request)
+    {
+        Log.Info($"Send MatchReplayData, LT:{match?.leagueType} MT:{match?.matchType}");
+        if (match is { leagueType: not Core.LeagueType.LT_PRACTISE })
+            SendZek();
+        Links.m_platConn?.SendPack(0, request, MsgID.ExitGameReqID);
+    }
+
+    /// <summary>Tells the platform how the match has ended. Without a link it is told after the next entry.</summary>
+    public static void SendMatchResult()
+    {
+        if (!Links.connPlat)
+        {
+            UIManager.Instance?.m_uiNetLoading?.ReconnectToPS();
+            return;
+        }
+        if (match is not { } current)
+            return;
+        if (current.isWatching || current.isReferee)
+        {
+            matchResultSent = true;
+            var watched = Client.mCurMatchView?.mainAccID ?? "";
+            Links.m_platConn?.SendPack(0, ResultHelperEx.AssembleExitWatchGameReq(watched, current), MsgID.ExitWatchGameReqID);
+            return;
+        }
+
+        // After a new entry the notice comes again, and with it the call for this report.
+        if (notifyGameStart is not { } notice)
+            return;
+        var request = ResultHelperEx.AssembleExitGameReq(MainPlayer.Instance.AccountID ?? "", notice.session_id, current);
+        SendExitGameReq(request);
+        matchResultSent = true;
+        current.tracer.SetExitGameReq(Converter.ToCore(request.exit_type), Converter.ToCore(request.team_data!));
+    }
+
+    /// <summary>What the platform wants to know about fair play and the connection. The match's end never waits for it.</summary>
+    public static void SendZek()
+    {
+        try
+        {
+            var account = MainPlayer.Instance.AccountID ?? "";
+            var statistics = new ZekDataStatistics();
+            statistics.SetPlayerData(match!.m_config.matchData, account);
+            var report = statistics.GenerateSecurityEndGame(match, match.GetMainRole(account)!, Client.mPauseTimes,
+                Client.mPauseTimestampList ?? [], Client.mPauseTimeIntervalList ?? []);
+            Links.m_platConn?.SendPack(0, Converter.ToOrigin(report), MsgID.SecurityEndGameID);
+            if (Client.mNetworkFlowLogInfo is { } quality)
+                Links.m_platConn?.SendPack(0, quality, MsgID.NetworkFlowLogInfoID);
+        }
+        catch (Exception error)
+        {
+            Log.Error($"The match's statistics are not sent: {error}");
+        }
+    }
+
+    public static void ExitGameRespHandler(Pack pack)
+    {
+        Links.CloseGameServerConn();
+        if (ReconnectHelper.Instance.Replaying)
+            ReconnectHelper.Instance.OnReplayOver();
+        serverResponsed = true;
+        var answer = pack.Deserialize<ExitGameResp>();
+        var result = (ErrorID)answer.result;
+        Log.Info($"ExitGameResp, MatchType: {answer.match_type}, LeagueType: {answer.league_type} Result:{result} ExitType:{answer.exit_type}");
+        TurnController.Instance.match?.tracer.SetExitGameResp(answer.result, Converter.ToCore(answer.exit_type), answer.home_score,
+            answer.away_score, answer.mark_quite_flag, answer.mark_ai_flag, answer.home_max_score, answer.away_max_score);
+        switch (result)
+        {
+            case ErrorID.MATCH_SERVER_ERROR:
+                return;
+            case ErrorID.ERROR_CHEAT:
+            case ErrorID.ERROR_CHEAT_OTHER:
+                EndForCheating(answer);
+                return;
+        }
+        if (answer.league_type == LeagueType.LT_PROMOTED)
+            MainPlayer.Instance.HandleUpdataPromotion(pack);
+        if (Client.mCurMatch is { } ended)
+            End(ended, answer, pack);
+        else
+            ReturnWithoutMatch(answer);
+    }
+
+    static void EndForCheating(ExitGameResp answer)
+    {
+        var text = (ErrorID)answer.result == ErrorID.ERROR_CHEAT ? "KICK_CHEAT" : "OTHER_CHEAT";
+        Raise(CommonFunction.ShowPopupMsg(CommonFunction.GetConstString(text), null, Links.ReturnToLogin), NOTICE_DEPTH);
+        TurnController.Instance.match?.tracer.Log(TraceType.ExitGameResp, (int)answer.result, (int)answer.exit_type, (int)answer.home_score,
+            (Number)(int)answer.away_score);
+        TurnController.Instance.SaveTraceData();
+    }
+
+    static void ReturnWithoutMatch(ExitGameResp answer)
+    {
+        if (answer.match_type != MatchType.MT_GAMEGUIDE1ON1 && Client.curClientState != Client.State.loginLoading
+            && answer.league_type is not (LeagueType.LT_PRACTISE or LeagueType.LT_CAREER))
+            LuaScriptMgr.Instance?.CallLuaFunction("jumpToUI", "UIHall");
+        coJoinGame?.Stop();
+    }
+
+    static void End(GameMatch ended, ExitGameResp answer, Pack pack)
+    {
+        switch (answer.exit_type)
+        {
+            case ExitMatchType.EMT_END:
+                Finish();
+                break;
+            case ExitMatchType.EMT_OPTION:
+                BackToHallByMatch(match);
+                break;
+            case ExitMatchType.EMT_OVER_TIME_FAUL:
+                var notice = Announce("STR_OVERTIME_FAUL", "", _ => Finish(), NOTICE_DEPTH);
+                if (answer.league_type == LeagueType.LT_GRADECUP)
+                    notice?.table?.Set("countdown", CUP_COUNTDOWN);
+                break;
+            case ExitMatchType.EMT_FEW_END:
+                Announce("STR_FEW_END", "", _ => Finish(), NOTICE_DEPTH);
+                break;
+            default:
+                EndUnexpectedly(ended, answer, Finish);
+                break;
+        }
+
+        void Finish()
+        {
+            ProcessGameResult(answer, pack);
+            ended.GameOver();
+        }
+    }
+
+    static void EndUnexpectedly(GameMatch ended, ExitGameResp answer, Action finish)
+    {
+        var loading = BasePanel?.GetBelow<UIMatchLoading>() != null;
+        if (loading)
+            Log.Info("handle ExitGameResp while loading");
+        if (!loading && answer is { league_type: LeagueType.LT_DARK_ROOM, exit_type: ExitMatchType.EMT_END_WIN })
+            finish();
+        else
+            ShowOffLine("", loading || answer.exit_type == ExitMatchType.EMT_BLANK ? () => BackToHallByMatch(ended) : finish);
+    }
+
+    /// <summary>The game server has let the player go because the match is over; the platform's answer is still to come.</summary>
+    public static void WaitExitGame()
+    {
+        if (coWaitExitGame != null)
+            Log.Info($"The wait for ExitGameResp runs already, serverResponsed:{serverResponsed}");
+        else
+            coWaitExitGame = EngineFramework.Instance.Run(WaitExitGameResp());
+    }
+
+    static IEnumerator<Wait> WaitExitGameResp()
+    {
+        yield return Wait.RealSeconds(PATIENCE);
+        Log.Info($"Wait ExitGameResp timeout, serverResponsed:{serverResponsed}");
+        if (match != null && !serverResponsed)
+            ShowOffLine("", () => Links.ReturnToLogin(null));
+        coWaitExitGame = null;
+    }
+
+    /// <summary>The match is lost with the link. It is said when nothing is loading any more.</summary>
+    public static void ShowOffLine(string? offlineName, Action onClick)
+    {
+        Log.Info($"GameMsgHandler.ShowOffLine, client state:{Client.curClientState}");
+        if (IsLoading())
+            EngineFramework.Instance.Run(ShowWhenLoaded());
+        else
+            _ShowOffLine(offlineName, onClick);
+
+        IEnumerator<Wait> ShowWhenLoaded()
+        {
+            while (IsLoading())
+                yield return Wait.Frame;
+            _ShowOffLine(offlineName, onClick);
+        }
+    }
+
+    static bool IsLoading() => Client.curClientState is Client.State.gameLoading or Client.State.loginLoading;
+
+    static void _ShowOffLine(string? offlineName, Action onClick) =>
+        Announce("STR_PVP_DISCONNECT", offlineName ?? "", _ => onClick(), OFFLINE_DEPTH);
+
+    static LuaComponent? Announce(string text, string name, Action<SceneObject> onOK, int depth) =>
+        Raise(CommonFunction.ShowPopupMsg(string.Format(CommonFunction.GetConstString(text), name), BasePanel, onOK), depth);
+
+    static LuaComponent? Raise(LuaComponent? box, int depth)
+    {
+        box?.Object.Get<Panel>()?.Depth = depth;
+        return box;
+    }
 
     public static void BackToHallByMatch(GameMatch? match)
     {
@@ -13,16 +231,4 @@ public static partial class MatchMsgCenter
         else
             LuaScriptMgr.Instance?.CallLuaFunction("GameProcessUtil.ReturnFromMatchOrUISelectRole", match.matchType, match.leagueType, false);
     }
-
-    public static void SendMatchResult() { }
-
-    static void ExitGameRespHandler(Pack pack) { }
-
-    public static void WaitExitGame() { }
-
-    public static void ShowOffLine(string? offlineName, Action onClick) { }
-
-    public static void HandleInstructionReq(Pack pack) => VirtualGameServer.Instance?.OnInstructionReq(pack.Deserialize<InstructionReq>());
-
-    public static void HandleBroadcast(Pack pack) { }
 }

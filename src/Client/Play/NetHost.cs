@@ -4,15 +4,16 @@ namespace Courtlark.Client;
 public sealed class NetHost : INetHost
 {
     public string AccountID => MainPlayer.Instance.AccountID ?? "";
-    public string PlayerID => MainPlayer.Instance.AccountID ?? "";
+    public string PlayerID => PlatNetwork.Instance.getAccID();
 
-    public uint GetServerID(NetworkConnType link) => link == NetworkConnType.eGameServer ? GameManager.Instance.gameServerId : 0;
+    public uint GetServerID(NetworkConnType link) =>
+        link == NetworkConnType.eGameServer ? GameManager.Instance.gameServerId : PlatNetwork.Instance.getServerID();
 
     public string ParseHost(string host) => host;
 
     public void OnHeartbeat(NetworkConnType link, Heartbeat answer) => NetworkProfiler.Instance.UpdateTime(link, answer);
 
-    public void OnSendFailed(NetworkConnType link) { }
+    public void OnSendFailed(NetworkConnType link) => NetworkProfiler.Instance.OnSendFailed(link);
 
     public (IReadOnlyList<MsgID> Answers, bool Resend)? GetCoupling(MsgID request) =>
         ConfigManager.Instance.TryGetConfig<MsgCouplingConfig>(out var table) && table.mapMsgs.TryGetValue(request, out var item)

@@ -6,12 +6,23 @@ public enum GameState
     InGame,
 }
 
-/// <summary>Owns the links to the servers, and tells the client what becomes of them.</summary>
+/// <summary>Owns the links to the servers, tells the client what becomes of them, and wins the one to the platform back.</summary>
 public sealed class NetworkManager : NetworkConn.Listener
 {
+    /// <summary>What the player has to hear lies over everything else.</summary>
+    const int PROMPT_DEPTH = 20000;
+
+    /// <summary>Seconds that a request may go unanswered.</summary>
+    const float ANSWER_PATIENCE = 16;
+
+    /// <summary>Attempts before it is left to the player.</summary>
+    const uint m_nReconectMaxTime = 3;
+
     public Action<NetworkConnType>? onServerConnected;
     public Action<NetworkConnType>? onServerConnectFailed;
     public Action<NetworkConnType>? onServerDisconnect;
+
+    /// <summary>Scripts may listen; nothing raises it.</summary>
     public Action<NetworkConnType>? onServerConnectTimeOutFailed;
 
     public NetworkConn? m_loginConn;
@@ -20,7 +31,8 @@ public sealed class NetworkManager : NetworkConn.Listener
     /// <summary>To the game server, or to the local one.</summary>
     public NetworkConn? m_gameConn;
 
-    public readonly MsgHandler m_platMsgHandler = new() { m_strId = "Plat" };
+    public readonly MsgHandler m_loginMsgHandler = new() { m_strId = "ls" };
+    public readonly PlatMsgHandler m_platMsgHandler = new();
     public readonly GameMsgHandler m_gameMsgHandler = new();
     readonly NetHost host = new();
 
@@ -28,11 +40,42 @@ public sealed class NetworkManager : NetworkConn.Listener
     public uint m_platConnType;
     public uint m_gameConnType;
     public bool m_freeFlow;
+    uint m_nReconnectTime;
 
     public bool connLogin { get; private set; }
     public bool connPlat { get; private set; }
     public bool connGS { get; private set; }
     public GameState CurrentGameState;
+
+    static Client? Client => GameSystem.Instance.mClient;
+    static UIManager? Screens => UIManager.Instance;
+
+    /// <summary>A link that is connected serves on.</summary>
+    public void ConnectToLS(string ip, int port)
+    {
+        if (m_loginConn == null)
+        {
+            Log.Info("New login conn.");
+            m_loginConn = NewLink(m_loginMsgHandler, "Login", NetworkConnType.eLoginServer);
+        }
+        if (!m_loginConn.CanSend())
+            m_loginConn.Connect(ip, port, 0);
+    }
+
+    public void ConnectToPS(string ip, int port)
+    {
+        ClosePlatConn();
+        m_platConn = NewLink(m_platMsgHandler, "Plat", NetworkConnType.ePlatformServer);
+        m_platConn.Connect(ip, port, 0);
+    }
+
+    public void ConnectToGS(string ip, int port, ulong conv)
+    {
+        CloseGameServerConn();
+        m_gameConn = NewLink(m_gameMsgHandler, "Game", NetworkConnType.eGameServer);
+        m_gameConn.Connect(ip, port, conv);
+        Log.Info($"ConnectToGS, ip:{ip} port:{port} ");
+    }
 
     /// <summary>To the local game server, which begins with the link.</summary>
     public void ConnectToVGS(string ip, int port)
@@ -45,13 +88,29 @@ public sealed class NetworkManager : NetworkConn.Listener
         link.Connect(ip, port, 0);
     }
 
-    public void ConnectToGS(string ip, int port, ulong conv)
+    NetworkConn NewLink(MsgHandler handler, string name, NetworkConnType type)
     {
-        CloseGameServerConn();
-        m_gameConn = new(m_gameMsgHandler, "Game", NetworkConnType.eGameServer, false, new SocketTCP(host), host);
-        m_gameConn.AddEventListener(this);
-        m_gameConn.Connect(ip, port, conv);
-        Log.Info($"ConnectToGS, ip:{ip} port:{port} ");
+        var link = new NetworkConn(handler, name, type, false, new SocketTCP(host), host);
+        link.AddEventListener(this);
+        return link;
+    }
+
+    public void CloseLoginConn()
+    {
+        Log.Info("Close login conn.");
+        m_loginConn?.Close();
+        m_loginConn = null;
+        connLogin = false;
+    }
+
+    public void ClosePlatConn()
+    {
+        if (m_platConn == null)
+            return;
+        m_platConn.Close();
+        m_platConn = null;
+        connPlat = false;
+        NetworkProfiler.Instance.Stop(NetworkConnType.ePlatformServer);
     }
 
     public void CloseGameServerConn()
@@ -64,6 +123,15 @@ public sealed class NetworkManager : NetworkConn.Listener
         NetworkProfiler.Instance.Stop(NetworkConnType.eGameServer);
     }
 
+    /// <summary>The link to the local game server stays.</summary>
+    public void Exit()
+    {
+        CloseLoginConn();
+        ClosePlatConn();
+        if (m_gameConn is { m_type: not NetworkConnType.eVirtualServer })
+            CloseGameServerConn();
+    }
+
     public void Update(float deltaTime)
     {
         m_loginConn?.Update(deltaTime);
@@ -74,9 +142,105 @@ public sealed class NetworkManager : NetworkConn.Listener
 
     public void OnEvent(NetworkConn.NetworkEvent nEvent, NetworkConn sender)
     {
-        Log.Info($"Network Event -- sender.m_type: {sender.m_type} nEvent: {nEvent}");
-        if (sender.m_type is NetworkConnType.eGameServer or NetworkConnType.eVirtualServer)
-            OnGameEvent(nEvent, sender.m_type);
+        var type = sender.m_type;
+        Log.Info($"Network Event -- sender.m_type: {type} nEvent: {nEvent}");
+        if (nEvent == NetworkConn.NetworkEvent.connected)
+            _ResetNetPara();
+        switch (type)
+        {
+            case NetworkConnType.eLoginServer:
+                OnLoginEvent(nEvent);
+                break;
+            case NetworkConnType.ePlatformServer:
+                OnPlatformEvent(nEvent);
+                break;
+            default:
+                OnGameEvent(nEvent, type);
+                break;
+        }
+    }
+
+    void _ResetNetPara()
+    {
+        m_nReconnectTime = 0;
+        Log.Info("_ResetNetPara");
+    }
+
+    void OnLoginEvent(NetworkConn.NetworkEvent nEvent)
+    {
+        const NetworkConnType login = NetworkConnType.eLoginServer;
+        switch (nEvent)
+        {
+            case NetworkConn.NetworkEvent.connected when !connLogin:
+                connLogin = true;
+                onServerConnected?.Invoke(login);
+                break;
+            case NetworkConn.NetworkEvent.connectFail:
+                connLogin = false;
+                onServerConnectFailed?.Invoke(login);
+                break;
+            case NetworkConn.NetworkEvent.disconnected:
+                connLogin = false;
+                onServerDisconnect?.Invoke(login);
+                break;
+            default:
+                OnAnswerAwaited(nEvent);
+                break;
+        }
+    }
+
+    static void OnAnswerAwaited(NetworkConn.NetworkEvent nEvent)
+    {
+        if (nEvent == NetworkConn.NetworkEvent.sendWaitForResponse)
+            Screens?.m_uiWait?.ShowWait(bUIOnly: false, ActionDelay: -1, ANSWER_PATIENCE);
+        else if (nEvent == NetworkConn.NetworkEvent.sendResponsed)
+            Screens?.m_uiWait?.StopWait();
+    }
+
+    void OnPlatformEvent(NetworkConn.NetworkEvent nEvent)
+    {
+        const NetworkConnType platform = NetworkConnType.ePlatformServer;
+        switch (nEvent)
+        {
+            case NetworkConn.NetworkEvent.connected:
+                OnPlatformConnected();
+                break;
+            case NetworkConn.NetworkEvent.connectFail:
+                connPlat = false;
+                onServerConnectFailed?.Invoke(platform);
+                break;
+            case NetworkConn.NetworkEvent.disconnected:
+                if (connPlat)
+                {
+                    connPlat = false;
+                    PlatNetwork.Instance.onDisconnected?.Invoke();
+                }
+                onServerDisconnect?.Invoke(platform);
+                NetworkProfiler.Instance.Stop(platform);
+                NetworkProfiler.Instance.Stop(NetworkConnType.eGameServer);
+                break;
+            default:
+                OnAnswerAwaited(nEvent);
+                break;
+        }
+    }
+
+    void OnPlatformConnected()
+    {
+        if (LimitLogin.Instance.CheckIsFailCountOut())
+        {
+            Log.Info("LimitLogin count out.");
+            return;
+        }
+        if (connPlat)
+            Log.Info("Warning: Platform server already connected.");
+        else
+        {
+            connPlat = true;
+            onServerConnected?.Invoke(NetworkConnType.ePlatformServer);
+            PlatNetwork.Instance.EnterPlatReq();
+        }
+        NetworkProfiler.Instance.Start(NetworkConnType.ePlatformServer);
     }
 
     void OnGameEvent(NetworkConn.NetworkEvent nEvent, NetworkConnType type)
@@ -99,6 +263,7 @@ public sealed class NetworkManager : NetworkConn.Listener
                 onServerConnectFailed?.Invoke(type);
                 break;
             case NetworkConn.NetworkEvent.disconnected:
+                // The platform has to be asked whether the match goes on, and through a new link.
                 if (connGS)
                     connPlat = false;
                 onServerDisconnect?.Invoke(type);
@@ -109,14 +274,113 @@ public sealed class NetworkManager : NetworkConn.Listener
         }
     }
 
-    public void Destroy() { }
+    /// <summary>Whether a lost link may be won back now.</summary>
+    public bool CanReconn() =>
+        CurrentGameState == GameState.InGame && !GameSystem.Instance.appPaused
+        && m_platConn?.m_ClientSocket?.IsConnecting() != true && !PlaysWithoutServer();
 
-    /// <summary>The link to the local game server stays.</summary>
-    public void Exit()
+    /// <summary>Against the computer, or watching what has arrived.</summary>
+    static bool PlaysWithoutServer() =>
+        Client?.mCurMatch is { running: true } match
+        && (!match.m_config.isPVP && !match.over || match.isWatching && WatchManager.Instance.HasVaildDataRemain);
+
+    public void ReconnectToPS()
     {
-        if (m_gameConn is { m_type: not NetworkConnType.eVirtualServer })
-            CloseGameServerConn();
+        if (EngineFramework.IsApplicationExit || !CanReconn())
+            return;
+        Log.Warning($"NetworkManager.Reconnect, CurReconnTimes:{m_nReconnectTime}");
+        if (m_nReconnectTime >= m_nReconectMaxTime)
+            return;
+        var isFirst = m_nReconnectTime++ == 0;
+        Screens?.m_uiNetLoading?.onReconnectTimeOut = isFirst
+            ? () => ReconnectPrompt(CommonFunction.GetConstString("NETWORK_UNSTABLE_RETRY_LATER"))
+            : () => DisconnectPrompt(CommonFunction.GetConstString("KICK_OFFLINE"));
+        ClosePlatConn();
+        CloseGameServerConn();
+        ConnectToPS(PlatNetwork.Instance.reconnectPlatId, (int)PlatNetwork.Instance.reconnectPort);
     }
 
-    public void ReturnToLogin(SceneObject? sender) { }
+    public void ReconnectPrompt(string tip)
+    {
+        Log.Info($"ReconnectPrompt, tip:{tip}");
+        Screens?.ClearPopups();
+        Prompt(CommonFunction.ShowPopupMsg(tip, null, _ =>
+        {
+            Log.Info("===>>>> Reconnect");
+            ClosePlatConn();
+            Screens?.m_uiNetLoading?.ReconnectToPS();
+        }, ReturnToLogin, CommonFunction.GetConstString("BUTTON_RECONN"), ""))?.Tag = "CrossScene";
+    }
+
+    public void DisconnectPrompt(string tip)
+    {
+        Log.Info($"DisconnectPrompt, tip:{tip}");
+        var box = Prompt(CommonFunction.ShowPopupMsg(tip, null, ReturnToLogin));
+        ClosePlatConn();
+        CloseGameServerConn();
+        box?.Tag = "CrossScene";
+    }
+
+    public void AccreditPrompt(string tip) => Prompt(CommonFunction.ShowPopupMsg(tip, null, ReturnToRegister))?.Name = "accreditPrompt";
+
+    static SceneObject? Prompt(LuaComponent? box)
+    {
+        box?.Object.Get<Panel>()?.Depth = PROMPT_DEPTH;
+        return box?.Object;
+    }
+
+    /// <summary>The account plays on another device now. It is told once nothing loads any more.</summary>
+    public void PlayerGoOutEvent()
+    {
+        EngineFramework.Instance.Run(Tell());
+
+        IEnumerator<Wait> Tell()
+        {
+            while (Client?.curClientState is Client.State.loginLoading or Client.State.gameLoading)
+                yield return Wait.Seconds(3);
+            Scheduler.Instance.AddTimer(1, false, () => AccreditPrompt(CommonFunction.GetConstString("LOGIN_ANOTHER_DEVICE")));
+        }
+    }
+
+    public void ReturnToRegister(SceneObject? sender)
+    {
+        GuideSystem.Instance.ModuleClear();
+        Client?.Reset();
+        ChangeToStartup();
+        LoginManager.Instance.CancelLogin();
+    }
+
+    /// <summary>Ends everything that belongs to the account, and begins again at the first scene.</summary>
+    public void ReturnToLogin(SceneObject? sender)
+    {
+        PlatNetwork.Instance.ClearSession();
+        Client?.pause = false;
+        Exit();
+        CommonFunction.Logout();
+        EngineFramework.Instance.Run(Leave());
+
+        IEnumerator<Wait> Leave()
+        {
+            while (Client?.curClientState == Client.State.gameLoading || SceneManager.Instance.CurrentSceneState == LoadSceneState.Loading)
+                yield return Wait.Frame;
+            Client?.Reset();
+            GuideSystem.Instance.ModuleClear();
+            LuaScriptMgr.Instance?.CallLuaFunction("RoomByTypeCtrl.CloseRoom");
+            if (LuaScriptMgr.Instance?.GetLuaTable("Scene") is { } scene)
+                foreach (var field in (string[])["targetUI", "subID", "params"])
+                    scene.Set(field, null);
+            ChangeToStartup();
+            CurrentGameState = GameState.Loging;
+        }
+    }
+
+    static void ChangeToStartup()
+    {
+        if (SceneManager.Instance.NowSceneName == GlobalConst.SCENE_STARTUP)
+            SceneManager.Instance.ChangeSceneSimple(GlobalConst.SCENE_STARTUP);
+        else
+            SceneManager.Instance.ChangeScene(GlobalConst.SCENE_STARTUP);
+    }
+
+    public void Destroy() { }
 }

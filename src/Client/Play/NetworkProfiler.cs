@@ -1,33 +1,308 @@
+using System.Diagnostics;
+
 namespace Courtlark.Client;
 
-/// <summary>Keeps the links alive and measures them.</summary>
+/// <summary>
+/// Keeps the links alive with heartbeats, on a thread for each, and measures them. A link that does not answer counts as lost.
+/// Times are milliseconds unless stated.
+/// </summary>
 public sealed class NetworkProfiler : Singleton<NetworkProfiler>
 {
     const uint MOST_PING_ID = 254;
+    const int PING_SHIFT = 16;
 
+    /// <summary>Frames in a row without a ping of the player, before he is made to send one.</summary>
+    const int LIMIT_TIMES = 60;
+
+    /// <summary>Seconds between two heartbeats.</summary>
+    const float m_heartInterval = 3;
+
+    /// <summary>Seconds in the background after which the platform need not wait any longer.</summary>
+    const long LONGEST_ABSENCE = 300;
+
+    /// <summary>The round trips of heartbeats. The link's own threads write it, the main thread reads.</summary>
+    public sealed class CustomPing
+    {
+        const int WORST = 999;
+
+        readonly int[] m_lastTimes = new int[5];
+        int m_timeIndex;
+        long m_startSendTime;
+        long m_lastRecivedTime;
+        volatile bool m_started;
+
+        public int m_avgLatency { get; private set; }
+        public int m_lastLatency { get; private set; }
+        public bool started => m_started;
+
+        public void BeginSend()
+        {
+            var now = Now;
+            Interlocked.CompareExchange(ref m_lastRecivedTime, now, 0);
+            Volatile.Write(ref m_startSendTime, now);
+            m_started = true;
+        }
+
+        public long EndSend() => Now - Volatile.Read(ref m_startSendTime);
+
+        public void Refresh()
+        {
+            if (!m_started)
+                return;
+            m_lastLatency = (int)System.Math.Min(EndSend(), WORST);
+            Volatile.Write(ref m_lastRecivedTime, Now);
+            m_lastTimes[m_timeIndex] = m_lastLatency;
+            m_timeIndex = (m_timeIndex + 1) % m_lastTimes.Length;
+            m_avgLatency = Average(m_lastTimes) ?? 1;
+        }
+
+        /// <param name="timeout">Seconds.</param>
+        public bool CheckTimeOut(float timeout) => m_started && Now - Volatile.Read(ref m_lastRecivedTime) > timeout * 1000;
+
+        public void Stop()
+        {
+            Volatile.Write(ref m_lastRecivedTime, 0);
+            m_started = false;
+        }
+    }
+
+    /// <summary>How long an input takes until it comes back in a turn.</summary>
+    public sealed class CustomPingForReal
+    {
+        const int USUAL = 30;
+
+        /// <summary>So long an input waits for its turn, on average and at best.</summary>
+        const int TURN = 45;
+
+        readonly int[] m_lastTimes = new int[5];
+        int m_timeIndex;
+
+        public int ping { get; private set; } = USUAL;
+
+        public void Update(long roundTrip)
+        {
+            m_lastTimes[m_timeIndex] = (int)roundTrip;
+            m_timeIndex = (m_timeIndex + 1) % m_lastTimes.Length;
+            ping = Average(m_lastTimes) - TURN is >= 1 and var rest ? rest : USUAL;
+        }
+    }
+
+    /// <summary>What belongs to one link.</summary>
+    sealed class Heart(NetworkConnType link, int step)
+    {
+        const int IDLE_STEP = 1000;
+
+        public readonly CustomPing Ping = new();
+
+        /// <summary>Seconds without an answer that the link survives. Servers only ever lower it.</summary>
+        public float Timeout = 16;
+        public uint SendpackFailCount;
+        volatile bool beats;
+        volatile bool quits;
+        volatile int sinceLast;
+        Thread? thread;
+
+        public NetworkConn? Conn => GameSystem.Instance.mNetworkManager is not { } links ? null
+            : link == NetworkConnType.ePlatformServer ? links.m_platConn : links.m_gameConn;
+
+        public void Start()
+        {
+            if (thread == null)
+            {
+                thread = new(Beat) { IsBackground = true, Name = $"Heartbeat {link}" };
+                quits = false;
+                thread.Start();
+            }
+            sinceLast = 0;
+            SendpackFailCount = 0;
+            beats = true;
+        }
+
+        public void Stop()
+        {
+            Ping.Stop();
+            beats = false;
+        }
+
+        public void Quit()
+        {
+            quits = true;
+            thread = null;
+        }
+
+        void Beat()
+        {
+            while (!quits)
+            {
+                if (beats && sinceLast > m_heartInterval * 1000)
+                {
+                    Send();
+                    sinceLast = 0;
+                }
+                sinceLast = beats ? sinceLast + step : 0;
+                Thread.Sleep(beats ? step : IDLE_STEP);
+            }
+        }
+
+        void Send()
+        {
+            try
+            {
+                Ping.BeginSend();
+                Conn?.SendPack(0, new Heartbeat(), MsgID.HeartbeatID);
+            }
+            catch (Exception error)
+            {
+                Log.Exception(error);
+            }
+        }
+    }
+
+    static readonly long begun = Stopwatch.GetTimestamp();
+
+    readonly Heart plat = new(NetworkConnType.ePlatformServer, 50);
+    readonly Heart game = new(NetworkConnType.eGameServer, 100);
+    readonly CustomPingForReal m_realPing = new();
     readonly long[] cachedIDs = new long[MOST_PING_ID + 1];
     uint PingID;
+    int noUpdatePingTimes;
 
-    /// <summary>Milliseconds, as are the next two.</summary>
-    public int m_platAvgLatency { get; private set; }
-    public int m_gameAvgLatency { get; private set; }
+    /// <summary>The platform link was given up in the background. It is closed on the main thread and opened again on return.</summary>
+    volatile bool m_stopInBackground;
+    volatile bool platformIsToClose;
+
+    static long Now => (long)Stopwatch.GetElapsedTime(begun).TotalMilliseconds;
+
+    public int m_platAvgLatency => plat.Ping.m_avgLatency;
+    public int m_gameAvgLatency => game.Ping.m_avgLatency;
 
     /// <summary>Of the inputs that came back in a turn.</summary>
-    public int m_gameRealPing { get; private set; }
+    public int m_gameRealPing => m_realPing.ping;
 
-    public void Start(NetworkConnType link) { }
-    public void Stop(NetworkConnType link) { }
-    public void Update() { }
-    public void OnApplicationPause(bool paused) { }
-    public void UpdateTime(NetworkConnType link, Heartbeat answer) { }
-    public void CalcPingValue(PlayFrame frames) { }
-    public override void Destroy() { }
+    Heart? HeartOf(NetworkConnType link) => link switch
+    {
+        NetworkConnType.ePlatformServer => plat,
+        NetworkConnType.eGameServer => game,
+        _ => null,
+    };
+
+    /// <summary>Rounded up; what is not measured yet doesn't count.</summary>
+    static int? Average(int[] times)
+    {
+        var (sum, count) = (0, 0);
+        foreach (var time in times)
+            if (time > 0)
+                (sum, count) = (sum + time, count + 1);
+        return count > 0 ? (sum + count - 1) / count : null;
+    }
+
+    public void Start(NetworkConnType link)
+    {
+        if (HeartOf(link) is not { } heart)
+            return;
+        Log.Info($"NetworkProfiler.{(heart == plat ? "m_plat" : "m_game")}.Start, {heart.Ping.started}");
+        heart.Start();
+    }
+
+    public void Stop(NetworkConnType link)
+    {
+        Log.Info($"NetworkProfiler.Stop, {link}");
+        HeartOf(link)?.Stop();
+    }
+
+    public void OnSendFailed(NetworkConnType link)
+    {
+        if (HeartOf(link) is { } heart)
+            Interlocked.Increment(ref heart.SendpackFailCount);
+    }
 
     /// <summary>A server says how long it waits for a heartbeat: seconds, 0 if it doesn't say.</summary>
-    public void LimitTimeout(NetworkConnType link, uint seconds) { }
+    public void LimitTimeout(NetworkConnType link, uint seconds)
+    {
+        if (seconds > 0 && HeartOf(link) is { } heart)
+            heart.Timeout = System.Math.Min(heart.Timeout, seconds);
+    }
+
+    /// <summary>Once a frame: the links that have not answered for too long are lost.</summary>
+    public void Update()
+    {
+        if (GameSystem.Instance.mNetworkManager is not { } links)
+            return;
+        if (platformIsToClose)
+        {
+            platformIsToClose = false;
+            links.ClosePlatConn();
+        }
+        if (!links.CanReconn())
+            return;
+        foreach (var heart in (ReadOnlySpan<Heart>)[plat, game])
+            if (heart.Ping.CheckTimeOut(heart.Timeout))
+            {
+                heart.Conn?.SetEventState(NetworkConn.NetworkEvent.disconnected, "Heartbeat Timeout");
+                return;
+            }
+    }
+
+    /// <summary>A server has answered, on the thread that received it.</summary>
+    public void UpdateTime(NetworkConnType link, Heartbeat answer)
+    {
+        try
+        {
+            if (link == NetworkConnType.ePlatformServer)
+                GameManager.Instance.PushEvent(GameManagerEvent.MainPlayeronCheckUpdate);
+            GameSystem.mTime = (long)answer.server_time + 1;
+            if (GameSystem.Instance.appPaused && GameSystem.mTime - GameSystem.AppPauseTime > LONGEST_ABSENCE)
+                m_stopInBackground = platformIsToClose = true;
+            if (HeartOf(link) is not { } heart)
+                return;
+            heart.Ping.Refresh();
+            heart.SendpackFailCount = 0;
+        }
+        catch (Exception error)
+        {
+            Log.Error($"{error}");
+        }
+    }
+
+    /// <summary>A turn has come from the game server, and with it what the player last sent.</summary>
+    public void CalcPingValue(PlayFrame frames)
+    {
+        if (GameSystem.Instance.mClient is not { mCurMatch.m_config.isPVP: true, mCurMatchView: { mainAccIndex: >= 0 and var place } }
+            || frames.frames is not [var frame, ..] || place >= frame.inputs.Count)
+            return;
+        var id = frame.inputs[place] >> PING_SHIFT & 0xFF;
+        if (id is > 0 and <= MOST_PING_ID)
+        {
+            m_realPing.Update(Now - GetTimeFromeCached(id));
+            noUpdatePingTimes = 0;
+        }
+        else if (id == 0 && ++noUpdatePingTimes > LIMIT_TIMES)
+        {
+            noUpdatePingTimes = 0;
+            GameMsgSender.SendInput(InputReader.Instance.CurDir, InputReader.Instance.CurCmd);
+        }
+    }
 
     /// <summary>Goes with an input to the game server and comes back in a turn. 0 is none.</summary>
     public uint GeneratePingID() => PingID = PingID % MOST_PING_ID + 1;
 
-    public void CachedID(uint id, long time) => cachedIDs[id] = time;
+    public void CachedID(uint id) => cachedIDs[id] = Now;
+
+    public long GetTimeFromeCached(uint id) => cachedIDs[id];
+
+    public void OnApplicationPause(bool paused)
+    {
+        Log.Info($"NetworkProfiler.OnApplicationPause, pause:{paused} stopInBackground:{m_stopInBackground}");
+        if (paused || !m_stopInBackground)
+            return;
+        m_stopInBackground = false;
+        PlatNetwork.Instance.ConnectToPS();
+    }
+
+    public override void Destroy()
+    {
+        base.Destroy();
+        plat.Quit();
+        game.Quit();
+    }
 }

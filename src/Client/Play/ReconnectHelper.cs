@@ -47,7 +47,10 @@ public sealed class ReconnectHelper : Singleton<ReconnectHelper>
             yield return Wait.Frame;
         TurnController.Instance.playMode = TurnController.PlayMode.Normal;
         if (GameSystem.Instance.mClient is { mCurMatch.destroyed: false, mCurMatchView: { } view })
+        {
+            view.InitStatisticsView();
             view.enabled = true;
+        }
     }
 
     static bool IsCameraAnimState() => GameSystem.Instance.mClient?.mCurMatch?.m_stateMachine.m_curState?.m_eState switch

@@ -165,6 +165,8 @@ public sealed partial class TurnController : Singleton<TurnController>
             if (turnManager!.NextTurn() is not { } turn)
                 return;
             match.Update(turn);
+            if (_match != match)
+                return;
             if (match.m_config.isPVP && match.turnCheckInterval != 0 && match.curTurnID % match.turnCheckInterval == 0)
                 ReportState(match);
             pendingGameUpdateNum--;

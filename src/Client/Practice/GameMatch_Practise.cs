@@ -1,4 +1,7 @@
 namespace Courtlark.Client;
 
 /// <summary>An exercise.</summary>
-public class GameMatch_Practise(GameMatch.Config config) : GameMatch(config);
+public class GameMatch_Practise(GameMatch.Config config) : GameMatch(config)
+{
+    public PractiseBehaviour? practise_behaviour;
+}

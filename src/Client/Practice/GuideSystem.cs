@@ -5,6 +5,8 @@ public sealed class GuideSystem : Singleton<GuideSystem>
     /// <summary>None while nothing is taught.</summary>
     public object? curModule;
 
+    public void Init() { }
+    public void ModuleClear() => curModule = null;
     public void Update() { }
     public void OnLevelWasLoaded(int index) { }
 }

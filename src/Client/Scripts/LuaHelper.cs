@@ -10,6 +10,8 @@ public static partial class LuaHelper
     static readonly LuaDelegationProxy s_brivo_proxy = new(
         action => BrivoVoiceManager.OnSyncCloudVoiceStateData += action, action => BrivoVoiceManager.OnSyncCloudVoiceStateData -= action);
 
+    public static bool IsQBPadConnect => QBGamepadManager.IsConnect;
+
     public static void ReleaseBundle() { }
 
     public static void ClearAllDelegationProxy() => s_brivo_proxy.Clear();

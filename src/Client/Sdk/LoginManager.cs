@@ -9,6 +9,13 @@ public sealed class LoginManager : Singleton<LoginManager>
     public void OnApplicationPause(bool paused) { }
     public string GetAreaId() => "1";
 
+    /// <summary>The player leaves his account.</summary>
+    public void CancelLogin()
+    {
+        PersistentMessagesHandler.UnRegister();
+        CommonFunction.Logout();
+    }
+
     public override void Destroy()
     {
         base.Destroy();
@@ -17,11 +24,18 @@ public sealed class LoginManager : Singleton<LoginManager>
 
     void OnSceneLoadOver(string scene, bool added)
     {
-        if (scene != GlobalConst.SCENE_STARTUP)
-            return;
+        if (scene == GlobalConst.SCENE_STARTUP)
+            EngineFramework.Instance.Run(SignIn());
+    }
+
+    /// <summary>Who comes back from the hall arrives before the change of scenes is over.</summary>
+    static IEnumerator<Wait> SignIn()
+    {
+        while (SceneManager.Instance.CurrentSceneState == LoadSceneState.Loading)
+            yield return Wait.Frame;
         GameSystem.mTime = DateTimeOffset.UtcNow.ToUnixTimeSeconds();
         var answer = LocalAccount.Enter();
         MainPlayer.Instance.AccountID = answer.player_id;
-        PlatNetwork.Instance.EnterPlatRespHandle(answer);
+        PlatNetwork.Instance.EnterPlat(answer);
     }
 }

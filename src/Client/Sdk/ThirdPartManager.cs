@@ -1,7 +1,21 @@
 namespace Courtlark.Client;
 
-/// <summary>What the device tells about itself.</summary>
+public enum StatisticsType
+{
+    LEVEL = 1,
+    DiamondBuy,
+    DiamondFree,
+    GetGold,
+    CommonBuy,
+}
+
+/// <summary>What the device tells about itself, and what a publisher would like to hear.</summary>
 public static class ThirdPartManager
 {
     public static bool IsWifi() => Device.Network == "wifi";
+
+    public static void SetStatistics(StatisticsType type, string data) => Log.Info($"SetStatistics type :{type},data {data}");
+
+    /// <summary>Nobody is reminded of his stamina here.</summary>
+    public static void SetHpPush() { }
 }

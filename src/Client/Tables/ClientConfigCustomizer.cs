@@ -75,6 +75,8 @@ public sealed partial class ClientConfigCustomizer : ConfigManager.ICustomizer
 
         QualityManager.SetSyncInfo();
         QualityManager.FPS();
+        FashionSaveData.InitFashionCombination(mMgr.GetConfig<FashionConfig>().fashionCombinationConfig);
+        SkinFXBallSaveData.InitLockSkinFXBallList();
     }
 
     static Color ParseColor(string cell)
@@ -117,6 +119,7 @@ public sealed partial class ClientConfigCustomizer : ConfigManager.ICustomizer
         mgr.RegisterConfig<GoodsConfig>(EnumConfigGroup.Hall);
         mgr.RegisterConfig<GoalShowConfig>(EnumConfigGroup.Hall);
         mgr.RegisterConfig<PracticePveConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<CreditConfig>(EnumConfigGroup.Hall);
         mgr.RegisterConfig<TitleItemConfig>(EnumConfigGroup.Hall);
         mgr.RegisterConfig<SeasonAddPointsMatchCoreConfig>(EnumConfigGroup.Hall);
         mgr.RegisterConfig<DiscountConfig>(EnumConfigGroup.Hall);
@@ -139,6 +142,7 @@ public sealed partial class ClientConfigCustomizer : ConfigManager.ICustomizer
         mgr.RegisterConfig<ArticleStrengthConfig>(EnumConfigGroup.Match);
         mgr.RegisterConfig<ReboundAttrConfig>(EnumConfigGroup.Match);
         mgr.RegisterConfig<BodyInfoListConfig>(EnumConfigGroup.Match);
+        mgr.RegisterConfig<DebugConfig>(EnumConfigGroup.Match);
         mgr.RegisterConfig<FightingCapacityConfig>(EnumConfigGroup.Match);
         mgr.RegisterConfig<GameMatchConfig>(EnumConfigGroup.Match);
         mgr.RegisterConfig<HedgingConfig>(EnumConfigGroup.Match);

@@ -187,13 +187,20 @@ public sealed partial class BallView : ViewBase, UBasketball.IListener, MatchSta
 
     void _PassToTarget(Vector3 target, float deltaTime)
     {
+        if (deltaTime <= 0)
+            return;
         var place = gameObject!.Position;
         var way = (target - place) with { Y = 0 };
         var distance = way.Length();
-        if (Move.Same(distance, 0) || deltaTime <= 0)
+        var reach = (float)_ball.m_passSpeed * deltaTime;
+        if (distance <= 2 * reach)
+        {
+            // As in the match: gravity tuned for so short a way would throw the ball past the hands. It goes straight there and waits.
+            _vertVel = _gravity = 0;
+            gameObject.Position = Move.Towards(place, target, reach);
             return;
-        var speed = Math.Min(distance / deltaTime, (float)_ball.m_passSpeed);
-        place += (way / distance * speed + new Vector3(0, _vertVel, 0)) * deltaTime + new Vector3(0, _gravity, 0) * (deltaTime * deltaTime / 2);
+        }
+        place += (way / distance * (float)_ball.m_passSpeed + new Vector3(0, _vertVel, 0)) * deltaTime + new Vector3(0, _gravity, 0) * (deltaTime * deltaTime / 2);
         gameObject.Position = place;
         if (place.Y - (float)_ball.m_ballRadius <= BOUNCE_HEIGHT && _vertVel <= 0)
             _vertVel = -_vertVel;

@@ -8,8 +8,8 @@ namespace Courtlark.Engine;
 /// </summary>
 sealed class DrawList
 {
-    /// <summary>Below it a mesh shows its coarse form: a player is then smaller than about two fifths of the picture's height.</summary>
-    const float FarSize = 0.42f;
+    /// <summary>Below so many pixels in a metre a mesh shows its first coarser form, then the next.</summary>
+    static readonly float[] formSizes = [150, 75, 32];
 
     readonly Comparison<int> byOrder;
 
@@ -19,6 +19,7 @@ sealed class DrawList
     int count, placeCount;
     View view;
     int layers;
+    float halfHeight;
     bool onlyCasters;
 
     public DrawList() => byOrder = Compare;
@@ -26,8 +27,10 @@ sealed class DrawList
     /// <summary>Rows of matrices, of all objects and their bones.</summary>
     public ReadOnlySpan<Vector4> Places => places.AsSpan(0, placeCount);
 
-    public void Begin(in View view, int layers, bool onlyCasters)
+    /// <param name="height">Of the picture, in pixels.</param>
+    public void Begin(in View view, int height, int layers, bool onlyCasters)
     {
+        halfHeight = height / 2f;
         Array.Clear(items, 0, count);
         count = placeCount = 0;
         this.view = view;
@@ -60,7 +63,8 @@ sealed class DrawList
         // A jump or a stretched arm leaves the ball that the body fills at rest.
         if (!view.Sees(middle, mesh.Bounds.Radius * 1.5f))
             return false;
-        if (mesh.Far != null && view.SizeOf(middle) < FarSize)
+        var size = view.SizeOf(middle) * halfHeight;
+        for (var form = 0; form < formSizes.Length && mesh.Far != null && size < formSizes[form]; form++)
             mesh = mesh.Far;
         var start = placeCount;
         for (var i = 0; i < mesh.Binds.Count; i++)
@@ -119,6 +123,7 @@ sealed class DrawList
             if (first.Painted != null)
             {
                 first.Painted.Paint(first.Part, i + 1 < count && items[order[i + 1]].Painted == first.Painted);
+                DrawCosts.Note(first.Painted.GetType().Name);
                 i++;
                 continue;
             }

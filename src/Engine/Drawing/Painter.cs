@@ -52,6 +52,7 @@ static class Painter
         }
         Gpu.DeleteUnused();
         Draws = Triangles = 0;
+        DrawCosts.Note("All but drawing");
         isShadowDrawn = false;
         cameras.Clear();
         cameras.AddRange(Cameras);
@@ -90,7 +91,7 @@ static class Painter
         {
             Aim(null);
             Clear(null, true);
-            list.Begin(camera.View, camera.Sees, false);
+            list.Begin(camera.View, Height, camera.Sees, false);
             SheetPainter.Collect(list, isSharp: true);
             Show();
         }
@@ -125,6 +126,7 @@ static class Painter
         program.Use(pass, material);
         program.SetFirstPlace(firstPlace);
         mesh.Draw(times);
+        DrawCosts.Note(material.Shader.Name, pass.Name, mesh.IsSkinned ? "on bones" : mesh.Name);
     }
 
     /// <summary>Covers the picture that is drawn now.</summary>
@@ -139,6 +141,7 @@ static class Painter
         gl.BindVertexArray(emptyArray.Id);
         gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
         Count(1);
+        DrawCosts.Note(material.Shader.Name);
     }
 
     /// <summary>Fills another picture in between.</summary>
@@ -226,7 +229,7 @@ static class Painter
     /// <param name="isSharp">Which panels; null for all.</param>
     static void DrawList(in View view, int layers, bool onlyCasters, bool? isSharp = null)
     {
-        list.Begin(view, layers, onlyCasters);
+        list.Begin(view, onlyCasters ? shadows.Size : Height, layers, onlyCasters);
         foreach (var drawn in Drawn)
             drawn.Collect(list);
         Engine.Draw.Collect(list);

@@ -70,7 +70,6 @@ sealed class ModelReader(ModelRoot file, string source)
 
     void AddRenderers(Node node, SceneObject at)
     {
-        var far = file.LogicalMeshes.FirstOrDefault(mesh => mesh.Name == node.Mesh.Name + " far");
         for (var i = 0; i < node.Mesh.Primitives.Count; i++)
         {
             var part = node.Mesh.Primitives[i];
@@ -78,8 +77,13 @@ sealed class ModelReader(ModelRoot file, string source)
             var on = i == 0 ? at : new SceneObject($"{node.Name} {i + 1}", at);
             var mesh = ReadMesh(part, node.Skin);
             mesh.Name = node.Mesh.Name ?? node.Name ?? "";
-            if (far != null && i < far.Primitives.Count)
-                mesh.Far = ReadMesh(far.Primitives[i], node.Skin);
+            // "Shirt far" is a coarser form of "Shirt", "Shirt far far" one of that.
+            var (name, form) = (node.Mesh.Name + " far", mesh);
+            while (file.LogicalMeshes.FirstOrDefault(mesh => mesh.Name == name) is { } far && i < far.Primitives.Count)
+            {
+                form = form.Far = ReadMesh(far.Primitives[i], node.Skin);
+                name += " far";
+            }
             if (node.Skin == null)
             {
                 var renderer = on.Add<MeshRenderer>();

@@ -23,13 +23,13 @@ public static class Overlay
     /// <summary>The first run finds sizes, the second draws and takes fingers.</summary>
     public static bool Measuring { get; private set; }
 
-    /// <summary>A block of its own; what does not fit is cut off.</summary>
-    public static Block Area(Rect at, Color back)
+    /// <summary>A block of its own; what does not fit is cut off. Unless it is solid, fingers reach what is behind it.</summary>
+    public static Block Area(Rect at, Color back, bool solid = true)
     {
         var above = Top;
         var place = new Rect(above.Area.X + at.X, above.Area.Y + at.Y, at.Width, at.Height);
         if (back.A > 0)
-            Fill(place, back, 0, solid: true);
+            Fill(place, back, 0, solid);
         Open(place, false, Inside(above.Clip, place));
         return new(null);
     }

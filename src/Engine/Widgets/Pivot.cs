@@ -5,7 +5,7 @@ namespace Courtlark.Engine;
 public enum Pivot
 { Center, Left, Right, Top, Bottom, TopLeft, TopRight, BottomLeft, BottomRight }
 
-static class Pivots
+public static class Pivots
 {
     /// <summary>From the lower left corner, in parts of the size.</summary>
     public static Vector2 Part(this Pivot pivot) => new(

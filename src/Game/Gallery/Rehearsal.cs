@@ -26,12 +26,12 @@ sealed class Rehearsal : Component
     public static void Build() => new SceneObject("Rehearsal") { SurvivesScenes = true }.Add<Rehearsal>();
 
     /// <summary>Writes a picture of every few steps, at the match's own pace however long each takes to draw.</summary>
-    /// <param name="what">The folder, the second of the match to begin at, how many pictures, and the steps of 1/30 s between them.</param>
+    /// <param name="what">The folder, the second of the match to begin at, how many pictures, and the steps of 1/30 s between them; last, if need be, the quality.</param>
     public static void Film(ReadOnlySpan<string> what)
     {
         var (folder, start, count, every) = (what[0], float.Parse(what[1]), int.Parse(what[2]), int.Parse(what[3]));
         Begin();
-        App.Quality = 2;
+        App.Quality = what.Length > 4 ? int.Parse(what[4]) : 2;
         Skip((int)(start / Seconds));
         for (var picture = 0; picture < count; picture++)
         {
@@ -91,6 +91,38 @@ sealed class Rehearsal : Component
             times.Sort();
             if (times.Count > 0)
                 Console.WriteLine($"{what}: median {times[times.Count / 2]:f2} ms, 95 % within {times[times.Count * 95 / 100]:f2} ms ({times.Count} frames)");
+        }
+    }
+
+    /// <summary>What a frame of play costs with its picture, and what each thing in it takes part in that.</summary>
+    public static void PrintDrawing()
+    {
+        const int Frames = 60;
+        Begin();
+        Skip(180);
+        Show(10);
+        for (var round = 0; round < 4; round++)
+        {
+            var worked = DrawCosts.Worked;
+            var times = Show(Frames);
+            Console.WriteLine($"median {times[Frames / 2]:f1} ms, 95 % within {times[Frames * 95 / 100]:f1} ms, {(DrawCosts.Worked - worked).TotalMilliseconds / Frames:f0} ms on all cores");
+        }
+        DrawCosts.AreWanted = true;
+        Show(Frames);
+        foreach (var line in DrawCosts.Lines(Frames))
+            Console.WriteLine(line);
+
+        static List<double> Show(int frames)
+        {
+            List<double> times = [];
+            for (var frame = 0; frame < frames; frame++)
+            {
+                var start = Stopwatch.GetTimestamp();
+                App.Step(Seconds);
+                times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+            }
+            times.Sort();
+            return times;
         }
     }
 

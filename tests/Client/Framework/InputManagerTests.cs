@@ -53,4 +53,26 @@ public sealed class InputManagerTests : ClientTest
         Assert.Equal(["press 0", "drag 50", "end"], first.Heard);
         Assert.Equal(["end"], second.Heard);
     }
+
+    [Fact]
+    public void A_gamepad_that_is_used_takes_the_place_of_the_screen()
+    {
+        var controller = new SceneObject { Active = false }.Add<UController>();
+        QBGamepadManager.OnQBGamepadConnect(true);
+        QBGamepadManager.OnQBGamepadButtonChanged((int)QBGamepadManager.KeyCode.BTN_RT, true);
+        QBGamepadManager.OnQBGamepadAxisChanged(true, 0.1f, 0.1f);
+        input.Update(controller);
+        Assert.Equal([false, true, false, false, false, false], input.CmdBtnClicked);
+        Assert.Equal(default, input.HvDirection);
+        QBGamepadManager.OnQBGamepadAxisChanged(true, 0.15f, 0.1f);
+        input.Update(controller);
+        Assert.Equal(new(0.15f, -0.1f), input.HvDirection);
+
+        // Gone, it leaves the others their turn.
+        QBGamepadManager.OnQBGamepadConnect(false);
+        Input.Send(Key.Pad0, true);
+        Step();
+        input.Update(controller);
+        Assert.Equal([true, false, false, false, false, false], input.CmdBtnClicked);
+    }
 }

@@ -83,4 +83,23 @@ public sealed class DigitTests : ClientTest
         }
         Assert.Equal(40, number.Object.Scale.X, 0.01f);
     }
+
+    [Fact]
+    public void Numbers_float_up_over_the_court_and_are_gone_after_their_time()
+    {
+        var root = new SceneObject("UIRoot") { Tag = "UIRoot", Layer = Layers.Number("GUI") };
+        var place = new SceneObject("Numbers", root) { Tag = "Number", Layer = root.Layer };
+        var numbers = place.Add<UIMatchNumber>();
+        Step();
+        numbers.DrawUINumberSpring(new(1, 2, 3), 3, 1);
+        numbers.DrawUINumberSpring(default, 12, -1);
+        Step(2);
+        var (three, twelve) = (place.Children[0], place.Children[1]);
+        Assert.Equal((1, 2), (three.Children.Count, twelve.Children.Count));
+        Assert.True(twelve.Children[0].Get<Sprite>()!.Depth > three.Children[0].Get<Sprite>()!.Depth);
+        Step(20, seconds: 0.1f);
+        Assert.Equal(2, place.Children.Count);
+        Step(12, seconds: 0.1f);
+        Assert.Empty(place.Children);
+    }
 }

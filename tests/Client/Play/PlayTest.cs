@@ -49,6 +49,14 @@ public abstract class PlayTest : ClientTest
         Step(20);
     }
 
+    protected static Pack Packet<T>(MsgID id, T message) where T : Message
+    {
+        var body = Codec.Encode(message);
+        var pack = new Pack((uint)id, (uint)body.Length) { BodyBuffer = CBuffer.Create(body.Length) };
+        pack.BodyBuffer.Fill(body, true);
+        return pack;
+    }
+
     internal static MatchDetailData GameData() => new()
     {
         match_type = MatchType.MT_NORMAL,

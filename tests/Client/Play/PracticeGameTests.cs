@@ -46,7 +46,8 @@ public sealed class PracticeGameTests : PlayTest
             Turn();
         Assert.Null(VirtualGameServer.Instance);
         Assert.Null(MatchMsgCenter.notifyGameStart);
-        StepUntil(() => Scenes.Active == GlobalConst.SCENE_HALL);
+        StepUntil(() => Scenes.Find("UIChallengeResult(Clone)") != null);
+        Assert.Equal(GlobalConst.SCENE_HALL, Scenes.Active);
         Assert.Equal(1, Clock.Scale);
         Client.CreateLocalGame(MatchType.MT_NORMAL, LeagueType.LT_PRACTISE, [MainPlayer.Instance.RoleList[0].ID]);
         StepUntil(() => Client.mCurMatch != null);
@@ -74,14 +75,6 @@ public sealed class PracticeGameTests : PlayTest
         var server = VirtualGameServer.Instance;
         MatchMsgCenter.GameStartHandler(Packet(MsgID.NotifyGameStartID, new NotifyGameStart { match_data = GameData() }));
         Assert.Same(server, VirtualGameServer.Instance);
-    }
-
-    static Pack Packet<T>(MsgID id, T message) where T : Message
-    {
-        var body = Codec.Encode(message);
-        var pack = new Pack((uint)id, (uint)body.Length) { BodyBuffer = CBuffer.Create(body.Length) };
-        pack.BodyBuffer.Fill(body, true);
-        return pack;
     }
 
     [Fact]

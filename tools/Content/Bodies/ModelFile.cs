@@ -12,6 +12,9 @@ sealed class ModelFile
 {
     const string Shader = "Toon/Advanced Outline";
 
+    /// <summary>How many of its triangles show a body that is smaller in the picture: a player on the court, far away, a spectator.</summary>
+    static readonly float[] fewer = [.16f, .06f, .022f];
+
     readonly ModelRoot file = ModelRoot.CreateModel();
     readonly Node[] bones = new Node[Skeleton.Count];
     readonly Dictionary<string, Material> materials = [];
@@ -32,16 +35,18 @@ sealed class ModelFile
         model.Save(path);
     }
 
-    /// <param name="parts">By the name of the object; the coarse form of each shows it from afar.</param>
-    public static void WriteBody(string path, IEnumerable<(string Name, Part Near, Part Far, string Material, byte[] Texture)> parts)
+    /// <param name="parts">By the name of the object.</param>
+    public static void WriteBody(string path, IEnumerable<(string Name, Part Part, string Material, byte[] Texture)> parts)
     {
         var model = new ModelFile(true);
-        foreach (var (name, near, far, material, texture) in parts)
+        foreach (var (name, part, material, texture) in parts)
         {
             var node = model.file.UseScene(0).CreateNode(name);
-            node.Mesh = model.AddMesh(name, near, model.MaterialOf(material, texture));
+            node.Mesh = model.AddMesh(name, part, model.MaterialOf(material, texture));
             node.Skin = model.skin;
-            model.AddMesh(name + " far", far, model.MaterialOf(material, texture));
+            var form = name;
+            foreach (var coarser in Coarser.Of(part, fewer))
+                model.AddMesh(form += " far", coarser, model.MaterialOf(material, texture));
         }
         model.Save(path);
     }
@@ -140,7 +145,7 @@ sealed class ModelFile
     /// <summary>The body in its own space: where it stands in the world is up to the match.</summary>
     void AddClip(Motion.Clip clip)
     {
-        var moments = Enumerable.Range(0, clip.Frames + 1).Select(frame => clip.At((float)frame / Motion.Clip.FrameRate)).ToArray();
+        var moments = Enumerable.Range(0, clip.Frames + 1).Select(frame => clip.InMatch((float)frame / Motion.Clip.FrameRate)).ToArray();
         var animation = file.CreateAnimation(clip.Name);
         for (var bone = 0; bone < Skeleton.Count; bone++)
         {
@@ -151,7 +156,7 @@ sealed class ModelFile
         animation.CreateTranslationChannel(bones[Skeleton.Pelvis], Keys(moment => moment.Pose.Joints[Skeleton.Pelvis]));
         if (moments.Any(moment => moment.Ball != null))
         {
-            // Before the ball comes and after it has left it waits at the chest.
+            // Before the ball comes it waits at the chest.
             animation.CreateTranslationChannel(bones[Skeleton.Pelvis].VisualParent.VisualParent.VisualChildren.Single(node => node.Name == "ball"),
                 Keys(moment => InRoot(moment.Ball ?? moment.Pose.At(Skeleton.Chest, new(0, 1.3f, .35f)))));
         }

@@ -6,8 +6,8 @@ namespace Courtlark.Content.Bodies;
 /// <summary>Makes the bodies of the players, their heads and all that they wear.</summary>
 sealed class Wardrobe
 {
-    /// <summary>How coarse the grids are: near for halls and close looks, far for the court.</summary>
-    static readonly float[] details = [1.15f, 2.9f];
+    /// <summary>How coarse the grids are.</summary>
+    const float Grid = 1.15f;
 
     static readonly string[] complexions = ["", "American", "Europeans", "Asians", "Wheat", "Wukong", "Avatar"];
 
@@ -69,44 +69,37 @@ sealed class Wardrobe
         var anatomy = new Anatomy(physique);
         var shirt = new Upper(anatomy, 0, false);
         var all = Dressed(anatomy);
-        var (chest, arms, hands, legs) = (new Part[2], new Part[2], new Part[2], new Part[2]);
-        for (var i = 0; i < 2; i++)
-        {
-            var l = details[i];
-            // Fingers need a fine grid at any distance.
-            var fine = i == 0 ? .9f : 2.1f;
-            chest[i] = new();
-            arms[i] = new();
-            Func<Vector3, bool> isUnderShirt = p => shirt.Solid(p) < -.0085f && shirt.Cut(p) > .014f;
-            chest[i].Add(Surface.Of(anatomy.Skin, (-.222f, .222f, .0155f * l), (1.26f, 1.72f, .016f * l), (-.16f, .17f, .016f * l)),
-                new(Stuff.Skin, Rigging.Trunk) { Soft = .030f, IsHidden = isUnderShirt }, all);
-            arms[i].Add(Surface.Of(q => anatomy.Skin(Anatomy.FromArm(q)),
-                    Axis.Of((-.080f, .26f, .020f * l), (.26f, .38f, .014f * l), (.38f, .575f, .024f * l), (.575f, .82f, .0068f * fine)),
-                    Axis.Of((-.100f, -.03f, .014f * l), (-.03f, .03f, .0068f * fine), (.03f, .10f, .014f * l)),
-                    Axis.Of((-.13f, -.05f, .014f * l), (-.05f, .095f, .0068f * fine), (.095f, .11f, .010f))),
-                new(Stuff.Skin, Rigging.Arm)
-                {
-                    Soft = .024f,
-                    ToBody = Anatomy.FromArm,
-                    Turn = Anatomy.TurnFromArm,
-                    IsHidden = isUnderShirt,
-                    IsMirrored = true,
-                    // The thumb does not bend with the fingers.
-                    Owner = q => q is { X: > .60f, Z: > .048f } ? Skeleton.Hand : -1,
-                }, all);
-            hands[i] = arms[i].TakeOut(v => Anatomy.ToArm(Anatomy.Left(v.Point)).X > .50f);
-            legs[i] = new Part();
-            legs[i].Add(Surface.Of(anatomy.Leg, Axis.Of((.33f, .42f, .022f * l), (.42f, .54f, .013f * l), (.54f, .88f, .024f * l)),
-                    (-.10f, .10f, .0135f * l), (-.125f, .10f, .0135f * l)),
-                new(Stuff.Skin, Rigging.Leg) { Soft = .026f, ToBody = Anatomy.FromLeg, Turn = Anatomy.TurnFromLeg, IsMirrored = true }, all);
-        }
+        var (chest, arms, legs) = (new Part(), new Part(), new Part());
+        Func<Vector3, bool> isUnderShirt = p => shirt.Solid(p) < -.0085f && shirt.Cut(p) > .014f;
+        chest.Add(Surface.Of(anatomy.Skin, (-.222f, .222f, .0155f * Grid), (1.26f, 1.72f, .016f * Grid), (-.16f, .17f, .016f * Grid)),
+            new(Stuff.Skin, Rigging.Trunk) { Soft = .030f, IsHidden = isUnderShirt }, all);
+        // Fingers need a finer one.
+        const float finger = .0061f;
+        arms.Add(Surface.Of(q => anatomy.Skin(Anatomy.FromArm(q)),
+                Axis.Of((-.080f, .26f, .020f * Grid), (.26f, .38f, .014f * Grid), (.38f, .575f, .024f * Grid), (.575f, .82f, finger)),
+                Axis.Of((-.100f, -.03f, .014f * Grid), (-.03f, .03f, finger), (.03f, .10f, .014f * Grid)),
+                Axis.Of((-.13f, -.05f, .014f * Grid), (-.05f, .095f, finger), (.095f, .11f, .010f))),
+            new(Stuff.Skin, Rigging.Arm)
+            {
+                Soft = .024f,
+                ToBody = Anatomy.FromArm,
+                Turn = Anatomy.TurnFromArm,
+                IsHidden = isUnderShirt,
+                IsMirrored = true,
+                // The thumb does not bend with the fingers.
+                Owner = q => q is { X: > .60f, Z: > .048f } ? Skeleton.Hand : -1,
+            }, all);
+        var hands = arms.TakeOut(v => Anatomy.ToArm(Anatomy.Left(v.Point)).X > .50f);
+        legs.Add(Surface.Of(anatomy.Leg, Axis.Of((.33f, .42f, .022f * Grid), (.42f, .54f, .013f * Grid), (.54f, .88f, .024f * Grid)),
+                (-.10f, .10f, .0135f * Grid), (-.125f, .10f, .0135f * Grid)),
+            new(Stuff.Skin, Rigging.Leg) { Soft = .026f, ToBody = Anatomy.FromLeg, Turn = Anatomy.TurnFromLeg, IsMirrored = true }, all);
         var (material, texture) = ($"Skin_Wheat{type:d2}", Painting.Plain(this.skins["Wheat"]));
         ModelFile.WriteBody(Path.Combine(players, "body", "model", name + ".glb"),
         [
-            ($"{prefix}_chest", chest[0], chest[1], material, texture),
-            ($"{prefix}_arms", arms[0], arms[1], material, texture),
-            ($"{prefix}_Hand_skin", hands[0], hands[1], material, texture),
-            ($"{prefix}_legs", legs[0], legs[1], material, texture),
+            ($"{prefix}_chest", chest, material, texture),
+            ($"{prefix}_arms", arms, material, texture),
+            ($"{prefix}_Hand_skin", hands, material, texture),
+            ($"{prefix}_legs", legs, material, texture),
         ]);
     }
 
@@ -130,14 +123,12 @@ sealed class Wardrobe
             face.Paint(pixel, side, y);
         });
         Func<Vector3, float> all = p => Anatomy.Head(p, jaw);
-        var parts = EachDetail((part, l) =>
-        {
-            var step = .0092f * Math.Min(l, 2.5f);
-            part.Add(Surface.Of(all, (-.125f, .125f, step), (1.61f, 1.95f, step), (-.14f, .14f, step)),
-                new(Stuff.Face, Rigging.Head) { Uv = HeadMap.Uv, Line = LineOfHead }, all);
-            SmoothFace(part);
-        });
-        Save(Path.Combine(players, "head"), look.Name, "M_Head_" + look.Name[(look.Name.IndexOf('_') + 1)..], "Face_" + look.Name, texture, parts);
+        var part = new Part();
+        var step = .0092f * Grid;
+        part.Add(Surface.Of(all, (-.125f, .125f, step), (1.61f, 1.95f, step), (-.14f, .14f, step)),
+            new(Stuff.Face, Rigging.Head) { Uv = HeadMap.Uv, Line = LineOfHead }, all);
+        SmoothFace(part);
+        Save(Path.Combine(players, "head"), look.Name, "M_Head_" + look.Name[(look.Name.IndexOf('_') + 1)..], "Face_" + look.Name, texture, part);
     }
 
     /// <summary>No line around the nose.</summary>
@@ -160,19 +151,18 @@ sealed class Wardrobe
         var style = Hair.Style(look.Text("style", "crop"));
         Func<Vector3, float> head = p => Anatomy.Head(p, 1);
         var isBig = look.Text("style") == "afro";
-        var parts = EachDetail((part, l) =>
+        var part = new Part();
+        var step = .0110f * Grid * (isBig ? 1.2f : .85f);
+        part.Add(Surface.Of(style, (-.2f, .2f, step), (1.62f, 2.08f, step), (-.30f, .17f, step)),
+            new(Stuff.Hair, Rigging.Head) { Color = look.Color("color", "#35211F"), IsHidden = p => head(p) < -.012f }, p => Math.Min(style(p), head(p)));
+        if (look.Is("band"))
         {
-            var step = .0110f * Math.Min(l, 2.5f) * (isBig ? 1.2f : l < 2 ? .85f : 1);
-            part.Add(Surface.Of(style, (-.2f, .2f, step), (1.62f, 2.08f, step), (-.30f, .17f, step)),
-                new(Stuff.Hair, Rigging.Head) { Color = look.Color("color", "#35211F"), IsHidden = p => head(p) < -.012f }, p => Math.Min(style(p), head(p)));
-            if (!look.Is("band"))
-                return;
             Func<Vector3, float> band = p => Math.Min(Shapes.Egg(p, Anatomy.Skull, new(.1045f, .110f, .1235f)), head(p) - .004f);
-            var thin = .0085f * Math.Min(l, 2.5f);
+            var thin = .0085f * Grid;
             part.Add(Surface.Of(band, (-.13f, .13f, thin), (1.83f, 1.92f, thin), (-.15f, .13f, thin)),
                 new(Stuff.Band, Rigging.Head) { Color = look.Color("band", "#F6F1E6"), Cut = p => .0150f - Math.Abs(p.Y - 1.868f - .05f * p.Z) }, band);
-        });
-        Save(fashion, "head_hair_" + look.Name, "hair_" + look.Name, "Hair_" + look.Name, Painting.Plain(Vector3.One), parts);
+        }
+        Save(fashion, "head_hair_" + look.Name, "hair_" + look.Name, "Hair_" + look.Name, Painting.Plain(Vector3.One), part);
     }
 
     void WriteUpper(Look look)
@@ -188,24 +178,22 @@ sealed class Wardrobe
             var half = sleeve > 0 ? .225f + (sleeve + .04f) * .82f + .02f : .245f;
             int[] bones = sleeve > .3f ? [.. Rigging.Trunk.Where(bone => bone != Skeleton.Neck), Skeleton.Hand, Skeleton.Hand + Skeleton.ArmStep]
                 : [.. Rigging.Trunk.Where(bone => bone is not (Skeleton.Neck or Skeleton.Forearm or Skeleton.Forearm + Skeleton.ArmStep))];
-            var parts = EachDetail((part, l) =>
-            {
-                part.Add(Surface.Of(shirt.Solid, (-half, half, .0155f * l), (.88f, 1.62f, .0155f * l), (-.20f, .19f, .0155f * l)),
-                    new(Stuff.Cloth, bones) { Soft = .034f, Color = kit.Trim, Cut = shirt.Cut, Uv = Kit.UpperUv }, all);
-                if (look.Is("wrists"))
-                    part.Add(Surface.Of(q => anatomy.Arm(q) - .0065f, (.49f, .60f, .012f * l), (-.05f, .05f, .009f * l), (-.05f, .05f, .009f * l)),
-                        new(Stuff.Band, Rigging.Arm)
-                        {
-                            Soft = .024f,
-                            ToBody = Anatomy.FromArm,
-                            Turn = Anatomy.TurnFromArm,
-                            IsMirrored = true,
-                            Color = look.Color("wrists", "#F6F1E6"),
-                            Uv = (_, _) => Kit.White,
-                            Cut = p => .030f - Math.Abs(Anatomy.ToArm(Anatomy.Left(p)).X - .545f),
-                        }, all);
-            });
-            Save(fashion, $"{name}_upper_{look.Name}", $"upper_{look.Name}", $"Upper_{look.Name}", texture, parts);
+            var part = new Part();
+            part.Add(Surface.Of(shirt.Solid, (-half, half, .0155f * Grid), (.88f, 1.62f, .0155f * Grid), (-.20f, .19f, .0155f * Grid)),
+                new(Stuff.Cloth, bones) { Soft = .034f, Color = kit.Trim, Cut = shirt.Cut, Uv = Kit.UpperUv }, all);
+            if (look.Is("wrists"))
+                part.Add(Surface.Of(q => anatomy.Arm(q) - .0065f, (.49f, .60f, .012f * Grid), (-.05f, .05f, .009f * Grid), (-.05f, .05f, .009f * Grid)),
+                    new(Stuff.Band, Rigging.Arm)
+                    {
+                        Soft = .024f,
+                        ToBody = Anatomy.FromArm,
+                        Turn = Anatomy.TurnFromArm,
+                        IsMirrored = true,
+                        Color = look.Color("wrists", "#F6F1E6"),
+                        Uv = (_, _) => Kit.White,
+                        Cut = p => .030f - Math.Abs(Anatomy.ToArm(Anatomy.Left(p)).X - .545f),
+                    }, all);
+            Save(fashion, $"{name}_upper_{look.Name}", $"upper_{look.Name}", $"Upper_{look.Name}", texture, part);
         }
     }
 
@@ -219,9 +207,10 @@ sealed class Wardrobe
         {
             var anatomy = new Anatomy(physique);
             var shirt = new Upper(anatomy, 0, false);
-            var parts = EachDetail((part, l) => part.Add(
-                Surface.Of(lower.Solid, Axis.Of((-.18f, .05f, .022f * l), (.05f, length - .045f, .018f * l), (length - .045f, length + .045f, .012f * l)),
-                    (-.125f, .15f, .0165f * l), (-.165f, .155f, .0165f * l)),
+            var part = new Part();
+            part.Add(
+                Surface.Of(lower.Solid, Axis.Of((-.18f, .05f, .022f * Grid), (.05f, length - .045f, .018f * Grid), (length - .045f, length + .045f, .012f * Grid)),
+                    (-.125f, .15f, .0165f * Grid), (-.165f, .155f, .0165f * Grid)),
                 new(Stuff.Cloth, length > .6f ? Rigging.Leg : [Skeleton.Pelvis, Skeleton.Thigh, Skeleton.Shin])
                 {
                     Soft = length > .6f ? .032f : .045f,
@@ -232,8 +221,8 @@ sealed class Wardrobe
                     Cut = lower.Cut,
                     Uv = (q, _) => Kit.LowerUv(q),
                     IsHidden = p => shirt.Solid(p) < -.02f && shirt.Cut(p) > .03f,
-                }, Dressed(anatomy)));
-            Save(fashion, $"{name}_lower_{look.Name}", $"lower_{look.Name}", $"Lower_{look.Name}", texture, parts);
+                }, Dressed(anatomy));
+            Save(fashion, $"{name}_lower_{look.Name}", $"lower_{look.Name}", $"Lower_{look.Name}", texture, part);
         }
     }
 
@@ -247,29 +236,26 @@ sealed class Wardrobe
             var kit = KitOf(look);
             Func<Vector3, float> all = p => Math.Min(Math.Min(shoe.Upper(p - ground), Shoe.Sole(p - ground)), anatomy.Leg(Anatomy.ToLeg(p)));
             var sock = look.Number("sock", .660f);
-            var parts = EachDetail((part, l) =>
-            {
-                var how = new Finish(Stuff.Shoe, Rigging.Foot) { Soft = .02f, ToBody = q => q + ground, IsMirrored = true, Owner = q => q.Z < .06f ? Skeleton.Foot : -1 };
-                part.Add(Surface.Of(shoe.Upper, (-.07f, .07f, .0105f * l), (.015f, .21f, .0105f * l), (-.115f, .245f, .0115f * l)),
-                    how with { Uv = (q, _) => Kit.ShoeUv(q) }, all);
-                part.Add(Surface.Of(Shoe.Sole, (-.075f, .08f, .0105f * l), (-.014f, .065f, .0095f * Math.Min(l, 2)), (-.115f, .25f, .0120f * l)),
-                    how with { Uv = (q, _) => Kit.SoleUv(q) }, all);
-                if (l < 2)
-                    part.Add(Surface.Of(Shoe.Laces, (-.036f, .036f, .0052f * l), (.07f, .16f, .0052f * l), (.02f, .125f, .0052f * l)),
-                        how with { Uv = (_, _) => Kit.White, Color = kit.Letters, Line = _ => .5f }, all);
-                part.Add(Surface.Of(q => anatomy.Leg(q) - .0065f, (sock - .02f, .90f, .014f * l), (-.09f, .09f, .012f * l), (-.115f, .09f, .012f * l)),
-                    new(Stuff.Band, Rigging.Leg)
-                    {
-                        Soft = .026f,
-                        ToBody = Anatomy.FromLeg,
-                        Turn = Anatomy.TurnFromLeg,
-                        IsMirrored = true,
-                        Color = look.Color("socks", "#F6F1E6"),
-                        Uv = (_, _) => Kit.White,
-                        Cut = p => Anatomy.ToLeg(Anatomy.Left(p)).X - sock,
-                    }, all);
-            });
-            Save(fashion, $"feet_shoes_{look.Name}", $"shoes_{look.Name}", $"Shoes_{look.Name}", kit.PaintShoe(), parts);
+            var part = new Part();
+            var how = new Finish(Stuff.Shoe, Rigging.Foot) { Soft = .02f, ToBody = q => q + ground, IsMirrored = true, Owner = q => q.Z < .06f ? Skeleton.Foot : -1 };
+            part.Add(Surface.Of(shoe.Upper, (-.07f, .07f, .0105f * Grid), (.015f, .21f, .0105f * Grid), (-.115f, .245f, .0115f * Grid)),
+                how with { Uv = (q, _) => Kit.ShoeUv(q) }, all);
+            part.Add(Surface.Of(Shoe.Sole, (-.075f, .08f, .0105f * Grid), (-.014f, .065f, .0095f * Grid), (-.115f, .25f, .0120f * Grid)),
+                how with { Uv = (q, _) => Kit.SoleUv(q) }, all);
+            part.Add(Surface.Of(Shoe.Laces, (-.036f, .036f, .0052f * Grid), (.07f, .16f, .0052f * Grid), (.02f, .125f, .0052f * Grid)),
+                how with { Uv = (_, _) => Kit.White, Color = kit.Letters, Line = _ => .5f }, all);
+            part.Add(Surface.Of(q => anatomy.Leg(q) - .0065f, (sock - .02f, .90f, .014f * Grid), (-.09f, .09f, .012f * Grid), (-.115f, .09f, .012f * Grid)),
+                new(Stuff.Band, Rigging.Leg)
+                {
+                    Soft = .026f,
+                    ToBody = Anatomy.FromLeg,
+                    Turn = Anatomy.TurnFromLeg,
+                    IsMirrored = true,
+                    Color = look.Color("socks", "#F6F1E6"),
+                    Uv = (_, _) => Kit.White,
+                    Cut = p => Anatomy.ToLeg(Anatomy.Left(p)).X - sock,
+                }, all);
+            Save(fashion, $"feet_shoes_{look.Name}", $"shoes_{look.Name}", $"Shoes_{look.Name}", kit.PaintShoe(), part);
         }
     }
 
@@ -307,13 +293,6 @@ sealed class Wardrobe
         };
     }
 
-    static Part[] EachDetail(Action<Part, float> make) => [.. details.Select(detail =>
-    {
-        var part = new Part();
-        make(part, detail);
-        return part;
-    })];
-
-    static void Save(string folder, string file, string name, string material, byte[] texture, Part[] parts) =>
-        ModelFile.WriteBody(Path.Combine(folder, file, file + ".glb"), [(name, parts[0], parts[1], material, texture)]);
+    static void Save(string folder, string file, string name, string material, byte[] texture, Part part) =>
+        ModelFile.WriteBody(Path.Combine(folder, file, file + ".glb"), [(name, part, material, texture)]);
 }

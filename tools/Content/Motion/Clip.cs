@@ -132,6 +132,9 @@ sealed class Clip(string name, Build build, Words words, bool loop)
         return new(pose.Solve(), Root(time), Heading(wrapped), ball, isHeld);
     }
 
+    /// <summary>As a player of the match shows it: where the hands let the ball go it stays, for from there on it is the match's.</summary>
+    public Moment InMatch(float time) => time > BallUntil ? At(time) with { Ball = At(BallUntil).Ball } : At(time);
+
     /// <summary>Hips, spine and head; arms and legs follow from them.</summary>
     public Pose Torso(float time)
     {

@@ -74,22 +74,18 @@ static class MatchFiles
         // The ball's touch of the floor is a sample of its own, else the bounce would be cut off between two frames.
         var times = Enumerable.Range(0, clip.Frames + 1).Select(frame => (float)frame / Clip.FrameRate)
             .Concat(clip.Events.Where(e => e.Name == "OnBallGrounded" && e.Time < clip.Length).Select(e => e.Time)).Distinct().Order();
-        var ball = Vector3.Zero;
         return new()
         {
             wrapMode = clip.IsLoop ? AnimationManager.WrapMode.Loop : AnimationManager.WrapMode.Once,
             frameRate = Clip.FrameRate,
-            sampleDatas = [.. times.Select(time => Sample(clip, time, ref ball))],
+            sampleDatas = [.. times.Select(time => Sample(clip, time))],
             eventDatas = [.. clip.Events.Where(e => PlayedEvents.Contains(e.Name) && e.Time <= clip.Length).Select(e => MakeEvent(clip, e))],
         };
     }
 
-    /// <param name="ball">Stays where the hand has let it go: from there on it is the match's.</param>
-    static SampleData Sample(Clip clip, float time, ref Vector3 ball)
+    static SampleData Sample(Clip clip, float time)
     {
-        var moment = clip.At(clip.IsLoop ? Math.Min(time, clip.Length - 1e-4f) : time);
-        if (time <= clip.BallUntil)
-            ball = moment.Ball ?? ball;
+        var moment = clip.InMatch(clip.IsLoop ? Math.Min(time, clip.Length - 1e-4f) : time);
         var root = RootForMatch(clip, time);
         return new()
         {
@@ -98,7 +94,7 @@ static class MatchFiles
             [
                 new() { position = new(Fixed(-root.X), Number.zero, Fixed(root.Z)), horiAngle = Fixed(HeadingOf(clip, 0) - moment.Heading) },
                 new() { position = InBody(PalmForMatch(clip, moment.Pose)) },
-                new() { position = InBody(ball) },
+                new() { position = InBody(moment.Ball ?? Vector3.Zero) },
             ],
         };
     }

@@ -163,7 +163,7 @@ public sealed class MatchStateViewOver : MatchView.IMatchStateView
         _matchView.m_cam?.m_Zoom?.ReleaseZoom();
         if (_exited)
             yield break;
-        if (!MatchMsgCenter.serverResponsed && !ADManager.Instance.CheckCanViewADInCurMatch())
+        if (MatchMsgCenter.exitGameResp == null && !ADManager.Instance.CheckCanViewADInCurMatch())
             _timerTimeOut = new(SERVER_PATIENCE, OnTimeOut, 1);
         m_done = true;
         var isTraining = _match.matchType == Core.MatchType.MT_SPECALTRIN;

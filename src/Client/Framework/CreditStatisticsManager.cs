@@ -1,0 +1,99 @@
+namespace Courtlark.Client;
+
+/// <summary>Reports players who stand idle in a match: for long, or again and again.</summary>
+public sealed class CreditStatisticsManager : Singleton<CreditStatisticsManager>
+{
+    const uint LONG_IDLE = 1, REPEATED_IDLE = 2;
+    const uint LONG_ROW = 4, REPEATED_ROW = 5;
+
+    /// <summary>Seconds of the present spell.</summary>
+    float hookLastTime;
+
+    /// <summary>Spells that were long enough to count as repeated, since the last report.</summary>
+    int hookTime;
+
+    /// <summary>The present spell has counted as repeated; the next: as long.</summary>
+    bool multFlag;
+    bool longFlag;
+    CreditAddData? multHook;
+    CreditAddData? longHook;
+
+    /// <summary>Whole seconds of the spells that no report has named yet.</summary>
+    readonly List<uint> hookList = [];
+
+    static Client? Client => GameSystem.Instance.mClient;
+
+    public void Begin()
+    {
+        if (Client?.mCurMatch is { isWatching: true } or { isReferee: true })
+            return;
+        Reset();
+        hookTime = 0;
+        if (multHook != null && longHook != null)
+            return;
+        multHook = GameSystem.Instance.CreditConfig.GetCreditAddDataByIndex(REPEATED_ROW);
+        longHook = GameSystem.Instance.CreditConfig.GetCreditAddDataByIndex(LONG_ROW);
+    }
+
+    public void Reset()
+    {
+        hookLastTime = 0;
+        multFlag = longFlag = false;
+    }
+
+    /// <summary>Outside of play the spell neither ends nor grows.</summary>
+    public void Update()
+    {
+        if (Client is not { mCurMatch: { isWatching: false, isReferee: false } match, mCurMatchView: { } view } || !match.IsInState(MatchState.State.ePlaying))
+            return;
+        if (!IsIdle(view.mainRole))
+        {
+            Reset();
+            return;
+        }
+        hookLastTime += Clock.Delta;
+        if (CheckMultHook())
+            SendTriggerCredit(REPEATED_IDLE, hookList);
+        if (CheckLongHook())
+            SendTriggerCredit(LONG_IDLE, hookList);
+    }
+
+    /// <summary>Who lets the computer play is not idle.</summary>
+    static bool IsIdle(Player? player) =>
+        InputReader.Instance is { CurCmd: Command.None, CurDir: InputDirection.None }
+        && player is not ({ AutoMatchTag: true } or { m_inputDispatcher._autoDefTakeOver.InTakeOver: true })
+        && !ReconnectHelper.Instance.Replaying;
+
+    public bool CheckMultHook()
+    {
+        if (multFlag || multHook == null || hookLastTime <= multHook.Duration)
+            return false;
+        multFlag = true;
+        hookList.Add((uint)hookLastTime);
+        if (++hookTime != multHook.Times)
+            return false;
+        hookTime = 0;
+        return true;
+    }
+
+    public bool CheckLongHook()
+    {
+        if (longFlag || longHook == null || hookLastTime <= longHook.Duration)
+            return false;
+        longFlag = true;
+        hookList.Add((uint)hookLastTime);
+        return true;
+    }
+
+    /// <summary>What cannot be sent is forgotten.</summary>
+    public void SendTriggerCredit(uint kind, List<uint>? spells)
+    {
+        if (GameSystem.Instance.mNetworkManager?.m_platConn is { } platform)
+        {
+            TriggerCreditEvent report = new() { @event = kind };
+            report.time.AddRange(spells ?? []);
+            platform.SendPack(0, report, MsgID.TriggerCreditEventID);
+        }
+        hookList.Clear();
+    }
+}

@@ -1,0 +1,297 @@
+namespace Courtlark.Client;
+
+/// <summary>
+/// How it looks. A button at the left edge opens it with all its functions; pressed again it leaves only the list, to be read
+/// while one plays.
+/// </summary>
+public sealed partial class ErrorDisplay
+{
+    /// <summary>Inches; on wider screens everything grows with them.</summary>
+    const float USUAL_WIDTH = 6;
+    const int FILTERS_PER_ROW = 3;
+
+    /// <summary>Between two entries, in pixels.</summary>
+    const int GAP = 4;
+
+    /// <summary>How far down a found entry stands, in parts of the screen.</summary>
+    const float HIT_PLACE = 0.4f;
+
+    static readonly Color off = new(0.5f, 0.5f, 0.5f), green = new(0.3f, 1, 0.3f), yellow = new(1, 0.92f, 0.2f), red = new(1, 0.35f, 0.3f), magenta = new(1, 0.3f, 1);
+
+    bool hide = true;
+
+    /// <summary>Open, with all functions.</summary>
+    bool enableFunc;
+    bool enableScript;
+    bool showScriptHistory;
+    string scriptText = "";
+    string m_searchText = "";
+
+    /// <summary>Which of the entries found is shown; the first is 1, and 0 is none.</summary>
+    int m_searchHitIndex;
+
+    /// <summary>After the last comes the first again.</summary>
+    bool m_rewind;
+    bool isSearchMoved;
+    Vector2 m_scrollPos;
+
+    /// <summary>Whose stack trace is open.</summary>
+    Log? activeLog;
+    string logFilename = "";
+    StreamWriter? saving;
+
+    /// <summary>Pixels of an inch, made larger on wide screens.</summary>
+    float unit;
+    TextStyle plain = new();
+
+    protected override void OnOverlay()
+    {
+        lock (logs)
+        {
+            inLayouting = true;
+            FindSizes();
+            DrawEdge();
+            if (!hide)
+                using (Overlay.Area(new(unit * 0.18f, 0, Device.Width * 0.9f, Device.Height), new(0, 0, 0, enableFunc ? 0.9f : 0.5f), solid: enableFunc))
+                    DrawConsole();
+            if (Overlay.Measuring)
+                return;
+            inLayouting = false;
+            while (cache.TryDequeue(out var entry))
+                AddLog(entry);
+        }
+    }
+
+    void FindSizes()
+    {
+        var inches = Device.Width / Device.Dpi;
+        unit = Device.Dpi * MathF.Max(inches / USUAL_WIDTH, 1);
+        if (plain.Size != (int)(unit * 0.1f))
+            plain = new((int)(unit * 0.1f));
+    }
+
+    void DrawEdge()
+    {
+        using var edge = Overlay.Area(new(0, 0, unit * 0.16f, Device.Height), default);
+        if (!Overlay.Button(enableFunc ? "<" : ">", plain with { Width = unit * 0.16f, Height = Device.Height }))
+            return;
+        Open(!enableFunc);
+        if (enableFunc)
+            hide = false;
+    }
+
+    /// <summary>While it is open, fingers don't reach the screens.</summary>
+    void Open(bool isOpen)
+    {
+        enableFunc = isOpen;
+        EventCamera.Current?.Enabled = !isOpen;
+    }
+
+    void DrawConsole()
+    {
+        if (enableFunc)
+        {
+            DrawFunctions();
+            if (enableFilter)
+                DrawFilters();
+            if (enableScript)
+                DrawScript();
+            DrawKinds();
+        }
+        if (m_rewind && !Overlay.Measuring)
+        {
+            m_searchHitIndex = 1;
+            m_rewind = false;
+            isSearchMoved = true;
+        }
+        DrawEntries();
+        saving?.Dispose();
+        saving = null;
+    }
+
+    void DrawFunctions()
+    {
+        using var row = Overlay.Row();
+        if (Overlay.Button("Add Filter", plain))
+            m_filters.Add("");
+        enableFilter = Overlay.Toggle(enableFilter, "Enable Filter", plain);
+        if (Overlay.Button("Clear", plain))
+            Clear();
+        frozen = Overlay.Toggle(frozen, "Frozen", plain);
+        if (Overlay.Toggle(errorPause, "Error Pause", plain) != errorPause)
+        {
+            errorPause = !errorPause;
+            Save("LogErrorPause", errorPause);
+            if (!errorPause)
+                GameSystem.Instance.mClient?.pause = false;
+        }
+        enableScript = Overlay.Toggle(enableScript, "Script", plain);
+        if (Overlay.Button("Save", plain))
+            BeginSaving();
+        if (Overlay.Button("<", plain))
+        {
+            Open(false);
+            hide = true;
+        }
+    }
+
+    void DrawFilters()
+    {
+        var removed = -1;
+        for (var first = 0; first < m_filters.Count; first += FILTERS_PER_ROW)
+        {
+            using var row = Overlay.Row();
+            for (var i = first; i < System.Math.Min(first + FILTERS_PER_ROW, m_filters.Count); i++)
+            {
+                var text = Overlay.TextField(m_filters[i], plain);
+                if (text != m_filters[i])
+                    Prefs.Set($"LogFilter{i}", m_filters[i] = text);
+                if (Overlay.Button("X", plain))
+                    removed = i;
+            }
+        }
+        if (removed >= 0)
+            RemoveFilter(removed);
+    }
+
+    /// <summary>Those behind it move up, also in what is saved.</summary>
+    void RemoveFilter(int index)
+    {
+        m_filters.RemoveAt(index);
+        for (var i = index; i < m_filters.Count; i++)
+            Prefs.Set($"LogFilter{i}", m_filters[i]);
+        Prefs.Delete($"LogFilter{m_filters.Count}");
+    }
+
+    void DrawScript()
+    {
+        using (Overlay.Row())
+        {
+            Overlay.Label("Script:", plain);
+            scriptText = Overlay.TextField(scriptText, plain with { Width = Device.Width * 0.6f }).TrimEnd('\r', '\n', ' ');
+            if (Overlay.Button("E", plain) || !Overlay.Measuring && Input.Up(Key.Return))
+                RunScript();
+            showScriptHistory = Overlay.Toggle(showScriptHistory, "H", plain);
+        }
+        if (showScriptHistory)
+            foreach (var line in scriptHistory)
+                if (Overlay.Button(line, plain))
+                    scriptText = line;
+    }
+
+    void RunScript()
+    {
+        if (scriptText.Length == 0)
+            return;
+        try
+        {
+            LuaScriptMgr.Instance?.DoString(scriptText);
+        }
+        catch (Exception error)
+        {
+            Engine.Log.Exception(error);
+        }
+        AddScriptHistory(scriptText);
+        scriptText = "";
+    }
+
+    void DrawKinds()
+    {
+        using var row = Overlay.Row();
+        DrawKind("L", "LogEnableLog", green, logCount[(int)LogKind.Log], ref showLog);
+        DrawKind("W", "LogEnableWarning", yellow, logCount[(int)LogKind.Warning], ref showWarning);
+        DrawKind("E", "LogEnableError", red, logCount[(int)LogKind.Error] + logCount[(int)LogKind.Assert] + logCount[(int)LogKind.Exception], ref showError);
+        Overlay.Label("Find:", plain);
+        var wanted = Overlay.TextField(m_searchText, plain);
+        if (wanted != m_searchText && wanted.Length > 0)
+            MoveSearch(1);
+        m_searchText = Overlay.Button("X", plain) ? "" : wanted;
+        if (Overlay.Button("Prev", plain))
+            MoveSearch(System.Math.Max(m_searchHitIndex - 1, 0));
+        if (Overlay.Button("Next", plain))
+            MoveSearch(m_searchHitIndex + 1);
+    }
+
+    void DrawKind(string letter, string key, Color color, int count, ref bool isShown)
+    {
+        if (Overlay.Toggle(isShown, $"{letter}{count}", plain with { Color = isShown ? color : off }) != isShown)
+            Save(key, isShown = !isShown);
+    }
+
+    void MoveSearch(int hit)
+    {
+        m_searchHitIndex = hit;
+        isSearchMoved = true;
+    }
+
+    /// <summary>Without its functions the console always shows the newest.</summary>
+    void DrawEntries()
+    {
+        if (!enableFunc)
+            m_scrollPos.Y = float.MaxValue;
+        int hits = 0;
+        float above = 0, target = -1;
+        using (Overlay.Scroll(ref m_scrollPos, 0, 0))
+            foreach (var entry in logs)
+            {
+                if (!IsShown(entry))
+                    continue;
+                var isHit = hits < m_searchHitIndex && m_searchText.Length > 0 && entry.log.Contains(m_searchText) && ++hits == m_searchHitIndex;
+                if (isHit)
+                    target = above;
+                above += DrawEntry(entry, isHit ? magenta : ColorOf(entry.type));
+                saving?.WriteLine($"{entry.log}\n{entry.stackTrace}\n");
+            }
+        if (Overlay.Measuring)
+            return;
+        if (isSearchMoved && target >= 0)
+            m_scrollPos.Y = target - HIT_PLACE * Device.Height;
+        isSearchMoved = false;
+        if (hits == 0)
+            m_searchHitIndex = 0;
+        else if (hits < m_searchHitIndex)
+            m_rewind = true;
+    }
+
+    /// <summary>No filter hides an error.</summary>
+    bool IsShown(Log entry) => entry.type switch
+    {
+        LogKind.Log => showLog && Filter(entry.log),
+        LogKind.Warning => showWarning && Filter(entry.log),
+        _ => showError,
+    };
+
+    static Color ColorOf(LogKind type) => type switch { LogKind.Log => green, LogKind.Warning => yellow, _ => red };
+
+    /// <summary>Its height.</summary>
+    float DrawEntry(Log entry, Color color)
+    {
+        var style = plain with { Color = color };
+        var height = Overlay.HeightOf(entry.log, 0, plain) + GAP;
+        if (!enableFunc)
+        {
+            Overlay.Label(entry.log, style);
+            return height;
+        }
+        var isOpen = activeLog == entry;
+        using (Overlay.Row())
+        {
+            if (Overlay.Button(isOpen ? "↑" : "↓", plain))
+                activeLog = isOpen ? null : entry;
+            Overlay.Label(entry.log, style);
+        }
+        if (!isOpen)
+            return height;
+        Overlay.Label(entry.stackTrace, plain);
+        return height + Overlay.HeightOf(entry.stackTrace, 0, plain) + GAP;
+    }
+
+    /// <summary>What this pass shows goes into a file.</summary>
+    void BeginSaving()
+    {
+        logFilename = $"{App.DataFolder}/{DateTime.Now:yyyy-MM-dd(HH.mm.ss)}.log";
+        saving = File.CreateText(logFilename);
+        if (enableFilter)
+            saving.WriteLine($"Filters: {string.Concat(m_filters.Select(filter => $"{filter}, "))}\n");
+    }
+}

@@ -1,0 +1,70 @@
+namespace Courtlark.Client;
+
+/// <summary>Watching somebody else's match, and what is said during one.</summary>
+public static partial class MatchMsgCenter
+{
+    /// <param name="isFinalMatch">Nothing follows that could be watched.</param>
+    public static void SendWatchGameExit(bool isFinalMatch)
+    {
+        if (match is not { } current)
+            return;
+        current.isFinalWatchGame = isFinalMatch ? 1u : 0;
+        Links.m_platConn?.SendPack(0, new ExitWatchReq { watch_id = current.m_config.watchID ?? "", exit_flag = current.isFinalWatchGame },
+            MsgID.ExitWatchReqID);
+    }
+
+    /// <param name="time">Seconds.</param>
+    public static void SendWatchTimeReq(float time) =>
+        Links.m_platConn?.SendPack(0, new SendWatchMatchEndReq { time = (uint)MathF.Floor(time) }, MsgID.SendWatchMatchEndReqID);
+
+    public static void SendWatchTimeResp(Pack pack) => MainPlayer.Instance.watchMatchInfo = pack.Deserialize<SendWatchMatchEndResp>().info;
+
+    /// <summary>Out of the game server; its answer closes the link.</summary>
+    public static void SendLogout() => Links.m_gameConn?.SendPack(0, new Logout(), MsgID.LogoutID);
+
+    /// <summary>The answer to one who has watched to the end. The result screen reads it.</summary>
+    public static void ExitWatchGameRespHanlder(Pack pack)
+    {
+        serverResponsed = true;
+        exitGameResp = pack.Deserialize<ExitGameResp>();
+        exitGameRespPack = pack;
+    }
+
+    public static void NotifyDrelGodHanlder(Pack pack)
+    {
+        var notice = pack.Deserialize<NotifyDrelGod>();
+        if (Client.mCurMatchView?.m_uiMatch is UIMatch display)
+            display.ShowWatchNotify(notice.name, notice.count);
+    }
+
+    /// <summary>On the local game server's thread.</summary>
+    public static void HandleInstructionReq(Pack pack) => VirtualGameServer.Instance?.OnInstructionReq(pack.Deserialize<InstructionReq>());
+
+    public static void HandleBroadcast(Pack? pack)
+    {
+        if (pack == null || GameSystem.Instance.mClient is not { } client)
+            return;
+        var message = pack.Deserialize<InstructionBroadcast>();
+        if (client.mCurMatchView is { } view)
+            view.OnBroadcast(message.id, (int)message.char_id);
+        else
+            Log.Warning($"HandleBroadcast, match view is null. CurScene:{Scenes.Active}");
+    }
+
+    /// <summary>The roles that the player would like to play, by kind of match.</summary>
+    public static void HandleSetPreSelectRoleRespID(Pack pack)
+    {
+        var answer = pack.Deserialize<SetPreSelectRoleResp>();
+        if ((ErrorID)answer.result == ErrorID.PRE_POSITION_NUM_ERROR)
+        {
+            CommonFunction.PopTextTips(CommonFunction.GetConstString("PREROLESETFAIL"));
+            return;
+        }
+        if (answer.acc_id != MainPlayer.Instance.AccountID || answer.info is not { } chosen)
+            return;
+        var positions = MainPlayer.Instance.PreRolePostions ?? [];
+        for (var i = 0; i < positions.Count; i++)
+            if (positions[i].league_type == chosen.league_type)
+                positions[i] = chosen;
+    }
+}

@@ -1,0 +1,7 @@
+namespace Courtlark.Client;
+
+/// <summary>Would tell an advertising network where players come from. Nothing is sent.</summary>
+public static class HalvexOvraSDK
+{
+    public static void SetUserUniqueId() => Log.Info("----HalvexOvraSDK SetUserUniqueId");
+}

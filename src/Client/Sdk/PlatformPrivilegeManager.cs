@@ -1,0 +1,76 @@
+namespace Courtlark.Client;
+
+/// <summary>What a player may show because of the platform that he has started the game from.</summary>
+public static class PlatformPrivilegeManager
+{
+    public const uint NONE_PLATFORM = 0;
+    public const uint TOLO_PLATFORM = 1;
+    public const uint PIM_PLATFORM = 2;
+
+    public const uint NONE_PRIVILEGE = 0;
+    public const uint TOLO_PRIVILEGE = 1;
+    public const uint PIM_PRIVILEGE = 2;
+    public const uint PIM_VIP_PRIVILEGE = 3;
+    public const uint PIM_SUPER_PRIVILEGE = 4;
+
+    public static uint Platform
+    {
+        get;
+        set
+        {
+            field = value;
+            if (!Fits(LoginPrivilege))
+                LoginPrivilege = Refuse(value);
+        }
+    }
+
+    public static uint LoginPrivilege
+    {
+        get;
+        set => field = value > PIM_PRIVILEGE ? Refuse(value) : Fits(value) ? value : NONE_PRIVILEGE;
+    }
+
+    public static uint VipPrivilege
+    {
+        get;
+        set => field = Platform == PIM_PLATFORM && value is (NONE_PRIVILEGE or PIM_VIP_PRIVILEGE or PIM_SUPER_PRIVILEGE) ? value : Refuse(value);
+    }
+
+    public static bool LoginPrivilegePimFlag = true;
+    public static bool LoginPrivilegeToloFlag = true;
+    public static bool VipPrivilegeFlag = true;
+
+    public static bool CheckLoginPrivilege(uint privilege) => privilege switch
+    {
+        TOLO_PRIVILEGE => LoginPrivilegeToloFlag && Platform == TOLO_PLATFORM,
+        PIM_PRIVILEGE => LoginPrivilegePimFlag && Platform == PIM_PLATFORM,
+        _ => false,
+    };
+
+    public static bool CheckVipPrivilege(uint privilege) =>
+        VipPrivilegeFlag && Platform == PIM_PLATFORM && privilege is (PIM_VIP_PRIVILEGE or PIM_SUPER_PRIVILEGE);
+
+    /// <summary>Of the launch privileges the last one counts, of the others the highest.</summary>
+    public static void InitPrivilege(List<uint>? privileges, ref uint login, ref uint vip)
+    {
+        if (privileges == null)
+        {
+            Log.Warning("Not Valid Platform privileges");
+            return;
+        }
+        foreach (var privilege in privileges)
+            if (CheckLoginPrivilege(privilege))
+                login = privilege;
+            else if (CheckVipPrivilege(privilege))
+                vip = System.Math.Max(vip, privilege);
+    }
+
+    /// <summary>The launch privileges have the numbers of their platforms.</summary>
+    static bool Fits(uint loginPrivilege) => loginPrivilege is NONE_PRIVILEGE || loginPrivilege == Platform;
+
+    static uint Refuse(uint value)
+    {
+        Log.Warning($"{Platform} => Error Privilege Value : {value} ==> Defaut : NONE_PRIVILEGE");
+        return NONE_PRIVILEGE;
+    }
+}

@@ -1,0 +1,98 @@
+namespace Courtlark.Client.Tests;
+
+/// <summary>A match that the platform has arranged; the test speaks for its server.</summary>
+public sealed class MatchEndTests : PlayTest
+{
+    /// <summary>Remembers what the platform would have got.</summary>
+    sealed class Platform : IClientSocket
+    {
+        public readonly List<MsgID> Sent = [];
+
+        public IClientSocketParent parent { set { } }
+        public void Connect(string host, int port, ulong conv) { }
+        public bool IsConnected() => true;
+        public bool IsConnecting() => false;
+        public void SendPack(byte[] bytes, int size) => Sent.Add((MsgID)BitConverter.ToUInt32(bytes, 8));
+        public void Update(float deltaTime) { }
+        public void Close() { }
+        public void FlushResent() { }
+        public void UpdateAck(Pack pack) { }
+        public void OnSend(ResendPack request) { }
+    }
+
+    readonly Platform platform = new();
+
+    void Begin(LeagueType league)
+    {
+        EnterHall();
+        var links = GameSystem.Instance.mNetworkManager!;
+        links.m_platConn = new(links.m_platMsgHandler, "Plat", NetworkConnType.ePlatformServer, false, platform, new NetHost());
+        links.OnEvent(NetworkConn.NetworkEvent.connected, links.m_platConn);
+        var data = GameData();
+        data.league_type = league;
+        links.m_platMsgHandler.HandleMsg(Packet(MsgID.NotifyGameStartID, new NotifyGameStart { match_data = data, session_id = "s7" }));
+        StepUntil(() => Client.mCurMatch is { running: true });
+    }
+
+    static ExitGameResp Answer(ErrorID result, ExitMatchType exit, LeagueType league) => new()
+    {
+        result = (uint)result,
+        exit_type = exit,
+        league_type = league,
+        match_type = MatchType.MT_NORMAL,
+        home_score = 21,
+        away_score = 12,
+        home_data = { new() { acc_id = "1", role_id = 1001, name = "Own", total_score = 21, mvp = 1 } },
+        away_data = { new() { role_id = 1002, name = "Other", total_score = 12 } },
+        regular = new() { score = 1180, race_times = 4, win_times = 2, league_info = { 1, 0 } },
+    };
+
+    [Fact]
+    public void A_ranked_match_is_reported_and_its_answer_becomes_the_result()
+    {
+        Begin(LeagueType.LT_REGULAR);
+        var account = MainPlayer.Instance;
+        account.pvpLadderInfo = new() { league_info = { 9 } };
+        account.pvpLadderScore = 1200;
+        var counters = account.GetRoleInfo(1001)!.regular = new() { win_times = 1, race_times = 1 };
+
+        MatchMsgCenter.SendMatchResult();
+        Assert.Equal([MsgID.SecurityEndGameID, MsgID.NetworkFlowLogInfoID, MsgID.ExitGameReqID], platform.Sent.TakeLast(3));
+        Assert.True(MatchMsgCenter.matchResultSent);
+
+        var match = Match;
+        MatchMsgCenter.ExitGameRespHandler(Packet(MsgID.ExitGameRespID, Answer(ErrorID.MATCH_LOSE, ExitMatchType.EMT_END, LeagueType.LT_REGULAR)));
+        Assert.True(match.over && MatchMsgCenter.serverResponsed);
+        Assert.Equal((1180u, -20, 4u), (account.pvpLadderScore, MatchMsgCenter.scoreDelta, account.pvpLadderInfo.race_times));
+        Assert.Equal([1u, 0u], account.pvpLadderInfo.league_info);
+        Assert.Equal((1u, 2u), (counters.win_times, counters.race_times));
+
+        MatchMsgCenter.ShowGameResult();
+        Step(2);
+        var result = Scenes.Find("UIChallengeResult(Clone)/Window")!;
+        Assert.Equal(["21", "12", "Own"], new[] { "Own", "Other", "Row1/Name" }.Select(path => result.Need<Label>(path).Text));
+        var hall = result.Need("Hall");
+        hall.On.Click!(hall);
+        StepUntil(() => Scenes.Find("UIHall(Clone)") != null);
+        Assert.Null(Client.mCurMatch);
+    }
+
+    [Theory]
+    [InlineData(ErrorID.MATCH_SERVER_ERROR, ExitMatchType.EMT_END, "")]
+    [InlineData(ErrorID.ERROR_CHEAT, ExitMatchType.EMT_END, "KICK_CHEAT")]
+    [InlineData(ErrorID.SUCCESS, ExitMatchType.EMT_FEW_END, "STR_FEW_END")]
+    [InlineData(ErrorID.SUCCESS, ExitMatchType.EMT_BLANK, "STR_PVP_DISCONNECT")]
+    public void Other_ends_are_told_first(ErrorID result, ExitMatchType exit, string notice)
+    {
+        Begin(LeagueType.LT_REGULAR);
+        StepUntil(() => Scenes.First<UIMatchLoading>() == null);
+        MatchMsgCenter.ExitGameRespHandler(Packet(MsgID.ExitGameRespID, Answer(result, exit, LeagueType.LT_REGULAR)));
+        Step(2);
+        var box = UIManager.Instance!.m_uiRootBasePanel!.Find("PopupMessage");
+        Assert.Equal(notice == "", box == null);
+        if (box != null)
+            Assert.Contains(box.AllBelow<Label>(), label => label.Text == CommonFunction.GetConstString(notice));
+        Assert.False(Match.over);
+        Assert.Null(MatchMsgCenter.exitGameResp);
+    }
+}
