@@ -1,0 +1,74 @@
+using vesk.proto.msg.core.conv;
+
+namespace Courtlark.Client;
+
+/// <summary>Writes down where each of a role's attributes comes from.</summary>
+public sealed partial class CheatHandler
+{
+    static (string Name, Func<OrderedDictionary<uint, uint>> Shares)[] Sources { get; } =
+    [
+        ("技能", () => AttrHelper._skill),
+        ("时装", () => AttrHelper._fashinon),
+        ("涂鸦", () => AttrHelper._badge),
+        ("训练", () => AttrHelper._drill),
+        ("称号", () => AttrHelper._titlel),
+        ("荣誉", () => AttrHelper._roleHall),
+    ];
+
+    void OnPutAttrClick(SceneObject _)
+    {
+        var id = TableCell.UInt(Object.Need<TextInput>("RoleAttr/InviteInput/InputLable").Text);
+        if (GameSystem.Instance.RoleBaseConfigData2.GetConfigData(id) is not { } row || MainPlayer.Instance.GetRoleInfo(id) is not { } info)
+        {
+            Log.Warning($"The account has no role {id}.");
+            return;
+        }
+        var folder = Path.Combine(AppContext.BaseDirectory, "Resources", "Config");
+        Directory.CreateDirectory(folder);
+        File.WriteAllLines(Path.Combine(folder, $"{id}{row.name}.txt"), Describe(info, row.position));
+    }
+
+    static IEnumerable<string> Describe(RoleInfo info, int position)
+    {
+        var account = MainPlayer.Instance;
+        var role = GameUtils.ConvertRoleInfo(info)!;
+        var book = account.badgeSystemInfo.GetBadgeBookByBookId(info.badge_book_id) is { } badges ? Converter.ToCore(badges) : null;
+        var vocation = account.GetDrillInfo?.vocation_list.ElementAtOrDefault(position - 1) is { } drill ? Converter.ToCore(drill) : null;
+        MatchPartnerCheerTeamInfo team = new() { cheer_team = account.PartnerInfo?.cheer_team };
+        team.pets.AddRange(account.PartnerInfo?.pets ?? []);
+
+        var total = AttrHelper.GetRoleAttrs(role, Converter.ToCore(team), book, vocation, account.TitleId, 0, false);
+        AttrHelper.PutRoleAttrs(role, book, vocation, account.TitleId);
+        foreach (var (symbol, value) in total.attrs)
+        {
+            var shares = Sources.Select(source => $"{source.Name}：{GetAttrData(symbol, value, source.Shares()).GetValueOrDefault(symbol)}  ");
+            yield return $"{GameSystem.Instance.AttrNameConfigData.GetAttrName(symbol)}：{value}  {string.Concat(shares)}";
+        }
+    }
+
+    /// <summary>What one source gives, by attribute. Hedging attributes work on others, in proportion to their value.</summary>
+    static Dictionary<string, uint> GetAttrData(string symbol, uint value, OrderedDictionary<uint, uint> source)
+    {
+        var names = GameSystem.Instance.AttrNameConfigData;
+        var hedging = GameSystem.Instance.HedgingConfig;
+        Dictionary<string, uint> given = [];
+        void Add(string to, uint amount) => given[to] = given.GetValueOrDefault(to) + amount;
+        foreach (var (id, amount) in source)
+        {
+            if (names.GetAttrNameDataById(id) is not { } name)
+                continue;
+            List<hedgeLevelData>? works = name.type switch
+            {
+                AttributeType.HEDGINGMULT => hedging.GetMultHedgeDataById(id),
+                AttributeType.HEDGINGLEVEL => hedging.GetHedgeLevelFactor(id) is { } one ? [one] : null,
+                _ => null,
+            };
+            foreach (var work in works ?? [])
+                if (names.GetAttrNameDataById(work.oppositeID)?.symbol == symbol)
+                    Add(symbol, (uint)System.Math.Round((double)value * amount * (double)work.factor));
+            if (name.type is not (AttributeType.HEDGINGMULT or AttributeType.HEDGINGLEVEL))
+                Add(name.symbol, amount);
+        }
+        return given;
+    }
+}
