@@ -6,7 +6,7 @@ namespace Courtlark.Game;
 
 /// <summary>
 /// Plays by a written script, to look at the game where nobody sits before it. Each line waits some seconds and then does
-/// something: "2 click 1074,633", "0.5 down W", "1 press J", "0 picture court.png", "0 until SceneYard", "1 quit".
+/// something: "2 click 1074,633", "0.5 down W", "1 press J", "0 picture court.png", "0 until SceneYard", "0 quality 2", "1 quit".
 /// What is waited for is a scene, or something in one: "0 until UIPause(Clone)".
 /// Points count from the upper left corner, as if the window were 1280 by 720.
 /// </summary>
@@ -20,7 +20,7 @@ static class ScriptedPlayer
 
     public static void Begin(string file)
     {
-        var actor = new SceneObject("ScriptedPlayer") { SurvivesScenes = true }.Add<Light>();
+        var actor = new SceneObject("ScriptedPlayer") { SurvivesScenes = true }.Add<Actor>();
         actor.Run(Play(File.ReadAllLines(file)));
     }
 
@@ -55,6 +55,9 @@ static class ScriptedPlayer
                     var end = Clock.RealNow + PATIENCE;
                     yield return Wait.Until(() => Scenes.Active == rest[0] || Scenes.Find(rest[0]) != null || Clock.RealNow > end);
                     break;
+                case "quality":
+                    App.Quality = int.Parse(rest[0], CultureInfo.InvariantCulture);
+                    break;
                 case "quit":
                     App.Quit();
                     break;
@@ -65,4 +68,7 @@ static class ScriptedPlayer
     }
 
     static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
+
+    /// <summary>Only there to run what is played.</summary>
+    sealed class Actor : Component;
 }
