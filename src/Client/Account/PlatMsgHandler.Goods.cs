@@ -8,27 +8,27 @@ public sealed partial class PlatMsgHandler
 
     void RegisterGoods()
     {
-        RegisterHandler(MsgID.UpdateGoodsID, UpdateGoodsHandle);
-        RegisterHandler(MsgID.BuyStoreGoodsRespID, BuyStoreGoodsRespHandler);
-        RegisterHandler(MsgID.RefreshStoreGoodsRespID, RefreshStoreGoodsRespHandler);
-        RegisterHandler(MsgID.UpdateBottomBoxInfoID, UpdateBottomBoxInfos);
-        RegisterHandler(MsgID.UpdateFlashSaleStoreInfoID, OnUpdateFlashSaleStoreInfo);
-        RegisterHandler(MsgID.UpdateFashionCollectionInfosID,
-            pack => Account.fashionCollectionInfo = pack.Deserialize<UpdateFashionCollectionInfos>().infos);
-        RegisterHandler(MsgID.UpdateFashionCombinationFashionInfoID, UpdateFashionCombinationInfo);
-        RegisterHandler(MsgID.GetFashionCollectionAwardsRespID, UpdateFashionCollectionAward);
-        RegisterHandler(MsgID.MessageSwitchSkinBallRespID, OnUpdateSkinFXBallResp);
+        RegisterHandler<UpdateGoods>(MsgID.UpdateGoodsID, UpdateGoodsHandle);
+        RegisterHandler<BuyStoreGoodsResp>(MsgID.BuyStoreGoodsRespID, BuyStoreGoodsRespHandler);
+        RegisterHandler<RefreshStoreGoodsResp>(MsgID.RefreshStoreGoodsRespID, RefreshStoreGoodsRespHandler);
+        RegisterHandler<UpdateBottomBoxInfo>(MsgID.UpdateBottomBoxInfoID, UpdateBottomBoxInfos);
+        RegisterHandler<UpdateFlashSaleStoreInfo>(MsgID.UpdateFlashSaleStoreInfoID, OnUpdateFlashSaleStoreInfo);
+        RegisterHandler<UpdateFashionCollectionInfos>(MsgID.UpdateFashionCollectionInfosID,
+            message => Account.fashionCollectionInfo = message.infos);
+        RegisterHandler<UpdateFashionCombinationFashionInfo>(MsgID.UpdateFashionCombinationFashionInfoID, UpdateFashionCombinationInfo);
+        RegisterHandler<GetFashionCollectionAwardsResp>(MsgID.GetFashionCollectionAwardsRespID, UpdateFashionCollectionAward);
+        RegisterHandler<MessageSwitchSkinBallResp>(MsgID.MessageSwitchSkinBallRespID, OnUpdateSkinFXBallResp);
 
         // The goods themselves come with a message of their own.
         RegisterHandler(MsgID.DecomposeGoodsRespID, _ => Log.Info("-----DecomposeGoodsResp"));
         RegisterHandler(MsgID.FashionOperationRespID, _ => { });
     }
 
-    static void UpdateGoodsHandle(Pack pack)
+    static void UpdateGoodsHandle(UpdateGoods message)
     {
         Log.Info("---------------------UpdateGoodsHandle");
         var hasGift = false;
-        foreach (var update in pack.Deserialize<UpdateGoods>().goods_list)
+        foreach (var update in message.goods_list)
         {
             // One that fails must not take the others along.
             try
@@ -92,9 +92,8 @@ public sealed partial class PlatMsgHandler
         Account.AddRedDot(1u << place);
     }
 
-    static void BuyStoreGoodsRespHandler(Pack pack)
+    static void BuyStoreGoodsRespHandler(BuyStoreGoodsResp answer)
     {
-        var answer = pack.Deserialize<BuyStoreGoodsResp>();
         if (answer.result != 0)
             return;
         switch (answer.store_id)
@@ -120,9 +119,8 @@ public sealed partial class PlatMsgHandler
         }
     }
 
-    static void RefreshStoreGoodsRespHandler(Pack pack)
+    static void RefreshStoreGoodsRespHandler(RefreshStoreGoodsResp answer)
     {
-        var answer = pack.Deserialize<RefreshStoreGoodsResp>();
         if (answer.result != 0)
         {
             CommonFunction.ShowTip(CommonFunction.GetConstString($"{(ErrorID)answer.result}"), UIManager.Instance?.GetActiveForm()?.Object);
@@ -138,9 +136,9 @@ public sealed partial class PlatMsgHandler
         store?.goods_list.AddRange(answer.goods_list);
     }
 
-    static void UpdateBottomBoxInfos(Pack pack)
+    static void UpdateBottomBoxInfos(UpdateBottomBoxInfo message)
     {
-        if (pack.Deserialize<UpdateBottomBoxInfo>().info is not { } box)
+        if (message.info is not { } box)
             return;
         var boxes = Account.BottomBoxInfo ??= [];
         var index = boxes.FindIndex(held => held.goods_id == box.goods_id);
@@ -154,17 +152,15 @@ public sealed partial class PlatMsgHandler
     public static void GetFlashSaleStoreInfo() =>
         GameSystem.Instance.mNetworkManager?.m_platConn?.SendPack(0, new GetFlashSaleStoreInfoReq(), MsgID.GetFlashSaleStoreInfoReqID);
 
-    static void OnUpdateFlashSaleStoreInfo(Pack pack)
+    static void OnUpdateFlashSaleStoreInfo(UpdateFlashSaleStoreInfo message)
     {
-        var message = pack.Deserialize<UpdateFlashSaleStoreInfo>();
         (Account.TimeLimitInfo, Account.TimeLimitLimit) = (message.info, message.limits);
         if (LuaScriptMgr.Instance?.GetLuaTable("Shop") is { } shop)
             (shop["UpdateFlashSaleStoreInfo"] as LuaFunction)?.Call(shop);
     }
 
-    static void UpdateFashionCombinationInfo(Pack pack)
+    static void UpdateFashionCombinationInfo(UpdateFashionCombinationFashionInfo message)
     {
-        var message = pack.Deserialize<UpdateFashionCombinationFashionInfo>();
         if (Account.fashionCollectionInfo.Find(collection => collection.id == message.collection_id) is not { } collection)
             return;
         collection.owned_count = message.owned_count;
@@ -174,16 +170,15 @@ public sealed partial class PlatMsgHandler
             outfits![index] = message.info!;
     }
 
-    static void UpdateFashionCollectionAward(Pack pack)
+    static void UpdateFashionCollectionAward(GetFashionCollectionAwardsResp answer)
     {
-        var answer = pack.Deserialize<GetFashionCollectionAwardsResp>();
         if (answer.result == 0)
             Account.fashionCollectionsAwardsInfo = answer.info;
     }
 
-    static void OnUpdateSkinFXBallResp(Pack pack)
+    static void OnUpdateSkinFXBallResp(MessageSwitchSkinBallResp message)
     {
-        Account.skinBallId = pack.Deserialize<MessageSwitchSkinBallResp>().id;
+        Account.skinBallId = message.id;
         Log.Info($"当前百变篮球id更改为：{Account.skinBallId}");
     }
 }

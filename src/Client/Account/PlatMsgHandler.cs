@@ -7,8 +7,8 @@ public sealed partial class PlatMsgHandler : MsgHandler
     {
         m_strId = "ps";
         RegisterHandler(MsgID.EnterPlatRespID, PlatNetwork.Instance.EnterPlatRespHandle);
-        RegisterHandler(MsgID.LogoutRespID, LogoutRespHandle);
-        RegisterHandler(MsgID.GatewayHandshakeRespID, HandleHandShake);
+        RegisterHandler<LogoutResp>(MsgID.LogoutRespID, LogoutRespHandle);
+        RegisterHandler<GatewayHandshakeResp>(MsgID.GatewayHandshakeRespID, HandleHandShake);
 
         // What leads into a match or out of it waits until the client can take it.
         foreach (var id in (MsgID[])[MsgID.DestroyRoomID, MsgID.NotifyMatchInfoID, MsgID.NotifySelectFightRoleID, MsgID.NotifyEntryPrePareID,
@@ -16,7 +16,7 @@ public sealed partial class PlatMsgHandler : MsgHandler
             RegisterHandler(id, MatchMsgCenter.AddProcessPack);
         RegisterHandler(MsgID.GameBeginRespID, MatchMsgCenter.HandleGameBeginResp);
         RegisterHandler(MsgID.InstructionBroadcastID, MatchMsgCenter.HandleBroadcast);
-        RegisterHandler(MsgID.ExitWatchRespID, HanldeExitWatch);
+        RegisterHandler<ExitWatchResp>(MsgID.ExitWatchRespID, HanldeExitWatch);
         RegisterHandler(MsgID.SyncCloudVoiceStateResID, BrivoVoiceManager.OnSyncCloudVoiceState);
         RegisterHandler(MsgID.ExitWatchGameRespID, MatchMsgCenter.ExitWatchGameRespHanlder);
         RegisterHandler(MsgID.NotifyDrelGodID, MatchMsgCenter.NotifyDrelGodHanlder);
@@ -42,9 +42,8 @@ public sealed partial class PlatMsgHandler : MsgHandler
     }
 
     /// <summary>The link counts as connected from here on, whatever the result.</summary>
-    static void HandleHandShake(Pack pack)
+    static void HandleHandShake(GatewayHandshakeResp answer)
     {
-        var answer = pack.Deserialize<GatewayHandshakeResp>();
         if (answer.result == 0)
             Log.Info("Plat connected!");
         NetworkProfiler.Instance.LimitTimeout(NetworkConnType.ePlatformServer, answer.heartbeat_timeout);
@@ -54,9 +53,8 @@ public sealed partial class PlatMsgHandler : MsgHandler
         link.SetEventState(NetworkConn.NetworkEvent.connected, "Plat Handshake");
     }
 
-    static void LogoutRespHandle(Pack pack)
+    static void LogoutRespHandle(LogoutResp answer)
     {
-        var answer = pack.Deserialize<LogoutResp>();
         var (result, type) = ((ErrorID)answer.result, (LogoutType)answer.type);
         Log.Info($"LogoutRespHandle(Plat), result:{result} type:{answer.type}");
         var links = GameSystem.Instance.mNetworkManager!;
@@ -78,9 +76,9 @@ public sealed partial class PlatMsgHandler : MsgHandler
             links.PlayerGoOutEvent();
     }
 
-    static void HanldeExitWatch(Pack pack)
+    static void HanldeExitWatch(ExitWatchResp message)
     {
-        if ((ErrorID)pack.Deserialize<ExitWatchResp>().result == ErrorID.SUCCESS)
+        if ((ErrorID)message.result == ErrorID.SUCCESS)
             MatchMsgCenter.SendLogout();
     }
 }
