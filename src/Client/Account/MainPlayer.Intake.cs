@@ -320,8 +320,7 @@ public sealed partial class MainPlayer
         LuaScriptMgr.Instance?.CallLuaFunction("ExperienceCardMgr.Init");
         foreach (var proto in extra.goods.SelectMany(list => list.item))
         {
-            var goods = new Goods();
-            goods.Init(proto);
+            var goods = new Goods(proto);
             Store(GoodsOf(goods.GetCategory()), goods);
         }
     }

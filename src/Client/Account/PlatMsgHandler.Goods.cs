@@ -44,18 +44,19 @@ public sealed partial class PlatMsgHandler
         if (!hasGift)
             return;
         LuaScriptMgr.Instance?.GetLuaTable("_G")?.Set("NeedGetGift", true);
-        LuaScriptMgr.Instance?.CallLuaFunction("UpdateRedDotHandler.MessageHandler", "Package");
+        MarkNew("Package");
     }
 
     /// <summary>True for a gift that waits to be opened.</summary>
     static bool Take(GoodsUpdateType type, GoodsProto data)
     {
+        if (type != GoodsUpdateType.GUT_DELETE && data.category == GoodsCategory.BALLSKIN)
+            SkinFXBallSaveData.AddNewSkinBallId(data.id);
         var held = Account.GetGoods(data.category, data.uuid);
         switch (type)
         {
             case GoodsUpdateType.GUT_NEW:
-                var goods = new Goods();
-                goods.Init(data);
+                var goods = new Goods(data);
                 Account.AddGoods(goods);
                 if (data.category == GoodsCategory.GC_FASHION)
                     MarkOutfit(goods);
@@ -141,11 +142,8 @@ public sealed partial class PlatMsgHandler
         if (message.info is not { } box)
             return;
         var boxes = Account.BottomBoxInfo ??= [];
-        var index = boxes.FindIndex(held => held.goods_id == box.goods_id);
-        if (index < 0)
+        if (!Replace(boxes, box, held => held.goods_id == box.goods_id))
             boxes.Add(box);
-        else
-            boxes[index] = box;
     }
 
     /// <summary>Scripts ask before they show the store.</summary>
@@ -164,10 +162,8 @@ public sealed partial class PlatMsgHandler
         if (Account.fashionCollectionInfo.Find(collection => collection.id == message.collection_id) is not { } collection)
             return;
         collection.owned_count = message.owned_count;
-        var outfits = collection.infos.Find(combination => combination.id == message.combination_id)?.infos;
-        var index = outfits?.FindIndex(outfit => outfit.id == message.info?.id) ?? -1;
-        if (index >= 0)
-            outfits![index] = message.info!;
+        if (message.info is { } outfit)
+            Replace(collection.infos.Find(combination => combination.id == message.combination_id)?.infos, outfit, held => held.id == outfit.id);
     }
 
     static void UpdateFashionCollectionAward(GetFashionCollectionAwardsResp answer)

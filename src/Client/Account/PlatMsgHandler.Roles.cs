@@ -36,30 +36,10 @@ public sealed partial class PlatMsgHandler
         RegisterHandler<SetPartnerCheerTeamSlotResp>(MsgID.SetPartnerCheerTeamSlotRespID, OnSetPartnerCheerTeamSlotResp);
     }
 
-    /// <summary>Lets a screen that is open react, whatever it makes of it. False when it isn't there.</summary>
-    static bool TellScreen(string path, string function, object? message = null, bool active = false)
-    {
-        if (UIManager.Instance?.m_uiRootBasePanel?.Find(path) is not { } screen || active && !screen.Active)
-            return false;
-        try
-        {
-            var table = screen.Get<LuaComponent>()?.table;
-            (table?[function] as LuaFunction)?.Call(table, message);
-        }
-        catch (Exception error)
-        {
-            Log.Exception(error);
-        }
-        return true;
-    }
-
     static void CreateStepInRespHandler(CreateStepInResp answer)
     {
-        if (answer.result != 0)
-        {
-            CommonFunction.ShowErrorMsg((int)answer.result);
+        if (IsRefused(answer.result))
             return;
-        }
         if (answer.role is { } role)
             Account.AddInviteRoleInList(role);
         Account.CreateStep = answer.step;
@@ -68,21 +48,18 @@ public sealed partial class PlatMsgHandler
     static void InvitePlayerRespHandler(InviteRoleResp answer)
     {
         Log.Info("---------------------InvitePlayerRespHandler");
-        if (answer.result != 0)
-        {
-            CommonFunction.ShowErrorMsg((int)answer.result);
+        if (IsRefused(answer.result))
             return;
-        }
         if (answer.role is { } role)
             Account.AddInviteRoleInList(role);
-        if (!TellScreen("UINewSign(Clone)", "InvitePlayerResp", answer, active: true))
-            TellScreen("VipPopup(Clone)", "InvitePlayerResp", answer, active: true);
+        if (!UIManager.TellScreen("UINewSign(Clone)", "InvitePlayerResp", answer, active: true))
+            UIManager.TellScreen("VipPopup(Clone)", "InvitePlayerResp", answer, active: true);
     }
 
     static void TellRoleDetail(string function, object answer)
     {
-        if (!TellScreen("UIRole(Clone)/RoleDetail(Clone)", function, answer))
-            TellScreen("UISquad(Clone)/RoleDetail(Clone)", function, answer);
+        if (!UIManager.TellScreen("UIRole(Clone)/RoleDetail(Clone)", function, answer))
+            UIManager.TellScreen("UISquad(Clone)/RoleDetail(Clone)", function, answer);
     }
 
     static void EnhanceLevelHandler(EnhanceLevelResp answer)
@@ -96,7 +73,7 @@ public sealed partial class PlatMsgHandler
     {
         if (answer is { result: 0, role: { } role })
             Account.SetRoleInfo(role);
-        TellScreen("UIRole(Clone)", "OnResetFromC", answer);
+        UIManager.TellScreen("UIRole(Clone)", "OnResetFromC", answer);
     }
 
     static void ImproveQualityHandler(ImproveQualityResp answer)
@@ -114,19 +91,15 @@ public sealed partial class PlatMsgHandler
             var captain = new RoleInfo { id = answer.id, acc_id = Account.AccountID! };
             captain.skill_slot_info.AddRange(answer.skill_slot_info);
             foreach (var skill in answer.skill_goods)
-            {
-                var goods = new Goods();
-                goods.Init(skill);
-                Account.AddGoods(goods);
-            }
+                Account.AddGoods(new(skill));
             Account.CaptainInfos.Add(captain);
         }
-        TellScreen("UICaptain(Clone)", "on_buy_resp_from_csharp", answer);
+        UIManager.TellScreen("UICaptain(Clone)", "on_buy_resp_from_csharp", answer);
     }
 
     static void HandleNotifyFreeRoleTimeout(NotifyFreeRoleTimeout message)
     {
-        var isClosed = TellScreen("UISkillManager(Clone)", "OnCloseDestroy", active: true) || TellScreen("UIFashion(Clone)", "OnClose", active: true);
+        var isClosed = UIManager.TellScreen("UISkillManager(Clone)", "OnCloseDestroy", active: true) || UIManager.TellScreen("UIFashion(Clone)", "OnClose", active: true);
         foreach (var id in message.role_id_list)
         {
             if (Account.GetRole(id) is not { RoleType: not OWN and var type })

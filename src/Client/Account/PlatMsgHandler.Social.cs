@@ -45,40 +45,34 @@ public sealed partial class PlatMsgHandler
         if (string.IsNullOrEmpty(line.info?.content))
             return;
         line.time = (uint)(Clock.RealNow * 100);
-        var told = Keep(line);
-        told?.Invoke();
+        Keep(line)?.Invoke();
         Account.OnRecieveChatMsg(line);
     }
 
     /// <summary>Of most channels only the last line is kept. Returns who hears of it.</summary>
-    static Action? Keep(ChatBroadcast line)
+    static Action? Keep(ChatBroadcast line) => line.type switch
     {
-        switch (line.type)
-        {
-            case LEAGUE:
-                Account.LeagueChatMessage = line;
-                return Account.OnLeagueChatMessage;
-            case TEAM:
-                Account.TeamChatMessage = line;
-                return Account.OnTeamChatMessage;
-            case ROOM:
-                Account.RoomChatMessage = line;
-                return Account.OnRoomChatMessage;
-            case FRIEND:
-                Account.FriendChatMessage = line;
-                return Account.onFriendChatMessage;
-            case CORPS:
-                Account.CorpsChatMessage = line;
-                return Account.OnCorpsChatMessage;
-            case CALL_PLAYER:
-                Account.CallPlayerChatMessage = line;
-                return Account.OnCallPlayerMessage;
-            default:
-                Account.WorldChatList.Add(line);
-                if (Account.WorldChatList.Count > MOST_WORLD_LINES)
-                    Account.WorldChatList.RemoveAt(0);
-                return Account.onNewChatMessage;
-        }
+        LEAGUE => Keep(line, ref Account.LeagueChatMessage, Account.OnLeagueChatMessage),
+        TEAM => Keep(line, ref Account.TeamChatMessage, Account.OnTeamChatMessage),
+        ROOM => Keep(line, ref Account.RoomChatMessage, Account.OnRoomChatMessage),
+        FRIEND => Keep(line, ref Account.FriendChatMessage, Account.onFriendChatMessage),
+        CORPS => Keep(line, ref Account.CorpsChatMessage, Account.OnCorpsChatMessage),
+        CALL_PLAYER => Keep(line, ref Account.CallPlayerChatMessage, Account.OnCallPlayerMessage),
+        _ => KeepForAll(line),
+    };
+
+    static Action? Keep(ChatBroadcast line, ref ChatBroadcast? last, Action? listeners)
+    {
+        last = line;
+        return listeners;
+    }
+
+    static Action? KeepForAll(ChatBroadcast line)
+    {
+        Account.WorldChatList.Add(line);
+        if (Account.WorldChatList.Count > MOST_WORLD_LINES)
+            Account.WorldChatList.RemoveAt(0);
+        return Account.onNewChatMessage;
     }
 
     static void ChatLastestInfoRespHandler(ChatLatestInfoResp message)

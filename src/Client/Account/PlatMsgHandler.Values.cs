@@ -86,11 +86,8 @@ public sealed partial class PlatMsgHandler
     static void UpdatePlayerDataHandle(UpdatePlayerData message)
     {
         Log.Info("---------------------UpdatePlayerDataHandle");
-        if (message.result != 0)
-        {
-            CommonFunction.ShowErrorMsg((int)message.result);
+        if (IsRefused(message.result))
             return;
-        }
         foreach (var data in message.player_data)
         {
             var type = (DataType)data.name;

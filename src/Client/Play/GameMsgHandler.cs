@@ -22,7 +22,8 @@ public sealed class GameMsgHandler : MsgHandler
         RegisterHandler<NextPlayFrameResp>(MsgID.NextPlayFrameRespID, HandleNextPlayFrameResp);
         RegisterHandler<MissFrameReq>(MsgID.MissFrameReqID, HandleMissFrameReq);
         RegisterHandler<BroadcastFrameSync>(MsgID.BroadcastFrameSyncID, HandleFrameSyncBroadcast);
-        RegisterHandler<GatewayHandshakeResp>(MsgID.GatewayHandshakeRespID, HandleHandShake);
+        RegisterHandler<GatewayHandshakeResp>(MsgID.GatewayHandshakeRespID,
+            answer => GameSystem.Instance.mNetworkManager!.HandleHandShake(NetworkConnType.eGameServer, answer));
         RegisterHandler<LogoutResp>(MsgID.LogoutRespID, LogoutRespHandle);
 
         // The local game server sends every turn unasked.
@@ -87,17 +88,6 @@ public sealed class GameMsgHandler : MsgHandler
     }
 
     static void HandleFrameSyncBroadcast(BroadcastFrameSync message) => TurnController.Instance.HandleFrameSync(message);
-
-    static void HandleHandShake(GatewayHandshakeResp message)
-    {
-        if (message.result == 0)
-            Log.Info("Gameserver connected!");
-        NetworkProfiler.Instance.LimitTimeout(NetworkConnType.eGameServer, message.heartbeat_timeout);
-        if (GameSystem.Instance.mNetworkManager?.m_gameConn is not { } link)
-            return;
-        link.setSecretKey(message.secret_key);
-        link.SetEventState(NetworkConn.NetworkEvent.connected, "Game Handshake");
-    }
 
     static void LogoutRespHandle(LogoutResp message)
     {

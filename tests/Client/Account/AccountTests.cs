@@ -104,12 +104,8 @@ public sealed class AccountTests : PlayTest
         Assert.Null(Account.GetPromotedInfo(5));
     }
 
-    static Goods Thing(string uuid, uint id, GoodsCategory category, uint num = 1, uint level = 0, GoodsQuality quality = 0)
-    {
-        var goods = new Goods();
-        goods.Init(new() { uuid = uuid, id = id, category = category, num = num, level = level, quality = quality });
-        return goods;
-    }
+    static Goods Thing(string uuid, uint id, GoodsCategory category, uint num = 1, uint level = 0, GoodsQuality quality = 0) =>
+        new(new() { uuid = uuid, id = id, category = category, num = num, level = level, quality = quality });
 
     [Fact]
     public void Things_come_and_go_and_currencies_count_as_things()
