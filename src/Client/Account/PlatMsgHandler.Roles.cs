@@ -163,7 +163,7 @@ public sealed partial class PlatMsgHandler
     static void RoleOperationExpProssResp(NotifyRoleProficiencyChange message)
     {
         var table = Pick(message, "grade");
-        table.Set("gradeAward", ToTable(message.grade_awards));
+        table.Set("gradeAward", CreateLuaTable(message.grade_awards));
         table.Set("roleID", message.role_id);
         Account.RoleOperation = table;
         if (Account.GetRoleInfo(message.role_id) is not { } role)

@@ -146,8 +146,8 @@ public sealed partial class PlatMsgHandler
     static void OnFirstBoxAwardMsg(FirstBoxWinInfo message)
     {
         var table = Pick(message, "last_time win_count");
-        table.Set("award_win_count", ToTable(message.award_win_count));
-        table.Set("awards", CreateLuaTable((System.Collections.IList)message.awards));
+        table.Set("award_win_count", CreateLuaTable(message.award_win_count));
+        table.Set("awards", CreateLuaTable(message.awards));
         Log.Warning($"CS >>>>>>>>>>>>>>> win_Count{message.win_count}");
         LuaScriptMgr.Instance?.CallLuaFunction("FirstBoxAwardManager.MessageHandler", table);
     }

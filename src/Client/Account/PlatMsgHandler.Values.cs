@@ -136,10 +136,8 @@ public sealed partial class PlatMsgHandler
         Account.RoleRankInfo = Number(extra.role_score, score => With(Pick(score, "score ranking times"), "roleID", score.role_id));
         LuaScriptMgr.Instance?.CallLuaFunction("CareerThoryInfo.UpdateThoryInfo", 0);
         var lottery = info.lucky_lottery ?? new();
-        Account.MinmunDrawInfo = With(With(Pick(lottery, "id"), "poolID", lottery.pool_id), "selectid", ToTable(lottery.select_id));
+        Account.MinmunDrawInfo = With(With(Pick(lottery, "id"), "poolID", lottery.pool_id), "selectid", CreateLuaTable(lottery.select_id));
     }
-
-    static LuaTable ToTable(List<uint> list) => CreateLuaTable((System.Collections.IList)list);
 
     static void UpdateBattlePassInfo(UpdateBattlePass message)
     {
@@ -147,8 +145,8 @@ public sealed partial class PlatMsgHandler
             return;
         var table = Pick(info, "id level exp state");
         table.Set("refreshTimes", info.refresh_times);
-        table.Set("freeAward", ToTable(info.awards));
-        table.Set("payAward", ToTable(info.pay_awards));
+        table.Set("freeAward", CreateLuaTable(info.awards));
+        table.Set("payAward", CreateLuaTable(info.pay_awards));
         table.Set("battlePassLimit", info.battle_pass_limit);
         table.Set("parkResetTimes", info.park_reset_times);
         var functions = CreateLuaTable();

@@ -20,6 +20,7 @@ public sealed partial class PlatMsgHandler : MsgHandler
         RegisterHandler(MsgID.GameBeginRespID, MatchMsgCenter.HandleGameBeginResp);
         RegisterHandler(MsgID.InstructionBroadcastID, MatchMsgCenter.HandleBroadcast);
         RegisterHandler<ExitWatchResp>(MsgID.ExitWatchRespID, HanldeExitWatch);
+        RegisterHandler<UpdateClientSettingResp>(MsgID.UpdateClientSettingRespID, OnUpdateClientSettingResp);
         RegisterHandler(MsgID.SyncCloudVoiceStateResID, BrivoVoiceManager.OnSyncCloudVoiceState);
         RegisterHandler(MsgID.ExitWatchGameRespID, MatchMsgCenter.ExitWatchGameRespHanlder);
         RegisterHandler(MsgID.NotifyDrelGodID, MatchMsgCenter.NotifyDrelGodHanlder);
@@ -78,5 +79,24 @@ public sealed partial class PlatMsgHandler : MsgHandler
     {
         if ((ErrorID)message.result == ErrorID.SUCCESS)
             MatchMsgCenter.SendLogout();
+    }
+
+    /// <summary>Keeps a setting with the account. It counts here once the server has answered.</summary>
+    public static void UpdateClientSettingReq(string key, string value) =>
+        Links.m_platConn?.SendPack(0, new UpdateClientSettingReq { key = key, value = value }, MsgID.UpdateClientSettingReqID);
+
+    static void OnUpdateClientSettingResp(UpdateClientSettingResp answer)
+    {
+        if (answer.result != 0)
+            return;
+        LuaHelper.SetPlayerSetting(answer.key, answer.value);
+        var isOn = answer.value == "1";
+        if (answer.key == "MatchPermission_1")
+            LuaHelper.isOpenGameSir = isOn;
+        else if (answer.key == "MatchPermission_2")
+            LuaHelper.isOpenMic = isOn;
+        else if (answer.key == "MatchPermission_3")
+            LuaHelper.isOpenBlueTooth = isOn;
+        LuaScriptMgr.Instance?.CallLuaFunction("PrivacySettings.OnCallPermissionCallback");
     }
 }

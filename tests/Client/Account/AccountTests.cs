@@ -169,6 +169,15 @@ public sealed class AccountTests : PlayTest
         Hear(MsgID.UpdateGoodsID, new UpdateGoods { goods_list = { new UpdateGoodsInfo { type = GoodsUpdateType.GUT_DELETE, data = badge } } });
         Assert.Equal(0u, Account.GetGoodsCount(930));
 
+        Hear(MsgID.UpdateGoodsID, new UpdateGoods { goods_list = { new UpdateGoodsInfo { type = GoodsUpdateType.GUT_NEW, data = new() { uuid = "s", id = 940, category = GoodsCategory.BALLSKIN } } } });
+        Assert.True(SkinFXBallSaveData.HasRed(940) && SkinFXBallSaveData.RemoveNewSkinBallId(940));
+
+        Hear(MsgID.UpdateClientSettingRespID, new UpdateClientSettingResp { result = 1, key = "MatchPermission_2", value = "1" });
+        Assert.False(LuaHelper.isOpenMic);
+        Hear(MsgID.UpdateClientSettingRespID, new UpdateClientSettingResp { key = "MatchPermission_2", value = "1" });
+        Assert.Equal((true, "1"), (LuaHelper.isOpenMic, LuaHelper.GetPlayerSetting()["MatchPermission_2"]));
+        LuaHelper.isOpenMic = false;
+
         Hear(MsgID.UpdateBattlePassID, new UpdateBattlePass { info = new() { level = 4, awards = { 8 } }, function_data = { new BattlePassFunctionData { id = 1, parm = "x" } } });
         Assert.Equal(8.0, Read(Account.BattlePassTable, "freeAward/1"));
         Assert.Equal("x", Read(Account.BattlePassTable, "functionData/1"));
