@@ -20,6 +20,9 @@ float sunReaches(vec3 point, vec3 normal, float soft)
     if (sun.w == 0.0 || receives == 0.0 || any(lessThan(place.xy, vec2(0.0))) || any(greaterThan(place.xy, vec2(1.0))))
         return 1.0;
     place.z -= 0.0006;
+#ifdef PLAIN
+    return texture(shadowMap, place);
+#endif
     vec2 pixel = vec2(sun.w * soft);
     return 0.25 * (texture(shadowMap, vec3(place.xy + vec2(-0.7, -0.3) * pixel, place.z))
         + texture(shadowMap, vec3(place.xy + vec2(0.3, -0.7) * pixel, place.z))

@@ -36,9 +36,6 @@ static class Painter
     public static int Width => target?.Width ?? Window.Width;
     public static int Height => target?.Height ?? Window.Height;
 
-    /// <summary>The world in all pixels of the window, with smooth edges and fine shadows; otherwise half as wide and high.</summary>
-    public static bool IsFine => App.Quality > 1 || App.Quality == 1 && !Gpu.IsSoftware;
-
     /// <summary>Of the last frame.</summary>
     public static int Draws { get; private set; }
     public static int Triangles { get; private set; }
@@ -204,6 +201,7 @@ static class Painter
     {
         Shader.Forget();
         Material.Forget();
+        Detail.Forget();
         world.Forget();
         shadows.Forget();
         target = null;
@@ -247,6 +245,7 @@ static class Painter
         frame.Eye = new(list.View.Eye, Clock.Now);
         frame.Screen = onlyDepths ? default : new(Width, Height, 2f / Width, 2f / Height);
         Upload();
+        DrawCosts.Note("Collecting");
         if (onlyDepths)
             list.DrawDepths();
         else
