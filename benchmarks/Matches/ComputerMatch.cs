@@ -1,20 +1,22 @@
 using Courtlark.Match;
 using vesk.proto.msg.core;
-using MatchType = vesk.proto.msg.core.MatchType;
 
 namespace Courtlark.Benchmarks.Matches;
 
-/// <summary>A match of three minutes between two teams of computer players.</summary>
+/// <summary>A match between two teams of computer players, three minutes long unless its mode says otherwise.</summary>
 static class ComputerMatch
 {
     public const int StepLength = 50;
 
-    public static GameMatch Begin(uint seed, uint[] home, uint[] away, bool traced = false)
+    public static GameMatch Begin(uint seed, uint[] home, uint[] away, bool traced = false) => Begin(Mode.All[0], seed, home, away, traced);
+
+    public static GameMatch Begin(Mode mode, uint seed, uint[] home, uint[] away, bool traced = false)
     {
         var data = new MatchDetailData
         {
-            match_type = MatchType.MT_NORMAL,
+            match_type = mode.Type,
             league_type = LeagueType.LT_PRACTISE,
+            game_mode_id = mode.GameMode,
             random_seed = seed,
             match_time = 180,
             count24_time = 14,
@@ -22,7 +24,9 @@ static class ComputerMatch
             update_interval = StepLength,
             enable_trace = traced ? 1u : 0,
         };
-        Add(home, 1);
+        if (mode.HasPerson)
+            data.role_players.Add(new() { acc_id = "100", name = "person", is_home_field = 1, roles = { new() { acc_id = "100", id = home[0], level = 1 } } });
+        Add(mode.HasPerson ? home[1..] : home, 1);
         Add(away, 0);
         var match = new GameMatchFactory().CreateMatch(data)!;
         match.Begin(new());

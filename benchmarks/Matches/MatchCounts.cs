@@ -18,16 +18,19 @@ sealed class MatchCounts
     public readonly List<(uint Role, int Points, MatchRoleData Data)> Players = [];
     public int Home, Away, Steps, Possessions, LooseSteps, LongestLoose, LongestStop, IdleSteps, LongestIdle, Fouls;
 
-    public static MatchCounts Play(uint seed, uint[] home, uint[] away)
+    public static MatchCounts Play(Mode mode, uint seed, uint[] home, uint[] away)
     {
         var counts = new MatchCounts();
-        var match = ComputerMatch.Begin(seed, home, away);
-        var turn = new TurnInfo();
+        var match = ComputerMatch.Begin(mode, seed, home, away);
+        var turn = new TurnInfo { inputs = { default } };
         var observer = new Observer(match, counts);
         while (!match.IsOver())
         {
             turn.turnID = match.curTurnID + 1;
+            turn.inputs[0] = new() { dir = InputDirection.None, cmd = mode.HasPerson ? Mode.Answer(match) : Command.None };
             match.Update(turn);
+            // After the opening throw the computer plays for the person.
+            if (match is GameMatch_BullFight { homePlayer: { } person } && match.IsInState(MatchState.State.ePlaying)) person.operMode = Player.OperMode.AI;
             observer.Look();
         }
         counts.Home = match.m_homeScore;

@@ -5,8 +5,8 @@ using vesk.proto.msg.core;
 namespace Courtlark.Benchmarks.Matches;
 
 /// <summary>
-/// Plays many matches of three against three side by side and prints what happened in them:
-/// <c>matches 100</c>, or <c>matches 100 10021&amp;10023&amp;10025 10001&amp;10003&amp;10005</c> for two certain teams.
+/// Plays many matches side by side and prints what happened in them: <c>matches 100</c> of three against three, <c>matches 100 zones</c>
+/// of another mode, <c>matches 100 three 10021&amp;10023&amp;10025 10001&amp;10003&amp;10005</c> for two certain teams.
 /// </summary>
 static class MatchTable
 {
@@ -41,12 +41,13 @@ static class MatchTable
         Debug.logger = log;
         GameTables.Load();
         var matches = new MatchCounts[args.Length > 0 ? int.Parse(args[0]) : 100];
+        var mode = Mode.Find(args.Length > 1 ? args[1] : "three");
         var roles = ConfigManager.Instance.GetConfig<BaseDataConfig>().GetConfig().ToList();
         Parallel.For(0, matches.Length, i =>
         {
             var seed = (uint)i + 1;
-            var (home, away) = args.Length > 2 ? (Read(args[1]), Read(args[2])) : Draw(roles, new((int)seed));
-            matches[i] = MatchCounts.Play(seed, home, away);
+            var (home, away) = args.Length > 3 ? (Read(args[2]), Read(args[3])) : Draw(roles, new((int)seed));
+            matches[i] = MatchCounts.Play(mode, seed, mode.Choose(home, mode.Home), mode.Choose(away, mode.Away));
         });
 
         PrintScores(matches);
@@ -110,13 +111,17 @@ static class MatchTable
         var playing = matches.Sum(match => (double)match.StepsInPhase[(int)MatchState.State.ePlaying]);
         Console.WriteLine("  phases: " + string.Join(", ", Enum.GetValues<MatchState.State>().Where(phase => phase < MatchState.State.eMax)
             .Select(phase => (phase, share: matches.Sum(match => match.StepsInPhase[(int)phase]) * 100 / steps)).Where(entry => entry.share > 0).Select(entry => $"{entry.phase} {entry.share:0.0} %")));
-        Console.WriteLine($"  loose ball {matches.Sum(m => m.LooseSteps) * 100 / playing:0.0} % of play, longest {Seconds(matches.Max(m => m.LongestLoose))}; longest stop {Seconds(matches.Max(m => m.LongestStop))}; "
-            + $"idle {matches.Sum(m => m.IdleSteps) * 100 / playing / 6:0.0} % of players' time, longest {Seconds(matches.Max(m => m.LongestIdle))}");
+        Console.WriteLine($"  loose ball {matches.Sum(m => m.LooseSteps) * 100 / playing:0.0} % of play, {Longest(m => m.LongestLoose)}; stops, {Longest(m => m.LongestStop)}; "
+            + $"idle {matches.Sum(m => m.IdleSteps) * 100 / playing / matches[0].Players.Count:0.0} % of players' time, {Longest(m => m.LongestIdle)}");
         Console.WriteLine("  players' states, times and share of their time: " + string.Join(", ", Enum.GetValues<PlayerState.State>()
-            .Select(state => (state, share: matches.Sum(match => match.StepsInState[(int)state]) * 100 / playing / 6)).Where(entry => entry.share > 0)
+            .Select(state => (state, share: matches.Sum(match => match.StepsInState[(int)state]) * 100 / playing / matches[0].Players.Count)).Where(entry => entry.share > 0)
             .OrderByDescending(entry => entry.share).Select(entry => $"{entry.state} {Entered(entry.state):0.0} {entry.share:0.0} %")));
 
-        static string Seconds(int steps) => $"{steps * ComputerMatch.StepLength / 1000.0:0.0} s";
+        string Longest(Func<MatchCounts, int> steps)
+        {
+            var most = Enumerable.Range(0, matches.Length).MaxBy(i => steps(matches[i]));
+            return $"longest {steps(matches[most]) * ComputerMatch.StepLength / 1000.0:0.0} s with seed {most + 1}";
+        }
     }
 
     static void PrintRoles(MatchCounts[] matches, List<RoleBaseData> names)

@@ -14,6 +14,9 @@ catch (InvalidOperationException error)
 }
 // "--gallery" shows the court and the kit instead of the game, "--rehearsal" a match of computer players,
 // "--film FOLDER FROM COUNT STEPS" pictures of one, "--pace" what it costs, "--pace drawn" with its pictures; "--picture FILE SECONDS players EYE TARGET CLIP[@TIME].." looks at bodies and clips.
+// "--mode ID" before these takes a row of the game modes.
+if (args is ["--mode", var mode, ..])
+    (Rehearsal.Mode, args) = (uint.Parse(mode), args[2..]);
 if (args is [_, _, _, "players", var eye, var target, .. var clips])
     LineUp.Build(eye, target, clips);
 else if (args is ["--film", .. var film])

@@ -7,6 +7,7 @@ namespace Courtlark.Game;
 /// <summary>
 /// Plays by a written script, to look at the game where nobody sits before it. Each line waits some seconds and then does
 /// something: "2 click 1074,633", "0.5 down W", "1 press J", "0 picture court.png", "0 until SceneYard", "1 quit".
+/// What is waited for is a scene, or something in one: "0 until UIPause(Clone)".
 /// Points count from the upper left corner, as if the window were 1280 by 720.
 /// </summary>
 static class ScriptedPlayer
@@ -52,7 +53,7 @@ static class ScriptedPlayer
                     break;
                 case "until":
                     var end = Clock.RealNow + PATIENCE;
-                    yield return Wait.Until(() => Scenes.Active == rest[0] || Clock.RealNow > end);
+                    yield return Wait.Until(() => Scenes.Active == rest[0] || Scenes.Find(rest[0]) != null || Clock.RealNow > end);
                     break;
                 case "quit":
                     App.Quit();

@@ -25,12 +25,14 @@ public abstract class ClientTest : IDisposable
 
     static void End()
     {
+        CustomPlayerPrefs.Reset();
         App.Stop();
         ConfigManager.Instance.Destroy();
         // They went with the engine.
         Loader.CLoaderHelper.Instance.ClearConfigCache(false, false);
         Loader.CLoaderHelper.Instance.ClearLuaAndProtoCache(false, false);
         LoginManager.Instance.Destroy();
+        NetworkProfiler.Instance.Destroy();
         TurnController.Instance.Destroy();
         InputReader.Instance.Destroy();
         CreditStatisticsManager.Instance.Destroy();

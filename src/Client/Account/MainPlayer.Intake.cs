@@ -1,4 +1,5 @@
 using System.Collections;
+using static Courtlark.Client.LuaTool;
 
 namespace Courtlark.Client;
 
@@ -284,13 +285,6 @@ public sealed partial class MainPlayer
         CaptainID = info.captain;
     }
 
-    void AddRole(RoleInfo role)
-    {
-        role.acc_id = AccountID!;
-        role.skill_slot_info.Sort((a, b) => a.id.CompareTo(b.id));
-        RoleList.Add(new(role));
-    }
-
     void TakeStores(PlayerInfo info, ExtraInfo extra, ExtraSimpleInfo simple, ExtraComplexInfo complex)
     {
         var stores = extra.store_info;
@@ -328,45 +322,9 @@ public sealed partial class MainPlayer
         {
             var goods = new Goods();
             goods.Init(proto);
-            AddOwned(goods);
+            Store(GoodsOf(goods.GetCategory()), goods);
         }
     }
-
-    void AddOwned(Goods goods)
-    {
-        var category = goods.GetCategory();
-        if (category is GoodsCategory.GC_FAVORITE or GoodsCategory.GC_CONSUME or GoodsCategory.GC_EQUIPMENT or GoodsCategory.GC_BADGE
-            or GoodsCategory.GC_DISCOUNT)
-        {
-            AllGoodsList[goods.GetUUID()] = goods;
-            OnAllGoodsListChanged();
-        }
-        GoodsOf(category)?[goods.GetUUID()] = goods;
-    }
-
-    /// <summary>None for what is only counted, not owned.</summary>
-    Dictionary<string, Goods>? GoodsOf(GoodsCategory category) => category switch
-    {
-        GoodsCategory.GC_SKILL => SkillGoodsList,
-        GoodsCategory.GC_FAVORITE => FavoriteGoodsList,
-        GoodsCategory.GC_CONSUME => ConsumeGoodsList,
-        GoodsCategory.GC_EQUIPMENT => EquipmentGoodsList,
-        GoodsCategory.GC_FASHION => FashionGoodsList,
-        GoodsCategory.GC_EXERCISE => TrainingList,
-        GoodsCategory.GC_MATERIAL => MaterialList,
-        GoodsCategory.GC_ROLE => RoleGoodsList,
-        GoodsCategory.GC_BADGE => BadgeGoodsList,
-        GoodsCategory.GC_ICONFRAME => IconFrameGoodsList,
-        GoodsCategory.GC_GOAL_SHOW => GoalShowGoodsList,
-        GoodsCategory.GC_TROPHY => IconChallengeGoodsList,
-        GoodsCategory.GC_DISCOUNT => DiscountTicketList,
-        GoodsCategory.GC_AUDIO_FRAME => IconDecorateGoodsList,
-        GoodsCategory.GC_AUDIO => AudioGoodsList,
-        GoodsCategory.GC_BASKETBALL => BallGoodsList,
-        GoodsCategory.GC_HEADICON => HeadIconGoodsList,
-        GoodsCategory.BALLSKIN => SKinFXBallGoodsList,
-        _ => null,
-    };
 
     /// <summary>Whether a practice was completed for the first time is never taken back by a later intake.</summary>
     void TakeProgress(PlayerInfo info, ExtraInfo extra)

@@ -25,7 +25,7 @@ public sealed partial class MainPlayer
     public void HandleCorpsWeekAwardsUpdateID(Pack pack)
     {
         foreach (var role in pack.Deserialize<CorpsWeekAwardsUpdate>().roles)
-            GetRoleInfo(role.id)?.free_time_limit = role.free_time_limit;
+            SetRoleInfoTime(role);
     }
 
     public void HandleGetDrillInfoRespID(Pack pack)

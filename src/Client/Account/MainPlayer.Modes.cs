@@ -71,28 +71,4 @@ public sealed partial class MainPlayer
     public TBindableProperty<OutletsStoreLimit> StreetShopLimit => m_StreetShopLimit;
     public TBindableProperty<AddressInfo> AddressInfo => m_AddressInfo;
     public TBindableProperty<uint> TopCoin => m_TopCoin;
-
-    public bool IsPractiseCompleted(uint id) => PractiseInfo.GetValueOrDefault(id);
-    public bool IsFirstPractiseCompleted(uint id) => PractiseFirstInfo.GetValueOrDefault(id);
-    public bool IsPractisePveCompleted(uint id) => PractrisePveInfo.GetValueOrDefault(id);
-    public void SetPractiseCompleted(uint id, bool completed) => PractiseInfo[id] = completed;
-    public void SetFirstPractiseCompleted(uint id, bool completed) => PractiseFirstInfo[id] = completed;
-    public void SetPractisePveCompleted(uint id, bool completed) => PractrisePveInfo[id] = completed;
-
-    public Chapter? GetChapter(uint id) => ChapterList.GetValueOrDefault(id);
-
-    public void ChangeChaptersData(List<ChapterProto> chapters)
-    {
-        foreach (var chapter in chapters)
-            AddChaptersData(chapter);
-    }
-
-    /// <summary>A chapter that is new begins empty, whatever the record says of it.</summary>
-    public void AddChaptersData(ChapterProto data)
-    {
-        if (GetChapter(data.id) is { } known)
-            known.ChangeData(data);
-        else
-            ChapterList.Add(data.id, new() { id = data.id });
-    }
 }

@@ -1,4 +1,5 @@
 using System.Collections;
+using static Courtlark.Client.LuaTool;
 
 namespace Courtlark.Client;
 
@@ -148,28 +149,4 @@ public sealed partial class MainPlayer
     public LuaTable? GetTrialsActivityGifts() => TrialsActivityGift;
     public LuaTable? GetExamTakeAwardIds() => ExamTakeAwardIds;
     public LuaTable? GetExamAnswerIds() => ExamAnswerIds;
-
-    /// <param name="fields">Names of the record's own fields, with blanks between them.</param>
-    static LuaTable Pick(object record, string fields)
-    {
-        var table = LuaTool.CreateLuaTable();
-        Copy(record, fields, table);
-        return table;
-    }
-
-    static void Copy(object record, string fields, LuaTable table)
-    {
-        foreach (var field in fields.Split(' '))
-            table.Set(field, record.GetType().GetProperty(field)!.GetValue(record));
-    }
-
-    static LuaTable With(LuaTable table, string key, object? value)
-    {
-        table.Set(key, value);
-        return table;
-    }
-
-    static LuaTable PickEach<T>(List<T> records, string fields) where T : class => Number(records, record => Pick(record, fields));
-
-    static LuaTable Number<T>(List<T> records, Func<T, LuaTable> convert) => LuaTool.CreateLuaTable((IList)records.ConvertAll(new Converter<T, LuaTable>(convert)));
 }

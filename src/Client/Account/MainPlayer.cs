@@ -228,10 +228,6 @@ public sealed partial class MainPlayer : Singleton<MainPlayer>
         RedDotInfo &= ~bits;
     }
 
-    public Role? GetRole(uint roleID) => RoleList.Find(role => role.ID == roleID);
-
-    public RoleInfo? GetRoleInfo(uint roleID) => GetRole(roleID)?.RoleInfo;
-
     public void SetFirstRechargeState(uint state) => VipInfo?.first_recharge = state;
 
     public void AddFirstRechargeIndex(uint index) => VipInfo?.buy_first_recharge.Add(index);
@@ -245,7 +241,6 @@ public sealed partial class MainPlayer : Singleton<MainPlayer>
     void Set<T>(ref T place, T value, DataType type)
     {
         place = value;
-        if (_isInitialized)
-            onDataChanged?.Invoke(type);
+        Announce(type);
     }
 }

@@ -1,7 +1,7 @@
 namespace Courtlark.Client;
 
 /// <summary>Hears what the platform server sends.</summary>
-public sealed class PlatMsgHandler : MsgHandler
+public sealed partial class PlatMsgHandler : MsgHandler
 {
     public PlatMsgHandler()
     {
@@ -22,7 +22,11 @@ public sealed class PlatMsgHandler : MsgHandler
         RegisterHandler(MsgID.SetPreSelectRoleRespID, MatchMsgCenter.HandleSetPreSelectRoleRespID);
         RegisterHandler(MsgID.SendWatchMatchEndRespID, MatchMsgCenter.SendWatchTimeResp);
 
-        var account = MainPlayer.Instance;
+        RegisterValues();
+        RegisterGoods();
+        RegisterRoles();
+        RegisterSocial();
+        var account = Account;
         RegisterHandler(MsgID.CorpsWeekAwardsUpdateID, account.HandleCorpsWeekAwardsUpdateID);
         RegisterHandler(MsgID.GetDrillInfoRespID, account.HandleGetDrillInfoRespID);
         RegisterHandler(MsgID.AddPropLevelRespID, account.HandleAddPropLevelRespID);

@@ -165,6 +165,7 @@ public sealed partial class Client
         mCurMatch!.OnDestroy();
         mCurMatch = null;
         MatchMsgCenter.match = null;
+        InputReader.Instance.Reset();
         mNetworkFlowLogInfo = null;
         mMatchStartTime = mLastPauseTime = default;
         mPauseTimestampList?.Clear();

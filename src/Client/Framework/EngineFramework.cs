@@ -164,7 +164,7 @@ public sealed class EngineFramework : MonoSingleton<EngineFramework>
         NetworkProfiler.Instance.Destroy();
         LimitLogin.Instance.OnApplicationQuit();
         LoggerNet.Stop();
-        VirtualGameServer.Instance?.Stop();
+        VirtualGameServer.Instance?.StopAndWait();
         GameSystem.Instance.Exit();
         if (!string.IsNullOrEmpty(MainPlayer.Instance.AccountID))
             CustomPlayerPrefs.Save(MainPlayer.Instance.AccountID);

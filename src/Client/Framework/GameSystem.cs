@@ -62,13 +62,22 @@ public sealed partial class GameSystem
     {
         Seconds += Clock.RealDelta;
         if (Input.Down(Key.Escape))
-            App.Quit();
+            StepBack();
         ReadInput();
 
         // Servers know neither pauses nor slow motion.
         mNetworkManager?.Update(Clock.RealDelta);
         mClient?.Update();
         Loader.CDynamicLoader.Instance.OnUpdate();
+    }
+
+    /// <summary>Out of the game; a match only waits, or goes on.</summary>
+    void StepBack()
+    {
+        if (mClient is not { mCurMatchView: { } match })
+            App.Quit();
+        else if (match.m_uiMatch is UIMatch display)
+            display.TogglePause();
     }
 
     /// <summary>A form that covers the match keeps the stick and the buttons from it.</summary>

@@ -88,6 +88,7 @@ public static partial class GameUtils
     }
 
     public static float HorizonalDistance(Vector3 lhs, Vector3 rhs) => ((lhs - rhs) with { Y = 0 }).Length();
+    public static Bounds CreateBounds(Vector3 max, Vector3 min) => new((max + min) / 2, max - min);
 
     /// <summary>Where a point lies for someone, in quarters.</summary>
     public static EDirection GetDirection(SceneObject reference, Vector3 target)
@@ -156,7 +157,8 @@ public static partial class GameUtils
                 widget.Color = color;
     }
 
-    public static T? GetComponentInChild<T>(SceneObject what, string path) where T : class => what.Get<T>(path);
+    public static Component? GetComponentInChild(SceneObject what, string path, Type type) =>
+        what.Find(path)?.Components.FirstOrDefault(type.IsInstanceOfType);
 
     public static void LoadTextureByWWW(string path, Component owner, Action<Texture> onFinish) =>
         ResourceLoadManager.Instance.LoadTextureByWWW(path, owner, onFinish);

@@ -41,13 +41,21 @@ public sealed class InputManager
     /// <summary>The first gamepad that is used counts alone; without one it is the stick and the buttons on the screen.</summary>
     public void Update(UController? controller)
     {
-        if (controller != null && !CheckAndHandleGamesirInput() && !CheckAndHandleQBInput() && !CheckAndHandleNomalInput())
+        if (controller != null)
         {
-            if (UiJoystick is { } stick && stick != null)
-                HvDirection = stick.position / stick.radius;
-            controller.FetchBtnState(CmdBtnClicked);
+            if (CheckAndHandleGamesirInput() || CheckAndHandleQBInput() || CheckAndHandleNomalInput())
+                controller.ShowKeys(CmdBtnClicked);
+            else
+                ReadScreen(controller);
         }
         ProcessTouches();
+    }
+
+    void ReadScreen(UController controller)
+    {
+        if (UiJoystick is { } stick && stick != null)
+            HvDirection = stick.position / stick.radius;
+        controller.FetchBtnState(CmdBtnClicked);
     }
 
     bool CheckAndHandleGamesirInput() => gameSir.Read(this);

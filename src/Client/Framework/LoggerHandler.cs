@@ -59,7 +59,7 @@ public static partial class LoggerHandler
                 _ => LogKind.Error,
             };
         }
-        catch (IOException)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             return null;
         }
@@ -139,7 +139,7 @@ public static partial class LoggerHandler
             using var answer = await http.PostAsync(BuildParamGetter.ErrorLogUrl, body);
             Log.Info(answer.IsSuccessStatusCode ? "成功上报错误日志" : $"上报错误日志失败: {answer.ReasonPhrase}");
         }
-        catch (HttpRequestException error)
+        catch (Exception error) when (error is HttpRequestException or TaskCanceledException)
         {
             Log.Info($"上报错误日志失败: {error.Message}");
         }

@@ -26,7 +26,16 @@ public static class LoggerNet
     /// <summary>Nobody else can connect after the first.</summary>
     public static void Accept(IAsyncResult iar)
     {
-        clientSocket = serverSocket!.EndAccept(iar);
+        try
+        {
+            clientSocket = serverSocket?.EndAccept(iar);
+        }
+        catch (Exception error) when (error is ObjectDisposedException or SocketException)
+        {
+            Log.Info($"{error.Message}");
+        }
+        if (clientSocket == null)
+            return;
         receiveThread = new(Send) { IsBackground = true };
         receiveThread.Start();
     }

@@ -62,4 +62,29 @@ public static class LuaTool
             table.Set(entry.Key, convert(entry.Value));
         return table;
     }
+
+    /// <param name="fields">Names of the record's own fields, with blanks between them.</param>
+    public static LuaTable Pick(object record, string fields)
+    {
+        var table = CreateLuaTable();
+        Copy(record, fields, table);
+        return table;
+    }
+
+    public static void Copy(object record, string fields, LuaTable table)
+    {
+        foreach (var field in fields.Split(' '))
+            table.Set(field, record.GetType().GetProperty(field)!.GetValue(record));
+    }
+
+    public static LuaTable With(LuaTable table, string key, object? value)
+    {
+        table.Set(key, value);
+        return table;
+    }
+
+    public static LuaTable PickEach<T>(List<T> records, string fields) where T : class => Number(records, record => Pick(record, fields));
+
+    public static LuaTable Number<T>(List<T> records, Func<T, LuaTable> convert) =>
+        CreateLuaTable((IList)records.ConvertAll(new Converter<T, LuaTable>(convert)));
 }

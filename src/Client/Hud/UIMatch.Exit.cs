@@ -14,6 +14,9 @@ public sealed partial class UIMatch
     /// <summary>The server knows that the player no longer watches.</summary>
     bool isSend;
 
+    /// <summary>Open while the player is asked whether he leaves.</summary>
+    SceneObject? question;
+
     static Client? Client => GameSystem.Instance.mClient;
     static bool IsWatching => Client is { mCurMatch.isWatching: true };
 
@@ -53,7 +56,15 @@ public sealed partial class UIMatch
             if (match.isWatching)
                 WatchManager.Instance.TogglePlay(false);
         }
-        PopPauseDlg(UIManager.Instance?.m_uiRootBasePanel, OnConfirmExit, OnCancelExit);
+        question = PopPauseDlg(UIManager.Instance?.m_uiRootBasePanel, OnConfirmExit, OnCancelExit)?.Object;
+    }
+
+    /// <summary>The key for it presses the pause button, and then the one that goes on.</summary>
+    public void TogglePause()
+    {
+        var button = question is { ActiveInScene: true } ? question.Find("Window/continue_btn") : goExit;
+        if (button is { ActiveInScene: true })
+            button.On.Click?.Invoke(button);
     }
 
     /// <summary>The dialog's script reads its table when it starts, one frame later.</summary>

@@ -83,7 +83,11 @@ public sealed partial class UIMatch
         if (isShowStatisticsInfo)
             ShowBoardTweenFinish();
         else
+        {
             SlideFigures(unfolded, ShowBoardTweenFinish);
+            if (isCanShowTalent)
+                SetShowTalentObjState(false);
+        }
         isShowStatisticsInfo = true;
     }
 

@@ -63,6 +63,8 @@ public sealed partial class UIMatch : Component, IMatchUI
     public string spritePrefix { set => OnBoards(board => board.spritePrefix = value); }
     public int digitCount { set => OnBoards(board => board.digitCount = value); }
 
+    static bool IsNarrowScreen => Math.Abs((float)Device.Width / Device.Height - 4 / 3f) < 0.01f;
+
     void OnBoards(Action<ScoreBoard_new> action)
     {
         if (leftScoreBoard != null)
@@ -92,7 +94,11 @@ public sealed partial class UIMatch : Component, IMatchUI
         m_matchScoreEffect = Object.Add<UIMatchScoreEffect>();
         m_msgHomeBlobs = normalUINode.Get<UIMatchMessageBlob>("DynamicPanel/HomeBlobs");
         m_msgAwayBlobs = normalUINode.Get<UIMatchMessageBlob>("DynamicPanel/AwayBlobs");
+        normalUINode.Find("CameraTest")?.Active = IsNarrowScreen;
+        InitMessages();
         InitStatistics();
+        InitMvp();
+        InitTalents();
         InitNotices();
     }
 
@@ -122,6 +128,7 @@ public sealed partial class UIMatch : Component, IMatchUI
         goExit?.On.Click = OnExit;
         m_goCheckBallMsg = Take(view, CHECK_BALL, view.screenPanel, shown: false);
         m_goCheckBallMsg?.LocalPosition = new(0, -70, 0);
+        m_goCheckBallMsg?.Get<ScreenSide>()?.Container = UIManager.Instance?.m_uiRootBasePanel;
     }
 
     static SceneObject? Take(MatchView view, string path, SceneObject? parent, bool shown = true)
@@ -144,12 +151,26 @@ public sealed partial class UIMatch : Component, IMatchUI
             LayOutWatching(_matchView);
         else
             LayOutPlaying(m_match);
+        CheckTalentTopBattleShow();
     }
 
     void LayOutPlaying(GameMatch match)
     {
         m_msgHomeBlobs?.matchView = _matchView;
         m_msgAwayBlobs?.matchView = _matchView;
+        var isPractice = match.leagueType == Core.LeagueType.LT_PRACTISE;
+        ShowAll = match.m_config.isPVP || match.leagueType is Core.LeagueType.LT_REGULAR or Core.LeagueType.LT_CHALLENGE or Core.LeagueType.LT_QUALIFYING;
+        if (!ShowAll)
+        {
+            goShortMsgFolder.Active = false;
+            if (isPractice && match.matchType == Core.MatchType.MT_FREEPRACTICE)
+                Object.Find("Top/LeftShine")?.Active = false;
+            Object.Find("Top/RightShine")?.Active = false;
+        }
+        Object.Find("NormalUINode/RightButton/Booking")?.Active = !isPractice || match.matchType != Core.MatchType.MT_GAMEGUIDE1ON1;
+        isEntertainment = match.leagueType == Core.LeagueType.LT_ENTERTAINMENT;
+        if (isEntertainment)
+            mvpInfo?.Active = false;
         if (match.matchType is Core.MatchType.MT_1V1PLUS or Core.MatchType.MT_NORMAL or Core.MatchType.MT_WHEEL_NORMAL
             or Core.MatchType.MT_GAMEGUIDE1ON1 or Core.MatchType.MT_BULLFIGHT or Core.MatchType.MT_DOUBLE)
             CreateCountDown();
@@ -176,12 +197,18 @@ public sealed partial class UIMatch : Component, IMatchUI
     {
         if (m_match?.mCurScene == null)
             return;
+        ReadGamepad();
         UpdateCountDown(m_match);
+        StepMessages(Clock.Delta);
         StepStatistics(Clock.Delta);
-        if (m_match.mCurScene.mBall == null)
+        if (m_match.mCurScene.mBall is not { } ball)
             return;
+        if (ShowAll)
+            RefreshMessages(ball);
+        StepMvpChange(Clock.Delta);
         if (watchUINode.Active)
             watchMatchTime += Clock.Delta;
+        StepTalents(Clock.Delta);
         UpdateFourPointTip();
     }
 
@@ -305,6 +332,7 @@ public sealed partial class UIMatch : Component, IMatchUI
         GiveBack(view, goExit, PAUSE);
         if (m_match is { isWatching: true })
             OnExitWatchMatch(Object);
+        MainPlayer.Instance.OnFriendChatMsgNumChange -= OnFriendChatMsgNumChange;
     }
 
     static void GiveBack(MatchView view, SceneObject? part, string path)

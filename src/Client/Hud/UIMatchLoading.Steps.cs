@@ -30,6 +30,7 @@ public sealed partial class UIMatchLoading
     IEnumerator<Wait> LoadScene()
     {
         m_curLoadingStep = LoadingStep.eLoadingScene;
+        ResolveSceneName();
         AudioManager.Instance.StoppAllSound();
         RefreshUIPercFuncByMatchType(5);
         var sweep = Assets.Sweep();
@@ -66,6 +67,17 @@ public sealed partial class UIMatchLoading
         Log.Info("Loaded scene");
         scenes.NowSceneName = GlobalConst.SCENE_GAME;
         scenes.CurrentSceneState = LoadSceneState.NotLoading;
+    }
+
+    /// <summary>A number stands for another scene of the table.</summary>
+    void ResolveSceneName()
+    {
+        if (!uint.TryParse(scene_name, out var id))
+            return;
+        if (GameSystem.Instance.SceneConfig.GetConfig(id)?.resourceId is { } name)
+            scene_name = name;
+        else
+            Log.Error($"Can not find scene info: {scene_name}");
     }
 
     /// <summary>A player a frame.</summary>

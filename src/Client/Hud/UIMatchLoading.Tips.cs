@@ -53,14 +53,19 @@ public sealed partial class UIMatchLoading
             TipFor.Everybody => Pick(table, group, 1),
             TipFor.Level => level == 0 ? null : Pick(table, group, Find(group, who => who is [var from, var to, ..] && from <= level && to >= level)),
             TipFor.Position => Pick(table, group, Find(group, who => who is [var wanted, ..] && wanted == position)),
-            TipFor.Role => Pick(table, group, FindLast(group, who =>
-                who is [var wanted, ..] && homePlayers.Concat(awayPlayers).Any(player => player.m_roleInfo.id == wanted))),
+            TipFor.Role => PickForRole(table, group),
             _ => null,
         };
     }
 
     static uint Find(Tips group, Predicate<List<uint>> fits) => group.index.FirstOrDefault(entry => fits(entry.Value)).Key;
-    static uint FindLast(Tips group, Predicate<List<uint>> fits) => group.index.LastOrDefault(entry => fits(entry.Value)).Key;
+
+    /// <summary>The last role of the table that plays today has the word.</summary>
+    TipsConst? PickForRole(TipsConfig table, Tips group)
+    {
+        var role = group.index.Values.LastOrDefault(who => who.Count > 0 && homePlayers.Concat(awayPlayers).Any(player => player.m_roleInfo.id == who[0]))?[0];
+        return role == null ? null : Pick(table, group, Find(group, who => who is [var wanted, ..] && wanted == role));
+    }
 
     /// <summary>Any but the last of several.</summary>
     static TipsConst? Pick(TipsConfig table, Tips group, uint alternative) => group.value.TryGetValue(alternative, out var texts)

@@ -33,6 +33,9 @@ public sealed partial class UIMatchLoading : Component
     const float TIP_TIME = 3;
     const int ABOVE_OTHERS = 5000;
 
+    /// <summary>The icons of clubs that have won a championship; each shows how often.</summary>
+    const int GOLD = 13, SILVER = 14, BRONZE = 15;
+
     [Setting] public float wait_ui_load;
     [Setting] public float wait_character_load;
 
@@ -44,7 +47,7 @@ public sealed partial class UIMatchLoading : Component
     MatchView? matchView;
     SceneObject Window = null!;
     Sprite BGSimple = null!;
-    bool m_bSimpleLoading, m_bLoadingCompleted, showSpeaker;
+    bool m_bSimpleLoading, m_bLoadingCompleted, showSpeaker, sweepsUp;
     int m_completedCount;
     float time;
 
@@ -61,6 +64,7 @@ public sealed partial class UIMatchLoading : Component
         BGSimple = Object.Need<Sprite>("Window/Bg_Simple");
         LblNarrowTip = Object.Need<Label>("Window/Middle/NarrowBase/Tip");
         m_simpleLoading.Initialize(BGSimple.Object);
+        sweepsUp = GameSystem.Instance.CommonConfig.GetUInt("ClearTranslatorCrossScene") == 1;
         if (match == null)
             return;
         showSpeaker = AskScripts("RoomByTypeCtrl.CheckShowSpeaker", match.leagueType, match.matchType)
@@ -114,17 +118,27 @@ public sealed partial class UIMatchLoading : Component
         }
         if (!championship || MatchMsgCenter.notifyGameStart?.match_data is not { } data)
             return;
-        Object.Need<Label>("TopLeft/WeName/BGType2/Name").Text = data.home_corps_name;
-        Object.Need<Label>("TopLeft/WeName/BGType2/Name1").Text = data.home_team_name;
-        Object.Need<Label>("BottomRight/TheyName/BGType2/Name").Text = data.away_corps_name;
-        Object.Need<Label>("BottomRight/TheyName/BGType2/Name1").Text = data.away_team_name;
+        ShowClub(Object.Need("TopLeft/WeName/BGType2"), data.home_corps_name, data.home_team_name, data.home_corps_icon,
+            (data.home_champion_gold, data.home_champion_silver, data.home_champion_bronze));
+        ShowClub(Object.Need("BottomRight/TheyName/BGType2"), data.away_corps_name, data.away_team_name, data.away_corps_icon,
+            (data.away_champion_gold, data.away_champion_silver, data.away_champion_bronze));
+    }
+
+    static void ShowClub(SceneObject plate, string club, string team, string icon, (uint Gold, uint Silver, uint Bronze) won)
+    {
+        plate.Need<Label>("Name").Text = club;
+        plate.Need<Label>("Name1").Text = team;
+        if (plate.Get<LuaComponent>("CorpsIconItem")?.table is not { } item || item["SetCorpsIcon"] is not LuaFunction show)
+            return;
+        var id = int.TryParse(icon, out var number) ? number : 0;
+        show.Call(item, id, id switch { GOLD => won.Gold, SILVER => won.Silver, BRONZE => won.Bronze, _ => 0 });
     }
 
     /// <summary>The one who only feeds the balls has no card.</summary>
     static void RemoveSecond(List<Player> players)
     {
         if (players.Count >= 2)
-            players.Remove(players[0].m_roleInfo.index > players[1].m_roleInfo.index ? players[0] : players[1]);
+            players.Remove(players[0].index > players[1].index ? players[0] : players[1]);
     }
 
     void GenerateCards(List<Player> players, string corner, string side, bool isMine)
@@ -292,6 +306,8 @@ public sealed partial class UIMatchLoading : Component
         GameSystem.Instance.mNetworkManager?.m_platMsgHandler.UnregisterHandler(MsgID.PVPLoadProgressBroadcastID, HandleLoadProgress);
         m_loadingItems.Clear();
         GameSystem.Instance.mClient?.pause = false;
+        if (sweepsUp)
+            Assets.Sweep();
         ResourceLoadManager.Instance.UnLoadResource(UIResPath);
     }
 }

@@ -143,7 +143,7 @@ public sealed class UController : Component
     /// <summary>Reads which buttons are pressed.</summary>
     public void FetchBtnState(bool[] flags)
     {
-        for (var i = 0; i < flags.Length; i++)
+        for (var i = 0; i < flags.Length && i < m_btns.Count; i++)
             if (m_btns[i] is { btn: not null } button)
                 button.pressEffectEnable = flags[i] = button.btn.Pressed;
     }
@@ -151,9 +151,16 @@ public sealed class UController : Component
     /// <summary>Presses buttons, or lets them go.</summary>
     public void UpdateBtnState(bool[] flags)
     {
-        for (var i = 0; i < flags.Length; i++)
+        for (var i = 0; i < flags.Length && i < m_btns.Count; i++)
             if (m_btns[i] is { btn: not null } button)
                 button.Press(flags[i]);
+    }
+
+    /// <summary>Lights up what keys press. The buttons themselves stay free, or they would go on after the key.</summary>
+    public void ShowKeys(bool[] flags)
+    {
+        for (var i = 0; i < flags.Length && i < m_btns.Count; i++)
+            m_btns[i].pressEffectEnable = flags[i];
     }
 
     public void RefreshButtonState()

@@ -44,6 +44,7 @@ public sealed class UIJoystick : Component
 
     protected override void OnStarted()
     {
+        userInitTouchPos = originPos;
         dragDirEffect = GameUtils.FindChildRecursive(Object, "DragDir");
         Object.On.Press += OnPress;
         Object.On.Drag += OnDrag;

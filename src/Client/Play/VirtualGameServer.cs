@@ -22,6 +22,7 @@ public sealed class VirtualGameServer
     static VirtualGameServer? serving;
 
     readonly VirtualNetworkConnSimple conn;
+    Thread thread = null!;
 
     /// <summary>Tutorials slow the server down; at 0 it makes only turns that are forced.</summary>
     public volatile float timeScale = 1;
@@ -53,10 +54,18 @@ public sealed class VirtualGameServer
         serving = this;
         running = true;
         paused = false;
-        new Thread(Run) { Name = "virtualGameServer", IsBackground = true }.Start();
+        thread = new(Run) { Name = "virtualGameServer", IsBackground = true };
+        thread.Start();
     }
 
     public void Stop() => running = false;
+
+    /// <summary>At the end of the game: after this nothing comes from its thread any more.</summary>
+    public void StopAndWait()
+    {
+        Stop();
+        thread.Join();
+    }
 
     public void Pause()
     {

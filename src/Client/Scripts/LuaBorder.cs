@@ -48,6 +48,7 @@ sealed class LuaBorder(LuaScriptMgr host)
         Vector4 v => Make("Vector4.New", v.X, v.Y, v.Z, v.W) ?? Wrap(v),
         Quaternion q => Make("Quaternion.New", q.X, q.Y, q.Z, q.W) ?? Wrap(q),
         Color c => Make("Color.New", c.R, c.G, c.B, c.A) ?? Wrap(c),
+        Bounds b => Make("Bounds.New", ToScript(b.Center), ToScript(b.Size)) ?? Wrap(b),
         Touch t => Make("Touch.New", t.Finger, ToScript(t.Position), (double)t.Phase, t.Pressure) ?? Wrap(t),
         _ => Wrap(value),
     };

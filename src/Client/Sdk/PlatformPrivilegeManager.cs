@@ -65,6 +65,29 @@ public static class PlatformPrivilegeManager
                 vip = System.Math.Max(vip, privilege);
     }
 
+    /// <summary>The server gives or takes one; the player's own are worked out anew.</summary>
+    public static void FreshPrivilege(uint privilege, bool disable)
+    {
+        Log.Info($"FreshPrivilege : {privilege} => {disable}");
+        var player = MainPlayer.Instance;
+        if (player.PlatformPrivilege?.privileges is not { } held)
+        {
+            Log.Info("FreshPrivilege : Data Error");
+            return;
+        }
+        if (held.Contains(privilege) != disable)
+            return;
+        if (disable)
+            held.Remove(privilege);
+        else
+            held.Add(privilege);
+        Log.Info($"FreshPrivilege : {(disable ? "Remove" : "Add")} Privilege =>{privilege}");
+        var (login, vip) = (0u, 0u);
+        InitPrivilege(held, ref login, ref vip);
+        (player.LoginPrivilege, player.PlatformVipPrivilege) = (login, vip);
+        Log.Info($"FreshPrivilege : LoginPrivilege => {player.LoginPrivilege}     PlatformVipPrivilege => {player.PlatformVipPrivilege}");
+    }
+
     /// <summary>The launch privileges have the numbers of their platforms.</summary>
     static bool Fits(uint loginPrivilege) => loginPrivilege is NONE_PRIVILEGE || loginPrivilege == Platform;
 

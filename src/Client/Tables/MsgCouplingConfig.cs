@@ -15,18 +15,20 @@ public sealed class MsgCouplingConfig : ConfigBase
 
     public MsgCouplingConfig() => RegisterXml("MsgCoupling", document =>
     {
-        foreach (XmlElement line in document["Data"]!.GetElementsByTagName("Line"))
-            if (!Utils.IsCommented(line))
+        foreach (var line in document["Data"]!.ChildNodes.OfType<XmlElement>())
+            if (line.Name == "Line" && !Utils.IsCommented(line))
                 Read(line);
     });
 
     void Read(XmlElement line)
     {
-        var request = Enum.Parse<MsgID>(line["RequestId"]!.InnerText);
+        var request = ParseId(line["RequestId"]!.InnerText);
         if (!mapMsgs.TryGetValue(request, out var item))
             mapMsgs.Add(request, item = new());
-        item.responses.AddRange(line["ResponseId"]!.InnerText.Split('|').Select(Enum.Parse<MsgID>));
+        item.responses.AddRange(line["ResponseId"]!.InnerText.Split('|').Select(ParseId));
         if (line["Resend"] is { } resend)
             item.resendOnReconn = bool.Parse(resend.InnerText);
     }
+
+    static MsgID ParseId(string text) => TableCell.TryEnum<MsgID>(text, out var id) ? id : throw new FormatException($"\"{text}\" is no message");
 }

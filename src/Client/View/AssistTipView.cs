@@ -11,7 +11,7 @@ public sealed class AssistTipView(MatchView matchView) : ViewBase(0)
 
     readonly MatchView matchView = matchView;
     GuideTip? tip;
-    readonly bool enable = Prefs.Get("DisableAssistTip", 0) == 0;
+    readonly bool enable = CustomPlayerPrefs.GetInt(MainPlayer.Instance.AccountID, "DisableAssistTip", 0) == 0;
 
     /// <summary>By reason and command.</summary>
     readonly Dictionary<int, float> lastShowTime = [];

@@ -213,8 +213,10 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
 
     protected override void UnregisterListeners()
     {
+        // A match may end while it still loads: not every player has been announced then.
         foreach (var player in _match.playerMgr.m_Players)
-            player.RemoveListener(this);
+            if (ViewOf(player) != null)
+                player.RemoveListener(this);
         _match.mCurScene?.mBasket?.RemoveListener(this);
         _match.m_stateMachine.RemoveListener(this);
         _match.RemoveListener(this);

@@ -70,7 +70,8 @@ public abstract class ViewBase(int childCount)
 
     public bool HasChild(int index) => _children[index] != null;
 
-    public T? GetChild<T>(int index) where T : ViewBase => (T?)_children[index];
+    /// <summary>None once the view is destroyed: routines may ask a moment later.</summary>
+    public T? GetChild<T>(int index) where T : ViewBase => index < _children.Length ? (T?)_children[index] : null;
 
     public void Update(float deltaTime)
     {

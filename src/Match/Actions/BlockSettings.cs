@@ -18,7 +18,11 @@ sealed class BlockSettings
     public readonly Number baseGrabDist;
     public readonly PrecNumber grabDistFixedRatio, grabProbFixedRatio;
 
-    readonly Dictionary<string, HedgingHelper> contests = [];
+    readonly Dictionary<string, HedgingHelper> contests = ((string[])
+    [
+        "BlockShootNear", "BlockShootMiddle", "BlockShootFar", "BlockShootSpec", "BlockLayupNear", "BlockLayupMiddle", "BlockLayupSpec",
+        "BlockDunkNear", "BlockDunkMiddle", "BlockDunkSpec", "TossPass", "PassivePullRod",
+    ]).ToDictionary(name => name, name => new HedgingHelper(name));
 
     public BlockSettings()
     {
@@ -40,6 +44,5 @@ sealed class BlockSettings
         grabProbFixedRatio = hedging.GetAttrFixedRatio("BlockGrabProbFixed");
     }
 
-    public HedgingHelper Contest(string name) =>
-        contests.TryGetValue(name, out var contest) ? contest : contests[name] = new(name);
+    public HedgingHelper Contest(string name) => contests[name];
 }

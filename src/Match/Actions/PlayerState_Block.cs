@@ -487,9 +487,8 @@ public partial class PlayerState_Block : PlayerState_Skill
             Debug.Log("No shoot solution can be set to block.");
             return false;
         }
-        solution = solution.ForFlight();
-        solution.m_vStartPos = start;
         ball.m_shootSolution = solution;
+        ball.m_shootSolution!.m_vStartPos = start;
         return true;
     }
 

@@ -37,6 +37,9 @@ public class PlayerState_Layup : PlayerState_LayupAction
     /// <summary>A pass that follows the layup.</summary>
     public SkillInstance? passSkillInstance { get; set; }
 
+    /// <summary>Whether the shooter was open, and whether he scored.</summary>
+    readonly bool[] outcome = new bool[2];
+
     readonly Action onJudged;
 
     public PlayerState_Layup(PlayerStateMachine owner, GameMatch match) : base(owner, match)
@@ -261,7 +264,8 @@ public class PlayerState_Layup : PlayerState_LayupAction
             CountRound(made);
         }
         m_bRateFixed = true;
-        m_player.Raise(AnimEvent.eLayup, new List<bool> { open, made });
+        (outcome[0], outcome[1]) = (open, made);
+        m_player.Raise(AnimEvent.eLayup, outcome);
     }
 
     void CountRound(bool made)

@@ -9,8 +9,8 @@ namespace Courtlark.Match;
 /// </summary>
 abstract class ShotRate(PlayerState_Skill state)
 {
-    readonly List<Player> _best = [];
-    readonly List<Player> _valid = [];
+    readonly List<Player> _best = new(Player.MAX_COUNT);
+    readonly List<Player> _valid = new(Player.MAX_COUNT);
 
     protected PlayerState_Skill State => state;
     protected Player Shooter => state.m_player;

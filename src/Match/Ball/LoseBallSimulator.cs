@@ -18,7 +18,7 @@ public class LoseBallSimResult
     public Vector3 vecPos;
     public Vector3 vecVel;
     public bool bStop;
-    public List<LoseBallEvent> events = [];
+    public List<LoseBallEvent> events = new(64);
 }
 
 /// <summary>The flight of a loose ball, replayed from its start at each call, bounce by bounce, until it rests.</summary>

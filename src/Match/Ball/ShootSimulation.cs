@@ -112,7 +112,8 @@ public partial class ShootSimulation
         if (ball.m_shootSolution is not { } solution)
             return;
         var scene = ball.match.mCurScene;
-        solution.ClearCurve();
+        solution.m_ShootCurveList = [];
+        solution.m_fTime = Number.zero;
         solution.m_bSuccess = false;
         Init(scene.mBasket.m_vShootTarget, scene.mBasket.m_rim.radius, ball.m_ballRadius);
         var start = ball.position;
@@ -132,7 +133,7 @@ public partial class ShootSimulation
         var solutions = successSector ? sector.success : sector.fail;
         if (solutions.Count == 0)
             return false;
-        ball.m_shootSolution = solutions[System.Math.Clamp(keyIndex, 0, solutions.Count - 1)].ForFlight();
+        ball.m_shootSolution = solutions[System.Math.Clamp(keyIndex, 0, solutions.Count - 1)];
         return true;
     }
 }

@@ -101,36 +101,46 @@ public class ShootSolution(int id)
         string? Text(string path) => solutionNode.SelectSingleNode(path)?.InnerText;
     }
 
-    public ShootSolution Clone() => new(m_id)
+    public ShootSolution Clone()
     {
-        m_fTime = m_fTime,
-        m_bSuccess = m_bSuccess,
-        m_vInitPos = m_vInitPos,
-        m_vInitVel = m_vInitVel,
-        m_vFinPos = m_vFinPos,
-        m_vFinVel = m_vFinVel,
-        m_vStartPos = m_vStartPos,
-        m_H0 = m_H0,
-        m_BounceIn = m_BounceIn,
-        m_Forward = m_Forward,
-        m_addMiddleState = m_addMiddleState,
-        m_refuceFixed = m_refuceFixed,
-        m_addUpForce = m_addUpForce,
-        m_vertiCount = m_vertiCount,
-        m_horiCount = m_horiCount,
-        m_FBxzFixed = m_FBxzFixed,
-        m_Ccount = m_Ccount,
-        m_cOnVecFixed = m_cOnVecFixed,
-        m_outVecFixed = m_outVecFixed,
-        m_ShootCurveList = [.. m_ShootCurveList],
-    };
-
-    /// <summary>A whole copy for one ball: flying writes into the solution, and the recorded ones are shared by all balls.</summary>
-    public ShootSolution ForFlight()
-    {
-        var copy = (ShootSolution)MemberwiseClone();
-        copy.m_ShootCurveList = [.. m_ShootCurveList];
+        var copy = new ShootSolution(m_id) { m_ShootCurveList = [.. m_ShootCurveList] };
+        copy.TakeValues(this);
         return copy;
+    }
+
+    /// <summary>Becomes a ball's own copy of a recorded flight. Only the pieces stay shared.</summary>
+    public void Repeat(ShootSolution recorded)
+    {
+        m_id = recorded.m_id;
+        m_bCleanShot = recorded.m_bCleanShot;
+        m_type = recorded.m_type;
+        m_fMaxHeight = recorded.m_fMaxHeight;
+        m_isLock = recorded.m_isLock;
+        m_ShootCurveList = recorded.m_ShootCurveList;
+        TakeValues(recorded);
+    }
+
+    void TakeValues(ShootSolution other)
+    {
+        m_fTime = other.m_fTime;
+        m_bSuccess = other.m_bSuccess;
+        m_vInitPos = other.m_vInitPos;
+        m_vInitVel = other.m_vInitVel;
+        m_vFinPos = other.m_vFinPos;
+        m_vFinVel = other.m_vFinVel;
+        m_vStartPos = other.m_vStartPos;
+        m_H0 = other.m_H0;
+        m_BounceIn = other.m_BounceIn;
+        m_Forward = other.m_Forward;
+        m_addMiddleState = other.m_addMiddleState;
+        m_refuceFixed = other.m_refuceFixed;
+        m_addUpForce = other.m_addUpForce;
+        m_vertiCount = other.m_vertiCount;
+        m_horiCount = other.m_horiCount;
+        m_FBxzFixed = other.m_FBxzFixed;
+        m_Ccount = other.m_Ccount;
+        m_cOnVecFixed = other.m_cOnVecFixed;
+        m_outVecFixed = other.m_outVecFixed;
     }
 
     public void ClearCurve()

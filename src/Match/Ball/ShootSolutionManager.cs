@@ -149,7 +149,10 @@ public class ShootSolutionManager : ConfigBase
         return range + ring * (m_AngleList.Count + 1);
     }
 
-    /// <summary>Draws a flight for a shot from a place, with two draws, also for a made shot, which needs one only.</summary>
+    /// <summary>
+    /// Draws a flight for a shot from a place, with two draws, also for a made shot, which needs one only. All balls share the
+    /// recorded flights: nobody may change one.
+    /// </summary>
     public ShootSolution? GetShootSolution(Random random, Vector3 shootTarget, Vector3 pos, bool bSuccess, ShootSolution.Type type, bool bCleanShot)
     {
         var index = CalcSectorIdx(shootTarget, pos);
@@ -192,7 +195,7 @@ public class ShootSolutionManager : ConfigBase
 
         var chosen = candidates[random.Range(0, candidates.Count)];
         Debug.LogWarningFormat("result solution maxHight:{0}", chosen.m_fMaxHeight);
-        return chosen.ForFlight();
+        return chosen;
     }
 
     /// <summary>One certain flight, for drills that force it. Null when there is none.</summary>
@@ -200,7 +203,7 @@ public class ShootSolutionManager : ConfigBase
     {
         if (m_ShootSolutionSectors[iSector] is not { } sector)
             return null;
-        return (bSuccess ? sector.success : sector.fail)[iIndex].ForFlight();
+        return (bSuccess ? sector.success : sector.fail)[iIndex];
     }
 
     RangeValue HeightBand(int sector, Number draw)

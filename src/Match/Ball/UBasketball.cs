@@ -93,6 +93,9 @@ public partial class UBasketball
     public Number m_fPickSaverTime;
     ShootSolution? _shootSolution;
 
+    /// <summary>The ball's own copy of the recorded flight that it follows.</summary>
+    readonly ShootSolution flight = new(0);
+
     public Player? curForcedShootPlayer;
     public bool m_isLayup;
     public bool m_isDunk;
@@ -134,6 +137,7 @@ public partial class UBasketball
         }
     }
 
+    /// <summary>A flight that is given to the ball is copied, since flying writes into it.</summary>
     public ShootSolution? m_shootSolution
     {
         get => _shootSolution;
@@ -141,9 +145,14 @@ public partial class UBasketball
         {
             if (_shootSolution == value)
                 return;
-            _shootSolution = value;
+            _shootSolution = null;
             if (value != null)
+            {
+                if (value != flight)
+                    flight.Repeat(value);
+                _shootSolution = flight;
                 m_fTime = m_fPrevTime = Number.zero;
+            }
             foreach (var listener in _listeners)
                 listener.OnShootSolutionAssigned();
         }

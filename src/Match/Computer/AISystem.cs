@@ -17,7 +17,7 @@ public class AISystem
     protected readonly AIState.Type m_initialState;
     public readonly Vector3 m_rim;
 
-    readonly List<AIStateTransaction> m_statesCandidates = [];
+    readonly List<AIStateTransaction> m_statesCandidates = new(16);
     readonly MatchUtils.Timer m_randInput;
     Number m_totalOdds;
     bool _enable = true;

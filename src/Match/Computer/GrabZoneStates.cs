@@ -61,8 +61,6 @@ public class AI_GrabZone_TraceBall(AISystem owner) : AIState(owner, AIState.Type
 public class AI_GrabZone_Positioning(AISystem owner) : AIState(owner, AIState.Type.eGrabZone_Positioning)
 {
     const int Free = 0;
-    const int Home = 1;
-    const int Away = 2;
 
     static readonly Number Step = new(0, 100);
 
@@ -70,6 +68,10 @@ public class AI_GrabZone_Positioning(AISystem owner) : AIState(owner, AIState.Ty
     readonly List<(int Zone, Number Distance)> zones = new(GameMatch_GrabZone.ZONE_COUNT);
     Vector3 lastPosition;
     Number stillTime;
+
+    /// <summary>How the mode marks the zones of the player's side, and of the other.</summary>
+    int Own => (int)m_player.m_team.m_side;
+    int Rivals => (int)m_player.rivalTeam.m_side;
 
     public override void OnEnter(AIState? lastState)
     {
@@ -122,7 +124,7 @@ public class AI_GrabZone_Positioning(AISystem owner) : AIState(owner, AIState.Ty
         zones.Clear();
         for (var zone = 1; zone <= GameMatch_GrabZone.ZONE_COUNT; zone++)
         {
-            if (match.zoneOwnership[zone] == Away || zone == shooting)
+            if (match.zoneOwnership[zone] == Own || zone == shooting)
                 continue;
             zones.Add((zone, zone == here ? Number.zero : MatchUtils.HorizonalDistance(match.zonePosition[zone], m_player.position)));
         }
@@ -132,7 +134,7 @@ public class AI_GrabZone_Positioning(AISystem owner) : AIState(owner, AIState.Ty
     /// <summary>Takes a zone away from the other side, unless a free one is much nearer.</summary>
     int? ChooseContested(GameMatch_GrabZone match)
     {
-        var taken = FindFirst(match, Home);
+        var taken = FindFirst(match, Rivals);
         var free = FindFirst(match, Free);
         if (taken == null || free == null)
             return (taken ?? free)?.Zone;

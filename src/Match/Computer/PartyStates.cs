@@ -17,7 +17,9 @@ public abstract class AI_PartyShoot(AISystem owner, AIState.Type type, AIState.T
 {
     public override void OnEnter(AIState? lastState)
     {
-        Cast(ChooseCommand());
+        // Right under the rim there is no layup.
+        if (Cast(ChooseCommand()) == null)
+            Cast(Command.Shoot);
         m_player.m_bForceShoot = true;
     }
 

@@ -48,10 +48,10 @@ public class RoadPathManager
     public List<Sector> m_Sectors { get; } = [];
 
     /// <summary>Where somebody stands in this step, in the order in which the players took the places.</summary>
-    public List<int> m_takenSectors { get; } = [];
+    public List<int> m_takenSectors { get; } = new(64);
 
     /// <summary>Named sectors, for a look at what the computer players are up to.</summary>
-    public Dictionary<string, Sector> m_drawSectors { get; } = [];
+    public Dictionary<string, Sector> m_drawSectors { get; } = new(16);
 
     public void BuildSectors(Vector3 rim, Number angle3pt, int nonArcNum, int arcNum, Number range, Number sectorDistance, GameMatch match)
     {

@@ -17,7 +17,7 @@ public sealed class ArticleShootStrengthData
 }
 
 /// <summary>One band of a strength bar.</summary>
-public sealed class ShootStrengthData
+public struct ShootStrengthData
 {
     public Number range;
     public Number rate;

@@ -37,6 +37,13 @@ public static class TableCell
     public static bool TryFloat(string text, out float value) =>
         float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out value);
 
+    /// <summary>A value's name or number; no list of them.</summary>
+    public static bool TryEnum<T>(string text, out T value) where T : struct, Enum
+    {
+        value = default;
+        return !text.Contains(',') && Enum.TryParse(text, out value);
+    }
+
     public static bool TryNumber(string text, out Number value)
     {
         try

@@ -67,7 +67,7 @@ public sealed class TableRow
     public bool Flag(string title, bool missing = false) => Read<bool>(title, missing, bool.TryParse);
 
     /// <summary>A value's name or number.</summary>
-    public T Enum<T>(string title, T missing = default) where T : struct, Enum => Read<T>(title, missing, System.Enum.TryParse);
+    public T Enum<T>(string title, T missing = default) where T : struct, Enum => Read<T>(title, missing, TableCell.TryEnum);
 
     /// <summary>
     /// A date and time in seconds since 1970 (UTC); an empty cell or "0" is 0, anything else that is no date fails the row.

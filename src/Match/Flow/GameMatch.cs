@@ -74,7 +74,7 @@ public abstract partial class GameMatch : GameScene.IListener
 
     /// <summary>Steps that the turn controller runs in the current frame.</summary>
     public int gameUpdateNumPerLoop = 1;
-    Action? onJudgement;
+    readonly CallbackList<Action> onJudgement = new();
 
     protected GameMatch(Config config)
     {
@@ -143,8 +143,8 @@ public abstract partial class GameMatch : GameScene.IListener
     public void StartCoroutine(System.Collections.IEnumerator routine) => coCenter.StartCoroutine(routine);
 
     /// <summary>Calls back in every step, when the players have moved and before rebounds are judged.</summary>
-    public void AddOnJudgedEvent(Action callback) => onJudgement += callback;
-    public void RemoveOnJudgedEvent(Action callback) => onJudgement -= callback;
+    public void AddOnJudgedEvent(Action callback) => onJudgement.Add(callback);
+    public void RemoveOnJudgedEvent(Action callback) => onJudgement.Remove(callback);
 
     public void Begin(GameBeginResp resp)
     {
@@ -159,7 +159,7 @@ public abstract partial class GameMatch : GameScene.IListener
             Debug.LogError("match config data is not exist!Check it Please");
             return;
         }
-        values.Enter();
+        values.Prepare();
         turnCheckInterval = (int)resp.sync_check_interval;
         if (m_config.isPVP && !m_gameTime.m_bOverTime) m_gameTime.TakeLimits(m_config.matchData);
         if (Debugger.Instance.MatchTime != Number.zero)
@@ -191,7 +191,7 @@ public abstract partial class GameMatch : GameScene.IListener
         _UpdatePlayerInput(deltaTime);
         _UpdatePlayerAI(deltaTime);
         _UpdatePlayers(deltaTime);
-        onJudgement?.Invoke();
+        foreach (var callback in onJudgement.ToCall()) callback();
         if (mCurScene.mBall is { } ball) reboundJudgment.OnGameUpdate(ball);
         RecordShortScores();
         _UpdateBalls(deltaTime);

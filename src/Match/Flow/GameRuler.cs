@@ -4,7 +4,7 @@ namespace Courtlark.Match;
 /// The rules that no player's action decides: who attacks, who must take the ball out beyond the arc first, how far the
 /// sides stand apart before a possession, and which pass counts as an assist.
 /// </summary>
-public class GameRuler(GameMatch match)
+public class GameRuler
 {
     /// <summary>How far from the three-point line the sides are kept during the set-up.</summary>
     public static readonly Number F_KEEP_DIST_DEFENSE = Number.half;
@@ -19,8 +19,16 @@ public class GameRuler(GameMatch match)
     public Number m_fAssistTime = 5;
     public Player? m_assistor;
     public Player? m_assistee;
-    public readonly GameMatch m_match = match;
-    MatchUtils.Timer? timer;
+    public readonly GameMatch m_match;
+
+    /// <summary>Runs while a goal would count as assisted.</summary>
+    readonly MatchUtils.Timer timer;
+
+    public GameRuler(GameMatch match)
+    {
+        m_match = match;
+        timer = new(m_fAssistTime, OnAssistTimeUp, -1) { stop = true };
+    }
 
     /// <summary>Who must take the ball out beyond the arc. Listeners see the new team, but the old flag.</summary>
     public Team? m_toCheckBallTeam
@@ -38,7 +46,7 @@ public class GameRuler(GameMatch match)
 
     public Team? toCheckBallTeam => _toCheckBallTeam;
 
-    public void Update(Number deltaTime) => timer?.Update(deltaTime);
+    public void Update(Number deltaTime) => timer.Update(deltaTime);
 
     public void SwitchRole()
     {
@@ -99,8 +107,8 @@ public class GameRuler(GameMatch match)
 
     public void SetAssist(Player? assistor, Player? assistee)
     {
-        if (timer == null) timer = new MatchUtils.Timer(m_fAssistTime, OnAssistTimeUp, -1);
-        else timer.Reset();
+        timer.Reset();
+        timer.stop = false;
         m_assistor = assistor;
         m_assistee = assistee;
         if (assistor == null || assistee?.m_StateMachine.m_curState?._CheckOpenShoot() != true) return;
@@ -111,7 +119,7 @@ public class GameRuler(GameMatch match)
 
     public void ResetAssist()
     {
-        timer = null;
+        timer.stop = true;
         OnAssistTimeUp();
     }
 

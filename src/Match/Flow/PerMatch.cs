@@ -7,15 +7,34 @@ namespace Courtlark.Match;
 public sealed class MatchValues
 {
     static int slots;
+
+    /// <summary>How to give each slot its start value.</summary>
+    static readonly List<Action> starts = [];
+
     [ThreadStatic] static MatchValues? current;
 
     object?[] values = new object?[64];
 
     internal static MatchValues Current => current ??= new();
 
-    internal static int NewSlot() => Interlocked.Increment(ref slots) - 1;
+    internal static int NewSlot(Action start)
+    {
+        lock (starts)
+        {
+            starts.Add(start);
+            return slots++;
+        }
+    }
 
     public void Enter() => current = this;
+
+    /// <summary>Asks the tables for everything now that earlier matches have asked for during play.</summary>
+    public void Prepare()
+    {
+        Enter();
+        var count = slots;
+        for (var i = 0; i < count; i++) starts[i]();
+    }
 
     internal ref object? this[int slot]
     {
@@ -33,14 +52,21 @@ public sealed class MatchValues
 /// that comes from a table, or an object that each match needs for itself, is given as a function; it is asked on first
 /// use in each match.
 /// </summary>
-public sealed class PerMatch<T>(Func<T> start)
+public sealed class PerMatch<T>
 {
     sealed class Cell(T value)
     {
         public T Value = value;
     }
 
-    readonly int slot = MatchValues.NewSlot();
+    readonly int slot;
+    readonly Func<T> start;
+
+    public PerMatch(Func<T> start)
+    {
+        this.start = start;
+        slot = MatchValues.NewSlot(() => _ = Current);
+    }
 
     public PerMatch(T start) : this(() => start)
     {

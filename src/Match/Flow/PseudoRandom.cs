@@ -27,15 +27,7 @@ public sealed class PseudoRandom
 /// <summary>The same for each opponent.</summary>
 public sealed class PseudoRandomGroup
 {
-    readonly Dictionary<Player, PseudoRandom> map = [];
+    readonly PseudoRandom[] records = [.. Enumerable.Range(0, Player.MAX_COUNT).Select(_ => new PseudoRandom())];
 
-    public PseudoRandom this[Player player]
-    {
-        get
-        {
-            if (!map.TryGetValue(player, out var record))
-                map.Add(player, record = new());
-            return record;
-        }
-    }
+    public PseudoRandom this[Player player] => records[player.index];
 }

@@ -5,10 +5,10 @@ public class ReboundJudgment(GameMatch match)
 {
     readonly List<Player> mReboundList = new(6);
     readonly List<Player> mWinners = new(2);
-    Action<Player?>? onJudgement;
+    readonly CallbackList<Action<Player?>> onJudgement = new();
 
-    public void AddOnJudgedEvent(Action<Player?> callback) => onJudgement += callback;
-    public void RemoveOnJudgedEvent(Action<Player?> callback) => onJudgement -= callback;
+    public void AddOnJudgedEvent(Action<Player?> callback) => onJudgement.Add(callback);
+    public void RemoveOnJudgedEvent(Action<Player?> callback) => onJudgement.Remove(callback);
 
     /// <summary>A player who is added twice has twice the chance when several are equally near.</summary>
     public void AddToReboundList(Player player) => mReboundList.Add(player);
@@ -22,7 +22,11 @@ public class ReboundJudgment(GameMatch match)
 
     public void OnGameUpdate(UBasketball ball)
     {
-        if (onJudgement != null) onJudgement(CalcWinner(ball));
+        if (onJudgement.ToCall() is { Count: > 0 } callbacks)
+        {
+            var winner = CalcWinner(ball);
+            foreach (var callback in callbacks) callback(winner);
+        }
         mReboundList.Clear();
         mWinners.Clear();
     }
@@ -30,7 +34,7 @@ public class ReboundJudgment(GameMatch match)
     public void OnDestroy()
     {
         mReboundList.Clear();
-        onJudgement = null;
+        onJudgement.Clear();
     }
 
     Player? CalcWinner(UBasketball ball)

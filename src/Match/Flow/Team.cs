@@ -102,9 +102,9 @@ public class Team(Team.Side side) : IEnumerable<Player>
         QuennorShowTimePlayer.Add(player);
     }
 
-    public List<Player> GetSortedPlayersByDistance(Player target, bool ascend)
+    public PlayerOrder GetSortedPlayersByDistance(Player target, bool ascend)
     {
-        List<Player> players = new(m_members.Count);
+        var players = new PlayerOrder();
         foreach (var member in m_members)
         {
             var place = players.Count;

@@ -1,7 +1,7 @@
 namespace Courtlark.Match;
 
 /// <summary>
-/// The match's way to the log. Without a logger, or switched off, every call does nothing; up to five values then cost
+/// The match's way to the log. Without a logger, or switched off, every call does nothing; up to six values then cost
 /// nothing either. An assertion that fails is one error line; the caller goes on.
 /// </summary>
 public static class Debug
@@ -31,9 +31,13 @@ public static class Debug
     public static void LogFormat<T1, T2, T3>(string format, T1 a, T2 b, T3 c) => Active?.LogFormat(format, a, b, c);
     public static void LogFormat<T1, T2, T3, T4>(string format, T1 a, T2 b, T3 c, T4 d) => Active?.LogFormat(format, a, b, c, d);
     public static void LogFormat<T1, T2, T3, T4, T5>(string format, T1 a, T2 b, T3 c, T4 d, T5 e) => Active?.LogFormat(format, a, b, c, d, e);
+    public static void LogFormat<T1, T2, T3, T4, T5, T6>(string format, T1 a, T2 b, T3 c, T4 d, T5 e, T6 f) => Active?.LogFormat(format, a, b, c, d, e, f);
     public static void LogWarning(object? message) => Active?.LogWarning(message);
     public static void LogWarningFormat(string format, params object?[] args) => Active?.LogWarningFormat(format, args);
     public static void LogWarningFormat<T1>(string format, T1 a) => Active?.LogWarningFormat(format, a);
+    public static void LogWarningFormat<T1, T2>(string format, T1 a, T2 b) => Active?.LogWarningFormat(format, a, b);
+    public static void LogWarningFormat<T1, T2, T3>(string format, T1 a, T2 b, T3 c) => Active?.LogWarningFormat(format, a, b, c);
+    public static void LogWarningFormat<T1, T2, T3, T4>(string format, T1 a, T2 b, T3 c, T4 d) => Active?.LogWarningFormat(format, a, b, c, d);
     public static void LogError(object? message) => Active?.LogError(message);
     public static void LogErrorFormat(string format, params object?[] args) => Active?.LogErrorFormat(format, args);
     public static void LogException(Exception exception) => Active?.LogException(exception);
@@ -50,5 +54,11 @@ public static class Debug
     {
         if (!condition)
             LogErrorFormat(format, args);
+    }
+
+    public static void AssertFormat<T1>(bool condition, string format, T1 a)
+    {
+        if (!condition)
+            LogErrorFormat(format, a);
     }
 }

@@ -22,12 +22,14 @@ public sealed class AnimationManager
     }
 
     /// <summary>How one clip plays. A base clip and the overlay clip of the same name share it.</summary>
-    public sealed class PlayInfo(string clipName, AnimData? animData)
+    public sealed class PlayInfo(Player player)
     {
-        public readonly string clipName = clipName;
+        public string clipName { get; private set; } = "";
 
         /// <summary>None for a clip without samples; it stops as soon as it is played.</summary>
-        public readonly AnimData? animData = animData;
+        public AnimData? animData { get; private set; }
+
+        public readonly RootMotion rootMotion = new(player);
 
         /// <summary>The samples before and after the current time.</summary>
         public int keyFrameIndex1;
@@ -42,7 +44,6 @@ public sealed class AnimationManager
         public Number speed = 1;
         public bool isPlaying;
         public bool enableRootMotion;
-        public RootMotion? rootMotion;
 
         /// <summary>The time inside the clip.</summary>
         public Number realTime
@@ -65,6 +66,12 @@ public sealed class AnimationManager
         }
 
         public Number normalizedTime => animData != null ? time / animData.duration : Number.zero;
+
+        internal void Take(string name, AnimData? data)
+        {
+            clipName = name;
+            animData = data;
+        }
 
         public void Reset()
         {
@@ -94,7 +101,7 @@ public sealed class AnimationManager
             if (!enableRootMotion || animData == null)
                 return;
             var root = animData.GetNode(SampleNode.Root, keyFrameIndex1, keyFrameIndex2, realTime);
-            rootMotion!.Apply(root.position, root.horiAngle, ratio);
+            rootMotion.Apply(root.position, root.horiAngle, ratio);
         }
     }
 
@@ -103,12 +110,16 @@ public sealed class AnimationManager
     /// <summary>The names that clips have as overlays, for all matches.</summary>
     static readonly ConcurrentDictionary<string, string> overlays = [];
 
+    /// <summary>The names of clips without the tag of an overlay, for all matches.</summary>
+    static readonly ConcurrentDictionary<string, string> originals = [];
+
     readonly ListenerList<IView> _listeners = new();
     readonly Player _player;
     readonly PlayerActionEventHandler _eventHandler;
 
     /// <summary>With room for the clips of a whole match.</summary>
-    readonly Dictionary<string, PlayInfo> _infos = new(ClipsInMatch);
+    readonly Dictionary<string, PlayInfo> _infos = new(2 * ClipsInMatch);
+    readonly Spares<PlayInfo> spareInfos;
 
     /// <summary>Base clips that fade out, the oldest first.</summary>
     readonly List<PlayInfo> _prevInfos = new(8);
@@ -128,6 +139,7 @@ public sealed class AnimationManager
     {
         _player = player;
         _eventHandler = player.eventHandler;
+        spareInfos = new(ClipsInMatch, () => new(player));
         var specialActions = ConfigManager.Instance.GetConfig<SpecialActionConfig>();
         positionActions = specialActions.GetPositionActions(player.m_position);
         roleActions = specialActions.GetRoleActions(player.m_roleInfo.id);
@@ -268,10 +280,11 @@ public sealed class AnimationManager
         if (_infos.TryGetValue(clip, out var info))
             return info;
 
-        var name = RemoveMixingTag(clip);
+        var name = originals.GetOrAdd(clip, RemoveMixingTag);
         if (!_infos.TryGetValue(name, out info))
         {
-            info = new(name, FindData(name));
+            info = spareInfos.Take();
+            info.Take(name, FindData(name));
             _infos.Add(name, info);
             Tracer.Log(TraceType.BuildPlayInfo, _player.index, name, info.animData != null ? 1 : 0);
         }
@@ -279,11 +292,7 @@ public sealed class AnimationManager
         return info;
     }
 
-    public RootMotion GetRootMotion(string clip)
-    {
-        var info = GetPlayInfo(clip);
-        return info.rootMotion ??= new(_player);
-    }
+    public RootMotion GetRootMotion(string clip) => GetPlayInfo(clip).rootMotion;
 
     public void SetSpeed(string clip, Number speed) => SetSpeed(GetPlayInfo(clip), speed);
 
@@ -425,8 +434,6 @@ public sealed class AnimationManager
     void SetPlaying(PlayInfo info, bool enableRootMotion)
     {
         info.isPlaying = true;
-        if (enableRootMotion)
-            info.rootMotion ??= new(_player);
         info.enableRootMotion = enableRootMotion;
         NotifySetSpeed(info.clipName, info.speed);
         Tracer.Log(TraceType.AnimSetSpeed, _player.index, info.clipName, info.speed);

@@ -22,6 +22,9 @@ public partial class Player
         void OnActiveTalent(Player sender, Player? target, uint curTalentID) { }
     }
 
+    /// <summary>What events carry that only tell success or failure.</summary>
+    static readonly object Succeeded = true, Failed = false;
+
     readonly ListenerList<IListener> _listeners = new();
 
     public void AddListener(IListener? listener, int priority = 0) => _listeners.Add(listener, priority);
@@ -123,4 +126,6 @@ public partial class Player
     /// <summary>Tells what the player does.</summary>
     public void Raise(PlayerActionEventHandler.AnimEvent animEvent, object? context = null) =>
         eventHandler.NotifyOnEvent(animEvent, this, context);
+
+    public void Raise(PlayerActionEventHandler.AnimEvent animEvent, bool success) => Raise(animEvent, success ? Succeeded : Failed);
 }

@@ -16,6 +16,9 @@ public sealed class PlayerStatistics
 
     public enum StatType { Score, Assist, Rebound, Steal, Block, Ground, CriticalShoot, OpenPass, PickAndRoll, Max }
 
+    /// <summary>Room for the skills that a player uses in a match.</summary>
+    const int SkillsInMatch = 24;
+
     /// <summary>The band of the shot that is under way.</summary>
     public GoalType mType;
 
@@ -32,7 +35,8 @@ public sealed class PlayerStatistics
     public readonly Player m_player;
     readonly GameMatch m_curMatch;
     public readonly MatchRoleData data = new();
-    public readonly OrderedDictionary<uint, SkillUsageData> skillUsageData = new(16);
+    public readonly OrderedDictionary<uint, SkillUsageData> skillUsageData = new(SkillsInMatch);
+    readonly Spares<SkillUsageData> spareUsages = new(SkillsInMatch, () => new());
 
     /// <summary>The match step of each headline value's last change.</summary>
     public readonly int[] valueChangeGameUpdateID = new int[(int)StatType.Max];
@@ -297,8 +301,11 @@ public sealed class PlayerStatistics
 
     SkillUsageData GetUsage(uint skillId)
     {
-        if (!skillUsageData.TryGetValue(skillId, out var usage))
-            skillUsageData.Add(skillId, usage = new() { skill_id = skillId });
+        if (skillUsageData.TryGetValue(skillId, out var usage))
+            return usage;
+        usage = spareUsages.Take();
+        usage.skill_id = skillId;
+        skillUsageData.Add(skillId, usage);
         return usage;
     }
 

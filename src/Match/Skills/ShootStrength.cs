@@ -25,8 +25,6 @@ public sealed class ShootStrength
         Normal = 2,
     }
 
-    static readonly ShootStrengthData NoBand = new();
-
     public Mode mode;
 
     /// <summary>Seconds for the meter to fill; set before each start.</summary>
@@ -119,9 +117,9 @@ public sealed class ShootStrength
     public List<ShootStrengthData> GetPlayerShootStrengthInfo(Player player)
     {
         if (player.m_buffSystem.GetSkillBuff(BName.ShootStrengthChange) is not { } talent)
-            return Layout(Measure(player, Number.zero, Number.zero));
+            return Layout(Measure(player, Number.zero, Number.zero), []);
         return Layout(Measure(player, GetTalentValue(talent, SkillSpecParam.eShootStrength_green),
-            GetTalentValue(talent, SkillSpecParam.eShootStrength_yellow)));
+            GetTalentValue(talent, SkillSpecParam.eShootStrength_yellow)), []);
     }
 
     /// <summary>The accurate shooter's green band grows with his success.</summary>
@@ -134,7 +132,7 @@ public sealed class ShootStrength
         if (widths == talentWidths)
             return;
         talentWidths = widths;
-        curdataList = Layout(widths);
+        Layout(widths, curdataList);
     }
 
     static Number GetTalentValue(SkillBuff talent, SkillSpecParam param) =>
@@ -148,7 +146,7 @@ public sealed class ShootStrength
         foreach (var band in curdataList)
             if (band.endtime >= ratio)
                 return band;
-        return NoBand;
+        return default;
     }
 
     static (ArticleShootStrengthData? Row, Number Green, Number Yellow) Measure(Player player, Number extraGreen, Number extraYellow) =>
@@ -158,11 +156,11 @@ public sealed class ShootStrength
                 row.yellow_range + GetSkillValue(player, SkillSpecParam.eShootStrength_yellow) + extraYellow);
 
     /// <summary>Lays the bands around the position's anchor: yellow on both sides of green, red outside. A wide green covers the yellow.</summary>
-    static List<ShootStrengthData> Layout((ArticleShootStrengthData? Row, Number Green, Number Yellow) widths)
+    static List<ShootStrengthData> Layout((ArticleShootStrengthData? Row, Number Green, Number Yellow) widths, List<ShootStrengthData> bands)
     {
+        bands.Clear();
         if (widths is not ({ } row, var green, var yellow))
-            return [];
-        List<ShootStrengthData> bands = [];
+            return bands;
         if (green >= yellow)
         {
             AddRed(row.anchor - green);

@@ -232,8 +232,9 @@ public sealed partial class SkillSystem
         if (Param(instance, SkillSpecParam.ePickAndRoll_jump_dist) is not { } reach)
             return true;
         if (ball?.m_owner is not { } owner
-            || player.match.m_defenseTeam?.GetSortedPlayersByDistance(owner, true) is not [var defender, ..])
+            || player.match.m_defenseTeam?.GetSortedPlayersByDistance(owner, true) is not { Count: > 0 } defenders)
             return false;
+        var defender = defenders[0];
         var offset = Param(instance, SkillSpecParam.ePickAndRoll_jump_offset) ?? Number.zero;
         var target = defender.position;
         if (defender.GetDistToOther(owner) >= offset)

@@ -18,7 +18,7 @@ public sealed partial class SkillSystem
 
     readonly List<SkillInstance> filteredSkills = new(16);
     readonly List<SkillInstance> matchedSkills = new(16);
-    readonly List<SkillAction> candidates = [];
+    readonly List<SkillAction> candidates = new(32);
 
     GameMatch Match => player.match;
 

@@ -149,7 +149,11 @@ public sealed class TalentBuff_DomineeringBuckle(Player player, uint talentId, N
 
     bool IsFalldownPlayerNear => _falldownPlayer != null && m_player.m_AOD.GetStateByPlayer(_falldownPlayer) != AOD.Zone.eInvalid;
 
-    public void SetTalentActive() => SetState(BState.Active, GetSkillActiveTime());
+    public void SetTalentActive()
+    {
+        if (GetSkillActiveTime() is var duration && duration > Number.zero)
+            SetState(BState.Active, duration);
+    }
 
     public Number GetSkillActiveTime() => _skillActiveTimes.AtLevel(skill.Level);
 

@@ -44,10 +44,10 @@ public sealed partial class SkillBuffSystem
     const uint DisturbTalent = 2105;
     const uint HoldLuckTalent = 2106;
 
-    public readonly List<SkillBuff> m_skillBuffs = [];
+    public readonly List<SkillBuff> m_skillBuffs = new(32);
 
     /// <summary>Every talent that was given, in order, also when its kind was already there.</summary>
-    public readonly List<uint> m_talentID = [];
+    public readonly List<uint> m_talentID = new(32);
 
     readonly Dictionary<BName, Player> setBuffPlayerInfo = [];
     readonly SkillBuff?[] buffs = new SkillBuff?[BuffKind.Count];

@@ -23,7 +23,7 @@ public sealed class TalentBuff_SuperStarPrepare(Player player, uint talentId, Nu
     readonly Number _probScore = new TalentRow(talentId).Special(SkillSpecParam.eSuperStarProbScore);
     readonly Number _probOppoGoal = new TalentRow(talentId).Special(SkillSpecParam.eSuperStarProbOppoGoal);
     readonly uint _superStarBuffId = new TalentRow(talentId).FeedBack;
-    readonly Queue<ScoreRecord> _scoreRecords = [];
+    readonly Queue<ScoreRecord> _scoreRecords = new(64);
     ConditionType _conditionMatched;
 
     public ConditionType ConditionMatched

@@ -104,6 +104,145 @@ public sealed class AccountTests : PlayTest
         Assert.Null(Account.GetPromotedInfo(5));
     }
 
+    static Goods Thing(string uuid, uint id, GoodsCategory category, uint num = 1, uint level = 0, GoodsQuality quality = 0)
+    {
+        var goods = new Goods();
+        goods.Init(new() { uuid = uuid, id = id, category = category, num = num, level = level, quality = quality });
+        return goods;
+    }
+
+    [Fact]
+    public void Things_come_and_go_and_currencies_count_as_things()
+    {
+        EnterHall();
+        Account.Uninitialize();
+        Account._isInitialized = true;
+        List<DataType> told = [];
+        Account.onDataChanged += told.Add;
+        Account.AddGoods(Thing("a", 900, GoodsCategory.GC_SKILL, 3));
+        Account.AddGoods(Thing("a", 900, GoodsCategory.GC_SKILL, 3));
+        Account.AddGoods(Thing("b", 900, GoodsCategory.GC_BADGE, 4));
+        Account.AddGoods(Thing("c", 900, GoodsCategory.GC_GOAL_SHOW, 5));
+        Account.AddGoods(Thing("d", 900, GoodsCategory.GC_PET));
+        Assert.Equal("Error: Error goods category, ID: 900 GoodsCategory:GC_PET(20) [数据来源于服务器]", Lines[^1]);
+        Assert.Equal((7u, 3), (Account.GetGoodsCount(900), told.Count));
+        Assert.Null(Account.GetGoods(GoodsCategory.GC_TOTAL, "c"));
+        Assert.NotNull(Account.GetGoods(GoodsCategory.GC_GOAL_SHOW, "c"));
+        Assert.Equal(["b"], Account.NewBadgeTabData.Keys);
+        Account.DelGoods(GoodsCategory.GC_BADGE, "b");
+        Account.DelGoods(GoodsCategory.GC_BADGE, "b");
+        Assert.Equal((0, 5), (Account.NewBadgeTabData.Count, told.Count));
+        Account.Gold = 12;
+        Assert.Equal(12u, Account.GetGoodsCount(GlobalConst.GOLD_ID));
+
+        Dictionary<ulong, Goods> shelf = new()
+        {
+            [1] = Thing("x", 7, GoodsCategory.GC_SKILL, level: 2, quality: (GoodsQuality)3),
+            [2] = Thing("y", 9, GoodsCategory.GC_SKILL, level: 5, quality: (GoodsQuality)3),
+            [3] = Thing("z", 4, GoodsCategory.GC_SKILL, level: 1, quality: (GoodsQuality)5),
+        };
+        Assert.Equal([4u, 9u, 7u], MainPlayer.SortGoodsDesc(shelf).Values.Select(goods => goods.GetID()));
+        Assert.Equal([7u, 9u, 4u], MainPlayer.SortGoodsAsc(shelf).Values.Select(goods => goods.GetID()));
+    }
+
+    static void Hear<T>(MsgID id, T message) where T : Message =>
+        Assert.True(GameSystem.Instance.mNetworkManager!.m_platMsgHandler.HandleMsg(Packet(id, message)), $"{id}");
+
+    [Fact]
+    public void The_server_keeps_the_account_up_to_date()
+    {
+        EnterHall();
+        static DataInfo Value(DataType type, int value) => new() { name = (uint)type, value_type = DataInfo.ValueType.VT_INT32, value_int = value };
+        Account.FirstIn = true;
+        Account.Gold = 5;
+        UpdatePlayerData coupons = new() { player_data = { Value(DataType.COUPONS, 70), Value(DataType.GOLD, 6) } };
+        Hear(MsgID.UpdatePlayerDataID, coupons);
+        Assert.Equal((70u, true, 5u), (Account.LoginCoupons, Account.LoginSetCoupons, Account.Gold));
+        Account.FirstIn = false;
+        DataInfo broken = new() { name = (uint)DataType.TOP_EVENT_MEDAL, value_type = DataInfo.ValueType.VT_STRING, value_str = "many" };
+        coupons.player_data.Insert(0, broken);
+        Hear(MsgID.UpdatePlayerDataID, coupons);
+        Assert.Equal((70u, 6u), (Account.DiamondBuy, Account.Gold));
+
+        GoodsProto badge = new() { uuid = "q", id = 930, category = GoodsCategory.GC_BADGE, num = 2 };
+        Hear(MsgID.UpdateGoodsID, new UpdateGoods { goods_list = { new UpdateGoodsInfo { type = GoodsUpdateType.GUT_NEW, data = badge } } });
+        Assert.Equal(2u, Account.GetGoodsCount(930));
+        badge.num = 9;
+        Hear(MsgID.UpdateGoodsID, new UpdateGoods { goods_list = { new UpdateGoodsInfo { type = GoodsUpdateType.GUT_UPDATE, data = badge } } });
+        Assert.Equal(9u, Account.GetGoodsCount(930));
+        Hear(MsgID.UpdateGoodsID, new UpdateGoods { goods_list = { new UpdateGoodsInfo { type = GoodsUpdateType.GUT_DELETE, data = badge } } });
+        Assert.Equal(0u, Account.GetGoodsCount(930));
+
+        Hear(MsgID.UpdateBattlePassID, new UpdateBattlePass { info = new() { level = 4, awards = { 8 } }, function_data = { new BattlePassFunctionData { id = 1, parm = "x" } } });
+        Assert.Equal(8.0, Read(Account.BattlePassTable, "freeAward/1"));
+        Assert.Equal("x", Read(Account.BattlePassTable, "functionData/1"));
+        Hear(MsgID.UpdatePlayerAdditionalInfoID, new UpdatePlayerAdditionalInfo { info = new() { extra_info = new() { role_score = { new RoleScoreInfo { role_id = 3 } }, month_card = { new MonthCard() } } } });
+        Assert.Equal(3.0, Read(Account.RoleRankInfo, "1/roleID"));
+
+        for (var i = 0; i < 101; i++)
+            Hear(MsgID.ChatBroadcastID, new ChatBroadcast { type = 1, info = new() { content = $"{i}" } });
+        Hear(MsgID.ChatBroadcastID, new ChatBroadcast { type = 3, info = new() { content = "league" } });
+        Assert.Equal((100, "1", "league"), (Account.WorldChatList.Count, Account.WorldChatList[0].info!.content, Account.LeagueChatMessage!.info!.content));
+
+        var role = Account.RoleList[0].RoleInfo;
+        role.tasks.AddRange([new() { id = 1 }, new() { id = 2 }]);
+        Hear(MsgID.NotifyRoleTaskChangeID, new NotifyRoleTaskChange
+        {
+            role_id = role.id,
+            progress = { new TaskData { id = 2, state = 1 } },
+            complete = { new TaskData { id = 1 } },
+            add = { new TaskData { id = 3 } },
+        });
+        Assert.Equal([(2u, 1u), (3u, 0u)], role.tasks.Select(task => (task.id, task.state)));
+        Assert.Equal(1u, Assert.Single(role.complete_tasks).id);
+        role.identity = 2;
+        Hear(MsgID.NotifyFreeRoleTimeoutID, new NotifyFreeRoleTimeout { role_id_list = { role.id, 1003 }, squad = { new FightRole { role_id = 1003 } } });
+        Assert.Equal((2, 1003u), (Account.RoleList.Count, Account.CaptainID));
+    }
+
+    [Fact]
+    public void A_new_day_gives_back_what_is_limited()
+    {
+        EnterHall();
+        Account.SetPreBaseInfo(Info());
+        Account.SetBaseInfo(Info());
+        Account.SetPractiseCompleted(5, true);
+        Account.taskInfo = new() { task_list = { new TaskData { type = 3, state = 3, awarded = 1 }, new TaskData { type = 2, state = 3 } } };
+        Account.activeList = [new() { state = 3, progress = { new() { condition_id = 29, state = 2 } } }, new() { state = 3, progress = { new() { condition_id = 27 } } }];
+        Account.SaleLimit = new() { daily_info = { new KeyValueData { id = 1, value = 4 } } };
+        Account.QualifyingInfo = null;
+        Account.OnNewDayCome();
+        Assert.False(Account.IsPractiseCompleted(5));
+        Assert.All(Account.StoreRefreshTimes, times => Assert.Equal(0u, times));
+        Assert.Equal([1u, 3u], Account.taskInfo.task_list.Select(task => task.state));
+        Assert.Equal([2u, 3u], Account.activeList.Select(activity => activity.state));
+
+        GameSystem.mTime = 1_700_000_000;
+        Account.OnNewDayComeMidNight(new() { info = new() { open_flag = 1 } });
+        Assert.Equal(0u, Account.SaleLimit.daily_info[0].value);
+        Assert.Null(Account.NewComerSign);
+        Assert.Contains($"Log: currentDay = {DateTimeOffset.FromUnixTimeSeconds(GameSystem.mTime).LocalDateTime.Day}", Lines);
+    }
+
+    [Fact]
+    public void A_badge_may_lie_in_several_books()
+    {
+        EnterHall();
+        Account.Uninitialize();
+        Account.AddGoods(Thing("a", 30, GoodsCategory.GC_BADGE, 3));
+        var badges = Account.badgeSystemInfo;
+        badges.InitBadgeBookData(
+        [
+            new() { id = 1, slot_list = { new BadgeSlot { id = 1, badge_id = 30 }, new BadgeSlot { id = 2, badge_id = 30 } } },
+            new() { id = 2, slot_list = { new BadgeSlot { id = 3, badge_id = 30, status = BadgeSlotStatus.UNLOCK } } },
+        ]);
+        Assert.Equal((2, 1, 1, 2), (badges.GetBadgeUseCountInAllBooks(30), badges.GetBadgeLeftNumExceptAllUsed(30),
+            badges.GetBadgeleftNumExceptUsed(30, 1), badges.GetBadgeleftNumExceptUsed(30, 2)));
+        Assert.Equal((1, 1u), (badges.GetAllOwnBadgeBooksNum(), badges.GetPlayerUserBadgeBookdId()));
+        badges.SavePlayerUseBadgeBookId(2);
+        Assert.Equal(2u, badges.GetPlayerUserBadgeBookdId());
+    }
+
     static object? Read(LuaTable? table, string path)
     {
         object? value = table;

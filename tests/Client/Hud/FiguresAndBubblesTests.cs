@@ -58,4 +58,45 @@ public sealed class FiguresAndBubblesTests : PlayTest
         Step();
         Assert.Empty(Said());
     }
+
+    [Fact]
+    public void What_the_player_says_comes_back_to_all_and_then_every_button_rests()
+    {
+        Begin();
+        Display.ShowAll = true;
+        Step();
+        var buttons = Display.Object.Need("NormalUINode/RightButton/LeftButton");
+        var (mark, talk) = (buttons.Need("Grid2/ButtonMark"), buttons.Need("ButtonTalk"));
+        while (Match.m_stateMachine.m_curState!.m_eState != MatchState.State.ePlaying)
+            Turn();
+        Display.OnClickMsg(talk);
+        Assert.True(buttons.Need("Grid").Active);
+        Display.OnClickMsg(mark);
+        Assert.False(buttons.Need("Grid").Active);
+        Assert.False(talk.Get<Button>()!.Enabled);
+        var places = Display.m_msgHomeBlobs!.Object.Parent!;
+        StepUntil(() => places.Children.Any(bubble => bubble.Active && bubble.GetBelow<Label>()?.Text == "Here!"));
+        Step(160);
+        Assert.True(talk.Get<Button>()!.Enabled);
+    }
+
+    [Fact]
+    public void The_score_follows_once_its_change_has_been_seen()
+    {
+        Begin();
+        var pane = Display.Object.Need("NormalUINode/TL_Board/Board/MVPInfo");
+        var (score, change) = (pane.Need<Label>("CurScroe/Label"), pane.Need<Label>("ValueLabel"));
+        Display.UpdateMVPScore(52, Own);
+        Display.UpdateMVPScore(52 + Number.half, Own);
+        Assert.Equal(("50.0", "[00FF0CFF]+0.5[-]"), (score.Text, change.Text));
+        Step(140);
+        Assert.True(change.Object.Active);
+        Step(15);
+        Assert.False(change.Object.Active);
+        Assert.Equal("52.5", score.Text);
+        Assert.Equal("grade_c", pane.Need<Sprite>("LevelLabel").Image);
+        Display.UpdateMVPScore(-1, Own);
+        Step(160);
+        Assert.Equal(("0.0", Number.minus_one), (score.Text, Display.lastScore));
+    }
 }

@@ -29,6 +29,27 @@ public sealed class MatchDisplayTests : PlayTest
     }
 
     [Fact]
+    public void A_shot_of_the_own_player_shows_its_meter_while_it_is_charged()
+    {
+        Begin();
+        PlayOn();
+        var bar = Scenes.Find("UIRoot(Clone)")!.AllBelow<StrengthBar>(inactive: true).Single(bar => bar.player == Own);
+        Assert.True(bar.Object.ActiveInScene);
+        var meter = Own.shootStrength!;
+        meter.total_seconds = Number.one;
+        meter.Begin();
+        meter.Update(Number.half);
+        Step();
+        var face = bar.Object.Need<Widget>("Bar");
+        Assert.True(face.Object.ActiveInScene);
+        Assert.Equal(face.Height / 2f, face.Object.Need("Thumb").LocalPosition.Y, 1f);
+        Assert.Equal(face.Height, face.Object.Children.Where(child => child.Name == "segment").Sum(segment => segment.Get<Sprite>()!.Height));
+        meter.End();
+        Step();
+        Assert.False(face.Object.Active);
+    }
+
+    [Fact]
     public void The_link_has_three_levels()
     {
         Begin();

@@ -3,35 +3,18 @@ namespace Courtlark.Client.Tests;
 /// <summary>A match that the platform has arranged; the test speaks for its server.</summary>
 public sealed class MatchEndTests : PlayTest
 {
-    /// <summary>Remembers what the platform would have got.</summary>
-    sealed class Platform : IClientSocket
-    {
-        public readonly List<MsgID> Sent = [];
-
-        public IClientSocketParent parent { set { } }
-        public void Connect(string host, int port, ulong conv) { }
-        public bool IsConnected() => true;
-        public bool IsConnecting() => false;
-        public void SendPack(byte[] bytes, int size) => Sent.Add((MsgID)BitConverter.ToUInt32(bytes, 8));
-        public void Update(float deltaTime) { }
-        public void Close() { }
-        public void FlushResent() { }
-        public void UpdateAck(Pack pack) { }
-        public void OnSend(ResendPack request) { }
-    }
-
-    readonly Platform platform = new();
-
-    void Begin(LeagueType league)
+    PlatformEar Begin(LeagueType league)
     {
         EnterHall();
         var links = GameSystem.Instance.mNetworkManager!;
-        links.m_platConn = new(links.m_platMsgHandler, "Plat", NetworkConnType.ePlatformServer, false, platform, new NetHost());
-        links.OnEvent(NetworkConn.NetworkEvent.connected, links.m_platConn);
+        links.OnEvent(NetworkConn.NetworkEvent.connected, new(links.m_platMsgHandler, "Plat", NetworkConnType.ePlatformServer, false, null, new NetHost()));
+        NetworkProfiler.Instance.Stop(NetworkConnType.ePlatformServer);
+        var platform = PlatformEar.Open();
         var data = GameData();
         data.league_type = league;
         links.m_platMsgHandler.HandleMsg(Packet(MsgID.NotifyGameStartID, new NotifyGameStart { match_data = data, session_id = "s7" }));
         StepUntil(() => Client.mCurMatch is { running: true });
+        return platform;
     }
 
     static ExitGameResp Answer(ErrorID result, ExitMatchType exit, LeagueType league) => new()
@@ -50,14 +33,16 @@ public sealed class MatchEndTests : PlayTest
     [Fact]
     public void A_ranked_match_is_reported_and_its_answer_becomes_the_result()
     {
-        Begin(LeagueType.LT_REGULAR);
+        var platform = Begin(LeagueType.LT_REGULAR);
         var account = MainPlayer.Instance;
         account.pvpLadderInfo = new() { league_info = { 9 } };
         account.pvpLadderScore = 1200;
         var counters = account.GetRoleInfo(1001)!.regular = new() { win_times = 1, race_times = 1 };
 
         MatchMsgCenter.SendMatchResult();
-        Assert.Equal([MsgID.SecurityEndGameID, MsgID.NetworkFlowLogInfoID, MsgID.ExitGameReqID], platform.Sent.TakeLast(3));
+        Assert.Single(platform.Heard<SecurityEndGame>(MsgID.SecurityEndGameID));
+        Assert.Single(platform.Heard<NetworkFlowLogInfo>(MsgID.NetworkFlowLogInfoID));
+        Assert.Equal("s7", Assert.Single(platform.Heard<ExitGameReq>(MsgID.ExitGameReqID)).session_id);
         Assert.True(MatchMsgCenter.matchResultSent);
 
         var match = Match;

@@ -36,7 +36,7 @@ public sealed class HallTests : ClientTest
         Step(10);
         var match = MatchMsgCenter.notifyGameStart!.match_data!;
         Assert.Equal((MatchType.MT_NORMAL, 3, 3), (match.match_type, match.role_players.Count, match.npc_players.Single().npc_roles.Count));
-        Assert.Equal(name.Text, GameSystem.Instance.RoleBaseConfigData2.GetConfigData(match.role_players[0].roles[0].id)!.name);
+        Assert.Equal(name.Text, CommonFunction.GetConstString($"STR_ROLE_{match.role_players[0].roles[0].id}"));
         Assert.DoesNotContain(Lines, line => line.Contains(".lua") && !line.Contains("DoFile"));
     }
 
@@ -57,6 +57,15 @@ public sealed class HallTests : ClientTest
         Assert.False(Scenes.Find("UIRoot(Clone)/BasePanel/PopupMessage")!.Need("Window/Cancel").Active);
         Tap("PopupMessage/Window/OK");
         Assert.Equal("no2", answers);
+
+        // An answer that leads to another message.
+        CommonFunction.ShowPopupMsg("Three", null, _ => CommonFunction.ShowPopupMsg("Four"));
+        Step(2);
+        Tap("PopupMessage/Window/OK");
+        Step(20);
+        var window = Scenes.Find("PopupMessage")!.Need("Window");
+        Assert.Equal(("Four", 1), (window.Need<Label>("Message").Text, window.Get<Widget>()!.Alpha));
+        Tap("PopupMessage/Window/OK");
         CommonFunction.ShowPopupMsg("It is [FFAE00]gold[-]");
         Step(150);
         Assert.Null(Scenes.Find("TipWithTween(Clone)"));

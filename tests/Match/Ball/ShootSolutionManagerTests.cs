@@ -57,12 +57,13 @@ public class ShootSolutionManagerTests
     [Fact]
     public void Two_balls_on_the_same_flight_each_have_their_own_start()
     {
-        var manager = Grid();
-        var first = manager.GetShootSolution(5, true, 0)!;
-        var second = manager.GetShootSolution(5, true, 0)!;
-        first.m_vStartPos = Vector3.one;
-        Assert.Equal(Vector3.zero, second.m_vStartPos);
-        Assert.Equal(Vector3.zero, manager.GetShootSolution(5, true, 0)!.m_vStartPos);
+        var flight = Grid().GetShootSolution(5, true, 0)!;
+        var match = TestMatch.Begin(TestMatch.Data(MatchType.MT_MASSBALL));
+        List<UBasketball> balls = [match.mCurScene.CreateBall(false)!, match.mCurScene.CreateBall(false)!];
+        foreach (var ball in balls) ball.m_shootSolution = flight;
+        balls[0].m_shootSolution!.m_vStartPos = Vector3.one;
+        Assert.Equal(Vector3.zero, balls[1].m_shootSolution!.m_vStartPos);
+        Assert.Equal(Vector3.zero, flight.m_vStartPos);
     }
 
     [Fact]

@@ -63,7 +63,7 @@ public class UBasketballTests
         {
             var (flight, raw, x, z) = shot;
             var step = Number.Raw(raw);
-            var solution = flights[flight].ForFlight();
+            var solution = flights[flight].Clone();
             solution.m_vStartPos = solution.m_vInitPos + new Vector3(Number.Raw(x), 0, Number.Raw(z));
             ball.Reset();
             ball.m_shootSolution = solution;

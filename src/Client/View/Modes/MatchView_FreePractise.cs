@@ -5,7 +5,7 @@ public sealed class MatchView_FreePractise : MatchView
 {
     public MatchView_FreePractise(GameMatch match) : base(match) => m_bShowGoalUIEffect = false;
 
-    public override bool EnableScreenShotAnim => false;
+    public override bool EnableOpeningShow => false;
 
     static Client? Client => GameSystem.Instance.mClient;
 

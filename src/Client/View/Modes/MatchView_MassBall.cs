@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Many balls, some of them golden.</summary>
+/// <summary>Many balls, some of them special.</summary>
 public sealed class MatchView_MassBall(GameMatch_MassBall match) : MatchView(match), Player.IListener
 {
     public override bool EnablePlayerTips => false;
@@ -9,15 +9,15 @@ public sealed class MatchView_MassBall(GameMatch_MassBall match) : MatchView(mat
 
     void Player.IListener.OnGrabBall(UBasketball ball, bool bCatch)
     {
-        if (IsOurGolden(ball))
+        if (IsOurSpecial(ball))
             Safely(() => tipView?.ShowOpportunity());
     }
 
     void Player.IListener.OnDropBall(UBasketball ball)
     {
-        if (IsOurGolden(ball))
+        if (IsOurSpecial(ball))
             Safely(() => tipView?.HideOpportunity());
     }
 
-    bool IsOurGolden(UBasketball ball) => ball is { m_special: true, m_owner: { } owner } && owner == mainRole;
+    bool IsOurSpecial(UBasketball ball) => ball is { m_special: true, m_owner: { } owner } && owner == mainRole;
 }

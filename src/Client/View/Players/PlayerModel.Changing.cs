@@ -56,7 +56,9 @@ public sealed partial class PlayerModel
 
     public void UpdateFashionDeformation(int conditionType, uint values)
     {
-        for (var i = 0; i < canDeformationList.Count; i++)
+        // What is put on here may itself change, but not at the same play.
+        var count = canDeformationList.Count;
+        for (var i = 0; i < count; i++)
         {
             var (item, (slot, stage)) = canDeformationList.GetAt(i);
             if (Changes.GetFashionDeformationConfigByID(item) is not { } change)

@@ -180,7 +180,7 @@ public sealed partial class PlayerModel
     {
         if (!m_bFashionMode)
             return;
-        for (var slot = 1u; slot < SLOTS; slot++)
+        for (var slot = 0u; slot < SLOTS; slot++)
             if (_currentWearingParts[slot] is not 0 and var worn)
                 if (IsPoint(slot))
                     _FittingDown(worn, slot);

@@ -26,6 +26,9 @@ public class GameMatch_GrabZone(GameMatch.Config config) : GameMatch_Party(confi
     public const int ZONE_COUNT = 11;
     public static readonly Number ZONE_ARRIVE_TIME_DIFF_THRESHOLD = 1;
 
+    /// <summary>How far outside the players' circle a ball can still be picked up.</summary>
+    static readonly Number REACH = Number.half;
+
     const int BALL_COUNT = 5;
     const int HOME = 1;
     const int AWAY = 2;
@@ -110,10 +113,28 @@ public class GameMatch_GrabZone(GameMatch.Config config) : GameMatch_Party(confi
         for (var i = 0; i < balls.Count; i++)
         {
             balls[i].m_owner?.DropBall(Vector3.zero);
-            balls[i].SetInitPos(GetPlace(Points.GrabZonePos.balls_transform, i).position + Vector3.up * balls[i].m_ballRadius);
-            balls[i].m_ballState = BallState.eLoseBall;
+            PlaceBall(i);
         }
     }
+
+    void PlaceBall(int index)
+    {
+        var ball = mCurScene.balls[index];
+        ball.SetInitPos(GetPlace(Points.GrabZonePos.balls_transform, index).position + Vector3.up * ball.m_ballRadius);
+        ball.m_ballState = BallState.eLoseBall;
+    }
+
+    public override void GameUpdate(Number deltaTime)
+    {
+        base.GameUpdate(deltaTime);
+        if (!IsInState(MatchState.State.ePlaying)) return;
+        for (var i = 0; i < mCurScene.balls.Count; i++)
+            if (IsLost(mCurScene.balls[i])) PlaceBall(i);
+    }
+
+    /// <summary>The ball has come to rest where nobody can get it.</summary>
+    bool IsLost(UBasketball ball) => ball is { m_ballState: BallState.eLoseBall, m_owner: null }
+        && ball.curVel == Vector3.zero && MatchUtils.HorizonalDistance(ball.position, m_basketCenter) > RADIAL_FAR + REACH;
 
     /// <summary>0 outside every zone.</summary>
     public int DetectZone(Vector3 position)

@@ -10,7 +10,7 @@ public class MatchStatePlaying : MatchState
     static readonly Number BOXOUT_TIME = 3;
 
     /// <summary>What was in the air when a clock ran out.</summary>
-    readonly List<UBasketball> m_finalHitBalls = [];
+    readonly List<UBasketball> m_finalHitBalls = new(8);
 
     /// <summary>Who took the last rebound.</summary>
     Player? player;

@@ -1,0 +1,173 @@
+using vesk.proto.msg.core.conv;
+
+namespace Courtlark.Client;
+
+/// <summary>The account's roles, the squad they form, and what they wear.</summary>
+public sealed partial class MainPlayer
+{
+    /// <summary>Skills below have places of their own, which a change of the captain leaves alone.</summary>
+    const uint FIRST_SKILL_SLOT = 2000;
+    const uint LEGEND_SLOT = 4;
+
+    static BaseDataConfig RoleTable => GameSystem.Instance.RoleBaseConfigData2;
+
+    public Role? GetRole(uint roleID) => RoleList.Find(role => role.ID == roleID);
+    public RoleInfo? GetRoleInfo(uint roleID) => GetRole(roleID)?.RoleInfo;
+    public RoleInfo? GetCaptainInfo(uint captainID) => GetRoleInfo(captainID);
+    public bool HasRole(uint roleID) => GetRole(roleID) != null;
+    public int RoleCountByType(uint type) => RoleList.Count(role => role.RoleType == type);
+    public bool RoleByType(uint roleID, uint type) => RoleList.Exists(role => role.ID == roleID && role.RoleType == type);
+
+    /// <summary>-1 for a role that isn't owned; so is the next.</summary>
+    public int GetRoleMatchTimes(uint roleID) => GetRoleInfo(roleID) is { } role
+        ? (int)((role.qualifying?.show_race_times ?? 0) + (role.regular?.show_race_times ?? 0)) : -1;
+
+    public int GetRoleMatchProficiency(uint roleID) => GetRoleInfo(roleID) is { } role ? (int)role.proficiency : -1;
+
+    public List<uint> GetRoleIDList() =>
+        [.. from role in RoleList where RoleTable.GetConfigDataAppraisalServer(role.ID) != null select role.ID];
+
+    public List<uint> GetRoleIDListByPostion(int[] positions) =>
+        [.. from role in RoleList where RoleTable.GetConfigDataAppraisalServer(role.ID) is { } row && positions.Contains((int)row.position) select role.ID];
+
+    public List<int> GetRolePositionList() =>
+        [.. RoleList.Select(role => RoleTable.GetConfigData(role.ID)).OfType<RoleBaseData>().Select(row => (int)row.position).Distinct()];
+
+    public bool RemoveRole(uint roleID) => GetRole(roleID) is { } role && RoleList.Remove(role);
+
+    public void SetRoleFashionShow(uint roleID, uint flag)
+    {
+        foreach (var role in RoleList)
+            if (role.ID == roleID)
+                role.RoleInfo.is_show_fashion = flag;
+    }
+
+    public void ResetMatchInfo()
+    {
+        foreach (var role in RoleList)
+            foreach (var counters in (GameData?[])[role.RoleInfo.qualifying, role.RoleInfo.clone_fight, role.RoleInfo.regular])
+            {
+                counters?.show_race_times = 0;
+                counters?.show_win_times = 0;
+            }
+    }
+
+    public void SetRoleInfo(RoleInfo info)
+    {
+        if (GetRole(info.id) is not { } role)
+            return;
+        info.acc_id = AccountID!;
+        role.RoleInfo = info;
+    }
+
+    public void SetRoleInfoTime(RoleInfo info) => GetRoleInfo(info.id)?.free_time_limit = info.free_time_limit;
+
+    public void SetRoleQuality(uint roleID, uint quality) => GetRoleInfo(roleID)?.quality = quality;
+
+    public void SetRoleLvAndExp(uint roleID, uint level, uint exp)
+    {
+        if (GetRoleInfo(roleID) is { } role)
+            (role.level, role.exp) = (level, exp);
+        else
+            Log.Error($"can not find role: {roleID}");
+    }
+
+    public void SetLegendSkill(uint skillId, uint level, uint strengthLevel)
+    {
+        foreach (var slot in RoleList.SelectMany(role => role.RoleInfo.skill_slot_info).Where(slot => slot.skill_id == skillId))
+        {
+            Log.Info($"----MainPlayer SetLegendSkill skillId {skillId}  level {level} strengthLevel {strengthLevel}");
+            (slot.skill_level, slot.strength_level) = (level, strengthLevel);
+        }
+    }
+
+    public void RemoveSlotInfo(uint roleID, string uuid)
+    {
+        foreach (var slot in GetRoleInfo(roleID)?.fashion_slot_info ?? [])
+            if (slot.fashion_uuid == uuid)
+                (slot.fashion_uuid, slot.goods_id) = ("", 0);
+    }
+
+    /// <summary>The old captain gives back his skills, and all outfits are taken off.</summary>
+    public void SwitchCaptain(uint captainID)
+    {
+        foreach (var slot in GetCaptainInfo(CaptainID)?.skill_slot_info ?? [])
+        {
+            if (slot.id < FIRST_SKILL_SLOT || !Utils.IsValidID(slot.skill_uuid))
+                continue;
+            GetGoods(GoodsCategory.GC_SKILL, slot.skill_uuid)?.Unequip();
+            slot.skill_uuid = "";
+        }
+        foreach (var outfit in FashionGoodsList.Values)
+            outfit.Unequip();
+        CaptainID = captainID;
+    }
+
+    /// <summary>A role joins. One that is here already only learns how long it stays.</summary>
+    public void AddInviteRoleInList(RoleInfo info)
+    {
+        addedRoleIdList.Add(info.id);
+        if (GetRoleInfo(info.id) is { } held)
+            (held.identity, held.free_time_limit) = (info.identity, info.free_time_limit);
+        else
+            AddRole(info);
+    }
+
+    void AddRole(RoleInfo info)
+    {
+        info.acc_id = AccountID!;
+        info.skill_slot_info.Sort((a, b) => a.id.CompareTo(b.id));
+        RoleList.Add(new(info));
+    }
+
+    public List<SkillSlotProto>? GetRoleLegendSkillSlotProtos(uint roleID) => GetSkillSlots(roleID, legend: true);
+    public List<SkillSlotProto>? GetRoleOrdinarySkillSlotProtos(uint roleID) => GetSkillSlots(roleID, legend: false);
+
+    List<SkillSlotProto>? GetSkillSlots(uint roleID, bool legend)
+    {
+        var slots = ConfigManager.Instance.GetConfig<SkillConfig>().slots;
+        return GetRoleInfo(roleID)?.skill_slot_info.FindAll(slot => slots.TryGetValue(slot.id, out var row) && row.type == LEGEND_SLOT == legend);
+    }
+
+    public bool CheckSkillInRole(uint roleID, string uuid) => GetRoleInfo(roleID)?.skill_slot_info.Exists(slot => slot.skill_uuid == uuid) == true;
+
+    public bool CheckGShowInRole(uint roleID, string uuid) =>
+        GetRoleInfo(roleID)?.goal_show_slot_info.Exists(slot => slot.goal_show_uuid == uuid) == true;
+
+    /// <summary>All that a role can do, with its badges, its drill and the partners.</summary>
+    public AttrData? GetRoleAttrData(uint roleID)
+    {
+        if (GetRoleInfo(roleID) is not { } role)
+            return null;
+        var book = badgeSystemInfo.GetBadgeBookByBookId(role.badge_book_id);
+        var drill = RoleTable.GetConfigData(roleID) is { } row ? At(drill_Info?.vocation_list, (uint)row.position) : null;
+        var partners = new MatchPartnerCheerTeamInfo { cheer_team = PartnerInfo?.cheer_team };
+        partners.pets.AddRange(PartnerInfo?.pets ?? []);
+        return AttrHelper.GetRoleAttrs(GameUtils.ConvertRoleInfo(role)!, Converter.ToCore(partners), book != null ? Converter.ToCore(book) : null,
+            drill != null ? Converter.ToCore(drill) : null, 0, 0, false);
+    }
+
+    public uint GetFightRole(FightStatus position) => SquadInfo.Find(fighter => fighter.status == position)?.role_id ?? 0;
+
+    public void SetFightRole(List<FightRole> squad)
+    {
+        foreach (var fighter in squad.Take(SquadInfo.Count))
+            SquadInfo.Find(held => held.status == fighter.status)?.role_id = fighter.role_id;
+    }
+
+    public bool IsInSquad(uint roleID) => SquadInfo.Exists(fighter => fighter.role_id == roleID);
+
+    public List<EquipmentSlot>? GetEquipInfoByPos(FightStatus position) => EquipInfo.Find(equipment => equipment.pos == position)?.slot_info;
+
+    public string? GetEquipInfoBySlotID(FightStatus position, EquipmentSlotID id) =>
+        EquipInfo.Where(equipment => equipment.pos == position).SelectMany(equipment => equipment.slot_info).FirstOrDefault(slot => slot.id == id)?.equipment_uuid;
+
+    public void SetEquipInfoByPos(FightStatus position, List<EquipmentSlot> slots)
+    {
+        foreach (var slot in slots)
+            SetEquipInfoBySlotID(position, slot.id, slot.equipment_uuid);
+    }
+
+    public void SetEquipInfoBySlotID(FightStatus position, EquipmentSlotID id, string uuid) =>
+        GetEquipInfoByPos(position)?.Find(slot => slot.id == id)?.equipment_uuid = uuid;
+}

@@ -1,0 +1,89 @@
+namespace Courtlark.Client;
+
+/// <summary>The score, the one that earns the next star, and the stars so far.</summary>
+public sealed class UIMatchBlockStorm : UIMatchStorm
+{
+    const int LEAST_DIGITS = 3;
+    const string SEPARATOR = "gameInterface_figure_blackSprit";
+
+    static readonly string[] scoreImages = DigitImages("s_"), targetImages = DigitImages("t_");
+
+    /// <summary>The first place of the row and the model of the others.</summary>
+    Sprite digit = null!;
+    string emptyImage = "";
+
+    /// <summary>From left to right; those beyond the row's end are hidden.</summary>
+    readonly List<Sprite> digits = [];
+    SceneObject?[] star = [];
+    uint _starNum;
+    bool digitInvalidate = true;
+
+    public int score { get; set => Change(ref field, value); }
+    public int maxScore { get; set => Change(ref field, value); }
+
+    /// <summary>Stars that were won stay.</summary>
+    public uint starNum
+    {
+        set
+        {
+            if (value == _starNum)
+                return;
+            _starNum = value;
+            for (var i = 0; i < Math.Min(value, star.Length); i++)
+                star[i]?.Active = true;
+        }
+    }
+
+    public override int leftScore { set => score = value; }
+    public override int rightScore { set { } }
+
+    /// <summary>The row has images of its own.</summary>
+    public override string spritePrefix { set { } }
+    public override ScoreBoard_new? leftScoreBoard => throw Refused("score boards");
+    public override ScoreBoard_new? rightScoreBoard => throw Refused("score boards");
+    public override int digitCount { set => throw Refused("score boards"); }
+
+    void Change(ref int field, int value)
+    {
+        digitInvalidate |= field != value;
+        field = value;
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        digit = Object.Need<Sprite>("Digit");
+        emptyImage = digit.Image;
+        digits.Add(digit);
+        star = [Object.Find("Star3/star1"), Object.Find("Star3/star2"), Object.Find("Star3/star3")];
+    }
+
+    protected override void OnFrame()
+    {
+        if (!digitInvalidate)
+            return;
+        digitInvalidate = false;
+        var (scored, target) = ($"{score}", $"{maxScore}");
+        var separator = Math.Max(LEAST_DIGITS, scored.Length);
+        var length = separator + 1 + target.Length;
+        while (digits.Count < length)
+            digits.Add(digit.Object.Copy(Object).Get<Sprite>()!);
+        for (var i = 0; i < digits.Count; i++)
+        {
+            digits[i].Object.Active = i < length;
+            digits[i].Image = i > separator ? ImageOf(target, i - separator - 1, targetImages)
+                : i == separator ? SEPARATOR
+                : ImageOf(scored, i - separator + scored.Length, scoreImages);
+            FrameOf(digits[i])?.Enabled = i < separator;
+            if (i > 0)
+                digits[i].Object.LocalPosition = digits[i - 1].Object.LocalPosition
+                    + new Vector3(i < separator ? FrameOf(digit)?.Width ?? digit.Width : digit.Width, 0, 0);
+        }
+    }
+
+    /// <summary>Places of the score stand in frames, which are wider than the digits.</summary>
+    static Widget? FrameOf(Sprite place) => place.Object.Children.FirstOrDefault()?.Get<Widget>();
+
+    string ImageOf(string number, int place, string[] images) =>
+        place >= 0 && place < number.Length && char.IsAsciiDigit(number[place]) ? images[number[place] - '0'] : emptyImage;
+}

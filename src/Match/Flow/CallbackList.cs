@@ -1,0 +1,27 @@
+namespace Courtlark.Match;
+
+/// <summary>An event whose listeners come and go during play. It works as a delegate does, but adding to it allocates nothing.</summary>
+public sealed class CallbackList<T> where T : Delegate
+{
+    readonly List<T> callbacks = new(Player.MAX_COUNT);
+    readonly List<T> called = new(Player.MAX_COUNT);
+
+    public void Add(T callback) => callbacks.Add(callback);
+
+    /// <summary>Takes out the one added last.</summary>
+    public void Remove(T callback)
+    {
+        var index = callbacks.LastIndexOf(callback);
+        if (index >= 0) callbacks.RemoveAt(index);
+    }
+
+    public void Clear() => callbacks.Clear();
+
+    /// <summary>Those to call now: who is added or removed meanwhile makes no difference. Good until the next question.</summary>
+    public List<T> ToCall()
+    {
+        called.Clear();
+        called.AddRange(callbacks);
+        return called;
+    }
+}
