@@ -6,7 +6,7 @@ namespace Courtlark.Game;
 
 /// <summary>
 /// Plays by a written script, to look at the game where nobody sits before it. Each line waits some seconds and then does
-/// something: "2 click 1074,633", "0.5 down W", "1 press J", "0 picture court.png", "0 until SceneYard", "1 quit".
+/// something: "2 click 1074,633", "0.5 down W", "1 press J", "0 picture court.png", "0 until SceneYard", "0 quality 2", "1 quit".
 /// What is waited for is a scene, or something in one: "0 until UIPause(Clone)".
 /// Points count from the upper left corner, as if the window were 1280 by 720.
 /// </summary>
@@ -54,6 +54,9 @@ static class ScriptedPlayer
                 case "until":
                     var end = Clock.RealNow + PATIENCE;
                     yield return Wait.Until(() => Scenes.Active == rest[0] || Scenes.Find(rest[0]) != null || Clock.RealNow > end);
+                    break;
+                case "quality":
+                    App.Quality = int.Parse(rest[0], CultureInfo.InvariantCulture);
                     break;
                 case "quit":
                     App.Quit();

@@ -9,7 +9,8 @@ uniform vec4 _Marked = 0, 0, 0, 0;  // the ring of light around one player: x, z
 
 #include "Light"
 
-const vec3 outerPaint = vec3(0.895, 0.600, 0.470), innerPaint = vec3(0.235, 0.560, 0.600), lanePaint = vec3(0.145, 0.330, 0.480);
+const vec3 outerPaint = vec3(0.895, 0.600, 0.470), innerPaint = vec3(0.235, 0.560, 0.600), lanePaint = vec3(0.145, 0.330, 0.480),
+    deepPaint = vec3(0.200, 0.430, 0.530);
 const vec3 linePaint = vec3(0.985, 0.965, 0.925);
 
 float box(vec2 p, vec2 middle, vec2 reach)
@@ -40,7 +41,8 @@ void main()
     float inArc = 1.0 - smoothstep(-pixel, pixel, arc);
     float soft = pixel * 4.0 / max(r, 0.5);
     float ray = smoothstep(0.5 - soft, 0.5 + soft, abs(fract(atan(fromRing.x, fromRing.y) * 24.0 / 6.28318 + 0.5) - 0.5) * 2.0);
-    vec3 paint = mix(outerPaint * mix(vec3(1.0), vec3(0.93, 0.88, 0.90), ray), innerPaint * mix(vec3(1.0), vec3(0.86, 0.93, 0.95), ray), inArc);
+    vec3 outside = mix(outerPaint, deepPaint, smoothstep(-pixel, pixel, arc - 1.2));
+    vec3 paint = mix(outside * mix(vec3(1.0), vec3(0.93, 0.88, 0.90), ray), innerPaint * mix(vec3(1.0), vec3(0.86, 0.93, 0.95), ray), inArc);
     paint = mix(paint, vec3(0.330, 0.660, 0.660), (1.0 - smoothstep(-pixel, pixel, abs(r - 5.15) - 0.42)) * inArc);
     paint = mix(paint, lanePaint, 1.0 - smoothstep(-pixel, pixel, lane));
     paint = mix(paint, vec3(0.945, 0.700, 0.360), (1.0 - smoothstep(-pixel, pixel, throwCircle - 1.8)) * smoothstep(-pixel, pixel, lane));

@@ -60,7 +60,7 @@ vec4 body()
         if (cover < 0.02)
             discard;
         color = s == BAND ? color * tint.rgb : mix(tint.rgb * _Color.rgb * _ColorFactor.rgb, color, edge(0.014, extra.w));
-        color = mix(color, color * vec3(0.22, 0.17, 0.26), (1.0 - smoothstep(pixel * 1.1, pixel * 2.1, extra.w)) * 0.8);
+        color = mix(color, color * vec3(0.22, 0.17, 0.26), (1.0 - smoothstep(pixel * 0.7, pixel * 1.6, extra.w)) * 0.8);
         if (_Grey > 0.0 && _Grey <= 1.0)
             color = mix(color, rivalKit(color), _Grey);
         if (!gl_FrontFacing)

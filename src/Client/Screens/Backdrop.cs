@@ -19,6 +19,9 @@ public sealed class Backdrop : Component
     [Setting] public Vector3 Target { get; set; }
     [Setting] public float FieldOfView { get; set; } = 40;
 
+    /// <summary>The light that is left of it.</summary>
+    [Setting] public Color Tint { get; set; } = Color.White;
+
     protected override void OnStarted()
     {
         if (Place == null || Shader.Find("Unlit/Texture") is not { } flat)
@@ -27,7 +30,7 @@ public sealed class Backdrop : Component
         var renderer = hung.Add<MeshRenderer>();
         renderer.Mesh = Sheet(Object.Need<Camera>());
         renderer.CastsShadows = false;
-        renderer.SharedMaterial = new(flat) { MainTexture = Take() };
+        renderer.SharedMaterial = new(flat) { MainTexture = Take(), Color = Tint };
     }
 
     Texture Take()

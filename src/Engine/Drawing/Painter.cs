@@ -244,6 +244,7 @@ static class Painter
         frame.ToClip = list.View.ToClip;
         frame.Eye = new(list.View.Eye, Clock.Now);
         frame.Screen = onlyDepths ? default : new(Width, Height, 2f / Width, 2f / Height);
+        frame.Rim.W = Samples > 0 ? 0.5f : 1.25f;
         Upload();
         DrawCosts.Note("Collecting");
         if (onlyDepths)

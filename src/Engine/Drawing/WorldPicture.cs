@@ -10,8 +10,8 @@ sealed class WorldPicture
 {
     const int GlowWidth = 320, GlowHeight = 180;
 
-    RenderTarget? picture, spare, smoothed, finished, glow, glowAside;
-    Material? smooth, finish, blur, copy;
+    RenderTarget? picture, spare, finished, glow, glowAside;
+    Material? finish, blur, enlarge, copy;
     bool isOpen;
 
     public bool Takes(Camera camera) => (isOpen || camera.Clear == Clear.Color) && (!camera.Orthographic || camera.Drawn != null);
@@ -31,7 +31,7 @@ sealed class WorldPicture
             return;
         isOpen = false;
         if (Painter.Atmosphere is { } look && Find(ref finish, "Picture/Finish") && Find(ref blur, "Picture/Blur"))
-            Develop(picture!.Samples == 0 ? Smooth(picture) : picture, look);
+            Develop(picture!, look);
         else
             Copy(picture!, null);
     }
@@ -47,7 +47,7 @@ sealed class WorldPicture
         finish!.MainTexture = drawn;
         finish.Set("_GlowTex", glow);
         finish.Set("_Wash", look.Wash);
-        finish.Set("_Look", new Vector4(look.Glow, look.Contrast, look.Vignette, isSmall ? 0.8f : 0));
+        finish.Set("_Look", new Vector4(look.Glow, look.Contrast, look.Vignette, isSmall ? 0.25f : 0));
         if (!isSmall)
         {
             Painter.Aim(null);
@@ -58,7 +58,14 @@ sealed class WorldPicture
         Renew(ref finished, drawn.Width, drawn.Height, 0, false);
         Painter.Aim(finished);
         Painter.Fill(finish, 0);
-        Copy(finished!, null);
+        if (!Find(ref enlarge, "Picture/Enlarge"))
+        {
+            Copy(finished!, null);
+            return;
+        }
+        enlarge!.MainTexture = finished;
+        Painter.Aim(null);
+        Painter.Fill(enlarge, 0);
     }
 
     /// <summary>Each step gets the picture of the one before it; the last result becomes the picture.</summary>
@@ -82,20 +89,9 @@ sealed class WorldPicture
 
     public void Forget()
     {
-        picture = spare = smoothed = finished = glow = glowAside = null;
-        smooth = finish = blur = copy = null;
+        picture = spare = finished = glow = glowAside = null;
+        finish = blur = enlarge = copy = null;
         isOpen = false;
-    }
-
-    RenderTarget Smooth(RenderTarget from)
-    {
-        if (!Find(ref smooth, "Picture/Smooth"))
-            return from;
-        Renew(ref smoothed, from.Width, from.Height, 0, false);
-        smooth!.MainTexture = from;
-        Painter.Aim(smoothed);
-        Painter.Fill(smooth, 0);
-        return smoothed!;
     }
 
     void Copy(Texture from, RenderTarget? to)

@@ -28,7 +28,7 @@ sealed record Kit(Vector3 Main, Vector3 Trim)
         return new(middle.Z >= 0 ? across : 1 - across, Math.Clamp((p.Y - Low) / (High - Low), .03f, 1));
     }
 
-    public byte[] PaintUpper() => Painting.Paint(1024, 512, (pixel, u, v) =>
+    public Painting PaintUpper() => Painting.Paint(1024, 512, (pixel, u, v) =>
     {
         if (v < WhiteRows)
             return;
@@ -73,7 +73,7 @@ sealed record Kit(Vector3 Main, Vector3 Trim)
     /// <summary>From the outside of the leg to its inside, and down.</summary>
     public static Vector2 LowerUv(Vector3 q) => new(Math.Clamp(Abs(Atan2(q.Z, q.Y)) / PI, .01f, .99f), Math.Clamp(1 - q.X, .03f, 1));
 
-    public byte[] PaintLower() => Painting.Paint(256, 512, (pixel, u, v) =>
+    public Painting PaintLower() => Painting.Paint(256, 512, (pixel, u, v) =>
     {
         if (v < WhiteRows)
             return;
@@ -89,7 +89,7 @@ sealed record Kit(Vector3 Main, Vector3 Trim)
     public static Vector2 ShoeUv(Vector3 q) => new(Part((q.Z + .13f) / .40f), .03f + Part(q.Y / .22f) * .46f);
     public static Vector2 SoleUv(Vector3 q) => new(Part((q.Z + .13f) / .40f), .52f + Part((q.Y + .01f) / .08f) * .46f);
 
-    public byte[] PaintShoe() => Painting.Paint(240, 240, (pixel, u, v) =>
+    public Painting PaintShoe() => Painting.Paint(240, 240, (pixel, u, v) =>
     {
         if (v < WhiteRows)
             return;

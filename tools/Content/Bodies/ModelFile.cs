@@ -27,7 +27,7 @@ sealed class ModelFile
     }
 
     /// <summary>One material, for bodies that change their skin.</summary>
-    public static void WriteMaterial(string path, string name, byte[] texture)
+    public static void WriteMaterial(string path, string name, Painting texture)
     {
         var model = new ModelFile(false);
         model.MaterialOf(name, texture);
@@ -36,7 +36,7 @@ sealed class ModelFile
     }
 
     /// <param name="parts">By the name of the object.</param>
-    public static void WriteBody(string path, IEnumerable<(string Name, Part Part, string Material, byte[] Texture)> parts)
+    public static void WriteBody(string path, IEnumerable<(string Name, Part Part, string Material, Painting Texture)> parts)
     {
         var model = new ModelFile(true);
         foreach (var (name, part, material, texture) in parts)
@@ -130,14 +130,14 @@ sealed class ModelFile
         }
     }
 
-    Material MaterialOf(string name, byte[]? texture, string shader = Shader)
+    Material MaterialOf(string name, Painting? texture, string shader = Shader)
     {
         if (materials.TryGetValue(name, out var material))
             return material;
         materials[name] = material = file.CreateMaterial(name);
         material.InitializePBRMetallicRoughness();
         if (texture != null)
-            material.FindChannel("BaseColor")!.Value.SetTexture(0, file.UseImage(new MemoryImage(texture)));
+            material.FindChannel("BaseColor")!.Value.SetTexture(0, file.UseImage(new MemoryImage(texture.ToPng())));
         material.Extras = new JsonObject { ["shader"] = shader };
         return material;
     }

@@ -94,6 +94,18 @@ sealed class Part
         }
     }
 
+    public static Part Join(params ReadOnlySpan<Part> parts)
+    {
+        var whole = new Part();
+        foreach (var part in parts)
+        {
+            var start = whole.Vertices.Count;
+            whole.Vertices.AddRange(part.Vertices);
+            whole.Triangles.AddRange(part.Triangles.Select(corner => start + corner));
+        }
+        return whole;
+    }
+
     /// <summary>The triangles whose middle fulfils the condition move to another part.</summary>
     public Part TakeOut(Func<Vertex, bool> isMeant)
     {

@@ -11,7 +11,7 @@ layout(std140) uniform Frame
     vec4 hazeColor;     // w: the most that it covers
     vec4 hazeRange;     // from, 1 / length
     vec4 rimColor;
-    vec4 rim;           // where the light from behind comes from
+    vec4 rim;           // where the light from behind comes from; w: the thinnest line that does not break, in pixels
 };
 
 #ifdef VERTEX
