@@ -67,8 +67,9 @@ sealed class DrawList
         while (mesh.Far is { } far && far.Triangles.Count / 3 > size * size / PixelsInTriangle)
             mesh = far;
         var start = placeCount;
-        for (var i = 0; i < mesh.Binds.Count; i++)
-            AddRows(mesh.Binds[i] * bones[Math.Min(i, bones.Count - 1)].ToWorld);
+        var used = mesh.UsedBones;
+        for (var i = 0; i < used.Length; i++)
+            AddRows(used[i] ? mesh.Binds[i] * bones[Math.Min(i, bones.Count - 1)].ToWorld : default);
         ref var item = ref Add(sortingOrder, material.Queue, 0, middle);
         (item.Mesh, item.Material, item.Place, item.Bones, item.ReceivesShadow) = (mesh, material, Matrix4x4.Identity, start, receivesShadow);
         return true;
