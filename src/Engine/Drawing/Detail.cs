@@ -16,8 +16,9 @@ readonly record struct Detail(float Scale, int Samples, int ShadowMap, bool IsPl
     static readonly Detail[] levels =
     [
         new(0.5f, 0, 1024, true),
-        new(0.6f, 0, 1024, true),
-        new(0.75f, 0, 1024, true),
+        new(0.5f, 4, 1024, true),
+        new(0.6f, 4, 1024, true),
+        new(0.75f, 4, 1024, true),
         new(1, 4, 2048, false),
     ];
 
@@ -26,7 +27,7 @@ readonly record struct Detail(float Scale, int Samples, int ShadowMap, bool IsPl
 
     public static Detail Now => levels[App.Quality switch { 0 => 0, 1 => Level, _ => levels.Length - 1 }];
 
-    /// <summary>The highest with short cuts: a program in place of a graphics card never gets beyond it.</summary>
+    /// <summary>Without short cuts a program in place of a graphics card is never quick enough.</summary>
     static int Highest => levels.Length - (Gpu.IsSoftware ? 2 : 1);
 
     static int Level => level < 0 ? level = Gpu.IsSoftware ? 1 : Highest : level;
