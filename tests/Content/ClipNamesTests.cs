@@ -17,6 +17,7 @@ public class ClipNamesTests
             qishenbig qishenkuai qishenkuai2 qishenkuailost pass_hited shootvolleyball
             clutchBlockL clutchBlockR backToStandL backToStandR
             pickandroll pickandrollL pickandrollR bepickandrollB bepickandrollL bepickandrollR
+            cutinF cutinL cutinR reboundStomp
         - : OnKnockedRecover : knockedWithBallL knockedWithBallR knockedWithoutBall
         - : OnHipGrounded OnLostBall : fallLostBall
         - : OnLostBall : stolen
@@ -28,6 +29,7 @@ public class ClipNamesTests
         Pass : OnPass : passChest passOverhead passBounce passBallLRChest passL passR passOne passjiao passBallLRHead passBounceR
             passBounceRL passback RebtouchPass pass_ruin shootvolleyball2
         CrossOver : blockable : crossoverLR crossoverRL hesitateL hesitateR spinL spinR stepbackL stepbackR stepbackLR stepbackRL
+            doublecrossL doublecrossR
         CrossOver : block : defencseCrossL defencseCrossR
         CrossOver : OnCatchBall : defencseCrossStealL defencseCrossStealR
         Rebound : OnRebound OnLeaveGround OnGround : reboundF reboundL reboundB reboundR
@@ -36,9 +38,11 @@ public class ClipNamesTests
         Block : OnBlock : block blockGrab blockpassL blockpassR
         Catch : OnCatch OnCatchBall : runcatchball runcatchballL runcatchballR runcatchballBL runcatchballBR runJumpCatchBallLHand
             runJumpCatchBallRHand jieqiujiangzhi
-        Catch : OnCatch : jieqiumiss passAlleyOopMiss diveF
+        Catch : OnCatch : jieqiumiss passAlleyOopMiss diveF divepassL divepassR
         PickBall : OnPickUp : pickup pickuphigh pickuplow pickWithFoot
-        Hold : OnKnockedRecover : postStealed
+        Hold : OnKnockedRecover : postStealed protectball
+        FakeAttackAndPass : ReadyForPass : drivefake
+        FakeShootAndLayup : ReadyForLayup : pumpfake
         BackToBack : RotateToAngle : clutchRunL clutchRunR clutchAdvanceL clutchAdvanceR
         BackToBack : RotateToAngle HitDown : clutchFiskelL clutchFiskelR
         BackToBack : RotateToAngle OnBallGrounded : backTurnRunLL backTurnRunLR backTurnRunRL backTurnRunRR

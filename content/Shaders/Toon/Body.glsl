@@ -12,7 +12,8 @@ uniform sampler2D _MainTex = white;
 uniform vec4 _MainTexPlace = 1, 1, 0, 0;
 uniform vec4 _Shade = 1, 1, 1;
 uniform float _Shine = 0;
-uniform float _Grey = 0;     // how much of a rival one is: his clothes turn white and blue; above 1 the body flashes
+uniform float _Rival = 0;    // 1: the clothes are white and blue
+uniform float _Grey = 0;     // how far a rival's colours step back while he plays; above 1 the body flashes
 
 #include "Light"
 
@@ -61,8 +62,8 @@ vec4 body()
             discard;
         color = s == BAND ? color * tint.rgb : mix(tint.rgb * _Color.rgb * _ColorFactor.rgb, color, edge(0.014, extra.w));
         color = mix(color, color * vec3(0.22, 0.17, 0.26), (1.0 - smoothstep(pixel * 0.7, pixel * 1.6, extra.w)) * 0.8);
-        if (_Grey > 0.0 && _Grey <= 1.0)
-            color = mix(color, rivalKit(color), _Grey);
+        if (_Rival > 0.0)
+            color = mix(color, rivalKit(color), _Rival);
         if (!gl_FrontFacing)
             return vec4(haze(color * vec3(0.30, 0.25, 0.38)), cover);
         // White cloth keeps a lighter, bluer shade.
@@ -70,6 +71,11 @@ vec4 body()
     }
     else
         color *= tint.rgb;
+
+#ifdef FAR
+    float lit = smoothstep(-0.01, 0.05, dot(n, sun.xyz) + (extra.x - 0.92) * 0.55);
+    return vec4(haze(color * mix(shade, sunColor.rgb, lit)), cover);
+#endif
 
     if (s == SKIN || s == FACE)
     {
@@ -109,6 +115,7 @@ vec4 body()
     float fromBehind = dot(n, rim.xyz);
     float edgeOn = 1.0 - max(dot(n, towardsEye), 0.0) + 0.22 * fromBehind;
     shown += rimColor.rgb * smoothstep(0.56, 0.66, edgeOn) * smoothstep(-0.1, 0.25, fromBehind) * mix(vec3(0.3), color, 0.6) * mix(1.0, 0.6, light);
+    shown = mix(shown, vec3(dot(shown, vec3(0.3, 0.59, 0.11))), _Grey <= 1.0 ? _Grey * 0.12 : 0.0);
     shown = mix(shown, vec3(1.0, 0.97, 0.86), clamp(_Grey - 1.0, 0.0, 1.0) * 0.8);
     return vec4(haze(shown), cover);
 }

@@ -169,7 +169,7 @@ public sealed partial class Client
     /// <summary>Roles that anybody can have by now. One may come twice.</summary>
     public static List<int> RandomRoleInBase(int count)
     {
-        int[] candidates = [.. from role in GameSystem.Instance.RoleShopConfig.GetRoleShopConfig().Values where role.start_time <= GameSystem.mTime select (int)role.role_id];
+        int[] candidates = [.. from role in GameSystem.Instance.RoleShopConfig.GetRoleShopConfig() where role.start_time <= GameSystem.mTime select (int)role.role_id];
         List<int> drawn = [];
         while (drawn.Count < count)
             drawn.Add(candidates[Random.Range(0, candidates.Length)]);

@@ -1,14 +1,139 @@
 namespace Loader;
 
-public delegate void LoadAssetCallback(object? context, EngineObject? asset);
-public delegate void LoadAllAssetsCallback(object? context, EngineObject[]? assets);
-
-/// <summary>Takes assets out of bundles over several frames.</summary>
+/// <summary>Takes assets out of bundles over several frames. All who ask for the same path meanwhile share one reading.</summary>
 public sealed class CAsyncLoader
 {
-    public bool CheckLoadRequestListIsExists(string resPath) => false;
-    public bool LoadAsset<T>(string resPath, ResourceTag tag, LoadAssetCallback callback, object? context) where T : EngineObject => false;
-    public bool LoadAllAssets<T>(string resPath, ResourceTag tag, LoadAllAssetsCallback callback, object? context) where T : EngineObject => false;
-    public void OnUpdate() { }
-    public void Clear() { }
+    const int MOST = 10, USUAL = 3;
+
+    /// <summary><paramref name="Take"/>: the wanted assets of the open bundle, of the type that was asked for first.</summary>
+    readonly record struct AsyncLoadResInfo(string ResPath, bool IsLoadAll, ResourceTag Tag, Func<Bundle, EngineObject[]> Take);
+
+    readonly Dictionary<string, List<CAsyncLoadRequest>> m_RequestList = new(StringComparer.OrdinalIgnoreCase);
+    readonly Queue<AsyncLoadResInfo> m_LoadQueue = [];
+    int m_Working;
+    int m_MaxConcurrent = 5;
+    uint m_TaskCount, m_FinishCount;
+
+    static CResource Cache => CResource.Instance;
+
+    public bool IsIdle => m_TaskCount == m_FinishCount;
+
+    /// <summary>How many bundles may be read at once.</summary>
+    public void SetConcurrent(int limit) => m_MaxConcurrent = limit is >= 1 and <= MOST ? limit : USUAL;
+
+    /// <summary>Calls back before it returns when the asset is there already. False: there is no such path.</summary>
+    public bool LoadAsset<T>(string resPath, ResourceTag tag, HandleOnAsyncResLoad callback, object? context) where T : EngineObject
+    {
+        if (string.IsNullOrEmpty(resPath))
+            return false;
+        var request = new CAsyncLoadRequest(callback, context);
+        if (Cache.GetAsset(resPath) is { } asset)
+            request.OnLoadFinish(asset);
+        else
+            CheckSameRequestList(request, new(resPath, false, tag, bundle => bundle.Load<T>(CCommonPath.GetResName(resPath)) is { } found ? [found] : []));
+        return true;
+    }
+
+    public bool LoadLoadAllAssets<T>(string resPath, ResourceTag tag, HandleOnAsyncResLoadAll callbackAll, object? context) where T : EngineObject
+    {
+        if (string.IsNullOrEmpty(resPath))
+            return false;
+        var request = new CAsyncLoadRequest(callbackAll, context);
+        if (Cache.GetAllAsset(resPath) is { } assets)
+            request.OnLoadFinish(assets);
+        else
+            CheckSameRequestList(request, new(resPath, true, tag, bundle => [.. bundle.LoadAll<T>()]));
+        return true;
+    }
+
+    public bool CheckLoadRequestListIsExists(string resPath) => m_RequestList.ContainsKey(resPath);
+
+    /// <summary>The first request says what is read; later ones only wait with it.</summary>
+    void CheckSameRequestList(CAsyncLoadRequest request, AsyncLoadResInfo info)
+    {
+        if (m_RequestList.TryGetValue(info.ResPath, out var waiting))
+        {
+            waiting.Add(request);
+            return;
+        }
+        m_RequestList.Add(info.ResPath, [request]);
+        m_LoadQueue.Enqueue(info);
+        m_TaskCount++;
+    }
+
+    /// <summary>Begins one reading a frame at most.</summary>
+    public void OnUpdate()
+    {
+        if (m_Working < m_MaxConcurrent && CloaderManager.Instance is { } host && m_LoadQueue.TryDequeue(out var info))
+            host.Run(Load(info));
+    }
+
+    /// <summary>Nobody is called back any more. What is being read is read to its end.</summary>
+    public void OnClose()
+    {
+        m_RequestList.Clear();
+        m_LoadQueue.Clear();
+    }
+
+    IEnumerator<Wait> Load(AsyncLoadResInfo info)
+    {
+        m_Working++;
+        try
+        {
+            yield return Wait.Frame;
+            var file = CCommonPath.GetAbFullPath(CCommonPath.GetAbName(info.ResPath));
+            var reading = Task.Run(() => File.ReadAllBytes(file));
+            yield return Wait.Until(reading);
+            m_FinishCount++;
+            var bundle = reading.IsCompletedSuccessfully ? Bundle.Open(reading.Result) : null;
+            if (bundle == null)
+                Log.Error($"WWW download:{reading.Exception?.InnerException?.Message ?? "this is no bundle"}  path :  {CCommonPath.GetResFullPathWWW(info.ResPath)}");
+            else
+                CSyncLoader.OpenNeeded(info.ResPath, info.Tag);
+            OnAssetLoaded(info, bundle);
+        }
+        finally
+        {
+            m_Working--;
+        }
+    }
+
+    void OnAssetLoaded(AsyncLoadResInfo info, Bundle? bundle)
+    {
+        var assets = info.IsLoadAll ? Cache.GetAllAsset(info.ResPath) : Cache.GetAsset(info.ResPath) is { } cached ? [cached] : null;
+        if (bundle != null && (assets != null || Cache.GetAssetBundle(info.ResPath) != null))
+            bundle.Close(destroyLoaded: true);
+        else if (bundle != null)
+        {
+            assets = info.Take(bundle);
+            if (info.IsLoadAll)
+                Cache.Add(info.ResPath, assets, info.Tag);
+            else
+                Cache.Add(info.ResPath, assets.FirstOrDefault(), info.Tag);
+        }
+        Answer(info, assets);
+        if (bundle is { IsOpen: true })
+            bundle.Close(destroyLoaded: assets is not { Length: > 0 });
+    }
+
+    /// <summary>The list goes first, and each is told for itself: a callback that fails stops nobody else, now or later.</summary>
+    void Answer(AsyncLoadResInfo info, EngineObject[]? assets)
+    {
+        if (!m_RequestList.Remove(info.ResPath, out var waiting))
+            return;
+        if (assets is not { Length: > 0 })
+            Log.Error($"xxx错误加载失败,地址：{info.ResPath}");
+        foreach (var request in waiting)
+            try
+            {
+                if (info.IsLoadAll)
+                    request.OnLoadFinish(assets);
+                else
+                    request.OnLoadFinish(assets?.FirstOrDefault());
+            }
+            catch (Exception error)
+            {
+                Log.Error($"CAsyncLoader exception msg:{error.Message}\nstack trace:{error.StackTrace}");
+            }
+    }
 }

@@ -44,7 +44,7 @@ public sealed class CLoaderHelper : Singleton<CLoaderHelper>
         CCommonPath.IS_DEV ? [.. Assets.LoadAll<T>(resPath)] : SyncLoader.LoadAllAssets<T>(resPath, tag);
 
     /// <summary>Calls back before it returns when assets come from plain resources.</summary>
-    public bool LoadAsset<T>(string resPath, ResourceTag tag, LoadAssetCallback callback, object? context) where T : EngineObject
+    public bool LoadAsset<T>(string resPath, ResourceTag tag, HandleOnAsyncResLoad callback, object? context) where T : EngineObject
     {
         if (!CCommonPath.IS_DEV)
             return AsyncLoader.LoadAsset<T>(resPath, tag, callback, context);
@@ -52,10 +52,10 @@ public sealed class CLoaderHelper : Singleton<CLoaderHelper>
         return true;
     }
 
-    public bool LoadAllAssets<T>(string resPath, ResourceTag tag, LoadAllAssetsCallback callback, object? context) where T : EngineObject
+    public bool LoadAllAssets<T>(string resPath, ResourceTag tag, HandleOnAsyncResLoadAll callback, object? context) where T : EngineObject
     {
         if (!CCommonPath.IS_DEV)
-            return AsyncLoader.LoadAllAssets<T>(resPath, tag, callback, context);
+            return AsyncLoader.LoadLoadAllAssets<T>(resPath, tag, callback, context);
         callback(context, [.. Assets.LoadAll<T>(resPath)]);
         return true;
     }
@@ -72,8 +72,8 @@ public sealed class CLoaderHelper : Singleton<CLoaderHelper>
 
     static IEnumerator<Wait> ReadPicture(string path, Action<Texture>? onFinish)
     {
-        var reading = File.ReadAllBytesAsync(path);
-        yield return Wait.Until(() => reading.IsCompleted);
+        var reading = Task.Run(() => File.ReadAllBytes(path));
+        yield return Wait.Until(reading);
         if (onFinish != null && reading.IsCompletedSuccessfully && Texture.Read(reading.Result) is { } texture)
             onFinish(texture);
         else
@@ -141,6 +141,6 @@ public sealed class CLoaderHelper : Singleton<CLoaderHelper>
     public void OnApplicationQuit()
     {
         if (!CCommonPath.IS_DEV)
-            AsyncLoader.Clear();
+            AsyncLoader.OnClose();
     }
 }

@@ -80,9 +80,10 @@ public sealed class CResource : Singleton<CResource>
             UnloadUnusedAssets(resPath);
     }
 
+    /// <summary>Nothing happens when nothing has that tag; a list of tags is followed by the sweep in any case.</summary>
     public void UnloadUnusedAssets(ResourceTag tag, bool isUnloadResources, bool isAsync)
     {
-        if (m_CacheList.Count > 0)
+        if (m_CacheList.Values.Any(entry => entry.Tag == tag))
             UnloadUnusedAssets([tag], isUnloadResources, isAsync);
     }
 

@@ -11,15 +11,20 @@ public sealed class CSyncLoader
         var bundle = Cache.GetAssetBundle(resPath);
         held = bundle != null;
         bundle ??= Bundle.Open(CCommonPath.GetResFullPath(resPath));
-        if (bundle == null)
-            return null;
+        if (bundle != null)
+            OpenNeeded(resPath, tag);
+        return bundle;
+    }
+
+    /// <summary>The bundles that this one needs stay open, with all that is in them.</summary>
+    internal static void OpenNeeded(string resPath, ResourceTag tag)
+    {
         foreach (var needed in CloaderManager.NeedsOf(CCommonPath.GetAbName(resPath)))
         {
             var path = CCommonPath.GetResPathFromAbPath(needed);
             if (path.Length > 0 && !Cache.CheckBundleIsExists(path) && Bundle.Open(CCommonPath.GetAbFullPath(needed)) is { } other)
                 Cache.Add(path, [.. other.LoadAll<EngineObject>()], other, tag);
         }
-        return bundle;
     }
 
     public T? LoadAsset<T>(string resPath, ResourceTag tag) where T : EngineObject

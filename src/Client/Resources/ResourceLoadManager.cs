@@ -22,7 +22,7 @@ public sealed class ResourceLoadManager : Courtlark.Match.Singleton<ResourceLoad
             onLoadError?.Invoke($"load error character res is null  desc:{vName}");
     }
 
-    public void LoadCharacter(string vName, LoadAssetCallback callback, ResourceTag tag) => Helper.LoadAsset<SceneObject>(vName, tag, callback, null);
+    public void LoadCharacter(string vName, HandleOnAsyncResLoad callback, ResourceTag tag) => Helper.LoadAsset<SceneObject>(vName, tag, callback, null);
 
     public void LoadSound(string vName, Action<Sound>? onLoaded, Action<string>? onLoadError = null, bool save = false,
         ResourceTag tag = ResourceTag.etDefault)

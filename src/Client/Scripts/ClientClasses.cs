@@ -2,7 +2,10 @@ using System.Reflection;
 
 namespace Courtlark.Client;
 
-/// <summary>Finds the classes that scripts name: "UIManager", "UIForm_ShowHideDirection", "vesk.proto.msg.RoleInfo", "UintList".</summary>
+/// <summary>
+/// Finds the classes that scripts name: "UIManager", "UIForm_ShowHideDirection", "vesk.proto.msg.RoleInfo", "UintList",
+/// "StringUintDictionary". Keys are unsigned numbers unless the name tells otherwise.
+/// </summary>
 static class ClientClasses
 {
     /// <summary>Of two classes with the same short name the earlier one is meant.</summary>
@@ -20,12 +23,15 @@ static class ClientClasses
         (typeof(NetworkConn).Assembly, "Courtlark.Net"),
     ];
 
-    static readonly (string Ending, Func<Type, Type> Make)[] collections =
+    static readonly (string Ending, Type Kind)[] collections =
     [
-        ("List", item => typeof(List<>).MakeGenericType(item)),
-        ("Dictionary", item => typeof(Dictionary<,>).MakeGenericType(typeof(uint), item)),
-        ("KeyValuePair", item => typeof(KeyValuePair<,>).MakeGenericType(typeof(uint), item)),
+        ("List", typeof(List<>)),
+        ("Dictionary", typeof(Dictionary<,>)),
+        ("Dictionarry", typeof(Dictionary<,>)),
+        ("KeyValuePair", typeof(KeyValuePair<,>)),
     ];
+
+    static readonly (string Start, Type Type)[] keys = [("String", typeof(string)), ("Uint", typeof(uint)), ("PositionType", typeof(PositionType))];
 
     static readonly Dictionary<string, Type?> found = new()
     {
@@ -36,6 +42,11 @@ static class ClientClasses
         ["Enum"] = typeof(Enum),
         ["Uint"] = typeof(uint),
         ["Int"] = typeof(int),
+        ["Boolean"] = typeof(bool),
+        ["IEnumerator"] = typeof(System.Collections.IEnumerator),
+        // Messages have these names, too.
+        ["GoodsList"] = typeof(List<Goods>),
+        ["RoleList"] = typeof(List<Role>),
     };
 
     public static Type? Find(string? name)
@@ -43,7 +54,7 @@ static class ClientClasses
         if (string.IsNullOrEmpty(name) || !name.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '.' or '_'))
             return null;
         if (!found.TryGetValue(name, out var type))
-            found.Add(name, type = FindClass(name) ?? FindBase(name) ?? FindCollection(name));
+            found.Add(name, type = FindClass(name) ?? FindGeneric(name) ?? FindCollection(name));
         return type;
     }
 
@@ -63,14 +74,30 @@ static class ClientClasses
     }
 
     /// <summary>"Singleton_AudioManager" has the instance, and so has AudioManager.</summary>
-    static Type? FindBase(string name) =>
-        name.Split('_', 2) is ["Singleton" or "MonoSingleton", var own] ? FindClass(own) : null;
+    static Type? FindGeneric(string name) => name.Split('_', 2) switch
+    {
+        ["Singleton" or "MonoSingleton", var own] => FindClass(own),
+        ["List", var item] when Find(item) is { } type => typeof(List<>).MakeGenericType(type),
+        ["TBindableProperty", var item] when Find(item) is { } type => typeof(TBindableProperty<>).MakeGenericType(type),
+        _ => name.EndsWith("Wrap", StringComparison.Ordinal) ? Find(name[..^4]) : null,
+    };
 
     static Type? FindCollection(string name)
     {
-        foreach (var (ending, make) in collections)
-            if (name.EndsWith(ending, StringComparison.Ordinal) && Find(name[..^ending.Length]) is { } item)
-                return make(item);
+        foreach (var (ending, kind) in collections)
+            if (name.EndsWith(ending, StringComparison.Ordinal) && FindItem(name[..^ending.Length]) is var (key, item))
+                return kind != typeof(List<>) ? kind.MakeGenericType(key ?? typeof(uint), item)
+                    : kind.MakeGenericType(key != null ? typeof(KeyValuePair<,>).MakeGenericType(key, item) : item);
+        return null;
+    }
+
+    static (Type? Key, Type Item)? FindItem(string name)
+    {
+        if (Find(name) is { } plain)
+            return (null, plain);
+        foreach (var (start, key) in keys)
+            if (name.StartsWith(start, StringComparison.Ordinal) && Find(name[start.Length..]) is { } item)
+                return (key, item);
         return null;
     }
 }

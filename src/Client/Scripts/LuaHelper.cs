@@ -5,6 +5,8 @@ public static partial class LuaHelper
 {
     public static bool isOpenGameSir;
     public static bool isHadInitGameSir;
+
+    /// <summary>The schema of the messages, when the build takes its assets from bundles.</summary>
     public static Bundle? protoBundle;
 
     static readonly LuaDelegationProxy s_brivo_proxy = new(
@@ -12,7 +14,11 @@ public static partial class LuaHelper
 
     public static bool IsQBPadConnect => QBGamepadManager.IsConnect;
 
-    public static void ReleaseBundle() { }
+    public static void ReleaseBundle()
+    {
+        protoBundle?.Close(destroyLoaded: true);
+        protoBundle = null;
+    }
 
     public static void ClearAllDelegationProxy() => s_brivo_proxy.Clear();
 }

@@ -45,7 +45,7 @@ public sealed partial class LuaScriptMgr
             new Action<string>(Log.Info),
             new Func<string, object?>(name => ClientClasses.Find(name) is { } type ? border.ClassOf(type).Table : null),
         ]);
-        lua.LoadedModules["pb"] = ScriptMessages.Open(this);
+        lua.LoadedModules["pb"] = lua.LoadedModules["protobuf.c"] = ScriptMessages.Open(this);
     }
 
     /// <summary>Everything in one go.</summary>

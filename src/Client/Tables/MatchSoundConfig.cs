@@ -23,6 +23,8 @@ public sealed class MatchSoundConfig : ConfigBase
 
     public MatchSoundConfig() => RegisterTable("MatchSound", row =>
     {
+        if (!row.Has("event"))
+            throw new FormatException("nobody can say which event it is");
         var evt = row.Int("event");
         if (!m_matchSounds.TryGetValue(evt, out var entry))
             m_matchSounds.Add(evt, entry = new() { soundEvent = evt });

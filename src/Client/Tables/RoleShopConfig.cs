@@ -51,5 +51,25 @@ public sealed class RoleShopConfig : ConfigBase
         configs.Add(role.role_id, role);
     });
 
-    public OrderedDictionary<uint, RoleShopData> GetRoleShopConfig() => configs;
+    public RoleShopData? GetConfig(uint id) => configs.GetValueOrDefault(id);
+
+    public uint GetRecruitIdByID(uint id) => Find(id, "不存在ID：{0}对应的角色, from 配置文件[RoleShop]")?.recruit_output_id ?? 0;
+    public uint GetRecruitValueByID(uint id) => Find(id, "不存在ID：{0}对应的角色,  from 配置文件[RoleShop]")?.recruit_output_value ?? 0;
+
+    /// <summary>All of them, in the order of the file.</summary>
+    public List<RoleShopData> GetRoleShopConfig()
+    {
+        CheckState();
+        if (configs.Count == 0)
+            Log.Error("获取到的tempList中没有元素, from 配置文件[RoleShop]");
+        return [.. configs.Values];
+    }
+
+    RoleShopData? Find(uint id, string complaint)
+    {
+        var found = GetConfig(id);
+        if (found == null)
+            Log.Info(string.Format(complaint, id));
+        return found;
+    }
 }

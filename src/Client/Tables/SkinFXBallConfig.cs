@@ -13,9 +13,17 @@ public sealed class SkinFXballData
 
 public sealed class SkinFXBallConfig : ConfigBase
 {
+    const string FILE = "SkinFXball";
+
     readonly OrderedDictionary<uint, SkinFXballData> _skinFXBallDatas = [];
 
-    public SkinFXBallConfig() => RegisterTable("SkinFXball", row => _skinFXBallDatas[row.UInt("id")] = new()
+    public SkinFXBallConfig() => RegisterFile(FILE, (string text) =>
+    {
+        TableText.Read(FILE, text, Read, TableOptions.LineFeeds | TableOptions.MayBeEmpty);
+        GetSkinFXBallConfig();
+    });
+
+    void Read(TableRow row) => _skinFXBallDatas[row.UInt("id")] = new()
     {
         ID = row.UInt("id"),
         Name = row.Text("name"),
@@ -23,7 +31,23 @@ public sealed class SkinFXBallConfig : ConfigBase
         EffectGoal = row.Text("effect_goal"),
         AudioGoal = row.Int("audio_goal"),
         VedioGoal = row.Text("vedio_goal"),
-    }, TableOptions.LineFeeds);
+    };
 
     public SkinFXballData? GetSkinFXBallDataById(uint id) => _skinFXBallDatas.GetValueOrDefault(id);
+
+    /// <summary>All of them; a table without any is a mistake.</summary>
+    public SkinFXballData[]? GetSkinFXBallConfig()
+    {
+        if (_skinFXBallDatas.Count > 0)
+            return [.. _skinFXBallDatas.Values];
+        Log.Error("【配置问题】配置文件");
+        return null;
+    }
+
+    public int GetSkinFXBallConfigCount() => _skinFXBallDatas.Count;
+    public LuaTable? GetSkinFXBallConfigById(uint id) => LuaTool.GetLuaTable(GetSkinFXBallDataById(id));
+
+    /// <summary>They count from 0.</summary>
+    public LuaTable? GetSkinFXBallConfigByIndex(int index) =>
+        index >= 0 && index < _skinFXBallDatas.Count ? LuaTool.GetLuaTable(_skinFXBallDatas.GetAt(index).Value) : null;
 }

@@ -30,6 +30,7 @@ public static class Assets
     // Null while a file is being read, so that it cannot contain itself, and when it could not be read: one complaint is enough.
     static readonly Dictionary<(ContentFile File, Type Type), EngineObject?> loaded = [];
     static readonly List<Loading> sweeps = [];
+    static readonly List<ContentIndex> bundles = [];
 
     internal static ContentIndex Content { get; private set; } = new();
 
@@ -51,15 +52,25 @@ public static class Assets
         return sweep;
     }
 
-    /// <summary>Looks in one index, then in the content folder.</summary>
+    /// <summary>What a bundle lacks may be in another that is open, or else in the content folder.</summary>
     internal static EngineObject? Load(Type type, string path, ContentIndex index)
+    {
+        var found = Find(type, path, index);
+        if (index == Content)
+            return found;
+        for (var i = 0; found is null && i < bundles.Count; i++)
+            found = Find(type, path, bundles[i]);
+        return found ?? Find(type, path, Content);
+    }
+
+    static EngineObject? Find(Type type, string path, ContentIndex index)
     {
         foreach (var kind in kinds)
             if (kind.Makes(type))
                 foreach (var file in kind.Extension == ContentFile.Folder ? index.FindFolder(path) : index.Find(path))
                     if (kind.Reads(file))
                         return Read(kind, file);
-        return index == Content ? null : Load(type, path, Content);
+        return null;
     }
 
     internal static List<T> LoadAll<T>(IEnumerable<ContentFile> files) where T : class
@@ -80,12 +91,16 @@ public static class Assets
                 own.Destroy();
         loaded.Clear();
         sweeps.Clear();
+        bundles.Clear();
         Content = new();
     }
 
-    /// <summary>What was read from an index that closes.</summary>
+    internal static void Join(ContentIndex bundle) => bundles.Add(bundle);
+
+    /// <summary>A bundle closes, and what was read from it is no longer shared.</summary>
     internal static void Forget(ContentIndex index, bool destroy)
     {
+        bundles.Remove(index);
         foreach (var (key, asset) in loaded.Where(entry => entry.Key.File.Index == index).ToList())
         {
             loaded.Remove(key);

@@ -17,6 +17,7 @@ public sealed class Bundle : EngineObject
             if (!entry.FullName.EndsWith('/'))
                 index.Add(entry.FullName, () => Read(entry));
         needs = new(ReadNeeds);
+        Assets.Join(index);
     }
 
     public bool IsOpen { get; private set; } = true;

@@ -1,5 +1,5 @@
-using System.IO.Compression;
 using Loader;
+using static Courtlark.Client.Tests.BundleFiles;
 
 namespace Courtlark.Client.Tests;
 
@@ -15,18 +15,6 @@ public sealed class BundleTests : ClientTest
         Pack("screens/shop.ab", ("Shop.txt", "for sale"), ("Other.txt", "more"));
         Pack("shared/words.ab", ("Words.txt", "hello"));
         new SceneObject("Host").Add<CloaderManager>();
-    }
-
-    static void Pack(string name, params (string Name, string Text)[] files)
-    {
-        var path = CCommonPath.GetAbFullPath(name);
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        using var zip = ZipFile.Open(path, ZipArchiveMode.Create);
-        foreach (var (file, text) in files)
-        {
-            using var writer = new StreamWriter(zip.CreateEntry(file).Open());
-            writer.Write(text);
-        }
     }
 
     [Fact]
@@ -49,6 +37,34 @@ public sealed class BundleTests : ClientTest
         Assert.Contains(Lines, line => line.StartsWith("Error: CSyncLoader::LoadAssets not found res!!!"));
         Assert.True(CResource.Instance.GetAssetBundle("screens/shop")!.IsOpen);
         Assert.Null(Helper.LoadAsset<TextAsset>("screens/nowhere"));
+    }
+
+    [Fact]
+    public void All_who_wait_for_a_path_are_told_in_their_order_whatever_one_of_them_does()
+    {
+        List<string> told = [];
+        void Ask(string path, string name) => Assert.True(Helper.LoadAsset<TextAsset>(path, ResourceTag.etUIPrefab, (context, asset) =>
+        {
+            told.Add($"{context}:{(asset as TextAsset)?.Text ?? "-"}");
+            if (name == "b")
+                throw new InvalidOperationException("b stumbles");
+        }, name));
+
+        foreach (var name in (string[])["a", "b", "c"])
+            Ask("Screens/Shop", name);
+        Ask("screens/nowhere", "d");
+        Assert.Empty(told);
+        Assert.False(Helper.AsyncLoader.IsIdle);
+        for (var i = 0; i < 200 && told.Count < 4; i++)
+        {
+            Step();
+            Thread.Sleep(1);
+        }
+        Assert.Equal(["a:for sale", "b:for sale", "c:for sale", "d:-"], told.Order());
+        Assert.Contains(Lines, line => line.StartsWith("Error: CAsyncLoader exception msg:b stumbles"));
+        Ask("screens/shop", "e");
+        Assert.Equal("e:for sale", told[^1]);
+        Assert.True(Helper.AsyncLoader.IsIdle);
     }
 
     public override void Dispose()

@@ -107,6 +107,23 @@ public sealed class UIManagerTests : ClientTest
     }
 
     [Fact]
+    public void A_form_rolls_in_from_its_side_and_is_off_once_it_has_rolled_out()
+    {
+        var form = MakeForm("form").Object;
+        form.Add<ClipPlayer>();
+        screens.ShowUIForm(form.Get<UIForm>()!, UIForm.ShowHideDirection.right);
+        Step();
+        Assert.True(form.LocalPosition.X > 600);
+        Step(20);
+        Assert.Equal(0, form.LocalPosition.X, 1f);
+        screens.HideUIForm(form.Get<UIForm>()!, UIForm.ShowHideDirection.left);
+        Step(20);
+        Assert.True(form.Active && form.LocalPosition.X < -600);
+        Step(40);
+        Assert.False(form.Active);
+    }
+
+    [Fact]
     public void Screens_go_and_what_crosses_scenes_stays()
     {
         var screen = screens.CreateUI("Prefab/GUI/Items/HallAttribute");

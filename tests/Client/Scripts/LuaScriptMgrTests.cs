@@ -112,6 +112,7 @@ public sealed class LuaScriptMgrTests : ClientTest
     [InlineData("import('UIForm_ShowHideDirection').right", 2.0)]
     [InlineData("import('vesk.proto.msg.MatchType').MT_NORMAL", 1.0)]
     [InlineData("import('UintList')().Count", 0.0)]
+    [InlineData("tostring(import('StringUintDictionary')())", "System.Collections.Generic.Dictionary`2[System.String,System.UInt32]")]
     [InlineData("import('Singleton_MainPlayer') == import('MainPlayer')", true)]
     [InlineData("Layer.GUI", 1.0)]
     public void Scripts_find_the_language_and_the_classes_that_they_know(string expression, object answer) => Assert.Equal(answer, Ask(expression));

@@ -23,7 +23,7 @@ public class WholeMatchTests : IClassFixture<PlayTables>
         List<Result> results = [.. Seeds.Select(seed => Play(type, home, away, seed))];
         Assert.Empty(log.Errors);
         Assert.All(results, result => Assert.InRange(result.Steps, 500, LongestMatch - 1));
-        Assert.True(results.Sum(result => result.Home + result.Away) > 0 || type == MatchType.MT_GRABZONE);
+        Assert.True(results.Count(result => result.Home + result.Away > 0) > 3, "matches without a point");
         Assert.Equal(results, Seeds.Select(seed => Play(type, home, away, seed)));
     }
 
@@ -89,31 +89,33 @@ public class WholeMatchTests : IClassFixture<PlayTables>
         Assert.Equal(zones, zones.Select(zone => match.DetectZone(match.zonePosition[zone])));
     }
 
+    /// <summary>In the second hour of a match everything has happened before, and all code is compiled for good.</summary>
     [Fact]
     public void Steps_of_play_allocate_nothing()
     {
+        const int hour = 72000;
         var match = ComputerMatch.Begin(MatchType.MT_NORMAL, 3, 3, 1);
         match.tracer.enabled = false;
+        match.m_gameTime.remainingTime = match.m_gameTime.matchTime = 7200;
         var turn = new TurnInfo();
-        var steps = 0;
         var allocating = 0;
         Debug.logEnabled = false;
         try
         {
-            while (!match.IsInState(MatchState.State.eOver))
+            while (match.curGameUpdateID < 2 * hour)
             {
                 turn.turnID = match.curTurnID + 1;
                 var before = GC.GetAllocatedBytesForCurrentThread();
                 match.Update(turn);
-                if (++steps > 1000 && GC.GetAllocatedBytesForCurrentThread() > before) allocating++;
+                if (match.curGameUpdateID > hour && GC.GetAllocatedBytesForCurrentThread() > before) allocating++;
             }
         }
         finally
         {
             Debug.logEnabled = true;
         }
-        // What is left are the moments in which a player starts or ends an action.
-        Assert.InRange(allocating, 0, (steps - 1000) / 12);
+        // A collection that other tests cause can charge this thread with the rest of its buffer.
+        Assert.InRange(allocating, 0, 20);
     }
 
     static Result Play(MatchType type, int home, int away, uint seed)

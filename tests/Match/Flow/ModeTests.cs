@@ -73,6 +73,18 @@ public class ModeTests
     }
 
     [Fact]
+    public void A_ball_that_rests_out_of_reach_comes_back()
+    {
+        var match = (GameMatch_GrabZone)Play(MatchType.MT_GRABZONE);
+        match.homePlayer!.m_alwaysForbiddenPickup = match.awayPlayer!.m_alwaysForbiddenPickup = true;
+        var ball = match.mCurScene.balls[0];
+        var spot = ball.position;
+        ball.SetInitPos(new Vector3(0, ball.m_ballRadius, 1));
+        match.Step();
+        Assert.Equal(spot, ball.position);
+    }
+
+    [Fact]
     public void A_goal_frees_a_zone_before_it_takes_it()
     {
         var match = (GameMatch_GrabZone)Play(MatchType.MT_GRABZONE);

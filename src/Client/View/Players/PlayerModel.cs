@@ -36,6 +36,7 @@ public sealed partial class PlayerModel : SparkEffect.ISparkTarget
     /// <summary>"Head" and "Hand": whether something worn covers them.</summary>
     readonly Dictionary<string, bool> fashionHideInfo = [];
     bool enableGrey;
+    bool wearsRivalKit;
 
     /// <summary>The model's own copy of the role's.</summary>
     readonly List<Core.FashionSlotProto> fashion_slot_info_change = [];
@@ -201,11 +202,23 @@ public sealed partial class PlayerModel : SparkEffect.ISparkTarget
     public void EnableGrey(bool enable)
     {
         enableGrey = enable;
+        Paint("_Grey", enable ? GREY : 0);
+    }
+
+    /// <summary>One side plays in white and blue, from its first picture to its last.</summary>
+    public void WearRivalKit(bool isRival)
+    {
+        wearsRivalKit = isRival;
+        Paint("_Rival", isRival ? 1 : 0);
+    }
+
+    void Paint(string property, float value)
+    {
         if (TopRenderer == null)
             return;
         foreach (var renderer in gameObject!.AllBelow<Renderer>(inactive: true))
             if (renderer.Object.Tag != "basketBall")
-                renderer.Material?.Set("_Grey", enable ? GREY : 0);
+                renderer.Material?.Set(property, value);
     }
 
     public void ChangeRQ(int rp)

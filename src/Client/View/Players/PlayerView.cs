@@ -128,7 +128,10 @@ public sealed partial class PlayerView : ViewBase
             Hide();
         }
         if (_matchView.mainRole != null)
+        {
+            model?.WearRivalKit(IsRival);
             model?.EnableGrey(IsRival);
+        }
         if (gameObject is not { } body)
             return;
         body.Position = IM.Utils.Convert(_player.position);
@@ -174,6 +177,7 @@ public sealed partial class PlayerView : ViewBase
         if (Shader.Find("Toon/Advanced Outline") is not { } shader)
             return;
         Material flash = new(shader) { MainTexture = gameObject?.Get<Renderer>()?.Material?.MainTexture };
+        flash.Set("_Rival", IsRival ? 1 : 0);
         flash.Set("_Grey", 1.5f);
         flash.Set("_ColorFactor", Color.White);
         flash.Set("_Outline", 0.03f);
