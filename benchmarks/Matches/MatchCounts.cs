@@ -16,6 +16,7 @@ sealed class MatchCounts
     public readonly int[] StepsInState = new int[(int)PlayerState.State.eMax + 1];
 
     public readonly List<(uint Role, int Points, MatchRoleData Data)> Players = [];
+    public readonly List<SkillUsageData> Skills = [];
     public int Home, Away, Steps, Possessions, LooseSteps, LongestLoose, LongestStop, IdleSteps, LongestIdle, Fouls;
 
     public static MatchCounts Play(Mode mode, uint seed, uint[] home, uint[] away)
@@ -36,6 +37,7 @@ sealed class MatchCounts
         counts.Home = match.m_homeScore;
         counts.Away = match.m_awayScore;
         counts.Players.AddRange(match.playerMgr.m_Players.Select(player => (player.m_id, (int)player.mStatistics.total_score, player.mStatistics.data)));
+        counts.Skills.AddRange(match.playerMgr.m_Players.SelectMany(player => player.mStatistics.skillUsageData.Values));
         return counts;
     }
 

@@ -116,6 +116,9 @@ static class MatchTable
         Console.WriteLine("  players' states, times and share of their time: " + string.Join(", ", Enum.GetValues<PlayerState.State>()
             .Select(state => (state, share: matches.Sum(match => match.StepsInState[(int)state]) * 100 / playing / matches[0].Players.Count)).Where(entry => entry.share > 0)
             .OrderByDescending(entry => entry.share).Select(entry => $"{entry.state} {Entered(entry.state):0.0} {entry.share:0.0} %")));
+        Console.WriteLine("  skills, times and how many succeeded: " + string.Join(", ", matches.SelectMany(match => match.Skills).GroupBy(skill => skill.skill_id)
+            .Select(skill => (skill.Key, Times: skill.Sum(use => use.usage), Successes: skill.Sum(use => use.success))).OrderByDescending(skill => skill.Times)
+            .Select(skill => $"{ConfigManager.Instance.GetConfig<SkillConfig>().GetSkill(skill.Key)?.name} {skill.Times / (double)matches.Length:0.00} {skill.Successes * 100 / Math.Max(skill.Times, 1)} %")));
 
         string Longest(Func<MatchCounts, int> steps)
         {

@@ -20,7 +20,7 @@ static class ScriptedPlayer
 
     public static void Begin(string file)
     {
-        var actor = new SceneObject("ScriptedPlayer") { SurvivesScenes = true }.Add<Light>();
+        var actor = new SceneObject("ScriptedPlayer") { SurvivesScenes = true }.Add<Actor>();
         actor.Run(Play(File.ReadAllLines(file)));
     }
 
@@ -68,4 +68,7 @@ static class ScriptedPlayer
     }
 
     static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
+
+    /// <summary>Only there to run what is played.</summary>
+    sealed class Actor : Component;
 }

@@ -17,6 +17,7 @@ public sealed partial class PlatMsgHandler : MsgHandler
         RegisterHandler(MsgID.GameBeginRespID, MatchMsgCenter.HandleGameBeginResp);
         RegisterHandler(MsgID.InstructionBroadcastID, MatchMsgCenter.HandleBroadcast);
         RegisterHandler(MsgID.ExitWatchRespID, HanldeExitWatch);
+        RegisterHandler(MsgID.SyncCloudVoiceStateResID, BrivoVoiceManager.OnSyncCloudVoiceState);
         RegisterHandler(MsgID.ExitWatchGameRespID, MatchMsgCenter.ExitWatchGameRespHanlder);
         RegisterHandler(MsgID.NotifyDrelGodID, MatchMsgCenter.NotifyDrelGodHanlder);
         RegisterHandler(MsgID.SetPreSelectRoleRespID, MatchMsgCenter.HandleSetPreSelectRoleRespID);

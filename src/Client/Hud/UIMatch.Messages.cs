@@ -59,6 +59,7 @@ public sealed partial class UIMatch
     readonly List<SceneObject> btnCustomItemList = [];
     SceneObject goShortMsgFolder = null!, goCustomMsg = null!, phrases = null!, m_btnCustomItem = null!;
     Sprite goMsg1 = null!, goMsg2 = null!;
+    readonly bool[] _gamepadButtonState = new bool[2];
     SceneObject friendMsgTip = null!;
     bool hadShowfriendMsgTipNum;
 
@@ -202,15 +203,40 @@ public sealed partial class UIMatch
             GameMsgSender.SendGameShortMsg(role, message.id, (uint)message.recvType);
     }
 
-    /// <summary>The left shoulder shows the figures, the cross says what the two buttons say.</summary>
+    protected override void OnEnabled() => QBGamepadManager.OnButtonChanged += OnGamepadButton;
+    protected override void OnDisabled() => QBGamepadManager.OnButtonChanged -= OnGamepadButton;
+
+    void OnGamepadButton(QBGamepadManager.KeyCode button, bool pressed)
+    {
+        switch (button)
+        {
+            case QBGamepadManager.KeyCode.DPAD_DOWN:
+                OnClickMsg(goMsg1.Object.Parent!);
+                break;
+            case QBGamepadManager.KeyCode.DPAD_UP:
+                OnClickMsg(goMsg2.Object.Parent!);
+                break;
+            case QBGamepadManager.KeyCode.BTN_LB:
+                ToggleShowStatisticsBoard(Object);
+                break;
+        }
+    }
+
+    /// <summary>The other kind of gamepad is asked each frame; a held button counts once.</summary>
     void ReadGamepad()
     {
-        if (Input.Down(Key.Pad9))
+        var connected = GameSystem.Instance.mEngineFramework is { GameSirEnable: true };
+        if (WasPressed(0, "L1"))
             ToggleShowStatisticsBoard(Object);
-        if (Input.Down(Key.Pad12))
+        if (WasPressed(1, "R1"))
             OnClickMsg(goMsg1.Object.Parent!);
-        if (Input.Down(Key.Pad11))
-            OnClickMsg(goMsg2.Object.Parent!);
+
+        bool WasPressed(int place, string button)
+        {
+            var before = _gamepadButtonState[place];
+            _gamepadButtonState[place] = connected && GameSir.IsHeld(button);
+            return !before && _gamepadButtonState[place];
+        }
     }
 
     public void InitFriendChatMsg()

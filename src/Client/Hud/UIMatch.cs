@@ -43,6 +43,8 @@ public sealed partial class UIMatch : Component, IMatchUI
     float point4TipFadeTime = FOUR_POINT_TIME;
     SceneObject normalUINode = null!;
     SceneObject watchUINode = null!;
+    SceneObject? watchPanel;
+    BrivoVoiceToolBar? voiceBar;
     UIMatchScoreEffect? m_matchScoreEffect;
 
     public SceneObject displayObject => Object;
@@ -119,6 +121,7 @@ public sealed partial class UIMatch : Component, IMatchUI
     {
         timerBoard = Take(view, TIMER, timerNode)?.Get<TimerBoard>();
         timerBoard?.backgroundVisible = false;
+        timerBoard?.OnPassTimeCallBack += OnTimePassed;
         leftScoreBoard = Take(view, SCORE, leftScoreNode)?.Get<ScoreBoard_new>();
         leftScoreBoard?.isLeft = true;
         rightScoreBoard = Take(view, SCORE, rightScoreNode)?.Get<ScoreBoard_new>();
@@ -158,6 +161,7 @@ public sealed partial class UIMatch : Component, IMatchUI
     {
         m_msgHomeBlobs?.matchView = _matchView;
         m_msgAwayBlobs?.matchView = _matchView;
+        ShowVoiceChat(match);
         var isPractice = match.leagueType == Core.LeagueType.LT_PRACTISE;
         ShowAll = match.m_config.isPVP || match.leagueType is Core.LeagueType.LT_REGULAR or Core.LeagueType.LT_CHALLENGE or Core.LeagueType.LT_QUALIFYING;
         if (!ShowAll)
@@ -176,6 +180,16 @@ public sealed partial class UIMatch : Component, IMatchUI
             CreateCountDown();
     }
 
+    void OnTimePassed(float seconds) => voiceBar?.FreshPassTime(seconds);
+
+    void ShowVoiceChat(GameMatch match)
+    {
+        if (Object.Find("NormalUINode/RightButton/VoiceToolBar") is not { } bar)
+            return;
+        bar.Active = UIMatchLoading.HasVoiceChat(match);
+        voiceBar = bar.GetBelow<BrivoVoiceToolBar>(inactive: true);
+    }
+
     void CreateCountDown()
     {
         var template = ResourceLoadManager.Instance.LoadPrefab("Prefab/Effect/UiUse/daojishi_red", ResourceTag.etGameMatch);
@@ -189,7 +203,7 @@ public sealed partial class UIMatch : Component, IMatchUI
 
     void LayOutWatching(MatchView view)
     {
-        Take(view, WATCH, watchUINode);
+        watchPanel = Take(view, WATCH, watchUINode);
         enableBack = true;
     }
 
@@ -324,12 +338,14 @@ public sealed partial class UIMatch : Component, IMatchUI
     {
         if (_matchView is not { } view)
             return;
+        timerBoard?.OnPassTimeCallBack -= OnTimePassed;
         GiveBack(view, timerBoard?.Object, TIMER);
         GiveBack(view, leftScoreBoard?.Object, SCORE);
         GiveBack(view, rightScoreBoard?.Object, SCORE);
         GiveBack(view, m_goFoulMsg, FOUL);
         GiveBack(view, m_goCheckBallMsg, CHECK_BALL);
         GiveBack(view, goExit, PAUSE);
+        GiveBack(view, watchPanel, WATCH);
         if (m_match is { isWatching: true })
             OnExitWatchMatch(Object);
         MainPlayer.Instance.OnFriendChatMsgNumChange -= OnFriendChatMsgNumChange;

@@ -67,12 +67,16 @@ public sealed partial class UIMatchLoading : Component
         sweepsUp = GameSystem.Instance.CommonConfig.GetUInt("ClearTranslatorCrossScene") == 1;
         if (match == null)
             return;
-        showSpeaker = AskScripts("RoomByTypeCtrl.CheckShowSpeaker", match.leagueType, match.matchType)
-            || AskScripts("RoomByTypeCtrl.CheckShowNomalSpeaker", match.leagueType, match.matchType, match.m_homeTeam.GetMemberCount());
+        showSpeaker = HasVoiceChat(match);
         GameSystem.Instance.mNetworkManager!.m_platMsgHandler.RegisterHandler(MsgID.PVPLoadProgressBroadcastID, HandleLoadProgress);
         scene_name = match.sceneInfo.resourceId ?? "";
         UIManager.Instance?.m_uiRootBasePanel?.Find("UISelectRole(Clone)")?.Active = false;
     }
+
+    /// <summary>The scripts know in which matches a team can talk.</summary>
+    public static bool HasVoiceChat(GameMatch match) =>
+        AskScripts("RoomByTypeCtrl.CheckShowSpeaker", match.leagueType, match.matchType)
+        || AskScripts("RoomByTypeCtrl.CheckShowNomalSpeaker", match.leagueType, match.matchType, match.m_homeTeam.GetMemberCount());
 
     static bool AskScripts(string function, params object?[] args) => LuaScriptMgr.Instance?.CallLuaFunction(function, args) is [true];
 
@@ -178,7 +182,8 @@ public sealed partial class UIMatchLoading : Component
         item.Vip = account.vip;
         item.BackGround(isMine);
         item.Ranking = account.roles.Find(role => role.id == player.m_roleInfo.id)?.role_ranking ?? 0;
-        item.SetSpeaker(isMine && showSpeaker && (!player.isNPC || looksOnline) ? 0 : -1);
+        item.SetSpeaker(isMine && showSpeaker && (!player.isNPC || looksOnline)
+            ? (int)(BrivoVoiceManager.GetCloudVoiceStateByAccid(account.acc_id)?.speaker ?? 0) : -1);
         item.HideDanEffect();
         item.ShowTitle(account.cur_title_id);
     }

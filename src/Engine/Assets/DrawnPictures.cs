@@ -56,10 +56,11 @@ static class DrawnPictures
         Layout.Follow();
 
         var unit = root.Scale.Y;
-        var target = new RenderTarget(Width, Height);
+        var target = new RenderTarget((int)places.Max(place => place.X + place.Width), (int)places.Max(place => place.Y + place.Height), 0, hasDepth: false);
         var camera = new SceneObject("Eye", root).Add<Camera>();
-        camera.Object.Position = new(Width / Density / 2 * unit, Height / Density / 2 * unit, -1);
-        (camera.Orthographic, camera.Size, camera.Near, camera.Far) = (true, Height / Density / 2 * unit, 0.01f, 2);
+        var middle = new Vector2(target.Width, target.Height) / (Density * 2) * unit;
+        camera.Object.Position = new(middle, -1);
+        (camera.Orthographic, camera.Size, camera.Near, camera.Far) = (true, middle.Y, 0.01f, 2);
         (camera.Sees, camera.Background, camera.Target) = (1 << Layer, default, target);
         camera.Draw();
         for (var i = 0; i < places.Count; i++)

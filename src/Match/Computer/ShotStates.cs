@@ -21,14 +21,14 @@ public class AI_Shoot : AIState
     public AI_Shoot(AISystem owner) : this(owner, Type.eShoot) { }
 
     protected AI_Shoot(AISystem owner, Type type) : base(owner, type) =>
-        isWanted = skill => wantedSkill == 0 || skill.skill.id == wantedSkill;
+        isWanted = skill => skill.skill.id == wantedSkill;
 
     public override void OnEnter(AIState? lastState)
     {
         if (!m_player.m_bWithBall)
             return;
         ChooseShot(out var action);
-        var skill = Cast(Command.Shoot, filter: isWanted);
+        var skill = Cast(Command.Shoot, filter: wantedSkill == 0 ? null : isWanted);
         if (skill != null && action != 0)
             skill.curActionId = action;
         if (skill == null && wantedSkill != 0)

@@ -31,7 +31,9 @@ public sealed partial class SkillSystem
         var state = player.m_StateMachine.m_curState;
         if (state != null && curCommand != Command.Null && !state.IsCommandValid(curCommand))
             return null;
-        var skills = GetSkillList(curCommand, dir, InputDirType.eBasket) ?? GetSkillList(curCommand);
+        // A computer player who wants a certain skill has no stick to call for it.
+        var hasStick = !player.m_bIsAI || dir != EDirection.eNone || filter == null;
+        var skills = (hasStick ? GetSkillList(curCommand, dir, InputDirType.eBasket) : null) ?? GetSkillList(curCommand);
         if (skills.Count == 0)
             return null;
 

@@ -29,6 +29,21 @@ public sealed class MatchDisplayTests : PlayTest
     }
 
     [Fact]
+    public void Escape_holds_the_match_and_lets_it_go_on()
+    {
+        Begin();
+        for (var press = 0; press < 4; press++)
+        {
+            Input.Send(Key.Escape, true);
+            Step();
+            Input.Send(Key.Escape, false);
+            Step(2);
+            Assert.Equal(press % 2 == 0, Client.pause);
+            Assert.Equal(press % 2 == 0, Question != null);
+        }
+    }
+
+    [Fact]
     public void A_shot_of_the_own_player_shows_its_meter_while_it_is_charged()
     {
         Begin();

@@ -1,3 +1,5 @@
+using PositionType = vesk.proto.msg.core.PositionType;
+
 namespace Courtlark.Client.Tests;
 
 public sealed class PracticeGameTests : PlayTest
@@ -84,6 +86,38 @@ public sealed class PracticeGameTests : PlayTest
         PlayOn();
         PressWithFingers();
         OfferCommands();
+    }
+
+    [Fact]
+    public void What_a_player_can_do_depends_on_his_place_and_on_the_ball()
+    {
+        BeginGame();
+        while (!Match.IsInState(MatchState.State.ePlaying))
+            Turn();
+        var (player, ball) = (Own, Match.mCurScene.mBall!);
+        foreach (var (position, holds, attacks, state, expected) in (ReadOnlySpan<(PositionType, bool, bool, BallState, string)>)
+        [
+            (PositionType.PT_C, true, true, BallState.eUseBall, "Pass Shoot BackToBack"),
+            (PositionType.PT_PG, true, true, BallState.eUseBall, "Pass Shoot CrossOver"),
+            (PositionType.PT_PG, false, true, BallState.eUseBall, "RequireBall PickAndRoll"),
+            (PositionType.PT_C, false, true, BallState.eUseBall_Shoot, "Switch Rebound TraceBall Switch Boxout"),
+            (PositionType.PT_PG, false, false, BallState.eUseBall, "Defense Steal Block Switch"),
+            (PositionType.PT_PG, false, false, BallState.eUseBall_Shoot, "Block Switch TraceBall Switch"),
+            (PositionType.PT_SG, false, false, BallState.eRebound, "Switch TraceBall Switch BodyThrowCatch Rebound"),
+            (PositionType.PT_C, false, false, BallState.eRebound, "Switch ReboundingBall Switch Boxout Rebound"),
+            (PositionType.PT_C, false, true, BallState.eLoseBall, "TraceBall Switch Boxout Rebound"),
+        ])
+        {
+            player.m_position = position;
+            player.m_team.m_role = attacks ? GameMatch.MatchRole.eOffense : GameMatch.MatchRole.eDefense;
+            ball.m_owner?.DropBall(player.position);
+            if (holds)
+                player.GrabBall(ball, false);
+            ball.m_ballState = state;
+            List<int> found = [];
+            new ValidCommands(Match, player, found).Collect(ball);
+            Assert.Equal(expected, string.Join(' ', found.Select(command => (Command)command)));
+        }
     }
 
     static void PressWithFingers()

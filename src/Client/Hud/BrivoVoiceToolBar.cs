@@ -1,0 +1,126 @@
+namespace Courtlark.Client;
+
+/// <summary>The microphone and the speaker of the team's voice chat. Who speaks hears the others, too.</summary>
+public sealed class BrivoVoiceToolBar : Component
+{
+    public enum TipState
+    {
+        TIP_STATE_NONE,
+        TIP_STATE_SHOW,
+        TIP_STATE_FINISH,
+    }
+
+    /// <summary>How far the stick of a gamepad leans before it switches.</summary>
+    const float FAR_OUT = 0.9f;
+
+    SceneObject? _speakerTip;
+    TipState tipState;
+    bool _micEnable, _speakerEnable;
+
+    /// <summary>Whether the stick is held to the left, and to the right.</summary>
+    bool heldLeft, heldRight;
+
+    public bool micEable
+    {
+        get => _micEnable;
+        set
+        {
+            if (value)
+                speakerEable = true;
+            _micEnable = value;
+            ToggleMic(value);
+        }
+    }
+
+    public bool speakerEable
+    {
+        get => _speakerEnable;
+        set
+        {
+            if (value)
+                _speakerTip?.Active = false;
+            _speakerEnable = value;
+            ToggleSpeaker(value);
+            if (value)
+                return;
+            _micEnable = false;
+            ToggleMic(false);
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        _speakerTip = Object.Find("SpeakerTip");
+        _speakerTip?.Active = false;
+        Object.Need("Mic").On.Click = _ => OnMicButtonClicked();
+        Object.Need("Speaker").On.Click = _ => OnSpeakerButtonClicked();
+    }
+
+    protected override void OnEnabled()
+    {
+        micEable = true;
+        tipState = TipState.TIP_STATE_FINISH;
+        QBGamepadManager.OnButtonChanged += OnButtonChanged;
+    }
+
+    protected override void OnDisabled() => QBGamepadManager.OnButtonChanged -= OnButtonChanged;
+
+    public void ToggleMic(bool on)
+    {
+        BrivoVoiceManager.MicEnable = on;
+        ShowIcon("Mic", on);
+    }
+
+    public void ToggleSpeaker(bool on)
+    {
+        BrivoVoiceManager.SpeakerEnable = on;
+        ShowIcon("Speaker", on);
+    }
+
+    void ShowIcon(string button, bool on)
+    {
+        Object.Need($"{button}/Icon").Active = on;
+        Object.Need($"{button}/Icon2").Active = !on;
+    }
+
+    /// <summary>A desktop asks for no permission.</summary>
+    public void OnMicButtonClicked() => micEable = !micEable;
+
+    public void OnSpeakerButtonClicked() => speakerEable = !speakerEable;
+
+    public void OnButtonChanged(QBGamepadManager.KeyCode code, bool pressed)
+    {
+        if (code == QBGamepadManager.KeyCode.DPAD_RIGHT)
+            speakerEable = !speakerEable;
+        else if (code == QBGamepadManager.KeyCode.DPAD_LEFT)
+            micEable = !micEable;
+    }
+
+    protected override void OnFrame()
+    {
+        var lean = GameSystem.Instance.mEngineFramework is { GameSirEnable: true } ? GameSir.GetAxis("L3D_X") : 0;
+        if (lean < -FAR_OUT && !heldLeft)
+            micEable = !micEable;
+        if (lean > FAR_OUT && !heldRight)
+            speakerEable = !speakerEable;
+        (heldLeft, heldRight) = (lean < -FAR_OUT, lean > FAR_OUT);
+    }
+
+    /// <summary>The clock runs: whoever has the speaker off is told once.</summary>
+    public void FreshPassTime(float seconds)
+    {
+        if (!Object.ActiveInScene || tipState != TipState.TIP_STATE_NONE || _speakerEnable)
+            return;
+        tipState = TipState.TIP_STATE_SHOW;
+        Run(ShowTip());
+    }
+
+    IEnumerator<Wait> ShowTip()
+    {
+        _speakerTip?.Active = true;
+        if (_speakerTip != null)
+            yield return Wait.Seconds(GameSystem.Instance.CommonConfig.GetUInt("talkingtipdelay"));
+        _speakerTip?.Active = false;
+        tipState = TipState.TIP_STATE_FINISH;
+    }
+}

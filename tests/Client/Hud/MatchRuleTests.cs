@@ -1,0 +1,28 @@
+namespace Courtlark.Client.Tests;
+
+public sealed class MatchRuleTests : PlayTest
+{
+    [Fact]
+    public void Rules_stand_below_each_other_and_need_not_be_seen_twice()
+    {
+        BeginGame();
+        var texts = ConfigManager.Instance.GetConfig<ConstStringConfig>().constStringConfig;
+        texts["MATCH_RULE_MT_NORMAL"] = "Shoot.\nPass.\nDefend.";
+        var closed = 0;
+        foreach (var isEnough in (bool[])[false, true])
+        {
+            var rule = UIMatchRule.Create(Match)!;
+            rule.onOK = () => closed++;
+            Step(2);
+            var rows = rule.Object.Need("Window/Rule/RulePane").Children.Where(child => child.Find("Round") != null).ToList();
+            Assert.Equal(["1 Shoot.", "2 Pass.", "3 Defend."], rows.Select(row => $"{row.Need<Label>("Round/Num").Text} {row.Need<Label>("Label").Text}"));
+            foreach (var (above, below) in rows.Zip(rows.Skip(1)))
+                Assert.Equal(above.Get<Widget>()!.Height + 12, above.LocalPosition.Y - below.LocalPosition.Y, 0.5f);
+            rule.Object.Need<Toggle>("Window/DontPrompt").On = isEnough;
+            rule.OnOKClick(rule.Object.Need("Window/OK"));
+            Step(2);
+        }
+        Assert.Equal(2, closed);
+        Assert.Null(UIMatchRule.Create(Match));
+    }
+}
