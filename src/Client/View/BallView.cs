@@ -286,19 +286,17 @@ public sealed partial class BallView : ViewBase, UBasketball.IListener, MatchSta
         _ballEffect?.Object.Active = false;
         var effect = _matchView.GetOrCreateEffect(skin, _matchView.BallEffectDict);
         _ballEffect = effect?.Get<BallEffectItem>();
-        _ballEffect?.SetBallView(this);
-        gameObject?.Active = false;
         if (_ballEffect == null)
             return;
+        _ballEffect.SetBallView(this);
+        gameObject?.Active = false;
         effect!.Active = true;
         ObjectPoolManager.ResetParent(effect, null, gameObject!.Position, Vector3.One);
     }
 
     void HideBallSkinEffect()
     {
-        if (_ballEffect == null)
-            return;
-        _ballEffect.Object.Active = false;
+        _ballEffect?.Object.Active = false;
         _ballEffect = null;
         gameObject?.Active = true;
     }
