@@ -73,7 +73,7 @@ vec4 body()
         color *= tint.rgb;
 
 #ifdef FAR
-    float lit = smoothstep(-0.01, 0.05, dot(n, sun.xyz) + (extra.x - 0.92) * 0.55);
+    float lit = smoothstep(-0.01, 0.05, dot(n, sun.xyz) + (extra.x - 0.92) * 0.55) * sunReaches(world, n, 1.4);
     return vec4(haze(color * mix(shade, sunColor.rgb, lit)), cover);
 #endif
 
