@@ -9,7 +9,7 @@ namespace Courtlark.Engine;
 sealed class DrawList
 {
     /// <summary>So many pixels of a body are worth a triangle. Smaller ones cost as much as large ones and show nothing.</summary>
-    const float PixelsInTriangle = 9;
+    const float PixelsInTriangle = 5;
 
     readonly Comparison<int> byOrder;
 
