@@ -54,7 +54,7 @@ public sealed class VirtualGameServer
         serving?.StopAndWait();
         serving = this;
         running = true;
-        paused = false;
+        paused = GameSystem.Instance.appPaused;
         thread = new(Run) { Name = "virtualGameServer", IsBackground = true };
         thread.Start();
     }
