@@ -2,7 +2,7 @@ namespace Courtlark.Client.Tests;
 
 public sealed class ModelShowItemTests : ClientTest
 {
-    const uint MIKA = 1001, SUIT = 7;
+    const uint MIA = 1001, SUIT = 7;
 
     public ModelShowItemTests()
     {
@@ -16,7 +16,7 @@ public sealed class ModelShowItemTests : ClientTest
         var item = new SceneObject(name) { Active = false }.Add<ModelShowItem>();
         set?.Invoke(item);
         item.Object.Active = true;
-        item.ModelID = MIKA;
+        item.ModelID = MIA;
         Step(2);
         return item;
     }
@@ -28,7 +28,7 @@ public sealed class ModelShowItemTests : ClientTest
         Loader.CDynamicLoader.Instance.ParseBundleMap("BundleCount:1\neffects.ab\nAsset:1\n assets/resources/object/effect/spark.template\nDep:0");
         var item = Make("item");
         var player = item.playerModel!;
-        var (folder, clips) = GameSystem.Instance.RoleBaseConfigData2.GetPlayerDisplayAnimation(MIKA)![^1];
+        var (folder, clips) = GameSystem.Instance.RoleBaseConfigData2.GetPlayerDisplayAnimation(MIA)![^1];
         var clip = clips[0];
         List<KeyValuePair<string, List<string>>> poses = [new(folder, [clip])];
         GameSystem.Instance.fashionExclusiveConfig.exclusiveDic[SUIT] = new()
