@@ -1,14 +1,11 @@
 namespace Courtlark.Engine.Tests;
 
-public sealed class DetailTests : IDisposable
+public sealed class DetailTests : EngineTest
 {
-    public DetailTests() => Detail.Forget();
-
-    public void Dispose() => Detail.Forget();
-
     [Fact]
     public void TheWorldIsDrawnAsFinelyAsTheMachineKeepsUpWith()
     {
+        Detail.Forget();
         var best = Detail.Now;
         Pass(200, 0.01f);
         Assert.Equal(best, Detail.Now);
