@@ -13,6 +13,9 @@ readonly record struct Detail(float Scale, int Samples, int ShadowMap, bool IsPl
     /// <summary>Average seconds of a frame: above the first the world is drawn more coarsely, below the second more finely.</summary>
     const float Slow = 1 / 25f, Quick = 1 / 50f;
 
+    /// <summary>Of a frame.</summary>
+    const float LongestCounted = 0.1f;
+
     static readonly Detail[] levels =
     [
         new(0.5f, 0, 1024, true),
@@ -35,15 +38,15 @@ readonly record struct Detail(float Scale, int Samples, int ShadowMap, bool IsPl
     /// <summary>Finds the finest level that runs smoothly here.</summary>
     public static void Follow(float frame)
     {
-        // Whoever loads something, or comes back from another window, is not slow.
-        if (frame > 0.25f)
-            return;
-        seconds += frame;
+        // Loading something now and then does not make a machine slow.
+        seconds += MathF.Min(frame, LongestCounted);
         if (++frames < Frames)
             return;
+        // A graphics card waits for the display, however quick it is.
+        var quick = Gpu.IsSoftware ? Quick : MathF.Max(Quick, App.VSync * 1.1f / 60);
         if (seconds / Frames > Slow && Level > 0)
             level--;
-        else if (seconds / Frames < Quick && Level < Highest)
+        else if (seconds / Frames < quick && Level < Highest)
             level++;
         (frames, seconds) = (0, 0);
     }

@@ -180,7 +180,13 @@ sealed class Rehearsal : Component
             room_id = "rehearsal",
             game_mode_id = Mode,
         };
-        PlayerData own = new() { acc_id = Account, name = "You", is_home_field = 1 };
+        PlayerData own = new()
+        {
+            acc_id = Account,
+            name = "You",
+            is_home_field = 1,
+            cheer_team_info = new() { cheer_team = new() { slots = { new(), new() { pet_id = 1 } } }, pets = { new() { id = 1, level = 2, strength = 1 } } },
+        };
         for (var i = 0; i < (Mode == 0 ? ownRoles.Length : 1); i++)
             own.roles.Add(new() { acc_id = Account, id = ownRoles[i], index = (uint)i, level = 1 });
         data.role_players.Add(own);
