@@ -19,10 +19,13 @@ public sealed class VirtualGameServer
     /// <summary>No turns are made, but requests are answered.</summary>
     public static volatile bool paused;
 
+    /// <summary>Whoever sets this calls <see cref="Step"/>, and no thread does: the same inputs then give the same match on any machine.</summary>
+    public static bool isSteppedByHand;
+
     static VirtualGameServer? serving;
 
     readonly VirtualNetworkConnSimple conn;
-    Thread thread = null!;
+    Thread? thread;
 
     /// <summary>Tutorials slow the server down; at 0 it makes only turns that are forced.</summary>
     public volatile float timeScale = 1;
@@ -54,6 +57,8 @@ public sealed class VirtualGameServer
         serving = this;
         running = true;
         paused = false;
+        if (isSteppedByHand)
+            return;
         thread = new(Run) { Name = "virtualGameServer", IsBackground = true };
         thread.Start();
     }
@@ -64,7 +69,7 @@ public sealed class VirtualGameServer
     public void StopAndWait()
     {
         Stop();
-        thread.Join();
+        thread?.Join();
     }
 
     public void Pause()
@@ -96,12 +101,10 @@ public sealed class VirtualGameServer
             Thread.Sleep(LOOP_MILLISECONDS);
             try
             {
-                conn.ServerUpdate();
                 var now = Stopwatch.GetTimestamp();
                 var elapsed = (float)Stopwatch.GetElapsedTime(prevTicks, now).TotalSeconds;
                 prevTicks = now;
-                if (!paused)
-                    Update(elapsed);
+                Step(elapsed);
             }
             catch (Exception error)
             {
@@ -110,6 +113,14 @@ public sealed class VirtualGameServer
         }
         var total = Stopwatch.GetElapsedTime(beginTicks).TotalSeconds;
         Log.Info($"VirtualGameServer.Run End, running:{running}\nTotalTime:{total} Turns:{curTurnID} SecondsPerTurn:{total / curTurnID}");
+    }
+
+    /// <summary>Takes what has come from the client, and makes a turn when one is due.</summary>
+    public void Step(float elapsed)
+    {
+        conn.ServerUpdate();
+        if (!paused)
+            Update(elapsed);
     }
 
     void Update(float elapsed)

@@ -15,7 +15,11 @@ static class Display
     }
 
     /// <summary>Shadows, then the cameras in their order.</summary>
-    public static void Draw() => Painter.DrawFrame();
+    public static void Draw()
+    {
+        if (!App.DrawsOnlyPictures || pictureFile != null)
+            Painter.DrawFrame();
+    }
 
     /// <summary>The next picture also goes into this file.</summary>
     public static void Save(string file) => pictureFile = file;

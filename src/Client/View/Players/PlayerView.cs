@@ -231,6 +231,7 @@ public sealed partial class PlayerView : ViewBase
         }
         StretchRebound();
         LiftDunk(deltaTime);
+        ReachForBall(deltaTime);
         _shadow?.LocalPosition = shadowAdjust;
         _infoVisualizer?.LateUpdate();
         ShowBillboard(_infoVisualizer?.goPlayerInfo);
