@@ -46,7 +46,7 @@ public sealed partial class UIMatch
 
     public void UpdateMVPScore(Number curMVPScore, Player sender)
     {
-        if (isEntertainment || _matchView?.mainRole is not { } role || sender != role)
+        if (isEntertainment || _matchView?.mainRole is not { } role || sender != role || curMVPScore == lastScore && !fadeValueTimer)
             return;
         ShowMvpChange(curMVPScore - lastScore);
         lastScore = curMvpTotleScore = curMVPScore;

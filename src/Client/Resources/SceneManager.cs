@@ -30,6 +30,20 @@ public sealed class SceneManager : MonoSingleton<SceneManager>
         base.OnCreated();
         NowSceneName = BeforeSceneName = Scenes.Active;
         Object.SurvivesScenes = true;
+        Scenes.Loaded += BeginIn;
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        Scenes.Loaded -= BeginIn;
+    }
+
+    /// <summary>The manager may be there before the first scene.</summary>
+    void BeginIn(string name, bool added)
+    {
+        if (NowSceneName == "")
+            NowSceneName = BeforeSceneName = name;
     }
 
     /// <summary>False when it is refused.</summary>

@@ -17,6 +17,7 @@ public sealed class FrameAnimation : Component
     string originSprite = "";
     float duration;
     DateTime startTime;
+    int? shownFrame;
 
     public bool playing { get; private set; }
     public int currFrame { get; private set; }
@@ -41,6 +42,7 @@ public sealed class FrameAnimation : Component
     {
         playing = true;
         currFrame = beginFrame;
+        shownFrame = null;
         startTime = DateTime.Now;
         originSprite = sprite?.Image ?? "";
         duration = (endFrame - beginFrame + 1) / frameRate;
@@ -70,8 +72,9 @@ public sealed class FrameAnimation : Component
         }
         else
             currFrame = Math.Min((int)(elapsed * frameRate + beginFrame), endFrame);
-        if (sprite == null)
+        if (sprite == null || currFrame == shownFrame)
             return;
+        shownFrame = currFrame;
         sprite.Image = $"{spritePrefix}{currFrame}";
         if (makePixelPerfect)
             sprite.NaturalSize();

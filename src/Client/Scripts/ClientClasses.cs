@@ -8,16 +8,16 @@ namespace Courtlark.Client;
 /// </summary>
 static class ClientClasses
 {
-    /// <summary>Of two classes with the same short name the earlier one is meant.</summary>
+    /// <summary>Of two classes with the same short name the earlier one is meant: a table, not the message that is named like it.</summary>
     static readonly (Assembly Assembly, string Namespace)[] places =
     [
         (typeof(ClientClasses).Assembly, "Courtlark.Client"),
         (typeof(ClientClasses).Assembly, "Loader"),
         (typeof(App).Assembly, "Courtlark.Engine"),
+        (typeof(GameMatch).Assembly, "Courtlark.Match"),
         (typeof(Message).Assembly, "vesk.proto.msg"),
         (typeof(Message).Assembly, "vesk.proto.config"),
         (typeof(Message).Assembly, "Courtlark.Protocol"),
-        (typeof(GameMatch).Assembly, "Courtlark.Match"),
         (typeof(GameMatch).Assembly, "IM"),
         (typeof(GameMatch).Assembly, "vesk.proto.config.core"),
         (typeof(NetworkConn).Assembly, "Courtlark.Net"),

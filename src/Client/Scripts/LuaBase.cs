@@ -48,6 +48,9 @@ public sealed class LuaTable : LuaBase
         set => Raw[Host.border.ToScript(key)] = Host.border.ToScript(value);
     }
 
+    /// <summary>In no certain order.</summary>
+    public IEnumerable<object?> Values => Raw.Select(entry => Host.border.ToClient(entry.Value));
+
     /// <summary>An entry as a value of that type; false: it does not fit.</summary>
     internal bool TryGet(object key, Type type, out object? value) => Host.border.TryConvert(Host.Get(Raw, Host.border.ToScript(key)), type, out value);
 

@@ -14,11 +14,5 @@ public static partial class LuaHelper
 
     public static bool IsQBPadConnect => QBGamepadManager.IsConnect;
 
-    public static void ReleaseBundle()
-    {
-        protoBundle?.Close(destroyLoaded: true);
-        protoBundle = null;
-    }
-
     public static void ClearAllDelegationProxy() => s_brivo_proxy.Clear();
 }

@@ -8,12 +8,12 @@ static class Gallery
 {
     static readonly (string Name, string Team, string Body, string Skin, string Role, string Upper, Vector3 Place, float Turn, string Clip, float At)[] players =
     [
-        ("Noah", "#FF7A3C", "Manbody1", "Asians", "rafa", "tank", new(2.62f, 0, 8.28f), 23, "shoot", .52f),
-        ("Okon", "#4C8DFF", "Manbody1", "Wheat", "dex", "jersey", new(1.42f, 0, 9.48f), 208, "block", .62f),
-        ("Big Ro", "#FF7A3C", "Manbody1", "Wukong", "sol", "tank", new(-1.15f, 0, 10.7f), -30, "boxoutStand", 0),
+        ("Rio", "#FF7A3C", "Manbody1", "Asians", "rio", "tank", new(2.62f, 0, 8.28f), 23, "shoot", .52f),
+        ("Dex", "#4C8DFF", "Manbody1", "Wheat", "dex", "jersey", new(1.42f, 0, 9.48f), 208, "block", .62f),
+        ("Sol", "#FF7A3C", "Manbody1", "Wukong", "sol", "tank", new(-1.15f, 0, 10.7f), -30, "boxoutStand", 0),
         ("Ivo", "#4C8DFF", "Manbody2", "American", "ivo", "jersey", new(-0.36f, 0, 11.8f), -12, "boxoutStand", .3f),
-        ("小林", "#FF7A3C", "Girlbody1", "Europeans", "mika", "tank", new(-3.3f, 0, 7.45f), 62, "requireBallStand", .4f),
-        ("Lena", "#4C8DFF", "Girlbody1", "American", "lena", "jersey", new(-1.88f, 0, 8.4f), -122, "defense", .2f),
+        ("Mia", "#FF7A3C", "Girlbody1", "Europeans", "mia", "tank", new(-3.3f, 0, 7.45f), 62, "requireBallStand", .4f),
+        ("Lea", "#4C8DFF", "Girlbody1", "American", "lea", "jersey", new(-1.88f, 0, 8.4f), -122, "defense", .2f),
     ];
 
     public static void Build()

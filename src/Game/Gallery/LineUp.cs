@@ -8,16 +8,16 @@ static class LineUp
 {
     static readonly (string Body, string Skin, string Role, string Build, string Upper, string Lower, string Shoes)[] players =
     [
-        ("Girlbody1", "Europeans", "mika", "girl", "tank", "shorts", "low"),
+        ("Girlbody1", "Europeans", "mia", "girl", "tank", "shorts", "low"),
         ("Manbody1", "Wheat", "dex", "lean", "jersey", "joggers", "high"),
-        ("Manbody1", "Asians", "rafa", "lean", "tank", "shorts", "low"),
+        ("Manbody1", "Asians", "rio", "lean", "tank", "shorts", "low"),
         ("Manbody2", "American", "ivo", "wide", "hoodie", "joggers", "high"),
-        ("Manbody2", "Wheat", "bruno", "wide", "tank", "shorts", "high"),
+        ("Manbody2", "Wheat", "bo", "wide", "tank", "shorts", "high"),
         ("Manbody1", "Wukong", "sol", "lean", "tee", "joggers", "high"),
-        ("Girlbody1", "American", "lena", "girl", "tee", "shorts", "high"),
-        ("Manbody1", "Wukong", "kofi", "lean", "hoodie", "joggers", "low"),
-        ("Girlbody1", "American", "tess", "girl", "jersey", "shorts", "high"),
-        ("Manbody1", "Wheat", "otis", "lean", "jersey", "joggers", "low"),
+        ("Girlbody1", "American", "lea", "girl", "tee", "shorts", "high"),
+        ("Manbody1", "Wukong", "ato", "lean", "hoodie", "joggers", "low"),
+        ("Girlbody1", "American", "tee", "girl", "jersey", "shorts", "high"),
+        ("Manbody1", "Wheat", "obi", "lean", "jersey", "joggers", "low"),
     ];
 
     /// <param name="clips">"run@.2" shows the clip at that moment, "run" plays it, "run+passChest" plays one on the other's legs.</param>

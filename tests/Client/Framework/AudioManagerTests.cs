@@ -63,4 +63,17 @@ public sealed class AudioManagerTests : ClientTest
         Assert.Equal(0, first.time);
         AudioManager.Instance.Destroy();
     }
+
+    [Fact]
+    public void Hall_and_courts_have_their_music()
+    {
+        ConfigManager.Instance.Initialize(new ClientConfigCustomizer());
+        ConfigManager.Instance.ParseGroupSync(EnumConfigGroup.Match);
+        string[] tracks =
+        [
+            GlobalConst.START_BGM, "UIBgm/BgmOverTime", .. Enumerable.Range(1, 9).Select(number => $"UIBgm/Bgm{number:D2}"),
+            .. GameSystem.Instance.SceneConfig.GetConfig(1)!.bgSound!.trackSrc.Select(track => $"Bg/{track}"),
+        ];
+        Assert.All(tracks, track => Assert.NotNull(audio.GetClip(track)));
+    }
 }

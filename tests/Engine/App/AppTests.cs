@@ -53,11 +53,13 @@ public sealed class AppTests : IDisposable
         Log.Filter = LogKind.Warning;
         Log.Info("unheard");
         Log.Warning("heard");
+        Log.Error("wrong");
         Log.Exception(new InvalidOperationException("thrown"));
         App.Stop();
-        Assert.Equal(2, lines.Count);
-        Assert.Matches(@"^Warning heard Courtlark\.Engine\.Tests\.AppTests\.TheLog\w+ \(\) \(at .*AppTests\.cs:\d+\)$", lines[0]);
-        Assert.StartsWith("Exception InvalidOperationException: thrown", lines[1]);
+        Assert.Equal(3, lines.Count);
+        Assert.StartsWith("Warning heard", lines[0]);
+        Assert.Matches(@"^Error wrong Courtlark\.Engine\.Tests\.AppTests\.TheLog\w+ \(\) \(at .*AppTests\.cs:\d+\)$", lines[1]);
+        Assert.StartsWith("Exception InvalidOperationException: thrown", lines[2]);
     }
 
     public void Dispose()

@@ -12,8 +12,8 @@ public sealed class ShowcaseTests() : EngineTest("content", window: true)
     {
         var scene = Assets.Load<SceneObject>("Gallery/Showcase")!.Copy();
         var panel = scene.Need("UIRoot/Panel");
-        var passer = Figure.Place("Manbody1", "Asians", "head_rafa", new(0.1f, 0, 6.2f), 145, "head_hair_rafa", "lean_upper_tank", "lean_lower_shorts", "feet_shoes_high");
-        var other = Figure.Place("Girlbody1", "American", "head_lena", new(1.15f, 0, 7.4f), 200, "head_hair_lena", "girl_upper_jersey", "girl_lower_shorts", "feet_shoes_high");
+        var passer = Figure.Place("Manbody1", "Asians", "head_rio", new(0.1f, 0, 6.2f), 145, "head_hair_rio", "lean_upper_tank", "lean_lower_shorts", "feet_shoes_high");
+        var other = Figure.Place("Girlbody1", "American", "head_lea", new(1.15f, 0, 7.4f), 200, "head_hair_lea", "girl_upper_jersey", "girl_lower_shorts", "feet_shoes_high");
         Assets.Load<SceneObject>("Model/Ball")!.Copy(passer.Need("root/ball"));
         SceneObject[] players = [passer, other];
         foreach (var player in players)

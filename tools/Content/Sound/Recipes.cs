@@ -50,6 +50,11 @@ static class Recipes
         ["ui_star_lost"] = Interface.StarLost,
     };
 
+    static readonly Lazy<Stem> hall = new(HallSong.Make);
+
+    /// <summary>The hall's song, and on in another order; each part is a track.</summary>
+    static readonly int[] hallParts = [0, 1, 2, 3, 0, 1, 3, 2, 1];
+
     static readonly Lazy<Dictionary<string, Stem>> match = new(MatchSong.Make);
 
     /// <summary>Which players of the match song play its two rounds; each track has other ones.</summary>
@@ -64,7 +69,7 @@ static class Recipes
 
     public static readonly Dictionary<string, Func<int, Stem>> Music = new()
     {
-        ["music_hall"] = _ => HallSong.Make(),
+        ["music_hall"] = variation => hall.Value.Part(hallParts[variation % hallParts.Length], 4),
         ["music_overtime"] = _ => OvertimeSong.Make(),
         ["music_match"] = variation => Stem.Join(matchRounds[variation % matchRounds.Length].Select(players =>
         {

@@ -25,7 +25,7 @@ static class SoundFiles
                 if (Recipes.Effects.TryGetValue(recipe, out var effect))
                     jobs.Add(() => Save(file, Effect(recipe, effect, variation, variations, level)));
                 else if (Recipes.Music.TryGetValue(recipe, out var music))
-                    jobs.Insert(0, () => Save(file, music(variation).Master(level)));
+                    jobs.Insert(0, () => Save(file, music(variation).Master(level).FadeEnds()));
                 else
                     throw new FormatException($"{list} line {number}: there is no recipe '{recipe}'; there are {string.Join(", ", Recipes.Effects.Keys.Concat(Recipes.Music.Keys))}");
             }

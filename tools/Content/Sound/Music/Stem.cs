@@ -124,6 +124,28 @@ sealed class Stem(int samples)
         return this;
     }
 
+    /// <summary>Tracks are started one after the other, with a moment between them: a hard end would click.</summary>
+    public Stem FadeEnds(double seconds = 0.006)
+    {
+        var samples = (int)(seconds * Audio.Rate);
+        foreach (var side in (double[][])[Left, Right])
+            for (var i = 0; i < samples; i++)
+            {
+                var gain = (i + 0.5) / samples;
+                side[i] *= gain;
+                side[^(i + 1)] *= gain;
+            }
+        return this;
+    }
+
+    /// <summary>One of so many equal parts, from 0 on.</summary>
+    public Stem Part(int index, int parts)
+    {
+        var length = Left.Length / parts;
+        var place = (index * length)..((index + 1) * length);
+        return new(0) { Left = Left[place], Right = Right[place] };
+    }
+
     /// <summary>One after the other.</summary>
     public static Stem Join(IEnumerable<Stem> parts)
     {

@@ -1,0 +1,85 @@
+namespace Courtlark.Client;
+
+/// <summary>Scripts speak with the servers themselves. The client only carries what they encode: a text with one character for each byte.</summary>
+public static partial class LuaHelper
+{
+    /// <summary>By screen, then by message; a screen hears each message once.</summary>
+    static readonly Dictionary<string, Dictionary<uint, MsgHandler.Handle>> platMsgHandlers = [], gameMsgHandlers = [];
+
+    static NetworkManager? Links => GameSystem.Instance.mNetworkManager;
+
+    public static void SendPlatMsgFromLua(uint msgID, string body)
+    {
+        if (msgID == (uint)MsgID.ExitGameReqID)
+            PlatNetwork.Instance.cachedEnterGameReq = null;
+        else if (msgID == (uint)MsgID.EnterGameReqID)
+            PlatNetwork.Instance.cachedEnterGameReq = body;
+        if (Links?.m_platConn is { } link)
+            link.SendMsgFromLua(msgID, body);
+        else
+            NetworkProfiler.Instance.OnSendFailed(NetworkConnType.ePlatformServer);
+    }
+
+    public static void SendGameMsgFromLua(uint msgID, string body) => Links?.m_gameConn?.SendMsgFromLua(msgID, body);
+
+    public static void RegisterPlatMsgHandler(uint msgID, LuaFunction? func, string uiName) =>
+        Register(platMsgHandlers, Links?.m_platMsgHandler, msgID, func, uiName, "LuaHelper.RegisterPlatMsgHandler got null func!");
+
+    public static void RegisterGameMsgHandler(uint msgID, LuaFunction? func, string uiName) =>
+        Register(gameMsgHandlers, Links?.m_gameMsgHandler, msgID, func, uiName, "LuaHelper.RegisterGameMsgHandler got null func!");
+
+    public static void UnRegisterPlatMsgHandler(uint msgID, string uiName) => Unregister(platMsgHandlers, Links?.m_platMsgHandler, msgID, uiName);
+
+    public static void UnRegisterGameMsgHandler(uint msgID, string uiName) => Unregister(gameMsgHandlers, Links?.m_gameMsgHandler, msgID, uiName);
+
+    static void Register(Dictionary<string, Dictionary<uint, MsgHandler.Handle>> screens, MsgHandler? link, uint msgID, LuaFunction? func, string uiName, string missing)
+    {
+        if (func == null)
+        {
+            Log.Error(missing);
+            return;
+        }
+        if (!screens.TryGetValue(uiName, out var handlers))
+            screens.Add(uiName, handlers = []);
+        if (handlers.TryGetValue(msgID, out var earlier))
+            link?.UnregisterHandler((MsgID)msgID, earlier);
+        handlers[msgID] = pack => func.Call(pack.BodyBuffer!.GetLuaBuffer());
+        link?.RegisterHandler((MsgID)msgID, handlers[msgID]);
+    }
+
+    static void Unregister(Dictionary<string, Dictionary<uint, MsgHandler.Handle>> screens, MsgHandler? link, uint msgID, string uiName)
+    {
+        if (!screens.TryGetValue(uiName, out var handlers))
+            Log.Warning($"No msg handlers for UI: {uiName} msgID:{msgID}");
+        else if (handlers.TryGetValue(msgID, out var handler))
+            link?.UnregisterHandler((MsgID)msgID, handler);
+    }
+
+    public static void OnJsonCallFunc(string data, LuaFunction? func)
+    {
+        Log.Warning($"OnJsonCallback data:>>{data} lenght:>>{data.Length}");
+        if (func != null)
+            Try(func, data);
+    }
+
+    /// <summary>Only notes that it was called.</summary>
+    public static void OnCallLuaFunc(string buffer, LuaFunction? func) => Log.Warning($"OnCallLuaFunc buffer:>>{buffer} lenght:>>{buffer.Length}");
+
+    /// <summary>A file of the messages' schema, such as "login.proto".</summary>
+    public static string GetProtoText(string file) => RemoveSyntaxIdentifier(protoBundle != null ? protoBundle.Load<TextAsset>(file)?.Text
+        : ScriptSchema.Text(file) ?? ResourceLoadManager.Instance.GetLuaResource(file)?.Text);
+
+    public static string GetConfigText(string file) => RemoveSyntaxIdentifier(ClientConfigCustomizer.configBundle is { } tables
+        ? tables.Load<TextAsset>(file)?.Text
+        : ResourceLoadManager.Instance.GetConfigResource(file)?.Text);
+
+    /// <summary>The scripts' parsers don't know a first line "syntax=...".</summary>
+    internal static string RemoveSyntaxIdentifier(string? text) =>
+        text == null ? "" : text.StartsWith("syntax=", StringComparison.Ordinal) ? text[(text.IndexOf('\n') is >= 0 and var end ? end + 1 : text.Length)..] : text;
+
+    public static void ReleaseBundle()
+    {
+        protoBundle?.Close(destroyLoaded: true);
+        protoBundle = null;
+    }
+}
