@@ -12,9 +12,6 @@ sealed class KeyPlayer
     /// <summary>Metres from the basket from where it is hard to miss, and from where three points count.</summary>
     const float NEAR = 3, FAR = 7.2f;
 
-    /// <summary>Nobody reacts sooner, in seconds.</summary>
-    const float REACTION = 0.2f;
-
     static readonly Keys[] all = [Keys.W, Keys.A, Keys.S, Keys.D, Keys.J, Keys.K, Keys.L, Keys.U, Keys.I];
 
     readonly HashSet<Keys> wanted = [], held = [];
@@ -65,12 +62,12 @@ sealed class KeyPlayer
         else if (attacks % 4 == 3 && hadBall > 0.6f)
             Tap(Keys.K);
         else if (attacks % 4 == 1 && away is > FAR and < FAR + 1 && guard > 1.8f)
-            Tap(Keys.J);
+            Shoot();
         else
         {
             Run(own, basket);
             if (away < NEAR || hadBall > 6)
-                Tap(Keys.J);
+                Shoot();
             else if (guard < 1.6f)
                 Tap(Keys.L);
         }
@@ -102,8 +99,7 @@ sealed class KeyPlayer
     void GoForBall(Player own, UBasketball ball)
     {
         Run(own, Place(ball.position), 0.3f);
-        if (ball.m_ballState == BallState.eRebound && ball.curVel.y < IM.Number.zero && (float)ball.position.y < 3.2f
-            && Vector2.Distance(Place(own.position), Place(ball.position)) < 2)
+        if (ReboundHelper.InReboundRange(own, null, PlayerState.State.eRebound))
             Tap(Keys.J, 1);
         else if (ball.m_ballState == BallState.eLoseBall)
             Tap(Keys.L, 1);
@@ -128,13 +124,17 @@ sealed class KeyPlayer
     }
 
     /// <param name="pause">Seconds between two presses.</param>
-    void Tap(Keys key, float pause = 0.5f)
+    /// <param name="length">Of the press, in seconds.</param>
+    void Tap(Keys key, float pause = 0.5f, float length = 0.1f)
     {
         if (rested > pause)
             rested = 0;
-        if (rested < REACTION / 2)
+        if (rested < length)
             wanted.Add(key);
     }
+
+    /// <summary>Let go at once it would be a feint.</summary>
+    void Shoot() => Tap(Keys.J, 1, 0.6f);
 
     static Vector2 Place(IM.Vector3 point) => new((float)point.x, (float)point.z);
 }

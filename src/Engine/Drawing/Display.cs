@@ -5,6 +5,8 @@ static class Display
 {
     static string? pictureFile;
 
+    static bool IsLookedAt => !App.DrawsOnlyPictures || pictureFile != null;
+
     public static void Open(AppOptions options) => Window.Open(options);
 
     /// <summary>Window events become <see cref="Input"/>, and tell of pausing and quitting.</summary>
@@ -17,7 +19,7 @@ static class Display
     /// <summary>Shadows, then the cameras in their order.</summary>
     public static void Draw()
     {
-        if (!App.DrawsOnlyPictures || pictureFile != null)
+        if (IsLookedAt)
             Painter.DrawFrame();
     }
 
@@ -26,6 +28,8 @@ static class Display
 
     public static void Show()
     {
+        if (!IsLookedAt)
+            return;
         if (pictureFile != null)
         {
             Write(pictureFile);

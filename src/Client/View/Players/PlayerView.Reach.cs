@@ -6,8 +6,8 @@ namespace Courtlark.Client;
 /// </summary>
 public sealed partial class PlayerView
 {
-    /// <summary>Metres.</summary>
-    const float LONGEST_REACH = 1.5f;
+    /// <summary>Metres, for one who jumps and for one who stands.</summary>
+    const float LONGEST_JUMP = 2.2f, LONGEST_STEP = 1.2f;
 
     /// <summary>Of the way back to his place, a second.</summary>
     const float RETURN_SHARE = 7;
@@ -22,8 +22,11 @@ public sealed partial class PlayerView
         if (FindTouch() is var (hand, left) && _matchView.sceneView?.GetBallView(_player.match.mCurScene.mBall!.m_id)?.gameObject is { } ball)
         {
             var missing = ball.Position - hand.Position;
-            if (missing.Length() > LONGEST_REACH)
-                missing *= LONGEST_REACH / missing.Length();
+            var longest = LONGEST_JUMP;
+            if (_player.m_bOnGround)
+                (missing.Y, longest) = (0, LONGEST_STEP);
+            if (missing.Length() > longest)
+                missing *= longest / missing.Length();
             _reach += (missing - _reach) * Math.Min(deltaTime / Math.Max(left, deltaTime), 1);
         }
         else
@@ -34,20 +37,31 @@ public sealed partial class PlayerView
     /// <summary>What is about to touch the ball, and in how many seconds.</summary>
     (SceneObject Hand, float Left)? FindTouch()
     {
-        var (hand, key, clips) = _player.m_StateMachine?.m_curState switch
+        if (_player.animMgr.curPlayInfo is not { } playing)
+            return null;
+        var (hand, time) = _player.m_StateMachine?.m_curState switch
         {
-            PlayerState_Block { m_success: true } block => (block.m_blockAndGrabBall ? model!.ball : model!.hand, "OnBlock", PlayerState.State.eBlock),
-            PlayerState_BodyThrowCatch { m_result: PlayerState_BodyThrowCatch.CatchResult.Success } => (model!.catchBall, "OnCatch", PlayerState.State.eCatch),
-            PlayerState_Steal { m_curExecSkill: not null } when IsNearHolder => (model!.hand, "OnSteal", PlayerState.State.eSteal),
+            PlayerState_Block { m_success: true } block => (block.m_blockAndGrabBall ? model!.ball : model!.hand, KeyTime(PlayerState.State.eBlock, "OnBlock")),
+            PlayerState_BodyThrowCatch { m_result: PlayerState_BodyThrowCatch.CatchResult.Success } => (model!.catchBall, KeyTime(PlayerState.State.eCatch, "OnCatch")),
+            PlayerState_Steal when IsNearHolder => (model!.hand, EventTime("OnSteal")),
             _ => default,
         };
-        if (hand == null || _player.m_StateMachine!.m_curState is not { } state
-            || _player.m_animAttributes.GetAnimAttrById(clips, state.curAction)?.GetKeyFrame(key) is not { } touch)
-            return null;
-        var left = (float)(touch.frame / _player.animMgr.GetFrameRate(state.curAction) - state.time);
-        return left > 0 ? (hand, left) : null;
+        var left = (float)(time - playing.realTime);
+        return hand != null && left > 0 ? (hand, left) : null;
+
+        Number KeyTime(PlayerState.State state, string key) =>
+            _player.m_animAttributes.GetAnimAttrById(state, playing.clipName)?.GetKeyFrame(key) is { } touch
+                ? touch.frame / _player.animMgr.GetFrameRate(playing.clipName) : Number.zero;
+
+        Number EventTime(string name)
+        {
+            foreach (var item in playing.animData?.eventDatas ?? [])
+                if (item.funcName == name)
+                    return item.time;
+            return Number.zero;
+        }
     }
 
     bool IsNearHolder => _player.match.mCurScene.mBall?.m_owner is { } holder && holder.m_team != _player.m_team
-        && (float)_player.GetDistToOther(holder) < LONGEST_REACH;
+        && (float)_player.GetDistToOther(holder) < LONGEST_JUMP;
 }
