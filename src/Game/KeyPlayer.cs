@@ -57,17 +57,19 @@ sealed class KeyPlayer
     {
         var away = Vector2.Distance(Place(own.position), basket);
         var guard = own.m_defenseTarget is { } rival ? Vector2.Distance(Place(own.position), Place(rival.position)) : 9;
-        if (match.m_ruler.toCheckBallTeam == own.m_team)
+        if (own.m_StateMachine.m_curState?.m_eState is PlayerState.State.ePrepareToShoot or PlayerState.State.eShoot)
+            Shoot(own);
+        else if (match.m_ruler.toCheckBallTeam == own.m_team)
             Run(own, Place(own.position) * 2 - basket);
         else if (attacks % 4 == 3 && hadBall > 0.6f)
             Tap(Keys.K);
         else if (attacks % 4 == 1 && away is > FAR and < FAR + 1 && guard > 1.8f)
-            Shoot();
+            Shoot(own);
         else
         {
             Run(own, basket);
             if (away < NEAR || hadBall > 6)
-                Shoot();
+                Shoot(own);
             else if (guard < 1.6f)
                 Tap(Keys.L);
         }
@@ -133,8 +135,14 @@ sealed class KeyPlayer
             wanted.Add(key);
     }
 
-    /// <summary>Let go at once it would be a feint.</summary>
-    void Shoot() => Tap(Keys.J, 1, 0.6f);
+    /// <summary>Let go at once it would be a feint; the shot is best when the meter is green.</summary>
+    void Shoot(Player own)
+    {
+        if (own.shootStrength is { running: true } meter)
+            Hold(Keys.J, meter.GetShootOpportunity(own) != ShootStrength.Opportunity.Perfect);
+        else
+            Tap(Keys.J, 1, 0.6f);
+    }
 
     static Vector2 Place(IM.Vector3 point) => new((float)point.x, (float)point.z);
 }
