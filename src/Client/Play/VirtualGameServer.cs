@@ -53,10 +53,11 @@ public sealed class VirtualGameServer
 
     void Start()
     {
-        serving?.Stop();
+        // Requests go to the current server: what the last one still handled would begin this game before its time.
+        serving?.StopAndWait();
         serving = this;
         running = true;
-        paused = false;
+        paused = GameSystem.Instance.appPaused;
         if (isSteppedByHand)
             return;
         thread = new(Run) { Name = "virtualGameServer", IsBackground = true };
@@ -65,7 +66,7 @@ public sealed class VirtualGameServer
 
     public void Stop() => running = false;
 
-    /// <summary>At the end of the game: after this nothing comes from its thread any more.</summary>
+    /// <summary>After this nothing comes from its thread any more.</summary>
     public void StopAndWait()
     {
         Stop();
@@ -99,6 +100,8 @@ public sealed class VirtualGameServer
         while (running)
         {
             Thread.Sleep(LOOP_MILLISECONDS);
+            if (!running)
+                break;
             try
             {
                 var now = Stopwatch.GetTimestamp();

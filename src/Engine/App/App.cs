@@ -33,7 +33,7 @@ public static class App
         set => Window.WaitForDisplay(field = value);
     } = 1;
 
-    /// <summary>0: for weak machines; 1: as good as this one can; 2: everything, whatever it costs.</summary>
+    /// <summary>0: for weak machines; 1: as good as this one can, see <see cref="Detail"/>; 2: everything, whatever it costs.</summary>
     public static int Quality { get; set; } = 1;
 
     /// <summary>Nobody looks at the window: only frames that <see cref="SavePicture"/> asks for are drawn.</summary>
@@ -97,7 +97,10 @@ public static class App
             var now = watch.Elapsed;
             Step(FrameSeconds > 0 ? FrameSeconds : (float)(now - last).TotalSeconds);
             last = now;
-            if (FrameSeconds == 0 && VSync == 0 && FramesPerSecond > 0)
+            if (FrameSeconds > 0)
+                continue;
+            Detail.Follow((float)(watch.Elapsed - now).TotalSeconds);
+            if (VSync == 0 && FramesPerSecond > 0)
                 Window.Wait(now + TimeSpan.FromSeconds(1.0 / FramesPerSecond) - watch.Elapsed);
         }
         RaiseQuitting();
