@@ -46,6 +46,23 @@ public sealed class CameraTests : ClientTest
     }
 
     [Fact]
+    public void Another_view_of_the_court_can_be_had_again_when_the_ring_has_run_out()
+    {
+        ConfigManager.Instance.Initialize(new ClientConfigCustomizer());
+        GameSystem.Instance.CommonConfig.Parse();
+        var button = Assets.Load<SceneObject>("Prefab/GUI/UIMatch")!.Need("NormalUINode/CameraTest").Copy();
+        button.Active = true;
+        var ring = button.Need("Mask");
+        Assert.False(ring.Active);
+        button.Need("Btn").On.Click!(button);
+        Assert.True(ring.Active);
+        Step(1, 0.5f);
+        Assert.InRange(ring.Need<Shape>().Amount, 0.7f, 0.8f);
+        Step(4, 0.5f);
+        Assert.False(ring.Active);
+    }
+
+    [Fact]
     public void Shapes_on_the_ground_have_the_measures_they_are_given()
     {
         var arc = new ExtendShape.Arc();
