@@ -16,10 +16,17 @@ float band(float x, float middle, float reach)
 // 1: the sun reaches this point. Soft: the width of the shadow's edge, in pixels of the map.
 float sunReaches(vec3 point, vec3 normal, float soft)
 {
+#ifdef PLAIN
+    // The shadows come from coarser bodies, which may stand out of the fine ones.
+    point += normal * 0.017;
+#endif
     vec3 place = (toShadow * vec4(point + normal * 0.018, 1.0)).xyz;
     if (sun.w == 0.0 || receives == 0.0 || any(lessThan(place.xy, vec2(0.0))) || any(greaterThan(place.xy, vec2(1.0))))
         return 1.0;
     place.z -= 0.0006;
+#ifdef PLAIN
+    return texture(shadowMap, place);
+#endif
     vec2 pixel = vec2(sun.w * soft);
     return 0.25 * (texture(shadowMap, vec3(place.xy + vec2(-0.7, -0.3) * pixel, place.z))
         + texture(shadowMap, vec3(place.xy + vec2(0.3, -0.7) * pixel, place.z))

@@ -24,6 +24,9 @@ public class MsgHandler
 
     public void RegisterHandler(MsgID id, Handle handler) => m_dict.AddOrUpdate((uint)id, handler, (_, others) => others + handler);
 
+    public void RegisterHandler<T>(MsgID id, Action<T> handler) where T : Message, new() =>
+        RegisterHandler(id, pack => handler(pack.Deserialize<T>()));
+
     public void UnregisterHandler(MsgID id, Handle handler)
     {
         if (!m_dict.ContainsKey((uint)id))

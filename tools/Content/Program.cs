@@ -48,6 +48,7 @@ void Make()
             StreetCourt.WriteBall(output);
             HallStage.Write(output);
             Things.Write(output);
+            Pets.Write(output);
             break;
         case "sound":
             SoundFiles.Write(Path.Combine(content, "Sound", "sounds.txt"), output);

@@ -6,13 +6,10 @@ uniform vec2 _Step = 0, 0;
 #fragment
 void main()
 {
-    vec3 sum = vec3(0.0);
-    float all = 0.0;
-    for (int i = -6; i <= 6; i++)
-    {
-        float weight = exp(-float(i * i) / 14.0);
-        sum += weight * texture(_MainTex, uv + _Step * float(i)).rgb;
-        all += weight;
-    }
-    result = vec4(sum / all, 1.0);
+    // A bell, 13 steps wide. A place between two pixels gives both of them.
+    vec3 sum = texture(_MainTex, uv).rgb * 0.153;
+    sum += (texture(_MainTex, uv + _Step * 1.447).rgb + texture(_MainTex, uv - _Step * 1.447).rgb) * 0.257;
+    sum += (texture(_MainTex, uv + _Step * 3.378).rgb + texture(_MainTex, uv - _Step * 3.378).rgb) * 0.129;
+    sum += (texture(_MainTex, uv + _Step * 5.314).rgb + texture(_MainTex, uv - _Step * 5.314).rgb) * 0.037;
+    result = vec4(sum, 1.0);
 }

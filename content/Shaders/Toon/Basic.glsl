@@ -1,4 +1,5 @@
-// Bodies without an outline, for crowds.
+// Bodies for crowds: no outline, and of the light only its bright and its dark side.
+#define FAR
 #include "Toon/Body"
 
 #pass cull=none cut=yes

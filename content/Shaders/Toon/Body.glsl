@@ -75,6 +75,11 @@ vec4 body()
     else
         color *= tint.rgb;
 
+#ifdef FAR
+    float lit = smoothstep(-0.01, 0.05, dot(n, sun.xyz) + (extra.x - 0.92) * 0.55) * sunReaches(world, n, 1.4);
+    return vec4(haze(color * mix(shade, sunColor.rgb, lit)), cover);
+#endif
+
     if (s == SKIN || s == FACE)
     {
         shade *= vec3(1.42, 1.18, 0.87);

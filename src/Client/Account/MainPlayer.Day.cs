@@ -11,11 +11,7 @@ public sealed partial class MainPlayer
     public bool IsNewBadgeTabDataChanged; // new-badge tab must be rebuilt
     public Dictionary<string, Goods> NewBadgeTabDataList = []; // new-badge tab contents
     public BadgeSystemInfo badgeSystemInfo = new(); // badge books
-    public WeekMatchInfo? _weekMatchInfo; // weekly, temporary and monthly match records
-    public WeekMatchInfo? _tempMatchInfo; // weekly, temporary and monthly match records
-    public WeekMatchInfo? _monthMatchInfo; // weekly, temporary and monthly match records
-    public LuaTable? _LWeekmatchInfo; // their script views
-    public LuaTable? _LTempmatchInfo; // their script views
-    public LuaTable? _LMonthmatchInfo; // their script views
+    public WeekMatchInfo? _weekMatchInfo, _tempMatchInfo, _monthMatchInfo; // weekly, temporary and monthly match records
+    public LuaTable? _LWeekmatchInfo, _LTempmatchInfo, _LMonthmatchInfo; // their script views
     public List<LimitTimeBoxInfo>? boxInfo; // time-limited boxes
 }

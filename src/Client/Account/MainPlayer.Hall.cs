@@ -34,17 +34,11 @@ public sealed partial class MainPlayer
     public Action? onFriendChatMessage; // raised on a friend chat message
     public int FriendChatMsgNum; // unread friend chat messages
     public Action<int>? OnFriendChatMsgNumChange; // raised when that count changes
-    public ChatBroadcast? FriendChatMessage;
-    public ChatBroadcast? TeamChatMessage;
-    public ChatBroadcast? LeagueChatMessage;
-    public ChatBroadcast? RoomChatMessage;
-    public ChatBroadcast? CorpsChatMessage;
-    public ChatBroadcast? CallPlayerChatMessage;
-    public Action? OnTeamChatMessage; // raised on a message of that channel
-    public Action? OnLeagueChatMessage; // raised on a message of that channel
-    public Action? OnRoomChatMessage; // raised on a message of that channel
-    public Action? OnCorpsChatMessage; // raised on a message of that channel
-    public Action? OnCallPlayerMessage; // raised on a message of that channel
+
+    // The last message of each channel, and who hears of it.
+    public ChatBroadcast? FriendChatMessage, TeamChatMessage, LeagueChatMessage, RoomChatMessage, CorpsChatMessage, CallPlayerChatMessage;
+    public Action? OnTeamChatMessage, OnLeagueChatMessage, OnRoomChatMessage, OnCorpsChatMessage, OnCallPlayerMessage;
+
     public List<uint> MapIDInfo = []; // map ids of the role map
     public List<uint> NewMapIDList = [];
     public List<RoleHall>? roleHall;

@@ -49,7 +49,7 @@ public sealed partial class MainPlayer
         NewComerSign = info.new_comer_info;
         isPopFirstRecharge = false;
         CreateTime = info.create_time;
-        TrialStoreTable = LuaTool.CreateLuaTable((IList)simple.trial_store);
+        TrialStoreTable = CreateLuaTable(simple.trial_store);
     }
 
     /// <summary>Nobody is told of changes until the account is complete.</summary>
@@ -94,8 +94,17 @@ public sealed partial class MainPlayer
         PractiseFirstInfo.Clear();
         PractrisePveInfo.Clear();
         playerLevelAwardInfo.Clear();
+        RankDataReqTimesDic.Clear();
+        newSkinBallIds.Clear();
+        MapIDInfo.Clear();
+        InitMap = true;
         rechargeList = [];
+        fashionCollectionInfo = [];
+        badgeSystemInfo = new();
         MailList = null;
+        roleHall = null;
+        honorList = null;
+        MonthCardInfo = RoleRankInfo = BattlePassTable = MinmunDrawInfo = RoleOperation = null;
         isShowPhoneBindTip = false;
         ShareAwardStatus = 0;
         QualifyingInfo = null;
@@ -207,7 +216,7 @@ public sealed partial class MainPlayer
         pvp_regular = info.pvp_regular;
         qualifying_new = info.qualifying_new;
         RedDotInfo = info.red_hot;
-        VipInfo = info.vip;
+        VipInfo = info.vip ?? new();
         troops = info.troops;
         NewComerSign = info.new_comer_info;
         RaceInfo = info.race_info;
@@ -320,8 +329,7 @@ public sealed partial class MainPlayer
         LuaScriptMgr.Instance?.CallLuaFunction("ExperienceCardMgr.Init");
         foreach (var proto in extra.goods.SelectMany(list => list.item))
         {
-            var goods = new Goods();
-            goods.Init(proto);
+            var goods = new Goods(proto);
             Store(GoodsOf(goods.GetCategory()), goods);
         }
     }
@@ -384,13 +392,9 @@ public sealed partial class MainPlayer
 
     void TakeVip(PlayerInfo info)
     {
-        VipGifts.Clear();
-        if (info.vip is { } vip)
-        {
-            VipGifts.AddRange(vip.gift.Select(gift => gift.level));
-            VipExp = vip.exp;
-            VipRechargeList = vip.recharge_rec;
-        }
+        VipGifts.AddRange(VipInfo!.gift.Select(gift => gift.level));
+        VipExp = VipInfo.exp;
+        VipRechargeList = VipInfo.recharge_rec;
         if (info.fight_power == 0)
             AttrHelper.SendFightPowerChange();
     }
@@ -424,11 +428,11 @@ public sealed partial class MainPlayer
         SeasonAddPointsInfo = simple.competition;
     }
 
-    static LuaTable? ToTable(IList? list) => list == null ? null : LuaTool.CreateLuaTable(list);
+    static LuaTable? ToTable(IList? list) => list == null ? null : CreateLuaTable(list);
 
     static LuaTable ToTable(List<FanItem> fans) => Number(fans, fan =>
     {
-        var table = LuaTool.CreateLuaTable();
+        var table = CreateLuaTable();
         table.Set("partnerId", fan.id);
         table.Set("uuid", fan.uuid);
         table.Set("playerId", fan.equip_role_id);

@@ -161,25 +161,23 @@ public sealed partial class MainPlayer
     }
 
     /// <summary>The best first.</summary>
-    public static Dictionary<ulong, Goods> SortGoodsDesc(Dictionary<ulong, Goods> map) => Sort(map, list => list
-        .OrderByDescending(goods => goods.GetQuality()).ThenByDescending(goods => goods.GetLevel()).ThenBy(goods => goods.GetID()));
+    public static Dictionary<ulong, Goods> SortGoodsDesc(Dictionary<ulong, Goods> map) =>
+        Sort(map, goods => (0, -(int)goods.GetQuality(), -goods.GetLevel()));
 
     /// <summary>What gives experience comes before everything else.</summary>
-    public static Dictionary<ulong, Goods> SortGoodsDescExpPriority(Dictionary<ulong, Goods> map) => Sort(map, list => list
-        .OrderByDescending(goods => goods.IsInjectExp())
-        .ThenByDescending(goods => goods.GetQuality()).ThenByDescending(goods => goods.GetLevel()).ThenBy(goods => goods.GetID()));
+    public static Dictionary<ulong, Goods> SortGoodsDescExpPriority(Dictionary<ulong, Goods> map) =>
+        Sort(map, goods => (goods.IsInjectExp() ? 0 : 1, -(int)goods.GetQuality(), -goods.GetLevel()));
 
-    public static Dictionary<ulong, Goods> SortGoodsAsc(Dictionary<ulong, Goods> map) => Sort(map, list => list
-        .OrderBy(goods => goods.GetQuality()).ThenBy(goods => goods.GetLevel()).ThenBy(goods => goods.GetID()));
+    public static Dictionary<ulong, Goods> SortGoodsAsc(Dictionary<ulong, Goods> map) =>
+        Sort(map, goods => (0, (int)goods.GetQuality(), goods.GetLevel()));
 
-    /// <summary>A map that is filled anew keeps the order in which that happens.</summary>
-    static Dictionary<ulong, Goods> Sort(Dictionary<ulong, Goods> map, Func<IEnumerable<Goods>, IEnumerable<Goods>> order)
+    /// <summary>A map that is filled anew keeps the order in which that happens. Equals come by their ids.</summary>
+    static Dictionary<ulong, Goods> Sort(Dictionary<ulong, Goods> map, Func<Goods, (int Group, int Quality, long Level)> rank)
     {
-        var keys = map.ToDictionary(pair => pair.Value, pair => pair.Key);
-        Goods[] sorted = [.. order(map.Values)];
+        var sorted = map.OrderBy(entry => rank(entry.Value)).ThenBy(entry => entry.Value.GetID()).ToArray();
         map.Clear();
-        foreach (var goods in sorted)
-            map.Add(keys[goods], goods);
+        foreach (var (key, goods) in sorted)
+            map.Add(key, goods);
         return map;
     }
 
@@ -194,9 +192,9 @@ public sealed partial class MainPlayer
     public Goods? GetSkinFxBallGoodsByID(uint id) => FirstOf(SKinFXBallGoodsList, id);
     public Goods? GetBadgesGoodByID(uint id) => FirstOf(BadgeGoodsList, id);
 
-    public LuaTable GetIconFrames() => LuaTool.CreateLuaTable((System.Collections.IDictionary)IconFrameGoodsList);
-    public LuaTable GetHeadIcons() => LuaTool.CreateLuaTable((System.Collections.IDictionary)HeadIconGoodsList);
-    public LuaTable GetIconChallenges() => LuaTool.CreateLuaTable((System.Collections.IDictionary)IconChallengeGoodsList);
+    public LuaTable GetIconFrames() => LuaTool.CreateLuaTable(IconFrameGoodsList);
+    public LuaTable GetHeadIcons() => LuaTool.CreateLuaTable(HeadIconGoodsList);
+    public LuaTable GetIconChallenges() => LuaTool.CreateLuaTable(IconChallengeGoodsList);
 
     /// <summary>Speaking to everybody costs a horn.</summary>
     public bool isCanWorldChat()

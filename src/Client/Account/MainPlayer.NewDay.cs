@@ -76,7 +76,7 @@ public sealed partial class MainPlayer
         {
             month.sign_list.Clear();
             month.append_sign_times = 0;
-            TellScreen("UISign", "OnClose");
+            UIManager.TellScreen("UISign(Clone)", "OnClose", active: true);
         }
         if (message.info is { sign_list.Count: > 0 } newcomer)
             TakeNewcomer(newcomer);
@@ -87,7 +87,7 @@ public sealed partial class MainPlayer
             if (limits == null)
                 continue;
             Renew(limits);
-            TellScreen("UILottery", "OnNewDayComeRefesh");
+            UIManager.TellScreen("UILottery(Clone)", "OnNewDayComeRefesh", active: true);
         }
         onMidNightCome?.Invoke();
     }
@@ -99,17 +99,9 @@ public sealed partial class MainPlayer
             held.sign_list.Clear();
             held.sign_list.AddRange(newcomer.sign_list);
             held.open_flag = newcomer.open_flag;
-            TellScreen("UINewSign", "OnClose");
+            UIManager.TellScreen("UINewSign(Clone)", "OnClose", active: true);
         }
         else
             NewComerSign = newcomer;
-    }
-
-    /// <summary>If it is open.</summary>
-    static void TellScreen(string name, string function)
-    {
-        if (UIManager.Instance?.m_uiRootBasePanel?.Find($"{name}(Clone)") is { Active: true } screen
-            && screen.Get<LuaComponent>()?.table is { } table && table[function] is LuaFunction told)
-            told.Call(table);
     }
 }

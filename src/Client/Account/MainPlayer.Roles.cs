@@ -139,12 +139,18 @@ public sealed partial class MainPlayer
     {
         if (GetRoleInfo(roleID) is not { } role)
             return null;
-        var book = badgeSystemInfo.GetBadgeBookByBookId(role.badge_book_id);
-        var drill = RoleTable.GetConfigData(roleID) is { } row ? At(drill_Info?.vocation_list, (uint)row.position) : null;
+        var (partners, book, drill) = GetHelpOf(role);
+        return AttrHelper.GetRoleAttrs(GameUtils.ConvertRoleInfo(role)!, partners, book, drill, 0, 0, false);
+    }
+
+    /// <summary>What adds to a role's own attributes.</summary>
+    internal (Core.MatchPartnerCheerTeamInfo Partners, Core.BadgeBook? Book, Core.VocationList? Drill) GetHelpOf(RoleInfo role)
+    {
         var partners = new MatchPartnerCheerTeamInfo { cheer_team = PartnerInfo?.cheer_team };
         partners.pets.AddRange(PartnerInfo?.pets ?? []);
-        return AttrHelper.GetRoleAttrs(GameUtils.ConvertRoleInfo(role)!, Converter.ToCore(partners), book != null ? Converter.ToCore(book) : null,
-            drill != null ? Converter.ToCore(drill) : null, 0, 0, false);
+        var book = badgeSystemInfo.GetBadgeBookByBookId(role.badge_book_id);
+        var drill = RoleTable.GetConfigData(role.id) is { } row ? At(drill_Info?.vocation_list, (uint)row.position) : null;
+        return (Converter.ToCore(partners), book != null ? Converter.ToCore(book) : null, drill != null ? Converter.ToCore(drill) : null);
     }
 
     public uint GetFightRole(FightStatus position) => SquadInfo.Find(fighter => fighter.status == position)?.role_id ?? 0;

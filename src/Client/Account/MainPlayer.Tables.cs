@@ -1,4 +1,3 @@
-using System.Collections;
 using static Courtlark.Client.LuaTool;
 
 namespace Courtlark.Client;
@@ -12,10 +11,10 @@ public sealed partial class MainPlayer
         {
             if (firstBoxWinInfo is not { } record)
                 return null;
-            _luaFirstBoxWinInfo ??= LuaTool.CreateLuaTable();
+            _luaFirstBoxWinInfo ??= CreateLuaTable();
             Copy(record, "last_time win_count", _luaFirstBoxWinInfo);
-            _luaFirstBoxWinInfo.Set("award_win_count", LuaTool.CreateLuaTable((IList)record.award_win_count));
-            _luaFirstBoxWinInfo.Set("awards", LuaTool.CreateLuaTable((IList)record.awards));
+            _luaFirstBoxWinInfo.Set("award_win_count", CreateLuaTable(record.award_win_count));
+            _luaFirstBoxWinInfo.Set("awards", CreateLuaTable(record.awards));
             return _luaFirstBoxWinInfo;
         }
     }
@@ -26,16 +25,16 @@ public sealed partial class MainPlayer
         {
             if (cupInfo is not { } cup)
                 return null;
-            var grades = LuaTool.CreateLuaTable();
+            var grades = CreateLuaTable();
             foreach (var grade in cup.data)
-                grades.Set(grade.big_grade, LuaTool.GetLuaTable(grade));
+                grades.Set(grade.big_grade, GetLuaTable(grade));
             return With(Pick(cup, "cup_id join_times"), "data", grades);
         }
     }
 
     public LuaTable? Troopsdata => troopsdata is not { } troops ? null : With(
         Pick(troops, "id captain_id cap_login_time create_time cur_count notice frame group_id group_key group_openid icon name"),
-        "extra_info", troops.extra_info is { } extra ? ToTable(extra) : LuaTool.CreateLuaTable());
+        "extra_info", troops.extra_info is { } extra ? ToTable(extra) : CreateLuaTable());
 
     static LuaTable ToTable(TroopsExtraInfo extra)
     {
@@ -44,23 +43,23 @@ public sealed partial class MainPlayer
         table.Set("members", PickEach(extra.members, "acc_id name grade icon icon_frame invited_time izoneareaid join_time level logout_time open_id "
             + "platform_id plat_id position sex state vip_level"));
         table.Set("invite_list", PickEach(extra.invite_list, "src_acc_id dest_acc_id time"));
-        table.Set("frames", LuaTool.CreateLuaTable((IList)extra.frames));
-        table.Set("icons", LuaTool.CreateLuaTable((IList)extra.icons));
+        table.Set("frames", CreateLuaTable(extra.frames));
+        table.Set("icons", CreateLuaTable(extra.icons));
         table.Set("master_honor", PickEach(extra.master_honor, "time grade leaguer win_times"));
         return table;
     }
 
-    public LuaTable Mastermatchinfo => mastermatchinfo is not { } match ? LuaTool.CreateLuaTable() : Pick(match,
+    public LuaTable Mastermatchinfo => mastermatchinfo is not { } match ? CreateLuaTable() : Pick(match,
         "id league_type icon league_start match_grade_str match_type name normal_day normal_day2 normal_end normal_start outsideicon over_ahead "
         + "prepare_ahead rule_id scene show_end show_start special_end special_start join_flag");
 
     public LuaTable? DrillInfo => drill_Info is not { } drill ? null : Number(drill.vocation_list, vocation =>
         With(Pick(vocation, "cur_class cur_use_point vocation_name"),
-            "class_info", Number(vocation.class_info, level => LuaTool.CreateLuaTable((IList)level.prop_value))));
+            "class_info", Number(vocation.class_info, level => CreateLuaTable(level.prop_value))));
 
     public LuaTable GetRoleExchange()
     {
-        var table = LuaTool.CreateLuaTable();
+        var table = CreateLuaTable();
         foreach (var progress in role_exchange?.progress ?? [])
             table.Set(progress.id, Pick(progress, "id value value2"));
         return table;
@@ -74,12 +73,12 @@ public sealed partial class MainPlayer
     {
         if (gift_pack_info == null)
             return null;
-        var table = LuaTool.CreateLuaTable();
+        var table = CreateLuaTable();
         foreach (var activity in gift_pack_info)
         {
             if (activity == null)
                 continue;
-            var progress = LuaTool.CreateLuaTable();
+            var progress = CreateLuaTable();
             for (var i = 0; i < activity.progress.Count; i++)
                 progress.Set(i, Pick(activity.progress[i], "condition_need condition_cur state awardpack_id icon"));
             table.Set(activity.id, With(Pick(activity, "id state desc"), "progress", progress));
@@ -98,7 +97,7 @@ public sealed partial class MainPlayer
     {
         if (value != record)
         {
-            table = LuaTool.CreateLuaTable();
+            table = CreateLuaTable();
             if (value != null)
                 packMatchInfo(table, value);
         }
@@ -119,7 +118,7 @@ public sealed partial class MainPlayer
 
     public static LuaTable GenerateTitleInfo(List<TitleInfo> titles)
     {
-        var table = LuaTool.CreateLuaTable();
+        var table = CreateLuaTable();
         foreach (var title in titles)
             table.Set(title.title_id, Pick(title, "title_id outdue_time"));
         return table;
@@ -132,7 +131,7 @@ public sealed partial class MainPlayer
 
     public LuaTable GetFineOperationList()
     {
-        var table = LuaTool.CreateLuaTable();
+        var table = CreateLuaTable();
         foreach (var activity in fineActiveList)
             table.Set(activity.event_result_id, Pick(activity, FINE_OPERATION));
         return table;

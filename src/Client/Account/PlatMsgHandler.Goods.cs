@@ -8,27 +8,27 @@ public sealed partial class PlatMsgHandler
 
     void RegisterGoods()
     {
-        RegisterHandler(MsgID.UpdateGoodsID, UpdateGoodsHandle);
-        RegisterHandler(MsgID.BuyStoreGoodsRespID, BuyStoreGoodsRespHandler);
-        RegisterHandler(MsgID.RefreshStoreGoodsRespID, RefreshStoreGoodsRespHandler);
-        RegisterHandler(MsgID.UpdateBottomBoxInfoID, UpdateBottomBoxInfos);
-        RegisterHandler(MsgID.UpdateFlashSaleStoreInfoID, OnUpdateFlashSaleStoreInfo);
-        RegisterHandler(MsgID.UpdateFashionCollectionInfosID,
-            pack => Account.fashionCollectionInfo = pack.Deserialize<UpdateFashionCollectionInfos>().infos);
-        RegisterHandler(MsgID.UpdateFashionCombinationFashionInfoID, UpdateFashionCombinationInfo);
-        RegisterHandler(MsgID.GetFashionCollectionAwardsRespID, UpdateFashionCollectionAward);
-        RegisterHandler(MsgID.MessageSwitchSkinBallRespID, OnUpdateSkinFXBallResp);
+        RegisterHandler<UpdateGoods>(MsgID.UpdateGoodsID, UpdateGoodsHandle);
+        RegisterHandler<BuyStoreGoodsResp>(MsgID.BuyStoreGoodsRespID, BuyStoreGoodsRespHandler);
+        RegisterHandler<RefreshStoreGoodsResp>(MsgID.RefreshStoreGoodsRespID, RefreshStoreGoodsRespHandler);
+        RegisterHandler<UpdateBottomBoxInfo>(MsgID.UpdateBottomBoxInfoID, UpdateBottomBoxInfos);
+        RegisterHandler<UpdateFlashSaleStoreInfo>(MsgID.UpdateFlashSaleStoreInfoID, OnUpdateFlashSaleStoreInfo);
+        RegisterHandler<UpdateFashionCollectionInfos>(MsgID.UpdateFashionCollectionInfosID,
+            message => Account.fashionCollectionInfo = message.infos);
+        RegisterHandler<UpdateFashionCombinationFashionInfo>(MsgID.UpdateFashionCombinationFashionInfoID, UpdateFashionCombinationInfo);
+        RegisterHandler<GetFashionCollectionAwardsResp>(MsgID.GetFashionCollectionAwardsRespID, UpdateFashionCollectionAward);
+        RegisterHandler<MessageSwitchSkinBallResp>(MsgID.MessageSwitchSkinBallRespID, OnUpdateSkinFXBallResp);
 
         // The goods themselves come with a message of their own.
         RegisterHandler(MsgID.DecomposeGoodsRespID, _ => Log.Info("-----DecomposeGoodsResp"));
         RegisterHandler(MsgID.FashionOperationRespID, _ => { });
     }
 
-    static void UpdateGoodsHandle(Pack pack)
+    static void UpdateGoodsHandle(UpdateGoods message)
     {
         Log.Info("---------------------UpdateGoodsHandle");
         var hasGift = false;
-        foreach (var update in pack.Deserialize<UpdateGoods>().goods_list)
+        foreach (var update in message.goods_list)
         {
             // One that fails must not take the others along.
             try
@@ -44,18 +44,19 @@ public sealed partial class PlatMsgHandler
         if (!hasGift)
             return;
         LuaScriptMgr.Instance?.GetLuaTable("_G")?.Set("NeedGetGift", true);
-        LuaScriptMgr.Instance?.CallLuaFunction("UpdateRedDotHandler.MessageHandler", "Package");
+        MarkNew("Package");
     }
 
     /// <summary>True for a gift that waits to be opened.</summary>
     static bool Take(GoodsUpdateType type, GoodsProto data)
     {
+        if (type != GoodsUpdateType.GUT_DELETE && data.category == GoodsCategory.BALLSKIN)
+            SkinFXBallSaveData.AddNewSkinBallId(data.id);
         var held = Account.GetGoods(data.category, data.uuid);
         switch (type)
         {
             case GoodsUpdateType.GUT_NEW:
-                var goods = new Goods();
-                goods.Init(data);
+                var goods = new Goods(data);
                 Account.AddGoods(goods);
                 if (data.category == GoodsCategory.GC_FASHION)
                     MarkOutfit(goods);
@@ -92,9 +93,8 @@ public sealed partial class PlatMsgHandler
         Account.AddRedDot(1u << place);
     }
 
-    static void BuyStoreGoodsRespHandler(Pack pack)
+    static void BuyStoreGoodsRespHandler(BuyStoreGoodsResp answer)
     {
-        var answer = pack.Deserialize<BuyStoreGoodsResp>();
         if (answer.result != 0)
             return;
         switch (answer.store_id)
@@ -120,9 +120,8 @@ public sealed partial class PlatMsgHandler
         }
     }
 
-    static void RefreshStoreGoodsRespHandler(Pack pack)
+    static void RefreshStoreGoodsRespHandler(RefreshStoreGoodsResp answer)
     {
-        var answer = pack.Deserialize<RefreshStoreGoodsResp>();
         if (answer.result != 0)
         {
             CommonFunction.ShowTip(CommonFunction.GetConstString($"{(ErrorID)answer.result}"), UIManager.Instance?.GetActiveForm()?.Object);
@@ -138,52 +137,44 @@ public sealed partial class PlatMsgHandler
         store?.goods_list.AddRange(answer.goods_list);
     }
 
-    static void UpdateBottomBoxInfos(Pack pack)
+    static void UpdateBottomBoxInfos(UpdateBottomBoxInfo message)
     {
-        if (pack.Deserialize<UpdateBottomBoxInfo>().info is not { } box)
+        if (message.info is not { } box)
             return;
         var boxes = Account.BottomBoxInfo ??= [];
-        var index = boxes.FindIndex(held => held.goods_id == box.goods_id);
-        if (index < 0)
+        if (!Replace(boxes, box, held => held.goods_id == box.goods_id))
             boxes.Add(box);
-        else
-            boxes[index] = box;
     }
 
     /// <summary>Scripts ask before they show the store.</summary>
     public static void GetFlashSaleStoreInfo() =>
         GameSystem.Instance.mNetworkManager?.m_platConn?.SendPack(0, new GetFlashSaleStoreInfoReq(), MsgID.GetFlashSaleStoreInfoReqID);
 
-    static void OnUpdateFlashSaleStoreInfo(Pack pack)
+    static void OnUpdateFlashSaleStoreInfo(UpdateFlashSaleStoreInfo message)
     {
-        var message = pack.Deserialize<UpdateFlashSaleStoreInfo>();
         (Account.TimeLimitInfo, Account.TimeLimitLimit) = (message.info, message.limits);
         if (LuaScriptMgr.Instance?.GetLuaTable("Shop") is { } shop)
             (shop["UpdateFlashSaleStoreInfo"] as LuaFunction)?.Call(shop);
     }
 
-    static void UpdateFashionCombinationInfo(Pack pack)
+    static void UpdateFashionCombinationInfo(UpdateFashionCombinationFashionInfo message)
     {
-        var message = pack.Deserialize<UpdateFashionCombinationFashionInfo>();
         if (Account.fashionCollectionInfo.Find(collection => collection.id == message.collection_id) is not { } collection)
             return;
         collection.owned_count = message.owned_count;
-        var outfits = collection.infos.Find(combination => combination.id == message.combination_id)?.infos;
-        var index = outfits?.FindIndex(outfit => outfit.id == message.info?.id) ?? -1;
-        if (index >= 0)
-            outfits![index] = message.info!;
+        if (message.info is { } outfit)
+            Replace(collection.infos.Find(combination => combination.id == message.combination_id)?.infos, outfit, held => held.id == outfit.id);
     }
 
-    static void UpdateFashionCollectionAward(Pack pack)
+    static void UpdateFashionCollectionAward(GetFashionCollectionAwardsResp answer)
     {
-        var answer = pack.Deserialize<GetFashionCollectionAwardsResp>();
         if (answer.result == 0)
             Account.fashionCollectionsAwardsInfo = answer.info;
     }
 
-    static void OnUpdateSkinFXBallResp(Pack pack)
+    static void OnUpdateSkinFXBallResp(MessageSwitchSkinBallResp message)
     {
-        Account.skinBallId = pack.Deserialize<MessageSwitchSkinBallResp>().id;
+        Account.skinBallId = message.id;
         Log.Info($"当前百变篮球id更改为：{Account.skinBallId}");
     }
 }

@@ -11,129 +11,95 @@ public sealed partial class PlatMsgHandler
 
     void RegisterRoles()
     {
-        RegisterHandler(MsgID.CreateStepInRespID, CreateStepInRespHandler);
-        RegisterHandler(MsgID.InviteRoleRespID, InvitePlayerRespHandler);
-        RegisterHandler(MsgID.EnhanceLevelRespID, EnhanceLevelHandler);
-        RegisterHandler(MsgID.ResetRoleRespID, RoleResetHandler);
-        RegisterHandler(MsgID.ImproveQualityRespID, ImproveQualityHandler);
-        RegisterHandler(MsgID.BuyCaptainRespID, BuyCaptainRespHandler);
+        RegisterHandler<CreateStepInResp>(MsgID.CreateStepInRespID, CreateStepInRespHandler);
+        RegisterHandler<InviteRoleResp>(MsgID.InviteRoleRespID, InvitePlayerRespHandler);
+        RegisterHandler<EnhanceLevelResp>(MsgID.EnhanceLevelRespID, EnhanceLevelHandler);
+        RegisterHandler<ResetRoleResp>(MsgID.ResetRoleRespID, RoleResetHandler);
+        RegisterHandler<ImproveQualityResp>(MsgID.ImproveQualityRespID, ImproveQualityHandler);
+        RegisterHandler<BuyCaptainResp>(MsgID.BuyCaptainRespID, BuyCaptainRespHandler);
         RegisterHandler(MsgID.SwitchCaptainRespID, _ => { });
-        RegisterHandler(MsgID.UpdateFightRoleID, pack => Account.SetFightRole(pack.Deserialize<UpdateFightRole>().info));
-        RegisterHandler(MsgID.NotifyFreeRoleTimeoutID, HandleNotifyFreeRoleTimeout);
-        RegisterHandler(MsgID.UpdateRoleMapAddAttrID, UpdateRoleMapInfoHandler);
-        RegisterHandler(MsgID.UpdateRoleChallengeInfoID, UpdateRoleImproveInfo);
-        RegisterHandler(MsgID.UpdateRoleHonorInfoID, UpdateRoleHonorInfo);
-        RegisterHandler(MsgID.NotifyRoleProficienChangeID, RoleOperationExpProssResp);
-        RegisterHandler(MsgID.NotifyRoleTaskChangeID, NotifyRoleTaskChangeHandler);
-        RegisterHandler(MsgID.NotifyTaskFinishID, NotifyTaskFinished);
-        RegisterHandler(MsgID.SweepSectionRespID, SweepSectionRespHandle);
-        RegisterHandler(MsgID.UpdatePartnerInfoID, pack => Account.PartnerInfo = pack.Deserialize<UpdatePartnerInfo>().info);
-        RegisterHandler(MsgID.UpdatePetInfoID, UpdatePetsInfos);
-        RegisterHandler(MsgID.UpgradePartnerRespID, OnUpdatePartnerResp);
-        RegisterHandler(MsgID.BuyPetRespID, pack => { var answer = pack.Deserialize<BuyPetResp>(); TakePet(answer.result, answer.info); });
-        RegisterHandler(MsgID.UpgradePetRespID, pack => { var answer = pack.Deserialize<UpgradePetResp>(); TakePet(answer.result, answer.info); });
-        RegisterHandler(MsgID.AddPetStrengthRespID, pack => { var answer = pack.Deserialize<AddPetStrengthResp>(); TakePet(answer.result, answer.info); });
-        RegisterHandler(MsgID.SetPartnerCheerTeamSlotRespID, OnSetPartnerCheerTeamSlotResp);
+        RegisterHandler<UpdateFightRole>(MsgID.UpdateFightRoleID, message => Account.SetFightRole(message.info));
+        RegisterHandler<NotifyFreeRoleTimeout>(MsgID.NotifyFreeRoleTimeoutID, HandleNotifyFreeRoleTimeout);
+        RegisterHandler<UpdateRoleMapAddAttr>(MsgID.UpdateRoleMapAddAttrID, UpdateRoleMapInfoHandler);
+        RegisterHandler<UpdateRoleChallengeInfo>(MsgID.UpdateRoleChallengeInfoID, UpdateRoleImproveInfo);
+        RegisterHandler<UpdateRoleHonorInfo>(MsgID.UpdateRoleHonorInfoID, UpdateRoleHonorInfo);
+        RegisterHandler<NotifyRoleProficiencyChange>(MsgID.NotifyRoleProficienChangeID, RoleOperationExpProssResp);
+        RegisterHandler<NotifyRoleTaskChange>(MsgID.NotifyRoleTaskChangeID, NotifyRoleTaskChangeHandler);
+        RegisterHandler<NotifyTaskFinish>(MsgID.NotifyTaskFinishID, NotifyTaskFinished);
+        RegisterHandler<SweepSectionResp>(MsgID.SweepSectionRespID, SweepSectionRespHandle);
+        RegisterHandler<UpdatePartnerInfo>(MsgID.UpdatePartnerInfoID, message => Account.PartnerInfo = message.info);
+        RegisterHandler<UpdatePetInfo>(MsgID.UpdatePetInfoID, UpdatePetsInfos);
+        RegisterHandler<UpgradePartnerResp>(MsgID.UpgradePartnerRespID, OnUpdatePartnerResp);
+        RegisterHandler<BuyPetResp>(MsgID.BuyPetRespID, answer => TakePet(answer.result, answer.info));
+        RegisterHandler<UpgradePetResp>(MsgID.UpgradePetRespID, answer => TakePet(answer.result, answer.info));
+        RegisterHandler<AddPetStrengthResp>(MsgID.AddPetStrengthRespID, answer => TakePet(answer.result, answer.info));
+        RegisterHandler<SetPartnerCheerTeamSlotResp>(MsgID.SetPartnerCheerTeamSlotRespID, OnSetPartnerCheerTeamSlotResp);
     }
 
-    /// <summary>Lets a screen that is open react, whatever it makes of it. False when it isn't there.</summary>
-    static bool TellScreen(string path, string function, object? message = null, bool active = false)
+    static void CreateStepInRespHandler(CreateStepInResp answer)
     {
-        if (UIManager.Instance?.m_uiRootBasePanel?.Find(path) is not { } screen || active && !screen.Active)
-            return false;
-        try
-        {
-            var table = screen.Get<LuaComponent>()?.table;
-            (table?[function] as LuaFunction)?.Call(table, message);
-        }
-        catch (Exception error)
-        {
-            Log.Exception(error);
-        }
-        return true;
-    }
-
-    static void CreateStepInRespHandler(Pack pack)
-    {
-        var answer = pack.Deserialize<CreateStepInResp>();
-        if (answer.result != 0)
-        {
-            CommonFunction.ShowErrorMsg((int)answer.result);
+        if (IsRefused(answer.result))
             return;
-        }
         if (answer.role is { } role)
             Account.AddInviteRoleInList(role);
         Account.CreateStep = answer.step;
     }
 
-    static void InvitePlayerRespHandler(Pack pack)
+    static void InvitePlayerRespHandler(InviteRoleResp answer)
     {
         Log.Info("---------------------InvitePlayerRespHandler");
-        var answer = pack.Deserialize<InviteRoleResp>();
-        if (answer.result != 0)
-        {
-            CommonFunction.ShowErrorMsg((int)answer.result);
+        if (IsRefused(answer.result))
             return;
-        }
         if (answer.role is { } role)
             Account.AddInviteRoleInList(role);
-        if (!TellScreen("UINewSign(Clone)", "InvitePlayerResp", answer, active: true))
-            TellScreen("VipPopup(Clone)", "InvitePlayerResp", answer, active: true);
+        if (!UIManager.TellScreen("UINewSign(Clone)", "InvitePlayerResp", answer, active: true))
+            UIManager.TellScreen("VipPopup(Clone)", "InvitePlayerResp", answer, active: true);
     }
 
     static void TellRoleDetail(string function, object answer)
     {
-        if (!TellScreen("UIRole(Clone)/RoleDetail(Clone)", function, answer))
-            TellScreen("UISquad(Clone)/RoleDetail(Clone)", function, answer);
+        if (!UIManager.TellScreen("UIRole(Clone)/RoleDetail(Clone)", function, answer))
+            UIManager.TellScreen("UISquad(Clone)/RoleDetail(Clone)", function, answer);
     }
 
-    static void EnhanceLevelHandler(Pack pack)
+    static void EnhanceLevelHandler(EnhanceLevelResp answer)
     {
-        var answer = pack.Deserialize<EnhanceLevelResp>();
         if (answer is { result: 0, role: { } role })
             Account.SetRoleInfo(role);
         TellRoleDetail("EnhanceLevelFromC", answer);
     }
 
-    static void RoleResetHandler(Pack pack)
+    static void RoleResetHandler(ResetRoleResp answer)
     {
-        var answer = pack.Deserialize<ResetRoleResp>();
         if (answer is { result: 0, role: { } role })
             Account.SetRoleInfo(role);
-        TellScreen("UIRole(Clone)", "OnResetFromC", answer);
+        UIManager.TellScreen("UIRole(Clone)", "OnResetFromC", answer);
     }
 
-    static void ImproveQualityHandler(Pack pack)
+    static void ImproveQualityHandler(ImproveQualityResp answer)
     {
-        var answer = pack.Deserialize<ImproveQualityResp>();
         if (answer.result == 0)
             Account.SetRoleQuality(answer.role_id, answer.new_quality);
         TellRoleDetail("improveQualityFromC", answer);
     }
 
     /// <summary>A purchase that was refused brings nothing.</summary>
-    static void BuyCaptainRespHandler(Pack pack)
+    static void BuyCaptainRespHandler(BuyCaptainResp answer)
     {
-        var answer = pack.Deserialize<BuyCaptainResp>();
         if (answer.result == 0)
         {
             var captain = new RoleInfo { id = answer.id, acc_id = Account.AccountID! };
             captain.skill_slot_info.AddRange(answer.skill_slot_info);
             foreach (var skill in answer.skill_goods)
-            {
-                var goods = new Goods();
-                goods.Init(skill);
-                Account.AddGoods(goods);
-            }
+                Account.AddGoods(new(skill));
             Account.CaptainInfos.Add(captain);
         }
-        TellScreen("UICaptain(Clone)", "on_buy_resp_from_csharp", answer);
+        UIManager.TellScreen("UICaptain(Clone)", "on_buy_resp_from_csharp", answer);
     }
 
-    static void HandleNotifyFreeRoleTimeout(Pack pack)
+    static void HandleNotifyFreeRoleTimeout(NotifyFreeRoleTimeout message)
     {
-        var isClosed = TellScreen("UISkillManager(Clone)", "OnCloseDestroy", active: true) || TellScreen("UIFashion(Clone)", "OnClose", active: true);
-        var message = pack.Deserialize<NotifyFreeRoleTimeout>();
+        var isClosed = UIManager.TellScreen("UISkillManager(Clone)", "OnCloseDestroy", active: true) || UIManager.TellScreen("UIFashion(Clone)", "OnClose", active: true);
         foreach (var id in message.role_id_list)
         {
             if (Account.GetRole(id) is not { RoleType: not OWN and var type })
@@ -153,11 +119,11 @@ public sealed partial class PlatMsgHandler
     }
 
     /// <summary>What comes first after signing in is nothing new.</summary>
-    static void UpdateRoleMapInfoHandler(Pack pack)
+    static void UpdateRoleMapInfoHandler(UpdateRoleMapAddAttr message)
     {
         const int NEW_MAPS = 2;
         Account.NewMapIDList.Clear();
-        foreach (var map in pack.Deserialize<UpdateRoleMapAddAttr>().info)
+        foreach (var map in message.info)
         {
             if (Account.MapIDInfo.Contains(map.id))
                 continue;
@@ -176,9 +142,8 @@ public sealed partial class PlatMsgHandler
         LuaScriptMgr.Instance?.GetLuaTable("_G")?.Set("IsRefreshMap", 0);
     }
 
-    static void UpdateRoleImproveInfo(Pack pack)
+    static void UpdateRoleImproveInfo(UpdateRoleChallengeInfo message)
     {
-        var message = pack.Deserialize<UpdateRoleChallengeInfo>();
         if (message.improve is not [var changed, ..])
             return;
         foreach (var improvement in Account.GetRoleInfo(message.rid)?.improve ?? [])
@@ -186,20 +151,19 @@ public sealed partial class PlatMsgHandler
                 improvement.value = changed.value;
     }
 
-    static void UpdateRoleHonorInfo(Pack pack)
+    static void UpdateRoleHonorInfo(UpdateRoleHonorInfo message)
     {
-        if (pack.Deserialize<UpdateRoleHonorInfo>().infos is [var changed, ..])
+        if (message.infos is [var changed, ..])
             for (var i = 0; i < Account.honorList?.Count; i++)
                 if (Account.honorList[i].id == changed.id)
                     Account.honorList[i] = changed;
         LuaScriptMgr.Instance?.CallLuaFunction("RoleAdditionalInfo.UpdateRoleHonorInfo");
     }
 
-    static void RoleOperationExpProssResp(Pack pack)
+    static void RoleOperationExpProssResp(NotifyRoleProficiencyChange message)
     {
-        var message = pack.Deserialize<NotifyRoleProficiencyChange>();
         var table = Pick(message, "grade");
-        table.Set("gradeAward", ToTable(message.grade_awards));
+        table.Set("gradeAward", CreateLuaTable(message.grade_awards));
         table.Set("roleID", message.role_id);
         Account.RoleOperation = table;
         if (Account.GetRoleInfo(message.role_id) is not { } role)
@@ -209,9 +173,8 @@ public sealed partial class PlatMsgHandler
         role.grade = message.grade;
     }
 
-    static void NotifyRoleTaskChangeHandler(Pack pack)
+    static void NotifyRoleTaskChangeHandler(NotifyRoleTaskChange message)
     {
-        var message = pack.Deserialize<NotifyRoleTaskChange>();
         if (Account.GetRoleInfo(message.role_id) is not { } role)
             return;
         foreach (var task in message.progress)
@@ -232,10 +195,10 @@ public sealed partial class PlatMsgHandler
             tasks.Remove(found);
     }
 
-    static void NotifyTaskFinished(Pack pack)
+    static void NotifyTaskFinished(NotifyTaskFinish message)
     {
         const uint DONE = 2;
-        if (Account.taskInfo?.task_list is not { } tasks || pack.Deserialize<NotifyTaskFinish>().task_info is not { } finished)
+        if (Account.taskInfo?.task_list is not { } tasks || message.task_info is not { } finished)
             return;
         if (tasks.Find(task => task.id == finished.id) is { } held)
             held.state = DONE;
@@ -248,27 +211,25 @@ public sealed partial class PlatMsgHandler
             MarkNew(finished.type == MAIN_TASK ? "Task" : "Daily");
     }
 
-    static void SweepSectionRespHandle(Pack pack)
+    static void SweepSectionRespHandle(SweepSectionResp answer)
     {
         Log.Info("---------------------SweepSectionRespHandle");
-        var answer = pack.Deserialize<SweepSectionResp>();
         if ((ErrorID)answer.result is ErrorID.SUCCESS or ErrorID.NOT_ENOUGH_HP2 or ErrorID.NOT_ENOUGH_CHALLENGE_TIMES2)
             Account.ChangeChaptersData(answer.chapters);
     }
 
     static void RefreshPartners() => LuaScriptMgr.Instance?.CallLuaFunction("PartnerManager.RefreshData");
 
-    static void UpdatePetsInfos(Pack pack)
+    static void UpdatePetsInfos(UpdatePetInfo message)
     {
-        if (Account.PartnerInfo?.pets is { } pets && pack.Deserialize<UpdatePetInfo>().info is { } pet
+        if (Account.PartnerInfo?.pets is { } pets && message.info is { } pet
             && !Replace(pets, pet, held => held.id == pet.id))
             pets.Add(pet);
         RefreshPartners();
     }
 
-    static void OnUpdatePartnerResp(Pack pack)
+    static void OnUpdatePartnerResp(UpgradePartnerResp answer)
     {
-        var answer = pack.Deserialize<UpgradePartnerResp>();
         if (answer.result != 0)
             return;
         Account.PartnerInfo = answer.info;
@@ -283,9 +244,8 @@ public sealed partial class PlatMsgHandler
         RefreshPartners();
     }
 
-    static void OnSetPartnerCheerTeamSlotResp(Pack pack)
+    static void OnSetPartnerCheerTeamSlotResp(SetPartnerCheerTeamSlotResp answer)
     {
-        var answer = pack.Deserialize<SetPartnerCheerTeamSlotResp>();
         if (answer.result != 0)
             return;
         foreach (var (held, changed) in (Account.PartnerInfo?.cheer_team?.slots ?? []).Zip(answer.slots))

@@ -11,21 +11,21 @@ public sealed partial class PlatMsgHandler
     void RegisterSocial()
     {
         RegisterHandler(MsgID.OnNewDayComeID, _ => Account.OnNewDayCome());
-        RegisterHandler(MsgID.NewDayComeID, pack => Account.OnNewDayComeMidNight(pack.Deserialize<NewDayCome>()));
-        RegisterHandler(MsgID.MailInfoNotifyID, MailInfoNotifyHandle);
-        RegisterHandler(MsgID.NewMailNotifyID, NewMailNotifyHandle);
-        RegisterHandler(MsgID.ChatBroadcastID, ChatBroadCastHandler);
-        RegisterHandler(MsgID.ChatLatestInfoRespID, ChatLastestInfoRespHandler);
-        RegisterHandler(MsgID.AddOperatingActivityID, AddOperationActivity);
-        RegisterHandler(MsgID.DelteOperatingActivityID, DeleteActivityById);
-        RegisterHandler(MsgID.NotifyOperatingActivityID, UpdateActiveInfo);
-        RegisterHandler(MsgID.NotifyOperatingRechargeRetGoodsID, UpdateRechargeInfo);
-        RegisterHandler(MsgID.FirstBoxWinInfoID, OnFirstBoxAwardMsg);
-        RegisterHandler(MsgID.NotifyLoginPushPopID, pack => Account.loginPushPopList = pack.Deserialize<NotifyLoginPushPop>().ui_id);
-        RegisterHandler(MsgID.UpdateWalkThroughLikeAwardInfoID,
-            pack => Account.walkThroughAwardInfo = pack.Deserialize<UpdateWalkThroughLikeAwardInfo>());
-        RegisterHandler(MsgID.MessageSyncAdScenceDeadlineStoreID, OnSyncAdSceneDeadlineStore);
-        RegisterHandler(MsgID.MessageWheelActivityNewlyRefreshID, OnWheelActivityNewlyRefresh);
+        RegisterHandler<NewDayCome>(MsgID.NewDayComeID, message => Account.OnNewDayComeMidNight(message));
+        RegisterHandler<MailInfoNotify>(MsgID.MailInfoNotifyID, MailInfoNotifyHandle);
+        RegisterHandler<NewMailNotify>(MsgID.NewMailNotifyID, NewMailNotifyHandle);
+        RegisterHandler<ChatBroadcast>(MsgID.ChatBroadcastID, ChatBroadCastHandler);
+        RegisterHandler<ChatLatestInfoResp>(MsgID.ChatLatestInfoRespID, ChatLastestInfoRespHandler);
+        RegisterHandler<AddOperatingActivity>(MsgID.AddOperatingActivityID, AddOperationActivity);
+        RegisterHandler<DelteOperatingActivity>(MsgID.DelteOperatingActivityID, DeleteActivityById);
+        RegisterHandler<NotifyOperatingActivity>(MsgID.NotifyOperatingActivityID, UpdateActiveInfo);
+        RegisterHandler<NotifyOperatingRechargeRetGoods>(MsgID.NotifyOperatingRechargeRetGoodsID, UpdateRechargeInfo);
+        RegisterHandler<FirstBoxWinInfo>(MsgID.FirstBoxWinInfoID, OnFirstBoxAwardMsg);
+        RegisterHandler<NotifyLoginPushPop>(MsgID.NotifyLoginPushPopID, message => Account.loginPushPopList = message.ui_id);
+        RegisterHandler<UpdateWalkThroughLikeAwardInfo>(MsgID.UpdateWalkThroughLikeAwardInfoID,
+            message => Account.walkThroughAwardInfo = message);
+        RegisterHandler<MessageSyncAdScenceDeadlineStore>(MsgID.MessageSyncAdScenceDeadlineStoreID, OnSyncAdSceneDeadlineStore);
+        RegisterHandler<MessageWheelActivityNewlyRefresh>(MsgID.MessageWheelActivityNewlyRefreshID, OnWheelActivityNewlyRefresh);
     }
 
     static void MarkNew(string place)
@@ -40,57 +40,49 @@ public sealed partial class PlatMsgHandler
         }
     }
 
-    static void ChatBroadCastHandler(Pack pack)
+    static void ChatBroadCastHandler(ChatBroadcast line)
     {
-        var line = pack.Deserialize<ChatBroadcast>();
         if (string.IsNullOrEmpty(line.info?.content))
             return;
         line.time = (uint)(Clock.RealNow * 100);
-        var told = Keep(line);
-        told?.Invoke();
+        Keep(line)?.Invoke();
         Account.OnRecieveChatMsg(line);
     }
 
     /// <summary>Of most channels only the last line is kept. Returns who hears of it.</summary>
-    static Action? Keep(ChatBroadcast line)
+    static Action? Keep(ChatBroadcast line) => line.type switch
     {
-        switch (line.type)
-        {
-            case LEAGUE:
-                Account.LeagueChatMessage = line;
-                return Account.OnLeagueChatMessage;
-            case TEAM:
-                Account.TeamChatMessage = line;
-                return Account.OnTeamChatMessage;
-            case ROOM:
-                Account.RoomChatMessage = line;
-                return Account.OnRoomChatMessage;
-            case FRIEND:
-                Account.FriendChatMessage = line;
-                return Account.onFriendChatMessage;
-            case CORPS:
-                Account.CorpsChatMessage = line;
-                return Account.OnCorpsChatMessage;
-            case CALL_PLAYER:
-                Account.CallPlayerChatMessage = line;
-                return Account.OnCallPlayerMessage;
-            default:
-                Account.WorldChatList.Add(line);
-                if (Account.WorldChatList.Count > MOST_WORLD_LINES)
-                    Account.WorldChatList.RemoveAt(0);
-                return Account.onNewChatMessage;
-        }
+        LEAGUE => Keep(line, ref Account.LeagueChatMessage, Account.OnLeagueChatMessage),
+        TEAM => Keep(line, ref Account.TeamChatMessage, Account.OnTeamChatMessage),
+        ROOM => Keep(line, ref Account.RoomChatMessage, Account.OnRoomChatMessage),
+        FRIEND => Keep(line, ref Account.FriendChatMessage, Account.onFriendChatMessage),
+        CORPS => Keep(line, ref Account.CorpsChatMessage, Account.OnCorpsChatMessage),
+        CALL_PLAYER => Keep(line, ref Account.CallPlayerChatMessage, Account.OnCallPlayerMessage),
+        _ => KeepForAll(line),
+    };
+
+    static Action? Keep(ChatBroadcast line, ref ChatBroadcast? last, Action? listeners)
+    {
+        last = line;
+        return listeners;
     }
 
-    static void ChatLastestInfoRespHandler(Pack pack)
+    static Action? KeepForAll(ChatBroadcast line)
     {
-        foreach (var content in pack.Deserialize<ChatLatestInfoResp>().info)
+        Account.WorldChatList.Add(line);
+        if (Account.WorldChatList.Count > MOST_WORLD_LINES)
+            Account.WorldChatList.RemoveAt(0);
+        return Account.onNewChatMessage;
+    }
+
+    static void ChatLastestInfoRespHandler(ChatLatestInfoResp message)
+    {
+        foreach (var content in message.info)
             Account.WorldChatList.Add(new() { type = WORLD, info = content });
     }
 
-    static void MailInfoNotifyHandle(Pack pack)
+    static void MailInfoNotifyHandle(MailInfoNotify message)
     {
-        var message = pack.Deserialize<MailInfoNotify>();
         if (message.result != 0)
         {
             Log.Error($"MailInfoNotify returns error: {message.result}");
@@ -101,17 +93,17 @@ public sealed partial class PlatMsgHandler
     }
 
     /// <summary>Before the mail box is here, it comes with it.</summary>
-    static void NewMailNotifyHandle(Pack pack)
+    static void NewMailNotifyHandle(NewMailNotify message)
     {
-        if (Account.MailList == null || pack.Deserialize<NewMailNotify>().mail is not { } mail)
+        if (Account.MailList == null || message.mail is not { } mail)
             return;
         Account.AddNewMail(mail);
         MarkNew("Mail");
     }
 
-    static void AddOperationActivity(Pack pack)
+    static void AddOperationActivity(AddOperatingActivity message)
     {
-        if (pack.Deserialize<AddOperatingActivity>().info is not { } activity)
+        if (message.info is not { } activity)
             return;
         Log.Info($"添加的新任务：ID:{activity.activity_id}");
         if (Account.GetConditionInfoById(activity.activity_id) != null)
@@ -120,22 +112,22 @@ public sealed partial class PlatMsgHandler
             Account.activeList.Add(activity);
     }
 
-    static void DeleteActivityById(Pack pack)
+    static void DeleteActivityById(DelteOperatingActivity message)
     {
-        if (Account.GetConditionInfoById(pack.Deserialize<DelteOperatingActivity>().id) is { } activity)
+        if (Account.GetConditionInfoById(message.id) is { } activity)
             Account.activeList.Remove(activity);
     }
 
-    static void UpdateActiveInfo(Pack pack)
+    static void UpdateActiveInfo(NotifyOperatingActivity message)
     {
         var activities = PlatNetwork.Instance.respInfo?.info?.op_activity?.info;
-        if (pack.Deserialize<NotifyOperatingActivity>().info is { } activity)
+        if (message.info is { } activity)
             Replace(activities, activity, held => held.activity_id == activity.activity_id);
     }
 
-    static void UpdateRechargeInfo(Pack pack)
+    static void UpdateRechargeInfo(NotifyOperatingRechargeRetGoods message)
     {
-        if (PlatNetwork.Instance.respInfo?.info is not { } info || pack.Deserialize<NotifyOperatingRechargeRetGoods>().ret_goods is not { } goods)
+        if (PlatNetwork.Instance.respInfo?.info is not { } info || message.ret_goods is not { } goods)
             return;
         var list = (info.recharge_ret_info ??= new()).ret_goods;
         if (!Replace(list, goods, held => held.id == goods.id))
@@ -151,25 +143,24 @@ public sealed partial class PlatMsgHandler
         return index >= 0;
     }
 
-    static void OnFirstBoxAwardMsg(Pack pack)
+    static void OnFirstBoxAwardMsg(FirstBoxWinInfo message)
     {
-        var message = pack.Deserialize<FirstBoxWinInfo>();
         var table = Pick(message, "last_time win_count");
-        table.Set("award_win_count", ToTable(message.award_win_count));
-        table.Set("awards", CreateLuaTable((System.Collections.IList)message.awards));
+        table.Set("award_win_count", CreateLuaTable(message.award_win_count));
+        table.Set("awards", CreateLuaTable(message.awards));
         Log.Warning($"CS >>>>>>>>>>>>>>> win_Count{message.win_count}");
         LuaScriptMgr.Instance?.CallLuaFunction("FirstBoxAwardManager.MessageHandler", table);
     }
 
-    static void OnSyncAdSceneDeadlineStore(Pack pack)
+    static void OnSyncAdSceneDeadlineStore(MessageSyncAdScenceDeadlineStore message)
     {
-        Account.AdSceneDeadlineStore = pack.Deserialize<MessageSyncAdScenceDeadlineStore>().adscence_deadline_store;
+        Account.AdSceneDeadlineStore = message.adscence_deadline_store;
         BroadcastEventEngine.Publish(BroadcastEventID.RefreshAdSceneDeadlineStore);
     }
 
-    static void OnWheelActivityNewlyRefresh(Pack pack)
+    static void OnWheelActivityNewlyRefresh(MessageWheelActivityNewlyRefresh message)
     {
-        Account.WheelActivityNewlyData = pack.Deserialize<MessageWheelActivityNewlyRefresh>().data;
+        Account.WheelActivityNewlyData = message.data;
         BroadcastEventEngine.Publish(BroadcastEventID.WheelActivityNewlyRefresh);
         Log.Info("--OnWheelActivityNewlyRefresh--");
     }

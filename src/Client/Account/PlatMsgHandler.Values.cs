@@ -65,33 +65,29 @@ public sealed partial class PlatMsgHandler
 
     void RegisterValues()
     {
-        RegisterHandler(MsgID.UpdatePlayerDataID, UpdatePlayerDataHandle);
-        RegisterHandler(MsgID.UpdateVipInfoID, UpdateVipInfoHandle);
-        RegisterHandler(MsgID.UpdatePlayerAdditionalInfoID, HandleUpdatePlayerAdditionalInfo);
-        RegisterHandler(MsgID.UpdateBattlePassID, UpdateBattlePassInfo);
-        RegisterHandler(MsgID.UpdateTopEventInfoID, pack => Account.PeakMatchInfo = pack.Deserialize<UpdateTopEventInfo>().info);
-        RegisterHandler(MsgID.UpdateWatchMatchInfoID, pack => Account.watchMatchInfo = pack.Deserialize<UpdateWatchMatchInfo>().info);
-        RegisterHandler(MsgID.RefreshLadderInfoID, pack => Account.pvpLadderInfo = pack.Deserialize<PvpLadderInfo>());
-        RegisterHandler(MsgID.RefreshQualifyingNewInfoID, pack => Account.qualifying_new = pack.Deserialize<QualifyingNewInfo>());
-        RegisterHandler(MsgID.RefreshQualifyingNewerInfoID, HandleRefreshQualifyingNewerInfo);
-        RegisterHandler(MsgID.MessageSyncDarkRoomTickID, OnSyncDarkRoomTickResp);
-        RegisterHandler(MsgID.MessageSyncCustomizeRoomID,
-            pack => Account.CustomizeRoomTime = pack.Deserialize<MessageSyncCustomizeRoom>().customize_room_etime);
+        RegisterHandler<UpdatePlayerData>(MsgID.UpdatePlayerDataID, UpdatePlayerDataHandle);
+        RegisterHandler<UpdateVipInfo>(MsgID.UpdateVipInfoID, UpdateVipInfoHandle);
+        RegisterHandler<UpdatePlayerAdditionalInfo>(MsgID.UpdatePlayerAdditionalInfoID, HandleUpdatePlayerAdditionalInfo);
+        RegisterHandler<UpdateBattlePass>(MsgID.UpdateBattlePassID, UpdateBattlePassInfo);
+        RegisterHandler<UpdateTopEventInfo>(MsgID.UpdateTopEventInfoID, message => Account.PeakMatchInfo = message.info);
+        RegisterHandler<UpdateWatchMatchInfo>(MsgID.UpdateWatchMatchInfoID, message => Account.watchMatchInfo = message.info);
+        RegisterHandler<PvpLadderInfo>(MsgID.RefreshLadderInfoID, message => Account.pvpLadderInfo = message);
+        RegisterHandler<QualifyingNewInfo>(MsgID.RefreshQualifyingNewInfoID, message => Account.qualifying_new = message);
+        RegisterHandler<RefreshQualifyingNewerInfo>(MsgID.RefreshQualifyingNewerInfoID, HandleRefreshQualifyingNewerInfo);
+        RegisterHandler<MessageSyncDarkRoomTick>(MsgID.MessageSyncDarkRoomTickID, OnSyncDarkRoomTickResp);
+        RegisterHandler<MessageSyncCustomizeRoom>(MsgID.MessageSyncCustomizeRoomID,
+            message => Account.CustomizeRoomTime = message.customize_room_etime);
 
         // Sent, but of no use to the client.
         RegisterHandler(MsgID.NewComerTrialNotifyID, _ => { });
         RegisterHandler(MsgID.PushAuthorityInfoID, _ => { });
     }
 
-    static void UpdatePlayerDataHandle(Pack pack)
+    static void UpdatePlayerDataHandle(UpdatePlayerData message)
     {
         Log.Info("---------------------UpdatePlayerDataHandle");
-        var message = pack.Deserialize<UpdatePlayerData>();
-        if (message.result != 0)
-        {
-            CommonFunction.ShowErrorMsg((int)message.result);
+        if (IsRefused(message.result))
             return;
-        }
         foreach (var data in message.player_data)
         {
             var type = (DataType)data.name;
@@ -115,10 +111,10 @@ public sealed partial class PlatMsgHandler
         }
     }
 
-    static void UpdateVipInfoHandle(Pack pack)
+    static void UpdateVipInfoHandle(UpdateVipInfo message)
     {
         Log.Info("---------------------UpdateVipInfoHandle");
-        if (pack.Deserialize<UpdateVipInfo>().info is not { } vip)
+        if (message.info is not { } vip)
             return;
         Account.VipGifts.Clear();
         Account.VipGifts.AddRange(vip.gift.Select(gift => gift.level));
@@ -127,9 +123,9 @@ public sealed partial class PlatMsgHandler
         Account.VipInfo = vip;
     }
 
-    static void HandleUpdatePlayerAdditionalInfo(Pack pack)
+    static void HandleUpdatePlayerAdditionalInfo(UpdatePlayerAdditionalInfo message)
     {
-        if (pack.Deserialize<UpdatePlayerAdditionalInfo>().info is not { } info)
+        if (message.info is not { } info)
             return;
         var extra = info.extra_info ?? new();
         Account.roleHall = extra.role_hall;
@@ -140,20 +136,17 @@ public sealed partial class PlatMsgHandler
         Account.RoleRankInfo = Number(extra.role_score, score => With(Pick(score, "score ranking times"), "roleID", score.role_id));
         LuaScriptMgr.Instance?.CallLuaFunction("CareerThoryInfo.UpdateThoryInfo", 0);
         var lottery = info.lucky_lottery ?? new();
-        Account.MinmunDrawInfo = With(With(Pick(lottery, "id"), "poolID", lottery.pool_id), "selectid", ToTable(lottery.select_id));
+        Account.MinmunDrawInfo = With(With(Pick(lottery, "id"), "poolID", lottery.pool_id), "selectid", CreateLuaTable(lottery.select_id));
     }
 
-    static LuaTable ToTable(List<uint> list) => CreateLuaTable((System.Collections.IList)list);
-
-    static void UpdateBattlePassInfo(Pack pack)
+    static void UpdateBattlePassInfo(UpdateBattlePass message)
     {
-        var message = pack.Deserialize<UpdateBattlePass>();
         if (message.info is not { } info)
             return;
         var table = Pick(info, "id level exp state");
         table.Set("refreshTimes", info.refresh_times);
-        table.Set("freeAward", ToTable(info.awards));
-        table.Set("payAward", ToTable(info.pay_awards));
+        table.Set("freeAward", CreateLuaTable(info.awards));
+        table.Set("payAward", CreateLuaTable(info.pay_awards));
         table.Set("battlePassLimit", info.battle_pass_limit);
         table.Set("parkResetTimes", info.park_reset_times);
         var functions = CreateLuaTable();
@@ -163,18 +156,16 @@ public sealed partial class PlatMsgHandler
         Account.BattlePassTable = table;
     }
 
-    static void HandleRefreshQualifyingNewerInfo(Pack pack)
+    static void HandleRefreshQualifyingNewerInfo(RefreshQualifyingNewerInfo message)
     {
-        var message = pack.Deserialize<RefreshQualifyingNewerInfo>();
         Account.QualifyingNewerInfo = message.info;
         Account.QualifyingNewerScore = message.qualifying_newer_score;
         Account.QualifyingNewerScoreAfterScream = message.qualifying_newer_score;
         Account.QualifyingNewerScreamScore = message.info?.scream_score ?? 0;
     }
 
-    static void OnSyncDarkRoomTickResp(Pack pack)
+    static void OnSyncDarkRoomTickResp(MessageSyncDarkRoomTick message)
     {
-        var message = pack.Deserialize<MessageSyncDarkRoomTick>();
         Log.Info($"当前小黑屋剩余次数为：{message.remain_tick}");
         (Account.darkRoomTick, Account.darkRoomTotal) = (message.remain_tick, message.total_tick);
     }

@@ -3,12 +3,15 @@ namespace Courtlark.Client;
 /// <summary>Hears what the platform server sends.</summary>
 public sealed partial class PlatMsgHandler : MsgHandler
 {
+    static NetworkManager Links => GameSystem.Instance.mNetworkManager!;
+
     public PlatMsgHandler()
     {
         m_strId = "ps";
         RegisterHandler(MsgID.EnterPlatRespID, PlatNetwork.Instance.EnterPlatRespHandle);
-        RegisterHandler(MsgID.LogoutRespID, LogoutRespHandle);
-        RegisterHandler(MsgID.GatewayHandshakeRespID, HandleHandShake);
+        RegisterHandler<LogoutResp>(MsgID.LogoutRespID, LogoutRespHandle);
+        RegisterHandler<GatewayHandshakeResp>(MsgID.GatewayHandshakeRespID,
+            answer => Links.HandleHandShake(NetworkConnType.ePlatformServer, answer));
 
         // What leads into a match or out of it waits until the client can take it.
         foreach (var id in (MsgID[])[MsgID.DestroyRoomID, MsgID.NotifyMatchInfoID, MsgID.NotifySelectFightRoleID, MsgID.NotifyEntryPrePareID,
@@ -16,7 +19,8 @@ public sealed partial class PlatMsgHandler : MsgHandler
             RegisterHandler(id, MatchMsgCenter.AddProcessPack);
         RegisterHandler(MsgID.GameBeginRespID, MatchMsgCenter.HandleGameBeginResp);
         RegisterHandler(MsgID.InstructionBroadcastID, MatchMsgCenter.HandleBroadcast);
-        RegisterHandler(MsgID.ExitWatchRespID, HanldeExitWatch);
+        RegisterHandler<ExitWatchResp>(MsgID.ExitWatchRespID, HanldeExitWatch);
+        RegisterHandler<UpdateClientSettingResp>(MsgID.UpdateClientSettingRespID, OnUpdateClientSettingResp);
         RegisterHandler(MsgID.SyncCloudVoiceStateResID, BrivoVoiceManager.OnSyncCloudVoiceState);
         RegisterHandler(MsgID.ExitWatchGameRespID, MatchMsgCenter.ExitWatchGameRespHanlder);
         RegisterHandler(MsgID.NotifyDrelGodID, MatchMsgCenter.NotifyDrelGodHanlder);
@@ -41,46 +45,58 @@ public sealed partial class PlatMsgHandler : MsgHandler
         RegisterHandler(MsgID.UpdateSignInfoID, account.UpdateSignInfo);
     }
 
-    /// <summary>The link counts as connected from here on, whatever the result.</summary>
-    static void HandleHandShake(Pack pack)
+    /// <summary>A refusal is told to the player.</summary>
+    static bool IsRefused(uint result)
     {
-        var answer = pack.Deserialize<GatewayHandshakeResp>();
-        if (answer.result == 0)
-            Log.Info("Plat connected!");
-        NetworkProfiler.Instance.LimitTimeout(NetworkConnType.ePlatformServer, answer.heartbeat_timeout);
-        if (GameSystem.Instance.mNetworkManager?.m_platConn is not { } link)
-            return;
-        link.setSecretKey(answer.secret_key);
-        link.SetEventState(NetworkConn.NetworkEvent.connected, "Plat Handshake");
+        if (result != 0)
+            CommonFunction.ShowErrorMsg((int)result);
+        return result != 0;
     }
 
-    static void LogoutRespHandle(Pack pack)
+    static void LogoutRespHandle(LogoutResp answer)
     {
-        var answer = pack.Deserialize<LogoutResp>();
         var (result, type) = ((ErrorID)answer.result, (LogoutType)answer.type);
         Log.Info($"LogoutRespHandle(Plat), result:{result} type:{answer.type}");
-        var links = GameSystem.Instance.mNetworkManager!;
         if (result is ErrorID.SUCCESS or >= ErrorID.NEED_TO_LOGOUT_IMMEDIATELY_CHANGE_CASH and <= ErrorID.NEED_TO_LOGOUT_IMMEDIATELY_INITACCOUNT
             && type is not (LogoutType.LOGOUT_HEARTBEAT or LogoutType.LOGOUT_REPEATED_LOGIN or LogoutType.LOGOUT_GAME_READY_TIMEOUT))
         {
-            links.ReturnToLogin(null);
+            Links.ReturnToLogin(null);
             return;
         }
         if (type != LogoutType.LOGOUT_HEARTBEAT)
-            links.Exit();
+            Links.Exit();
         if (result == ErrorID.ERROR_CHEAT)
-            links.DisconnectPrompt(CommonFunction.GetConstString("KICK_CHEAT"));
+            Links.DisconnectPrompt(CommonFunction.GetConstString("KICK_CHEAT"));
         else if (result is ErrorID.LOGIN_ANOTHER_PLAYER or ErrorID.KICK_OFFLINE)
-            links.DisconnectPrompt(CommonFunction.GetConstString("KICK_OFFLINE"));
+            Links.DisconnectPrompt(CommonFunction.GetConstString("KICK_OFFLINE"));
         else if (type == LogoutType.LOGOUT_HEARTBEAT)
-            links.ReconnectToPS();
+            Links.ReconnectToPS();
         else if (type == LogoutType.LOGOUT_REPEATED_LOGIN)
-            links.PlayerGoOutEvent();
+            Links.PlayerGoOutEvent();
     }
 
-    static void HanldeExitWatch(Pack pack)
+    static void HanldeExitWatch(ExitWatchResp message)
     {
-        if ((ErrorID)pack.Deserialize<ExitWatchResp>().result == ErrorID.SUCCESS)
+        if ((ErrorID)message.result == ErrorID.SUCCESS)
             MatchMsgCenter.SendLogout();
+    }
+
+    /// <summary>Keeps a setting with the account. It counts here once the server has answered.</summary>
+    public static void UpdateClientSettingReq(string key, string value) =>
+        Links.m_platConn?.SendPack(0, new UpdateClientSettingReq { key = key, value = value }, MsgID.UpdateClientSettingReqID);
+
+    static void OnUpdateClientSettingResp(UpdateClientSettingResp answer)
+    {
+        if (answer.result != 0)
+            return;
+        LuaHelper.SetPlayerSetting(answer.key, answer.value);
+        var isOn = answer.value == "1";
+        if (answer.key == "MatchPermission_1")
+            LuaHelper.isOpenGameSir = isOn;
+        else if (answer.key == "MatchPermission_2")
+            LuaHelper.isOpenMic = isOn;
+        else if (answer.key == "MatchPermission_3")
+            LuaHelper.isOpenBlueTooth = isOn;
+        LuaScriptMgr.Instance?.CallLuaFunction("PrivacySettings.OnCallPermissionCallback");
     }
 }

@@ -186,7 +186,10 @@ public sealed class PlatNetwork : Singleton<PlatNetwork>
         if (ConfigManager.Instance.IsParsing() && UIManager.Instance!.ShowUI(UILayers.LoginLoading)?.Get<UILoading>() is { } loading)
             loading.RegisterOnLoadEnded(EnterWithTables);
         else
+        {
             EnterWithTables();
+            ResourceLoadManager.Instance.UnLoadResource(ResourceTag.etConfigRes);
+        }
         Links.m_platConn?.m_ClientSocket?.FlushResent();
         onLoginPlatSrvSuccess?.Invoke();
         onReconnected?.Invoke();

@@ -1,5 +1,3 @@
-using vesk.proto.msg.core.conv;
-
 namespace Courtlark.Client;
 
 /// <summary>Writes down where each of a role's attributes comes from.</summary>
@@ -25,20 +23,16 @@ public sealed partial class CheatHandler
         }
         var folder = Path.Combine(AppContext.BaseDirectory, "Resources", "Config");
         Directory.CreateDirectory(folder);
-        File.WriteAllLines(Path.Combine(folder, $"{id}{row.name}.txt"), Describe(info, row.position));
+        File.WriteAllLines(Path.Combine(folder, $"{id}{row.name}.txt"), Describe(info));
     }
 
-    static IEnumerable<string> Describe(RoleInfo info, int position)
+    static IEnumerable<string> Describe(RoleInfo info)
     {
-        var account = MainPlayer.Instance;
+        var title = MainPlayer.Instance.TitleId;
         var role = GameUtils.ConvertRoleInfo(info)!;
-        var book = account.badgeSystemInfo.GetBadgeBookByBookId(info.badge_book_id) is { } badges ? Converter.ToCore(badges) : null;
-        var vocation = account.GetDrillInfo?.vocation_list.ElementAtOrDefault(position - 1) is { } drill ? Converter.ToCore(drill) : null;
-        MatchPartnerCheerTeamInfo team = new() { cheer_team = account.PartnerInfo?.cheer_team };
-        team.pets.AddRange(account.PartnerInfo?.pets ?? []);
-
-        var total = AttrHelper.GetRoleAttrs(role, Converter.ToCore(team), book, vocation, account.TitleId, 0, false);
-        AttrHelper.PutRoleAttrs(role, book, vocation, account.TitleId);
+        var (partners, book, drill) = MainPlayer.Instance.GetHelpOf(info);
+        var total = AttrHelper.GetRoleAttrs(role, partners, book, drill, title, 0, false);
+        AttrHelper.PutRoleAttrs(role, book, drill, title);
         foreach (var (symbol, value) in total.attrs)
         {
             var shares = Sources.Select(source => $"{source.Name}：{GetAttrData(symbol, value, source.Shares()).GetValueOrDefault(symbol)}  ");
@@ -65,7 +59,7 @@ public sealed partial class CheatHandler
             };
             foreach (var work in works ?? [])
                 if (names.GetAttrNameDataById(work.oppositeID)?.symbol == symbol)
-                    Add(symbol, (uint)System.Math.Round((double)value * amount * (double)work.factor));
+                    Add(symbol, (uint)((IM.PrecNumber)value * ((IM.PrecNumber)amount * work.factor)).round);
             if (name.type is not (AttributeType.HEDGINGMULT or AttributeType.HEDGINGLEVEL))
                 Add(name.symbol, amount);
         }

@@ -52,7 +52,7 @@ public sealed partial class Client
         }
     }
 
-    /// <summary>Holds the match, for as long as a menu covers it, for instance.</summary>
+    /// <summary>Holds the match, for as long as a menu covers it, for instance. A minimised game stays held whatever ends the pause.</summary>
     public bool pause
     {
         get => _pause;
@@ -68,7 +68,7 @@ public sealed partial class Client
                 server.Pause();
                 ReleaseKeys();
             }
-            else
+            else if (!GameSystem.Instance.appPaused)
                 server.Resume();
         }
     }

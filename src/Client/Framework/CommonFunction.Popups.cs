@@ -33,6 +33,13 @@ public static partial class CommonFunction
         return box;
     });
 
+    /// <summary>Lifts a box above others.</summary>
+    public static LuaComponent? Raise(this LuaComponent? box, int depth)
+    {
+        box?.Object.Get<Panel>()?.Depth = depth;
+        return box;
+    }
+
     public static LuaComponent? ShowTip(string message, SceneObject? parent = null) => ShowPopupMsg(message, parent);
 
     public static LuaComponent? ShowPopupMsgWithClose(string message, SceneObject? parent, Action<SceneObject>? onOK,

@@ -90,10 +90,8 @@ public sealed partial class UIMatch
         if (match.isWatching && HasEarnedReward)
             OnExitWatchMatch(go);
         else if (match.isWatching)
-        {
-            var warning = CommonFunction.ShowPopupMsg(CommonFunction.GetConstString("STR_WATCH_MATCH_TIME_NOT_ENOUGH"), null, OnExitWatchMatch, OnCancelExit);
-            warning?.Object.Get<Panel>()?.Depth = QUESTION_DEPTH;
-        }
+            CommonFunction.ShowPopupMsg(CommonFunction.GetConstString("STR_WATCH_MATCH_TIME_NOT_ENOUGH"), null, OnExitWatchMatch, OnCancelExit)
+                .Raise(QUESTION_DEPTH);
         MatchMsgCenter.SendWatchGameExit(true);
     }
 

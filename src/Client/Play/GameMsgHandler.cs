@@ -16,35 +16,34 @@ public sealed class GameMsgHandler : MsgHandler
         RegisterHandler(MsgID.GameBeginRespID, MatchMsgCenter.HandleGameBeginResp);
         RegisterHandler(MsgID.InstructionReqID, MatchMsgCenter.HandleInstructionReq);
         RegisterHandler(MsgID.InstructionBroadcastID, MatchMsgCenter.HandleBroadcast);
-        RegisterHandler(MsgID.ClientInputID, HandleClientInput);
-        RegisterHandler(MsgID.PlayFrameID, HandleNewTurn);
-        RegisterHandler(MsgID.GetWatchPlayFrameRespID, HanleWatchPlayFrame);
-        RegisterHandler(MsgID.NextPlayFrameRespID, HandleNextPlayFrameResp);
-        RegisterHandler(MsgID.MissFrameReqID, HandleMissFrameReq);
-        RegisterHandler(MsgID.BroadcastFrameSyncID, HandleFrameSyncBroadcast);
-        RegisterHandler(MsgID.GatewayHandshakeRespID, HandleHandShake);
-        RegisterHandler(MsgID.LogoutRespID, LogoutRespHandle);
+        RegisterHandler<ClientInput>(MsgID.ClientInputID, HandleClientInput);
+        RegisterHandler<PlayFrame>(MsgID.PlayFrameID, HandleNewTurn);
+        RegisterHandler<GetWatchPlayFrameResp>(MsgID.GetWatchPlayFrameRespID, HanleWatchPlayFrame);
+        RegisterHandler<NextPlayFrameResp>(MsgID.NextPlayFrameRespID, HandleNextPlayFrameResp);
+        RegisterHandler<MissFrameReq>(MsgID.MissFrameReqID, HandleMissFrameReq);
+        RegisterHandler<BroadcastFrameSync>(MsgID.BroadcastFrameSyncID, HandleFrameSyncBroadcast);
+        RegisterHandler<GatewayHandshakeResp>(MsgID.GatewayHandshakeRespID,
+            answer => GameSystem.Instance.mNetworkManager!.HandleHandShake(NetworkConnType.eGameServer, answer));
+        RegisterHandler<LogoutResp>(MsgID.LogoutRespID, LogoutRespHandle);
 
         // The local game server sends every turn unasked.
         RegisterHandler(MsgID.NextPlayFrameID, _ => { });
     }
 
-    static void HandleClientInput(Pack pack) => VirtualGameServer.Instance?.AddInput(pack.Deserialize<ClientInput>());
+    static void HandleClientInput(ClientInput message) => VirtualGameServer.Instance?.AddInput(message);
 
-    static void HandleMissFrameReq(Pack pack) => VirtualGameServer.Instance?.OnReqMissedFrame(pack.Deserialize<MissFrameReq>());
+    static void HandleMissFrameReq(MissFrameReq message) => VirtualGameServer.Instance?.OnReqMissedFrame(message);
 
-    static void HandleNewTurn(Pack pack)
+    static void HandleNewTurn(PlayFrame message)
     {
-        var message = pack.Deserialize<PlayFrame>();
         Queue(message);
         NetworkProfiler.Instance.CalcPingValue(message);
     }
 
     static void Queue(PlayFrame message) => TurnController.Instance.turnManager?.NewTurn(message.frames.ConvertAll(Converter.ToCore));
 
-    static void HandleNextPlayFrameResp(Pack pack)
+    static void HandleNextPlayFrameResp(NextPlayFrameResp message)
     {
-        var message = pack.Deserialize<NextPlayFrameResp>();
         Log.Info($"HandleNextPlayFrameResp, result: {message.result}");
         if (message.frames is { } batch)
         {
@@ -66,9 +65,8 @@ public sealed class GameMsgHandler : MsgHandler
             helper.OnReplayEnd();
     }
 
-    static void HanleWatchPlayFrame(Pack pack)
+    static void HanleWatchPlayFrame(GetWatchPlayFrameResp message)
     {
-        var message = pack.Deserialize<GetWatchPlayFrameResp>();
         Log.Info($"Handle watch play frame:{message.result}");
         var result = (ErrorID)message.result;
         if (result is not (ErrorID.SUCCESS or ErrorID.WATCH_ALREADY_OVER or ErrorID.WATCH_FRAME_END))
@@ -89,23 +87,10 @@ public sealed class GameMsgHandler : MsgHandler
             Log.Warning("WatchFrameEnd");
     }
 
-    static void HandleFrameSyncBroadcast(Pack pack) => TurnController.Instance.HandleFrameSync(pack.Deserialize<BroadcastFrameSync>());
+    static void HandleFrameSyncBroadcast(BroadcastFrameSync message) => TurnController.Instance.HandleFrameSync(message);
 
-    static void HandleHandShake(Pack pack)
+    static void LogoutRespHandle(LogoutResp message)
     {
-        var message = pack.Deserialize<GatewayHandshakeResp>();
-        if (message.result == 0)
-            Log.Info("Gameserver connected!");
-        NetworkProfiler.Instance.LimitTimeout(NetworkConnType.eGameServer, message.heartbeat_timeout);
-        if (GameSystem.Instance.mNetworkManager?.m_gameConn is not { } link)
-            return;
-        link.setSecretKey(message.secret_key);
-        link.SetEventState(NetworkConn.NetworkEvent.connected, "Game Handshake");
-    }
-
-    static void LogoutRespHandle(Pack pack)
-    {
-        var message = pack.Deserialize<LogoutResp>();
         var type = (LogoutType)message.type;
         Log.Info($"LogoutRespHandle(Game), result:{message.result} type:{type}");
         var links = GameSystem.Instance.mNetworkManager!;

@@ -120,7 +120,7 @@ public static partial class MatchMsgCenter
     static void EndForCheating(ExitGameResp answer)
     {
         var text = (ErrorID)answer.result == ErrorID.ERROR_CHEAT ? "KICK_CHEAT" : "OTHER_CHEAT";
-        Raise(CommonFunction.ShowPopupMsg(CommonFunction.GetConstString(text), null, Links.ReturnToLogin), NOTICE_DEPTH);
+        CommonFunction.ShowPopupMsg(CommonFunction.GetConstString(text), null, Links.ReturnToLogin).Raise(NOTICE_DEPTH);
         TurnController.Instance.match?.tracer.Log(TraceType.ExitGameResp, (int)answer.result, (int)answer.exit_type, (int)answer.home_score,
             (Number)(int)answer.away_score);
         TurnController.Instance.SaveTraceData();
@@ -216,13 +216,7 @@ public static partial class MatchMsgCenter
         Announce("STR_PVP_DISCONNECT", offlineName ?? "", _ => onClick(), OFFLINE_DEPTH);
 
     static LuaComponent? Announce(string text, string name, Action<SceneObject> onOK, int depth) =>
-        Raise(CommonFunction.ShowPopupMsg(string.Format(CommonFunction.GetConstString(text), name), BasePanel, onOK), depth);
-
-    static LuaComponent? Raise(LuaComponent? box, int depth)
-    {
-        box?.Object.Get<Panel>()?.Depth = depth;
-        return box;
-    }
+        CommonFunction.ShowPopupMsg(string.Format(CommonFunction.GetConstString(text), name), BasePanel, onOK).Raise(depth);
 
     public static void BackToHallByMatch(GameMatch? match)
     {

@@ -144,18 +144,25 @@ public sealed class NetworkManager : NetworkConn.Listener
     {
         var type = sender.m_type;
         Log.Info($"Network Event -- sender.m_type: {type} nEvent: {nEvent}");
-        if (nEvent == NetworkConn.NetworkEvent.connected)
-            _ResetNetPara();
-        switch (type)
+        var asks = type is NetworkConnType.eLoginServer or NetworkConnType.ePlatformServer;
+        switch (nEvent)
         {
-            case NetworkConnType.eLoginServer:
-                OnLoginEvent(nEvent);
+            case NetworkConn.NetworkEvent.connected:
+                _ResetNetPara();
+                OnConnected(type);
                 break;
-            case NetworkConnType.ePlatformServer:
-                OnPlatformEvent(nEvent);
+            case NetworkConn.NetworkEvent.connectFail:
+                Mark(type, connected: false);
+                onServerConnectFailed?.Invoke(type);
                 break;
-            default:
-                OnGameEvent(nEvent, type);
+            case NetworkConn.NetworkEvent.disconnected:
+                OnDisconnected(type);
+                break;
+            case NetworkConn.NetworkEvent.sendWaitForResponse when asks:
+                Screens?.m_uiWait?.ShowWait(bUIOnly: false, ActionDelay: -1, ANSWER_PATIENCE);
+                break;
+            case NetworkConn.NetworkEvent.sendResponsed when asks:
+                Screens?.m_uiWait?.StopWait();
                 break;
         }
     }
@@ -166,112 +173,85 @@ public sealed class NetworkManager : NetworkConn.Listener
         Log.Info("_ResetNetPara");
     }
 
-    void OnLoginEvent(NetworkConn.NetworkEvent nEvent)
+    public NetworkConn? GetConn(NetworkConnType type) => type switch
     {
-        const NetworkConnType login = NetworkConnType.eLoginServer;
-        switch (nEvent)
-        {
-            case NetworkConn.NetworkEvent.connected when !connLogin:
-                connLogin = true;
-                onServerConnected?.Invoke(login);
-                break;
-            case NetworkConn.NetworkEvent.connectFail:
-                connLogin = false;
-                onServerConnectFailed?.Invoke(login);
-                break;
-            case NetworkConn.NetworkEvent.disconnected:
-                connLogin = false;
-                onServerDisconnect?.Invoke(login);
-                break;
-            default:
-                OnAnswerAwaited(nEvent);
-                break;
-        }
+        NetworkConnType.eLoginServer => m_loginConn,
+        NetworkConnType.ePlatformServer => m_platConn,
+        _ => m_gameConn,
+    };
+
+    /// <summary>The game server and the local one share a flag: there is only one match.</summary>
+    bool IsMarked(NetworkConnType type) => type switch
+    {
+        NetworkConnType.eLoginServer => connLogin,
+        NetworkConnType.ePlatformServer => connPlat,
+        _ => connGS,
+    };
+
+    void Mark(NetworkConnType type, bool connected)
+    {
+        if (type == NetworkConnType.eLoginServer)
+            connLogin = connected;
+        else if (type == NetworkConnType.ePlatformServer)
+            connPlat = connected;
+        else
+            connGS = connected;
     }
 
-    static void OnAnswerAwaited(NetworkConn.NetworkEvent nEvent)
+    void OnConnected(NetworkConnType type)
     {
-        if (nEvent == NetworkConn.NetworkEvent.sendWaitForResponse)
-            Screens?.m_uiWait?.ShowWait(bUIOnly: false, ActionDelay: -1, ANSWER_PATIENCE);
-        else if (nEvent == NetworkConn.NetworkEvent.sendResponsed)
-            Screens?.m_uiWait?.StopWait();
-    }
-
-    void OnPlatformEvent(NetworkConn.NetworkEvent nEvent)
-    {
-        const NetworkConnType platform = NetworkConnType.ePlatformServer;
-        switch (nEvent)
-        {
-            case NetworkConn.NetworkEvent.connected:
-                OnPlatformConnected();
-                break;
-            case NetworkConn.NetworkEvent.connectFail:
-                connPlat = false;
-                onServerConnectFailed?.Invoke(platform);
-                break;
-            case NetworkConn.NetworkEvent.disconnected:
-                if (connPlat)
-                {
-                    connPlat = false;
-                    PlatNetwork.Instance.onDisconnected?.Invoke();
-                }
-                onServerDisconnect?.Invoke(platform);
-                NetworkProfiler.Instance.Stop(platform);
-                NetworkProfiler.Instance.Stop(NetworkConnType.eGameServer);
-                break;
-            default:
-                OnAnswerAwaited(nEvent);
-                break;
-        }
-    }
-
-    void OnPlatformConnected()
-    {
-        if (LimitLogin.Instance.CheckIsFailCountOut())
+        var isPlatform = type == NetworkConnType.ePlatformServer;
+        if (isPlatform && LimitLogin.Instance.CheckIsFailCountOut())
         {
             Log.Info("LimitLogin count out.");
             return;
         }
-        if (connPlat)
-            Log.Info("Warning: Platform server already connected.");
-        else
+        if (!IsMarked(type))
         {
-            connPlat = true;
-            onServerConnected?.Invoke(NetworkConnType.ePlatformServer);
-            PlatNetwork.Instance.EnterPlatReq();
+            Mark(type, connected: true);
+            onServerConnected?.Invoke(type);
+            if (isPlatform)
+                PlatNetwork.Instance.EnterPlatReq();
         }
-        NetworkProfiler.Instance.Start(NetworkConnType.ePlatformServer);
+        else if (type != NetworkConnType.eLoginServer)
+            Log.Info($"Warning: {(isPlatform ? "Platform" : "GameServer")} server already connected.");
+        NetworkProfiler.Instance.Start(type);
     }
 
-    void OnGameEvent(NetworkConn.NetworkEvent nEvent, NetworkConnType type)
+    void OnDisconnected(NetworkConnType type)
     {
-        switch (nEvent)
+        switch (type)
         {
-            case NetworkConn.NetworkEvent.connected:
-                if (connGS)
-                    Log.Info("Warning: GameServer server already connected.");
-                else
-                {
-                    connGS = true;
-                    onServerConnected?.Invoke(type);
-                }
-                if (type == NetworkConnType.eGameServer)
-                    NetworkProfiler.Instance.Start(type);
+            case NetworkConnType.eLoginServer:
+                connLogin = false;
                 break;
-            case NetworkConn.NetworkEvent.connectFail:
-                connGS = false;
-                onServerConnectFailed?.Invoke(type);
+            case NetworkConnType.ePlatformServer when connPlat:
+                connPlat = false;
+                PlatNetwork.Instance.onDisconnected?.Invoke();
                 break;
-            case NetworkConn.NetworkEvent.disconnected:
+            case NetworkConnType.eGameServer or NetworkConnType.eVirtualServer when connGS:
                 // The platform has to be asked whether the match goes on, and through a new link.
-                if (connGS)
-                    connPlat = false;
-                onServerDisconnect?.Invoke(type);
-                if (type == NetworkConnType.eGameServer)
-                    NetworkProfiler.Instance.Stop(type);
-                NetworkProfiler.Instance.Stop(NetworkConnType.ePlatformServer);
+                connPlat = false;
                 break;
         }
+        onServerDisconnect?.Invoke(type);
+        if (type == NetworkConnType.eLoginServer)
+            return;
+        NetworkProfiler.Instance.Stop(NetworkConnType.ePlatformServer);
+        if (type != NetworkConnType.eVirtualServer)
+            NetworkProfiler.Instance.Stop(NetworkConnType.eGameServer);
+    }
+
+    /// <summary>A server has let the link in. It counts as connected from here on, whatever the result.</summary>
+    public void HandleHandShake(NetworkConnType type, GatewayHandshakeResp answer)
+    {
+        var (name, server) = type == NetworkConnType.ePlatformServer ? ("Plat", "Plat") : ("Game", "Gameserver");
+        if (answer.result == 0)
+            Log.Info($"{server} connected!");
+        Log.Info($"{name} time out:{NetworkProfiler.Instance.LimitTimeout(type, answer.heartbeat_timeout)}");
+        var link = GetConn(type);
+        link?.setSecretKey(answer.secret_key);
+        link?.SetEventState(NetworkConn.NetworkEvent.connected, $"{name} Handshake");
     }
 
     /// <summary>Whether a lost link may be won back now.</summary>
@@ -304,30 +284,24 @@ public sealed class NetworkManager : NetworkConn.Listener
     {
         Log.Info($"ReconnectPrompt, tip:{tip}");
         Screens?.ClearPopups();
-        Prompt(CommonFunction.ShowPopupMsg(tip, null, _ =>
+        CommonFunction.ShowPopupMsg(tip, null, _ =>
         {
             Log.Info("===>>>> Reconnect");
             ClosePlatConn();
             Screens?.m_uiNetLoading?.ReconnectToPS();
-        }, ReturnToLogin, CommonFunction.GetConstString("BUTTON_RECONN"), ""))?.Tag = "CrossScene";
+        }, ReturnToLogin, CommonFunction.GetConstString("BUTTON_RECONN"), "").Raise(PROMPT_DEPTH)?.Object.Tag = "CrossScene";
     }
 
     public void DisconnectPrompt(string tip)
     {
         Log.Info($"DisconnectPrompt, tip:{tip}");
-        var box = Prompt(CommonFunction.ShowPopupMsg(tip, null, ReturnToLogin));
+        CommonFunction.ShowPopupMsg(tip, null, ReturnToLogin).Raise(PROMPT_DEPTH)?.Object.Tag = "CrossScene";
         ClosePlatConn();
         CloseGameServerConn();
-        box?.Tag = "CrossScene";
     }
 
-    public void AccreditPrompt(string tip) => Prompt(CommonFunction.ShowPopupMsg(tip, null, ReturnToRegister))?.Name = "accreditPrompt";
-
-    static SceneObject? Prompt(LuaComponent? box)
-    {
-        box?.Object.Get<Panel>()?.Depth = PROMPT_DEPTH;
-        return box?.Object;
-    }
+    public void AccreditPrompt(string tip) =>
+        CommonFunction.ShowPopupMsg(tip, null, ReturnToRegister).Raise(PROMPT_DEPTH)?.Object.Name = "accreditPrompt";
 
     /// <summary>The account plays on another device now. It is told once nothing loads any more.</summary>
     public void PlayerGoOutEvent()

@@ -102,8 +102,7 @@ public sealed class NetworkProfiler : Singleton<NetworkProfiler>
         volatile int sinceLast;
         Thread? thread;
 
-        public NetworkConn? Conn => GameSystem.Instance.mNetworkManager is not { } links ? null
-            : link == NetworkConnType.ePlatformServer ? links.m_platConn : links.m_gameConn;
+        public NetworkConn? Conn => GameSystem.Instance.mNetworkManager?.GetConn(link);
 
         public void Start()
         {
@@ -216,11 +215,13 @@ public sealed class NetworkProfiler : Singleton<NetworkProfiler>
             Interlocked.Increment(ref heart.SendpackFailCount);
     }
 
-    /// <summary>A server says how long it waits for a heartbeat: seconds, 0 if it doesn't say.</summary>
-    public void LimitTimeout(NetworkConnType link, uint seconds)
+    /// <summary>A server says how long it waits for a heartbeat: seconds, 0 if it doesn't say. Returns what counts.</summary>
+    public float LimitTimeout(NetworkConnType link, uint seconds)
     {
-        if (seconds > 0 && HeartOf(link) is { } heart)
+        var heart = HeartOf(link)!;
+        if (seconds > 0)
             heart.Timeout = System.Math.Min(heart.Timeout, seconds);
+        return heart.Timeout;
     }
 
     /// <summary>Once a frame: the links that have not answered for too long are lost.</summary>
@@ -295,7 +296,7 @@ public sealed class NetworkProfiler : Singleton<NetworkProfiler>
         Log.Info($"NetworkProfiler.OnApplicationPause, pause:{paused} stopInBackground:{m_stopInBackground}");
         if (paused || !m_stopInBackground)
             return;
-        m_stopInBackground = false;
+        m_stopInBackground = platformIsToClose = false;
         PlatNetwork.Instance.ConnectToPS();
     }
 

@@ -50,17 +50,18 @@ public sealed class VirtualGameServer
 
     void Start()
     {
-        serving?.Stop();
+        // Requests go to the current server: what the last one still handled would begin this game before its time.
+        serving?.StopAndWait();
         serving = this;
         running = true;
-        paused = false;
+        paused = GameSystem.Instance.appPaused;
         thread = new(Run) { Name = "virtualGameServer", IsBackground = true };
         thread.Start();
     }
 
     public void Stop() => running = false;
 
-    /// <summary>At the end of the game: after this nothing comes from its thread any more.</summary>
+    /// <summary>After this nothing comes from its thread any more.</summary>
     public void StopAndWait()
     {
         Stop();
@@ -94,6 +95,8 @@ public sealed class VirtualGameServer
         while (running)
         {
             Thread.Sleep(LOOP_MILLISECONDS);
+            if (!running)
+                break;
             try
             {
                 conn.ServerUpdate();

@@ -45,6 +45,24 @@ public sealed partial class UIManager
 
     public static UIManager? Instance => GameSystem.Instance.mClient?.mUIManager;
 
+    /// <summary>Lets a screen that is open react, whatever it makes of it. False when it isn't there.</summary>
+    /// <param name="path">Below the base panel.</param>
+    public static bool TellScreen(string path, string function, object? message = null, bool active = false)
+    {
+        if (Instance?.m_uiRootBasePanel?.Find(path) is not { } screen || active && !screen.Active)
+            return false;
+        try
+        {
+            var table = screen.Get<LuaComponent>()?.table;
+            (table?[function] as LuaFunction)?.Call(table, message);
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error);
+        }
+        return true;
+    }
+
     public float AvgFPS => m_avgFPS;
 
     /// <summary>A server is awaited, or a lost link is being won back.</summary>

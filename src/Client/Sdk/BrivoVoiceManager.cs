@@ -27,29 +27,16 @@ public static class BrivoVoiceManager
 
     public static IReadOnlyDictionary<string, CloudVoiceState>? CloudVoiceStates => cloudVoiceStates;
 
-    public static bool MicEnable
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            SyncCloudVoiceState();
-        }
-    }
+    public static bool MicEnable { get; set => Switch(ref field, value); }
+    public static bool SpeakerEnable { get; set => Switch(ref field, value); } = true;
 
-    public static bool SpeakerEnable
+    static void Switch(ref bool isOn, bool value)
     {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            SyncCloudVoiceState();
-        }
-    } = true;
+        if (isOn == value)
+            return;
+        isOn = value;
+        SyncCloudVoiceState();
+    }
 
     public static void SyncCloudVoiceState()
     {

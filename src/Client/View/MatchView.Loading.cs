@@ -102,6 +102,9 @@ public partial class MatchView
         InitCameraSeetting();
         ghostShootCam = camera.Copy(camera);
         ghostShootCam.Active = false;
+        ghostShootCam.Tag = "";
+        ghostShootCam.LocalPosition = Vector3.Zero;
+        ghostShootCam.LocalRotation = Quaternion.Identity;
 
         m_cam = camera.GetOrAdd<UCamCtrl_MatchNew>();
         SwitchCamera(m_currentCameraIndex);
@@ -117,6 +120,9 @@ public partial class MatchView
         {
             trail.Clear = Clear.Color;
             trail.Background = default;
+
+            // It draws when the trail asks for a picture, not in every frame.
+            trail.Enabled = false;
         }
         ghostCtrl.Enabled = false;
     }

@@ -33,7 +33,7 @@ public static class App
         set => Window.WaitForDisplay(field = value);
     } = 1;
 
-    /// <summary>0: for weak machines; 1: as good as this one can; 2: everything, whatever it costs.</summary>
+    /// <summary>0: for weak machines; 1: as good as this one can, see <see cref="Detail"/>; 2: everything, whatever it costs.</summary>
     public static int Quality { get; set; } = 1;
 
     public static bool IsDebug { get; } =
@@ -91,6 +91,7 @@ public static class App
             var now = watch.Elapsed;
             Step((float)(now - last).TotalSeconds);
             last = now;
+            Detail.Follow((float)(watch.Elapsed - now).TotalSeconds);
             if (VSync == 0 && FramesPerSecond > 0)
                 Window.Wait(now + TimeSpan.FromSeconds(1.0 / FramesPerSecond) - watch.Elapsed);
         }

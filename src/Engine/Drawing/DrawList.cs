@@ -8,8 +8,8 @@ namespace Courtlark.Engine;
 /// </summary>
 sealed class DrawList
 {
-    /// <summary>Below so many pixels in a metre a mesh shows its first coarser form, then the next.</summary>
-    static readonly float[] formSizes = [150, 75, 32];
+    /// <summary>So many pixels of a body are worth a triangle. Smaller ones cost as much as large ones and show nothing.</summary>
+    const float PixelsInTriangle = 5;
 
     readonly Comparison<int> byOrder;
 
@@ -63,12 +63,13 @@ sealed class DrawList
         // A jump or a stretched arm leaves the ball that the body fills at rest.
         if (!view.Sees(middle, mesh.Bounds.Radius * 1.5f))
             return false;
-        var size = view.SizeOf(middle) * halfHeight;
-        for (var form = 0; form < formSizes.Length && mesh.Far != null && size < formSizes[form]; form++)
-            mesh = mesh.Far;
+        var size = view.SizeOf(middle) * halfHeight * mesh.Bounds.Radius;
+        while (mesh.Far is { } far && far.Triangles.Count / 3 > size * size / PixelsInTriangle)
+            mesh = far;
         var start = placeCount;
-        for (var i = 0; i < mesh.Binds.Count; i++)
-            AddRows(mesh.Binds[i] * bones[Math.Min(i, bones.Count - 1)].ToWorld);
+        var used = mesh.UsedBones;
+        for (var i = 0; i < used.Length; i++)
+            AddRows(used[i] ? mesh.Binds[i] * bones[Math.Min(i, bones.Count - 1)].ToWorld : default);
         ref var item = ref Add(sortingOrder, material.Queue, 0, middle);
         (item.Mesh, item.Material, item.Place, item.Bones, item.ReceivesShadow) = (mesh, material, Matrix4x4.Identity, start, receivesShadow);
         return true;

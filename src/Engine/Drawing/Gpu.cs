@@ -48,6 +48,7 @@ static class Gpu
         gl = null;
         unused.Clear();
         Name = "";
+        IsSoftware = false;
     }
 
     /// <summary>The garbage collector runs beside the main thread; what it let go is deleted here.</summary>

@@ -16,6 +16,7 @@ public sealed class Mesh : Asset
     bool isStale = true;
     int triangleCount;
     (Vector3 Middle, float Radius)? bounds;
+    bool[]? usedBones;
 
     public List<Vector3> Points { get; set; } = [];
     public List<Vector3> Normals { get; set; } = [];
@@ -41,10 +42,14 @@ public sealed class Mesh : Asset
     /// <summary>A ball around all points.</summary>
     internal (Vector3 Middle, float Radius) Bounds => bounds ??= FindBounds();
 
+    /// <summary>Which of its bones move any point: a shirt hangs on few of them.</summary>
+    internal bool[] UsedBones => usedBones ??= FindUsedBones();
+
     public void Changed()
     {
         isStale = true;
         bounds = null;
+        usedBones = null;
     }
 
     /// <summary>One mesh of all parts; each part's bones follow those of the parts before it.</summary>
@@ -110,6 +115,20 @@ public sealed class Mesh : Asset
         foreach (var point in Points)
             (low, high) = (Vector3.Min(low, point), Vector3.Max(high, point));
         return ((low + high) / 2, (high - low).Length() / 2);
+    }
+
+    bool[] FindUsedBones()
+    {
+        var used = new bool[Binds.Count];
+        for (var i = 0; i < Joints.Count; i++)
+        {
+            var (joints, weights) = (Joints[i], Weights[i]);
+            used[joints.A] |= weights.X > 0;
+            used[joints.B] |= weights.Y > 0;
+            used[joints.C] |= weights.Z > 0;
+            used[joints.D] |= weights.W > 0;
+        }
+        return used;
     }
 
     unsafe void Upload()

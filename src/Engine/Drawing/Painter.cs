@@ -36,9 +36,6 @@ static class Painter
     public static int Width => target?.Width ?? Window.Width;
     public static int Height => target?.Height ?? Window.Height;
 
-    /// <summary>The world in all pixels of the window, with smooth edges and fine shadows; otherwise half as wide and high.</summary>
-    public static bool IsFine => App.Quality > 1 || App.Quality == 1 && !Gpu.IsSoftware;
-
     /// <summary>Of the last frame.</summary>
     public static int Draws { get; private set; }
     public static int Triangles { get; private set; }
@@ -204,6 +201,7 @@ static class Painter
     {
         Shader.Forget();
         Material.Forget();
+        Detail.Forget();
         world.Forget();
         shadows.Forget();
         target = null;
@@ -248,6 +246,7 @@ static class Painter
         frame.Screen = onlyDepths ? default : new(Width, Height, 2f / Width, 2f / Height);
         frame.Rim.W = Samples > 0 ? 0.5f : 1.25f;
         Upload();
+        DrawCosts.Note("Collecting");
         if (onlyDepths)
             list.DrawDepths();
         else

@@ -18,6 +18,9 @@ public sealed class Particles : Renderer, IPainted
     float owed;
     bool isEmitting;
 
+    /// <summary>The first burst waits for the end of the frame: who shows an effect may place it after waking it.</summary>
+    bool isBurstDue;
+
     /// <summary>True until the last particle is gone.</summary>
     public bool Playing => isEmitting || particles.Count > 0;
 
@@ -59,8 +62,7 @@ public sealed class Particles : Renderer, IPainted
     {
         Time = 0;
         owed = 0;
-        isEmitting = true;
-        Throw(Burst);
+        isEmitting = isBurstDue = true;
     }
 
     public void Stop(bool clear = false)
@@ -79,6 +81,9 @@ public sealed class Particles : Renderer, IPainted
         Age(delta);
         if (!isEmitting)
             return;
+        if (isBurstDue)
+            Throw(Burst);
+        isBurstDue = false;
         Time += delta;
         owed += delta * Rate;
         Throw((int)owed);

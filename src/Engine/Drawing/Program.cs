@@ -38,7 +38,7 @@ sealed class Program
         var vertex = stage == Stage.Screen ? Shader.BuiltInText("Screen")
             : pass.Vertex != "" ? pass.Vertex
             : Shader.BuiltInText("Place");
-        var define = stage == Stage.Skinned ? "#define SKINNED\n" : "";
+        var define = (stage == Stage.Skinned ? "#define SKINNED\n" : "") + (Detail.Now.IsPlain ? "#define PLAIN\n" : "");
         var frame = Shader.BuiltInText("Frame");
         var gl = Gpu.Gl;
         var id = gl.CreateProgram();

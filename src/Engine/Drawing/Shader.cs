@@ -15,6 +15,7 @@ namespace Courtlark.Engine;
 /// #vertex                                     its vertex stage; without one, the mesh is placed as it is
 /// #fragment                                   its pixels
 /// #include "Light"                            another file of content/Shaders
+/// #ifdef PLAIN                                short cuts for weak machines
 /// </code>
 /// What stands before the first pass belongs to the pixels of all of them.
 /// </summary>

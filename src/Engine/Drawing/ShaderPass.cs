@@ -20,11 +20,11 @@ sealed class ShaderPass
     public string Vertex { get; set; } = "";
     public string Fragment { get; set; } = "";
 
-    readonly Program?[] programs = new Program?[3];
+    readonly Program?[] programs = new Program?[6];
 
     public Program Program(Shader shader, Stage stage)
     {
-        ref var program = ref programs[(int)stage];
+        ref var program = ref programs[(int)stage + (Detail.Now.IsPlain ? 3 : 0)];
         if (program is not { IsValid: true })
             program = Engine.Program.Build(shader, this, stage);
         return program;

@@ -19,7 +19,7 @@ sealed class ShadowMap
 
     public void Begin(Light light)
     {
-        Build(Painter.IsFine ? 2048 : 1024);
+        Build(Detail.Now.ShadowMap);
         var turn = light.Object.Rotation;
         View = View.Flat(light.Object.Position - light.Object.Forward * Distance, turn, light.ShadowSize / 2, 1, 1, Far);
         var gl = Gpu.Gl;

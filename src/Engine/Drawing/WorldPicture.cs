@@ -19,8 +19,8 @@ sealed class WorldPicture
     public RenderTarget Begin()
     {
         isOpen = true;
-        var part = Painter.IsFine ? 1 : 2;
-        Renew(ref picture, Math.Max(Window.Width / part, 1), Math.Max(Window.Height / part, 1), Painter.IsFine ? 4 : 0, true);
+        var detail = Detail.Now;
+        Renew(ref picture, Math.Max((int)(Window.Width * detail.Scale), 1), Math.Max((int)(Window.Height * detail.Scale), 1), detail.Samples, true);
         return picture!;
     }
 

@@ -9,6 +9,9 @@ static unsafe class QuadBatch
 {
     const int MostSlots = 8, MostClips = 32, ClipRows = 4, Buffers = 3;
 
+    // Each pixel reads all of them, which a program in place of a graphics card feels.
+    const int FewSlots = 2;
+
     // The first two belong to the shadow map and the places of meshes.
     const int FirstUnit = 2;
 
@@ -86,7 +89,7 @@ static unsafe class QuadBatch
         for (var i = 0; i < slotCount; i++)
             if (ReferenceEquals(slots[i], texture))
                 return i;
-        if (slotCount == MostSlots)
+        if (slotCount == (Gpu.IsSoftware ? FewSlots : MostSlots))
             return -1;
         slots[slotCount] = texture;
         return slotCount++;

@@ -93,7 +93,7 @@ sealed class Rehearsal : Component
         {
             times.Sort();
             if (times.Count > 0)
-                Console.WriteLine($"{what}: median {times[times.Count / 2]:f2} ms, 95 % within {times[times.Count * 95 / 100]:f2} ms ({times.Count} frames)");
+                Console.WriteLine($"{what}: median {times[times.Count / 2]:f2} ms, 95 % within {times[times.Count * 95 / 100]:f2} ms, longest {times[^1]:f1} ms ({times.Count} frames)");
         }
     }
 
@@ -108,7 +108,7 @@ sealed class Rehearsal : Component
         {
             var worked = DrawCosts.Worked;
             var times = Show(Frames);
-            Console.WriteLine($"median {times[Frames / 2]:f1} ms, 95 % within {times[Frames * 95 / 100]:f1} ms, {(DrawCosts.Worked - worked).TotalMilliseconds / Frames:f0} ms on all cores");
+            Console.WriteLine($"median {times[Frames / 2]:f1} ms, 95 % within {times[Frames * 95 / 100]:f1} ms, longest {times[^1]:f0} ms, {(DrawCosts.Worked - worked).TotalMilliseconds / Frames:f0} ms on all cores");
         }
         DrawCosts.AreWanted = true;
         Show(Frames);
@@ -180,7 +180,13 @@ sealed class Rehearsal : Component
             room_id = "rehearsal",
             game_mode_id = Mode,
         };
-        PlayerData own = new() { acc_id = Account, name = "You", is_home_field = 1 };
+        PlayerData own = new()
+        {
+            acc_id = Account,
+            name = "You",
+            is_home_field = 1,
+            cheer_team_info = new() { cheer_team = new() { slots = { new(), new() { pet_id = 1 } } }, pets = { new() { id = 1, level = 2, strength = 1 } } },
+        };
         for (var i = 0; i < (Mode == 0 ? ownRoles.Length : 1); i++)
             own.roles.Add(new() { acc_id = Account, id = ownRoles[i], index = (uint)i, level = 1 });
         data.role_players.Add(own);

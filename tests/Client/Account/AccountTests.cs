@@ -104,12 +104,8 @@ public sealed class AccountTests : PlayTest
         Assert.Null(Account.GetPromotedInfo(5));
     }
 
-    static Goods Thing(string uuid, uint id, GoodsCategory category, uint num = 1, uint level = 0, GoodsQuality quality = 0)
-    {
-        var goods = new Goods();
-        goods.Init(new() { uuid = uuid, id = id, category = category, num = num, level = level, quality = quality });
-        return goods;
-    }
+    static Goods Thing(string uuid, uint id, GoodsCategory category, uint num = 1, uint level = 0, GoodsQuality quality = 0) =>
+        new(new() { uuid = uuid, id = id, category = category, num = num, level = level, quality = quality });
 
     [Fact]
     public void Things_come_and_go_and_currencies_count_as_things()
@@ -172,6 +168,15 @@ public sealed class AccountTests : PlayTest
         Assert.Equal(9u, Account.GetGoodsCount(930));
         Hear(MsgID.UpdateGoodsID, new UpdateGoods { goods_list = { new UpdateGoodsInfo { type = GoodsUpdateType.GUT_DELETE, data = badge } } });
         Assert.Equal(0u, Account.GetGoodsCount(930));
+
+        Hear(MsgID.UpdateGoodsID, new UpdateGoods { goods_list = { new UpdateGoodsInfo { type = GoodsUpdateType.GUT_NEW, data = new() { uuid = "s", id = 940, category = GoodsCategory.BALLSKIN } } } });
+        Assert.True(SkinFXBallSaveData.HasRed(940) && SkinFXBallSaveData.RemoveNewSkinBallId(940));
+
+        Hear(MsgID.UpdateClientSettingRespID, new UpdateClientSettingResp { result = 1, key = "MatchPermission_2", value = "1" });
+        Assert.False(LuaHelper.isOpenMic);
+        Hear(MsgID.UpdateClientSettingRespID, new UpdateClientSettingResp { key = "MatchPermission_2", value = "1" });
+        Assert.Equal((true, "1"), (LuaHelper.isOpenMic, LuaHelper.GetPlayerSetting()["MatchPermission_2"]));
+        LuaHelper.isOpenMic = false;
 
         Hear(MsgID.UpdateBattlePassID, new UpdateBattlePass { info = new() { level = 4, awards = { 8 } }, function_data = { new BattlePassFunctionData { id = 1, parm = "x" } } });
         Assert.Equal(8.0, Read(Account.BattlePassTable, "freeAward/1"));

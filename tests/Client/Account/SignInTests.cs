@@ -113,6 +113,25 @@ public sealed class SignInTests : PlayTest
     }
 
     [Fact]
+    public void A_lost_game_server_means_that_the_platform_must_be_asked_again()
+    {
+        EnterHall();
+        var links = GameSystem.Instance.mNetworkManager!;
+        List<(string, NetworkConnType)> told = [];
+        links.onServerConnected += type => told.Add(("connected", type));
+        links.onServerDisconnect += type => told.Add(("lost", type));
+        var (platform, game) = (Link(NetworkConnType.ePlatformServer), Link(NetworkConnType.eGameServer));
+        foreach (var link in (NetworkConn[])[platform, game, game])
+            links.OnEvent(NetworkConn.NetworkEvent.connected, link);
+        Assert.True(links.connPlat && links.connGS);
+        links.OnEvent(NetworkConn.NetworkEvent.disconnected, game);
+        Assert.Equal((false, true), (links.connPlat, links.connGS));
+        Assert.Equal([("connected", platform.m_type), ("connected", game.m_type), ("lost", game.m_type)], told);
+
+        NetworkConn Link(NetworkConnType type) => new(links.m_platMsgHandler, "", type, false, null, new NetHost());
+    }
+
+    [Fact]
     public void Who_fails_three_times_waits_and_a_restart_does_not_help()
     {
         EnterHall();

@@ -88,4 +88,29 @@ public sealed class VirtualGameServerTests : ClientTest
         link.Update(0);
         Assert.InRange(turns.Count, before + 1, before + 10);
     }
+
+    [Fact]
+    public void What_the_last_game_still_asked_for_does_not_begin_the_next()
+    {
+        var heard = 0;
+        var handler = new GameMsgHandler();
+        handler.RegisterHandler(MsgID.PlayFrameID, _ => heard++);
+        VirtualNetworkConnSimple Open()
+        {
+            var opened = new VirtualNetworkConnSimple(handler, new NetHost());
+            VirtualGameServer.Instance = new(opened);
+            return opened;
+        }
+
+        for (var i = 0; i < 5; i++)
+        {
+            Open().SendPack(0, new GameBeginReq(), MsgID.GameBeginReqID);
+            var next = Open();
+            Thread.Sleep(150);
+            next.Update(0);
+        }
+        VirtualGameServer.Instance!.Stop();
+        VirtualGameServer.Instance = null;
+        Assert.Equal(0, heard);
+    }
 }

@@ -44,6 +44,32 @@ public sealed class TableFilesTests : ClientTest
         Assert.DoesNotContain(Lines, line => line.StartsWith("Error") || line.StartsWith("Exception"));
         Assert.DoesNotContain(Assets.LoadAll<TextAsset>("Config"), file => !recorder.Read.Contains(file.Name) && !forOthers.Contains(file.Name));
         Assert.NotNull(GameSystem.Instance.GoodsConfigData.GetgoodsAttrConfig(2101));
+        Assert.DoesNotContain(ShownByTables(), path => Assets.Load<SceneObject>(path) == null);
+    }
+
+    /// <summary>The templates of effects, cameras and pets that rows name; a wrong name would only be missed when it is to be seen.</summary>
+    static IEnumerable<string> ShownByTables()
+    {
+        var game = GameSystem.Instance;
+        var effects = game.SkillConfig.skillEffectItems;
+        string Effect(uint id) => $"Prefab/Effect/{effects.GetValueOrDefault(id)?.effectRes ?? $"of the missing row {id}"}";
+        foreach (var action in game.SkillConfig.actions.Values)
+        {
+            foreach (var id in action.skillEffects)
+                yield return Effect(id);
+            if (action.camera_animation is { Length: > 0 } camera)
+                yield return $"Prefab/Camera/{camera}";
+        }
+        foreach (var talent in game.talentConfig.TalentItems.Values)
+            foreach (var id in talent.effects_id)
+                yield return Effect(id);
+        foreach (var pet in game.PartnerConfig.addPartnerModelDic.Values)
+        {
+            yield return $"Object/PartnerModel/Model/{pet.shape}/{pet.shape}";
+            foreach (var action in pet.PartnerModelActionList)
+                if (action.actionEffect != "")
+                    yield return action.actionEffect;
+        }
     }
 
     public override void Dispose()

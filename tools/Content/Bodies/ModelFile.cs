@@ -13,7 +13,7 @@ sealed class ModelFile
     const string Shader = "Toon/Advanced Outline";
 
     /// <summary>How many of its triangles show a body that is smaller in the picture: a player on the court, far away, a spectator.</summary>
-    static readonly float[] fewer = [.16f, .06f, .022f];
+    static readonly float[] fewer = [.16f, .06f, .022f, .008f];
 
     readonly ModelRoot file = ModelRoot.CreateModel();
     readonly Node[] bones = new Node[Skeleton.Count];

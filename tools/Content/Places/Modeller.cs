@@ -105,6 +105,16 @@ sealed class Modeller
         }
     }
 
+    /// <summary>Any form, coloured by place.</summary>
+    public void Form(Surface form, Func<Vector3, Vector3> color, float line = 1)
+    {
+        var start = Mesh.Vertices.Count;
+        foreach (var (point, normal) in form.Points.Zip(form.Normals))
+            Add(point, normal, color(point), line, 0);
+        foreach (var corners in form.Triangles.Chunk(3))
+            AddTriangles([start + corners[0], start + corners[1], start + corners[2]]);
+    }
+
     // Files are right-handed: x is mirrored, and with it the order of the corners.
     void AddTriangles(params ReadOnlySpan<int> corners)
     {

@@ -21,6 +21,7 @@ sealed class StreetCourt(Court court)
         ("Basket/Rim", default, Rim(), "Toon/Prop"),
         ("Basket/Net", default, Net(), "Toon/Prop"),
         ("Props", default, Props(), "Toon/Prop"),
+        ("Lanterns", default, Lanterns(), "Toon/Prop"),
         ("Trees", default, Trees(), "Toon/Prop"),
         ("Roofs", default, Houses(out var walls), "Toon/Prop"),
         ("Houses", default, walls, "Court/House"),
@@ -96,9 +97,6 @@ sealed class StreetCourt(Court court)
 
         AddLamp(m, -8.6f, 1);
         AddLamp(m, 8.6f, -1);
-        AddLanterns(m, new(-8.6f, 6.2f, 15.9f), new(8.6f, 6.2f, 15.9f), 0.55f, 9, 0);
-        AddLanterns(m, new(-8.6f, 6.1f, 15.9f), new(-13, 6.6f, 5), 0.4f, 5, 2);
-        AddLanterns(m, new(8.6f, 6.1f, 15.9f), new(13, 6.6f, 5), 0.4f, 5, 1);
         return m.Mesh;
     }
 
@@ -173,6 +171,15 @@ sealed class StreetCourt(Court court)
         m.Cylinder(new(x, 6.3f, Z), new(x + towards * 1.3f, 6.75f, Z), 0.045f, 0.04f, navy, 8);
         m.Box(new(x + towards * 1.55f, 6.74f, Z), new(0.36f, 0.07f, 0.16f), navy);
         m.Box(new(x + towards * 1.55f, 6.66f, Z), new(0.3f, 0.025f, 0.12f), Hex("#FFE9B8"), 0, 0, 1);
+    }
+
+    static Part Lanterns()
+    {
+        var m = new Modeller();
+        AddLanterns(m, new(-8.6f, 6.2f, 15.9f), new(8.6f, 6.2f, 15.9f), 0.55f, 9, 0);
+        AddLanterns(m, new(-8.6f, 6.1f, 15.9f), new(-13, 6.6f, 5), 0.4f, 5, 2);
+        AddLanterns(m, new(8.6f, 6.1f, 15.9f), new(13, 6.6f, 5), 0.4f, 5, 1);
+        return m.Mesh;
     }
 
     static void AddLanterns(Modeller m, Vector3 from, Vector3 to, float sag, int count, int firstColor)

@@ -77,6 +77,7 @@ public sealed class UCamCtrl_MatchNew : Component
         place = Bound(new(look.X, place.Y + BallRise() + m_CamHeightThreshold, place.Z));
 
         var camera = Object;
+        m_Staying = true;
         if (instantly)
         {
             camera.Rotation = Turn.By(pitch, 0, 0);

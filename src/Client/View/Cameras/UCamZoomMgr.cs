@@ -104,7 +104,7 @@ public sealed class UCamZoomMgr : Component
             return;
         var way = Math.Clamp(m_curTime / m_zoomTime, 0, 1);
         Object.Position = Vector3.Lerp(m_beginZoomPos, m_targetPos, way);
-        Object.Rotation = Quaternion.Slerp(Turn.Look(m_beginZoomDir), Turn.Look(-m_targetToCamera), way);
+        Object.Forward = Vector3.Transform(Vector3.UnitZ, Quaternion.Slerp(Turn.Look(m_beginZoomDir), Turn.Look(-m_targetToCamera), way));
         m_curTime += deltaTime;
     }
 }

@@ -64,7 +64,7 @@ public sealed partial class PlayerView : Player.IListener, PlayerActionEventHand
 
     void Player.IListener.OnPartnerPosition()
     {
-        if (partnerModel is not { gameObject: { } partner } || GameSystem.Instance.PartnerConfig.GetPartnerModelConfigByID(partnerModel.PartnerModelID) is not
+        if (partnerModel is not { sceneObject: { } partner } || GameSystem.Instance.PartnerConfig.GetPartnerModelConfigByID(partnerModel.PartnerModelID) is not
             { matchScale: [var x, var y, var z, ..] })
             return;
         partner.Active = true;
@@ -80,7 +80,7 @@ public sealed partial class PlayerView : Player.IListener, PlayerActionEventHand
         ObjectPoolManager.ResetParent(ring, partner, new(0, 0.03f, 0), Vector3.One);
     }
 
-    void Player.IListener.OnShowPartnerAnimator(int condition, Player sender) => partnerModel?.ShowPartnerAniamtor((PartnerActionCondition)condition);
+    void Player.IListener.OnShowPartnerAnimator(int condition, Player sender) => partnerModel?.ShowPartnerAniamtor((uint)condition);
 
     void Player.IListener.OnPlayerFashionDeformation(FashionDeformationCondition condition, uint value) =>
         model?.UpdateFashionDeformation((int)condition, value);

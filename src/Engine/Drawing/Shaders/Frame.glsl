@@ -69,11 +69,12 @@ out vec4 result;
 #endif
 
 // What a pixel may know of its surface: place in the world, normal, place on the texture, colour, Mesh.Extra, point at rest.
+// Centroid: at the edge of a triangle never from beyond it, or bright dots would surround the bodies.
 passed vec3 world;
-passed vec3 normal;
-passed vec2 uv;
+centroid passed vec3 normal;
+centroid passed vec2 uv;
 passed vec4 tint;
-passed vec4 extra;
+centroid passed vec4 extra;
 passed vec3 rest;
 
 // 0: no shadow falls on this body.

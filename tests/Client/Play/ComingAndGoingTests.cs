@@ -1,0 +1,59 @@
+using LoadingStep = Courtlark.Client.UIMatchLoading.LoadingStep;
+
+namespace Courtlark.Client.Tests;
+
+/// <summary>Matches that are left early, one after the other, in one run of the game.</summary>
+public sealed class ComingAndGoingTests : PlayTest
+{
+    static void Play() =>
+        Client.CreateLocalGame(MatchType.MT_NORMAL, LeagueType.LT_PRACTISE, [.. MainPlayer.Instance.RoleList.Select(role => role.ID)]);
+
+    /// <summary>Sources of sounds come and go by themselves.</summary>
+    static int CountParts() => Scenes.All<Component>().Count(part => part is not SoundSource);
+
+    void ReturnToHall()
+    {
+        MatchMsgCenter.OptionExitMatch();
+        StepUntil(() => Client.mCurMatch == null && Scenes.Active == GlobalConst.SCENE_HALL && Scenes.Find("UIHall(Clone)") != null);
+        Step(10);
+    }
+
+    [Fact]
+    public void A_match_that_is_left_at_any_moment_leaves_nothing_behind()
+    {
+        EnterHall();
+        var parts = CountParts();
+        foreach (var step in (ReadOnlySpan<LoadingStep>)[LoadingStep.eLoadingPlayers, LoadingStep.eLoadingUI])
+        {
+            Play();
+            StepUntil(() => Scenes.First<UIMatchLoading>()?.m_curLoadingStep == step);
+            ReturnToHall();
+        }
+        foreach (var state in (ReadOnlySpan<MatchState.State>)[MatchState.State.eOpening, MatchState.State.eGoal])
+        {
+            Play();
+            StepUntil(() => Client.mCurMatch is { running: true });
+            VirtualGameServer.Instance!.timeScale = 0;
+            while (!Match.IsInState(state))
+                Turn();
+            ReturnToHall();
+        }
+        Assert.Equal(parts, CountParts());
+        Assert.DoesNotContain(Lines, line => line.StartsWith("Error") || line.StartsWith("Exception"));
+    }
+
+    [Fact]
+    public void A_match_that_loads_in_a_minimised_window_waits_for_the_player()
+    {
+        EnterHall();
+        GameSystem.Instance.appPaused = true;
+        Play();
+        StepUntil(() => Client.mCurMatch is { running: true } && Scenes.First<UIMatchLoading>() == null);
+        Thread.Sleep(200);
+        Step(5);
+        Assert.Equal(0, TurnController.Instance.turnManager!.curServerTurnID);
+
+        GameSystem.Instance.appPaused = VirtualGameServer.paused = false;
+        StepUntil(() => Match.curTurnID > 0);
+    }
+}

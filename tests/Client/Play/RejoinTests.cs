@@ -1,0 +1,58 @@
+namespace Courtlark.Client.Tests;
+
+public sealed class RejoinTests : PlayTest
+{
+    [Fact]
+    public void Who_comes_back_catches_up_fast_and_then_plays_on()
+    {
+        BeginGame();
+        var turns = TurnController.Instance;
+        MainPlayer.Instance.inPvpJoining = true;
+        Hear(ErrorID.SUCCESS);
+        Assert.Equal(TurnController.PlayMode.Normal, turns.playMode);
+        Hear(ErrorID.GAME_NEXT_CONTINUE);
+        Assert.Equal((true, TurnController.PlayMode.FastReplay), (ReconnectHelper.Instance.Replaying, turns.playMode));
+        Hear(ErrorID.SUCCESS);
+        Assert.Equal((false, false), (ReconnectHelper.Instance.Replaying, MainPlayer.Instance.inPvpJoining));
+
+        // The show at the beginning is seen to its end.
+        Assert.True(Match.IsInState(MatchState.State.eOpening));
+        Step(3);
+        Assert.Equal(TurnController.PlayMode.FastReplay, turns.playMode);
+        PlayOn();
+        Step();
+        Assert.Equal(TurnController.PlayMode.Normal, turns.playMode);
+
+        static void Hear(ErrorID result) => GameSystem.Instance.mNetworkManager!.m_gameMsgHandler.HandleMsg(
+            Packet(MsgID.NextPlayFrameRespID, new NextPlayFrameResp { result = (uint)result }));
+    }
+
+    [Fact]
+    public void The_way_of_an_input_is_measured_without_the_wait_for_its_turn()
+    {
+        foreach (var (trips, expected) in (ReadOnlySpan<(long[], int)>)[([], 30), ([40, 40], 30), ([100, 100, 100, 100, 101], 56), ([900, 100, 100, 100, 100, 100], 55)])
+        {
+            var ping = new NetworkProfiler.CustomPingForReal();
+            foreach (var trip in trips)
+                ping.Update(trip);
+            Assert.Equal(expected, ping.ping);
+        }
+        Assert.Equal([1u, 254u, 1u], Enumerable.Range(0, 255).Select(_ => NetworkProfiler.Instance.GeneratePingID()).Where((_, i) => i is 0 or 253 or 254));
+    }
+
+    [Fact]
+    public void Only_a_victory_of_the_career_is_told_in_detail()
+    {
+        BeginGame();
+        Match.m_homeScore = 21;
+        Match.m_awayScore = 12;
+        foreach (var (member, near, far) in Match.m_awayTeam.Zip([3u, 0u, 0u], [0u, 1u, 1u]))
+            (member.mStatistics.data.near_score, member.mStatistics.data.far_score) = (near, far);
+        var career = ResultHelperEx.AssembleCareerReq(Match);
+        Assert.Equal((21u, 12u, 3), (career.score_home, career.score_away, career.role_data.Count));
+        Assert.Equal((12u, 0u, 18u), (career.opposite_score_near, career.opposite_score_middle, career.opposite_score_shoot_far));
+        Match.m_awayScore = 21;
+        career = ResultHelperEx.AssembleCareerReq(Match);
+        Assert.Equal((0, 0u), (career.role_data.Count, career.opposite_score_near));
+    }
+}
