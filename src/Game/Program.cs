@@ -46,9 +46,9 @@ else
 // Without a display nobody closes the window: "--picture FILE SECONDS" ends by itself and leaves what it showed.
 if (Array.IndexOf(args, "--picture") is >= 0 and var at && args[(at + 1)..] is [var file, var seconds, ..])
     Gallery.EndWith(file, float.Parse(seconds, CultureInfo.InvariantCulture));
-// "--play FILE" lets a script press the keys.
+// "--play FILE FOLDER" lets a script press the keys; its pictures go into the folder.
 if (Array.IndexOf(args, "--play") is >= 0 and var play)
-    ScriptedPlayer.Begin(args[play + 1]);
+    ScriptedPlayer.Begin(args[play + 1], args.ElementAtOrDefault(play + 2) ?? "");
 App.Run();
 App.Stop();
 return 0;

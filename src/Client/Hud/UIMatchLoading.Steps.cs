@@ -102,7 +102,9 @@ public sealed partial class UIMatchLoading
     {
         m_curLoadingStep = LoadingStep.eLoadingUI;
         yield return Wait.Seconds(wait_ui_load);
-        yield return Wait.Until(matchView!.Preload());
+        if (matchView!.sceneView is { } court)
+            yield return Wait.Until(court._CreateAudiences());
+        yield return Wait.Until(matchView.Preload());
         RefreshUIPercFuncByMatchType(100);
         yield return Wait.Frame;
         m_curLoadingStep = LoadingStep.eLoadedUI;

@@ -19,10 +19,13 @@ public sealed class VirtualGameServer
     /// <summary>No turns are made, but requests are answered.</summary>
     public static volatile bool paused;
 
+    /// <summary>Whoever sets this calls <see cref="Step"/>, and no thread does: the same inputs then give the same match on any machine.</summary>
+    public static bool isSteppedByHand;
+
     static VirtualGameServer? serving;
 
     readonly VirtualNetworkConnSimple conn;
-    Thread thread = null!;
+    Thread? thread;
 
     /// <summary>Tutorials slow the server down; at 0 it makes only turns that are forced.</summary>
     public volatile float timeScale = 1;
@@ -55,6 +58,8 @@ public sealed class VirtualGameServer
         serving = this;
         running = true;
         paused = GameSystem.Instance.appPaused;
+        if (isSteppedByHand)
+            return;
         thread = new(Run) { Name = "virtualGameServer", IsBackground = true };
         thread.Start();
     }
@@ -65,7 +70,7 @@ public sealed class VirtualGameServer
     public void StopAndWait()
     {
         Stop();
-        thread.Join();
+        thread?.Join();
     }
 
     public void Pause()
@@ -99,12 +104,10 @@ public sealed class VirtualGameServer
                 break;
             try
             {
-                conn.ServerUpdate();
                 var now = Stopwatch.GetTimestamp();
                 var elapsed = (float)Stopwatch.GetElapsedTime(prevTicks, now).TotalSeconds;
                 prevTicks = now;
-                if (!paused)
-                    Update(elapsed);
+                Step(elapsed);
             }
             catch (Exception error)
             {
@@ -113,6 +116,14 @@ public sealed class VirtualGameServer
         }
         var total = Stopwatch.GetElapsedTime(beginTicks).TotalSeconds;
         Log.Info($"VirtualGameServer.Run End, running:{running}\nTotalTime:{total} Turns:{curTurnID} SecondsPerTurn:{total / curTurnID}");
+    }
+
+    /// <summary>Takes what has come from the client, and makes a turn when one is due.</summary>
+    public void Step(float elapsed)
+    {
+        conn.ServerUpdate();
+        if (!paused)
+            Update(elapsed);
     }
 
     void Update(float elapsed)

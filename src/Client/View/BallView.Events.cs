@@ -6,8 +6,14 @@ public sealed partial class BallView
     /// <summary>How fast the ball turns on the rim for its speed there.</summary>
     static readonly Number rimRadius = new(0, 123);
 
-    /// <summary>The free flight begins anew where the match says.</summary>
-    void CopyStart() => (_initPos, _initVec) = (_ball.initPos, _ball.initVel);
+    /// <summary>The free flight begins anew where the match says, and is seen to begin where the ball was seen.</summary>
+    void CopyStart()
+    {
+        (_initPos, _initVec) = (_ball.initPos, _ball.initVel);
+        _slip = _seen - IM.Utils.Convert(_initPos);
+        if (_slip.Length() > LONGEST_SLIP)
+            _slip = Vector3.Zero;
+    }
 
     static Vector3 Rolling(Vector3 way) => Vector3.Cross(way, Vector3.UnitY);
 
@@ -162,18 +168,9 @@ public sealed partial class BallView
             else
                 gameObject?.Position = IM.Utils.Convert(block.m_ballPosOnBlock);
             if (block.m_success)
-                ShowHit(block.m_blockAndGrabBall ? HandJustBefore(blocker, block) : IM.Utils.Convert(block.m_ballPosOnBlock));
+                ShowHit(_seen);
         }
         CopyStart();
-    }
-
-    /// <summary>One frame of the clip before the hand meets the ball.</summary>
-    static Vector3 HandJustBefore(Player blocker, PlayerState_Block block)
-    {
-        var info = blocker.animMgr.GetPlayInfo(block.curAction);
-        var time = blocker.GetAnimKeyFrameTime(PlayerState.State.eBlock, block.curAction, "OnBlock") - Number.one / blocker.animMgr.GetFrameRate(block.curAction);
-        blocker.animMgr.GetWorldNodePos(SampleNode.Ball, info, time, out var place);
-        return IM.Utils.Convert(place);
     }
 
     void UBasketball.IListener.OnStrongerSanctionsBall(Player loser, Player winner)

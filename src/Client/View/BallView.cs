@@ -11,6 +11,12 @@ public sealed partial class BallView : ViewBase, UBasketball.IListener, MatchSta
     const float SHADOW_HEIGHT = 0.04f;
     const float DEGREES_PER_SPEED = 150;
 
+    /// <summary>Metres that may lie between a hand and the flight that begins there; beyond them the ball was put somewhere else.</summary>
+    const float LONGEST_SLIP = 2.5f;
+
+    /// <summary>Of the slip, a second.</summary>
+    const float SLIP_SHARE = 8;
+
     /// <summary>Metres above its radius at which a falling pass bounces.</summary>
     const float BOUNCE_HEIGHT = 0.1f;
 
@@ -29,6 +35,9 @@ public sealed partial class BallView : ViewBase, UBasketball.IListener, MatchSta
     IM.Vector3 _initVec, _initPos;
     BallStateEffect? _stateEffect;
     float _angleSpeed;
+
+    /// <summary>Where the last picture showed it, and how far that was from where its new flight began. The difference soon vanishes.</summary>
+    Vector3 _seen, _slip;
 
     /// <summary>In the world, of any length.</summary>
     Vector3 _rotateAxis;
@@ -231,6 +240,7 @@ public sealed partial class BallView : ViewBase, UBasketball.IListener, MatchSta
             ShowLoose(simulator, deltaTime);
         if ((_ball.m_ballState != BallState.eLoseBall || _ball.curVel != IM.Vector3.zero) && _rotateAxis != Vector3.Zero)
             gameObject.Rotation = Turn.About(_rotateAxis, _angleSpeed * deltaTime * DEGREES_PER_SPEED) * gameObject.Rotation;
+        _seen = gameObject.Position;
         PlaceShadow();
     }
 
@@ -258,7 +268,8 @@ public sealed partial class BallView : ViewBase, UBasketball.IListener, MatchSta
         {
             var place = simulator.DoSimulate(_initPos, _initVec, Exact(_prevTime), Exact(_time)).vecPos;
             _matchView.match.mCurScene.mGround.BoundInZone(ref place, true);
-            gameObject!.Position = IM.Utils.Convert(place);
+            _slip *= Math.Max(1 - SLIP_SHARE * deltaTime, 0);
+            gameObject!.Position = IM.Utils.Convert(place) + _slip;
         }
         else
             gameObject!.Position = Move.Towards(gameObject.Position, IM.Utils.Convert(_ball.position), (float)_ball.curVel.magnitude * deltaTime);

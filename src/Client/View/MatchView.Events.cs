@@ -33,6 +33,7 @@ public partial class MatchView
             Log.Info($"Enter MatchStateView {state}");
             view.Enter();
         }
+        ForgetLastMoment();
         switch (state)
         {
             case MatchState.State.eBegin:
@@ -89,6 +90,8 @@ public partial class MatchView
 
     void ExitState(MatchState.State state)
     {
+        if (state is MatchState.State.eGoal or MatchState.State.eGoalSpecial or MatchState.State.eFoul)
+            KeepLastMoment();
         matchStateView.GetValueOrDefault(state)?.Exit();
         switch (state)
         {

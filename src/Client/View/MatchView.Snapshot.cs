@@ -5,15 +5,32 @@ public partial class MatchView
 {
     const float SHRINK_TIME = 0.7f;
 
+    /// <summary>Taken when a phase ends: before the next one begins, everybody stands somewhere else.</summary>
+    Texture? lastMoment;
+
     /// <summary>None while no picture shrinks.</summary>
     Texture? textrue2D;
     Picture? screenShotTexture;
+
+    void KeepLastMoment()
+    {
+        if (EnableOpeningShow && EnableScreenShotAnim && textrue2D == null && lastMoment == null && m_cam is { } camera && camera.Object.Get<Camera>() is { } seeing)
+            lastMoment = ScreenShotUtil.Screenshot(seeing);
+    }
+
+    void ForgetLastMoment()
+    {
+        if (lastMoment != null)
+            RenderCache.Instance.FreeTexture(lastMoment);
+        lastMoment = null;
+    }
 
     public void ShowScreenShotAmination(Camera? camera)
     {
         if (!EnableOpeningShow || textrue2D != null || m_screenPanel == null || m_screenNode == null || camera == null)
             return;
-        textrue2D = ScreenShotUtil.Screenshot(camera);
+        textrue2D = lastMoment ?? ScreenShotUtil.Screenshot(camera);
+        lastMoment = null;
         screenShotTexture = m_screenNode.Add<Picture>();
         screenShotTexture.Width = textrue2D.Width;
         screenShotTexture.Height = textrue2D.Height;

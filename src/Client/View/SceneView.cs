@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Courtlark.Client;
 
 /// <summary>The court of a match: basket, balls, spectators, and what the ending needs.</summary>
@@ -18,6 +20,9 @@ public sealed class SceneView : ViewBase, GameScene.IListener, MatchStateMachine
     }
 
     const float SHADOW_HEIGHT = 0.04f;
+
+    /// <summary>How much of a frame the spectators may take.</summary>
+    static readonly TimeSpan arrivalTime = TimeSpan.FromMilliseconds(10);
 
     readonly GameScene _gameScene;
     readonly MatchView _matchView;
@@ -91,8 +96,9 @@ public sealed class SceneView : ViewBase, GameScene.IListener, MatchStateMachine
         Scenes.FindTagged("playground")?.Get<Renderer>()?.SharedMaterial?.Queue = RenderQueue.PlayGround;
         foreach (var line in Scenes.AllTagged("GroundLine"))
             line.Get<Renderer>()?.Material?.Queue = RenderQueue.PlayGroundLine;
-        if (_audiences.Count == 0)
-            _CreateAudiences();
+        var arriving = _CreateAudiences();
+        while (arriving.MoveNext())
+            continue;
     }
 
     static Ending ParseEnding(SceneObject root)
@@ -115,16 +121,24 @@ public sealed class SceneView : ViewBase, GameScene.IListener, MatchStateMachine
 
     static UResultPose? _FindResultPose(SceneObject root, string name) => GameUtils.FindChildRecursive(root, name)?.Get<UResultPose>();
 
-    void _CreateAudiences()
+    /// <summary>
+    /// Dressing them takes long. So they come one by one while the match loads; who is still missing at its end comes at once.
+    /// </summary>
+    public IEnumerator<Wait> _CreateAudiences()
     {
-        var shadows = new SceneObject("audiencesShadow");
         if (Scenes.Find("Points") is not { } points)
-            return;
-        _audiences.Clear();
+            yield break;
+        _audiencesShadow ??= new("audiencesShadow");
+        var began = Stopwatch.GetTimestamp();
         foreach (var seat in points.Children)
         {
-            if (!seat.Active)
+            if (!seat.Active || seat.Children.Count > 0)
                 continue;
+            if (Stopwatch.GetElapsedTime(began) > arrivalTime)
+            {
+                yield return Wait.Frame;
+                began = Stopwatch.GetTimestamp();
+            }
             if (!uint.TryParse(seat.Name, out var point))
             {
                 Log.Error($"A seat's name is its number in the scene table; \"{seat.Name}\" is none.");
@@ -138,13 +152,12 @@ public sealed class SceneView : ViewBase, GameScene.IListener, MatchStateMachine
             GameUtils.AdjustAnimationCullingType(figure);
             foreach (var part in figure.Children)
                 part.Layer = Layers.Number("points");
-            AddShadow(seat, shadows);
+            AddShadow(seat, _audiencesShadow);
             figure.Parent = seat;
             figure.LocalPosition = Vector3.Zero;
             figure.LocalRotation = Quaternion.Identity;
             _audiences.Add(figure);
         }
-        _audiencesShadow = shadows;
     }
 
     static void AddShadow(SceneObject seat, SceneObject shadows)

@@ -36,6 +36,12 @@ public static class App
     /// <summary>0: for weak machines; 1: as good as this one can, see <see cref="Detail"/>; 2: everything, whatever it costs.</summary>
     public static int Quality { get; set; } = 1;
 
+    /// <summary>Nobody looks at the window: only frames that <see cref="SavePicture"/> asks for are drawn.</summary>
+    public static bool DrawsOnlyPictures { get; set; }
+
+    /// <summary>So many seconds pass in each frame of <see cref="Run"/>, however long it takes; 0: as many as really do.</summary>
+    public static float FrameSeconds { get; set; }
+
     public static bool IsDebug { get; } =
         Assembly.GetEntryAssembly()?.GetCustomAttribute<DebuggableAttribute>() is { IsJITOptimizerDisabled: true };
 
@@ -89,8 +95,10 @@ public static class App
                 continue;
             }
             var now = watch.Elapsed;
-            Step((float)(now - last).TotalSeconds);
+            Step(FrameSeconds > 0 ? FrameSeconds : (float)(now - last).TotalSeconds);
             last = now;
+            if (FrameSeconds > 0)
+                continue;
             Detail.Follow((float)(watch.Elapsed - now).TotalSeconds);
             if (VSync == 0 && FramesPerSecond > 0)
                 Window.Wait(now + TimeSpan.FromSeconds(1.0 / FramesPerSecond) - watch.Elapsed);

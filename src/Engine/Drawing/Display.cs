@@ -5,6 +5,8 @@ static class Display
 {
     static string? pictureFile;
 
+    static bool IsLookedAt => !App.DrawsOnlyPictures || pictureFile != null;
+
     public static void Open(AppOptions options) => Window.Open(options);
 
     /// <summary>Window events become <see cref="Input"/>, and tell of pausing and quitting.</summary>
@@ -15,13 +17,19 @@ static class Display
     }
 
     /// <summary>Shadows, then the cameras in their order.</summary>
-    public static void Draw() => Painter.DrawFrame();
+    public static void Draw()
+    {
+        if (IsLookedAt)
+            Painter.DrawFrame();
+    }
 
     /// <summary>The next picture also goes into this file.</summary>
     public static void Save(string file) => pictureFile = file;
 
     public static void Show()
     {
+        if (!IsLookedAt)
+            return;
         if (pictureFile != null)
         {
             Write(pictureFile);

@@ -5,6 +5,9 @@ namespace Courtlark.Engine;
 /// <summary>The fonts that are used when a label names none, and for characters that its font lacks.</summary>
 static class SystemFonts
 {
+    /// <summary>Milliseconds. The game stands still while the system looks for a font, and on a busy machine that may take long.</summary>
+    const int PATIENCE = 1000;
+
     static readonly List<Font> fonts = [];
     static IEnumerator<Font>? more;
 
@@ -66,7 +69,12 @@ static class SystemFonts
         try
         {
             using var answer = Process.Start(new ProcessStartInfo("fc-match", ["-f", "%{file}\n%{index}", pattern]) { RedirectStandardOutput = true });
-            var lines = answer?.StandardOutput.ReadToEnd().Split('\n') ?? [];
+            if (answer?.WaitForExit(PATIENCE) != true)
+            {
+                answer?.Kill();
+                return null;
+            }
+            var lines = answer.StandardOutput.ReadToEnd().Split('\n');
             return lines.Length == 2 && int.TryParse(lines[1], out var index) ? Read(lines[0], index) : null;
         }
         catch (System.ComponentModel.Win32Exception)

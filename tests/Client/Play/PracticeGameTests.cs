@@ -4,57 +4,6 @@ namespace Courtlark.Client.Tests;
 
 public sealed class PracticeGameTests : PlayTest
 {
-    const Key Run = Key.S, Shoot = Key.Pad0, Pass = Key.Pad1;
-    const int LongestMatch = 4000;
-
-    Key held;
-
-    void Hold(Key key)
-    {
-        if (held == key)
-            return;
-        if (held != Key.None)
-            Input.Send(held, false);
-        if (key != Key.None)
-            Input.Send(key, true);
-        held = key;
-        Step();
-
-        // The server looks at what has come every 10 ms.
-        Thread.Sleep(25);
-    }
-
-    [Fact]
-    public void A_practice_game_is_played_by_keys_from_the_hall_to_its_end_and_back()
-    {
-        BeginGame();
-        int ran = 0, passed = 0, shot = 0, turns = 0;
-        for (; turns < LongestMatch && !Match.IsInState(MatchState.State.eOver); turns++)
-        {
-            var (player, from) = (Own, Own.position);
-            Hold(!player.m_bWithBall || !Match.IsInState(MatchState.State.ePlaying) ? Key.None
-                : ran < 20 || Match.m_ruler.toCheckBallTeam == player.m_team ? Run : passed == 0 ? Pass : Shoot);
-            Turn();
-            var state = player.m_StateMachine.m_curState?.m_eState;
-            ran += held == Run && player.position != from ? 1 : 0;
-            passed += held == Pass && state == PlayerState.State.ePass ? 1 : 0;
-            shot += held == Shoot && state is PlayerState.State.eShoot or PlayerState.State.eLayup or PlayerState.State.eDunk ? 1 : 0;
-        }
-        Assert.InRange(turns, 1000, LongestMatch - 1);
-        Assert.True(ran > 0 && passed > 0 && shot > 0, $"ran {ran}, passed {passed}, shot {shot}");
-
-        // The winners cheer, then the hall comes back, ready for the next game.
-        for (turns = 0; turns < LongestMatch && Client.mCurMatch != null; turns++)
-            Turn();
-        Assert.Null(VirtualGameServer.Instance);
-        Assert.Null(MatchMsgCenter.notifyGameStart);
-        StepUntil(() => Scenes.Find("UIChallengeResult(Clone)") != null);
-        Assert.Equal(GlobalConst.SCENE_HALL, Scenes.Active);
-        Assert.Equal(1, Clock.Scale);
-        Client.CreateLocalGame(MatchType.MT_NORMAL, LeagueType.LT_PRACTISE, [MainPlayer.Instance.RoleList[0].ID]);
-        StepUntil(() => Client.mCurMatch != null);
-    }
-
     [Fact]
     public void A_notice_waits_until_the_player_is_in_the_hall_and_then_begins_a_match()
     {

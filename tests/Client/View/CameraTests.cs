@@ -46,6 +46,47 @@ public sealed class CameraTests : ClientTest
     }
 
     [Fact]
+    public void A_trail_that_begins_again_before_its_end_goes_on()
+    {
+        new SceneObject("Startup").Add<EngineFramework>();
+        var eye = new SceneObject("Camera");
+        eye.Add<Camera>();
+        var trail = eye.Add<UGhostCamCtrl>();
+        trail.Enabled = false;
+        trail.GhostPlay(0.2f);
+        Step(5);
+        Assert.False(trail.Enabled);
+        Step(10);
+        Assert.True(trail.Enabled);
+
+        trail.GhostStop(0.2f);
+        trail.GhostPlay(0);
+        Step(20);
+        Assert.True(trail.Enabled);
+
+        trail.GhostStop(0);
+        Step(2);
+        Assert.False(trail.Enabled);
+    }
+
+    [Fact]
+    public void Another_view_of_the_court_can_be_had_again_when_the_ring_has_run_out()
+    {
+        ConfigManager.Instance.Initialize(new ClientConfigCustomizer());
+        GameSystem.Instance.CommonConfig.Parse();
+        var button = Assets.Load<SceneObject>("Prefab/GUI/UIMatch")!.Need("NormalUINode/CameraTest").Copy();
+        button.Active = true;
+        var ring = button.Need("Mask");
+        Assert.False(ring.Active);
+        button.Need("Btn").On.Click!(button);
+        Assert.True(ring.Active);
+        Step(1, 0.5f);
+        Assert.InRange(ring.Need<Shape>().Amount, 0.7f, 0.8f);
+        Step(4, 0.5f);
+        Assert.False(ring.Active);
+    }
+
+    [Fact]
     public void Shapes_on_the_ground_have_the_measures_they_are_given()
     {
         var arc = new ExtendShape.Arc();

@@ -19,6 +19,7 @@ public sealed class UCamCtrl_SkillAction : Component, PlayerActionEventHandler.I
 
     public static void Play(Player player, string animName, UCamCtrl_MatchNew? mainCamera)
     {
+        using ProfileTool section = new("CamSkillAction.Play");
         if (objects.TryGetValue(animName, out var made))
         {
             if (made.Active)
@@ -38,6 +39,14 @@ public sealed class UCamCtrl_SkillAction : Component, PlayerActionEventHandler.I
             objects[animName] = made;
         }
         mainCamera?.Enabled = false;
+        ShowMatchCamera(mainCamera, false);
+    }
+
+    /// <summary>One picture is enough, and what hangs over the players belongs where this camera sees them.</summary>
+    static void ShowMatchCamera(UCamCtrl_MatchNew? mainCamera, bool shown)
+    {
+        if (mainCamera != null)
+            mainCamera.Object.Get<Camera>()?.Enabled = shown;
     }
 
     void Bind(string name, Player who, UCamCtrl_MatchNew? mainCamera) => (animName, player, _mainCam) = (name, who, mainCamera);
@@ -73,6 +82,7 @@ public sealed class UCamCtrl_SkillAction : Component, PlayerActionEventHandler.I
         foreach (var other in match?.playerMgr.m_Players ?? [])
             other.eventHandler?.RemoveListener(this);
         (ball, match) = (null, null);
+        ShowMatchCamera(_mainCam, true);
     }
 
     protected override void OnDestroyed() => objects.Remove(animName);

@@ -183,7 +183,7 @@ public sealed class PlayerInfoVisualizer
     /// <summary>Feet and head of the court, on the screen.</summary>
     void Place()
     {
-        if (Screen?.m_uiCamera?.Object.Get<Camera>() is not { } screen || View.m_cam?.Object.Get<Camera>() is not { } court
+        if (Screen?.m_uiCamera?.Object.Get<Camera>() is not { } screen || Camera.Main is not { } court
             || m_playerView is not { gameObject: { } body, model.head: { } head } || m_goScreenInfo == null || m_goState == null)
             return;
         if (View.m_uiInGamePanel is { } panel)

@@ -190,7 +190,13 @@ public sealed partial class PlayerModel : SparkEffect.ISparkTarget
         mOriginalMtl.Color = mOriginalColor;
     }
 
-    public void SetSparkMaterial(Material mat) => TopRenderer?.SharedMaterial = mat;
+    /// <summary>The flash is over what he wears now.</summary>
+    public void SetSparkMaterial(Material mat)
+    {
+        mat.MainTexture = mOriginalMtl?.MainTexture;
+        mat.Set("_Rival", wearsRivalKit ? 1 : 0);
+        TopRenderer?.SharedMaterial = mat;
+    }
 
     public void SetMainColor(Color color, bool bOrig)
     {

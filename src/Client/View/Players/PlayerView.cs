@@ -176,8 +176,7 @@ public sealed partial class PlayerView : ViewBase
         }
         if (Shader.Find("Toon/Advanced Outline") is not { } shader)
             return;
-        Material flash = new(shader) { MainTexture = gameObject?.Get<Renderer>()?.Material?.MainTexture };
-        flash.Set("_Rival", IsRival ? 1 : 0);
+        Material flash = new(shader);
         flash.Set("_Grey", 1.5f);
         flash.Set("_ColorFactor", Color.White);
         flash.Set("_Outline", 0.03f);
@@ -231,6 +230,7 @@ public sealed partial class PlayerView : ViewBase
         }
         StretchRebound();
         LiftDunk(deltaTime);
+        ReachForBall(deltaTime);
         _shadow?.LocalPosition = shadowAdjust;
         _infoVisualizer?.LateUpdate();
         ShowBillboard(_infoVisualizer?.goPlayerInfo);
