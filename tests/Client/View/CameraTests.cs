@@ -46,6 +46,30 @@ public sealed class CameraTests : ClientTest
     }
 
     [Fact]
+    public void A_trail_that_begins_again_before_its_end_goes_on()
+    {
+        new SceneObject("Startup").Add<EngineFramework>();
+        var eye = new SceneObject("Camera");
+        eye.Add<Camera>();
+        var trail = eye.Add<UGhostCamCtrl>();
+        trail.Enabled = false;
+        trail.GhostPlay(0.2f);
+        Step(5);
+        Assert.False(trail.Enabled);
+        Step(10);
+        Assert.True(trail.Enabled);
+
+        trail.GhostStop(0.2f);
+        trail.GhostPlay(0);
+        Step(20);
+        Assert.True(trail.Enabled);
+
+        trail.GhostStop(0);
+        Step(2);
+        Assert.False(trail.Enabled);
+    }
+
+    [Fact]
     public void Another_view_of_the_court_can_be_had_again_when_the_ring_has_run_out()
     {
         ConfigManager.Instance.Initialize(new ClientConfigCustomizer());

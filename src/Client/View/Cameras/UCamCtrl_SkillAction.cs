@@ -19,6 +19,7 @@ public sealed class UCamCtrl_SkillAction : Component, PlayerActionEventHandler.I
 
     public static void Play(Player player, string animName, UCamCtrl_MatchNew? mainCamera)
     {
+        using ProfileTool section = new("CamSkillAction.Play");
         if (objects.TryGetValue(animName, out var made))
         {
             if (made.Active)
