@@ -7,11 +7,12 @@ namespace Courtlark.Engine;
 /// <param name="IsPlain">Shaders take short cuts, where they see PLAIN.</param>
 readonly record struct Detail(float Scale, int Samples, int ShadowMap, bool IsPlain)
 {
-    /// <summary>Within so many frames the pace is measured.</summary>
+    /// <summary>The pace is measured over so many frames, or seconds when they are slow.</summary>
     const int Frames = 40;
+    const float Seconds = 1.5f;
 
     /// <summary>Average seconds of a frame: above the first the world is drawn more coarsely, below the second more finely.</summary>
-    const float Slow = 1 / 25f, Quick = 1 / 50f;
+    const float Slow = 1 / 22f, Quick = 1 / 36f;
 
     /// <summary>Of a frame.</summary>
     const float LongestCounted = 0.1f;
@@ -22,6 +23,7 @@ readonly record struct Detail(float Scale, int Samples, int ShadowMap, bool IsPl
         new(0.5f, 4, 1024, true),
         new(0.6f, 4, 1024, true),
         new(0.75f, 4, 1024, true),
+        new(1, 4, 1024, true),
         new(1, 4, 2048, false),
     ];
 
@@ -40,13 +42,14 @@ readonly record struct Detail(float Scale, int Samples, int ShadowMap, bool IsPl
     {
         // Loading something now and then does not make a machine slow.
         seconds += MathF.Min(frame, LongestCounted);
-        if (++frames < Frames)
+        if (++frames < Frames && seconds < Seconds)
             return;
+        var average = seconds / frames;
         // A graphics card waits for the display, however quick it is.
         var quick = Gpu.IsSoftware ? Quick : MathF.Max(Quick, App.VSync * 1.1f / 60);
-        if (seconds / Frames > Slow && Level > 0)
-            level--;
-        else if (seconds / Frames < quick && Level < Highest)
+        if (average > Slow)
+            level = Math.Max(Level - (average > Slow * 1.5f ? 2 : 1), 0);
+        else if (average < quick && Level < Highest)
             level++;
         (frames, seconds) = (0, 0);
     }

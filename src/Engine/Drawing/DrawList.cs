@@ -64,7 +64,9 @@ sealed class DrawList
         if (!view.Sees(middle, mesh.Bounds.Radius * 1.5f))
             return false;
         var size = view.SizeOf(middle) * halfHeight * mesh.Bounds.Radius;
-        while (mesh.Far is { } far && far.Triangles.Count / 3 > size * size / PixelsInTriangle)
+        var fitting = size * size / PixelsInTriangle;
+        // Of two forms, the one whose triangles come nearer to that size.
+        while (mesh.Far is { } far && far.Triangles.Count / 3f * (mesh.Triangles.Count / 3f) > fitting * fitting)
             mesh = far;
         var start = placeCount;
         var used = mesh.UsedBones;

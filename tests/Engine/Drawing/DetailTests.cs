@@ -9,7 +9,7 @@ public sealed class DetailTests : EngineTest
         var best = Detail.Now;
         Pass(200, 0.01f);
         Assert.Equal(best, Detail.Now);
-        Pass(40, 0.06f);
+        Pass(40, 0.08f);
         Assert.True(Detail.Now.Scale < best.Scale);
         Pass(400, 2);
         Assert.Equal((0.5f, 0), (Detail.Now.Scale, Detail.Now.Samples));

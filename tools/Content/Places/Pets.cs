@@ -7,7 +7,7 @@ namespace Courtlark.Content.Places;
 /// <summary>Sitting animals that look along z: a trunk, on which head and tail move by themselves.</summary>
 static class Pets
 {
-    const float Step = .011f;
+    const float Step = .018f;
 
     static readonly Vector3 neck = new(0, .4f, .06f);
     static readonly Vector3 tailRoot = new(0, .09f, -.17f);
