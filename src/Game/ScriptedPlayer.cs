@@ -61,6 +61,9 @@ static class ScriptedPlayer
                 case "picture":
                     App.SavePicture(Path.Combine(folder, rest[0]));
                     break;
+                case "record":
+                    App.RecordSound(Path.Combine(folder, rest[0]));
+                    break;
                 case "film":
                     for (var (picture, count, frames) = (0, int.Parse(rest[0], CultureInfo.InvariantCulture), Number(rest[1])); picture < count; picture++)
                     {
