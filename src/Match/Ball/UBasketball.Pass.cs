@@ -6,7 +6,7 @@ public partial class UBasketball
     const string CatchKey = "OnCatch";
     const string CatchToDunkKey = "OnCatchBall";
 
-    /// <summary>Who wants to intercept a pass has to know its speed before it leaves the hands.</summary>
+    /// <summary>Whoever wants to intercept a pass has to know its speed before it leaves the hands.</summary>
     public void SetPassSpeed(Player passer, SkillInstance? skill) =>
         m_passSpeed = Player.GetSkillSpecialAttribute(SkillSpecParam.ePass_speed, skill)?.value ?? passer.m_speedPassBall;
 
