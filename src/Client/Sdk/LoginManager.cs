@@ -28,7 +28,7 @@ public sealed class LoginManager : Singleton<LoginManager>
             EngineFramework.Instance.Run(SignIn());
     }
 
-    /// <summary>Who comes back from the hall arrives before the change of scenes is over.</summary>
+    /// <summary>Whoever comes back from the hall arrives before the change of scenes is over.</summary>
     static IEnumerator<Wait> SignIn()
     {
         while (SceneManager.Instance.CurrentSceneState == LoadSceneState.Loading)

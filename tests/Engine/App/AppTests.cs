@@ -5,7 +5,7 @@ public sealed class AppTests : IDisposable
     readonly string folder = Directory.CreateTempSubdirectory("courtlark-test-").FullName;
 
     [Fact]
-    public void PrefsStayFromOneStartToTheNext()
+    public void Prefs_stay_from_one_start_to_the_next()
     {
         App.Start(new(Window: false, Data: folder));
         Prefs.Set("volume", 7);
@@ -28,7 +28,7 @@ public sealed class AppTests : IDisposable
     }
 
     [Fact]
-    public void AnotherStartBeginsFromNothing()
+    public void Another_start_begins_from_nothing()
     {
         for (var start = 0; start < 2; start++)
         {
@@ -45,7 +45,7 @@ public sealed class AppTests : IDisposable
     }
 
     [Fact]
-    public void TheLogTellsWhoWroteAndLeavesOutWhatTheFilterStops()
+    public void The_log_tells_who_wrote_and_leaves_out_what_the_filter_stops()
     {
         List<string> lines = [];
         App.Start(new(Window: false));

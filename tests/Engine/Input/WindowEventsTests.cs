@@ -8,7 +8,7 @@ namespace Courtlark.Engine.Tests;
 public sealed unsafe class WindowEventsTests() : EngineTest(window: true)
 {
     [Fact]
-    public void ClicksOfNoLengthArriveAfterAHang()
+    public void Clicks_of_no_length_arrive_after_a_hang()
     {
         for (var click = 0; click < 5; click++)
         {
@@ -26,7 +26,7 @@ public sealed unsafe class WindowEventsTests() : EngineTest(window: true)
     }
 
     [Fact]
-    public void AFingerPointsFromTheLowerLeftCorner()
+    public void A_finger_points_from_the_lower_left_corner()
     {
         Press(10, 20, true);
         Step();
@@ -36,7 +36,7 @@ public sealed unsafe class WindowEventsTests() : EngineTest(window: true)
     }
 
     [Fact]
-    public void TypedChineseArrivesInOrderWithTheKeysThatEdit()
+    public void Typed_Chinese_arrives_in_order_with_the_keys_that_edit()
     {
         Input.StartTyping(new(10, 10, 200, 30));
         Type("街球");
@@ -51,7 +51,7 @@ public sealed unsafe class WindowEventsTests() : EngineTest(window: true)
     }
 
     [Fact]
-    public void MinimisingAndClosingAreTold()
+    public void Minimising_and_closing_are_told()
     {
         var told = new List<string>();
         App.Paused += paused => told.Add(paused ? "paused" : "back");
@@ -64,7 +64,7 @@ public sealed unsafe class WindowEventsTests() : EngineTest(window: true)
     }
 
     [Fact]
-    public void AGamepadComesLeansAndGoes()
+    public void A_gamepad_comes_leans_and_goes()
     {
         SDL_INIT_INTERFACE(out SDL_VirtualJoystickDesc description);
         (description.type, description.naxes, description.nbuttons) = ((ushort)SDL_JoystickType.SDL_JOYSTICK_TYPE_GAMEPAD, 6, 15);
