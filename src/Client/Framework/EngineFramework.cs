@@ -24,6 +24,9 @@ public sealed class EngineFramework : MonoSingleton<EngineFramework>
     public bool GameSirEnable;
     public bool ShowServerTime;
     DateTime pauseTime;
+
+    /// <summary>The size of the window that the interface is fitted to.</summary>
+    (int Width, int Height) fitted;
     int freshTimes = 60;
     int mLuaGCTriggerThreshold;
 
@@ -84,11 +87,20 @@ public sealed class EngineFramework : MonoSingleton<EngineFramework>
     protected override void OnFrame()
     {
         LookForGameSir();
+        FollowWindow();
         LoggerHandler.TraceWaiting();
         ConfigManager.Instance.Update();
         GameSystem.Instance.Update();
         Scheduler.Instance.Update();
         LimitLogin.Instance.OnUpdate();
+    }
+
+    void FollowWindow()
+    {
+        if (fitted == (Device.Width, Device.Height))
+            return;
+        fitted = (Device.Width, Device.Height);
+        UIManager.AdaptiveUI();
     }
 
     void LookForGameSir()

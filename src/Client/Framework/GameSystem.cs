@@ -71,13 +71,15 @@ public sealed partial class GameSystem
         Loader.CDynamicLoader.Instance.OnUpdate();
     }
 
-    /// <summary>Out of the game; a match only waits, or goes on.</summary>
+    /// <summary>
+    /// Out of the game; a match only waits, or goes on. Who still presses the key on the way back from a match doesn't mean the game.
+    /// </summary>
     void StepBack()
     {
-        if (mClient is not { mCurMatchView: { } match })
+        if (mClient is { mCurMatchView: { } match })
+            (match.m_uiMatch as UIMatch)?.TogglePause();
+        else if (Scenes.First<SceneLoading>() == null)
             App.Quit();
-        else if (match.m_uiMatch is UIMatch display)
-            display.TogglePause();
     }
 
     /// <summary>A form that covers the match keeps the stick and the buttons from it.</summary>
