@@ -46,7 +46,7 @@ public sealed class ObjectPoolManager : Component
         }
     }
 
-    public static bool isLoadingScene => SceneManager.Instance.CurrentSceneState == LoadSceneState.Loading;
+    public static bool isLoadingScene => SceneManager.Instance.IsLoading;
 
     protected override void OnCreated()
     {
