@@ -58,7 +58,7 @@ public sealed class AppTests : IDisposable
         App.Stop();
         Assert.Equal(3, lines.Count);
         Assert.StartsWith("Warning heard", lines[0]);
-        Assert.Matches(@"^Error wrong Courtlark\.Engine\.Tests\.AppTests\.TheLog\w+ \(\) \(at .*AppTests\.cs:\d+\)$", lines[1]);
+        Assert.Matches(@"^Error wrong Courtlark\.Engine\.Tests\.AppTests\.The_log\w+ \(\) \(at .*AppTests\.cs:\d+\)$", lines[1]);
         Assert.StartsWith("Exception InvalidOperationException: thrown", lines[2]);
     }
 
