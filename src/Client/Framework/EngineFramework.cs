@@ -26,6 +26,7 @@ public sealed class EngineFramework : MonoSingleton<EngineFramework>
     DateTime pauseTime;
     int freshTimes = 60;
     int mLuaGCTriggerThreshold;
+    (int, int) windowSize;
 
     /// <summary>From any thread.</summary>
     public static bool isMainThread => Environment.CurrentManagedThreadId == mainThreadID;
@@ -84,11 +85,21 @@ public sealed class EngineFramework : MonoSingleton<EngineFramework>
     protected override void OnFrame()
     {
         LookForGameSir();
+        FollowWindow();
         LoggerHandler.TraceWaiting();
         ConfigManager.Instance.Update();
         GameSystem.Instance.Update();
         Scheduler.Instance.Update();
         LimitLogin.Instance.OnUpdate();
+    }
+
+    void FollowWindow()
+    {
+        var size = (Device.Width, Device.Height);
+        if (size == windowSize)
+            return;
+        windowSize = size;
+        UIManager.AdaptiveUI();
     }
 
     void LookForGameSir()

@@ -63,6 +63,8 @@ public sealed partial class GameSystem
         Seconds += Clock.RealDelta;
         if (Input.Down(Key.Escape))
             StepBack();
+        else if (Input.Down(Key.PadStart))
+            WaitOrGoOn();
         ReadInput();
 
         // Servers know neither pauses nor slow motion.
@@ -74,11 +76,13 @@ public sealed partial class GameSystem
     /// <summary>Out of the game; a match only waits, or goes on.</summary>
     void StepBack()
     {
-        if (mClient is not { mCurMatchView: { } match })
+        if (mClient is not { mCurMatchView: not null })
             App.Quit();
-        else if (match.m_uiMatch is UIMatch display)
-            display.TogglePause();
+        else
+            WaitOrGoOn();
     }
+
+    void WaitOrGoOn() => (mClient?.mCurMatchView?.m_uiMatch as UIMatch)?.TogglePause();
 
     /// <summary>A form that covers the match keeps the stick and the buttons from it.</summary>
     void ReadInput()
