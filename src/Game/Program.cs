@@ -12,43 +12,58 @@ catch (InvalidOperationException error)
     Console.Error.WriteLine(error.Message);
     return 1;
 }
-// "--gallery" shows the court and the kit instead of the game, "--rehearsal" a match of computer players,
-// "--film FOLDER FROM COUNT STEPS" pictures of one, "--pace" what it costs, "--pace drawn" with its pictures; "--picture FILE SECONDS players EYE TARGET CLIP[@TIME].." looks at bodies and clips.
-// "--mode ID" before these takes a row of the game modes.
+
+// What follows is for developers: without arguments it is the game that opens.
 if (args is ["--mode", var mode, ..])
     (Rehearsal.Mode, args) = (uint.Parse(mode), args[2..]);
-if (args is [_, _, _, "players", var eye, var target, .. var clips])
-    LineUp.Build(eye, target, clips);
-else if (args is ["--film", .. var film])
+switch (args)
 {
-    Rehearsal.Film(film);
-    App.Stop();
-    return 0;
+    // What a match costs, without its pictures or with them.
+    case ["--pace"]:
+        Rehearsal.PrintPace();
+        return Stop();
+    case ["--pace", "drawn"]:
+        Rehearsal.PrintDrawing();
+        return Stop();
+
+    // Pictures of a match: FOLDER FROM COUNT STEPS [QUALITY].
+    case ["--film", .. var film]:
+        Rehearsal.Film(film);
+        return Stop();
+
+    // Bodies and clips: --picture FILE SECONDS players EYE TARGET CLIP[@TIME] ...
+    case [_, _, _, "players", var eye, var target, .. var clips]:
+        LineUp.Build(eye, target, clips);
+        break;
+
+    // The court and the kit.
+    case [..] when args.Contains("--gallery"):
+        Gallery.Build();
+        break;
+
+    // A match of computer players.
+    case [..] when args.Contains("--rehearsal"):
+        Rehearsal.Build();
+        break;
+    default:
+        EngineFramework.Launch();
+        break;
 }
-else if (args is ["--pace"])
-{
-    Rehearsal.PrintPace();
-    App.Stop();
-    return 0;
-}
-else if (args is ["--pace", "drawn"])
-{
-    Rehearsal.PrintDrawing();
-    App.Stop();
-    return 0;
-}
-else if (args.Contains("--gallery"))
-    Gallery.Build();
-else if (args.Contains("--rehearsal"))
-    Rehearsal.Build();
-else
-    EngineFramework.Launch();
-// Without a display nobody closes the window: "--picture FILE SECONDS" ends by itself and leaves what it showed.
-if (Array.IndexOf(args, "--picture") is >= 0 and var at && args[(at + 1)..] is [var file, var seconds, ..])
+
+// Without a display nobody closes the window: --picture FILE SECONDS ends by itself and leaves what it showed.
+if (After("--picture") is [var file, var seconds, ..])
     Gallery.EndWith(file, float.Parse(seconds, CultureInfo.InvariantCulture));
-// "--play FILE FOLDER" lets a script press the keys; its pictures go into the folder.
-if (Array.IndexOf(args, "--play") is >= 0 and var play)
-    ScriptedPlayer.Begin(args[play + 1], args.ElementAtOrDefault(play + 2) ?? "");
+
+// A script presses the keys: --play FILE [FOLDER], for its pictures.
+if (After("--play") is [var script, .. var folder])
+    ScriptedPlayer.Begin(script, folder.FirstOrDefault() ?? "");
 App.Run();
-App.Stop();
-return 0;
+return Stop();
+
+string[] After(string option) => [.. args.SkipWhile(word => word != option).Skip(1)];
+
+static int Stop()
+{
+    App.Stop();
+    return 0;
+}

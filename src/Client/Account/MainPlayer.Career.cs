@@ -133,10 +133,8 @@ public sealed partial class MainPlayer
 
     public void ResetQualifyingNewGrades(List<uint>? grades)
     {
-        if (grades == null || qualifying_new is not { } record)
-            return;
-        record.grade_awards.Clear();
-        record.grade_awards.AddRange(grades);
+        if (grades != null)
+            qualifying_new?.grade_awards.Refill(grades);
     }
 
     public ulong GetZoneIDByAccID(string account) => ulong.Parse(account) >> FIELD_SHIFT & FIELD_MASK;

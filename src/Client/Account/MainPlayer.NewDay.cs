@@ -96,8 +96,7 @@ public sealed partial class MainPlayer
     {
         if (NewComerSign is { } held)
         {
-            held.sign_list.Clear();
-            held.sign_list.AddRange(newcomer.sign_list);
+            held.sign_list.Refill(newcomer.sign_list);
             held.open_flag = newcomer.open_flag;
             UIManager.TellScreen("UINewSign(Clone)", "OnClose", active: true);
         }

@@ -11,12 +11,16 @@ public sealed partial class MainPlayer
         {
             if (firstBoxWinInfo is not { } record)
                 return null;
-            _luaFirstBoxWinInfo ??= CreateLuaTable();
-            Copy(record, "last_time win_count", _luaFirstBoxWinInfo);
-            _luaFirstBoxWinInfo.Set("award_win_count", CreateLuaTable(record.award_win_count));
-            _luaFirstBoxWinInfo.Set("awards", CreateLuaTable(record.awards));
-            return _luaFirstBoxWinInfo;
+            return Fill(_luaFirstBoxWinInfo ??= CreateLuaTable(), record);
         }
+    }
+
+    internal static LuaTable Fill(LuaTable table, FirstBoxWinInfo record)
+    {
+        Copy(record, "last_time win_count", table);
+        table.Set("award_win_count", CreateLuaTable(record.award_win_count));
+        table.Set("awards", CreateLuaTable(record.awards));
+        return table;
     }
 
     public LuaTable? CupInfo

@@ -133,17 +133,13 @@ public sealed partial class PlatMsgHandler
             StoreType.ST_BLACK => Account.BlackInfo,
             _ => null,
         };
-        store?.goods_list.Clear();
-        store?.goods_list.AddRange(answer.goods_list);
+        store?.goods_list.Refill(answer.goods_list);
     }
 
     static void UpdateBottomBoxInfos(UpdateBottomBoxInfo message)
     {
-        if (message.info is not { } box)
-            return;
-        var boxes = Account.BottomBoxInfo ??= [];
-        if (!Replace(boxes, box, held => held.goods_id == box.goods_id))
-            boxes.Add(box);
+        if (message.info is { } box)
+            (Account.BottomBoxInfo ??= []).ReplaceOrAdd(box, held => held.goods_id == box.goods_id);
     }
 
     /// <summary>Scripts ask before they show the store.</summary>
@@ -163,7 +159,7 @@ public sealed partial class PlatMsgHandler
             return;
         collection.owned_count = message.owned_count;
         if (message.info is { } outfit)
-            Replace(collection.infos.Find(combination => combination.id == message.combination_id)?.infos, outfit, held => held.id == outfit.id);
+            collection.infos.Find(combination => combination.id == message.combination_id)?.infos.Replace(outfit, held => held.id == outfit.id);
     }
 
     static void UpdateFashionCollectionAward(GetFashionCollectionAwardsResp answer)

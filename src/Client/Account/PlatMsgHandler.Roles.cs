@@ -154,9 +154,7 @@ public sealed partial class PlatMsgHandler
     static void UpdateRoleHonorInfo(UpdateRoleHonorInfo message)
     {
         if (message.infos is [var changed, ..])
-            for (var i = 0; i < Account.honorList?.Count; i++)
-                if (Account.honorList[i].id == changed.id)
-                    Account.honorList[i] = changed;
+            Account.honorList.Replace(changed, held => held.id == changed.id);
         LuaScriptMgr.Instance?.CallLuaFunction("RoleAdditionalInfo.UpdateRoleHonorInfo");
     }
 
@@ -178,12 +176,11 @@ public sealed partial class PlatMsgHandler
         if (Account.GetRoleInfo(message.role_id) is not { } role)
             return;
         foreach (var task in message.progress)
-            Replace(role.tasks, task, held => held.id == task.id);
+            role.tasks.Replace(task, held => held.id == task.id);
         role.tasks.AddRange(message.add);
         foreach (var task in message.complete)
         {
-            if (!Replace(role.complete_tasks, task, held => held.id == task.id))
-                role.complete_tasks.Add(task);
+            role.complete_tasks.ReplaceOrAdd(task, held => held.id == task.id);
             Remove(role.tasks, task.id);
         }
         Remove(role.complete_tasks, message.delete_task_id);
@@ -222,9 +219,8 @@ public sealed partial class PlatMsgHandler
 
     static void UpdatePetsInfos(UpdatePetInfo message)
     {
-        if (Account.PartnerInfo?.pets is { } pets && message.info is { } pet
-            && !Replace(pets, pet, held => held.id == pet.id))
-            pets.Add(pet);
+        if (message.info is { } pet)
+            Account.PartnerInfo?.pets.ReplaceOrAdd(pet, held => held.id == pet.id);
         RefreshPartners();
     }
 
@@ -240,7 +236,7 @@ public sealed partial class PlatMsgHandler
     {
         if (result != 0)
             return;
-        Replace(Account.PartnerInfo?.pets, pet!, held => held.id == pet?.id);
+        Account.PartnerInfo?.pets.Replace(pet!, held => held.id == pet?.id);
         RefreshPartners();
     }
 

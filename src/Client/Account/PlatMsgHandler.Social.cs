@@ -122,34 +122,20 @@ public sealed partial class PlatMsgHandler
     {
         var activities = PlatNetwork.Instance.respInfo?.info?.op_activity?.info;
         if (message.info is { } activity)
-            Replace(activities, activity, held => held.activity_id == activity.activity_id);
+            activities.Replace(activity, held => held.activity_id == activity.activity_id);
     }
 
     static void UpdateRechargeInfo(NotifyOperatingRechargeRetGoods message)
     {
         if (PlatNetwork.Instance.respInfo?.info is not { } info || message.ret_goods is not { } goods)
             return;
-        var list = (info.recharge_ret_info ??= new()).ret_goods;
-        if (!Replace(list, goods, held => held.id == goods.id))
-            list.Add(goods);
-    }
-
-    /// <summary>False when there is none to replace.</summary>
-    static bool Replace<T>(List<T>? list, T value, Predicate<T> which)
-    {
-        var index = list?.FindIndex(which) ?? -1;
-        if (index >= 0)
-            list![index] = value;
-        return index >= 0;
+        (info.recharge_ret_info ??= new()).ret_goods.ReplaceOrAdd(goods, held => held.id == goods.id);
     }
 
     static void OnFirstBoxAwardMsg(FirstBoxWinInfo message)
     {
-        var table = Pick(message, "last_time win_count");
-        table.Set("award_win_count", CreateLuaTable(message.award_win_count));
-        table.Set("awards", CreateLuaTable(message.awards));
         Log.Warning($"CS >>>>>>>>>>>>>>> win_Count{message.win_count}");
-        LuaScriptMgr.Instance?.CallLuaFunction("FirstBoxAwardManager.MessageHandler", table);
+        LuaScriptMgr.Instance?.CallLuaFunction("FirstBoxAwardManager.MessageHandler", MainPlayer.Fill(CreateLuaTable(), message));
     }
 
     static void OnSyncAdSceneDeadlineStore(MessageSyncAdScenceDeadlineStore message)

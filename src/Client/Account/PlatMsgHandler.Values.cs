@@ -116,8 +116,7 @@ public sealed partial class PlatMsgHandler
         Log.Info("---------------------UpdateVipInfoHandle");
         if (message.info is not { } vip)
             return;
-        Account.VipGifts.Clear();
-        Account.VipGifts.AddRange(vip.gift.Select(gift => gift.level));
+        Account.VipGifts.Refill(vip.gift.Select(gift => gift.level));
         Account.VipRechargeList = vip.recharge_rec;
         Account.VipExp = vip.exp;
         Account.VipInfo = vip;

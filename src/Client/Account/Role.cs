@@ -14,5 +14,5 @@ public sealed class Role(RoleInfo roleInfo)
     public uint Getproficiency => RoleInfo.proficiency;
     public uint GetGrade => RoleInfo.grade;
 
-    public void SetQuality(uint new_quality) => RoleInfo.quality = System.Math.Min(new_quality, BEST_QUALITY);
+    public void SetQuality(uint new_quality) => RoleInfo.quality = Math.Min(new_quality, BEST_QUALITY);
 }

@@ -62,18 +62,18 @@ public sealed partial class AudioManager : Singleton<AudioManager>
         {
             var before = _volumeTarget;
             _volumeTarget = value;
-            if (System.Math.Abs(before - value) < SAME_VOLUME)
+            if (Math.Abs(before - value) < SAME_VOLUME)
             {
                 if (!_volumeFading)
                     _currentVolume = value;
             }
-            else if (System.Math.Abs(value - _currentVolume) < SAME_VOLUME)
+            else if (Math.Abs(value - _currentVolume) < SAME_VOLUME)
                 SoundListener.Volume = _currentVolume = value;
             else
             {
                 FindFadeTime();
                 _volumeFading = true;
-                _volumeSpeed = System.Math.Sign(value - _currentVolume) / _volumeFadeTime;
+                _volumeSpeed = Math.Sign(value - _currentVolume) / _volumeFadeTime;
             }
         }
     }

@@ -24,9 +24,11 @@ public sealed class EngineFramework : MonoSingleton<EngineFramework>
     public bool GameSirEnable;
     public bool ShowServerTime;
     DateTime pauseTime;
+
+    /// <summary>The size of the window that the interface is fitted to.</summary>
+    (int Width, int Height) fitted;
     int freshTimes = 60;
     int mLuaGCTriggerThreshold;
-    (int, int) windowSize;
 
     /// <summary>From any thread.</summary>
     public static bool isMainThread => Environment.CurrentManagedThreadId == mainThreadID;
@@ -95,10 +97,9 @@ public sealed class EngineFramework : MonoSingleton<EngineFramework>
 
     void FollowWindow()
     {
-        var size = (Device.Width, Device.Height);
-        if (size == windowSize)
+        if (fitted == (Device.Width, Device.Height))
             return;
-        windowSize = size;
+        fitted = (Device.Width, Device.Height);
         UIManager.AdaptiveUI();
     }
 

@@ -141,7 +141,7 @@ public sealed partial class ErrorDisplay
         for (var first = 0; first < m_filters.Count; first += FILTERS_PER_ROW)
         {
             using var row = Overlay.Row();
-            for (var i = first; i < System.Math.Min(first + FILTERS_PER_ROW, m_filters.Count); i++)
+            for (var i = first; i < Math.Min(first + FILTERS_PER_ROW, m_filters.Count); i++)
             {
                 var text = Overlay.TextField(m_filters[i], plain);
                 if (text != m_filters[i])
@@ -207,7 +207,7 @@ public sealed partial class ErrorDisplay
             MoveSearch(1);
         m_searchText = Overlay.Button("X", plain) ? "" : wanted;
         if (Overlay.Button("Prev", plain))
-            MoveSearch(System.Math.Max(m_searchHitIndex - 1, 0));
+            MoveSearch(Math.Max(m_searchHitIndex - 1, 0));
         if (Overlay.Button("Next", plain))
             MoveSearch(m_searchHitIndex + 1);
     }

@@ -73,13 +73,15 @@ public sealed partial class GameSystem
         Loader.CDynamicLoader.Instance.OnUpdate();
     }
 
-    /// <summary>Out of the game; a match only waits, or goes on.</summary>
+    /// <summary>
+    /// Out of the game; a match only waits, or goes on. Who still presses the key on the way back from a match doesn't mean the game.
+    /// </summary>
     void StepBack()
     {
-        if (mClient is not { mCurMatchView: not null })
-            App.Quit();
-        else
+        if (mClient is { mCurMatchView: not null })
             WaitOrGoOn();
+        else if (Scenes.First<SceneLoading>() == null)
+            App.Quit();
     }
 
     void WaitOrGoOn() => (mClient?.mCurMatchView?.m_uiMatch as UIMatch)?.TogglePause();

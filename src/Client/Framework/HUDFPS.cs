@@ -38,7 +38,7 @@ public sealed class HUDFPS : Component
             yield return Wait.Seconds(frequency);
         while (true)
         {
-            sFPS = (accum / frames).ToString($"F{System.Math.Clamp(nbDecimal, 0, MOST_DECIMALS)}");
+            sFPS = (accum / frames).ToString($"F{Math.Clamp(nbDecimal, 0, MOST_DECIMALS)}");
             accum = 0;
             frames = 0;
             yield return Wait.Seconds(frequency);

@@ -65,7 +65,7 @@ public sealed class InputManager
     /// <summary>Fingers beyond the fourth are not looked at, nor those after one whose number is too high.</summary>
     void ProcessTouches()
     {
-        var count = System.Math.Min(PROC_TOUCH_COUNT, Input.Touches.Count);
+        var count = Math.Min(PROC_TOUCH_COUNT, Input.Touches.Count);
         for (var i = 0; i < count && Input.Touches[i].Finger < count; i++)
             Process(Input.Touches[i], ref mArTouchBegin[Input.Touches[i].Finger]);
     }

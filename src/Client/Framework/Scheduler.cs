@@ -64,7 +64,7 @@ public sealed class Scheduler
         for (var i = 0; i < list.Count;)
         {
             var entry = list[i];
-            if (!entry.destroyed && System.Math.Abs(entry.RealTime) < NOT_ARMED)
+            if (!entry.destroyed && Math.Abs(entry.RealTime) < NOT_ARMED)
                 entry.RealTime = now + entry.Time;
             if (!entry.destroyed && entry.RealTime > now)
                 i++;

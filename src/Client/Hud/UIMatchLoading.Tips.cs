@@ -69,6 +69,6 @@ public sealed partial class UIMatchLoading
 
     /// <summary>Any but the last of several.</summary>
     static TipsConst? Pick(TipsConfig table, Tips group, uint alternative) => group.value.TryGetValue(alternative, out var texts)
-        ? table.GetTipsConstByID(texts[Random.Shared.Next(System.Math.Max(1, texts.Count - 1))])
+        ? table.GetTipsConstByID(texts[Random.Shared.Next(Math.Max(1, texts.Count - 1))])
         : null;
 }

@@ -56,13 +56,6 @@ public sealed class UINumber : UIPopupElement
 
     public void SetOrder(int depth) => m_depth = depth * m_depthSectionCount;
 
-    /// <summary>One depth for all digits that are there now.</summary>
-    public void SetDigitsOrder(int depth)
-    {
-        foreach (var sprite in m_sprites)
-            sprite.Depth = depth;
-    }
-
     protected override void OnFrame()
     {
         if (m_value == m_iLastValue && m_alignMode == m_lastAlignment || !IsValid)

@@ -87,7 +87,7 @@ public static partial class MatchMsgCenter
         }
         scoreDelta = (int)(regular.score - account.pvpLadderScore);
         account.pvpLadderScore = regular.score;
-        Replace(record.league_info, regular.league_info);
+        record.league_info.Refill(regular.league_info);
         record.race_times = regular.race_times;
         record.win_times = regular.win_times;
         record.max_winning_streak = regular.max_winning_streak;
@@ -104,12 +104,12 @@ public static partial class MatchMsgCenter
         }
         scoreDelta = (int)(challenge.score - record.score);
         record.score = challenge.score;
-        record.max_score = System.Math.Max(record.max_score, challenge.score);
+        record.max_score = Math.Max(record.max_score, challenge.score);
         record.race_times = challenge.race_times;
         record.win_times = challenge.win_times;
         record.winning_streak = challenge.winning_streak;
         record.max_winning_streak = challenge.max_winning_streak;
-        Replace(record.grade_awards, challenge.grade_awards);
+        record.grade_awards.Refill(challenge.grade_awards);
         Log.Info($"Challenge score:{challenge.score} ranking:{challenge.ranking}");
     }
 
@@ -135,7 +135,7 @@ public static partial class MatchMsgCenter
             + $"scoreAfterScream:{account.QualifyingNewerScoreAfterScream},screamScore:{account.QualifyingNewerScreamScore}");
         if (account.QualifyingNewerInfo is not { } record)
             return;
-        Replace(record.league_info, qualifying.league_info);
+        record.league_info.Refill(qualifying.league_info);
         record.race_times = qualifying.race_times;
         record.win_times = qualifying.win_times;
         record.max_winning_streak = qualifying.max_winning_streak;
@@ -147,12 +147,6 @@ public static partial class MatchMsgCenter
         record.mvp_times = qualifying.mvp_times;
         record.is_star = qualifying.is_star;
         account.qualifyingStatsInfo = qualifying.qualifying_stats_info;
-    }
-
-    static void Replace(List<uint> old, List<uint> present)
-    {
-        old.Clear();
-        old.AddRange(present);
     }
 
     /// <summary>The scripts keep the club's record.</summary>

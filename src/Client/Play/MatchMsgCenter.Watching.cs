@@ -60,11 +60,7 @@ public static partial class MatchMsgCenter
             CommonFunction.PopTextTips(CommonFunction.GetConstString("PREROLESETFAIL"));
             return;
         }
-        if (answer.acc_id != MainPlayer.Instance.AccountID || answer.info is not { } chosen)
-            return;
-        var positions = MainPlayer.Instance.PreRolePostions ?? [];
-        for (var i = 0; i < positions.Count; i++)
-            if (positions[i].league_type == chosen.league_type)
-                positions[i] = chosen;
+        if (answer.acc_id == MainPlayer.Instance.AccountID && answer.info is { } chosen)
+            MainPlayer.Instance.PreRolePostions.Replace(chosen, held => held.league_type == chosen.league_type);
     }
 }

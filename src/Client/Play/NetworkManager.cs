@@ -123,10 +123,15 @@ public sealed class NetworkManager : NetworkConn.Listener
         NetworkProfiler.Instance.Stop(NetworkConnType.eGameServer);
     }
 
-    /// <summary>The link to the local game server stays.</summary>
     public void Exit()
     {
         CloseLoginConn();
+        CloseRemoteLinks();
+    }
+
+    /// <summary>The link to the local game server stays: a match that loads on it could never begin.</summary>
+    void CloseRemoteLinks()
+    {
         ClosePlatConn();
         if (m_gameConn is { m_type: not NetworkConnType.eVirtualServer })
             CloseGameServerConn();
@@ -275,8 +280,7 @@ public sealed class NetworkManager : NetworkConn.Listener
         Screens?.m_uiNetLoading?.onReconnectTimeOut = isFirst
             ? () => ReconnectPrompt(CommonFunction.GetConstString("NETWORK_UNSTABLE_RETRY_LATER"))
             : () => DisconnectPrompt(CommonFunction.GetConstString("KICK_OFFLINE"));
-        ClosePlatConn();
-        CloseGameServerConn();
+        CloseRemoteLinks();
         ConnectToPS(PlatNetwork.Instance.reconnectPlatId, (int)PlatNetwork.Instance.reconnectPort);
     }
 

@@ -49,7 +49,7 @@ public sealed class NetworkProfiler : Singleton<NetworkProfiler>
         {
             if (!m_started)
                 return;
-            m_lastLatency = (int)System.Math.Min(EndSend(), WORST);
+            m_lastLatency = (int)Math.Min(EndSend(), WORST);
             Volatile.Write(ref m_lastRecivedTime, Now);
             m_lastTimes[m_timeIndex] = m_lastLatency;
             m_timeIndex = (m_timeIndex + 1) % m_lastTimes.Length;
@@ -220,7 +220,7 @@ public sealed class NetworkProfiler : Singleton<NetworkProfiler>
     {
         var heart = HeartOf(link)!;
         if (seconds > 0)
-            heart.Timeout = System.Math.Min(heart.Timeout, seconds);
+            heart.Timeout = Math.Min(heart.Timeout, seconds);
         return heart.Timeout;
     }
 

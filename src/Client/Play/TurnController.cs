@@ -116,7 +116,7 @@ public sealed partial class TurnController : Singleton<TurnController>
             gameUpdateIndexInTurnServer = 1;
         }
         var count = CalcGameUpdateNumPerLoop(out var speed);
-        Clock.Scale = System.Math.Clamp(speed, 0, MOST_SPEED);
+        Clock.Scale = Math.Clamp(speed, 0, MOST_SPEED);
         if (acumulativeTime >= exactGameUpdateLength)
         {
             acumulativeTime -= exactGameUpdateLength;
@@ -155,7 +155,7 @@ public sealed partial class TurnController : Singleton<TurnController>
             speed = Backlog / (pursueTimeLength / minGameUpdateLength) + 1;
             count = (int)MathF.Ceiling(speed);
         }
-        return System.Math.Min(count, pendingGameUpdateNum);
+        return Math.Min(count, pendingGameUpdateNum);
     }
 
     void Play(GameMatch match, int count)

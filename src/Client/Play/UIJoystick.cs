@@ -109,7 +109,7 @@ public sealed class UIJoystick : Component
         target.LocalPosition = middle + offset;
         position = new(offset.X, offset.Y);
         if (normalize)
-            position *= System.Math.Clamp((1 - radius) / (deadZone - radius), 0, 1) / radius;
+            position *= Math.Clamp((1 - radius) / (deadZone - radius), 0, 1) / radius;
     }
 
     void End()

@@ -49,7 +49,7 @@ public sealed class UILoading : Component
         var table = GameSystem.Instance.loadingConfig;
         var now = DateTimeOffset.UtcNow.ToUnixTimeSeconds();
         var rows = table.GetLoadingConfig().Values.Where(row => row.startTime <= now && row.endTime >= now).OrderBy(row => row.ID).ToList();
-        return rows.Count > 0 ? rows[Random.Shared.Next(System.Math.Max(1, rows.Count - 1))] : table.GetLoadingConfigByID(1);
+        return rows.Count > 0 ? rows[Random.Shared.Next(Math.Max(1, rows.Count - 1))] : table.GetLoadingConfigByID(1);
     }
 
     protected override void OnStarted() => SceneManager.Instance.CurrentSceneState = LoadSceneState.Loading;
@@ -87,7 +87,7 @@ public sealed class UILoading : Component
         if (isDone())
             curState = null;
         var quotient = totalFrame == 0 ? 0 : curFrame / totalFrame;
-        var part = System.Math.Min(1, ConfigMaxPercent + quotient * (1 - ConfigMaxPercent));
+        var part = Math.Min(1, ConfigMaxPercent + quotient * (1 - ConfigMaxPercent));
         Show(part);
         if (part < FULL)
             return;

@@ -49,12 +49,7 @@ public static partial class LuaHelper
     {
         var chosen = new PrePositionInfo { league_type = (LeagueType)leagueType };
         chosen.pos.AddRange(curposition);
-        var positions = Account.PreRolePostions ??= [];
-        var index = positions.FindIndex(held => held.league_type == chosen.league_type);
-        if (index >= 0)
-            positions[index] = chosen;
-        else
-            positions.Add(chosen);
+        (Account.PreRolePostions ??= []).ReplaceOrAdd(chosen, held => held.league_type == chosen.league_type);
     }
 
     /// <summary>The values of a list, as texts.</summary>

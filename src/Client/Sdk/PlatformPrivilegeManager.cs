@@ -62,7 +62,7 @@ public static class PlatformPrivilegeManager
             if (CheckLoginPrivilege(privilege))
                 login = privilege;
             else if (CheckVipPrivilege(privilege))
-                vip = System.Math.Max(vip, privilege);
+                vip = Math.Max(vip, privilege);
     }
 
     /// <summary>The server gives or takes one; the player's own are worked out anew.</summary>

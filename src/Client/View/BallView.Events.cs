@@ -10,9 +10,16 @@ public sealed partial class BallView
     void CopyStart()
     {
         (_initPos, _initVec) = (_ball.initPos, _ball.initVel);
-        _slip = _seen - IM.Utils.Convert(_initPos);
+        StartFrom(IM.Utils.Convert(_initPos));
+    }
+
+    void StartFrom(Vector3 place)
+    {
+        _slip = _seen - place;
         if (_slip.Length() > LONGEST_SLIP)
             _slip = Vector3.Zero;
+        if (gameObject is { Parent: null } free)
+            free.Position = place + _slip;
     }
 
     static Vector3 Rolling(Vector3 way) => Vector3.Cross(way, Vector3.UnitY);
@@ -73,6 +80,7 @@ public sealed partial class BallView
 
     void UBasketball.IListener.OnPass()
     {
+        StartFrom(IM.Utils.Convert(_ball.position));
         _vertVel = (float)_ball.verticalVel;
         _gravity = (float)_ball.gravity;
         if (_ball is { m_passer: { } passer, m_catcher: { } catcher })

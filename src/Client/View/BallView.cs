@@ -15,7 +15,7 @@ public sealed partial class BallView : ViewBase, UBasketball.IListener, MatchSta
     const float LONGEST_SLIP = 2.5f;
 
     /// <summary>Of the slip, a second.</summary>
-    const float SLIP_SHARE = 8;
+    const float SLIP_SHARE = 9;
 
     /// <summary>Metres above its radius at which a falling pass bounces.</summary>
     const float BOUNCE_HEIGHT = 0.1f;
@@ -198,7 +198,8 @@ public sealed partial class BallView : ViewBase, UBasketball.IListener, MatchSta
     {
         if (deltaTime <= 0)
             return;
-        var place = gameObject!.Position;
+        var place = gameObject!.Position - _slip;
+        _slip *= Math.Max(1 - SLIP_SHARE * deltaTime, 0);
         var way = (target - place) with { Y = 0 };
         var distance = way.Length();
         var reach = (float)_ball.m_passSpeed * deltaTime;
@@ -206,23 +207,22 @@ public sealed partial class BallView : ViewBase, UBasketball.IListener, MatchSta
         {
             // As in the match: gravity tuned for so short a way would throw the ball past the hands. It goes straight there and waits.
             _vertVel = _gravity = 0;
-            gameObject.Position = Move.Towards(place, target, reach);
+            gameObject.Position = Move.Towards(place, target, reach) + _slip;
             return;
         }
         place += (way / distance * (float)_ball.m_passSpeed + new Vector3(0, _vertVel, 0)) * deltaTime + new Vector3(0, _gravity, 0) * (deltaTime * deltaTime / 2);
-        gameObject.Position = place;
+        gameObject.Position = place + _slip;
         if (place.Y - (float)_ball.m_ballRadius <= BOUNCE_HEIGHT && _vertVel <= 0)
             _vertVel = -_vertVel;
         if (_ball.passType == UBasketball.PassType.Ground ? _vertVel >= 0 : _vertVel <= 0)
-            _gravity = FineTuneGravity(target);
+            _gravity = FineTuneGravity(place, target);
         _gravity = Math.Min(0, _gravity);
         _vertVel += _gravity * deltaTime;
     }
 
     /// <summary>Brings the ball to the target's height when it arrives there.</summary>
-    float FineTuneGravity(Vector3 target)
+    float FineTuneGravity(Vector3 place, Vector3 target)
     {
-        var place = gameObject!.Position;
         var time = ((target - place) with { Y = 0 }).Length() / (float)_ball.m_passSpeed;
         return Move.Same(time * time, 0) ? 0 : 2 * (target.Y - place.Y - time * _vertVel) / (time * time);
     }

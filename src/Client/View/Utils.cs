@@ -1,5 +1,3 @@
-using Courtlark.Engine;
-
 namespace IM;
 
 /// <summary>From the match's exact numbers to what the engine draws with.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-using System.Text;
 using StbTrueTypeSharp;
 
 namespace Courtlark.Engine;

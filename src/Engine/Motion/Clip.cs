@@ -38,7 +38,7 @@ public sealed class Clip : Asset
         {
             Wrap.Loop => time - MathF.Floor(time / Length) * Length,
             Wrap.PingPong => Length - MathF.Abs(time - MathF.Floor(time / (2 * Length)) * 2 * Length - Length),
-            _ => System.Math.Clamp(time, 0, Length),
+            _ => Math.Clamp(time, 0, Length),
         };
     }
 }

@@ -33,7 +33,7 @@ static class ClipReader
         }
 
         var length = moved.SelectMany(track => track.Curves).Select(curve => curve.End).Concat(events.Select(e => e.Time)).DefaultIfEmpty().Max();
-        var steps = System.Math.Max(1, (int)MathF.Ceiling(length * SamplesPerSecond - 1e-3f));
+        var steps = Math.Max(1, (int)MathF.Ceiling(length * SamplesPerSecond - 1e-3f));
         var clip = new Clip(new(length, steps, [.. moved.Select(track => new Track(track.Path, track.Channel, Sample(track.Curves)))])) { Wrap = wrap };
         clip.Events.AddRange(events);
         return clip;
@@ -83,7 +83,7 @@ static class ClipReader
             if (parts.Length == 1 && channel == Channel.Scale)
                 return new(Number(text));
             var numbers = new Vector4(0, 0, 0, channel == Channel.Color ? 1 : 0);
-            for (var i = 0; i < System.Math.Min(parts.Length, 4); i++)
+            for (var i = 0; i < Math.Min(parts.Length, 4); i++)
                 numbers[i] = Number(parts[i]);
             return numbers;
         }

@@ -97,7 +97,7 @@ public sealed class ClipState
             return;
         var (from, to, fresh) = (Time, Time + seconds * Speed, IsFresh);
         if (How == Wrap.Once)
-            to = System.Math.Clamp(to, 0, System.Math.Max(Clip.Length, from));
+            to = Math.Clamp(to, 0, Math.Max(Clip.Length, from));
         Time = to;
         IsFresh = false;
         if (Clip.Events.Count > 0 && (to != from || fresh))

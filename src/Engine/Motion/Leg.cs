@@ -64,9 +64,9 @@ sealed class Leg(SceneObject foot)
                     way = Way.Clip;
                 break;
             case Way.Stepping:
-                step = System.Math.Min(1, step + seconds / StepSeconds);
+                step = Math.Min(1, step + seconds / StepSeconds);
                 // Up before it goes, down when it is there.
-                var gone = System.Math.Clamp((step - 0.15f) / 0.7f, 0, 1);
+                var gone = Math.Clamp((step - 0.15f) / 0.7f, 0, 1);
                 goal += aside * (1 - gone * gone * (3 - 2 * gone));
                 goal.Y += StepHeight * MathF.Sin(MathF.PI * step);
                 if (step >= 1)
@@ -101,13 +101,13 @@ sealed class Leg(SceneObject foot)
         var direction = foot.Rotation;
         float upper = (knee - hip).Length(), lower = (ankle - knee).Length();
         var way = goal - hip;
-        var distance = System.Math.Clamp(way.Length(), MathF.Abs(upper - lower) + 0.01f, (upper + lower) * 0.998f);
+        var distance = Math.Clamp(way.Length(), MathF.Abs(upper - lower) + 0.01f, (upper + lower) * 0.998f);
         way = Vector3.Normalize(way);
         var side = knee - (hip + ankle) / 2;
         side -= way * Vector3.Dot(side, way);
         side = side.LengthSquared() > 1e-8f ? Vector3.Normalize(side) : Vector3.Normalize(Vector3.Cross(way, thigh.Right));
         var along = (upper * upper - lower * lower + distance * distance) / (2 * distance);
-        var bent = hip + way * along + side * MathF.Sqrt(System.Math.Max(0, upper * upper - along * along));
+        var bent = hip + way * along + side * MathF.Sqrt(Math.Max(0, upper * upper - along * along));
 
         thigh.Rotation = Between(knee - hip, bent - hip) * thigh.Rotation;
         shin.Rotation = Between(foot.Position - shin.Position, hip + way * distance - shin.Position) * shin.Rotation;

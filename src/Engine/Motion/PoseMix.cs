@@ -86,7 +86,7 @@ sealed class PoseMix(SceneObject top)
             if (share[i] <= 0)
                 continue;
             var layer = sum[i] / share[i];
-            var cover = isPosed[i] ? System.Math.Min(share[i], 1) : 1;
+            var cover = isPosed[i] ? Math.Min(share[i], 1) : 1;
             if (slots[i].Channel == Channel.Rotation)
             {
                 layer = Vector4.Normalize(layer);
@@ -133,7 +133,7 @@ sealed class PoseMix(SceneObject top)
         slots.Add(new(target, channel, channel is Channel.Alpha or Channel.Color ? target.Get<Widget>() : null));
         if (slots.Count > pose.Length)
         {
-            var size = System.Math.Max(32, pose.Length * 2);
+            var size = Math.Max(32, pose.Length * 2);
             Array.Resize(ref pose, size);
             Array.Resize(ref sum, size);
             Array.Resize(ref own, size);

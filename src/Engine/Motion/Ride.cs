@@ -36,7 +36,7 @@ public sealed class Ride : Component
         time += Clock.Delta;
         if (time < delay || points.Count == 0)
             return;
-        var part = seconds <= 0 ? 1 : System.Math.Min((time - delay) / seconds, 1);
+        var part = seconds <= 0 ? 1 : Math.Min((time - delay) / seconds, 1);
         var eased = Eased(part);
         var place = Route.Between(points, eased);
         var ahead = lookAt != null ? lookAt.Position - place : Route.Between(points, eased + 0.01f) - Route.Between(points, eased - 0.01f);
@@ -62,6 +62,6 @@ public sealed class Ride : Component
     {
         var left = lookSeconds - (time - delay);
         Object.Rotation = lookAt == null || left <= 0 ? wanted
-            : Quaternion.Slerp(Object.Rotation, wanted, System.Math.Min(1, Clock.Delta / (left + Clock.Delta)));
+            : Quaternion.Slerp(Object.Rotation, wanted, Math.Min(1, Clock.Delta / (left + Clock.Delta)));
     }
 }

@@ -15,8 +15,8 @@ public sealed class Route : Component
     {
         if (points.Count < 2)
             return points.Count == 0 ? default : points[0];
-        var at = System.Math.Clamp(part, 0, 1) * (points.Count - 1);
-        var i = System.Math.Min((int)at, points.Count - 2);
+        var at = Math.Clamp(part, 0, 1) * (points.Count - 1);
+        var i = Math.Min((int)at, points.Count - 2);
         var t = at - i;
         Vector3 b = points[i], c = points[i + 1];
         var a = i > 0 ? points[i - 1] : 2 * b - c;

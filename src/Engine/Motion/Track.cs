@@ -22,8 +22,8 @@ sealed class Tracks(float length, int steps, IReadOnlyList<Track> all)
     {
         if (length <= 0)
             return (0, 0);
-        var at = System.Math.Clamp(time / length, 0, 1) * steps;
-        var index = System.Math.Min((int)at, steps - 1);
+        var at = Math.Clamp(time / length, 0, 1) * steps;
+        var index = Math.Min((int)at, steps - 1);
         return (index, at - index);
     }
 

@@ -29,9 +29,9 @@ public static class Clock
         Frame++;
         RealDelta = seconds;
         realNow += seconds;
-        Delta = System.Math.Min(seconds, LongestFrame) * Scale;
+        Delta = Math.Min(seconds, LongestFrame) * Scale;
         now += Delta;
-        untilFixedStep = System.Math.Min(untilFixedStep + Delta, (double)FixedDelta * MOST_FIXED_STEPS);
+        untilFixedStep = Math.Min(untilFixedStep + Delta, (double)FixedDelta * MOST_FIXED_STEPS);
     }
 
     /// <summary>True as often as a fixed step is due in this frame.</summary>

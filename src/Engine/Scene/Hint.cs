@@ -6,9 +6,9 @@ static class Hint
     /// <summary>"; did you mean 'Shape'?" when something is written nearly like it, else nothing.</summary>
     public static string Nearest(string name, IEnumerable<string> names)
     {
-        var (best, least) = ("", System.Math.Max(2, name.Length / 3) + 1);
+        var (best, least) = ("", Math.Max(2, name.Length / 3) + 1);
         foreach (var other in names)
-            if (System.Math.Abs(other.Length - name.Length) < least && Distance(name, other) is var distance && distance < least)
+            if (Math.Abs(other.Length - name.Length) < least && Distance(name, other) is var distance && distance < least)
                 (best, least) = (other, distance);
         return best.Length > 0 ? $"; did you mean '{best}'?" : "";
     }
@@ -25,7 +25,7 @@ static class Hint
             {
                 var changed = diagonal + (char.ToUpperInvariant(a[i - 1]) == char.ToUpperInvariant(b[j - 1]) ? 0 : 1);
                 diagonal = row[j];
-                row[j] = System.Math.Min(changed, System.Math.Min(row[j], row[j - 1]) + 1);
+                row[j] = Math.Min(changed, Math.Min(row[j], row[j - 1]) + 1);
             }
         }
         return row[^1];

@@ -22,7 +22,7 @@ public sealed class Members<T> : IReadOnlyList<T> where T : class
     internal void Insert(int index, T item)
     {
         if (Count == items.Length)
-            Array.Resize(ref items, System.Math.Max(4, Count * 2));
+            Array.Resize(ref items, Math.Max(4, Count * 2));
         Array.Copy(items, index, items, index + 1, Count - index);
         items[index] = item;
         Count++;

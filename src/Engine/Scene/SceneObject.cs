@@ -70,7 +70,7 @@ public sealed partial class SceneObject : EngineObject
             if (Index < 0)
                 return;
             Siblings.Remove(this);
-            Siblings.Insert(System.Math.Clamp(value, 0, Siblings.Count), this);
+            Siblings.Insert(Math.Clamp(value, 0, Siblings.Count), this);
             TreeVersion++;
         }
     }

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Courtlark.Engine;
 
 /// <summary>Measures everything below it in units, so many from the bottom of the screen to its top.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Courtlark.Engine;
 
 /// <summary>The widgets of one panel; or those that stand in the world without a panel, like a name above a head.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Courtlark.Engine;
 
 /// <summary>A picture of an atlas. An unknown one shows nothing.</summary>

@@ -63,7 +63,7 @@ static class Figure
         }
         copy.DestroyNow();
         foreach (var covered in figure.Children)
-            if (path.Contains("hoodie") && covered.Name.EndsWith("_arms") || path.Contains("joggers") && covered.Name.EndsWith("_legs"))
+            if (path.Contains("hoodie") && covered.Name.EndsWith("_arms") || (path.Contains("joggers") || path.Contains("track")) && covered.Name.EndsWith("_legs"))
                 covered.Active = false;
     }
 

@@ -1,44 +1,42 @@
 using System.Numerics;
+using Courtlark.Client;
 using Courtlark.Engine;
+using Courtlark.Match;
 
 namespace Courtlark.Game;
 
-/// <summary>The ten players beside each other, to look at bodies, clothes and clips.</summary>
+/// <summary>All roles beside each other, to look at bodies, clothes and clips.</summary>
 static class LineUp
 {
-    static readonly (string Body, string Skin, string Role, string Build, string Upper, string Lower, string Shoes)[] players =
-    [
-        ("Girlbody1", "Europeans", "mia", "girl", "tank", "shorts", "low"),
-        ("Manbody1", "Wheat", "dex", "lean", "jersey", "joggers", "high"),
-        ("Manbody1", "Asians", "rio", "lean", "tank", "shorts", "low"),
-        ("Manbody2", "American", "ivo", "wide", "hoodie", "joggers", "high"),
-        ("Manbody2", "Wheat", "bo", "wide", "tank", "shorts", "high"),
-        ("Manbody1", "Wukong", "sol", "lean", "tee", "joggers", "high"),
-        ("Girlbody1", "American", "lea", "girl", "tee", "shorts", "high"),
-        ("Manbody1", "Wukong", "ato", "lean", "hoodie", "joggers", "low"),
-        ("Girlbody1", "American", "tee", "girl", "jersey", "shorts", "high"),
-        ("Manbody1", "Wheat", "obi", "lean", "jersey", "joggers", "low"),
-    ];
+    const float Step = 1.15f;
 
     /// <param name="clips">"run@.2" shows the clip at that moment, "run" plays it, "run+passChest" plays one on the other's legs.</param>
-    /// <param name="eye">Where the camera stands and where it looks, each as x,y,z; the players stand along z = 6.</param>
+    /// <param name="eye">Where the camera stands and where it looks, each as x,y,z; the players stand along z = 6, in the order of their numbers.</param>
     public static void Build(string eye, string target, string[] clips)
     {
         App.Quality = 2;
+        ConfigManager.Instance.Initialize(new ClientConfigCustomizer());
+        foreach (var group in Enum.GetValues<EnumConfigGroup>())
+            if (group != EnumConfigGroup.Count)
+                ConfigManager.Instance.ParseGroupSync(group);
         Assets.Load<SceneObject>("Object/Court")!.Copy();
         Scenes.First<Light>()!.Object.Position = new(0, 0, 6);
-        for (var i = 0; i < players.Length; i++)
+        var i = 0;
+        foreach (var shape in GameSystem.Instance.RoleShapeConfig.configs.Values)
         {
-            var who = players[i];
-            var figure = Figure.Place(who.Body, who.Skin, "head_" + who.Role, new((i - 2.5f) * 1.15f, 0, 6), 180 + (i - 2.5f) * 6,
-                "head_hair_" + who.Role, $"{who.Build}_upper_{who.Upper}", $"{who.Build}_lower_{who.Lower}", "feet_shoes_" + who.Shoes);
-            Move(figure, clips[i % clips.Length], who.Build == "wide" ? "Man2anim" : "tongyong-nv");
+            var body = GameSystem.Instance.BodyInfoListConfig.GetConfig(shape.body_id)!;
+            var figure = Figure.Place(body.type_id, PlayerModel.GetComplexionStr(body.complexion), body.head_id, new((i - 8.5f) * Step, 0, 6), 180,
+                [.. ((uint[])[shape.hair_id, shape.upper_id, shape.lower_id, shape.shoes_id]).Select(worn => Shape(worn, body.type_id))]);
+            figure.Scale *= shape.height / 175f;
+            Move(figure, clips[i++ % clips.Length], body.type_id is "Manbody2" or "Manbody4" ? "Man2anim" : "tongyong-nv");
         }
 
         var camera = new SceneObject("Camera") { Tag = "MainCamera", Position = Read(eye) };
         camera.Forward = Read(target) - camera.Position;
         camera.Add<Camera>().FieldOfView = 22;
     }
+
+    static string Shape(uint worn, string body) => GameSystem.Instance.FashionConfig.GetConfig(worn)!.fashion_matchs[body].shape_id;
 
     static void Move(SceneObject figure, string clips, string build)
     {

@@ -25,9 +25,6 @@ public partial class PlayerState_Block : PlayerState_Skill
 
     const uint BlockPassSkill = 3603;
 
-    /// <summary>How often the ball looks for a way past the two players.</summary>
-    const int FlyDirectionTries = 10;
-
     /// <summary>The pull on a ball that the match sends to a place of its choice; gentler than real gravity.</summary>
     static readonly Number gravity = new(0, 980);
 
@@ -327,38 +324,6 @@ public partial class PlayerState_Block : PlayerState_Skill
         return true;
     }
 
-    void CountByKind(Player attacker)
-    {
-        var data = m_player.mStatistics.data;
-        var success = m_success ? 1u : 0;
-        var fail = 1 - success;
-        if (isBlockLayup)
-        {
-            data.block_layup_success += success;
-            data.block_layup_fail += fail;
-        }
-        else if (isBlockLayupDunk)
-        {
-            data.block_dunk_success += success;
-            data.block_dunk_fail += fail;
-        }
-        else if (attacker.area == Area.eNear)
-        {
-            data.block_near_shoot_success += success;
-            data.block_near_shoot_fail += fail;
-        }
-        else if (attacker.area == Area.eMiddle)
-        {
-            data.block_mid_shoot_success += success;
-            data.block_mid_shoot_fail += fail;
-        }
-        else if (attacker.area == Area.eFar)
-        {
-            data.block_far_shoot_success += success;
-            data.block_far_shoot_fail += fail;
-        }
-    }
-
     void LogJudgment(in Chance chance, Vector3 ballPos, Vector3 velocity)
     {
         if (!Debug.logEnabled)
@@ -388,147 +353,5 @@ public partial class PlayerState_Block : PlayerState_Skill
         };
         if (reason != null && ball != null && MatchUtils.HorizonalDistance(m_player.position, ball.position) <= 3)
             m_match.NotifyOnSkillFailed(m_player, Command.Block, reason.Value);
-    }
-
-    void CountSuccess(UBasketball ball, Player attacker)
-    {
-        var statistics = m_player.mStatistics;
-        if (m_player.area == Area.eNear && m_player.m_id == 1045)
-            statistics.SetTalentMatchSkillCuccessInfo((uint)BName.AddBlockRateInNear, 0);
-        if (attacker != m_player.m_defenseTarget)
-            statistics.data.help_defense_block_times++;
-        if (KeepsLead(ball, attacker))
-            statistics.data.kill_goal_block = 1;
-        if (attacker.CurState() is State.eDunk or State.aAlleyoopDunk && m_player.HasBuff(BName.ReduceShootRate)
-            && m_player.GetDistToOther(attacker) < TalentBuff_ReduceShootRate.workDistance)
-            statistics.SetTalentMatchSkillCuccessInfo((uint)BName.FeedBack_ReduceShootRate, 0);
-        if (m_player.m_id == 1040 && m_match.m_gameTime.leftGameTimeSec < 35)
-            statistics.SetTalentMatchSkillCuccessInfo((uint)BName.PellorTime, 3);
-
-        succCount++;
-        if (m_failReason is FailReason.TooEarly or FailReason.TooLate)
-            outTimeRangeSuccCount++;
-        else if (m_failReason == FailReason.InvalidAngle)
-            outAngleSuccCount++;
-        maxDist2TargetOnSucc = Math.Max(maxDist2TargetOnSucc, m_player.GetDistToOther(attacker));
-    }
-
-    /// <summary>Whether the blocked shot would have turned the score in the last second, or came at once in over time.</summary>
-    bool KeepsLead(UBasketball ball, Player attacker)
-    {
-        var gameTime = m_match.m_gameTime;
-        if (gameTime.leftGameTimeSec >= Number.one)
-            return gameTime.count24TimeSec > 23 && gameTime.m_bOverTime;
-        var lead = m_match.m_homeScore - m_match.m_awayScore;
-        return attacker.m_team.m_side == Team.Side.eHome
-            ? lead <= 0 && lead + ball.m_pt > 0
-            : lead >= 0 && lead - ball.m_pt < 0;
-    }
-
-    /// <summary>Gives the ball the flight that the shot would have had, and meets it with the hand.</summary>
-    Vector3 _BeginBlockShoot(UBasketball ball, Player attacker)
-    {
-        var clip = attacker.CurAction();
-        var release = attacker.GetAnimKeyFrameTime(State.eShoot, clip, "OnShoot");
-        attacker.NodeAt(SampleNode.Ball, clip, release, out var start);
-        if (!GiveMissedFlight(ball, attacker.position, ShootSolution.Type.Shoot, start))
-            return Vector3.zero;
-        var lead = Math.Max(eventBlockTime - (release - Math.Min(attacker.ClipTime(), release)), Number.zero);
-        if (!ball.m_shootSolution!.GetPosition(lead, out _))
-        {
-            Debug.Log("reboundTime out of the curve, too slow");
-            return Vector3.zero;
-        }
-        m_player.NodeAt(SampleNode.RHand, m_curAction, eventBlockTime, out var ballPos);
-        ball.m_bBlockSuccess = true;
-        return ballPos;
-    }
-
-    /// <summary>Meets the ball in the attacker's hand, or on its way to the rim.</summary>
-    Vector3 _BeginBlockLayup(UBasketball ball, Player attacker)
-    {
-        var clip = attacker.CurAction();
-        var release = attacker.GetAnimKeyFrameTime(State.eLayup, clip, "OnLayupShot");
-        var lead = eventBlockTime - (release - attacker.ClipTime());
-        Vector3 ballPos;
-        if (lead < Number.zero)
-        {
-            attacker.NodeAt(SampleNode.Ball, clip, attacker.ClipTime() + eventBlockTime, out ballPos);
-        }
-        else
-        {
-            attacker.NodeAt(SampleNode.Root, clip, release, out var root);
-            attacker.NodeAt(SampleNode.Ball, clip, release, out var start);
-            if (!GiveMissedFlight(ball, root, ShootSolution.Type.Layup, start)
-                || !ball.m_shootSolution!.GetPosition(lead, out ballPos))
-                return Vector3.zero;
-        }
-        ball.m_bBlockSuccess = true;
-        return ballPos;
-    }
-
-    Vector3 _BeginBlockDunk(Player attacker)
-    {
-        var clip = attacker.CurAction();
-        var time = attacker.ClipTime();
-        if (attacker.GetAnimKeyFrameTime(attacker.CurState() ?? State.eDunk, clip, "OnDunk") - time < eventBlockTime)
-            return Vector3.zero;
-        m_bMoveForward = false;
-        attacker.NodeAt(SampleNode.Ball, clip, time + eventBlockTime, out var ballPos);
-        return ballPos;
-    }
-
-    bool GiveMissedFlight(UBasketball ball, Vector3 from, ShootSolution.Type type, Vector3 start)
-    {
-        var solution = ConfigManager.Instance.GetConfig<ShootSolutionManager>()
-            .GetShootSolution(m_match.m_random, m_basket.m_vShootTarget, from, false, type, false);
-        if (solution == null)
-        {
-            Debug.Log("No shoot solution can be set to block.");
-            return false;
-        }
-        ball.m_shootSolution = solution;
-        ball.m_shootSolution!.m_vStartPos = start;
-        return true;
-    }
-
-    /// <summary>Sends the ball away past the two players.</summary>
-    Vector3 GetBallVelocity(Vector3 ballPos, Player blocker, Player attacker)
-    {
-        var random = m_match.m_random;
-        var values = settings.Value;
-        var power = m_risingBall
-            ? random.Range(values.risingHoriMin, values.risingHoriMax)
-            : random.Range(values.horiMin, values.horiMax);
-        var velocity = FindFlyDirection(ballPos, blocker, attacker, power) * power;
-        velocity.y = m_risingBall
-            ? random.Range(values.risingVertMin, values.risingVertMax)
-            : random.Range(values.vertMin, values.vertMax);
-        return velocity;
-    }
-
-    Vector3 FindFlyDirection(Vector3 ballPos, Player blocker, Player attacker, Number power)
-    {
-        var blockerDirection = MatchUtils.HorizonalNormalized(blocker.position, ballPos);
-        var attackerDirection = MatchUtils.HorizonalNormalized(attacker.position, ballPos);
-        var blockerDistance = MatchUtils.HorizonalDistance(blocker.position, ballPos);
-        var attackerDistance = MatchUtils.HorizonalDistance(attacker.position, ballPos);
-        var blockerAngle = Math.Atan2(blocker.m_Radius, blockerDistance);
-        var attackerAngle = Math.Atan2(attacker.m_Radius, attackerDistance);
-        for (var i = 0; i < FlyDirectionTries; i++)
-        {
-            var front = m_match.m_random.value < Number.half;
-            var angle = front ? m_match.m_random.Range((Number)(-135), (Number)135) : m_match.m_random.Range((Number)135, (Number)225);
-            Debug.LogFormat("Fly dir on block, Random angle:{0} front:{1}", angle, front);
-            var direction = Quaternion.AngleAxis(angle, Vector3.up) * blocker.forward;
-            if (Vector3.AngleRad(direction, blockerDirection) < blockerAngle
-                || Vector3.AngleRad(direction, attackerDirection) < attackerAngle)
-                continue;
-            Debug.LogFormat("Block velocity: power:{0} angle:{1}", power, angle);
-            return direction;
-        }
-        Debug.LogWarningFormat("Can't determine ball fly dir on block.\nBlocker dist:{0} angle:{1} Attacker dist:{2} angle:{3}",
-            blockerDistance, Math.Rad2Deg(blockerAngle), attackerDistance, Math.Rad2Deg(attackerAngle));
-        return Quaternion.AngleAxis(90, Vector3.up) * blocker.forward;
     }
 }

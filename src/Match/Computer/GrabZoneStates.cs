@@ -1,7 +1,5 @@
 namespace Courtlark.Match;
 
-using State = PlayerState.State;
-
 public class AI_GrabZone_Init(AISystem owner) : AI_PartyInit(owner, AIState.Type.eGrabZone_Init, AIState.Type.eGrabZone_TraceBall);
 
 /// <summary>Fetches a ball, at the higher levels one that the rival doesn't get first.</summary>

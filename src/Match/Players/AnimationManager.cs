@@ -7,7 +7,7 @@ namespace Courtlark.Match;
 /// clip may run with an overlay clip for the upper body, which is named like a clip with the mixing tag. The views mirror
 /// all of it; nothing here is drawn.
 /// </summary>
-public sealed class AnimationManager
+public sealed partial class AnimationManager
 {
     public enum WrapMode { Default = 0, Once = 1, Clamp = 1, Loop = 2, PingPong = 4, ClampForever = 8 }
 
@@ -19,90 +19,6 @@ public sealed class AnimationManager
         void Stop();
         void SetTime(string clip, Number time);
         void SetSpeed(string clip, Number speed);
-    }
-
-    /// <summary>How one clip plays. A base clip and the overlay clip of the same name share it.</summary>
-    public sealed class PlayInfo(Player player)
-    {
-        public string clipName { get; private set; } = "";
-
-        /// <summary>None for a clip without samples; it stops as soon as it is played.</summary>
-        public AnimData? animData { get; private set; }
-
-        public readonly RootMotion rootMotion = new(player);
-
-        /// <summary>The samples before and after the current time.</summary>
-        public int keyFrameIndex1;
-        public int keyFrameIndex2;
-
-        /// <summary>Seconds played; a looping clip counts on.</summary>
-        public Number time;
-
-        /// <summary>Seconds of cross-fade.</summary>
-        public Number blendWeight;
-
-        public Number speed = 1;
-        public bool isPlaying;
-        public bool enableRootMotion;
-
-        /// <summary>The time inside the clip.</summary>
-        public Number realTime
-        {
-            get
-            {
-                switch (animData?.wrapMode)
-                {
-                    case WrapMode.Loop:
-                        return time % animData.duration;
-                    case WrapMode.Once:
-                        return Math.Min(animData.duration, time);
-                    case null:
-                        return Number.zero;
-                    default:
-                        Debug.LogErrorFormat("Unsupported wrap mode: {0}", animData.wrapMode);
-                        return Number.zero;
-                }
-            }
-        }
-
-        public Number normalizedTime => animData != null ? time / animData.duration : Number.zero;
-
-        internal void Take(string name, AnimData? data)
-        {
-            clipName = name;
-            animData = data;
-        }
-
-        public void Reset()
-        {
-            speed = 1;
-            time = Number.zero;
-            keyFrameIndex1 = 0;
-            keyFrameIndex2 = 0;
-            isPlaying = false;
-            enableRootMotion = false;
-            blendWeight = Number.zero;
-        }
-
-        internal void FindKeyFrames()
-        {
-            var samples = animData!.sampleDatas;
-            var now = realTime;
-            for (var i = 0; i < samples.Length && samples[i].time <= now; i++)
-            {
-                keyFrameIndex1 = i;
-                keyFrameIndex2 = i + 1;
-            }
-            keyFrameIndex2 = System.Math.Min(samples.Length - 1, keyFrameIndex2);
-        }
-
-        internal void ApplyRootMotion(Number ratio)
-        {
-            if (!enableRootMotion || animData == null)
-                return;
-            var root = animData.GetNode(SampleNode.Root, keyFrameIndex1, keyFrameIndex2, realTime);
-            rootMotion.Apply(root.position, root.horiAngle, ratio);
-        }
     }
 
     const int ClipsInMatch = 80;
@@ -250,28 +166,6 @@ public sealed class AnimationManager
         _curInfo = null;
         _mixedInfo = null;
         NotifyStop();
-    }
-
-    public void Update(Number deltaTime)
-    {
-        UpdateFading(deltaTime);
-        if (_curInfo != null && !_ignoreCurrent)
-        {
-            Advance(_curInfo, deltaTime);
-            if (_curInfo is { } cur)
-                cur.blendWeight = Math.Min(BlendConfig.GetLength(LastFading?.clipName ?? "", cur.clipName), cur.blendWeight + deltaTime);
-        }
-        if (_mixedInfo != null && !_ignoreCurrent)
-        {
-            Advance(_mixedInfo, deltaTime);
-            if (_mixedInfo is { } mixed)
-                mixed.blendWeight = Number.zero;
-        }
-        _ignoreCurrent = false;
-
-        DropStopped(ref _curInfo);
-        DropStopped(ref _mixedInfo);
-        ApplyRootMotion();
     }
 
     /// <summary>The record of a clip, made when the clip is first named.</summary>
@@ -444,113 +338,4 @@ public sealed class AnimationManager
         info.speed = speed;
         NotifySetSpeed(info.clipName, speed);
     }
-
-    /// <summary>Clips that fade out run on, and still have their events, until their weight is used up.</summary>
-    void UpdateFading(Number deltaTime)
-    {
-        for (var i = 0; i < _prevInfos.Count; i++)
-        {
-            var info = _prevInfos[i];
-            if (!_ignoreCurrent)
-                info.blendWeight -= deltaTime;
-            Advance(info, deltaTime);
-        }
-        for (var i = 0; i < _prevInfos.Count; i++)
-        {
-            if (_prevInfos[i].blendWeight > Number.zero)
-                continue;
-            _prevInfos[i].Reset();
-            _prevInfos.RemoveAt(i--);
-        }
-    }
-
-    static void DropStopped(ref PlayInfo? info)
-    {
-        if (info is not { isPlaying: false })
-            return;
-        info.Reset();
-        info = null;
-    }
-
-    void Advance(PlayInfo info, Number deltaTime)
-    {
-        if (info.animData is not { } data)
-        {
-            info.Reset();
-            return;
-        }
-
-        var lastRealTime = info.realTime;
-        var lastTime = info.time;
-        info.time = lastTime + deltaTime * info.speed;
-        FireEvents(info, data, deltaTime);
-
-        // An event may have rewound the clip.
-        var end = lastRealTime + (info.time - lastTime);
-        if ((end <= Number.zero || end >= data.duration) && data.wrapMode != WrapMode.Loop)
-            info.Reset();
-        info.FindKeyFrames();
-    }
-
-    void FireEvents(PlayInfo info, AnimData data, Number deltaTime)
-    {
-        var now = info.realTime;
-        var before = now - deltaTime * info.speed;
-        evts.Clear();
-        foreach (ref readonly var evt in data.eventDatas.AsSpan())
-        {
-            if (IsPassed(evt.time, before, now, info.speed))
-                evts.Add(evt);
-        }
-
-        for (var i = 0; i < evts.Count; i++)
-        {
-            var evt = evts[i];
-            if (_eventHandler.GetEventTrigger(evt.funcName) is not { } trigger)
-                continue;
-
-            var sign = System.Math.Sign(info.speed.raw);
-            trigger(evt.objParameter ?? (string.IsNullOrEmpty(evt.stringParameter) ? null : evt.stringParameter));
-            if (System.Math.Sign(info.speed.raw) != sign)
-            {
-                info.time -= info.realTime - evt.time;
-                return;
-            }
-        }
-    }
-
-    static bool IsPassed(Number time, Number before, Number now, Number speed)
-    {
-        if (before == Number.zero && time == Number.zero)
-            return true;
-        if (before < time && time <= now)
-            return true;
-        if (now >= before)
-            return false;
-        return speed < Number.zero ? now <= time && time < before : time <= now || time > before;
-    }
-
-    void ApplyRootMotion()
-    {
-        if (_curInfo == null)
-            return;
-        if (LastFading is not { } last || !IsBlending(last, _curInfo))
-        {
-            _curInfo.ApplyRootMotion(1);
-            return;
-        }
-
-        var total = _curInfo.blendWeight;
-        foreach (var info in _prevInfos)
-            total += info.blendWeight;
-        foreach (var info in _prevInfos)
-        {
-            if (info.blendWeight > Number.zero)
-                info.ApplyRootMotion(info.blendWeight / total);
-        }
-        _curInfo.ApplyRootMotion(_curInfo.blendWeight / total);
-    }
-
-    static bool IsBlending(PlayInfo last, PlayInfo cur) =>
-        BlendConfig.GetLength(last.clipName, cur.clipName) > (last.animData?.duration ?? Number.zero) - last.time;
 }

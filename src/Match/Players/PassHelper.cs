@@ -1,5 +1,3 @@
-using BName = Courtlark.Match.SkillBuff.BName;
-
 namespace Courtlark.Match;
 
 public static class PassHelper

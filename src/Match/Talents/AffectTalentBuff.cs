@@ -1,5 +1,3 @@
-using BName = Courtlark.Match.SkillBuff.BName;
-
 namespace Courtlark.Match;
 
 /// <summary>A talent that puts feedback on other players while it is built; <see cref="GivesAttribute"/> says on whom.</summary>

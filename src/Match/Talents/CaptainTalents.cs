@@ -1,7 +1,5 @@
 using System.Globalization;
 using AnimEvent = Courtlark.Match.PlayerActionEventHandler.AnimEvent;
-using BName = Courtlark.Match.SkillBuff.BName;
-using BState = Courtlark.Match.SkillBuff.BState;
 using State = Courtlark.Match.PlayerState.State;
 
 namespace Courtlark.Match;

@@ -1,6 +1,3 @@
-using BName = Courtlark.Match.SkillBuff.BName;
-using BState = Courtlark.Match.SkillBuff.BState;
-
 namespace Courtlark.Match;
 
 /// <summary>Active while a charge is full. A pass hands it over to the team-mate who gets the ball.</summary>

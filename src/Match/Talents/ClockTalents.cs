@@ -1,6 +1,3 @@
-using BName = Courtlark.Match.SkillBuff.BName;
-using BState = Courtlark.Match.SkillBuff.BState;
-
 namespace Courtlark.Match;
 
 [Kind(BName.KillerTime, starts: BState.Active, greeting: ">>>>>, KillerTime.ctor")]

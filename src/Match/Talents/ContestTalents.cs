@@ -1,5 +1,3 @@
-using BName = Courtlark.Match.SkillBuff.BName;
-using BState = Courtlark.Match.SkillBuff.BState;
 using State = Courtlark.Match.PlayerState.State;
 
 namespace Courtlark.Match;

@@ -1,5 +1,3 @@
-using BName = Courtlark.Match.SkillBuff.BName;
-
 namespace Courtlark.Match;
 
 /// <summary>What another player's talent puts on a player.</summary>

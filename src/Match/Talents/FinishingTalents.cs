@@ -1,6 +1,4 @@
 using AnimEvent = Courtlark.Match.PlayerActionEventHandler.AnimEvent;
-using BName = Courtlark.Match.SkillBuff.BName;
-using BState = Courtlark.Match.SkillBuff.BState;
 using State = Courtlark.Match.PlayerState.State;
 
 namespace Courtlark.Match;

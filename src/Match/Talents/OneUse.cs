@@ -1,5 +1,3 @@
-using BState = Courtlark.Match.SkillBuff.BState;
-
 namespace Courtlark.Match;
 
 /// <summary>A talent whose bonus is used up by the first number that asks for it.</summary>

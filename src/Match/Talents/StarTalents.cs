@@ -1,6 +1,4 @@
 using System.Globalization;
-using BName = Courtlark.Match.SkillBuff.BName;
-using BState = Courtlark.Match.SkillBuff.BState;
 
 namespace Courtlark.Match;
 

@@ -1,5 +1,3 @@
-using BState = Courtlark.Match.SkillBuff.BState;
-
 namespace Courtlark.Match;
 
 /// <summary>A bonus that starts on call and lasts for the row's time. Each kind has its own time, shared by all its holders.</summary>

@@ -8,7 +8,10 @@ public class WardrobeTests : ClientTest
     [Theory]
     [InlineData("Girlbody1", "G_")]
     [InlineData("Manbody1", "M_")]
+    [InlineData("Girlbody2", "G_")]
     [InlineData("Manbody2", "M_")]
+    [InlineData("Manbody3", "M_")]
+    [InlineData("Manbody4", "M_")]
     public void ABodyHasWhatViewsLookFor(string name, string prefix)
     {
         var body = Assets.Load<SceneObject>("Object/Player/body/" + name)!.Copy();
@@ -37,7 +40,7 @@ public class WardrobeTests : ClientTest
     public void EveryOutfitFitsItsBodies()
     {
         foreach (var row in Rows("Fashion"))
-            for (var slot = 1; slot <= 3; slot++)
+            for (var slot = 1; slot <= 6 && row["shape_id" + slot] != ""; slot++)
             {
                 var shape = row["shape_id" + slot];
                 var item = AssertFits($"Object/Fashion/{shape}/{shape}", Assets.Load<SceneObject>("Object/Player/body/" + row["body_type" + slot])!);

@@ -56,4 +56,17 @@ public sealed class ComingAndGoingTests : PlayTest
         GameSystem.Instance.appPaused = VirtualGameServer.paused = false;
         StepUntil(() => Match.curTurnID > 0);
     }
+
+    [Fact]
+    public void A_platform_that_is_lost_while_a_local_match_loads_does_not_keep_it_from_beginning()
+    {
+        EnterHall();
+        var links = GameSystem.Instance.mNetworkManager!;
+        links.CurrentGameState = GameState.InGame;
+        Play();
+        StepUntil(() => Client.mCurMatch != null);
+        Assert.True(links.CanReconn());
+        links.ReconnectToPS();
+        StepUntil(() => Match.curTurnID > 0);
+    }
 }

@@ -113,4 +113,16 @@ public sealed class CameraTests : ClientTest
     [InlineData(int.MinValue, -2097152)]
     public void Numbers_of_the_match_are_shown_as_they_are(int raw, float shown) =>
         Assert.Equal(new(shown, 0, 0), IM.Utils.Convert(new IM.Vector3(Number.Raw(raw), Number.zero, Number.zero)));
+
+    [Fact]
+    public void A_match_that_ends_in_slow_motion_leaves_the_game_at_its_own_pace()
+    {
+        var client = GameSystem.Instance.mClient = new();
+        var camera = new SceneObject("camera").Add<UCamCtrl_SkillAction>();
+        camera.PlaySpeed(0.1f);
+        Assert.Equal(0.1f, client.timeScale);
+        camera.Object.DestroyNow();
+        Assert.Equal(1, client.timeScale);
+        GameSystem.Instance.mClient = null;
+    }
 }

@@ -60,8 +60,10 @@ public class WholeMatchTalentTests
     {
         using var tables = new PlayTables();
         List<TraceType> changed = [];
-        for (uint seed = 1; seed <= 50 && changed.Count == 0; seed++)
+        // A rate that is at its limit anyway stays: then the next match tells.
+        for (uint seed = 1; seed <= 50 && changed.Count < rates.Length; seed++)
         {
+            changed.Clear();
             var without = ComputerMatch.Begin(MatchType.MT_NORMAL, 3, 3, seed);
             var with = ComputerMatch.Begin(MatchType.MT_NORMAL, 3, 3, seed);
             foreach (var player in with.m_homeTeam)
@@ -74,6 +76,7 @@ public class WholeMatchTalentTests
                 Assert.Equal(expected.Select(entry => entry.Type), actual.Select(entry => entry.Type));
                 changed = [.. expected.Except(actual).Select(entry => entry.Type)];
             }
+            Assert.All(changed, rate => Assert.Contains(rate, rates));
         }
         Assert.Equal(rates, changed);
     }

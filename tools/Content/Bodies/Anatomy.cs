@@ -5,9 +5,26 @@ using static Courtlark.Content.Bodies.Shapes;
 namespace Courtlark.Content.Bodies;
 
 /// <summary>How a body differs from the middle one, as factors; Bust in shares.</summary>
-sealed record Physique(string Name, float Bulk = 1.08f, float Shoulder = 1, float Waist = 1, float Bust = 0)
+/// <param name="Name">Clothes made for it begin with this; four letters, because views cut them off.</param>
+/// <param name="Body">What the tables call it.</param>
+sealed record Physique(string Name, string Body, float Bulk = 1.08f, float Shoulder = 1, float Waist = 1, float Bust = 0)
 {
-    public static readonly Physique Lean = new("lean"), Wide = new("wide", 1.26f, 1.08f, 1.2f), Girl = new("girl", .86f, .88f, .88f, .8f);
+    public static readonly Physique Lean = new("lean", "Manbody1");
+
+    public static readonly Physique[] All =
+    [
+        Lean,
+        new("wide", "Manbody2", 1.26f, 1.08f, 1.2f),
+        new("slim", "Manbody3", .90f, .92f, .86f),
+        new("huge", "Manbody4", 1.42f, 1.14f, 1.52f),
+        new("girl", "Girlbody1", .86f, .88f, .88f, .8f),
+        new("firm", "Girlbody2", 1.12f, 1.02f, 1.08f, .7f),
+    ];
+
+    public bool IsWoman => Body.StartsWith("Girl");
+
+    /// <summary>Skins come in two kinds, the second for broad men.</summary>
+    public int Skin => Name is "wide" or "huge" ? 2 : 1;
 }
 
 /// <summary>
@@ -75,7 +92,8 @@ sealed class Anatomy(Physique physique)
 
     public float Leg(Vector3 q)
     {
-        var b = .5f + .5f * bulk;
+        // Shorts are the same for all.
+        var b = .5f + .5f * Math.Min(bulk, 1.26f);
         var d = Limb(q, new(.05f, 0, 0), new(.44f, 0, .004f), .088f * b, .055f * b);
         d = Join(d, Egg(q, new(.25f, .006f, .030f), new(.16f, .06f * b, .055f * b)), .03f);
         d = Join(d, Egg(q, new(.465f, 0, .018f), new(.042f, .038f, .040f)), .02f);

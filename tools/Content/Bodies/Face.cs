@@ -23,6 +23,8 @@ sealed record Face(Vector3 Skin, Vector3 Hair)
     /// <summary>0 friendly, 1 angry.</summary>
     public float Temper { get; init; } = .5f;
 
+    public bool HasFreckles { get; init; }
+
     /// <summary>How much hair colour the shaved skin has: 0 none.</summary>
     public float Scalp { get; init; } = 1;
 
@@ -42,6 +44,8 @@ sealed record Face(Vector3 Skin, Vector3 Hair)
         pixel.Cover(Stroke(side, y, .020f, 1.801f, .052f, 1.804f, .0085f, .0060f), Middle, .008f, .38f);
         if (IsWoman)
             pixel.Cover(Stroke(side, y, .056f, 1.760f, .060f, 1.762f, .010f, .010f), Skin * new Vector3(1, .68f, .64f), .012f, .35f);
+        if (HasFreckles)
+            PaintFreckles(pixel, side, y);
         PaintEye(pixel, side, y);
         PaintBrow(pixel, side, y);
         PaintNose(pixel, side, y);
@@ -58,6 +62,15 @@ sealed record Face(Vector3 Skin, Vector3 Hair)
             ? Min(y - 1.688f - 1.05f * Max(0, side - .030f) - 3.4f * Max(0, side - .052f), lip)
             : Min(Min(Max(side - .026f - .25f * (y - 1.68f), y - 1.700f), lip), Max(Abs(side - .0285f) - .0035f, Abs(y - 1.714f) - .018f));
         pixel.Cover(d, Brow * .9f + Skin * .12f, .0032f, .88f);
+    }
+
+    void PaintFreckles(Pixel pixel, float x, float y)
+    {
+        for (var i = 0; i < 11; i++)
+        {
+            var spot = new Vector2(.010f + .0052f * i, 1.7640f + .0085f * Sin(i * 2.4f));
+            pixel.Cover((new Vector2(Abs(x), y) - spot).Length() - .0017f, Middle, Edge, .75f);
+        }
     }
 
     void PaintEye(Pixel pixel, float x, float y)

@@ -18,7 +18,14 @@ static class Hair
         "knot" => Knot,
         "bob" => Bob,
         "braids" => Braids,
-        _ => throw new FormatException($"there is no hair style '{name}'; there are crop, curls, swept, afro, ponytail, locs, knot, bob, braids"),
+        "flattop" => Flattop,
+        "mohawk" => Mohawk,
+        "puffs" => Puffs,
+        "plait" => Plait,
+        "long" => Long,
+        "spikes" => Spikes,
+        "ring" => Ring,
+        _ => throw new FormatException($"there is no hair style '{name}'; there are crop, curls, swept, afro, ponytail, locs, knot, bob, braids, flattop, mohawk, puffs, plait, long, spikes, ring"),
     };
 
     /// <summary>The skull, cut by the hair line.</summary>
@@ -123,5 +130,96 @@ static class Hair
         for (var i = 0; i < 6; i++)
             d = Join(d, Ball(left, new(.058f + .004f * i, 1.775f - .026f * i, -.112f - .004f * i), .021f - .001f * i), .006f);
         return d;
+    }
+
+    /// <summary>Shaved at the sides, level on top.</summary>
+    static float Flattop(Vector3 p)
+    {
+        var wide = .080f + .16f * Math.Max(0, p.Y - 1.90f);
+        var box = Brick(p, new(0, 1.930f, -.012f), new(wide, .076f, wide + .014f), .022f);
+        box = Common(box, HairLine(p.Z) - .004f - p.Y, .01f);
+        var q = p * 90;
+        return Join(Cap(p, .007f), box - .0025f * Sin(q.X) * Sin(q.Y) * Sin(q.Z), .012f);
+    }
+
+    /// <summary>A comb of thick tips from the forehead to the neck; the sides are shaved.</summary>
+    static float Mohawk(Vector3 p)
+    {
+        var d = 9f;
+        for (var i = 0; i < 9; i++)
+        {
+            var angle = .72f - i * .33f;
+            var way = new Vector3(0, Cos(angle), Sin(angle));
+            var root = Anatomy.Skull + way * (Anatomy.SkullRadii - new Vector3(.012f));
+            var length = .088f - .0065f * Abs(i - 3);
+            d = Join(d, Limb(p * new Vector3(1.15f, 1, 1), root, root + (way + new Vector3(0, .1f, -.22f)) * length, .030f, .0125f), .010f);
+        }
+        return d;
+    }
+
+    static float Puffs(Vector3 p)
+    {
+        var q = p * 62;
+        var puff = Ball(Anatomy.Left(p), new(.092f, 1.944f, -.040f), .066f) - .0055f * Sin(q.X + Sin(q.Y)) * Sin(q.Y * 1.07f) * Sin(q.Z);
+        return Join(Cap(p, .010f) + .003f * Part(1 - Abs(p.X) / .006f), puff, .010f);
+    }
+
+    /// <summary>One thick plait that leaves the crown and hangs down the back.</summary>
+    static float Plait(Vector3 p)
+    {
+        var d = Cap(p, .011f) - .0030f * Abs(Cos(p.X * 70)) * Rise(1.80f, 1.86f, p.Y);
+        d = Join(d, Limb(p, new(0, 1.930f, -.075f), new(0, 1.985f, -.110f), .036f, .030f), .014f);
+        for (var i = 0; i < 14; i++)
+        {
+            // Up and over, then down.
+            var t = i / 13f;
+            var (y, z) = (2.000f - .02f * Cos(t * 4) - .52f * Max(0, t - .10f), -.120f - .115f * Sin(Min(1, t * 2.2f) * PI / 2) + .02f * t);
+            d = Join(d, Egg(p, new(i % 2 == 0 ? .010f : -.010f, y, z), new(.036f - .012f * t, .027f, .032f - .010f * t)), .005f);
+        }
+        return d;
+    }
+
+    /// <summary>Loose and parted, over the shoulders.</summary>
+    static float Long(Vector3 p)
+    {
+        var left = Anatomy.Left(p);
+        var d = Join(Cap(p, .015f), Egg(p, new(.022f, 1.900f, .066f), new(.070f, .026f, .044f)), .02f);
+        d = Join(d, Limb(left, new(.086f, 1.860f, .036f), new(.118f, 1.735f, .030f), .020f, .020f), .02f);
+        d = Join(d, Limb(left, new(.118f, 1.735f, .030f), new(.122f, 1.640f, .010f), .020f, .010f), .02f);
+        var fall = Egg(p, new(0, 1.735f, -.078f), new(.128f, .150f, .072f));
+        return Join(d, fall, .03f) - .0035f * Sin(Atan2(p.X, .02f - p.Z) * 17 + p.Y * 22) * Rise(1.86f, 1.78f, p.Y);
+    }
+
+    static float Spikes(Vector3 p)
+    {
+        var d = Cap(p, .012f);
+        for (var i = 0; i < 17; i++)
+        {
+            // Evenly over the upper half of the skull.
+            var (height, around) = (1 - i / 17f * .80f, i * 2.39996f);
+            var flat = Sqrt(1 - height * height);
+            var way = new Vector3(flat * Sin(around), height, flat * Cos(around));
+            if (way is { Z: > .45f, Y: < .55f })
+                continue;
+            var root = Anatomy.Skull + way * (Anatomy.SkullRadii - new Vector3(.008f));
+            d = Join(d, Limb(p, root, root + (way + new Vector3(.10f, .30f, .12f)) * .066f, .031f, .0105f), .008f);
+        }
+        return d;
+    }
+
+    /// <summary>What is left around a bald head.</summary>
+    static float Ring(Vector3 p) => Common(Cap(p, .013f), p.Y - 1.846f - .08f * Max(0, -p.Z), .012f);
+
+    /// <summary>Beards too thick to be painted.</summary>
+    public static float Beard(Vector3 p, string name)
+    {
+        var left = Anatomy.Left(p);
+        var d = Join(Limb(left, new(.004f, 1.7345f, .1160f), new(.030f, 1.7270f, .1060f), .0105f, .0110f), Limb(left, new(.030f, 1.7270f, .1060f), new(.043f, 1.7020f, .0880f), .0110f, .0065f), .006f);
+        if (name == "walrus")
+            return d;
+        // From ear to ear, longest below the chin.
+        d = Join(d, Limb(left, new(.090f, 1.775f, .004f), new(.064f, 1.712f, .040f), .014f, .024f), .012f);
+        d = Join(d, Limb(left, new(.064f, 1.712f, .040f), new(.014f, 1.668f, .082f), .024f, .032f), .014f);
+        return Join(d, Ball(left, new(0, 1.648f, .080f), .030f), .02f) - .003f * Sin(p.X * 150) * Sin(p.Y * 60 + p.X * 40);
     }
 }

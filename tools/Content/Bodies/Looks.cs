@@ -30,10 +30,21 @@ sealed class Look
                 continue;
             var look = new Look(words[0], words.ElementAtOrDefault(1) ?? "", $"{file} line {number}");
             foreach (var word in words.Skip(2))
-                look.values[word.Split('=')[0]] = word.Contains('=') ? word[(word.IndexOf('=') + 1)..] : "yes";
+                look.Take(word, looks);
             looks.Add(look);
         }
         return looks;
+    }
+
+    /// <summary>"like=tank" takes over all values of an earlier line of the same kind.</summary>
+    void Take(string word, List<Look> earlier)
+    {
+        var (name, value) = word.Contains('=') ? (word[..word.IndexOf('=')], word[(word.IndexOf('=') + 1)..]) : (word, "yes");
+        if (name != "like")
+            values[name] = value;
+        else
+            foreach (var pair in (earlier.Find(other => other.Kind == Kind && other.Name == value) ?? throw Mistake($"there is no {Kind} '{value}' above")).values)
+                values[pair.Key] = pair.Value;
     }
 
     public string Text(string name, string missing = "") => values.GetValueOrDefault(name, missing);

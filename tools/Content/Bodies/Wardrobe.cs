@@ -17,6 +17,8 @@ sealed class Wardrobe
     readonly Dictionary<string, Vector3> skins;
     readonly Dictionary<string, string> complexionOfHead = [];
 
+    readonly HashSet<string> outfits;
+
     /// <summary>What has been made, by the name of its file, for the portraits.</summary>
     readonly ConcurrentDictionary<string, (Part Part, Painting Texture)> made = [];
 
@@ -28,17 +30,14 @@ sealed class Wardrobe
         skins = looks.Where(look => look.Kind == "skin").ToDictionary(look => look.Name, look => look.Color("color", "#D8A07A"));
         foreach (var row in ReadTable(content, "BodyInfoList"))
             complexionOfHead[row["head_id"]] = complexions[int.Parse(row["complexion"])];
+        outfits = [.. ReadTable(content, "Fashion").SelectMany(row => row.Where(cell => cell.Key.StartsWith("shape_id")).Select(cell => cell.Value))];
     }
 
     public static void Write(string content, string output)
     {
         var wardrobe = new Wardrobe(content, output);
         wardrobe.WriteSkins();
-        Parallel.Invoke(
-            () => wardrobe.WriteBody(Physique.Lean, "Manbody1", "M", 1),
-            () => wardrobe.WriteBody(Physique.Wide, "Manbody2", "M", 2),
-            () => wardrobe.WriteBody(Physique.Girl, "Girlbody1", "G", 1),
-            () => wardrobe.WriteShoes());
+        Parallel.Invoke([wardrobe.WriteShoes, .. Physique.All.Select<Physique, Action>(physique => () => wardrobe.WriteBody(physique))]);
         Parallel.ForEach(wardrobe.looks, look =>
         {
             switch (look.Kind)
@@ -67,8 +66,9 @@ sealed class Wardrobe
                 ModelFile.WriteMaterial(Path.Combine(players, "body", "Materials", $"Skin_{name}{body:d2}.glb"), $"Skin_{name}{body:d2}", Painting.Plain(color));
     }
 
-    void WriteBody(Physique physique, string name, string prefix, int type)
+    void WriteBody(Physique physique)
     {
+        var (name, prefix) = (physique.Body, physique.IsWoman ? "G" : "M");
         var anatomy = new Anatomy(physique);
         var shirt = new Upper(anatomy, 0, false);
         var all = Dressed(anatomy);
@@ -93,10 +93,11 @@ sealed class Wardrobe
                 Owner = q => q is { X: > .60f, Z: > .048f } ? Skeleton.Hand : -1,
             }, all);
         var hands = arms.TakeOut(v => Anatomy.ToArm(Anatomy.Left(v.Point)).X > .50f);
-        legs.Add(Surface.Of(anatomy.Leg, Axis.Of((.33f, .42f, .022f * Grid), (.42f, .54f, .013f * Grid), (.54f, .88f, .024f * Grid)),
+        // Thinner where shorts cover them, so that no thigh comes through.
+        legs.Add(Surface.Of(q => anatomy.Leg(q) + .018f * Shapes.Rise(.355f, .265f, q.X), Axis.Of((.235f, .42f, .022f * Grid), (.42f, .54f, .013f * Grid), (.54f, .88f, .024f * Grid)),
                 (-.10f, .10f, .0135f * Grid), (-.125f, .10f, .0135f * Grid)),
             new(Stuff.Skin, Rigging.Leg) { Soft = .026f, ToBody = Anatomy.FromLeg, Turn = Anatomy.TurnFromLeg, IsMirrored = true }, all);
-        var (material, texture) = ($"Skin_Wheat{type:d2}", Painting.Plain(this.skins["Wheat"]));
+        var (material, texture) = ($"Skin_Wheat{physique.Skin:d2}", Painting.Plain(this.skins["Wheat"]));
         made[name] = (Part.Join(chest, arms), texture);
         ModelFile.WriteBody(Path.Combine(players, "body", "model", name + ".glb"),
         [
@@ -119,6 +120,7 @@ sealed class Wardrobe
             IsWoman = look.Is("woman"),
             Temper = look.Number("temper", .5f),
             Scalp = look.Number("scalp", 1),
+            HasFreckles = look.Is("freckles"),
         };
         var jaw = look.Number("jaw", look.Is("woman") ? .82f : 1);
         var texture = Painting.Paint(512, 512, (pixel, u, v) =>
@@ -157,8 +159,14 @@ sealed class Wardrobe
         var isBig = look.Text("style") == "afro";
         var part = new Part();
         var step = .0110f * Grid * (isBig ? 1.2f : .85f);
-        part.Add(Surface.Of(style, (-.2f, .2f, step), (1.62f, 2.08f, step), (-.30f, .17f, step)),
+        part.Add(Surface.Of(style, (-.2f, .2f, step), (look.Text("style") == "plait" ? 1.42f : 1.56f, 2.08f, step), (-.30f, .17f, step)),
             new(Stuff.Hair, Rigging.Head) { Color = look.Color("color", "#35211F"), IsHidden = p => head(p) < -.012f }, p => Math.Min(style(p), head(p)));
+        if (look.Is("beard"))
+        {
+            Func<Vector3, float> beard = p => Hair.Beard(p, look.Text("beard"));
+            part.Add(Surface.Of(beard, (-.125f, .125f, .0068f), (1.60f, 1.81f, .0068f), (-.03f, .15f, .0068f)),
+                new(Stuff.Hair, Rigging.Head) { Color = look.Color("color", "#35211F"), IsHidden = p => head(p) < -.012f }, p => Math.Min(beard(p), head(p)));
+        }
         if (look.Is("band"))
         {
             Func<Vector3, float> band = p => Math.Min(Shapes.Egg(p, Anatomy.Skull, new(.1045f, .110f, .1235f)), head(p) - .004f);
@@ -166,6 +174,9 @@ sealed class Wardrobe
             part.Add(Surface.Of(band, (-.13f, .13f, thin), (1.83f, 1.92f, thin), (-.15f, .13f, thin)),
                 new(Stuff.Band, Rigging.Head) { Color = look.Color("band", "#F6F1E6"), Cut = p => .0150f - Math.Abs(p.Y - 1.868f - .05f * p.Z) }, band);
         }
+        foreach (var gear in Headgear.All.Where(gear => look.Is(gear.Name)))
+            part.Add(Surface.Of(gear.Shape, (gear.Low.X, gear.High.X, gear.Step), (gear.Low.Y, gear.High.Y, gear.Step), (gear.Low.Z, gear.High.Z, gear.Step)),
+                new(Stuff.Plain, Rigging.Head) { Color = look.Color(gear.Name, "#F6F1E6"), IsHidden = p => head(p) < -.012f }, p => Math.Min(gear.Shape(p), head(p)));
         Save(fashion, "head_hair_" + look.Name, "hair_" + look.Name, "Hair_" + look.Name, Painting.Plain(Vector3.One), part);
     }
 
@@ -174,7 +185,7 @@ sealed class Wardrobe
         var sleeve = look.Number("sleeve", 0);
         var kit = KitOf(look);
         var texture = kit.PaintUpper();
-        foreach (var (physique, name) in Bodies())
+        foreach (var physique in Wearers("upper", look))
         {
             var anatomy = new Anatomy(physique);
             var shirt = new Upper(anatomy, sleeve, look.Is("hood"));
@@ -185,19 +196,25 @@ sealed class Wardrobe
             var part = new Part();
             part.Add(Surface.Of(shirt.Solid, (-half, half, .0155f * Grid), (.88f, 1.62f, .0155f * Grid), (-.20f, .19f, .0155f * Grid)),
                 new(Stuff.Cloth, bones) { Soft = .034f, Color = kit.Trim, Cut = shirt.Cut, Uv = Kit.UpperUv }, all);
+            // From the wrist upwards, in metres from the shoulder.
             if (look.Is("wrists"))
-                part.Add(Surface.Of(q => anatomy.Arm(q) - .0065f, (.49f, .60f, .012f * Grid), (-.05f, .05f, .009f * Grid), (-.05f, .05f, .009f * Grid)),
+                AddOnArm("wrists", .515f, .575f);
+            if (look.Is("sleeves"))
+                AddOnArm("sleeves", .215f, .575f);
+            Save(fashion, $"{physique.Name}_upper_{look.Name}", $"upper_{look.Name}", $"Upper_{look.Name}", texture, part);
+
+            void AddOnArm(string what, float from, float to) =>
+                part.Add(Surface.Of(q => anatomy.Arm(q) - .0065f, (from - .025f, to + .025f, .012f * Grid), (-.085f, .085f, .009f * Grid), (-.085f, .085f, .009f * Grid)),
                     new(Stuff.Band, Rigging.Arm)
                     {
                         Soft = .024f,
                         ToBody = Anatomy.FromArm,
                         Turn = Anatomy.TurnFromArm,
                         IsMirrored = true,
-                        Color = look.Color("wrists", "#F6F1E6"),
+                        Color = look.Color(what, "#F6F1E6"),
                         Uv = (_, _) => Kit.White,
-                        Cut = p => .030f - Math.Abs(Anatomy.ToArm(Anatomy.Left(p)).X - .545f),
+                        Cut = p => (to - from) / 2 - Math.Abs(Anatomy.ToArm(Anatomy.Left(p)).X - (from + to) / 2),
                     }, all);
-            Save(fashion, $"{name}_upper_{look.Name}", $"upper_{look.Name}", $"Upper_{look.Name}", texture, part);
         }
     }
 
@@ -207,7 +224,7 @@ sealed class Wardrobe
         var lower = new Lower(length);
         var kit = KitOf(look);
         var texture = kit.PaintLower();
-        foreach (var (physique, name) in Bodies())
+        foreach (var physique in Wearers("lower", look))
         {
             var anatomy = new Anatomy(physique);
             var shirt = new Upper(anatomy, 0, false);
@@ -226,7 +243,25 @@ sealed class Wardrobe
                     Uv = (q, _) => Kit.LowerUv(q),
                     IsHidden = p => shirt.Solid(p) < -.02f && shirt.Cut(p) > .03f,
                 }, Dressed(anatomy));
-            Save(fashion, $"{name}_lower_{look.Name}", $"lower_{look.Name}", $"Lower_{look.Name}", texture, part);
+            // In metres from the hip.
+            if (look.Is("tights"))
+                AddOnLeg("tights", length - .08f, .80f, 0);
+            if (look.Is("pads"))
+                AddOnLeg("pads", .405f, .530f, .006f);
+            Save(fashion, $"{physique.Name}_lower_{look.Name}", $"lower_{look.Name}", $"Lower_{look.Name}", texture, part);
+
+            void AddOnLeg(string what, float from, float to, float thick) =>
+                part.Add(Surface.Of(q => anatomy.Leg(q) - .0055f - thick * Shapes.Rise(-.02f, .03f, q.Z), (from - .02f, to + .02f, .014f * Grid), (-.11f, .11f, .012f * Grid), (-.125f, .115f, .012f * Grid)),
+                    new(Stuff.Band, Rigging.Leg)
+                    {
+                        Soft = .026f,
+                        ToBody = Anatomy.FromLeg,
+                        Turn = Anatomy.TurnFromLeg,
+                        IsMirrored = true,
+                        Color = look.Color(what, "#2B2350"),
+                        Uv = (_, _) => Kit.White,
+                        Cut = p => (to - from) / 2 - Math.Abs(Anatomy.ToLeg(Anatomy.Left(p)).X - (from + to) / 2),
+                    }, Dressed(anatomy));
         }
     }
 
@@ -276,7 +311,8 @@ sealed class Wardrobe
         };
     }
 
-    static (Physique, string)[] Bodies() => [(Physique.Lean, "lean"), (Physique.Wide, "wide"), (Physique.Girl, "girl")];
+    /// <summary>Clothes are made for those bodies for which the table of outfits names them.</summary>
+    IEnumerable<Physique> Wearers(string kind, Look look) => Physique.All.Where(physique => outfits.Contains($"{physique.Name}_{kind}_{look.Name}"));
 
     /// <summary>A player in the plainest clothes, for what shades what.</summary>
     static Func<Vector3, float> Dressed(Anatomy anatomy)
@@ -332,7 +368,7 @@ sealed class Wardrobe
             string Worn(string column)
             {
                 var fashion = fashions[role[column]];
-                var number = Enumerable.Range(1, 3).First(number => fashion[$"body_type{number}"] == body["type_id"]);
+                var number = Enumerable.Range(1, Physique.All.Length).First(number => fashion[$"body_type{number}"] == body["type_id"]);
                 return fashion[$"shape_id{number}"];
             }
         });

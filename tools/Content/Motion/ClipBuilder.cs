@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Courtlark.Content.Motion;
 
 /// <summary>Turns the lines of a recipe into the tracks of a clip. Every word of the language is one case in <see cref="Read"/>.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Courtlark.Content.Places;
 
 /// <summary>The round stage on which the hall shows the player's team. Its top is at y = 0.</summary>

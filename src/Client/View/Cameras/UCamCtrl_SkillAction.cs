@@ -83,6 +83,11 @@ public sealed class UCamCtrl_SkillAction : Component, PlayerActionEventHandler.I
             other.eventHandler?.RemoveListener(this);
         (ball, match) = (null, null);
         ShowMatchCamera(_mainCam, true);
+
+        // Also when the match ends meanwhile: the hall and the next match have their own pace.
+        if (timeScaleModified)
+            Client?.timeScale = timeScaleBackup;
+        timeScaleModified = false;
     }
 
     protected override void OnDestroyed() => objects.Remove(animName);
@@ -103,8 +108,6 @@ public sealed class UCamCtrl_SkillAction : Component, PlayerActionEventHandler.I
         Object.Active = false;
         if (_mainCam != null)
             _mainCam.Enabled = true;
-        if (timeScaleModified)
-            Client?.timeScale = timeScaleBackup;
     }
 
     /// <summary>Called by the camera's clip.</summary>

@@ -7,7 +7,7 @@ namespace Courtlark.Client;
 public sealed partial class PlayerView
 {
     /// <summary>Metres, for one who jumps and for one who stands.</summary>
-    const float LONGEST_JUMP = 2.2f, LONGEST_STEP = 1.2f;
+    const float LONGEST_JUMP = 2.2f, HIGHEST_JUMP = 0.7f, LONGEST_STEP = 1.2f;
 
     /// <summary>Of the way back to his place, a second.</summary>
     const float RETURN_SHARE = 7;
@@ -22,9 +22,8 @@ public sealed partial class PlayerView
         if (FindTouch() is var (hand, left) && _matchView.sceneView?.GetBallView(_player.match.mCurScene.mBall!.m_id)?.gameObject is { } ball)
         {
             var missing = ball.Position - hand.Position;
-            var longest = LONGEST_JUMP;
-            if (_player.m_bOnGround)
-                (missing.Y, longest) = (0, LONGEST_STEP);
+            missing.Y = _player.m_bOnGround ? 0 : Math.Min(missing.Y, HIGHEST_JUMP);
+            var longest = _player.m_bOnGround ? LONGEST_STEP : LONGEST_JUMP;
             if (missing.Length() > longest)
                 missing *= longest / missing.Length();
             _reach += (missing - _reach) * Math.Min(deltaTime / Math.Max(left, deltaTime), 1);

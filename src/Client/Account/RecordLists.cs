@@ -1,0 +1,26 @@
+namespace Courtlark.Client;
+
+/// <summary>Lists of records that a server changes one by one.</summary>
+static class RecordLists
+{
+    /// <summary>False when there is none to replace.</summary>
+    public static bool Replace<T>(this List<T>? list, T record, Predicate<T> which)
+    {
+        var index = list?.FindIndex(which) ?? -1;
+        if (index >= 0)
+            list![index] = record;
+        return index >= 0;
+    }
+
+    public static void ReplaceOrAdd<T>(this List<T> list, T record, Predicate<T> which)
+    {
+        if (!list.Replace(record, which))
+            list.Add(record);
+    }
+
+    public static void Refill<T>(this List<T> list, IEnumerable<T> records)
+    {
+        list.Clear();
+        list.AddRange(records);
+    }
+}
