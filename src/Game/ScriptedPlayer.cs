@@ -12,7 +12,7 @@ namespace Courtlark.Game;
 /// What is waited for is a scene, or something in one: "0 until UIPause(Clone)".
 /// "0 repeat 7" makes everything after it happen the same way every time: the number decides the luck, and a slow machine just takes longer.
 /// "0 play" then presses keys as a person would in each match, and writes which turn brought a shot, a steal ..; "0 play pictures"
-/// takes a picture of each as well. "0 turn 812" waits for a turn, "0 film 20 2" takes 20 pictures, 2 frames apart.
+/// takes a picture of each as well. "0 record match.wav" keeps what is heard from then on. "0 turn 812" waits for a turn, "0 film 20 2" takes 20 pictures, 2 frames apart.
 /// Points count from the upper left corner, as if the window were 1280 by 720.
 /// </summary>
 static class ScriptedPlayer
@@ -60,6 +60,9 @@ static class ScriptedPlayer
                     break;
                 case "picture":
                     App.SavePicture(Path.Combine(folder, rest[0]));
+                    break;
+                case "record":
+                    App.RecordSound(Path.Combine(folder, rest[0]));
                     break;
                 case "film":
                     for (var (picture, count, frames) = (0, int.Parse(rest[0], CultureInfo.InvariantCulture), Number(rest[1])); picture < count; picture++)

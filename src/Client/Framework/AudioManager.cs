@@ -97,6 +97,7 @@ public sealed partial class AudioManager : Singleton<AudioManager>
                 m_sources[i] = new(this);
             foreach (var channel in readyChannels)
                 m_sources[(uint)channel].Add(m_goAudioAndListener);
+            ClickSound.Player = clip => PlaySound(clip, (uint)AudioChannelDef.UI);
         }
         if (LuaScriptMgr.Instance != null)
             UpdateByAudioSettings();
@@ -203,6 +204,7 @@ public sealed partial class AudioManager : Singleton<AudioManager>
     {
         base.Destroy();
         m_sources.Clear();
+        ClickSound.Player = null;
         if (m_goAudioAndListener != null)
             m_goAudioAndListener.Destroy();
     }

@@ -27,6 +27,7 @@ public sealed partial class UIMatch
             {
                 field = value;
                 btn.Get<Button>()?.Enabled = value;
+                btn.Get<ClickSound>()?.Enabled = value;
             }
         }
 

@@ -8,13 +8,14 @@ public sealed class MatchSoundView(MatchView matchView) : ViewBase(0), GameMatch
     Player.IListener, PlayerActionEventHandler.IListener, PlayerStateMachine.IListener, UBasketball.IListener, UBasket.IListener
 {
     const float WHISTLE_PAUSE = 3;
+    const float BOUNCE_PAUSE = 0.08f;
     const float AFTER_OVER = 0.1f;
     const int ALLEY_OOP_VOICE = 14;
     const uint EFFECTS = 1;
 
     readonly GameMatch _match = matchView.match;
     readonly MatchView _matchView = matchView;
-    float lastWhistleTime;
+    float lastWhistleTime, lastBounceTime;
 
     public override string name => "MatchSoundView";
 
@@ -286,12 +287,19 @@ public sealed class MatchSoundView(MatchView matchView) : ViewBase(0), GameMatch
         }
     }
 
-    void UBasketball.IListener.OnHitGround(int bounceCount) => PlayClip(bounceCount switch
+    void UBasketball.IListener.OnHitGround(int bounceCount)
     {
-        1 => "Misc/Bound_04",
-        2 => "Misc/Bound_03",
-        _ => "Misc/Bound_02",
-    });
+        // A ball that comes to rest touches the ground many times at once.
+        if (Clock.RealNow - lastBounceTime < BOUNCE_PAUSE)
+            return;
+        lastBounceTime = Clock.RealNow;
+        PlayClip(bounceCount switch
+        {
+            1 => "Misc/Bound_04",
+            2 => "Misc/Bound_03",
+            _ => "Misc/Bound_02",
+        });
+    }
 
     void UBasket.IListener.OnRimCollision(UBasket basket, UBasketball ball) => PlayClip("Misc/Rim_01");
 

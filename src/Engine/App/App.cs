@@ -176,6 +176,9 @@ public static class App
     /// <summary>Writes the next picture of the window to a PNG file.</summary>
     public static void SavePicture(string file) => Display.Save(file);
 
+    /// <summary>What would be heard until the end goes into a WAV file, in the time of the frames and not to the loudspeakers.</summary>
+    public static void RecordSound(string file) => Mixer.Record(file);
+
     /// <summary>Beside the program, or in a folder above it, as for tests, whose content stands beside their code.</summary>
     static string FindContent(string name)
     {

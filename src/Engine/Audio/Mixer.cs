@@ -16,6 +16,7 @@ static unsafe class Mixer
     static readonly float[] unheard = new float[Rate / 50 * 2];
     static float[] buffer = new float[4096];
     static SDL_AudioStream* device;
+    static Recording? recording;
     static double owed;
 
     /// <summary>Of everything that is heard.</summary>
@@ -33,6 +34,14 @@ static unsafe class Mixer
             SDL_ResumeAudioStreamDevice(device);
     }
 
+    /// <summary>From now on the frames move the sounds on, into this file.</summary>
+    public static void Record(string file)
+    {
+        CloseDevice();
+        recording?.Dispose();
+        recording = new(file);
+    }
+
     public static void Play(Voice voice)
     {
         lock (gate)
@@ -47,22 +56,29 @@ static unsafe class Mixer
         {
             var frames = (int)Math.Min(owed, unheard.Length / 2);
             Mix(unheard.AsSpan(0, frames * 2));
+            recording?.Add(unheard.AsSpan(0, frames * 2));
             owed -= frames;
         }
     }
 
     public static void Close()
     {
-        if (device != null)
-        {
-            SDL_DestroyAudioStream(device);
-            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
-            device = null;
-        }
+        CloseDevice();
+        recording?.Dispose();
+        recording = null;
         lock (gate)
             voices.Clear();
         owed = 0;
         Volume = 1;
+    }
+
+    static void CloseDevice()
+    {
+        if (device == null)
+            return;
+        SDL_DestroyAudioStream(device);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        device = null;
     }
 
     /// <summary>The next frames of all voices together, left and right in turns.</summary>

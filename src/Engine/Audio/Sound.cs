@@ -28,7 +28,7 @@ public sealed class Sound : Asset
     /// <summary>The channels take turns. Null while the file is still being unpacked.</summary>
     internal short[]? Samples => samples.IsCompletedSuccessfully ? samples.Result : null;
 
-    /// <summary>Reads WAV with 8, 16, 24 or 32 bits, or OGG, which is unpacked beside the game.</summary>
+    /// <summary>Reads WAV with 8, 16, 24 or 32 bits, or packed to 4, or OGG. What is packed is unpacked beside the game.</summary>
     internal static Sound Read(byte[] file)
     {
         if (file.AsSpan().StartsWith("OggS"u8))
@@ -36,7 +36,7 @@ public sealed class Sound : Asset
         if (!file.AsSpan().StartsWith("RIFF"u8))
             throw new FormatException("a sound is a WAV or an OGG file");
 
-        int channels = 0, rate = 0, bits = 0;
+        int channels = 0, rate = 0, bits = 0, blockSize = 0, packedFrames = 0;
         var isFloat = false;
         for (var at = 12; at + 8 <= file.Length;)
         {
@@ -52,8 +52,17 @@ public sealed class Sound : Asset
                 channels = BinaryPrimitives.ReadUInt16LittleEndian(chunk[2..]);
                 rate = BinaryPrimitives.ReadInt32LittleEndian(chunk[4..]);
                 bits = BinaryPrimitives.ReadUInt16LittleEndian(chunk[14..]);
-                if (kind is not (1 or 3) || channels is not (1 or 2) || rate <= 0)
-                    throw new FormatException("a WAV file holds plain samples in one or two channels");
+                blockSize = kind == PackedSamples.Kind ? BinaryPrimitives.ReadUInt16LittleEndian(chunk[12..]) : 0;
+                if (kind is not (1 or 3 or PackedSamples.Kind) || channels is not (1 or 2) || rate <= 0)
+                    throw new FormatException("a WAV file holds plain samples, or IMA ADPCM, in one or two channels");
+            }
+            else if (file.AsSpan(at, 4).SequenceEqual("fact"u8) && size >= 4)
+                packedFrames = BinaryPrimitives.ReadInt32LittleEndian(chunk);
+            else if (file.AsSpan(at, 4).SequenceEqual("data"u8) && blockSize > 0)
+            {
+                var packed = file.AsMemory(at + 8, size);
+                var frames = Math.Clamp(packedFrames, 0, PackedSamples.Count(size, channels, blockSize));
+                return new(Task.Run(() => PackedSamples.Unpack(packed.Span, frames, channels, blockSize)), frames, channels, rate);
             }
             else if (file.AsSpan(at, 4).SequenceEqual("data"u8) && channels > 0)
             {

@@ -105,6 +105,29 @@ public class MixerTests : EngineTest
     }
 
     [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public async Task PackedSamplesSoundLikeTheOriginal(int channels)
+    {
+        const int Frames = 3 * PackedSamples.BlockSamples / 2;
+        // Loud and quiet, high and low, and another one on the right.
+        var original = new short[Frames * channels];
+        for (var i = 0; i < original.Length; i++)
+            original[i] = (short)(12000 * Math.Sin(i / channels * (0.05 + i % channels * 0.07)) * Math.Exp(-i / 3000.0));
+        var packed = PackedSamples.Pack(original, channels);
+
+        var sound = Sound.Read(PackedWave(packed, Frames, channels));
+        while (sound.Samples == null)
+            await Task.Delay(1, TestContext.Current.CancellationToken);
+
+        Assert.Equal((Frames, channels), (sound.Frames, sound.Channels));
+        double noise = 0, power = 0;
+        foreach (var (before, after) in original.Zip(sound.Samples))
+            (noise, power) = (noise + Math.Pow(before - after, 2), power + Math.Pow(before, 2));
+        Assert.InRange(10 * Math.Log10(power / noise), 25, 100);
+    }
+
+    [Theory]
     [InlineData("RIFF....WAVE")]
     [InlineData("music")]
     public void WhatIsNoSoundIsRefused(string file) => Assert.Throws<FormatException>(() => Sound.Read([.. file.Select(letter => (byte)letter)]));
@@ -149,6 +172,28 @@ public class MixerTests : EngineTest
                 BinaryPrimitives.WriteInt16LittleEndian(at[^2..], (short)(samples[i] * 32767));
         }
         return file;
+    }
+
+    static byte[] PackedWave(byte[] packed, int frames, int channels)
+    {
+        using var stream = new MemoryStream();
+        using var file = new BinaryWriter(stream);
+        file.Write("RIFF\0\0\0\0WAVEfmt "u8);
+        file.Write(20);
+        file.Write((short)PackedSamples.Kind);
+        file.Write((short)channels);
+        file.Write(Rate);
+        file.Write(0);
+        file.Write((short)(PackedSamples.BlockSize * channels));
+        file.Write((short)4);
+        file.Write(2);
+        file.Write("fact"u8);
+        file.Write(4);
+        file.Write(frames);
+        file.Write("data"u8);
+        file.Write(packed.Length);
+        file.Write(packed);
+        return stream.ToArray();
     }
 
     static float[] Mix(float seconds)

@@ -57,23 +57,38 @@ static class Recipes
 
     static readonly Lazy<Dictionary<string, Stem>> match = new(MatchSong.Make);
 
-    /// <summary>Which players of the match song play its two rounds; each track has other ones.</summary>
+    /// <summary>
+    /// Who plays in the eight rounds of each track. One track accompanies a whole match, so that it has to change often,
+    /// take breath and come back stronger: it lasts two and a half minutes.
+    /// </summary>
     static readonly string[][] matchRounds =
     [
-        ["drums_1 bass_1 hook_1", "drums_1 bass_1 hook_3"],
-        ["drums_2 bass_1 hook_2", "drums_2 bass_1 hook_1 heat"],
-        ["drums_2 bass_2 hook_3", "drums_1 bass_2 hook_2"],
-        ["drums_1 bass_2 hook_1 heat", "drums_1 bass_1 hook_2 heat"],
-        ["drums_2 bass_1 hook_3 heat", "drums_2 bass_2 hook_1"],
+        ["drums_1 bass_1 hook_1", "drums_1 bass_1 hook_3", "drums_2 bass_1", "drums_2 bass_2 hook_2", "drums_1 bass_1 hook_1 heat", "drums_2 hook_3", "drums_2 bass_2 hook_3 heat", "drums_1 bass_1 hook_2 heat"],
+        ["drums_2 bass_1 hook_2", "drums_2 bass_1 hook_1", "drums_1 bass_2 hook_3", "drums_1 bass_2", "drums_2 bass_1 hook_2 heat", "drums_1 hook_1", "drums_1 bass_1 hook_1 heat", "drums_2 bass_2 hook_3"],
+        ["drums_2 bass_2 hook_3", "drums_1 bass_2 hook_2", "drums_1 bass_1 hook_1", "drums_2 hook_2", "drums_2 bass_1 hook_3 heat", "drums_1 bass_1", "drums_1 bass_2 hook_1 heat", "drums_2 bass_1 hook_2 heat"],
+        ["drums_1 bass_2 hook_1", "drums_1 bass_1 hook_2", "drums_2 bass_1 hook_3 heat", "drums_1 hook_3", "drums_1 bass_1 hook_1", "drums_2 bass_2 hook_2 heat", "drums_2 bass_2", "drums_1 bass_1 hook_3 heat"],
+        ["drums_2 bass_1 hook_3", "drums_2 bass_2 hook_1", "drums_1 bass_1", "drums_1 bass_1 hook_2 heat", "drums_2 bass_2 hook_3", "drums_2 hook_1", "drums_1 bass_2 hook_2", "drums_2 bass_1 hook_1 heat"],
     ];
+
+    /// <summary>The people behind the fence, against the song.</summary>
+    const double CrowdLevel = -6;
+
+    /// <summary>Two rounds long. Others talk on the left than on the right.</summary>
+    static readonly Lazy<Stem> crowd = new(() =>
+    {
+        var samples = 2 * match.Value["drums_1"].Left.Length;
+        var sides = ParallelEnumerable.Range(0, 2).AsOrdered()
+            .Select(side => Crowd.Ambience(new Rng(401 + (ulong)side), (double)samples / Audio.Rate, heat: 1)).ToArray();
+        return new Stem(0) { Left = sides[0], Right = sides[1] }.Level(CrowdLevel);
+    });
 
     public static readonly Dictionary<string, Func<int, Stem>> Music = new()
     {
         ["music_hall"] = variation => hall.Value.Part(hallParts[variation % hallParts.Length], 4),
         ["music_overtime"] = _ => OvertimeSong.Make(),
-        ["music_match"] = variation => Stem.Join(matchRounds[variation % matchRounds.Length].Select(players =>
+        ["music_match"] = variation => Stem.Join(matchRounds[variation % matchRounds.Length].Select((players, i) =>
         {
-            var round = new Stem(match.Value["drums_1"].Left.Length);
+            var round = new Stem(match.Value["drums_1"].Left.Length).Add(crowd.Value.Part(i % 2, 2));
             foreach (var player in players.Split(' '))
                 round.Add(match.Value[player]);
             return round;

@@ -25,7 +25,7 @@ static class SoundFiles
                 if (Recipes.Effects.TryGetValue(recipe, out var effect))
                     jobs.Add(() => Save(file, Effect(recipe, effect, variation, variations, level)));
                 else if (Recipes.Music.TryGetValue(recipe, out var music))
-                    jobs.Insert(0, () => Save(file, music(variation).Master(level).FadeEnds()));
+                    jobs.Insert(0, () => SaveMusic(file, music(variation).Master(level).FadeEnds()));
                 else
                     throw new FormatException($"{list} line {number}: there is no recipe '{recipe}'; there are {string.Join(", ", Recipes.Effects.Keys.Concat(Recipes.Music.Keys))}");
             }
@@ -51,11 +51,15 @@ static class SoundFiles
         return sound;
     }
 
-    static void Save(string file, Stem music) => Save(file, music.Left, music.Right);
-
-    static void Save(string file, params double[][] channels)
+    static void SaveMusic(string file, Stem music)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        Wave.Write(file, channels);
+        Wave.WritePacked(file, music.Left, music.Right);
+    }
+
+    static void Save(string file, double[] sound)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        Wave.Write(file, sound);
     }
 }
