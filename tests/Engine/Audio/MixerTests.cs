@@ -107,7 +107,7 @@ public class MixerTests : EngineTest
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
-    public async Task PackedSamplesSoundLikeTheOriginal(int channels)
+    public async Task Packed_samples_sound_like_the_original(int channels)
     {
         const int Frames = 3 * PackedSamples.BlockSamples / 2;
         // Loud and quiet, high and low, and another one on the right.
