@@ -3,6 +3,9 @@ namespace Courtlark.Client.Tests;
 /// <summary>A test with a fresh engine without a window, and the lines that were logged. Its data folder is its own.</summary>
 public abstract class ClientTest : IDisposable
 {
+    /// <summary>Milliseconds.</summary>
+    const int PATIENCE = 20_000;
+
     readonly List<string> lines = [];
 
     protected ClientTest() => Start();
@@ -52,6 +55,24 @@ public abstract class ClientTest : IDisposable
     {
         for (var i = 0; i < frames; i++)
             App.Step(seconds);
+    }
+
+    /// <summary>For what other threads do as well: a busy machine may keep them waiting.</summary>
+    protected void StepUntil(Func<bool> done)
+    {
+        for (var begun = Environment.TickCount64; Environment.TickCount64 - begun < PATIENCE && !done();)
+        {
+            Thread.Sleep(1);
+            Step();
+        }
+        Assert.True(done(), string.Join('\n', Lines.TakeLast(12)));
+    }
+
+    protected void EnterHall()
+    {
+        EngineFramework.Launch();
+        StepUntil(() => Scenes.Find("UIHall(Clone)") != null);
+        Step(20);
     }
 
     public virtual void Dispose()

@@ -2,9 +2,6 @@ namespace Courtlark.Client.Tests;
 
 public sealed class StartTests : ClientTest
 {
-    /// <summary>Frames that the tables may take, one file each.</summary>
-    const int LongestLoading = 600;
-
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
@@ -17,8 +14,7 @@ public sealed class StartTests : ClientTest
             EngineFramework.Launch();
             Step(2);
             Assert.NotNull(Scenes.First<UILoading>());
-            for (var frame = 0; frame < LongestLoading && Scenes.First<UILoading>() != null; frame++)
-                Step();
+            StepUntil(() => Scenes.First<UILoading>() == null);
             Step(10);
             Assert.NotNull(Scenes.Find("UIHall(Clone)"));
             Assert.Equal(3, MainPlayer.Instance.RoleList.Count);

@@ -47,7 +47,7 @@ static class LineUp
             if (clip.Length > 1)
                 state.Speed = 0;
         }
-        if (clips.Contains("Ball") || clips.Contains("pass") || clips.Contains("shoot@"))
+        if (clips.Contains("Ball") || clips.Contains("pass") || clips.Contains("shoot@") || clips.Contains("pos"))
             Assets.Load<SceneObject>("Model/Ball")!.Copy(figure.Need("root/ball"));
     }
 

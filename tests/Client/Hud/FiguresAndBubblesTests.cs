@@ -2,21 +2,10 @@ namespace Courtlark.Client.Tests;
 
 public sealed class FiguresAndBubblesTests : PlayTest
 {
-    static UIMatch Display => (UIMatch)Client.mCurMatchView!.m_uiMatch!;
-
-    void Begin()
-    {
-        BeginGame();
-        StepUntil(() => Scenes.First<UIMatchLoading>() == null);
-        for (var turn = 0; turn < 400 && Client.mCurMatchView!.m_uiMatch == null; turn++)
-            Turn();
-        Step();
-    }
-
     [Fact]
     public void The_figures_come_down_when_one_changes_and_fold_five_seconds_later()
     {
-        Begin();
+        EnterCourt();
         var row = Display.Object.Need("NormalUINode/TL_Board/Board/Board");
         Display.EnableStatisticsVisible(true);
         Display.UpdateStatistics(3, 0, 0, 0, init: true);
@@ -40,7 +29,7 @@ public sealed class FiguresAndBubblesTests : PlayTest
     [Fact]
     public void A_player_has_one_bubble_at_a_time()
     {
-        Begin();
+        EnterCourt();
         var bubbles = Display.m_msgHomeBlobs!;
         var place = bubbles.Object.Parent!;
         var others = place.Children.Count;
@@ -62,7 +51,7 @@ public sealed class FiguresAndBubblesTests : PlayTest
     [Fact]
     public void What_the_player_says_comes_back_to_all_and_then_every_button_rests()
     {
-        Begin();
+        EnterCourt();
         Display.ShowAll = true;
         Step();
         var buttons = Display.Object.Need("NormalUINode/RightButton/LeftButton");
@@ -83,7 +72,7 @@ public sealed class FiguresAndBubblesTests : PlayTest
     [Fact]
     public void The_score_follows_once_its_change_has_been_seen()
     {
-        Begin();
+        EnterCourt();
         var pane = Display.Object.Need("NormalUINode/TL_Board/Board/MVPInfo");
         var (score, change) = (pane.Need<Label>("CurScroe/Label"), pane.Need<Label>("ValueLabel"));
         Display.UpdateMVPScore(52, Own);

@@ -2,21 +2,12 @@ namespace Courtlark.Client.Tests;
 
 public sealed class MatchDisplayTests : PlayTest
 {
-    static UIMatch Display => (UIMatch)Client.mCurMatchView!.m_uiMatch!;
     static SceneObject? Question => Scenes.Find("UIRoot(Clone)/BasePanel/UIPause(Clone)");
-
-    void Begin()
-    {
-        BeginGame();
-        StepUntil(() => Scenes.First<UIMatchLoading>() == null);
-        for (var turn = 0; turn < 400 && Client.mCurMatchView!.m_uiMatch == null; turn++)
-            Turn();
-    }
 
     [Fact]
     public void The_match_waits_while_the_player_is_asked_whether_he_leaves()
     {
-        Begin();
+        EnterCourt();
         Display.goExit!.On.Click!(Display.goExit);
         Step();
         Assert.True(Client.pause);
@@ -31,7 +22,7 @@ public sealed class MatchDisplayTests : PlayTest
     [Fact]
     public void Escape_holds_the_match_and_lets_it_go_on()
     {
-        Begin();
+        EnterCourt();
         for (var press = 0; press < 4; press++)
         {
             Input.Send(Key.Escape, true);
@@ -46,7 +37,7 @@ public sealed class MatchDisplayTests : PlayTest
     [Fact]
     public void A_shot_of_the_own_player_shows_its_meter_while_it_is_charged()
     {
-        Begin();
+        EnterCourt();
         PlayOn();
         var bar = Scenes.Find("UIRoot(Clone)")!.AllBelow<StrengthBar>(inactive: true).Single(bar => bar.player == Own);
         Assert.True(bar.Object.ActiveInScene);
@@ -67,7 +58,7 @@ public sealed class MatchDisplayTests : PlayTest
     [Fact]
     public void The_link_has_three_levels()
     {
-        Begin();
+        EnterCourt();
         var link = Display.Object.GetBelow<ButtonWifi>(inactive: true)!;
         var report = Client.mNetworkFlowLogInfo!;
         var before = report.section7;
@@ -82,7 +73,7 @@ public sealed class MatchDisplayTests : PlayTest
     [Fact]
     public void A_notice_about_a_spectator_fades_anew_each_time()
     {
-        Begin();
+        EnterCourt();
         var notice = Display.Object.Need<Label>("WatchNotify");
         Assert.False(notice.Object.Active);
         for (uint count = 1; count <= 2; count++)

@@ -62,22 +62,29 @@ public sealed class MatchEndTests : PlayTest
         Assert.Null(Client.mCurMatch);
     }
 
-    [Theory]
-    [InlineData(ErrorID.MATCH_SERVER_ERROR, ExitMatchType.EMT_END, "")]
-    [InlineData(ErrorID.ERROR_CHEAT, ExitMatchType.EMT_END, "KICK_CHEAT")]
-    [InlineData(ErrorID.SUCCESS, ExitMatchType.EMT_FEW_END, "STR_FEW_END")]
-    [InlineData(ErrorID.SUCCESS, ExitMatchType.EMT_BLANK, "STR_PVP_DISCONNECT")]
-    public void Other_ends_are_told_first(ErrorID result, ExitMatchType exit, string notice)
+    [Fact]
+    public void Other_ends_are_told_first()
     {
         Begin(LeagueType.LT_REGULAR);
         StepUntil(() => Scenes.First<UIMatchLoading>() == null);
-        MatchMsgCenter.ExitGameRespHandler(Packet(MsgID.ExitGameRespID, Answer(result, exit, LeagueType.LT_REGULAR)));
-        Step(2);
-        var box = UIManager.Instance!.m_uiRootBasePanel!.Find("PopupMessage");
-        Assert.Equal(notice == "", box == null);
-        if (box != null)
-            Assert.Contains(box.AllBelow<Label>(), label => label.Text == CommonFunction.GetConstString(notice));
-        Assert.False(Match.over);
-        Assert.Null(MatchMsgCenter.exitGameResp);
+        foreach (var (result, exit, notice) in (ReadOnlySpan<(ErrorID, ExitMatchType, string)>)
+        [
+            (ErrorID.MATCH_SERVER_ERROR, ExitMatchType.EMT_END, ""),
+            (ErrorID.ERROR_CHEAT, ExitMatchType.EMT_END, "KICK_CHEAT"),
+            (ErrorID.SUCCESS, ExitMatchType.EMT_FEW_END, "STR_FEW_END"),
+            (ErrorID.SUCCESS, ExitMatchType.EMT_BLANK, "STR_PVP_DISCONNECT"),
+        ])
+        {
+            MatchMsgCenter.ExitGameRespHandler(Packet(MsgID.ExitGameRespID, Answer(result, exit, LeagueType.LT_REGULAR)));
+            Step(2);
+            var box = UIManager.Instance!.m_uiRootBasePanel!.Find("PopupMessage");
+            Assert.Equal(notice == "", box == null);
+            if (box != null)
+                Assert.Contains(box.AllBelow<Label>(), label => label.Text == CommonFunction.GetConstString(notice));
+            Assert.False(Match.over);
+            Assert.Null(MatchMsgCenter.exitGameResp);
+            box?.Destroy();
+            Step();
+        }
     }
 }

@@ -6,26 +6,13 @@ public abstract class PlayTest : ClientTest
     /// <summary>So long do the matches here take.</summary>
     const uint SECONDS = 60;
 
-    /// <summary>Milliseconds.</summary>
-    const int PATIENCE = 20_000;
-
     protected static Client Client => GameSystem.Instance.mClient!;
     protected static GameMatch Match => Client.mCurMatch!;
     protected static UController Controller => Client.mCurMatchView!.m_uiController!;
+    protected static UIMatch Display => (UIMatch)Client.mCurMatchView!.m_uiMatch!;
 
     /// <summary>The one whom the player controls.</summary>
     protected static Player Own => Match.GetMainRole("1")!;
-
-    /// <summary>The local server has a thread of its own, which a busy machine may keep waiting.</summary>
-    protected void StepUntil(Func<bool> done)
-    {
-        for (var begun = Environment.TickCount64; Environment.TickCount64 - begun < PATIENCE && !done();)
-        {
-            Thread.Sleep(1);
-            Step();
-        }
-        Assert.True(done(), string.Join('\n', Lines.TakeLast(12)));
-    }
 
     /// <summary>One turn, and a frame that plays it.</summary>
     protected static void Turn()
@@ -39,14 +26,6 @@ public abstract class PlayTest : ClientTest
     {
         while (Client.mCurMatchView!.m_uiController == null || Controller.m_btns.TrueForAll(button => button.cmd == Command.None))
             Turn();
-    }
-
-    protected void EnterHall()
-    {
-        EngineFramework.Launch();
-        Step(2);
-        StepUntil(() => Scenes.Active == GlobalConst.SCENE_HALL);
-        Step(20);
     }
 
     protected static Pack Packet<T>(MsgID id, T message) where T : Message
@@ -79,5 +58,15 @@ public abstract class PlayTest : ClientTest
         MatchMsgCenter.notifyGameStart!.match_data!.match_time = SECONDS;
         StepUntil(() => Client.mCurMatch is { running: true });
         VirtualGameServer.Instance!.timeScale = 0;
+    }
+
+    /// <summary>The same, and on until the player sees the court and its display.</summary>
+    protected void EnterCourt()
+    {
+        BeginGame();
+        StepUntil(() => Scenes.First<UIMatchLoading>() == null);
+        for (var turn = 0; turn < 400 && Client.mCurMatchView!.m_uiMatch == null; turn++)
+            Turn();
+        Step();
     }
 }

@@ -65,28 +65,29 @@ public sealed class VirtualGameServerTests : ClientTest
     }
 
     [Fact]
-    public void Turns_come_by_themselves_unless_it_is_paused()
+    public void Turns_come_at_their_pace_unless_it_is_paused()
     {
+        server.StopAndWait();
         server.OnGameBegin(new());
         server.timeScale = 1;
-        for (var i = 0; i < 500 && turns.Count < 5; i++)
-        {
-            Thread.Sleep(10);
-            link.Update(0);
-        }
-        Assert.InRange(turns.Count, 5, 10);
-
+        Assert.Equal(10, CountTurns());
         server.Pause();
-        Thread.Sleep(50);
-        link.Update(0);
-        var before = turns.Count;
-        Thread.Sleep(200);
-        link.Update(0);
-        Assert.Equal(before, turns.Count);
+        Assert.Equal(0, CountTurns());
+
+        // The first one comes at once.
         server.Resume();
-        Thread.Sleep(200);
-        link.Update(0);
-        Assert.InRange(turns.Count, before + 1, before + 10);
+        Assert.Equal(11, CountTurns());
+
+        // In half a second.
+        int CountTurns()
+        {
+            link.Update(0);
+            var before = turns.Count;
+            for (var step = 0; step < 30; step++)
+                server.Step(0.017f);
+            link.Update(0);
+            return turns.Count - before;
+        }
     }
 
     [Fact]

@@ -52,6 +52,7 @@ public sealed class WholeGameTests : PlayTest
         for (var begun = Environment.TickCount64; Client.mCurMatch is not { running: true } && Environment.TickCount64 - begun < 20_000;)
             Frame();
         var match = Match;
+        Assert.Equal(6, match.playerMgr.m_Players.Count);
         KeyPlayer person = new();
         _ = new Moments(match, () => Own, what => moments.UnionWith([what, what.Replace("own ", "")]));
         FrameUntil(() =>

@@ -55,11 +55,7 @@ public sealed class BundleTests : ClientTest
         Ask("screens/nowhere", "d");
         Assert.Empty(told);
         Assert.False(Helper.AsyncLoader.IsIdle);
-        for (var i = 0; i < 200 && told.Count < 4; i++)
-        {
-            Step();
-            Thread.Sleep(1);
-        }
+        StepUntil(() => told.Count == 4);
         Assert.Equal(["a:for sale", "b:for sale", "c:for sale", "d:-"], told.Order());
         Assert.Contains(Lines, line => line.StartsWith("Error: CAsyncLoader exception msg:b stumbles"));
         Ask("screens/shop", "e");

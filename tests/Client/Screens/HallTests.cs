@@ -3,15 +3,7 @@ namespace Courtlark.Client.Tests;
 /// <summary>The hall as a player meets it: with his finger.</summary>
 public sealed class HallTests : ClientTest
 {
-    const int LongestStart = 900;
-
-    public HallTests()
-    {
-        EngineFramework.Launch();
-        for (var frame = 0; frame < LongestStart && Scenes.Find("UIHall(Clone)") == null; frame++)
-            Step();
-        Step(5);
-    }
+    public HallTests() => EnterHall();
 
     /// <summary>A tap on the middle of something that is shown.</summary>
     static void Tap(string path)

@@ -4,12 +4,7 @@ public sealed class ModelShowItemTests : ClientTest
 {
     const uint MIA = 1001, SUIT = 7;
 
-    public ModelShowItemTests()
-    {
-        EngineFramework.Launch();
-        for (var frame = 0; frame < 900 && Scenes.Find("UIHall(Clone)") == null; frame++)
-            Step();
-    }
+    public ModelShowItemTests() => EnterHall();
 
     static ModelShowItem Make(string name, Action<ModelShowItem>? set = null)
     {

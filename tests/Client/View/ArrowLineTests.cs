@@ -5,8 +5,7 @@ public sealed class ArrowLineTests : PlayTest
     [Fact]
     public void An_arrow_reaches_from_a_player_to_the_ball()
     {
-        BeginGame();
-        StepUntil(() => Scenes.First<UIMatchLoading>() == null);
+        EnterCourt();
         var view = Client.mCurMatchView!;
         var player = view.GetPlayerView(0)!.gameObject!;
         CommonFunction.InstantiateObject("Prefab/Indicator/PlayerArrowLineEffect", player);

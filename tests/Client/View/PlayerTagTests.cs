@@ -5,8 +5,7 @@ public sealed class PlayerTagTests : PlayTest
     [Fact]
     public void Everybody_has_his_whole_name_and_room_for_a_mark()
     {
-        BeginGame();
-        StepUntil(() => Scenes.First<UIMatchLoading>() == null);
+        EnterCourt();
         var view = Client.mCurMatchView!;
         foreach (var player in view.match.playerMgr.m_Players)
         {

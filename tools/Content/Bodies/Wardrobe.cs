@@ -198,13 +198,13 @@ sealed class Wardrobe
                 new(Stuff.Cloth, bones) { Soft = .034f, Color = kit.Trim, Cut = shirt.Cut, Uv = Kit.UpperUv }, all);
             // From the wrist upwards, in metres from the shoulder.
             if (look.Is("wrists"))
-                AddOnArm("wrists", .515f, .575f);
+                AddOnArm("wrists", .515f, .575f, .0065f);
             if (look.Is("sleeves"))
-                AddOnArm("sleeves", .215f, .575f);
+                AddOnArm("sleeves", .215f, .575f, .0105f);
             Save(fashion, $"{physique.Name}_upper_{look.Name}", $"upper_{look.Name}", $"Upper_{look.Name}", texture, part);
 
-            void AddOnArm(string what, float from, float to) =>
-                part.Add(Surface.Of(q => anatomy.Arm(q) - .0065f, (from - .025f, to + .025f, .012f * Grid), (-.085f, .085f, .009f * Grid), (-.085f, .085f, .009f * Grid)),
+            void AddOnArm(string what, float from, float to, float thick) =>
+                part.Add(Surface.Of(q => anatomy.Arm(q) - thick, (from - .025f, to + .025f, .012f * Grid), (-.085f, .085f, .009f * Grid), (-.085f, .085f, .009f * Grid)),
                     new(Stuff.Band, Rigging.Arm)
                     {
                         Soft = .024f,
