@@ -63,6 +63,8 @@ public sealed partial class GameSystem
         Seconds += Clock.RealDelta;
         if (Input.Down(Key.Escape))
             StepBack();
+        else if (Input.Down(Key.PadStart))
+            WaitOrGoOn();
         ReadInput();
 
         // Servers know neither pauses nor slow motion.
@@ -76,11 +78,13 @@ public sealed partial class GameSystem
     /// </summary>
     void StepBack()
     {
-        if (mClient is { mCurMatchView: { } match })
-            (match.m_uiMatch as UIMatch)?.TogglePause();
+        if (mClient is { mCurMatchView: not null })
+            WaitOrGoOn();
         else if (Scenes.First<SceneLoading>() == null)
             App.Quit();
     }
+
+    void WaitOrGoOn() => (mClient?.mCurMatchView?.m_uiMatch as UIMatch)?.TogglePause();
 
     /// <summary>A form that covers the match keeps the stick and the buttons from it.</summary>
     void ReadInput()

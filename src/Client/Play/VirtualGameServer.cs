@@ -168,13 +168,13 @@ public sealed class VirtualGameServer
             if (input.dir != InputDirection.Null)
             {
                 if (input.dir == InputDirection.None && curInput.dir != InputDirection.None && curInput.dir != prevInput.dir)
-                {
                     nextInput.dir = InputDirection.None;
-                    return;
+                else
+                {
+                    curInput.dir = input.dir;
+                    nextInput.dir = InputDirection.Null;
+                    curInput.pingID = input.pingID;
                 }
-                curInput.dir = input.dir;
-                nextInput.dir = InputDirection.Null;
-                curInput.pingID = input.pingID;
             }
             if (input.cmd == Command.Null)
                 return;

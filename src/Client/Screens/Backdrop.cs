@@ -22,15 +22,30 @@ public sealed class Backdrop : Component
     /// <summary>The light that is left of it.</summary>
     [Setting] public Color Tint { get; set; } = Color.White;
 
+    SceneObject? hung;
+
     protected override void OnStarted()
     {
         if (Place == null || Shader.Find("Unlit/Texture") is not { } flat)
             return;
-        var hung = new SceneObject("Backdrop", Object) { LocalPosition = new(0, 0, DISTANCE) };
+        hung = new("Backdrop", Object) { LocalPosition = new(0, 0, DISTANCE) };
         var renderer = hung.Add<MeshRenderer>();
-        renderer.Mesh = Sheet(Object.Need<Camera>());
+        renderer.Mesh = Sheet();
         renderer.CastsShadows = false;
         renderer.SharedMaterial = new(flat) { MainTexture = Take(), Color = Tint };
+        Fill();
+    }
+
+    protected override void OnFrame() => Fill();
+
+    /// <summary>As large as all that the camera sees at that distance, also when the window becomes wider.</summary>
+    void Fill()
+    {
+        if (hung == null)
+            return;
+        var camera = Object.Need<Camera>();
+        var up = DISTANCE * MathF.Tan(camera.FieldOfView * MathF.PI / 360);
+        hung.Scale = new(up * Math.Max((float)camera.PixelWidth / camera.PixelHeight, (float)WIDTH / HEIGHT), up, 1);
     }
 
     Texture Take()
@@ -63,13 +78,10 @@ public sealed class Backdrop : Component
         }
     }
 
-    /// <summary>As large as all that the camera sees at that distance.</summary>
-    static Mesh Sheet(Camera camera)
+    static Mesh Sheet()
     {
-        var up = DISTANCE * MathF.Tan(camera.FieldOfView * MathF.PI / 360);
-        var across = up * Math.Max((float)camera.PixelWidth / camera.PixelHeight, (float)WIDTH / HEIGHT);
         var mesh = new Mesh();
-        mesh.Points.AddRange([new(-across, -up, 0), new(across, -up, 0), new(across, up, 0), new(-across, up, 0)]);
+        mesh.Points.AddRange([new(-1, -1, 0), new(1, -1, 0), new(1, 1, 0), new(-1, 1, 0)]);
         mesh.Normals.AddRange(Enumerable.Repeat(-Vector3.UnitZ, 4));
         mesh.Uv.AddRange([new(0, 0), new(1, 0), new(1, 1), new(0, 1)]);
         mesh.Triangles.AddRange([0, 2, 1, 0, 3, 2]);

@@ -8,15 +8,31 @@ namespace Courtlark.Engine;
 static unsafe class Window
 {
     const int StartWidth = 1280, StartHeight = 720;
-    const float StickRest = 0.12f;
+    const int LeastWidth = 480, LeastHeight = 270;
+
+    /// <summary>Width to height. Screens have room for everything from four to three on.</summary>
+    const float Narrowest = 4 / 3f, Widest = 4;
+
+    /// <summary>How far a stick may lean by itself.</summary>
+    const float StickRest = 0.24f;
+
+    /// <summary>A thumb never pushes exactly straight: up to this part of the way, what it leans aside does not count.</summary>
+    const float StickAside = 0.2f;
+
+    /// <summary>What an American keyboard prints on its keys, in the order of their numbers from <see cref="SDL_Scancode.SDL_SCANCODE_A"/> on.</summary>
+    const string Printed = "abcdefghijklmnopqrstuvwxyz1234567890\r\x1b\b\t -=[]\\\\;'`,./";
 
     static SDL_Window* window;
     static SDL_GLContextState* context;
     static readonly List<SDL_FingerID?> fingers = [];
-    static readonly Dictionary<SDL_JoystickID, (nint Pad, string Name)> pads = [];
+    static readonly Dictionary<SDL_JoystickID, Gamepad> pads = [];
     static bool isAsleep, mousePressed;
-    static Vector2 stick;
     static float density = 1;
+
+    sealed record Gamepad(nint Handle, string Name)
+    {
+        public Vector2 Stick;
+    }
 
     public static bool IsOpen => window != null;
     public static int Width { get; private set; } = StartWidth;
@@ -54,6 +70,8 @@ static unsafe class Window
             Close();
             throw new InvalidOperationException($"The window needs OpenGL 3.3: {reason}");
         }
+        SDL_SetWindowMinimumSize(window, LeastWidth, LeastHeight);
+        SDL_SetWindowAspectRatio(window, Narrowest, Widest);
         Measure();
         Gpu.Open(name => SDL_GL_GetProcAddress(name));
         WaitForDisplay(App.VSync);
@@ -62,8 +80,8 @@ static unsafe class Window
     public static void Close()
     {
         Gpu.Close();
-        foreach (var (pad, _) in pads.Values)
-            SDL_CloseGamepad((SDL_Gamepad*)pad);
+        foreach (var pad in pads.Values)
+            SDL_CloseGamepad((SDL_Gamepad*)pad.Handle);
         pads.Clear();
         fingers.Clear();
         if (context != null)
@@ -161,6 +179,7 @@ static unsafe class Window
                 Sleep(false);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                mousePressed = false;
                 Input.Send(new InputEvent(InputKind.FocusLost));
                 break;
 
@@ -185,8 +204,7 @@ static unsafe class Window
 
             case SDL_EventType.SDL_EVENT_KEY_DOWN:
             case SDL_EventType.SDL_EVENT_KEY_UP:
-                if (ToKey(e.key.key) is not Key.None and var key)
-                    Input.Send(key, e.key.down);
+                ReadKey(e.key);
                 break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT:
                 Input.Send(e.text.GetText() ?? "");
@@ -201,8 +219,9 @@ static unsafe class Window
             case SDL_EventType.SDL_EVENT_GAMEPAD_REMOVED:
                 if (pads.Remove(e.gdevice.which, out var gone))
                 {
-                    SDL_CloseGamepad((SDL_Gamepad*)gone.Pad);
+                    SDL_CloseGamepad((SDL_Gamepad*)gone.Handle);
                     Input.Send(new InputEvent(InputKind.PadRemoved) { Text = gone.Name });
+                    TellStick();
                 }
                 break;
             case SDL_EventType.SDL_EVENT_GAMEPAD_BUTTON_DOWN:
@@ -281,22 +300,55 @@ static unsafe class Window
         if (pad == null || pads.ContainsKey(id))
             return;
         var name = SDL_GetGamepadName(pad) ?? "Gamepad";
-        pads[id] = ((nint)pad, name);
+        pads[id] = new((nint)pad, name);
         Input.Send(new InputEvent(InputKind.PadAdded) { Text = name });
     }
 
     static void ReadStick(in SDL_GamepadAxisEvent axis)
     {
+        if (!pads.TryGetValue(axis.which, out var pad))
+            return;
         var value = axis.value / 32767f;
-        if (MathF.Abs(value) < StickRest)
-            value = 0;
         if (axis.axis == (byte)SDL_GamepadAxis.SDL_GAMEPAD_AXIS_LEFTX)
-            stick.X = value;
+            pad.Stick.X = value;
         else if (axis.axis == (byte)SDL_GamepadAxis.SDL_GAMEPAD_AXIS_LEFTY)
-            stick.Y = -value;
+            pad.Stick.Y = -value;
         else
             return;
+        TellStick();
+    }
+
+    /// <summary>Of several gamepads the one counts whose stick is pushed furthest; the others lie on the table.</summary>
+    static void TellStick()
+    {
+        var stick = Vector2.Zero;
+        foreach (var pad in pads.Values)
+            if (pad.Stick.Length() > Math.Max(stick.Length(), StickRest))
+                stick = pad.Stick;
+        var (across, up) = (Math.Abs(stick.X), Math.Abs(stick.Y));
+        if (across < up * StickAside)
+            stick.X = 0;
+        else if (up < across * StickAside)
+            stick.Y = 0;
         Input.Send(new InputEvent(InputKind.Stick) { Value = stick });
+    }
+
+    /// <summary>A game is played by the places of the keys, whatever the keyboard prints on them; a text field goes by what is printed.</summary>
+    static void ReadKey(in SDL_KeyboardEvent e)
+    {
+        var printed = ToKey(e.key);
+        var place = e.scancode - SDL_Scancode.SDL_SCANCODE_A;
+        var key = place >= 0 && (int)place < Printed.Length ? (Key)Printed[(int)place] : printed;
+        if (key != Key.None || printed != Key.None)
+            Input.Send(new InputEvent(e.down ? InputKind.KeyDown : InputKind.KeyUp) { Key = key, Printed = printed });
+    }
+
+    /// <summary>What this keyboard prints on a key.</summary>
+    public static string NameOf(Key key)
+    {
+        var place = IsOpen && key != Key.None ? Printed.IndexOf((char)key) : -1;
+        var code = place < 0 ? 0 : SDL_GetKeyFromScancode(SDL_Scancode.SDL_SCANCODE_A + place, SDL_Keymod.SDL_KMOD_NONE, true);
+        return code != 0 && SDL_GetKeyName(code) is { Length: > 0 } name ? name : key.ToString();
     }
 
     static Key ToKey(SDL_Keycode code) => code switch

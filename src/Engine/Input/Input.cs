@@ -5,6 +5,7 @@ namespace Courtlark.Engine;
 /// <summary>
 /// What fingers, keys and pads did since the last frame. Events wait in one ordered list, so nothing is lost while a frame is late;
 /// a finger changes once a frame, so that a click of no length is still seen as pressed and then released.
+/// Letters and digits name the place of a key on an American keyboard, see <see cref="NameOf"/>.
 /// </summary>
 public static class Input
 {
@@ -27,21 +28,24 @@ public static class Input
 
     public static bool Up(Key key) => up.Contains(key);
 
+    /// <summary>What the player's own keyboard prints on a key.</summary>
+    public static string NameOf(Key key) => Window.NameOf(key);
+
     /// <summary>A text field has the keys.</summary>
     public static bool Typing { get; private set; }
 
-    /// <summary>The keyboard comes first; its WASD and arrow keys move the same axes as a pad's stick.</summary>
+    /// <summary>The keyboard comes first; its WASD and arrow keys move the same axes as a pad's stick and cross.</summary>
     public static IReadOnlyList<string> Pads => pads;
 
     public static void Send(Touch touch) => Send(new InputEvent(InputKind.Finger) { Touch = touch });
-    public static void Send(Key key, bool down) => Send(new InputEvent(down ? InputKind.KeyDown : InputKind.KeyUp) { Key = key });
+    public static void Send(Key key, bool down) => Send(new InputEvent(down ? InputKind.KeyDown : InputKind.KeyUp) { Key = key, Printed = key });
     public static void Send(string typed) => Send(new InputEvent(InputKind.Text) { Text = typed });
 
     /// <summary>Keys and sticks lean from -1 to 1. Of the mouse, ten pixels or ten notches of the wheel in this frame are 1.</summary>
     public static float Axis(string name) => name switch
     {
-        "Horizontal" => Lean(stick.X, Key.A, Key.Left, Key.D, Key.Right),
-        "Vertical" => Lean(stick.Y, Key.S, Key.Down, Key.W, Key.Up),
+        "Horizontal" => Lean(stick.X, [Key.A, Key.Left, Key.PadLeft], [Key.D, Key.Right, Key.PadRight]),
+        "Vertical" => Lean(stick.Y, [Key.S, Key.Down, Key.PadDown], [Key.W, Key.Up, Key.PadUp]),
         "Mouse X" => mouseMove.X / 10,
         "Mouse Y" => mouseMove.Y / 10,
         "Mouse ScrollWheel" => wheel / 10,
@@ -61,6 +65,9 @@ public static class Input
     internal static Vector2 Mouse => mouse;
 
     internal static void Send(InputEvent input) => events.Enqueue(input);
+
+    /// <summary>Somebody has acted on this key; nobody else sees it go down.</summary>
+    internal static void Use(Key key) => down.Remove(key);
 
     /// <summary>Text arrives from now on; an input method opens its candidates beside the field (pixels from the lower left corner).</summary>
     internal static void StartTyping(Rect field)
@@ -114,8 +121,8 @@ public static class Input
             case InputKind.KeyDown:
                 if (held.Add(input.Key))
                     down.Add(input.Key);
-                if (Typing && input.Key is not Key.None)
-                    keystrokes.Add(new("", input.Key, Held(Key.LeftShift) || Held(Key.RightShift), Held(Key.LeftControl) || Held(Key.RightControl)));
+                if (Typing && input.Printed is not Key.None)
+                    keystrokes.Add(new("", input.Printed, Held(Key.LeftShift) || Held(Key.RightShift), Held(Key.LeftControl) || Held(Key.RightControl)));
                 break;
             case InputKind.KeyUp:
                 if (held.Remove(input.Key))
@@ -146,14 +153,22 @@ public static class Input
                 pads.Remove(input.Text);
                 for (var i = 0; i < PadButtons; i++)
                     held.Remove(Key.Pad0 + i);
-                stick = default;
                 break;
             case InputKind.FocusLost:
-                foreach (var key in held)
-                    up.Add(key);
-                held.Clear();
-                break;
+                return LetGo();
         }
+        return true;
+    }
+
+    /// <summary>What is released while another window has the keys, nobody tells us.</summary>
+    static bool LetGo()
+    {
+        foreach (var touch in touches.ToArray())
+            if (!Take(touch with { Phase = TouchPhase.Cancelled }))
+                return false;
+        up.UnionWith(held);
+        held.Clear();
+        stick = default;
         return true;
     }
 
@@ -173,9 +188,17 @@ public static class Input
         return true;
     }
 
-    static float Lean(float stick, Key less, Key lessToo, Key more, Key moreToo)
+    static float Lean(float stick, ReadOnlySpan<Key> less, ReadOnlySpan<Key> more)
     {
-        var keys = (Held(more) || Held(moreToo) ? 1 : 0) - (Held(less) || Held(lessToo) ? 1 : 0);
+        var keys = (IsAnyHeld(more) ? 1 : 0) - (IsAnyHeld(less) ? 1 : 0);
         return keys != 0 ? keys : stick;
+    }
+
+    static bool IsAnyHeld(ReadOnlySpan<Key> keys)
+    {
+        foreach (var key in keys)
+            if (Held(key))
+                return true;
+        return false;
     }
 }

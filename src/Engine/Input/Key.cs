@@ -18,5 +18,5 @@ public enum Key
 
     /// <summary>The lowest button of the gamepad; the others follow.</summary>
     Pad0 = 350,
-    Pad1, Pad2, Pad3, Pad4, Pad5, Pad6, Pad7, Pad8, Pad9, Pad10, Pad11, Pad12, Pad13, Pad14, Pad15, Pad16, Pad17, Pad18, Pad19,
+    Pad1, Pad2, Pad3, Pad4, Pad5, PadStart, Pad7, Pad8, Pad9, Pad10, PadUp, PadDown, PadLeft, PadRight, Pad15, Pad16, Pad17, Pad18, Pad19,
 }

@@ -130,6 +130,7 @@ public sealed class TextInput : Component, IFingered
                 at = Text.Length;
                 break;
             case Key.Return or Key.Escape:
+                Input.Use(stroke.Key);
                 Leave();
                 break;
         }

@@ -19,15 +19,17 @@ public sealed class MatchDisplayTests : PlayTest
         Assert.DoesNotContain(Lines, line => line.StartsWith("Error") && line.Contains("UIPause"));
     }
 
-    [Fact]
-    public void Escape_holds_the_match_and_lets_it_go_on()
+    [Theory]
+    [InlineData(Key.Escape)]
+    [InlineData(Key.PadStart)]
+    public void A_key_holds_the_match_and_lets_it_go_on(Key key)
     {
         EnterCourt();
         for (var press = 0; press < 4; press++)
         {
-            Input.Send(Key.Escape, true);
+            Input.Send(key, true);
             Step();
-            Input.Send(Key.Escape, false);
+            Input.Send(key, false);
             Step(2);
             Assert.Equal(press % 2 == 0, Client.pause);
             Assert.Equal(press % 2 == 0, Question != null);

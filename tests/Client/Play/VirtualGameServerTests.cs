@@ -45,7 +45,12 @@ public sealed class VirtualGameServerTests : ClientTest
         Input(none, Command.None);
         Assert.Equal((InputDirection.Right, Command.Shoot), Turn());
 
-        // The stick was let go in the same input, so its button is not looked at.
+        Assert.Equal((none, Command.None), Turn());
+
+        // One thumb lets go of the stick while the other presses.
+        Input(InputDirection.Right, Command.None);
+        Input(none, Command.Shoot);
+        Assert.Equal((InputDirection.Right, Command.Shoot), Turn());
         Assert.Equal((none, Command.Shoot), Turn());
         Input(none, Command.None);
         Assert.Equal((none, Command.None), Turn());

@@ -64,28 +64,112 @@ public sealed unsafe class WindowEventsTests() : EngineTest(window: true)
     }
 
     [Fact]
+    public void NothingStaysPressedWhenAnotherWindowTakesTheKeys()
+    {
+        PressKey(SDL_Keycode.SDLK_D, SDL_Scancode.SDL_SCANCODE_D, true);
+        Press(10, 20, true);
+        Push(new() { window = new() { type = SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST } });
+        Step();
+        Assert.Equal(1, Input.Axis("Horizontal"));
+        Assert.Equal(TouchPhase.Began, Assert.Single(Input.Touches).Phase);
+        Step();
+        Assert.Equal(0, Input.Axis("Horizontal"));
+        Assert.Equal(TouchPhase.Cancelled, Assert.Single(Input.Touches).Phase);
+
+        // The releases come late, or never.
+        Press(10, 20, false);
+        Step();
+        Assert.Empty(Input.Touches);
+        PressKey(SDL_Keycode.SDLK_D, SDL_Scancode.SDL_SCANCODE_D, true);
+        Step();
+        Assert.True(Input.Down(Key.D));
+    }
+
+    [Fact]
+    public void AFrenchKeyboardPlaysByPlaceAndTypesByLetter()
+    {
+        Input.StartTyping(new(10, 10, 200, 30));
+        PressKey(SDL_Keycode.SDLK_Z, SDL_Scancode.SDL_SCANCODE_W, true);
+        PressKey(SDL_Keycode.SDLK_M, SDL_Scancode.SDL_SCANCODE_SEMICOLON, true);
+        Step();
+        Assert.True(Input.Held(Key.W) && Input.Held(Key.Semicolon));
+        Assert.False(Input.Held(Key.Z) || Input.Held(Key.M));
+        Assert.Equal([Key.Z, Key.M], Input.Keystrokes.Select(stroke => stroke.Key));
+        Assert.Equal("W", Input.NameOf(Key.W));
+    }
+
+    [Fact]
     public void AGamepadComesLeansAndGoes()
     {
-        SDL_INIT_INTERFACE(out SDL_VirtualJoystickDesc description);
-        (description.type, description.naxes, description.nbuttons) = ((ushort)SDL_JoystickType.SDL_JOYSTICK_TYPE_GAMEPAD, 6, 15);
-        var id = SDL_AttachVirtualJoystick(&description);
-        Assert.NotEqual(default, id);
+        using var pad = new Pad();
         Step(2);
         Assert.Equal(2, Input.Pads.Count);
-
-        var stick = SDL_OpenJoystick(id);
-        SDL_SetJoystickVirtualAxis(stick, 0, 32767);
-        SDL_SetJoystickVirtualAxis(stick, 1, -16384);
-        SDL_SetJoystickVirtualButton(stick, 1, true);
+        pad.Push(1, 0.5f);
+        pad.Press(1);
         Step(2);
         Assert.Equal((1, 0.5f), (Input.Axis("Horizontal"), MathF.Round(Input.Axis("Vertical"), 2)));
         Assert.True(Input.Held(Key.Pad1));
 
-        SDL_CloseJoystick(stick);
-        SDL_DetachVirtualJoystick(id);
+        pad.Dispose();
         Step(2);
         Assert.Equal(["Keyboard"], Input.Pads);
         Assert.False(Input.Held(Key.Pad1) || Input.Axis("Horizontal") != 0);
+
+        // What was pushed when the first one went does not come back with the next.
+        using var next = new Pad();
+        Step(2);
+        next.Push(0, 1);
+        Step(2);
+        Assert.Equal((0, 1), (Input.Axis("Horizontal"), Input.Axis("Vertical")));
+    }
+
+    [Theory]
+    [InlineData(0.15f, -0.15f, 0, 0)]
+    [InlineData(0.1f, 0.9f, 0, 0.9f)]
+    [InlineData(-0.9f, -0.1f, -0.9f, 0)]
+    [InlineData(0.5f, 0.2f, 0.5f, 0.2f)]
+    public void AStickThatIsOldAndAThumbThatIsNotExactMeanSomethingPlain(float x, float y, float across, float up)
+    {
+        using var pad = new Pad();
+        using var other = new Pad();
+        Step(2);
+        pad.Push(x, y);
+        other.Push(0.05f, 0.05f);
+        Step(2);
+        Assert.Equal((across, up), (MathF.Round(Input.Axis("Horizontal"), 2), MathF.Round(Input.Axis("Vertical"), 2)));
+    }
+
+    /// <summary>One that is plugged in for as long as it is not disposed.</summary>
+    sealed class Pad : IDisposable
+    {
+        readonly SDL_JoystickID id;
+        SDL_Joystick* stick;
+
+        public Pad()
+        {
+            SDL_INIT_INTERFACE(out SDL_VirtualJoystickDesc description);
+            (description.type, description.naxes, description.nbuttons) = ((ushort)SDL_JoystickType.SDL_JOYSTICK_TYPE_GAMEPAD, 6, 15);
+            id = SDL_AttachVirtualJoystick(&description);
+            Assert.NotEqual(default, id);
+            stick = SDL_OpenJoystick(id);
+        }
+
+        public void Push(float across, float up)
+        {
+            SDL_SetJoystickVirtualAxis(stick, 0, (short)(across * 32767));
+            SDL_SetJoystickVirtualAxis(stick, 1, (short)(-up * 32767));
+        }
+
+        public void Press(int button) => SDL_SetJoystickVirtualButton(stick, button, true);
+
+        public void Dispose()
+        {
+            if (stick == null)
+                return;
+            SDL_CloseJoystick(stick);
+            SDL_DetachVirtualJoystick(id);
+            stick = null;
+        }
     }
 
     static void Press(float x, float y, bool down) => Push(new()
@@ -102,9 +186,14 @@ public sealed unsafe class WindowEventsTests() : EngineTest(window: true)
 
     static void PressKey(SDL_Keycode key)
     {
-        Push(new() { key = new() { type = SDL_EventType.SDL_EVENT_KEY_DOWN, key = key, down = true } });
-        Push(new() { key = new() { type = SDL_EventType.SDL_EVENT_KEY_UP, key = key } });
+        PressKey(key, 0, true);
+        PressKey(key, 0, false);
     }
+
+    static void PressKey(SDL_Keycode key, SDL_Scancode place, bool down) => Push(new()
+    {
+        key = new() { type = down ? SDL_EventType.SDL_EVENT_KEY_DOWN : SDL_EventType.SDL_EVENT_KEY_UP, key = key, scancode = place, down = down },
+    });
 
     static void Type(string text) =>
         Push(new() { text = new() { type = SDL_EventType.SDL_EVENT_TEXT_INPUT, text = (byte*)Marshal.StringToCoTaskMemUTF8(text) } });

@@ -196,7 +196,8 @@ public sealed class FingerTests : InterfaceTest
         Input.Send(Key.Return, true);
         Step();
         Assert.Equal("小k [b!", Told());
-        Assert.False(Input.Typing);
+        // Or Escape would leave the field and the game.
+        Assert.False(Input.Typing || Input.Down(Key.Return));
 
         Tap(0, 0);
         input.Text = "";
