@@ -274,29 +274,20 @@ public class PlayerState_Shoot : PlayerState_ShotAction
         if (disturber == null)
             return;
 
-        var buffs = m_player.m_buffSystem;
         var heavy = m_player.m_AOD.GetStateByPlayer(disturber) == AOD.Zone.eBest;
-        if (heavy)
-        {
-            m_match.NotifyOnSkillFailed(m_player, Command.Shoot, SkillFailReason.HeavyDisturb);
-            if (!made)
-            {
-                m_player.isForcedShoot = true;
-                ball.curForcedShootPlayer = m_player;
-            }
-            m_match.NotifyOnSkillFailed(disturber, Command.None, SkillFailReason.BestDefend);
-        }
-        else if (!disturber.HasBuff(BName.BestDisturb))
+        if (!heavy && !disturber.HasBuff(BName.BestDisturb))
         {
             m_match.NotifyOnSkillFailed(m_player, Command.Shoot, SkillFailReason.MidDisturb);
             m_match.NotifyOnSkillFailed(disturber, Command.None, SkillFailReason.ValideDefend);
             return;
         }
-        else
+        m_match.NotifyOnSkillFailed(m_player, Command.Shoot, SkillFailReason.HeavyDisturb);
+        if (heavy && !made)
         {
-            m_match.NotifyOnSkillFailed(m_player, Command.Shoot, SkillFailReason.HeavyDisturb);
-            m_match.NotifyOnSkillFailed(disturber, Command.None, SkillFailReason.BestDefend);
+            m_player.isForcedShoot = true;
+            ball.curForcedShootPlayer = m_player;
         }
+        m_match.NotifyOnSkillFailed(disturber, Command.None, SkillFailReason.BestDefend);
 
         if (m_player.Buff<TalentBuff_AccurateShoot>() is { } accurate)
         {
