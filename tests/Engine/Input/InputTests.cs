@@ -29,6 +29,19 @@ public sealed class InputTests : EngineTest
     }
 
     [Fact]
+    public void AKeyPressedAgainWithinAFrameIsLetGoBetween()
+    {
+        Input.Send(Key.J, true);
+        Step(2);
+        Input.Send(Key.J, false);
+        Input.Send(Key.J, true);
+        Step();
+        Assert.True(Input.Up(Key.J) && !Input.Held(Key.J));
+        Step();
+        Assert.True(Input.Down(Key.J));
+    }
+
+    [Fact]
     public void KeysLeanTheAxes()
     {
         Input.Send(Key.A, true);
