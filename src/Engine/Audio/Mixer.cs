@@ -55,6 +55,9 @@ static unsafe class Mixer
         for (owed += Clock.RealDelta * Rate; owed >= 1;)
         {
             var frames = (int)Math.Min(owed, unheard.Length / 2);
+            // The frames may run faster than the clock, and the file is to have it all.
+            if (recording != null)
+                voices.ForEach(voice => voice.Await());
             Mix(unheard.AsSpan(0, frames * 2));
             recording?.Add(unheard.AsSpan(0, frames * 2));
             owed -= frames;

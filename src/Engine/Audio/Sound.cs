@@ -28,6 +28,8 @@ public sealed class Sound : Asset
     /// <summary>The channels take turns. Null while the file is still being unpacked.</summary>
     internal short[]? Samples => samples.IsCompletedSuccessfully ? samples.Result : null;
 
+    internal void Await() => ((Task)samples).Wait();
+
     /// <summary>Reads WAV with 8, 16, 24 or 32 bits, or packed to 4, or OGG. What is packed is unpacked beside the game.</summary>
     internal static Sound Read(byte[] file)
     {

@@ -6,6 +6,9 @@ sealed class Voice(Sound sound)
     /// <summary>Seconds in which the level follows: a jump would click.</summary>
     const float Glide = 0.004f;
 
+    /// <summary>Seconds in which a full level dies away when the sound is stopped: music that is cut off startles.</summary>
+    const float Release = 0.4f;
+
     double at;
     float level = -1;
 
@@ -17,6 +20,9 @@ sealed class Voice(Sound sound)
 
     /// <summary>Played to its end, or stopped and silent by now.</summary>
     public volatile bool HasEnded;
+
+    /// <summary>Until the sound is unpacked.</summary>
+    public void Await() => sound.Await();
 
     /// <summary>Adds the next frames of the sound, left and right in turns.</summary>
     public void Mix(Span<float> into, float master)
@@ -31,7 +37,8 @@ sealed class Voice(Sound sound)
         if (level < 0)
             level = goal;
 
-        const float unit = 1f / 32768, most = 1 / (Glide * Mixer.Rate);
+        const float unit = 1f / 32768;
+        var most = 1 / ((IsStopped ? Release : Glide) * Mixer.Rate);
         var step = Math.Clamp((double)Pitch, 0, 16) * sound.Rate / Mixer.Rate;
         var (frames, right) = (sound.Frames, sound.Channels - 1);
         for (var i = 0; i < into.Length; i += 2)

@@ -112,8 +112,7 @@ public partial class ShootSimulation
         if (ball.m_shootSolution is not { } solution)
             return;
         var scene = ball.match.mCurScene;
-        solution.m_ShootCurveList = [];
-        solution.m_fTime = Number.zero;
+        solution.ClearCurve();
         solution.m_bSuccess = false;
         Init(scene.mBasket.m_vShootTarget, scene.mBasket.m_rim.radius, ball.m_ballRadius);
         var start = ball.position;

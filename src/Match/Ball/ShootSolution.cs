@@ -122,9 +122,10 @@ public partial class ShootSolution(int id)
         m_outVecFixed = other.m_outVecFixed;
     }
 
+    /// <summary>Starts a new list: a ball's copy shares the old one with the recorded flight.</summary>
     public void ClearCurve()
     {
-        m_ShootCurveList.Clear();
+        m_ShootCurveList = [];
         m_fTime = Number.zero;
     }
 

@@ -6,10 +6,9 @@ namespace Courtlark.Match;
 /// </summary>
 public sealed class MatchValues
 {
-    static int slots;
-
-    /// <summary>How to give each slot its start value.</summary>
-    static readonly List<Action> starts = [];
+    /// <summary>How to give each slot its start value. Replaced as a whole, since matches on other threads read it.</summary>
+    static volatile Action[] starts = [];
+    static readonly Lock slotsLock = new();
 
     [ThreadStatic] static MatchValues? current;
 
@@ -17,12 +16,13 @@ public sealed class MatchValues
 
     internal static MatchValues Current => current ??= new();
 
-    internal static int NewSlot(Action start)
+    /// <summary>The slot is written before other matches can ask for its start value.</summary>
+    internal static void NewSlot(Action start, out int slot)
     {
-        lock (starts)
+        lock (slotsLock)
         {
-            starts.Add(start);
-            return slots++;
+            slot = starts.Length;
+            starts = [.. starts, start];
         }
     }
 
@@ -32,8 +32,7 @@ public sealed class MatchValues
     public void Prepare()
     {
         Enter();
-        var count = slots;
-        for (var i = 0; i < count; i++) starts[i]();
+        foreach (var start in starts) start();
     }
 
     internal ref object? this[int slot]
@@ -41,7 +40,7 @@ public sealed class MatchValues
         get
         {
             if (slot >= values.Length)
-                Array.Resize(ref values, System.Math.Max(slots, slot + 1));
+                Array.Resize(ref values, System.Math.Max(starts.Length, slot + 1));
             return ref values[slot];
         }
     }
@@ -65,7 +64,7 @@ public sealed class PerMatch<T>
     public PerMatch(Func<T> start)
     {
         this.start = start;
-        slot = MatchValues.NewSlot(() => _ = Current);
+        MatchValues.NewSlot(() => _ = Current, out slot);
     }
 
     public PerMatch(T start) : this(() => start)

@@ -17,14 +17,14 @@ public class WholeMatchTests : IClassFixture<PlayTables>
     [InlineData(MatchType.MT_MASSBALL, 1, 1)]
     [InlineData(MatchType.MT_GRABZONE, 1, 1)]
     [InlineData(MatchType.MT_GRABPOINT, 1, 1)]
-    public void Every_mode_is_played_to_its_result_and_again_to_the_same(MatchType type, int home, int away)
+    public void Every_mode_is_played_to_its_result_and_side_by_side_to_the_same(MatchType type, int home, int away)
     {
         using var log = new LogCapture();
         List<Result> results = [.. Seeds.Select(seed => Play(type, home, away, seed))];
         Assert.Empty(log.Errors);
         Assert.All(results, result => Assert.InRange(result.Steps, 500, LongestMatch - 1));
         Assert.True(results.Count(result => result.Home + result.Away > 0) > 3, "matches without a point");
-        Assert.Equal(results, Seeds.Select(seed => Play(type, home, away, seed)));
+        Assert.Equal(results, Seeds.AsParallel().AsOrdered().Select(seed => Play(type, home, away, seed)));
     }
 
     [Fact]

@@ -66,8 +66,6 @@ static class Recipes
         ["drums_1 bass_1 hook_1", "drums_1 bass_1 hook_3", "drums_2 bass_1", "drums_2 bass_2 hook_2", "drums_1 bass_1 hook_1 heat", "drums_2 hook_3", "drums_2 bass_2 hook_3 heat", "drums_1 bass_1 hook_2 heat"],
         ["drums_2 bass_1 hook_2", "drums_2 bass_1 hook_1", "drums_1 bass_2 hook_3", "drums_1 bass_2", "drums_2 bass_1 hook_2 heat", "drums_1 hook_1", "drums_1 bass_1 hook_1 heat", "drums_2 bass_2 hook_3"],
         ["drums_2 bass_2 hook_3", "drums_1 bass_2 hook_2", "drums_1 bass_1 hook_1", "drums_2 hook_2", "drums_2 bass_1 hook_3 heat", "drums_1 bass_1", "drums_1 bass_2 hook_1 heat", "drums_2 bass_1 hook_2 heat"],
-        ["drums_1 bass_2 hook_1", "drums_1 bass_1 hook_2", "drums_2 bass_1 hook_3 heat", "drums_1 hook_3", "drums_1 bass_1 hook_1", "drums_2 bass_2 hook_2 heat", "drums_2 bass_2", "drums_1 bass_1 hook_3 heat"],
-        ["drums_2 bass_1 hook_3", "drums_2 bass_2 hook_1", "drums_1 bass_1", "drums_1 bass_1 hook_2 heat", "drums_2 bass_2 hook_3", "drums_2 hook_1", "drums_1 bass_2 hook_2", "drums_2 bass_1 hook_1 heat"],
     ];
 
     /// <summary>The people behind the fence, against the song.</summary>
