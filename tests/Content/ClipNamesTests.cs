@@ -59,7 +59,7 @@ public class ClipNamesTests
     static readonly ClipSet clips = ClipSet.Read(Path.Combine(AppContext.BaseDirectory, "content", "Motion"));
 
     [Fact]
-    public void EveryClipIsThereWithItsMoments()
+    public void Every_clip_is_there_with_its_moments()
     {
         List<string> missing = [];
         var lean = clips.Lean.ToDictionary(clip => clip.Name);
@@ -77,7 +77,7 @@ public class ClipNamesTests
     }
 
     [Fact]
-    public void EveryActionOfASkillHasItsClips()
+    public void Every_action_of_a_skill_has_its_clips()
     {
         var rows = File.ReadLines(Path.Combine(AppContext.BaseDirectory, "content", "Config", "SkillAction.txt")).Select(row => row.Split('\t')).ToList();
         var column = Array.IndexOf(rows[0], "action_id");
@@ -87,7 +87,7 @@ public class ClipNamesTests
     }
 
     [Fact]
-    public void WhatAnActionIsForHappensBeforeItEnds()
+    public void What_an_action_is_for_happens_before_it_ends()
     {
         string[] after = ["OnStep", "OnGround", "OnKnockedRecover", "OnBallGrounded"];
         Assert.Empty(clips.Lean.Concat(clips.Heavy).Where(clip => !clip.IsLoop).SelectMany(clip => clip.Events

@@ -27,7 +27,7 @@ public class ClipQualityTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void BodiesMoveAsBodiesDo(bool heavy)
+    public void Bodies_move_as_bodies_do(bool heavy)
     {
         var faults = (heavy ? clips.Heavy : clips.Lean).Where(clip => clip.MirrorOf == null)
             .Select(clip => (clip.Name, Faults: string.Join("; ", ClipMeasures.Of(clip).Above(limits)))).Where(clip => clip.Faults != "")

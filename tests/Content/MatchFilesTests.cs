@@ -20,7 +20,7 @@ public class MatchFilesTests
     }
 
     [Fact]
-    public void SamplesHoldEveryClipWhole()
+    public void Samples_hold_every_clip_whole()
     {
         var samples = ReadSamples();
         foreach (var clip in clips.Lean.Where(clip => !clip.IsShow))
@@ -33,7 +33,7 @@ public class MatchFilesTests
     }
 
     [Fact]
-    public void KeyFramesLieWhereTheClipHasThem()
+    public void Key_frames_lie_where_the_clip_has_them()
     {
         var attributes = ReadAttributes();
         Assert.True(attributes.initWithRunSpeed > 2 && attributes.initWithRushSpeed > attributes.initWithRunSpeed);
@@ -49,7 +49,7 @@ public class MatchFilesTests
     [InlineData("reboundR", 90)]
     [InlineData("reboundB", 180)]
     [InlineData("reboundL", -90)]
-    public void ReboundsReachToTheirSide(string name, float side)
+    public void Rebounds_reach_to_their_side(string name, float side)
     {
         var moment = clips.Lean.Single(clip => clip.Name == name) is var clip ? clip.At(clip.Events.Find(e => e.Name == "OnRebound").Time) : null!;
         var ball = moment.ToWorld(moment.Ball!.Value);

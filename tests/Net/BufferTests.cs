@@ -15,7 +15,7 @@ public class BufferTests
     }
 
     [Fact]
-    public void AFillKeepsToTheLimitOnlyWhenAsked()
+    public void A_fill_keeps_to_the_limit_only_when_asked()
     {
         var buffer = new CBuffer(30, 24);
         buffer.Fill(new byte[20], false);
@@ -29,7 +29,7 @@ public class BufferTests
     }
 
     [Fact]
-    public void ThePoolHandsOutWhatIsLargeEnough()
+    public void The_pool_hands_out_what_is_large_enough()
     {
         var pooled = new CBuffer(2048, 0);
         CBufferPool.ReleaseBuffer(pooled);
@@ -39,7 +39,7 @@ public class BufferTests
     }
 
     [Fact]
-    public void BytesLeaveTheQueueInOrder()
+    public void Bytes_leave_the_queue_in_order()
     {
         var queue = new NetBuffer();
         var all = Enumerable.Range(0, 1100).Select(i => (byte)i).ToArray();

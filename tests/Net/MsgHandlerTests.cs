@@ -12,7 +12,7 @@ public class MsgHandlerTests
     bool Handle(MsgID id) => handler.HandleMsg(new((uint)id, 0));
 
     [Fact]
-    public void AllHearInTheirOrder()
+    public void All_hear_in_their_order()
     {
         handler.RegisterHandler(MsgID.LogoutRespID, First);
         handler.RegisterHandler(MsgID.LogoutRespID, Second);
@@ -21,7 +21,7 @@ public class MsgHandlerTests
     }
 
     [Fact]
-    public void OneThatFailsStopsThoseAfterIt()
+    public void One_that_fails_stops_those_after_it()
     {
         handler.RegisterHandler(MsgID.LogoutRespID, First);
         handler.RegisterHandler(MsgID.LogoutRespID, Broken);
@@ -32,7 +32,7 @@ public class MsgHandlerTests
     }
 
     [Fact]
-    public void NobodyListening()
+    public void Nobody_listening()
     {
         handler.RegisterHandler(MsgID.LogoutRespID, First);
         handler.UnregisterHandler(MsgID.LogoutRespID, First);

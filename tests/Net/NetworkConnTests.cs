@@ -16,7 +16,7 @@ public class NetworkConnTests
     static string Hex(byte[] bytes) => Convert.ToHexStringLower(bytes);
 
     [Fact]
-    public void HeadersOnTheWire()
+    public void Headers_on_the_wire()
     {
         var tcp = new PackTCP(5 << 4, 0, 9570, 6, "2") { Src = 7 };
         Assert.Equal("500000000000000062250000060000000200000000000000", Hex(tcp.Assembly().Filled.ToArray()));
@@ -29,7 +29,7 @@ public class NetworkConnTests
     }
 
     [Fact]
-    public void FieldsThatAHeaderCannotHoldAreNotSent()
+    public void Fields_that_a_header_cannot_hold_are_not_sent()
     {
         var pack = new PackUDP(1, 9570, 1 << 23) { BodyBuffer = CBuffer.Create(0) };
         Assert.Contains("Error: PackUDP assemble failed: length 8388608 is out of range.", log.Lines);
@@ -39,7 +39,7 @@ public class NetworkConnTests
     }
 
     [Fact]
-    public void MessagesAreNumberedAndHeartbeatsAreNot()
+    public void Messages_are_numbered_and_heartbeats_are_not()
     {
         uint[] Numbers(bool isUDP)
         {
@@ -59,7 +59,7 @@ public class NetworkConnTests
     [InlineData(NetworkConn.EncryptType.WHOLE_ENCRYPT, "44332211444400")]
     [InlineData(NetworkConn.EncryptType.HEAD_ENCRYPT, "44332211440000")]
     [InlineData(NetworkConn.EncryptType.NOT_ENCRYPT, "00000000000000")]
-    public void TheCipherUndoesItself(NetworkConn.EncryptType mode, string expected)
+    public void The_cipher_undoes_itself(NetworkConn.EncryptType mode, string expected)
     {
         var link = Link();
         link.setEncrypt(mode, 5, 0x11223344);
@@ -71,7 +71,7 @@ public class NetworkConnTests
     }
 
     [Fact]
-    public void OnlyPlatformAndGameAreEnciphered()
+    public void Only_platform_and_game_are_enciphered()
     {
         foreach (var (type, isEnciphered, source) in (ReadOnlySpan<(NetworkConnType, bool, uint)>)
             [(NetworkConnType.eLoginServer, false, 0), (NetworkConnType.ePlatformServer, true, 7), (NetworkConnType.eGameServer, true, 8)])
@@ -83,7 +83,7 @@ public class NetworkConnTests
     }
 
     [Fact]
-    public void TheHandshakeOpensALink()
+    public void The_handshake_opens_a_link()
     {
         Link(NetworkConnType.eGameServer).OnConnected();
         var pack = Assert.Single(Link(NetworkConnType.eLoginServer).DecodeBuffer(socket.Sent[0], socket.Sent[0].Length));
@@ -97,7 +97,7 @@ public class NetworkConnTests
 
     /// <summary>However a stream is cut and joined, the same packets come out of it.</summary>
     [Fact]
-    public void PacketsSurviveEveryCut() =>
+    public void Packets_survive_every_cut() =>
         Gen.Select(Gen.Bool, Gen.Byte.Array[0, 40].Array[1, 8], Gen.Int[1, 60].Array[1, 30]).Sample((isUDP, bodies, cuts) =>
         {
             socket.Sent.Clear();
@@ -125,7 +125,7 @@ public class NetworkConnTests
         }, threads: 1);
 
     [Fact]
-    public void ADamagedPacketIsDroppedAlone()
+    public void A_damaged_packet_is_dropped_alone()
     {
         var link = Link();
         Send(link);
@@ -139,7 +139,7 @@ public class NetworkConnTests
     }
 
     [Fact]
-    public void ALinkThatLostTheThreadIsGivenUp()
+    public void A_link_that_lost_the_thread_is_given_up()
     {
         var link = Link();
         var header = new byte[24];
@@ -157,7 +157,7 @@ public class NetworkConnTests
     }
 
     [Fact]
-    public void EventsAreToldInTheNextStepAndOnlyTheLast()
+    public void Events_are_told_in_the_next_step_and_only_the_last()
     {
         var link = Link();
         var ear = new Ear();
@@ -172,7 +172,7 @@ public class NetworkConnTests
     }
 
     [Fact]
-    public void AClosedLinkReportsTheFailure()
+    public void A_closed_link_reports_the_failure()
     {
         var link = Link();
         link.Close();

@@ -56,7 +56,7 @@ public sealed class SocketTCPTests : IDisposable
     }
 
     [Fact]
-    public void WhatArrivesBeforeTheEndStillCounts()
+    public void What_arrives_before_the_end_still_counts()
     {
         List<string> heard = [];
         handler.RegisterHandler(MsgID.LogoutRespID, pack => heard.Add(pack.Deserialize<LogoutResp>().acc_id));
@@ -75,7 +75,7 @@ public sealed class SocketTCPTests : IDisposable
     }
 
     [Fact]
-    public void EverythingThatIsSentArrivesInOrder()
+    public void Everything_that_is_sent_arrives_in_order()
     {
         using var other = Connect();
         for (var i = 0u; i < 200; i++)
@@ -90,7 +90,7 @@ public sealed class SocketTCPTests : IDisposable
     }
 
     [Fact]
-    public void NobodyThere()
+    public void Nobody_there()
     {
         var port = Port;
         server.Stop();
@@ -100,7 +100,7 @@ public sealed class SocketTCPTests : IDisposable
     }
 
     [Fact]
-    public void RequestsWaitForTheirAnswers()
+    public void Requests_wait_for_their_answers()
     {
         host.Couplings[MsgID.VerifyCDKeyID] = ([MsgID.VerifyCDKeyRespID], false);
         host.Couplings[MsgID.EnterPlatID] = ([MsgID.EnterPlatRespID, MsgID.VerifyCDKeyRespID], true);

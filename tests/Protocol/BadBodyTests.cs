@@ -19,18 +19,18 @@ public class BadBodyTests
     [InlineData("field 0", "00 01")]
     [InlineData("a group", "9B 06 9C 06")]
     [InlineData("a field number out of range", "88 80 80 80 80 01 01")]
-    public void WrongBytesFail(string what, string hex)
+    public void Wrong_bytes_fail(string what, string hex)
     {
         var body = Convert.FromHexString(hex.Replace(" ", ""));
         Assert.True(Record.Exception(() => Codec.Decode<ServerDataTransfer>(body)) is MessageException, what);
     }
 
     [Fact]
-    public void ARunOfNumbersEndsInsideItself() =>
+    public void A_run_of_numbers_ends_inside_itself() =>
         Assert.Throws<MessageException>(() => Codec.Decode<FrameInfo>([0x12, 2, 1, 0x80, 0x18, 1]));
 
     [Fact]
-    public void NestingHasALimit()
+    public void Nesting_has_a_limit()
     {
         var value = new CustomKeyValue();
         for (var i = 0; i < 100; i++)
@@ -50,7 +50,7 @@ public class BadBodyTests
     ];
 
     [Fact]
-    public void DamagedBodiesFailCheaplyOrGiveAMessage()
+    public void Damaged_bodies_fail_cheaply_or_give_a_message()
     {
         var damage = Gen.Select(Gen.Int[0, int.MaxValue], Gen.Byte, Gen.Int[0, 3]).Array[1, 8];
         Gen.Select(Gen.Int[0, bodies.Length - 1], Gen.Int[0, int.MaxValue], damage).Sample((which, cut, changes) =>

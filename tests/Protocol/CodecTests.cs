@@ -6,7 +6,7 @@ namespace Courtlark.Protocol.Tests;
 public class CodecTests
 {
     [Fact]
-    public void EveryMessageComesBackEqual()
+    public void Every_message_comes_back_equal()
     {
         var random = new Random(1);
         foreach (var type in Samples.Messages)
@@ -20,7 +20,7 @@ public class CodecTests
     }
 
     [Fact]
-    public void AnEmptyBodyIsANewMessage()
+    public void An_empty_body_is_a_new_message()
     {
         foreach (var type in Samples.Messages)
             Assert.Null(Difference(type, Activator.CreateInstance(type), Codec.Decode(type, [])));
@@ -62,7 +62,7 @@ public class CodecTests
 
     [Theory]
     [MemberData(nameof(Bodies))]
-    public void FieldsTakeTheirPlaces(string hex, Message message)
+    public void Fields_take_their_places(string hex, Message message)
     {
         var body = Bytes(hex);
         Assert.Equal(body, Codec.Encode(message));
@@ -71,7 +71,7 @@ public class CodecTests
     }
 
     [Fact]
-    public void UnknownFieldsAreSentOn()
+    public void Unknown_fields_are_sent_on()
     {
         var body = Bytes("08 05 9A 06 01 41 10 14 98 06 07");
         var message = Codec.Decode<SetBirthdayInfoReq>(body);
@@ -82,7 +82,7 @@ public class CodecTests
     }
 
     [Fact]
-    public void FieldsMayComeInAnyOrderAndAgain()
+    public void Fields_may_come_in_any_order_and_again()
     {
         // The frames' list is in two parts, the first turn packed; its number comes last and twice.
         var frame = Codec.Decode<FrameInfo>(Bytes("18 03 12 03 01 AC 02 12 00 10 09 08 01 08 02"));
@@ -94,7 +94,7 @@ public class CodecTests
     }
 
     [Fact]
-    public void MissingRequiredFieldsReadAsNothing()
+    public void Missing_required_fields_read_as_nothing()
     {
         var answer = Codec.Decode<SignResp>([]);
         Assert.Equal((0u, (SignType)0), (answer.result, answer.type));
@@ -102,7 +102,7 @@ public class CodecTests
     }
 
     [Fact]
-    public void AnUnlistedValueOfAnEnumerationFailsBothWays()
+    public void An_unlisted_value_of_an_enumeration_fails_both_ways()
     {
         Assert.Contains("SignType has no value 0", Assert.Throws<MessageException>(() => Codec.Encode(new SignReq())).Message);
         Assert.Throws<MessageException>(() => Codec.Encode(new QueryPimVipReq { vip = { (PimVipType)32 } }));

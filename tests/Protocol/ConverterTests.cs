@@ -17,7 +17,7 @@ public class ConverterTests
     static MethodInfo Back(MethodInfo method) => method.DeclaringType!.GetMethod("ToOrigin", [method.ReturnType])!;
 
     [Fact]
-    public void RecordsComeBackWithoutLoss()
+    public void Records_come_back_without_loss()
     {
         var records = toCore.Where(method => method.ReturnType.IsClass).ToList();
         Assert.Equal(76 + 2, records.Count);
@@ -39,7 +39,7 @@ public class ConverterTests
     }
 
     [Fact]
-    public void EnumerationsAgree()
+    public void Enumerations_agree()
     {
         var enumerations = toCore.Where(method => method.ReturnType.IsEnum).ToList();
         Assert.Equal(14, enumerations.Count);
@@ -51,7 +51,7 @@ public class ConverterTests
     }
 
     [Fact]
-    public void WhatIsMissingStaysMissing()
+    public void What_is_missing_stays_missing()
     {
         var data = Core.conv.Converter.ToOrigin(new Core.PlayerData { roles = [new() { id = 1 }, null!, new() { id = 2 }], fashion_items = null! });
 

@@ -5,7 +5,7 @@ namespace Courtlark.Protocol.Tests;
 public class MessageTypesTests
 {
     [Fact]
-    public void IdsNameTheirMessages()
+    public void Ids_name_their_messages()
     {
         Assert.Equal(typeof(VerifyCDKey), MessageTypes.Find((MsgID)514));
         Assert.Equal(typeof(ExitGameResp), MessageTypes.Find(MsgID.ExitWatchGameRespID));
@@ -26,5 +26,5 @@ public class MessageTypesTests
     [InlineData("", null)]
     [InlineData("vesk.proto.msg.", null)]
     [InlineData("vesk.proto.msg.Skill, Other", null)]
-    public void NamesFindTheirClasses(string name, Type? type) => Assert.Equal(type, MessageTypes.Find(name));
+    public void Names_find_their_classes(string name, Type? type) => Assert.Equal(type, MessageTypes.Find(name));
 }

@@ -3,7 +3,7 @@ namespace Courtlark.Protocol.Tests;
 public class ScriptSchemaTests
 {
     [Fact]
-    public void ScriptsGetTextsAndNumbers()
+    public void Scripts_get_texts_and_numbers()
     {
         // Only a first line that begins like this is dropped before a script's parser sees the text.
         Assert.All(ScriptSchema.Files, file => Assert.StartsWith("syntax=", ScriptSchema.Text(file)));

@@ -22,7 +22,7 @@ public static class FashionSaveData
                 _lookFashionCombination.Add(id);
     }
 
-    /// <summary>Who leaves before anything was read keeps what was saved.</summary>
+    /// <summary>Whoever leaves before anything was read keeps what was saved.</summary>
     public static void SaveData()
     {
         if (isLoaded)

@@ -7,7 +7,7 @@ public sealed class TBindableProperty<T>
     bool m_isSetted;
     readonly OrderedDictionary<string, LuaFunction?> callbackMap = [];
 
-    /// <summary>Who is told of a new value still reads the old one here.</summary>
+    /// <summary>Whoever is told of a new value still reads the old one here.</summary>
     public T? Value
     {
         get => m_value;

@@ -58,7 +58,7 @@ public sealed class CreditStatisticsManager : Singleton<CreditStatisticsManager>
             SendTriggerCredit(LONG_IDLE, hookList);
     }
 
-    /// <summary>Who lets the computer play is not idle.</summary>
+    /// <summary>Whoever lets the computer play is not idle.</summary>
     static bool IsIdle(Player? player) =>
         InputReader.Instance is { CurCmd: Command.None, CurDir: InputDirection.None }
         && player is not ({ AutoMatchTag: true } or { m_inputDispatcher._autoDefTakeOver.InTakeOver: true })

@@ -74,7 +74,7 @@ public sealed partial class GameSystem
     }
 
     /// <summary>
-    /// Out of the game; a match only waits, or goes on. Who still presses the key on the way back from a match doesn't mean the game.
+    /// Out of the game; a match only waits, or goes on. Whoever still presses the key on the way back from a match doesn't mean the game.
     /// </summary>
     void StepBack()
     {

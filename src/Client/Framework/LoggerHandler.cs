@@ -35,7 +35,7 @@ public static partial class LoggerHandler
         var level = ReadLevel();
         Log.Filter = level ?? LogKind.Log;
 
-        // A player's console tells what goes wrong. Who wants to read more asks for it.
+        // A player's console tells what goes wrong. Whoever wants to read more asks for it.
         Log.Shown = level ?? LogKind.Warning;
         _errorData = new() { DeviceModel = Device.Model, OperatingSystem = Device.System, UniqueIdentifier = "n/a" };
         Log.Written += HandleLog;

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>The microphone and the speaker of the team's voice chat. Who speaks hears the others, too.</summary>
+/// <summary>The microphone and the speaker of the team's voice chat. Whoever speaks hears the others, too.</summary>
 public sealed class BrivoVoiceToolBar : Component
 {
     public enum TipState

@@ -80,7 +80,7 @@ public sealed partial class UIMatch
             SetShowTalentTopBattleObjState(false);
     }
 
-    /// <summary>Who has the talent for it sees his bonuses from the start, in the matches that count scores.</summary>
+    /// <summary>Whoever has the talent for it sees his bonuses from the start, in the matches that count scores.</summary>
     void CheckTalentTopBattleShow()
     {
         if (m_match == null || _matchView?.mainRole is not { } role || talent_topbattleGrid == null || !HasTopBattle(role)

@@ -43,7 +43,7 @@ public sealed partial class UIMatchLoading
             RefreshUIPercFuncByMatchType((loading.progress * 0.6f + 0.1f) * 50);
             yield return Wait.Frame;
         }
-        while (scenes.CurrentSceneState == LoadSceneState.Loading)
+        while (scenes.IsLoading)
             yield return Wait.Frame;
         RefreshUIPercFuncByMatchType(35);
         yield return Wait.Frame;

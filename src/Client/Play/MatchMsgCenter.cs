@@ -64,7 +64,7 @@ public static partial class MatchMsgCenter
         while (Links.CurrentGameState != GameState.InGame)
             yield return Wait.Frame;
         yield return Wait.EndOfFrame;
-        while (SceneManager.Instance.CurrentSceneState == LoadSceneState.Loading)
+        while (SceneManager.Instance.IsLoading)
             yield return Wait.Frame;
         while (Client.curClientState == Client.State.gameLoading)
             yield return Wait.Frame;
@@ -239,7 +239,7 @@ public static partial class MatchMsgCenter
 
     static IEnumerator<Wait> ContinueJoinGame(MatchDetailData data, MatchDiffDetailData? diffData)
     {
-        while (SceneManager.Instance.CurrentSceneState == LoadSceneState.Loading)
+        while (SceneManager.Instance.IsLoading)
             yield return Wait.Frame;
         while (Scenes.Active != GlobalConst.SCENE_HALL)
             yield return Wait.Frame;

@@ -339,7 +339,7 @@ public sealed class NetworkManager : NetworkConn.Listener
 
         IEnumerator<Wait> Leave()
         {
-            while (Client?.curClientState == Client.State.gameLoading || SceneManager.Instance.CurrentSceneState == LoadSceneState.Loading)
+            while (Client?.curClientState == Client.State.gameLoading || SceneManager.Instance.IsLoading)
                 yield return Wait.Frame;
             Client?.Reset();
             GuideSystem.Instance.ModuleClear();

@@ -10,7 +10,7 @@ public enum PoolLifeTime
 }
 
 /// <summary>
-/// Keeps copies of templates that come and go in a match, by the template's path. Who takes one gets it inactive, places it and
+/// Keeps copies of templates that come and go in a match, by the template's path. Whoever takes one gets it inactive, places it and
 /// activates it. It may be destroyed by its user: the pool notices.
 /// </summary>
 public sealed class ObjectPoolManager : Component
@@ -46,7 +46,7 @@ public sealed class ObjectPoolManager : Component
         }
     }
 
-    public static bool isLoadingScene => SceneManager.Instance.CurrentSceneState == LoadSceneState.Loading;
+    public static bool isLoadingScene => SceneManager.Instance.IsLoading;
 
     protected override void OnCreated()
     {

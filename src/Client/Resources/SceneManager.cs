@@ -24,6 +24,7 @@ public sealed class SceneManager : MonoSingleton<SceneManager>
     public string NowSceneName { get; set; } = "";
     public string BeforeSceneName { get; set; } = "";
     public LoadSceneState CurrentSceneState { get; set; }
+    public bool IsLoading => CurrentSceneState == LoadSceneState.Loading;
 
     protected override void OnCreated()
     {
@@ -55,7 +56,7 @@ public sealed class SceneManager : MonoSingleton<SceneManager>
             onSceneLoaded?.Invoke();
             return false;
         }
-        if (CurrentSceneState == LoadSceneState.Loading)
+        if (IsLoading)
             return false;
         if (uiScenes.Contains(BeforeSceneName) && vSceneName == GlobalConst.SCENE_GAME)
         {
@@ -76,7 +77,7 @@ public sealed class SceneManager : MonoSingleton<SceneManager>
 
     public AsyncOp LoadSceneAsync(string vSceneName, Action? act = null)
     {
-        if (CurrentSceneState == LoadSceneState.Loading)
+        if (IsLoading)
             Log.Error($"SceneManager LoadSceneAsync isloading error: {vSceneName}");
         CurrentSceneState = LoadSceneState.Loading;
         var handle = new AsyncOp();

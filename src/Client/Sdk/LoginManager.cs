@@ -28,10 +28,10 @@ public sealed class LoginManager : Singleton<LoginManager>
             EngineFramework.Instance.Run(SignIn());
     }
 
-    /// <summary>Who comes back from the hall arrives before the change of scenes is over.</summary>
+    /// <summary>Whoever comes back from the hall arrives before the change of scenes is over.</summary>
     static IEnumerator<Wait> SignIn()
     {
-        while (SceneManager.Instance.CurrentSceneState == LoadSceneState.Loading)
+        while (SceneManager.Instance.IsLoading)
             yield return Wait.Frame;
         GameSystem.mTime = DateTimeOffset.UtcNow.ToUnixTimeSeconds();
         var answer = LocalAccount.Enter();

@@ -163,6 +163,7 @@ public static class App
         Mixer.Close();
         Display.Close();
         Clock.Reset();
+        (DrawsOnlyPictures, FrameSeconds) = (false, 0);
         Paused = null;
         Quitting = null;
         Log.Reset();

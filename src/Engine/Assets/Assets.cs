@@ -5,7 +5,7 @@ namespace Courtlark.Engine;
 /// <summary>What <c>content/</c> holds, by path without extension; upper and lower case are alike. Each file is read once and shared.</summary>
 public static class Assets
 {
-    /// <summary>What a file becomes, by its extension ("" is every other). Who reads another kind of file adds a row; the first that fits counts.</summary>
+    /// <summary>What a file becomes, by its extension ("" is every other). Whoever reads another kind of file adds a row; the first that fits counts.</summary>
     static readonly Kind[] kinds =
     [
         new(typeof(SceneObject), ".template", TemplateReader.ReadWhole),

@@ -22,7 +22,7 @@ public sealed class SkinRenderer : Renderer
             list.Add(Mesh, material, Object.ToWorld, SortingOrder, CastsShadows, ReceivesShadows);
     }
 
-    /// <summary>Who moves the bones may rest while nobody sees them.</summary>
+    /// <summary>Whatever moves the bones may rest while nobody sees them.</summary>
     void TellMover()
     {
         if (movedBones != Bones)

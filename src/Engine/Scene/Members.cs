@@ -51,7 +51,7 @@ public sealed class Members<T> : IReadOnlyList<T> where T : class
 
     public struct Enumerator(Members<T> members) : IEnumerator<T>
     {
-        // Who comes meanwhile, or is moved to the end, gets no further turn.
+        // Whoever comes meanwhile, or is moved to the end, gets no further turn.
         int turns = members.Count;
         int next;
 

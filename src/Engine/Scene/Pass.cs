@@ -2,7 +2,7 @@ namespace Courtlark.Engine;
 
 /// <summary>
 /// One moment of the frame, with the components that have it, in the order of their enabling.
-/// Who is enabled during a pass waits for the next one; who is disabled is passed over at once.
+/// Whoever is enabled during a pass waits for the next one; whoever is disabled is passed over at once.
 /// </summary>
 sealed class Pass(Action<Component> moment)
 {

@@ -3,8 +3,6 @@ namespace Courtlark.Engine;
 /// <summary>A named thing with a place, children and components. Its place is in SceneObject.Place.cs.</summary>
 public sealed partial class SceneObject : EngineObject
 {
-    static readonly List<Component> walk = [];
-
     readonly Members<SceneObject> children = new();
     readonly Members<Component> components = new();
     SceneObject? parent;
@@ -216,29 +214,6 @@ public sealed partial class SceneObject : EngineObject
         return found;
     }
 
-    /// <summary>A copy with all below it, which wakes under its parent. Links within it lead to the copies.</summary>
-    public SceneObject Copy(SceneObject? parent = null)
-    {
-        var copy = CopyAsleep();
-        copy.Name += "(Clone)";
-        copy.Parent = parent;
-        return copy;
-    }
-
-    internal SceneObject CopyAsleep()
-    {
-        try
-        {
-            var copy = MakeTwin();
-            CopySettings();
-            return copy;
-        }
-        finally
-        {
-            ForgetTwins();
-        }
-    }
-
     /// <summary>Calls a method on each component that has it; it may take the argument or none.</summary>
     public void Send(string method, object? argument = null)
     {
@@ -246,62 +221,8 @@ public sealed partial class SceneObject : EngineObject
             component.Kind.Send(component, method, argument);
     }
 
-    /// <summary>At the end of the frame, with the children that it has by then.</summary>
-    public void Destroy() => Leavers.Add(this);
-
-    public void DestroyAfter(float seconds) => Timers.Add(this, seconds, Destroy, real: false, again: false);
-
-    public void DestroyNow()
-    {
-        if (Gone || leaving)
-            return;
-        leaving = true;
-        Refresh();
-        var first = walk.Count;
-        ListWholeFirst();
-        for (int i = first, end = walk.Count; i < end; i++)
-            if (!walk[i].Object.ActiveInScene)
-                walk[i].End();
-        walk.RemoveRange(first, walk.Count - first);
-        Siblings.Remove(this);
-        TreeVersion++;
-        MarkGone();
-    }
-
     /// <summary>The names from the topmost object down to this one, for messages.</summary>
     internal string Path => parent is null ? Name : $"{parent.Path}/{Name}";
-
-    /// <summary>The children of a sleeping scene become topmost objects, and wake together.</summary>
-    internal static void Enter(SceneObject scene)
-    {
-        SceneObject[] tops = [.. scene.children];
-        scene.children.Clear();
-        foreach (var top in tops)
-        {
-            top.parent = null;
-            Scenes.Roots.Add(top);
-            top.Moved();
-        }
-        TreeVersion++;
-        Wake([.. tops.Where(top => top.active)]);
-    }
-
-    /// <summary>Wakes objects that have come into the scene together: all are created before the first is enabled.</summary>
-    internal static void Wake(params ReadOnlySpan<SceneObject> tops)
-    {
-        var first = walk.Count;
-        foreach (var top in tops)
-        {
-            top.MarkActive(true);
-            top.ListPartsFirst();
-        }
-        var end = walk.Count;
-        for (var i = first; i < end; i++)
-            walk[i].Create();
-        for (var i = first; i < end; i++)
-            walk[i].Enable();
-        walk.RemoveRange(first, walk.Count - first);
-    }
 
     bool IsActiveUpwards
     {
@@ -322,69 +243,6 @@ public sealed partial class SceneObject : EngineObject
         return false;
     }
 
-    void Refresh()
-    {
-        var now = active && !leaving && !Gone && (parent is null ? !asleep : parent.ActiveInScene);
-        if (now == ActiveInScene)
-            return;
-        if (now)
-            Wake(this);
-        else
-            Sleep();
-    }
-
-    void Sleep()
-    {
-        MarkActive(false);
-        var first = walk.Count;
-        ListWholeFirst();
-        for (int i = first, end = walk.Count; i < end; i++)
-        {
-            if (walk[i].Object.ActiveInScene)
-                continue;
-            walk[i].Disable();
-            walk[i].StopRoutines();
-        }
-        walk.RemoveRange(first, walk.Count - first);
-    }
-
-    void MarkActive(bool now)
-    {
-        ActiveInScene = now;
-        foreach (var child in children)
-            if (child.active && !child.leaving)
-                child.MarkActive(now);
-    }
-
-    void MarkGone()
-    {
-        foreach (var component in components)
-            component.Gone = true;
-        foreach (var child in children)
-            child.MarkGone();
-        components.Clear();
-        children.Clear();
-        parent = null;
-        Gone = true;
-    }
-
-    void ListPartsFirst()
-    {
-        foreach (var child in children)
-            if (child.ActiveInScene)
-                child.ListPartsFirst();
-        foreach (var component in components)
-            walk.Add(component);
-    }
-
-    void ListWholeFirst()
-    {
-        foreach (var component in components)
-            walk.Add(component);
-        foreach (var child in children)
-            child.ListWholeFirst();
-    }
-
     T? FirstBelow<T>(bool inactive) where T : class
     {
         if (Get<T>() is { } own)
@@ -403,53 +261,6 @@ public sealed partial class SceneObject : EngineObject
         foreach (var child in children)
             if (inactive || child.active)
                 child.ListBelow(found, inactive);
-    }
-
-    SceneObject MakeTwin()
-    {
-        var copy = new SceneObject(Name, asleep: true)
-        {
-            Tag = Tag,
-            Layer = Layer,
-            SurvivesScenes = SurvivesScenes,
-            active = active,
-            localPosition = localPosition,
-            localRotation = localRotation,
-            scale = scale,
-        };
-        Twin = copy;
-        foreach (var component in components)
-        {
-            var twin = component.Kind.Make();
-            component.Twin = twin;
-            twin.Object = copy;
-            copy.components.Add(twin);
-        }
-        foreach (var child in children)
-        {
-            var twin = child.MakeTwin();
-            twin.parent = copy;
-            twin.asleep = false;
-            copy.children.Add(twin);
-        }
-        return copy;
-    }
-
-    void CopySettings()
-    {
-        foreach (var component in components)
-            component.Tell(static original => original.Kind.CopySettings(original, (Component)original.Twin!));
-        foreach (var child in children)
-            child.CopySettings();
-    }
-
-    void ForgetTwins()
-    {
-        Twin = null;
-        foreach (var component in components)
-            component.Twin = null;
-        foreach (var child in children)
-            child.ForgetTwins();
     }
 
     static string Names(IEnumerable<string> names) => string.Join(", ", names.DefaultIfEmpty("nothing"));

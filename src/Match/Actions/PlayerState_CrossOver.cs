@@ -95,7 +95,7 @@ public class PlayerState_CrossOver : PlayerState_Skill
             return;
         var window = m_player.m_blockable;
         window.Update(m_time);
-        // Who has lost the ball on the way beats nobody any more: the defender may have it already.
+        // Whoever has lost the ball on the way no longer beats anybody: the defender may have it already.
         if (JumpsAside(skill.skill.id) || StepsOutOfPostUp(skill.skill.id) || window.tooEarly || m_bDefenderOp || !m_player.m_bWithBall)
             return;
         var defender = FindDefender();

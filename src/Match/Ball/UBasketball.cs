@@ -11,40 +11,11 @@ public partial class UBasketball
         Ground = 1,
     }
 
-    public interface IListener
-    {
-        void OnOwnerChanged(Player? prevOwner, Player? curOwner, bool bCatchBall) { }
-        void OnShootSolutionAssigned() { }
-        void OnPositioned() { }
-        void OnTipoff() { }
-        void OnShoot(Player shooter) { }
-        void OnDunk() { }
-        void OnRebound() { }
-        void OnBlock(Player blocker) { }
-        void OnPass() { }
-        void OnCatch() { }
-        void OnGrab() { }
-        void OnDrop() { }
-        void OnHitGround(int bounceCount) { }
-        void OnLoseBall() { }
-        void OnLoseBallStop() { }
-        void OnRimCollision(Vector3 vecDelta) { }
-        void OnRimCircle(Vector3 vecDelta, ShootSolution.CurveType circleType) { }
-        void OnBackboardCollision(Vector3 vecDelta) { }
-        void OnReset() { }
-        void OnMissCatch() { }
-        void OnInterception() { }
-        void OnReboundingBall() { }
-        void OnStrongerSanctionsBall(Player loser, Player winner) { }
-    }
-
     /// <summary>The pass skill that an open catcher gets; it speeds him up.</summary>
     public const int addSpeedAfterCatchBall = 3016;
 
     /// <summary>How strongly gravity pulls a ball that somebody has used.</summary>
     static readonly Number UsedBallGravity = Number.Raw(900);
-
-    readonly ListenerList<IListener> _listeners = new();
 
     public uint m_id;
     public Area m_shootArea;
@@ -201,10 +172,6 @@ public partial class UBasketball
         get => isBodyThrowCatchPass;
         set => isBodyThrowCatchPass = value;
     }
-
-    public void AddListener(IListener? listener, int priority = 0) => _listeners.Add(listener, priority);
-
-    public void RemoveListener(IListener listener) => _listeners.Remove(listener);
 
     public void SetInitPos(Vector3 pos)
     {
@@ -445,36 +412,5 @@ public partial class UBasketball
             m_catcher.m_bToCatch = false;
         m_catcher = null;
         m_shootSolution = null;
-    }
-
-    public void NotifyOnShoot(Player shooter)
-    {
-        foreach (var listener in _listeners)
-            listener.OnShoot(shooter);
-    }
-
-    public void NotifyOnBlock(Player blocker)
-    {
-        foreach (var listener in _listeners)
-            listener.OnBlock(blocker);
-    }
-
-    public void NotifyOnLoseBall()
-    {
-        foreach (var listener in _listeners)
-            listener.OnLoseBall();
-    }
-
-    public void NotifyOnStrongerSanctionsBall(Player loser, Player winner)
-    {
-        foreach (var listener in _listeners)
-            listener.OnStrongerSanctionsBall(loser, winner);
-    }
-
-    void RaiseRimCollision(Vector3 vecDelta)
-    {
-        onRimCollision?.Invoke(this);
-        foreach (var listener in _listeners)
-            listener.OnRimCollision(vecDelta);
     }
 }

@@ -9,7 +9,7 @@ public static partial class AIUtils
     /// <summary>Filled and read within one decision.</summary>
     static readonly PerMatch<List<Player>> candidates = new(() => new(Player.MAX_COUNT));
 
-    /// <summary>Who asks for the ball comes first, then who stands free, then who is near.</summary>
+    /// <summary>Whoever asks for the ball comes first, then whoever stands free, then whoever is near.</summary>
     public static Player? ChoosePassTarget(Player player)
     {
         Player? best = null;

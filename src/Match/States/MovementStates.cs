@@ -156,7 +156,7 @@ public sealed class PlayerState_Hold : PlayerState
             m_match.NotifyOnSkillFailed(m_player, Command.None, SkillFailReason.DoubleDribble);
     }
 
-    /// <summary>Who has not dribbled yet may do anything.</summary>
+    /// <summary>Whoever has not dribbled yet may do anything.</summary>
     public override bool IsCommandValid(Command cmd) =>
         _onKnockedRecoverTime <= Number.zero && (!m_player.m_bMovedWithBall || base.IsCommandValid(cmd));
 

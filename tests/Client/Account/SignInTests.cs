@@ -132,7 +132,7 @@ public sealed class SignInTests : PlayTest
     }
 
     [Fact]
-    public void Who_fails_three_times_waits_and_a_restart_does_not_help()
+    public void Whoever_fails_three_times_waits_and_a_restart_does_not_help()
     {
         EnterHall();
         var limit = LimitLogin.Instance;

@@ -12,7 +12,7 @@ public class PlayersInMotionTests : ClientTest
     [InlineData("run", 0.1f, 3.9f, "stand", 0.3f)]
     [InlineData("run", 0.3f, 3.9f, "stand", 0.3f)]
     [InlineData("runWithBallR", 0.65f, 3.9f, "shoot", 0.2f)]
-    public void PlantedFeetStayInAFade(string from, float at, float speed, string to, float seconds)
+    public void Planted_feet_stay_in_a_fade(string from, float at, float speed, string to, float seconds)
     {
         var player = Assets.Load<SceneObject>("Object/Player/body/Manbody1")!.Copy();
         var clips = player.Get<ClipPlayer>()!;

@@ -12,7 +12,7 @@ public class WardrobeTests : ClientTest
     [InlineData("Manbody2", "M_")]
     [InlineData("Manbody3", "M_")]
     [InlineData("Manbody4", "M_")]
-    public void ABodyHasWhatViewsLookFor(string name, string prefix)
+    public void A_body_has_what_views_look_for(string name, string prefix)
     {
         var body = Assets.Load<SceneObject>("Object/Player/body/" + name)!.Copy();
 
@@ -25,7 +25,7 @@ public class WardrobeTests : ClientTest
     }
 
     [Fact]
-    public void EveryHeadAndSkinIsThere()
+    public void Every_head_and_skin_is_there()
     {
         foreach (var row in Rows("BodyInfoList"))
         {
@@ -37,7 +37,7 @@ public class WardrobeTests : ClientTest
     }
 
     [Fact]
-    public void EveryOutfitFitsItsBodies()
+    public void Every_outfit_fits_its_bodies()
     {
         foreach (var row in Rows("Fashion"))
             for (var slot = 1; slot <= 6 && row["shape_id" + slot] != ""; slot++)

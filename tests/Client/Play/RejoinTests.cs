@@ -3,7 +3,7 @@ namespace Courtlark.Client.Tests;
 public sealed class RejoinTests : PlayTest
 {
     [Fact]
-    public void Who_comes_back_catches_up_fast_and_then_plays_on()
+    public void Whoever_comes_back_catches_up_fast_and_then_plays_on()
     {
         BeginGame();
         var turns = TurnController.Instance;

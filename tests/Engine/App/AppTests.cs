@@ -5,7 +5,7 @@ public sealed class AppTests : IDisposable
     readonly string folder = Directory.CreateTempSubdirectory("courtlark-test-").FullName;
 
     [Fact]
-    public void PrefsStayFromOneStartToTheNext()
+    public void Prefs_stay_from_one_start_to_the_next()
     {
         App.Start(new(Window: false, Data: folder));
         Prefs.Set("volume", 7);
@@ -28,7 +28,7 @@ public sealed class AppTests : IDisposable
     }
 
     [Fact]
-    public void AnotherStartBeginsFromNothing()
+    public void Another_start_begins_from_nothing()
     {
         for (var start = 0; start < 2; start++)
         {
@@ -45,7 +45,7 @@ public sealed class AppTests : IDisposable
     }
 
     [Fact]
-    public void TheLogTellsWhoWroteAndLeavesOutWhatTheFilterStops()
+    public void The_log_tells_who_wrote_and_leaves_out_what_the_filter_stops()
     {
         List<string> lines = [];
         App.Start(new(Window: false));
@@ -58,7 +58,7 @@ public sealed class AppTests : IDisposable
         App.Stop();
         Assert.Equal(3, lines.Count);
         Assert.StartsWith("Warning heard", lines[0]);
-        Assert.Matches(@"^Error wrong Courtlark\.Engine\.Tests\.AppTests\.TheLog\w+ \(\) \(at .*AppTests\.cs:\d+\)$", lines[1]);
+        Assert.Matches(@"^Error wrong Courtlark\.Engine\.Tests\.AppTests\.The_log\w+ \(\) \(at .*AppTests\.cs:\d+\)$", lines[1]);
         Assert.StartsWith("Exception InvalidOperationException: thrown", lines[2]);
     }
 

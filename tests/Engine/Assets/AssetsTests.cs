@@ -7,7 +7,7 @@ namespace Courtlark.Engine.Tests;
 public sealed class AssetsTests : EngineTest
 {
     [Fact]
-    public void PathsIgnoreCaseAndFilesAreReadOnce()
+    public void Paths_ignore_case_and_files_are_read_once()
     {
         var names = Assets.Load<TextAsset>("NAMES")!;
         Assert.StartsWith("layers", names.Text);
@@ -22,7 +22,7 @@ public sealed class AssetsTests : EngineTest
     }
 
     [Fact]
-    public void ASweepDropsOnlyWhatNobodyHolds()
+    public void A_sweep_drops_only_what_nobody_holds()
     {
         var held = Assets.Load<SceneObject>("Kit/Close");
         var unheld = LoadUnheld();
@@ -38,7 +38,7 @@ public sealed class AssetsTests : EngineTest
     static WeakReference LoadUnheld() => new(Assets.Load<SceneObject>("Kit/Button"));
 
     [Fact]
-    public void ABundleHoldsAPartOfTheContent()
+    public void A_bundle_holds_a_part_of_the_content()
     {
         var stream = new MemoryStream();
         using (var zip = new ZipArchive(stream, ZipArchiveMode.Create, leaveOpen: true))

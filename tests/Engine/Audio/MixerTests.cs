@@ -7,7 +7,7 @@ public class MixerTests : EngineTest
     const int Rate = Mixer.Rate;
 
     [Fact]
-    public void SixtyFourSoundsAtOnceKeepTheirOwnPitchAndVolume()
+    public void Sixty_four_sounds_at_once_keep_their_own_pitch_and_volume()
     {
         var tone = Tone(400, 1);
         var sources = new SoundSource[64];
@@ -30,7 +30,7 @@ public class MixerTests : EngineTest
     [InlineData(1)]
     [InlineData(1.3f)]
     [InlineData(0.7f)]
-    public void ALoopHasNoGap(float pitch)
+    public void A_loop_has_no_gap(float pitch)
     {
         var source = Source(Tone(441, 0.1f), loop: true);
         source.Pitch = pitch;
@@ -45,7 +45,7 @@ public class MixerTests : EngineTest
     }
 
     [Fact]
-    public void ASoundPlaysToItsEndWithoutADevice()
+    public void A_sound_plays_to_its_end_without_a_device()
     {
         var source = Source(Tone(440, 0.1f), loop: false);
         source.Play();
@@ -69,7 +69,7 @@ public class MixerTests : EngineTest
     }
 
     [Fact]
-    public void MutedSoundsAndASilentListenerAreNotHeard()
+    public void Muted_sounds_and_a_silent_listener_are_not_heard()
     {
         var source = Source(Tone(440, 1), loop: true);
         source.Mute = true;
@@ -83,7 +83,7 @@ public class MixerTests : EngineTest
     }
 
     [Fact]
-    public void ManyLoudSoundsAreNotCutOff()
+    public void Many_loud_sounds_are_not_cut_off()
     {
         for (var i = 0; i < 8; i++)
             Source(Tone(440, 1), loop: true).Play();
@@ -95,7 +95,7 @@ public class MixerTests : EngineTest
     [InlineData(1, 16, 0.0001)]
     [InlineData(1, 24, 0.0001)]
     [InlineData(3, 32, 0.0001)]
-    public void ReadsAllKindsOfWaves(int kind, int bits, double tolerance)
+    public void Reads_all_kinds_of_waves(int kind, int bits, double tolerance)
     {
         var sound = Sound.Read(Wave(kind, bits, 2, 22050, [0, 0.5f, -0.5f, 0.25f]));
 
@@ -107,7 +107,7 @@ public class MixerTests : EngineTest
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
-    public async Task PackedSamplesSoundLikeTheOriginal(int channels)
+    public async Task Packed_samples_sound_like_the_original(int channels)
     {
         const int Frames = 3 * PackedSamples.BlockSamples / 2;
         // Loud and quiet, high and low, and another one on the right.
@@ -130,7 +130,7 @@ public class MixerTests : EngineTest
     [Theory]
     [InlineData("RIFF....WAVE")]
     [InlineData("music")]
-    public void WhatIsNoSoundIsRefused(string file) => Assert.Throws<FormatException>(() => Sound.Read([.. file.Select(letter => (byte)letter)]));
+    public void What_is_no_sound_is_refused(string file) => Assert.Throws<FormatException>(() => Sound.Read([.. file.Select(letter => (byte)letter)]));
 
     static SoundSource Source(Sound sound, bool loop)
     {

@@ -3,7 +3,7 @@ namespace Courtlark.Engine.Tests;
 public sealed class DetailTests : EngineTest
 {
     [Fact]
-    public void TheWorldIsDrawnAsFinelyAsTheMachineKeepsUpWith()
+    public void The_world_is_drawn_as_finely_as_the_machine_keeps_up_with()
     {
         Detail.Forget();
         var best = Detail.Now;

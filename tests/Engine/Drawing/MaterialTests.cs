@@ -3,7 +3,7 @@ namespace Courtlark.Engine.Tests;
 public sealed class MaterialTests() : EngineTest("content")
 {
     [Fact]
-    public void AFileGivesItsValuesAndMistakesNameTheirLine()
+    public void A_file_gives_its_values_and_mistakes_name_their_line()
     {
         var material = Material.Read("shader = Unlit/Color\nqueue = 2500\n_Color = #FF0000\n_Colour = 1\n_Color = red\n", "Materials/Red.material");
         Assert.Equal((new Color(1, 0, 0), 2500), (material.Color, material.Queue));
@@ -12,7 +12,7 @@ public sealed class MaterialTests() : EngineTest("content")
     }
 
     [Fact]
-    public void OwnMaterialsAreCopiesSharedOnesAreNot()
+    public void Own_materials_are_copies_shared_ones_are_not()
     {
         var shared = new Material(Shader.Find("Unlit/Color")!);
         var (a, b) = (new SceneObject().Add<MeshRenderer>(), new SceneObject().Add<MeshRenderer>());

@@ -3,7 +3,7 @@ namespace Courtlark.Engine.Tests;
 public sealed class ParticlesTests : EngineTest
 {
     [Fact]
-    public void ABurstEndsAndReportsIt()
+    public void A_burst_ends_and_reports_it()
     {
         var sparks = new SceneObject("Sparks").Add<Particles>();
         (sparks.Seconds, sparks.Rate, sparks.Burst, sparks.Life) = (0.1f, 0, 12, 0.5f);
@@ -19,7 +19,7 @@ public sealed class ParticlesTests : EngineTest
     }
 
     [Fact]
-    public void ALoopGoesOnUntilStopped()
+    public void A_loop_goes_on_until_stopped()
     {
         var sparks = new SceneObject("Sparks").Add<Particles>();
         (sparks.Seconds, sparks.Loop, sparks.Life) = (0.1f, true, 0.2f);

@@ -6,7 +6,7 @@ public sealed class PictureTests() : EngineTest("content", window: true)
     static readonly Color red = new(1, 0, 0), green = new(0, 1, 0), blue = new(0, 0, 1);
 
     [Fact]
-    public void TwoCamerasSeeTheSameSceneOneOfThemInATexture()
+    public void Two_cameras_see_the_same_scene_one_of_them_in_a_texture()
     {
         AddSquare(new(-1, 0, 5), Plain(red));
         AddSquare(new(1, 0, 5), Plain(green));
@@ -34,7 +34,7 @@ public sealed class PictureTests() : EngineTest("content", window: true)
     }
 
     [Fact]
-    public void WhatIsNearerCoversAndWhatShinesThroughComesLast()
+    public void What_is_nearer_covers_and_what_shines_through_comes_last()
     {
         AddSquare(new(0, 0, 5), Plain(red));
         AddSquare(new(0.5f, 0, 4), Plain(green));
@@ -50,7 +50,7 @@ public sealed class PictureTests() : EngineTest("content", window: true)
     }
 
     [Fact]
-    public void ThingsCastShadowsUnlessToldNotTo()
+    public void Things_cast_shadows_unless_told_not_to()
     {
         var floor = AddSquare(default, new(Shader.Find("Toon/Basic")!));
         floor.Rotation = Turn.By(90, 0, 0);
@@ -76,7 +76,7 @@ public sealed class PictureTests() : EngineTest("content", window: true)
     }
 
     [Fact]
-    public void TheInterfaceLiesOverTheFinishedWorld()
+    public void The_interface_lies_over_the_finished_world()
     {
         // Dark corners belong to the world, not to what lies over it.
         new SceneObject("Sky").Add<Atmosphere>().Wash = default;
@@ -95,7 +95,7 @@ public sealed class PictureTests() : EngineTest("content", window: true)
     }
 
     [Fact]
-    public void ImagePassesWorkOnThePicture()
+    public void Image_passes_work_on_the_picture()
     {
         AddSquare(new(0, 0, 5), Plain(red));
         var camera = AddCamera(default, Vector3.UnitZ);
@@ -111,7 +111,7 @@ public sealed class PictureTests() : EngineTest("content", window: true)
     }
 
     [Fact]
-    public void BonesMoveTheirPoints()
+    public void Bones_move_their_points()
     {
         var mesh = Square();
         mesh.Joints = [(0, 0, 0, 0), (0, 0, 0, 0), (1, 0, 0, 0), (1, 0, 0, 0)];
@@ -129,7 +129,7 @@ public sealed class PictureTests() : EngineTest("content", window: true)
     }
 
     [Fact]
-    public void ABrokenShaderNamesItsLineAndShowsAChecker()
+    public void A_broken_shader_names_its_line_and_shows_a_checker()
     {
         var broken = Shader.Read("// A surface.\nuniform vec4 _Color = #FF0000;\n#pass\n#fragment\nvoid main()\n{\n    result = _Colour;\n}\n", "Shaders/Broken.glsl");
         AddSquare(new(0, 0, 5), new(broken));
@@ -142,7 +142,7 @@ public sealed class PictureTests() : EngineTest("content", window: true)
     }
 
     [Fact]
-    public void AMissingTextureIsNamedOnceAndShowsAChecker()
+    public void A_missing_texture_is_named_once_and_shows_a_checker()
     {
         var picture = Shader.Read("uniform sampler2D _MainTex = Texture/Nowhere;\n#pass\n#fragment\nvoid main() { result = texture(_MainTex, uv); }", "Shaders/Picture.glsl");
         AddSquare(new(0, 0, 5), new(picture));
@@ -154,7 +154,7 @@ public sealed class PictureTests() : EngineTest("content", window: true)
     }
 
     [Fact]
-    public void SparksAreSeenAndADrawnFrameAllocatesNothing()
+    public void Sparks_are_seen_and_a_drawn_frame_allocates_nothing()
     {
         AddSquare(new(-1.5f, 0, 5), Plain(red));
         AddSquare(new(-1.5f, 1, 5), new(Shader.Find("Toon/Advanced Outline")!));
@@ -176,7 +176,7 @@ public sealed class PictureTests() : EngineTest("content", window: true)
     }
 
     [Fact]
-    public void TheCourtLooksAsItShould()
+    public void The_court_looks_as_it_should()
     {
         var court = Assets.Load<SceneObject>("Object/Court")!.Copy();
         var camera = AddCamera(new(4.2f, 3.62f, 0), new(-3.7f, -1.72f, 10));
@@ -197,7 +197,7 @@ public sealed class PictureTests() : EngineTest("content", window: true)
     }
 
     [Fact]
-    public void AllShadersOfTheGameCompile()
+    public void All_shaders_of_the_game_compile()
     {
         var folder = Path.GetFullPath("../../../../../content/Shaders", AppContext.BaseDirectory);
         var files = Directory.GetFiles(folder, "*.glsl", SearchOption.AllDirectories)

@@ -3,7 +3,7 @@ namespace Courtlark.Engine.Tests;
 public sealed class TextureTests : EngineTest
 {
     [Fact]
-    public void PngKeepsEveryPixel()
+    public void PNG_keeps_every_pixel()
     {
         var texture = new Texture(37, 5);
         new Random(1).NextBytes(texture.Pixels);
@@ -13,7 +13,7 @@ public sealed class TextureTests : EngineTest
     }
 
     [Fact]
-    public void JpegIsRead()
+    public void JPEG_is_read()
     {
         // The smallest there is: eight by eight pixels of one grey, which takes twelve bits.
         byte[] image = [0xFF, 0xD8, 0xFF, 0xDB, 0, 67, 0, .. Enumerable.Repeat((byte)1, 64),
@@ -25,13 +25,13 @@ public sealed class TextureTests : EngineTest
     }
 
     [Fact]
-    public void WhatIsNoPictureIsNull() => Assert.Null(Texture.Read([1, 2, 3, 4]));
+    public void What_is_no_picture_is_null() => Assert.Null(Texture.Read([1, 2, 3, 4]));
 
     [Theory]
     [InlineData(64, 64, 64)]
     [InlineData(16, 64, 64)]
     [InlineData(16, 32, 32)]
-    public void PackedPartsKeepTheirColoursApart(int size, int most, int expectedSize)
+    public void Packed_parts_keep_their_colours_apart(int size, int most, int expectedSize)
     {
         var parts = Enumerable.Range(1, 6).Select(i =>
         {

@@ -3,7 +3,7 @@ namespace Courtlark.Engine.Tests;
 public sealed class InputTests : EngineTest
 {
     [Fact]
-    public void FingersMoveOnceAFrameAndKeepTheirNumbers()
+    public void Fingers_move_once_a_frame_and_keep_their_numbers()
     {
         Input.Send(new Touch(0, new(1, 1), TouchPhase.Began));
         Input.Send(new Touch(1, new(5, 5), TouchPhase.Began));
@@ -18,7 +18,7 @@ public sealed class InputTests : EngineTest
     }
 
     [Fact]
-    public void AKeyPressedAndReleasedWithinAFrameIsSeen()
+    public void A_key_pressed_and_released_within_a_frame_is_seen()
     {
         Input.Send(Key.J, true);
         Input.Send(Key.J, false);
@@ -29,7 +29,7 @@ public sealed class InputTests : EngineTest
     }
 
     [Fact]
-    public void AKeyPressedAgainWithinAFrameIsLetGoBetween()
+    public void A_key_pressed_again_within_a_frame_is_let_go_between()
     {
         Input.Send(Key.J, true);
         Step(2);
@@ -42,7 +42,7 @@ public sealed class InputTests : EngineTest
     }
 
     [Fact]
-    public void KeysLeanTheAxes()
+    public void Keys_lean_the_axes()
     {
         Input.Send(Key.A, true);
         Input.Send(Key.Up, true);

@@ -8,7 +8,7 @@ namespace Courtlark.Engine.Tests;
 public sealed unsafe class WindowEventsTests() : EngineTest(window: true)
 {
     [Fact]
-    public void ClicksOfNoLengthArriveAfterAHang()
+    public void Clicks_of_no_length_arrive_after_a_hang()
     {
         for (var click = 0; click < 5; click++)
         {
@@ -26,7 +26,7 @@ public sealed unsafe class WindowEventsTests() : EngineTest(window: true)
     }
 
     [Fact]
-    public void AFingerPointsFromTheLowerLeftCorner()
+    public void A_finger_points_from_the_lower_left_corner()
     {
         Press(10, 20, true);
         Step();
@@ -36,7 +36,7 @@ public sealed unsafe class WindowEventsTests() : EngineTest(window: true)
     }
 
     [Fact]
-    public void TypedChineseArrivesInOrderWithTheKeysThatEdit()
+    public void Typed_Chinese_arrives_in_order_with_the_keys_that_edit()
     {
         Input.StartTyping(new(10, 10, 200, 30));
         Type("街球");
@@ -51,7 +51,7 @@ public sealed unsafe class WindowEventsTests() : EngineTest(window: true)
     }
 
     [Fact]
-    public void MinimisingAndClosingAreTold()
+    public void Minimising_and_closing_are_told()
     {
         var told = new List<string>();
         App.Paused += paused => told.Add(paused ? "paused" : "back");
@@ -64,7 +64,7 @@ public sealed unsafe class WindowEventsTests() : EngineTest(window: true)
     }
 
     [Fact]
-    public void NothingStaysPressedWhenAnotherWindowTakesTheKeys()
+    public void Nothing_stays_pressed_when_another_window_takes_the_keys()
     {
         PressKey(SDL_Keycode.SDLK_D, SDL_Scancode.SDL_SCANCODE_D, true);
         Press(10, 20, true);
@@ -86,7 +86,7 @@ public sealed unsafe class WindowEventsTests() : EngineTest(window: true)
     }
 
     [Fact]
-    public void AFrenchKeyboardPlaysByPlaceAndTypesByLetter()
+    public void A_French_keyboard_plays_by_place_and_types_by_letter()
     {
         Input.StartTyping(new(10, 10, 200, 30));
         PressKey(SDL_Keycode.SDLK_Z, SDL_Scancode.SDL_SCANCODE_W, true);
@@ -99,7 +99,7 @@ public sealed unsafe class WindowEventsTests() : EngineTest(window: true)
     }
 
     [Fact]
-    public void AGamepadComesLeansAndGoes()
+    public void A_gamepad_comes_leans_and_goes()
     {
         using var pad = new Pad();
         Step(2);
@@ -128,7 +128,7 @@ public sealed unsafe class WindowEventsTests() : EngineTest(window: true)
     [InlineData(0.1f, 0.9f, 0, 0.9f)]
     [InlineData(-0.9f, -0.1f, -0.9f, 0)]
     [InlineData(0.5f, 0.2f, 0.5f, 0.2f)]
-    public void AStickThatIsOldAndAThumbThatIsNotExactMeanSomethingPlain(float x, float y, float across, float up)
+    public void A_stick_that_is_old_and_a_thumb_that_is_not_exact_mean_something_plain(float x, float y, float across, float up)
     {
         using var pad = new Pad();
         using var other = new Pad();

@@ -29,7 +29,7 @@ public class ClipPlayerTests : EngineTest
     [InlineData(0, 0.5f, 0)]
     [InlineData(-1, 0.25f, 7.5f)]
     [InlineData(1, 3, 10)]
-    public void AClipPlaysAtItsSpeed(float speed, float seconds, float at)
+    public void A_clip_plays_at_its_speed(float speed, float seconds, float at)
     {
         player.Add(Walk()).Speed = speed;
         Assert.True(player.Play("Walk"));
@@ -43,7 +43,7 @@ public class ClipPlayerTests : EngineTest
     [InlineData(Wrap.Loop, 2.5f, 5)]
     [InlineData(Wrap.PingPong, 1.25f, 7.5f)]
     [InlineData(Wrap.Once, 2.5f, 10)]
-    public void AClipRepeatsAsItIsTold(Wrap wrap, float time, float at)
+    public void A_clip_repeats_as_it_is_told(Wrap wrap, float time, float at)
     {
         var state = player.Add(Walk());
         state.Wrap = wrap;
@@ -54,7 +54,7 @@ public class ClipPlayerTests : EngineTest
     }
 
     [Fact]
-    public void AFadeGoesFromPoseToPose()
+    public void A_fade_goes_from_pose_to_pose()
     {
         player.Add(Hold("Low", 0));
         player.Add(Hold("High", 4));
@@ -73,7 +73,7 @@ public class ClipPlayerTests : EngineTest
     }
 
     [Fact]
-    public void AClipFadesIntoItsOwnBeginning()
+    public void A_clip_fades_into_its_own_beginning()
     {
         var walk = player.Add(Walk());
         player.Play("Walk");
@@ -88,7 +88,7 @@ public class ClipPlayerTests : EngineTest
     }
 
     [Fact]
-    public void AnEndedClipKeepsItsPoseForTheNextFadeButLeavesTheObjectAlone()
+    public void An_ended_clip_keeps_its_pose_for_the_next_fade_but_leaves_the_object_alone()
     {
         player.Add(Walk());
         player.Add(Hold("Low", 0));
@@ -105,7 +105,7 @@ public class ClipPlayerTests : EngineTest
     }
 
     [Fact]
-    public void AnUpperLayerMovesOnlyItsBones()
+    public void An_upper_layer_moves_only_its_bones()
     {
         player.Add(Hold("Run", 1));
         var pass = player.Add(Hold("Pass", 5), "Pass_mixing");
@@ -123,7 +123,7 @@ public class ClipPlayerTests : EngineTest
     }
 
     [Fact]
-    public void EventsFireOnceEachTimeTheyArePassed()
+    public void Events_fire_once_each_time_they_are_passed()
     {
         var clip = Walk();
         clip.Wrap = Wrap.Loop;
@@ -135,7 +135,7 @@ public class ClipPlayerTests : EngineTest
     }
 
     [Fact]
-    public void ACopyOfAClipHasItsOwnEvents()
+    public void A_copy_of_a_clip_has_its_own_events()
     {
         var clip = Walk();
         var copy = player.Add(clip, "Copy");
@@ -145,7 +145,7 @@ public class ClipPlayerTests : EngineTest
     }
 
     [Fact]
-    public void PosingAllocatesNothing()
+    public void Posing_allocates_nothing()
     {
         player.Add(Walk()).Wrap = Wrap.Loop;
         var other = player.Add(Hold("Pass", 5));
@@ -161,7 +161,7 @@ public class ClipPlayerTests : EngineTest
     }
 
     [Fact]
-    public void BonesThatNobodySeesRest()
+    public void Bones_that_nobody_sees_rest()
     {
         player.Add(Walk()).Wrap = Wrap.Loop;
         player.Play("Walk");
@@ -175,7 +175,7 @@ public class ClipPlayerTests : EngineTest
     }
 
     [Fact]
-    public void AClipForAScreenIsText()
+    public void A_clip_for_a_screen_is_text()
     {
         var clip = ClipReader.Read("""
             # A window rolls in.

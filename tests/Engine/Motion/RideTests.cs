@@ -5,7 +5,7 @@ public class RideTests : EngineTest
     readonly SceneObject camera = new("Camera");
 
     [Fact]
-    public void ARideReachesItsEndLooksAheadAndTellsIt()
+    public void A_ride_reaches_its_end_looks_ahead_and_tells_it()
     {
         var ended = 0;
         Ride.Start(camera, [default, new(0, 0, 5), new(5, 0, 5)], 1, delay: 0.2f, done: () => ended++);
@@ -23,7 +23,7 @@ public class RideTests : EngineTest
     }
 
     [Fact]
-    public void ARideKeepsItsTargetInViewUntilItIsStopped()
+    public void A_ride_keeps_its_target_in_view_until_it_is_stopped()
     {
         var target = new SceneObject("Target") { Position = new(0, 0, -9) };
         Ride.Start(camera, [default, new(8, 0, 0)], 1, lookAt: target);
@@ -37,7 +37,7 @@ public class RideTests : EngineTest
     }
 
     [Fact]
-    public void ARoutePassesItsNodes()
+    public void A_route_passes_its_nodes()
     {
         var path = new SceneObject("Path") { Position = new(1, 0, 0) };
         var route = path.Add<Route>();

@@ -3,7 +3,7 @@ namespace Courtlark.Engine.Tests.Motion;
 public class StateAnimatorTests : EngineTest
 {
     [Fact]
-    public void StatesFollowTriggersValuesAndEnds()
+    public void States_follow_triggers_values_and_ends()
     {
         var part = new SceneObject("Part");
         new SceneObject("Gem", part);
@@ -29,7 +29,7 @@ public class StateAnimatorTests : EngineTest
     }
 
     [Fact]
-    public void AStateShowsInTheFrameInWhichItIsPlayed()
+    public void A_state_shows_in_the_frame_in_which_it_is_played()
     {
         var part = new SceneObject("Part");
         var gem = new SceneObject("Gem", part);

@@ -15,7 +15,7 @@ public sealed class MomentsTests : EngineTest
     }
 
     [Fact]
-    public void AScreenIsCopiedHiddenShownAndDestroyed()
+    public void A_screen_is_copied_hidden_shown_and_destroyed()
     {
         var template = SceneObject.Asleep("Screen");
         new SceneObject("Title", template).Add<Teller>();
@@ -54,7 +54,7 @@ public sealed class MomentsTests : EngineTest
     }
 
     [Fact]
-    public void WhatIsMadeInAFrameIsStartedBeforeItIsSeen()
+    public void What_is_made_in_a_frame_is_started_before_it_is_seen()
     {
         Teller.Told = told;
         var maker = new SceneObject("maker").Add<Maker>();
@@ -70,7 +70,7 @@ public sealed class MomentsTests : EngineTest
     }
 
     [Fact]
-    public void AnExceptionEndsOnlyItsOwnCall()
+    public void An_exception_ends_only_its_own_call()
     {
         Teller.Told = told;
         new SceneObject("broken").Add<Maker>().Act = () => throw new InvalidOperationException("out of paint");
@@ -81,7 +81,7 @@ public sealed class MomentsTests : EngineTest
     }
 
     [Fact]
-    public void ChildrenMayLeaveWhileTheirParentGoes()
+    public void Children_may_leave_while_their_parent_goes()
     {
         Teller.Told = told;
         var pool = new SceneObject("pool");

@@ -6,7 +6,7 @@ public sealed class RoutineTests : EngineTest
     readonly Idle host = new SceneObject("host").Add<Idle>();
 
     [Fact]
-    public void ARoutineIsStoppedByItsOwnStep()
+    public void A_routine_is_stopped_by_its_own_step()
     {
         Routine? routine = null;
         routine = host.Run(Steps());
@@ -36,7 +36,7 @@ public sealed class RoutineTests : EngineTest
     }
 
     [Fact]
-    public void ARoutineEndsWithItsObject()
+    public void A_routine_ends_with_its_object()
     {
         host.Run(Steps(() => host.Object.Active = false));
         Step();
@@ -66,7 +66,7 @@ public sealed class RoutineTests : EngineTest
     }
 
     [Fact]
-    public void EachWaitEndsInItsFrame()
+    public void Each_wait_ends_in_its_frame()
     {
         var free = false;
         var task = new TaskCompletionSource();
@@ -111,7 +111,7 @@ public sealed class RoutineTests : EngineTest
     }
 
     [Fact]
-    public void TimersCallInTheOrderOfTheirTimesAlsoWhileInactive()
+    public void Timers_call_in_the_order_of_their_times_also_while_inactive()
     {
         host.Object.Active = false;
         host.After(0.3f, () => told.Add("late"));

@@ -3,7 +3,7 @@ namespace Courtlark.Engine.Tests;
 public sealed class SceneObjectTests : EngineTest
 {
     [Fact]
-    public void ADestroyedObjectIsNullAndBearsEveryCall()
+    public void A_destroyed_object_is_null_and_bears_every_call()
     {
         var parent = new SceneObject("parent");
         var child = new SceneObject("child", parent);
@@ -27,7 +27,7 @@ public sealed class SceneObjectTests : EngineTest
     }
 
     [Fact]
-    public void AnotherParentKeepsTheLocalPlacementUnlessAskedOtherwise()
+    public void Another_parent_keeps_the_local_placement_unless_asked_otherwise()
     {
         var bus = new SceneObject("bus") { Position = new(10, 0, 0), Rotation = Turn.By(0, 90, 0), Scale = new(2) };
         var player = new SceneObject("player") { Position = new(1, 0, 3), Scale = new(1, 3, 1) };
@@ -58,7 +58,7 @@ public sealed class SceneObjectTests : EngineTest
     [InlineData(30, 270, 10)]
     [InlineData(330, 45, 200)]
     [InlineData(90, 20, 0)]
-    public void AnglesComeBackAsTheyWereSet(float x, float y, float z)
+    public void Angles_come_back_as_they_were_set(float x, float y, float z)
     {
         var thing = new SceneObject { LocalAngles = new(x, y, z) };
         Near(new(x, y, z), thing.LocalAngles);
@@ -68,7 +68,7 @@ public sealed class SceneObjectTests : EngineTest
     }
 
     [Fact]
-    public void WhatATemplateMustHoldIsNamedWhenItIsMissing()
+    public void What_a_template_must_hold_is_named_when_it_is_missing()
     {
         var screen = new SceneObject("screen");
         new SceneObject("Window", screen);
@@ -85,7 +85,7 @@ public sealed class SceneObjectTests : EngineTest
     }
 
     [Fact]
-    public void ALoopOverChildrenMayMoveAndDestroyThem()
+    public void A_loop_over_children_may_move_and_destroy_them()
     {
         var list = new SceneObject("list");
         for (var i = 0; i < 5; i++)
@@ -102,7 +102,7 @@ public sealed class SceneObjectTests : EngineTest
     }
 
     [Fact]
-    public void AMessageReachesWhoeverHasTheMethod()
+    public void A_message_reaches_whoever_has_the_method()
     {
         var player = new SceneObject("player");
         player.Add<Label>();

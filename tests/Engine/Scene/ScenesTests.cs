@@ -3,7 +3,7 @@ namespace Courtlark.Engine.Tests;
 public sealed class ScenesTests : EngineTest
 {
     [Fact]
-    public void ASceneReplacesAllButWhatSurvives()
+    public void A_scene_replaces_all_but_what_survives()
     {
         List<string> loaded = [];
         Scenes.Loaded += (name, added) => loaded.Add($"{name} {added} {Scenes.ActiveIndex} {Scenes.Find("Ball")?.Name}");
@@ -36,7 +36,7 @@ public sealed class ScenesTests : EngineTest
     }
 
     [Fact]
-    public void OnlyWhatIsActiveIsFound()
+    public void Only_what_is_active_is_found()
     {
         var root = new SceneObject("root") { Tag = "UIRoot" };
         var panel = new SceneObject("panel", root);

@@ -5,7 +5,7 @@ namespace Courtlark.Engine.Tests;
 public sealed class SpeedTests : EngineTest
 {
     [Fact]
-    public void ABusyTreeCostsLittleTimeAndNoMemory()
+    public void A_busy_tree_costs_little_time_and_no_memory()
     {
         var root = new SceneObject("root");
         for (var i = 0; i < 1000; i++)

@@ -3,7 +3,7 @@ namespace Courtlark.Engine.Tests;
 public sealed class TemplateTests : EngineTest
 {
     [Fact]
-    public void TheMessageBoxIsReadCopiedAndClosed()
+    public void The_message_box_is_read_copied_and_closed()
     {
         var template = Assets.Load<SceneObject>("prefab/gui/popupmessage");
         Assert.NotNull(template);
@@ -34,7 +34,7 @@ public sealed class TemplateTests : EngineTest
     }
 
     [Fact]
-    public void AMistakeNamesItsFileItsLineAndWhatWouldBeRight()
+    public void A_mistake_names_its_file_its_line_and_what_would_be_right()
     {
         var screen = Assets.Load<SceneObject>("Broken/Screen")!;
         Assert.Equal(
@@ -59,7 +59,7 @@ public sealed class TemplateTests : EngineTest
     }
 
     [Fact]
-    public void ACopyTakesOverSettingsAndItsInnerLinks()
+    public void A_copy_takes_over_settings_and_its_inner_links()
     {
         var street = new SceneObject("street");
         var hoop = new SceneObject("hoop", street) { Active = false };

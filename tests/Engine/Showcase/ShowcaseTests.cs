@@ -8,7 +8,7 @@ public sealed class ShowcaseTests() : EngineTest("content", window: true)
     static readonly string picture = Path.Combine(AppContext.BaseDirectory, "Showcase.png");
 
     [Fact]
-    public void AllPartsOfAWindowWorkTogether()
+    public void All_parts_of_a_window_work_together()
     {
         var scene = Assets.Load<SceneObject>("Gallery/Showcase")!.Copy();
         var panel = scene.Need("UIRoot/Panel");
@@ -30,6 +30,7 @@ public sealed class ShowcaseTests() : EngineTest("content", window: true)
             Figure.Play(passer, "passChest", isAbove: true);
             tween.Play();
         };
+        Watch(false);
         Step(8, 0.1f);
 
         // The list follows the finger, and its first line leaves the clip.
@@ -42,6 +43,7 @@ public sealed class ShowcaseTests() : EngineTest("content", window: true)
         Touch(400, 0, TouchPhase.Ended);
         Assert.InRange(list.LocalPosition.Y - height, 50, 110);
 
+        Watch(true);
         var before = Painter.ReadWindow();
         Touch(-480, -290, TouchPhase.Began);
         Assert.True(button.Pressed);
@@ -50,7 +52,9 @@ public sealed class ShowcaseTests() : EngineTest("content", window: true)
         Assert.False(button.Pressed);
 
         // Half a fade later: both run clips half gone, the ball of the tween half way, and only the passer's upper body throws.
+        Watch(false);
         Step(11);
+        Watch(true);
         foreach (var player in players.Select(player => player.Need<ClipPlayer>()))
         {
             Assert.Equal(0.5f, player.State("run")!.Weight, 0.05f);
@@ -78,6 +82,14 @@ public sealed class ShowcaseTests() : EngineTest("content", window: true)
             Step(1, 0);
             Assert.True(Changed(before, new(-640, -360, 1280, 720)) > 400, $"{thing.Name} is not seen");
         }
+    }
+
+    /// <summary>Frames that nobody looks at need not be drawn.</summary>
+    static void Watch(bool looks)
+    {
+        App.DrawsOnlyPictures = !looks;
+        if (looks)
+            Step(1, 0);
     }
 
     /// <summary>The largest angle, in degrees, between a bone of one body and the same of another, among these and all below.</summary>

@@ -5,7 +5,7 @@ public sealed class FingerTests : InterfaceTest
     readonly List<string> told = [];
 
     [Fact]
-    public void AFingerGoesToTheTopmostBoxAndStaysWithIt()
+    public void A_finger_goes_to_the_topmost_box_and_stays_with_it()
     {
         var low = Listen(Make<Shape>(Screen, 0, 0, 200, 200, "low"));
         Listen(Make<Shape>(Screen, 50, 0, 200, 200, "high"));
@@ -38,7 +38,7 @@ public sealed class FingerTests : InterfaceTest
     }
 
     [Fact]
-    public void OfPanelsWithTheSameDepthTheLaterOneInTheTreeLiesHigher()
+    public void Of_panels_with_the_same_depth_the_later_one_in_the_tree_lies_higher()
     {
         var list = new SceneObject("list", Screen);
         new SceneObject("rows", list).Add<Panel>();
@@ -54,7 +54,7 @@ public sealed class FingerTests : InterfaceTest
     }
 
     [Fact]
-    public void DragsTellTheWholeWayAndDrops()
+    public void Drags_tell_the_whole_way_and_drops()
     {
         var item = Listen(Make<Shape>(Screen, 0, 0, 50, 50, "item"));
         var slot = Listen(Make<Shape>(Screen, 200, 0, 50, 50, "slot"));
@@ -74,7 +74,7 @@ public sealed class FingerTests : InterfaceTest
     }
 
     [Fact]
-    public void NobodyIsTouchedWhileTheEventCameraIsOff()
+    public void Nobody_is_touched_while_the_event_camera_is_off()
     {
         Listen(Make<Shape>(Screen, 0, 0, 50, 50, "box"));
         Step();
@@ -89,7 +89,7 @@ public sealed class FingerTests : InterfaceTest
     }
 
     [Fact]
-    public void OneFingerCountsUnlessSeveralAreAllowed()
+    public void One_finger_counts_unless_several_are_allowed()
     {
         Listen(Make<Shape>(Screen, -100, 0, 50, 50, "a"));
         Listen(Make<Shape>(Screen, 100, 0, 50, 50, "b"));
@@ -106,7 +106,7 @@ public sealed class FingerTests : InterfaceTest
     }
 
     [Fact]
-    public void ControlsAnswerFingers()
+    public void Controls_answer_fingers()
     {
         var sound = AddToggle(-200, group: 0);
         var (easy, hard) = (AddToggle(0, 3), AddToggle(60, 3));
@@ -143,7 +143,7 @@ public sealed class FingerTests : InterfaceTest
     }
 
     [Fact]
-    public void WhatIsCarriedReturnsOrDisappears()
+    public void What_is_carried_returns_or_disappears()
     {
         var item = Make<Shape>(Screen, 0, 0, 50, 50, "item").Object;
         item.Add<HitBox>();
@@ -171,7 +171,7 @@ public sealed class FingerTests : InterfaceTest
     }
 
     [Fact]
-    public void PeopleTypeIntoAField()
+    public void People_type_into_a_field()
     {
         var field = Make<Shape>(Screen, 0, 0, 200, 40).Object;
         field.Add<HitBox>();
@@ -207,7 +207,7 @@ public sealed class FingerTests : InterfaceTest
     }
 
     [Fact]
-    public void BoxesInTheWorldNoticeEachOther()
+    public void Boxes_in_the_world_notice_each_other()
     {
         var hoop = new SceneObject("Hoop") { Position = new(0, 3, 0) }.Add<HitBox>();
         hoop.Size = new(0.5f, 0.1f, 0.5f);

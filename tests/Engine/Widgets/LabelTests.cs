@@ -7,7 +7,7 @@ public sealed class LabelTests : InterfaceTest
     [InlineData("[00FF0CFF]+3.5[-]", "+3.5", "#00FF0C", 0, 3)]
     [InlineData("<color=#FFAE00>gold</color> [x] [-] <b>", "gold [x]  <b>", "#FFAE00", 0, 3)]
     [InlineData("[1], [FF] and <", "[1], [FF] and <", null, 0, 0)]
-    public void MarkupColoursWhatItHolds(string text, string shown, string? color, int from, int to)
+    public void Markup_colours_what_it_holds(string text, string shown, string? color, int from, int to)
     {
         var label = Write(text);
         var letters = label.Lettering.Letters;
@@ -17,7 +17,7 @@ public sealed class LabelTests : InterfaceTest
     }
 
     [Fact]
-    public void LinesBreakBetweenWordsAndBetweenChineseCharacters()
+    public void Lines_break_between_words_and_between_Chinese_characters()
     {
         var label = Write("Street ball tonight at eight");
         Assert.Equal((1, 20), (label.Lettering.Lines.Length, label.Height));
@@ -35,7 +35,7 @@ public sealed class LabelTests : InterfaceTest
     }
 
     [Fact]
-    public void LongTextsAreCutOrMadeSmaller()
+    public void Long_texts_are_cut_or_made_smaller()
     {
         var label = Write("A name that is far too long");
         label.Overflow = Overflow.Shrink;
@@ -51,7 +51,7 @@ public sealed class LabelTests : InterfaceTest
     }
 
     [Fact]
-    public void AClockDoesNotJump()
+    public void A_clock_does_not_jump()
     {
         var clock = Write("11:11");
         var narrow = clock.TextSize.X;
@@ -64,7 +64,7 @@ public sealed class LabelTests : InterfaceTest
     }
 
     [Fact]
-    public void ACharacterThatTheFontLacksComesFromAnother()
+    public void A_character_that_the_font_lacks_comes_from_another()
     {
         var letters = Write("分★").Lettering.Letters;
         Assert.All(letters.ToArray(), letter => Assert.NotEqual(0, letter.Glyph));

@@ -5,7 +5,7 @@ public sealed class OverlayTests : InterfaceTest
     readonly Console console = new SceneObject("Console").Add<Console>();
 
     [Fact]
-    public void ADeveloperWindowTakesFingersAndText()
+    public void A_developer_window_takes_fingers_and_text()
     {
         var behind = Make<Shape>(Screen, 0, 0, 1280, 720).Object;
         behind.Add<HitBox>();
@@ -27,7 +27,7 @@ public sealed class OverlayTests : InterfaceTest
     }
 
     [Fact]
-    public void ALongLogStaysAtItsEndAndAWindowIsDragged()
+    public void A_long_log_stays_at_its_end_and_a_window_is_dragged()
     {
         Step(2);
         Assert.Equal(100 * 20 - 4 - 200, console.At.Y);

@@ -10,7 +10,7 @@ public sealed class PanelPictureTests : InterfaceTest
     public PanelPictureTests() : base(window: true) => Camera.Target = new(1280, 720);
 
     [Fact]
-    public void AScreenOf500WidgetsIsDrawnAtOnceAndOnlyChangesAreLaidOut()
+    public void A_screen_of_500_widgets_is_drawn_at_once_and_only_changes_are_laid_out()
     {
         for (var i = 0; i < 500; i++)
         {
@@ -46,7 +46,7 @@ public sealed class PanelPictureTests : InterfaceTest
     }
 
     [Fact]
-    public void SevenHundredGlyphsNeedOneDraw()
+    public void Seven_hundred_glyphs_need_one_draw()
     {
         var label = Make<Label>(Screen, 0, 0, 1000, 20);
         label.Overflow = Overflow.Wrap;
@@ -58,7 +58,7 @@ public sealed class PanelPictureTests : InterfaceTest
     }
 
     [Fact]
-    public void LettersStayRightWhenTheirPageIsFullAndBeginsAnew()
+    public void Letters_stay_right_when_their_page_is_full_and_begins_anew()
     {
         var label = Make<Label>(Screen, 0, 100, 10, 10);
         (label.Text, label.Size, label.Color) = ("灯山 HILL", 40, green);
@@ -80,7 +80,7 @@ public sealed class PanelPictureTests : InterfaceTest
     }
 
     [Fact]
-    public void APanelThatMovesTakesItsClipAlong()
+    public void A_panel_that_moves_takes_its_clip_along()
     {
         var list = new SceneObject("List", Screen).Add<Panel>();
         list.Clipping = Clipping.Soft;
@@ -107,7 +107,7 @@ public sealed class PanelPictureTests : InterfaceTest
     }
 
     [Fact]
-    public void ANameStandsAboveAHeadUntilSomethingNearerCoversIt()
+    public void A_name_stands_above_a_head_until_something_nearer_covers_it()
     {
         Camera.Enabled = false;
         var eye = new SceneObject("Eye") { Tag = "MainCamera" }.Add<Camera>();
@@ -132,7 +132,7 @@ public sealed class PanelPictureTests : InterfaceTest
     }
 
     [Fact]
-    public void OneWidgetLiesOverAnother()
+    public void One_widget_lies_over_another()
     {
         Make<Shape>(Screen, 0, 0, 100, 100).Color = red;
         var ring = Make<Shape>(Screen, 0, 0, 80, 80);

@@ -5,7 +5,7 @@ public sealed class PopupTests : InterfaceTest
     [Theory]
     [InlineData(1)]
     [InlineData(0)]
-    public void ThePopupOpensClosesAndCallsBackAlsoWhilePaused(float timeScale)
+    public void The_popup_opens_closes_and_calls_back_also_while_paused(float timeScale)
     {
         var behind = Make<Shape>(Screen, 0, 0, 2000, 2000, "behind").Object;
         behind.Add<HitBox>();

@@ -30,7 +30,7 @@ public sealed class ScrollViewTests : InterfaceTest
     float Top => Screen.FromWorld(panel.Object.Find("Grid/0")!.Position).Y + (Row - 4) / 2f;
 
     [Fact]
-    public void AListOf500FlingsAndSpringsBack()
+    public void A_list_of_500_flings_and_springs_back()
     {
         Assert.Equal(200, Top, 2);
         var clicked = "";
@@ -66,7 +66,7 @@ public sealed class ScrollViewTests : InterfaceTest
     }
 
     [Fact]
-    public void TheEndAndTheBarAgree()
+    public void The_end_and_the_bar_agree()
     {
         var track = Make<Shape>(Screen, 200, 0, 10, 400).Object;
         var bar = track.Add<Slider>();
@@ -82,7 +82,7 @@ public sealed class ScrollViewTests : InterfaceTest
     }
 
     [Fact]
-    public void AListThatIsShorterThanItsViewReturnsToTheTop()
+    public void A_list_that_is_shorter_than_its_view_returns_to_the_top()
     {
         foreach (var item in panel.Object.Find("Grid")!.Children)
             item.Active = item.Index < 3;

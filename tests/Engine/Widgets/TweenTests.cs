@@ -3,7 +3,7 @@ namespace Courtlark.Engine.Tests;
 public sealed class TweenTests : EngineTest
 {
     [Fact]
-    public void ATweenGoesThereAndBackAndTellsEachTime()
+    public void A_tween_goes_there_and_back_and_tells_each_time()
     {
         var ball = new SceneObject("Ball") { LocalPosition = new(1, 0, 0) };
         var ends = 0;
@@ -29,7 +29,7 @@ public sealed class TweenTests : EngineTest
     [InlineData(Repeat.Once, 1)]
     [InlineData(Repeat.Loop, 0.25f)]
     [InlineData(Repeat.PingPong, 0.75f)]
-    public void RepeatsKeepTheirPace(Repeat repeat, float factor)
+    public void Repeats_keep_their_pace(Repeat repeat, float factor)
     {
         var tween = new SceneObject("x").Add<TurnTween>();
         tween.Delay = 0.5f;
@@ -40,7 +40,7 @@ public sealed class TweenTests : EngineTest
     }
 
     [Fact]
-    public void HandlersMayDestroyAndPlayOthers()
+    public void Handlers_may_destroy_and_play_others()
     {
         var screen = new SceneObject("Screen");
         var next = new SceneObject("Next").Add<ScaleTween>();

@@ -3,7 +3,7 @@ namespace Courtlark.Engine.Tests;
 public sealed class WidgetTests : InterfaceTest
 {
     [Fact]
-    public void EdgesFollowTheirTargets()
+    public void Edges_follow_their_targets()
     {
         var window = Make<Shape>(Screen, 100, 50, 400, 200);
         var text = Make<Widget>(window.Object, 0, 0, 10, 30);
@@ -29,7 +29,7 @@ public sealed class WidgetTests : InterfaceTest
     }
 
     [Fact]
-    public void ATextBetweenTwoEdgesComesToRestInTheirMiddle()
+    public void A_text_between_two_edges_comes_to_rest_in_their_middle()
     {
         var button = Assets.Load<SceneObject>("Kit/Button")!.Copy(Screen);
         var text = button.Need<Label>("Text");
@@ -42,7 +42,7 @@ public sealed class WidgetTests : InterfaceTest
     }
 
     [Fact]
-    public void WidgetsAnchoredInARingComeToRest()
+    public void Widgets_anchored_in_a_ring_come_to_rest()
     {
         var (a, b) = (Make<Widget>(Screen, 0, 0, 10, 10), Make<Widget>(Screen, 0, 0, 10, 10));
         a.Left = new(b.Object, 1);
@@ -54,7 +54,7 @@ public sealed class WidgetTests : InterfaceTest
     }
 
     [Fact]
-    public void ThingsStayAtTheSidesOfTheScreen()
+    public void Things_stay_at_the_sides_of_the_screen()
     {
         var corner = new SceneObject("Corner", Screen);
         var side = corner.Add<ScreenSide>();
@@ -74,7 +74,7 @@ public sealed class WidgetTests : InterfaceTest
     }
 
     [Fact]
-    public void DepthComesBeforeThePlaceInTheTree()
+    public void Depth_comes_before_the_place_in_the_tree()
     {
         var first = Make<Widget>(Screen, 0, 0, 10, 10, "first");
         Make<Widget>(first.Object, 0, 0, 10, 10, "child");
@@ -100,7 +100,7 @@ public sealed class WidgetTests : InterfaceTest
     }
 
     [Fact]
-    public void OnlyWhatIsInsideAndNotTransparentIsVisible()
+    public void Only_what_is_inside_and_not_transparent_is_visible()
     {
         var list = new SceneObject("List", Screen).Add<Panel>();
         list.Clipping = Clipping.Soft;
@@ -120,7 +120,7 @@ public sealed class WidgetTests : InterfaceTest
     }
 
     [Fact]
-    public void TheSidesOfAPictureKeepTheirAspect()
+    public void The_sides_of_a_picture_keep_their_aspect()
     {
         var picture = Make<Picture>(Screen, 0, 0, 160, 50);
         picture.Aspect = 16 / 9f;

@@ -14,7 +14,7 @@ public class NumberTests
     [InlineData(2, 250, 2304)]
     [InlineData(-1, 500, -1536)]
     [InlineData(-1, -500, 1536)]
-    public void WholeAndThousandths(int i, int f, int raw) => Assert.Equal(raw, new Number(i, f).raw);
+    public void Whole_and_thousandths(int i, int f, int raw) => Assert.Equal(raw, new Number(i, f).raw);
 
     [Theory]
     [InlineData(1024, 1024, 1024)]
@@ -46,7 +46,7 @@ public class NumberTests
     [InlineData(-1536, -1, -2, -1, -1, -1)]
     [InlineData(-1537, -1, -2, -1, -2, -1)]
     [InlineData(-2048, -2, -2, -2, -2, -1)]
-    public void WholeNumbers(int raw, int toInt, int floor, int ceiling, int round, int truncate)
+    public void Whole_numbers(int raw, int toInt, int floor, int ceiling, int round, int truncate)
     {
         var n = N(raw);
         Assert.Equal((toInt, floor, ceiling, round, truncate), ((int)n, n.floor, n.ceiling, n.round, n.truncate));

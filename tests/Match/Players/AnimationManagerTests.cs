@@ -29,7 +29,7 @@ public class AnimationManagerTests
     }
 
     [Fact]
-    public void EventAtTheStartFiresOnceOnTheFirstAdvance()
+    public void Event_at_the_start_fires_once_on_the_first_advance()
     {
         player.animMgr.Play(TestClips.Walk, false);
 
@@ -43,7 +43,7 @@ public class AnimationManagerTests
     }
 
     [Fact]
-    public void LoopFiresItsEventsInEachRound()
+    public void Loop_fires_its_events_in_each_round()
     {
         var info = player.animMgr.Play(TestClips.Loop, false);
         Update(1 + 50);
@@ -53,7 +53,7 @@ public class AnimationManagerTests
     }
 
     [Fact]
-    public void CrossFadeTakesWeightFromTheOldClipAndGivesItToTheNew()
+    public void Cross_fade_takes_weight_from_the_old_clip_and_gives_it_to_the_new()
     {
         var from = player.animMgr.Play(TestClips.Hold, false);
         Update(2);
@@ -74,7 +74,7 @@ public class AnimationManagerTests
     }
 
     [Fact]
-    public void EventThatTurnsTheClipRoundRewindsItToThatMoment()
+    public void Event_that_turns_the_clip_round_rewinds_it_to_that_moment()
     {
         var info = player.animMgr.Play(TestClips.Walk, false);
         player.eventHandler.AddListener(new Reverser());
@@ -94,7 +94,7 @@ public class AnimationManagerTests
     }
 
     [Fact]
-    public void RootMovesThePlayerAndOverlayDoesNot()
+    public void Root_moves_the_player_and_overlay_does_not()
     {
         player.position = new(2, 0, 3);
         player.rotation = Quaternion.identity;
@@ -107,7 +107,7 @@ public class AnimationManagerTests
     }
 
     [Fact]
-    public void NodeIsWhereTheClipHoldsIt()
+    public void Node_is_where_the_clip_holds_it()
     {
         player.position = new(1, 0, 1);
         player.rotation = Quaternion.identity;
@@ -121,7 +121,7 @@ public class AnimationManagerTests
     }
 
     [Fact]
-    public void ClipWithoutSamplesEndsAtOnce()
+    public void Clip_without_samples_ends_at_once()
     {
         var info = player.animMgr.Play("unknown", true);
         Update(2);
@@ -131,7 +131,7 @@ public class AnimationManagerTests
     }
 
     [Fact]
-    public void BaseClipPlaysOnWhenItsOwnOverlayEnds()
+    public void Base_clip_plays_on_when_its_own_overlay_ends()
     {
         player.animMgr.Play(TestClips.Hold + "_mixing", false);
         var info = player.animMgr.Play(TestClips.Hold, false);

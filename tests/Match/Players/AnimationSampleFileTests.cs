@@ -3,7 +3,7 @@ namespace Courtlark.Match.Tests;
 public class AnimationSampleFileTests
 {
     [Fact]
-    public void ReadsWhatItWrites()
+    public void Reads_what_it_writes()
     {
         var clip = TestClips.Make(AnimationManager.WrapMode.Loop, 3, second => new(0, 0, second));
         clip.sampleDatas[1].nodes[(int)SampleNode.Ball] = new() { position = new(0, -1, 2), horiAngle = 45 };
@@ -25,7 +25,7 @@ public class AnimationSampleFileTests
 
     /// <summary>The layout that other tools write.</summary>
     [Fact]
-    public void ReadsTheLayoutByteByByte()
+    public void Reads_the_layout_byte_by_byte()
     {
         byte[] file =
         [
@@ -54,7 +54,7 @@ public class AnimationSampleFileTests
     }
 
     [Fact]
-    public void KeepsTheClipsBeforeADamagedOne()
+    public void Keeps_the_clips_before_a_damaged_one()
     {
         var file = Write(("good", TestClips.Make(AnimationManager.WrapMode.Once, 1)), ("bad", TestClips.Make(AnimationManager.WrapMode.Once, 1)));
         var samples = new AnimationSampleManager();
@@ -69,7 +69,7 @@ public class AnimationSampleFileTests
     }
 
     [Fact]
-    public void FindsTheClipOfAnOverlayAndKeepsTheFirstOfAName()
+    public void Finds_the_clip_of_an_overlay_and_keeps_the_first_of_a_name()
     {
         MatchTables.Load();
         var samples = new AnimationSampleManager();
@@ -81,7 +81,7 @@ public class AnimationSampleFileTests
     }
 
     [Fact]
-    public void TurnsToTheBasketAreEventsOfTheClip()
+    public void Turns_to_the_basket_are_events_of_the_clip()
     {
         var clip = MatchTables.Get<AnimationSampleManager>().GetAnimData(BodyType.BT_NORMAL, TestClips.Turn)!;
 

@@ -28,7 +28,7 @@ public class ContestTests
     [InlineData(1, 2, Zone.eValid)]
     [InlineData(1.3, 2, Zone.eInvalid)]
     [InlineData(0, 3, Zone.eInvalid)]
-    public void AreaOfDefence(double right, double ahead, Zone zone)
+    public void Area_of_defence(double right, double ahead, Zone zone)
     {
         Place(right, ahead);
 
@@ -43,14 +43,14 @@ public class ContestTests
     [InlineData(1, 9, 102)]
     [InlineData(9, 1, 922)]
     [InlineData(9, 0, 102)]
-    public void ContestFollowsItsCurve(int value1, int value2, int result)
+    public void Contest_follows_its_curve(int value1, int value2, int result)
     {
         var contest = new HedgingHelper("Steal", "");
         Assert.Equal(new Number(result), contest.CalcSpecialHedging(value1, value2, Number.half, new(102), new(922), null));
     }
 
     [Fact]
-    public void DefenderLowersTheDunkRate()
+    public void Defender_lowers_the_dunk_rate()
     {
         player.m_toSkillInstance = null;
         Place(0, 10);
@@ -73,7 +73,7 @@ public class ContestTests
     [InlineData(0, 2, PlayerState_Block.FailReason.InvalidDist)]
     [InlineData(1, 0, PlayerState_Block.FailReason.InvalidAngle)]
     [InlineData(0, -1, PlayerState_Block.FailReason.None)]
-    public void BlockNeedsAnglesAndReach(double right, double ahead, PlayerState_Block.FailReason reason)
+    public void Block_needs_angles_and_reach(double right, double ahead, PlayerState_Block.FailReason reason)
     {
         var ball = match.mCurScene.mBall ?? match.mCurScene.CreateBall(false)!;
         player.GrabBall(ball, false);
@@ -88,7 +88,7 @@ public class ContestTests
     }
 
     [Fact]
-    public void BlockWindowIsOpenBetweenItsFrames()
+    public void Block_window_is_open_between_its_frames()
     {
         var attributes = new PlayerAnimAttribute.AnimAttr("shot");
         attributes.keyFrame.Add(new PlayerAnimAttribute.KeyFrame_Blockable("blockable", 15, 15));
@@ -105,7 +105,7 @@ public class ContestTests
     }
 
     [Fact]
-    public void PassGoesWhereThePasserMoves()
+    public void Pass_goes_where_the_passer_moves()
     {
         var match = TestMatch.Create(TestMatch.Data(MatchType.MT_NORMAL, 3, 3));
         var members = match.m_homeTeam.m_members;
@@ -123,7 +123,7 @@ public class ContestTests
 
     /// <summary>Without an attack nothing comes of the contact, but it is drawn all the same.</summary>
     [Fact]
-    public void ContactFromBehindIsDrawnOnce()
+    public void Contact_from_behind_is_drawn_once()
     {
         player.rotation = Quaternion.identity;
         player.m_StateMachine.SetState(PlayerState.State.eRush);
@@ -147,7 +147,7 @@ public class ContestTests
     [InlineData(2, AnimType.B_TYPE_0)]
     [InlineData(1, AnimType.B_TYPE_1)]
     [InlineData(3.5, null)]
-    public void LooseBallIsPickedUpByTheFirstWhoTouchesIt(double height, AnimType? type)
+    public void Loose_ball_is_picked_up_by_the_first_who_touches_it(double height, AnimType? type)
     {
         Place(0.5, 0);
         var ball = match.mCurScene.mBall ?? match.mCurScene.CreateBall(false)!;
@@ -167,7 +167,7 @@ public class ContestTests
     }
 
     [Fact]
-    public void PickupThatIsBrokenOffLeavesTheBallToOthers()
+    public void Pickup_that_is_broken_off_leaves_the_ball_to_others()
     {
         match.m_maxBallCount = 2;
         var first = match.mCurScene.mBall ?? match.mCurScene.CreateBall(false)!;
@@ -186,7 +186,7 @@ public class ContestTests
     [InlineData(2, 0, AnimType.N_TYPE_2)]
     [InlineData(-0.5, -2, AnimType.N_TYPE_3)]
     [InlineData(0.5, -2, AnimType.N_TYPE_4)]
-    public void CatchFacesTheBall(double right, double ahead, AnimType pose)
+    public void Catch_faces_the_ball(double right, double ahead, AnimType pose)
     {
         player.position = new(0, 0, 5);
         player.rotation = Quaternion.identity;

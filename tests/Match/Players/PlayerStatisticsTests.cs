@@ -13,7 +13,7 @@ public class PlayerStatisticsTests
     }
 
     [Fact]
-    public void GoalFromASpotCountsThePlaceAndTheKind()
+    public void Goal_from_a_spot_counts_the_place_and_the_kind()
     {
         var ball = match.mCurScene.mBall ?? match.mCurScene.CreateBall(false)!;
         ball.m_isLayup = true;
@@ -28,7 +28,7 @@ public class PlayerStatisticsTests
     }
 
     [Fact]
-    public void EachAchievementIsToldOnce()
+    public void Each_achievement_is_told_once()
     {
         var events = new EventListener();
         player.AddListener(events);
@@ -48,7 +48,7 @@ public class PlayerStatisticsTests
     }
 
     [Fact]
-    public void StreakKeepsItsBest()
+    public void Streak_keeps_its_best()
     {
         foreach (var area in new[] { Area.eFar, Area.eFar, Area.eMiddle })
         {
@@ -63,7 +63,7 @@ public class PlayerStatisticsTests
     }
 
     [Fact]
-    public void RecordHoldsEachSkillOnceHoweverOftenItIsAskedFor()
+    public void Record_holds_each_skill_once_however_often_it_is_asked_for()
     {
         statistics.AddSkillUsage(7);
         statistics.AddSkillUsage(7);
@@ -75,7 +75,7 @@ public class PlayerStatisticsTests
     }
 
     [Fact]
-    public void HonoursCountAtLeastOne()
+    public void Honours_count_at_least_one()
     {
         statistics.SetTalentMatchSuccessInfo(5, 0);
         statistics.SetTalentMatchSuccessInfo(5, 2.7f);
@@ -83,7 +83,7 @@ public class PlayerStatisticsTests
     }
 
     [Fact]
-    public void BestPlayersAreKings()
+    public void Best_players_are_kings()
     {
         foreach (var member in match.playerMgr)
             member.mStatistics.data.success_rebound_times = 4;
@@ -96,7 +96,7 @@ public class PlayerStatisticsTests
     }
 
     [Fact]
-    public void ScoreCountsTheWeightsOfThePosition()
+    public void Score_counts_the_weights_of_the_position()
     {
         statistics.data.success_block_times = 2;
         player.UpdatePlayerMVPScore(player);

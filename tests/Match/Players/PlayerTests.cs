@@ -7,7 +7,7 @@ public class PlayerTests
     Player Player => match.playerMgr.m_Players[0];
 
     [Fact]
-    public void StickDirectionsAreASixteenthOfATurnApart()
+    public void Stick_directions_are_a_sixteenth_of_a_turn_apart()
     {
         Assert.Equal(17, Match.Player.moveDirections.Length);
         Assert.Equal(new(new(724), Number.zero, new(722)), Match.Player.moveDirections[2]);
@@ -17,7 +17,7 @@ public class PlayerTests
     }
 
     [Fact]
-    public void BuiltFromTheTables()
+    public void Built_from_the_tables()
     {
         Assert.Equal((PositionType.PT_PF, "PF", true), (Player.m_position, Player.m_name, Player.isBuilt));
         Assert.Equal(new Number(1083), Player.scale.y);
@@ -33,7 +33,7 @@ public class PlayerTests
 
     /// <summary>The helper steers the stick, the state runs; after each corner the player stands on it.</summary>
     [Fact]
-    public void WalksASquare()
+    public void Walks_a_square()
     {
         match.Begin(new());
         Alone(Player);
@@ -59,7 +59,7 @@ public class PlayerTests
     }
 
     [Fact]
-    public void PairIsMeasuredOnceForBoth()
+    public void Pair_is_measured_once_for_both()
     {
         var other = match.playerMgr.m_Players[1];
         Player.position = new(1, 0, 2);
@@ -75,7 +75,7 @@ public class PlayerTests
     }
 
     [Fact]
-    public void MoveSlidesAlongAPlayerInTheWay()
+    public void Move_slides_along_a_player_in_the_way()
     {
         Player.position = new(0, 0, 2);
         var other = match.playerMgr.m_Players[1];
@@ -98,7 +98,7 @@ public class PlayerTests
     }
 
     [Fact]
-    public void LongHoldIsToldOnceATime()
+    public void Long_hold_is_told_once_a_time()
     {
         match.Begin(new());
         match.m_stateMachine.SetState(MatchState.State.ePlaying);
@@ -128,7 +128,7 @@ public class PlayerTests
     }
 
     [Fact]
-    public void TalentChangesValuesUntilItsConditionEndsIt()
+    public void Talent_changes_values_until_its_condition_ends_it()
     {
         Player.talentSkillSpecs = new Dictionary<uint, SkillSpec>
         {
@@ -142,7 +142,7 @@ public class PlayerTests
     }
 
     [Fact]
-    public void EnhancementScalesContestAttributesOnly()
+    public void Enhancement_scales_contest_attributes_only()
     {
         Player.EnhanceAttr(new(1, 200));
         Assert.Equal((126u, 105u), (Player.m_finalAttrs!["strength"], Player.m_finalAttrs["speed"]));
@@ -152,7 +152,7 @@ public class PlayerTests
 
     /// <summary>Rates would take more for a negative number.</summary>
     [Fact]
-    public void AttributesCountAsFarAsRatesReach()
+    public void Attributes_count_as_far_as_rates_reach()
     {
         Player.m_attrData!.attrs["disturb"] = 2100;
         Assert.Equal(2047, Player.Attribute("disturb"));
@@ -160,7 +160,7 @@ public class PlayerTests
     }
 
     [Fact]
-    public void StepAllocatesNothing()
+    public void Step_allocates_nothing()
     {
         match.Begin(new());
         Player.m_StateMachine.SetState(PlayerState.State.eStand);

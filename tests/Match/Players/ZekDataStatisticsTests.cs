@@ -3,7 +3,7 @@ namespace Courtlark.Match.Tests;
 public class ZekDataStatisticsTests
 {
     [Fact]
-    public void ReportsEveryPlayerOfAnAccountThatHasThree()
+    public void Reports_every_player_of_an_account_that_has_three()
     {
         var data = TestMatch.Data(MatchType.MT_1V1PLUS, 1, 1);
         foreach (var account in data.role_players)
@@ -27,7 +27,7 @@ public class ZekDataStatisticsTests
     }
 
     [Fact]
-    public void UnknownAccountGivesAnEmptyReport()
+    public void Unknown_account_gives_an_empty_report()
     {
         var data = TestMatch.Data(MatchType.MT_NORMAL);
         var match = TestMatch.Create(data);

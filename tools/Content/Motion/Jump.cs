@@ -8,7 +8,7 @@ sealed class Jump
     /// <summary>How high the hips are when the toes leave the ground, and when they touch it again.</summary>
     const float LeavingHeight = 1.105f, TouchingHeight = 1.025f;
 
-    /// <summary>Who hangs on the rim falls this far into his arm.</summary>
+    /// <summary>Whoever hangs on the rim falls this far into his arm.</summary>
     const float Stretch = .28f;
 
     readonly float height, speed, stretch, sink;

@@ -55,7 +55,7 @@ static class MatchFiles
     }
 
     /// <summary>
-    /// Who moves can start anything at once, and changes from one movement to another a little slower. Everything else takes
+    /// Whoever moves can start anything at once, and changes from one movement to another a little slower. Everything else takes
     /// the match's usual time.
     /// </summary>
     static XElement MakeBlends(IReadOnlyList<Clip> clips) => new("Data",

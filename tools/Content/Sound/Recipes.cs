@@ -52,8 +52,8 @@ static class Recipes
 
     static readonly Lazy<Stem> hall = new(HallSong.Make);
 
-    /// <summary>The hall's song, and on in another order; each part is a track.</summary>
-    static readonly int[] hallParts = [0, 1, 2, 3, 0, 1, 3, 2, 1];
+    /// <summary>The start plays the first part of the hall's song, the hall goes on from there; each part is a track.</summary>
+    static readonly int[] hallParts = [1, 2, 3, 0, 1, 3, 2, 0, 2];
 
     static readonly Lazy<Dictionary<string, Stem>> match = new(MatchSong.Make);
 
@@ -82,6 +82,7 @@ static class Recipes
 
     public static readonly Dictionary<string, Func<int, Stem>> Music = new()
     {
+        ["music_start"] = _ => hall.Value.Part(0, 4),
         ["music_hall"] = variation => hall.Value.Part(hallParts[variation % hallParts.Length], 4),
         ["music_overtime"] = _ => OvertimeSong.Make(),
         ["music_match"] = variation => Stem.Join(matchRounds[variation % matchRounds.Length].Select((players, i) =>

@@ -172,7 +172,7 @@ public sealed partial class PlayerModel : SparkEffect.ISparkTarget
         return GameSystem.Instance.fashionExclusiveConfig.GetFashionExclusiveCfg((uint)suit);
     }
 
-    /// <summary>Who hides a model deactivates its object.</summary>
+    /// <summary>Whoever hides a model deactivates its object.</summary>
     public void Show(bool bShow)
     {
         if (!bShow || gameObject == null)

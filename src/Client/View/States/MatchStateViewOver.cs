@@ -146,7 +146,7 @@ public sealed class MatchStateViewOver : MatchView.IMatchStateView
         MatchMsgCenter.SendMatchResult();
     }
 
-    /// <summary>Who has lost a ranked match may get his score back for watching one.</summary>
+    /// <summary>Whoever has lost a ranked match may get his score back for watching one.</summary>
     bool OffersAdvert => IsLost && ADManager.Instance.CheckCanViewADInCurMatch() && _match.leagueType == Core.LeagueType.LT_QUALIFYING;
 
     bool IsLost => _match.GetMainRole(ADManager.Instance.curAccid)?.m_team.m_side switch

@@ -1,0 +1,68 @@
+using System.Buffers.Binary;
+
+namespace Courtlark.Net;
+
+/// <summary>How packets are enciphered and signed.</summary>
+public partial class NetworkConn
+{
+    public enum EncryptType
+    {
+        NOT_ENCRYPT,
+        WHOLE_ENCRYPT,
+        HEAD_ENCRYPT,
+        TAIL_ENCRYPT,
+    }
+
+    /// <summary>Until a server's handshake names another.</summary>
+    const uint FIRST_KEY = 0x5EA7C0DE;
+
+    EncryptType m_encryptType = EncryptType.WHOLE_ENCRYPT;
+    uint m_maxEncryptLen = 100;
+    uint m_secretKey = FIRST_KEY;
+
+    public static ushort GetCrcCode(byte[] bytes, int length)
+    {
+        var crc = new Crc16();
+        crc.ProcessBytes(bytes, 0, length);
+        return crc.Checksum;
+    }
+
+    public void encrypt(Pack pack)
+    {
+        if (enDecrypt(pack.BodyBuffer!.Bytes, (int)pack.Length))
+            pack.SetEncrypted();
+    }
+
+    /// <summary>A server may also answer plain.</summary>
+    public void decrypt(Pack pack)
+    {
+        if (pack.IsEncrypted && enDecrypt(pack.BodyBuffer!.Bytes, (int)pack.Length))
+            pack.SetDecrypted();
+    }
+
+    /// <summary>Enciphers, and deciphers what is enciphered. What is left of the last word takes the key's lowest byte.</summary>
+    public bool enDecrypt(byte[] bytes, int length)
+    {
+        if (m_encryptType == EncryptType.NOT_ENCRYPT)
+            return false;
+        if (m_encryptType != EncryptType.WHOLE_ENCRYPT)
+            length = (int)Math.Min(m_maxEncryptLen, length);
+        var rest = bytes.AsSpan(0, length);
+        for (; rest.Length >= 4; rest = rest[4..])
+            BinaryPrimitives.WriteUInt32LittleEndian(rest, BinaryPrimitives.ReadUInt32LittleEndian(rest) ^ m_secretKey);
+        foreach (ref var value in rest)
+            value ^= (byte)m_secretKey;
+        return true;
+    }
+
+    public void setEncrypt(EncryptType mode, uint most, uint key)
+    {
+        m_encryptType = mode;
+        m_maxEncryptLen = most;
+        m_secretKey = key;
+    }
+
+    public void setSecretKey(uint key) => m_secretKey = key;
+
+    public void disableEncrypt() => m_encryptType = EncryptType.NOT_ENCRYPT;
+}
