@@ -119,6 +119,9 @@ public static class Input
             case InputKind.Finger:
                 return Take(input.Touch);
             case InputKind.KeyDown:
+                // Let go and pressed again while a frame was late: that is two presses.
+                if (up.Contains(input.Key))
+                    return false;
                 if (held.Add(input.Key))
                     down.Add(input.Key);
                 if (Typing && input.Printed is not Key.None)

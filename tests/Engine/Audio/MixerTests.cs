@@ -83,6 +83,25 @@ public class MixerTests : EngineTest
     }
 
     [Fact]
+    public void A_stopped_sound_dies_away_and_a_paused_one_is_silent_at_once()
+    {
+        var source = Source(Tone(440, 1), loop: true);
+        source.Play();
+        Mix(0.1f);
+        source.Pause();
+        Mix(0.01f);
+        Assert.All(Mix(0.1f), sample => Assert.Equal(0, sample));
+
+        source.Resume();
+        Mix(0.1f);
+        source.Stop();
+        Mix(0.1f);
+        Assert.InRange(Mix(0.1f).Max(), 0.4f, 0.8f);
+        Mix(0.3f);
+        Assert.All(Mix(0.1f), sample => Assert.Equal(0, sample));
+    }
+
+    [Fact]
     public void Many_loud_sounds_are_not_cut_off()
     {
         for (var i = 0; i < 8; i++)

@@ -29,6 +29,19 @@ public sealed class InputTests : EngineTest
     }
 
     [Fact]
+    public void A_key_pressed_again_within_a_frame_is_let_go_between()
+    {
+        Input.Send(Key.J, true);
+        Step(2);
+        Input.Send(Key.J, false);
+        Input.Send(Key.J, true);
+        Step();
+        Assert.True(Input.Up(Key.J) && !Input.Held(Key.J));
+        Step();
+        Assert.True(Input.Down(Key.J));
+    }
+
+    [Fact]
     public void Keys_lean_the_axes()
     {
         Input.Send(Key.A, true);
