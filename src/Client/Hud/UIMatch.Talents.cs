@@ -94,6 +94,7 @@ public sealed partial class UIMatch
             item?.GetBelow<Label>(inactive: true)?.Text = text;
         }
         talent_topbattleGrid.Get<Grid>()?.Reposition();
+        talent_topBattleScroll?.Reset();
         talent_topBattleScroll?.Enabled = role.talent_addSkillList.Count > MOST_BONUSES;
         UpdateMVPScore(mvpbase, role);
         SetShowTalentTopBattleObjState(true);

@@ -6,6 +6,7 @@ public abstract class MatchView_Storm(GameMatch match) : MatchView(match), GameS
     const string CONVEYOR = "Prefab/GUI/BallConveyor";
 
     SceneObject? ballConveyor;
+    UBasketball? taken;
 
     public override bool EnablePlayerTips => false;
     public override bool EnableAssistTips => false;
@@ -79,8 +80,12 @@ public abstract class MatchView_Storm(GameMatch match) : MatchView(match), GameS
 
     void GameScene.IListener.OnBallDestroyed(UBasketball ball) { }
 
+    /// <summary>The first ball may be grabbed twice: to hold it before play, and to begin.</summary>
     protected void TakeFromConveyor(UBasketball ball)
     {
+        if (ball == taken)
+            return;
+        taken = ball;
         ShowBall(ball, true);
         ConveyorBall.DestroyFront();
     }

@@ -92,14 +92,13 @@ public class GameMatch_BlockStorm : GameMatch_Storm, PlayerActionEventHandler.IL
 
     protected override UBasketball? CreateBall()
     {
-        if (mCurScene.CreateBall(false) is not { } ball) return null;
+        if (mCurScene.CreateBall(m_random.value < specialBallRate) is not { } ball) return null;
         ball.onShootGoal += OnShootOver;
         ball.onRebound += OnShootOver;
         ball.onDunk += OnDunk;
         ball.onShoot += OnShoot;
         ball.onHitGround += OnHitGround;
         ball.onGrab += OnGrab;
-        ball.m_special = m_random.value < specialBallRate;
         ball.SetInitPos(BALL_STORE);
         return ball;
     }

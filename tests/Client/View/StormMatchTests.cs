@@ -1,0 +1,28 @@
+namespace Courtlark.Client.Tests;
+
+public sealed class StormMatchTests : PlayTest
+{
+    [Theory]
+    [InlineData(MatchType.MT_REBOUND_STORM, 2, 0u)]
+    [InlineData(MatchType.MT_BLOCK_STORM, 1, 3u)]
+    public void The_conveyor_holds_the_balls_to_come(MatchType type, int rivals, uint mode)
+    {
+        EnterHall();
+        Client.CreateLocalGame(MatchType.MT_NORMAL, LeagueType.LT_PRACTISE, [MainPlayer.Instance.RoleList[0].ID]);
+        var data = MatchMsgCenter.notifyGameStart!.match_data!;
+        (data.match_type, data.game_mode_id) = (type, mode);
+        var opponents = data.npc_players[0].npc_roles;
+        while (opponents.Count > rivals)
+            opponents.RemoveAt(opponents.Count - 1);
+        StepUntil(() => Client.mCurMatch is { running: true });
+        VirtualGameServer.Instance!.timeScale = 0;
+        StepUntil(() => Scenes.First<UIMatchLoading>() == null);
+
+        var storm = (GameMatch_Storm)Match;
+        for (var turn = 0; turn < 1000 && storm.currBall?.m_id != 2; turn++)
+            Turn();
+        Assert.Equal(2u, storm.currBall?.m_id);
+        Assert.Equal(from ball in storm.mCurScene.balls.Skip(1) select ball.m_special ? "storm_special" : "storm_ball",
+            from waiting in Client.mCurMatchView!.m_uiMatch!.displayObject.AllBelow<ConveyorBall>() select waiting.Object.Need<Sprite>().Image);
+    }
+}
