@@ -46,6 +46,28 @@ public sealed class LuaHelperTests : ClientTest
     }
 
     [Fact]
+    public void Choices_of_the_player_replace_the_ones_before()
+    {
+        var account = MainPlayer.Instance;
+        (account.playerSetting, account.PrivacySettings, account.PreRolePostions, account.SeasonAddPointsInfo) = (null, [], null, null);
+        scripts.DoString("""
+            LuaHelper.SetPlayerSetting('music', 'on') LuaHelper.SetPlayerSetting('music', 'off')
+            LuaHelper.SetPrivacySetting(4, 1) LuaHelper.SetPrivacySetting(4, 2)
+            LuaHelper.SetPrePositionInfo({ 1, 2 }, 3) LuaHelper.SetPrePositionInfo({ 5 }, 3)
+            LuaHelper.SetSeasonAddPointAttrData(7, 1, { 11, 12 }) LuaHelper.SetSeasonAddPointAttrData(7, 1, {})
+            chosen = LuaHelper.GetPrePositionInfo()
+            """);
+        Assert.Equal("off", Ask("LuaHelper.GetPlayerSetting().music"));
+        Assert.Single(account.playerSetting!);
+        Assert.Equal(2.0, Ask("LuaHelper.GetPrivacySetting(4)"));
+        Assert.Equal(0.0, Ask("LuaHelper.GetPrivacySetting(5)"));
+        Assert.Equal("1 3 1 5", Ask("#chosen .. ' ' .. chosen[1].leagueType .. ' ' .. #chosen[1].posInfo .. ' ' .. chosen[1].posInfo[1]"));
+        Assert.Equal([[11, 12], []], account.SeasonAddPointsInfo!.attrs.Select(points => points.free_nodes));
+        scripts.DoString("LuaHelper.ClearSeasonAddPointAttrData()");
+        Assert.Empty(account.SeasonAddPointsInfo.attrs);
+    }
+
+    [Fact]
     public void The_last_request_for_a_match_is_kept_until_it_is_left()
     {
         scripts.DoString($"LuaHelper.SendPlatMsgFromLua({ASKED - 2}, 'match')");

@@ -43,7 +43,12 @@ public sealed class UGhostCamCtrl : Component
         xayRimMaterial.Set("Intensity", Math.Clamp(Intensity, 0, 2));
     }
 
-    protected override void OnEnabled() => renderCamera?.Drawn += LayOver;
+    protected override void OnEnabled()
+    {
+        if (ghoastMaterial != null)
+            renderCamera?.Drawn += LayOver;
+    }
+
     protected override void OnDisabled() => renderCamera?.Drawn -= LayOver;
 
     /// <param name="delay">Seconds of game time, as the next.</param>

@@ -10,11 +10,11 @@ public sealed class PartnerModel : SparkEffect.ISparkTarget
 
     /// <summary>By action. They lie below the model and are off until the action plays.</summary>
     public readonly Dictionary<uint, SceneObject> ActionEffectObjList = [];
-    uint curActionEffectObjID;
+    public uint curActionEffectObjID;
 
     /// <summary>Seconds that the effect still shows.</summary>
-    float actionEffectTime;
-    bool effectShow;
+    public float actionEffectTime;
+    public bool effectShow;
 
     public PartnerModel(Player? player, PartnerModelShowItem? msi) => modelsi = msi;
 

@@ -301,6 +301,8 @@ public sealed partial class PlayerView : ViewBase
             }
             body.Destroy();
         }
+        partnerModel?.sceneObject?.Destroy();
+        partnerModel = null;
         mSparkEffect?.OnDestroy();
         mSparkEffect = null;
         _shadow?.Destroy();
