@@ -13,6 +13,7 @@ public abstract class ClientTest : IDisposable
     void Start()
     {
         App.Start(new(Window: false));
+        VirtualGameServer.isSteppedByHand = true;
         Log.Written += (text, _, kind) =>
         {
             lock (lines) lines.Add($"{kind}: {text}");
@@ -54,7 +55,10 @@ public abstract class ClientTest : IDisposable
     protected static void Step(int frames = 1, float seconds = 0.02f)
     {
         for (var i = 0; i < frames; i++)
+        {
+            VirtualGameServer.Instance?.Step(seconds);
             App.Step(seconds);
+        }
     }
 
     /// <summary>For what other threads do as well: a busy machine may keep them waiting.</summary>
@@ -72,6 +76,7 @@ public abstract class ClientTest : IDisposable
     {
         EngineFramework.Launch();
         StepUntil(() => Scenes.Find("UIHall(Clone)") != null);
+        GameSystem.Instance.matchRelatedRandom = new(9);
         Step(20);
     }
 

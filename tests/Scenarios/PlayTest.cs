@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Courtlark.Client.Tests;
 
 /// <summary>A client that can begin a practice game in which turns come when the test calls for them.</summary>
@@ -21,12 +23,17 @@ public abstract class PlayTest : ClientTest
         Step(seconds: VirtualGameServer.TURN_LENGTH);
     }
 
-    /// <summary>Plays until the player has something to press.</summary>
-    protected static void PlayOn()
+    /// <summary>Fails the test if it takes more turns than the limit.</summary>
+    protected static void TurnUntil(Func<bool> done, int limit = 4000, [CallerArgumentExpression(nameof(done))] string what = "")
     {
-        while (Client.mCurMatchView!.m_uiController == null || Controller.m_btns.TrueForAll(button => button.cmd == Command.None))
+        for (var turn = 0; turn < limit && !done(); turn++)
             Turn();
+        Assert.True(done(), $"Not within {limit} turns: {what}");
     }
+
+    /// <summary>Plays until the player has something to press.</summary>
+    protected static void PlayOn() =>
+        TurnUntil(() => Client.mCurMatchView!.m_uiController != null && Controller.m_btns.Exists(button => button.cmd != Command.None));
 
     protected static Pack Packet<T>(MsgID id, T message) where T : Message
     {

@@ -4,7 +4,7 @@ using Courtlark.Engine;
 using Courtlark.Match;
 using Keys = Courtlark.Engine.Key;
 
-namespace Courtlark.Game;
+namespace Courtlark.Play;
 
 /// <summary>Somebody at the keyboard: looks at the court, and presses the keys that a person would press.</summary>
 sealed class KeyPlayer

@@ -1,6 +1,6 @@
 using Courtlark.Match;
 
-namespace Courtlark.Game;
+namespace Courtlark.Play;
 
 /// <summary>What happens in a match, in a word each: "shot", "steal" ... What a person did himself begins with "own".</summary>
 sealed class Moments : UBasketball.IListener, UBasket.IListener, Player.IListener, GameMatch.IListener

@@ -4,7 +4,7 @@ using Courtlark.Client;
 using Courtlark.Engine;
 using Courtlark.Match;
 
-namespace Courtlark.Game;
+namespace Courtlark.Play;
 
 /// <summary>
 /// Plays by a written script, to look at the game where nobody sits before it. Each line waits some seconds and then does

@@ -112,7 +112,7 @@ public sealed class VirtualGameServerTests : ClientTest
         {
             Open().SendPack(0, new GameBeginReq(), MsgID.GameBeginReqID);
             var next = Open();
-            Thread.Sleep(150);
+            VirtualGameServer.Instance!.Step(0.15f);
             next.Update(0);
         }
         VirtualGameServer.Instance!.Stop();

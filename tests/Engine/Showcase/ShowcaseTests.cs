@@ -1,4 +1,4 @@
-using Courtlark.Game;
+using Courtlark.Play;
 
 namespace Courtlark.Engine.Tests;
 

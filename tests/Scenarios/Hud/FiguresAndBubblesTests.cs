@@ -56,8 +56,7 @@ public sealed class FiguresAndBubblesTests : PlayTest
         Step();
         var buttons = Display.Object.Need("NormalUINode/RightButton/LeftButton");
         var (mark, talk) = (buttons.Need("Grid2/ButtonMark"), buttons.Need("ButtonTalk"));
-        while (Match.m_stateMachine.m_curState!.m_eState != MatchState.State.ePlaying)
-            Turn();
+        TurnUntil(() => Match.IsInState(MatchState.State.ePlaying));
         Display.OnClickMsg(talk);
         Assert.True(buttons.Need("Grid").Active);
         Display.OnClickMsg(mark);

@@ -34,8 +34,7 @@ public sealed class ComingAndGoingTests : PlayTest
             Play();
             StepUntil(() => Client.mCurMatch is { running: true });
             VirtualGameServer.Instance!.timeScale = 0;
-            while (!Match.IsInState(state))
-                Turn();
+            TurnUntil(() => Match.IsInState(state));
             ReturnToHall();
         }
         Assert.Equal(parts, CountParts());
@@ -49,8 +48,7 @@ public sealed class ComingAndGoingTests : PlayTest
         GameSystem.Instance.appPaused = true;
         Play();
         StepUntil(() => Client.mCurMatch is { running: true } && Scenes.First<UIMatchLoading>() == null);
-        Thread.Sleep(200);
-        Step(5);
+        Step(15);
         Assert.Equal(0, TurnController.Instance.turnManager!.curServerTurnID);
 
         GameSystem.Instance.appPaused = VirtualGameServer.paused = false;

@@ -12,8 +12,7 @@ public sealed class IdlePlayerTests : PlayTest
         rules[5].Times = 2;
         var platform = PlatformEar.Open();
         string[] Reports() => [.. platform.Heard<TriggerCreditEvent>(MsgID.TriggerCreditEventID).Select(report => $"{report.@event}: {string.Join(",", report.time)}")];
-        while (!Match.IsInState(MatchState.State.ePlaying))
-            Turn();
+        TurnUntil(() => Match.IsInState(MatchState.State.ePlaying));
         Step(3);
         Assert.Equal(["1: 0,0"], Reports());
 

@@ -41,8 +41,7 @@ public sealed class PracticeGameTests : PlayTest
     public void What_a_player_can_do_depends_on_his_place_and_on_the_ball()
     {
         BeginGame();
-        while (!Match.IsInState(MatchState.State.ePlaying))
-            Turn();
+        TurnUntil(() => Match.IsInState(MatchState.State.ePlaying));
         var (player, ball) = (Own, Match.mCurScene.mBall!);
         foreach (var (position, holds, attacks, state, expected) in (ReadOnlySpan<(PositionType, bool, bool, BallState, string)>)
         [

@@ -1,4 +1,4 @@
-using Courtlark.Game;
+using Courtlark.Play;
 
 namespace Courtlark.Client.Tests;
 
@@ -13,19 +13,7 @@ public sealed class WholeGameTests : PlayTest
 
     readonly HashSet<string> moments = [];
 
-    public WholeGameTests() => VirtualGameServer.isSteppedByHand = true;
-
-    public override void Dispose()
-    {
-        base.Dispose();
-        VirtualGameServer.isSteppedByHand = false;
-    }
-
-    static void Frame()
-    {
-        VirtualGameServer.Instance?.Step(FRAME);
-        Step(seconds: FRAME);
-    }
+    static void Frame() => Step(seconds: FRAME);
 
     static void FrameUntil(Func<bool> done)
     {
@@ -39,7 +27,6 @@ public sealed class WholeGameTests : PlayTest
     {
         string[] wanted = ["own pass", "own shot", "own goal", "pass", "shot", "miss", "goal", "dunk", "block", "steal", "rebound"];
         EnterHall();
-        GameSystem.Instance.matchRelatedRandom = new(9);
         for (var game = 0; game < MOST_GAMES && !moments.IsSupersetOf(wanted); game++)
             Play();
         Assert.Superset(wanted.ToHashSet(), moments);

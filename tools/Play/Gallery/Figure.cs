@@ -1,7 +1,7 @@
 using System.Numerics;
 using Courtlark.Engine;
 
-namespace Courtlark.Game;
+namespace Courtlark.Play;
 
 /// <summary>A dressed player who only moves: a body with the skinned parts of its head and clothes.</summary>
 static class Figure

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Courtlark.Engine;
 
-namespace Courtlark.Game;
+namespace Courtlark.Play;
 
 /// <summary>A moment of a match on the court of Lantern Hill, with everything that a match shows.</summary>
 static class Gallery
@@ -48,11 +48,4 @@ static class Gallery
         ball.Position = new(2.34f, 3.52f, 9.05f);
         ball.Rotation = Turn.By(50, 30, 20);
     }
-
-    /// <summary>Also when the scene changes meanwhile.</summary>
-    public static void EndWith(string picture, float seconds) => new SceneObject("Photographer") { SurvivesScenes = true }.Add<Widget>().After(seconds, () =>
-    {
-        App.SavePicture(picture);
-        App.Quit();
-    }, real: true);
 }

@@ -3,7 +3,7 @@ using Courtlark.Client;
 using Courtlark.Engine;
 using Courtlark.Match;
 
-namespace Courtlark.Game;
+namespace Courtlark.Play;
 
 /// <summary>All roles beside each other, to look at bodies, clothes and clips.</summary>
 static class LineUp

@@ -5,7 +5,7 @@ using Courtlark.Match;
 using vesk.proto.msg;
 using MatchType = vesk.proto.msg.MatchType;
 
-namespace Courtlark.Game;
+namespace Courtlark.Play;
 
 /// <summary>A match of computer players from its first moment, without a way there: no sign-in, no hall, no server.</summary>
 sealed class Rehearsal : Component

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Courtlark.Engine;
 
-namespace Courtlark.Game;
+namespace Courtlark.Play;
 
 /// <summary>What lies over the court: the screen of a match, with names above heads.</summary>
 static class Screens
