@@ -1,7 +1,7 @@
 namespace Courtlark.Match;
 
 /// <summary>Forms of cells that several tables share.</summary>
-static class TableCells
+public static class TableCells
 {
     /// <summary>An empty cell is 0, anything else must be a number.</summary>
     public static uint OptionalUInt(this TableRow row, string title) => row.Text(title) == "" ? 0 : row.Strict.UInt(title);
