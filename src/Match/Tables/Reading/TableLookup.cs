@@ -23,6 +23,14 @@ public static class TableLookup
             Debug.LogErrorFormat("Key had repeat : {0}", key);
     }
 
+    /// <summary>Passes on the result of a search, and logs the message when there is none.</summary>
+    public static TRow? OrError<TRow>(this TRow? found, string missing) where TRow : class
+    {
+        if (found == null)
+            Debug.LogError(missing);
+        return found;
+    }
+
     /// <summary>Adds to what the attribute or item already has.</summary>
     public static void AddTo(this OrderedDictionary<uint, uint> amounts, uint id, uint amount)
         => amounts[id] = amounts.GetValueOrDefault(id) + amount;
