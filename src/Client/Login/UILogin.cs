@@ -147,7 +147,7 @@ public sealed partial class UILogin : Component
         LoginIDManager.SetLastLoginAccount(Login.open_id);
         LoginIDManager.SetFirstLoginState(1);
         LoginIDManager.Save();
-        PaymentManager.Instance.ZoneId = $"{area.AreaID}";
+        PaymentManager.Instance.ZoneId = area.AreaID;
     }
 
     public void OnStartGameClick(SceneObject? button = null)
