@@ -13,6 +13,7 @@ import "LeagueType"
 import "PositionType"
 import "Scenes"
 import "Clock"
+import "FocusFrame"
 
 loadstring(import("ScriptSchema").Numbers, "the numbers of messages and errors")()
 
