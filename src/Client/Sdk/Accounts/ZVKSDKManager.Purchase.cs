@@ -13,7 +13,7 @@ public sealed partial class ZVKSDKManager
     public string PrepayId = "", orderSDKId = "";
 
     /// <summary>Success, pay type, prepay id, attributes. Answers the purchase under way, once.</summary>
-    Action<bool, string, string, Dictionary<string, object>?>? _paySuccessCallback;
+    Action<bool, string, string, Dictionary<string, object?>?>? _paySuccessCallback;
 
     /// <summary>Orders one item of the direct-purchase table. The count only travels to the game's server, inside the order's attachment.</summary>
     public void Pay(uint id, int count, string token, string? notify_url)
@@ -76,13 +76,13 @@ public sealed partial class ZVKSDKManager
     void OnHalvexIAPRetEvent(HalvexIAPRet ret)
     {
         HalvexLog.Log($"OnApplePayCallbackEvent  result: {ret}");
-        Dictionary<string, object> attributes = new() { ["param5"] = ret.productId, ["param6"] = ret.succeed, ["param7"] = ret.failedType };
+        Dictionary<string, object?> attributes = new() { ["param5"] = ret.productId, ["param6"] = ret.succeed, ["param7"] = ret.failedType };
         AnswerPurchase(ret.succeed, "applepay", attributes);
         if (!ret.succeed)
             EventLogger.ApplePayFail(attributes);
     }
 
-    void AnswerPurchase(bool succeeded, string payType, Dictionary<string, object>? attributes = null)
+    void AnswerPurchase(bool succeeded, string payType, Dictionary<string, object?>? attributes = null)
     {
         var callback = _paySuccessCallback;
         _paySuccessCallback = null;

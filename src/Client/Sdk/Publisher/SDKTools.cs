@@ -4,4 +4,5 @@ namespace SDKManager;
 public sealed class SDKTools : Singleton<SDKTools>
 {
     public void init() { }
+    public void OpenUrl(string url) { }
 }

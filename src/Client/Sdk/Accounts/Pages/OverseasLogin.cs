@@ -4,7 +4,7 @@ namespace HalvexSDK;
 public sealed class OverseasLogin : SignInPage
 {
     /// <summary>This page stays open below the code page.</summary>
-    public void PhoneNumLogin() => VerifyCodeLogin.OpenToSignIn();
+    public void PhoneNumLogin() => VerifyCodeLogin.OpenToSignIn(mayClose: true);
     public void OnGoogleLogin() => Close();
     public void OnFacebookLogin() => Close();
 

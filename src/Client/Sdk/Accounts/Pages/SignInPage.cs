@@ -36,7 +36,8 @@ public abstract class SignInPage : SdkPage
     protected void Offer(string path, LoginType type, Action action) => Offer(Bind(path, action), () => HalvexSDKInit.CheckLoginType(type));
     protected void Offer(SceneObject button, Func<bool> isOffered) => offers.Add((button, isOffered));
 
-    protected void OfferApple() => Offer(Part("Others/Apple"), () => AppleLogin.Platform != null && HalvexSDKInit.CheckLoginType(LoginType.Apple));
+    protected void OfferApple() =>
+        Offer(Part("Others/Apple"), () => AppleLogin.Platform != null && HalvexSDKInit.CheckLoginType(LoginType.Apple));
 
     protected void OfferStoredAccount(Action action) =>
         Offer(Bind("Others/OneKey", action), () => StoredAccount.HasToken && HalvexSDKInit.CheckLoginType(LoginType.PhoneNum));

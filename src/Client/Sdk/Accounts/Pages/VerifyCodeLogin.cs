@@ -5,9 +5,10 @@ public sealed class VerifyCodeLogin : SignInPage
 {
     const string Template = "HalvexVerifyCodeLogin";
 
-    /// <summary>Of the window when it holds only the two boxes.</summary>
+    /// <summary>The window's height and title, and the shade behind it, when it holds only the two boxes.</summary>
     [Setting] public int ProofHeight;
     [Setting] public string ProofTitle = "";
+    [Setting] public Color ProofShade;
 
     /// <summary>Takes the number and its code.</summary>
     public Action<string, string>? OnVerifyCode;
@@ -18,8 +19,13 @@ public sealed class VerifyCodeLogin : SignInPage
     public void OnOneKeyLogin() => GoOnTo(() => UIUtils.LoadPrefab(TokenLogin.Template));
     public void AccountLogin() => GoOnTo(HalvexLogin.OpenAccountLoginPage);
 
-    internal static void OpenToSignIn() =>
-        UIUtils.LoadPrefab<VerifyCodeLogin>(Template).OnVerifyCode = (number, code) => HalvexLogin.Login(number, code, LoginType.PhoneNum);
+    /// <param name="mayClose">Only over another sign-in page: the title screen does not open a closed page again.</param>
+    internal static void OpenToSignIn(bool mayClose = false)
+    {
+        var page = UIUtils.LoadPrefab<VerifyCodeLogin>(Template);
+        page.Part("Close").Active = mayClose;
+        page.OnVerifyCode = (number, code) => HalvexLogin.Login(number, code, LoginType.PhoneNum);
+    }
 
     /// <summary>The page offers no way to sign in, and closes when it has handed the number and the code over.</summary>
     internal static void OpenToProve(string title, int useType, Action<string, string> proved)
@@ -27,6 +33,8 @@ public sealed class VerifyCodeLogin : SignInPage
         var page = UIUtils.LoadPrefab<VerifyCodeLogin>(Template);
         page.WithdrawOffers();
         page.Part("Or").Active = page.Part("Agreement").Active = false;
+        page.Part("Close").Active = true;
+        page.Object.Need<Shape>("Mask").Color = page.ProofShade;
         page.Part<Label>("Title").Text = page.ProofTitle;
         page.Object.Need<Widget>("Window").Height = page.ProofHeight;
         page.phoneNumBox.SetContent(title, showOneKeyLogin: false, useType);
