@@ -96,17 +96,20 @@ public sealed partial class LuaScriptMgr
         return border.ToClient(CallRaw(function, values));
     }
 
-    /// <summary>All client functions that scripts call return at once, so a call is over when it returns.</summary>
+    /// <summary>A protected call with "traceback" as its error handler. No client function waits, so the call is over when it returns.</summary>
     internal Lua.LuaValue[] CallRaw(Lua.LuaValue function, ReadOnlySpan<Lua.LuaValue> args)
     {
+        var handler = traceback?.Value ?? lua.Environment["traceback"];
+        Lua.LuaValue[] results;
         try
         {
-            return Lua.LuaStateExtensions.CallAsync(lua, function, args).GetAwaiter().GetResult();
+            results = Lua.LuaStateExtensions.CallAsync(lua, xpcall, [function, handler, .. args]).GetAwaiter().GetResult();
         }
-        catch (Exception error)
+        catch (Lua.LuaRuntimeException error)
         {
-            throw LuaException.Of(error);
+            throw new LuaException($"error in error handling: {error.ErrorObject}", "", error);
         }
+        return results[0].ToBoolean() ? results[1..] : throw LuaException.Of(results.ElementAtOrDefault(1));
     }
 
     /// <summary>With the metatable's say.</summary>
@@ -118,11 +121,11 @@ public sealed partial class LuaScriptMgr
     {
         try
         {
-            return Lua.LuaStateExtensions.DoStringAsync(lua, text, chunkName).GetAwaiter().GetResult();
+            return CallRaw(lua.Load(ScriptSource.Translate(text), chunkName), []);
         }
-        catch (Exception error)
+        catch (Lua.LuaCompileException error)
         {
-            throw LuaException.Of(error);
+            throw new LuaException(error.Message, "", error);
         }
     }
 
