@@ -1,69 +1,135 @@
-using System.Globalization;
+using System.CommandLine;
+using System.CommandLine.Parsing;
+using System.Drawing;
 using Courtlark.Client;
 using Courtlark.Engine;
 using Courtlark.Play;
 
-try
+Option<uint> mode = new("--mode") { Description = "A row of GameMode.txt, which says who plays what; without it, three against three." };
+Option<string?> picture = new("--picture") { Description = "Saves what the window shows to this file, and quits." };
+Option<float> seconds = new("--seconds") { Description = "Seconds before the picture is taken.", DefaultValueFactory = _ => 1 };
+Option<Size> size = new("--size")
 {
-    App.Start(new(Title: "Courtlark", Window: args is not ["--pace"]));
-}
-catch (InvalidOperationException error)
+    Description = "Of the window, as WIDTHxHEIGHT.",
+    Recursive = true,
+    DefaultValueFactory = _ => new(1280, 720),
+    CustomParser = ParseSize,
+};
+
+RootCommand tools = new("The developers' tools: scripted games, galleries, films and timings.")
 {
-    Console.Error.WriteLine(error.Message);
-    return 1;
-}
+    Script(), ShowGallery(), Court(), Lineup(), Rehearse(), Film(), Pace(), size,
+};
+return tools.Parse(args).Invoke();
 
-// What follows is for developers: without arguments it is the game that opens.
-if (args is ["--mode", var mode, ..])
-    (Rehearsal.Mode, args) = (uint.Parse(mode), args[2..]);
-switch (args)
+Command Script()
 {
-    // What a match costs, without its pictures or with them.
-    case ["--pace"]:
-        Rehearsal.PrintPace();
-        return Stop();
-    case ["--pace", "drawn"]:
-        Rehearsal.PrintDrawing();
-        return Stop();
-
-    // Pictures of a match: FOLDER FROM COUNT STEPS [QUALITY].
-    case ["--film", .. var film]:
-        Rehearsal.Film(film);
-        return Stop();
-
-    // Bodies and clips: --picture FILE SECONDS players EYE TARGET CLIP[@TIME] ...
-    case [_, _, _, "players", var eye, var target, .. var clips]:
-        LineUp.Build(eye, target, clips);
-        break;
-
-    // The court and the kit.
-    case [..] when args.Contains("--gallery"):
-        Gallery.Build();
-        break;
-
-    // A match of computer players.
-    case [..] when args.Contains("--rehearsal"):
-        Rehearsal.Build();
-        break;
-    default:
+    var file = new Argument<FileInfo>("file") { Description = "What to do, line by line: see match.txt." }.AcceptExistingOnly();
+    Argument<string> folder = new("folder") { Description = "For its pictures.", DefaultValueFactory = _ => "." };
+    return With(new("script", "Plays the game by a written script.") { file, folder }, given =>
+    {
+        var script = ScriptLine.Read(given.GetRequiredValue(file).FullName);
         EngineFramework.Launch();
-        break;
+        ScriptedPlayer.Begin(script, given.GetRequiredValue(folder));
+        App.Run();
+    });
 }
 
-// Without a display nobody closes the window: --picture FILE SECONDS ends by itself and leaves what it showed.
-if (After("--picture") is [var file, var seconds, ..])
-    Photographer.QuitWith(file, float.Parse(seconds, CultureInfo.InvariantCulture));
-
-// A script presses the keys: --play FILE [FOLDER], for its pictures.
-if (After("--play") is [var script, .. var folder])
-    ScriptedPlayer.Begin(script, folder.FirstOrDefault() ?? "");
-App.Run();
-return Stop();
-
-string[] After(string option) => [.. args.SkipWhile(word => word != option).Skip(1)];
-
-static int Stop()
+Command ShowGallery()
 {
-    App.Stop();
-    return 0;
+    Argument<string[]> pages = new("templates") { Description = "Such as Prefab/GUI/UIRoom; without any, all of Gallery/Screens." };
+    Option<string?> folder = new("--pictures") { Description = "Saves a picture of each page into this folder, and quits." };
+    return With(new("gallery", "Shows templates of screens, one after the other; Page Down and Page Up turn the pages.") { pages, folder, seconds }, given =>
+    {
+        Pages.Open(given.GetValue(pages) ?? [], given.GetValue(folder), given.GetValue(seconds));
+        App.Run();
+    });
+}
+
+Command Court() => With(new("court", "Shows a posed moment of a match.") { picture, seconds }, given =>
+{
+    Gallery.Build();
+    Watch(given);
+});
+
+Command Lineup()
+{
+    Argument<string> eye = new("eye") { Description = "Where the camera stands: x,y,z." }, target = new("target") { Description = "Where it looks." };
+    Argument<string[]> clips = new("clips") { Description = "run plays, run@.2 holds, run+passChest mixes.", Arity = ArgumentArity.OneOrMore };
+    return With(new("lineup", "Shows all bodies in clips.") { eye, target, clips, picture, seconds }, given =>
+    {
+        LineUp.Build(given.GetRequiredValue(eye), given.GetRequiredValue(target), given.GetRequiredValue(clips));
+        Watch(given);
+    });
+}
+
+Command Rehearse() => With(new("rehearsal", "Shows a match of computer players, without sign-in and hall.") { mode, picture, seconds }, given =>
+{
+    Rehearsal.Build(given.GetValue(mode));
+    Watch(given);
+});
+
+Command Film()
+{
+    Argument<string> folder = new("folder");
+    Option<float> from = new("--from") { Description = "The second of the match to begin at." };
+    Option<int> count = new("--count") { Description = "Of pictures.", DefaultValueFactory = _ => 10 };
+    Option<int> every = new("--every") { Description = "Steps of 1/30 s from picture to picture.", DefaultValueFactory = _ => 1 };
+    Option<int> quality = new("--quality") { Description = "0 to 2.", DefaultValueFactory = _ => 2 };
+    return With(new("film", "Saves pictures of a match of computer players.") { folder, mode, from, count, every, quality }, given =>
+    {
+        Rehearsal.Begin(given.GetValue(mode));
+        App.Quality = given.GetValue(quality);
+        Rehearsal.Film(given.GetRequiredValue(folder), given.GetValue(from), given.GetValue(count), given.GetValue(every));
+    });
+}
+
+Command Pace()
+{
+    Option<bool> drawn = new("--drawn") { Description = "With the time that drawing takes." };
+    return With(new("pace", "Measures the frames of a match.") { mode, drawn }, given =>
+    {
+        Rehearsal.Begin(given.GetValue(mode));
+        if (given.GetValue(drawn))
+            Rehearsal.PrintDrawing();
+        else
+            Rehearsal.PrintPace();
+    }, needsWindow: given => given.GetValue(drawn));
+}
+
+void Watch(ParseResult given)
+{
+    if (given.GetValue(picture) is { } file)
+        Photographer.QuitWith(file, given.GetValue(seconds));
+    App.Run();
+}
+
+// Runs the command on a started engine. What the developer can mend is told in one line.
+Command With(Command command, Action<ParseResult> run, Func<ParseResult, bool>? needsWindow = null)
+{
+    command.SetAction(given =>
+    {
+        try
+        {
+            var window = given.GetValue(size);
+            App.Start(new(Title: "Courtlark", Width: window.Width, Height: window.Height, Window: needsWindow?.Invoke(given) ?? true));
+            run(given);
+            App.Stop();
+            return Environment.ExitCode;
+        }
+        catch (Exception error) when (error is FormatException or InvalidOperationException or IOException)
+        {
+            Console.Error.WriteLine(error.Message);
+            return 1;
+        }
+    });
+    return command;
+}
+
+static Size ParseSize(ArgumentResult argument)
+{
+    if (argument.Tokens[0].Value.Split('x') is [var x, var y] && ushort.TryParse(x, out var width) && ushort.TryParse(y, out var height))
+        return new(width, height);
+    argument.AddError("A size is written like 800x600.");
+    return default;
 }

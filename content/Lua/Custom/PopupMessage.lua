@@ -79,6 +79,7 @@ function PopupMessage:Close()
     end
     self.closing = true
     self.gameObject:Need("Mask").Active = false
+    part(self.gameObject, "Window", "FocusFrame").Enabled = false
     local tween = part(self.gameObject, "Window", "AlphaTween")
     tween.Finished = function()
         if self.closing then
@@ -92,6 +93,7 @@ end
 function PopupMessage:ComeBack()
     self.closing = false
     self.gameObject:Need("Mask").Active = true
+    part(self.gameObject, "Window", "FocusFrame").Enabled = true
     part(self.gameObject, "Window", "AlphaTween"):Play(false)
 end
 

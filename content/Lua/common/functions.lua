@@ -37,3 +37,8 @@ end
 function click(object, path, callback)
     object:Need(path).On.Click = LuaHelper.VoidDelegate(callback)
 end
+
+-- Takes a screen away: no more input, a short fade, gone.
+function close(screen)
+    FocusFrame.Close(screen)
+end

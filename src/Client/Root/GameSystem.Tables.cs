@@ -11,13 +11,16 @@ public sealed partial class GameSystem
     public AttrDataConfig AttrDataConfigData => ConfigManager.Instance.GetConfig<AttrDataConfig>();
     public ReboundAttrConfig ReboundAttrConfigData => ConfigManager.Instance.GetConfig<ReboundAttrConfig>();
     public NPCDataConfig NPCConfigData => ConfigManager.Instance.GetConfig<NPCDataConfig>();
+    public CareerConfig CareerConfigData => ConfigManager.Instance.GetConfig<CareerConfig>();
     public SkillConfig SkillConfig => ConfigManager.Instance.GetConfig<SkillConfig>();
     public GoodsConfig GoodsConfigData => ConfigManager.Instance.GetConfig<GoodsConfig>();
     public ArticleStrengthConfig ArticleStrengthConfig => ConfigManager.Instance.GetConfig<ArticleStrengthConfig>();
     public PhRegainConfig PhRegainConfig => ConfigManager.Instance.GetConfig<PhRegainConfig>();
     public PractiseConfig PractiseConfig => ConfigManager.Instance.GetConfig<PractiseConfig>();
     public PracticePveConfig PracticePveConfig => ConfigManager.Instance.GetConfig<PracticePveConfig>();
+    public PractiseStepConfig PractiseStepConfig => ConfigManager.Instance.GetConfig<PractiseStepConfig>();
     public GameModeConfig GameModeConfig => ConfigManager.Instance.GetConfig<GameModeConfig>();
+    public GuideConfig GuideConfig => ConfigManager.Instance.GetConfig<GuideConfig>();
     public MatchAchievementConfig MatchAchievementConfig => ConfigManager.Instance.GetConfig<MatchAchievementConfig>();
     public SceneConfig SceneConfig => ConfigManager.Instance.GetConfig<SceneConfig>();
     public BodyInfoListConfig BodyInfoListConfig => ConfigManager.Instance.GetConfig<BodyInfoListConfig>();
@@ -27,6 +30,8 @@ public sealed partial class GameSystem
     public StealConfig StealConfig => ConfigManager.Instance.GetConfig<StealConfig>();
     public AIConfig AIConfig => ConfigManager.Instance.GetConfig<AIConfig>();
     public QualifyingConfig qualifyingConfig => ConfigManager.Instance.GetConfig<QualifyingConfig>();
+    public QualifyingNewConfig qualifyingNewConfig => ConfigManager.Instance.GetConfig<QualifyingNewConfig>();
+    public QualifyingNewerConfig qualifyingNewerConfig => ConfigManager.Instance.GetConfig<QualifyingNewerConfig>();
     public HedgingConfig HedgingConfig => ConfigManager.Instance.GetConfig<HedgingConfig>();
     public FightingCapacityConfig FightingCapacityConfig => ConfigManager.Instance.GetConfig<FightingCapacityConfig>();
     public DebugConfig DebugConfig => ConfigManager.Instance.GetConfig<DebugConfig>();
@@ -62,6 +67,8 @@ public sealed partial class GameSystem
     public HonorConfig roleHonorConfig => ConfigManager.Instance.GetConfig<HonorConfig>();
     public RoleImproveConfig roleImproveConfig => ConfigManager.Instance.GetConfig<RoleImproveConfig>();
     public TipsConfig tipsConfig => ConfigManager.Instance.GetConfig<TipsConfig>();
+    public WalkThroughConfig WalkThroughConfig => ConfigManager.Instance.GetConfig<WalkThroughConfig>();
+    public DrillRecommendConfig drillRecommentConfig => ConfigManager.Instance.GetConfig<DrillRecommendConfig>();
     public TalentEffectConfig talentEffectConfig => ConfigManager.Instance.GetConfig<TalentEffectConfig>();
     public SkinFXBallConfig SkinFXBallConfig => ConfigManager.Instance.GetConfig<SkinFXBallConfig>();
 }

@@ -74,7 +74,7 @@ public sealed partial class GameSystem
     }
 
     /// <summary>
-    /// Out of the game; a match only waits, or goes on. Whoever still presses the key on the way back from a match doesn't mean the game.
+    /// Out of the game; a match only waits. An open window has used the key up before. Whoever still presses the key on the way back from a match doesn't mean the game.
     /// </summary>
     void StepBack()
     {
@@ -86,12 +86,12 @@ public sealed partial class GameSystem
 
     void WaitOrGoOn() => (mClient?.mCurMatchView?.m_uiMatch as UIMatch)?.TogglePause();
 
-    /// <summary>A form that covers the match keeps the stick and the buttons from it.</summary>
+    /// <summary>A form or a window that covers the match keeps the stick and the buttons from it.</summary>
     void ReadInput()
     {
         if (mClient is not { } client)
             return;
-        var covered = client.mUIManager is { IsUIActived: true };
+        var covered = client.mUIManager is { IsUIActived: true } || FocusFrame.Topmost != null;
         if (covered)
             client.mInputManager.Reset();
         if (client is not { mCurMatch: { } match, mCurMatchView: { } view })

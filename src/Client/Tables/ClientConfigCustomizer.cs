@@ -88,10 +88,10 @@ public sealed partial class ClientConfigCustomizer : ConfigManager.ICustomizer
 
     public void RegisterConfigs(ConfigManager mgr)
     {
-        mMgr = mgr;
-        mgr.RegisterConfig<CommonConfig>(EnumConfigGroup.Pre);
+        mMgr = mgr; mgr.RegisterConfig<CommonConfig>(EnumConfigGroup.Pre);
         mgr.RegisterConfig<ConstStringConfig>(EnumConfigGroup.Pre);
         mgr.RegisterConfig<MsgCouplingConfig>(EnumConfigGroup.Pre);
+        mgr.RegisterConfig<QualifyingNewerConfig>(EnumConfigGroup.Pre);
         mgr.RegisterConfig<LoadingConfig>(EnumConfigGroup.Pre);
         mgr.RegisterConfig<FashionExclusiveConfig>(EnumConfigGroup.Common);
         mgr.RegisterConfig<FashionExMappingConfig>(EnumConfigGroup.Common);
@@ -103,6 +103,7 @@ public sealed partial class ClientConfigCustomizer : ConfigManager.ICustomizer
         mgr.RegisterConfig<FashionConfig>(EnumConfigGroup.Common);
         mgr.RegisterConfig<GameModeConfig>(EnumConfigGroup.Common);
         mgr.RegisterConfig<BaseDataConfig>(EnumConfigGroup.Common);
+        mgr.RegisterConfig<CareerConfig>(EnumConfigGroup.Common);
         mgr.RegisterConfig<MaskWordConfig>(EnumConfigGroup.Common);
         mgr.RegisterConfig<RoleShopConfig>(EnumConfigGroup.Common);
         mgr.RegisterConfig<DrillConfig>(EnumConfigGroup.Common);
@@ -118,6 +119,8 @@ public sealed partial class ClientConfigCustomizer : ConfigManager.ICustomizer
         mgr.RegisterConfig<BadgeAttrConfig>(EnumConfigGroup.Hall);
         mgr.RegisterConfig<GoodsConfig>(EnumConfigGroup.Hall);
         mgr.RegisterConfig<GoalShowConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<GuideConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<QualifyingNewConfig>(EnumConfigGroup.Hall);
         mgr.RegisterConfig<PracticePveConfig>(EnumConfigGroup.Hall);
         mgr.RegisterConfig<CreditConfig>(EnumConfigGroup.Hall);
         mgr.RegisterConfig<TitleItemConfig>(EnumConfigGroup.Hall);
@@ -131,10 +134,13 @@ public sealed partial class ClientConfigCustomizer : ConfigManager.ICustomizer
         mgr.RegisterConfig<FashionControlConfig>(EnumConfigGroup.Hall);
         mgr.RegisterConfig<PartnerConfig>(EnumConfigGroup.Hall);
         mgr.RegisterConfig<FashionDeformationConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<WalkThroughConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<DrillRecommendConfig>(EnumConfigGroup.Hall);
         mgr.RegisterConfig<SkinFXBallConfig>(EnumConfigGroup.Hall);
         mgr.RegisterConfig<SceneConfig>(EnumConfigGroup.Match);
         mgr.RegisterConfig<PhRegainConfig>(EnumConfigGroup.Match);
         mgr.RegisterConfig<AttrDataConfig>(EnumConfigGroup.Match);
+        mgr.RegisterConfig<PractiseStepConfig>(EnumConfigGroup.Match);
         mgr.RegisterConfig<AIConfig>(EnumConfigGroup.Match);
         mgr.RegisterConfig<StealConfig>(EnumConfigGroup.Match);
         mgr.RegisterConfig<SpecialActionConfig>(EnumConfigGroup.Match);

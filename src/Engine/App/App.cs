@@ -193,4 +193,4 @@ public static class App
     internal static void RaiseQuitting() => Quitting?.Invoke();
 }
 
-public sealed record AppOptions(bool Window = true, string Title = "", string Content = "content", string? Data = null);
+public sealed record AppOptions(bool Window = true, string Title = "", string Content = "content", string? Data = null, int Width = 1280, int Height = 720);

@@ -14,7 +14,7 @@ public static class Input
     static readonly Queue<InputEvent> events = new();
     static readonly List<Touch> touches = [];
     static readonly List<Keystroke> keystrokes = [];
-    static readonly HashSet<Key> held = [], down = [], up = [];
+    static readonly HashSet<Key> held = [], down = [], up = [], used = [];
     static readonly List<string> pads = ["Keyboard"];
     static Vector2 mouse, mouseMove, stick;
     static float wheel;
@@ -24,12 +24,15 @@ public static class Input
     public static bool Down(Key key) => down.Contains(key);
 
     /// <summary>Also true in the frame of a press that was released at once.</summary>
-    public static bool Held(Key key) => held.Contains(key) || down.Contains(key);
+    public static bool Held(Key key) => held.Contains(key) && !used.Contains(key) || down.Contains(key);
 
     public static bool Up(Key key) => up.Contains(key);
 
     /// <summary>What the player's own keyboard prints on a key.</summary>
     public static string NameOf(Key key) => Window.NameOf(key);
+
+    /// <summary>A gamepad was used later than the keyboard and the mouse.</summary>
+    public static bool PadWasLast { get; private set; }
 
     /// <summary>A text field has the keys.</summary>
     public static bool Typing { get; private set; }
@@ -52,6 +55,7 @@ public static class Input
         _ => 0,
     };
 
+    internal static bool AnyDown => down.Count > 0;
     internal static IReadOnlyList<Keystroke> Keystrokes => keystrokes;
 
     /// <summary>What an input method shows before the text is certain, and where its cursor stands.</summary>
@@ -66,8 +70,12 @@ public static class Input
 
     internal static void Send(InputEvent input) => events.Enqueue(input);
 
-    /// <summary>Somebody has acted on this key; nobody else sees it go down.</summary>
-    internal static void Use(Key key) => down.Remove(key);
+    /// <summary>Somebody has acted on this key; nobody else sees it go down, or held until it is released.</summary>
+    internal static void Use(Key key)
+    {
+        if (down.Remove(key))
+            used.Add(key);
+    }
 
     /// <summary>Text arrives from now on; an input method opens its candidates beside the field (pixels from the lower left corner).</summary>
     internal static void StartTyping(Rect field)
@@ -106,6 +114,7 @@ public static class Input
         touches.Clear();
         held.Clear();
         stick = default;
+        PadWasLast = false;
         pads.RemoveRange(1, pads.Count - 1);
         StopTyping();
         NextFrame();
@@ -123,7 +132,11 @@ public static class Input
                 if (up.Contains(input.Key))
                     return false;
                 if (held.Add(input.Key))
+                {
                     down.Add(input.Key);
+                    used.Remove(input.Key);
+                }
+                PadWasLast = input.Key >= Key.Pad0;
                 if (Typing && input.Printed is not Key.None)
                     keystrokes.Add(new("", input.Printed, Held(Key.LeftShift) || Held(Key.RightShift), Held(Key.LeftControl) || Held(Key.RightControl)));
                 break;
@@ -148,6 +161,7 @@ public static class Input
                 break;
             case InputKind.Stick:
                 stick = input.Value;
+                PadWasLast |= stick != default;
                 break;
             case InputKind.PadAdded:
                 pads.Add(input.Text);

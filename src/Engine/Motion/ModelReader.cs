@@ -1,4 +1,6 @@
+using System.Collections.Concurrent;
 using System.Numerics;
+using System.Security.Cryptography;
 using System.Text.Json.Nodes;
 using SharpGLTF.Schema2;
 using SharpGLTF.Validation;
@@ -14,6 +16,9 @@ sealed class ModelReader(ModelRoot file, string source)
 {
     const string PlainShader = "Toon/Advanced Outline";
     const int SamplesPerSecond = 30;
+
+    static readonly ConcurrentDictionary<string, ModelRoot> models = [];
+    static readonly ConcurrentDictionary<string, Clip> clips = [];
 
     readonly Dictionary<Node, SceneObject> objects = [];
     readonly Dictionary<int, Material> materials = [];
@@ -36,12 +41,24 @@ sealed class ModelReader(ModelRoot file, string source)
     }
 
     /// <summary>The first animation of a file.</summary>
-    public static Clip ReadClip(byte[] glb) =>
-        Open(glb).LogicalAnimations.FirstOrDefault() is { } animation ? ReadClip(animation) : throw new FormatException("it holds no animation");
+    public static Clip ReadClip(byte[] glb)
+    {
+        var clip = Remembered(clips, glb, ParseClip);
+        return clip.Copy(clip.Name);
+    }
 
     IEnumerable<MeshPrimitive> Parts => file.LogicalMeshes.SelectMany(mesh => mesh.Primitives);
 
-    static ModelRoot Open(byte[] glb) => ModelRoot.ParseGLB(glb, new ReadSettings { Validation = ValidationMode.Skip });
+    static ModelRoot Open(byte[] glb) => Remembered(models, glb, Parse);
+
+    static ModelRoot Parse(byte[] glb) => ModelRoot.ParseGLB(glb, new ReadSettings { Validation = ValidationMode.Skip });
+
+    static Clip ParseClip(byte[] glb) =>
+        Parse(glb).LogicalAnimations.FirstOrDefault() is { } animation ? ReadClip(animation) : throw new FormatException("it holds no animation");
+
+    /// <summary>Without a window the engine is started again and again, by tests: each file is then parsed once in the process.</summary>
+    static T Remembered<T>(ConcurrentDictionary<string, T> byHash, byte[] glb, Func<byte[], T> parse) =>
+        App.HasWindow ? parse(glb) : byHash.GetOrAdd(Convert.ToHexString(SHA256.HashData(glb)), _ => parse(glb));
 
     SceneObject ReadScene()
     {

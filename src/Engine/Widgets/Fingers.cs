@@ -26,9 +26,24 @@ static class Fingers
         if (camera is { Running: true } && Input.Wheel is not 0 and var wheel)
             camera.Hit(Input.Mouse)?.Object.GetAbove<ScrollView>()?.Wheel(wheel);
         TextInput.TakeKeys();
+        Focus.Reach();
     }
 
-    public static void Forget() => fingers.Clear();
+    public static void Forget()
+    {
+        fingers.Clear();
+        Focus.Forget();
+    }
+
+    /// <summary>A whole click, made by a key.</summary>
+    public static void Tap(SceneObject target)
+    {
+        var finger = new Finger { Target = target, MayClick = true };
+        TextInput.Leave(target);
+        Tell(finger, (component, finger) => component.Press(finger, true));
+        Tell(finger, (component, finger) => component.Press(finger, false));
+        Tell(finger, (component, finger) => component.Click(finger));
+    }
 
     static Finger Find(int number)
     {

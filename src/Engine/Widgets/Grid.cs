@@ -15,6 +15,9 @@ public sealed class Grid : Component
     [Setting] public float CellWidth { get; set; }
     [Setting] public float CellHeight { get; set; }
 
+    /// <summary>The middle of each line, not its first cell, stands at the grid's place.</summary>
+    [Setting] public bool Centered { get; set; }
+
     /// <summary>Null: as the children stand in the tree.</summary>
     public Comparison<SceneObject>? Sort { get; set; }
 
@@ -34,10 +37,13 @@ public sealed class Grid : Component
         for (var i = 0; i < items.Count; i++)
         {
             var (along, across) = PerLine > 0 ? (i % PerLine, i / PerLine) : (i, 0);
-            var (column, row) = Downwards ? (across, along) : (along, across);
+            var inLine = PerLine > 0 ? Math.Min(PerLine, items.Count - across * PerLine) : items.Count;
+            var place = Centered ? along - (inLine - 1) / 2f : along;
+            var (column, row) = Downwards ? (across, place) : (place, (float)across);
             items[i].LocalPosition = items[i].LocalPosition with { X = width * column, Y = -height * row };
         }
         items.Clear();
+        Object.GetAbove<ScrollView>()?.ContentChanged();
     }
 
     protected override void OnStarted() => Reposition();

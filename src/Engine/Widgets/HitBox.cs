@@ -30,6 +30,9 @@ public sealed class HitBox : Component
     /// <summary>Whether the box lies under a point of the window, whatever lies above it.</summary>
     public bool Meets(Vector2 screenPoint) => Running && EventCamera.Current?.Camera is { } camera && IsHit(camera, screenPoint);
 
+    /// <summary>Seen from the front, in its own space.</summary>
+    internal Rect Area => Extent is var (middle, half) ? new(middle.X - half.X, middle.Y - half.Y, half.X * 2, half.Y * 2) : default;
+
     internal bool IsHit(Camera camera, Vector2 screenPoint)
     {
         if (!Matrix4x4.Invert(Object.ToWorld, out var fromWorld))

@@ -28,6 +28,9 @@ public sealed class Label : Widget
     /// <summary>Between letters.</summary>
     [Setting] public float Spacing { get; set => Rearrange(ref field, value); }
 
+    /// <summary>From one line to the next, in parts of the size.</summary>
+    [Setting] public float LineSpacing { get; set => Rearrange(ref field, value); } = 1.2f;
+
     /// <summary>All digits are as wide as the widest: for clocks.</summary>
     [Setting] public bool EvenDigits { get; set => Reread(ref field, value); }
     [Setting] public Edging Edging { get; set => Change(ref field, value); }
@@ -141,6 +144,7 @@ public sealed class Label : Widget
     {
         if (OwnHeight == 0)
             Take(OwnWidth, Size);
+        lettering.LineSpacing = LineSpacing;
         switch (Overflow)
         {
             case Overflow.Free:
@@ -194,7 +198,7 @@ public sealed class Label : Widget
         var top = area.Top - free.Y * (1 - pivot.Y);
         var font = Font ?? SystemFonts.Default;
         var capitals = font is null ? 0.3f : (font.CapitalBottom + font.CapitalTop) / 2;
-        return new(area.X + free.X * part, top - (line + 0.5f + capitals) * size);
+        return new(area.X + free.X * part, top - (line * LineSpacing + 0.5f + capitals) * size);
     }
 
     void Reread<T>(ref T field, T value)

@@ -20,6 +20,11 @@ sealed class Lettering
     public Vector2 Size { get; private set; }
     public float TextSize { get; private set; }
 
+    /// <summary>From one line to the next, in parts of the text size.</summary>
+    public float LineSpacing { get; set; } = 1;
+
+    float Height => TextSize * (1 + (lines.Count - 1) * LineSpacing);
+
     /// <summary>Finds the glyphs of a text; they stand nowhere yet.</summary>
     public void Read(string text, Font? font, bool evenDigits, bool isPlain = false)
     {
@@ -72,7 +77,7 @@ sealed class Lettering
             pen += advance;
         }
         End(span, span.Length, span.Length);
-        Size = new(widest, lines.Count * size);
+        Size = new(widest, Height);
 
         void End(Span<Letter> span, int end, int next)
         {
@@ -90,7 +95,7 @@ sealed class Lettering
     /// <summary>Leaves out the lines that do not fit, and the end of the last one if it is too wide.</summary>
     public void Cut(float width, float height)
     {
-        var fitting = Math.Max((int)((height + 0.01f) / TextSize), 1);
+        var fitting = Math.Max((int)(((height + 0.01f) / TextSize - 1) / LineSpacing) + 1, 1);
         if (lines.Count > fitting)
             lines.RemoveRange(fitting, lines.Count - fitting);
         var widest = 0f;
@@ -103,7 +108,7 @@ sealed class Lettering
             }
             widest = MathF.Max(widest, line.Width);
         }
-        Size = new(widest, lines.Count * TextSize);
+        Size = new(widest, Height);
     }
 
     /// <summary>

@@ -24,7 +24,7 @@ public sealed class ScrollView : Component, IFingered
     Panel? panel;
     Vector2 speed, moved;
     float movedFor;
-    bool isHeld, isSettling;
+    bool isHeld, isSettling, areBarsStale;
 
     [Setting] public bool Across { get; set; }
     [Setting] public bool Down { get; set; } = true;
@@ -80,6 +80,21 @@ public sealed class ScrollView : Component, IFingered
         isSettling = false;
     }
 
+    /// <summary>Moves no further than it takes to show all of an object of its content.</summary>
+    public void Reveal(SceneObject item)
+    {
+        if (Areas.Of(item, Object) is not { } area)
+            return;
+        Halt();
+        var view = Panel.Clear;
+        MoveBy(new(Across ? WayInto(view.X - area.X, view.Right - area.Right) : 0, Down ? WayInto(view.Y - area.Y, view.Top - area.Top) : 0, 0));
+
+        static float WayInto(float toLow, float toHigh) => toHigh < 0 ? toHigh : MathF.Max(toLow, 0);
+    }
+
+    /// <summary>The bars follow late in the frame, when all content is in its place.</summary>
+    internal void ContentChanged() => areBarsStale = true;
+
     internal void Wheel(float turns)
     {
         speed += new Vector2(!Down && Across ? 1 : 0, Down ? -1 : 0) * turns * WheelWay * Friction;
@@ -121,6 +136,15 @@ public sealed class ScrollView : Component, IFingered
         isHeld = false;
         isSettling = true;
         DragFinished?.Invoke();
+    }
+
+    protected override void OnEnabled() => ContentChanged();
+
+    protected override void OnLateFrame()
+    {
+        if (areBarsStale)
+            ShowBars();
+        areBarsStale = false;
     }
 
     protected override void OnFrame()

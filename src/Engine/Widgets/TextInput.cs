@@ -46,6 +46,9 @@ public sealed class TextInput : Component, IFingered
     /// <summary>Enter was pressed or the focus lost, whichever came first.</summary>
     public Action<string>? Done { get; set; }
 
+    /// <summary>The field that has the keys.</summary>
+    internal static TextInput? Typed => focused;
+
     /// <summary>A finger somewhere else ends typing.</summary>
     internal static void Leave(SceneObject? touched)
     {
@@ -132,6 +135,8 @@ public sealed class TextInput : Component, IFingered
             case Key.Return or Key.Escape:
                 Input.Use(stroke.Key);
                 Leave();
+                if (stroke.Key == Key.Return)
+                    Engine.Focus.LeaveField(Object);
                 break;
         }
     }

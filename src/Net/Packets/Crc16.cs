@@ -26,10 +26,13 @@ public sealed class Crc16(ushort start = 0)
 
     public void ProcessBytes(byte[] data, int start, int length) => ProcessBytes(data.AsSpan(start, length));
 
-    public void ProcessBytes(ReadOnlySpan<byte> data)
+    public void ProcessBytes(ReadOnlySpan<byte> data) => m_checksum = Of(data, m_checksum);
+
+    public static ushort Of(ReadOnlySpan<byte> data, ushort checksum = 0)
     {
         foreach (var value in data)
-            m_checksum = (ushort)(m_checksum >> 8 ^ Crc16Table[(byte)(m_checksum ^ value)]);
+            checksum = (ushort)(checksum >> 8 ^ Crc16Table[(byte)(checksum ^ value)]);
+        return checksum;
     }
 
     public void Reset() => m_checksum = 0;

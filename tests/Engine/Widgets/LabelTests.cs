@@ -24,7 +24,7 @@ public sealed class LabelTests : InterfaceTest
         label.Width = 90;
         label.Overflow = Overflow.Wrap;
         Assert.Equal(["Street ball", "tonight at", "eight"], LinesOf(label));
-        Assert.Equal((90, 60), (label.Width, label.Height));
+        Assert.Equal((90, 68), (label.Width, label.Height));
 
         label.Text = "今晚八点，灯山街球之夜。";
         Assert.DoesNotContain(LinesOf(label), line => line[0] is '，' or '。');

@@ -23,6 +23,8 @@ public class TableTextTests
     [InlineData("switch|id|name/#|1|a", "", TableOptions.CommentedKeptUnlessFirst)]
     [InlineData("id|name\n1|a/2|b", "1=a 2=b", TableOptions.LineFeeds)]
     [InlineData("switch|id|name/#|1|a", "1=a", TableOptions.NoSwitch)]
+    [InlineData("id|name\r1|a\n2|b//3|c", "1=a 2=b", TableOptions.AnyLineEnd | TableOptions.EndsAtEmptyLine)]
+    [InlineData("id||name/1|a|b", "1=b", TableOptions.EmptyTitles)]
     public void Rows(string text, string rows, TableOptions options = TableOptions.None) => Assert.Equal(rows, Read(text, options));
 
     [Fact]
@@ -31,7 +33,8 @@ public class TableTextTests
         using var log = new LogCapture();
         Assert.Equal("2=b", Read("id|name/1|a|x/2|b", TableOptions.NoSurplusCells));
         Assert.Equal("2=b", Read("id|name/1/2|b", TableOptions.AllColumns));
-        Assert.Equal("", Read("id|name\n1|a"));
+        Assert.Equal("", Read("id|name\n1|a", TableOptions.MayBeEmpty));
+        Assert.Equal("", Read("id|name"));
         Assert.Equal("", Read("id|name", TableOptions.MayBeEmpty));
 
         var seen = new List<int>();
@@ -45,9 +48,23 @@ public class TableTextTests
         [
             "test, line 2, column \"\": the row has more cells than there are titles",
             "test, line 2, column \"name\": the cell is missing",
+            "test, line 1: the line ends with LF, but CR LF is expected",
             "配置文件test，未读出内容！",
             "Speeds, line 2, column \"speed\": \"fast\" is not a valid Int32",
         ], log.Errors);
+    }
+
+    [Fact]
+    public void A_cell_that_is_read_as_zero_is_named_once_and_an_empty_one_never()
+    {
+        using var log = new LogCapture();
+        TableText.Read("Waves", "id\tdelay\tballs\r\n\t2.x\t1&&y\r\n", row =>
+        {
+            Assert.Equal(0, row.Int("id") + row.Number("delay").raw + row.Number("delay").raw);
+            Assert.Equal([1], row.Ints("balls", '&', parsedOnly: true));
+        });
+        Assert.Empty(log.Errors);
+        Assert.Equal(["Waves, line 2, column \"delay\": \"2.x\" is not a valid Number", "Waves, line 2, column \"balls\": \"y\" is not a valid Int32"], log.Warnings);
     }
 
     static T Cell<T>(string text, Func<TableRow, T> read, TableOptions options = TableOptions.None)

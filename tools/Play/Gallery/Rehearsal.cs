@@ -18,23 +18,19 @@ sealed class Rehearsal : Component
 
     static readonly uint[] ownRoles = [1001, 1003, 1005], rivals = [10001, 10002, 10003];
 
+    uint mode;
     float owed;
     int turns;
 
     static Client.Client Client => GameSystem.Instance.mClient!;
 
-    /// <summary>A row of the game modes, which then says who plays what; 0: three against three.</summary>
-    public static uint Mode;
+    /// <param name="mode">A row of the game modes, which then says who plays what; 0: three against three.</param>
+    public static void Build(uint mode) => new SceneObject("Rehearsal") { SurvivesScenes = true }.Add<Rehearsal>().mode = mode;
 
-    public static void Build() => new SceneObject("Rehearsal") { SurvivesScenes = true }.Add<Rehearsal>();
-
-    /// <summary>Writes a picture of every few steps, at the match's own pace however long each takes to draw.</summary>
-    /// <param name="what">The folder, the second of the match to begin at, how many pictures, and the steps of 1/30 s between them; last, if need be, the quality.</param>
-    public static void Film(ReadOnlySpan<string> what)
+    /// <summary>Saves a picture of every few steps, at the match's own pace however long each takes to draw.</summary>
+    public static void Film(string folder, float start, int count, int every)
     {
-        var (folder, start, count, every) = (what[0], float.Parse(what[1]), int.Parse(what[2]), int.Parse(what[3]));
-        Begin();
-        App.Quality = what.Length > 4 ? int.Parse(what[4]) : 2;
+        Directory.CreateDirectory(folder);
         Skip((int)(start / Seconds));
         for (var picture = 0; picture < count; picture++)
         {
@@ -61,17 +57,18 @@ sealed class Rehearsal : Component
         }
     }
 
-    static void Begin()
+    /// <summary>Steps until the match runs.</summary>
+    public static void Begin(uint mode)
     {
-        Build();
-        while (GameSystem.Instance.mClient is not { mCurMatch.running: true })
-            App.Step(Seconds);
+        Build(mode);
+        for (var waited = Stopwatch.StartNew(); GameSystem.Instance.mClient is not { mCurMatch.running: true }; App.Step(Seconds))
+            if (waited.Elapsed > TimeSpan.FromMinutes(2))
+                throw new InvalidOperationException($"The match of mode {mode} does not begin.");
     }
 
     /// <summary>How long the game's own work takes in a frame of play, without drawing: frames with a turn of the match and those between.</summary>
     public static void PrintPace()
     {
-        Begin();
         List<double> withTurn = [], between = [];
         var allocated = 0L;
         for (var frame = 0; frame < 3600; frame++)
@@ -101,7 +98,6 @@ sealed class Rehearsal : Component
     public static void PrintDrawing()
     {
         const int Frames = 60;
-        Begin();
         Skip(180);
         Show(10);
         for (var round = 0; round < 4; round++)
@@ -166,7 +162,7 @@ sealed class Rehearsal : Component
             TurnController.Instance.turnManager!.NewTurn([new() { frame_num = (uint)++turns, inputs = [input] }]);
     }
 
-    static MatchDetailData Data()
+    MatchDetailData Data()
     {
         MatchDetailData data = new()
         {
@@ -178,7 +174,7 @@ sealed class Rehearsal : Component
             scene_id = 1,
             update_interval = 50,
             room_id = "rehearsal",
-            game_mode_id = Mode,
+            game_mode_id = mode,
         };
         PlayerData own = new()
         {
@@ -187,10 +183,10 @@ sealed class Rehearsal : Component
             is_home_field = 1,
             cheer_team_info = new() { cheer_team = new() { slots = { new(), new() { pet_id = 1 } } }, pets = { new() { id = 1, level = 2, strength = 1 } } },
         };
-        for (var i = 0; i < (Mode == 0 ? ownRoles.Length : 1); i++)
+        for (var i = 0; i < (mode == 0 ? ownRoles.Length : 1); i++)
             own.roles.Add(new() { acc_id = Account, id = ownRoles[i], index = (uint)i, level = 1 });
         data.role_players.Add(own);
-        if (Mode != 0)
+        if (mode != 0)
             return data;
         NpcPlayerData others = new() { npc_id = 1, npc_name = "Dock 9" };
         foreach (var role in rivals)

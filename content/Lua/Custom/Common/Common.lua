@@ -13,6 +13,7 @@ import "vesk.proto.msg.LeagueType"
 import "vesk.proto.msg.PositionType"
 import "Scenes"
 import "Clock"
+import "FocusFrame"
 
 MsgID = protobuf.enum("vesk.proto.msg.MsgID")
 ErrorID = protobuf.enum("vesk.proto.msg.ErrorID")

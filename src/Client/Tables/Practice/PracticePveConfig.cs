@@ -19,7 +19,7 @@ public sealed class PracticePveConfig : ConfigBase
         ID = row.UInt("id"),
         gamemode = row.UInt("gamemode"),
         awardpack = row.UInt("awardpack"),
-    });
+    }, TableOptions.NoSurplusCells);
 
     public PracticePveData? GetConfig(uint ID) => configs.GetValueOrDefault(ID);
 

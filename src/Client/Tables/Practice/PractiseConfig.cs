@@ -37,10 +37,10 @@ public sealed class PractiseData
     /// <summary>What has to come before.</summary>
     public uint pre;
     public uint group;
-    public Dictionary<uint, uint> box = [];
+    public OrderedDictionary<uint, uint> box = [];
     public uint ball_max_count;
     public uint match_time;
-    public Dictionary<uint, uint> ball_create = [];
+    public OrderedDictionary<uint, uint> ball_create = [];
     public uint ball_create_count;
     public uint sort_order;
     public uint refresh_count;
@@ -74,19 +74,19 @@ public sealed class PractiseConfig : ConfigBase
             is_activity = row.UInt("is_activity"),
             pre = row.UInt("pre"),
             group = row.UInt("group"),
-            box = ReadPairs(row.Text("box")),
+            box = row.Amounts("box"),
             ball_max_count = row.UInt("ball_max_count"),
             match_time = row.UInt("match_time"),
-            ball_create = ReadPairs(row.Text("ball_create")),
+            ball_create = row.Amounts("ball_create"),
             sort_order = row.UInt("sort_order"),
             refresh_count = row.UInt("refresh_count"),
         };
         practice.ball_create_count = (uint)practice.ball_create.Values.Sum(count => count);
         for (var i = 1; i <= 3; i++)
-            if (row.Text($"award_id{i}") != "" && row.Text($"award_value{i}") != "")
+            if ((row.Required.Text($"award_id{i}"), row.Required.Text($"award_value{i}")) is (not "", not ""))
                 practice.awards.Add(row.Strict.UInt($"award_id{i}"), row.Strict.UInt($"award_value{i}"));
         configs.TryAdd(practice.ID, practice);
-    });
+    }, TableOptions.MayBeEmpty);
 
     public PractiseData? GetConfig(uint ID)
     {
@@ -95,13 +95,4 @@ public sealed class PractiseConfig : ConfigBase
     }
 
     public IEnumerator<KeyValuePair<uint, PractiseData>> GetEnumerator() => configs.GetEnumerator();
-
-    static Dictionary<uint, uint> ReadPairs(string cell)
-    {
-        Dictionary<uint, uint> pairs = [];
-        foreach (var entry in cell.Split('&'))
-            if (entry.Split(':') is [var key, var value])
-                pairs[TableCell.UInt(key)] = TableCell.UInt(value);
-        return pairs;
-    }
 }

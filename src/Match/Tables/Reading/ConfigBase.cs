@@ -97,6 +97,14 @@ public abstract class ConfigBase
     protected void RegisterTable(string filename, Action<TableRow> read, TableOptions options = TableOptions.None) =>
         RegisterFile(filename, (string text) => TableText.Read(filename, text, read, options));
 
+    /// <summary>The same; <paramref name="done"/> runs after the last row.</summary>
+    protected void RegisterTable(string filename, Action<TableRow> read, TableOptions options, Action done) =>
+        RegisterFile(filename, (string text) =>
+        {
+            TableText.Read(filename, text, read, options);
+            done();
+        });
+
     protected void RegisterXml(string filename, Action<XmlDocument> read) =>
         RegisterFile(filename, (string text) => read(Utils.LoadXmlConfig(filename, text)));
 

@@ -19,11 +19,34 @@ public static class TableCell
     {
         if (text is "" or "0")
             return 0;
-        var time = DateTime.Parse(text, CultureInfo.InvariantCulture);
+        if (!TryDate(text, out var time))
+            throw new FormatException(Problem<DateTime>(text));
         return new DateTimeOffset(time, zone ?? TimeZoneInfo.Local.GetUtcOffset(time)).ToUnixTimeSeconds();
     }
 
     static T Read<T>(string text, CellParser<T> parser) where T : struct => parser(text, out var value) ? value : default;
+
+    // For values that are kept as text and parsed when asked for: what is there but doesn't parse is logged with its table and key.
+    public static uint UInt(string text, string table, string key) => Read<uint>(text, TryUInt, table, key);
+    public static float Float(string text, string table, string key) => Read<float>(text, TryFloat, table, key);
+    public static Number Number(string text, string table, string key) => Read<Number>(text, TryNumber, table, key);
+    public static PrecNumber Prec(string text, string table, string key) => Read<PrecNumber>(text, TryPrec, table, key);
+
+    static T Read<T>(string text, CellParser<T> parser, string table, string key) where T : struct
+    {
+        if (parser(text, out var value))
+            return value;
+        if (text != "")
+            Debug.LogWarningFormat("{0}, \"{1}\": {2}", table, key, Problem<T>(text));
+        return default;
+    }
+
+    internal static string Problem<T>(string text) => $"\"{text}\" is not a valid {typeof(T).Name}";
+
+    public static bool TryDouble(string text, out double value) =>
+        double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out value);
+
+    public static bool TryDate(string text, out DateTime value) => DateTime.TryParse(text, CultureInfo.InvariantCulture, out value);
 
     public static bool TryInt(string text, out int value) =>
         int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out value);

@@ -1,7 +1,7 @@
 namespace Courtlark.Match;
 
 /// <summary>Forms of cells that several tables share.</summary>
-static class TableCells
+public static class TableCells
 {
     /// <summary>An empty cell is 0, anything else must be a number.</summary>
     public static uint OptionalUInt(this TableRow row, string title) => row.Text(title) == "" ? 0 : row.Strict.UInt(title);
@@ -10,6 +10,9 @@ static class TableCells
     public static List<uint> OptionalUInts(this TableRow row, string title, char separator)
         => row.Text(title) == "" ? [] : row.Strict.UInts(title, separator, parsedOnly: true);
 
+    /// <summary>The parts of a cell; an empty cell has none.</summary>
+    public static List<string> Entries(this TableRow row, string title, char separator = '&') => row.Text(title) == "" ? [] : [.. row.List(title, separator)];
+
     /// <summary>The parts of a cell, joined by "&amp;", that are two texts joined by ":"; others are left out.</summary>
     public static IEnumerable<(string Key, string Value)> TwoPartItems(this TableRow row, string title, char separator = '&')
     {
@@ -17,6 +20,10 @@ static class TableCells
             if (item.Split(':') is [var key, var value])
                 yield return (key, value);
     }
+
+    /// <summary>"id:amount&amp;id:amount". Parts of another shape are left out; a repeated id fails the row.</summary>
+    public static OrderedDictionary<uint, uint> Amounts(this TableRow row, string title) =>
+        new(row.TwoPartItems(title).Select(item => KeyValuePair.Create(row.ToUInt(item.Key), row.ToUInt(item.Value))));
 
     /// <summary>Two texts joined by a separator; anything else fails.</summary>
     public static (string First, string Second) Halves(string text, char separator = ':')

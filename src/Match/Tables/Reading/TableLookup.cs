@@ -1,7 +1,7 @@
 namespace Courtlark.Match;
 
 /// <summary>Looks rows up and names the table in the log when one is missing.</summary>
-static class TableLookup
+public static class TableLookup
 {
     public static TRow? Find<TKey, TRow>(this OrderedDictionary<TKey, TRow> rows, TKey key, string missing)
         where TKey : notnull where TRow : class
@@ -15,6 +15,21 @@ static class TableLookup
     public static TRow? Find<TKey, TRow>(this OrderedDictionary<TKey, TRow> rows, TKey key)
         where TKey : notnull where TRow : class
         => rows.TryGetValue(key, out var row) ? row : null;
+
+    /// <summary>The first row of a key stays; a later one is logged.</summary>
+    public static void AddOrReport<TKey, TRow>(this OrderedDictionary<TKey, TRow> rows, TKey key, TRow row) where TKey : notnull
+    {
+        if (!rows.TryAdd(key, row))
+            Debug.LogErrorFormat("Key had repeat : {0}", key);
+    }
+
+    /// <summary>Passes on the result of a search, and logs the message when there is none.</summary>
+    public static TRow? OrError<TRow>(this TRow? found, string missing) where TRow : class
+    {
+        if (found == null)
+            Debug.LogError(missing);
+        return found;
+    }
 
     /// <summary>Adds to what the attribute or item already has.</summary>
     public static void AddTo(this OrderedDictionary<uint, uint> amounts, uint id, uint amount)

@@ -33,6 +33,21 @@ public enum TableOptions
     /// <summary>A cell that doesn't parse counts as missing instead of as 0.</summary>
     UnparsedIsMissing = 1 << 8,
 
+    /// <summary>
+    /// The row counts after each of its cells: a comment cuts it short as with <see cref="CommentedKeptUnlessFirst"/>,
+    /// and it is stored under all of <see cref="TableRow.Keys"/>.
+    /// </summary>
+    StoredAfterEveryCell = 1 << 16 | CommentedKeptUnlessFirst,
+
+    /// <summary>CR, LF and CR LF each end a line.</summary>
+    AnyLineEnd = 1 << 17,
+
+    /// <summary>An empty title keeps its column; otherwise the later titles move left.</summary>
+    EmptyTitles = 1 << 18,
+
+    /// <summary>Nothing after the first empty line is read.</summary>
+    EndsAtEmptyLine = 1 << 19,
+
     /// <summary>"switch" is a column like any other.</summary>
     NoSwitch = 1 << 9,
 

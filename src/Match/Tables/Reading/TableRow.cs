@@ -4,8 +4,8 @@ namespace Courtlark.Match;
 
 /// <summary>
 /// A row of a table. Cells are asked for by their column's title. A column that the file or the row lacks gives the
-/// <c>missing</c> value, a number that doesn't parse gives 0; read through <see cref="Strict"/>, it fails the row instead.
-/// A failed row is logged and left out.
+/// <c>missing</c> value, a number that doesn't parse gives 0 and, unless the cell is empty, a warning. Read through
+/// <see cref="Required"/> or <see cref="Strict"/>, they fail the row instead. A failed row is logged and left out.
 /// </summary>
 public sealed class TableRow
 {
@@ -44,10 +44,31 @@ public sealed class TableRow
     /// <summary>The same row, but a cell that doesn't parse fails it.</summary>
     public TableRow Strict => new(head, Line, cells, options, strict: true);
 
+    /// <summary>The same row, but a column that is missing fails it.</summary>
+    public TableRow Required => new(head, Line, cells, options | TableOptions.AllColumns, strict);
+
     public bool Has(string title) => head.Columns.TryGetValue(title, out var column) && column < cells.Length;
 
     [return: NotNullIfNotNull(nameof(missing))]
     public string? Text(string title, string? missing = "") => Find(title) ?? missing;
+
+    /// <summary>Null without the column, which scripts see as nil.</summary>
+    public string? TextOrNull(string title) => Find(title);
+
+    /// <summary>Null for an empty cell, too.</summary>
+    public string? NonEmptyText(string title) => Find(title) is { Length: > 0 } text ? text : null;
+
+    /// <summary>The first two parts of a cell, such as "atlas@sprite"; a cell without the separator fails the row. Nulls without the column.</summary>
+    public (string? First, string? Second) Halves(string title, char separator) => Find(title) is { } text ? TableCells.Halves(text, separator) : default((string?, string?));
+
+    /// <summary>The keys that the row is stored under: with <see cref="TableOptions.StoredAfterEveryCell"/> 0 too, when cells come before the key.</summary>
+    public uint[] Keys(string title) =>
+        options.HasFlag(TableOptions.StoredAfterEveryCell) && head.Columns.GetValueOrDefault(title) > 0 ? [0, UInt(title)] : [UInt(title)];
+
+    // A part of the cell that was asked for last, read by the same rules as a whole one.
+    public int ToInt(string part) => Parse(part, 0, TableCell.TryInt);
+    public uint ToUInt(string part) => Parse(part, 0u, TableCell.TryUInt);
+    public float ToFloat(string part) => Parse(part, 0f, TableCell.TryFloat);
 
     public int Int(string title, int missing = 0) => Read(title, missing, TableCell.TryInt);
     public uint UInt(string title, uint missing = 0) => Read(title, missing, TableCell.TryUInt);
@@ -57,6 +78,7 @@ public sealed class TableRow
 
     public long Long(string title, long missing = 0) => Read(title, missing, TableCell.TryLong);
     public float Float(string title, float missing = 0) => Read(title, missing, TableCell.TryFloat);
+    public double Double(string title, double missing = 0) => Read(title, missing, TableCell.TryDouble);
     public Number Number(string title, Number missing = default) => Read(title, missing, TableCell.TryNumber);
 
     /// <summary>The fraction stands after a comma.</summary>
@@ -69,10 +91,14 @@ public sealed class TableRow
     public T Enum<T>(string title, T missing = default) where T : struct, Enum => Read<T>(title, missing, TableCell.TryEnum);
 
     /// <summary>
-    /// A date and time in seconds since 1970 (UTC); an empty cell or "0" is 0, anything else that is no date fails the row.
-    /// Without a zone the device's own counts.
+    /// A date and time in seconds since 1970 (UTC); an empty cell or "0" is 0, anything else that is no date fails the row,
+    /// and so does an empty cell of a <see cref="Strict"/> row. Without a zone the device's own counts.
     /// </summary>
-    public long Time(string title, TimeSpan? zone = null) => TableCell.Time(Text(title), zone);
+    public long Time(string title, TimeSpan? zone = null) =>
+        strict && Find(title) == "" ? throw NotA<DateTime>("") : TableCell.Time(Text(title), zone);
+
+    /// <summary>A wall-clock time as it is written; what doesn't parse is the earliest date.</summary>
+    public DateTime Date(string title) => Read<DateTime>(title, default, TableCell.TryDate);
 
     /// <summary>The parts of a cell, empty ones included. A missing column has none.</summary>
     public string[] List(string title, char separator) => Find(title)?.Split(separator) ?? [];
@@ -110,15 +136,13 @@ public sealed class TableRow
         return options.HasFlag(TableOptions.AllColumns) ? throw new FormatException("the cell is missing") : null;
     }
 
-    T Read<T>(string title, T missing, CellParser<T> parser) where T : struct
+    T Read<T>(string title, T missing, CellParser<T> parser) where T : struct => Find(title) is { } text ? Parse(text, missing, parser) : missing;
+
+    T Parse<T>(string text, T missing, CellParser<T> parser) where T : struct
     {
-        var text = Find(title);
-        if (text == null)
-            return missing;
         if (parser(text, out var value))
             return value;
-        if (strict)
-            throw NotA<T>(text);
+        Reject<T>(text);
         return options.HasFlag(TableOptions.UnparsedIsMissing) ? missing : default;
     }
 
@@ -128,14 +152,24 @@ public sealed class TableRow
         foreach (var part in List(title, separator))
         {
             if (parser(part, out var value))
+            {
                 values.Add(value);
-            else if (strict)
-                throw NotA<T>(part);
-            else if (!parsedOnly)
+                continue;
+            }
+            Reject<T>(part);
+            if (!parsedOnly)
                 values.Add(default);
         }
         return values;
     }
 
-    static FormatException NotA<T>(string text) => new($"\"{text}\" is not a valid {typeof(T).Name}");
+    void Reject<T>(string text)
+    {
+        if (strict)
+            throw NotA<T>(text);
+        if (!string.IsNullOrWhiteSpace(text))
+            head.Warn(Line, TableCell.Problem<T>(text));
+    }
+
+    static FormatException NotA<T>(string text) => new(TableCell.Problem<T>(text));
 }

@@ -16,7 +16,12 @@ public static class TableText
 
     static void ReadLines(string file, string text, Action<TableRow> read, TableOptions options)
     {
-        var lines = options.HasFlag(TableOptions.LineFeeds) ? text.Replace("\r", "").Split('\n') : text.Split("\r\n");
+        var lines = SplitLines(text, options);
+        if (lines[0].Contains('\n'))
+        {
+            Debug.LogErrorFormat("{0}, line 1: the line ends with LF, but CR LF is expected", file);
+            return;
+        }
         if (lines.Length < 2)
         {
             if (!options.HasFlag(TableOptions.MayBeEmpty))
@@ -24,15 +29,22 @@ public static class TableText
             return;
         }
 
-        var head = new TableHead(lines[0].Split('\t', StringSplitOptions.RemoveEmptyEntries));
+        var head = new TableHead(file, lines[0].Split('\t', options.HasFlag(TableOptions.EmptyTitles) ? default : StringSplitOptions.RemoveEmptyEntries));
         for (var i = options.HasFlag(TableOptions.RowsFromThirdLine) ? 2 : 1; i < lines.Length; i++)
         {
+            if (lines[i] == "" && options.HasFlag(TableOptions.EndsAtEmptyLine))
+                break;
             if (lines[i] == "" && !options.HasFlag(TableOptions.EmptyLines))
                 continue;
             if (WithoutComment(head, lines[i].Split('\t'), options) is { } cells)
-                ReadRow(file, head, i + 1, cells, read, options);
+                ReadRow(head, i + 1, cells, read, options);
         }
     }
+
+    static string[] SplitLines(string text, TableOptions options) =>
+        options.HasFlag(TableOptions.AnyLineEnd) ? text.Split(["\r\n", "\r", "\n"], StringSplitOptions.None)
+        : options.HasFlag(TableOptions.LineFeeds) ? text.Replace("\r", "").Split('\n')
+        : text.Split("\r\n");
 
     /// <summary>The cells of a row that count; none when the row is commented out.</summary>
     static string[]? WithoutComment(TableHead head, string[] cells, TableOptions options)
@@ -53,13 +65,14 @@ public static class TableText
         {
             if (row.Element("switch")?.Value == "#")
                 continue;
-            var head = new TableHead([.. row.Elements().Select(cell => cell.Name.LocalName)]);
-            ReadRow(file, head, ((IXmlLineInfo)row).LineNumber, [.. row.Elements().Select(cell => cell.Value)], read, options);
+            var head = new TableHead(file, [.. row.Elements().Select(cell => cell.Name.LocalName)]);
+            ReadRow(head, ((IXmlLineInfo)row).LineNumber, [.. row.Elements().Select(cell => cell.Value)], read, options);
         }
     }
 
-    static void ReadRow(string file, TableHead head, int line, string[] cells, Action<TableRow> read, TableOptions options)
+    static void ReadRow(TableHead head, int line, string[] cells, Action<TableRow> read, TableOptions options)
     {
+        head.Asked = "";
         try
         {
             if (options.HasFlag(TableOptions.NoSurplusCells) && cells.Length > head.Titles.Length)
@@ -68,7 +81,7 @@ public static class TableText
         }
         catch (Exception exception)
         {
-            Debug.LogErrorFormat("{0}, line {1}, column \"{2}\": {3}", file, line, head.Asked, exception.Message);
+            Debug.LogErrorFormat("{0}: {1}", head.Place(line), exception.Message);
         }
     }
 }

@@ -26,14 +26,14 @@ public sealed class CommonConfig : ConfigBase
         return "";
     }
 
-    public uint GetUInt(string key) => TableCell.UInt(GetString(key));
+    public uint GetUInt(string key) => TableCell.UInt(GetString(key), "Common", key);
 
-    public float GetFloat(string key) => TableCell.Float(GetString(key));
+    public float GetFloat(string key) => TableCell.Float(GetString(key), "Common", key);
 
     public bool GetFloat(string key, out float value) => TableCell.TryFloat(GetString(key), out value);
 
-    public Number GetNumber(string key) => numbers.TryGetValue(key, out var value) ? value : TableCell.Number(GetString(key));
+    public Number GetNumber(string key) => numbers.TryGetValue(key, out var value) ? value : TableCell.Number(GetString(key), "Common", key);
 
     /// <summary>The fraction stands after a comma.</summary>
-    public PrecNumber GetPrecNumber(string key) => TableCell.Prec(GetString(key));
+    public PrecNumber GetPrecNumber(string key) => TableCell.Prec(GetString(key), "Common", key);
 }

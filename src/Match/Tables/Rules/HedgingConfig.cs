@@ -67,16 +67,16 @@ public sealed class HedgingConfig : ConfigBase
 
     static uint ToUInt(string text) => uint.Parse(text, NumberStyles.Integer, CultureInfo.InvariantCulture);
 
-    public Number GetAttribute(string attr, string func) => TableCell.Number(Find(func, attr, "HedgingConfig: no {0} in {1}"));
+    public Number GetAttribute(string attr, string func) => TableCell.Number(Find(func, attr, "HedgingConfig: no {0} in {1}"), "Hedging", func);
 
-    public PrecNumber GetAttribute2(string attr, string func) => TableCell.Prec(Find(func, attr, "HedgingConfig: no {0} in {1}"));
+    public PrecNumber GetAttribute2(string attr, string func) => TableCell.Prec(Find(func, attr, "HedgingConfig: no {0} in {1}"), "Hedging", func);
 
-    public PrecNumber GetRatio(string attr, string func) => TableCell.Prec(Find("ratio/" + func, attr, "hedging ratio: no {0} in {1}"));
+    public PrecNumber GetRatio(string attr, string func) => TableCell.Prec(Find("ratio/" + func, attr, "hedging ratio: no {0} in {1}"), "Hedging", func);
 
     public PrecNumber GetAttrFixedRatio(string attr)
     {
         if (attributes.TryGetValue(("AttrFixedRatio/" + attr, "ratio"), out var text))
-            return TableCell.Prec(text);
+            return TableCell.Prec(text, "Hedging", attr);
         Debug.LogErrorFormat("AttrFixedRatio: no {0} in AttrFixedRatio", attr);
         return PrecNumber.zero;
     }
@@ -87,8 +87,8 @@ public sealed class HedgingConfig : ConfigBase
         var path = "TopBattleRatio/" + attr;
         return new()
         {
-            addValue = TableCell.Prec(attributes.GetValueOrDefault((path, "ratio"), "")),
-            maxValue = TableCell.Prec(attributes.GetValueOrDefault((path, "max"), "")),
+            addValue = TableCell.Prec(attributes.GetValueOrDefault((path, "ratio"), ""), "Hedging", path),
+            maxValue = TableCell.Prec(attributes.GetValueOrDefault((path, "max"), ""), "Hedging", path),
             desc = attributes.GetValueOrDefault((path, "dec")),
         };
     }

@@ -1,0 +1,35 @@
+namespace Courtlark.Client;
+
+/// <summary>What ends a drill step or fails it. Players are named by their index in the match.</summary>
+public enum PractiseStepCondition
+{
+    None,
+    GrabBall,
+    CatchBall,
+    ShootBall,
+    Goal,
+    HitGround,
+    ButtonPress,
+    ButtonRelease,
+    InDist,
+    EnterArea,
+    EnterRow,
+    EnterState,
+    DoubleDribble,
+    Defended,
+    Undefended,
+    OnGround,
+    BlockTiming,
+    ReboundTiming,
+    Blocked,
+    BlockInArea,
+    BlockTooLate,
+    Rebound,
+    ReboundInArea,
+    ReboundTooLate,
+    Wait,
+    ClickScreenEffect,
+    ClickScreen,
+    ArriveAtPoint,
+    EnterMatchState,
+}

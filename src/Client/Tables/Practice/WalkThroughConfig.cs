@@ -1,0 +1,17 @@
+namespace Courtlark.Client;
+
+/// <summary>Help texts for the hall's scripts, by key.</summary>
+public sealed class WalkThroughConfig : ConfigBase
+{
+    public OrderedDictionary<string, WalkThroughData> configs = [];
+
+    public WalkThroughConfig() => RegisterTable("WalkThrough", row => configs.Add(row.Required.Text("description"), new()
+    {
+        description = row.Text("description"),
+        value = row.TextOrNull("value"),
+        desc = row.TextOrNull("desc"),
+        ext1 = row.TextOrNull("ext1"),
+    }), TableOptions.NoSurplusCells);
+
+    public WalkThroughData? GetConfig(string description) => configs.GetValueOrDefault(description);
+}

@@ -1,0 +1,116 @@
+namespace Courtlark.Engine.Tests;
+
+public sealed class FocusTests : InterfaceTest
+{
+    readonly List<string> clicks = [];
+
+    [Theory]
+    [InlineData("Next", Key.Return)]
+    [InlineData("Next", Key.Down, Key.Left, Key.PadStart)]
+    [InlineData("Left", Key.A, Key.A, Key.Space)]
+    [InlineData("Above", Key.PadUp, Key.PadUp, Key.Pad0)]
+    [InlineData("Back", Key.Pad1)]
+    [InlineData("Back", Key.Escape)]
+    public void KeysPressTheirButton(string clicked, params Key[] keys)
+    {
+        var page = Frame(10);
+        Target(page, "Back", -500, 300, ShortcutRole.Back);
+        Target(page, "Disabled", 200, -300).Get<Button>()!.Enabled = false;
+        Target(page, "Left", 0, -300);
+        Target(page, "Above", 400, 0);
+        Target(page, "Next", 400, -300, ShortcutRole.Next);
+        Press(keys);
+        Assert.Equal([clicked], clicks);
+    }
+
+    [Fact]
+    public void TheTopmostFrameHasTheKeysAndGivesThemBackWhenItCloses()
+    {
+        var page = Frame(10);
+        page.Get<FocusFrame>()!.WithoutBack = WithoutBack.PassesKey;
+        Target(page, "First", 0, 100);
+        Target(page, "Second", 0, 0);
+        Press(Key.Down, Key.Down);
+        var window = Frame(50);
+        Target(window, "Close", 300, 0, ShortcutRole.Back).On.Click += _ => FocusFrame.Close(window);
+
+        Press(Key.Escape);
+        Assert.False(Input.Down(Key.Escape));
+        Press(Key.Return, Key.Escape);
+        Assert.True(Input.Down(Key.Escape));
+        Assert.Equal(["Close", "Second"], clicks);
+        App.Step(0.2f);
+        Assert.True(window == null);
+    }
+
+    [Fact]
+    public void AMaskKeepsKeysOutAndTheMouseHidesTheRing()
+    {
+        Target(Frame(10), "Next", 0, 0, ShortcutRole.Next);
+        Press(Key.Down);
+        var mask = Make<Shape>(Screen, 0, 0, 2000, 2000).Object;
+        mask.Add<Panel>().Depth = 99;
+        mask.Add<HitBox>();
+        Press(Key.Return);
+        Assert.Empty(clicks);
+        Assert.True(Focus.IsShown);
+        Tap(0, 0);
+        Assert.False(Focus.IsShown);
+    }
+
+    [Fact]
+    public void AFormIsFilledInWithoutTheMouse()
+    {
+        var form = Frame(10);
+        var (name, password) = (Target(form, "", 0, 100).Add<TextInput>(), Target(form, "", 0, 0).Add<TextInput>());
+        Target(form, "Next", 0, -100, ShortcutRole.Next);
+        Press(Key.Tab);
+        Input.Send("s w");
+        Press(Key.S, Key.Space, Key.Tab);
+        Input.Send("secret");
+        Press(Key.Return, Key.Return);
+        Assert.Equal(("s w", "secret", "Next"), (name.Text, password.Text, Assert.Single(clicks)));
+    }
+
+    [Fact]
+    public void AListScrollsToTheFocusAndIsWalkedToItsEnd()
+    {
+        var page = Frame(10);
+        var list = new SceneObject("List", page);
+        var panel = list.Add<Panel>();
+        (panel.Depth, panel.Clipping, panel.ClipArea) = (11, Clipping.Hard, new(0, 0, 200, 150));
+        list.Add<ScrollView>();
+        var rows = Enumerable.Range(0, 6).Select(row => Target(list, $"{row}", 0, 50 - row * 60)).ToList();
+        Target(page, "Below", 0, -110);
+        Press([.. Enumerable.Repeat(Key.Down, 6), Key.Return]);
+        Assert.Equal(["5"], clicks);
+        Assert.True(rows[5].Get<Widget>()!.Visible);
+    }
+
+    SceneObject Frame(int depth)
+    {
+        var frame = new SceneObject("Frame", Screen);
+        frame.Add<Panel>().Depth = depth;
+        frame.Add<FocusFrame>();
+        return frame;
+    }
+
+    SceneObject Target(SceneObject frame, string name, float x, float y, ShortcutRole role = ShortcutRole.None)
+    {
+        var target = Make<Shape>(frame, x, y, 120, 50, name).Object;
+        target.Add<HitBox>();
+        target.Add<Button>().Clicked = () => clicks.Add(name);
+        target.Add<Shortcut>().Role = role;
+        return target;
+    }
+
+    static void Press(params Key[] keys)
+    {
+        foreach (var key in keys)
+        {
+            Input.Send(key, true);
+            Input.Send(key, false);
+            Step();
+        }
+    }
+}
