@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Reflection;
+using MemberInfo = System.Reflection.MemberInfo;
 using Arguments = System.ReadOnlySpan<Lua.LuaValue>;
 
 namespace Courtlark.Client;

@@ -1,4 +1,5 @@
 using System.Reflection;
+using MemberInfo = System.Reflection.MemberInfo;
 
 namespace Courtlark.Client;
 
