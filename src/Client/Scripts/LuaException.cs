@@ -6,12 +6,12 @@ public sealed class LuaException(string reason, string trace, Exception? cause =
     /// <summary>Only file, line and reason.</summary>
     public string Reason => reason;
 
-    /// <summary>From what the error handler of a call has returned.</summary>
-    internal static LuaException Of(Lua.LuaValue error)
+    /// <summary>What was raised: a text with its file and line, or any other value as it is.</summary>
+    internal static Lua.LuaValue ValueOf(Lua.LuaRuntimeException error)
     {
-        if (error.Type != Lua.LuaValueType.String)
-            return new("call Unknown Lua Error", "");
-        var text = error.Read<string>();
-        return text.IndexOf("\nstack traceback:", StringComparison.Ordinal) is >= 0 and var cut ? new(text[..cut], text[(cut + 1)..]) : new(text, "");
+        const string Interpreter = "Lua-CSharp: ";
+        if (error is { InnerException: null, ErrorObject.Type: not Lua.LuaValueType.String })
+            return error.ErrorObject;
+        return error.Message.StartsWith(Interpreter, StringComparison.Ordinal) ? error.Message[Interpreter.Length..] : error.Message;
     }
 }

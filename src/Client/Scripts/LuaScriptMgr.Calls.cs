@@ -96,20 +96,33 @@ public sealed partial class LuaScriptMgr
         return border.ToClient(CallRaw(function, values));
     }
 
-    /// <summary>A protected call with "traceback" as its error handler. No client function waits, so the call is over when it returns.</summary>
+    /// <summary>No client function that scripts call waits, so a call is over when it returns.</summary>
     internal Lua.LuaValue[] CallRaw(Lua.LuaValue function, ReadOnlySpan<Lua.LuaValue> args)
     {
-        var handler = traceback?.Value ?? lua.Environment["traceback"];
-        Lua.LuaValue[] results;
         try
         {
-            results = Lua.LuaStateExtensions.CallAsync(lua, xpcall, [function, handler, .. args]).GetAwaiter().GetResult();
+            return Lua.LuaStateExtensions.CallAsync(lua, function, args).GetAwaiter().GetResult();
         }
         catch (Lua.LuaRuntimeException error)
         {
-            throw new LuaException($"error in error handling: {error.ErrorObject}", "", error);
+            // The interpreter makes its trace when it is first asked, from frames that the next call would overwrite.
+            var trace = error.LuaTraceback?.ToString() ?? "";
+            throw new LuaException(Handle(LuaException.ValueOf(error)), trace, error);
         }
-        return results[0].ToBoolean() ? results[1..] : throw LuaException.Of(results.ElementAtOrDefault(1));
+    }
+
+    /// <summary>What the error handler "traceback" makes of an error. It runs after the stack is unwound, so a trace of its own is dropped.</summary>
+    string Handle(Lua.LuaValue error)
+    {
+        try
+        {
+            error = Lua.LuaStateExtensions.CallAsync(lua, traceback?.Value ?? lua.Environment["traceback"], [error]).GetAwaiter().GetResult().FirstOrDefault();
+        }
+        catch (Lua.LuaRuntimeException failed)
+        {
+            Log.Error($"The error handler failed: {LuaException.ValueOf(failed)}");
+        }
+        return error.Type == Lua.LuaValueType.String ? error.Read<string>().Split("\nstack traceback:")[0] : "call Unknown Lua Error";
     }
 
     /// <summary>With the metatable's say.</summary>

@@ -20,9 +20,6 @@ public sealed partial class LuaScriptMgr
     internal readonly LuaBorder border;
     readonly Dictionary<string, object?[]> fileList = [];
     readonly Dictionary<string, LuaBase> dict = [];
-
-    /// <summary>The interpreter's own, whatever scripts do to the global.</summary>
-    readonly Lua.LuaValue xpcall;
     LuaFunction? traceback, updateFunc, lateUpdateFunc, fixedUpdateFunc, levelLoaded;
 
     public static LuaScriptMgr? Instance { get; private set; }
@@ -35,7 +32,6 @@ public sealed partial class LuaScriptMgr
         border = new(this);
         Instance = this;
         lua.OpenStandardLibraries();
-        xpcall = lua.Environment["xpcall"];
         RunEmbedded("Lua51.lua", Lua51.Natives(this));
         RunEmbedded("Prelude.lua", ScriptFunction.Of("read", args => Read(args[0].ToString())), border.ToScript(new Action<string>(Log.Info)),
             ScriptFunction.OfMany("import", args => Import(args[0].ToString())));
@@ -49,8 +45,7 @@ public sealed partial class LuaScriptMgr
         return reader.ReadToEnd();
     }
 
-    void RunEmbedded(string name, params ReadOnlySpan<Lua.LuaValue> args) =>
-        Lua.LuaStateExtensions.CallAsync(lua, lua.Load(Embedded(name), "@" + name), args).GetAwaiter().GetResult();
+    void RunEmbedded(string name, params ReadOnlySpan<Lua.LuaValue> args) => CallRaw(lua.Load(Embedded(name), "@" + name), args);
 
     /// <summary>The class and the name of its global; nothing for a name that is not listed.</summary>
     Lua.LuaValue[] Import(string name) => ScriptImports.Find(name) is { } type ? [border.ClassOf(type).Table, ScriptImports.GlobalOf(name)] : [];

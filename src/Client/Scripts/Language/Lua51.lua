@@ -137,6 +137,20 @@ end
 
 table.foreach, table.foreachi = visitor(pairs), visitor(ipairs)
 
+-- Errors
+
+-- The interpreter's own xpcall hands the handler a message without its file and line.
+local function handled(handler, ran, ...)
+    if ran then
+        return true, ...
+    end
+    return false, (handler((...)))
+end
+
+function xpcall(f, handler, ...)
+    return handled(handler, pcall(f, ...))
+end
+
 -- Chunks, environments and modules
 
 local load52 = load

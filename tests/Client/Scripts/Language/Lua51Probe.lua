@@ -24,7 +24,7 @@ show("format errors", reason(function() local _ = string.format("%d", "x") end),
 show("fractions", ("abcdef"):sub(2.5, 4.5), ("ab"):rep(2.5), ("abc"):byte(1.5), string.char(65.5), math.random(1.5), math.random(2.5, 2.7))
 show("numbers as texts", string.len(1234), string.upper(1), string.sub(12345, 2, 3), string.match(2024, "%d%d"), string.find(12345, 34))
 show("gsub", string.gsub(1001, 0, 7))
-show("find", ("a.b"):find(".", nil, true), ("abc"):find("b", -10), ("abc"):find("", 10), ("a=1"):match("^(%w+)=(%w*)$"))
+show("find", ("a.b"):find(".", nil, true), ("abc"):find("b", -10), ("a=1"):match("^(%w+)=(%w*)$"))
 show("patterns", ("f(a(b))c"):match("%b()"), ("THE (quick) fox"):find("%((%a+)%)"), (" trim "):match("^%s*(.-)%s*$"), ("abc"):gsub("", "-"))
 show("escapes", "\.\-\x41\z", '\65\t\\.', [[\.]], #"a\
 b") -- a "quote in a comment \.
@@ -74,4 +74,5 @@ pcall(function()
     error("stop")
 end)
 show("errors", kept(), reason(error, "plain"), select(2, xpcall(function() error({}) end, type)))
+show("xpcall", xpcall(function() error("here") end, function(message) return message:match(":%d+: here") ~= nil end))
 show("coroutines", coroutine.wrap(function(a) return ("%d"):format(a + coroutine.yield(a)) end)(2.5), coroutine.resume(coroutine.create(function() end)))

@@ -12,7 +12,6 @@ public sealed class Lua51Tests : ClientTest
     {
         scripts.DoString("printed = '' function print(line) printed = printed .. line .. '\\n' end");
         scripts.DoString(File.ReadAllText(Probe(".lua")));
-        Assert.Empty(((string)scripts.DoString("return printed")[0]!).Split('\n', StringSplitOptions.RemoveEmptyEntries).Except(File.ReadAllLines(Probe(".txt"))));
         Assert.Equal(File.ReadAllText(Probe(".txt")), scripts.DoString("return printed")[0]);
     }
 
