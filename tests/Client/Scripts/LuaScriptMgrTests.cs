@@ -142,7 +142,7 @@ public sealed class LuaScriptMgrTests : ClientTest
         var next = new LuaScriptMgr();
         next.DoString("function traceback(message) return 'seen ' .. message end");
         next.Start();
-        Assert.Equal("seen stop", Assert.Throws<LuaException>(() => next.DoString("error('stop', 0)")).Message);
+        Assert.Equal("seen stop", Assert.Throws<LuaException>(() => next.DoString("error('stop', 0)")).Reason);
     }
 
     [Theory]
