@@ -56,6 +56,30 @@ public sealed class NetworkManagerTests : PlayTest
     }
 
     [Fact]
+    public void An_overlay_that_is_older_than_the_manager_hears_of_a_lost_link()
+    {
+        EnterHall();
+        var overlay = UIManager.Instance!.m_uiNetLoading!;
+        Links.Destroy();
+        GameSystem.Instance.mNetworkManager = new() { CurrentGameState = GameState.InGame, m_platConnType = 2 };
+        NetLoading.Subscribe(Links);
+        (PlatNetwork.Instance.reconnectPlatId, PlatNetwork.Instance.reconnectPort) = ("127.0.0.1", (uint)Port);
+        Links.onServerDisconnect!(NetworkConnType.ePlatformServer);
+        Assert.True(overlay.play);
+    }
+
+    [Fact]
+    public void Preselected_roles_replace_every_entry_of_their_league()
+    {
+        EnterHall();
+        LeagueType[] leagues = [LeagueType.LT_REGULAR, LeagueType.LT_CAREER, LeagueType.LT_REGULAR];
+        MainPlayer.Instance.PreRolePostions = [.. leagues.Select(league => new PrePositionInfo { league_type = league })];
+        Links.m_platMsgHandler.HandleMsg(Packet(MsgID.SetPreSelectRoleRespID,
+            new SetPreSelectRoleResp { acc_id = MainPlayer.Instance.AccountID!, info = new() { league_type = LeagueType.LT_REGULAR, pos = { 3 } } }));
+        Assert.Equal([1, 0, 1], MainPlayer.Instance.PreRolePostions.Select(entry => entry.pos.Count));
+    }
+
+    [Fact]
     public void A_script_can_stand_in_for_the_platform()
     {
         EnterHall();
