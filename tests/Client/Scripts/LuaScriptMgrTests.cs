@@ -162,7 +162,7 @@ public sealed class LuaScriptMgrTests : ClientTest
     [InlineData("it.File:Create()", "unknown member name Create")]
     [InlineData("import('PlayerPrefData')", "the client has no class PlayerPrefData")]
     [InlineData("import('CustomPlayerPrefs').getPlayer('me').SavePref('anywhere')", "PlayerPrefData:SavePref is called with a colon")]
-    [InlineData("string.rep({}, 2)", "bad argument #1 to 'rep'")]
+    [InlineData("string.rep({}, 2)", "bad argument #1 to 'string.rep'")]
     [InlineData("table.remove(nil)", "attempt to get length")]
     [InlineData("('%d'):format('x')", "bad argument #2 to 'format'")]
     [InlineData("it.count.x.y", "attempt to index")]
