@@ -5,4 +5,7 @@ public sealed class SDKTools : Singleton<SDKTools>
 {
     public void init() { }
     public void OpenUrl(string url) { }
+    public void OpenFullScreenWebViewWithJson(string tips) { }
+    public void RNReportInfo(string tips) { }
+    public void RNLogout() { }
 }

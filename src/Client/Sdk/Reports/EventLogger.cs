@@ -9,4 +9,6 @@ public sealed class EventLogger
     public static void Order(uint productId, string orderId) { }
     public static void Pay(uint productId, string? orderId, string payType, bool payState, string prepayId, Dictionary<string, object?>? data) { }
     public static void ApplePayFail(Dictionary<string, object?> data) { }
+    public static void Register(string accountId) { }
+    public static void CreateRole(string accountId) { }
 }
