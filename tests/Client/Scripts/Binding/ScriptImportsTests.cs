@@ -5,28 +5,14 @@ public sealed class ScriptImportsTests : ClientTest
 {
     // TODO: these classes are not written yet. Take a name out when its class is there.
     const string AWAITED = """
-        ActiveConfig ActivityConfig ActivityData ActivityGoldenBoxData ActivityGoldenConfig ActivityGoldenPackData ActivityGoldenRewardData
-        AdConfigData AdDataConfig AdSenceBlindBoxData AdSenceRookieData AdsenceConfig AdviceMultiBoxData AnnouncementConfig AnnouncementItem AsyncItem
-        AwardPackDataConfig BadgeRecommendBaseConfig BadgeRecommendConfig BadgeSlotBaseConfig BadgeSlotConfig BadgeTuijianConfig BaseDataBuyConfig
-        Bezier BezierAnimator BuffOutFightConfig BuyData ChampionshipsMsg ChampionshipsMsgConfig ConditionValidator CorpsActivityInfo CorpsDataConfig
-        CorpsIconInfo CorpsIconInfoConfig CorpsRankAwardsInfo CorpsSignInfo CustomActivityConfig CustomActivityData CustomActivityLotteryData
-        CustomActivityLotteryRandomData CustomActivityVoteContentData CustomActivityVoteData DaySignData DirectGiftPackgeConfig DirectGiftPackgeInfo
-        EnergyChallengeConfig EnergyChallengeData EnergyChallengeRankConfig EnergyChallengeRankData EnergyChallengeRoleConfig
-        EnergyChallengeSkillConfig EntertainmentCConfig ExaminationConfig ExaminationData ExaminationRewardata FashionMakerConfig FashionShopConfig
-        FashionShopConfigItem FreeLimitTimeConfig FreeLimitTimeData FuncCondition FunctionConditionConfig GameObjectPlaceholder
-        GoodsComposeBaseNewConfig GoodsComposeNewConfig HeadIconConfig InvitePlayerData JumpConfig JumpItem LadderConfig LadderLevel LadderReward
-        LadderSeason LboxInfo LevelUpData LoginPushPopConfig LoginPushPopData LotteryConfig LuckLotteryData MapConfig MapGroupData MediaPlayer
-        MinmunDrawData ModelsShow MonthSignData NewComerSignConfig NewComerSignData NewComerTimeData NewComerTotalData NewRoleManager
-        ParabolaAnimation PlatformLinkData PlatformPrivilegeConfig PlatformPrivilegeData PreGameBuffConfigData QualityAttrCorConfig RankConfig
-        Recharge RegionConfig ReturnBackConfig RoleGiftConfig RoleLevelConfig RoleTagConfig RoleTagData SceneData SceneInfoConfig
-        ScrollViewAsyncLoadItem ScrollViewIncLoad SeasonAddPointsConfig ShareRes SignConfig SkillBuyGiftData SkillUpConfig SpeedUpConfig StarAttr
-        StarAttrConfig StoreGoodsConfig StoreGoodsData SuperLeagueData TaskDataConfig TeamLevelConfig TeamLevelData TrialConfig TrialData
-        TrialsTaskConfig TrialsTaskData TrialsTaskPointAwardData TrialsTaskTimeData UICloseOnClick Util VideoDownloadManager VideoDownloader VipData
-        VipPrivilegeConfig VipState VoteEventsConfig VoteEventsData WeekSignData WidgetPlaceholder Singleton_ConditionValidator
-        Singleton_NewRoleManager BadgeSlotBaseConfigDictionary BadgeSlotBaseConfigKeyValuePair BoxInfoDic CorpsIconInfoList
-        FashionShopConfigItemDictionary FashionShopConfigItemList NewComerSignDataDictionary NewComerSignDataKeyValuePair NewComerTotalDataDictionary
-        NewComerTotalDataKeyValuePair RechargeDictionary RechargeKeyValuePair SceneDataList StoreGoodsDataList StoreGoodsDataListDictionary
-        StoreGoodsDataListKeyValuePair TrialDataList
+        AsyncItem BadgeRecommendBaseConfig BadgeRecommendConfig BadgeSlotBaseConfig BadgeSlotConfig BadgeTuijianConfig Bezier BezierAnimator
+        BuffOutFightConfig ChampionshipsMsg ChampionshipsMsgConfig CorpsActivityInfo CorpsDataConfig CorpsIconInfo CorpsIconInfoConfig
+        CorpsRankAwardsInfo CorpsSignInfo GameObjectPlaceholder LadderConfig LadderLevel LadderReward LadderSeason LevelUpData MapConfig MapGroupData
+        MediaPlayer ModelsShow NewRoleManager ParabolaAnimation QualityAttrCorConfig RankConfig RegionConfig RoleGiftConfig RoleLevelConfig
+        RoleTagConfig RoleTagData ScrollViewAsyncLoadItem ScrollViewIncLoad SeasonAddPointsConfig SkillBuyGiftData SkillUpConfig SpeedUpConfig
+        StarAttr StarAttrConfig SuperLeagueData TaskDataConfig TeamLevelConfig TeamLevelData TrialConfig TrialData UICloseOnClick VideoDownloadManager
+        VideoDownloader WidgetPlaceholder Singleton_NewRoleManager BadgeSlotBaseConfigDictionary BadgeSlotBaseConfigKeyValuePair CorpsIconInfoList
+        TrialDataList
         """;
 
     [Fact]
