@@ -9,6 +9,17 @@ static class LocalAccount
     /// <summary>A guard who drives, one who attacks the rim, and a centre.</summary>
     static readonly uint[] roles = [1001, 1003, 1005];
 
+    // TODO: goes when the login screen leads to the hall.
+    public static IEnumerator<Wait> SignIn()
+    {
+        while (SceneManager.Instance.IsLoading)
+            yield return Wait.Frame;
+        GameSystem.mTime = DateTimeOffset.UtcNow.ToUnixTimeSeconds();
+        var answer = Enter();
+        MainPlayer.Instance.AccountID = answer.player_id;
+        PlatNetwork.Instance.EnterPlat(answer);
+    }
+
     public static EnterPlatResp Enter()
     {
         var info = new PlayerInfo

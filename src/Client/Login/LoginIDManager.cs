@@ -1,11 +1,60 @@
+using System.Globalization;
+
 namespace Courtlark.Client;
 
-/// <summary>What the device remembers of those who have signed in.</summary>
+/// <summary>What the device remembers of sign-ins from one run to the next.</summary>
 public static class LoginIDManager
 {
-    public static void SetFirstPractice(uint key, uint finish) => Prefs.Set(KeyOf(key), (int)finish);
+    public const string IsFristGuid = "FristGuid";
+    public const string IsFristLogin = "FirstLoginstate";
+    public const string LoginAccount = "LoginAccount";
+    public const string LoginPassword = "LoginPassword";
+    public const string AnnouncementVersion = "AnnouncementVersion";
+    public const string IsFirstPractice_ = "IsFirstPractice_";
 
+    const string SPEAKER_LEVEL = "AmbrelSpeakerLevel";
+    const int MAX_SPEAKER_LEVEL = 65280;
+
+    public static void SetFirstLoginState(int state) => Prefs.Set(IsFristLogin, state);
+
+    /// <summary>True until an area has been chosen for the first time.</summary>
+    public static bool GetFirstLoginState() => Prefs.Get(IsFristLogin, 0) < 1;
+
+    public static void SetLastLoginAccount(string account) => Prefs.Set(LoginAccount, account);
+    public static string GetLastLoginAccount() => Prefs.Get(LoginAccount, "");
+
+    //PASS
+
+    public static void SetFristGuid(int value) => Prefs.Set(IsFristGuid, value);
+    public static int GetFristGuid() => Prefs.Get(IsFristGuid, 0);
+
+    public static void SetAnnouceVersion(float version) => Prefs.Set(AnnouncementVersion, version.ToString(CultureInfo.InvariantCulture));
+
+    public static float GetAnnounceVersion() => float.TryParse(Prefs.Get(AnnouncementVersion, ""), CultureInfo.InvariantCulture, out var version) ? version : 0;
+
+    public static void SetFirstPractice(uint key, int finish) => Prefs.Set(KeyOf(key), finish);
     public static int GetFirstPractice(uint key) => Prefs.Get(KeyOf(key), 0);
 
-    static string KeyOf(uint practice) => $"{MainPlayer.Instance.AccountID}IsFirstPractice_{practice}";
+    public static int GetAmbrelSpeakerVolume()
+    {
+        if (Prefs.Get(SPEAKER_LEVEL, -1) == -1)
+            SetAmbrelSpeakerVolume(MAX_SPEAKER_LEVEL);
+        return Prefs.Get(SPEAKER_LEVEL, -1);
+    }
+
+    public static void SetAmbrelSpeakerVolume(int volume)
+    {
+        if (volume <= MAX_SPEAKER_LEVEL)
+            Prefs.Set(SPEAKER_LEVEL, volume);
+        else
+            Log.Warning($"Try to Set PlayerPrefs at speaker volume to {volume} fail.");
+    }
+
+    /// <summary>The area that this account used last; -1: none.</summary>
+    public static int GetAccountLoginServerId(string accountId) => Prefs.Get(accountId, -1);
+    public static void SetAccountLoginServerId(string accountId, int areaId) => Prefs.Set(accountId, areaId);
+
+    public static void Save() => Prefs.Save();
+
+    static string KeyOf(uint practice) => $"{MainPlayer.Instance.AccountID}{IsFirstPractice_}{practice}";
 }

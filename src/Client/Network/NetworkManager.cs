@@ -31,7 +31,7 @@ public sealed class NetworkManager : NetworkConn.Listener
     /// <summary>To the game server, or to the local one.</summary>
     public NetworkConn? m_gameConn;
 
-    public readonly MsgHandler m_loginMsgHandler = new() { m_strId = "ls" };
+    public readonly LoginMsgHandler m_loginMsgHandler = new();
     public readonly PlatMsgHandler m_platMsgHandler = new();
     public readonly GameMsgHandler m_gameMsgHandler = new();
     readonly NetHost host = new();

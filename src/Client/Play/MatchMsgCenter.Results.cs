@@ -192,7 +192,7 @@ public static partial class MatchMsgCenter
         if (!account.IsFirstPractiseCompleted(practice.id))
             account.SetFirstPractiseCompleted(practice.id, true);
         account.practice_cd = practice.time;
-        LoginIDManager.SetFirstPractice(practice.id, practice.finish);
+        LoginIDManager.SetFirstPractice(practice.id, (int)practice.finish);
 
         var isExercise = resp.match_type == MatchType.MT_SPECALTRIN && !payingExercises.Contains(practice.id);
         if (isExercise && (ErrorID)resp.result != ErrorID.MATCH_LOSE)

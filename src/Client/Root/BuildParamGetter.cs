@@ -21,6 +21,13 @@ public static class BuildParamGetter
 
     /// <summary>Where errors are reported to; empty: nowhere.</summary>
     public static string ErrorLogUrl = "";
+
+    /// <summary>Where a newer version of the application is offered, unless the patch service names a page.</summary>
+    public static string DownloadPageUrl = "";
+
+    /// <summary>Hexadecimal; whoever packs a patch encrypts its script, protocol and table bundles with the same two.</summary>
+    public static string BundleKey = "436F7572746C726B";
+    public static string BundleIV = "4C616E7465726E48696C6C436F757274";
     public static string GradlePath = "";
     public static string JdkPath = "";
     public static string videoUrl = "";

@@ -146,7 +146,7 @@ public sealed class EngineFramework : MonoSingleton<EngineFramework>
             GameSystem.AppPauseTime = GameSystem.mTime;
         else
             UIManager.AdaptiveUI();
-        LoginManager.Instance.OnApplicationPause(paused);
+        LoginManager.Instance.OnAppPause(paused);
         NetworkProfiler.Instance.OnApplicationPause(paused);
         if (paused)
         {

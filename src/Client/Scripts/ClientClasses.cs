@@ -13,6 +13,7 @@ static class ClientClasses
     [
         (typeof(ClientClasses).Assembly, "Courtlark.Client"),
         (typeof(ClientClasses).Assembly, "Loader"),
+        (typeof(ClientClasses).Assembly, "SDKManager"),
         (typeof(App).Assembly, "Courtlark.Engine"),
         (typeof(GameMatch).Assembly, "Courtlark.Match"),
         (typeof(Message).Assembly, "vesk.proto.msg"),

@@ -14,6 +14,14 @@ public static class ThirdPartManager
 {
     public static bool IsWifi() => Device.Network == "wifi";
 
+    public static bool IsNetworkRestricted() => false;
+
+    public static string GetDeviceUUID()
+    {
+        Log.Info($"DeviceUUID is {Device.Id}");
+        return Device.Id;
+    }
+
     public static void SetStatistics(StatisticsType type, string data) => Log.Info($"SetStatistics type :{type},data {data}");
 
     /// <summary>Nobody is reminded of his stamina here.</summary>

@@ -12,6 +12,9 @@ public sealed class ADManager : Singleton<ADManager>
     public uint hadVideoEnd;
     public NetworkConn? networkConn;
 
+    // TODO
+    public void InitADSDK() { }
+
     /// <summary>Whether the present match offers a video.</summary>
     public void SetCurMatchIsCanViewAD(uint canView, string account) => (can_view_ad, curAccid) = (canView, account);
 

@@ -36,6 +36,10 @@ public static class PlatformPrivilegeManager
         set => field = Platform == PIM_PLATFORM && value is (NONE_PRIVILEGE or PIM_VIP_PRIVILEGE or PIM_SUPER_PRIVILEGE) ? value : Refuse(value);
     }
 
+    /// <summary>The account that the privileges were granted to.</summary>
+    public static string OpenID = "";
+    public static bool IOS => false;
+    public static bool PlatformFlag = true;
     public static bool LoginPrivilegePimFlag = true;
     public static bool LoginPrivilegeToloFlag = true;
     public static bool VipPrivilegeFlag = true;

@@ -1,0 +1,38 @@
+namespace Courtlark.Client;
+
+/// <summary>For files whose names or contents come from outside.</summary>
+static class SafeFiles
+{
+    /// <summary>The full path of <paramref name="relative"/> ("\" or "/" between its parts); null when it leaves the folder.</summary>
+    public static string? Inside(string folder, string relative)
+    {
+        if (relative.Contains('\0'))
+            return null;
+        var root = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder)) + Path.DirectorySeparatorChar;
+        var path = Path.GetFullPath(relative.Replace('\\', '/'), root);
+        return path.StartsWith(root, StringComparison.Ordinal) ? path : null;
+    }
+
+    /// <summary>The last segment of an address; null when that cannot name a file.</summary>
+    public static string? NameIn(string url) =>
+        url[(url.LastIndexOfAny(['/', '\\']) + 1)..] is not ("" or "." or "..") and var name && name.IndexOfAny(Path.GetInvalidFileNameChars()) < 0 ? name : null;
+
+    /// <summary>Writes aside and renames: whenever the program is killed, the file is the old one or the whole new one.</summary>
+    public static void Replace(string file, Action<Stream> write)
+    {
+        var aside = $"{file}.new";
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
+        try
+        {
+            using (var stream = File.Create(aside))
+                write(stream);
+            File.Move(aside, file, overwrite: true);
+        }
+        finally
+        {
+            File.Delete(aside);
+        }
+    }
+
+    public static bool IsFileError(Exception error) => error is IOException or UnauthorizedAccessException;
+}

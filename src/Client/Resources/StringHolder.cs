@@ -1,0 +1,10 @@
+namespace Courtlark.Client;
+
+/// <summary>A list of resources and bundles, and what each depends on.</summary>
+public sealed class StringHolder
+{
+    public string[] content = [];
+    public List<DependItem> dependencies = [];
+    public List<string> ResourceList = [];
+    public List<string> AssetBundleList = [];
+}

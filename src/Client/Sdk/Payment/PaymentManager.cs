@@ -1,0 +1,13 @@
+namespace SDKManager;
+
+// TODO: payments and the recharge check.
+public sealed class PaymentManager : Singleton<PaymentManager>
+{
+    public bool payedFlag;
+
+    public uint ZoneId { get; set; }
+
+    public void init() { }
+    public void RegisterPay() { }
+    public void OnPaySuccess(uint isNewPayment) { }
+}

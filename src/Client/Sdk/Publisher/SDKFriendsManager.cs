@@ -1,0 +1,7 @@
+namespace SDKManager;
+
+// TODO
+public sealed class SDKFriendsManager : Singleton<SDKFriendsManager>
+{
+    public void NotifyMySDKInfo() { }
+}

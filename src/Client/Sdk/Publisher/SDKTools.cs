@@ -1,0 +1,7 @@
+namespace SDKManager;
+
+// TODO
+public sealed class SDKTools : Singleton<SDKTools>
+{
+    public void init() { }
+}

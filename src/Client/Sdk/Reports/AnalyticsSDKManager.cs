@@ -1,0 +1,7 @@
+namespace Courtlark.Client;
+
+// TODO
+public sealed class AnalyticsSDKManager : MonoSingleton<AnalyticsSDKManager>
+{
+    public void InitAnalyticsSDK() { }
+}

@@ -1,0 +1,7 @@
+namespace Courtlark.Client;
+
+// TODO
+public sealed class AttributionSDKManager : MonoSingleton<AttributionSDKManager>
+{
+    public void InitAttributionSDK() { }
+}

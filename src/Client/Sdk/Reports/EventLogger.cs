@@ -1,0 +1,8 @@
+namespace LogEvent;
+
+// TODO
+public sealed class EventLogger
+{
+    public static void Login(string accountId) { }
+    public static void Login(Dictionary<string, object?> param) { }
+}

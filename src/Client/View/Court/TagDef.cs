@@ -1,0 +1,11 @@
+namespace Courtlark.Client;
+
+/// <summary>Names of well-known objects in scenes and court models.</summary>
+public static class TagDef
+{
+    public const string DynObj = "DynamicObj", StaticObj = "StaticObj", Entrance = "Entrance", Exit = "Exit", Boundary = "SceneBoundary";
+    public const string Triggers = "Triggers", Trigger = "Trigger";
+    public const string NPCsRoot = "NPCs", NPCsBornRoot = "NPCBornPoints", NPCsBorn = "NPCBornPoint", CharacterRoot = "CharacterRoot";
+    public const string player = "player", basket = "basket", basketStand = "basketStand", basketball = "basketBall", wayPoint = "wayPoint";
+    public const string GUIRoot = "UIRoot", playground = "playground", bound = "bound", groundline = "GroundLine";
+}
