@@ -1,6 +1,10 @@
 -- What can be done about the account: a list of topics at the left, the chosen one with its fields at the right.
 local UIAccount = { uiName = "UIAccount" }
 
+import "SDKStaticManager"
+import "ZVKSDKManager"
+import "PlatformPrivilegeManager"
+
 -- The item of the direct-purchase table that the test order asks for.
 local TEST_GOODS = 1
 

@@ -35,7 +35,8 @@ end
 
 -- Calls back when the button at the path is clicked.
 function click(object, path, callback)
-    object:Need(path).On.Click = LuaHelper.VoidDelegate(callback)
+    local button = path and object:Need(path) or object
+    button.On.Click = LuaHelper.VoidDelegate(callback)
 end
 
 -- Takes a screen away: no more input, a short fade, gone.
