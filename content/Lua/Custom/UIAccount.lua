@@ -24,8 +24,7 @@ local function setPassword(self, name, password, repeated)
 end
 
 local function redeem(_, code)
-    local account = MainPlayer.Instance.AccountID
-    LuaHelper.UseRedeemCode("", "", code, SDKStaticManager.GetOpenID(), "1", "1", account, "", nil, nil)
+    LuaHelper.UseRedeemCode("", "", code, SDKStaticManager.GetOpenID(), "1", "1", "1", "", nil, nil)
 end
 
 local function order()

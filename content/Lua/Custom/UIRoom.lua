@@ -113,7 +113,7 @@ function UIRoom:Show()
     part(self.roleTiles[Roles.Picked()], nil, "Toggle").On = true
     Roles.ShowCard(screen:Need("Body/Roles/Chosen"), Roles.Picked(), ATTRIBUTES)
     local about = text("STR_MODE_" .. self.mode.name .. "_HINT")
-    label(screen, "Top/Hint").Text = info and text("STR_ROOM_NUMBER", info.room_no, about) or about
+    label(screen, "Top/Hint").Text = info and text("STR_ROOM_NUMBER", info.room_no > 0 and info.room_no or info.id:sub(-4), about) or about
     for _, side in ipairs(SIDES) do
         self:ShowSide(side, info and info[side.members] or {})
     end
