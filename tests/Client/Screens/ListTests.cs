@@ -42,7 +42,7 @@ public sealed class ListTests : ClientTest
             {
                 view.MoveBy(new(0, way, 0));
                 Step();
-                Assert.Equal(4, list.GetItemList().Count(item => item.Visible), 1f);
+                Assert.InRange(list.GetItemList().Count(item => item.Visible), 4, 6);
             }
             Assert.Equal(Enumerable.Range(first, 6), list.GetItemList().Select(item => int.Parse(item.Name)));
             Assert.All(list.GetItemList(), item => Assert.Equal(-ROW * int.Parse(item.Name), item.Object.LocalPosition.Y));
