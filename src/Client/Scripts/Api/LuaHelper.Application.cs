@@ -4,6 +4,7 @@ namespace Courtlark.Client;
 
 /// <summary>The state of the game, the device and the engine.</summary>
 public static partial class LuaHelper
+{
 
     public static GameSystemSate GameState
     {
