@@ -88,7 +88,7 @@ public sealed partial class ClientConfigCustomizer : ConfigManager.ICustomizer
 
     public void RegisterConfigs(ConfigManager mgr)
     {
-        mMgr = mgr; mgr.RegisterConfig<CommonConfig>(EnumConfigGroup.Pre);
+        mMgr = mgr; mgr.RegisterConfig<CommonConfig>(EnumConfigGroup.Pre);        mgr.RegisterConfig<CommonConfig>(EnumConfigGroup.Pre);
         mgr.RegisterConfig<ConstStringConfig>(EnumConfigGroup.Pre);
         mgr.RegisterConfig<MsgCouplingConfig>(EnumConfigGroup.Pre);
         mgr.RegisterConfig<QualifyingNewerConfig>(EnumConfigGroup.Pre);
@@ -106,24 +106,48 @@ public sealed partial class ClientConfigCustomizer : ConfigManager.ICustomizer
         mgr.RegisterConfig<CareerConfig>(EnumConfigGroup.Common);
         mgr.RegisterConfig<MaskWordConfig>(EnumConfigGroup.Common);
         mgr.RegisterConfig<RoleShopConfig>(EnumConfigGroup.Common);
+        mgr.RegisterConfig<GradeCupConfig>(EnumConfigGroup.Common);
         mgr.RegisterConfig<DrillConfig>(EnumConfigGroup.Common);
+        mgr.RegisterConfig<RoleExchangeConfig>(EnumConfigGroup.Common);
         mgr.RegisterConfig<PromotionConfig>(EnumConfigGroup.Common);
         mgr.RegisterConfig<MatchCustomMsgConfig>(EnumConfigGroup.Common);
         mgr.RegisterConfig<RoleAudioMsgConfig>(EnumConfigGroup.Common);
+        mgr.RegisterConfig<ChampionshipsMsgConfig>(EnumConfigGroup.Common);
         mgr.RegisterConfig<CareerThoryConfig>(EnumConfigGroup.Common);
         mgr.RegisterConfig<TalkMatchConfig>(EnumConfigGroup.Common);
         mgr.RegisterConfig<HonorConfig>(EnumConfigGroup.Common);
         mgr.RegisterConfig<RoleImproveConfig>(EnumConfigGroup.Common);
         mgr.RegisterConfig<TipsConfig>(EnumConfigGroup.Common);
+        mgr.RegisterConfig<RoleTagConfig>(EnumConfigGroup.Common);
+        mgr.RegisterConfig<SkillUpConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<RoleLevelConfig>(EnumConfigGroup.Hall);
         mgr.RegisterConfig<TalentConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<TeamLevelConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<TaskDataConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<RankConfig>(EnumConfigGroup.Hall);
         mgr.RegisterConfig<BadgeAttrConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<BadgeSlotConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<BadgeRecommendConfig>(EnumConfigGroup.Hall);
         mgr.RegisterConfig<GoodsConfig>(EnumConfigGroup.Hall);
         mgr.RegisterConfig<GoalShowConfig>(EnumConfigGroup.Hall);
         mgr.RegisterConfig<GuideConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<LadderConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<TrialConfig>(EnumConfigGroup.Hall);
         mgr.RegisterConfig<QualifyingNewConfig>(EnumConfigGroup.Hall);
         mgr.RegisterConfig<PracticePveConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<BuffOutFightConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<CorpsIconInfoConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<CorpsDataConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<RoleTaskConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<RoleGradeConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<ExperienceRoleConfig>(EnumConfigGroup.Hall);
         mgr.RegisterConfig<CreditConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<MatchEffectConfig>(EnumConfigGroup.Hall);
         mgr.RegisterConfig<TitleItemConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<RanksConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<SpeedUpConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<PartnerNewConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<SeasonAddPointsConfig>(EnumConfigGroup.Hall);
         mgr.RegisterConfig<SeasonAddPointsMatchCoreConfig>(EnumConfigGroup.Hall);
         mgr.RegisterConfig<DiscountConfig>(EnumConfigGroup.Hall);
         mgr.RegisterConfig<MonthCardConfig>(EnumConfigGroup.Hall);
@@ -131,6 +155,10 @@ public sealed partial class ClientConfigCustomizer : ConfigManager.ICustomizer
         mgr.RegisterConfig<TrialStoreConfig>(EnumConfigGroup.Hall);
         mgr.RegisterConfig<BattlePassConfig>(EnumConfigGroup.Hall);
         mgr.RegisterConfig<MVPConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<SuperLeagueOffSeasonConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<SuperLeagueConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<RegionConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<RoleFameConfig>(EnumConfigGroup.Hall);
         mgr.RegisterConfig<FashionControlConfig>(EnumConfigGroup.Hall);
         mgr.RegisterConfig<PartnerConfig>(EnumConfigGroup.Hall);
         mgr.RegisterConfig<FashionDeformationConfig>(EnumConfigGroup.Hall);
@@ -159,6 +187,7 @@ public sealed partial class ClientConfigCustomizer : ConfigManager.ICustomizer
         mgr.RegisterConfig<KeySettingConfig>(EnumConfigGroup.Match);
         mgr.RegisterConfig<MassBallRefreshConfig>(EnumConfigGroup.Match);
         mgr.RegisterConfig<AnimationBlendConfig>(EnumConfigGroup.Match);
+        mgr.RegisterConfig<SceneDynamicADConfig>(EnumConfigGroup.Match);
         mgr.RegisterConfig<TalentEffectConfig>(EnumConfigGroup.Match);
         mgr.RegisterConfig<TalentIndicatorsConfig>(EnumConfigGroup.Match);
     }
