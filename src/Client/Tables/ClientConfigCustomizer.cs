@@ -88,7 +88,8 @@ public sealed partial class ClientConfigCustomizer : ConfigManager.ICustomizer
 
     public void RegisterConfigs(ConfigManager mgr)
     {
-        mMgr = mgr; mgr.RegisterConfig<CommonConfig>(EnumConfigGroup.Pre); mgr.RegisterConfig<CommonConfig>(EnumConfigGroup.Pre);
+        mMgr = mgr;
+        mgr.RegisterConfig<CommonConfig>(EnumConfigGroup.Pre);
         mgr.RegisterConfig<ConstStringConfig>(EnumConfigGroup.Pre);
         mgr.RegisterConfig<MsgCouplingConfig>(EnumConfigGroup.Pre);
         mgr.RegisterConfig<QualifyingNewerConfig>(EnumConfigGroup.Pre);
