@@ -5,14 +5,8 @@ public sealed class ScriptImportsTests : ClientTest
 {
     // TODO: these classes are not written yet. Take a name out when its class is there.
     const string AWAITED = """
-        AsyncItem BadgeRecommendBaseConfig BadgeRecommendConfig BadgeSlotBaseConfig BadgeSlotConfig BadgeTuijianConfig Bezier BezierAnimator
-        BuffOutFightConfig ChampionshipsMsg ChampionshipsMsgConfig CorpsActivityInfo CorpsDataConfig CorpsIconInfo CorpsIconInfoConfig
-        CorpsRankAwardsInfo CorpsSignInfo GameObjectPlaceholder LadderConfig LadderLevel LadderReward LadderSeason LevelUpData MapConfig MapGroupData
-        MediaPlayer ModelsShow NewRoleManager ParabolaAnimation QualityAttrCorConfig RankConfig RegionConfig RoleGiftConfig RoleLevelConfig
-        RoleTagConfig RoleTagData ScrollViewAsyncLoadItem ScrollViewIncLoad SeasonAddPointsConfig SkillBuyGiftData SkillUpConfig SpeedUpConfig
-        StarAttr StarAttrConfig SuperLeagueData TaskDataConfig TeamLevelConfig TeamLevelData TrialConfig TrialData UICloseOnClick VideoDownloadManager
-        VideoDownloader WidgetPlaceholder Singleton_NewRoleManager BadgeSlotBaseConfigDictionary BadgeSlotBaseConfigKeyValuePair CorpsIconInfoList
-        TrialDataList
+        Bezier BezierAnimator GameObjectPlaceholder MediaPlayer ModelsShow NewRoleManager ParabolaAnimation UICloseOnClick VideoDownloadManager
+        VideoDownloader WidgetPlaceholder Singleton_NewRoleManager
         """;
 
     [Fact]
@@ -22,6 +16,7 @@ public sealed class ScriptImportsTests : ClientTest
         var unbound = ScriptImports.Names.Where(name => binds.Call(name) is not [true]).ToList();
         var awaited = AWAITED.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
         Assert.False(unbound.Except(awaited).Any(), $"These do not bind: {string.Join(' ', unbound.Except(awaited))}");
+        Assert.False(awaited.Except(unbound).Any(), $"These bind now, take them out of AWAITED: {string.Join(' ', awaited.Except(unbound))}");
     }
 
     [Theory]
