@@ -92,12 +92,21 @@ public static class Overlay
         Write(text, Take(size.X, size.Y), style, Engine.Align.Left);
     }
 
+    /// <summary>A line in the middle of the block's width.</summary>
+    public static void CenteredLabel(string text, TextStyle style) =>
+        Write(text, Take(Top.Area.Right - Top.Pen.X, SizeOf(text, style, 0).Y), style, Engine.Align.Center);
+
     /// <summary>True in the frame in which it was clicked.</summary>
     public static bool Button(string text, TextStyle? style = null)
     {
         style ??= plain;
         var size = SizeOf(text, style, Padding);
-        var place = Take(size.X, size.Y);
+        return Button(Take(size.X, size.Y), text, style);
+    }
+
+    /// <summary>A button at a fixed place on the screen.</summary>
+    public static bool Button(Rect place, string text, TextStyle style)
+    {
         var clicked = IsClicked(place, out var down);
         Fill(place, down ? pressed : button, 5, solid: true);
         Write(text, place, style, Engine.Align.Center);
