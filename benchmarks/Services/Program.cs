@@ -5,6 +5,13 @@ using Courtlark.Services.Tests;
 
 const int MATCHES = 10, PEOPLE = 6, TURN_MILLISECONDS = 50;
 
+if (args is [var title, var dataFolder])
+{
+    var watch = Stopwatch.StartNew();
+    using var services = new LocalServices(new(dataFolder, Path.Combine(AppContext.BaseDirectory, "content")));
+    Console.WriteLine($"{title}: {watch.ElapsedMilliseconds} ms");
+    return;
+}
 Console.WriteLine($"Load average: {File.ReadAllText("/proc/loadavg").Trim()}, on {Environment.ProcessorCount} cores");
 MeasureStart();
 using var stand = new Stand(EndpointProtocol.ENDPOINT_PROTOCOL_UDP, isLive: true);
@@ -12,16 +19,15 @@ Thread.Sleep(1000);
 Console.WriteLine($"Idle: {ShareOfCore(() => Thread.Sleep(5000)):P2} of a core");
 MeasureMatches();
 
+// Each start is a process of its own, so that its code is as cold as the game's.
 static void MeasureStart()
 {
     var folder = Directory.CreateTempSubdirectory("courtlark").FullName;
-    var options = new ServiceOptions(folder, Path.Combine(AppContext.BaseDirectory, "content"));
-    var watch = Stopwatch.StartNew();
-    using (new LocalServices(options))
-        Console.WriteLine($"First start, with a new key pair and cold code: {watch.ElapsedMilliseconds} ms");
-    watch.Restart();
-    using (new LocalServices(options))
-        Console.WriteLine($"Second start in this process: {watch.ElapsedMilliseconds} ms");
+    foreach (var name in (string[])["First start, with a new key pair", "A later start"])
+    {
+        using var process = Process.Start(Path.Combine(AppContext.BaseDirectory, "Courtlark.Benchmarks.Services"), [name, folder]);
+        process.WaitForExit();
+    }
     Directory.Delete(folder, recursive: true);
 }
 

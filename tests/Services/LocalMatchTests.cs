@@ -52,7 +52,8 @@ public sealed class LocalMatchTests : StandTest
     {
         const uint FOR_FINISHING = 2;
         var rules = Rules;
-        var edge = (uint)Enumerable.Range(10, 1000).First(score => rules.SubGradeOf((uint)score) is { Protection: > 0 } grade && grade != rules.SubGradeOf((uint)score - 1));
+        var edge = (uint)Enumerable.Range(10, 1000)
+            .First(score => rules.SubGradeOf((uint)score) is { Protection: > 0 } grade && grade != rules.SubGradeOf((uint)score - 1));
         var account = new Account { Ranked = { Score = edge }, ScreamScore = rules.SubGradeOf(edge).Protection - FOR_FINISHING - lacking };
         var result = Ranking.Count(account, won: false, new(), new(new(), _ => true, _ => null), rules);
         Assert.Equal((edge - 10, isKept, isKept), (result.normal_score, result.score == edge, result.scream_score == 0));

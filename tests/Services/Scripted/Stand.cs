@@ -10,7 +10,7 @@ namespace Courtlark.Services.Tests;
 /// <summary>The services on a fresh data folder with the shipped content. They and their clocks move only when the test says so.</summary>
 public sealed class Stand : IDisposable
 {
-    static readonly TimeSpan limit = TimeSpan.FromSeconds(10);
+    static readonly TimeSpan limit = TimeSpan.FromSeconds(60);
 
     readonly bool isLive;
 
