@@ -1,5 +1,3 @@
-using vesk.proto.msg;
-
 namespace Courtlark.Protocol;
 
 /// <summary>What scripts need to speak the protocol themselves.</summary>
@@ -14,10 +12,4 @@ public static class ScriptSchema
         using var stream = typeof(ScriptSchema).Assembly.GetManifestResourceStream(file);
         return stream == null ? null : new StreamReader(stream).ReadToEnd();
     }
-
-    /// <summary>Lua text that sets the tables MsgID and ErrorID, from name to number.</summary>
-    public static string Numbers => Table<MsgID>() + Table<ErrorID>();
-
-    static string Table<T>() where T : struct, Enum =>
-        $"{typeof(T).Name} = {{ {string.Join(", ", Enum.GetValues<T>().Select(value => $"{value} = {value:D}"))} }}\n";
 }

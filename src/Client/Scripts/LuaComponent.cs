@@ -25,6 +25,12 @@ public sealed class LuaComponent : Component
 
     static readonly Dictionary<string, ScriptInfo> scriptInfos = [];
 
+    static readonly Lua.LuaFunction funcAnimClose = ScriptFunction.OfMany(nameof(AnimClose), args =>
+    {
+        AnimClose(LuaScriptMgr.Instance!.border.ToClient(args) is [LuaTable instance, ..] ? instance : throw new ArgumentException("AnimClose takes the screen's table"));
+        return [];
+    });
+
     /// <summary>Below the scripts' folder "Custom".</summary>
     [Setting] public string scriptFile = "";
     public Param[] parameters = [];
@@ -42,8 +48,6 @@ public sealed class LuaComponent : Component
         set => parameters = Array.ConvertAll(value, text => text.Split(':', 2) is [var name, var rest] ? new Param(name, rest) : new Param(text, ""));
     }
 
-    string ClipName => Object.Name.Replace("(Clone)", "");
-
     /// <summary>Scripts are read anew from now on.</summary>
     public static void clearCache() => scriptInfos.Clear();
 
@@ -59,9 +63,15 @@ public sealed class LuaComponent : Component
     public void OnFinish() => CommonFunction.SetAnimatorShade(false);
 
     /// <summary>These do nothing; scripts call them.</summary>
-    public void AddClick() { }
-    public void RemoveClick() { }
+    public void AddClick(params object?[] ignored) { }
+    public void RemoveClick(params object?[] ignored) { }
     public void ClearClick() { }
+
+    /// <summary>For scripts that set <see cref="scriptFile"/> themselves: makes the instance table and calls the script's "Awake".</summary>
+    public void Awake() => OnCreated();
+
+    /// <summary>For scripts: calls the script's "OnDestroy" and lets go of the instance table.</summary>
+    public void OnDestroy() => OnDestroyed();
 
     protected override void OnCreated()
     {
@@ -103,7 +113,7 @@ public sealed class LuaComponent : Component
         var name = script["uiName"] as string;
         if (string.IsNullOrEmpty(name))
             Log.Error($"The script: {scriptFile} didn't has field 'uiName'.");
-        script["AnimClose"] = new Action<LuaTable>(AnimClose);
+        script["AnimClose"] = funcAnimClose;
         return new(name!, script);
     }
 

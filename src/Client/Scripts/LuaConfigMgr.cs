@@ -6,22 +6,22 @@ namespace Courtlark.Client;
 public static class LuaConfigMgr
 {
     public static LuaTable? GetConfigDataLuaTable(string className, string methodName, LuaTable? args) =>
-        LuaHelper.GetConfigDataLuaTable(className, methodName, args, mustAnswer: true);
+        new ConfigQuery(className, methodName, args, mustAnswer: true).AsLuaTable();
 
     public static int GetConfigDataInt32(string className, string methodName, LuaTable? args) =>
-        LuaHelper.GetConfigDataInt32(className, methodName, args, mustAnswer: true);
+        new ConfigQuery(className, methodName, args, mustAnswer: true).AsInt32();
 
     public static uint GetConfigDataUInt32(string className, string methodName, LuaTable? args) =>
-        LuaHelper.GetConfigDataUInt32(className, methodName, args, mustAnswer: true);
+        new ConfigQuery(className, methodName, args, mustAnswer: true).AsUInt32();
 
     public static LuaTable? GetConfigDataIEnumerable(string className, string methodName, LuaTable? args) =>
-        LuaHelper.GetConfigDataIEnumerable(className, methodName, args, mustAnswer: true);
+        new ConfigQuery(className, methodName, args, mustAnswer: true).AsIEnumerable();
 
     public static LuaTable? GetConfigDataIList(string className, string methodName, LuaTable? args) =>
-        LuaHelper.GetConfigDataIList(className, methodName, args, mustAnswer: true);
+        new ConfigQuery(className, methodName, args, mustAnswer: true).AsIList();
 
     public static LuaTable? GetConfigDataIDictionary(string className, string methodName, LuaTable? args) =>
-        LuaHelper.GetConfigDataIDictionary(className, methodName, args, mustAnswer: true);
+        new ConfigQuery(className, methodName, args, mustAnswer: true).AsIDictionary();
 
     /// <summary>Dictionaries of unsigned numbers, in one another to any depth, as tables in one another.</summary>
     public static LuaTable? GenerateuintDict(IDictionary dictionary)

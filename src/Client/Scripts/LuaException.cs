@@ -1,25 +1,17 @@
 namespace Courtlark.Client;
 
-/// <summary>A script failed: file, line and reason, and below them the way there.</summary>
+/// <summary>A script failed: file, line and reason, and below them its stack trace.</summary>
 public sealed class LuaException(string reason, string trace, Exception? cause = null) : Exception(trace == "" ? reason : $"{reason}\n{trace}", cause)
 {
     /// <summary>Only file, line and reason.</summary>
     public string Reason => reason;
 
-    internal static LuaException Of(Exception error) => error switch
-    {
-        LuaException own => own,
-        Lua.LuaRuntimeException { ErrorObject: { Type: not Lua.LuaValueType.String } } failed when Cause(failed) == null =>
-            new("call Unknown Lua Error", failed.LuaTraceback?.ToString() ?? "", failed),
-        Lua.LuaRuntimeException failed => new(Text(failed), failed.LuaTraceback?.ToString() ?? "", Cause(failed) ?? failed),
-        _ => new(error.Message, "", error),
-    };
-
-    static Exception? Cause(Exception failed) => failed.InnerException;
-
-    static string Text(Exception failed)
+    /// <summary>What was raised: a text with its file and line, or any other value as it is.</summary>
+    internal static Lua.LuaValue ValueOf(Lua.LuaRuntimeException error)
     {
         const string Interpreter = "Lua-CSharp: ";
-        return failed.Message.StartsWith(Interpreter, StringComparison.Ordinal) ? failed.Message[Interpreter.Length..] : failed.Message;
+        if (error is { InnerException: null, ErrorObject.Type: not Lua.LuaValueType.String })
+            return error.ErrorObject;
+        return error.Message.StartsWith(Interpreter, StringComparison.Ordinal) ? error.Message[Interpreter.Length..] : error.Message;
     }
 }

@@ -96,17 +96,33 @@ public sealed partial class LuaScriptMgr
         return border.ToClient(CallRaw(function, values));
     }
 
-    /// <summary>All client functions that scripts call return at once, so a call is over when it returns.</summary>
+    /// <summary>No client function that scripts call waits, so a call is over when it returns.</summary>
     internal Lua.LuaValue[] CallRaw(Lua.LuaValue function, ReadOnlySpan<Lua.LuaValue> args)
     {
         try
         {
             return Lua.LuaStateExtensions.CallAsync(lua, function, args).GetAwaiter().GetResult();
         }
-        catch (Exception error)
+        catch (Lua.LuaRuntimeException error)
         {
-            throw LuaException.Of(error);
+            // The interpreter makes its trace when it is first asked, from frames that the next call would overwrite.
+            var trace = error.LuaTraceback?.ToString() ?? "";
+            throw new LuaException(Handle(LuaException.ValueOf(error)), trace, error);
         }
+    }
+
+    /// <summary>What the error handler "traceback" makes of an error. It runs after the stack is unwound, so a trace of its own is dropped.</summary>
+    string Handle(Lua.LuaValue error)
+    {
+        try
+        {
+            error = Lua.LuaStateExtensions.CallAsync(lua, traceback?.Value ?? lua.Environment["traceback"], [error]).GetAwaiter().GetResult().FirstOrDefault();
+        }
+        catch (Lua.LuaRuntimeException failed)
+        {
+            Log.Error($"The error handler failed: {LuaException.ValueOf(failed)}");
+        }
+        return error.Type == Lua.LuaValueType.String ? error.Read<string>().Split("\nstack traceback:")[0] : "call Unknown Lua Error";
     }
 
     /// <summary>With the metatable's say.</summary>
@@ -118,11 +134,11 @@ public sealed partial class LuaScriptMgr
     {
         try
         {
-            return Lua.LuaStateExtensions.DoStringAsync(lua, text, chunkName).GetAwaiter().GetResult();
+            return CallRaw(lua.Load(ScriptSource.Translate(text), chunkName), []);
         }
-        catch (Exception error)
+        catch (Lua.LuaCompileException error)
         {
-            throw LuaException.Of(error);
+            throw new LuaException(error.Message, "", error);
         }
     }
 

@@ -16,11 +16,11 @@ public sealed partial class LuaScriptMgr
         "Vector3.New", "Vector2.New", "Vector4.New", "Quaternion.New", "Raycast.New", "Color.New", "Ray.New", "Touch.New", "Bounds.New",
     ];
 
-    internal readonly Lua.LuaState lua = Lua.LuaState.Create();
+    internal readonly Lua.LuaState lua = Lua.LuaState.Create(ScriptSandbox.CreatePlatform());
     internal readonly LuaBorder border;
     readonly Dictionary<string, object?[]> fileList = [];
     readonly Dictionary<string, LuaBase> dict = [];
-    LuaFunction? updateFunc, lateUpdateFunc, fixedUpdateFunc, levelLoaded;
+    LuaFunction? traceback, updateFunc, lateUpdateFunc, fixedUpdateFunc, levelLoaded;
 
     public static LuaScriptMgr? Instance { get; private set; }
 
@@ -32,21 +32,23 @@ public sealed partial class LuaScriptMgr
         border = new(this);
         Instance = this;
         lua.OpenStandardLibraries();
-        OpenClient();
-    }
-
-    /// <summary>What this interpreter lacks of Lua 5.1, and the ways into the client.</summary>
-    void OpenClient()
-    {
-        using var prelude = typeof(LuaScriptMgr).Assembly.GetManifestResourceStream("Prelude.lua")!;
-        Call(Run(new StreamReader(prelude).ReadToEnd(), "@Prelude.lua")[0],
-        [
-            new Func<string, string>(Read),
-            new Action<string>(Log.Info),
-            new Func<string, object?>(name => ClientClasses.Find(name) is { } type ? border.ClassOf(type).Table : null),
-        ]);
+        RunEmbedded("Lua51.lua", Lua51.Natives(this));
+        RunEmbedded("Prelude.lua", ScriptFunction.Of("read", args => Read(args[0].ToString())), border.ToScript(new Action<string>(Log.Info)),
+            ScriptFunction.OfMany("import", args => Import(args[0].ToString())));
         lua.LoadedModules["pb"] = lua.LoadedModules["protobuf.c"] = ScriptMessages.Open(this);
     }
+
+    /// <summary>A text file that is built into the client.</summary>
+    internal static string Embedded(string name)
+    {
+        using var reader = new StreamReader(typeof(LuaScriptMgr).Assembly.GetManifestResourceStream(name)!);
+        return reader.ReadToEnd();
+    }
+
+    void RunEmbedded(string name, params ReadOnlySpan<Lua.LuaValue> args) => CallRaw(lua.Load(Embedded(name), "@" + name), args);
+
+    /// <summary>The class and the name of its global; nothing for a name that is not listed.</summary>
+    Lua.LuaValue[] Import(string name) => ScriptImports.Find(name) is { } type ? [border.ClassOf(type).Table, ScriptImports.GlobalOf(name)] : [];
 
     /// <summary>Everything in one go.</summary>
     public void Start()
@@ -70,6 +72,7 @@ public sealed partial class LuaScriptMgr
         foreach (var name in valueFunctions)
             if (GetLuaFunction(name) is { } function)
                 border.Use(name, function);
+        traceback = GetLuaFunction("traceback");
         DoFile("System/Main.lua");
         if (synchronous)
             DoFile("System/joycfg.lua");
@@ -111,7 +114,8 @@ public sealed partial class LuaScriptMgr
 
     public void OnLevelLoaded(int index) => levelLoaded?.Call(index);
 
-    public void LuaGC(params string[] words) => GC.Collect();
+    /// <summary>Scripts have no heap of their own. Their garbage is short-lived, so the youngest generation is collected and the rest left alone.</summary>
+    public void LuaGC(params string[] words) => GC.Collect(0);
 
     public void Destroy()
     {

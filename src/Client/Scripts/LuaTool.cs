@@ -6,7 +6,7 @@ namespace Courtlark.Client;
 /// <summary>Turns what the client holds into tables for scripts.</summary>
 public static class LuaTool
 {
-    public static LuaTable CreateLuaTable() => (LuaTable)LuaScriptMgr.Instance!.DoString("return {}")[0]!;
+    public static LuaTable CreateLuaTable() => new(LuaScriptMgr.Instance!, new());
 
     /// <summary>The keys are the texts "0", "1" and so on.</summary>
     public static LuaTable CreateLuaTable(IEnumerable sequence)

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Reflection;
 using System.Text;
 
 namespace Courtlark.Client;
@@ -12,10 +13,21 @@ static class ScriptMessages
         module["encode"] = host.border.ToScript(new Func<string, LuaTable, string>((name, fields) =>
             Encoding.Latin1.GetString(Codec.Encode((Message)ToMessage(ClassOf(name), fields)))));
         module["decode"] = host.border.ToScript(new Func<string, byte[], LuaTable>((name, body) => ToTable(Codec.Decode(ClassOf(name), body))));
+        module["enum"] = host.border.ToScript(new Func<string, LuaTable>(Numbers));
         return module;
     }
 
     static Type ClassOf(string name) => MessageTypes.Find(name) ?? throw new ArgumentException($"there is no message {name}");
+
+    /// <summary>The values of an enumeration of the schema, by their names.</summary>
+    static LuaTable Numbers(string name)
+    {
+        var type = typeof(Message).Assembly.GetType(name) is { IsEnum: true } found ? found : throw new ArgumentException($"there is no enumeration {name}");
+        var table = LuaTool.CreateLuaTable();
+        foreach (var field in type.GetFields(BindingFlags.Public | BindingFlags.Static))
+            table[field.Name] = field.GetRawConstantValue();
+        return table;
+    }
 
     static object ToMessage(Type type, LuaTable fields)
     {

@@ -26,6 +26,19 @@ public sealed class LuaScriptMgrTests : ClientTest
         public string Take(string text, int times = 2) => string.Concat(Enumerable.Repeat(text, times));
         public string Take(List<uint> ids) => $"{ids.Count} ids, {ids.Sum(id => id)} in all";
         public string Take(Fruit kind, bool ripe) => $"{kind} {ripe}";
+        public Dictionary<uint, string> Names { get; } = new() { [1] = "one" };
+        public IM.Number Weight { get; set; } = 3;
+        public int Seen { get; private set; }
+        public Action? Changed;
+        public Notice? Emptied;
+        public delegate void Notice();
+        public string Pick(int number) => "whole";
+        public string Pick(float number) => "real";
+        public string Pick(string text) => "text";
+        public int Count(IEnumerable<uint> ids) => ids.Count();
+        public void Twice(ref int number) => number *= 2;
+        public void Run(Action action) => action();
+        public FileInfo File => new("any");
         public void Fail() => throw new InvalidOperationException("the basket is empty");
     }
 
@@ -51,6 +64,18 @@ public sealed class LuaScriptMgrTests : ClientTest
     [InlineData("it == it and it.Ids == it.Ids", true)]
     [InlineData("it.Add", null)]
     [InlineData("'中' .. #'中文'", "中2")]
+    [InlineData("select(2, it.Names:TryGetValue(1, nil)) .. select(2, it.Names:TryGetValue(1, 0)) .. it.Names[1]", "oneoneone")]
+    [InlineData("it.Names:TryGetValue(2)", false)]
+    [InlineData("it:Twice(4)", 8.0)]
+    [InlineData("it:Pick(1) .. it:Pick(1.5) .. it:Pick('1')", "wholerealtext")]
+    [InlineData("it:Take(0.1 + 0.2, '2')", "0.30.3")]
+    [InlineData("it:Count({ 4, 5 })", 2.0)]
+    [InlineData("(it.Weight + it.Weight * 0.5).raw", 4608.0)]
+    [InlineData("-it.Weight < it.Weight", true)]
+    [InlineData("import('GameUtils').String2Vector2('1,2', ',').y + GameUtils.String2Vector2('1,3', 44).y", 5.0)]
+    [InlineData("import('Scheduler').Instance.Instance == Scheduler.Instance", true)]
+    [InlineData("import('IM_Number').one:Raw(7).raw", 7.0)]
+    [InlineData("it:GetType().Name", "Basket")]
     public void Scripts_read_and_call_what_the_client_hands_them(string expression, object? answer) =>
         Assert.Equal(answer, Ask(expression, new Basket()));
 
@@ -58,18 +83,84 @@ public sealed class LuaScriptMgrTests : ClientTest
     public void What_scripts_write_arrives_as_the_type_that_the_client_wants()
     {
         var basket = new Basket();
-        (scripts.DoString("return function(it) it.count = 5.9 it.Kind = 0 it.Place = Vector3.New(4, 5, 6) it.Bytes = '\\1\\255' it.Large = '42' "
+        (scripts.DoString("return function(it) it.count = 5.9 it.Kind = 0 it.Place = Vector3.New(4, 5, 6) it.Bytes = '\\1\\255' it.Large = '42' it.Ids[0] = 9 it.Names[2] = 22 "
             + "it.Add = function(a, b) return a + b end end")[0] as LuaFunction)!.Call(basket);
         Assert.Equal((5, Fruit.Apple, new Vector3(4, 5, 6), 42ul), (basket.count, basket.Kind, basket.Place, basket.Large));
         Assert.Equal([1, 255], basket.Bytes);
         Assert.Equal(7, basket.Add!(3, 4));
+        Assert.Equal((9u, "22"), (basket.Ids[0], basket.Names[2]));
+    }
+
+    [Fact]
+    public void What_a_script_has_subscribed_it_can_unsubscribe()
+    {
+        var basket = new Basket();
+        Ask("""
+            (function()
+                import 'LuaHelper' import 'Scheduler' import 'BroadcastEventEngine'
+                heard = ''
+                local function a() heard = heard .. 'a' end
+                local function b() heard = heard .. 'b' end
+                Scheduler.Instance:AddTimer(0, true, a)
+                Scheduler.Instance:AddTimer(0, true, b)
+                Scheduler.Instance:RemoveTimer(a)
+                Scheduler.Instance:Update()
+                Scheduler.Instance:ClearAll()
+                BroadcastEventEngine.Subscribe(1, a)
+                BroadcastEventEngine.Publish(1)
+                BroadcastEventEngine.UnSubscribe(1, a)
+                BroadcastEventEngine.Publish(1)
+                it.Changed = a
+                it.Changed = it.Changed + b + b - a
+                local notice = LuaHelper.Action(a)
+                it.Emptied = it.Emptied + notice
+                it.Emptied = it.Emptied + b - notice
+            end)()
+            """, basket);
+        basket.Changed!();
+        basket.Emptied!();
+        Assert.Equal("babbb", Ask("heard"));
+    }
+
+    [Theory]
+    [InlineData("error('stop')")]
+    [InlineData("it:Fail()")]
+    [InlineData("it:Run(function() return nothing.x end)")]
+    public void After_an_error_closures_keep_their_variables_and_the_place_is_named_once(string mistake)
+    {
+        scripts.DoString($"function Awake(it) local self = {{ name = 'hall' }} function onClick() return self.name end {mistake} end");
+        var error = Assert.Throws<LuaException>(() => scripts.CallLuaFunction("Awake", new Basket()));
+        Assert.Equal(2, error.Reason.Split("]:1:").Length);
+        Assert.Equal(["hall"], scripts.CallLuaFunction("onClick", 1, 2, 3));
+    }
+
+    [Fact]
+    public void The_global_traceback_handles_the_errors_of_calls()
+    {
+        Assert.Equal("call Unknown Lua Error", Assert.Throws<LuaException>(() => scripts.DoString("error({})")).Reason);
+        Assert.Contains("stack overflow", Assert.Throws<LuaException>(() => scripts.DoString("local function f() return 1 + f() end f()")).Reason);
+        var next = new LuaScriptMgr();
+        next.DoString("function traceback(message) return 'seen ' .. message end");
+        next.Start();
+        Assert.Equal("seen stop", Assert.Throws<LuaException>(() => next.DoString("error('stop', 0)")).Reason);
     }
 
     [Theory]
     [InlineData("it.nothing", "unknown member name nothing")]
     [InlineData("it:Take({}, {}, {})", "Basket.Take does not take (table, table, table)")]
     [InlineData("it.Take('a')", "Basket:Take is called with a colon")]
-    [InlineData("it:Fail()", "the basket is empty")]
+    [InlineData("it:Fail()", "Basket.Fail: the basket is empty")]
+    [InlineData("it:Run(nil)", "Basket.Run: ")]
+    [InlineData("it:Count({ 1, 'x' })", "Basket.Count does not take (table)")]
+    [InlineData("(function() it.Seen = 1 end)()", "Basket.Seen is read-only")]
+    [InlineData("(function() it.Bytes = '中' end)()", "a character above 255")]
+    [InlineData("(function() import('CoreConst').IS_READ_TXT_CONFIG = false end)()", "CoreConst.IS_READ_TXT_CONFIG is read-only")]
+    [InlineData("import('Type').GetType('System.IO.File')", "Type:GetType is called with a colon")]
+    [InlineData("it:GetType():GetMethod('Fail')", "unknown member name GetMethod")]
+    [InlineData("it:GetType().Assembly", "unknown member name Assembly")]
+    [InlineData("import('LuaHelper').Action(print).Method", "unknown member name Method")]
+    [InlineData("it.File:Create()", "unknown member name Create")]
+    [InlineData("import('PlayerPrefData')", "the client has no class PlayerPrefData")]
     [InlineData("it.count.x.y", "attempt to index")]
     [InlineData("import('Nonsense')", "the client has no class Nonsense")]
     [InlineData("require('not/there')", "Loader file failed: not_there.lua.txt")]
@@ -103,14 +194,12 @@ public sealed class LuaScriptMgrTests : ClientTest
     }
 
     [Theory]
-    [InlineData("unpack({ 4, 5 })", 4.0)]
-    [InlineData("loadstring('return 3')()", 3.0)]
-    [InlineData("setfenv(function() return inner end, { inner = 9 })()", 9.0)]
-    [InlineData("getfenv() == _G and getfenv(1) == _G", true)]
     [InlineData("type(package.loaders[1])", "function")]
     [InlineData("require 'common/functions' == require 'common.functions.lua'", true)]
     [InlineData("import('UIForm_ShowHideDirection').right", 2.0)]
     [InlineData("import('vesk.proto.msg.MatchType').MT_NORMAL", 1.0)]
+    [InlineData("import('vesk_proto_msg_MatchType') == MatchType and MatchType.GetName(1)", "MT_NORMAL")]
+    [InlineData("require('pb').enum('vesk.proto.msg.MsgID').VerifyCDKeyID", 514.0)]
     [InlineData("import('UintList')().Count", 0.0)]
     [InlineData("tostring(import('StringUintDictionary')())", "System.Collections.Generic.Dictionary`2[System.String,System.UInt32]")]
     [InlineData("import('Singleton_MainPlayer') == import('MainPlayer')", true)]

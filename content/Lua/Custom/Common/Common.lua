@@ -8,14 +8,15 @@ import "MainPlayer"
 import "CustomPlayerPrefs"
 import "Prefs"
 import "AudioManager"
-import "MatchType"
-import "LeagueType"
-import "PositionType"
+import "vesk.proto.msg.MatchType"
+import "vesk.proto.msg.LeagueType"
+import "vesk.proto.msg.PositionType"
 import "Scenes"
 import "Clock"
 import "FocusFrame"
 
-loadstring(import("ScriptSchema").Numbers, "the numbers of messages and errors")()
+MsgID = protobuf.enum("vesk.proto.msg.MsgID")
+ErrorID = protobuf.enum("vesk.proto.msg.ErrorID")
 
 require "Custom/Common/TopPanelManager"
 require "Custom/Common/GameProcessUtil"

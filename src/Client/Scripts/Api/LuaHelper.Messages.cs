@@ -10,6 +10,7 @@ public static partial class LuaHelper
 
     public static void SendPlatMsgFromLua(uint msgID, string body)
     {
+        LuaBorder.CheckBytes(body);
         if (msgID == (uint)MsgID.ExitGameReqID)
             PlatNetwork.Instance.cachedEnterGameReq = null;
         else if (msgID == (uint)MsgID.EnterGameReqID)
@@ -20,7 +21,7 @@ public static partial class LuaHelper
             NetworkProfiler.Instance.OnSendFailed(NetworkConnType.ePlatformServer);
     }
 
-    public static void SendGameMsgFromLua(uint msgID, string body) => Links?.m_gameConn?.SendMsgFromLua(msgID, body);
+    public static void SendGameMsgFromLua(uint msgID, string body) => Links?.m_gameConn?.SendMsgFromLua(msgID, LuaBorder.CheckBytes(body));
 
     public static void RegisterPlatMsgHandler(uint msgID, LuaFunction? func, string uiName) =>
         Register(platMsgHandlers, Links?.m_platMsgHandler, msgID, func, uiName, "LuaHelper.RegisterPlatMsgHandler got null func!");

@@ -1,0 +1,83 @@
+using System.Runtime.CompilerServices;
+using System.Text;
+
+namespace Courtlark.Client;
+
+/// <summary>
+/// Brings values over the border between client and scripts. Numbers, texts and truths become the scripts' own, enumerations numbers,
+/// bytes a text with one character each; vectors and colours are made by the scripts' own functions. All else crosses as it is.
+/// </summary>
+sealed partial class LuaBorder(LuaScriptMgr host)
+{
+    /// <summary>The largest whole number that a script can tell from its neighbours; larger ones travel as text.</summary>
+    const double MOST = 1L << 53;
+
+    /// <summary>So that the same thing is also the same for scripts.</summary>
+    readonly ConditionalWeakTable<object, ClientObject> known = [];
+    readonly Dictionary<Type, ClientClass> classes = [];
+    readonly Dictionary<string, LuaFunction> valueFunctions = [];
+
+    /// <summary>One of the scripts' functions for vectors and the like, such as "Vector3.New".</summary>
+    public void Use(string name, LuaFunction function) => valueFunctions[name] = function;
+
+    public ClientClass ClassOf(Type type)
+    {
+        if (!classes.TryGetValue(type, out var found))
+            classes.Add(type, found = new(type, this));
+        return found;
+    }
+
+    public Lua.LuaValue ToScript(object? value) => value switch
+    {
+        null => default,
+        string text => text,
+        bool truth => truth,
+        double number => number,
+        int number => number,
+        LuaBase handle => handle.Value,
+        Lua.LuaTable table => table,
+        Lua.LuaFunction function => function,
+        char letter => letter.ToString(),
+        EngineObject gone when gone == null => default,
+        long number => Whole(number, Math.Abs((double)number)),
+        ulong number => Whole(number, number),
+        Enum or IConvertible and not (DateTime or decimal) => Convert.ToDouble(value),
+        byte[] bytes => Encoding.Latin1.GetString(bytes),
+        Vector3 v => Make("Vector3.New", v.X, v.Y, v.Z) ?? Wrap(v),
+        Vector2 v => Make("Vector2.New", v.X, v.Y) ?? Wrap(v),
+        Vector4 v => Make("Vector4.New", v.X, v.Y, v.Z, v.W) ?? Wrap(v),
+        Quaternion q => Make("Quaternion.New", q.X, q.Y, q.Z, q.W) ?? Wrap(q),
+        Color c => Make("Color.New", c.R, c.G, c.B, c.A) ?? Wrap(c),
+        Bounds b => Make("Bounds.New", ToScript(b.Center), ToScript(b.Size)) ?? Wrap(b),
+        Touch t => Make("Touch.New", t.Finger, ToScript(t.Position), (double)t.Phase, t.Pressure) ?? Wrap(t),
+        _ => Wrap(value),
+    };
+
+    static Lua.LuaValue Whole(object number, double size) => size <= MOST ? Convert.ToDouble(number) : number.ToString()!;
+
+    Lua.LuaValue? Make(string name, params ReadOnlySpan<Lua.LuaValue> parts) =>
+        valueFunctions.TryGetValue(name, out var make) ? host.CallRaw(make.Value, parts)[0] : default(Lua.LuaValue?);
+
+    Lua.LuaValue Wrap(object value) => new(value.GetType().IsValueType
+        ? new ClientObject(value, ClassOf(value.GetType()).ForObjects)
+        : known.GetValue(value, it => new(it, ClassOf(it.GetType()).ForObjects)));
+
+    public object?[] ToClient(ReadOnlySpan<Lua.LuaValue> values)
+    {
+        var results = new object?[values.Length];
+        for (var i = 0; i < results.Length; i++)
+            results[i] = ToClient(values[i]);
+        return results;
+    }
+
+    public object? ToClient(Lua.LuaValue value) => value.Type switch
+    {
+        Lua.LuaValueType.Boolean => value.Read<bool>(),
+        Lua.LuaValueType.Number => value.Read<double>(),
+        Lua.LuaValueType.String => value.Read<string>(),
+        Lua.LuaValueType.Table => new LuaTable(host, value.Read<Lua.LuaTable>()),
+        Lua.LuaValueType.Function => new LuaFunction(host, value),
+        Lua.LuaValueType.UserData => (value.Read<Lua.ILuaUserData>() as ClientObject)?.Target,
+        _ => null,
+    };
+}

@@ -1,0 +1,29 @@
+namespace Courtlark.Client;
+
+/// <summary>Functions for scripts that are written in C#. What they throw becomes a Lua error at the line that called them.</summary>
+static class ScriptFunction
+{
+    public static Lua.LuaFunction Of(string name, Func<ReadOnlySpan<Lua.LuaValue>, Lua.LuaValue> body) => Guarded(name, call => call.Return(body(Arguments(call))));
+
+    public static Lua.LuaFunction OfMany(string name, Func<ReadOnlySpan<Lua.LuaValue>, Lua.LuaValue[]> body) => Guarded(name, call => call.Return(body(Arguments(call))));
+
+    /// <summary>A copy: the interpreter's stack may move when the function calls back into a script.</summary>
+    static Lua.LuaValue[] Arguments(Lua.LuaFunctionExecutionContext call) => call.Arguments.ToArray();
+
+    static Lua.LuaFunction Guarded(string name, Func<Lua.LuaFunctionExecutionContext, int> body) => new(name, (call, _) =>
+    {
+        try
+        {
+            return new(body(call));
+        }
+        catch (LuaException error)
+        {
+            // It names the script and line that failed already.
+            throw new Lua.LuaRuntimeException(call.State, error.Reason, 0);
+        }
+        catch (Exception error) when (error is not Lua.LuaRuntimeException)
+        {
+            throw new Lua.LuaRuntimeException(call.State, error.Message, 1);
+        }
+    });
+}

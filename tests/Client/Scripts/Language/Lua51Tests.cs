@@ -1,0 +1,48 @@
+namespace Courtlark.Client.Tests;
+
+/// <summary>The language and the libraries that scripts find.</summary>
+public sealed class Lua51Tests : ClientTest
+{
+    readonly LuaScriptMgr scripts = new();
+
+    static string Probe(string extension) => Path.Combine(AppContext.BaseDirectory, "Scripts", "Language", "Lua51Probe" + extension);
+
+    [Fact]
+    public void A_script_prints_what_it_prints_in_Lua_5_1()
+    {
+        scripts.DoString("printed = '' function print(line) printed = printed .. line .. '\\n' end");
+        scripts.DoString(File.ReadAllText(Probe(".lua")));
+        Assert.Equal(File.ReadAllText(Probe(".txt")), scripts.DoString("return printed")[0]);
+    }
+
+    [Theory]
+    [InlineData("bit.band(0xff, 0x0f, 3)", 3.0)]
+    [InlineData("bit.bnot(0)", -1.0)]
+    [InlineData("bit.lshift(1, 63)", -2147483648.0)]
+    [InlineData("bit.rshift(-1, 28)", 15.0)]
+    [InlineData("bit.arshift(-16, 2)", -4.0)]
+    [InlineData("bit.tohex(bit.bswap(0x1234abcd)) .. bit.tohex(255, -4)", "cdab341200FF")]
+    public void Bit_operations_give_signed_32_bit_numbers(string expression, object answer) => Assert.Equal([answer], scripts.DoString($"return {expression}"));
+
+    [Fact]
+    public void Files_of_scripts_stay_in_the_data_folder()
+    {
+        scripts.DoString("local file = io.open('note.txt', 'w') file:write('kept') file:close() os.rename('note.txt', 'moved.txt')");
+        Assert.Equal("kept", File.ReadAllText(Path.Combine(App.DataFolder, "moved.txt")));
+
+        var outside = Path.TrimEndingDirectorySeparator(App.DataFolder) + "-outside";
+        File.WriteAllText(outside, "secret");
+        try
+        {
+            string[] attempts = ["io.open(path, 'w')", "io.open(path)", "io.lines(path)", "io.output(path)", "os.remove(path)", "os.rename('moved.txt', path)", "os.execute('ls')"];
+            foreach (var path in new[] { outside, $"../{Path.GetFileName(outside)}" })
+                Assert.All(attempts, attempt =>
+                    Assert.Equal([true], scripts.DoString($"local path = [[{path}]] local ran, done = pcall(function() return {attempt} end) return not (ran and done)")));
+            Assert.Equal("secret", File.ReadAllText(outside));
+        }
+        finally
+        {
+            File.Delete(outside);
+        }
+    }
+}
