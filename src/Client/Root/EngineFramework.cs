@@ -9,8 +9,7 @@ public sealed class EngineFramework : MonoSingleton<EngineFramework>
     /// <summary>Frames between two looks for that gamepad; the first comes later.</summary>
     const int GAMEPAD_FRAMES = 30;
 
-    static int mainThreadID;
-
+    public static int mainThreadID;
     public static bool IsApplicationExit;
 
     /// <summary>The client starts anew, from the version check.</summary>

@@ -27,6 +27,17 @@ public static partial class CommonFunction
         LuaScriptMgr.Instance?.CallLuaFunction("Logout");
     }
 
+    public static void SaveResVersion() => SafeFiles.Replace($"{GlobalConst.PersistentDataPath}/{GlobalConst.GamePlatPath}/{GlobalConst.ResVersionFileName}",
+        file => file.Write(System.Text.Encoding.ASCII.GetBytes($"{GlobalConst.ResVersion}")));
+
+    /// <summary>Opens a web page in the system's browser. Servers name these addresses, so nothing else is opened.</summary>
+    public static void OpenURL(string? address)
+    {
+        Log.Info($"VersionUpdateScript::OpenURL >{address}");
+        if (Uri.TryCreate(address, UriKind.Absolute, out var page) && page.Scheme is "http" or "https")
+            App.OpenAddress(page.AbsoluteUri);
+    }
+
     /// <summary>The text of that name; a name without one shows as it is.</summary>
     public static string GetConstString(string key) =>
         (ConfigManager.Instance.TryGetConfig<ConstStringConfig>(out var texts) ? texts.GetInfoByName(key) : key).Replace("\\n", "\n");

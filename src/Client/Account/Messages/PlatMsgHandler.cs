@@ -27,6 +27,8 @@ public sealed partial class PlatMsgHandler : MsgHandler
         RegisterHandler(MsgID.SetPreSelectRoleRespID, MatchMsgCenter.HandleSetPreSelectRoleRespID);
         RegisterHandler(MsgID.SendWatchMatchEndRespID, MatchMsgCenter.SendWatchTimeResp);
 
+        RegisterHandler<NoticeToClient>(MsgID.NoticeToClientID, notice => AnnouncementManager.Instance.AnnouncementHandler(notice));
+
         RegisterValues();
         RegisterGoods();
         RegisterRoles();
