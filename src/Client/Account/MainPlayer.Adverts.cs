@@ -35,7 +35,7 @@ public sealed partial class MainPlayer
     public LuaTable? ExamAnswerIds; // quiz answer ids
     public uint ShareAwardStatus; // share award status of the mini-program record
     public LuaTable? FansTable { get; set; } // fans (partners) in script form
-    public EnergyChallengeData? EnergyChallengeData;
+    public vesk.proto.msg.EnergyChallengeData? EnergyChallengeData;
     public WheelActivityNewly? WheelActivityNewlyData;
     public bool AdSceneDeadlineStore; // advert-scene deadline store switch
 }

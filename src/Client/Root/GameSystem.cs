@@ -11,6 +11,9 @@ public sealed partial class GameSystem
     public Client? mClient;
     public NetworkManager? mNetworkManager;
     public EngineFramework? mEngineFramework;
+
+    /// <summary>The activities that the platform server sends; the one table that the registry doesn't hold.</summary>
+    public readonly ActiveConfig ActiveConfig = new();
     public bool appPaused;
 
     /// <summary>The player's choice: 1 is 30 frames in a second, 2 is 60, 3 is 120.</summary>
@@ -30,8 +33,15 @@ public sealed partial class GameSystem
     public static long mTime
     {
         get => (long)Seconds;
-        set => Seconds = value;
+        set
+        {
+            Seconds = value;
+            mTimeHasInit = true;
+        }
     }
+
+    /// <summary>Whether the server has set the clock at least once.</summary>
+    public static bool mTimeHasInit { get; set; }
 
     static double Seconds
     {

@@ -88,11 +88,16 @@ public sealed partial class ClientConfigCustomizer : ConfigManager.ICustomizer
 
     public void RegisterConfigs(ConfigManager mgr)
     {
-        mMgr = mgr; mgr.RegisterConfig<CommonConfig>(EnumConfigGroup.Pre);
+        mMgr = mgr;
+        mgr.RegisterConfig<CommonConfig>(EnumConfigGroup.Pre);
         mgr.RegisterConfig<ConstStringConfig>(EnumConfigGroup.Pre);
         mgr.RegisterConfig<MsgCouplingConfig>(EnumConfigGroup.Pre);
+        mgr.RegisterConfig<AnnouncementConfig>(EnumConfigGroup.Pre);
+        mgr.RegisterConfig<PlatformPrivilegeConfig>(EnumConfigGroup.Pre);
         mgr.RegisterConfig<QualifyingNewerConfig>(EnumConfigGroup.Pre);
         mgr.RegisterConfig<LoadingConfig>(EnumConfigGroup.Pre);
+        mgr.RegisterConfig<NewComerSignConfig>(EnumConfigGroup.Pre);
+
         mgr.RegisterConfig<FashionExclusiveConfig>(EnumConfigGroup.Common);
         mgr.RegisterConfig<FashionExMappingConfig>(EnumConfigGroup.Common);
         mgr.RegisterConfig<RoleShapeConfig>(EnumConfigGroup.Common);
@@ -105,25 +110,67 @@ public sealed partial class ClientConfigCustomizer : ConfigManager.ICustomizer
         mgr.RegisterConfig<BaseDataConfig>(EnumConfigGroup.Common);
         mgr.RegisterConfig<CareerConfig>(EnumConfigGroup.Common);
         mgr.RegisterConfig<MaskWordConfig>(EnumConfigGroup.Common);
+        mgr.RegisterConfig<AppStoreCmtConfig>(EnumConfigGroup.Common);
         mgr.RegisterConfig<RoleShopConfig>(EnumConfigGroup.Common);
+        mgr.RegisterConfig<VoteActivityConfig>(EnumConfigGroup.Common);
         mgr.RegisterConfig<DrillConfig>(EnumConfigGroup.Common);
+        mgr.RegisterConfig<ReturnBackConfig>(EnumConfigGroup.Common);
         mgr.RegisterConfig<PromotionConfig>(EnumConfigGroup.Common);
+        mgr.RegisterConfig<FineOperatingConfig>(EnumConfigGroup.Common);
+        mgr.RegisterConfig<ResouceTipsConfig>(EnumConfigGroup.Common);
         mgr.RegisterConfig<MatchCustomMsgConfig>(EnumConfigGroup.Common);
         mgr.RegisterConfig<RoleAudioMsgConfig>(EnumConfigGroup.Common);
+        mgr.RegisterConfig<WheelSelectionConfig>(EnumConfigGroup.Common);
         mgr.RegisterConfig<CareerThoryConfig>(EnumConfigGroup.Common);
         mgr.RegisterConfig<TalkMatchConfig>(EnumConfigGroup.Common);
+        mgr.RegisterConfig<GameRemindConfig>(EnumConfigGroup.Common);
+        mgr.RegisterConfig<ScreenFixConfig>(EnumConfigGroup.Common);
         mgr.RegisterConfig<HonorConfig>(EnumConfigGroup.Common);
         mgr.RegisterConfig<RoleImproveConfig>(EnumConfigGroup.Common);
+        mgr.RegisterConfig<DirectPurchaseConfig>(EnumConfigGroup.Common);
         mgr.RegisterConfig<TipsConfig>(EnumConfigGroup.Common);
+        mgr.RegisterConfig<BirthdayActivityConfig>(EnumConfigGroup.Common);
+        mgr.RegisterConfig<BirthdayActivityTipsConfig>(EnumConfigGroup.Common);
+        mgr.RegisterConfig<MaterialobjectConfig>(EnumConfigGroup.Common);
+        mgr.RegisterConfig<ExpressionConfig>(EnumConfigGroup.Common);
+        mgr.RegisterConfig<VoteEventsConfig>(EnumConfigGroup.Common);
+
+        mgr.RegisterConfig<ActivityConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<PushConfig>(EnumConfigGroup.Hall);
         mgr.RegisterConfig<TalentConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<VipPrivilegeConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<StoreGoodsConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<LoginPushPopConfig>(EnumConfigGroup.Hall);
         mgr.RegisterConfig<BadgeAttrConfig>(EnumConfigGroup.Hall);
         mgr.RegisterConfig<GoodsConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<GoodsComposeNewConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<FashionShopConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<FashionMakerConfig>(EnumConfigGroup.Hall);
         mgr.RegisterConfig<GoalShowConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<SceneInfoConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<AwardPackDataConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<BaseDataBuyConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<FunctionConditionConfig>(EnumConfigGroup.Hall);
         mgr.RegisterConfig<GuideConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<LotteryConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<SignConfig>(EnumConfigGroup.Hall);
         mgr.RegisterConfig<QualifyingNewConfig>(EnumConfigGroup.Hall);
         mgr.RegisterConfig<PracticePveConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<BGMConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<EntertainmentCConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<FirstBoxWinConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<ShareActivityConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<HeadIconConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<FreeLimitTimeConfig>(EnumConfigGroup.Hall);
         mgr.RegisterConfig<CreditConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<SpecialActivityConfig>(EnumConfigGroup.Hall);
         mgr.RegisterConfig<TitleItemConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<LimitTimeBoxConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<DirectGiftPackgeConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<AdsenceConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<ActivityGoldenConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<TrialsTaskConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<ExaminationConfig>(EnumConfigGroup.Hall);
         mgr.RegisterConfig<SeasonAddPointsMatchCoreConfig>(EnumConfigGroup.Hall);
         mgr.RegisterConfig<DiscountConfig>(EnumConfigGroup.Hall);
         mgr.RegisterConfig<MonthCardConfig>(EnumConfigGroup.Hall);
@@ -131,12 +178,25 @@ public sealed partial class ClientConfigCustomizer : ConfigManager.ICustomizer
         mgr.RegisterConfig<TrialStoreConfig>(EnumConfigGroup.Hall);
         mgr.RegisterConfig<BattlePassConfig>(EnumConfigGroup.Hall);
         mgr.RegisterConfig<MVPConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<NoticeTipsConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<BottomBoxConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<PiggyBankConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<KelpConfig>(EnumConfigGroup.Hall);
         mgr.RegisterConfig<FashionControlConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<JumpConfig>(EnumConfigGroup.Hall);
         mgr.RegisterConfig<PartnerConfig>(EnumConfigGroup.Hall);
         mgr.RegisterConfig<FashionDeformationConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<CustomActivityConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<AdDataConfig>(EnumConfigGroup.Hall);
         mgr.RegisterConfig<WalkThroughConfig>(EnumConfigGroup.Hall);
         mgr.RegisterConfig<DrillRecommendConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<EnergyChallengeRankConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<EnergyChallengeConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<EnergyChallengeRoleConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<EnergyChallengeSkillConfig>(EnumConfigGroup.Hall);
         mgr.RegisterConfig<SkinFXBallConfig>(EnumConfigGroup.Hall);
+        mgr.RegisterConfig<TurntableActivityConfig>(EnumConfigGroup.Hall);
+
         mgr.RegisterConfig<SceneConfig>(EnumConfigGroup.Match);
         mgr.RegisterConfig<PhRegainConfig>(EnumConfigGroup.Match);
         mgr.RegisterConfig<AttrDataConfig>(EnumConfigGroup.Match);
@@ -161,5 +221,7 @@ public sealed partial class ClientConfigCustomizer : ConfigManager.ICustomizer
         mgr.RegisterConfig<AnimationBlendConfig>(EnumConfigGroup.Match);
         mgr.RegisterConfig<TalentEffectConfig>(EnumConfigGroup.Match);
         mgr.RegisterConfig<TalentIndicatorsConfig>(EnumConfigGroup.Match);
+
+        mgr.RegisterConfig<ShareConfig>(EnumConfigGroup.TOVIK);
     }
 }

@@ -26,4 +26,7 @@ public static class ThirdPartManager
 
     /// <summary>Nobody is reminded of his stamina here.</summary>
     public static void SetHpPush() { }
+
+    // TODO
+    public static void SetPush(int pushId, int pushType, string date, string time, int online, string content) { }
 }

@@ -16,6 +16,27 @@ public static class TableLookup
         where TKey : notnull where TRow : class
         => rows.TryGetValue(key, out var row) ? row : null;
 
+    public static TRow? FindOrWarn<TKey, TRow>(this OrderedDictionary<TKey, TRow> rows, TKey key, string missing)
+        where TKey : notnull where TRow : class
+    {
+        if (!rows.TryGetValue(key, out var row))
+            Debug.LogWarningFormat(missing, key);
+        return row;
+    }
+
+    /// <summary>For rows that may well be missing: the line is only information.</summary>
+    public static TRow? FindOrLog<TKey, TRow>(this OrderedDictionary<TKey, TRow> rows, TKey key, string missing)
+        where TKey : notnull where TRow : class
+    {
+        if (!rows.TryGetValue(key, out var row))
+            Debug.LogFormat(missing, key);
+        return row;
+    }
+
+    /// <summary>The list or map under a key; the first use makes it.</summary>
+    public static T GetOrAdd<TKey, T>(this OrderedDictionary<TKey, T> groups, TKey key) where TKey : notnull where T : new()
+        => groups.TryGetValue(key, out var group) ? group : groups[key] = new();
+
     /// <summary>The first row of a key stays; a later one is logged.</summary>
     public static void AddOrReport<TKey, TRow>(this OrderedDictionary<TKey, TRow> rows, TKey key, TRow row) where TKey : notnull
     {
@@ -37,18 +58,10 @@ public static class TableLookup
 
     /// <summary>Adds to the list under a key; the first entry makes the list.</summary>
     public static void AddToList<TKey, T>(this OrderedDictionary<TKey, List<T>> lists, TKey key, T entry) where TKey : notnull
-    {
-        if (!lists.TryGetValue(key, out var list))
-            lists[key] = list = [];
-        list.Add(entry);
-    }
+        => lists.GetOrAdd(key).Add(entry);
 
     /// <summary>Adds to the map under a key; an entry that is there already fails the row.</summary>
     public static void AddToMap<TKey, TInner, T>(this OrderedDictionary<TKey, OrderedDictionary<TInner, T>> maps, TKey key, TInner inner, T entry)
         where TKey : notnull where TInner : notnull
-    {
-        if (!maps.TryGetValue(key, out var map))
-            maps[key] = map = [];
-        map.Add(inner, entry);
-    }
+        => maps.GetOrAdd(key).Add(inner, entry);
 }

@@ -47,6 +47,9 @@ public sealed class TableRow
     /// <summary>The same row, but a column that is missing fails it.</summary>
     public TableRow Required => new(head, Line, cells, options | TableOptions.AllColumns, strict);
 
+    /// <summary>The row cut short before a column; the whole row when it has no such cell.</summary>
+    public TableRow Before(string title) => Has(title) ? new(head, Line, cells[..head.Columns[title]], options, strict) : this;
+
     public bool Has(string title) => head.Columns.TryGetValue(title, out var column) && column < cells.Length;
 
     [return: NotNullIfNotNull(nameof(missing))]
@@ -67,7 +70,7 @@ public sealed class TableRow
 
     // A part of the cell that was asked for last, read by the same rules as a whole one.
     public int ToInt(string part) => Parse(part, 0, TableCell.TryInt);
-    public uint ToUInt(string part) => Parse(part, 0u, TableCell.TryUInt);
+    public uint ToUInt(string part, uint missing = 0) => Parse(part, missing, TableCell.TryUInt);
     public float ToFloat(string part) => Parse(part, 0f, TableCell.TryFloat);
 
     public int Int(string title, int missing = 0) => Read(title, missing, TableCell.TryInt);
