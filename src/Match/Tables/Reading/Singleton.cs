@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>Made at its first use.</summary>
+/// <summary>One shared instance for the whole program, made on first use.</summary>
 public class Singleton<T> : ISingleton where T : class, new()
 {
     static T? instance;
