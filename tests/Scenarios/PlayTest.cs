@@ -14,7 +14,7 @@ public abstract class PlayTest : ClientTest
     protected static UIMatch Display => (UIMatch)Client.mCurMatchView!.m_uiMatch!;
 
     /// <summary>The one whom the player controls.</summary>
-    protected static Player Own => Match.GetMainRole("1")!;
+    protected static Player Own => Match.GetMainRole(MainPlayer.Instance.AccountID)!;
 
     /// <summary>One turn, and a frame that plays it.</summary>
     protected static void Turn()

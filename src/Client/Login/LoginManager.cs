@@ -1,3 +1,6 @@
+using HalvexSDK;
+using LogEvent;
+
 namespace SDKManager;
 
 /// <summary>
@@ -70,7 +73,7 @@ public sealed class LoginManager : Singleton<LoginManager>
     {
         Log.Info($"LoginManager{Environment.StackTrace}");
         Scenes.Loaded += OnSceneLoadOver;
-        //ZVK ZVKSDKManager.Instance.InitZVKSDK();
+        ZVKSDKManager.Instance.InitZVKSDK();
         ADManager.Instance.InitADSDK();
         AttributionSDKManager.Instance.InitAttributionSDK();
         HalvexOvraSDK.Init();
@@ -137,7 +140,7 @@ public sealed class LoginManager : Singleton<LoginManager>
     {
         Log.Info($"LoadSceneMode {(added ? "Additive" : "Single")},name {scene},login type {loginType}");
         if (scene == GlobalConst.SCENE_STARTUP)
-            EngineFramework.Instance.Run(LocalAccount.SignIn()); //ZVK init();
+            init();
     }
 
     /// <summary>Opens the login screen, unless it is open.</summary>
@@ -152,7 +155,7 @@ public sealed class LoginManager : Singleton<LoginManager>
         if (long.TryParse(Prefs.Get(AUTO_LOGIN_STAMP, ""), out var ticks) && ticks > 0 && ticks < DateTime.Now.AddDays(-TOKEN_DAYS).Ticks)
         {
             autoLoginTokenExpired = true;
-            //ZVK ZVKSDKManager.Instance.LoginOut();
+            ZVKSDKManager.Instance.LoginOut();
         }
         transform = screen;
         PlatNetwork.Instance.onLoginPlatSrvSuccess -= OnLoginPlatServerSuccess;
@@ -179,7 +182,7 @@ public sealed class LoginManager : Singleton<LoginManager>
     public void Login(int type)
     {
         Log.Info($"Login {type}");
-        //ZVK ZVKSDKManager.Instance.GetNoticeTip();
+        ZVKSDKManager.Instance.GetNoticeTip();
         Log.Info($"Login with SDK?{withSDK}");
     }
 
@@ -199,7 +202,27 @@ public sealed class LoginManager : Singleton<LoginManager>
         PersistentMessagesHandler.UnRegister();
     }
 
-    //ZVKS
+    /// <summary>The account service has let the player in, real-name checks included.</summary>
+    public void ZVKSDKLoginSuccess(HalvexLoginRet userInfo)
+    {
+        var account = userInfo.data;
+        channel_id = SERVICE_CHANNEL;
+        SetChannelLoginConfig(account.uid ?? "", account.account ?? "", account.token ?? "");
+        EventLogger.Login(new Dictionary<string, object?> { ["open_id"] = open_id, ["loginAccount"] = loginAccount });
+    }
+
+    /// <summary>The login pages come back, unless the failure belongs to the kind of page that is open.</summary>
+    public void ZVKSDKLoginFail(int type)
+    {
+        if (type != ZVKSDKManager.currentLoginType)
+            type = 0;
+        loginFailTimes++;
+        Log.Info($"LoginFail{type}");
+        loginType = LoginType.NORMAL;
+        if (type != ZVKSDKManager.currentLoginType)
+            Login(0);
+        LoginFailCallBack?.Invoke(null);
+    }
 
     public bool LoginWithLocal()
     {

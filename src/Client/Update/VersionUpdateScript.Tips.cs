@@ -43,7 +43,7 @@ public sealed partial class VersionUpdateScript
 
     static void OpenDownloadPage() => CommonFunction.OpenURL(Manager.BIGVersionDonwLoaderUrl);
 
-    static void Restart() { } //ZVK native ReStart
+    static void Restart() => NativeObject.Activity.Call("ReStart");
 
     void SetUpTipPopup()
     {

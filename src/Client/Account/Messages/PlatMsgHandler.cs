@@ -5,6 +5,10 @@ public sealed partial class PlatMsgHandler : MsgHandler
 {
     static NetworkManager Links => GameSystem.Instance.mNetworkManager!;
 
+    // TODO: the pool of team invitations.
+    public bool InvitePoolNotEmpty() => false;
+    public void PopupNextInviteMsg() { }
+
     public PlatMsgHandler()
     {
         m_strId = "ps";
