@@ -165,6 +165,13 @@ public sealed class VirtualGameServer
         }
     }
 
+    /// <summary>For a developer at a breakpoint; nothing in the game calls it.</summary>
+    public static void SaveTurns()
+    {
+        GameCore.CTable.SaveArchiveTxt(ClientGame.CTurnTable.CreateTurnTable("matchTurn.txt", TurnController.Instance.turns));
+        Log.Info("--------------------------------save matchTurn end！！");
+    }
+
     public void OnEnterGameSrv() =>
         conn.ServerSendPack(0, new EnterGameSrvResp { acc_id = MainPlayer.Instance.AccountID ?? "", result = 0 }, MsgID.EnterGameSrvRespID);
 
