@@ -56,6 +56,14 @@ public static partial class LuaHelper
             link?.UnregisterHandler((MsgID)msgID, handler);
     }
 
+    /// <summary>The body as an object of that message class; null when there is no such class.</summary>
+    public static Message? Protobuf2Userdata(string? className, byte[] body) => GetType(className) is not { } type ? null
+        : type.IsSubclassOf(typeof(Message)) ? Codec.Decode(type, body)
+        : throw new ArgumentException($"{className} is not a message");
+
+    /// <summary>The answer comes as a message of the platform server.</summary>
+    public static void GetFlashSaleStoreInfo() => PlatMsgHandler.GetFlashSaleStoreInfo();
+
     public static void OnJsonCallFunc(string data, LuaFunction? func)
     {
         Log.Warning($"OnJsonCallback data:>>{data} lenght:>>{data.Length}");
