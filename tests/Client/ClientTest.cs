@@ -78,7 +78,7 @@ public abstract class ClientTest : IDisposable
         for (var begun = Environment.TickCount64; Environment.TickCount64 - begun < PATIENCE && !done();)
         {
             Thread.Sleep(1);
-            Step(seconds: UIManager.Instance?.m_uiWait is { m_bWaiting: true } ? WAITING_FRAME : FRAME);
+            Step(seconds: UIManager.Instance is { IsReconnecting: true } ? WAITING_FRAME : FRAME);
         }
         Assert.True(done(), string.Join('\n', Lines.TakeLast(12)));
     }

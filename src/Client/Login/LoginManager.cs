@@ -207,7 +207,7 @@ public sealed class LoginManager : Singleton<LoginManager>
     {
         var account = userInfo.data;
         channel_id = SERVICE_CHANNEL;
-        SetChannelLoginConfig(account.uid ?? "", account.account ?? "", account.token ?? "");
+        SetChannelLoginConfig(account.uid, account.account, account.token);
         EventLogger.Login(new Dictionary<string, object?> { ["open_id"] = open_id, ["loginAccount"] = loginAccount });
     }
 
