@@ -45,9 +45,9 @@ catch (Exception error) when (error is IOException or UnauthorizedAccessExceptio
     return 1;
 }
 
-static int Play(SessionOptions options, Action? afterLaunch = null)
+static int Play(GameSessionOptions options, Action? afterLaunch = null)
 {
-    using var session = new Session(options);
+    using var session = new GameSession(options);
     session.Launch(new(Title: "Courtlark"));
     afterLaunch?.Invoke();
     session.Run();
@@ -56,7 +56,7 @@ static int Play(SessionOptions options, Action? afterLaunch = null)
 
 static int Serve()
 {
-    using var session = new Session(new() { IsOpenToLan = true });
+    using var session = new GameSession(new() { IsOpenToLan = true });
     if (!session.IsHost)
         return 1;
     Console.WriteLine("Ctrl+C ends the hosting.");

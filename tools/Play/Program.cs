@@ -31,7 +31,7 @@ Command Script()
     command.SetAction(given => Report(() =>
     {
         var script = ScriptLine.Read(given.GetRequiredValue(file).FullName);
-        using var session = new Session(new() { SkipsTutorial = !given.GetValue(byHand) });
+        using var session = new GameSession(new() { SkipsTutorial = !given.GetValue(byHand) });
         session.Launch(Window(given));
         if (!given.GetValue(byHand))
             AutoSignIn.Begin();

@@ -9,7 +9,7 @@ public sealed class SignInTests : PlayTest
     {
         EnterHall();
         var (platform, links, player) = (PlatNetwork.Instance, GameSystem.Instance.mNetworkManager!, MainPlayer.Instance.AccountID);
-        Assert.Equal(1ul << 39 | ulong.Parse(platform.getAccountID()), ulong.Parse(player));
+        Assert.Equal(1ul << 39 | ulong.Parse(platform.getAccountID()), ulong.Parse(player!));
 
         var firstEntry = platform.respInfo;
         links.OnEvent(NetworkConn.NetworkEvent.disconnected, links.m_platConn!);

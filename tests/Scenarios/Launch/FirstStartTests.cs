@@ -13,7 +13,7 @@ public sealed class FirstStartTests : ClientTest
         var guest = MainPlayer.Instance.AccountID;
         Assert.Equal(3, MainPlayer.Instance.RoleList.Count);
         Assert.True(GameSystem.Instance.mNetworkManager!.connPlat);
-        Assert.Empty(Lines.Where(line => line.StartsWith("Error") || line.StartsWith("Exception")));
+        Assert.DoesNotContain(Lines, line => line.StartsWith("Error") || line.StartsWith("Exception"));
 
         Restart();
         Launch();

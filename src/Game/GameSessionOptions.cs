@@ -1,7 +1,7 @@
 namespace Courtlark.Game;
 
 /// <summary>Whose services a session uses: by default those of this machine, on loopback.</summary>
-public sealed record SessionOptions
+public sealed record GameSessionOptions
 {
     /// <summary>A friend's machine, as "name" or "name:port".</summary>
     public string? Host { get; init; }

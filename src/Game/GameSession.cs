@@ -7,7 +7,7 @@ using Courtlark.Services;
 namespace Courtlark.Game;
 
 /// <summary>One run of the game: the services that it hosts or joins, and the client that uses them.</summary>
-public sealed class Session : IDisposable
+public sealed class GameSession : IDisposable
 {
     readonly Hosting hosting;
     readonly PosixSignalRegistration[] signals;
@@ -17,7 +17,7 @@ public sealed class Session : IDisposable
     readonly string? throwawayFolder;
 
     /// <exception cref="IOException">With a sentence for the player.</exception>
-    public Session(SessionOptions options)
+    public GameSession(GameSessionOptions options)
     {
         var content = App.FindContent("content");
         if (!File.Exists(Path.Combine(content, "Scenes", $"{GlobalConst.SCENE_CHECKVERSION}.template")))
