@@ -36,6 +36,7 @@ public static partial class CommonFunction
         Log.Info($"VersionUpdateScript::OpenURL >{address}");
         if (Uri.TryCreate(address, UriKind.Absolute, out var page) && page.Scheme is "http" or "https")
             App.OpenAddress(page.AbsoluteUri);
+    }
 
     /// <summary>Only of an object with a grid. The children go at once, so that they take no cell when it is filled again.</summary>
     public static void ClearGridChild(SceneObject grid)
