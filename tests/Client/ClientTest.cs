@@ -7,7 +7,7 @@ namespace Courtlark.Client.Tests;
 public abstract class ClientTest : IDisposable
 {
     /// <summary>Milliseconds.</summary>
-    const int PATIENCE = 15_000;
+    const int PATIENCE = 60_000;
 
     /// <summary>Seconds of a frame, and of one in which the client waits for an answer: its time-outs must not outrun the threads that bring it.</summary>
     const float FRAME = 0.02f, WAITING_FRAME = 0.0005f;

@@ -151,7 +151,9 @@ public sealed class LoginManager : Singleton<LoginManager>
         if (transform != null && transform.Name == "UILogin(Clone)")
             return;
         Log.Info("**SDKInit*****");
-        var screen = UIManager.Instance!.ShowUI(UILayers.Login);
+        // The interface outlives scenes: after a log-out the screens of the hall are still in it.
+        UIManager.Instance!.DestroyBasePanelObjects();
+        var screen = UIManager.Instance.ShowUI(UILayers.Login);
         if (long.TryParse(Prefs.Get(AUTO_LOGIN_STAMP, ""), out var ticks) && ticks > 0 && ticks < DateTime.Now.AddDays(-TOKEN_DAYS).Ticks)
         {
             autoLoginTokenExpired = true;

@@ -32,6 +32,7 @@ public sealed class SignInTests : PlayTest
     {
         EnterHall();
         var links = GameSystem.Instance.mNetworkManager!;
+        links.ClosePlatConn();
         List<(string, NetworkConnType)> told = [];
         links.onServerConnected += type => told.Add(("connected", type));
         links.onServerDisconnect += type => told.Add(("lost", type));
