@@ -68,7 +68,7 @@ public sealed partial class UILogin : Component
         Links.onServerConnected += OnConnectServerSucc;
         Links.onServerConnectFailed += OnConnectServerFail;
         if (HalvexSDK.HalvexSDKInit.Initialized)
-        Login.AutoLogin();
+            Login.AutoLogin();
         GameSystem.Instance.mClient!.bStartGuide = true;
         Links.CurrentGameState = GameState.Loging;
         if (GlobalConst.isCancellation)
