@@ -5,5 +5,7 @@ if (args is ["matches", ..])
     MatchTable.Print(args[1..]);
 else if (args is ["talents", ..])
     TalentCost.Print(args[1..]);
+else if (args is ["udp"])
+    Courtlark.Benchmarks.Network.TurnLatency.Print();
 else
     BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args);

@@ -1,5 +1,3 @@
-using System.Buffers.Binary;
-
 namespace Courtlark.Net;
 
 /// <summary>How packets are enciphered and signed.</summary>
@@ -13,12 +11,9 @@ public partial class NetworkConn
         TAIL_ENCRYPT,
     }
 
-    /// <summary>Until a server's handshake names another.</summary>
-    const uint FIRST_KEY = 0x5EA7C0DE;
-
     EncryptType m_encryptType = EncryptType.WHOLE_ENCRYPT;
     uint m_maxEncryptLen = 100;
-    uint m_secretKey = FIRST_KEY;
+    uint m_secretKey = LinkCipher.FIRST_KEY;
 
     public static ushort GetCrcCode(byte[] bytes, int length)
     {
@@ -40,18 +35,14 @@ public partial class NetworkConn
             pack.SetDecrypted();
     }
 
-    /// <summary>Enciphers, and deciphers what is enciphered. What is left of the last word takes the key's lowest byte.</summary>
+    /// <summary>Enciphers, and deciphers what is enciphered.</summary>
     public bool enDecrypt(byte[] bytes, int length)
     {
         if (m_encryptType == EncryptType.NOT_ENCRYPT)
             return false;
         if (m_encryptType != EncryptType.WHOLE_ENCRYPT)
             length = (int)Math.Min(m_maxEncryptLen, length);
-        var rest = bytes.AsSpan(0, length);
-        for (; rest.Length >= 4; rest = rest[4..])
-            BinaryPrimitives.WriteUInt32LittleEndian(rest, BinaryPrimitives.ReadUInt32LittleEndian(rest) ^ m_secretKey);
-        foreach (ref var value in rest)
-            value ^= (byte)m_secretKey;
+        LinkCipher.Apply(bytes.AsSpan(0, length), m_secretKey);
         return true;
     }
 

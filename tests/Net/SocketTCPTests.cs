@@ -100,6 +100,24 @@ public sealed class SocketTCPTests : IDisposable
     }
 
     [Fact]
+    public void Connecting_gives_up_after_two_seconds()
+    {
+        // A listener that accepts nobody leaves callers without an answer once its backlog is full.
+        using var deaf = new TcpListener(IPAddress.Loopback, 0);
+        deaf.Start(backlog: 0);
+        using var first = new TcpClient("127.0.0.1", ((IPEndPoint)deaf.LocalEndpoint).Port);
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "Other systems refuse a caller when the backlog is full.");
+        Assert.True(deaf.Server.Poll(patience, SelectMode.SelectRead));
+
+        link.Connect("127.0.0.1", ((IPEndPoint)deaf.LocalEndpoint).Port, 0);
+        link.Update(2);
+        Assert.Empty(ear.Events);
+        link.Update(0.01f);
+        Assert.Equal([NetworkConn.NetworkEvent.connectFail], ear.Events);
+        Assert.False(link.m_ClientSocket!.IsConnecting());
+    }
+
+    [Fact]
     public void Requests_wait_for_their_answers()
     {
         host.Couplings[MsgID.VerifyCDKeyID] = ([MsgID.VerifyCDKeyRespID], false);
@@ -124,6 +142,15 @@ public sealed class SocketTCPTests : IDisposable
         link.m_ClientSocket!.FlushResent();
         ear.Events.Clear();
         Answer(MsgID.EnterPlatRespID);
+        Assert.Equal([NetworkConn.NetworkEvent.sendResponsed], ear.Events);
+
+        // The wait ends with the last answer, not with the first.
+        link.SendPack(0, new VerifyCDKey(), MsgID.VerifyCDKeyID);
+        link.SendPack(0, new EnterPlat(), MsgID.EnterPlatID);
+        ear.Events.Clear();
+        Answer(MsgID.EnterPlatRespID);
+        Assert.Empty(ear.Events);
+        Answer(MsgID.VerifyCDKeyRespID);
         Assert.Equal([NetworkConn.NetworkEvent.sendResponsed], ear.Events);
     }
 }

@@ -9,7 +9,7 @@ public sealed class NetHost : INetHost
     public uint GetServerID(NetworkConnType link) =>
         link == NetworkConnType.eGameServer ? GameManager.Instance.gameServerId : PlatNetwork.Instance.getServerID();
 
-    public string ParseHost(string host) => host;
+    public string ParseHost(string host) => com.quorvane.httpdns.HttpDns.ParseHost(host);
 
     public void OnHeartbeat(NetworkConnType link, Heartbeat answer) => NetworkProfiler.Instance.UpdateTime(link, answer);
 

@@ -1,3 +1,5 @@
+using System.Net;
+
 namespace Courtlark.Client;
 
 public enum GameState
@@ -6,17 +8,21 @@ public enum GameState
     InGame,
 }
 
-/// <summary>Owns the links to the servers, tells the client what becomes of them, and wins the one to the platform back.</summary>
+/// <summary>Owns the links to the servers, raises their connection events, and reconnects the platform link.</summary>
 public sealed class NetworkManager : NetworkConn.Listener
 {
-    /// <summary>What the player has to hear lies over everything else.</summary>
+    /// <summary>Panel depth of connection prompts: above all screens.</summary>
     const int PROMPT_DEPTH = 20000;
 
     /// <summary>Seconds that a request may go unanswered.</summary>
     const float ANSWER_PATIENCE = 16;
 
-    /// <summary>Attempts before it is left to the player.</summary>
+    /// <summary>Reconnection attempts in a row before the player is asked.</summary>
     const uint m_nReconectMaxTime = 3;
+
+    /// <summary>The link kind of the reliable UDP transport; every other value means TCP.</summary>
+    const uint RELIABLE_UDP = 2;
+    const int TRANSPORT_STEP_MILLISECONDS = 5;
 
     public Action<NetworkConnType>? onServerConnected;
     public Action<NetworkConnType>? onServerConnectFailed;
@@ -35,8 +41,11 @@ public sealed class NetworkManager : NetworkConn.Listener
     public readonly PlatMsgHandler m_platMsgHandler = new();
     public readonly GameMsgHandler m_gameMsgHandler = new();
     readonly NetHost host = new();
+    readonly SessionManager m_kcpManager = new();
+    Thread? m_kcpThread;
+    volatile bool m_kcpClosed;
 
-    /// <summary>How new links are carried: 2 is the reliable UDP transport, all else TCP.</summary>
+    /// <summary>The kinds of new links, as the servers have named them.</summary>
     public uint m_platConnType;
     public uint m_gameConnType;
     public bool m_freeFlow;
@@ -50,13 +59,30 @@ public sealed class NetworkManager : NetworkConn.Listener
     static Client? Client => GameSystem.Instance.mClient;
     static UIManager? Screens => UIManager.Instance;
 
-    /// <summary>A link that is connected serves on.</summary>
+    public NetworkManager()
+    {
+        m_kcpThread = new(RunKcpManager) { Name = "reliableUdp", IsBackground = true };
+        m_kcpThread.Start();
+        _ResetNetPara();
+    }
+
+    /// <summary>Acknowledgements and retransmissions must not wait for the next frame.</summary>
+    void RunKcpManager()
+    {
+        while (!m_kcpClosed)
+        {
+            m_kcpManager.Update(Net.Udp.Utils.TickSinceStartup32);
+            Thread.Sleep(TRANSPORT_STEP_MILLISECONDS);
+        }
+    }
+
+    /// <summary>Reuses the login link if it is open.</summary>
     public void ConnectToLS(string ip, int port)
     {
         if (m_loginConn == null)
         {
             Log.Info("New login conn.");
-            m_loginConn = NewLink(m_loginMsgHandler, "Login", NetworkConnType.eLoginServer);
+            m_loginConn = NewLink(m_loginMsgHandler, "Login", NetworkConnType.eLoginServer, new SocketTCP(host));
         }
         if (!m_loginConn.CanSend())
             m_loginConn.Connect(ip, port, 0);
@@ -65,14 +91,14 @@ public sealed class NetworkManager : NetworkConn.Listener
     public void ConnectToPS(string ip, int port)
     {
         ClosePlatConn();
-        m_platConn = NewLink(m_platMsgHandler, "Plat", NetworkConnType.ePlatformServer);
+        m_platConn = NewLink(m_platMsgHandler, "Plat", NetworkConnType.ePlatformServer, NewSocket(m_platConnType, ip));
         m_platConn.Connect(ip, port, 0);
     }
 
     public void ConnectToGS(string ip, int port, ulong conv)
     {
         CloseGameServerConn();
-        m_gameConn = NewLink(m_gameMsgHandler, "Game", NetworkConnType.eGameServer);
+        m_gameConn = NewLink(m_gameMsgHandler, "Game", NetworkConnType.eGameServer, NewSocket(m_gameConnType, ip));
         m_gameConn.Connect(ip, port, conv);
         Log.Info($"ConnectToGS, ip:{ip} port:{port} ");
     }
@@ -88,9 +114,19 @@ public sealed class NetworkManager : NetworkConn.Listener
         link.Connect(ip, port, 0);
     }
 
-    NetworkConn NewLink(MsgHandler handler, string name, NetworkConnType type)
+    /// <summary>For a server on this machine no UDP port is opened to the network.</summary>
+    IClientSocket NewSocket(uint kind, string ip)
     {
-        var link = new NetworkConn(handler, name, type, false, new SocketTCP(host), host);
+        if (kind != RELIABLE_UDP)
+            return new SocketTCP(host);
+        return IPAddress.TryParse(ip, out var address) && IPAddress.IsLoopback(address)
+            ? new ReliableUDP(m_kcpManager, new AsyncDgramSocket(new IPEndPoint(IPAddress.Loopback, 0)))
+            : new ReliableUDP(m_kcpManager);
+    }
+
+    NetworkConn NewLink(MsgHandler handler, string name, NetworkConnType type, IClientSocket socket)
+    {
+        var link = new NetworkConn(handler, name, type, socket is ReliableUDP, socket, host);
         link.AddEventListener(this);
         return link;
     }
@@ -259,7 +295,7 @@ public sealed class NetworkManager : NetworkConn.Listener
         link?.SetEventState(NetworkConn.NetworkEvent.connected, $"{name} Handshake");
     }
 
-    /// <summary>Whether a lost link may be won back now.</summary>
+    /// <summary>Whether the platform link may be reconnected now.</summary>
     public bool CanReconn() =>
         CurrentGameState == GameState.InGame && !GameSystem.Instance.appPaused
         && m_platConn?.m_ClientSocket?.IsConnecting() != true && !PlaysWithoutServer();
@@ -360,5 +396,11 @@ public sealed class NetworkManager : NetworkConn.Listener
             SceneManager.Instance.ChangeScene(GlobalConst.SCENE_STARTUP);
     }
 
-    public void Destroy() { }
+    public void Destroy()
+    {
+        m_kcpClosed = true;
+        m_kcpThread?.Join();
+        m_kcpThread = null;
+        Log.Info("kcp closed.");
+    }
 }

@@ -30,7 +30,8 @@ public sealed partial class Client
             matchData.game_mode_id = GameSystem.Instance.CommonConfig.GetUInt("gBlackRoomGameMode");
 
         mCurMatch = GameMatchFactory.Instance.CreateMatch(Converter.ToCore(matchData), onlyShoot)
-            ?? throw new InvalidOperationException($"There is no match of type {matchData.match_type}.");
+            ?? throw new InvalidOperationException(
+                $"The data of a {matchData.match_type} match in {matchData.league_type} were refused; the error before this one says why.");
         mMatchStartTime = DateTime.Now;
         TurnController.Instance.match = mCurMatch;
         mCurMatchView = GameMatchFactoryEx.Instance!.CreateMatchView(mCurMatch)

@@ -61,6 +61,6 @@ public static partial class MatchMsgCenter
             return;
         }
         if (answer.acc_id == MainPlayer.Instance.AccountID && answer.info is { } chosen)
-            MainPlayer.Instance.PreRolePostions.Replace(chosen, held => held.league_type == chosen.league_type);
+            MainPlayer.Instance.PreRolePostions.ReplaceEvery(chosen, held => held.league_type == chosen.league_type);
     }
 }

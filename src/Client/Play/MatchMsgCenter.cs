@@ -118,10 +118,20 @@ public static partial class MatchMsgCenter
 
     public static void GameStartHandler(Pack pack)
     {
+        var notice = pack.Deserialize<NotifyGameStart>();
+        if (notice.match_data is not { } data)
+        {
+            Log.Error("NotifyGameStart has no match_data; it is ignored.");
+            return;
+        }
         processQueue.Clear();
         coJoinGame?.Stop();
-        var notice = notifyGameStart = pack.Deserialize<NotifyGameStart>();
-        var data = notice.match_data!;
+        notifyGameStart = notice;
+        if (data.update_interval == 0)
+        {
+            Log.Error("The match has no update_interval; it takes the usual one.");
+            data.update_interval = USUAL_INTERVAL;
+        }
         ADManager.Instance.SetCurMatchIsCanViewAD(notice.can_view_ad, notice.acc_id);
         if (!string.IsNullOrEmpty(data.watch_id))
             WatchManager.Instance.SetWatchAccId(notice.acc_id);
@@ -129,11 +139,6 @@ public static partial class MatchMsgCenter
         Links.m_gameConnType = endpoint.protocol;
         if (data.isPvP == 0)
         {
-            if (data.update_interval == 0)
-            {
-                Log.Error("The match has no update_interval; it takes the usual one.");
-                data.update_interval = USUAL_INTERVAL;
-            }
             VirtualGameServer.TURN_LENGTH = data.update_interval / 1000f;
             if (Client.mCurMatch == null && notice.rejoin == 1)
             {

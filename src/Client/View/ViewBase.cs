@@ -1,7 +1,7 @@
 namespace Courtlark.Client;
 
 /// <summary>A node of the tree that shows a running match. It reads the match and never changes it.</summary>
-public abstract class ViewBase(int childCount)
+public abstract class ViewBase(int childCount) : IOnlooker
 {
     bool _enabled;
     protected bool _listenersRegistered;

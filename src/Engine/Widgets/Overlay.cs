@@ -97,7 +97,12 @@ public static class Overlay
     {
         style ??= plain;
         var size = SizeOf(text, style, Padding);
-        var place = Take(size.X, size.Y);
+        return Button(Take(size.X, size.Y), text, style);
+    }
+
+    /// <summary>A button at a fixed place on the screen.</summary>
+    public static bool Button(Rect place, string text, TextStyle style)
+    {
         var clicked = IsClicked(place, out var down);
         Fill(place, down ? pressed : button, 5, solid: true);
         Write(text, place, style, Engine.Align.Center);

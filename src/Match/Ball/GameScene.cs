@@ -61,8 +61,7 @@ public class GameScene
         balls.Add(ball);
         ball.m_id = id;
         ball.m_special = isSpecial;
-        foreach (var listener in _listeners)
-            listener.OnBallCreated(ball);
+        _listeners.Tell(ball, static (listener, ball) => listener.OnBallCreated(ball));
         return ball;
     }
 
@@ -75,8 +74,7 @@ public class GameScene
         balls.Remove(ball);
         removeBalls.Add(ball);
         recycledBallID.Enqueue(ball.m_id);
-        foreach (var listener in _listeners)
-            listener.OnBallDestroyed(ball);
+        _listeners.Tell(ball, static (listener, ball) => listener.OnBallDestroyed(ball));
     }
 
     public void AddListener(IListener? listener, int priority = 0) => _listeners.Add(listener, priority);

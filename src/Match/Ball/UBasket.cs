@@ -80,8 +80,7 @@ public class UBasket
     public void OnRimCollision(UBasketball ball)
     {
         onRimCollision?.Invoke(this, ball);
-        foreach (var listener in _listeners)
-            listener.OnRimCollision(this, ball);
+        _listeners.Tell(this, ball, static (listener, basket, ball) => listener.OnRimCollision(basket, ball));
     }
 
     public void OnDunk(UBasketball ball, bool bGoal)
@@ -113,14 +112,12 @@ public class UBasket
     void RaiseGoal(UBasketball ball)
     {
         onGoal?.Invoke(this, ball);
-        foreach (var listener in _listeners)
-            listener.OnGoal(this, ball);
+        _listeners.Tell(this, ball, static (listener, basket, ball) => listener.OnGoal(basket, ball));
     }
 
     void RaiseNoGoal(UBasketball ball)
     {
         onNoGoal?.Invoke(this, ball);
-        foreach (var listener in _listeners)
-            listener.OnNoGoal(this, ball);
+        _listeners.Tell(this, ball, static (listener, basket, ball) => listener.OnNoGoal(basket, ball));
     }
 }

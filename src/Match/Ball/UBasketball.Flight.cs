@@ -84,8 +84,7 @@ public partial class UBasketball
             position = pos;
         }
         if (stopped)
-            foreach (var listener in _listeners)
-                listener.OnLoseBallStop();
+            _listeners.Tell(static listener => listener.OnLoseBallStop());
         curVel = velocity;
         for (var i = 0; i < contacts; i++)
         {
@@ -94,8 +93,7 @@ public partial class UBasketball
             m_bGoal = false;
             m_pickable = true;
             onHitGround?.Invoke(this);
-            foreach (var listener in _listeners)
-                listener.OnHitGround(m_bounceCnt);
+            _listeners.Tell(m_bounceCnt, static (listener, bounces) => listener.OnHitGround(bounces));
             _CalcReboundPlacementPos(velocity, pos);
         }
     }
@@ -128,15 +126,13 @@ public partial class UBasketball
                     return;
                 case BallEvent.eCollBoard:
                     onBackboardCollision?.Invoke(this);
-                    foreach (var listener in _listeners)
-                        listener.OnBackboardCollision(delta);
+                    _listeners.Tell(delta, static (listener, delta) => listener.OnBackboardCollision(delta));
                     return;
                 case BallEvent.eCollRim:
                     RaiseRimCollision(delta);
                     return;
                 case BallEvent.eCirlceRim:
-                    foreach (var listener in _listeners)
-                        listener.OnRimCircle(delta, circleType);
+                    _listeners.Tell(delta, circleType, static (listener, delta, circleType) => listener.OnRimCircle(delta, circleType));
                     return;
             }
         }

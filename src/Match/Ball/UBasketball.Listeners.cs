@@ -36,34 +36,18 @@ public partial class UBasketball
 
     public void RemoveListener(IListener listener) => _listeners.Remove(listener);
 
-    public void NotifyOnShoot(Player shooter)
-    {
-        foreach (var listener in _listeners)
-            listener.OnShoot(shooter);
-    }
+    public void NotifyOnShoot(Player shooter) => _listeners.Tell(shooter, static (listener, shooter) => listener.OnShoot(shooter));
 
-    public void NotifyOnBlock(Player blocker)
-    {
-        foreach (var listener in _listeners)
-            listener.OnBlock(blocker);
-    }
+    public void NotifyOnBlock(Player blocker) => _listeners.Tell(blocker, static (listener, blocker) => listener.OnBlock(blocker));
 
-    public void NotifyOnLoseBall()
-    {
-        foreach (var listener in _listeners)
-            listener.OnLoseBall();
-    }
+    public void NotifyOnLoseBall() => _listeners.Tell(static listener => listener.OnLoseBall());
 
-    public void NotifyOnStrongerSanctionsBall(Player loser, Player winner)
-    {
-        foreach (var listener in _listeners)
-            listener.OnStrongerSanctionsBall(loser, winner);
-    }
+    public void NotifyOnStrongerSanctionsBall(Player loser, Player winner) =>
+        _listeners.Tell(loser, winner, static (listener, loser, winner) => listener.OnStrongerSanctionsBall(loser, winner));
 
     void RaiseRimCollision(Vector3 vecDelta)
     {
         onRimCollision?.Invoke(this);
-        foreach (var listener in _listeners)
-            listener.OnRimCollision(vecDelta);
+        _listeners.Tell(vecDelta, static (listener, vecDelta) => listener.OnRimCollision(vecDelta));
     }
 }

@@ -63,8 +63,7 @@ public partial class UBasketball
         else
             m_verticalVel = m_gravity = Number.zero;
         position = start;
-        foreach (var listener in _listeners)
-            listener.OnPass();
+        _listeners.Tell(static listener => listener.OnPass());
     }
 
     /// <summary>The first leg of a pass that knocks a defender down.</summary>

@@ -103,8 +103,7 @@ public partial class UBasketball
         {
             var previous = _owner;
             _owner = value;
-            foreach (var listener in _listeners)
-                listener.OnOwnerChanged(previous, value, false);
+            _listeners.Tell(previous, value, false, static (listener, previous, owner, caught) => listener.OnOwnerChanged(previous, owner, caught));
         }
     }
 
@@ -124,8 +123,7 @@ public partial class UBasketball
                 _shootSolution = flight;
                 m_fTime = m_fPrevTime = Number.zero;
             }
-            foreach (var listener in _listeners)
-                listener.OnShootSolutionAssigned();
+            _listeners.Tell(static listener => listener.OnShootSolutionAssigned());
         }
     }
 
@@ -137,8 +135,7 @@ public partial class UBasketball
         {
             match.mCurScene.mGround.BoundInZone(ref value, true);
             _position = value;
-            foreach (var listener in _listeners)
-                listener.OnPositioned();
+            _listeners.Tell(static listener => listener.OnPositioned());
         }
     }
 
@@ -186,8 +183,7 @@ public partial class UBasketball
         initVel = vel;
         m_fTime = Number.zero;
         ballState = BallState.eRebound;
-        foreach (var listener in _listeners)
-            listener.OnTipoff();
+        _listeners.Tell(static listener => listener.OnTipoff());
     }
 
     public void OnShoot(Player shooter, Area area, bool bLayup, ShootSolution? shootSolution, SkillInstance? skill)
@@ -245,12 +241,10 @@ public partial class UBasketball
         {
             ballState = BallState.eRebound;
             onRebound?.Invoke(this);
-            foreach (var listener in _listeners)
-                listener.OnRebound();
+            _listeners.Tell(static listener => listener.OnRebound());
         }
         onDunk?.Invoke(this, bGoal);
-        foreach (var listener in _listeners)
-            listener.OnDunk();
+        _listeners.Tell(static listener => listener.OnDunk());
         if (!bGoal)
             RaiseRimCollision(vInitVel);
         _CalcReboundPlacementPos(vInitVel, vInitPos);
@@ -274,8 +268,7 @@ public partial class UBasketball
         m_ballState = BallState.eUseBall;
         m_actor = null;
         m_catcher = null;
-        foreach (var listener in _listeners)
-            listener.OnCatch();
+        _listeners.Tell(static listener => listener.OnCatch());
     }
 
     public void OnGrab(Player grabber, bool bCatch)
@@ -294,13 +287,11 @@ public partial class UBasketball
         if (!bCatch)
         {
             onGrab?.Invoke(this);
-            foreach (var listener in _listeners)
-                listener.OnGrab();
+            _listeners.Tell(static listener => listener.OnGrab());
             return;
         }
         onCatch?.Invoke(this);
-        foreach (var listener in _listeners)
-            listener.OnCatch();
+        _listeners.Tell(static listener => listener.OnCatch());
         if (passSkill?.skill.id == addSpeedAfterCatchBall && grabber.m_StateMachine.m_curState?._CheckOpenShoot() == true)
             SpeedUp(grabber);
     }
@@ -325,8 +316,7 @@ public partial class UBasketball
         m_castedSkill = null;
         m_owner = null;
         LetGo();
-        foreach (var listener in _listeners)
-            listener.OnDrop();
+        _listeners.Tell(static listener => listener.OnDrop());
     }
 
     /// <summary>The catch failed: the ball flies on, away from the passer.</summary>
@@ -340,8 +330,7 @@ public partial class UBasketball
         initVel = velocity;
         initPos = pos;
         ballState = BallState.eLoseBall;
-        foreach (var listener in _listeners)
-            listener.OnMissCatch();
+        _listeners.Tell(static listener => listener.OnMissCatch());
     }
 
     public void OnInterception(Vector3 pos, Vector3 vec)
@@ -349,8 +338,7 @@ public partial class UBasketball
         initPos = pos;
         initVel = vec;
         ballState = BallState.eLoseBall;
-        foreach (var listener in _listeners)
-            listener.OnInterception();
+        _listeners.Tell(static listener => listener.OnInterception());
     }
 
     /// <summary>The loser of a rebound knocks the ball out of the winner's hands.</summary>
@@ -385,8 +373,7 @@ public partial class UBasketball
             onBlock?.Invoke(this);
             NotifyOnBlock(blocker);
         }
-        foreach (var listener in _listeners)
-            listener.OnReboundingBall();
+        _listeners.Tell(static listener => listener.OnReboundingBall());
     }
 
     public void Reset()
@@ -395,8 +382,7 @@ public partial class UBasketball
         m_castedSkill = null;
         _owner?.DropBall(Vector3.zero);
         LetGo();
-        foreach (var listener in _listeners)
-            listener.OnReset();
+        _listeners.Tell(static listener => listener.OnReset());
     }
 
     void LetGo()

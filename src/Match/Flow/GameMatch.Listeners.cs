@@ -29,68 +29,37 @@ public partial class GameMatch
     public void AddListener(IListener? listener, int priority = 0) => _listeners.Add(listener, priority);
     public void RemoveListener(IListener? listener) => _listeners.Remove(listener);
 
-    public void NotifyOnBegin()
-    {
-        foreach (var listener in _listeners) listener.OnBegin();
-    }
+    public void NotifyOnBegin() => _listeners.Tell(static listener => listener.OnBegin());
 
-    public void NotifyOnPlayerBuilt(Player player)
-    {
-        foreach (var listener in _listeners) listener.OnPlayerBuilt(player);
-    }
+    public void NotifyOnPlayerBuilt(Player player) => _listeners.Tell(player, static (listener, player) => listener.OnPlayerBuilt(player));
 
-    public void NotifyOnMainRoleChanged(string acc_id, Player? prevMainRole, Player curMainRole)
-    {
-        foreach (var listener in _listeners) listener.OnMainRoleChanged(acc_id, prevMainRole, curMainRole);
-    }
+    public void NotifyOnMainRoleChanged(string acc_id, Player? prevMainRole, Player curMainRole) =>
+        _listeners.Tell(acc_id, prevMainRole, curMainRole,
+            static (listener, acc_id, prevMainRole, curMainRole) => listener.OnMainRoleChanged(acc_id, prevMainRole, curMainRole));
 
-    public void NotifyOnScoreChanged(bool isHome, int delta)
-    {
-        foreach (var listener in _listeners) listener.OnScoreChanged(isHome, delta);
-    }
+    public void NotifyOnScoreChanged(bool isHome, int delta) =>
+        _listeners.Tell(isHome, delta, static (listener, isHome, delta) => listener.OnScoreChanged(isHome, delta));
 
-    public void NotifyOnCriticalShoot(bool isMatchOver)
-    {
-        foreach (var listener in _listeners) listener.OnCriticalShoot(isMatchOver);
-    }
+    public void NotifyOnCriticalShoot(bool isMatchOver) =>
+        _listeners.Tell(isMatchOver, static (listener, isMatchOver) => listener.OnCriticalShoot(isMatchOver));
 
-    public void NotifyOnSwitchRole()
-    {
-        foreach (var listener in _listeners) listener.OnSwitchRole();
-    }
+    public void NotifyOnSwitchRole() => _listeners.Tell(static listener => listener.OnSwitchRole());
 
-    public void NotifyOnCheckBall()
-    {
-        foreach (var listener in _listeners) listener.OnCheckBall();
-    }
+    public void NotifyOnCheckBall() => _listeners.Tell(static listener => listener.OnCheckBall());
 
-    public void NotifyOnEndCheckBall()
-    {
-        foreach (var listener in _listeners) listener.OnEndCheckBall();
-    }
+    public void NotifyOnEndCheckBall() => _listeners.Tell(static listener => listener.OnEndCheckBall());
 
-    public void NotifyOnSkillFailed(Player player, Command cmd, SkillFailReason reason)
-    {
-        foreach (var listener in _listeners) listener.OnSkillFailed(player, cmd, reason);
-    }
+    public void NotifyOnSkillFailed(Player player, Command cmd, SkillFailReason reason) =>
+        _listeners.Tell(player, cmd, reason, static (listener, player, cmd, reason) => listener.OnSkillFailed(player, cmd, reason));
 
-    public void NotifyOnGhostTrigger(Player player, bool param, Number time)
-    {
-        foreach (var listener in _listeners) listener.OnGhostTrigger(player, param, time);
-    }
+    public void NotifyOnGhostTrigger(Player player, bool param, Number time) =>
+        _listeners.Tell(player, param, time, static (listener, player, param, time) => listener.OnGhostTrigger(player, param, time));
 
-    public void NotifyOnAssumeDefendTarget()
-    {
-        foreach (var listener in _listeners) listener.OnAssumeDefendTarget();
-    }
+    public void NotifyOnAssumeDefendTarget() => _listeners.Tell(static listener => listener.OnAssumeDefendTarget());
 
-    public void NotifyOnWatchMatchInfoChange(uint homeScore, uint awayScore, string? roome_id)
-    {
-        foreach (var listener in _listeners) listener.OnWatchMatchInfoChange(homeScore, awayScore, roome_id);
-    }
+    public void NotifyOnWatchMatchInfoChange(uint homeScore, uint awayScore, string? roome_id) =>
+        _listeners.Tell(homeScore, awayScore, roome_id,
+            static (listener, homeScore, awayScore, roome_id) => listener.OnWatchMatchInfoChange(homeScore, awayScore, roome_id));
 
-    public void NotifyOnOpen4Point(List<Vector3> pos)
-    {
-        foreach (var listener in _listeners) listener.OnOpen4Point(pos);
-    }
+    public void NotifyOnOpen4Point(List<Vector3> pos) => _listeners.Tell(pos, static (listener, pos) => listener.OnOpen4Point(pos));
 }

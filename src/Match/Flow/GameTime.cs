@@ -70,7 +70,7 @@ public class GameTime(GameMatch match)
         {
             if (_matchCountEnable == value) return;
             _matchCountEnable = value;
-            foreach (var listener in _listeners) listener.OnToggleMatchTimeEnable(value);
+            _listeners.Tell(value, static (listener, enabled) => listener.OnToggleMatchTimeEnable(enabled));
         }
     }
 
@@ -82,7 +82,7 @@ public class GameTime(GameMatch match)
         {
             if (_gameCount24Enable == value) return;
             _gameCount24Enable = value;
-            foreach (var listener in _listeners) listener.OnToggleAttackTimeEnable(value);
+            _listeners.Tell(value, static (listener, enabled) => listener.OnToggleAttackTimeEnable(enabled));
         }
     }
 
@@ -92,7 +92,7 @@ public class GameTime(GameMatch match)
         set
         {
             _count24TimeSec = Math.Min(value, MAX_COUNT24_TIME);
-            foreach (var listener in _listeners) listener.OnSetAttackTime(_count24TimeSec);
+            _listeners.Tell(_count24TimeSec, static (listener, time) => listener.OnSetAttackTime(time));
         }
     }
 
@@ -103,7 +103,7 @@ public class GameTime(GameMatch match)
         set
         {
             _count10TimeSec = Math.Min(value, MAX_COUNT10_TIME);
-            foreach (var listener in _listeners) listener.OnSetAttackTime(_count10TimeSec);
+            _listeners.Tell(_count10TimeSec, static (listener, time) => listener.OnSetAttackTime(time));
         }
     }
 
@@ -152,7 +152,7 @@ public class GameTime(GameMatch match)
         if (_leftGameTimeSec >= Number.zero) return;
         StopBoth();
         _leftGameTimeSec = Number.zero;
-        foreach (var listener in _listeners) listener.OnMatchTimeUp();
+        _listeners.Tell(static listener => listener.OnMatchTimeUp());
         _fixedTimer ??= new MatchUtils.Timer(TIME_UP_DELAY, DoGameTimeUp, 1);
     }
 
@@ -164,7 +164,7 @@ public class GameTime(GameMatch match)
         m_b24TimeUp = true;
         _count24TimeSec = Number.zero;
         OnCount24TimeUp?.Invoke();
-        foreach (var listener in _listeners) listener.OnAttackTimeUp();
+        _listeners.Tell(static listener => listener.OnAttackTimeUp());
     }
 
     public void DoGameTimeUp()

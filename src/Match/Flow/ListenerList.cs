@@ -7,7 +7,13 @@ public interface IGone
 }
 
 /// <summary>
-/// The listeners of one event source, told by ascending priority. A <c>foreach</c> raises an event: it walks by index and
+/// A listener that only shows the match. When it fails, that is logged and the step goes on: a step that ended half way would put this
+/// copy of the match out of sync.
+/// </summary>
+public interface IOnlooker;
+
+/// <summary>
+/// The listeners of one event source, told by ascending priority. Raising an event walks by index and
 /// looks at the length anew each time, so listeners may add and remove others, or themselves, while they are told.
 /// </summary>
 public sealed class ListenerList<T> where T : class
@@ -66,6 +72,29 @@ public sealed class ListenerList<T> where T : class
     }
 
     public void Clear() => entries.Clear();
+
+    /// <summary>Raises an event. Its arguments are passed along instead of captured, so that a static lambda does and nothing is allocated.</summary>
+    public void Tell<TA>(TA a, Action<T, TA> tell)
+    {
+        foreach (var listener in this)
+        {
+            try
+            {
+                tell(listener, a);
+            }
+            catch (Exception error) when (listener is IOnlooker)
+            {
+                Debug.LogException(error);
+            }
+        }
+    }
+
+    public void Tell(Action<T> tell) => Tell(tell, static (listener, tell) => tell(listener));
+
+    public void Tell<TA, TB>(TA a, TB b, Action<T, TA, TB> tell) => Tell((a, b, tell), static (listener, e) => e.tell(listener, e.a, e.b));
+
+    public void Tell<TA, TB, TC>(TA a, TB b, TC c, Action<T, TA, TB, TC> tell) =>
+        Tell((a, b, c, tell), static (listener, e) => e.tell(listener, e.a, e.b, e.c));
 
     public Enumerator GetEnumerator() => new(entries);
 

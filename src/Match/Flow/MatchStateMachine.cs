@@ -82,15 +82,10 @@ public class MatchStateMachine : IEnumerable<MatchState?>
     public void AddListener(IListener? listener, int priority = 0) => _listeners.Add(listener, priority);
     public void RemoveListener(IListener? listener) => _listeners.Remove(listener);
 
-    public void NotifyOnEnterState(MatchState? lastState, MatchState state)
-    {
-        foreach (var listener in _listeners) listener.OnEnterState(lastState, state);
-    }
+    public void NotifyOnEnterState(MatchState? lastState, MatchState state) =>
+        _listeners.Tell(lastState, state, static (listener, lastState, state) => listener.OnEnterState(lastState, state));
 
-    public void NotifyOnExitState(MatchState state)
-    {
-        foreach (var listener in _listeners) listener.OnExitState(state);
-    }
+    public void NotifyOnExitState(MatchState state) => _listeners.Tell(state, static (listener, state) => listener.OnExitState(state));
 
     /// <summary>All slots by id, the empty ones too.</summary>
     public IEnumerator<MatchState?> GetEnumerator() => ((IEnumerable<MatchState?>)m_arStateList).GetEnumerator();

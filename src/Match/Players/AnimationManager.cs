@@ -74,35 +74,16 @@ public sealed partial class AnimationManager
 
     public void RemoveListener(IView? listener) => _listeners.Remove(listener);
 
-    public void NotifyPlay(string clip)
-    {
-        foreach (var view in _listeners)
-            view.Play(clip);
-    }
+    public void NotifyPlay(string clip) => _listeners.Tell(clip, static (view, clip) => view.Play(clip));
 
-    public void NotifyCrossFade(string lastClip, string newClip, Number length)
-    {
-        foreach (var view in _listeners)
-            view.CrossFade(lastClip, newClip, length);
-    }
+    public void NotifyCrossFade(string lastClip, string newClip, Number length) =>
+        _listeners.Tell(lastClip, newClip, length, static (view, lastClip, newClip, length) => view.CrossFade(lastClip, newClip, length));
 
-    public void NotifyStop()
-    {
-        foreach (var view in _listeners)
-            view.Stop();
-    }
+    public void NotifyStop() => _listeners.Tell(static view => view.Stop());
 
-    public void NotifySetTime(string clip, Number time)
-    {
-        foreach (var view in _listeners)
-            view.SetTime(clip, time);
-    }
+    public void NotifySetTime(string clip, Number time) => _listeners.Tell(clip, time, static (view, clip, time) => view.SetTime(clip, time));
 
-    public void NotifySetSpeed(string clip, Number speed)
-    {
-        foreach (var view in _listeners)
-            view.SetSpeed(clip, speed);
-    }
+    public void NotifySetSpeed(string clip, Number speed) => _listeners.Tell(clip, speed, static (view, clip, speed) => view.SetSpeed(clip, speed));
 
     /// <summary>Starts a clip at once. The base clip that plays already goes on; an overlay always starts anew.</summary>
     public PlayInfo Play(string clip, bool enableRootMotion)

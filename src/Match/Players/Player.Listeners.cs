@@ -33,95 +33,43 @@ public partial class Player
 
     public void SetPlayerEvent(EventType type) => NotifyOnEvent(type, this);
 
-    public void NotifyOnPositioned()
-    {
-        foreach (var listener in _listeners)
-            listener.OnPositioned();
-    }
+    public void NotifyOnPositioned() => _listeners.Tell(static listener => listener.OnPositioned());
 
-    public void NotifyOnRotated()
-    {
-        foreach (var listener in _listeners)
-            listener.OnRotated();
-    }
+    public void NotifyOnRotated() => _listeners.Tell(static listener => listener.OnRotated());
 
-    public void NotifyOnScaled()
-    {
-        foreach (var listener in _listeners)
-            listener.OnScaled();
-    }
+    public void NotifyOnScaled() => _listeners.Tell(static listener => listener.OnScaled());
 
-    public void NotifyOnStatisticsUpdated(PlayerStatistics.StatType type, PlayerStatistics playerStatistics)
-    {
-        foreach (var listener in _listeners)
-            listener.OnStatisticsUpdated(type, playerStatistics);
-    }
+    public void NotifyOnStatisticsUpdated(PlayerStatistics.StatType type, PlayerStatistics playerStatistics) =>
+        _listeners.Tell(type, playerStatistics, static (listener, type, playerStatistics) => listener.OnStatisticsUpdated(type, playerStatistics));
 
-    public void NotifyOnInsufficientStamina()
-    {
-        foreach (var listener in _listeners)
-            listener.OnInsufficientStamina();
-    }
+    public void NotifyOnInsufficientStamina() => _listeners.Tell(static listener => listener.OnInsufficientStamina());
 
-    public void NotifyOnGrabBall(UBasketball ball, bool bCatch)
-    {
-        foreach (var listener in _listeners)
-            listener.OnGrabBall(ball, bCatch);
-    }
+    public void NotifyOnGrabBall(UBasketball ball, bool bCatch) =>
+        _listeners.Tell(ball, bCatch, static (listener, ball, bCatch) => listener.OnGrabBall(ball, bCatch));
 
-    public void NotifyOnDropBall(UBasketball ball)
-    {
-        foreach (var listener in _listeners)
-            listener.OnDropBall(ball);
-    }
+    public void NotifyOnDropBall(UBasketball ball) => _listeners.Tell(ball, static (listener, ball) => listener.OnDropBall(ball));
 
-    public void NotifyOnBuffStateChanged(SkillBuff buff)
-    {
-        foreach (var listener in _listeners)
-            listener.OnBuffStateChanged(buff);
-    }
+    public void NotifyOnBuffStateChanged(SkillBuff buff) => _listeners.Tell(buff, static (listener, buff) => listener.OnBuffStateChanged(buff));
 
-    public void NotifyOnEvent(EventType type, Player player)
-    {
-        foreach (var listener in _listeners)
-            listener.OnEvent(type, player);
-    }
+    public void NotifyOnEvent(EventType type, Player player) =>
+        _listeners.Tell(type, player, static (listener, type, player) => listener.OnEvent(type, player));
 
-    public void NotifyOnPartnerPosition()
-    {
-        foreach (var listener in _listeners)
-            listener.OnPartnerPosition();
-    }
+    public void NotifyOnPartnerPosition() => _listeners.Tell(static listener => listener.OnPartnerPosition());
 
-    public void NotifyOnShowPartnerAniamtor(PartnerActionCondition condition, Player player)
-    {
-        foreach (var listener in _listeners)
-            listener.OnShowPartnerAnimator((int)condition, player);
-    }
+    public void NotifyOnShowPartnerAniamtor(PartnerActionCondition condition, Player player) =>
+        _listeners.Tell((int)condition, player, static (listener, condition, player) => listener.OnShowPartnerAnimator(condition, player));
 
-    public void NotifyOnPlayerFashionDeformation(FashionDeformationCondition condition, uint value)
-    {
-        foreach (var listener in _listeners)
-            listener.OnPlayerFashionDeformation(condition, value);
-    }
+    public void NotifyOnPlayerFashionDeformation(FashionDeformationCondition condition, uint value) =>
+        _listeners.Tell(condition, value, static (listener, condition, enabled) => listener.OnPlayerFashionDeformation(condition, enabled));
 
-    public void NotifyOnTalentShow(uint talentId, Player player)
-    {
-        foreach (var listener in _listeners)
-            listener.OnPlayerTalentShow(talentId, player);
-    }
+    public void NotifyOnTalentShow(uint talentId, Player player) =>
+        _listeners.Tell(talentId, player, static (listener, talentId, player) => listener.OnPlayerTalentShow(talentId, player));
 
-    public void NotifyOnPlayerUpdateMVPScore(Number curScore, Player sender)
-    {
-        foreach (var listener in _listeners)
-            listener.OnPlayerUpdateMVPScore(curScore, sender);
-    }
+    public void NotifyOnPlayerUpdateMVPScore(Number curScore, Player sender) =>
+        _listeners.Tell(curScore, sender, static (listener, curScore, sender) => listener.OnPlayerUpdateMVPScore(curScore, sender));
 
-    public void NotifyActiveTalent(Player sender, Player? target, uint talentId)
-    {
-        foreach (var listener in _listeners)
-            listener.OnActiveTalent(sender, target, talentId);
-    }
+    public void NotifyActiveTalent(Player sender, Player? target, uint talentId) =>
+        _listeners.Tell(sender, target, talentId, static (listener, sender, target, talentId) => listener.OnActiveTalent(sender, target, talentId));
 
     /// <summary>Tells what the player does.</summary>
     public void Raise(PlayerActionEventHandler.AnimEvent animEvent, object? context = null) =>

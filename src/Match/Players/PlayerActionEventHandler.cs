@@ -97,17 +97,11 @@ public sealed class PlayerActionEventHandler
 
     public void RemoveListener(IListener? listener) => _listeners.Remove(listener);
 
-    public void NotifyOnEvent(AnimEvent animEvent, Player sender, object? context = null)
-    {
-        foreach (var listener in _listeners)
-            listener.OnEvent(animEvent, sender, context);
-    }
+    public void NotifyOnEvent(AnimEvent animEvent, Player sender, object? context = null) =>
+        _listeners.Tell(animEvent, sender, context, static (listener, animEvent, sender, context) => listener.OnEvent(animEvent, sender, context));
 
-    public void NotifyPreEvent(AnimEvent animEvent, Player sender, object? context = null)
-    {
-        foreach (var listener in _listeners)
-            listener.PreEvent(animEvent, sender, context);
-    }
+    public void NotifyPreEvent(AnimEvent animEvent, Player sender, object? context = null) =>
+        _listeners.Tell(animEvent, sender, context, static (listener, animEvent, sender, context) => listener.PreEvent(animEvent, sender, context));
 
     static void Nothing(object? _)
     {

@@ -134,35 +134,18 @@ public sealed class PlayerStateMachine
     public void AddListener(IListener? listener, int priority) => _listeners.Add(listener, priority);
     public void RemoveListener(IListener? listener) => _listeners.Remove(listener);
 
-    public void NotifyPreEnterState(PlayerState? lastState, PlayerState state)
-    {
-        foreach (var listener in _listeners)
-            listener.PreEnterState(lastState, state);
-    }
+    public void NotifyPreEnterState(PlayerState? lastState, PlayerState state) =>
+        _listeners.Tell(lastState, state, static (listener, lastState, state) => listener.PreEnterState(lastState, state));
 
-    public void NotifyOnEnterState(PlayerState? lastState, PlayerState state)
-    {
-        foreach (var listener in _listeners)
-            listener.OnEnterState(lastState, state);
-    }
+    public void NotifyOnEnterState(PlayerState? lastState, PlayerState state) =>
+        _listeners.Tell(lastState, state, static (listener, lastState, state) => listener.OnEnterState(lastState, state));
 
-    public void NotifyOnExitState(PlayerState state)
-    {
-        foreach (var listener in _listeners)
-            listener.OnExitState(state);
-    }
+    public void NotifyOnExitState(PlayerState state) => _listeners.Tell(state, static (listener, state) => listener.OnExitState(state));
 
-    public void NotifyOnActionDone()
-    {
-        foreach (var listener in _listeners)
-            listener.OnActionDone();
-    }
+    public void NotifyOnActionDone() => _listeners.Tell(static listener => listener.OnActionDone());
 
-    public void NotifyOnCollided(Player collidedPlayer)
-    {
-        foreach (var listener in _listeners)
-            listener.OnCollided(collidedPlayer);
-    }
+    public void NotifyOnCollided(Player collidedPlayer) =>
+        _listeners.Tell(collidedPlayer, static (listener, collidedPlayer) => listener.OnCollided(collidedPlayer));
 
     void Leave(ParallalLayer layer)
     {

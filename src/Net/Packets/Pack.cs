@@ -30,6 +30,9 @@ public class Pack : CDisposable
         Length = length;
     }
 
+    /// <summary>The longest body that is accepted when the packet is filled.</summary>
+    public uint LengthLimit { get; init; } = MOST_LENGTH;
+
     public bool IsFull => HeaderBuffer is { IsFull: true } && BodyBuffer is { IsFull: true };
 
     /// <summary>Whether the header has room for all of its fields.</summary>
@@ -64,7 +67,7 @@ public class Pack : CDisposable
             if (!Take(HeaderBuffer!, bytes, ref offset, ref count))
                 return false;
             _ParseHeader();
-            if (Length > MOST_LENGTH)
+            if (Length > LengthLimit)
                 throw new InvalidDataException($"A packet with message {MessageID} says that it is {Length} bytes long.");
             BodyBuffer = CBuffer.Create((int)Length);
             EndBuffer = CBuffer.Create(CRC_LENGTH);

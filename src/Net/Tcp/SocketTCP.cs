@@ -47,9 +47,25 @@ public sealed class SocketTCP(INetHost host) : IClientSocket
             sbuffer_.buffer_reset();
             sending_ = false;
         }
+        IPV6Helper.getIPType(host, port.ToString(), out var chosen, out var family);
+        try
+        {
+            m_socket = new(family, SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
+        }
+        catch (SocketException error)
+        {
+            m_state = State.none;
+            FailToConnect(error);
+            return;
+        }
         m_state = State.connecting;
-        var socket = m_socket = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
-        _ = Serve(socket, host, port);
+        _ = Serve(m_socket, chosen, port);
+    }
+
+    void FailToConnect(Exception error)
+    {
+        m_Parent.OnConnectFailed();
+        Debug.LogErrorFormat("{0}\n{1}", error.Message, error.StackTrace);
     }
 
     /// <summary>Everything that happens to a socket concerns the link only while it is still the link's.</summary>
@@ -61,10 +77,8 @@ public sealed class SocketTCP(INetHost host) : IClientSocket
         }
         catch (Exception error)
         {
-            if (!Leave(socket, State.connecting, State.none))
-                return;
-            m_Parent.OnConnectFailed();
-            Debug.LogErrorFormat("{0}\n{1}", error.Message, error.StackTrace);
+            if (Leave(socket, State.connecting, State.none))
+                FailToConnect(error);
             return;
         }
         if (!Leave(socket, State.connecting, State.established))

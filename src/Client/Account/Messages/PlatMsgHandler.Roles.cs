@@ -154,7 +154,7 @@ public sealed partial class PlatMsgHandler
     static void UpdateRoleHonorInfo(UpdateRoleHonorInfo message)
     {
         if (message.infos is [var changed, ..])
-            Account.honorList.Replace(changed, held => held.id == changed.id);
+            Account.honorList.ReplaceEvery(changed, held => held.id == changed.id);
         LuaScriptMgr.Instance?.CallLuaFunction("RoleAdditionalInfo.UpdateRoleHonorInfo");
     }
 
@@ -175,8 +175,8 @@ public sealed partial class PlatMsgHandler
     {
         if (Account.GetRoleInfo(message.role_id) is not { } role)
             return;
-        foreach (var task in message.progress)
-            role.tasks.Replace(task, held => held.id == task.id);
+        foreach (var task in message.progress.DistinctBy(task => task.id))
+            role.tasks.ReplaceEvery(task, held => held.id == task.id);
         role.tasks.AddRange(message.add);
         foreach (var task in message.complete)
         {

@@ -26,6 +26,7 @@ public sealed partial class PlatMsgHandler : MsgHandler
         RegisterHandler(MsgID.NotifyDrelGodID, MatchMsgCenter.NotifyDrelGodHanlder);
         RegisterHandler(MsgID.SetPreSelectRoleRespID, MatchMsgCenter.HandleSetPreSelectRoleRespID);
         RegisterHandler(MsgID.SendWatchMatchEndRespID, MatchMsgCenter.SendWatchTimeResp);
+        RegisterHandler<MessageMatchRecordRsp>(MsgID.MessageMatchRecordRspID, OnMatchRecordRsp);
 
         RegisterValues();
         RegisterGoods();
@@ -80,6 +81,9 @@ public sealed partial class PlatMsgHandler : MsgHandler
         if ((ErrorID)message.result == ErrorID.SUCCESS)
             MatchMsgCenter.SendLogout();
     }
+
+    static void OnMatchRecordRsp(MessageMatchRecordRsp message) =>
+        MatchReplayer.Instance.Initialize(message.data?.match_data, message.data?.frames?.frames ?? [], recordTurns: true);
 
     /// <summary>Keeps a setting with the account. It counts here once the server has answered.</summary>
     public static void UpdateClientSettingReq(string key, string value) =>

@@ -3,13 +3,20 @@ namespace Courtlark.Client;
 /// <summary>Lists of records that a server changes one by one.</summary>
 static class RecordLists
 {
-    /// <summary>False when there is none to replace.</summary>
+    /// <summary>Replaces the first that matches; false when there is none.</summary>
     public static bool Replace<T>(this List<T>? list, T record, Predicate<T> which)
     {
         var index = list?.FindIndex(which) ?? -1;
         if (index >= 0)
             list![index] = record;
         return index >= 0;
+    }
+
+    public static void ReplaceEvery<T>(this List<T>? list, T record, Predicate<T> which)
+    {
+        for (var i = 0; i < list?.Count; i++)
+            if (which(list[i]))
+                list[i] = record;
     }
 
     public static void ReplaceOrAdd<T>(this List<T> list, T record, Predicate<T> which)

@@ -10,21 +10,33 @@ public sealed class GameMsgHandler : MsgHandler
     public GameMsgHandler()
     {
         m_strId = "gs";
+        RegisterClientSide();
+        RegisterLocalServerSide();
+    }
+
+    /// <summary>What a game server sends; handled on the main thread.</summary>
+    void RegisterClientSide()
+    {
         RegisterHandler(MsgID.EnterGameSrvRespID, MatchMsgCenter.OnEnterGameSrv);
-        RegisterHandler(MsgID.GameBeginReqID, MatchMsgCenter.HandleGameBeginReq);
-        RegisterHandler(MsgID.EnterGameSrvID, MatchMsgCenter.HandleEnterGameSrvReq);
         RegisterHandler(MsgID.GameBeginRespID, MatchMsgCenter.HandleGameBeginResp);
-        RegisterHandler(MsgID.InstructionReqID, MatchMsgCenter.HandleInstructionReq);
         RegisterHandler(MsgID.InstructionBroadcastID, MatchMsgCenter.HandleBroadcast);
-        RegisterHandler<ClientInput>(MsgID.ClientInputID, HandleClientInput);
         RegisterHandler<PlayFrame>(MsgID.PlayFrameID, HandleNewTurn);
         RegisterHandler<GetWatchPlayFrameResp>(MsgID.GetWatchPlayFrameRespID, HanleWatchPlayFrame);
         RegisterHandler<NextPlayFrameResp>(MsgID.NextPlayFrameRespID, HandleNextPlayFrameResp);
-        RegisterHandler<MissFrameReq>(MsgID.MissFrameReqID, HandleMissFrameReq);
         RegisterHandler<BroadcastFrameSync>(MsgID.BroadcastFrameSyncID, HandleFrameSyncBroadcast);
         RegisterHandler<GatewayHandshakeResp>(MsgID.GatewayHandshakeRespID,
             answer => GameSystem.Instance.mNetworkManager!.HandleHandShake(NetworkConnType.eGameServer, answer));
         RegisterHandler<LogoutResp>(MsgID.LogoutRespID, LogoutRespHandle);
+    }
+
+    /// <summary>What the client asks of the local game server; handled on that server's thread.</summary>
+    void RegisterLocalServerSide()
+    {
+        RegisterHandler(MsgID.EnterGameSrvID, MatchMsgCenter.HandleEnterGameSrvReq);
+        RegisterHandler(MsgID.GameBeginReqID, MatchMsgCenter.HandleGameBeginReq);
+        RegisterHandler(MsgID.InstructionReqID, MatchMsgCenter.HandleInstructionReq);
+        RegisterHandler<ClientInput>(MsgID.ClientInputID, HandleClientInput);
+        RegisterHandler<MissFrameReq>(MsgID.MissFrameReqID, HandleMissFrameReq);
 
         // The local game server sends every turn unasked.
         RegisterHandler(MsgID.NextPlayFrameID, _ => { });

@@ -39,11 +39,7 @@ public sealed class VirtualGameServer
     readonly Lock inputsLockObj = new();
     float acumulativeTime;
     uint curTurnID = 1;
-    TurnInput prevInput;
-    TurnInput curInput;
-
-    /// <summary>What was released before any turn had carried it; that happens a turn later.</summary>
-    TurnInput nextInput;
+    readonly InputLatch inputs = new();
 
     public VirtualGameServer(VirtualNetworkConnSimple link)
     {
@@ -144,16 +140,7 @@ public sealed class VirtualGameServer
     void NewTurn()
     {
         var frame = new FrameInfo { frame_num = curTurnID++ };
-        frame.inputs.Add(MatchUtils.ConvertInput(curInput));
-        prevInput.dir = curInput.dir;
-        prevInput.cmd = curInput.cmd;
-        if (nextInput.dir != InputDirection.Null)
-            curInput.dir = nextInput.dir;
-        if (nextInput.cmd != Command.Null)
-            curInput.cmd = nextInput.cmd;
-        nextInput.dir = InputDirection.Null;
-        nextInput.cmd = Command.Null;
-        curInput.pingID = 0;
+        frame.inputs.Add(MatchUtils.ConvertInput(inputs.Take()));
         conn.ServerSendPack(0, new PlayFrame { frames = { frame } }, MsgID.PlayFrameID);
     }
 
@@ -164,29 +151,7 @@ public sealed class VirtualGameServer
         if (!ready)
             return;
         lock (inputsLockObj)
-        {
-            if (input.dir != InputDirection.Null)
-            {
-                if (input.dir == InputDirection.None && curInput.dir != InputDirection.None && curInput.dir != prevInput.dir)
-                    nextInput.dir = InputDirection.None;
-                else
-                {
-                    curInput.dir = input.dir;
-                    nextInput.dir = InputDirection.Null;
-                    curInput.pingID = input.pingID;
-                }
-            }
-            if (input.cmd == Command.Null)
-                return;
-            if (input.cmd == Command.None && curInput.cmd != Command.None && curInput.cmd != prevInput.cmd)
-                nextInput.cmd = Command.None;
-            else
-            {
-                curInput.cmd = input.cmd;
-                nextInput.cmd = Command.Null;
-                curInput.pingID = input.pingID;
-            }
-        }
+            inputs.Add(input);
     }
 
     /// <summary>Takes effect in a turn made at once, also while the server stands still. The regular turn after it comes later instead.</summary>
@@ -198,6 +163,13 @@ public sealed class VirtualGameServer
             NewTurn();
             acumulativeTime -= TURN_LENGTH;
         }
+    }
+
+    /// <summary>For a developer at a breakpoint; nothing in the game calls it.</summary>
+    public static void SaveTurns()
+    {
+        GameCore.CTable.SaveArchiveTxt(ClientGame.CTurnTable.CreateTurnTable("matchTurn.txt", TurnController.Instance.turns));
+        Log.Info("--------------------------------save matchTurn end！！");
     }
 
     public void OnEnterGameSrv() =>

@@ -1,7 +1,7 @@
 namespace Courtlark.Client;
 
 /// <summary>A camera with a motion of its own, which shows one skill and then hands back to the match camera.</summary>
-public sealed class UCamCtrl_SkillAction : Component, PlayerActionEventHandler.IListener
+public sealed class UCamCtrl_SkillAction : Component, PlayerActionEventHandler.IListener, IOnlooker
 {
     /// <summary>All that were made, by the name of their motion.</summary>
     static readonly Dictionary<string, SceneObject> objects = [];

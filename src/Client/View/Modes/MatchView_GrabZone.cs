@@ -63,14 +63,14 @@ public sealed class MatchView_GrabZone(GameMatch_GrabZone match) : MatchView(mat
         return material;
     }
 
-    void OnTakeOwnership(int zone, int owner)
+    void OnTakeOwnership(int zone, int owner) => Safely(() =>
     {
         if (zone < 1 || zone >= zoneRenderer.Length || zoneRenderer[zone] is not { } renderer || owner is < 0 or > 2)
             return;
         if (owner != 0)
             renderer.SharedMaterial = (owner == 1 ? _match.homePlayer : _match.awayPlayer) == mainRole ? matSelf : matRival;
         renderer.Enabled = owner != 0;
-    }
+    });
 
     protected override void OnDestroy()
     {

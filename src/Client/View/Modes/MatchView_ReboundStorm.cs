@@ -28,11 +28,11 @@ public sealed class MatchView_ReboundStorm(GameMatch_ReboundStorm match) : Match
         display.enableBack = _match.leagueType != Core.LeagueType.LT_ENTERTAINMENT;
     }
 
-    void GameTimeUp()
+    void GameTimeUp() => Safely(() =>
     {
         m_uiMatch?.enableBack = false;
         m_uiMatch?.UpdateGameTime(0);
-    }
+    });
 
     void Player.IListener.OnGrabBall(UBasketball ball, bool bCatch)
     {

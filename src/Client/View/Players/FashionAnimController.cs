@@ -80,7 +80,7 @@ public sealed class FashionAnim : Component
 }
 
 /// <summary>Lets parts of an outfit move when their wearer makes a notable play.</summary>
-public sealed class FashionAnimController(Player player, SceneObject? go) : Player.IListener, PlayerActionEventHandler.IListener
+public sealed class FashionAnimController(Player player, SceneObject? go) : Player.IListener, PlayerActionEventHandler.IListener, IOnlooker
 {
     readonly SortedList<PartEnum, FashionAnim> _anims = Collect(go);
     readonly Player _player = player;

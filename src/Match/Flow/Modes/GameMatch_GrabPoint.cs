@@ -89,7 +89,7 @@ public class GameMatch_GrabPoint(GameMatch.Config config) : GameMatch_Party(conf
     {
         var point = new Point { position = totalPointNum == 0 ? Points.FreeThrowCenter.transform.position : GeneratePointPosition() };
         totalPointNum++;
-        foreach (var listener in _listeners) listener.OnCreatePoint(point.position);
+        _listeners.Tell(point.position, static (listener, position) => listener.OnCreatePoint(position));
         return point;
     }
 
@@ -123,7 +123,7 @@ public class GameMatch_GrabPoint(GameMatch.Config config) : GameMatch_Party(conf
             default:
                 return false;
         }
-        foreach (var listener in _listeners) listener.OnGrabPoint(role);
+        _listeners.Tell(role, static (listener, role) => listener.OnGrabPoint(role));
         curPoint = null;
         AddSideScore(role == ROLE_TYPE.HOME_ROLE ? Team.Side.eHome : Team.Side.eAway, 1);
         return true;
@@ -156,6 +156,6 @@ public class GameMatch_GrabPoint(GameMatch.Config config) : GameMatch_Party(conf
     void ResetPoints(ref uint count, ROLE_TYPE role)
     {
         count = 0;
-        foreach (var listener in _listeners) listener.OnResetPoint(role);
+        _listeners.Tell(role, static (listener, role) => listener.OnResetPoint(role));
     }
 }

@@ -59,8 +59,12 @@ public static class ReliableDefines
     public static bool NeedAckSequenceNo(uint frontier, uint sn, uint window) =>
         sn <= frontier || sn >= (window > frontier ? 0x80000000 : MODULUS - window);
 
-    public static void Serialize<T>(Span<byte> bytes, ref int offset, T value) where T : IBinaryInteger<T> =>
-        offset += value.WriteLittleEndian(bytes[offset..]);
+    public static void Serialize<T>(Span<byte> bytes, ref int offset, T value) where T : IBinaryInteger<T>
+    {
+        // WriteLittleEndian is a default interface method and would box the value.
+        value.TryWriteLittleEndian(bytes.Slice(offset, value.GetByteCount()), out var size);
+        offset += size;
+    }
 
     /// <summary>Takes a number off the front of the bytes.</summary>
     public static T Deserialize<T>(ref ReadOnlySpan<byte> bytes) where T : IBinaryInteger<T>, IUnsignedNumber<T>

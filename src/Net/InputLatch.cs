@@ -1,0 +1,43 @@
+namespace Courtlark.Net;
+
+/// <summary>
+/// Collects a player's inputs between two turns, for the local game server and the online one. What is held repeats in every turn;
+/// what is pressed and released within one turn still reaches it; a ping id is carried once.
+/// </summary>
+public sealed class InputLatch
+{
+    TurnInput prevInput;
+    TurnInput curInput;
+
+    /// <summary>What was released before any turn had carried it; that happens a turn later.</summary>
+    TurnInput nextInput;
+
+    /// <summary>One that says "no direction, no command" from the start. A new one says nothing until its first input.</summary>
+    public static InputLatch Released() => new() { curInput = new() { dir = InputDirection.None, cmd = Command.None } };
+
+    public void Add(TurnInput input)
+    {
+        if (input.dir == InputDirection.None && curInput.dir != InputDirection.None && curInput.dir != prevInput.dir)
+            nextInput.dir = InputDirection.None;
+        else if (input.dir != InputDirection.Null)
+            (curInput.dir, curInput.pingID, nextInput.dir) = (input.dir, input.pingID, InputDirection.Null);
+
+        if (input.cmd == Command.None && curInput.cmd != Command.None && curInput.cmd != prevInput.cmd)
+            nextInput.cmd = Command.None;
+        else if (input.cmd != Command.Null)
+            (curInput.cmd, curInput.pingID, nextInput.cmd) = (input.cmd, input.pingID, Command.Null);
+    }
+
+    /// <summary>The input of the turn that is being made.</summary>
+    public TurnInput Take()
+    {
+        prevInput = curInput;
+        if (nextInput.dir != InputDirection.Null)
+            curInput.dir = nextInput.dir;
+        if (nextInput.cmd != Command.Null)
+            curInput.cmd = nextInput.cmd;
+        curInput.pingID = 0;
+        nextInput = default;
+        return prevInput;
+    }
+}

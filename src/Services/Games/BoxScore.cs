@@ -1,0 +1,53 @@
+namespace Courtlark.Services;
+
+/// <summary>The lines of the result screen, made of a report. They keep its order, which is that of the match's players.</summary>
+sealed class BoxScore
+{
+    public BoxScore(TeamMatchData report, Func<string, bool> isHome, Func<string, string?> nameOf)
+    {
+        Report = report;
+        Lines = report.player_data.ConvertAll(player => Line(player.acc_id, nameOf(player.acc_id) ?? "", player.role_data ?? new()));
+        Lines.MaxBy(Merit)?.mvp = 1;
+        Home = Lines.FindAll(line => isHome(line.acc_id));
+        Away = Lines.FindAll(line => !isHome(line.acc_id));
+    }
+
+    public TeamMatchData Report { get; }
+    public List<GameData> Lines { get; }
+    public List<GameData> Home { get; }
+    public List<GameData> Away { get; }
+
+    /// <summary>A draw is nobody's victory.</summary>
+    public bool HasWon(bool isHome) => isHome ? Report.home_score > Report.away_score : Report.away_score > Report.home_score;
+
+    /// <summary>Whether he did something at all, and nobody more of it.</summary>
+    public bool Leads(GameData line, Func<GameData, uint> count) => count(line) > 0 && count(line) == Lines.Max(count);
+
+    static double Merit(GameData line) => line.total_score + 1.5 * line.rebound + 1.5 * line.assist + 2.0 * line.steal + 2.0 * line.block;
+
+    static GameData Line(string id, string name, MatchRoleData did)
+    {
+        var twos = did.near_score + did.mid_score + did.layup_near_score + did.layup_mid_score + did.dunk_near_score + did.dunk_mid_score;
+        return new()
+        {
+            acc_id = id,
+            name = name,
+            role_id = did.role_id,
+            index = did.index,
+            two_score = twos * CoreConst.PT_2,
+            three_score = did.far_score * CoreConst.PT_3,
+            total_score = twos * CoreConst.PT_2 + did.far_score * CoreConst.PT_3 + (did.comm_chance_score + did.far_chance_score) * CoreConst.PT_1,
+            shoot_times = did.near_shoot + did.mid_shoot + did.layup_near_shoot + did.layup_mid_shoot + did.dunk_near_shoot + did.dunk_mid_shoot,
+            far_shoot_times = did.far_shoot,
+            steal = did.success_steal_times,
+            block = did.success_block_times,
+            rebound = did.success_rebound_times,
+            assist = did.secondary_attack,
+            body_throw_catch = did.success_body_throw_catch_times,
+            interception = did.interception,
+            role_grade = 1,
+            role_level = 1,
+            raw_mrd = did,
+        };
+    }
+}

@@ -1,0 +1,246 @@
+namespace Courtlark.Services;
+
+/// <summary>One online match: loading, the turns, the players' reports. <see cref="Matches"/> ends it when <see cref="Step"/> says so.</summary>
+sealed class Game
+{
+    public enum Verdict
+    {
+        GoesOn,
+
+        /// <summary>The reports are in and agree.</summary>
+        Reported,
+
+        /// <summary>The players disagree, have gone, or never finish. Nothing counts.</summary>
+        Blank,
+
+        /// <summary>The copies of the match differ.</summary>
+        OutOfSync,
+    }
+
+    /// <summary>Turns between two digests.</summary>
+    const uint SYNC_INTERVAL = 20;
+
+    /// <summary>The receivers of a quick message.</summary>
+    const uint OWN_TEAM = 1, OTHER_TEAM = 2;
+
+    static readonly TimeSpan loadingLimit = TimeSpan.FromSeconds(60);
+    static readonly TimeSpan emptyLimit = TimeSpan.FromSeconds(60);
+
+    /// <summary>Idle people never end a match: some wait for the opening throw for ever.</summary>
+    static readonly TimeSpan matchLimit = TimeSpan.FromMinutes(20);
+
+    /// <summary>How long the others wait for one who is to connect, to ask for the first turn, or to report.</summary>
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(5);
+
+    readonly uint relayId;
+    readonly ServiceOptions options;
+    readonly long createdAt;
+    readonly Dictionary<uint, uint> digests = [];
+    long lastAttendedAt;
+    long? begunAt, firstReportAt, endedAt;
+    Verdict verdict;
+
+    public Game(Lineup lineup, uint relayId, ServiceOptions options)
+    {
+        (Lineup, this.relayId, this.options) = (lineup, relayId, options);
+        createdAt = lastAttendedAt = Now;
+        Players = [.. lineup.Players.Select((member, slot) => new Seat(this, member.User, SeatKind.Player) { Slot = (uint)slot })];
+        Seats = [.. Players, .. lineup.Referees.Select(user => new Seat(this, user, SeatKind.Referee) { Follows = Players[0].User.Id })];
+        Relay = new(Seats, options.Time);
+        foreach (var seat in Seats)
+        {
+            seat.User.Seat = seat;
+            SendNotice(seat, rejoin: false);
+        }
+    }
+
+    public Lineup Lineup { get; }
+    public List<Seat> Players { get; }
+
+    /// <summary>The players, then those who watch.</summary>
+    public List<Seat> Seats { get; }
+
+    public TurnRelay Relay { get; }
+    public string WatchId => $"{Lineup.RoomId}";
+    public bool IsOver => endedAt != null;
+
+    /// <summary>Spectators may be a whole match behind, so the turns are kept for them.</summary>
+    public bool CanBeForgotten => endedAt is { } at && (Seats.Count == Players.Count || Since(at) >= matchLimit);
+
+    /// <summary>The answers to the players' reports, by player id, once the match is settled.</summary>
+    public Dictionary<string, ExitGameResp>? Answers { get; set; }
+
+    public TeamMatchData? Report => Players.Find(seat => seat.Report != null)?.Report;
+
+    long Now => options.Time.GetTimestamp();
+
+    TimeSpan Since(long timestamp) => options.Time.GetElapsedTime(timestamp);
+
+    public NotifyGameStart NoticeFor(Seat seat, bool rejoin)
+    {
+        var notice = Lineup.Notice(seat.Kind == SeatKind.Spectator ? seat.Follows : seat.User.Id, seat.Ticket, rejoin);
+        notice.relay_id = relayId;
+        if (seat.Kind == SeatKind.Spectator)
+            notice.match_data!.watch_id = WatchId;
+        else if (seat.Kind == SeatKind.Referee)
+            notice.match_data!.view_flag = 1;
+        return notice;
+    }
+
+    public void SendNotice(Seat seat, bool rejoin)
+    {
+        var protocol = seat.NeedsTcp ? EndpointProtocol.ENDPOINT_PROTOCOL_TCP : options.GameProtocol;
+        seat.IsRejoining = rejoin;
+        seat.NoticedAt = protocol == EndpointProtocol.ENDPOINT_PROTOCOL_UDP ? Now : null;
+        SendNotice(seat.User, NoticeFor(seat, rejoin), protocol);
+    }
+
+    /// <summary>Names the address at which this user has reached us.</summary>
+    public static void SendNotice(User user, NotifyGameStart notice, EndpointProtocol protocol)
+    {
+        if (user.Link is not { ReachedAt: var address })
+            return;
+        notice.end_point_list.Add(new GatewayEndpoint { ip = $"{address.Address}", port = (uint)address.Port, protocol = (uint)protocol });
+        user.Send(MsgID.NotifyGameStartID, notice);
+    }
+
+    public static void Attach(Seat seat, Peer link)
+    {
+        Detach(seat);
+        (seat.Link, seat.NoticedAt, link.Seat, link.Stage) = (link, null, seat, Stage.Game);
+        link.Ended = () =>
+        {
+            if (seat.Link == link)
+                Detach(seat);
+        };
+    }
+
+    static void Detach(Seat seat)
+    {
+        seat.Link?.Close();
+        (seat.Link, seat.IsLive, seat.Batches, seat.Cursor, seat.Input) = (null, false, 0, 0, InputLatch.Released());
+    }
+
+    public void TellProgress(Seat loading, uint progress)
+    {
+        if (loading.Kind != SeatKind.Player || begunAt != null)
+            return;
+        foreach (var seat in Seats.Where(seat => seat != loading && seat.Kind != SeatKind.Spectator))
+            seat.User.Send(MsgID.PVPLoadProgressBroadcastID, new PVPLoadProgressBroadcast { acc_id = loading.User.Id, progress = progress });
+    }
+
+    /// <summary>He has loaded. Only those who have asked are answered: a client that is still loading would drop the answer.</summary>
+    public void AskToBegin(Seat seat, GameBeginReq request)
+    {
+        if (seat.Kind == SeatKind.Spectator)
+            return;
+        seat.BeginRequest = request;
+        if (begunAt != null)
+            AnswerBegin(seat, ErrorID.SUCCESS);
+    }
+
+    public void TakeInput(Seat seat, uint word)
+    {
+        var input = MatchUtils.ConvertInput(word);
+        if (input.dir > InputDirection.None || !Enum.IsDefined(input.cmd))
+            throw new InvalidDataException($"The input word {word:x} is unknown.");
+        if (seat is { Kind: SeatKind.Player, IsLive: true })
+            seat.Input.Add(input);
+    }
+
+    /// <summary>Only turns that exist can be checked, which also bounds what is remembered.</summary>
+    public void Compare(Seat sender, CheckFrameSync check)
+    {
+        if (sender.Kind != SeatKind.Player || check.frame_no > Relay.Turns.Count || IsOver)
+            return;
+        var body = Codec.Encode(new BroadcastFrameSync { index = sender.Slot, frame_no = check.frame_no, frame_digest = check.frame_digest });
+        foreach (var seat in Players.Where(seat => seat.IsLive))
+            seat.Link!.Send(MsgID.BroadcastFrameSyncID, body);
+        if (!digests.TryAdd(check.frame_no, check.frame_digest) && digests[check.frame_no] != check.frame_digest)
+            verdict = Verdict.OutOfSync;
+    }
+
+    /// <summary>A quick message goes to its sender and to the receivers that it names.</summary>
+    public void Pass(Seat sender, InstructionReq request)
+    {
+        if (sender.Kind != SeatKind.Player)
+            return;
+        var speaker = Lineup.Data.role_players[(int)sender.Slot].roles[0].index;
+        foreach (var seat in Seats)
+        {
+            var isMate = Lineup.IsHome(seat.Follows) == Lineup.IsHome(sender.User.Id);
+            if (seat == sender || request.obj switch { OWN_TEAM => isMate, OTHER_TEAM => !isMate, _ => true })
+                seat.User.Send(MsgID.InstructionBroadcastID, new InstructionBroadcast { id = request.id, char_id = speaker });
+        }
+    }
+
+    public void TakeReport(Seat seat, TeamMatchData report)
+    {
+        seat.Report ??= report;
+        firstReportAt ??= Now;
+    }
+
+    public Verdict Step()
+    {
+        FallBackToTcp();
+        if (IsOver)
+            return Verdict.GoesOn;
+        if (Players.Exists(seat => seat.Link != null))
+            lastAttendedAt = Now;
+        if (begunAt == null && (Seats.TrueForAll(seat => seat.BeginRequest != null || seat.Kind == SeatKind.Spectator) || Since(createdAt) >= loadingLimit))
+            Begin();
+        if (begunAt is { } begun && !Relay.IsRunning && (Players.TrueForAll(seat => seat.IsLive) || Since(begun) >= patience))
+            Relay.Start();
+        Relay.Step();
+        return verdict != Verdict.GoesOn ? verdict : Judge();
+    }
+
+    /// <summary>UDP has no connect time-out: behind a blocked port a client would wait for ever.</summary>
+    void FallBackToTcp()
+    {
+        foreach (var seat in Seats)
+            if (seat.NoticedAt is { } at && Since(at) >= patience && seat.User.Seat == seat)
+            {
+                seat.NeedsTcp = true;
+                SendNotice(seat, seat.IsRejoining);
+            }
+    }
+
+    void Begin()
+    {
+        begunAt = Now;
+        List<GameBeginReq> requests = [.. Players.Select(seat => seat.BeginRequest).OfType<GameBeginReq>()];
+        var result = requests.DistinctBy(request => request.client_vsersion).Count() > 1 ? ErrorID.MATCH_CLIENT_VERSION_INVALID
+            : !AreEqual(requests.Select(request => new GameBeginReq { role_attrs = { request.role_attrs } })) ? ErrorID.MATCH_CHECK_DATA_INVALID
+            : ErrorID.SUCCESS;
+        foreach (var seat in Seats.Where(seat => seat.BeginRequest != null))
+            AnswerBegin(seat, result);
+        if (result != ErrorID.SUCCESS)
+            verdict = Verdict.Blank;
+    }
+
+    void AnswerBegin(Seat seat, ErrorID result) => seat.User.Send(MsgID.GameBeginRespID, new GameBeginResp
+    {
+        result = (uint)result,
+        room_id = $"{Lineup.RoomId}",
+        enable_sync_check = seat.Kind == SeatKind.Player ? 1u : 0,
+        sync_check_interval = seat.Kind == SeatKind.Player ? SYNC_INTERVAL : 0,
+    });
+
+    Verdict Judge()
+    {
+        if (firstReportAt is { } first && (Players.TrueForAll(seat => seat.Report != null || seat.Link == null) || Since(first) >= patience))
+            return AreEqual(Players.Select(seat => seat.Report).OfType<Message>()) ? Verdict.Reported : Verdict.Blank;
+        return Since(lastAttendedAt) >= emptyLimit || Since(createdAt) >= matchLimit ? Verdict.Blank : Verdict.GoesOn;
+    }
+
+    static bool AreEqual(IEnumerable<Message> messages) => messages.DistinctBy(message => Convert.ToBase64String(Codec.Encode(message))).Count() <= 1;
+
+    public void End()
+    {
+        endedAt = Now;
+        Relay.Stop();
+        foreach (var seat in Players)
+            seat.User.Seat = null;
+    }
+}

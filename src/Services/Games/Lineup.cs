@@ -1,0 +1,107 @@
+using System.Security.Cryptography;
+
+namespace Courtlark.Services;
+
+/// <summary>Who plays a match, and the data from which every client builds it.</summary>
+sealed class Lineup
+{
+    public const uint TURN_MILLISECONDS = 50;
+
+    /// <summary>Seconds. A client applies a limit of 0 like any other, so all are set.</summary>
+    const uint SHOT_CLOCK = 14, OVERTIME_LIMIT = 180, OFFLINE_LIMIT = 600;
+
+    readonly Rules rules;
+    readonly Queue<uint> computers;
+    uint nextIndex;
+
+    public Lineup(Room room, Rules rules)
+    {
+        (this.rules, RoomId, Mode, Drill, Host) = (rules, room.Id, room.Mode, room.Drill, room.Host);
+        Players = [.. room.On(Side.Home).Concat(room.On(Side.Away))];
+        Referees = [.. room.On(Side.Referee).Select(member => member.User)];
+        IsLocal = Mode.IsLocalAlone && room.Members.Count == 1;
+        Data = new()
+        {
+            match_type = Mode.Type,
+            league_type = Mode.League,
+            isPvP = IsLocal ? 0u : 1,
+            random_seed = Secrets.NewNumber(),
+            game_mode_id = Mode.GameModeId,
+            match_time = Mode.Seconds,
+            count24_time = SHOT_CLOCK,
+            overtime_limit = OVERTIME_LIMIT,
+            offline_time_limit = OFFLINE_LIMIT,
+            scene_id = Mode.Scene,
+            room_id = $"{RoomId}",
+            update_interval = TURN_MILLISECONDS,
+            enable_trace = 1,
+        };
+        uint[] shuffled = [.. Mode.Computers];
+        RandomNumberGenerator.Shuffle<uint>(shuffled);
+        computers = new(shuffled);
+        Fill(room, Side.Home);
+        Fill(room, Side.Away);
+        if (Mode.Extra != 0)
+            AddComputer(Mode.Extra, Side.Away);
+    }
+
+    public ulong RoomId { get; }
+    public Mode Mode { get; }
+    public uint Drill { get; }
+    public User Host { get; }
+    public bool IsLocal { get; }
+    public MatchDetailData Data { get; }
+
+    /// <summary>Home before away: the order of the input words in a turn.</summary>
+    public List<Room.Member> Players { get; }
+
+    public List<User> Referees { get; }
+
+    /// <summary>Of a person or a computer player. Those that a game mode adds on the client are all away.</summary>
+    public bool IsHome(string id) =>
+        Data.role_players.Exists(person => person.acc_id == id && person.is_home_field == 1)
+        || Data.npc_players.Exists(computer => $"{computer.npc_id}" == id && computer.is_home_field == 1);
+
+    public string? NameOf(string id) =>
+        Data.role_players.Find(person => person.acc_id == id)?.name ?? Data.npc_players.Find(computer => $"{computer.npc_id}" == id)?.npc_name;
+
+    /// <summary>A notice with match data of its own, which the caller may change.</summary>
+    public NotifyGameStart Notice(string playerId, string ticket, bool rejoin) => new()
+    {
+        rejoin = rejoin ? 1u : 0,
+        acc_id = playerId,
+        session_id = ticket,
+        match_data = Codec.Decode<MatchDetailData>(Codec.Encode(Data)),
+        diff_data = Drill != 0 ? new() { practise = new() { practise_id = Drill } } : new(),
+    };
+
+    void Fill(Room room, Side side)
+    {
+        var place = 0u;
+        foreach (var member in room.On(side))
+            AddPerson(member, place++);
+        for (; place < Mode.Places(side); place++)
+            AddComputer(computers.Dequeue(), side);
+    }
+
+    void AddPerson(Room.Member member, uint place) => Data.role_players.Add(new()
+    {
+        acc_id = member.User.Id,
+        name = member.User.Account.Name,
+        level = PlayerRecord.LEVEL,
+        score = member.User.Account.Ranked.Score,
+        is_room_master = member.User == Host ? 1u : 0,
+        is_home_field = member.Side == Side.Home ? 1u : 0,
+        pos = place,
+        badge_info = PlayerRecord.Badges(),
+        roles = { new() { id = member.Role, acc_id = member.User.Id, index = nextIndex++, level = 1, grade = 1, badge_book_id = PlayerRecord.BADGE_BOOK } },
+    });
+
+    void AddComputer(uint npc, Side side) => Data.npc_players.Add(new()
+    {
+        npc_id = (uint)Data.npc_players.Count + 1,
+        npc_name = rules.ComputerNames[npc],
+        is_home_field = side == Side.Home ? 1u : 0,
+        npc_roles = { new() { npc_role_id = npc, index = nextIndex++ } },
+    });
+}

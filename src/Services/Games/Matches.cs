@@ -1,0 +1,137 @@
+namespace Courtlark.Services;
+
+/// <summary>All running matches, online and local: starts them, brings players back into them, and ends them.</summary>
+sealed class Matches
+{
+    readonly ServiceOptions options;
+    readonly Results results;
+    readonly Records records;
+    readonly Appointments appointments;
+    uint lastRelayId = Gateway.PLATFORM_ID;
+
+    public Matches(Router router, ServiceOptions options, Results results, Records records, Appointments appointments)
+    {
+        (this.options, this.results, this.records, this.appointments) = (options, results, records, appointments);
+        router.On<EnterGameSrv>(Stage.BeforeGame, MsgID.EnterGameSrvID, Enter);
+        router.OnGame<NextPlayFrame>(MsgID.NextPlayFrameID, (seat, request) => seat.Game.Relay.CatchUp(seat, request.next_frame_num));
+        router.OnGame<ClientInput>(MsgID.ClientInputID, (seat, request) => seat.Game.TakeInput(seat, request.input));
+        router.OnGame<CheckFrameSync>(MsgID.CheckFrameSyncID, (seat, check) => seat.Game.Compare(seat, check));
+        router.OnGame<Logout>(MsgID.LogoutID, (seat, _) => LogOut(seat, LogoutType.LOGOUT_NONE));
+        router.OnPlatform<PVPLoadProgress>(MsgID.PVPLoadProgressID, (user, request) => user.Seat?.Game.TellProgress(user.Seat, request.progress));
+        router.OnPlatform<GameBeginReq>(MsgID.GameBeginReqID, (user, request) => user.Seat?.Game.AskToBegin(user.Seat, request));
+        router.OnPlatform<InstructionReq>(MsgID.InstructionReqID, (user, request) => user.Seat?.Game.Pass(user.Seat, request));
+        router.OnPlatform<ExitGameReq>(MsgID.ExitGameReqID, TakeReport);
+    }
+
+    public List<Game> Games { get; } = [];
+
+    public void Start(Lineup lineup)
+    {
+        if (!lineup.IsLocal)
+        {
+            Games.Add(new(lineup, ++lastRelayId, options));
+            return;
+        }
+        lineup.Host.LocalMatch = new(lineup, Secrets.NewToken());
+        SendLocalNotice(lineup.Host, rejoin: false);
+    }
+
+    /// <summary>Right after an entry: a client that holds a match gives it up unless the notice comes again. Spectators ask by themselves.</summary>
+    public void Resume(User user)
+    {
+        if (user.Seat is { Kind: not SeatKind.Spectator } seat)
+            seat.Game.SendNotice(seat, rejoin: true);
+        else if (user.LocalMatch != null)
+            SendLocalNotice(user, rejoin: true);
+        else if (user.MissedEnd is { } notice)
+            Game.SendNotice(user, notice, EndpointProtocol.ENDPOINT_PROTOCOL_TCP);
+        user.MissedEnd = null;
+    }
+
+    static void SendLocalNotice(User user, bool rejoin) =>
+        user.Send(MsgID.NotifyGameStartID, user.LocalMatch!.Lineup.Notice(user.Id, user.LocalMatch.Ticket, rejoin));
+
+    /// <summary>How long the loop may sleep, in whole milliseconds.</summary>
+    public TimeSpan UntilNextTurn(TimeSpan atMost) =>
+        TimeSpan.FromMilliseconds(Math.Clamp(Math.Ceiling((Games.Min(game => game.Relay.UntilNext) ?? atMost).TotalMilliseconds), 0, atMost.TotalMilliseconds));
+
+    public void Step()
+    {
+        foreach (var game in Games)
+            if (game.Step() is not Game.Verdict.GoesOn and var verdict)
+                End(game, verdict);
+        foreach (var game in Games.FindAll(game => game.CanBeForgotten))
+        {
+            Spectators.SendAway(game);
+            Games.Remove(game);
+        }
+    }
+
+    /// <summary>A client takes only two codes as a refusal; with any other it would enter.</summary>
+    void Enter(Peer link, EnterGameSrv request)
+    {
+        var seat = Games.SelectMany(game => game.Seats).FirstOrDefault(seat => seat.User.Seat == seat && Secrets.Same(seat.Ticket, request.session));
+        if (seat != null)
+            Game.Attach(seat, link);
+        link.Send(MsgID.EnterGameSrvRespID, new EnterGameSrvResp
+        {
+            acc_id = seat?.User.Id ?? "",
+            result = (uint)(seat != null ? ErrorID.SUCCESS : ErrorID.LOGIN_GAME_OVER),
+            sequence = request.sequence,
+        });
+    }
+
+    /// <summary>The client closes the link when it has read this.</summary>
+    static void LogOut(Seat seat, LogoutType reason)
+    {
+        seat.IsLive = false;
+        seat.Link?.Send(MsgID.LogoutRespID, new LogoutResp { acc_id = seat.User.Id, type = (uint)reason });
+    }
+
+    /// <summary>Every report is answered, or the client's wait for it would time out and cut its links.</summary>
+    void TakeReport(User user, ExitGameReq request)
+    {
+        var report = request.exit_type == ExitMatchType.EMT_END ? request.team_data : null;
+        if (report != null && user.Seat is { Kind: SeatKind.Player } seat && Secrets.Same(seat.Ticket, request.session_id))
+            seat.Game.TakeReport(seat, report);
+        else if (report != null && user.Account is { LastAnswer: { } answer } account && account.LastTicket == Secrets.Digest(request.session_id))
+            user.Link!.Send(MsgID.ExitGameRespID, answer);
+        else if (report != null && user.LocalMatch is { } local && Secrets.Same(local.Ticket, request.session_id))
+            Deliver(user, results.Settle(local.Lineup, report, _ => local.Ticket)[user.Id]);
+        else
+            Deliver(user, Results.Uncounted(user, request));
+    }
+
+    void Deliver(User user, ExitGameResp answer)
+    {
+        user.LocalMatch = null;
+        user.Send(MsgID.ExitGameRespID, answer);
+        if (answer.awards.Count > 0)
+            user.SendPurse();
+        if (!user.IsPlaying)
+            appointments.OnMatchOver(user);
+    }
+
+    void End(Game game, Game.Verdict verdict)
+    {
+        game.End();
+        if (verdict == Game.Verdict.Reported)
+        {
+            game.Answers = results.Settle(game.Lineup, game.Report!, user => game.Players.Find(seat => seat.User == user)!.Ticket);
+            records.Save(game.Lineup, game.Relay.Turns);
+        }
+        foreach (var seat in game.Players)
+        {
+            if (seat.User.Link == null)
+                seat.User.MissedEnd = game.NoticeFor(seat, rejoin: true);
+            if (verdict == Game.Verdict.OutOfSync)
+            {
+                LogOut(seat, LogoutType.GAME_NO_SYNC);
+                appointments.OnMatchOver(seat.User);
+            }
+            else
+                Deliver(seat.User, game.Answers?[seat.User.Id] ?? Results.Blank(seat.User, game.Lineup.Mode.Type, game.Lineup.Mode.League));
+        }
+        Spectators.OnEnd(game);
+    }
+}

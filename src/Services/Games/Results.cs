@@ -1,0 +1,108 @@
+namespace Courtlark.Services;
+
+/// <summary>Turns a match's report into its players' answers, and counts it for their accounts.</summary>
+sealed class Results(Accounts accounts, Rules rules, ServiceOptions options)
+{
+    /// <summary>Saves before anybody is answered. When that fails, nothing counts and the answers say so.</summary>
+    /// <returns>The answers by player id.</returns>
+    public Dictionary<string, ExitGameResp> Settle(Lineup lineup, TeamMatchData report, Func<User, string> ticketOf)
+    {
+        var box = new BoxScore(report, lineup.IsHome, lineup.NameOf);
+        Dictionary<string, ExitGameResp> answers = [];
+        var isSaved = accounts.TrySave(() =>
+        {
+            foreach (var user in lineup.Players.Select(member => member.User))
+            {
+                answers[user.Id] = Count(user, lineup, box);
+                (user.Account.LastTicket, user.Account.LastAnswer) = (Secrets.Digest(ticketOf(user)), Codec.Encode(answers[user.Id]));
+            }
+        });
+        if (isSaved)
+            return answers;
+        options.Log($"Match {lineup.RoomId} does not count, because it could not be saved.");
+        return lineup.Players.ToDictionary(member => member.User.Id, member => Blank(member.User, lineup.Mode.Type, lineup.Mode.League));
+    }
+
+    public static ExitGameResp Blank(User user, MatchType type, LeagueType league) =>
+        new() { acc_id = user.Id, match_type = type, league_type = league, exit_type = ExitMatchType.EMT_BLANK };
+
+    /// <summary>The answer to a report of no match that we hold: one that was left, one that is void, or a course that the client made itself.</summary>
+    public static ExitGameResp Uncounted(User user, ExitGameReq request)
+    {
+        if (request is not { exit_type: ExitMatchType.EMT_END, team_data: { } report })
+            return new()
+            {
+                acc_id = user.Id,
+                match_type = request.match_type,
+                league_type = request.league_type == LeagueType.LT_CAREER ? LeagueType.LT_CAREER : LeagueType.LT_PRACTISE,
+                exit_type = ExitMatchType.EMT_OPTION,
+            };
+        if (request.league_type != LeagueType.LT_PRACTISE)
+            return Blank(user, request.match_type, request.league_type);
+        var box = new BoxScore(report, id => id == user.Id, _ => null);
+        var answer = Answer(user, request.match_type, request.league_type, box, box.HasWon(isHome: true));
+        answer.practice = new();
+        return answer;
+    }
+
+    static ExitGameResp Answer(User user, MatchType type, LeagueType league, BoxScore box, bool won) => new()
+    {
+        result = (uint)(won ? ErrorID.SUCCESS : ErrorID.MATCH_LOSE),
+        acc_id = user.Id,
+        match_type = type,
+        league_type = league,
+        exit_type = ExitMatchType.EMT_END,
+        home_score = box.Report.home_score,
+        away_score = box.Report.away_score,
+        extra_time = box.Report.extra_time,
+        home_data = { box.Home },
+        away_data = { box.Away },
+    };
+
+    ExitGameResp Count(User user, Lineup lineup, BoxScore box)
+    {
+        // A drill that is passed reports a home score of 1.
+        var won = lineup.Drill != 0 ? box.Report.home_score == 1 : box.HasWon(lineup.IsHome(user.Id));
+        var line = box.Lines.Find(line => line.acc_id == user.Id) ?? new();
+        var answer = Answer(user, lineup.Mode.Type, lineup.Mode.League, box, won);
+        answer.room_id = $"{lineup.RoomId}";
+        switch (lineup.Mode.League)
+        {
+            case LeagueType.LT_PRACTISE:
+                answer.practice = new() { id = lineup.Drill, finish = won ? 1u : 0 };
+                if (won)
+                    answer.awards.AddRange(PassDrill(user.Account, lineup.Drill));
+                break;
+            case LeagueType.LT_CAREER:
+                answer.career = new();
+                break;
+            case LeagueType.LT_REGULAR:
+                answer.regular = CountLadder(user.Account.Ladder, won, line);
+                break;
+            case LeagueType.LT_QUALIFYING:
+                answer.qualifying = Ranking.Count(user.Account, won, line, box, rules);
+                break;
+            case LeagueType.LT_ENTERTAINMENT:
+                answer.entertainment = new();
+                break;
+            case LeagueType.LT_ROOM:
+                answer.custom_room = new();
+                break;
+        }
+        return answer;
+    }
+
+    /// <summary>Only the first pass pays.</summary>
+    List<KeyTwoValueData> PassDrill(Account account, uint drill)
+    {
+        var awards = account.PassedDrills.Add(drill) ? rules.Drills.GetValueOrDefault(drill, []) : [];
+        account.Give(awards);
+        return [.. awards.Select(award => new KeyTwoValueData { id = award.Id, value = award.Amount })];
+    }
+
+    static EndRegularResp CountLadder(Standing ladder, bool won, GameData line)
+    {
+        ladder.Count(won, line.mvp == 1);
+        return new() { score = ladder.Score, race_times = ladder.Matches, win_times = ladder.Wins, max_winning_streak = ladder.BestStreak };
+    }
+}

@@ -1,0 +1,58 @@
+namespace Courtlark.Services;
+
+/// <summary>Somebody's place in an online match. It outlasts his links.</summary>
+sealed class Seat(Game game, User user, SeatKind kind)
+{
+    public Game Game => game;
+    public User User => user;
+    public SeatKind Kind => kind;
+
+    /// <summary>Proves on the game link, and in the report, whose seat this is.</summary>
+    public string Ticket { get; } = Secrets.NewToken();
+
+    /// <summary>The place of a player's input word in a turn.</summary>
+    public uint Slot { get; init; }
+
+    /// <summary>The player from whose side he sees the match: a player's is himself.</summary>
+    public string Follows { get; set; } = user.Id;
+
+    public InputLatch Input { get; set; } = InputLatch.Released();
+
+    /// <summary>The game link.</summary>
+    public Peer? Link { get; set; }
+
+    /// <summary>His link has all turns so far and gets each new one. Not before: a client takes whatever turn comes first as its start.</summary>
+    public bool IsLive { get; set; }
+
+    /// <summary>The turns have told everybody that the computer plays for him.</summary>
+    public bool IsAway { get; set; }
+
+    /// <summary>His last notice was one to rejoin.</summary>
+    public bool IsRejoining { get; set; }
+
+    /// <summary>Batches of missed turns that this link has got.</summary>
+    public int Batches { get; set; }
+
+    /// <summary>How many turns a spectator's link has got.</summary>
+    public int Cursor { get; set; }
+
+    public bool NeedsTcp { get; set; }
+
+    /// <summary>Timestamp of a notice for UDP that he has not followed yet.</summary>
+    public long? NoticedAt { get; set; }
+
+    public GameBeginReq? BeginRequest { get; set; }
+    public TeamMatchData? Report { get; set; }
+
+    /// <summary>A spectator or referee has seen the end before the match was settled.</summary>
+    public bool AwaitsResult { get; set; }
+
+    /// <summary>A spectator or referee goes. His game link stays until he logs out of it.</summary>
+    public void Leave()
+    {
+        IsLive = false;
+        game.Seats.Remove(this);
+        if (user.Seat == this)
+            user.Seat = null;
+    }
+}

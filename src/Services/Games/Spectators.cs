@@ -1,0 +1,103 @@
+namespace Courtlark.Services;
+
+/// <summary>Watching a running match. Referees leave the same way.</summary>
+sealed class Spectators
+{
+    readonly Matches matches;
+
+    public Spectators(Router router, Matches matches)
+    {
+        this.matches = matches;
+        router.OnPlatform<WatchListInfoReq>(MsgID.WatchListInfoReqID, (user, request) => user.Send(MsgID.WatchListInfoRespID,
+            new WatchListInfoResp { watch_type = request.watch_type, list_info = { matches.Games.Where(game => !game.IsOver).Select(Describe) } }));
+        router.OnPlatform<StartWatchReq>(MsgID.StartWatchReqID, Start);
+        router.OnGame<GetWatchPlayFrameReq>(MsgID.GetWatchPlayFrameReqID, (seat, request) =>
+            seat.Link!.Send(MsgID.GetWatchPlayFrameRespID, seat.Game.Relay.Fetch(seat, request.start_frame, seat.Game.IsOver)));
+        router.OnPlatform<ExitWatchGameReq>(MsgID.ExitWatchGameReqID, (user, _) => AskForResult(user));
+        router.OnPlatform<ExitWatchReq>(MsgID.ExitWatchReqID, (user, _) => Exit(user));
+    }
+
+    /// <summary>The match is settled or void.</summary>
+    public static void OnEnd(Game game)
+    {
+        if (game.Answers == null)
+            SendAway(game);
+        foreach (var seat in game.Seats.Where(seat => seat.AwaitsResult))
+            SendResult(seat);
+    }
+
+    public static void SendAway(Game game)
+    {
+        foreach (var seat in game.Seats.FindAll(seat => seat.Kind != SeatKind.Player))
+        {
+            seat.User.Send(MsgID.NotifyWatchExceptionID, new NotifyWatchException());
+            seat.Leave();
+        }
+    }
+
+    static WatchInfo Describe(Game game) => new()
+    {
+        watch_id = game.WatchId,
+        watch_peoples = CountOf(game),
+        room_owner = game.Lineup.Host.Info,
+        league_type = game.Lineup.Mode.League,
+        match_id = (uint)game.Lineup.Mode.Type,
+        start_time = Rooms.OpenedAt(game.Lineup.RoomId),
+        home_member = { Members(game, Side.Home) },
+        away_member = { Members(game, Side.Away) },
+    };
+
+    static List<WatchMember> Members(Game game, Side side) =>
+    [
+        .. from member in game.Lineup.Players
+           where member.Side == side
+           select new WatchMember { acc_id = member.User.Id, name = member.User.Account.Name, role_id = $"{member.Role}", level = PlayerRecord.LEVEL },
+    ];
+
+    static uint CountOf(Game game) => (uint)game.Seats.Count(seat => seat.Kind == SeatKind.Spectator);
+
+    /// <summary>After a lost link a spectator asks again, and keeps his seat even if the match has ended meanwhile.</summary>
+    void Start(User user, StartWatchReq request)
+    {
+        var game = matches.Games.Find(game => game.WatchId == request.watch_id);
+        var isBack = user.Seat is { Kind: SeatKind.Spectator } held && held.Game == game;
+        var result = user.Seat is { Kind: SeatKind.Player } || user.Room != null ? ErrorID.FAILED
+            : isBack || game is { IsOver: false } ? ErrorID.SUCCESS : ErrorID.WATCH_ALREADY_OVER;
+        user.Send(MsgID.StartWatchRespID, new StartWatchResp { result = (uint)result, acc_id = request.acc_id, watch_type = request.watch_type });
+        if (result != ErrorID.SUCCESS)
+            return;
+        var seat = isBack ? user.Seat! : Admit(user, game!);
+        seat.Follows = (game!.Players.Find(player => player.User.Id == request.acc_id) ?? game.Players[0]).User.Id;
+        game.SendNotice(seat, rejoin: false);
+    }
+
+    static Seat Admit(User user, Game game)
+    {
+        user.Seat?.Leave();
+        var seat = user.Seat = new(game, user, SeatKind.Spectator);
+        game.Seats.Add(seat);
+        foreach (var player in game.Players)
+            player.User.Send(MsgID.NotifyDrelGodID, new NotifyDrelGod { name = user.Account.Name, count = CountOf(game) });
+        return seat;
+    }
+
+    static void AskForResult(User user)
+    {
+        if (user.Seat is not { Kind: not SeatKind.Player } seat)
+            user.Send(MsgID.NotifyWatchExceptionID, new NotifyWatchException());
+        else if (seat.Game.Answers == null)
+            seat.AwaitsResult = true;
+        else
+            SendResult(seat);
+    }
+
+    static void SendResult(Seat seat) => seat.User.Send(MsgID.ExitWatchGameRespID, seat.Game.Answers![seat.Follows]);
+
+    /// <summary>A client says this up to three times and needs each answer.</summary>
+    static void Exit(User user)
+    {
+        if (user.Seat is { Kind: not SeatKind.Player } seat)
+            seat.Leave();
+        user.Send(MsgID.ExitWatchRespID, new ExitWatchResp());
+    }
+}

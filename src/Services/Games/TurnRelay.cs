@@ -1,0 +1,100 @@
+namespace Courtlark.Services;
+
+/// <summary>Makes a match's turns of its players' inputs and keeps them all. The match itself is stepped only by the clients.</summary>
+/// <param name="seats">The match's own list; the players come first, in the order of their slots.</param>
+sealed class TurnRelay(List<Seat> seats, TimeProvider time)
+{
+    const int BATCH = 200;
+
+    /// <summary>What a turn tells about a slot.</summary>
+    const uint WENT_AWAY = 1, CAME_BACK = 2;
+
+    /// <summary>After a longer stall, such as the host's sleep, the lost time is not made up.</summary>
+    const int MOST_TURNS_OWED = 20;
+
+    static readonly TimeSpan turnLength = TimeSpan.FromMilliseconds(Lineup.TURN_MILLISECONDS);
+
+    readonly long created = time.GetTimestamp();
+
+    /// <summary>When the next turn is due, counted from <see cref="created"/>; none while no turns are made.</summary>
+    TimeSpan? due;
+
+    public List<FrameInfo> Turns { get; } = [];
+    public bool IsRunning => due != null;
+    public TimeSpan? UntilNext => due - time.GetElapsedTime(created);
+
+    public void Start() => due = time.GetElapsedTime(created);
+
+    public void Stop() => due = null;
+
+    public void Step()
+    {
+        if (UntilNext < -MOST_TURNS_OWED * turnLength)
+            due = time.GetElapsedTime(created) - MOST_TURNS_OWED * turnLength;
+        for (; UntilNext <= TimeSpan.Zero; due += turnLength)
+            MakeTurn();
+    }
+
+    void MakeTurn()
+    {
+        var turn = new FrameInfo { frame_num = (uint)Turns.Count + 1 };
+        foreach (var seat in seats.Where(seat => seat.Kind == SeatKind.Player))
+        {
+            turn.inputs.Add(MatchUtils.ConvertInput(seat.Input.Take()));
+            if (seat.IsAway != seat.IsLive)
+                continue;
+            seat.IsAway = !seat.IsLive;
+            turn.client_states.Add(seat.Slot << 8 | (seat.IsAway ? WENT_AWAY : CAME_BACK));
+        }
+        Turns.Add(turn);
+        var body = Codec.Encode(new PlayFrame { frames = { turn } });
+        foreach (var seat in seats.Where(seat => seat.IsLive))
+            seat.Link!.Send(MsgID.PlayFrameID, body);
+    }
+
+    /// <summary>Sends the next batch of the turns that a player or referee lacks. With the last one his link goes live.</summary>
+    public void CatchUp(Seat seat, uint firstTurn)
+    {
+        if (seat.IsLive)
+        {
+            Answer(ErrorID.SUCCESS, null);
+            return;
+        }
+        var skipped = SkippedBefore(firstTurn);
+        var batch = BatchAfter(skipped);
+        seat.Batches++;
+        if (Turns.Count - skipped > BATCH)
+        {
+            Answer(ErrorID.GAME_NEXT_CONTINUE, batch);
+            return;
+        }
+
+        // A client ends its rejoin only at the end of a fast replay, and only "continue" begins one.
+        if (seat is { IsRejoining: true, Batches: 1 })
+        {
+            Answer(ErrorID.GAME_NEXT_CONTINUE, batch);
+            batch = null;
+        }
+        Answer(ErrorID.SUCCESS, batch);
+        (seat.IsLive, seat.IsRejoining) = (true, false);
+
+        void Answer(ErrorID result, PlayFrame? frames) => seat.Link!.Send(MsgID.NextPlayFrameRespID, new NextPlayFrameResp { result = (uint)result, frames = frames });
+    }
+
+    /// <summary>A spectator's next batch. Success makes him ask again at once, so it is said only while more turns exist.</summary>
+    /// <param name="firstTurn">0 goes on after his last batch.</param>
+    public GetWatchPlayFrameResp Fetch(Seat spectator, uint firstTurn, bool isOver)
+    {
+        if (firstTurn != 0)
+            spectator.Cursor = SkippedBefore(firstTurn);
+        var batch = BatchAfter(spectator.Cursor);
+        spectator.Cursor += batch?.frames.Count ?? 0;
+        var result = spectator.Cursor < Turns.Count ? ErrorID.SUCCESS : isOver ? ErrorID.WATCH_ALREADY_OVER : ErrorID.WATCH_FRAME_END;
+        return new() { result = (uint)result, play_frame = batch };
+    }
+
+    int SkippedBefore(uint firstTurn) => (int)Math.Clamp(firstTurn - 1L, 0, Turns.Count);
+
+    /// <summary>None instead of an empty one: a rejoining client ignores an answer with an empty list.</summary>
+    PlayFrame? BatchAfter(int skipped) => skipped < Turns.Count ? new() { frames = { Turns.Skip(skipped).Take(BATCH) } } : null;
+}

@@ -1,0 +1,135 @@
+using System.Net;
+using System.Net.NetworkInformation;
+using System.Net.Sockets;
+
+namespace Courtlark.Services;
+
+/// <summary>Decides who hosts the services and which data folder a window takes. Both are file locks, which end with their process.</summary>
+public sealed class Hosting : IDisposable
+{
+    public const int HTTP_PORT = 27480;
+    public const int LINK_PORT = 27481;
+
+    const int MOST_WINDOWS = 16;
+
+    /// <summary>How long a host that has the lock may take to start.</summary>
+    static readonly TimeSpan hostStart = TimeSpan.FromSeconds(15);
+
+    readonly string dataFolder;
+    readonly FileStream? hostLock;
+    readonly LocalServices? services;
+    FileStream? playerLock;
+
+    Hosting(string dataFolder, ClientSettings settings, FileStream? hostLock = null, LocalServices? services = null) =>
+        (this.dataFolder, Settings, this.hostLock, this.services) = (dataFolder, settings, hostLock, services);
+
+    public ClientSettings Settings { get; }
+    public bool IsHost => services != null;
+
+    /// <summary>The client's data folder, taken at the first use. Two windows on one folder would share token and guest id, and sign each other out.</summary>
+    public string PlayerFolder => field ??= TakePlayerFolder();
+
+    /// <summary>What friends give to "--join": this machine's addresses on its networks, with the port.</summary>
+    public IEnumerable<string> LanAddresses =>
+        from adapter in NetworkInterface.GetAllNetworkInterfaces()
+        from unicast in adapter.GetIPProperties().UnicastAddresses
+        where unicast.Address.AddressFamily == AddressFamily.InterNetwork && !IPAddress.IsLoopback(unicast.Address)
+        select $"{unicast.Address}:{new Uri(Settings.Url).Port}";
+
+    /// <summary>Hosts, on all interfaces if <paramref name="lan"/>, or joins the process that hosts from this data folder already.</summary>
+    /// <exception cref="IOException">With a text for the player.</exception>
+    public static Hosting HostOrJoin(string dataFolder, string contentFolder, bool lan = false) => HostOrJoin(dataFolder,
+        new ServiceOptions(Path.Combine(dataFolder, "services"), contentFolder)
+        {
+            Address = lan ? IPAddress.Any : IPAddress.Loopback,
+            HttpPort = HTTP_PORT,
+            LinkPort = LINK_PORT,
+        });
+
+    /// <inheritdoc cref="HostOrJoin(string, string, bool)"/>
+    public static Hosting HostOrJoin(string dataFolder, ServiceOptions options)
+    {
+        var addressFile = Path.Combine(options.DataFolder, "address");
+        var deadline = DateTime.UtcNow + hostStart;
+        while (true)
+        {
+            if (TryLock(options.DataFolder, "host.lock") is { } held)
+                return Host(dataFolder, options, held, addressFile);
+            try
+            {
+                return new(dataFolder, ClientSettings.Fetch(File.ReadAllText(addressFile)));
+            }
+            catch (IOException) when (DateTime.UtcNow < deadline)
+            {
+                Thread.Sleep(100);
+            }
+        }
+    }
+
+    /// <param name="host">A name or address, with a port if it isn't the usual one.</param>
+    /// <exception cref="IOException">With a text for the player.</exception>
+    public static Hosting Join(string dataFolder, string host) =>
+        new(dataFolder, ClientSettings.Fetch(host.Contains(':') ? $"http://{host}" : $"http://{host}:{HTTP_PORT}"));
+
+    static Hosting Host(string dataFolder, ServiceOptions options, FileStream held, string addressFile)
+    {
+        LocalServices? services = null;
+        try
+        {
+            File.Delete(addressFile);
+            services = StartOnFreePorts(options);
+            services.Run();
+            SafeFile.Write(addressFile, System.Text.Encoding.UTF8.GetBytes(services.Settings.Url));
+            return new(dataFolder, services.Settings, held, services);
+        }
+        catch
+        {
+            services?.Dispose();
+            held.Dispose();
+            throw;
+        }
+    }
+
+    static LocalServices StartOnFreePorts(ServiceOptions options)
+    {
+        try
+        {
+            return new(options);
+        }
+        catch (IOException error) when (error.GetBaseException() is SocketException)
+        {
+            return new(options with { HttpPort = 0, LinkPort = 0 });
+        }
+    }
+
+    string TakePlayerFolder()
+    {
+        for (var number = 1; number <= MOST_WINDOWS; number++)
+        {
+            var folder = number == 1 ? dataFolder : Path.Combine(dataFolder, $"player{number}");
+            if ((playerLock = TryLock(folder, "player.lock")) != null)
+                return folder;
+        }
+        throw new IOException($"{MOST_WINDOWS} windows are open on {dataFolder} already.");
+    }
+
+    static FileStream? TryLock(string folder, string name)
+    {
+        Directory.CreateDirectory(folder);
+        try
+        {
+            return new(Path.Combine(folder, name), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
+        catch (IOException)
+        {
+            return null;
+        }
+    }
+
+    public void Dispose()
+    {
+        services?.Dispose();
+        hostLock?.Dispose();
+        playerLock?.Dispose();
+    }
+}

@@ -1,0 +1,165 @@
+using System.Net;
+using System.Net.Sockets;
+
+namespace Courtlark.Services;
+
+/// <summary>Keeps the links: admits them, shakes hands, answers heartbeats and drops whoever is silent or sends nonsense.</summary>
+sealed class Gateway : IDisposable
+{
+    public const int MOST_LINKS = 128;
+
+    /// <summary>The server id in a platform link's handshake. Matches have the ids above it.</summary>
+    public const uint PLATFORM_ID = 1;
+
+    /// <summary>Seconds without a heartbeat after which the client connects anew.</summary>
+    const uint CLIENT_TIMEOUT = 16;
+
+    const int READS_PER_STEP = 16;
+    const int PORT_TRIES = 10;
+
+    static readonly TimeSpan silenceLimit = TimeSpan.FromSeconds(20);
+
+    /// <summary>The login link has no heartbeat.</summary>
+    static readonly TimeSpan loginSilenceLimit = TimeSpan.FromSeconds(60);
+
+    /// <summary>How long a closed link may take to deliver its last packets.</summary>
+    static readonly TimeSpan linger = TimeSpan.FromSeconds(2);
+
+    readonly Router router;
+    readonly ServiceOptions options;
+    readonly TcpDoor tcp;
+    readonly UdpDoor udp;
+    readonly List<Peer> peers = [];
+    readonly List<(Peer Peer, long Since)> closing = [];
+    readonly byte[] buffer = new byte[4096];
+
+    public Gateway(Router router, ServiceOptions options)
+    {
+        (this.router, this.options) = (router, options);
+        (tcp, udp) = OpenDoors(options);
+        router.On<GatewayHandshakeReq>(Stage.New, MsgID.GatewayHandshakeReqID, ShakeHands);
+        foreach (var stage in (Stage[])[Stage.BeforePlatform, Stage.Platform, Stage.BeforeGame, Stage.Game])
+            router.On<Heartbeat>(stage, MsgID.HeartbeatID, (peer, _) => SendTime(peer));
+    }
+
+    public int Port => tcp.Port;
+
+    /// <summary>A port that is free for TCP may be taken for UDP; when any port will do, another is tried.</summary>
+    static (TcpDoor, UdpDoor) OpenDoors(ServiceOptions options)
+    {
+        for (var tries = 1; ; tries++)
+        {
+            TcpDoor? tcp = null;
+            try
+            {
+                tcp = new(new IPEndPoint(options.Address, options.LinkPort));
+                return (tcp, new(new IPEndPoint(options.Address, tcp.Port)));
+            }
+            catch (SocketException error)
+            {
+                tcp?.Dispose();
+                if (options.LinkPort != 0 || tries == PORT_TRIES)
+                    throw new IOException($"The services cannot listen on port {options.LinkPort}: {error.Message}", error);
+            }
+        }
+    }
+
+    public void Receive()
+    {
+        tcp.Accept(Admit);
+        udp.Accept(Admit);
+        foreach (var peer in peers)
+        {
+            try
+            {
+                Read(peer);
+            }
+            catch (Exception error)
+            {
+                Drop(peer, error is InvalidDataException or MessageException ? error.Message : $"{error}");
+            }
+        }
+        RetireClosed();
+    }
+
+    bool Admit(Peer peer)
+    {
+        if (peers.Count + closing.Count >= MOST_LINKS)
+            return false;
+        peer.LastHeard = options.LinkTime.GetTimestamp();
+        peers.Add(peer);
+        return true;
+    }
+
+    void Read(Peer peer)
+    {
+        for (var reads = 0; reads < READS_PER_STEP && !peer.IsClosed && peer.Receive(buffer) is { Count: > 0 } bytes; reads++)
+            foreach (var packet in peer.Packets.Read(buffer, bytes.Offset, bytes.Count))
+            {
+                if (peer.IsClosed)
+                    return;
+                peer.HasUsedKey |= packet.WasEnciphered && peer.Stage > Stage.Login;
+                router.Handle(peer, packet);
+
+                // Heartbeats alone don't keep a stranger's link open.
+                if (peer.Stage is Stage.Platform or Stage.Game)
+                    peer.LastHeard = options.LinkTime.GetTimestamp();
+            }
+        if (options.LinkTime.GetElapsedTime(peer.LastHeard) >= (peer.Stage == Stage.Login ? loginSilenceLimit : silenceLimit))
+            peer.Close();
+    }
+
+    void RetireClosed()
+    {
+        while (peers.Find(peer => peer.IsClosed) is { } closed)
+        {
+            peers.Remove(closed);
+            closing.Add((closed, options.LinkTime.GetTimestamp()));
+            closed.Ended?.Invoke();
+        }
+    }
+
+    public void Flush()
+    {
+        foreach (var peer in peers)
+        {
+            peer.Flush();
+            if (peer.Unsent > Peer.UNSENT_LIMIT)
+                Drop(peer, "It does not read.");
+        }
+        for (var i = closing.Count - 1; i >= 0; i--)
+        {
+            var (peer, since) = closing[i];
+            peer.Flush();
+            if (!peer.IsDrained && options.LinkTime.GetElapsedTime(since) < linger)
+                continue;
+            peer.Release();
+            closing.RemoveAt(i);
+        }
+    }
+
+    void Drop(Peer peer, string reason)
+    {
+        options.Log($"The link from {peer.Remote} is dropped. {reason}");
+        peer.Close();
+    }
+
+    void ShakeHands(Peer peer, GatewayHandshakeReq request)
+    {
+        peer.Stage = request.dest_srv_id == PLATFORM_ID ? Stage.BeforePlatform : Stage.BeforeGame;
+        peer.Packets.Key = Secrets.NewNumber();
+        peer.Send(MsgID.GatewayHandshakeRespID,
+            new GatewayHandshakeResp { server_id = request.dest_srv_id, heartbeat_timeout = CLIENT_TIMEOUT, secret_key = peer.Packets.Key });
+        SendTime(peer);
+    }
+
+    void SendTime(Peer peer) => peer.Send(MsgID.HeartbeatID, new Heartbeat { server_time = options.Time.GetUtcNow().ToUnixTimeMilliseconds() / 1000.0 });
+
+    public void Dispose()
+    {
+        foreach (var peer in peers.Concat(closing.Select(entry => entry.Peer)))
+            peer.Release();
+        tcp.Dispose();
+        udp.Dispose();
+    }
+}

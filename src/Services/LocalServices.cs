@@ -1,0 +1,99 @@
+namespace Courtlark.Services;
+
+/// <summary>
+/// All servers that a client needs: HTTP for patches and accounts, and one port for login, platform and game links.
+/// They listen from construction on. One thread owns their state: the caller of <see cref="Step"/>, or the one that <see cref="Run"/> starts.
+/// </summary>
+public sealed class LocalServices : IDisposable
+{
+    const int STEP_MILLISECONDS = 5;
+
+    readonly ServiceOptions options;
+    readonly LoopQueue queue = new();
+    readonly Gateway gateway;
+    readonly Entry entry;
+    readonly Matches matches;
+    readonly WebServer web;
+    Thread? thread;
+    volatile bool isStopped;
+
+    /// <exception cref="IOException">A port is taken, or a file of the data or the content cannot be read.</exception>
+    public LocalServices(ServiceOptions options)
+    {
+        this.options = options;
+        Directory.CreateDirectory(options.DataFolder);
+        var rules = new Rules(options.ContentFolder);
+        var accounts = new Accounts(options);
+        var keys = ServiceKeys.LoadOrCreate(options);
+        var users = new Users(accounts);
+        var router = new Router();
+        var records = new Records(router, options);
+        var appointments = new Appointments(router, users, accounts);
+        matches = new(router, options, new Results(accounts, rules, options), records, appointments);
+        var rooms = new Rooms(router, users, rules, matches, options);
+        entry = new(router, users, accounts, rules, rooms, matches, options);
+        _ = new Progress(router, accounts);
+        _ = new Spectators(router, matches);
+        gateway = new(router, options);
+        try
+        {
+            web = new(options, keys, new AccountApi(queue, accounts, users, rules, options), gateway.Port);
+        }
+        catch
+        {
+            gateway.Dispose();
+            throw;
+        }
+        Settings = keys.ForClient($"http://127.0.0.1:{web.Port}");
+    }
+
+    /// <summary>For a client on this machine.</summary>
+    public ClientSettings Settings { get; }
+
+    public int HttpPort => web.Port;
+    public int LinkPort => gateway.Port;
+
+    /// <summary>Takes what has arrived, does what is due and sends the outcome. It never waits for a peer.</summary>
+    public void Step()
+    {
+        queue.RunAll();
+        gateway.Receive();
+        entry.Step();
+        matches.Step();
+        gateway.Flush();
+    }
+
+    /// <summary>Steps on a thread of its own until disposed, so that a host who is loading holds up nobody.</summary>
+    public void Run()
+    {
+        thread = new(Loop) { Name = "services", IsBackground = true };
+        thread.Start();
+    }
+
+    void Loop()
+    {
+        while (!isStopped)
+        {
+            try
+            {
+                Step();
+            }
+            catch (Exception error)
+            {
+                options.Log($"A step of the services failed: {error}");
+            }
+            Thread.Sleep(matches.UntilNextTurn(TimeSpan.FromMilliseconds(STEP_MILLISECONDS)));
+        }
+    }
+
+    public void Dispose()
+    {
+        if (isStopped)
+            return;
+        isStopped = true;
+        thread?.Join();
+        queue.Close();
+        web.Dispose();
+        gateway.Dispose();
+    }
+}

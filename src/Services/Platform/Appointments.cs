@@ -1,0 +1,87 @@
+namespace Courtlark.Services;
+
+/// <summary>Somebody asks a player who is in a match for the next one; both are reminded when it is over.</summary>
+sealed class Appointments
+{
+    sealed record Booking(User Asker, User Player)
+    {
+        public bool IsAccepted { get; set; }
+    }
+
+    readonly Users users;
+    readonly Accounts accounts;
+    readonly List<Booking> bookings = [];
+
+    public Appointments(Router router, Users users, Accounts accounts)
+    {
+        (this.users, this.accounts) = (users, accounts);
+        router.OnPlatform<AppointmentOperationReq>(MsgID.AppointmentOperationReqID, Operate);
+    }
+
+    void Operate(User user, AppointmentOperationReq request)
+    {
+        var other = users.Find(request.user_info?.acc_id);
+        var result = request.type switch
+        {
+            AppointmentOperationType.AOT_APPOINTMENT => Ask(user, other, request),
+            AppointmentOperationType.AOT_ACCEPT_APPOINTMENT => Decide(user, other, request, accepts: true),
+            AppointmentOperationType.AOT_REFURE_APPOINTMENT => Decide(user, other, request, accepts: false),
+            AppointmentOperationType.AOT_SET_APPOINTMENT when accounts.TrySave(() => user.Account.RefusesAppointments = request.state != 0) => ErrorID.SUCCESS,
+            AppointmentOperationType.AOT_QUERY_APPOINTMENT => ErrorID.SUCCESS,
+            _ => ErrorID.FAILED,
+        };
+        Tell(user, request.type, other, request, result);
+    }
+
+    ErrorID Ask(User asker, User? player, AppointmentOperationReq request)
+    {
+        if (player is not { IsPlaying: true, Link: not null } || player == asker)
+            return ErrorID.FAILED;
+        if (player.Account.RefusesAppointments)
+            return ErrorID.APPOINTMENT_DISABLE;
+        if (Find(asker, player) != null)
+            return ErrorID.APPOINTMENT_REPEATED;
+        bookings.Add(new(asker, player));
+        Tell(player, AppointmentOperationType.AOT_NOTIFY_APPOINTMENT, asker, request);
+        return ErrorID.SUCCESS;
+    }
+
+    ErrorID Decide(User player, User? asker, AppointmentOperationReq request, bool accepts)
+    {
+        if (Find(asker, player) is not { IsAccepted: false } booking)
+            return ErrorID.FAILED;
+        if (accepts)
+            booking.IsAccepted = true;
+        else
+            bookings.Remove(booking);
+        Tell(booking.Asker, accepts ? AppointmentOperationType.AOT_NOTIFY_ACCEPT_APPOINTMENT : AppointmentOperationType.AOT_NOTIFY_REFURE_APPOINTMENT,
+            player, request);
+        return ErrorID.SUCCESS;
+    }
+
+    public void OnMatchOver(User player)
+    {
+        List<User> askers = [.. from booking in bookings where booking.Player == player && booking.IsAccepted select booking.Asker];
+        bookings.RemoveAll(booking => booking.Player == player);
+        if (askers.Count == 0)
+            return;
+        player.Send(MsgID.NotifyAppointmentOverID,
+            new NotifyAppointmentOver { type = AppointmentOperationType.AOT_OVER_APPOINTMENT, user_info = { askers.Select(asker => asker.Info) } });
+        foreach (var asker in askers)
+            asker.Send(MsgID.NotifyAppointmentOverID,
+                new NotifyAppointmentOver { type = AppointmentOperationType.AOT_NOTIFY_OVER_APPOINTMENT, user_info = { player.Info } });
+    }
+
+    Booking? Find(User? asker, User player) => bookings.Find(booking => booking.Asker == asker && booking.Player == player);
+
+    static void Tell(User user, AppointmentOperationType type, User? about, AppointmentOperationReq request, ErrorID result = ErrorID.SUCCESS) =>
+        user.Send(MsgID.AppointmentOperationRespID, new AppointmentOperationResp
+        {
+            type = type,
+            result = (uint)result,
+            user_info = about?.Info,
+            league_type = request.league_type,
+            match_type = request.match_type,
+            state = user.Account.RefusesAppointments ? 1u : 0,
+        });
+}

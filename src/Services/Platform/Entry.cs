@@ -1,0 +1,117 @@
+namespace Courtlark.Services;
+
+/// <summary>From the account token to the hall: the login link trades it for a session, and the platform link enters with that.</summary>
+sealed class Entry
+{
+    const uint SESSION_SECONDS = 3600;
+    const string GREETING = "Welcome to the court!";
+
+    readonly Users users;
+    readonly Accounts accounts;
+    readonly Rules rules;
+    readonly Rooms rooms;
+    readonly Matches matches;
+    readonly ServiceOptions options;
+
+    /// <summary>Who is greeted when: the hall must be up before an announcement can be seen.</summary>
+    readonly Queue<(User User, DateTimeOffset At)> greetings = [];
+    DateTime today;
+
+    public Entry(Router router, Users users, Accounts accounts, Rules rules, Rooms rooms, Matches matches, ServiceOptions options)
+    {
+        (this.users, this.accounts, this.rules, this.rooms, this.matches, this.options) = (users, accounts, rules, rooms, matches, options);
+        today = options.Time.GetLocalNow().Date;
+        router.On<VerifyCDKey>(Stage.New, MsgID.VerifyCDKeyID, LogIn);
+        router.On<VerifyCDKey>(Stage.Login, MsgID.VerifyCDKeyID, LogIn);
+        router.On<EnterPlat>(Stage.BeforePlatform, MsgID.EnterPlatID, Enter);
+        router.OnPlatform<Logout>(MsgID.LogoutID, (user, _) => SendOff(user, LogoutType.LOGOUT_NONE));
+    }
+
+    public void Step()
+    {
+        while (greetings.TryPeek(out var next) && next.At <= options.Time.GetUtcNow())
+            greetings.Dequeue().User.Send(MsgID.NoticeToClientID, new NoticeToClient { content = GREETING });
+        var date = options.Time.GetLocalNow().Date;
+        if (date == today)
+            return;
+        today = date;
+        foreach (var user in users.Online)
+        {
+            user.Send(MsgID.OnNewDayComeID, new OnNewDayCome());
+            user.Send(MsgID.NewDayComeID, new NewDayCome { info = new() });
+        }
+    }
+
+    void LogIn(Peer peer, VerifyCDKey request)
+    {
+        peer.Stage = Stage.Login;
+        if (accounts.Find(request.open_id) is not { } account || !account.HasToken(request.access_token))
+        {
+            peer.Send(MsgID.VerifyCDKeyRespID, new VerifyCDKeyResp { result = (uint)ErrorID.LOGIN_ACCESS_TOKEN_FAILED });
+            return;
+        }
+        var session = Secrets.NewToken();
+        users.Of(account).Issued = (session, options.Time.GetUtcNow().AddSeconds(SESSION_SECONDS));
+        peer.Send(MsgID.VerifyCDKeyRespID, new VerifyCDKeyResp
+        {
+            open_id = request.open_id,
+            account_id = $"{account.Id}",
+            session = session,
+            session_expire = SESSION_SECONDS,
+            plat_ip = $"{peer.ReachedAt.Address}",
+            plat_port = (uint)peer.ReachedAt.Port,
+            plat_id = Gateway.PLATFORM_ID,
+            plat_protocol = (uint)options.PlatformProtocol,
+            zone_role_list = { new() { zone_id = Account.ZONE, name = account.Name, level = PlayerRecord.LEVEL, open = 1 } },
+        });
+    }
+
+    void Enter(Peer peer, EnterPlat request)
+    {
+        if (users.Find(request.player_id) is not { } user || !TakeSession(user, request.session))
+        {
+            peer.Send(MsgID.EnterPlatRespID, new EnterPlatResp { result = (uint)ErrorID.INVALID_SESSION, sequence = request.sequence });
+            return;
+        }
+        user.Link?.Close();
+        (user.Link, peer.User, peer.Stage) = (peer, user, Stage.Platform);
+        peer.Ended = () => Leave(user, peer);
+        user.Send(MsgID.EnterPlatRespID, new EnterPlatResp
+        {
+            player_id = user.Id,
+            create_step = user.Account.CreateStep,
+            info = PlayerRecord.Of(user.Account, rules),
+            sequence = request.sequence,
+        });
+        matches.Resume(user);
+    }
+
+    /// <summary>The session in use comes back after a lost link. A new one is a new sign-in, which sends the old client off.</summary>
+    bool TakeSession(User user, string session)
+    {
+        if (Secrets.Same(user.Session, session))
+            return true;
+        var now = options.Time.GetUtcNow();
+        if (user.Issued is not { } issued || issued.Expiry <= now || !Secrets.Same(issued.Session, session))
+            return false;
+        SendOff(user, LogoutType.LOGOUT_REPEATED_LOGIN);
+        rooms.Leave(user);
+        (user.Session, user.Issued) = (session, null);
+        greetings.Enqueue((user, now.AddSeconds(8)));
+        return true;
+    }
+
+    static void SendOff(User user, LogoutType reason)
+    {
+        user.Send(MsgID.LogoutRespID, new LogoutResp { acc_id = user.Id, type = (uint)reason });
+        user.Link?.Close();
+    }
+
+    void Leave(User user, Peer link)
+    {
+        if (user.Link != link)
+            return;
+        user.Link = null;
+        rooms.Leave(user);
+    }
+}

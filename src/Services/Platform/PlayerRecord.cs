@@ -1,0 +1,90 @@
+namespace Courtlark.Services;
+
+/// <summary>An account in the form in which the client takes it in.</summary>
+static class PlayerRecord
+{
+    public const uint LEVEL = 1;
+    public const uint BADGE_BOOK = 1;
+
+    const uint SEASON = 1;
+    const uint FULL_CREDIT = 100;
+    const int STORES = 7;
+
+    /// <summary>The client reads many records without asking whether they are there, so they are all present, if empty.</summary>
+    public static PlayerInfo Of(Account account, Rules rules) => new()
+    {
+        acc_id = account.PlayerId,
+        acc_id_str = $"{account.PlayerId}",
+        acc_name = account.Name,
+        name = account.Name,
+        zone_id = Account.ZONE,
+        level = LEVEL,
+        create_step = account.CreateStep,
+        create_time = (uint)account.CreatedAt,
+        captain = account.Roles[0],
+        gold = account.Purse.GetValueOrDefault((uint)DataInfo.DataType.GOLD),
+        diamond_free = account.Purse.GetValueOrDefault((uint)DataInfo.DataType.DIAMOND_FREE),
+
+        // At 0 the client would work it out and report it at every entry.
+        fight_power = 1,
+        extra_info = Extra(account),
+        simple_info = new() { basketball = 1, intimacy_info = new(), retrieve_task_daily = new(), return_task_info = new() },
+        complex_info = new() { match_report_info = new(), ad_change_name_info = new() },
+        new_comer_info = new(),
+        new_comer_trial_info = new(),
+        credit_info = new() { score = FULL_CREDIT },
+        corps_info = new(),
+        op_activity = new(),
+        vip = new(),
+        badge_info = Badges(),
+        guide_info = new() { info = { account.Guides.Select(guide => new KeyValueData { id = guide.Key, value = guide.Value ? 1u : 0 }) } },
+        pvp_ladder_score = account.Ladder.Score,
+        pvp_ladder = Ladder(account.Ladder),
+        qualifying_newer_score = account.Ranked.Score,
+        qualifying_newer = Ranked(account.Ranked, account.ScreamScore, rules),
+    };
+
+    public static BadgeInfo Badges() => new() { badge_book = { new() { id = BADGE_BOOK, been_used = 1 } } };
+
+    public static UpdatePlayerData Purse(Account account) => new()
+    {
+        player_data = { account.Purse.Select(held => new DataInfo { name = held.Key, value_type = DataInfo.ValueType.VT_INT32, value_int = (int)held.Value }) },
+    };
+
+    static ExtraInfo Extra(Account account) => new()
+    {
+        tasks = new(),
+        roles = { account.Roles.Select(id => Role(account, id)) },
+        store_info = { Enumerable.Range(0, STORES).Select(_ => new StoreInfo()) },
+        practice = { account.PassedDrills.Select(id => new PracticeInfo { id = id, finished = 1, complete = 1 }) },
+        client_settings = { account.ClientSettings.Select(setting => new StringKeyValueData { key = setting.Key, value = setting.Value }) },
+    };
+
+    static RoleInfo Role(Account account, uint id) =>
+        new() { id = id, acc_id = $"{account.PlayerId}", level = 1, quality = 1, star = 1, grade = 1, identity = 1, badge_book_id = BADGE_BOOK };
+
+    static PvpLadderInfo Ladder(Standing standing) => new()
+    {
+        season = SEASON,
+        race_times = standing.Matches,
+        win_times = standing.Wins,
+        winning_streak = standing.Streak,
+        max_winning_streak = standing.BestStreak,
+        max_score = standing.BestScore,
+        mvp_times = standing.Mvps,
+    };
+
+    static QualifyingNewerInfo Ranked(Standing standing, uint screamScore, Rules rules) => new()
+    {
+        season = SEASON,
+        race_times = standing.Matches,
+        win_times = standing.Wins,
+        winning_streak = standing.Streak,
+        max_winning_streak = standing.BestStreak,
+        max_score = standing.BestScore,
+        max_history_score = standing.BestScore,
+        mvp_times = standing.Mvps,
+        scream_score = screamScore,
+        is_star = rules.IsLegend(standing.Score) ? 1u : 0,
+    };
+}

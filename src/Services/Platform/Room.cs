@@ -1,0 +1,68 @@
+namespace Courtlark.Services;
+
+/// <summary>People who gather for a match. The first member is the host.</summary>
+/// <param name="drill">The Practice row of a drill; otherwise 0.</param>
+sealed class Room(ulong id, Mode mode, uint drill)
+{
+    public sealed class Member(User user, Side side)
+    {
+        public User User => user;
+        public Side Side { get; set; } = side;
+        public uint Role { get; set; } = user.Account.Roles[0];
+    }
+
+    public ulong Id => id;
+    public Mode Mode => mode;
+    public uint Drill => drill;
+    public List<Member> Members { get; } = [];
+    public User Host => Members[0].User;
+
+    public RoomInfo Info => new()
+    {
+        id = $"{id}",
+        master_acc_id = Host.Id,
+        scene_id = mode.Scene,
+        home_info = { Describe(Side.Home) },
+        away_info = { Describe(Side.Away) },
+        view_info = { Describe(Side.Referee) },
+        home_count = (uint)mode.Home,
+        away_count = (uint)mode.Away,
+    };
+
+    public IEnumerable<Member> On(Side side) => Members.Where(member => member.Side == side);
+
+    public Member MemberOf(User user) => Members.First(member => member.User == user);
+
+    public bool HasPlace(Side side) => On(side).Count() < mode.Places(side);
+
+    /// <summary>Seats him on the first side with a free place; false when the room is full.</summary>
+    public bool TryAdd(User user)
+    {
+        foreach (var side in Enum.GetValues<Side>().Where(HasPlace))
+        {
+            Members.Add(new(user, side));
+            user.Room = this;
+            return true;
+        }
+        return false;
+    }
+
+    public void Announce()
+    {
+        var notice = new NotifyRoomInfo { match_type = mode.Type, league_type = mode.League, room_info = Info };
+        foreach (var member in Members)
+            member.User.Send(MsgID.NotifyRoomInfoID, notice);
+    }
+
+    public void Dissolve()
+    {
+        foreach (var member in Members)
+            member.User.Room = null;
+    }
+
+    List<RoomMemberInfo> Describe(Side side) =>
+        [.. On(side).Select((member, place) => new RoomMemberInfo
+        {
+            pos = (uint)place, state = RoomUserState.RUS_NORMAL, role_id = member.Role, user_info = member.User.Info,
+        })];
+}

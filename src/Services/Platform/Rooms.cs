@@ -1,0 +1,176 @@
+namespace Courtlark.Services;
+
+/// <summary>Rooms are the only way into a match: somebody opens one, invites the others and starts.</summary>
+sealed class Rooms
+{
+    readonly Users users;
+    readonly Rules rules;
+    readonly Matches matches;
+    readonly ServiceOptions options;
+    ulong lastId;
+
+    public Rooms(Router router, Users users, Rules rules, Matches matches, ServiceOptions options)
+    {
+        (this.users, this.rules, this.matches, this.options) = (users, rules, matches, options);
+        router.OnPlatform<CreateRoomReq>(MsgID.CreateRoomReqID, Create);
+        router.OnPlatform<JoinRoomReq>(MsgID.JoinRoomReqID, Join);
+        router.OnPlatform<SelectFightRole>(MsgID.SelectFightRoleID, SelectRole);
+        router.OnPlatform<RoomActionReq>(MsgID.RoomActionReqID, Act);
+        router.OnPlatform<ExitRoomReq>(MsgID.ExitRoomReqID, Exit);
+        router.OnPlatform<StartMatchReq>(MsgID.StartMatchReqID, Start);
+    }
+
+    /// <summary>A room's id is the millisecond of its opening, so it stays unique over restarts and dates the match's record.</summary>
+    ulong NewId() => lastId = Math.Max(lastId + 1, (ulong)options.Time.GetUtcNow().ToUnixTimeMilliseconds());
+
+    /// <summary>Seconds since 1970.</summary>
+    public static uint OpenedAt(ulong roomId) => (uint)(roomId / 1000);
+
+    void Create(User user, CreateRoomReq request)
+    {
+        var answer = new CreateRoomResp { acc_id = user.Id, match_type = request.match_type, league_type = request.league_type };
+        var mode = rules.Modes.Find(mode => mode.Type == request.match_type && mode.League == request.league_type);
+        var isDrill = request.match_type == MatchType.MT_SPECALTRIN;
+        var drill = isDrill ? request.practise?.specil_train_practise_id ?? 0 : 0;
+        if (mode == null || isDrill && !rules.Drills.ContainsKey(drill) || !TryFree(user))
+        {
+            answer.result = (uint)ErrorID.CREATE_ROOM_FAILED;
+            user.Send(MsgID.CreateRoomRespID, answer);
+            return;
+        }
+        var room = new Room(NewId(), mode, drill);
+        room.TryAdd(user);
+        answer.room_info = room.Info;
+        user.Send(MsgID.CreateRoomRespID, answer);
+        room.Announce();
+    }
+
+    void Join(User user, JoinRoomReq request)
+    {
+        var room = users.Online.Select(other => other.Room).FirstOrDefault(room => room != null && $"{room.Id}" == request.room_id);
+        var result = room == null ? ErrorID.INVITE_OUT_DUE
+            : user.Room == room ? ErrorID.SUCCESS
+            : !TryFree(user) ? ErrorID.JOIN_ROOM_FAILED
+            : room.TryAdd(user) ? ErrorID.SUCCESS : ErrorID.ROOM_FULL;
+        user.Send(MsgID.JoinRoomRespID, new JoinRoomResp
+        {
+            result = (uint)result,
+            acc_id = user.Id,
+            match_type = room?.Mode.Type ?? request.match_type,
+            league_type = room?.Mode.League ?? request.league_type,
+            room_acc_id = request.room_acc_id,
+            room_info = result == ErrorID.SUCCESS ? room!.Info : null,
+        });
+        user.Room?.Announce();
+    }
+
+    /// <summary>Ends whatever he was doing, unless he plays in an online match.</summary>
+    bool TryFree(User user)
+    {
+        if (user.Seat is { Kind: SeatKind.Player })
+            return false;
+        user.Seat?.Leave();
+        user.LocalMatch = null;
+        Leave(user);
+        return true;
+    }
+
+    void SelectRole(User user, SelectFightRole request)
+    {
+        var result = user.Room == null ? ErrorID.NOT_FIND_GAME_ROOM : rules.Roles.Contains(request.role_id) ? ErrorID.SUCCESS : ErrorID.NOT_OWNED_ROLE;
+        user.Send(MsgID.NotifySelectFightRoleID, new NotifySelectFightRole { acc_id = user.Id, flag = request.flag, role_id = request.role_id, result = (uint)result });
+        if (result != ErrorID.SUCCESS)
+            return;
+        user.Room!.MemberOf(user).Role = request.role_id;
+        user.Room.Announce();
+    }
+
+    void Act(User user, RoomActionReq request)
+    {
+        var result = (user.Room, request.type) switch
+        {
+            (null, _) => ErrorID.NOT_FIND_GAME_ROOM,
+            ({ } room, RoomActionType.RAT_INVITE) => Invite(user, room),
+            ({ } room, RoomActionType.RAT_CHANGE_POS) when request.pos_action is { } move => Move(user, room, (Side)move.dest_side),
+            _ => ErrorID.FAILED,
+        };
+        user.Send(MsgID.RoomActionRespID, new RoomActionResp
+        {
+            result = (uint)result,
+            type = request.type,
+            room_id = $"{user.Room?.Id}",
+            match_type = request.match_type,
+            league_type = request.league_type,
+        });
+    }
+
+    ErrorID Invite(User inviter, Room room)
+    {
+        if (!Enum.GetValues<Side>().Any(room.HasPlace))
+            return ErrorID.ROOM_FULL;
+        var invitation = new RoomActionResp
+        {
+            type = RoomActionType.RAT_NOTIFY_INVITE,
+            user_info = inviter.Info,
+            room_id = $"{room.Id}",
+            match_type = room.Mode.Type,
+            league_type = room.Mode.League,
+        };
+        foreach (var user in users.Online.Where(user => user.IsIdle))
+            user.Send(MsgID.RoomActionRespID, invitation);
+        return ErrorID.SUCCESS;
+    }
+
+    static ErrorID Move(User user, Room room, Side side)
+    {
+        if (!room.HasPlace(side))
+            return ErrorID.ROOM_FULL;
+        room.MemberOf(user).Side = side;
+        room.Announce();
+        return ErrorID.SUCCESS;
+    }
+
+    void Exit(User user, ExitRoomReq request)
+    {
+        Leave(user);
+        user.Send(MsgID.ExitRoomRespID, new ExitRoomResp { acc_id = user.Id, match_type = request.match_type, league_type = request.league_type });
+    }
+
+    /// <summary>A room ends with its host.</summary>
+    public void Leave(User user)
+    {
+        if (user.Room is not { } room)
+            return;
+        if (room.Host == user)
+        {
+            room.Dissolve();
+            foreach (var guest in room.Members.Skip(1))
+                guest.User.Send(MsgID.DestroyRoomID, new DestroyRoom { league_type = room.Mode.League });
+            return;
+        }
+        room.Members.Remove(room.MemberOf(user));
+        user.Room = null;
+        room.Announce();
+    }
+
+    void Start(User user, StartMatchReq request)
+    {
+        var room = user.Room;
+        var result = room?.Host != user ? ErrorID.NOT_FIND_GAME_ROOM
+            : room.Members.TrueForAll(member => member.Side == Side.Referee) ? ErrorID.NOT_ENOUGH_ROLES : ErrorID.SUCCESS;
+        user.Send(MsgID.StartMatchRespID, new StartMatchResp
+        {
+            result = (uint)result,
+            acc_id = user.Id,
+            room_id = $"{room?.Id}",
+            match_type = request.match_type,
+            league_type = request.league_type,
+        });
+        if (result != ErrorID.SUCCESS)
+            return;
+
+        // No DestroyRoom is sent: it would empty the client's queue, in which the match's notice waits.
+        room!.Dissolve();
+        matches.Start(new Lineup(room, rules));
+    }
+}

@@ -1,0 +1,40 @@
+namespace Courtlark.Services;
+
+/// <summary>An account that has signed in since the start, with what it is doing. None of this survives a restart.</summary>
+sealed class User(Accounts accounts, uint accountId)
+{
+    public Account Account => accounts[accountId];
+
+    /// <summary>The player id, as messages carry it.</summary>
+    public string Id { get; } = $"{accounts[accountId].PlayerId}";
+
+    /// <summary>The session of the latest login, until it is used or expires.</summary>
+    public (string Session, DateTimeOffset Expiry)? Issued { get; set; }
+
+    /// <summary>The session that he entered with. It stays valid, because a client that reconnects does not renew it.</summary>
+    public string? Session { get; set; }
+
+    /// <summary>The platform link.</summary>
+    public Peer? Link { get; set; }
+
+    public Room? Room { get; set; }
+
+    /// <summary>His place in an online match that is not settled yet, or in one that he watches.</summary>
+    public Seat? Seat { get; set; }
+
+    /// <summary>The match that he plays on his own device.</summary>
+    public LocalMatch? LocalMatch { get; set; }
+
+    /// <summary>The notice of a match that was settled while he had no link; sent again, it makes his client ask for the result.</summary>
+    public NotifyGameStart? MissedEnd { get; set; }
+
+    public bool IsPlaying => Seat is { Kind: SeatKind.Player } || LocalMatch != null;
+    public bool IsIdle => Link != null && Room == null && Seat == null && LocalMatch == null;
+
+    public UserInfo Info => new() { acc_id = Id, name = Account.Name, level = PlayerRecord.LEVEL, score = Account.Ranked.Score, plat_id = Gateway.PLATFORM_ID };
+
+    /// <summary>Without a link the message is lost.</summary>
+    public void Send(MsgID id, Message message) => Link?.Send(id, message);
+
+    public void SendPurse() => Send(MsgID.UpdatePlayerDataID, PlayerRecord.Purse(Account));
+}

@@ -1,0 +1,67 @@
+namespace Courtlark.Services;
+
+/// <summary>What the services read of the content. They read it themselves: the table manager belongs to the client in the same process.</summary>
+sealed class Rules
+{
+    /// <summary>The scream scores at which a player is kept in this sub-grade, and at which he gets a star. 0 for never.</summary>
+    public readonly record struct SubGrade(uint Number, uint Protection, uint FullBar);
+
+    /// <summary>The highest section of the ranked grades.</summary>
+    const uint LEGEND = 11;
+
+    static readonly string[] firstRoleSettings = ["gInitalFirstRoleID", "gInitalSecondRoleID", "gInitalThirdRoleID"];
+
+    readonly string folder;
+    readonly List<(uint Score, uint Section, uint SubGrade)> grades = [];
+    readonly Dictionary<uint, SubGrade> subGrades = [];
+
+    public Rules(string contentFolder)
+    {
+        folder = contentFolder;
+        Dictionary<string, string> common = [];
+        Read("Config/Common", row => common[row.Text("description")] = row.Text("value"));
+        FirstRoles = [.. firstRoleSettings.Select(name => uint.TryParse(common.GetValueOrDefault(name), out var id) ? id
+            : throw new IOException($"Config/Common.txt must give a role id for {name}."))];
+        Read("Config/RoleBase", row => Roles.Add(row.UInt("ID")));
+        Read("Config/NPC", row => ComputerNames[row.UInt("NPC_ID")] = row.Text("name"));
+        Read("Config/Practice", row => Drills[row.UInt("id")] = AwardsOf(row));
+        Read("Services/Codes", row => Codes[row.Text("code")] = AwardsOf(row));
+        Read("Services/Modes", row => Modes.Add(ModeOf(row.Strict)));
+        Read("Config/QualifyingNewer", row => grades.Add((row.UInt("score"), row.UInt("section"), row.UInt("sub_section"))));
+        Read("Config/QualifyingNewerSubGrade",
+            row => subGrades[row.UInt("grade")] = new(row.UInt("grade"), row.UInt("Screamscore_protect"), row.UInt("Screamscore_addstar")));
+    }
+
+    public uint[] FirstRoles { get; }
+
+    /// <summary>Those that anybody may choose in a room: there is no shop to get them from.</summary>
+    public HashSet<uint> Roles { get; } = [];
+
+    public List<Mode> Modes { get; } = [];
+    public Dictionary<uint, string> ComputerNames { get; } = [];
+
+    /// <summary>What the first pass of each drill brings.</summary>
+    public Dictionary<uint, Award[]> Drills { get; } = [];
+
+    public Dictionary<string, Award[]> Codes { get; } = new(StringComparer.OrdinalIgnoreCase);
+
+    public bool IsLegend(uint score) => GradeOf(score).Section >= LEGEND;
+
+    public SubGrade SubGradeOf(uint score)
+    {
+        var number = GradeOf(score).SubGrade;
+        return subGrades.GetValueOrDefault(number, new(number, 0, 0));
+    }
+
+    (uint Score, uint Section, uint SubGrade) GradeOf(uint score) => grades.LastOrDefault(grade => grade.Score <= score, grades[0]);
+
+    void Read(string table, Action<TableRow> read) =>
+        TableText.Read(table, File.ReadAllText(Path.Combine(folder, table + ".txt")), read, TableOptions.LineFeeds);
+
+    static Award[] AwardsOf(TableRow row) =>
+        [.. Enumerable.Range(1, 3).Select(i => new Award(row.UInt($"award_id{i}"), row.UInt($"award_value{i}"))).Where(award => award is { Id: > 0, Amount: > 0 })];
+
+    static Mode ModeOf(TableRow row) => new((MatchType)row.Int("type"), (LeagueType)row.Int("league"), row.Int("home"), row.Int("away"), row.Int("referees"),
+        [.. row.UInts("computers", '&').Where(id => id != 0)], row.UInt("extra"), row.UInt("game_mode"), row.UInt("scene"), row.UInt("seconds"),
+        row.Int("local_alone") == 1);
+}

@@ -1,0 +1,37 @@
+using System.Net;
+
+namespace Courtlark.Services;
+
+/// <param name="DataFolder">Holds the accounts, the keys, the match records and, in "patches", the resource packages.</param>
+/// <param name="ContentFolder">The game's content, with "Config" and "Services" in it.</param>
+public sealed record ServiceOptions(string DataFolder, string ContentFolder)
+{
+    public IPAddress Address { get; init; } = IPAddress.Loopback;
+
+    /// <summary>0 takes a free port.</summary>
+    public int HttpPort { get; init; }
+
+    /// <summary>One number for TCP and UDP; 0 takes a free one.</summary>
+    public int LinkPort { get; init; }
+
+    /// <summary>Paces the turns and every deadline, except the silence limits of links: clients send heartbeats by the real clock.</summary>
+    public TimeProvider Time { get; init; } = TimeProvider.System;
+
+    /// <summary>The clock of the silence limits.</summary>
+    public TimeProvider LinkTime { get; init; } = TimeProvider.System;
+
+    public EndpointProtocol PlatformProtocol { get; init; } = EndpointProtocol.ENDPOINT_PROTOCOL_TCP;
+    public EndpointProtocol GameProtocol { get; init; } = EndpointProtocol.ENDPOINT_PROTOCOL_UDP;
+
+    /// <summary>Size of the RSA key that the first start makes.</summary>
+    public int KeyBits { get; init; } = 2048;
+
+    /// <summary>PBKDF2 iterations for new passwords.</summary>
+    public int PasswordRounds { get; init; } = 600_000;
+
+    /// <summary>The host's console: failures, dropped peers and verification codes. Called from any thread.</summary>
+    public Action<string> Log { get; init; } = Console.WriteLine;
+
+    /// <summary>For tests: a small key and cheap password hashes.</summary>
+    public static ServiceOptions Quick(string dataFolder, string contentFolder) => new(dataFolder, contentFolder) { KeyBits = 1024, PasswordRounds = 1 };
+}

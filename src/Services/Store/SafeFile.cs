@@ -1,0 +1,32 @@
+namespace Courtlark.Services;
+
+static class SafeFile
+{
+    /// <summary>Writes aside, flushes to disk and renames: a kill leaves the old file or the new one. Only the owner can read it.</summary>
+    public static void Write(string path, ReadOnlySpan<byte> content)
+    {
+        var aside = path + ".new";
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
+        if (!OperatingSystem.IsWindows())
+            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        using (var file = new FileStream(aside, options))
+        {
+            file.Write(content);
+            file.Flush(flushToDisk: true);
+        }
+        File.Move(aside, path, overwrite: true);
+    }
+
+    /// <summary>Makes a stored value of a file's JSON. A damaged file is an error, and is left as it is.</summary>
+    public static T Parse<T>(string path, byte[] json)
+    {
+        try
+        {
+            return System.Text.Json.JsonSerializer.Deserialize<T>(json) ?? throw new System.Text.Json.JsonException("It holds nothing.");
+        }
+        catch (System.Text.Json.JsonException error)
+        {
+            throw new IOException($"{path} is damaged; mend it or move it away. {error.Message}", error);
+        }
+    }
+}

@@ -1,0 +1,24 @@
+using System.Security.Cryptography;
+using System.Text.Json;
+
+namespace Courtlark.Services;
+
+/// <summary>The key pair and application secrets of this installation, made at its first start.</summary>
+sealed record ServiceKeys(byte[] PrivateKey, string PublicKey, string Secret, string RealNameSecret)
+{
+    public const string APP_ID = "1";
+    public const string APP_CODE = "courtlark";
+
+    public static ServiceKeys LoadOrCreate(ServiceOptions options)
+    {
+        var path = Path.Combine(options.DataFolder, "keys.json");
+        if (File.Exists(path))
+            return SafeFile.Parse<ServiceKeys>(path, File.ReadAllBytes(path));
+        using var rsa = RSA.Create(options.KeyBits);
+        var keys = new ServiceKeys(rsa.ExportRSAPrivateKey(), Convert.ToBase64String(rsa.ExportSubjectPublicKeyInfo()), Secrets.NewToken(), Secrets.NewToken());
+        SafeFile.Write(path, JsonSerializer.SerializeToUtf8Bytes(keys));
+        return keys;
+    }
+
+    public ClientSettings ForClient(string url) => new(url, APP_ID, APP_CODE, Secret, PublicKey, APP_ID, RealNameSecret);
+}

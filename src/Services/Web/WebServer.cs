@@ -1,0 +1,119 @@
+using System.Text.Json;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Http;
+using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.Hosting;
+
+namespace Courtlark.Services;
+
+/// <summary>The HTTP side. Every address in an answer is the one at which the asker has reached us.</summary>
+sealed class WebServer : IDisposable
+{
+    /// <summary>Replaces the host's default lifetime, which would take Ctrl+C and the termination signal away from the program.</summary>
+    sealed class Embedded : IHostLifetime
+    {
+        public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;
+
+        public Task StopAsync(CancellationToken cancellationToken) => Task.CompletedTask;
+    }
+
+    const string API = "/api/";
+    const int BODY_LIMIT = 64 * 1024;
+
+    readonly WebApplication app;
+    readonly ServiceKeys keys;
+    readonly AccountApi api;
+    readonly Patches patches;
+    readonly int linkPort;
+
+    public WebServer(ServiceOptions options, ServiceKeys keys, AccountApi api, int linkPort)
+    {
+        (this.keys, this.api, this.linkPort) = (keys, api, linkPort);
+        patches = new(options.DataFolder);
+        var builder = WebApplication.CreateEmptyBuilder(new());
+        builder.Services.AddSingleton<IHostLifetime, Embedded>();
+        builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
+        {
+            kestrel.Listen(options.Address, options.HttpPort);
+            kestrel.Limits.MaxRequestBodySize = BODY_LIMIT;
+            kestrel.Limits.MaxConcurrentConnections = Gateway.MOST_LINKS;
+        });
+        app = builder.Build();
+        app.Run(async context =>
+        {
+            try
+            {
+                await Answer(context);
+            }
+            catch (Exception error) when (error is not (IOException or OperationCanceledException))
+            {
+                options.Log($"A request for {context.Request.Path} failed: {error}");
+                throw;
+            }
+        });
+        try
+        {
+            app.Start();
+        }
+        catch
+        {
+            ((IDisposable)app).Dispose();
+            throw;
+        }
+        Port = new Uri(app.Urls.Single()).Port;
+    }
+
+    public int Port { get; }
+
+    async Task Answer(HttpContext context)
+    {
+        var path = context.Request.Path.Value ?? "";
+        var host = context.Connection.LocalIpAddress;
+        var url = $"http://{host}:{context.Connection.LocalPort}";
+        if (path.StartsWith(Patches.ROUTE) && patches.Find(path[Patches.ROUTE.Length..]) is { } package)
+        {
+            await SendFile(context, package);
+            return;
+        }
+        var answer = path switch
+        {
+            "/client.json" => keys.ForClient(url),
+            "/resourcelist.php" => patches.List(url, $"{context.Request.Query["ver"]}"),
+            "/serverlist.php" => ServerList.Areas($"{host}:{linkPort}"),
+            "/serverinfo.php" => ServerList.State,
+            _ when path.StartsWith(API) => await CallApi(path[API.Length..], context),
+            _ => null,
+        };
+        if (answer == null)
+            context.Response.StatusCode = StatusCodes.Status404NotFound;
+        else
+            await context.Response.WriteAsJsonAsync(answer, JsonSerializerOptions.Default);
+    }
+
+    /// <summary>A refusal is a reply like any other: on an HTTP error the client's page would wait for ever.</summary>
+    async Task<object> CallApi(string operation, HttpContext context)
+    {
+        using var reader = new StreamReader(context.Request.Body);
+        var body = await reader.ReadToEndAsync();
+        try
+        {
+            var request = new ApiRequest(Scrambling.Unscramble(body, keys), context.Connection.RemoteIpAddress);
+            return new { code = 0, msg = "success", data = await api.Handle(operation, request) };
+        }
+        catch (Refusal refusal)
+        {
+            return new { code = 1, msg = refusal.Message, data = new { error_code = refusal.ErrorCode, error_msg = refusal.Message } };
+        }
+    }
+
+    /// <summary>With ranges, so that a broken download goes on where it stopped.</summary>
+    static Task SendFile(HttpContext context, string path) =>
+        TypedResults.PhysicalFile(path, "application/zip", enableRangeProcessing: true).ExecuteAsync(context);
+
+    public void Dispose()
+    {
+        app.StopAsync(new CancellationToken(canceled: true)).GetAwaiter().GetResult();
+        ((IDisposable)app).Dispose();
+    }
+}

@@ -1,0 +1,94 @@
+using System.Net;
+using System.Net.Sockets;
+
+namespace Courtlark.Client.Tests;
+
+public sealed class NetworkManagerTests : PlayTest
+{
+    static NetworkManager Links => GameSystem.Instance.mNetworkManager!;
+
+    /// <summary>A port that takes datagrams and never answers.</summary>
+    readonly UdpClient silent = new(new IPEndPoint(IPAddress.Loopback, 0));
+
+    int Port => ((IPEndPoint)silent.Client.LocalEndPoint!).Port;
+
+    public override void Dispose()
+    {
+        silent.Dispose();
+        base.Dispose();
+    }
+
+    [Fact]
+    public void A_notice_for_a_match_between_players_opens_the_link_that_it_names()
+    {
+        EnterHall();
+        MatchMsgCenter.GameStartHandler(Packet(MsgID.NotifyGameStartID, new NotifyGameStart()));
+        Assert.Null(MatchMsgCenter.notifyGameStart);
+
+        var data = GameData();
+        (data.isPvP, data.update_interval) = (1, 0);
+        MatchMsgCenter.GameStartHandler(Packet(MsgID.NotifyGameStartID,
+            new NotifyGameStart { match_data = data, relay_id = 7, end_point_list = { new() { ip = "127.0.0.1", port = (uint)Port, protocol = 2 } } }));
+        Assert.Equal(50u, MatchMsgCenter.notifyGameStart!.match_data!.update_interval);
+        StepUntil(() => silent.Available > 0);
+        IPEndPoint? caller = null;
+        var greeting = silent.Receive(ref caller);
+        Assert.Equal(7ul << 32, BitConverter.ToUInt64(greeting));
+        Assert.Equal("connect"u8.ToArray(), greeting[^9..^2]);
+    }
+
+    [Fact]
+    public void Three_reconnections_are_tried_and_a_success_allows_three_more()
+    {
+        EnterHall();
+        (PlatNetwork.Instance.reconnectPlatId, PlatNetwork.Instance.reconnectPort) = ("127.0.0.1", (uint)Port);
+        (Links.m_platConnType, Links.CurrentGameState) = (2, GameState.InGame);
+        Assert.Equal([true, true, true, false], Enumerable.Range(0, 4).Select(_ => Reconnects()));
+        Links.OnEvent(NetworkConn.NetworkEvent.connected, new(Links.m_loginMsgHandler, "Login", NetworkConnType.eLoginServer, false, null, new NetHost()));
+        Assert.True(Reconnects());
+
+        static bool Reconnects()
+        {
+            Links.ClosePlatConn();
+            Links.ReconnectToPS();
+            return Links.m_platConn != null;
+        }
+    }
+
+    [Fact]
+    public void An_overlay_that_is_older_than_the_manager_hears_of_a_lost_link()
+    {
+        EnterHall();
+        var overlay = UIManager.Instance!.m_uiNetLoading!;
+        Links.Destroy();
+        GameSystem.Instance.mNetworkManager = new() { CurrentGameState = GameState.InGame, m_platConnType = 2 };
+        NetLoading.Subscribe(Links);
+        (PlatNetwork.Instance.reconnectPlatId, PlatNetwork.Instance.reconnectPort) = ("127.0.0.1", (uint)Port);
+        Links.onServerDisconnect!(NetworkConnType.ePlatformServer);
+        Assert.True(overlay.play);
+    }
+
+    [Fact]
+    public void Preselected_roles_replace_every_entry_of_their_league()
+    {
+        EnterHall();
+        LeagueType[] leagues = [LeagueType.LT_REGULAR, LeagueType.LT_CAREER, LeagueType.LT_REGULAR];
+        MainPlayer.Instance.PreRolePostions = [.. leagues.Select(league => new PrePositionInfo { league_type = league })];
+        Links.m_platMsgHandler.HandleMsg(Packet(MsgID.SetPreSelectRoleRespID,
+            new SetPreSelectRoleResp { acc_id = MainPlayer.Instance.AccountID!, info = new() { league_type = LeagueType.LT_REGULAR, pos = { 3 } } }));
+        Assert.Equal([1, 0, 1], MainPlayer.Instance.PreRolePostions.Select(entry => entry.pos.Count));
+    }
+
+    [Fact]
+    public void A_script_can_stand_in_for_the_platform()
+    {
+        EnterHall();
+        PlatformEar.Open();
+        List<uint> heard = [];
+        Links.m_platMsgHandler.RegisterHandler<ClientInput>(MsgID.ClientInputID, message => heard.Add(message.input));
+        LuaScriptMgr.Instance!.DoString($"MockInterface = {{ update = function() return {{ {{ id = {(int)MsgID.ClientInputID}, buf = '\\8\\200\\1' }} }} end }}");
+        Assert.False(MockInterface.instance.checkMsgId((uint)MsgID.ClientInputID));
+        Step(25);
+        Assert.Equal([200u, 200u], heard);
+    }
+}

@@ -1,0 +1,104 @@
+namespace Courtlark.Client.Tests;
+
+public sealed class ReplayTests : PlayTest
+{
+    static MatchReplayer Replayer => MatchReplayer.Instance;
+    static string ReplayFile => $"{App.DataFolder}/ReplayData.bytes";
+    static MsgHandler Platform => GameSystem.Instance.mNetworkManager!.m_platMsgHandler;
+
+    /// <summary>Enough of a match to tell it from any other.</summary>
+    static string State() =>
+        $"{Match.curTurnID} {Match.m_homeScore}:{Match.m_awayScore} {Match.m_random._curState} {string.Join(' ', Match.playerMgr.m_Players.Select(player => player.position))}";
+
+    static List<FrameInfo> Turns(params uint[] numbers) => [.. numbers.Select(number => new FrameInfo { frame_num = number, inputs = { 0 } })];
+
+    static void HearRecord(MatchDetailData? data, List<FrameInfo> turns)
+    {
+        var record = new MatchRecordData { match_data = data, frames = new() };
+        record.frames.frames.AddRange(turns);
+        Platform.HandleMsg(Packet(MsgID.MessageMatchRecordRspID, new MessageMatchRecordRsp { data = record }));
+    }
+
+    /// <summary>Fails at whatever it hears.</summary>
+    sealed class BrokenView() : ViewBase(0), Player.IListener, UBasketball.IListener
+    {
+        public override string name => "BrokenView";
+        void Player.IListener.OnPositioned() => throw new InvalidOperationException("broken view");
+        void UBasketball.IListener.OnPositioned() => throw new InvalidOperationException("broken view");
+    }
+
+    [Fact]
+    public void A_saved_match_replays_to_the_same_state_even_beside_a_failing_view()
+    {
+        File.WriteAllText($"{App.DataFolder}/Replay.enable", "1");
+        BeginGame();
+        PlayOn();
+        for (var i = 0; i < 300; i++)
+        {
+            VirtualGameServer.Instance!.AddInput(new() { input = MatchUtils.ConvertInput(new TurnInput { dir = (InputDirection)(1 + i / 20), cmd = Command.None }) });
+            Turn();
+        }
+        StepUntil(() => Match.curTurnID == TurnController.Instance.turnManager!.curServerTurnID);
+        var (turns, played) = (Match.curTurnID, State());
+        Replayer.SaveReplayData();
+        Replayer.PrintTxt();
+        Assert.Contains("\nupdate_interval->50\n", File.ReadAllText($"{App.DataFolder}/MatchInfo.txt"));
+        MatchMsgCenter.BackToHallByMatch(Match);
+        StepUntil(() => Scenes.Find("UIHall(Clone)") != null);
+        Assert.Null(Replayer.replayData);
+
+        Replayer.Load();
+        Replayer.Replay();
+        Replayer.PlaySpeedChanged(20);
+        StepUntil(() => Match.curTurnID > 0);
+        Assert.NotNull(Client.mCurMatchView!.mainRole);
+        Own.AddListener(new BrokenView());
+        Match.mCurScene.mBall!.AddListener(new BrokenView());
+        StepUntil(() => Match.curTurnID == turns);
+        Assert.Equal(played, State());
+        Assert.Equal(turns, Replayer.replayData!.replay_data!.frames.Count);
+        Assert.Contains(Lines, line => line.Contains("broken view"));
+    }
+
+    [Fact]
+    public void Broken_records_give_a_message_in_the_hall_and_a_sound_one_plays()
+    {
+        EnterHall();
+        Assert.Null(MatchReplayMenu.Instance);
+        var unknownMode = GameData();
+        unknownMode.match_type = MatchType.MT_NONE;
+        Action[] broken =
+        [
+            Replayer.Load,
+            () => LoadFile([]),
+            () => LoadFile([0x0A, 0x7F, 1]),
+            () => HearRecord(null, Turns(1)),
+            () => HearRecord(GameData(), Turns(1, 3)),
+            () => HearRecord(unknownMode, Turns(1)),
+        ];
+        foreach (var attempt in broken)
+        {
+            attempt();
+            Step();
+            var message = Scenes.Find("PopupMessage");
+            Assert.NotNull(message);
+            message.DestroyNow();
+            Assert.Equal((null, TurnController.PlayMode.Normal, "Hall"), (Client.mCurMatch, TurnController.Instance.playMode, Scenes.Active));
+        }
+
+        HearRecord(GameData(), Turns(1, 2, 3));
+        Assert.False(InputReader.Instance.enabled);
+        StepUntil(() => Match.curTurnID == 3);
+
+        // A second record leaves the running match alone.
+        var queue = TurnController.Instance.turnManager;
+        HearRecord(GameData(), Turns(1));
+        Assert.Same(queue, TurnController.Instance.turnManager);
+
+        static void LoadFile(byte[] bytes)
+        {
+            File.WriteAllBytes(ReplayFile, bytes);
+            Replayer.Load();
+        }
+    }
+}
