@@ -16,16 +16,17 @@ public sealed class TableColumnsTests : TableTest
     static readonly DateTime markedDate = new(2033, 3, 3);
 
     /// <summary>"file.column": read into several fields, or into one that sounds like its neighbour, on purpose.</summary>
-    static readonly string[] intended =
-    [
-    ];
+    static readonly string[] intended = ["AwardPack.award_value2", "GoodsUse.new_id1", "RoleShop.recruit_output", "SkillAttr.sideeffect"];
+
+    /// <summary>Files whose rows are added to those of an earlier file of their table.</summary>
+    static readonly string[] dependent = ["SkillLevel"];
 
     sealed class Edited(string file, string text) : ConfigBase.IConfigLoader
     {
-        readonly ClientConfigCustomizer shipped = new();
+        public (string? Text, string? MD5) LoadText(string filename) =>
+            filename == file ? (text, null) : dependent.Contains(file) ? new ClientConfigCustomizer().LoadText(filename) : default;
 
-        public (string? Text, string? MD5) LoadText(string filename) => filename == file ? (text, null) : shipped.LoadText(filename);
-        public (byte[]? Bytes, string? MD5) LoadBytes(string filename) => shipped.LoadBytes(filename);
+        public (byte[]? Bytes, string? MD5) LoadBytes(string filename) => default;
         public void Clear() { }
     }
 
@@ -37,7 +38,7 @@ public sealed class TableColumnsTests : TableTest
         LoadShipped();
         var tables = new[] { typeof(GameSystem), typeof(ConfigBase) }.SelectMany(type => type.Assembly.GetTypes())
             .Where(type => type.IsSubclassOf(typeof(ConfigBase)) && !type.IsAbstract);
-        var faults = tables.SelectMany(type => Create(type).GetMD5Map().SelectMany(file => Faults(type, file.file))).ToList();
+        var faults = tables.SelectMany(type => Create(type).GetMD5Map().SelectMany(file => Faults(type, file.file!))).ToList();
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
@@ -54,12 +55,14 @@ public sealed class TableColumnsTests : TableTest
         var found = 0;
         for (var column = 0; row > 0 && column < Math.Min(cells.Length, titles.Length); column++)
         {
-            lines[row] = string.Join('\t', cells.Select((cell, i) => i == column ? Mark(cell) : cell));
+            var marked = string.Join('\t', cells.Select((cell, i) => i == column ? Mark(cell) : cell));
             var table = Create(type);
-            table.loader = new Edited(file, string.Join("\r\n", lines));
+            table.loader = new Edited(file, $"{lines[0]}\r\n\r\n{marked}");
+            table.Load();
             table.Parse();
-            var finds = Search(table, []).Where(find => find.Row != table).ToList();
+            var finds = Search(table, []).ToList();
             found += finds.Count;
+            finds.RemoveAll(find => find.Row == table);
 
             var own = Plain(titles[column]);
             var isForeign = finds.Any(find => find.Field != own && titles.Any(title => Plain(title) == find.Field));
@@ -67,7 +70,8 @@ public sealed class TableColumnsTests : TableTest
             if ((isForeign || isTwice) && !intended.Contains($"{file}.{titles[column]}"))
                 yield return $"{file}.{titles[column]} is read into {string.Join(", ", finds.Select(find => find.Field).Distinct())}";
         }
-        Console.WriteLine($"COVER {file} {found} {titles.Length}");
+        if (row > 0 && found == 0)
+            yield return $"{file}: no mark was found; is it a dependent file?";
     }
 
     /// <summary>The cell keeps its form, so that it still parses.</summary>
@@ -108,6 +112,6 @@ public sealed class TableColumnsTests : TableTest
     {
         DateTime date => date == markedDate,
         long or uint when Math.Abs(Convert.ToInt64(value) - (markedDate - DateTime.UnixEpoch).TotalSeconds) < TimeSpan.SecondsPerDay => true,
-        _ => value is string or ValueType && (value is Enum || !IsRecord(value)) && $"{value}".Contains(MARK),
+        _ => value is string or ValueType && !IsRecord(value) && $"{value}".Contains(MARK),
     };
 }

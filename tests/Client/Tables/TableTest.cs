@@ -26,9 +26,11 @@ public abstract class TableTest : ClientTest
     }
 
     /// <summary>"|" stands for a tab and " / " for the end of a line.</summary>
-    protected static T Table<T>(params (string File, string Text)[] files) where T : ConfigBase, new()
+    protected static T Table<T>(params (string File, string Text)[] files) where T : ConfigBase, new() => Read(new T(), files);
+
+    protected static T Read<T>(T table, params (string File, string Text)[] files) where T : ConfigBase
     {
-        var table = new T { loader = new Rows(files) };
+        table.loader = new Rows(files);
         table.Parse();
         return table;
     }

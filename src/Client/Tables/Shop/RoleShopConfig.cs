@@ -43,8 +43,8 @@ public sealed class RoleShopConfig : ConfigBase
         };
         if (role.recruit_output.Split(':') is [var id, var value])
         {
-            role.recruit_output_id = uint.Parse(id);
-            role.recruit_output_value = uint.Parse(value);
+            role.recruit_output_id = row.ToUInt(id);
+            role.recruit_output_value = row.ToUInt(value);
         }
         if (Utils.IsValidID(row.Text("corps_ranking_unlock")))
             role.corps_ranking_unlock = row.UInts("corps_ranking_unlock", ',', parsedOnly: true);

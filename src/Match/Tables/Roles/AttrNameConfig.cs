@@ -37,7 +37,7 @@ public sealed class AttrNameConfig : ConfigBase
         {
             id = row.UInt("ID"),
             type = (AttributeType)row.Byte("type"),
-            symbol = row.Text("symbol"),
+            symbol = row.Required.Text("symbol"),
             name = row.Text("name"),
             display = row.UInt("display"),
             recommend = row.UInts("recommond", '&'),

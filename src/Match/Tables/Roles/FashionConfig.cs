@@ -178,7 +178,7 @@ public sealed partial class FashionConfig : ConfigBase
         }
         for (var slot = 1; slot <= 6; slot++)
             if (row.Text($"shape_id{slot}") is not "" and var shape)
-                item.fashion_matchs[row.Text($"body_type{slot}")] = new()
+                item.fashion_matchs[row.Required.Text($"body_type{slot}")] = new()
                 {
                     shape_id = shape,
                     body_type = row.Text($"body_type{slot}"),

@@ -73,7 +73,7 @@ public sealed class PartnerConfig : ConfigBase
 
     public PartnerConfig()
     {
-        RegisterTable("Partner", row => addPartnerConfigDic[row.Text("key")] = new()
+        RegisterTable("Partner", row => addPartnerConfigDic[row.Required.Text("key")] = new()
         {
             keys = row.Text("key"),
             values = row.Text("value"),
@@ -175,10 +175,10 @@ public sealed class PartnerConfig : ConfigBase
             pet.PetsAttrsList.Add(new()
             {
                 level = row.Strict.UInt($"level{n}"),
-                unlock = row.Text($"unlock{n}"),
-                condition = row.Text($"condition{n}"),
-                consume = row.Text($"consume{n}"),
-                modelID = row.Strict.UInt($"model{n}"),
+                unlock = row.Required.Text($"unlock{n}"),
+                condition = row.Required.Text($"condition{n}"),
+                consume = row.Required.Text($"consume{n}"),
+                modelID = row.Required.Strict.UInt($"model{n}"),
             });
         addPartnerPetsDic[pet.petID] = pet;
     }
