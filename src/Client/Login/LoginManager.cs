@@ -199,7 +199,25 @@ public sealed class LoginManager : Singleton<LoginManager>
         PersistentMessagesHandler.UnRegister();
     }
 
-    //ZVKS
+    public void ZVKSDKLoginSuccess(HalvexSDK.HalvexLoginRet userInfo)
+    {
+        (channel_id, open_id, accessToken, loginAccount) = (SERVICE_CHANNEL, userInfo.data.uid, userInfo.data.token, userInfo.data.account);
+        LoginSuccess(null);
+        LogEvent.EventLogger.Login(new Dictionary<string, object?> { ["open_id"] = open_id, ["loginAccount"] = loginAccount });
+    }
+
+    public void ZVKSDKLoginFail(int type) => LoginFail(null, type == ZVKSDKManager.currentLoginType ? type : 0);
+
+    /// <summary>The sign-in starts again, unless the failure belongs to the page that is open.</summary>
+    void LoginFail(object? info, int type)
+    {
+        loginFailTimes++;
+        Log.Info($"LoginFail{type}");
+        loginType = LoginType.NORMAL;
+        if (type != ZVKSDKManager.currentLoginType)
+            Login(0);
+        LoginFailCallBack?.Invoke(info);
+    }
 
     public bool LoginWithLocal()
     {

@@ -182,6 +182,7 @@ public sealed class EngineFramework : MonoSingleton<EngineFramework>
             CustomPlayerPrefs.Save(MainPlayer.Instance.AccountID);
         CustomPlayerPrefs.Reset();
         Log.Info("Game quits normally.");
+        Util.SaveWrapList();
         LoggerHandler.CloseStreamWriter();
     }
 
@@ -196,7 +197,7 @@ public sealed class EngineFramework : MonoSingleton<EngineFramework>
         scripts.OnLevelLoaded(index);
     }
 
-    /// <summary>Scripts call this now and then; every fourth time all of the memory is swept, halfway between that of the scripts.</summary>
+    /// <summary>Scripts call this now and then; of four calls the second collects the scripts' garbage, the fourth the whole heap.</summary>
     public void TriggerObjectTranslatorClear()
     {
         mLuaGCTriggerThreshold++;

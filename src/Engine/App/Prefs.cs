@@ -21,6 +21,7 @@ public static class Prefs
     {
         changed |= values.Count > 0;
         values.Clear();
+        ProtectedPrefs.DeleteAll();
     }
 
     /// <summary>Written aside first: whatever happens meanwhile, one whole file is there.</summary>
@@ -75,6 +76,7 @@ public static class Prefs
     {
         Save();
         values.Clear();
+        ProtectedPrefs.Close();
     }
 
     static void Put(string key, object value)

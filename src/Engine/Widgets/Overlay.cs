@@ -92,6 +92,10 @@ public static class Overlay
         Write(text, Take(size.X, size.Y), style, Engine.Align.Left);
     }
 
+    /// <summary>A line in the middle of the block's width.</summary>
+    public static void CenteredLabel(string text, TextStyle style) =>
+        Write(text, Take(Top.Area.Right - Top.Pen.X, SizeOf(text, style, 0).Y), style, Engine.Align.Center);
+
     /// <summary>True in the frame in which it was clicked.</summary>
     public static bool Button(string text, TextStyle? style = null)
     {

@@ -29,7 +29,16 @@ public sealed class TextInput : Component, IFingered
     } = "";
 
     /// <summary>Shows dots, for passwords.</summary>
-    [Setting] public bool Masked { get; set; }
+    [Setting]
+    public bool Masked
+    {
+        get;
+        set
+        {
+            field = value;
+            Show();
+        }
+    }
 
     public bool Focused
     {

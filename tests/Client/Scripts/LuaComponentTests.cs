@@ -71,6 +71,22 @@ public sealed class LuaComponentTests : ClientTest
     }
 
     [Fact]
+    public void A_script_can_end_and_begin_its_component_itself()
+    {
+        var screen = MakeScreen("Screen", new LuaComponent.Param("id", "1"));
+        var function = (LuaFunction)scripts.DoString("""
+            return function(self)
+                self.luaComponent:AddClick(self.gameObject, print)
+                self:AnimClose()
+                self.luaComponent:OnDestroy()
+                self.luaComponent:Awake()
+                return type(self.AnimClose), table.concat(notes, ' ')
+            end
+            """)[0]!;
+        Assert.Equal(["function", "1Awake 1OnEnable 1OnDestroy 1Awake"], function.Call(screen.table));
+    }
+
+    [Fact]
     public void A_broken_script_is_told_with_its_line_and_everything_else_goes_on()
     {
         var wrong = MakeScreen("Wrong");

@@ -161,6 +161,10 @@ public sealed class LuaScriptMgrTests : ClientTest
     [InlineData("import('LuaHelper').Action(print).Method", "unknown member name Method")]
     [InlineData("it.File:Create()", "unknown member name Create")]
     [InlineData("import('PlayerPrefData')", "the client has no class PlayerPrefData")]
+    [InlineData("import('CustomPlayerPrefs').getPlayer('me').SavePref('anywhere')", "PlayerPrefData:SavePref is called with a colon")]
+    [InlineData("string.rep({}, 2)", "bad argument #1 to 'string.rep'")]
+    [InlineData("table.remove(nil)", "attempt to get length")]
+    [InlineData("('%d'):format('x')", "bad argument #2 to 'format'")]
     [InlineData("it.count.x.y", "attempt to index")]
     [InlineData("import('Nonsense')", "the client has no class Nonsense")]
     [InlineData("require('not/there')", "Loader file failed: not_there.lua.txt")]
@@ -169,7 +173,7 @@ public sealed class LuaScriptMgrTests : ClientTest
         scripts.DoString($"function broken(it)\n\n local answer = {expression} return answer end");
         var error = Assert.Throws<LuaException>(() => scripts.CallLuaFunction("broken", new Basket()));
         Assert.Contains(reason, error.Reason);
-        Assert.Contains(":3:", error.Message);
+        Assert.Matches(@"^\[string .*\]:3: ", error.Reason);
         Assert.Equal(false, Ask("(pcall(broken, it))", new Basket()));
     }
 

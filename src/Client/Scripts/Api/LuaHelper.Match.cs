@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>What the player chose to see in a match; scripts set it.</summary>
+/// <summary>What the player chose to see in a match, which scripts set, and their calls about matches.</summary>
 public static partial class LuaHelper
 {
     public static bool MatchSceneEffectEnable;
@@ -11,4 +11,10 @@ public static partial class LuaHelper
 
     /// <summary>They are the roles' names, not the players'.</summary>
     public static bool MatchModelNameEnable;
+
+    /// <summary>The match's enumeration and the protocol's share their values.</summary>
+    public static MatchType GetOrginMatchType(int matchType) => (MatchType)matchType;
+
+    /// <summary>Leaves the match that the player is watching.</summary>
+    public static void SendWatchGameExit() => MatchMsgCenter.SendWatchGameExit(isFinalMatch: false);
 }

@@ -3,16 +3,11 @@ namespace Courtlark.Client;
 /// <summary>What the scripts ask of the client.</summary>
 public static partial class LuaHelper
 {
-    public static bool isOpenGameSir;
-    public static bool isHadInitGameSir;
-
     /// <summary>The schema of the messages, when the build takes its assets from bundles.</summary>
     public static Bundle? protoBundle;
 
     static readonly LuaDelegationProxy s_brivo_proxy = new(
         action => BrivoVoiceManager.OnSyncCloudVoiceStateData += action, action => BrivoVoiceManager.OnSyncCloudVoiceStateData -= action);
-
-    public static bool IsQBPadConnect => QBGamepadManager.IsConnect;
 
     public static void ClearAllDelegationProxy() => s_brivo_proxy.Clear();
 }

@@ -17,39 +17,13 @@ local function text(value)
     return type(value) == "number" and native.number(value) or value
 end
 
-local function same(value)
-    return value
+-- These cut off fractions where they want a whole number (w) and take numbers where they want a text (t).
+for name, parameters in pairs({
+    len = "t", lower = "t", upper = "t", reverse = "t", sub = "tww", byte = "tww", rep = "tw", find = "ttw", match = "ttw", gmatch = "tt", gsub = "tttw",
+}) do
+    string[name] = native.lenient(string[name], parameters)
 end
-
--- The function cuts off fractions where it wants whole numbers and takes numbers where it wants texts.
-local function lenient(library, name, ...)
-    local strict, first, second, third, fourth = library[name], ...
-    second, third, fourth = second or same, third or same, fourth or same
-    library[name] = function(a, b, c, d)
-        if d ~= nil then
-            return strict(first(a), second(b), third(c), fourth(d))
-        elseif c ~= nil then
-            return strict(first(a), second(b), third(c))
-        elseif b ~= nil then
-            return strict(first(a), second(b))
-        elseif a ~= nil then
-            return strict(first(a))
-        end
-        return strict()
-    end
-end
-
-for _, name in ipairs({ "len", "lower", "upper", "reverse" }) do
-    lenient(string, name, text)
-end
-lenient(string, "sub", text, whole, whole)
-lenient(string, "byte", text, whole, whole)
-lenient(string, "rep", text, whole)
-lenient(string, "find", text, text, whole)
-lenient(string, "match", text, text, whole)
-lenient(string, "gmatch", text, text)
-lenient(string, "gsub", text, text, text, whole)
-lenient(math, "random", whole, whole)
+math.random = native.lenient(math.random, "ww")
 string.format, string.gfind = native.format, string.gmatch
 
 local tostring52, char = tostring, string.char

@@ -5,4 +5,7 @@ public static class PermissionSettingHelper
 {
     /// <summary>Desktops ask for no permissions, so the switches stay as the player set them.</summary>
     public static void UpdatePermissionAllState() { }
+
+    // TODO
+    public static void OpenAppSettings() { }
 }

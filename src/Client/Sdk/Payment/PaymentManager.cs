@@ -4,6 +4,7 @@ namespace SDKManager;
 public sealed class PaymentManager : Singleton<PaymentManager>
 {
     public bool payedFlag;
+    public string pfKey = "";
 
     public uint ZoneId { get; set; }
 

@@ -12,8 +12,24 @@ public sealed class ADManager : Singleton<ADManager>
     public uint hadVideoEnd;
     public NetworkConn? networkConn;
 
+    /// <summary>The player has accepted the video that the end of this match offers.</summary>
+    public bool isClickADCurMatch;
+    public Action? errorShowVoideoCallback;
+
+    /// <summary>A video was watched before the result; the ranked result then skips its animation.</summary>
+    public static bool isWatchAd;
+
     // TODO
     public void InitADSDK() { }
+
+    // TODO
+    public void ShowVideo(int sceneid, int parms, string mailid, int useAdCoins, int isUseSence, Action? callback) { }
+
+    public void SendMatchResult(int isEndAd)
+    {
+        isWatchAd = isEndAd != 0;
+        MatchMsgCenter.ShowGameResult();
+    }
 
     /// <summary>Whether the present match offers a video.</summary>
     public void SetCurMatchIsCanViewAD(uint canView, string account) => (can_view_ad, curAccid) = (canView, account);

@@ -4,4 +4,5 @@ namespace Courtlark.Client;
 public sealed class AttributionSDKManager : MonoSingleton<AttributionSDKManager>
 {
     public void InitAttributionSDK() { }
+    public void LoginAccountID() { }
 }

@@ -1,0 +1,48 @@
+using System.Text;
+
+namespace Courtlark.Client;
+
+/// <summary>One GET or POST to the account service, as a routine: the transfer runs on the thread pool, the callback on the main thread.</summary>
+static class JsonRequest
+{
+    const int MostReplyBytes = 8 << 20;
+
+    static readonly HttpClient client = new(new SocketsHttpHandler
+    {
+        UseProxy = false,
+        SslOptions = { RemoteCertificateValidationCallback = (_, _, _, findings) => OtherSDK.HttpsCertificateHandler.ValidateCertificate(findings) },
+    })
+    { Timeout = TimeSpan.FromSeconds(20), MaxResponseContentBufferSize = MostReplyBytes };
+
+    /// <param name="body">Null makes it a GET, without headers.</param>
+    public static IEnumerator<Wait> Send(string link, string? body, bool isDebug, RequestResult? callback, Action<string> logError)
+    {
+        var transfer = Task.Run(() => Transfer(link, body, isDebug));
+        yield return Wait.Until(transfer);
+        var (error, status, reply) = transfer.Result;
+        if (error != null)
+            logError($"Halvex WWW request link:{link}, error:{error}, response code:{status}, content:{reply?.text}");
+        callback?.Invoke(error == null ? reply : null, error == null);
+    }
+
+    static async Task<(string? Error, int Status, DownloadHandler? Reply)> Transfer(string link, string? body, bool isDebug)
+    {
+        try
+        {
+            using var request = new HttpRequestMessage(body == null ? HttpMethod.Get : HttpMethod.Post, link);
+            if (body != null)
+            {
+                request.Content = new ByteArrayContent(Encoding.UTF8.GetBytes(body)) { Headers = { ContentType = new("application/json") } };
+                request.Headers.Add("debug", isDebug ? "1" : "0");
+            }
+            using var response = await client.SendAsync(request);
+            var error = response.IsSuccessStatusCode ? null : response.ReasonPhrase ?? "HTTP error";
+            return (error, (int)response.StatusCode, new(await response.Content.ReadAsByteArrayAsync()));
+        }
+        catch (Exception error) when (error is HttpRequestException or OperationCanceledException or IOException
+            or UriFormatException or InvalidOperationException or NotSupportedException)
+        {
+            return (error.Message, 0, null);
+        }
+    }
+}

@@ -1,0 +1,8 @@
+namespace SDKManager;
+
+// TODO
+public static class SDKADManager
+{
+    public static void LoadAds(string appid, string posid) { }
+    public static void PlayAds() { }
+}

@@ -1,0 +1,63 @@
+namespace Courtlark.Engine;
+
+/// <summary>Credentials that stay from one start to the next: a file for each, which only the user may read. Changes are written at once.</summary>
+public static class ProtectedPrefs
+{
+    // Also holds what could not be written, so that a game without a data folder works until it ends.
+    static readonly Dictionary<string, string> values = [];
+
+    static string Folder => Path.Combine(App.DataFolder, "protected");
+
+    /// <summary>Empty when there is none.</summary>
+    public static string Get(string key)
+    {
+        if (values.TryGetValue(key, out var known))
+            return known;
+        values[key] = "";
+        Try(key, file => values[key] = File.Exists(file) ? File.ReadAllText(file) : "");
+        return values[key];
+    }
+
+    public static void Set(string key, string value)
+    {
+        values[key] = value;
+        Try(key, file =>
+        {
+            var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
+            if (!OperatingSystem.IsWindows())
+                options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+            Directory.CreateDirectory(Folder);
+            using (var writer = new StreamWriter(file + ".new", options))
+                writer.Write(value);
+            File.Move(file + ".new", file, overwrite: true);
+        });
+    }
+
+    public static void Delete(string key)
+    {
+        values[key] = "";
+        if (Directory.Exists(Folder))
+            Try(key, File.Delete);
+    }
+
+    internal static void DeleteAll()
+    {
+        foreach (var key in values.Keys.Concat(Directory.Exists(Folder) ? Directory.GetFiles(Folder).Select(file => Path.GetFileName(file)) : []).ToList())
+            Delete(key);
+    }
+
+    internal static void Close() => values.Clear();
+
+    static void Try(string key, Action<string> use)
+    {
+        var file = Path.Combine(Folder, key);
+        try
+        {
+            use(file);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{file} cannot be used, so its value lasts only for this run: {error.Message}");
+        }
+    }
+}
