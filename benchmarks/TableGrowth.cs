@@ -32,28 +32,26 @@ static class TableGrowth
         foreach (var file in files.Length > 0 ? files : largest)
         {
             var table = tables.First(type => Create(type).GetMD5Map().Exists(read => read.file == file));
-            var (many, few) = (Milliseconds(table, file, MANY), Milliseconds(table, file, FEW));
+            var runs = Enumerable.Range(0, RUNS).Select(_ => (Few: Milliseconds(table, file, FEW), Many: Milliseconds(table, file, MANY))).ToList();
+            var (few, many) = (runs.Min(run => run.Few), runs.Min(run => run.Many));
             Console.WriteLine($"{file,-20} {few,10:0.0} ms {many,10:0.0} ms {many / few,7:0.0}");
         }
     }
 
     static ConfigBase Create(Type type) => (ConfigBase)Activator.CreateInstance(type)!;
 
-    /// <summary>The best of several runs. The collector's pauses are left out: they depend on what else is on the heap.</summary>
+    /// <summary>
+    /// The time for one table. The small one is read ten times over, so that both sizes run equally long and suffer alike from
+    /// other processes. The collector's pauses are left out: they depend on what else is on the heap.
+    /// </summary>
     static double Milliseconds(Type type, string file, int rows)
     {
-        var loader = new OneFile(file, Text(file, rows));
-        var best = double.MaxValue;
-        for (var run = 0; run < RUNS; run++)
-        {
-            var table = Create(type);
-            table.loader = loader;
-            GC.Collect();
-            var (start, paused) = (Stopwatch.GetTimestamp(), GC.GetTotalPauseDuration());
-            table.Parse();
-            best = Math.Min(best, (Stopwatch.GetElapsedTime(start) - (GC.GetTotalPauseDuration() - paused)).TotalMilliseconds);
-        }
-        return best;
+        var tables = Enumerable.Range(0, MANY / rows).Select(_ => Create(type)).ToList();
+        tables.ForEach(table => table.loader = new OneFile(file, Text(file, rows)));
+        GC.Collect();
+        var (start, paused) = (Stopwatch.GetTimestamp(), GC.GetTotalPauseDuration());
+        tables.ForEach(table => table.Parse());
+        return (Stopwatch.GetElapsedTime(start) - (GC.GetTotalPauseDuration() - paused)).TotalMilliseconds / tables.Count;
     }
 
     static string Text(string file, int rows)

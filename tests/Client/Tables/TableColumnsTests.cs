@@ -47,17 +47,18 @@ public sealed class TableColumnsTests : TableTest
     static IEnumerable<string> Faults(Type type, string file)
     {
         var lines = new ClientConfigCustomizer().LoadText(file).Text?.Split("\r\n") ?? [];
-        if (lines.Length < 2 || lines[0].TrimStart().StartsWith('<') || !lines[0].Contains('\t'))
+        if (lines.Length < 2 || lines[0].TrimStart().StartsWith('<') || !lines[0].Contains('\t') || lines[0].Contains('\0'))
             yield break;
         var titles = lines[0].Split('\t');
         var row = Array.FindLastIndex(lines, line => line != "" && !line.StartsWith('#'));
-        var cells = lines[row].Split('\t');
+        var cells = row > 0 ? lines[row].Split('\t') : Array.ConvertAll(titles, _ => "1");
         var found = 0;
-        for (var column = 0; row > 0 && column < Math.Min(cells.Length, titles.Length); column++)
+        for (var column = 0; column < Math.Min(cells.Length, titles.Length); column++)
         {
             var marked = string.Join('\t', cells.Select((cell, i) => i == column ? Mark(cell) : cell));
             var table = Create(type);
-            table.loader = new Edited(file, $"{lines[0]}\r\n\r\n{marked}");
+            // Twice, because some files don't count their second line.
+            table.loader = new Edited(file, $"{lines[0]}\r\n{marked}\r\n{marked}");
             table.Load();
             table.Parse();
             var finds = Search(table, []).ToList();
@@ -70,7 +71,7 @@ public sealed class TableColumnsTests : TableTest
             if ((isForeign || isTwice) && !intended.Contains($"{file}.{titles[column]}"))
                 yield return $"{file}.{titles[column]} is read into {string.Join(", ", finds.Select(find => find.Field).Distinct())}";
         }
-        if (row > 0 && found == 0)
+        if (found == 0)
             yield return $"{file}: no mark was found; is it a dependent file?";
     }
 

@@ -75,6 +75,15 @@ public sealed class TableFilesTests : TableTest
         Assert.Empty(Complaints);
     }
 
+    [Fact]
+    public void Every_getter_has_its_table_but_for_those_that_no_mode_uses()
+    {
+        ConfigManager.Instance.Initialize(new Recorder());
+        var getters = typeof(GameSystem).GetProperties().Where(getter => getter.PropertyType.IsSubclassOf(typeof(ConfigBase)));
+        Assert.Equal(["AttrReduceConfig", "DunkRateConfig", "MapConfig", "QualifyingConfig", "QualityAttrCorConfig", "RoleGiftConfig", "StarAttrConfig"],
+            getters.Where(getter => getter.GetValue(GameSystem.Instance) == null).Select(getter => getter.PropertyType.Name).Order(StringComparer.Ordinal));
+    }
+
     /// <summary>The templates of effects, cameras and pets that rows name; a wrong name would only be missed when it is to be seen.</summary>
     static IEnumerable<string> ShownByTables()
     {
