@@ -1,4 +1,4 @@
-using System.Diagnostics;
+using System.Runtime;
 using Courtlark.Client;
 using Courtlark.Match;
 
@@ -12,6 +12,7 @@ static class TableGrowth
 {
     const int FEW = 2_000, MANY = 20_000;
     const int RUNS = 9;
+    const long HEAP_BYTES = 200 << 20;
 
     static readonly string folder = Path.Combine(AppContext.BaseDirectory, "content", "Config");
     static readonly string[] largest = ["StoreGoods", "AwardPack", "GoodsCompose", "FashionMaker", "DirectPurchase", "TrialsTask", "RoleShop", "RoleBase", "NPC"];
@@ -41,17 +42,20 @@ static class TableGrowth
     static ConfigBase Create(Type type) => (ConfigBase)Activator.CreateInstance(type)!;
 
     /// <summary>
-    /// The time for one table. The small one is read ten times over, so that both sizes run equally long and suffer alike from
-    /// other processes. The collector's pauses are left out: they depend on what else is on the heap.
+    /// The processor time for one table. The small one is read ten times over, so that both sizes run equally long.
+    /// The collector is held off: its work depends on what else is on the heap.
     /// </summary>
     static double Milliseconds(Type type, string file, int rows)
     {
         var tables = Enumerable.Range(0, MANY / rows).Select(_ => Create(type)).ToList();
         tables.ForEach(table => table.loader = new OneFile(file, Text(file, rows)));
-        GC.Collect();
-        var (start, paused) = (Stopwatch.GetTimestamp(), GC.GetTotalPauseDuration());
+        GC.TryStartNoGCRegion(HEAP_BYTES);
+        var start = Environment.CpuUsage.TotalTime;
         tables.ForEach(table => table.Parse());
-        return (Stopwatch.GetElapsedTime(start) - (GC.GetTotalPauseDuration() - paused)).TotalMilliseconds / tables.Count;
+        var spent = Environment.CpuUsage.TotalTime - start;
+        if (GCSettings.LatencyMode == GCLatencyMode.NoGCRegion)
+            GC.EndNoGCRegion();
+        return spent.TotalMilliseconds / tables.Count;
     }
 
     static string Text(string file, int rows)

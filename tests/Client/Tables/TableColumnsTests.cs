@@ -51,7 +51,8 @@ public sealed class TableColumnsTests : TableTest
             yield break;
         var titles = lines[0].Split('\t');
         var row = Array.FindLastIndex(lines, line => line != "" && !line.StartsWith('#'));
-        var cells = row > 0 ? lines[row].Split('\t') : Array.ConvertAll(titles, _ => "1");
+        // A file without rows gets one that has only a key.
+        var cells = row > 0 ? lines[row].Split('\t') : ["1", "1", .. titles.Skip(2).Select(_ => "")];
         var found = 0;
         for (var column = 0; column < Math.Min(cells.Length, titles.Length); column++)
         {

@@ -13,15 +13,9 @@ public sealed class SkinFXballData
 
 public sealed class SkinFXBallConfig : ConfigBase
 {
-    const string FILE = "SkinFXball";
-
     readonly OrderedDictionary<uint, SkinFXballData> _skinFXBallDatas = [];
 
-    public SkinFXBallConfig() => RegisterFile(FILE, (string text) =>
-    {
-        TableText.Read(FILE, text, Read, TableOptions.LineFeeds | TableOptions.MayBeEmpty);
-        GetSkinFXBallConfig();
-    });
+    public SkinFXBallConfig() => RegisterTable("SkinFXball", Read, TableOptions.LineFeeds | TableOptions.MayBeEmpty, () => GetSkinFXBallConfig());
 
     void Read(TableRow row) => _skinFXBallDatas[row.UInt("id")] = new()
     {
