@@ -8,7 +8,7 @@ public sealed class SkinFXballData
     public string SkinFxBall = "";
     public string EffectGoal = "";
     public int AudioGoal;
-    public string VedioGoal = "";
+    public string? VedioGoal;
 }
 
 public sealed class SkinFXBallConfig : ConfigBase
@@ -24,7 +24,7 @@ public sealed class SkinFXBallConfig : ConfigBase
         SkinFxBall = row.Text("skin_fx_ball"),
         EffectGoal = row.Text("effect_goal"),
         AudioGoal = row.Int("audio_goal"),
-        VedioGoal = row.Text("vedio_goal"),
+        VedioGoal = row.TextOrNull("vedio_goal"),
     };
 
     public SkinFXballData? GetSkinFXBallDataById(uint id) => _skinFXBallDatas.GetValueOrDefault(id);

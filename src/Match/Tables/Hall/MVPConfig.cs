@@ -42,7 +42,7 @@ public sealed class MVPGradData
     public uint minScore;
     public uint maxScore;
     public string showFontSprite = "";
-    public string prossSprite = "";
+    public string? prossSprite;
 }
 
 public sealed class MVPConfig : ConfigBase
@@ -85,7 +85,7 @@ public sealed class MVPConfig : ConfigBase
             boxOutRebound = row.Number("box_out_rebound"),
             postUpSpin = row.Number("post_up_spin"),
             talentShoot = row.Number("talent_shooting"),
-        });
+        }, TableOptions.MayBeEmpty);
         RegisterTable("MVPGrade", row =>
         {
             if (row.Has("level"))
@@ -95,9 +95,9 @@ public sealed class MVPConfig : ConfigBase
                     minScore = row.UInt("min_score"),
                     maxScore = row.UInt("max_score"),
                     showFontSprite = row.Text("show_sprite"),
-                    prossSprite = row.Text("pross_sprite"),
+                    prossSprite = row.TextOrNull("pross_sprite"),
                 };
-        });
+        }, TableOptions.MayBeEmpty);
     }
 
     public MVPData? GetMVPConfigByID(uint position_id)

@@ -46,7 +46,7 @@ public sealed class AttrNameConfig : ConfigBase
         };
         AttrNameDatas.Add(data);
         AttrNameMap.TryAdd(data.symbol, data);
-    });
+    }, TableOptions.MayBeEmpty);
 
     public string? GetAttrName(string symbol)
     {

@@ -9,30 +9,30 @@ public sealed class PartnerConfigData
 public sealed class PartnerLevelData
 {
     public uint level;
-    public string condition = "";
-    public string consume = "";
-    public string unlock = "";
-    public string awards = "";
+    public string? condition;
+    public string? consume;
+    public string? unlock;
+    public string? awards;
 }
 
 public sealed class PartnerPetsData
 {
     public uint petID;
-    public string name = "";
-    public string quality = "";
-    public string icon = "";
-    public string repeat_output = "";
-    public string regular_price = "";
-    public string access = "";
+    public string? name;
+    public string? quality;
+    public string? icon;
+    public string? repeat_output;
+    public string? regular_price;
+    public string? access;
     public List<PetsAttrs> PetsAttrsList = [];
 
     public sealed class PetsAttrs
     {
         public uint level;
-        public string condition = "";
+        public string? condition;
         /// <summary>"1,attribute,value" raises an attribute, "2,action" unlocks an action; joined by "&amp;".</summary>
-        public string unlock = "";
-        public string consume = "";
+        public string? unlock;
+        public string? consume;
         public uint modelID;
     }
 }
@@ -81,10 +81,10 @@ public sealed class PartnerConfig : ConfigBase
         RegisterTable("PartnerLevel", row => addPartnerLevelDic[row.UInt("level")] = new()
         {
             level = row.UInt("level"),
-            condition = row.Text("condition"),
-            consume = row.Text("consume"),
-            unlock = row.Text("unlock"),
-            awards = row.Text("awards"),
+            condition = row.TextOrNull("condition"),
+            consume = row.TextOrNull("consume"),
+            unlock = row.TextOrNull("unlock"),
+            awards = row.TextOrNull("awards"),
         }, TableOptions.MayBeEmpty);
         RegisterTable("Pet", ReadPet, TableOptions.MayBeEmpty);
         RegisterTable("PetModel", ReadModel, TableOptions.MayBeEmpty);
@@ -164,12 +164,12 @@ public sealed class PartnerConfig : ConfigBase
         var pet = new PartnerPetsData
         {
             petID = row.UInt("id"),
-            name = row.Text("name"),
-            quality = row.Text("quality"),
-            icon = row.Text("icon"),
-            repeat_output = row.Text("repeat_output"),
-            regular_price = row.Text("regular_price"),
-            access = row.Text("access"),
+            name = row.TextOrNull("name"),
+            quality = row.TextOrNull("quality"),
+            icon = row.TextOrNull("icon"),
+            repeat_output = row.TextOrNull("repeat_output"),
+            regular_price = row.TextOrNull("regular_price"),
+            access = row.TextOrNull("access"),
         };
         for (var n = 1; row.Text($"level{n}") != ""; n++)
             pet.PetsAttrsList.Add(new()

@@ -23,14 +23,14 @@ public sealed class SeasonAddChallengeData
     public uint id;
     public string name = "";
     public uint nodeType;
-    public string iconMap = "";
-    public string iconTitle = "";
-    public string nodeDisc = "";
+    public string? iconMap;
+    public string? iconTitle;
+    public string? nodeDisc;
     public uint unLockTask;
     public uint taskAwardId;
     public uint unLockStore;
     public uint unLockNeed;
-    public string unLockPrice = "";
+    public string? unLockPrice;
     public uint posX;
     public uint posY;
 }
@@ -46,10 +46,10 @@ public sealed class SeasonAddAttributeData
     public string attr = "";
     public uint scream;
     public uint skillId;
-    public string unlockPrice = "";
-    public string nodeTitle = "";
-    public string nodeDisc = "";
-    public string preNode = "";
+    public string? unlockPrice;
+    public string? nodeTitle;
+    public string? nodeDisc;
+    public string? preNode;
     public uint posX;
     public uint posY;
 }
@@ -95,13 +95,13 @@ public sealed class SeasonAddPointsMatchCoreConfig : ConfigBase
             id = row.UInt("id"),
             name = row.Text("name"),
             nodeType = row.UInt("node_type"),
-            iconMap = row.Text("icon_map"),
-            iconTitle = row.Text("icon_title"),
-            nodeDisc = row.Text("node_disc"),
+            iconMap = row.TextOrNull("icon_map"),
+            iconTitle = row.TextOrNull("icon_title"),
+            nodeDisc = row.TextOrNull("node_disc"),
             unLockTask = row.UInt("unlock_task"),
             taskAwardId = row.UInt("task_award_id"),
             unLockStore = row.UInt("unlock_store"),
-            unLockPrice = row.Text("unlock_price"),
+            unLockPrice = row.TextOrNull("unlock_price"),
             posX = row.UInt("pos_x"),
             posY = row.UInt("pos_y"),
         });
@@ -114,10 +114,10 @@ public sealed class SeasonAddPointsMatchCoreConfig : ConfigBase
             attr = row.Text("attr"),
             scream = row.UInt("scream"),
             skillId = row.UInt("skill_id"),
-            unlockPrice = row.Text("unlock_price"),
-            nodeTitle = row.Text("node_title"),
-            nodeDisc = row.Text("node_disc"),
-            preNode = row.Text("pre_node"),
+            unlockPrice = row.TextOrNull("unlock_price"),
+            nodeTitle = row.TextOrNull("node_title"),
+            nodeDisc = row.TextOrNull("node_disc"),
+            preNode = row.TextOrNull("pre_node"),
             posX = row.UInt("pos_x"),
             posY = row.UInt("pos_y"),
         });
