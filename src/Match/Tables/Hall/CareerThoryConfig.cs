@@ -14,7 +14,7 @@ public sealed class RoleHall
     internal OrderedDictionary<uint, uint> GetAttrs(uint grade)
     {
         var attrs = new OrderedDictionary<uint, uint>();
-        var grades = add_attr.Split(';');
+        var grades = (add_attr ?? "").Split(';');
         if (grade >= grades.Length)
         {
             Debug.LogErrorFormat("[RoleHall] id:{0} add_attr has no grade {1}", id, grade);

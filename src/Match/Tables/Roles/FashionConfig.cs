@@ -189,7 +189,7 @@ public sealed partial class FashionConfig : ConfigBase
 
     static void ReadShape(TableRow row, int slot, string shape, FashionItem item)
     {
-        var body = row.Text($"body_type{slot}");
+        var body = row.Required.Text($"body_type{slot}");
         if (row.IsXml && item.fashion_matchs.ContainsKey(body))
             throw new FormatException($"the body type {body} is there twice");
         item.fashion_matchs[body] = new() { shape_id = shape, body_type = body, hide_id = row.UInts($"bone_id{slot}", '&', parsedOnly: true) };

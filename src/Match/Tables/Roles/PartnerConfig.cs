@@ -147,7 +147,7 @@ public sealed class PartnerConfig : ConfigBase
         {
             if (attrs.level > level)
                 continue;
-            foreach (var entry in attrs.unlock.Split('&'))
+            foreach (var entry in attrs.unlock?.Split('&') ?? [])
             {
                 var numbers = new List<uint>();
                 foreach (var text in entry.Split(','))
