@@ -5,7 +5,7 @@ public sealed class SkinFXballData
 {
     public uint ID;
     public string Name = "";
-    public string SkinFxBall = "";
+    public string? SkinFxBall;
     public string EffectGoal = "";
     public int AudioGoal;
     public string? VedioGoal;
@@ -21,7 +21,7 @@ public sealed class SkinFXBallConfig : ConfigBase
     {
         ID = row.UInt("id"),
         Name = row.Text("name"),
-        SkinFxBall = row.Text("skin_fx_ball"),
+        SkinFxBall = row.TextOrNull("skin_fx_ball"),
         EffectGoal = row.Text("effect_goal"),
         AudioGoal = row.Int("audio_goal"),
         VedioGoal = row.TextOrNull("vedio_goal"),

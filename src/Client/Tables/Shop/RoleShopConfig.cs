@@ -9,7 +9,7 @@ public sealed class RoleShopData
     public long discount_start;
     public long discount_end;
     public string? discount_price;
-    public string recruit_consume = "";
+    public string? recruit_consume;
     public string recruit_output = "";
     public uint create_deadline;
     public string? discount_price2;
@@ -34,7 +34,7 @@ public sealed class RoleShopConfig : ConfigBase
             discount_start = row.Time("discount_start"),
             discount_end = row.Time("discount_end"),
             discount_price = row.TextOrNull("discount_price"),
-            recruit_consume = row.Text("recruit_consume"),
+            recruit_consume = row.TextOrNull("recruit_consume"),
             recruit_output = row.Text("recruit_output"),
             create_deadline = row.UInt("create_deadline"),
             discount_price2 = row.TextOrNull("discount_price2"),

@@ -38,7 +38,7 @@ public sealed class MVPData
 
 public sealed class MVPGradData
 {
-    public string level = "";
+    public string? level;
     public uint minScore;
     public uint maxScore;
     public string showFontSprite = "";
@@ -91,7 +91,7 @@ public sealed class MVPConfig : ConfigBase
             if (row.Has("level"))
                 MVPGradeDic[row.Text("level")] = new()
                 {
-                    level = row.Text("level"),
+                    level = row.TextOrNull("level"),
                     minScore = row.UInt("min_score"),
                     maxScore = row.UInt("max_score"),
                     showFontSprite = row.Text("show_sprite"),

@@ -6,8 +6,8 @@ public sealed class PromotionMatch
     public string? show_time;
     public string? show_start_time;
     public string? show_end_time;
-    public string start_time = "";
-    public string end_time = "";
+    public string? start_time;
+    public string? end_time;
     public string? match_day;
     public string image = "";
     public string? enter_icon;
@@ -99,8 +99,8 @@ public sealed class PromotionConfig : ConfigBase
             show_time = row.TextOrNull("show_time"),
             show_start_time = row.TextOrNull("show_start_time"),
             show_end_time = row.TextOrNull("show_end_time"),
-            start_time = row.Text("start_time"),
-            end_time = row.Text("end_time"),
+            start_time = row.TextOrNull("start_time"),
+            end_time = row.TextOrNull("end_time"),
             match_day = row.TextOrNull("match_day"),
             image = row.Text("image"),
             enter_icon = row.TextOrNull("enter_icon"),

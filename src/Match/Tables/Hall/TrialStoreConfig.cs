@@ -9,7 +9,7 @@ public sealed class TrialStoreData
     public uint oldPrice;
     public uint realPrice;
     public string? name;
-    public string intro = "";
+    public string? intro;
     public string? icon;
 }
 
@@ -27,7 +27,7 @@ public sealed class TrialStoreConfig : ConfigBase
         oldPrice = row.UInt("old_price"),
         realPrice = row.UInt("real_price"),
         name = row.TextOrNull("name"),
-        intro = row.Text("intro"),
+        intro = row.TextOrNull("intro"),
         icon = row.TextOrNull("icon"),
     }), TableOptions.MayBeEmpty);
 

@@ -17,7 +17,7 @@ public sealed class AttrNameData
     public uint id;
     public AttributeType type;
     public string symbol = "";
-    public string name = "";
+    public string? name;
     public uint display;
     public List<uint> recommend = [];
     /// <summary>1 when the role's talent value scales it.</summary>
@@ -38,7 +38,7 @@ public sealed class AttrNameConfig : ConfigBase
             id = row.UInt("ID"),
             type = (AttributeType)row.Byte("type"),
             symbol = row.Required.Text("symbol"),
-            name = row.Text("name"),
+            name = row.TextOrNull("name"),
             display = row.UInt("display"),
             recommend = row.UInts("recommond", '&'),
             is_factor = row.UInt("is_factor"),

@@ -3,7 +3,7 @@ namespace Courtlark.Match;
 public sealed class RoleHonor
 {
     public uint id;
-    public string slot = "";
+    public string? slot;
 }
 
 /// <summary>An honour that grows with the successes of some skills.</summary>
@@ -29,7 +29,7 @@ public sealed class HonorConfig : ConfigBase
         RegisterTable("RoleHonor", row => roleHoner[row.UInt("id")] = new()
         {
             id = row.UInt("id"),
-            slot = row.Text("slots"),
+            slot = row.TextOrNull("slots"),
         }, TableOptions.MayBeEmpty);
         RegisterTable("RoleHonorDataType", row => roleHonorDate[row.UInt("id")] = new()
         {

@@ -3,7 +3,7 @@ namespace Courtlark.Match;
 public sealed class PartnerConfigData
 {
     public string keys = "";
-    public string values = "";
+    public string? values;
 }
 
 public sealed class PartnerLevelData
@@ -59,7 +59,7 @@ public sealed class PartnerModelData
 public sealed class PartnerModelAcrionTrigger
 {
     public uint condition;
-    public string trigger = "";
+    public string? trigger;
 }
 
 /// <summary>The pets that cheer for a role.</summary>
@@ -76,7 +76,7 @@ public sealed class PartnerConfig : ConfigBase
         RegisterTable("Partner", row => addPartnerConfigDic[row.Required.Text("key")] = new()
         {
             keys = row.Text("key"),
-            values = row.Text("value"),
+            values = row.TextOrNull("value"),
         }, TableOptions.MayBeEmpty);
         RegisterTable("PartnerLevel", row => addPartnerLevelDic[row.UInt("level")] = new()
         {
@@ -91,7 +91,7 @@ public sealed class PartnerConfig : ConfigBase
         RegisterTable("PetModelActionTrigger", row => addPartnerModelTrigger[row.UInt("action_condition")] = new()
         {
             condition = row.UInt("action_condition"),
-            trigger = row.Text("action_trigger"),
+            trigger = row.TextOrNull("action_trigger"),
         }, TableOptions.MayBeEmpty);
     }
 

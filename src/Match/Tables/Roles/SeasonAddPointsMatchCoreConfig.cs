@@ -11,7 +11,7 @@ public sealed class SeasonAddAwardsData
 public sealed class SeasonAddAwardsTimeData
 {
     public uint seasonId;
-    public string name = "";
+    public string? name;
     public long startTime;
     public long endTime;
     public uint awardId;
@@ -21,7 +21,7 @@ public sealed class SeasonAddAwardsTimeData
 public sealed class SeasonAddChallengeData
 {
     public uint id;
-    public string name = "";
+    public string? name;
     public uint nodeType;
     public string? iconMap;
     public string? iconTitle;
@@ -41,7 +41,7 @@ public sealed class SeasonAddAttributeData
     public uint id;
     public uint careerId;
     public uint nodeType;
-    public string icon = "";
+    public string? icon;
     /// <summary>Attribute id and value, joined by "_".</summary>
     public string attr = "";
     public uint scream;
@@ -85,7 +85,7 @@ public sealed class SeasonAddPointsMatchCoreConfig : ConfigBase
         Register("SeasonAddAwardsTime", row => SeasonAddAwardsTimeDatas[row.UInt("season_id")] = new()
         {
             seasonId = row.UInt("season_id"),
-            name = row.Text("name"),
+            name = row.TextOrNull("name"),
             startTime = row.Time("start_time"),
             endTime = row.Time("end_time"),
             image = row.Text("image"),
@@ -93,7 +93,7 @@ public sealed class SeasonAddPointsMatchCoreConfig : ConfigBase
         Register("SeasonAddLimit", row => SeasonAddChallengeDatas[row.UInt("id")] = new()
         {
             id = row.UInt("id"),
-            name = row.Text("name"),
+            name = row.TextOrNull("name"),
             nodeType = row.UInt("node_type"),
             iconMap = row.TextOrNull("icon_map"),
             iconTitle = row.TextOrNull("icon_title"),
@@ -110,7 +110,7 @@ public sealed class SeasonAddPointsMatchCoreConfig : ConfigBase
             id = row.UInt("id"),
             careerId = row.UInt("career_id"),
             nodeType = row.UInt("node_type"),
-            icon = row.Text("icon"),
+            icon = row.TextOrNull("icon"),
             attr = row.Text("attr"),
             scream = row.UInt("scream"),
             skillId = row.UInt("skill_id"),
