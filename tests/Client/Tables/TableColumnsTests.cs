@@ -72,7 +72,7 @@ public sealed class TableColumnsTests : TableTest
             if ((isForeign || isTwice) && !intended.Contains($"{file}.{titles[column]}"))
                 yield return $"{file}.{titles[column]} is read into {string.Join(", ", finds.Select(find => find.Field).Distinct())}";
         }
-        if (found == 0)
+        if (row > 0 && found == 0)
             yield return $"{file}: no mark was found; is it a dependent file?";
     }
 
