@@ -18,7 +18,7 @@ end
 function UIPause:Close(answer, button)
     local told = self[answer]
     ShotMeter.Show(self.meter.On)
-    self.gameObject:Destroy()
+    close(self.gameObject)
     if told then
         told(button)
     end

@@ -35,10 +35,44 @@ end
 
 -- Calls back when the button at the path is clicked.
 function click(object, path, callback)
-    object:Need(path).On.Click = LuaHelper.VoidDelegate(callback)
+    local button = path and object:Need(path) or object
+    button.On.Click = LuaHelper.VoidDelegate(callback)
 end
 
 -- Takes a screen away: no more input, a short fade, gone.
 function close(screen)
     FocusFrame.Close(screen)
+end
+
+-- A copy of a template below a parent, such as a row of a list.
+function addItem(template, parent, name)
+    local item = CommonFunction.InstantiateObject(template, parent)
+    item.Name = name or item.Name
+    return item
+end
+
+function showImage(object, path, atlas, image)
+    local sprite = part(object, path, "Sprite")
+    sprite.Atlas, sprite.Image = ResourceLoadManager.Instance:GetAtlas(atlas), image
+end
+
+-- A line that nobody has to answer. It takes the place of the one before.
+function toast(message, isTrouble)
+    local old = LuaUIManager.RootBasePanel:Find("Toast")
+    if old then
+        old:DestroyNow()
+    end
+    local line = addItem(isTrouble and "Kit/TroubleToast" or "Kit/Toast", LuaUIManager.RootBasePanel, "Toast")
+    label(line, "Line/Text").Text = message
+    part(line, nil, "AlphaTween").Finished = function() line:Destroy() end
+end
+
+-- Asks before something that cannot be undone.
+function confirm(question, onYes)
+    CommonFunction.ShowPopupMsg(question, nil, onYes, function() end)
+end
+
+-- A time of the server, in seconds, as the player's own calendar and clock show it.
+function dateOf(time)
+    return os.date("%Y-%m-%d  %H:%M", time)
 end

@@ -27,6 +27,15 @@ public static partial class CommonFunction
         LuaScriptMgr.Instance?.CallLuaFunction("Logout");
     }
 
+    /// <summary>Only of an object with a grid. The children go at once, so that they take no cell when it is filled again.</summary>
+    public static void ClearGridChild(SceneObject grid)
+    {
+        if (grid.Get<Grid>() == null)
+            return;
+        foreach (var child in grid.Children.ToArray())
+            child.DestroyNow();
+    }
+
     /// <summary>The text of that name; a name without one shows as it is.</summary>
     public static string GetConstString(string key) =>
         (ConfigManager.Instance.TryGetConfig<ConstStringConfig>(out var texts) ? texts.GetInfoByName(key) : key).Replace("\\n", "\n");

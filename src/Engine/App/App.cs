@@ -36,6 +36,9 @@ public static class App
     /// <summary>0: for weak machines; 1: as good as this one can, see <see cref="Detail"/>; 2: everything, whatever it costs.</summary>
     public static int Quality { get; set; } = 1;
 
+    /// <summary>For scenes in which little moves: at quality 1 the world keeps all pixels of the window, however slow the frames are.</summary>
+    public static bool KeepsResolution { get; set; }
+
     /// <summary>Nobody looks at the window: only frames that <see cref="SavePicture"/> asks for are drawn.</summary>
     public static bool DrawsOnlyPictures { get; set; }
 

@@ -17,6 +17,9 @@ readonly record struct Detail(float Scale, int Samples, int ShadowMap, bool IsPl
     /// <summary>Of a frame.</summary>
     const float LongestCounted = 0.1f;
 
+    /// <summary>The first level that has all pixels of the window.</summary>
+    const int FullSize = 4;
+
     static readonly Detail[] levels =
     [
         new(0.5f, 0, 1024, true),
@@ -30,7 +33,7 @@ readonly record struct Detail(float Scale, int Samples, int ShadowMap, bool IsPl
     static int level = -1, frames;
     static float seconds;
 
-    public static Detail Now => levels[App.Quality switch { 0 => 0, 1 => Level, _ => levels.Length - 1 }];
+    public static Detail Now => levels[App.Quality switch { 0 => 0, 1 => App.KeepsResolution ? Math.Max(Level, FullSize) : Level, _ => levels.Length - 1 }];
 
     /// <summary>Without short cuts a program in place of a graphics card is never quick enough.</summary>
     static int Highest => levels.Length - (Gpu.IsSoftware ? 2 : 1);
@@ -40,6 +43,8 @@ readonly record struct Detail(float Scale, int Samples, int ShadowMap, bool IsPl
     /// <summary>Finds the finest level that runs smoothly here.</summary>
     public static void Follow(float frame)
     {
+        if (App.KeepsResolution)
+            return;
         // Loading something now and then does not make a machine slow.
         seconds += MathF.Min(frame, LongestCounted);
         if (++frames < Frames && seconds < Seconds)

@@ -5,8 +5,11 @@ public sealed class DragScroll : Component, IFingered
 {
     ScrollView? held;
 
+    public bool Pressed { get; private set; }
+
     void IFingered.Press(Finger finger, bool down)
     {
+        Pressed = down;
         if (down)
         {
             held = Object.GetAbove<ScrollView>();
@@ -22,6 +25,6 @@ public sealed class DragScroll : Component, IFingered
     protected override void OnDisabled()
     {
         held?.Hold(false);
-        held = null;
+        (held, Pressed) = (null, false);
     }
 }

@@ -164,8 +164,9 @@ public static class Focus
         var isInside = MathF.Max(along, across) < 0;
         if (Vector2.Dot(between, way) < 1 || !isInside && along < MathF.Min(across, -12))
             return float.MaxValue;
-        // Of equal gaps, the one whose middle is nearer.
-        return MathF.Max(along, 0) + MathF.Max(across, 0) * SidewaysCost + between.Length() / 100;
+        // A target is in line when half of the narrower one overlaps. Of equal gaps, the one whose middle is nearer wins.
+        var narrower = way.X != 0 ? MathF.Min(from.Height, to.Height) : MathF.Min(from.Width, to.Width);
+        return MathF.Max(along, 0) + MathF.Max(across + narrower / 2, 0) * SidewaysCost + between.Length() / 100;
     }
 
     /// <summary>Where fingers hit a target, in the space of another object.</summary>

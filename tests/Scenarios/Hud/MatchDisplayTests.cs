@@ -13,7 +13,7 @@ public sealed class MatchDisplayTests : PlayTest
         Assert.True(Client.pause);
         var playOn = Question!.Need("Window/continue_btn");
         playOn.On.Click!(playOn);
-        Step();
+        Step(10);
         Assert.False(Client.pause);
         Assert.Null(Question);
         Assert.DoesNotContain(Lines, line => line.StartsWith("Error") && line.Contains("UIPause"));
@@ -30,7 +30,7 @@ public sealed class MatchDisplayTests : PlayTest
             Input.Send(key, true);
             Step();
             Input.Send(key, false);
-            Step(2);
+            Step(10);
             Assert.Equal(press % 2 == 0, Client.pause);
             Assert.Equal(press % 2 == 0, Question != null);
         }

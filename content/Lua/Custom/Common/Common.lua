@@ -14,12 +14,20 @@ import "vesk.proto.msg.PositionType"
 import "Scenes"
 import "Clock"
 import "FocusFrame"
+import "ResourceLoadManager"
+import "GuideSystem"
 
 MsgID = protobuf.enum("vesk.proto.msg.MsgID")
 ErrorID = protobuf.enum("vesk.proto.msg.ErrorID")
 
 require "Custom/Common/TopPanelManager"
+require "Custom/Common/Platform"
+require "Custom/Common/Modes"
+require "Custom/Common/Roles"
+require "Custom/Common/RoomByTypeCtrl"
 require "Custom/Common/GameProcessUtil"
+require "Custom/Common/Account"
+require "Custom/Common/Unused"
 
 -- The start over several frames leaves this one out.
 if not gtJoycfg then
@@ -54,9 +62,6 @@ LuaHelper.MatchModelNameEnable = true
 -- The quick messages that the player has on his buttons.
 CustomAudioData = { curList = {}, btnList = {} }
 
--- Players are called by their whole names.
-LuaHelper.MatchAllNameEnable = true
-
 -- The bar beside a player who charges a shot. An account has it until the player switches it off.
 ShotMeter = {}
 local METER, HIDDEN, SHOWN = "ShootHelperEnable", 1, 2
@@ -67,12 +72,4 @@ end
 
 function ShotMeter.Show(shown)
     CustomPlayerPrefs.SetInt(MainPlayer.Instance.AccountID, METER, shown and SHOWN or HIDDEN)
-end
-
--- The player is in: after signing in, and after a lost connection.
-function LuaEnterGame()
-end
-
--- The player has left his account.
-function Logout()
 end

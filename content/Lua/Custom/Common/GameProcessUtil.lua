@@ -7,13 +7,31 @@ end
 
 -- After a match, or when the player has left one.
 function GameProcessUtil.ReturnFromMatchOrUISelectRole(matchType, leagueType, selectRole)
-    local client = GameSystem.Instance.mClient
-    local match = client.mCurMatch
-    local result = match and match.over and GameProcessUtil.ReadResult(match) or nil
+    local match = GameSystem.Instance.mClient.mCurMatch
+    leaveMatch(leagueType, { result = match and match.over and GameProcessUtil.ReadResult(match) or nil })
+end
 
-    -- At once, unless the match still loads: then it has to end first.
-    client.OnRestComplete = LuaHelper.Action(function() jumpToUI(leagueType, 0, { result = result }) end)
-    client:Reset()
+function GameProcessUtil.JoinGameProcess(body)
+    RoomByTypeCtrl.OnJoined(Platform.Read("JoinRoomResp", body))
+end
+
+-- The server's answer to a choice of character. The seats show the choice by the room's next notice.
+function GameProcessUtil.SelectFightRoleHandle(body)
+    Platform.Refused(Platform.Read("NotifySelectFightRole", body))
+end
+
+-- The game server has let a spectator go.
+function ExitWatchGame()
+    leaveMatch("UIWatchList")
+end
+
+function ExitRefereeGame()
+    leaveMatch("UIHall")
+end
+
+-- The question mark beside the scream dial.
+function showScreamRule()
+    CommonFunction.ShowRitchTip(text("STR_SCREAM_RULE"), nil, nil, nil, nil, nil, false)
 end
 
 -- The score, the player's own side first, and what each player has done.

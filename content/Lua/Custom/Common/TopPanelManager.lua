@@ -3,21 +3,34 @@
 Scene = {}
 TopPanelManager = {}
 
+local GAME_STATE_HOME = 4
+
+-- Pages that the player comes back to after a match that he began there.
+local RETURNS = { UIPractice = true, UIWatchList = true }
+
+-- The back button of a page leads to the hall, unless the page's script has another use for it.
 function TopPanelManager:ShowPanel(name, subID, params)
-    local old = self.panel
+    local old, oldName = self.panel, self.name
     self.panel = nil
     local panel = CommonFunction.InstantiateObject("Prefab/GUI/" .. name, LuaUIManager.RootBasePanel)
     if not panel then
         error("there is no screen " .. name)
     end
-    self.panel, self.name = panel, name
+    self.panel, self.name, Scene.origin = panel, name, name
+    LuaHelper.GameState = GAME_STATE_HOME
+    local back = panel:Find("Top/Back")
+    if back and not back.On.Click then
+        click(back, nil, function() jumpToUI("UIHall") end)
+    end
     local component = LuaHelper.GetComponent(panel, "LuaComponent")
     local screen = component and component.table
     if screen then
         screen.subID, screen.params = subID, params
     end
-    if old then
+    if old and oldName == name then
         old:Destroy()
+    elseif old then
+        close(old)
     end
 end
 
@@ -26,17 +39,31 @@ function TopPanelManager:Find(name)
     return self.name == name and LuaHelper.GetComponent(self.panel, "LuaComponent").table or nil
 end
 
--- A screen is gone.
+-- A screen is gone; it may be the one that a new one of its name has replaced.
 function TopPanelManager:SetLuaComNil(uiName)
-    if self.name == uiName then
+    if self.name == uiName and not self.panel.ActiveInScene then
         self.panel, self.name = nil, nil
     end
 end
 
--- To a screen of the hall, from wherever the player is. A league has its own screens once they exist; until then the hall.
+function Scene.Origin()
+    return RETURNS[Scene.origin] and Scene.origin or "UIHall"
+end
+
+-- Ends the match first, if there is one: at once, unless it still loads.
+function leaveMatch(target, params)
+    local client = GameSystem.Instance.mClient
+    if not client.mCurMatch then
+        return jumpToUI(target, 0, params)
+    end
+    client.OnRestComplete = LuaHelper.Action(function() jumpToUI(target, 0, params) end)
+    client:Reset()
+end
+
+-- To a screen of the hall, from wherever the player is. A league's number means: back to where the match began.
 function jumpToUI(target, subID, params)
     if type(target) == "number" then
-        target = "UIHall"
+        target = Scene.Origin()
     end
     Scene.targetUI, Scene.subID, Scene.params = target, subID, params
     if Scenes.Active == "Hall" then

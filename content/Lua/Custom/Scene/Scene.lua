@@ -4,6 +4,7 @@ local Court = { uiName = "Scene" }
 function Court:Awake()
     LuaUIManager.DestroyBasePanelObjects()
     TopPanelManager.panel, TopPanelManager.name = nil, nil
+    RoomByTypeCtrl.OnMatch()
 end
 
 return Court

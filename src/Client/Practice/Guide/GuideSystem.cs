@@ -7,6 +7,8 @@ public sealed class GuideSystem : Singleton<GuideSystem>
 
     public void Init() { }
     public void ModuleClear() => curModule = null;
+    public void ReqBeginGuide(string uiName) { } // TODO
+    public void BeginPractiseGuide() { } // TODO
     public void Update() { }
     public void OnLevelWasLoaded(int index) { }
 }

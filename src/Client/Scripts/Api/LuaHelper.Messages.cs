@@ -1,10 +1,12 @@
+using System.Runtime.CompilerServices;
+
 namespace Courtlark.Client;
 
 /// <summary>Scripts speak with the servers themselves. The client only carries what they encode: a text with one character for each byte.</summary>
 public static partial class LuaHelper
 {
-    /// <summary>By screen, then by message; a screen hears each message once.</summary>
-    static readonly Dictionary<string, Dictionary<uint, MsgHandler.Handle>> platMsgHandlers = [], gameMsgHandlers = [];
+    /// <summary>Of each link's registry, and gone with it: by screen, then by message; a screen hears each message once.</summary>
+    static readonly ConditionalWeakTable<MsgHandler, Dictionary<string, Dictionary<uint, MsgHandler.Handle>>> scriptHandlers = [];
 
     static NetworkManager? Links => GameSystem.Instance.mNetworkManager;
 
@@ -24,22 +26,23 @@ public static partial class LuaHelper
     public static void SendGameMsgFromLua(uint msgID, string body) => Links?.m_gameConn?.SendMsgFromLua(msgID, LuaBorder.CheckBytes(body));
 
     public static void RegisterPlatMsgHandler(uint msgID, LuaFunction? func, string uiName) =>
-        Register(platMsgHandlers, Links?.m_platMsgHandler, msgID, func, uiName, "LuaHelper.RegisterPlatMsgHandler got null func!");
+        Register(Links?.m_platMsgHandler, msgID, func, uiName, "LuaHelper.RegisterPlatMsgHandler got null func!");
 
     public static void RegisterGameMsgHandler(uint msgID, LuaFunction? func, string uiName) =>
-        Register(gameMsgHandlers, Links?.m_gameMsgHandler, msgID, func, uiName, "LuaHelper.RegisterGameMsgHandler got null func!");
+        Register(Links?.m_gameMsgHandler, msgID, func, uiName, "LuaHelper.RegisterGameMsgHandler got null func!");
 
-    public static void UnRegisterPlatMsgHandler(uint msgID, string uiName) => Unregister(platMsgHandlers, Links?.m_platMsgHandler, msgID, uiName);
+    public static void UnRegisterPlatMsgHandler(uint msgID, string uiName) => Unregister(Links?.m_platMsgHandler, msgID, uiName);
 
-    public static void UnRegisterGameMsgHandler(uint msgID, string uiName) => Unregister(gameMsgHandlers, Links?.m_gameMsgHandler, msgID, uiName);
+    public static void UnRegisterGameMsgHandler(uint msgID, string uiName) => Unregister(Links?.m_gameMsgHandler, msgID, uiName);
 
-    static void Register(Dictionary<string, Dictionary<uint, MsgHandler.Handle>> screens, MsgHandler? link, uint msgID, LuaFunction? func, string uiName, string missing)
+    static void Register(MsgHandler? link, uint msgID, LuaFunction? func, string uiName, string missing)
     {
         if (func == null)
         {
             Log.Error(missing);
             return;
         }
+        var screens = ScreensOf(link);
         if (!screens.TryGetValue(uiName, out var handlers))
             screens.Add(uiName, handlers = []);
         if (handlers.TryGetValue(msgID, out var earlier))
@@ -48,9 +51,9 @@ public static partial class LuaHelper
         link?.RegisterHandler((MsgID)msgID, handlers[msgID]);
     }
 
-    static void Unregister(Dictionary<string, Dictionary<uint, MsgHandler.Handle>> screens, MsgHandler? link, uint msgID, string uiName)
+    static void Unregister(MsgHandler? link, uint msgID, string uiName)
     {
-        if (!screens.TryGetValue(uiName, out var handlers))
+        if (!ScreensOf(link).TryGetValue(uiName, out var handlers))
             Log.Warning($"No msg handlers for UI: {uiName} msgID:{msgID}");
         else if (handlers.TryGetValue(msgID, out var handler))
             link?.UnregisterHandler((MsgID)msgID, handler);
@@ -63,6 +66,8 @@ public static partial class LuaHelper
 
     /// <summary>The answer comes as a message of the platform server.</summary>
     public static void GetFlashSaleStoreInfo() => PlatMsgHandler.GetFlashSaleStoreInfo();
+
+    static Dictionary<string, Dictionary<uint, MsgHandler.Handle>> ScreensOf(MsgHandler? link) => link != null ? scriptHandlers.GetOrCreateValue(link) : [];
 
     public static void OnJsonCallFunc(string data, LuaFunction? func)
     {

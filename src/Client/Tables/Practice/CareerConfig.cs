@@ -50,22 +50,15 @@ public sealed class CareerConfig : ConfigBase
         PacksOf(libID) is [_, ..] packs && times >= 1 ? GetAwardPackConfig(packs[(times - 1) % packs.Count])?.awards : null;
 
     public List<AwardConfig>? GetAwardList(uint libID) =>
-        PacksOf(libID) is [var first, ..] ? GetAwardPackConfig(first)?.awards : null; // TODO: ask the award pack table
+        PacksOf(libID) is [var first, ..] ? GameSystem.Instance.AwardPackConfigData.GetAwardPackByID(first)?.awards : null;
 
-    public List<uint>? GetSectionAllGoodsList(uint section_id)
-    {
-        CheckState();
-        return sectionAwardsConfig.Find(section_id, "【配置问题】没有找到对应section_id的数据: {0}, 配置文件[Section]");
-    }
+    public List<uint>? GetSectionAllGoodsList(uint section_id) =>
+        Checked(sectionAwardsConfig).Find(section_id, "【配置问题】没有找到对应section_id的数据: {0}, 配置文件[Section]");
 
     public string? GetStarConditionString(uint id, uint value) =>
         Find(starConditionConfig, "StarCondition", id).OrError($"【配置问题】没有找到id: {id}对应的信息, 配置文件[StarCondition]")?.Replace("%s%", $"{value}");
 
-    List<uint>? PacksOf(uint library)
-    {
-        CheckState();
-        return careerAwardLibConfig.GetValueOrDefault(library)?.award_pack;
-    }
+    List<uint>? PacksOf(uint library) => Checked(careerAwardLibConfig).GetValueOrDefault(library)?.award_pack;
 
     T? Find<T>(OrderedDictionary<uint, T> rows, string table, uint id) where T : class
     {

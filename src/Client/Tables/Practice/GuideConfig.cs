@@ -15,17 +15,10 @@ public sealed class GuideConfig : ConfigBase
         RegisterTable("GuideStep", ReadStep_txt, TableOptions.NoSurplusCells);
     }
 
-    public List<GuideModule>? GetModules(string uiName)
-    {
-        CheckState();
-        return uiGuideMap.GetValueOrDefault(uiName);
-    }
+    public List<GuideModule>? GetModules(string uiName) => Checked(uiGuideMap).GetValueOrDefault(uiName);
 
-    public GuideModule? GetModule(uint ID)
-    {
-        CheckState();
-        return modules.Find(ID, "没有找到ID: {0}对应的数据, from配置文件[GuideModule]");
-    }
+    public GuideModule? GetModule(uint ID) =>
+        Checked(modules).Find(ID, "没有找到ID: {0}对应的数据, from配置文件[GuideModule]");
 
     public GuideStep? GetStep(uint ID)
     {

@@ -121,6 +121,13 @@ public abstract class ConfigBase
             Debug.LogErrorFormat("Config module:{0} is not ready.", GetType().Name);
     }
 
+    /// <summary><see cref="CheckState"/> for look-ups of one expression.</summary>
+    protected T Checked<T>(T rows)
+    {
+        CheckState();
+        return rows;
+    }
+
     public void Load()
     {
         if (state != State.Initial)

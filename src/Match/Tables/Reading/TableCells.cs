@@ -6,6 +6,10 @@ public static class TableCells
     /// <summary>An empty cell is 0, anything else must be a number.</summary>
     public static uint OptionalUInt(this TableRow row, string title) => row.Text(title) == "" ? 0 : row.Strict.UInt(title);
 
+    /// <summary>A number beyond 16 bits counts as missing.</summary>
+    public static short Short(this TableRow row, string title, short missing = 0) =>
+        row.Int(title, missing) is >= short.MinValue and <= short.MaxValue and var value ? (short)value : missing;
+
     /// <summary>An empty cell is an empty list, otherwise every part must be a number.</summary>
     public static List<uint> OptionalUInts(this TableRow row, string title, char separator)
         => row.Text(title) == "" ? [] : row.Strict.UInts(title, separator, parsedOnly: true);

@@ -1,0 +1,29 @@
+-- What the player has just been given. The client calls SetGoodsData by this global name, once for each item,
+-- and sets jumpToPractise when the popup ends a drill.
+GoodsAcquirePopup = { uiName = "GoodsAcquirePopup" }
+
+function GoodsAcquirePopup:Awake()
+    self.goods = {}
+    click(self.gameObject, "Window/ButtonOK", function() self:OnClose() end)
+end
+
+function GoodsAcquirePopup:SetGoodsData(id, count)
+    self.goods[id] = true
+    local grid = self.gameObject:Need("Window/Goods")
+    part(addItem("Prefab/GUI/GoodsIconConsume", grid), nil, "LuaComponent").table:SetData(id, count)
+    part(grid, nil, "Grid"):Reposition()
+end
+
+-- Guides wait for an item to be shown here.
+function GoodsAcquirePopup:HasGoods(id)
+    return self.goods[id] == true
+end
+
+function GoodsAcquirePopup:OnClose()
+    close(self.gameObject)
+    if self.jumpToPractise then
+        leaveMatch("UIPractice", { nextShowUI = "UIPracticeCourt" })
+    end
+end
+
+return GoodsAcquirePopup
