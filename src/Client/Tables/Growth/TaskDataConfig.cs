@@ -23,7 +23,7 @@ public sealed class TaskDataConfig : ConfigBase
     {
         const TableOptions options = TableOptions.LineFeeds | TableOptions.MayBeEmpty;
         RegisterTable("TaskMain", ReadMainTask, options);
-        RegisterTable("TaskDaily", ReadDailyTask, options);
+        RegisterTable("TaskDaily", ReadDailyTask, options | TableOptions.UnparsedIsMissing);
         RegisterTable("TaskLink", row => taskLinkConfig.TryAdd(row.UInt("ID"), row.Text("UIName")), options);
         RegisterTable("AchievementLevel", row =>
         {
@@ -106,7 +106,7 @@ public sealed class TaskDataConfig : ConfigBase
     {
         var task = ReadTask(row);
         task.activity = row.UInt("activity");
-        task.open_appraisal = TableCell.TryUInt(row.Text("open_appraisal"), out var isOpen) ? isOpen : 1;
+        task.open_appraisal = row.UInt("open_appraisal", missing: 1);
         var link = row.List("link", ':');
         task.link.AddRange(link.Length > 1 ? link.Take(2).Select(StrictCell.UInt) : row.UInts("link", ':', parsedOnly: true));
         taskDailyConfig.TryAdd(task.id, task);

@@ -22,7 +22,8 @@ public sealed class CorpsDataConfig : ConfigBase
     public CorpsDataConfig()
     {
         RegisterTable("CorpsDaily", ReadDaily);
-        RegisterTable("CorpsLevel", row => CorpsLevelInfos.Add(row.UInt("level"), new() { level = row.UInt("level"), exp = row.UInt("exp"), adds = row.NonEmptyText("percent") }));
+        RegisterTable("CorpsLevel", row => CorpsLevelInfos.Add(row.UInt("level"),
+            new() { level = row.UInt("level"), exp = row.UInt("exp"), adds = row.NonEmptyText("percent") }));
         RegisterTable("CorpsActivity", ReadActivity);
         RegisterTable("CorpsSign", row => CorpsSignInfos.Add(new() { id = row.UInt("award_id"), num = row.UInt("award_num") }));
         RegisterTable("CorpsRankWeek", ReadRankAwards);

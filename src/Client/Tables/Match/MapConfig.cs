@@ -6,7 +6,7 @@ public sealed class MapConfig : ConfigBase
     public OrderedDictionary<uint, MapGroupData> mapConfig = [];
     public List<uint> mapConfigList = [];
 
-    public MapConfig() => RegisterTable("Map", row => ReadData(row.Strict), TableOptions.Xml | TableOptions.AllColumns);
+    public MapConfig() => RegisterTable("Map", ReadData, TableOptions.Xml);
 
     public MapGroupData? GetMapGroupDataByID(uint index)
     {

@@ -89,7 +89,7 @@ public sealed class GuideConfig : ConfigBase
     {
         [] => (null, 0),
         [var id] => (id, 0),
-        [var id, var subId, ..] => (id, TableCell.UInt(subId)),
+        [var id, var subId, ..] => (id, row.ToUInt(subId)),
     };
 
     static List<T> Numbers<T>(TableRow row, string title) where T : Enum => row.Entries(title).ConvertAll(entry => (T)(object)StrictCell.Int(entry));

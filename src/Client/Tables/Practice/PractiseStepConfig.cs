@@ -10,7 +10,7 @@ public sealed partial class PractiseStepConfig : ConfigBase
 
     public PractiseStepConfig()
     {
-        const TableOptions options = TableOptions.EmptyLines | TableOptions.NoSurplusCells;
+        const TableOptions options = TableOptions.EmptyLines | TableOptions.NoSurplusCells | TableOptions.UnparsedIsMissing;
         RegisterTable(name1, row => ReadStep_txt(name1, row, steps), options);
         RegisterTable(name2, row => ReadStep_txt(name2, row, ruleSteps), options);
     }

@@ -29,6 +29,13 @@ public static class TableCells
     public static OrderedDictionary<uint, uint> Amounts(this TableRow row, string title) =>
         new(row.TwoPartItems(title).Select(item => KeyValuePair.Create(row.ToUInt(item.Key), row.ToUInt(item.Value))));
 
+    /// <summary>The titles of two numbered columns, from 1 on until one of the two is missing.</summary>
+    public static IEnumerable<(string First, string Second)> NumberedPairs(this TableRow row, string first, string second)
+    {
+        for (var n = 1; row.Has(first + n) && row.Has(second + n); n++)
+            yield return (first + n, second + n);
+    }
+
     /// <summary>Two texts joined by a separator; anything else fails.</summary>
     public static (string First, string Second) Halves(string text, char separator = ':')
         => text.Split(separator) is [var first, var second, ..]
