@@ -107,7 +107,7 @@ public sealed class AccountRoadTests : AccountPagesTest
 
     void Begin(string page = nameof(VerifyCodeLogin))
     {
-        Session.Configure(Services.Settings);
+        GameSession.Configure(Services.Settings);
         StartSdk();
         LoginManager.Instance.AutoLogin();
         AwaitPage(page);
