@@ -22,6 +22,7 @@ public sealed class UILoading : Component
     ProcState? curState;
     readonly List<(IEnumerator<Wait> Steps, ProcState IsDone)> ProcessEvents = [];
     Action? OnLoadEnded;
+    (Camera? Court, int VSync, int FramesPerSecond) before;
 
     public void RegisterOnLoadEnded(Action callback) => OnLoadEnded += callback;
 
@@ -56,6 +57,20 @@ public sealed class UILoading : Component
     }
 
     protected override void OnStarted() => SceneManager.Instance.CurrentSceneState = LoadSceneState.Loading;
+
+    /// <summary>One table file is parsed in each frame, so frames are made cheap and many: the court behind is not drawn, and the display is not waited for.</summary>
+    protected override void OnEnabled()
+    {
+        before = (Camera.Main, App.VSync, App.FramesPerSecond);
+        before.Court?.Enabled = false;
+        (App.VSync, App.FramesPerSecond) = (0, 0);
+    }
+
+    protected override void OnDisabled()
+    {
+        before.Court?.Enabled = true;
+        (App.VSync, App.FramesPerSecond) = (before.VSync, before.FramesPerSecond);
+    }
 
     protected override void OnFrame()
     {
