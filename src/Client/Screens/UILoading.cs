@@ -22,7 +22,7 @@ public sealed class UILoading : Component
     ProcState? curState;
     readonly List<(IEnumerator<Wait> Steps, ProcState IsDone)> ProcessEvents = [];
     Action? OnLoadEnded;
-    (Camera? Court, int VSync, int FramesPerSecond) before;
+    Camera? court;
 
     public void RegisterOnLoadEnded(Action callback) => OnLoadEnded += callback;
 
@@ -58,18 +58,18 @@ public sealed class UILoading : Component
 
     protected override void OnStarted() => SceneManager.Instance.CurrentSceneState = LoadSceneState.Loading;
 
-    /// <summary>One table file is parsed in each frame, so frames are made cheap and many: the court behind is not drawn, and the display is not waited for.</summary>
+    /// <summary>One table file is parsed in each frame, so frames are made cheap and many. The court behind this screen is not drawn.</summary>
     protected override void OnEnabled()
     {
-        before = (Camera.Main, App.VSync, App.FramesPerSecond);
-        before.Court?.Enabled = false;
-        (App.VSync, App.FramesPerSecond) = (0, 0);
+        App.Hurries = true;
+        court = Camera.Main;
+        court?.Enabled = false;
     }
 
     protected override void OnDisabled()
     {
-        before.Court?.Enabled = true;
-        (App.VSync, App.FramesPerSecond) = (before.VSync, before.FramesPerSecond);
+        App.Hurries = false;
+        court?.Enabled = true;
     }
 
     protected override void OnFrame()
