@@ -32,7 +32,8 @@ public sealed class TalentBuff_LeaderTime : TalentBuff
             return;
         if (catcher.Buff<FeedBack_LeaderTimeCatcher>() is { } buff)
         {
-            buff.SetState(BState.Active, _catcherBuffDuration);
+            // The catcher may have it from a team-mate with the same talent, before this holder has given any.
+            buff.SetState(BState.Active, _catcherBuffDuration > Number.zero ? _catcherBuffDuration : buff.duration);
             return;
         }
         catcher.m_buffSystem.AddFeedBackBuff(_buffCatch, catcher, Number.one);

@@ -7,7 +7,7 @@ sealed class Lineup
 {
     public const uint TURN_MILLISECONDS = 50;
 
-    /// <summary>Seconds. A client applies a limit of 0 like any other, so all are set.</summary>
+    /// <summary>Seconds. The offline limit outlasts a match: the computer plays on for a side that has lost its links.</summary>
     const uint SHOT_CLOCK = 14, OVERTIME_LIMIT = 180, OFFLINE_LIMIT = 600;
 
     readonly Rules rules;

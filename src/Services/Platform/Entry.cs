@@ -6,14 +6,15 @@ sealed class Entry
     const uint SESSION_SECONDS = 3600;
     const string GREETING = "Welcome to the court!";
 
+    /// <summary>The hall must be up before an announcement can be seen.</summary>
+    static readonly TimeSpan greetingDelay = TimeSpan.FromSeconds(8);
+
     readonly Users users;
     readonly Accounts accounts;
     readonly Rules rules;
     readonly Rooms rooms;
     readonly Matches matches;
     readonly ServiceOptions options;
-
-    /// <summary>Who is greeted when: the hall must be up before an announcement can be seen.</summary>
     readonly Queue<(User User, DateTimeOffset At)> greetings = [];
     DateTime today;
 
@@ -96,8 +97,10 @@ sealed class Entry
             return false;
         SendOff(user, LogoutType.LOGOUT_REPEATED_LOGIN);
         rooms.Leave(user);
+        if (user.Seat is { Kind: SeatKind.Spectator } or { Game.IsOver: true })
+            user.Seat.Leave();
         (user.Session, user.Issued) = (session, null);
-        greetings.Enqueue((user, now.AddSeconds(8)));
+        greetings.Enqueue((user, now + greetingDelay));
         return true;
     }
 

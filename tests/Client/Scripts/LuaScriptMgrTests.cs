@@ -38,6 +38,7 @@ public sealed class LuaScriptMgrTests : ClientTest
         public int Count(IEnumerable<uint> ids) => ids.Count();
         public void Twice(ref int number) => number *= 2;
         public void Run(Action action) => action();
+        public PlayerPrefData Choices => new();
         public FileInfo File => new("any");
         public void Fail() => throw new InvalidOperationException("the basket is empty");
     }
@@ -161,7 +162,7 @@ public sealed class LuaScriptMgrTests : ClientTest
     [InlineData("import('LuaHelper').Action(print).Method", "unknown member name Method")]
     [InlineData("it.File:Create()", "unknown member name Create")]
     [InlineData("import('PlayerPrefData')", "the client has no class PlayerPrefData")]
-    [InlineData("import('CustomPlayerPrefs').getPlayer('me').SavePref('anywhere')", "PlayerPrefData:SavePref is called with a colon")]
+    [InlineData("it.Choices.SavePref('anywhere')", "PlayerPrefData:SavePref is called with a colon")]
     [InlineData("string.rep({}, 2)", "bad argument #1 to 'string.rep'")]
     [InlineData("table.remove(nil)", "attempt to get length")]
     [InlineData("('%d'):format('x')", "bad argument #2 to 'format'")]

@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
+using Courtlark.Services;
 
 namespace Courtlark.Client.Tests;
 
@@ -35,6 +36,27 @@ public sealed class NetworkManagerTests : PlayTest
         var greeting = silent.Receive(ref caller);
         Assert.Equal(7ul << 32, BitConverter.ToUInt64(greeting));
         Assert.Equal("connect"u8.ToArray(), greeting[^9..^2]);
+    }
+
+    [Fact]
+    public void A_game_link_over_UDP_shakes_hands_with_the_services_and_hears_them_close()
+    {
+        EnterHall();
+        using var services = new LocalServices(ServiceOptions.Quick(Path.Combine(App.DataFolder, "services"), App.PackagedFolder));
+        services.Run();
+        var (answers, lost) = (0, false);
+        Links.m_gameMsgHandler.RegisterHandler(MsgID.HeartbeatID, _ => answers++);
+        Links.onServerDisconnect = link => lost = link == NetworkConnType.eGameServer;
+        (Links.m_gameConnType, GameManager.Instance.gameServerId) = (2, 7);
+        Links.ConnectToGS("127.0.0.1", services.LinkPort, 7ul << 32);
+        StepUntil(() => Links.connGS);
+
+        // Enciphered, and more than fits into the first send window.
+        for (var i = 0; i < 600; i++)
+            Links.m_gameConn!.SendPack(0, new Heartbeat { server_time = 1 }, MsgID.HeartbeatID);
+        StepUntil(() => answers > 600);
+        services.Dispose();
+        StepUntil(() => lost);
     }
 
     [Fact]

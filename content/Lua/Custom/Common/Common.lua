@@ -5,7 +5,6 @@ import "LuaUIManager"
 import "CommonFunction"
 import "GameSystem"
 import "MainPlayer"
-import "CustomPlayerPrefs"
 import "Prefs"
 import "AudioManager"
 import "vesk.proto.msg.MatchType"
@@ -67,9 +66,9 @@ ShotMeter = {}
 local METER, HIDDEN, SHOWN = "ShootHelperEnable", 1, 2
 
 function ShotMeter.IsShown()
-    return CustomPlayerPrefs.GetInt(MainPlayer.Instance.AccountID, METER, SHOWN) == SHOWN
+    return CommonFunction.PreferGetInt(METER) ~= HIDDEN
 end
 
 function ShotMeter.Show(shown)
-    CustomPlayerPrefs.SetInt(MainPlayer.Instance.AccountID, METER, shown and SHOWN or HIDDEN)
+    CommonFunction.PreferSetInt(METER, shown and SHOWN or HIDDEN)
 end

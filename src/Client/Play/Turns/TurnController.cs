@@ -123,7 +123,10 @@ public sealed partial class TurnController : Singleton<TurnController>
             _match.gameUpdateNumPerLoop = gameUpdateNumPerLoop = count;
             Play(_match, count);
         }
-        OnTurnPlayed?.Invoke(Seconds(turnManager!.curExecTurnID), Seconds(turnManager.curServerTurnID));
+
+        // A turn may have ended the match.
+        if (turnManager != null)
+            OnTurnPlayed?.Invoke(Seconds(turnManager.curExecTurnID), Seconds(turnManager.curServerTurnID));
     }
 
     int Seconds(int turn) => turn * gameUpdateLength / 1000;

@@ -61,7 +61,7 @@ public sealed class MatchCustomMsgConfig : ConfigBase
     public MatchCustomMsgConfig() => RegisterTable("MatchCustomMsg", row => matchMsgs.Add(new()
     {
         id = row.UInt("ID"),
-        conds = [.. row.Text("Conditions").Split('&').Where(part => uint.TryParse(part, out _)).Select(uint.Parse)],
+        conds = row.UInts("Conditions", '&', parsedOnly: true),
         recvType = (MatchMsgRecvType)row.Int("RecvType"),
         menu_type = row.UInt("MenuType"),
         alternative = row.UInt("Alternative"),
@@ -73,22 +73,4 @@ public sealed class MatchCustomMsgConfig : ConfigBase
         audio_src = row.Text("AudioSrc"),
         GoodsID = row.UInt("GoodsID"),
     }), TableOptions.EmptyLines | TableOptions.NoSurplusCells | TableOptions.MayBeEmpty);
-}
-
-/// <summary>How a voice says a quick message.</summary>
-public sealed record RoleAudioMsg(uint roleId, uint matchMsgId, string audio_src);
-
-public sealed class RoleAudioMsgConfig : ConfigBase
-{
-    public Dictionary<uint, List<RoleAudioMsg>> roleAudioMsgs { get; set; } = [];
-
-    public RoleAudioMsgConfig() => RegisterTable("RoleAudioMsg", row =>
-    {
-        RoleAudioMsg entry = new(row.UInt("ID"), row.UInt("MatchMsgId"), row.Text("AudioSrc"));
-        if (!roleAudioMsgs.TryGetValue(entry.roleId, out var voice))
-            roleAudioMsgs.Add(entry.roleId, voice = []);
-        voice.Add(entry);
-    }, TableOptions.EmptyLines | TableOptions.NoSurplusCells | TableOptions.MayBeEmpty);
-
-    public List<RoleAudioMsg>? GetRoleAudioMsg(uint roleId) => roleAudioMsgs.GetValueOrDefault(roleId);
 }

@@ -50,22 +50,15 @@ public sealed class CareerConfig : ConfigBase
         PacksOf(libID) is [_, ..] packs && times >= 1 ? GetAwardPackConfig(packs[(times - 1) % packs.Count])?.awards : null;
 
     public List<AwardConfig>? GetAwardList(uint libID) =>
-        PacksOf(libID) is [var first, ..] ? GetAwardPackConfig(first)?.awards : null; // TODO: ask the award pack table
+        PacksOf(libID) is [var first, ..] ? GameSystem.Instance.AwardPackConfigData.GetAwardPackByID(first)?.awards : null;
 
-    public List<uint>? GetSectionAllGoodsList(uint section_id)
-    {
-        CheckState();
-        return sectionAwardsConfig.Find(section_id, "【配置问题】没有找到对应section_id的数据: {0}, 配置文件[Section]");
-    }
+    public List<uint>? GetSectionAllGoodsList(uint section_id) =>
+        Checked(sectionAwardsConfig).Find(section_id, "【配置问题】没有找到对应section_id的数据: {0}, 配置文件[Section]");
 
     public string? GetStarConditionString(uint id, uint value) =>
         Find(starConditionConfig, "StarCondition", id).OrError($"【配置问题】没有找到id: {id}对应的信息, 配置文件[StarCondition]")?.Replace("%s%", $"{value}");
 
-    List<uint>? PacksOf(uint library)
-    {
-        CheckState();
-        return careerAwardLibConfig.GetValueOrDefault(library)?.award_pack;
-    }
+    List<uint>? PacksOf(uint library) => Checked(careerAwardLibConfig).GetValueOrDefault(library)?.award_pack;
 
     T? Find<T>(OrderedDictionary<uint, T> rows, string table, uint id) where T : class
     {
@@ -135,18 +128,17 @@ public sealed class CareerConfig : ConfigBase
             recommend = row.Text("recommend"),
         };
         foreach (var (title, cell) in row.Cells.Where(cell => cell.Text != ""))
-            ReadNumberedColumn(section, title, cell);
+            ReadNumberedColumn(section, row, title, cell);
         sectionConfig[section.id] = section;
     }
 
     /// <summary>The columns that may come several times: "npc_id1", "npc_id2" and so on.</summary>
-    void ReadNumberedColumn(SectionConfig section, string title, string cell)
+    void ReadNumberedColumn(SectionConfig section, TableRow row, string title, string cell)
     {
-        var number = TableCell.UInt(cell);
         if (title.Contains("npc_id"))
         {
-            if (number != 0)
-                section.npc_id.Add(number);
+            if (row.ToUInt(cell) is not 0 and var npc)
+                section.npc_id.Add(npc);
         }
         else if (title.Contains("assistant_id"))
         {
@@ -155,8 +147,8 @@ public sealed class CareerConfig : ConfigBase
         }
         else if (title.Contains("assistant_level"))
         {
-            if (number != 0)
-                section.assistant_level = number;
+            if (row.ToUInt(cell) is not 0 and var level)
+                section.assistant_level = level;
         }
         else if (title.Contains("awards_id"))
             AddIds(sectionAwardsConfig);
@@ -177,7 +169,7 @@ public sealed class CareerConfig : ConfigBase
             multiple_type = (AwardMultipleType)row.UInt("multiple_type"),
             multiple_value = row.UInt("multiple_value"),
         };
-        library.award_pack.AddRange(row.Cells.Where(cell => cell.Title.Contains("award_pack")).Select(cell => TableCell.UInt(cell.Text)).Where(pack => pack != 0));
+        library.award_pack.AddRange(row.Cells.Where(cell => cell.Title.Contains("award_pack")).Select(cell => row.ToUInt(cell.Text)).Where(pack => pack != 0));
         careerAwardLibConfig[library.id] = library;
     }
 

@@ -15,17 +15,10 @@ public sealed class GuideConfig : ConfigBase
         RegisterTable("GuideStep", ReadStep_txt, TableOptions.NoSurplusCells);
     }
 
-    public List<GuideModule>? GetModules(string uiName)
-    {
-        CheckState();
-        return uiGuideMap.GetValueOrDefault(uiName);
-    }
+    public List<GuideModule>? GetModules(string uiName) => Checked(uiGuideMap).GetValueOrDefault(uiName);
 
-    public GuideModule? GetModule(uint ID)
-    {
-        CheckState();
-        return modules.Find(ID, "没有找到ID: {0}对应的数据, from配置文件[GuideModule]");
-    }
+    public GuideModule? GetModule(uint ID) =>
+        Checked(modules).Find(ID, "没有找到ID: {0}对应的数据, from配置文件[GuideModule]");
 
     public GuideStep? GetStep(uint ID)
     {
@@ -96,7 +89,7 @@ public sealed class GuideConfig : ConfigBase
     {
         [] => (null, 0),
         [var id] => (id, 0),
-        [var id, var subId, ..] => (id, TableCell.UInt(subId)),
+        [var id, var subId, ..] => (id, row.ToUInt(subId)),
     };
 
     static List<T> Numbers<T>(TableRow row, string title) where T : Enum => row.Entries(title).ConvertAll(entry => (T)(object)StrictCell.Int(entry));

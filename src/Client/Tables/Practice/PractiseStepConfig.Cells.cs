@@ -15,7 +15,7 @@ public sealed partial class PractiseStepConfig
             }
             ReadPlainCell(step, row, title, cell);
             if (cell != "")
-                ReadFilledCell(step, title, cell);
+                ReadFilledCell(step, row, title, cell);
         }
         if (!script.TryAdd(step.ID, step))
             Log.Error($"Step key duplicated:{step.ID}");
@@ -37,25 +37,25 @@ public sealed partial class PractiseStepConfig
             case "voice_type": step.voiceType = row.Int(title); break;
             case "voiceover": step.voiceover = cell; break;
             case "sound": step.soundId = row.Int(title); break;
-            case "ball_owner": step.ballOwner = TableCell.TryInt(cell, out var owner) ? owner : -2; break;
+            case "ball_owner": step.ballOwner = row.Int(title, missing: step.ballOwner); break;
             case "zone_constrain": step.zoneConstrain = cell; break;
             case "screen_effect": step.screenEffect = cell; break;
             case "camera_target": step.cameraTarget = cell; break;
-            case "time_scale": step.timeScale = TableCell.TryFloat(cell, out var scale) ? scale : 1; break;
+            case "time_scale": step.timeScale = row.Float(title, missing: step.timeScale); break;
             case "must_cross": step.mustCross = row.Flag(title); break;
             case "end_cond": ReadConditions(step, title, cell, ref step.endCondition); break;
             case "fail_cond": ReadConditions(step, title, cell, ref step.failCondition); break;
         }
     }
 
-    static void ReadFilledCell(PractiseStep step, string title, string cell)
+    static void ReadFilledCell(PractiseStep step, TableRow row, string title, string cell)
     {
         switch (title)
         {
             case "objective": ReadObjective(step, cell); break;
             case "dialog": ReadDialog(step, cell); break;
             case "oppo": step.oppo = new(Lines(cell).Select(ParseOpponents)); break;
-            case "can_pick": step.canPick = [.. cell.Split('&').Where(part => TableCell.TryInt(part, out _)).Select(TableCell.Int)]; break;
+            case "can_pick": step.canPick = row.Ints(title, '&', parsedOnly: true); break;
             case "visible": step.visible = ReadVisibility(step, cell); break;
             case "position": step.position = new(Lines(cell).Select(line => ParsePosition(step, line))); break;
             case "orientation": step.orientation = new(PlayerLines(step, title, cell)); break;

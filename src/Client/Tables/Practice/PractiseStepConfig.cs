@@ -10,7 +10,7 @@ public sealed partial class PractiseStepConfig : ConfigBase
 
     public PractiseStepConfig()
     {
-        const TableOptions options = TableOptions.EmptyLines | TableOptions.NoSurplusCells;
+        const TableOptions options = TableOptions.EmptyLines | TableOptions.NoSurplusCells | TableOptions.UnparsedIsMissing;
         RegisterTable(name1, row => ReadStep_txt(name1, row, steps), options);
         RegisterTable(name2, row => ReadStep_txt(name2, row, ruleSteps), options);
     }
@@ -35,15 +35,8 @@ public sealed partial class PractiseStepConfig : ConfigBase
             LogError(text);
     }
 
-    PractiseStep? First(OrderedDictionary<uint, PractiseStep> script)
-    {
-        CheckState();
-        return script.Values.FirstOrDefault();
-    }
+    PractiseStep? First(OrderedDictionary<uint, PractiseStep> script) => Checked(script).Values.FirstOrDefault();
 
-    PractiseStep? Find(OrderedDictionary<uint, PractiseStep> script, string file, uint id)
-    {
-        CheckState();
-        return script.GetValueOrDefault(id).OrError($"【配置问题】没有找到ID ：{id}对应数据, 配置文件[{file}]");
-    }
+    PractiseStep? Find(OrderedDictionary<uint, PractiseStep> script, string file, uint id) =>
+        Checked(script).GetValueOrDefault(id).OrError($"【配置问题】没有找到ID ：{id}对应数据, 配置文件[{file}]");
 }

@@ -95,15 +95,19 @@ public abstract class ConfigBase
 
     /// <summary>A file of rows; <paramref name="read"/> gets each row that isn't commented out.</summary>
     protected void RegisterTable(string filename, Action<TableRow> read, TableOptions options = TableOptions.None) =>
-        RegisterFile(filename, (string text) => TableText.Read(filename, text, read, options));
+        RegisterTable(filename, read, options, done: () => { });
 
     /// <summary>The same; <paramref name="done"/> runs after the last row.</summary>
-    protected void RegisterTable(string filename, Action<TableRow> read, TableOptions options, Action done) =>
+    protected void RegisterTable(string filename, Action<TableRow> read, TableOptions options, Action done)
+    {
+        if (XmlForms.Choose(filename, options) is not { } chosen)
+            return;
         RegisterFile(filename, (string text) =>
         {
-            TableText.Read(filename, text, read, options);
+            TableText.Read(filename, text, read, chosen);
             done();
         });
+    }
 
     protected void RegisterXml(string filename, Action<XmlDocument> read) =>
         RegisterFile(filename, (string text) => read(Utils.LoadXmlConfig(filename, text)));
@@ -119,6 +123,13 @@ public abstract class ConfigBase
     {
         if (state != State.Parsed)
             Debug.LogErrorFormat("Config module:{0} is not ready.", GetType().Name);
+    }
+
+    /// <summary><see cref="CheckState"/> for look-ups of one expression.</summary>
+    protected T Checked<T>(T rows)
+    {
+        CheckState();
+        return rows;
     }
 
     public void Load()

@@ -26,6 +26,8 @@ public sealed class TableRow
     /// <summary>Counts from 1, the titles included.</summary>
     public int Line { get; }
 
+    public bool IsXml => options.HasFlag(TableOptions.Xml);
+
     public IReadOnlyList<string> Titles => head.Titles;
 
     /// <summary>The cells in their order. A title may come more than once; asked for by title, its last cell counts.</summary>

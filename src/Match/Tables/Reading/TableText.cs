@@ -1,6 +1,3 @@
-using System.Xml;
-using System.Xml.Linq;
-
 namespace Courtlark.Match;
 
 /// <summary>Reads the text of a table row by row. A row that fails is logged with its place and left out; the rest is read.</summary>
@@ -8,8 +5,8 @@ public static class TableText
 {
     public static void Read(string file, string text, Action<TableRow> read, TableOptions options = TableOptions.None)
     {
-        if (options.HasFlag(TableOptions.Xml) || !CoreConst.IS_READ_TXT_CONFIG)
-            ReadXml(file, text, read, options);
+        if (options.HasFlag(TableOptions.Xml))
+            TableXml.Read(file, text, read, options);
         else
             ReadLines(file, text, read, options);
     }
@@ -57,20 +54,7 @@ public static class TableText
         return kept ? cells[..column] : null;
     }
 
-    static void ReadXml(string file, string text, Action<TableRow> read, TableOptions options)
-    {
-        var root = XDocument.Parse(text, LoadOptions.SetLineInfo).Root!;
-        var data = root.Name == "Data" ? root : root.Element("Data");
-        foreach (var row in data?.Elements() ?? [])
-        {
-            if (row.Element("switch")?.Value == "#")
-                continue;
-            var head = new TableHead(file, [.. row.Elements().Select(cell => cell.Name.LocalName)]);
-            ReadRow(head, ((IXmlLineInfo)row).LineNumber, [.. row.Elements().Select(cell => cell.Value)], read, options);
-        }
-    }
-
-    static void ReadRow(TableHead head, int line, string[] cells, Action<TableRow> read, TableOptions options)
+    internal static void ReadRow(TableHead head, int line, string[] cells, Action<TableRow> read, TableOptions options)
     {
         head.Asked = "";
         try

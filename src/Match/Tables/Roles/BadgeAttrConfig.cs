@@ -46,6 +46,9 @@ public sealed class BadgeAttrConfig : ConfigBase
         if (row.Text("spec_attr") is not "" and var special)
             badge.specAttr = TableCells.UIntPair(special);
         allConfig.Add(badge.id, badge);
+        // The XML form has no groups.
+        if (row.IsXml)
+            return;
         if (!groupConfig.TryGetValue(badge.groupId, out var levels))
             groupConfig[badge.groupId] = levels = [];
         if (!levels.TryAdd(badge.level, badge.id))

@@ -150,7 +150,7 @@ public sealed class BaseDataConfig : ConfigBase
             startTime = ReadStartTime(row),
             training_slots = row.UInts("training_slots", '&'),
         };
-        if (row.Text("talent") is not "" and var talent)
+        if ((row.IsXml ? row.TextOrNull("talent") : row.NonEmptyText("talent")) is { } talent)
         {
             var (whole, value) = TableCells.Halves(talent);
             (role.talent, role.talent_value) = (TableCell.Int(whole), TableCell.Number(value));

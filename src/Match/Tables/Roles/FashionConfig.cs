@@ -178,17 +178,21 @@ public sealed partial class FashionConfig : ConfigBase
         }
         for (var slot = 1; slot <= 6; slot++)
             if (row.Text($"shape_id{slot}") is not "" and var shape)
-                item.fashion_matchs[row.Text($"body_type{slot}")] = new()
-                {
-                    shape_id = shape,
-                    body_type = row.Text($"body_type{slot}"),
-                    hide_id = row.UInts($"bone_id{slot}", '&', parsedOnly: true),
-                };
+                ReadShape(row.IsXml ? row.Required : row, slot, shape, item);
         ReadPoints(row, item);
 
-        configs.TryAdd(item.fashion_id, item);
+        if (!configs.TryAdd(item.fashion_id, item) && row.IsXml)
+            Debug.LogErrorFormat("fashion id exists.{0}", item.fashion_id);
         if (item.combinationID != 0)
             fashionCombination.AddToList(item.combinationID, item.fashion_id);
+    }
+
+    static void ReadShape(TableRow row, int slot, string shape, FashionItem item)
+    {
+        var body = row.Text($"body_type{slot}");
+        if (row.IsXml && item.fashion_matchs.ContainsKey(body))
+            throw new FormatException($"the body type {body} is there twice");
+        item.fashion_matchs[body] = new() { shape_id = shape, body_type = body, hide_id = row.UInts($"bone_id{slot}", '&', parsedOnly: true) };
     }
 
     /// <summary>

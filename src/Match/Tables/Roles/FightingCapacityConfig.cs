@@ -17,9 +17,9 @@ public sealed class FightingCapacityConfig : ConfigBase
         RegisterTable("ExpectedScoreDiff", row => scoreDiff[row.Number("fc_ratio")] = row.Int("score_diff"));
         RegisterTable("AttrEnhance", row => enhanceFactor[row.Int("level")] = row.Number("factor"));
         RegisterTable("CapacityFactor", row => capacityFactor.Add(
-            row.Strict.Int("position"),
-            new(Attributes.Select(symbol => KeyValuePair.Create(symbol, row.Strict.Number(symbol))))),
-            TableOptions.Xml | TableOptions.AllColumns);
+            row.Int("position"),
+            new(Attributes.Select(symbol => KeyValuePair.Create(symbol, row.Number(symbol))))),
+            TableOptions.Xml);
     }
 
     public int GetExpectedScoreDiff(Number fcRatio)

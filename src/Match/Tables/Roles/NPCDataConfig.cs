@@ -115,8 +115,17 @@ public sealed class NPCDataConfig : ConfigBase
     {
         var modifiers = new List<PropertyModify>();
         foreach (var (title, text) in row.Cells)
-            if (title != "level" && text != "")
-                modifiers.Add(new() { basic = uint.Parse(text.Split('&')[0]) });
+        {
+            if (title == "level")
+                continue;
+            if (row.IsXml)
+            {
+                var (basic, hedging) = TableCells.Halves(text, '&');
+                modifiers.Add(new() { basic = StrictCell.UInt(basic), hedging = StrictCell.Float(hedging) });
+            }
+            else if (text != "")
+                modifiers.Add(new() { basic = StrictCell.UInt(text.Split('&')[0]) });
+        }
         NPCmodify.TryAdd(row.UInt("level"), modifiers);
     }
 }

@@ -215,10 +215,4 @@ public sealed class PartnerConfig : ConfigBase
             scale[axis] = TableCell.Float(text);
         return scale;
     }
-
-    TRows Checked<TRows>(TRows rows)
-    {
-        CheckState();
-        return rows;
-    }
 }

@@ -12,9 +12,14 @@ public sealed class CommonConfig : ConfigBase
     {
         var key = row.Text("description");
         var value = row.Text("value");
-        if (key == "" || value == "" || !configs.TryAdd(key, value))
+        if (row.IsXml ? !row.Has("description") || !row.Has("value") : key == "" || value == "")
             return;
-        if (TableCell.TryNumber(value, out var number))
+        if (!configs.TryAdd(key, value))
+        {
+            if (row.IsXml)
+                Debug.LogWarningFormat("{0} is exist", key);
+        }
+        else if (TableCell.TryNumber(value, out var number))
             numbers.Add(key, number);
     });
 

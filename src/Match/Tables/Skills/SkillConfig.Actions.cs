@@ -12,6 +12,8 @@ public sealed partial class SkillConfig
             skillEffects = row.OptionalUInts("Effects_id", ':'),
             camera_animation = row.Text("camera_animation"),
         };
+        if (row.IsXml && action.inputs.Count == 0)
+            throw new FormatException($"the \"play_key\" of action {action.id} has no input");
         if (row.Text("interrupt") is not "" and var interrupts)
             foreach (var item in interrupts.Split('&'))
             {

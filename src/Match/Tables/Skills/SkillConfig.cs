@@ -103,6 +103,8 @@ public sealed partial class SkillConfig : ConfigBase
             var effect = new SkillSideEffect { type = int.Parse(type), value = Number.Parse(value) };
             skill.side_effects.Add(effect.type, effect);
         }
+        if (row.IsXml)
+            ReadEquipConditions(row, skill);
         ReadSounds(row, skill);
         ReadGroup(row, skill);
 
@@ -142,14 +144,20 @@ public sealed partial class SkillConfig : ConfigBase
         var level = new SkillLevel
         {
             level = row.UInt("level"),
-            stama = row.UInt("stama"),
+            stama = (row.IsXml ? row.Strict : row).UInt("stama"),
             weight = row.Text("weight") == "" ? Number.zero : row.Strict.Number("weight"),
             level_strengthen = row.Int("level_strengthen"),
         };
         foreach (var (id, quantity) in row.TwoPartItems("consume"))
             level.consumables.Add(new() { consumable_id = TableCell.UInt(id), consumable_quantity = TableCell.UInt(quantity) });
+        if (row.IsXml && row.Has("consume"))
+            KeepLastCost(level.consumables);
         foreach (var (id, value) in row.TwoPartItems("addn_attr"))
-            level.additional_attrs.TryAdd(ConfigManager.Instance.GetConfig<AttrNameConfig>().GetAttrSymbol(TableCell.UInt(id)), TableCell.UInt(value));
+        {
+            var symbol = ConfigManager.Instance.GetConfig<AttrNameConfig>().GetAttrSymbol(TableCell.UInt(id));
+            if (!level.additional_attrs.TryAdd(symbol, TableCell.UInt(value)) && row.IsXml)
+                throw new FormatException($"the attribute {id} is there twice");
+        }
         foreach (var (key, texts) in row.TwoPartItems("special_attrs"))
             level.special_attrs.TryAdd(TableCell.UInt(key), [.. texts.Split(',')]);
         foreach (var (key, values) in row.TwoPartItems("special_hedging_attrs"))
@@ -179,18 +187,29 @@ public sealed partial class SkillConfig : ConfigBase
             open_sort = row.UInt("open_sort"),
             condition = row.Text("condition"),
         };
-        var first = new SkillConsumable
-        {
-            consumable_id = row.UInt("consume_id1"),
-            consumable_quantity = row.UInt("consume_value1"),
-        };
-        slot.consumables.Add(first);
-        slot.consumables.Add(new()
-        {
-            consumable_id = row.Titles.Contains("consume_id2") ? row.UInt("consume_id2") : first.consumable_id,
-            consumable_quantity = row.Titles.Contains("consume_value2") ? row.UInt("consume_value2") : first.consumable_quantity,
-        });
+        slot.consumables.AddRange(row.IsXml ? row.NumberedPairs("consume_id", "consume_value").Select(Cost) :
+        [
+            Cost(("consume_id1", "consume_value1")),
+            Cost((row.Titles.Contains("consume_id2") ? "consume_id2" : "consume_id1", row.Titles.Contains("consume_value2") ? "consume_value2" : "consume_value1")),
+        ]);
         slots.TryAdd(slot.id, slot);
+
+        SkillConsumable Cost((string Id, string Quantity) titles) => new() { consumable_id = row.UInt(titles.Id), consumable_quantity = row.UInt(titles.Quantity) };
+    }
+
+    static void ReadEquipConditions(TableRow row, SkillAttr skill)
+    {
+        foreach (var (idTitle, valueTitle) in row.NumberedPairs("equip_cond_id", "equip_cond_value"))
+            if (TableCell.TryUInt(row.Text(idTitle), out var id) && TableCell.TryUInt(row.Text(valueTitle), out var value))
+                skill.equip_conditions.Add(id, value);
+    }
+
+    /// <summary>In the XML form a level has exactly one cost.</summary>
+    static void KeepLastCost(List<SkillConsumable> costs)
+    {
+        var last = costs.LastOrDefault(new SkillConsumable());
+        costs.Clear();
+        costs.Add(last);
     }
 
     void ReadEffect(TableRow row)

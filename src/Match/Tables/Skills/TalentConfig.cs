@@ -5,7 +5,22 @@ public sealed class TalentConfig : ConfigBase
 {
     public readonly OrderedDictionary<uint, TalentItem> TalentItems = [];
 
-    public TalentConfig() => RegisterTable("Talent", row =>
+    public TalentConfig()
+    {
+        if (CoreConst.IS_READ_TXT_CONFIG)
+            RegisterTable("Talent", ParseFileTxt);
+        else
+            RegisterFile("Talent", ParseFile);
+    }
+
+    /// <summary>The XML form names its elements like the fields, and has only the numbers and texts.</summary>
+    void ParseFile(string text)
+    {
+        foreach (var (id, talent) in XmlUtils.LoadXml<TalentItem>("Talent", text))
+            TalentItems[id] = talent;
+    }
+
+    void ParseFileTxt(TableRow row)
     {
         var talent = new TalentItem
         {
@@ -36,7 +51,7 @@ public sealed class TalentConfig : ConfigBase
             ReadTeamBuffs(talent, buffs);
         if (talent.ID != 0)
             TalentItems[(uint)talent.ID] = talent;
-    });
+    }
 
     public TalentItem? GetConfigData(uint talent_id)
     {

@@ -5,28 +5,8 @@ public sealed class ScriptImportsTests : ClientTest
 {
     // TODO: these classes are not written yet. Take a name out when its class is there.
     const string AWAITED = """
-        ActiveConfig ActivityConfig ActivityData ActivityGoldenBoxData ActivityGoldenConfig ActivityGoldenPackData ActivityGoldenRewardData
-        AdConfigData AdDataConfig AdSenceBlindBoxData AdSenceRookieData AdsenceConfig AdviceMultiBoxData AnnouncementConfig AnnouncementItem AsyncItem
-        AwardPackDataConfig BadgeRecommendBaseConfig BadgeRecommendConfig BadgeSlotBaseConfig BadgeSlotConfig BadgeTuijianConfig BaseDataBuyConfig
-        Bezier BezierAnimator BuffOutFightConfig BuyData ChampionshipsMsg ChampionshipsMsgConfig ConditionValidator CorpsActivityInfo CorpsDataConfig
-        CorpsIconInfo CorpsIconInfoConfig CorpsRankAwardsInfo CorpsSignInfo CustomActivityConfig CustomActivityData CustomActivityLotteryData
-        CustomActivityLotteryRandomData CustomActivityVoteContentData CustomActivityVoteData DaySignData DirectGiftPackgeConfig DirectGiftPackgeInfo
-        EnergyChallengeConfig EnergyChallengeData EnergyChallengeRankConfig EnergyChallengeRankData EnergyChallengeRoleConfig
-        EnergyChallengeSkillConfig EntertainmentCConfig ExaminationConfig ExaminationData ExaminationRewardata FashionMakerConfig FashionShopConfig
-        FashionShopConfigItem FreeLimitTimeConfig FreeLimitTimeData FuncCondition FunctionConditionConfig GameObjectPlaceholder
-        GoodsComposeBaseNewConfig GoodsComposeNewConfig HeadIconConfig InvitePlayerData JumpConfig JumpItem LadderConfig LadderLevel LadderReward
-        LadderSeason LboxInfo LevelUpData LoginPushPopConfig LoginPushPopData LotteryConfig LuckLotteryData MapConfig MapGroupData MediaPlayer
-        MinmunDrawData ModelsShow MonthSignData NewComerSignConfig NewComerSignData NewComerTimeData NewComerTotalData NewRoleManager
-        ParabolaAnimation PlatformLinkData PlatformPrivilegeConfig PlatformPrivilegeData PreGameBuffConfigData QualityAttrCorConfig RankConfig
-        Recharge RegionConfig ReturnBackConfig RoleGiftConfig RoleLevelConfig RoleTagConfig RoleTagData SceneData SceneInfoConfig
-        ScrollViewAsyncLoadItem ScrollViewIncLoad SeasonAddPointsConfig ShareRes SignConfig SkillBuyGiftData SkillUpConfig SpeedUpConfig StarAttr
-        StarAttrConfig StoreGoodsConfig StoreGoodsData SuperLeagueData TaskDataConfig TeamLevelConfig TeamLevelData TrialConfig TrialData
-        TrialsTaskConfig TrialsTaskData TrialsTaskPointAwardData TrialsTaskTimeData UICloseOnClick Util VideoDownloadManager VideoDownloader VipData
-        VipPrivilegeConfig VipState VoteEventsConfig VoteEventsData WeekSignData WidgetPlaceholder Singleton_ConditionValidator
-        Singleton_NewRoleManager BadgeSlotBaseConfigDictionary BadgeSlotBaseConfigKeyValuePair BoxInfoDic CorpsIconInfoList
-        FashionShopConfigItemDictionary FashionShopConfigItemList NewComerSignDataDictionary NewComerSignDataKeyValuePair NewComerTotalDataDictionary
-        NewComerTotalDataKeyValuePair RechargeDictionary RechargeKeyValuePair SceneDataList StoreGoodsDataList StoreGoodsDataListDictionary
-        StoreGoodsDataListKeyValuePair TrialDataList
+        Bezier BezierAnimator GameObjectPlaceholder MediaPlayer ModelsShow NewRoleManager ParabolaAnimation UICloseOnClick VideoDownloadManager
+        VideoDownloader WidgetPlaceholder Singleton_NewRoleManager
         """;
 
     [Fact]
@@ -36,6 +16,7 @@ public sealed class ScriptImportsTests : ClientTest
         var unbound = ScriptImports.Names.Where(name => binds.Call(name) is not [true]).ToList();
         var awaited = AWAITED.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
         Assert.False(unbound.Except(awaited).Any(), $"These do not bind: {string.Join(' ', unbound.Except(awaited))}");
+        Assert.False(awaited.Except(unbound).Any(), $"These bind now, take them out of AWAITED: {string.Join(' ', awaited.Except(unbound))}");
     }
 
     [Theory]

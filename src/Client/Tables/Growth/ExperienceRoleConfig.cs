@@ -1,0 +1,25 @@
+namespace Courtlark.Client;
+
+/// <summary>Cards that lend a role for some days, and their prices.</summary>
+public sealed class ExperienceRoleConfig : ConfigBase
+{
+    public readonly OrderedDictionary<uint, ExperienceRoleData> experienceRoleDataConfig = [];
+
+    public ExperienceRoleConfig() => RegisterTable("FreeLimit", row => experienceRoleDataConfig.Add(row.UInt("experienceCardID"), new()
+    {
+        id = row.UInt("experienceCardID"),
+        experience_card_name = row.TextOrNull("experienceCardName"),
+        role_id = row.UInt("roleID"),
+        days_count = row.UInt("daysCount"),
+        money_type = row.UInt("moneyType"),
+        money_count = row.UInt("moneyCount"),
+    }), TableOptions.NoSurplusCells, LogFinished);
+
+    public ExperienceRoleData? GetConfig(uint card_id) => experienceRoleDataConfig.GetValueOrDefault(card_id);
+
+    void LogFinished()
+    {
+        if (experienceRoleDataConfig.Count > 0)
+            Log.Info(" ExperienceRoleConfig 配置读取完成");
+    }
+}

@@ -1,0 +1,10 @@
+namespace Courtlark.Client;
+
+public sealed class QualityAttrCor
+{
+    public int roleId;
+    public int quality;
+    public int symbol;
+    public OrderedDictionary<uint, uint> consume = [];
+    public float factor;
+}

@@ -1,0 +1,28 @@
+namespace Courtlark.Client;
+
+/// <summary>The hall of fame: roles that are presented for a time, each with a title and some figures.</summary>
+public sealed class RoleFameConfig : ConfigBase
+{
+    /// <summary>By line; the one after the titles is 1.</summary>
+    readonly OrderedDictionary<int, RoleFameData> addRoleFameDic = [];
+
+    public RoleFameConfig() => RegisterTable("RoleFame", Read, TableOptions.NoSwitch | TableOptions.AllColumns | TableOptions.MayBeEmpty);
+
+    public OrderedDictionary<int, RoleFameData> GetRoleFameConfig() => Checked(addRoleFameDic);
+
+    void Read(TableRow row)
+    {
+        var fame = new RoleFameData
+        {
+            ID = row.UInt("id"),
+            role_id = row.UInt("roleID"),
+            startTime = row.Time("start_time"),
+            endTime = row.Time("end_time"),
+            title = row.Text("title"),
+            recommend = row.UInt("recommend"),
+        };
+        for (var n = 1; row.Titles.Contains($"datatype{n}"); n++)
+            fame.infoList.Add(new() { dataType = row.Text($"datatype{n}"), dataDec = row.Text($"data{n}"), showType = row.UInt($"showType{n}") });
+        addRoleFameDic.Add(row.Line - 1, fame);
+    }
+}

@@ -1,0 +1,8 @@
+namespace Courtlark.Client;
+
+public struct SkillUpData
+{
+    public short level;
+    public List<SkillUpConsume> consume;
+    public List<SkillUpConsume> addn_attr;
+}

@@ -1,0 +1,20 @@
+namespace Courtlark.Client;
+
+/// <summary>The box of the club championship. The last row counts.</summary>
+public sealed class ChampionshipsMsgConfig : ConfigBase
+{
+    public ChampionshipsMsg? chamMsg { get; set; }
+
+    public ChampionshipsMsgConfig() => RegisterTable("CorpsChampionBox", row =>
+    {
+        var box = new ChampionshipsMsg();
+        (box.winAwardCount, box.winAward) = ReadAward(row, "win_award");
+        (box.raceAwardCount, box.raceAward) = ReadAward(row, "race_award");
+        chamMsg = box;
+    }, TableOptions.NoSurplusCells | TableOptions.MayBeEmpty);
+
+    /// <summary>"count,id:id"</summary>
+    static (uint Count, List<uint>? Ids) ReadAward(TableRow row, string title) => row.List(title, ',') is [var count, var ids]
+        ? (row.ToUInt(count), ids.Split(':').Where(id => TableCell.TryUInt(id, out _)).Select(TableCell.UInt).ToList())
+        : (0, null);
+}

@@ -1,0 +1,17 @@
+namespace Courtlark.Client;
+
+/// <summary>The emblems of clubs.</summary>
+public sealed class CorpsIconInfoConfig : ConfigBase
+{
+    public List<CorpsIconInfo> CorpsIconInfos = [];
+
+    public CorpsIconInfoConfig() => RegisterTable("CorpsIcon", row => CorpsIconInfos.Add(new()
+    {
+        id = row.UInt("id"),
+        icon = row.TextOrNull("icon"),
+        type = row.UInt("type"),
+        corps_ranking_unlock = Utils.IsValidID(row.Text("corps_ranking_unlock")) ? row.UInts("corps_ranking_unlock", ',', parsedOnly: true) : [],
+    }));
+
+    public CorpsIconInfo? GetCorpsIconInfoByID(uint id) => Checked(CorpsIconInfos).Find(emblem => emblem.id == id);
+}

@@ -1,0 +1,74 @@
+namespace Courtlark.Client;
+
+/// <summary>The grade cup: when it is played, its classes, and the bets on its matches.</summary>
+public sealed class GradeCupConfig : ConfigBase
+{
+    readonly OrderedDictionary<uint, GradeCupGrade> gradeCupGradeDic = [];
+
+    /// <summary>Cup grades by ranked grade.</summary>
+    readonly Dictionary<uint, uint> gradeCupCradeFitGradeDic = [];
+    readonly OrderedDictionary<uint, GradeCupBet> gradeCupBetDic = [];
+    GradeCupMatch? gradeCupMatch;
+
+    public GradeCupConfig()
+    {
+        const TableOptions options = TableOptions.NoSurplusCells | TableOptions.MayBeEmpty;
+        RegisterTable("GradeCupMatch", ReadConfig_txt, options);
+        RegisterTable("GradeCupGrade", ReadGradeConfig_txt, options | TableOptions.EmptyLines);
+        RegisterTable("GradeCupBet", ReadBetConfig_txt, options | TableOptions.EmptyLines);
+    }
+
+    public GradeCupMatch? GetGradeCupMatch() => gradeCupMatch;
+    public uint GetCradeCupFitGradeID(uint grade) => gradeCupCradeFitGradeDic.GetValueOrDefault(grade);
+    public GradeCupGrade? GetGradeCupGrade(uint grade) => gradeCupGradeDic.GetValueOrDefault(grade);
+    public OrderedDictionary<uint, GradeCupGrade> GetGradeCupDic() => gradeCupGradeDic;
+    public OrderedDictionary<uint, GradeCupBet> GetGradeCupBetDic() => gradeCupBetDic;
+
+    /// <summary>The first row counts.</summary>
+    void ReadConfig_txt(TableRow row) => gradeCupMatch ??= new()
+    {
+        id = row.UInt("id"),
+        match_day = row.TextOrNull("match_day"),
+        match_start = row.TextOrNull("match_start"),
+        match_end = row.TextOrNull("match_end"),
+        join_times = row.UInt("join_times"),
+        icon = row.TextOrNull("icon"),
+        outsideicon = row.TextOrNull("outsideicon"),
+        describe = row.TextOrNull("describe"),
+        name = row.TextOrNull("name"),
+    };
+
+    void ReadGradeConfig_txt(TableRow row)
+    {
+        var grade = new GradeCupGrade
+        {
+            id = row.UInt("id"),
+            name = row.TextOrNull("name"),
+            fit_grade = row.UInts("fit_grade", ','),
+            is_open = row.UInt("is_open"),
+            player_count = row.UInt("player_count"),
+            round_times = row.UInt("round_times"),
+            desc = row.TextOrNull("desc"),
+            cup_resource = row.TextOrNull("cup_resouce"),
+            name_resource = row.TextOrNull("name_resouce"),
+            top_resource = row.TextOrNull("top_resource"),
+            awardpack_id = row.UInt("awardpack_id"),
+        };
+        foreach (var ranked in grade.fit_grade)
+            gradeCupCradeFitGradeDic[ranked] = grade.id;
+        gradeCupGradeDic[grade.id] = grade;
+    }
+
+    void ReadBetConfig_txt(TableRow row) => gradeCupBetDic[row.UInt("id")] = new()
+    {
+        id = row.UInt("id"),
+        win_way = row.UInt("win_way"),
+        win_score_range = row.UInt("win_score_range"),
+        odds = row.Double("odds"),
+        service_charge = row.UInt("service_charge"),
+        bet_max = row.UInt("bet_max"),
+        bet_money_type = row.UInt("bet_money_type"),
+        desc = row.TextOrNull("desc"),
+        single_price = row.UInt("single_price"),
+    };
+}

@@ -1,0 +1,7 @@
+namespace Courtlark.Client;
+
+public sealed class RegionInfo
+{
+    public uint id;
+    public string? name;
+}

@@ -1,0 +1,30 @@
+namespace Courtlark.Client;
+
+/// <summary>The seasons of the super league, in which troops compete.</summary>
+public sealed class SuperLeagueConfig : ConfigBase
+{
+    public OrderedDictionary<uint, SuperLeagueData> DataDic = [];
+
+    public SuperLeagueConfig() => RegisterTable("SuperLeague", row => DataDic.Add(row.UInt("id"), new()
+    {
+        id = row.UInt("id"),
+        name = row.TextOrNull("name"),
+        start_time = row.Strict.Time("start_time"),
+        end_time = row.Strict.Time("end_time"),
+        pre_start_time = row.Strict.Time("pre_start_time"),
+        pre_end_time = row.Strict.Time("pre_end_time"),
+        win_1 = row.UInt("winer_integral"),
+        win_2 = row.UInt("winer2_integral"),
+        win_3 = row.UInt("winer3_integral"),
+        showTime = row.TextOrNull("show_time"),
+        icon = row.TextOrNull("enter_icon"),
+    }), TableOptions.LineFeeds | TableOptions.MayBeEmpty);
+
+    public SuperLeagueData? GetDataById(uint id) => DataDic.GetValueOrDefault(id);
+
+    /// <summary>The season that runs at that time; both its ends are included.</summary>
+    public SuperLeagueData? GetIdByCurrentTime(long cur_time) => DataDic.Values.FirstOrDefault(season => season.start_time <= cur_time && cur_time <= season.end_time);
+
+    /// <inheritdoc cref="TableCell.Time"/>
+    public long parseTime(string stime) => TableCell.Time(stime);
+}

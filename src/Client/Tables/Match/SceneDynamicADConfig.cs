@@ -1,0 +1,31 @@
+namespace Courtlark.Client;
+
+/// <summary>The advertising boards of each court.</summary>
+public sealed class SceneDynamicADConfig : ConfigBase
+{
+    const string name = "SceneDynamicAD";
+
+    public readonly OrderedDictionary<string, SceneDynamicADData> configs = [];
+
+    public SceneDynamicADConfig() => RegisterFile(name, (string text) =>
+    {
+        if (text != "")
+            TableText.Read(name, text, ReadConfigTxt, TableOptions.NoSurplusCells);
+    });
+
+    public SceneDynamicADData? GetSceneDynamicADDataByScene(string scene)
+    {
+        if (!configs.TryGetValue(scene, out var data))
+            Log.Warning($"no SceneDynamicADData at Scene {scene} !!!");
+        return data;
+    }
+
+    void ReadConfigTxt(TableRow row)
+    {
+        var data = new SceneDynamicADData { name = row.Required.Text("sceneName") };
+        foreach (var board in row.List("adInfos", '|'))
+            if (board.Split(':') is [var node, var texture, var flag])
+                data.ADs.Add(new() { node = node, texture = texture, flag = row.ToUInt(flag) != 0 });
+        configs.Add(data.name, data);
+    }
+}

@@ -1,0 +1,100 @@
+using System.Net;
+using System.Net.Sockets;
+
+namespace Courtlark.Services.Tests;
+
+public sealed class BadPeerTests : StandTest
+{
+    [Theory]
+    [InlineData("a wrong checksum")]
+    [InlineData("an oversized body")]
+    [InlineData("a damaged message")]
+    [InlineData("an unknown input")]
+    public void A_player_is_dropped_for(string offence)
+    {
+        var people = stand.Playing(2);
+        var link = people[1].Game;
+        link.SendBytes(offence switch
+        {
+            "a wrong checksum" => [.. link.Packets.Write(HeartbeatID, [], false)[..^2], 1, 2],
+            "an oversized body" => link.Packets.Write(HeartbeatID, new byte[64 * 1024 + 1], false)[..PackTCP.HeaderLength],
+            "a damaged message" => link.Packets.Write(ClientInputID, [0x08, 0x80], false),
+            _ => link.Packets.Write(ClientInputID, Codec.Encode(new ClientInput { input = 200 }), false),
+        });
+        link.AwaitClose();
+        stand.PlayTurns(1);
+        Assert.Equal([1u << 8 | 1], people[0].Turns().Single().client_states);
+    }
+
+    [Fact]
+    public void A_peer_that_never_reads_is_dropped()
+    {
+        var player = stand.Playing(1)[0];
+        stand.PlayTurns(200);
+        stand.Links.Remove(player.Game);
+        stand.Until(() =>
+        {
+            for (var i = 0; i < 200; i++)
+                player.Game.Send(new GetWatchPlayFrameReq { start_frame = 1 });
+            return stand.Log.Any(line => line.Contains("does not read"));
+        }, "the drop");
+        player.Game.Dispose();
+        player.Platform.Sync();
+    }
+
+    [Fact]
+    public void Mutated_packets_on_every_kind_of_link_leave_a_match_beside_them_undisturbed()
+    {
+        const int ROUNDS = 120;
+        var random = new Random(15);
+        var honest = stand.Playing(2);
+        var (victim, vandal) = (honest[1], stand.Playing(1)[0]);
+        var room = victim.Notice.match_data!.room_id;
+        Message[] samples =
+        [
+            new VerifyCDKey { open_id = victim.Uid, access_token = vandal.Token }, new GatewayHandshakeReq { dest_srv_id = victim.Notice.relay_id },
+            new EnterPlat { player_id = victim.Id, session = vandal.Session }, new EnterGameSrv { acc_id = victim.Id, session = "x" },
+            new CreateRoomReq { acc_id = victim.Id, match_type = MatchType.MT_NORMAL, league_type = LeagueType.LT_ROOM },
+            new JoinRoomReq { invite_source = RoomInviteSource.RIS_OTHER, room_id = room },
+            Visitor.MoveRequest(2), new StartMatchReq(), new ExitRoomReq(),
+            new ExitGameReq { acc_id = victim.Id, room_id = room, team_data = new() { away_score = 50 } }, new ExitWatchGameReq(), new ExitWatchReq(),
+            new StartWatchReq { watch_id = room }, new GetWatchPlayFrameReq { start_frame = uint.MaxValue }, new NextPlayFrame { next_frame_num = 9999 },
+            new ClientInput { input = 1 | 1 << 8 }, new CheckFrameSync { frame_no = 1, frame_digest = 5 }, new GameBeginReq(), new InstructionReq { obj = 3 },
+            new AppointmentOperationReq { type = AppointmentOperationType.AOT_APPOINTMENT, user_info = new() { acc_id = victim.Id } },
+            new MessageMatchRecordReq { room_id = "../keys" },
+        ];
+        using var noise = new UdpClient(AddressFamily.InterNetwork);
+        for (var round = 0; round < ROUNDS; round++)
+        {
+            using var link = (round % 4) switch
+            {
+                0 => new ScriptedLink(stand, isUdp: round % 8 == 0),
+                1 => new ScriptedLink(stand).ShakeHands((uint)random.Next(1, 3)),
+                2 => vandal.Enter().Platform,
+                _ => vandal.EnterGame().Game,
+            };
+            for (var i = 0; i < 12; i++)
+                link.SendBytes(Mutated(link, samples[random.Next(samples.Length)], random));
+            noise.Send(random.GetItems<byte>([0, 1, 255], random.Next(40)), new IPEndPoint(IPAddress.Loopback, stand.Services.LinkPort));
+            stand.PlayTurns(1);
+            stand.Step();
+        }
+
+        var turns = victim.Turns();
+        Assert.Equal(Enumerable.Range(2, ROUNDS), turns.Select(turn => (int)turn.frame_num));
+        Assert.All(turns, turn => Assert.Equal([17 | 24 << 8, 17 | 24 << 8], turn.inputs.Concat(turn.client_states)));
+        honest[0].Report(3, 1);
+        Assert.Equal(3u, victim.Report(3, 1).Result().home_score);
+        Assert.DoesNotContain(stand.Log, line => line.Contains("Exception"));
+    }
+
+    /// <summary>Most packets keep a valid frame, so that they reach a handler.</summary>
+    static byte[] Mutated(ScriptedLink link, Message sample, Random random)
+    {
+        var body = Codec.Encode(sample);
+        if (body.Length > 0 && random.Next(3) == 0)
+            body[random.Next(body.Length)] ^= (byte)(1 << random.Next(8));
+        var packet = link.Packets.Write(Enum.Parse<MsgID>($"{sample.GetType().Name}ID"), body, encipher: false);
+        return random.Next(20) == 0 ? packet[..random.Next(packet.Length)] : packet;
+    }
+}

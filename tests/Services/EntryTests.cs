@@ -1,0 +1,78 @@
+namespace Courtlark.Services.Tests;
+
+public sealed class EntryTests : StandTest
+{
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_new_guest_enters_with_three_roles_and_is_greeted(bool overUdp)
+    {
+        var guest = new Visitor(stand, "device").LogIn().Enter(overUdp);
+        Assert.Equal((guest.Id, 1u, "Player 1"), (guest.Entry.player_id, guest.Entry.create_step, guest.Entry.info!.name));
+        Assert.Equal(3, guest.Entry.info.extra_info!.roles.Count);
+        stand.Wait(10);
+        Assert.NotEmpty(guest.Platform.Take<NoticeToClient>().content);
+        stand.Wait(12 * 3600);
+        guest.Platform.Take<OnNewDayCome>();
+    }
+
+    [Fact]
+    public void Nobody_gets_in_or_is_served_with_anothers_token_or_session()
+    {
+        var (victim, thief) = (stand.Guest(), stand.Guest());
+        Is(ErrorID.LOGIN_ACCESS_TOKEN_FAILED, new ScriptedLink(stand).Ask<VerifyCDKeyResp>(new VerifyCDKey { open_id = victim.Uid, access_token = thief.Token }).result);
+        var link = new ScriptedLink(stand).ShakeHands(1);
+        Is(ErrorID.INVALID_SESSION, link.Ask<EnterPlatResp>(new EnterPlat { player_id = victim.Id, session = thief.Session }).result);
+        link.Send(new CreateRoomReq { acc_id = victim.Id, match_type = MatchType.MT_NORMAL, league_type = LeagueType.LT_REGULAR });
+        Assert.Empty(link.Sync().Inbox);
+        Assert.Empty(victim.Platform.Sync().Inbox);
+    }
+
+    [Fact]
+    public void The_same_session_replaces_its_link_silently_and_a_new_sign_in_sends_it_off()
+    {
+        var guest = stand.Guest("device");
+        var old = guest.Platform;
+        stand.Wait(7200);
+        Is(ErrorID.SUCCESS, guest.Enter().Entry.result);
+        old.AwaitClose();
+        Assert.DoesNotContain(old.Inbox, packet => packet.Id == LogoutRespID);
+
+        stand.Guest("device");
+        Assert.Equal((uint)LogoutType.LOGOUT_REPEATED_LOGIN, guest.Platform.Take<LogoutResp>().type);
+        Is(ErrorID.INVALID_SESSION, guest.Enter().Entry.result);
+    }
+
+    [Fact]
+    public void The_first_course_guides_and_settings_are_remembered()
+    {
+        var link = stand.Guest("device").Platform;
+        Assert.Equal(2u, link.Ask<CreateStepInResp>(new CreateStepIn()).step);
+        link.Send(new EndGuideModuleReq { module_id = 1 }, EndGuideReqID);
+        foreach (var module in (uint[])[1, 2])
+        {
+            link.Send(new BeginGuideModuleReq { module_id = module }, BeginGuideReqID);
+            Assert.Equal(module, link.Take<BeginGuideModuleResp>(BeginGuideRespID).module_id);
+        }
+        Assert.Equal("low", link.Ask<UpdateClientSettingResp>(new UpdateClientSettingReq { key = "camera", value = "low" }).value);
+
+        stand.Restart();
+        var entry = stand.Guest("device").Entry;
+        Assert.Equal(2u, entry.create_step);
+        Assert.Equal([(1u, 1u), (2u, 0u)], entry.info!.guide_info!.info.Select(guide => (guide.id, guide.value)));
+        Assert.Equal("low", entry.info.extra_info!.client_settings.Single().value);
+    }
+
+    [Fact]
+    public void Silence_ends_a_link_and_heartbeats_keep_only_that_of_somebody_who_has_entered()
+    {
+        var (talking, silent, stranger) = (stand.Guest().Platform, stand.Guest().Platform, new ScriptedLink(stand).ShakeHands(1));
+        stand.LinkClock.Advance(TimeSpan.FromSeconds(19));
+        talking.Sync();
+        stranger.Sync();
+        stand.LinkClock.Advance(TimeSpan.FromSeconds(1));
+        silent.AwaitClose();
+        stranger.AwaitClose();
+        talking.Sync();
+    }
+}

@@ -1,0 +1,61 @@
+namespace Courtlark.Services.Tests;
+
+public sealed class LocalMatchTests : StandTest
+{
+    static readonly CreateRoomReq ranked = new() { match_type = MatchType.MT_NORMAL, league_type = LeagueType.LT_QUALIFYING };
+
+    Rules Rules => new(stand.Options.ContentFolder);
+
+    [Fact]
+    public void A_drill_pays_for_its_first_pass_only()
+    {
+        var (id, awards) = Rules.Drills.First(drill => drill.Value is [{ Id: (uint)DataInfo.DataType.GOLD }]);
+        var drill = new CreateRoomReq { match_type = MatchType.MT_SPECALTRIN, league_type = LeagueType.LT_PRACTISE, practise = new() { specil_train_practise_id = id } };
+        var guest = stand.Guest();
+        var answers = ((uint[])[0, 1, 1]).Select(score => guest.PlayAlone(drill, score, 0)).ToList();
+        Assert.Equal((0u, id), (guest.Notice.match_data!.isPvP, guest.Notice.diff_data!.practise!.practise_id));
+        Assert.Equal([(307u, 0u, 0), (0, 1, 1), (0, 1, 0)], answers.Select(answer => (answer.result, answer.practice!.finish, answer.awards.Count)));
+        Assert.Equal(awards[0].Amount, (uint)guest.Platform.TakeAll<UpdatePlayerData>().Single().player_data.Single().value_int);
+        Assert.Equal(id, guest.Enter().Entry.info!.extra_info!.practice.Single().id);
+    }
+
+    [Fact]
+    public void A_local_match_is_announced_again_after_a_lost_link_until_it_is_given_up()
+    {
+        var guest = stand.Guest();
+        Stand.Gather([guest], MatchType.MT_MASSBALL, LeagueType.LT_CAREER);
+        guest.Start();
+        Assert.Equal(1u, guest.Enter().TakeNotice().Notice.rejoin);
+        var answer = guest.Platform.Ask<ExitGameResp>(new ExitGameReq());
+        Assert.Equal((ExitMatchType.EMT_OPTION, LeagueType.LT_PRACTISE), (answer.exit_type, answer.league_type));
+        Assert.Empty(guest.Enter().Platform.TakeAll<NotifyGameStart>());
+        Assert.NotNull(guest.PlayAlone(new() { match_type = MatchType.MT_MASSBALL, league_type = LeagueType.LT_CAREER }, 5, 1).career);
+    }
+
+    [Fact]
+    public void Ranked_wins_bring_stars_and_a_full_scream_bar_one_more()
+    {
+        var guest = stand.Guest();
+        var first = guest.PlayAlone(ranked, 9, 0).qualifying!;
+
+        // The MVP and top scorer who stayed to the end, doubled for the victory.
+        Assert.Equal((10u, 1u, (10u + 5 + 2) * 2), (first.normal_score, first.scream_info!.is_mvp, first.scream_score));
+        var bonus = Enumerable.Range(0, 20).Select(_ => guest.PlayAlone(ranked, 9, 0).qualifying!).First(result => result.score != result.normal_score);
+        Assert.Equal(bonus.normal_score + 10, bonus.score);
+        Assert.Equal(bonus.score, guest.Enter().Entry.info!.qualifying_newer_score);
+    }
+
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(1, false)]
+    public void Enough_scream_score_keeps_a_loser_in_his_sub_grade(uint lacking, bool isKept)
+    {
+        const uint FOR_FINISHING = 2;
+        var rules = Rules;
+        var edge = (uint)Enumerable.Range(10, 1000)
+            .First(score => rules.SubGradeOf((uint)score) is { Protection: > 0 } grade && grade != rules.SubGradeOf((uint)score - 1));
+        var account = new Account { Ranked = { Score = edge }, ScreamScore = rules.SubGradeOf(edge).Protection - FOR_FINISHING - lacking };
+        var result = Ranking.Count(account, won: false, new(), new(new(), _ => true, _ => null), rules);
+        Assert.Equal((edge - 10, isKept, isKept), (result.normal_score, result.score == edge, result.scream_score == 0));
+    }
+}

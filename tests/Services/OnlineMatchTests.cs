@@ -1,0 +1,181 @@
+namespace Courtlark.Services.Tests;
+
+public sealed class OnlineMatchTests : StandTest
+{
+    const uint IDLE = 17 | 24 << 8, SHOOT = 17 | 1 << 8, PING = 7 << 16;
+
+    [Theory]
+    [InlineData(EndpointProtocol.ENDPOINT_PROTOCOL_TCP)]
+    [InlineData(EndpointProtocol.ENDPOINT_PROTOCOL_UDP)]
+    public void Two_people_play_a_match_get_its_result_and_find_its_record(EndpointProtocol protocol)
+    {
+        using var own = new Stand(protocol);
+        var people = own.Playing(2);
+        var (home, away) = (people[0], people[1]);
+        away.Game.Send(new ClientInput { input = SHOOT | PING });
+        away.Game.Send(new ClientInput { input = IDLE | PING });
+        away.Game.Sync();
+        own.PlayTurns(2);
+        Assert.All(people, person => Assert.Equal([[IDLE, SHOOT | PING], [IDLE, IDLE]], person.Turns().Select(turn => turn.inputs)));
+
+        away.Game.Send(new CheckFrameSync { frame_no = 2, frame_digest = 99 });
+        Assert.Equal(1u, home.Game.Take<BroadcastFrameSync>().index);
+
+        home.Report(9, 4);
+        var (lost, won) = (away.Report(9, 4).Result(), home.Result());
+        Is(ErrorID.SUCCESS, won.result);
+        Is(ErrorID.MATCH_LOSE, lost.result);
+        Assert.Equal((9u, 4u, 3, 3, 10u, 0u), (lost.home_score, lost.away_score, lost.home_data.Count, lost.away_data.Count, won.regular!.score, lost.regular!.score));
+        Assert.Equal((home.Id, 9u), won.home_data.Concat(won.away_data).Where(line => line.mvp == 1).Select(line => (line.acc_id, line.total_score)).Single());
+
+        var listed = home.Platform.Ask<MessageMatchRecordListRsp>(new MessageMatchRecordListReq()).datas.Single();
+        Assert.Equal(3, home.Platform.Ask<MessageMatchRecordRsp>(new MessageMatchRecordReq { room_id = listed.room_id }).data!.frames!.frames.Count);
+        Assert.Null(home.Platform.Ask<MessageMatchRecordRsp>(new MessageMatchRecordReq { room_id = $"../matches/{listed.room_id}" }).data);
+    }
+
+    [Fact]
+    public void Whoever_does_not_get_through_over_UDP_is_sent_to_TCP()
+    {
+        using var own = new Stand(EndpointProtocol.ENDPOINT_PROTOCOL_UDP);
+        var guest = own.Guest();
+        Stand.Gather([guest]);
+        guest.Start();
+        Assert.Equal(2u, guest.TakeNotice().Notice.end_point_list[0].protocol);
+        own.Wait(5);
+        Assert.Equal(1u, guest.TakeNotice().Notice.end_point_list[0].protocol);
+    }
+
+    [Fact]
+    public void The_match_begins_without_one_who_loads_for_a_minute()
+    {
+        var people = stand.Guests(2);
+        Stand.Gather(people);
+        people[0].Start();
+        people[0].TakeNotice().EnterGame().AskToBegin();
+        people[1].Platform.Send(new PVPLoadProgress { progress = 40 });
+        Assert.Equal(40u, people[0].Platform.Take<PVPLoadProgressBroadcast>().progress);
+        Assert.Empty(people[0].Platform.TakeAll<GameBeginResp>());
+
+        stand.Wait(60);
+        Assert.Equal(20u, people[0].Platform.Take<GameBeginResp>().sync_check_interval);
+        Assert.Empty(people[1].Platform.TakeAll<GameBeginResp>());
+        people[0].Fetch(1);
+        stand.Wait(5);
+        Assert.Equal([1u << 8 | 1], people[0].Turns().Single().client_states);
+    }
+
+    [Fact]
+    public void Different_versions_void_the_match()
+    {
+        var people = stand.Guests(2);
+        Stand.Gather(people);
+        people[0].Start();
+        people[0].AskToBegin("1");
+        people[1].AskToBegin("2");
+        Is(ErrorID.MATCH_CLIENT_VERSION_INVALID, people[0].Platform.Take<GameBeginResp>().result);
+        Assert.Equal(ExitMatchType.EMT_BLANK, people[1].Result().exit_type);
+    }
+
+    [Fact]
+    public void Different_digests_end_the_match_for_all()
+    {
+        var people = stand.Playing(2);
+        people[0].Game.Send(new CheckFrameSync { frame_no = 1, frame_digest = 1 });
+        people[1].Game.Send(new CheckFrameSync { frame_no = 1, frame_digest = 2 });
+        Assert.All(people, person => Assert.Equal((uint)LogoutType.GAME_NO_SYNC, person.Game.Take<LogoutResp>().type));
+        Is(ErrorID.LOGIN_GAME_OVER, people[0].EnterGame().GameEntryResult);
+    }
+
+    [Fact]
+    public void A_quick_message_reaches_the_side_that_it_names()
+    {
+        var people = stand.Playing(3);
+        foreach (var receivers in (uint[])[1, 2, 3])
+            people[1].Platform.Send(new InstructionReq { id = receivers, obj = receivers, char_id = 0 });
+        Assert.Equal([3u, 3, 3], people[1].Platform.TakeAll<InstructionBroadcast>().Select(message => message.char_id));
+        Assert.Equal([2u, 3], people[0].Platform.TakeAll<InstructionBroadcast>().Select(message => message.id));
+        Assert.Equal([1u, 3], people[2].Platform.TakeAll<InstructionBroadcast>().Select(message => message.id));
+    }
+
+    [Theory]
+    [InlineData(10, new[] { 10, 0 })]
+    [InlineData(450, new[] { 200, 200, 50 })]
+    public void One_who_comes_back_gets_the_missed_turns_before_any_live_one(int missed, int[] batches)
+    {
+        var people = stand.Playing(2);
+        var (stayer, leaver) = (people[0], people[1]);
+        leaver.Game.Send(new ClientInput { input = SHOOT });
+        leaver.Game.Cut();
+        Assert.Equal(1u, leaver.Enter().TakeNotice().Notice.rejoin);
+        leaver.EnterGame();
+        stand.PlayTurns(missed);
+        var firstWithout = stayer.Turns()[0];
+        Assert.Equal([1u << 8 | 1], firstWithout.client_states);
+        Assert.Equal(IDLE, firstWithout.inputs[1]);
+        Assert.Empty(leaver.Turns());
+
+        List<NextPlayFrameResp> answers = [leaver.Fetch(2)];
+        while (answers[^1] is { result: (uint)ErrorID.GAME_NEXT_CONTINUE, frames.frames: var turns })
+            answers.Add(turns.Count < 200 ? leaver.Game.Take<NextPlayFrameResp>() : leaver.Fetch(turns[^1].frame_num + 1));
+        Assert.Equal(batches, answers.Select(answer => answer.frames?.frames.Count ?? 0));
+        stand.PlayTurns(1);
+        var live = leaver.Turns().Single();
+        Assert.Equal(((uint)missed + 2, 1u << 8 | 2), (live.frame_num, live.client_states.Single()));
+    }
+
+    [Fact]
+    public void One_who_missed_the_end_gets_the_stored_result_and_it_counts_once()
+    {
+        var people = stand.Playing(2);
+        var absent = people[1];
+        absent.Game.Cut();
+        absent.Platform.Cut();
+        people[0].Report(2, 5).Result();
+        Is(ErrorID.LOGIN_GAME_OVER, absent.Enter().TakeNotice().EnterGame().GameEntryResult);
+        Is(ErrorID.SUCCESS, absent.Report(2, 5).Result().result);
+
+        stand.Restart();
+        Assert.Equal(1u, absent.LogIn().Enter().Report(2, 5).Result().regular!.win_times);
+        Assert.Equal(1u, absent.Enter().Entry.info!.pvp_ladder!.race_times);
+    }
+
+    [Fact]
+    public void Turns_go_on_after_the_first_report_and_the_last_is_awaited_for_five_seconds()
+    {
+        var people = stand.Playing(2);
+        people[0].Report(3, 0).Platform.Sync();
+        stand.PlayTurns(99);
+        Assert.Equal(99, people[1].Turns().Count);
+        Assert.Empty(people[0].Platform.TakeAll<ExitGameResp>());
+        stand.PlayTurns(1);
+        Assert.All(people, person => Assert.Equal(ExitMatchType.EMT_END, person.Result().exit_type));
+    }
+
+    [Theory]
+    [InlineData("the reports differ")]
+    [InlineData("everybody is gone")]
+    [InlineData("nobody finishes")]
+    [InlineData("the disk fails")]
+    public void Nothing_counts_when(string trouble)
+    {
+        var people = stand.Playing(2);
+        switch (trouble)
+        {
+            case "everybody is gone":
+                Array.ForEach(people, person => person.Game.Cut());
+                stand.Wait(60);
+                break;
+            case "nobody finishes":
+                stand.Wait(20 * 60);
+                break;
+            default:
+                if (trouble == "the disk fails")
+                    Directory.CreateDirectory(Path.Combine(stand.Folder, "accounts.json.new"));
+                people[0].Report(3, 0);
+                people[1].Report(3, trouble == "the reports differ" ? 4u : 0);
+                break;
+        }
+        Assert.All(people, person => Assert.Equal(ExitMatchType.EMT_BLANK, person.Result().exit_type));
+        Assert.Equal(0u, people[0].Enter().Entry.info!.pvp_ladder!.race_times);
+    }
+}

@@ -1,0 +1,57 @@
+namespace Courtlark.Services.Tests;
+
+public sealed class RoomTests : StandTest
+{
+    [Fact]
+    public void An_invitation_reaches_the_idle_and_the_room_fills_and_ends_with_its_host()
+    {
+        var (host, friend, late) = (stand.Guest(), stand.Guest(), stand.Guest());
+        host.Open(new() { match_type = MatchType.MT_1V1PLUS, league_type = LeagueType.LT_REGULAR });
+        host.Platform.Ask<RoomActionResp>(new RoomActionReq { invite_source = RoomInviteSource.RIS_OTHER, type = RoomActionType.RAT_INVITE });
+        var invitation = friend.Platform.Take<RoomActionResp>();
+        Assert.Equal((RoomActionType.RAT_NOTIFY_INVITE, host.Id), (invitation.type, invitation.user_info!.acc_id));
+
+        Assert.Equal(friend.Id, friend.Join(invitation.room_id).room_info!.away_info.Single().user_info!.acc_id);
+        Is(ErrorID.ROOM_FULL, late.Join(invitation.room_id).result);
+        Is(ErrorID.ROOM_FULL, friend.Move(0));
+        Is(ErrorID.NOT_FIND_GAME_ROOM, friend.Start());
+
+        friend.Platform.Send(new SelectFightRole { role_id = 10013 });
+        Is(ErrorID.NOT_OWNED_ROLE, friend.Platform.Take<NotifySelectFightRole>().result);
+        friend.Platform.Send(new SelectFightRole { role_id = 1002 });
+        friend.Platform.Sync();
+        Assert.Equal(1002u, host.Platform.TakeAll<NotifyRoomInfo>()[^1].room_info!.away_info.Single().role_id);
+
+        host.Platform.Ask<ExitRoomResp>(new ExitRoomReq());
+        friend.Platform.Take<DestroyRoom>();
+        Assert.Empty(host.Platform.TakeAll<DestroyRoom>());
+        Is(ErrorID.INVITE_OUT_DUE, late.Join(invitation.room_id).result);
+    }
+
+    [Theory]
+    [InlineData(1, 3, 1, 5, 0)]
+    [InlineData(1, 5, 0, 5, 0)]
+    [InlineData(1, 7, 1, 5, 0)]
+    [InlineData(15, 3, 1, 5, 0)]
+    [InlineData(16, 3, 1, 3, 0)]
+    [InlineData(14, 3, 1, 1, 0)]
+    [InlineData(3, 6, 1, 2, 0)]
+    [InlineData(4, 6, 1, 0, 3)]
+    [InlineData(9, 6, 1, 1, 0)]
+    [InlineData(7, 2, 0, 0, 24)]
+    public void Computer_players_fill_the_places_of_a_mode(int type, int league, uint isOnline, int computers, uint gameMode)
+    {
+        var guest = stand.Guest();
+        guest.Open(new() { match_type = (MatchType)type, league_type = (LeagueType)league });
+        guest.Start();
+        var data = guest.TakeNotice().Notice.match_data!;
+        Assert.Equal((isOnline, computers, gameMode), (data.isPvP, data.npc_players.Count, data.game_mode_id));
+        Assert.Distinct(data.npc_players.Select(computer => computer.npc_roles[0].index).Append(data.role_players.Single().roles[0].index));
+    }
+
+    [Theory]
+    [InlineData(1, 14)]
+    [InlineData(12, 1)]
+    public void No_room_opens_for_an_unknown_mode_or_drill(int type, int league) =>
+        Is(ErrorID.CREATE_ROOM_FAILED, stand.Guest().Open(new() { match_type = (MatchType)type, league_type = (LeagueType)league }).result);
+}

@@ -1,0 +1,82 @@
+namespace Courtlark.Services.Tests;
+
+/// <summary>A guest who says what a client would, step by step.</summary>
+public sealed class Visitor(Stand stand, string device)
+{
+    public string Uid { get; private set; } = "";
+    public string Token { get; private set; } = "";
+    public string Session { get; private set; } = "";
+    public string Id => $"{ulong.Parse(Uid) | 1ul << 39}";
+    public ScriptedLink Platform { get; private set; } = null!;
+    public ScriptedLink Game { get; private set; } = null!;
+    public EnterPlatResp Entry { get; private set; } = null!;
+    public NotifyGameStart Notice { get; private set; } = null!;
+    public uint GameEntryResult { get; private set; }
+
+    public Visitor LogIn()
+    {
+        var account = stand.Api("login", new { type = 30, deviceId = device })["data"]!;
+        (Uid, Token) = ((string)account["uid"]!, (string)account["token"]!);
+        using var login = new ScriptedLink(stand);
+        Session = login.Ask<VerifyCDKeyResp>(new VerifyCDKey { open_id = Uid, access_token = Token }).session;
+        return this;
+    }
+
+    public Visitor Enter(bool overUdp = false)
+    {
+        Platform = new ScriptedLink(stand, overUdp).ShakeHands(1);
+        Entry = Platform.Ask<EnterPlatResp>(new EnterPlat { player_id = Id, session = Session });
+        return this;
+    }
+
+    public CreateRoomResp Open(CreateRoomReq request) => Platform.Ask<CreateRoomResp>(request);
+
+    public JoinRoomResp Join(string room) => Platform.Ask<JoinRoomResp>(new JoinRoomReq { invite_source = RoomInviteSource.RIS_OTHER, room_id = room });
+
+    public uint Move(uint side) => Platform.Ask<RoomActionResp>(MoveRequest(side)).result;
+
+    public static RoomActionReq MoveRequest(uint side) =>
+        new() { type = RoomActionType.RAT_CHANGE_POS, pos_action = new() { dest_side = side }, invite_source = RoomInviteSource.RIS_OTHER };
+
+    public uint Start() => Platform.Ask<StartMatchResp>(new StartMatchReq()).result;
+
+    public Visitor TakeNotice()
+    {
+        Notice = Platform.Take<NotifyGameStart>();
+        return this;
+    }
+
+    public Visitor EnterGame()
+    {
+        Game = new ScriptedLink(stand, Notice.end_point_list[0].protocol == 2, Notice.relay_id).ShakeHands(Notice.relay_id);
+        GameEntryResult = Game.Ask<EnterGameSrvResp>(new EnterGameSrv { session = Notice.session_id }).result;
+        return this;
+    }
+
+    public void AskToBegin(string version = "1") => Platform.Send(new GameBeginReq { client_vsersion = version });
+
+    public NextPlayFrameResp Fetch(uint firstTurn) => Game.Ask<NextPlayFrameResp>(new NextPlayFrame { next_frame_num = firstTurn });
+
+    public List<FrameInfo> Turns() => [.. Game.TakeAll<PlayFrame>().SelectMany(message => message.frames)];
+
+    /// <summary>A report in which the first person of the match has scored three times from afar, and nobody else has done anything.</summary>
+    public Visitor Report(uint home, uint away)
+    {
+        var data = Notice.match_data!;
+        var report = new TeamMatchData { home_score = home, away_score = away };
+        foreach (var id in data.role_players.Select(person => person.acc_id).Concat(data.npc_players.Select(computer => $"{computer.npc_id}")))
+            report.player_data.Add(new PlayerMatchData { acc_id = id, role_data = new() { far_score = report.player_data.Count == 0 ? 3u : 0 } });
+        Platform.Send(new ExitGameReq { session_id = Notice.session_id, match_type = data.match_type, league_type = data.league_type, team_data = report });
+        return this;
+    }
+
+    public ExitGameResp Result() => Platform.Take<ExitGameResp>();
+
+    /// <summary>Opens a room, starts it alone and reports the score.</summary>
+    public ExitGameResp PlayAlone(CreateRoomReq room, uint home, uint away)
+    {
+        Open(room);
+        Start();
+        return TakeNotice().Report(home, away).Result();
+    }
+}

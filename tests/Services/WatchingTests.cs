@@ -1,0 +1,100 @@
+using static vesk.proto.msg.AppointmentOperationType;
+
+namespace Courtlark.Services.Tests;
+
+public sealed class WatchingTests : StandTest
+{
+    Visitor Watch(Visitor player)
+    {
+        var spectator = stand.Guest();
+        var listed = spectator.Platform.Ask<WatchListInfoResp>(new WatchListInfoReq { watch_type = WatchType.WT_DREL }).list_info.Single();
+        Is(ErrorID.SUCCESS, spectator.Platform.Ask<StartWatchResp>(new StartWatchReq { watch_id = listed.watch_id, acc_id = player.Id }).result);
+        return spectator.TakeNotice().EnterGame();
+    }
+
+    static (ErrorID, int?) Fetch(Visitor spectator, uint first = 0)
+    {
+        var answer = spectator.Game.Ask<GetWatchPlayFrameResp>(new GetWatchPlayFrameReq { start_frame = first });
+        return ((ErrorID)answer.result, answer.play_frame?.frames.Count);
+    }
+
+    [Fact]
+    public void A_spectator_fetches_the_turns_cannot_interfere_sees_the_result_and_leaves()
+    {
+        var people = stand.Playing(2);
+        stand.PlayTurns(249);
+        var spectator = Watch(people[1]);
+        Assert.Equal(people[1].Id, spectator.Notice.acc_id);
+        Assert.NotEmpty(spectator.Notice.match_data!.watch_id);
+        Assert.Equal(1u, people[0].Platform.Take<NotifyDrelGod>().count);
+        Assert.Equal([(ErrorID.SUCCESS, 200), (ErrorID.WATCH_FRAME_END, 50), (ErrorID.WATCH_FRAME_END, null)], [Fetch(spectator), Fetch(spectator), Fetch(spectator)]);
+
+        spectator.Game.Send(new CheckFrameSync { frame_no = 1, frame_digest = 1 });
+        spectator.Game.Sync();
+        spectator.Report(0, 99).Result();
+        people[0].Game.Send(new CheckFrameSync { frame_no = 1, frame_digest = 2 });
+        people[0].Game.Sync();
+        people[0].Report(5, 2);
+        Assert.Equal(ExitMatchType.EMT_END, people[1].Report(5, 2).Result().exit_type);
+
+        Assert.Equal((ErrorID.WATCH_ALREADY_OVER, 10), Fetch(spectator, 241));
+        spectator.Platform.Send(new ExitWatchGameReq());
+        Is(ErrorID.MATCH_LOSE, spectator.Platform.Take<ExitGameResp>(ExitWatchGameRespID).result);
+        spectator.Platform.Ask<ExitWatchResp>(new ExitWatchReq());
+        spectator.Platform.Ask<ExitWatchResp>(new ExitWatchReq());
+        Assert.Equal(0u, spectator.Game.Ask<LogoutResp>(new Logout()).type);
+    }
+
+    [Fact]
+    public void A_spectator_is_told_when_the_match_is_abandoned()
+    {
+        var player = stand.Playing(1)[0];
+        var spectator = Watch(player);
+        player.Game.Cut();
+        stand.Wait(60);
+        spectator.Platform.Take<NotifyWatchException>();
+        Assert.Empty(spectator.Platform.Ask<WatchListInfoResp>(new WatchListInfoReq { watch_type = WatchType.WT_DREL }).list_info);
+    }
+
+    [Fact]
+    public void A_referee_gets_live_turns_without_a_word_of_his_own_and_the_result_when_it_is_settled()
+    {
+        var people = stand.Guests(2);
+        var (player, referee) = (people[0], people[1]);
+        Stand.Gather(people, league: LeagueType.LT_ROOM);
+        referee.Move(2);
+        player.Start();
+        Array.ForEach(people, person => person.TakeNotice().EnterGame().AskToBegin());
+        Assert.Equal((1u, 0u), (referee.Notice.match_data!.view_flag, referee.Platform.Take<GameBeginResp>().sync_check_interval));
+        referee.Fetch(1);
+        player.Fetch(1);
+        Assert.Single(referee.Turns().Single().inputs);
+
+        referee.Platform.Send(new ExitWatchGameReq());
+        referee.Platform.Sync();
+        player.Report(7, 1);
+        Assert.Equal(7u, referee.Platform.Take<ExitGameResp>(ExitWatchGameRespID).home_score);
+    }
+
+    [Fact]
+    public void A_player_accepts_or_refuses_appointments_and_both_are_reminded_after_the_match()
+    {
+        var (player, friend, pest) = (stand.Playing(1)[0], stand.Guest(), stand.Guest());
+        foreach (var (asker, decision, told) in new[]
+            { (friend, AOT_ACCEPT_APPOINTMENT, AOT_NOTIFY_ACCEPT_APPOINTMENT), (pest, AOT_REFURE_APPOINTMENT, AOT_NOTIFY_REFURE_APPOINTMENT) })
+        {
+            Is(ErrorID.SUCCESS, Say(asker, AOT_APPOINTMENT, player).result);
+            Assert.Equal(asker.Id, player.Platform.Take<AppointmentOperationResp>().user_info!.acc_id);
+            Assert.Equal(decision, Say(player, decision, asker).type);
+            Assert.Equal(told, asker.Platform.Take<AppointmentOperationResp>().type);
+        }
+        Assert.Equal(1u, Say(player, AOT_SET_APPOINTMENT, player).state);
+        Is(ErrorID.APPOINTMENT_DISABLE, Say(pest, AOT_APPOINTMENT, player).result);
+
+        Assert.Equal(friend.Id, player.Report(1, 0).Platform.Take<NotifyAppointmentOver>().user_info.Single().acc_id);
+        Assert.Equal(AOT_NOTIFY_OVER_APPOINTMENT, friend.Platform.Take<NotifyAppointmentOver>().type);
+
+        static AppointmentOperationResp Say(Visitor speaker, AppointmentOperationType type, Visitor other) =>
+            speaker.Platform.Ask<AppointmentOperationResp>(new AppointmentOperationReq { type = type, user_info = new() { acc_id = other.Id }, state = 1 });
+    }
+}

@@ -1,0 +1,154 @@
+using System.Net;
+using System.Text.Json.Nodes;
+
+namespace Courtlark.Services.Tests;
+
+public sealed class WebTests : StandTest
+{
+    const string PASSWORD = "Secret123", PHONE = "13800001111";
+
+    JsonNode Accepted(string operation, object request)
+    {
+        var reply = stand.Api(operation, request);
+        Assert.True((int)reply["code"]! == 0, $"{operation}: {reply["msg"]}");
+        return reply["data"]!;
+    }
+
+    JsonNode Refused(string operation, object request)
+    {
+        var reply = stand.Api(operation, request);
+        Assert.Equal(1, (int)reply["code"]!);
+        return reply["data"]!;
+    }
+
+    string CodeFor(string phone)
+    {
+        Accepted("smsCode", new { account = phone });
+        return stand.Log.Last()[^4..];
+    }
+
+    static object ByPassword(string name, string password) => new { type = 31, bindAccount = name, verifyCode = password };
+
+    [Fact]
+    public void The_launch_finds_its_settings_the_sign_in_types_and_an_open_server()
+    {
+        Assert.Equal(stand.Services.Settings, ClientSettings.Fetch(stand.Services.Settings.Url));
+        Assert.Equal([1, 30, 31], Accepted("init", new { })["login_type"]!.AsArray().Select(entry => (int)entry!["type"]!));
+        Assert.Equal($"127.0.0.1:{stand.Services.LinkPort}", (string?)stand.Get("/serverlist.php")[0]!["DnsAddress"]);
+        Assert.Equal("1", (string?)stand.Get("/serverinfo.php")["State"]);
+    }
+
+    [Fact]
+    public void Newer_packages_are_listed_in_order_and_served_in_ranges_but_no_other_file_is()
+    {
+        var folder = Directory.CreateDirectory(Path.Combine(stand.Folder, "patches")).FullName;
+        foreach (var version in (int[])[10, 2, 9])
+            File.WriteAllText(Path.Combine(folder, $"1.5.1.0.{version}.zip"), "abc");
+        var listed = stand.Get("/resourcelist.php?plat=1&ver=1.5.1.0.2")["Version"]!.AsArray();
+        Assert.Equal(["1.5.1.0.9", "1.5.1.0.10"], listed.Select(package => (string?)package!["Ver"]));
+        Assert.Equal(("3", "900150983cd24fb0d6963f7d28e17f72"), ((string?)listed[0]!["Size"], (string?)listed[0]!["md5"]));
+
+        var cancel = TestContext.Current.CancellationToken;
+        var rest = stand.Await(stand.Http.SendAsync(new(HttpMethod.Get, (string?)listed[0]!["Url"]) { Headers = { Range = new(1, null) } }, cancel));
+        Assert.Equal((HttpStatusCode.PartialContent, "bc"), (rest.StatusCode, stand.Await(rest.Content.ReadAsStringAsync(cancel))));
+        foreach (var path in (string[])["..%2fkeys.json", "../keys.json", "..%5ckeys.json"])
+            Assert.Equal(HttpStatusCode.NotFound, stand.Await(stand.Http.GetAsync($"{stand.Services.Settings.Url}/patches/{path}", cancel)).StatusCode);
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("""{"type":30,"deviceId":"plain"}""")]
+    [InlineData("eyJrZXkiOiJBQUFBIiwiZGF0YSI6IiJ9")]
+    public void A_body_that_is_not_scrambled_with_our_key_is_refused(string body) => Assert.Equal(1, (int)stand.Post("/api/login", body)["code"]!);
+
+    [Fact]
+    public void A_guest_and_his_token_outlast_a_restart_and_no_secret_is_kept_in_the_clear()
+    {
+        var guest = stand.Guest("my device");
+        Accepted("register", new { username = "hooper", password = PASSWORD, confirmed = PASSWORD });
+        stand.Restart();
+        Assert.Equal(guest.Uid, (string?)Accepted("tokenLogin", new { uid = guest.Uid, token = guest.Token })["uid"]);
+        Assert.Equal(guest.Uid, stand.Guest("my device").Uid);
+        Assert.Equal(2016, (int)Refused("tokenLogin", new { uid = guest.Uid, token = "guessed" })["error_code"]!);
+        var kept = File.ReadAllText(Path.Combine(stand.Folder, "accounts.json")) + string.Concat(stand.Log);
+        Assert.All([guest.Token, guest.Session, PASSWORD, "my device"], secret => Assert.DoesNotContain(secret, kept));
+    }
+
+    [Fact]
+    public void Five_wrong_passwords_mean_a_minutes_wait()
+    {
+        Accepted("register", new { username = "hooper", password = PASSWORD, confirmed = PASSWORD });
+        Refused("register", new { username = "HOOPER", password = PASSWORD, confirmed = PASSWORD });
+        for (var i = 0; i < 5; i++)
+            Refused("login", ByPassword("hooper", "wrong"));
+        Refused("login", ByPassword("hooper", PASSWORD));
+        stand.Wait(60);
+        Accepted("login", ByPassword("hooper", PASSWORD));
+    }
+
+    [Fact]
+    public void A_guest_names_his_account_binds_and_changes_a_number_and_recovers_his_password_with_it()
+    {
+        const string OTHER = "13900002222";
+        var guest = stand.Guest();
+        var (uid, token) = (guest.Uid, guest.Token);
+        Accepted("setAccountAndPassword", new { uid, token, username = "hooper", password = PASSWORD, confirmed = PASSWORD });
+        Accepted("bindAccount", new { uid, token, account = PHONE, code = CodeFor(PHONE) });
+        Accepted("userExchange", new { uid, token, old_account = PHONE, old_code = CodeFor(PHONE), new_account = OTHER, new_code = CodeFor(OTHER) });
+        Assert.Equal(OTHER, (string?)Accepted("userCenter", new { uid, token })["bind"]![0]!["bind_account"]);
+
+        Refused("updatePassword", new { uid, token, oldPwd = "wrong", newPwd = "Second123", confirmed = "Second123" });
+        Accepted("updatePassword", new { uid, token, oldPwd = PASSWORD, newPwd = "Second123", confirmed = "Second123" });
+        Refused("userCenter", new { uid, token });
+        Accepted("passwordRecovery", new { bindAccount = OTHER, verifyCode = CodeFor(OTHER), password = "Third1234", confirmed = "Third1234" });
+        Assert.Equal(uid, (string?)Accepted("login", ByPassword("hooper", "Third1234"))["uid"]);
+    }
+
+    [Theory]
+    [InlineData(4, 299, true)]
+    [InlineData(5, 0, false)]
+    [InlineData(0, 300, false)]
+    public void A_verification_code_lasts_five_minutes_and_five_tries(int wrongTries, int seconds, bool signsIn)
+    {
+        var code = CodeFor(PHONE);
+        for (var i = 0; i < wrongTries; i++)
+            Refused("login", new { type = 1, bindAccount = PHONE, verifyCode = "none" });
+        stand.Wait(seconds);
+        Assert.Equal(signsIn, (int)stand.Api("login", new { type = 1, bindAccount = PHONE, verifyCode = code })["code"]! == 0);
+    }
+
+    [Fact]
+    public void A_deletion_waits_seven_days_and_a_sign_in_withdraws_it()
+    {
+        var guest = stand.Guest();
+        var proof = new { uid = guest.Uid, token = guest.Token };
+        Accepted("userDelete", proof);
+        stand.Clock.Advance(TimeSpan.FromDays(6));
+        Assert.Equal(1, (int)Accepted("tokenLogin", proof)["inDestroy"]!);
+        stand.Clock.Advance(TimeSpan.FromDays(2));
+        Accepted("userDelete", proof);
+        stand.Clock.Advance(TimeSpan.FromDays(7));
+        Refused("tokenLogin", proof);
+    }
+
+    [Fact]
+    public void A_code_pays_once_and_only_in_the_hall()
+    {
+        var guest = stand.Guest();
+        Refused("consume", new { uid = guest.Uid, code = "nonsense" });
+        Accepted("consume", new { uid = guest.Uid, code = "welcome" });
+        Assert.Equal(500, guest.Platform.Take<UpdatePlayerData>().player_data.Single().value_int);
+        Assert.NotEmpty((string)Refused("consume", new { uid = guest.Uid, code = "WELCOME" })["error_msg"]!);
+        guest.Platform.Cut();
+        Refused("consume", new { uid = guest.Uid, code = "BUZZER" });
+        Assert.Equal(500u, guest.Enter().Entry.info!.gold);
+    }
+
+    [Fact]
+    public void An_order_opens_and_cannot_be_paid()
+    {
+        var guest = stand.Guest();
+        Assert.Equal(6.8, (double)Accepted("preOrder", new { uid = guest.Uid, token = guest.Token, productPrice = 680 })["amount"]!);
+        Refused("pay", new { uid = guest.Uid, token = guest.Token });
+    }
+}
