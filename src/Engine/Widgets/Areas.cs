@@ -58,6 +58,8 @@ static class Areas
         foreach (var component in at.Components)
             if (component is Widget { Enabled: true } widget)
             {
+                // A widget that was just made has not followed its edges yet.
+                widget.Follower?.Follow();
                 var area = widget.BoundsIn(toSpace);
                 whole = whole?.With(area) ?? area;
             }
