@@ -58,8 +58,7 @@ static class Areas
         foreach (var component in at.Components)
             if (component is Widget { Enabled: true } widget)
             {
-                // A widget that was just made has not followed its edges yet.
-                widget.Follower?.Follow();
+                widget.Follower?.FollowIfNew();
                 var area = widget.BoundsIn(toSpace);
                 whole = whole?.With(area) ?? area;
             }
