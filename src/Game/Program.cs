@@ -1,43 +1,65 @@
 using System.Globalization;
-using Courtlark.Client;
 using Courtlark.Engine;
+using Courtlark.Game;
 
 const string Usage = """
     Street basketball for the desktop.
 
-    ./play                          opens the game
-    ./play --picture FILE SECONDS   plays for some seconds, then saves what the window shows and quits
+    ./play                          opens the game; a second one on this machine joins the first
+    ./play --lan                    the same, and friends on your network can join
+    ./play --join HOST              plays on a friend's machine: its name or address, as --lan prints it
+    ./play --serve                  hosts for friends, without a window
+    ./play --picture FILE SECONDS   signs in as a guest, saves what the window shows after some seconds, and quits
     ./play --help                   shows this text
     """;
 
-switch (args)
+try
 {
-    case []:
-        return Play();
-    case ["--picture", var file, var time] when float.TryParse(time, CultureInfo.InvariantCulture, out var seconds):
-        return Play(() => Photographer.QuitWith(file, seconds));
-    case ["--help" or "-h"]:
-        Console.WriteLine(Usage);
-        return 0;
-    default:
-        Console.Error.WriteLine($"Unknown arguments: {string.Join(' ', args)}\n\n{Usage}");
-        return 2;
+    switch (args)
+    {
+        case []:
+            return Play(new());
+        case ["--lan"]:
+            return Play(new() { IsOpenToLan = true });
+        case ["--join", var host]:
+            return Play(new() { Host = host });
+        case ["--serve"]:
+            return Serve();
+        case ["--picture", var file, var time] when float.TryParse(time, CultureInfo.InvariantCulture, out var seconds):
+            return Play(new(), () =>
+            {
+                AutoSignIn.Begin();
+                Photographer.QuitWith(file, seconds);
+            });
+        case ["--help" or "-h"]:
+            Console.WriteLine(Usage);
+            return 0;
+        default:
+            Console.Error.WriteLine($"Unknown arguments: {string.Join(' ', args)}\n\n{Usage}");
+            return 2;
+    }
+}
+catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidOperationException)
+{
+    Console.Error.WriteLine(error.Message);
+    return 1;
 }
 
-static int Play(Action? afterLaunch = null)
+static int Play(GameSessionOptions options, Action? afterLaunch = null)
 {
-    try
-    {
-        App.Start(new(Title: "Courtlark"));
-    }
-    catch (InvalidOperationException error)
-    {
-        Console.Error.WriteLine(error.Message);
-        return 1;
-    }
-    EngineFramework.Launch();
+    using var session = new GameSession(options);
+    session.Launch(new(Title: "Courtlark"));
     afterLaunch?.Invoke();
-    App.Run();
-    App.Stop();
+    session.Run();
+    return 0;
+}
+
+static int Serve()
+{
+    using var session = new GameSession(new() { IsOpenToLan = true });
+    if (!session.IsHost)
+        return 1;
+    Console.WriteLine("Ctrl+C ends the hosting.");
+    session.WaitForSignal();
     return 0;
 }

@@ -1,47 +1,34 @@
+using Courtlark.Game;
+using Courtlark.Services;
+
 namespace Courtlark.Client.Tests;
 
-/// <summary>A test with a fresh engine without a window, and the lines that were logged. Its data folder is its own.</summary>
+/// <summary>A test with a fresh engine without a window, a data folder of its own, the lines that were logged, and services as soon as it asks for them.</summary>
 public abstract class ClientTest : IDisposable
 {
     /// <summary>Milliseconds.</summary>
-    const int PATIENCE = 20_000;
+    const int PATIENCE = 60_000;
+
+    /// <summary>Seconds of a frame, and of one in which the client waits for an answer: its time-outs must not outrun the threads that bring it.</summary>
+    const float FRAME = 0.02f, WAITING_FRAME = 0.0005f;
+
+    static LocalServices? services;
+    static SteppedTime servicesTime = new();
 
     readonly List<string> lines = [];
+    readonly string folder = Directory.CreateTempSubdirectory("courtlark-").FullName;
 
     protected ClientTest() => Start();
 
-    void Start()
+    /// <summary>On loopback; they do their work, and their clock moves, in <see cref="Step"/>. They outlive a <see cref="Restart"/>.</summary>
+    protected LocalServices Services => services ??= new(Configure(ServiceOptions.Quick(ServicesFolder, App.PackagedFolder) with
     {
-        App.Start(new(Window: false));
-        VirtualGameServer.isSteppedByHand = true;
-        Log.Written += (text, _, kind) =>
-        {
-            lock (lines) lines.Add($"{kind}: {text}");
-        };
-    }
+        Time = servicesTime = new(),
+        SkipsTutorial = true,
+        Log = text => Note($"Services: {text}"),
+    }));
 
-    /// <summary>As if the program ended and began again.</summary>
-    protected void Restart()
-    {
-        End();
-        Start();
-    }
-
-    static void End()
-    {
-        CustomPlayerPrefs.Reset();
-        App.Stop();
-        ConfigManager.Instance.Destroy();
-        // They went with the engine.
-        Loader.CLoaderHelper.Instance.ClearConfigCache(false, false);
-        Loader.CLoaderHelper.Instance.ClearLuaAndProtoCache(false, false);
-        LoginManager.Instance.Destroy();
-        NetworkProfiler.Instance.Destroy();
-        TurnController.Instance.Destroy();
-        InputReader.Instance.Destroy();
-        CreditStatisticsManager.Instance.Destroy();
-        MatchMsgCenter.match = null;
-    }
+    protected string ServicesFolder => Path.Combine(folder, "services");
 
     /// <summary>What was logged until now; a match on its own thread may go on writing.</summary>
     protected List<string> Lines
@@ -52,10 +39,34 @@ public abstract class ClientTest : IDisposable
         }
     }
 
-    protected static void Step(int frames = 1, float seconds = 0.02f)
+    /// <summary>Lets a test change the services, for example so that a new account is sent to the tutorial.</summary>
+    protected virtual ServiceOptions Configure(ServiceOptions options) => options;
+
+    void Start()
+    {
+        App.Start(new(Window: false, Data: Path.Combine(folder, "client")));
+        VirtualGameServer.isSteppedByHand = true;
+        Log.Written += (text, _, kind) => Note($"{kind}: {text}");
+    }
+
+    void Note(string line)
+    {
+        lock (lines) lines.Add(line);
+    }
+
+    /// <summary>As if the program ended and began again.</summary>
+    protected void Restart()
+    {
+        EngineFramework.Shutdown();
+        Start();
+    }
+
+    protected static void Step(int frames = 1, float seconds = FRAME)
     {
         for (var i = 0; i < frames; i++)
         {
+            servicesTime.Advance(seconds);
+            services?.Step();
             VirtualGameServer.Instance?.Step(seconds);
             App.Step(seconds);
         }
@@ -67,27 +78,46 @@ public abstract class ClientTest : IDisposable
         for (var begun = Environment.TickCount64; Environment.TickCount64 - begun < PATIENCE && !done();)
         {
             Thread.Sleep(1);
-            Step();
+            Step(seconds: UIManager.Instance is { IsReconnecting: true } ? WAITING_FRAME : FRAME);
         }
         Assert.True(done(), string.Join('\n', Lines.TakeLast(12)));
     }
 
+    /// <summary>Starts the client against the services, and passes over the splash.</summary>
+    protected void Launch()
+    {
+        GameSession.Configure(Services.Settings);
+        EngineFramework.Launch();
+        for (var i = 0; i < 10 && Scenes.First<VersionUpdateScript>() == null; i++)
+            Step(seconds: 1);
+    }
+
+    /// <summary>From the launch to the press of Start: as a guest, or after a restart as the same account.</summary>
+    protected void SignIn()
+    {
+        Launch();
+        AutoSignIn.Begin();
+    }
+
     protected void EnterHall()
     {
-        EngineFramework.Launch();
-        StepUntil(() => Scenes.Find("UIHall(Clone)") != null);
+        SignIn();
+        AwaitHall();
+    }
+
+    protected void AwaitHall()
+    {
+        StepUntil(() => Scenes.Find("UIHall(Clone)") != null && !UIManager.Instance!.IsReconnecting);
         GameSystem.Instance.matchRelatedRandom = new(9);
         Step(20);
     }
 
     public virtual void Dispose()
     {
-        if (GameSystem.Instance.mClient is { } client)
-        {
-            client.curClientState = Client.State.none;
-            client.Reset();
-        }
-        End();
+        EngineFramework.Shutdown();
+        services?.Dispose();
+        services = null;
+        Directory.Delete(folder, recursive: true);
         GC.SuppressFinalize(this);
     }
 }

@@ -13,8 +13,11 @@ public abstract class PlayTest : ClientTest
     protected static UController Controller => Client.mCurMatchView!.m_uiController!;
     protected static UIMatch Display => (UIMatch)Client.mCurMatchView!.m_uiMatch!;
 
+    /// <summary>Of the signed-in player; "1" in tests that sign nobody in.</summary>
+    protected static string OwnId => MainPlayer.Instance.AccountID is { Length: > 0 } id ? id : "1";
+
     /// <summary>The one whom the player controls.</summary>
-    protected static Player Own => Match.GetMainRole("1")!;
+    protected static Player Own => Match.GetMainRole(OwnId)!;
 
     /// <summary>One turn, and a frame that plays it.</summary>
     protected static void Turn()
@@ -51,11 +54,11 @@ public abstract class PlayTest : ClientTest
         match_time = SECONDS,
         update_interval = 50,
         random_seed = 5,
-        role_players = { new() { acc_id = "1", is_home_field = 1, roles = { Role(1001), Role(1002), Role(1005) } } },
+        role_players = { new() { acc_id = OwnId, is_home_field = 1, roles = { Role(1001), Role(1002), Role(1005) } } },
         npc_players = { new() { npc_id = 1, npc_roles = { new() { npc_role_id = 1002 }, new() { npc_role_id = 1003 }, new() { npc_role_id = 1004 } } } },
     };
 
-    static RoleInfoCore Role(uint id) => new() { acc_id = "1", id = id, level = 1 };
+    static RoleInfoCore Role(uint id) => new() { acc_id = OwnId, id = id, level = 1 };
 
     /// <summary>From the hall to the first turn.</summary>
     protected void BeginGame()

@@ -1,8 +1,8 @@
 using System.CommandLine;
 using System.CommandLine.Parsing;
 using System.Drawing;
-using Courtlark.Client;
 using Courtlark.Engine;
+using Courtlark.Game;
 using Courtlark.Play;
 
 Option<uint> mode = new("--mode") { Description = "A row of GameMode.txt, which says who plays what; without it, three against three." };
@@ -26,13 +26,19 @@ Command Script()
 {
     var file = new Argument<FileInfo>("file") { Description = "What to do, line by line: see match.txt." }.AcceptExistingOnly();
     Argument<string> folder = new("folder") { Description = "For its pictures.", DefaultValueFactory = _ => "." };
-    return With(new("script", "Plays the game by a written script.") { file, folder }, given =>
+    Option<bool> byHand = new("--by-hand") { Description = "Leaves the sign-in and the tutorial to the script; otherwise a guest goes straight to the hall." };
+    Command command = new("script", "Plays the game by a written script.") { file, folder, byHand };
+    command.SetAction(given => Report(() =>
     {
         var script = ScriptLine.Read(given.GetRequiredValue(file).FullName);
-        EngineFramework.Launch();
+        using var session = new GameSession(new() { SkipsTutorial = !given.GetValue(byHand) });
+        session.Launch(Window(given));
+        if (!given.GetValue(byHand))
+            AutoSignIn.Begin();
         ScriptedPlayer.Begin(script, given.GetRequiredValue(folder));
-        App.Run();
-    });
+        session.Run();
+    }));
+    return command;
 }
 
 Command ShowGallery()
@@ -104,26 +110,33 @@ void Watch(ParseResult given)
     App.Run();
 }
 
-// Runs the command on a started engine. What the developer can mend is told in one line.
+// Runs the command on a started engine.
 Command With(Command command, Action<ParseResult> run, Func<ParseResult, bool>? needsWindow = null)
 {
-    command.SetAction(given =>
+    command.SetAction(given => Report(() =>
     {
-        try
-        {
-            var window = given.GetValue(size);
-            App.Start(new(Title: "Courtlark", Width: window.Width, Height: window.Height, Window: needsWindow?.Invoke(given) ?? true));
-            run(given);
-            App.Stop();
-            return Environment.ExitCode;
-        }
-        catch (Exception error) when (error is FormatException or InvalidOperationException or IOException)
-        {
-            Console.Error.WriteLine(error.Message);
-            return 1;
-        }
-    });
+        App.Start(Window(given) with { Window = needsWindow?.Invoke(given) ?? true });
+        run(given);
+        App.Stop();
+    }));
     return command;
+}
+
+AppOptions Window(ParseResult given) => new(Title: "Courtlark", Width: given.GetValue(size).Width, Height: given.GetValue(size).Height);
+
+// Returns the exit code. What the developer can mend is told in one line.
+static int Report(Action run)
+{
+    try
+    {
+        run();
+        return Environment.ExitCode;
+    }
+    catch (Exception error) when (error is FormatException or InvalidOperationException or IOException)
+    {
+        Console.Error.WriteLine(error.Message);
+        return 1;
+    }
 }
 
 static Size ParseSize(ArgumentResult argument)

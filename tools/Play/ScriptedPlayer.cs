@@ -143,6 +143,9 @@ static class ScriptedPlayer
         {
             if (!VirtualGameServer.isSteppedByHand)
                 return;
+            // The services answer in real time, and time-outs count frames.
+            if (UIManager.Instance is { IsReconnecting: true } || UILogin.Instance != null)
+                Thread.Sleep(TimeSpan.FromSeconds(FRAME));
             VirtualGameServer.Instance?.Step(FRAME);
             if (!Plays || GameSystem.Instance.mClient?.mCurMatch is not { running: true } current)
                 return;

@@ -185,6 +185,8 @@ public sealed partial class MainPlayer
             FriendChatMsgNum = 0;
     }
 
+    public void AddCreateNewRoleLog(int isLogin) => ThirdPartManager.AddCreateNewRoleLog(isLogin);
+
     public void RemoveWorldMsgList(string account) => WorldChatList.RemoveAll(message => message.info?.acc_id == account);
 
     /// <summary>No screen hears of the account any more. What is left of it goes when the next one is taken in.</summary>

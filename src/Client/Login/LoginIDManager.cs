@@ -23,7 +23,13 @@ public static class LoginIDManager
     public static void SetLastLoginAccount(string account) => Prefs.Set(LoginAccount, account);
     public static string GetLastLoginAccount() => Prefs.Get(LoginAccount, "");
 
-    //PASS
+    public static void SetPassword(string? password)
+    {
+        if (!string.IsNullOrEmpty(password))
+            ProtectedPrefs.Set(LoginPassword, password);
+    }
+
+    public static string GetPassword() => ProtectedPrefs.Get(LoginPassword);
 
     public static void SetFristGuid(int value) => Prefs.Set(IsFristGuid, value);
     public static int GetFristGuid() => Prefs.Get(IsFristGuid, 0);

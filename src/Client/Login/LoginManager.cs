@@ -1,3 +1,6 @@
+using HalvexSDK;
+using LogEvent;
+
 namespace SDKManager;
 
 /// <summary>
@@ -70,7 +73,7 @@ public sealed class LoginManager : Singleton<LoginManager>
     {
         Log.Info($"LoginManager{Environment.StackTrace}");
         Scenes.Loaded += OnSceneLoadOver;
-        //ZVK ZVKSDKManager.Instance.InitZVKSDK();
+        ZVKSDKManager.Instance.InitZVKSDK();
         ADManager.Instance.InitADSDK();
         AttributionSDKManager.Instance.InitAttributionSDK();
         HalvexOvraSDK.Init();
@@ -137,7 +140,7 @@ public sealed class LoginManager : Singleton<LoginManager>
     {
         Log.Info($"LoadSceneMode {(added ? "Additive" : "Single")},name {scene},login type {loginType}");
         if (scene == GlobalConst.SCENE_STARTUP)
-            EngineFramework.Instance.Run(LocalAccount.SignIn()); //ZVK init();
+            init();
     }
 
     /// <summary>Opens the login screen, unless it is open.</summary>
@@ -148,11 +151,13 @@ public sealed class LoginManager : Singleton<LoginManager>
         if (transform != null && transform.Name == "UILogin(Clone)")
             return;
         Log.Info("**SDKInit*****");
-        var screen = UIManager.Instance!.ShowUI(UILayers.Login);
+        // The interface outlives scenes: after a log-out the screens of the hall are still in it.
+        UIManager.Instance!.DestroyBasePanelObjects();
+        var screen = UIManager.Instance.ShowUI(UILayers.Login);
         if (long.TryParse(Prefs.Get(AUTO_LOGIN_STAMP, ""), out var ticks) && ticks > 0 && ticks < DateTime.Now.AddDays(-TOKEN_DAYS).Ticks)
         {
             autoLoginTokenExpired = true;
-            //ZVK ZVKSDKManager.Instance.LoginOut();
+            ZVKSDKManager.Instance.LoginOut();
         }
         transform = screen;
         PlatNetwork.Instance.onLoginPlatSrvSuccess -= OnLoginPlatServerSuccess;
@@ -179,7 +184,7 @@ public sealed class LoginManager : Singleton<LoginManager>
     public void Login(int type)
     {
         Log.Info($"Login {type}");
-        //ZVK ZVKSDKManager.Instance.GetNoticeTip();
+        ZVKSDKManager.Instance.GetNoticeTip();
         Log.Info($"Login with SDK?{withSDK}");
     }
 
@@ -199,24 +204,26 @@ public sealed class LoginManager : Singleton<LoginManager>
         PersistentMessagesHandler.UnRegister();
     }
 
-    public void ZVKSDKLoginSuccess(HalvexSDK.HalvexLoginRet userInfo)
+    /// <summary>The account service has let the player in, real-name checks included.</summary>
+    public void ZVKSDKLoginSuccess(HalvexLoginRet userInfo)
     {
-        (channel_id, open_id, accessToken, loginAccount) = (SERVICE_CHANNEL, userInfo.data.uid, userInfo.data.token, userInfo.data.account);
-        LoginSuccess(null);
-        LogEvent.EventLogger.Login(new Dictionary<string, object?> { ["open_id"] = open_id, ["loginAccount"] = loginAccount });
+        var account = userInfo.data;
+        channel_id = SERVICE_CHANNEL;
+        SetChannelLoginConfig(account.uid, account.account, account.token);
+        EventLogger.Login(new Dictionary<string, object?> { ["open_id"] = open_id, ["loginAccount"] = loginAccount });
     }
 
-    public void ZVKSDKLoginFail(int type) => LoginFail(null, type == ZVKSDKManager.currentLoginType ? type : 0);
-
-    /// <summary>The sign-in starts again, unless the failure belongs to the page that is open.</summary>
-    void LoginFail(object? info, int type)
+    /// <summary>The login pages come back, unless the failure belongs to the kind of page that is open.</summary>
+    public void ZVKSDKLoginFail(int type)
     {
+        if (type != ZVKSDKManager.currentLoginType)
+            type = 0;
         loginFailTimes++;
         Log.Info($"LoginFail{type}");
         loginType = LoginType.NORMAL;
         if (type != ZVKSDKManager.currentLoginType)
             Login(0);
-        LoginFailCallBack?.Invoke(info);
+        LoginFailCallBack?.Invoke(null);
     }
 
     public bool LoginWithLocal()

@@ -10,11 +10,14 @@ public sealed class PlatNetwork : Singleton<PlatNetwork>
 
     /// <summary>The login server's last answer; none without a session.</summary>
     public VerifyCDKeyResp? verifyCDKeyResp;
+
+    /// <summary>Kept for scripts.</summary>
+    public AreaInfo? curAreaInfo;
     public DateTime mEnterPlatReqTime;
     public bool plat_entered;
     public bool enter_plat_requested;
 
-    /// <summary>Of the scripts' last request for a match.</summary>
+    /// <summary>The body of the scripts' last EnterGameReq.</summary>
     public string? cachedEnterGameReq;
     public Action? onReconnected;
     public Action? onDisconnected;
@@ -22,7 +25,7 @@ public sealed class PlatNetwork : Singleton<PlatNetwork>
     public Action? onLoginPlatSrvSuccess;
     public EnterPlatResp? respInfo;
 
-    /// <summary>Where a lost link is won back. An address, in spite of its name.</summary>
+    /// <summary>The host for reconnections, in spite of its name.</summary>
     public string reconnectPlatId = "";
     public uint reconnectPort;
 
@@ -76,6 +79,9 @@ public sealed class PlatNetwork : Singleton<PlatNetwork>
     /// <summary>0 as long as the login server has named none.</summary>
     public uint getServerID() => verifyCDKeyResp?.plat_id ?? 0;
 
+    /// <summary>Scripts ask for it; the links keep their keys to themselves.</summary>
+    public uint getSecretKey() => 0;
+
     public string getServerIP() => verifyCDKeyResp?.plat_ip ?? "";
 
     public void ConnectToPS(int time = 0)
@@ -86,7 +92,7 @@ public sealed class PlatNetwork : Singleton<PlatNetwork>
         Log.Info($"--- Connet to PlatServer: {answer.plat_ip} -- {answer.plat_port}");
     }
 
-    /// <summary>The link is there; asks to be let in.</summary>
+    /// <summary>Sends the entry request, once the handshake of the platform link is over.</summary>
     public void EnterPlatReq()
     {
         Log.Info("---------------------EnterPlatReq");
@@ -94,6 +100,7 @@ public sealed class PlatNetwork : Singleton<PlatNetwork>
             return;
         var account = MainPlayer.Instance;
         account.AccountID = getAccID();
+        LoginManager.Instance.loginPlatSvrId = answer.plat_id;
         Links.m_platConn?.SendPack(0, new EnterPlat { player_id = account.AccountID, session = answer.session, ip_addr = answer.plat_ip, adid = "" },
             MsgID.EnterPlatID);
         plat_entered = false;
@@ -120,6 +127,11 @@ public sealed class PlatNetwork : Singleton<PlatNetwork>
         }
         plat_entered = true;
         var answer = pack.Deserialize<EnterPlatResp>();
+        if (answer is { result: 0, info: null })
+        {
+            Log.Error("EnterPlatResp reports success without the account's data.");
+            answer.result = (uint)ErrorID.INVALID_SESSION;
+        }
         LimitLogin.Instance.OnLoginFail((int)answer.result);
         Log.Info($"result:{(ErrorID)answer.result}");
         if (answer.result == 0)
@@ -170,7 +182,7 @@ public sealed class PlatNetwork : Singleton<PlatNetwork>
     }
 
     /// <summary>The platform has accepted the player: the account comes first, then the tables behind the loading screen, then the hall.</summary>
-    public void EnterPlat(EnterPlatResp answer)
+    void EnterPlat(EnterPlatResp answer)
     {
         LimitLogin.Instance.OnLoginSuccess();
         respInfo = answer;
@@ -181,13 +193,16 @@ public sealed class PlatNetwork : Singleton<PlatNetwork>
         var account = MainPlayer.Instance;
         account.SetPreBaseInfo(answer.info!);
         (account.SilentStart, account.SilentTime) = (answer.silent_start, answer.silent_time);
+        GameSystem.Instance.LoginPushPopConfig.RegisterRecPushPopConfig();
         PersistentMessagesHandler.Register();
         UIManager.Instance?.m_uiWait?.StopWait();
         if (ConfigManager.Instance.IsParsing() && UIManager.Instance!.ShowUI(UILayers.LoginLoading)?.Get<UILoading>() is { } loading)
-            loading.RegisterOnLoadEnded(EnterWithTables);
+            loading.RegisterOnLoadEnded(AfterLoading);
         else
         {
-            EnterWithTables();
+            PrepareEntry(answer);
+            EngineFramework.Instance.Run(GameSystem.Instance.pushConfig.SetConfigForPhoneSys());
+            EnterGame();
             ResourceLoadManager.Instance.UnLoadResource(ResourceTag.etConfigRes);
         }
         Links.m_platConn?.m_ClientSocket?.FlushResent();
@@ -195,11 +210,22 @@ public sealed class PlatNetwork : Singleton<PlatNetwork>
         onReconnected?.Invoke();
     }
 
-    void EnterWithTables()
+    void AfterLoading()
     {
-        isWelcome = respInfo is { create_step: 1 };
-        GuideSystem.Instance.Init();
+        if (respInfo is not { } answer)
+        {
+            Log.Error("After Loading, enter game failed with empty info");
+            return;
+        }
+        PrepareEntry(answer);
         EnterGame();
+        LogEvent.EventLogger.Login(answer.info!.acc_id_str);
+    }
+
+    void PrepareEntry(EnterPlatResp answer)
+    {
+        isWelcome = answer.create_step == 1;
+        GuideSystem.Instance.Init();
     }
 
     public void EnterGame()
@@ -221,6 +247,7 @@ public sealed class PlatNetwork : Singleton<PlatNetwork>
         Log.Info($"EnterGame, loadedLevel:{Scenes.Active}");
         BroadcastEventEngine.Publish(BroadcastEventID.EnterGame);
         ShowFirstScreen();
+        account.AddCreateNewRoleLog(answer.create_step >= GameSystem.Instance.CommonConfig.GetUInt("gMaxCreateStep") ? 1 : 0);
         Links.CurrentGameState = GameState.InGame;
         CommonFunction.EnterGame();
     }
@@ -237,6 +264,7 @@ public sealed class PlatNetwork : Singleton<PlatNetwork>
         {
             Client.Reset();
             Log.Info("EnterGame: EnterHall");
+            Scenes.First<HallWatch>()?.ExpectHall();
             LuaScriptMgr.Instance?.CallLuaFunction("jumpToUI", "UIHall");
         }
         else

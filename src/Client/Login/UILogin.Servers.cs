@@ -154,7 +154,7 @@ public sealed partial class UILogin
             return;
         }
         var isNumeric = host.Count('.') == 3 && IPAddress.TryParse(host, out _);
-        LoginNetwork.Instance.SetServerIp(isNumeric ? address : $"{host}:{port}"); //ZVK dns
+        LoginNetwork.Instance.SetServerIp(isNumeric ? address : $"{com.quorvane.httpdns.HttpDns.ParseHost(host)}:{port}");
         ConnectToLoginServer();
     }
 

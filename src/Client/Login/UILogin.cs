@@ -67,8 +67,8 @@ public sealed partial class UILogin : Component
         Links.m_loginMsgHandler.OnVerifyCDKeyRes += OnResLoginVerifyCDKeyCallBack;
         Links.onServerConnected += OnConnectServerSucc;
         Links.onServerConnectFailed += OnConnectServerFail;
-        //ZVK if (HalvexSDKInit.Initialized)
-        Login.AutoLogin();
+        if (HalvexSDK.HalvexSDKInit.Initialized)
+            Login.AutoLogin();
         GameSystem.Instance.mClient!.bStartGuide = true;
         Links.CurrentGameState = GameState.Loging;
         if (GlobalConst.isCancellation)
@@ -204,7 +204,7 @@ public sealed partial class UILogin : Component
 
     void OnOpenUrlBtn(SceneObject button) => SDKStaticManager.OpenUrl(BuildParamGetter.CustomerServiceUrl);
 
-    void OnUserCenterClick(SceneObject button) { } //ZVK => ZVKSDKManager.Instance.OpenUserCenterPage();
+    void OnUserCenterClick(SceneObject button) => ZVKSDKManager.Instance.OpenUserCenterPage();
 
     public void OnLogoutClick(SceneObject? button = null)
     {

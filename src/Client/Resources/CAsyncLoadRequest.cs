@@ -14,7 +14,19 @@ public sealed class CAsyncLoadRequest
 
     public CAsyncLoadRequest(HandleOnAsyncResLoadAll? callbackAll, object? context) => (CallbackAll, Context) = (callbackAll, context);
 
-    public void OnLoadFinish(EngineObject? asset) => Callback?.Invoke(Context, asset);
+    public bool IsDone { get; private set; }
+    public EngineObject? Asset { get; private set; }
+    public EngineObject[]? AssetAll { get; private set; }
 
-    public void OnLoadFinish(EngineObject[]? assets) => CallbackAll?.Invoke(Context, assets);
+    public void OnLoadFinish(EngineObject? asset)
+    {
+        (IsDone, Asset) = (true, asset);
+        Callback?.Invoke(Context, asset);
+    }
+
+    public void OnLoadFinish(EngineObject[]? assets)
+    {
+        (IsDone, AssetAll) = (true, assets);
+        CallbackAll?.Invoke(Context, assets);
+    }
 }

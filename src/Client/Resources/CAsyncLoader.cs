@@ -69,11 +69,13 @@ public sealed class CAsyncLoader
     }
 
     /// <summary>Nobody is called back any more. What is being read is read to its end.</summary>
-    public void OnClose()
+    public void ClearEmpty()
     {
         m_RequestList.Clear();
         m_LoadQueue.Clear();
     }
+
+    public void OnClose() => ClearEmpty();
 
     IEnumerator<Wait> Load(AsyncLoadResInfo info)
     {

@@ -1,8 +1,3 @@
 namespace Loader;
 
-public abstract class Singleton<T> where T : class, new()
-{
-    static T? _instance;
-
-    public static T Instance => _instance ??= new();
-}
+public abstract class Singleton<T> : Courtlark.Match.Singleton<T> where T : class, new();

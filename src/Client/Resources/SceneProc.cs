@@ -18,6 +18,12 @@ public sealed class SceneProc : MonoSingleton<SceneProc>
     /// <summary>The scripts are about to start anew.</summary>
     static bool IsRestarting => (LuaScriptMgr.Instance?.GetLuaTable("Scene")?["params"] as LuaTable)?["reStart"] is true;
 
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _ = EngineFramework.Instance;
+    }
+
     protected override void OnStarted() => Initialize();
 
     public void Initialize()

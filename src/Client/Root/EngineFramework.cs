@@ -9,8 +9,7 @@ public sealed class EngineFramework : MonoSingleton<EngineFramework>
     /// <summary>Frames between two looks for that gamepad; the first comes later.</summary>
     const int GAMEPAD_FRAMES = 30;
 
-    static int mainThreadID;
-
+    public static int mainThreadID;
     public static bool IsApplicationExit;
 
     /// <summary>The client starts anew, from the version check.</summary>
@@ -33,11 +32,30 @@ public sealed class EngineFramework : MonoSingleton<EngineFramework>
     /// <summary>From any thread.</summary>
     public static bool isMainThread => Environment.CurrentManagedThreadId == mainThreadID;
 
-    /// <summary>The first scene comes again whenever a player leaves his account; this component is there once.</summary>
+    /// <summary>Loads the launch scene. It leads to the scene "Startup", which creates this component.</summary>
     public static void Launch()
     {
-        new SceneObject(nameof(EngineFramework)).Add<EngineFramework>();
-        Scenes.Load(GlobalConst.SCENE_STARTUP);
+        new SceneObject(nameof(HallWatch)) { SurvivesScenes = true }.Add<HallWatch>();
+        Scenes.Load(GlobalConst.SCENE_CHECKVERSION);
+    }
+
+    /// <summary>Ends the client and the engine, so that another launch in this process begins from nothing.</summary>
+    public static void Shutdown()
+    {
+        if (GameSystem.Instance.mClient is { } client)
+        {
+            client.curClientState = Client.State.none;
+            client.Reset();
+        }
+        GameSystem.Instance.mNetworkManager?.Exit();
+        CustomPlayerPrefs.Reset();
+        App.Stop();
+        Singletons.DestroyAll();
+        LuaScriptMgr.Instance?.Destroy();
+        GameSystemSateManager.OnGameSystemSateChange = null;
+        MatchMsgCenter.match = null;
+        UILogin.LastGetStr = "";
+        IsApplicationExit = IsApplicationRestart = GlobalConst.isCancellation = false;
     }
 
     public static void HandleException(Exception error) => Log.Error($"{error.Message}\n{error.StackTrace}");
@@ -72,7 +90,6 @@ public sealed class EngineFramework : MonoSingleton<EngineFramework>
         App.Paused += OnApplicationPause;
         App.Quitting += OnApplicationQuit;
         Scenes.Loaded += OnLevelWasLoaded;
-        // It hears of this scene, too, and lets the player sign in.
         _ = LoginManager.Instance;
         Log.Warning($"PersistentDataPath: {App.DataFolder}");
     }

@@ -27,6 +27,17 @@ public static partial class CommonFunction
         LuaScriptMgr.Instance?.CallLuaFunction("Logout");
     }
 
+    public static void SaveResVersion() => SafeFiles.Replace($"{GlobalConst.PersistentDataPath}/{GlobalConst.GamePlatPath}/{GlobalConst.ResVersionFileName}",
+        file => file.Write(System.Text.Encoding.ASCII.GetBytes($"{GlobalConst.ResVersion}")));
+
+    /// <summary>Opens a web page in the system's browser. Servers name these addresses, so nothing else is opened.</summary>
+    public static void OpenURL(string? address)
+    {
+        Log.Info($"VersionUpdateScript::OpenURL >{address}");
+        if (Uri.TryCreate(address, UriKind.Absolute, out var page) && page.Scheme is "http" or "https")
+            App.OpenAddress(page.AbsoluteUri);
+    }
+
     /// <summary>Only of an object with a grid. The children go at once, so that they take no cell when it is filled again.</summary>
     public static void ClearGridChild(SceneObject grid)
     {

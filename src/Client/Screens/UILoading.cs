@@ -10,6 +10,9 @@ public sealed class UILoading : Component
     const float ConfigMaxPercent = 0.75f;
     const float FULL = 0.999f;
 
+    /// <summary>Frames after the end at which a waiting team invitation is shown.</summary>
+    const uint INVITATION_FRAMES = 10;
+
     [Setting] public string staticTip = "";
     Slider pbProgressBar = null!;
     Label lbProcess = null!;
@@ -78,6 +81,9 @@ public sealed class UILoading : Component
         if (part < ConfigMaxPercent)
             return;
         configLoaded = true;
+        ProcessEvents.Clear();
+        var push = GameSystem.Instance.pushConfig;
+        RegisterEvent(push.SetConfigForPhoneSys(), push.ProcessOver, push.GetPushConfigFrameCount());
         curFrame = 0;
     }
 
@@ -117,6 +123,8 @@ public sealed class UILoading : Component
         var told = OnLoadEnded;
         OnLoadEnded = null;
         told?.Invoke();
+        if (GameSystem.Instance.mNetworkManager?.m_platMsgHandler is { } platform && platform.InvitePoolNotEmpty())
+            Scheduler.Instance.AddFrame(INVITATION_FRAMES, false, platform.PopupNextInviteMsg);
         Enabled = false;
     }
 

@@ -6,7 +6,8 @@ namespace Courtlark.Engine;
 /// <summary>The running program: its start and end, its frames and its folders.</summary>
 public static class App
 {
-    static bool started, isEnding;
+    static bool started;
+    static volatile bool isEnding;
     static string? passing;
 
     /// <summary>The program was minimised or put to sleep (true), or is back.</summary>
@@ -51,6 +52,10 @@ public static class App
     /// <summary>Where the program keeps what it writes. Without a window, and unless told otherwise, it is gone after the end.</summary>
     public static string DataFolder { get; private set; } = "";
 
+    /// <summary>The <see cref="DataFolder"/> of a program with a window, unless it is told another.</summary>
+    public static string UsualDataFolder =>
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Courtlark");
+
     /// <summary>The content, only to be read.</summary>
     public static string PackagedFolder { get; private set; } = "";
     public static string CacheFolder => Path.Combine(DataFolder, "cache");
@@ -70,9 +75,7 @@ public static class App
         started = true;
         HasWindow = options.Window;
         Clock.LongestFrame = HasWindow ? 1 / 3f : float.MaxValue;
-        DataFolder = options.Data ?? (HasWindow
-            ? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Courtlark")
-            : passing = Directory.CreateTempSubdirectory("courtlark-").FullName);
+        DataFolder = options.Data ?? (HasWindow ? UsualDataFolder : passing = Directory.CreateTempSubdirectory("courtlark-").FullName);
         Directory.CreateDirectory(DataFolder);
         PackagedFolder = FindContent(options.Content);
         Assets.Open(PackagedFolder);
@@ -149,7 +152,7 @@ public static class App
         Display.Show();
     }
 
-    /// <summary>Ends <see cref="Run"/> after this frame.</summary>
+    /// <summary>Ends <see cref="Run"/> after this frame. From any thread.</summary>
     public static void Quit() => isEnding = true;
 
     /// <summary>Destroys everything, so that another start begins from nothing.</summary>
@@ -184,7 +187,7 @@ public static class App
     public static void RecordSound(string file) => Mixer.Record(file);
 
     /// <summary>Beside the program, or in a folder above it, as for tests, whose content stands beside their code.</summary>
-    static string FindContent(string name)
+    public static string FindContent(string name)
     {
         for (var folder = AppContext.BaseDirectory; folder is not null; folder = Path.GetDirectoryName(folder))
             if (Path.Combine(folder, name) is var found && Directory.Exists(found))

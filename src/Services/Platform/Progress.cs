@@ -3,7 +3,7 @@ namespace Courtlark.Services;
 /// <summary>What an account remembers outside of matches, and the questions that a client asks after its entry.</summary>
 sealed class Progress
 {
-    const uint LAST_CREATE_STEP = 2;
+    public const uint LAST_CREATE_STEP = 2;
 
     /// <summary>Limits of what a peer can make us store.</summary>
     const int MOST_ENTRIES = 256, LONGEST_SETTING = 1024;

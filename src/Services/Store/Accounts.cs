@@ -38,6 +38,8 @@ sealed class Accounts
     public Account Create(IEnumerable<uint> roles)
     {
         var account = new Account { Id = book.NextId++, CreatedAt = options.Time.GetUtcNow().ToUnixTimeSeconds(), Roles = [.. roles] };
+        if (options.SkipsTutorial)
+            account.CreateStep = Progress.LAST_CREATE_STEP;
         return book.Accounts[account.Id] = account;
     }
 

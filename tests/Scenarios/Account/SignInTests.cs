@@ -1,115 +1,30 @@
-using System.Net;
-using System.Net.Sockets;
+using Courtlark.Game;
 
 namespace Courtlark.Client.Tests;
 
 public sealed class SignInTests : PlayTest
 {
-    /// <summary>Lets everybody in, on loopback.</summary>
-    sealed class PlatformServer : IDisposable
-    {
-        readonly TcpListener listener = new(IPAddress.Loopback, 0);
-        readonly List<MsgID> heard = [];
-        TcpClient? player;
-
-        public PlatformServer()
-        {
-            listener.Start();
-            _ = Serve();
-        }
-
-        public uint Port => (uint)((IPEndPoint)listener.LocalEndpoint).Port;
-
-        public int Count(MsgID id)
-        {
-            lock (heard) return heard.Count(other => other == id);
-        }
-
-        async Task Serve()
-        {
-            while (true)
-            {
-                player = await listener.AcceptTcpClientAsync();
-                _ = Listen(player);
-            }
-        }
-
-        async Task Listen(TcpClient client)
-        {
-            var buffer = new byte[4096];
-            var pack = new PackTCP();
-            while (await client.GetStream().ReadAsync(buffer) is > 0 and var count)
-                for (var offset = 0; count > 0;)
-                    if (pack.FillPack(buffer, ref offset, ref count))
-                    {
-                        Answer((MsgID)pack.MessageID);
-                        pack = new();
-                    }
-        }
-
-        void Answer(MsgID id)
-        {
-            lock (heard) heard.Add(id);
-            if (id == MsgID.GatewayHandshakeReqID)
-                Send(MsgID.GatewayHandshakeRespID, new GatewayHandshakeResp { heartbeat_timeout = 10, secret_key = 0x12345678 });
-            else if (id == MsgID.EnterPlatID)
-            {
-                var answer = LocalAccount.Enter();
-                answer.player_id = answer.info!.acc_id_str = PLAYER;
-                Send(MsgID.EnterPlatRespID, answer);
-            }
-        }
-
-        public void Send<T>(MsgID id, T message) where T : Message
-        {
-            var body = Codec.Encode(message);
-            var pack = new PackTCP(0, 0, (uint)id, (uint)body.Length, "0") { BodyBuffer = CBuffer.Create(body.Length) };
-            pack.BodyBuffer.Fill(body, true);
-            var whole = pack.Assembly();
-            whole.Fill(BitConverter.GetBytes(NetworkConn.GetCrcCode(whole.Bytes, whole.Length)), false);
-            player!.GetStream().Write(whole.Bytes, 0, whole.Length);
-        }
-
-        public void Drop() => player!.Close();
-
-        public void Dispose()
-        {
-            player?.Close();
-            listener.Stop();
-        }
-    }
-
-    /// <summary>Account 12345 in zone 7.</summary>
-    const string PLAYER = "3848290709561";
-
     [Fact]
-    public void A_player_enters_comes_back_after_a_lost_link_and_leaves()
+    public void A_player_comes_back_after_a_lost_link_and_is_sent_to_the_title_when_he_is_thrown_out()
     {
         EnterHall();
-        using var server = new PlatformServer();
-        var platform = PlatNetwork.Instance;
-        ServerManager.Instance.CurrentChooseArea = new() { AreaID = 7 };
-        platform.SaveCDKeyRespResult(new() { account_id = "12345", session = "s", session_expire = 100, plat_ip = "127.0.0.1", plat_port = server.Port, plat_id = 3 });
-        platform.SavePlatServerInfo("127.0.0.1", server.Port);
-        Assert.Equal(PLAYER, platform.getAccID());
-        var links = GameSystem.Instance.mNetworkManager!;
-        links.CurrentGameState = GameState.Loging;
+        var (platform, links, player) = (PlatNetwork.Instance, GameSystem.Instance.mNetworkManager!, MainPlayer.Instance.AccountID);
+        Assert.Equal(1ul << 39 | ulong.Parse(platform.getAccountID()), ulong.Parse(player!));
 
-        platform.ConnectToPS();
-        StepUntil(() => links.CurrentGameState == GameState.InGame);
-        Assert.Equal(PLAYER, MainPlayer.Instance.AccountID);
+        var firstEntry = platform.respInfo;
+        links.OnEvent(NetworkConn.NetworkEvent.disconnected, links.m_platConn!);
+        Assert.True(UIManager.Instance!.m_uiNetLoading!.play);
+        StepUntil(() => platform.respInfo != firstEntry && !UIManager.Instance.IsReconnecting);
         Assert.True(links.connPlat);
 
-        server.Drop();
-        StepUntil(() => UIManager.Instance!.m_uiNetLoading!.play);
-        StepUntil(() => server.Count(MsgID.EnterPlatID) == 2 && !UIManager.Instance!.m_uiNetLoading!.play);
-        Assert.True(links.connPlat);
-
-        // Thrown out, he begins anew, here with the account of those who play without servers.
-        StepUntil(() => platform.plat_entered);
-        server.Send(MsgID.LogoutRespID, new LogoutResp { type = (uint)LogoutType.LOGOUT_KICK });
-        StepUntil(() => MainPlayer.Instance.AccountID == "1" && Scenes.Active == GlobalConst.SCENE_HALL);
+        links.m_platMsgHandler.HandleMsg(Packet(MsgID.LogoutRespID, new LogoutResp { type = (uint)LogoutType.LOGOUT_KICK }));
+        StepUntil(() => UILogin.Instance != null);
         Assert.True(platform.VerifyCDKeyIsNull && links.m_platConn == null);
+        Assert.Null(Scenes.Find("UIHall(Clone)"));
+
+        AutoSignIn.Begin();
+        AwaitHall();
+        Assert.Equal(player, MainPlayer.Instance.AccountID);
     }
 
     [Fact]
@@ -117,6 +32,7 @@ public sealed class SignInTests : PlayTest
     {
         EnterHall();
         var links = GameSystem.Instance.mNetworkManager!;
+        links.ClosePlatConn();
         List<(string, NetworkConnType)> told = [];
         links.onServerConnected += type => told.Add(("connected", type));
         links.onServerDisconnect += type => told.Add(("lost", type));

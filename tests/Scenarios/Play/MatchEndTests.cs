@@ -7,7 +7,6 @@ public sealed class MatchEndTests : PlayTest
     {
         EnterHall();
         var links = GameSystem.Instance.mNetworkManager!;
-        links.OnEvent(NetworkConn.NetworkEvent.connected, new(links.m_platMsgHandler, "Plat", NetworkConnType.ePlatformServer, false, null, new NetHost()));
         NetworkProfiler.Instance.Stop(NetworkConnType.ePlatformServer);
         var platform = PlatformEar.Open();
         var data = GameData();
@@ -25,7 +24,7 @@ public sealed class MatchEndTests : PlayTest
         match_type = MatchType.MT_NORMAL,
         home_score = 21,
         away_score = 12,
-        home_data = { new() { acc_id = "1", role_id = 1001, name = "Own", total_score = 21, mvp = 1 } },
+        home_data = { new() { acc_id = OwnId, role_id = 1001, name = "Own", total_score = 21, mvp = 1 } },
         away_data = { new() { role_id = 1002, name = "Other", total_score = 12 } },
         regular = new() { score = 1180, race_times = 4, win_times = 2, league_info = { 1, 0 } },
     };

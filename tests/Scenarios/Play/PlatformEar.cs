@@ -8,7 +8,9 @@ sealed class PlatformEar() : NetworkConn(new MsgHandler(), "Plat", NetworkConnTy
     public static PlatformEar Open()
     {
         var ear = new PlatformEar();
-        GameSystem.Instance.mNetworkManager!.m_platConn = ear;
+        var links = GameSystem.Instance.mNetworkManager!;
+        links.m_platConn?.Close();
+        links.m_platConn = ear;
         return ear;
     }
 

@@ -5,8 +5,7 @@ public sealed class ResultTests : PlayTest
     [Fact]
     public void After_a_match_the_hall_shows_how_it_went_and_offers_the_next_one()
     {
-        EngineFramework.Launch();
-        StepUntil(() => Scenes.Find("UIHall(Clone)") != null);
+        EnterHall();
         Client.CreateLocalGame(MatchType.MT_NORMAL, LeagueType.LT_PRACTISE, [.. MainPlayer.Instance.RoleList.Select(role => role.ID)]);
         StepUntil(() => Client.mCurMatch is { running: true });
         (Match.m_homeScore, Match.m_awayScore, Match.over) = (3, 5, true);

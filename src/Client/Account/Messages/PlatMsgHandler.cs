@@ -5,6 +5,10 @@ public sealed partial class PlatMsgHandler : MsgHandler
 {
     static NetworkManager Links => GameSystem.Instance.mNetworkManager!;
 
+    // TODO: the pool of team invitations.
+    public bool InvitePoolNotEmpty() => false;
+    public void PopupNextInviteMsg() { }
+
     public PlatMsgHandler()
     {
         m_strId = "ps";
@@ -27,6 +31,8 @@ public sealed partial class PlatMsgHandler : MsgHandler
         RegisterHandler(MsgID.SetPreSelectRoleRespID, MatchMsgCenter.HandleSetPreSelectRoleRespID);
         RegisterHandler(MsgID.SendWatchMatchEndRespID, MatchMsgCenter.SendWatchTimeResp);
         RegisterHandler<MessageMatchRecordRsp>(MsgID.MessageMatchRecordRspID, OnMatchRecordRsp);
+
+        RegisterHandler<NoticeToClient>(MsgID.NoticeToClientID, notice => AnnouncementManager.Instance.AnnouncementHandler(notice));
 
         RegisterValues();
         RegisterGoods();

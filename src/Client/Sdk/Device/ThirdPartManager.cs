@@ -27,6 +27,8 @@ public static class ThirdPartManager
     /// <summary>Nobody is reminded of his stamina here.</summary>
     public static void SetHpPush() { }
 
+    public static void AddCreateNewRoleLog(int isLogin) { }
+
     // TODO
     public static void SetPush(int pushId, int pushType, string date, string time, int online, string content) { }
 }

@@ -5,7 +5,7 @@ public sealed class ScriptImportsTests : ClientTest
 {
     // TODO: these classes are not written yet. Take a name out when its class is there.
     const string AWAITED = """
-        Bezier BezierAnimator GameObjectPlaceholder MediaPlayer ModelsShow NewRoleManager ParabolaAnimation UICloseOnClick VideoDownloadManager
+        Bezier BezierAnimator GameObjectPlaceholder ModelsShow NewRoleManager ParabolaAnimation UICloseOnClick VideoDownloadManager
         VideoDownloader WidgetPlaceholder Singleton_NewRoleManager
         """;
 

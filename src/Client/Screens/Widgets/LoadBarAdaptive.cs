@@ -1,0 +1,13 @@
+namespace Courtlark.Client;
+
+/// <summary>Sizes a loading bar to the screen.</summary>
+public sealed class LoadBarAdaptive : Component
+{
+    const float WIDTH_FACTOR = 1.33f;
+
+    /// <summary>Pixels; on higher screens the bar is scaled down.</summary>
+    const float REFERENCE_HEIGHT = 554;
+
+    protected override void OnCreated() =>
+        Object.Need<Widget>().Width = (int)(Device.Width * WIDTH_FACTOR * Math.Min(1, REFERENCE_HEIGHT / Device.Height));
+}

@@ -1,0 +1,109 @@
+using System.Net;
+using System.Runtime.InteropServices;
+using Courtlark.Client;
+using Courtlark.Engine;
+using Courtlark.Services;
+
+namespace Courtlark.Game;
+
+/// <summary>One run of the game: the services that it hosts or joins, and the client that uses them.</summary>
+public sealed class GameSession : IDisposable
+{
+    readonly Hosting hosting;
+    readonly PosixSignalRegistration[] signals;
+    readonly ManualResetEventSlim signalled = new();
+
+    /// <summary>Stands in for a data folder that cannot be written, and is deleted at the end.</summary>
+    readonly string? throwawayFolder;
+
+    /// <exception cref="IOException">With a sentence for the player.</exception>
+    public GameSession(GameSessionOptions options)
+    {
+        var content = App.FindContent("content");
+        if (!File.Exists(Path.Combine(content, "Scenes", $"{GlobalConst.SCENE_CHECKVERSION}.template")))
+            throw new IOException($"The game's content is missing: the folder \"content\" belongs into {AppContext.BaseDirectory}.");
+        signals = [.. ((PosixSignal[])[PosixSignal.SIGINT, PosixSignal.SIGTERM]).Select(signal => PosixSignalRegistration.Create(signal, OnSignal))];
+        var data = App.UsualDataFolder;
+        if (!CanWrite(data))
+        {
+            Console.Error.WriteLine($"{data} cannot be written, so nothing is saved this time.");
+            data = throwawayFolder = Directory.CreateTempSubdirectory("courtlark-").FullName;
+        }
+        hosting = options.Host != null ? Hosting.Join(data, options.Host) : Hosting.HostOrJoin(data, new ServiceOptions(Path.Combine(data, "services"), content)
+        {
+            Address = options.IsOpenToLan ? IPAddress.Any : IPAddress.Loopback,
+            HttpPort = Hosting.HTTP_PORT,
+            LinkPort = Hosting.LINK_PORT,
+            SkipsTutorial = options.SkipsTutorial,
+        });
+        if (options.IsOpenToLan)
+            Console.WriteLine(IsHost ? $"Friends join with: {string.Join("  or  ", hosting.LanAddresses.Select(address => $"./play --join {address}"))}"
+                : "Another Courtlark hosts on this machine already. Close it first, to let friends join this one.");
+    }
+
+    public bool IsHost => hosting.IsHost;
+
+    /// <summary>Points the client's settings at the services. The client knows nothing else of them.</summary>
+    public static void Configure(ClientSettings services)
+    {
+        ServerAddressGetter.Address = services.Url;
+        AccountServiceAccess.Current = new()
+        {
+            Url = services.Url,
+            AppId = services.AppId,
+            PublicKey = services.PublicKey,
+            Secret = services.Secret,
+            RealNameAppId = services.RealNameAppId,
+            RealNameSecret = services.RealNameSecret,
+        };
+    }
+
+    /// <summary>Opens the window, with the launch scene in it.</summary>
+    public void Launch(AppOptions window)
+    {
+        App.Start(window with { Data = hosting.PlayerFolder });
+        Configure(hosting.Settings);
+        EngineFramework.Launch();
+    }
+
+    /// <summary>Until the player quits. SIGTERM and Ctrl+C act like the window's close button.</summary>
+    public void Run()
+    {
+        if (!signalled.IsSet)
+            App.Run();
+    }
+
+    public void WaitForSignal() => signalled.Wait();
+
+    void OnSignal(PosixSignalContext signal)
+    {
+        // A second one ends a game that hangs.
+        signal.Cancel = !signalled.IsSet;
+        signalled.Set();
+        App.Quit();
+    }
+
+    static bool CanWrite(string folder)
+    {
+        try
+        {
+            Directory.CreateDirectory(folder);
+            File.Create(Path.Combine(folder, $"probe-{Environment.ProcessId}"), 1, FileOptions.DeleteOnClose).Dispose();
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return false;
+        }
+    }
+
+    public void Dispose()
+    {
+        EngineFramework.Shutdown();
+        hosting.Dispose();
+        foreach (var signal in signals)
+            signal.Dispose();
+        if (throwawayFolder != null)
+            Directory.Delete(throwawayFolder, recursive: true);
+    }
+}

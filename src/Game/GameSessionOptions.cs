@@ -1,0 +1,12 @@
+namespace Courtlark.Game;
+
+/// <summary>Whose services a session uses: by default those of this machine, on loopback.</summary>
+public sealed record GameSessionOptions
+{
+    /// <summary>A friend's machine, as "name" or "name:port".</summary>
+    public string? Host { get; init; }
+    public bool IsOpenToLan { get; init; }
+
+    /// <summary>New accounts go straight to the hall.</summary>
+    public bool SkipsTutorial { get; init; }
+}

@@ -1,0 +1,102 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+using static Courtlark.Client.Tests.Packages;
+
+namespace Courtlark.Client.Tests;
+
+public sealed class PatchTests : ClientTest
+{
+    static VersionUpdateManager Manager => VersionUpdateManager.Instance;
+
+    static string Data(string name) => Path.Combine(App.DataFolder, name);
+
+    [Theory]
+    [InlineData("1", "1.5.0", "1.5.1", "1.5.1.0.147", TipsMessage.NONE)]
+    [InlineData("0", "1.5.0", "1.5.1", "1.5.1.0.147", TipsMessage.VersionUpdateForce)]
+    [InlineData("1", "1.5.2", "1.5.1", "1.5.1.0.147", TipsMessage.VersionUpdateForce)]
+    [InlineData("1", "1.4.0", "1.6.3", "1.5.1.0.147", TipsMessage.VersionUpdateFree)]
+    [InlineData("1", "1.5.0", "1.6", "1.5.1.0.147", TipsMessage.VersionUpdateFaildConfigError)]
+    [InlineData("1", "1.5.0", "1.5.1", "/tmp/x.5.1.0.147", TipsMessage.VersionUpdateFaildConfigError)]
+    [InlineData("\" nonsense", "", "", "", TipsMessage.VersionUpdateFaildConfigError)]
+    public void The_update_information_leads_to_patching_or_to_one_tip(string ret, string lowest, string newest, string package, TipsMessage expected)
+    {
+        var tip = TipsMessage.NONE;
+        Manager.OnUpdateTips = told => tip = told;
+        Manager.TakeUpdateInfo($$"""
+            {"Url":"","Ret":"{{ret}}","AllowLowVer":"{{lowest}}","CurrentVer":"{{newest}}","Version":[{"Ver":"{{package}}","Size":"1200000","Url":"a.zip"}]}
+            """);
+        Assert.Equal(expected, tip);
+        Assert.Equal(expected == TipsMessage.NONE ? UpdateStepType.CheckNetState : null, Manager.GetUpdateStepList()?.Single().Step);
+    }
+
+    [Fact]
+    public void A_package_replaces_files_and_its_deletion_list_stays_inside_the_platform_folder()
+    {
+        File.WriteAllBytes(Data("a.zip"), Zip(Text("Android/"), Text("Android/Lua/old.ab"), Text("kept.txt"), Text("Android/new.ab", "new"),
+            Text("Android/dell_list.txt", "Lua\\old.ab\n../kept.txt\n")));
+        List<float> progress = [];
+        Manager.OnDecompressionPeracent = progress.Add;
+        Assert.True(Manager.ExtractZip(Data("a.zip"), App.DataFolder));
+        Manager.DelUnUseFile();
+        Assert.Equal([0.2f, 0.4f, 0.6f, 0.8f], progress);
+        Assert.Equal("new", File.ReadAllText(Data("Android/new.ab")));
+        Assert.Equal((false, true), (File.Exists(Data("Android/Lua/old.ab")), File.Exists(Data("kept.txt"))));
+    }
+
+    [Theory]
+    [InlineData("../outside.txt")]
+    [InlineData("..\\outside.txt")]
+    [InlineData("../target2/")]
+    [InlineData("/outside.txt")]
+    public void A_package_with_a_path_outside_its_folder_writes_nothing_and_is_not_kept(string path)
+    {
+        File.WriteAllBytes(Data("a.zip"), Zip(Text("first.txt"), Text(path)));
+        Assert.False(Manager.ExtractZip(Data("a.zip"), Data("target")));
+        Assert.Equal([Data("target")], Directory.GetFileSystemEntries(App.DataFolder, "*", SearchOption.AllDirectories));
+    }
+
+    [Theory]
+    [InlineData("206 Partial\r\nContent-Range: bytes 4-9/10\r\nContent-Length: 6\r\n\r\n456789")]
+    [InlineData("200 OK\r\nContent-Length: 10\r\n\r\n0123456789")]
+    [InlineData("200 OK\r\n\r\n0123456789")]
+    public void A_cut_download_is_completed_whether_or_not_the_server_knows_ranges(string secondReply)
+    {
+        using var server = new TcpListener(IPAddress.Loopback, 0);
+        server.Start();
+        var url = $"http://{server.LocalEndpoint}/a.zip";
+
+        _ = Answer(server, "200 OK\r\nContent-Length: 10\r\n\r\n0123");
+        Assert.False(new Downloader(url, App.DataFolder).Download());
+        Assert.False(File.Exists(Data("a.zip")));
+
+        var request = Answer(server, secondReply);
+        Assert.True(new Downloader(url, App.DataFolder).Download());
+        Assert.Equal("0123456789", File.ReadAllText(Data("a.zip")));
+        StepUntil(() => request.IsCompleted);
+        Assert.Contains("Range: bytes=4-", lastRequest);
+    }
+
+    [Fact]
+    public void Bundles_decrypt_to_what_was_encrypted_and_a_torn_one_to_nothing()
+    {
+        File.WriteAllText(Data("plain"), "thirteen byte");
+        CryptographyHelper.DES.DESEncrypt(Data("plain"), Data("secret"));
+        var secret = File.ReadAllBytes(Data("secret"));
+        Assert.Equal(16, secret.Length);
+        Assert.Equal("thirteen byte"u8.ToArray(), CryptographyHelper.DES.DESDecrypt(secret));
+        Assert.Null(CryptographyHelper.DES.DESDecrypt(secret[..^1]));
+    }
+
+    readonly List<string> lastRequest = [];
+
+    async Task Answer(TcpListener server, string reply)
+    {
+        using var client = await server.AcceptTcpClientAsync().ConfigureAwait(false);
+        var reader = new StreamReader(client.GetStream());
+        lastRequest.Clear();
+        while (await reader.ReadLineAsync().ConfigureAwait(false) is { Length: > 0 } line)
+            lastRequest.Add(line);
+        client.GetStream().Write(Encoding.ASCII.GetBytes($"HTTP/1.1 {reply}"));
+    }
+}
