@@ -26,6 +26,8 @@ static class ScriptedPlayer
         ["press"] = (_, line) => Press(line.Key(0)),
         ["down"] = AtOnce((_, line) => Input.Send(line.Key(0), true)),
         ["up"] = AtOnce((_, line) => Input.Send(line.Key(0), false)),
+        // "type hooper1", into the field that has the focus.
+        ["type"] = AtOnce((_, line) => Input.Send(line.Text(0))),
         // "picture court.png"; "film 20 2" takes 20 pictures, 2 frames apart; "record match.wav" keeps what is heard from then on.
         ["picture"] = AtOnce((actor, line) => App.SavePicture(Path.Combine(actor.Folder, line.Text(0)))),
         ["film"] = Film,

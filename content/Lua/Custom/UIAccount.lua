@@ -12,6 +12,7 @@ local NUMBER = { name = "NUMBER", icon = "Phone" }
 local CODE = { name = "CODE", icon = "Mail" }
 local NAME = { name = "NAME", icon = "Person" }
 local PASSWORD = { name = "PASSWORD", icon = "Lock", masked = true }
+local OLD_PASSWORD = { name = "OLD_PASSWORD", icon = "Lock", masked = true }
 local REPEAT = { name = "REPEAT", icon = "Lock", masked = true }
 local VOUCHER = { name = "VOUCHER", icon = "Gem" }
 
@@ -20,6 +21,14 @@ local function setPassword(self, name, password, repeated)
         self:Complain(3, text("STR_ACCOUNT_PASSWORDS_DIFFER"))
     else
         LuaHelper.RequestSetAccountAndPassword(name, password, repeated, "")
+    end
+end
+
+local function changePassword(self, old, password, repeated)
+    if password ~= repeated then
+        self:Complain(3, text("STR_ACCOUNT_PASSWORDS_DIFFER"))
+    else
+        LuaHelper.RequestUpdatePasswordParam(old, password, repeated, "")
     end
 end
 
@@ -32,6 +41,7 @@ local function order()
 end
 
 -- "act" is called with the screen and the texts of the fields, once none of them is empty; "other", with the first field alone.
+-- "named" takes the topic's place for an account that has a name and a password already.
 local TOPICS = {
     { name = "CENTRE", icon = "Person", act = function() ZVKSDKManager.Instance:OpenUserCenterPage() end },
     { name = "AGREEMENTS", icon = "Tasks", act = function() ZVKSDKManager.Instance:OpenUserAgreementPage() end },
@@ -40,7 +50,10 @@ local TOPICS = {
         act = function(_, number, code) LuaHelper.RequestBindPhone(number, code) end,
         other = function(_, number) LuaHelper.RequestVerifyCode(number) end,
     },
-    { name = "SET_PASSWORD", icon = "Lock", fields = { NAME, PASSWORD, REPEAT }, act = setPassword },
+    {
+        name = "SET_PASSWORD", icon = "Lock", fields = { NAME, PASSWORD, REPEAT }, act = setPassword,
+        named = { name = "CHANGE_PASSWORD", icon = "Lock", fields = { OLD_PASSWORD, PASSWORD, REPEAT }, act = changePassword },
+    },
     { name = "REDEEM", icon = "Gem", fields = { VOUCHER }, act = redeem },
     { name = "ORDER", icon = "Cart", act = order },
     { name = "DELETE", icon = "Cross", act = function() LuaHelper.UserSignOut(function() SDKStaticManager.LoginOut(true) end) end },
@@ -70,6 +83,9 @@ function UIAccount:Field(i)
 end
 
 function UIAccount:Show(topic)
+    if topic.named and LuaHelper.GetUserAccountName() ~= "" then
+        topic = topic.named
+    end
     local screen, key = self.gameObject, "STR_ACCOUNT_" .. topic.name
     self.topic = topic
     label(screen, "Body/Details/Title").Text = text(key)

@@ -41,7 +41,9 @@ public sealed partial class GameSystem
     public FashionShopConfig FashionShopConfig => ConfigManager.Instance.GetConfig<FashionShopConfig>();
     public SpecialActionConfig SpecialActionConfig => ConfigManager.Instance.GetConfig<SpecialActionConfig>();
     public StealConfig StealConfig => ConfigManager.Instance.GetConfig<StealConfig>();
+    public DunkRateConfig DunkRateConfig => ConfigManager.Instance.GetConfig<DunkRateConfig>();
     public AIConfig AIConfig => ConfigManager.Instance.GetConfig<AIConfig>();
+    public AttrReduceConfig AttrReduceConfig => ConfigManager.Instance.GetConfig<AttrReduceConfig>();
     public VipPrivilegeConfig VipPrivilegeConfig => ConfigManager.Instance.GetConfig<VipPrivilegeConfig>();
     public PushConfig pushConfig => ConfigManager.Instance.GetConfig<PushConfig>();
     public QualifyingConfig qualifyingConfig => ConfigManager.Instance.GetConfig<QualifyingConfig>();

@@ -95,7 +95,7 @@ public sealed partial class GameSystem
             App.Quit();
     }
 
-    void WaitOrGoOn() => (mClient?.mCurMatchView?.m_uiMatch as UIMatch)?.TogglePause();
+    void WaitOrGoOn() => mClient?.mCurMatchView?.TogglePause();
 
     /// <summary>A form or a window that covers the match keeps the stick and the buttons from it.</summary>
     void ReadInput()

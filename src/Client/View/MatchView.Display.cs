@@ -6,7 +6,7 @@ public partial class MatchView
     const int SCORE_GAP = 8;
 
     /// <summary>Shows them, and makes them the first time.</summary>
-    void CreateGUI()
+    protected void CreateGUI()
     {
         if (m_uiMatch != null)
             m_uiMatch.displayObject.Active = true;
@@ -21,6 +21,9 @@ public partial class MatchView
         else if (!IsOthersMatch)
             CreateUIController();
     }
+
+    /// <summary>What the pause key does.</summary>
+    public virtual void TogglePause() => (m_uiMatch as UIMatch)?.TogglePause();
 
     protected virtual void CreateCustomGUI()
     {

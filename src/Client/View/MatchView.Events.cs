@@ -151,7 +151,9 @@ public partial class MatchView
         }
     }
 
-    void GameMatch.IListener.OnBegin()
+    void GameMatch.IListener.OnBegin() => OnBegin();
+
+    protected virtual void OnBegin()
     {
         if (_match.isWatching || _match.leagueType == Core.LeagueType.LT_PRACTISE)
             return;

@@ -3,16 +3,29 @@ using System.Collections;
 namespace Courtlark.Client.Tests;
 
 /// <summary>The files in content/Config and the client's tables belong together.</summary>
-public sealed class TableFilesTests : ClientTest
+public sealed class TableFilesTests : TableTest
 {
     sealed class Recorder : ConfigManager.ICustomizer
     {
         readonly ClientConfigCustomizer client = new();
 
         public HashSet<string> Read { get; } = new(StringComparer.OrdinalIgnoreCase);
+        public Stack<IEnumerator> Routines { get; } = [];
+
+        /// <summary>One frame of the running routine; one that it yields runs to its end first.</summary>
+        public void Step()
+        {
+            while (Routines.TryPeek(out var routine))
+                if (!routine.MoveNext())
+                    Routines.Pop();
+                else if (routine.Current is IEnumerator inner)
+                    Routines.Push(inner);
+                else
+                    return;
+        }
 
         public void RegisterConfigs(ConfigManager manager) => client.RegisterConfigs(manager);
-        public void StartCoroutine(IEnumerator routine) => throw new NotSupportedException();
+        public void StartCoroutine(IEnumerator routine) => Routines.Push(routine);
         public void Clear() => client.Clear();
         public void OnComplete() => client.OnComplete();
 
@@ -35,16 +48,40 @@ public sealed class TableFilesTests : ClientTest
     [Fact]
     public void Every_file_has_its_table_and_is_read_without_an_error()
     {
-        Debug.logger = new LoggerCoreAdapter();
         var recorder = new Recorder();
-        ConfigManager.Instance.Initialize(recorder);
-        foreach (var group in Enum.GetValues<EnumConfigGroup>())
-            if (group != EnumConfigGroup.Count)
-                ConfigManager.Instance.ParseGroupSync(group);
-        Assert.DoesNotContain(Lines, line => line.StartsWith("Error") || line.StartsWith("Exception"));
+        LoadShipped(recorder);
+        Assert.True(Complaints.Count == 0, string.Join('\n', Complaints));
         Assert.DoesNotContain(Assets.LoadAll<TextAsset>("Config"), file => !recorder.Read.Contains(file.Name) && !forOthers.Contains(file.Name));
         Assert.NotNull(GameSystem.Instance.GoodsConfigData.GetgoodsAttrConfig(2101));
         Assert.DoesNotContain(ShownByTables(), path => Assets.Load<SceneObject>(path) == null);
+    }
+
+    [Fact]
+    public void Queued_groups_are_read_one_file_a_frame_without_an_error()
+    {
+        var (manager, recorder) = (ConfigManager.Instance, new Recorder());
+        manager.Initialize(recorder);
+        foreach (var group in Groups)
+            manager.QueueParseGroupAsync(group);
+        for (var frames = manager.pendingFileCount + 2 * Groups.Count(); frames > 0; frames--)
+        {
+            var pending = manager.pendingFileCount;
+            manager.Update();
+            recorder.Step();
+            Assert.InRange(pending - manager.pendingFileCount, 0, 1);
+        }
+        Assert.False(manager.IsParsing());
+        Assert.True(GameSystem.Instance.ShareConfig.isReady);
+        Assert.Empty(Complaints);
+    }
+
+    [Fact]
+    public void Every_getter_has_its_table_but_for_those_that_no_mode_uses()
+    {
+        ConfigManager.Instance.Initialize(new Recorder());
+        var getters = typeof(GameSystem).GetProperties().Where(getter => getter.PropertyType.IsSubclassOf(typeof(ConfigBase)));
+        Assert.Equal(["AttrReduceConfig", "DunkRateConfig", "MapConfig", "QualifyingConfig", "QualityAttrCorConfig", "RoleGiftConfig", "StarAttrConfig"],
+            getters.Where(getter => getter.GetValue(GameSystem.Instance) == null).Select(getter => getter.PropertyType.Name).Order(StringComparer.Ordinal));
     }
 
     /// <summary>The templates of effects, cameras and pets that rows name; a wrong name would only be missed when it is to be seen.</summary>
@@ -70,11 +107,5 @@ public sealed class TableFilesTests : ClientTest
                 if (action.actionEffect != "")
                     yield return action.actionEffect;
         }
-    }
-
-    public override void Dispose()
-    {
-        ConfigManager.Instance.Destroy();
-        base.Dispose();
     }
 }

@@ -16,7 +16,8 @@ public abstract class TableTest : ClientTest
 
     protected static IEnumerable<EnumConfigGroup> Groups => Enum.GetValues<EnumConfigGroup>().Where(group => group != EnumConfigGroup.Count);
 
-    protected List<string> Complaints => Lines.FindAll(line => line.StartsWith("Error") || line.StartsWith("Warning") || line.StartsWith("Exception"));
+    /// <summary>Warnings and worse, but for the quality level, which is announced as a warning once all tables are read.</summary>
+    protected List<string> Complaints => Lines.FindAll(line => line.Split(':')[0] is "Error" or "Warning" or "Exception" && !line.Contains("QualityLevel="));
 
     protected static void LoadShipped(ConfigManager.ICustomizer? customizer = null)
     {

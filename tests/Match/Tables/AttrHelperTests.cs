@@ -75,8 +75,8 @@ public class AttrHelperTests : IClassFixture<AttrHelperTests.Small>
                 per_match_cast_strength|10
                 """,
             ["Pet"] = """
-                id|level1|unlock1|model1
-                1|1|1,2,6|1
+                id|level1|unlock1|model1|condition1|consume1
+                1|1|1,2,6|1||
                 """,
             ["SeasonAddAttribute"] = """
                 id|career_id|attr|skill_id

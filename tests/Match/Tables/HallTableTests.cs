@@ -56,9 +56,9 @@ public class HallTableTests
     public void Pets_unlock_more_with_each_level()
     {
         var partners = Tables.Read<PartnerConfig>(("Pet", Lines(
-            "id|level1|unlock1|model1|level3|unlock3|model3|level2|unlock2|model2",
-            "1|1|1,101,5&2,7|11||||3|1,101,9|13",
-            "2|1|1,5,1|1|4|1,5,2|4|||")));
+            "id|level1|unlock1|model1|level3|unlock3|model3|level2|unlock2|model2|condition1|consume1|condition2|consume2",
+            "1|1|1,101,5&2,7|11||||3|1,101,9|13||||",
+            "2|1|1,5,1|1|4|1,5,2|4|||||||")));
         Assert.Equal([5u, 9u], new uint[] { 2, 3 }.Select(level => partners.GetPetsAttrs(1, level)[101]));
         Assert.Equal([7u], partners.GetActionByPetLevel(1, 3));
         Assert.Equal([11u, 0u, 13u], new uint[] { 1, 2, 3 }.Select(level => partners.GetModelIDByPetLevel(1, level)));

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-public static class PractiseBehaviourSkillGuide
+public sealed class PractiseBehaviourSkillGuide : PractiseBehaviour
 {
     /// <summary>The skill that is taught.</summary>
     public static uint SKILL_ID;

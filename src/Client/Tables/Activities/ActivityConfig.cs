@@ -29,9 +29,5 @@ public sealed class ActivityConfig : ConfigBase
         icon = row.TextOrNull("icon"),
     });
 
-    public ActivityData? GetActivityData(uint type, uint id)
-    {
-        CheckState();
-        return activityConfig.Find(activity => activity.type == type && activity.id == id);
-    }
+    public ActivityData? GetActivityData(uint type, uint id) => Checked(activityConfig).Find(activity => activity.type == type && activity.id == id);
 }

@@ -147,7 +147,7 @@ public sealed class LotteryConfig : ConfigBase
         isloop = row.UInt("is_loop"),
     });
 
-    public LotteryRecord? GetLottery(uint type, uint level) => Checked(configs, type)?.Find(band => band.level_min <= level && level <= band.level_max);
+    public LotteryRecord? GetLottery(uint type, uint level) => Checked(configs).Find(type)?.Find(band => band.level_min <= level && level <= band.level_max);
 
     /// <summary>The rows of the first group that is open now; its first row decides that.</summary>
     public List<SnatchTreasureData>? GetSnatchTreasureByType(uint type) => SnatchConfig.Values
@@ -157,20 +157,14 @@ public sealed class LotteryConfig : ConfigBase
     public List<uint>? GetGoodsByPoolID(uint poolId) => addMinmumDrawDic.Find(poolId)?.ConvertAll(prize => prize.goodsID);
 
     /// <summary>Positions count from 0.</summary>
-    public MinmunDrawData? GetMinmunDrawByID(uint poolId, int index) => Checked(addMinmumDrawDic, poolId)?.ElementAtOrDefault(index);
+    public MinmunDrawData? GetMinmunDrawByID(uint poolId, int index) => Checked(addMinmumDrawDic).Find(poolId)?.ElementAtOrDefault(index);
 
-    public MinmunDrawData? GetDrawConsumeByID(uint poolId) => Checked(addMinmumDrawConsumeDic, poolId)?.FirstOrDefault();
+    public MinmunDrawData? GetDrawConsumeByID(uint poolId) => Checked(addMinmumDrawConsumeDic).Find(poolId)?.FirstOrDefault();
 
-    public LuckLotteryData? GetLuckLotteryByID(uint id) => Checked(addLuckLotteryDic, id)?.FirstOrDefault();
+    public LuckLotteryData? GetLuckLotteryByID(uint id) => Checked(addLuckLotteryDic).Find(id)?.FirstOrDefault();
 
     public void RegistEffectCallBack(Action<int> callback, SceneObject popup) => popup.Get<GoodsLotteryPopupEffect>()?.OnFlyOver = callback;
 
     /// <summary>Skips the rest of the popup's fly-in.</summary>
     public void TriggerOnClick(SceneObject popup) => popup.Get<GoodsLotteryPopupEffect>()?.OnClickCallBack(popup);
-
-    List<T>? Checked<T>(OrderedDictionary<uint, List<T>> lists, uint key)
-    {
-        CheckState();
-        return lists.Find(key);
-    }
 }

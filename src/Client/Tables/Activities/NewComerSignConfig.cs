@@ -126,11 +126,7 @@ public sealed class NewComerSignConfig : ConfigBase
 
     public NewComerTimeData? GetTimeConfigDataById(uint id) => timeConfigData.Find(id, "【配置问题】没有找到id ：{0}对应数据, 配置文件[NewComerSignTime]");
 
-    public List<string>? GetTotalAward(uint day)
-    {
-        CheckState();
-        return totalConfigData.Find(day, NO_DAY)?.totalAwards;
-    }
+    public List<string>? GetTotalAward(uint day) => Checked(totalConfigData).Find(day, NO_DAY)?.totalAwards;
 
     /// <summary>Type 1 describes a day of the plan, type 2 the total award of that day.</summary>
     public string? GetDayDesc(uint id, uint type, uint day)

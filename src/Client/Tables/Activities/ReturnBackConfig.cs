@@ -76,11 +76,7 @@ public sealed class ReturnBackConfig : ConfigBase
         describeReturn = row.TextOrNull("describe_return"),
     };
 
-    public InvitePlayerData? GetInviteConfigByType(uint type)
-    {
-        CheckState();
-        return InviteFriendConfig.Find(type);
-    }
+    public InvitePlayerData? GetInviteConfigByType(uint type) => Checked(InviteFriendConfig).Find(type);
 
     public OrderedDictionary<uint, InvitePlayerData> GetAllInviteConfig() => InviteFriendConfig;
 

@@ -122,11 +122,8 @@ public sealed class SignConfig : ConfigBase
     }
 
     /// <summary>The next reward of somebody who has claimed that many.</summary>
-    public MonthSignData? GetMonthSignData(uint gettimes)
-    {
-        CheckState();
-        return msigndataLists.Find((gettimes + 1) * MONTH_REWARD_INTERVAL, "【配置问题】未找到对应条件数据, 配置文件[MonthSign]");
-    }
+    public MonthSignData? GetMonthSignData(uint gettimes) =>
+        Checked(msigndataLists).Find((gettimes + 1) * MONTH_REWARD_INTERVAL, "【配置问题】未找到对应条件数据, 配置文件[MonthSign]");
 
     public OrderedDictionary<uint, PayForSignData> GetPayForSignData() => payForSignDataDic;
 

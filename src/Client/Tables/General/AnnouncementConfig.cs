@@ -25,9 +25,5 @@ public sealed class AnnouncementConfig : ConfigBase
         version = row.Float("version"),
     });
 
-    public AnnouncementItem? GetOpenItem()
-    {
-        CheckState();
-        return AnnouncementItems.Find(item => item.is_open == 1);
-    }
+    public AnnouncementItem? GetOpenItem() => Checked(AnnouncementItems).Find(item => item.is_open == 1);
 }

@@ -36,11 +36,7 @@ public sealed class FunctionConditionConfig : ConfigBase
             groupedConditions.AddToList(type, feature);
     }
 
-    public FuncCondition? GetFuncCondition(string name)
-    {
-        CheckState();
-        return funcConditions.Find(name);
-    }
+    public FuncCondition? GetFuncCondition(string name) => Checked(funcConditions).Find(name);
 
     /// <summary>A feature without a row is unlocked.</summary>
     public bool ValidateFunc(string funcName) => GetFuncCondition(funcName) is not { } feature || ValidateFunc(feature);
@@ -62,11 +58,8 @@ public sealed class FunctionConditionConfig : ConfigBase
         return false;
     }
 
-    public List<FuncCondition>? GetFuncConditions(ConditionType conditionType)
-    {
-        CheckState();
-        return groupedConditions.Find(conditionType, "【配置问题】没有找到conditionType: {0}对应数据, 配置文件[FunctionCondition]");
-    }
+    public List<FuncCondition>? GetFuncConditions(ConditionType conditionType) =>
+        Checked(groupedConditions).Find(conditionType, "【配置问题】没有找到conditionType: {0}对应数据, 配置文件[FunctionCondition]");
 
     public string? GetLockTip(string name) => GetFuncCondition(name)?.lockTip;
 

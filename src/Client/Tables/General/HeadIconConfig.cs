@@ -105,9 +105,5 @@ public sealed class HeadIconConfig : ConfigBase
 
     public LuaTable? GetChallengeIconConfig() => TableExport.ToLuaArray(ChallengeIconDates.Values, NO_ROWS);
 
-    public ChallengeIconDate? GetGetChallengeIconByID(uint id)
-    {
-        CheckState();
-        return ChallengeIconDates.Find(id, "没有找到taskID: {0}对应的数据, from 配置文件[ChallengeIcon]");
-    }
+    public ChallengeIconDate? GetGetChallengeIconByID(uint id) => Checked(ChallengeIconDates).Find(id, "没有找到taskID: {0}对应的数据, from 配置文件[ChallengeIcon]");
 }

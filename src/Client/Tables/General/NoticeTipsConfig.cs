@@ -16,9 +16,5 @@ public sealed class NoticeTipsConfig : ConfigBase
 
     void Read(TableRow row) => tips[row.UInt("id")] = new() { id = row.UInt("id"), method = row.TextOrNull("method"), text = row.TextOrNull("text") };
 
-    public NoticeTips? GetConfig(uint id)
-    {
-        CheckState();
-        return tips.Find(id, "NoticeTips has no row with the id {0}");
-    }
+    public NoticeTips? GetConfig(uint id) => Checked(tips).Find(id, "NoticeTips has no row with the id {0}");
 }

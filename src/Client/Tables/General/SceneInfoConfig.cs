@@ -16,9 +16,5 @@ public sealed class SceneInfoConfig : ConfigBase
 
     void Read(TableRow row) => SceneInfos.Add(new() { id = row.UInt("id"), name = row.TextOrNull("name"), icon = row.TextOrNull("icon") });
 
-    public SceneData? GetSceneByID(uint id)
-    {
-        CheckState();
-        return SceneInfos.Find(scene => scene.id == id);
-    }
+    public SceneData? GetSceneByID(uint id) => Checked(SceneInfos).Find(scene => scene.id == id);
 }

@@ -50,9 +50,5 @@ public sealed class TipsConfig : ConfigBase
         configs.TryAdd(tips.type, tips);
     }
 
-    public TipsConst? GetTipsConstByID(uint id)
-    {
-        CheckState();
-        return constConfigs.GetValueOrDefault(id);
-    }
+    public TipsConst? GetTipsConstByID(uint id) => Checked(constConfigs).GetValueOrDefault(id);
 }

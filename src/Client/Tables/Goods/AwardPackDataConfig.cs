@@ -39,15 +39,8 @@ public sealed class AwardPackDataConfig : ConfigBase
         awardPackConfig[pack.id] = pack;
     }
 
-    public AwardPackConfig? GetAwardPackByID(uint id)
-    {
-        CheckState();
-        return awardPackConfig.Find(id, "没有找到award_id :{0}对应的数据, from 配置文件[AwardPack]");
-    }
+    public AwardPackConfig? GetAwardPackByID(uint id) => Checked(awardPackConfig).Find(id, "没有找到award_id :{0}对应的数据, from 配置文件[AwardPack]");
 
-    public List<AwardConfig>? GetAwardPackDatasByID(uint id)
-    {
-        CheckState();
-        return awardPackConfig.Find(id, "没有找到award_id : {0}对应的数据, from 配置文件[AwardPack]")?.awards;
-    }
+    public List<AwardConfig>? GetAwardPackDatasByID(uint id) =>
+        Checked(awardPackConfig).Find(id, "没有找到award_id : {0}对应的数据, from 配置文件[AwardPack]")?.awards;
 }

@@ -153,11 +153,7 @@ public sealed class FashionShopConfig : ConfigBase
 
     public FashionShopConfigItem? GetMakeConfig(uint id) => Find(makeConfigs, id);
 
-    FashionShopConfigItem? Find(OrderedDictionary<uint, FashionShopConfigItem> offers, uint id)
-    {
-        CheckState();
-        return offers.FindOrLog(id, "配置中没有找到这个id：");
-    }
+    FashionShopConfigItem? Find(OrderedDictionary<uint, FashionShopConfigItem> offers, uint id) => Checked(offers).FindOrLog(id, "配置中没有找到这个id：");
 
     /// <summary>Those of the offers that are still on sale and fit the body type.</summary>
     public Offers GetFashionSortBySomatotype(Offers offers, uint somatotype) =>

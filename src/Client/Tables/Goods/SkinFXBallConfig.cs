@@ -5,32 +5,26 @@ public sealed class SkinFXballData
 {
     public uint ID;
     public string Name = "";
-    public string SkinFxBall = "";
+    public string? SkinFxBall;
     public string EffectGoal = "";
     public int AudioGoal;
-    public string VedioGoal = "";
+    public string? VedioGoal;
 }
 
 public sealed class SkinFXBallConfig : ConfigBase
 {
-    const string FILE = "SkinFXball";
-
     readonly OrderedDictionary<uint, SkinFXballData> _skinFXBallDatas = [];
 
-    public SkinFXBallConfig() => RegisterFile(FILE, (string text) =>
-    {
-        TableText.Read(FILE, text, Read, TableOptions.LineFeeds | TableOptions.MayBeEmpty);
-        GetSkinFXBallConfig();
-    });
+    public SkinFXBallConfig() => RegisterTable("SkinFXball", Read, TableOptions.LineFeeds | TableOptions.MayBeEmpty, () => GetSkinFXBallConfig());
 
     void Read(TableRow row) => _skinFXBallDatas[row.UInt("id")] = new()
     {
         ID = row.UInt("id"),
         Name = row.Text("name"),
-        SkinFxBall = row.Text("skin_fx_ball"),
+        SkinFxBall = row.TextOrNull("skin_fx_ball"),
         EffectGoal = row.Text("effect_goal"),
         AudioGoal = row.Int("audio_goal"),
-        VedioGoal = row.Text("vedio_goal"),
+        VedioGoal = row.TextOrNull("vedio_goal"),
     };
 
     public SkinFXballData? GetSkinFXBallDataById(uint id) => _skinFXBallDatas.GetValueOrDefault(id);

@@ -51,9 +51,5 @@ public sealed class BaseDataBuyConfig : ConfigBase
         return step;
     }
 
-    uint MaxTimes(List<BuyData> steps)
-    {
-        CheckState();
-        return steps.LastOrDefault()?.times ?? 0;
-    }
+    uint MaxTimes(List<BuyData> steps) => Checked(steps).LastOrDefault()?.times ?? 0;
 }

@@ -67,11 +67,7 @@ public sealed class DirectPurchaseConfig : ConfigBase
 
     public DirectPurchaseInfo? GetDirectPurchaseInfoByID(uint id) => recharges.FindOrWarn(id, "【配置问题】没有找到id : {0}对应的数据, 配置文件[DirectPurchase]");
 
-    public OrderedDictionary<uint, List<DirectPurchaseInfo>> GetDirectPurchaseConfig()
-    {
-        CheckState();
-        return rechargesList;
-    }
+    public OrderedDictionary<uint, List<DirectPurchaseInfo>> GetDirectPurchaseConfig() => Checked(rechargesList);
 
     public LuaTable? GetDirectGiftPackgeConfig() => TableExport.ToLuaArray(recharges.Values);
 }

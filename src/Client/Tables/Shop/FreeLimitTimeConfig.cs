@@ -23,9 +23,5 @@ public sealed class FreeLimitTimeConfig : ConfigBase
         cfgDict[offer.id] = offer;
     }
 
-    public FreeLimitTimeData? GetCfg(uint id)
-    {
-        CheckState();
-        return cfgDict.Find(id);
-    }
+    public FreeLimitTimeData? GetCfg(uint id) => Checked(cfgDict).Find(id);
 }

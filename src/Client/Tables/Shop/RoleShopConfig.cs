@@ -8,16 +8,16 @@ public sealed class RoleShopData
     public long start_time;
     public long discount_start;
     public long discount_end;
-    public string discount_price = "";
-    public string recruit_consume = "";
+    public string? discount_price;
+    public string? recruit_consume;
     public string recruit_output = "";
     public uint create_deadline;
-    public string discount_price2 = "";
+    public string? discount_price2;
     public uint recruit_output_id;
     public uint recruit_output_value;
     public List<uint> corps_ranking_unlock = [];
-    public string price_show = "";
-    public string get_path = "";
+    public string? price_show;
+    public string? get_path;
 }
 
 /// <summary>The roles that can be had, from when and for what.</summary>
@@ -33,18 +33,18 @@ public sealed class RoleShopConfig : ConfigBase
             start_time = row.Time("start_time"),
             discount_start = row.Time("discount_start"),
             discount_end = row.Time("discount_end"),
-            discount_price = row.Text("discount_price"),
-            recruit_consume = row.Text("recruit_consume"),
+            discount_price = row.TextOrNull("discount_price"),
+            recruit_consume = row.TextOrNull("recruit_consume"),
             recruit_output = row.Text("recruit_output"),
             create_deadline = row.UInt("create_deadline"),
-            discount_price2 = row.Text("discount_price2"),
-            price_show = row.Text("price_show"),
-            get_path = row.Text("get_path"),
+            discount_price2 = row.TextOrNull("discount_price2"),
+            price_show = row.TextOrNull("price_show"),
+            get_path = row.TextOrNull("get_path"),
         };
         if (role.recruit_output.Split(':') is [var id, var value])
         {
-            role.recruit_output_id = uint.Parse(id);
-            role.recruit_output_value = uint.Parse(value);
+            role.recruit_output_id = row.ToUInt(id);
+            role.recruit_output_value = row.ToUInt(value);
         }
         if (Utils.IsValidID(row.Text("corps_ranking_unlock")))
             role.corps_ranking_unlock = row.UInts("corps_ranking_unlock", ',', parsedOnly: true);

@@ -114,23 +114,11 @@ public sealed class StoreGoodsConfig : ConfigBase
         return prices?.Find(price => price.times == times) ?? prices?.LastOrDefault();
     }
 
-    public StoreGoodsData? GetStoreGoodsData(uint storeId, uint goodsId)
-    {
-        CheckState();
-        return offers.GetValueOrDefault((storeId, goodsId));
-    }
+    public StoreGoodsData? GetStoreGoodsData(uint storeId, uint goodsId) => Checked(offers).GetValueOrDefault((storeId, goodsId));
 
-    public List<StoreGoodsData>? GetStoreGoodsDataList(uint storeId)
-    {
-        CheckState();
-        return StoreDatas.Find(storeId);
-    }
+    public List<StoreGoodsData>? GetStoreGoodsDataList(uint storeId) => Checked(StoreDatas).Find(storeId);
 
-    public OrderedDictionary<uint, StoreFloatingPriceData> GetFloatingPriceConfigByID()
-    {
-        CheckState();
-        return StoreFloatingPriceDic;
-    }
+    public OrderedDictionary<uint, StoreFloatingPriceData> GetFloatingPriceConfigByID() => Checked(StoreFloatingPriceDic);
 
     public LuaTable? GetStoreActivityConfig()
     {

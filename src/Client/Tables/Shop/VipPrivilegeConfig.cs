@@ -107,17 +107,9 @@ public sealed class VipPrivilegeConfig : ConfigBase
         vipExclusives.TryAdd(privilege.priv_id, privilege);
     }
 
-    public VipData? GetVipData(uint level)
-    {
-        CheckState();
-        return Vipdatas.Find(level);
-    }
+    public VipData? GetVipData(uint level) => Checked(Vipdatas).Find(level);
 
-    public uint GetVipLevel(uint experience)
-    {
-        CheckState();
-        return Vipdatas.TakeWhile(level => level.Value.consume <= experience).LastOrDefault().Key;
-    }
+    public uint GetVipLevel(uint experience) => Checked(Vipdatas).TakeWhile(level => level.Value.consume <= experience).LastOrDefault().Key;
 
     public uint GetAppendSignTimes(uint level) => GetVipData(level)?.append_sign ?? 0;
 

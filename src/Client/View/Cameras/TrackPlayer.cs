@@ -93,6 +93,8 @@ public sealed class TrackPlayer2(MatchView _matchView)
     readonly List<UResultPose> poses = [];
     public Action? onFinish;
 
+    public bool IsPlaying => m_play;
+
     public void LoadTrack(SceneObject? template)
     {
         poses.Clear();

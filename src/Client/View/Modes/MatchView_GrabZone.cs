@@ -4,16 +4,9 @@ namespace Courtlark.Client;
 public sealed class MatchView_GrabZone(GameMatch_GrabZone match) : MatchView(match)
 {
     const string ZONES = "Prefab/Indicator/Zone";
-    const float HEIGHT = 0.001f;
-    const int COLOUR_QUEUE = 2004, ZONE_QUEUE = 2005;
 
     readonly GameMatch_GrabZone _match = match;
-    SceneObject? zoneIndicator;
-
-    /// <summary>By the zone's number, from 1.</summary>
-    readonly MeshRenderer?[] zoneRenderer = new MeshRenderer?[GameMatch_GrabZone.ZONE_COUNT + 1];
-    Material? matSelf;
-    Material? matRival;
+    ZoneIndicator? zoneIndicator;
 
     public override bool EnablePlayerTips => false;
     public override bool EnableAssistTips => false;
@@ -39,42 +32,22 @@ public sealed class MatchView_GrabZone(GameMatch_GrabZone match) : MatchView(mat
     protected override void OnLoadingCompleteImpl()
     {
         base.OnLoadingCompleteImpl();
-        zoneIndicator = TryGetObject(ZONES);
-        if (zoneIndicator == null)
-            return;
-        zoneIndicator.Active = true;
-        for (var zone = 1; zone < zoneRenderer.Length; zone++)
-        {
-            if (zoneIndicator.Get<MeshRenderer>($"{zone}") is not { } renderer)
-                continue;
-            renderer.Object.Position += new Vector3(0, HEIGHT, 0);
-            renderer.SharedMaterial?.Queue = ZONE_QUEUE;
-            renderer.Enabled = false;
-            zoneRenderer[zone] = renderer;
-        }
-        matSelf = LoadColour("Prefab/Indicator/Zone_Self");
-        matRival = LoadColour("Prefab/Indicator/Zone_Rival");
-    }
-
-    static Material? LoadColour(string path)
-    {
-        var material = Loader.CLoaderHelper.Instance.LoadAsset<Material>(path, ResourceTag.etGameMatch);
-        material?.Queue = COLOUR_QUEUE;
-        return material;
+        if (TryGetObject(ZONES) is { } marks)
+            zoneIndicator = new(marks, GameMatch_GrabZone.ZONE_COUNT);
     }
 
     void OnTakeOwnership(int zone, int owner) => Safely(() =>
     {
-        if (zone < 1 || zone >= zoneRenderer.Length || zoneRenderer[zone] is not { } renderer || owner is < 0 or > 2)
+        if (zoneIndicator?[zone] is not { } renderer || owner is < 0 or > 2)
             return;
         if (owner != 0)
-            renderer.SharedMaterial = (owner == 1 ? _match.homePlayer : _match.awayPlayer) == mainRole ? matSelf : matRival;
+            renderer.SharedMaterial = (owner == 1 ? _match.homePlayer : _match.awayPlayer) == mainRole ? zoneIndicator.matSelf : zoneIndicator.matRival;
         renderer.Enabled = owner != 0;
     });
 
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        GiveBack(zoneIndicator, ZONES);
+        GiveBack(zoneIndicator?.Object, ZONES);
     }
 }

@@ -3,15 +3,15 @@ namespace Courtlark.Match;
 public sealed class BattlePassData
 {
     public uint seasonId;
-    public string seasonName = "";
+    public string? seasonName;
     public long startTime;
     public long endTime;
     public uint awardId;
     /// <summary>Goods id to count.</summary>
     public OrderedDictionary<uint, uint> activateConsume = [];
-    public string imagePath = "";
-    public string award_tips1 = "";
-    public string award_tips2 = "";
+    public string? imagePath;
+    public string? award_tips1;
+    public string? award_tips2;
 }
 
 public sealed class BattlePasslevelAwardsData
@@ -23,16 +23,16 @@ public sealed class BattlePasslevelAwardsData
     public List<uint> freeAwardsFunc = [];
     public List<uint> payAwardsPak = [];
     public List<uint> payAwardsFunc = [];
-    public string freeIcon = "";
-    public string payIcon = "";
+    public string? freeIcon;
+    public string? payIcon;
 }
 
 public sealed class BattlePassFunctionAwardsData
 {
     public uint functionId;
-    public string icon = "";
-    public string desc = "";
-    public string name = "";
+    public string? icon;
+    public string? desc;
+    public string? name;
     public uint quality;
     public uint specFunction;
     public List<string> parm = [];
@@ -52,13 +52,13 @@ public sealed class BattlePassConfig : ConfigBase
             var season = new BattlePassData
             {
                 seasonId = row.UInt("season_id"),
-                seasonName = row.Text("name"),
+                seasonName = row.TextOrNull("name"),
                 startTime = row.Time("start_time"),
                 endTime = row.Time("end_time"),
                 awardId = row.UInt("award_id"),
-                imagePath = row.Text("image"),
-                award_tips1 = row.Text("award_tips1"),
-                award_tips2 = row.Text("award_tips2"),
+                imagePath = row.TextOrNull("image"),
+                award_tips1 = row.TextOrNull("award_tips1"),
+                award_tips2 = row.TextOrNull("award_tips2"),
             };
             foreach (var item in row.List("activate_consume", ','))
                 if (item.Split(':') is [var goods, var count, ..])
@@ -74,15 +74,15 @@ public sealed class BattlePassConfig : ConfigBase
             freeAwardsFunc = row.UInts("free_awards_2", '&', parsedOnly: true),
             payAwardsPak = row.UInts("pay_awards_1", '&', parsedOnly: true),
             payAwardsFunc = row.UInts("pay_awards_2", '&', parsedOnly: true),
-            freeIcon = row.Text("free_icon"),
-            payIcon = row.Text("pay_icon"),
+            freeIcon = row.TextOrNull("free_icon"),
+            payIcon = row.TextOrNull("pay_icon"),
         });
         Register("BattlePassFunctionAwards", addFunctionAwardsDic, row => new()
         {
             functionId = row.UInt("function_id"),
-            icon = row.Text("icon"),
-            desc = row.Text("desc"),
-            name = row.Text("name"),
+            icon = row.TextOrNull("icon"),
+            desc = row.TextOrNull("desc"),
+            name = row.TextOrNull("name"),
             quality = row.UInt("quality"),
             specFunction = row.UInt("spec_function"),
             parm = [.. row.List("parm", '&')],

@@ -5,7 +5,7 @@ public sealed class RoleHall
 {
     public uint id;
     /// <summary>For each grade from 0 on, joined by ";", a list "attribute:value&amp;attribute:value".</summary>
-    public string add_attr = "";
+    public string? add_attr;
     public uint add_times;
     /// <summary>Talent ids, joined by ";".</summary>
     public string add_talent = "";
@@ -14,7 +14,7 @@ public sealed class RoleHall
     internal OrderedDictionary<uint, uint> GetAttrs(uint grade)
     {
         var attrs = new OrderedDictionary<uint, uint>();
-        var grades = add_attr.Split(';');
+        var grades = (add_attr ?? "").Split(';');
         if (grade >= grades.Length)
         {
             Debug.LogErrorFormat("[RoleHall] id:{0} add_attr has no grade {1}", id, grade);
@@ -56,7 +56,7 @@ public sealed class CareerThoryConfig : ConfigBase
         RegisterTable("RoleHall", row => roleHallConfig.TryAdd(row.UInt("id"), new()
         {
             id = row.UInt("id"),
-            add_attr = row.Text("add_attr"),
+            add_attr = row.TextOrNull("add_attr"),
             add_times = row.UInt("add_times"),
             add_talent = row.Text("add_talent"),
         }), TableOptions.MayBeEmpty);

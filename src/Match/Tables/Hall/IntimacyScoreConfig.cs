@@ -3,7 +3,7 @@ namespace Courtlark.Match;
 public sealed class IntimacyScoreData
 {
     public uint ID;
-    public string pitPath = "";
+    public string? pitPath;
     public List<int> first_awards = [];
     public uint base_awards;
     public uint bigAward;
@@ -18,7 +18,7 @@ public sealed class IntimacyScoreConfig : ConfigBase
     public IntimacyScoreConfig() => RegisterTable("IntimacyScore", row => IntimacyScoreDic.AddToList(row.UInt("id"), new()
     {
         ID = row.UInt("id"),
-        pitPath = row.Text("pit_path"),
+        pitPath = row.TextOrNull("pit_path"),
         first_awards = row.Ints("first_awards", '&', parsedOnly: true),
         base_awards = row.UInt("base_awards"),
         bigAward = row.UInt("big_awards"),

@@ -4,7 +4,7 @@ public sealed class LoadingData
 {
     public uint ID;
     /// <summary>Backgrounds as "atlas/name", joined by "&amp;".</summary>
-    public string spriteName = "";
+    public string? spriteName;
     /// <summary>Seconds since 1970.</summary>
     public long startTime;
     public long endTime;
@@ -20,7 +20,7 @@ public sealed class LoadingConfig : ConfigBase
     public LoadingConfig() => RegisterTable("Loading", row => addLoadingDic[row.UInt("ID")] = new()
     {
         ID = row.UInt("ID"),
-        spriteName = row.Text("sprite"),
+        spriteName = row.TextOrNull("sprite"),
         startTime = row.Time("start_time"),
         endTime = row.Time("end_time"),
         effectName = row.Text("effect") is not "" and var effect ? effect : null,

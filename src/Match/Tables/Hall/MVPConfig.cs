@@ -38,11 +38,11 @@ public sealed class MVPData
 
 public sealed class MVPGradData
 {
-    public string level = "";
+    public string? level;
     public uint minScore;
     public uint maxScore;
     public string showFontSprite = "";
-    public string prossSprite = "";
+    public string? prossSprite;
 }
 
 public sealed class MVPConfig : ConfigBase
@@ -85,19 +85,19 @@ public sealed class MVPConfig : ConfigBase
             boxOutRebound = row.Number("box_out_rebound"),
             postUpSpin = row.Number("post_up_spin"),
             talentShoot = row.Number("talent_shooting"),
-        });
+        }, TableOptions.MayBeEmpty);
         RegisterTable("MVPGrade", row =>
         {
             if (row.Has("level"))
                 MVPGradeDic[row.Text("level")] = new()
                 {
-                    level = row.Text("level"),
+                    level = row.TextOrNull("level"),
                     minScore = row.UInt("min_score"),
                     maxScore = row.UInt("max_score"),
                     showFontSprite = row.Text("show_sprite"),
-                    prossSprite = row.Text("pross_sprite"),
+                    prossSprite = row.TextOrNull("pross_sprite"),
                 };
-        });
+        }, TableOptions.MayBeEmpty);
     }
 
     public MVPData? GetMVPConfigByID(uint position_id)

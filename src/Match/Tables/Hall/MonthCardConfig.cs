@@ -6,7 +6,7 @@ public sealed class MonthCardData
     public uint card_price;
     public uint continueDay;
     public uint coupons;
-    public string payback = "";
+    public string? payback;
 }
 
 public sealed class MonthCardConfig : ConfigBase
@@ -19,7 +19,7 @@ public sealed class MonthCardConfig : ConfigBase
         card_price = row.UInt("price"),
         continueDay = row.UInt("continue_day"),
         coupons = row.UInt("coupons"),
-        payback = row.Text("payback"),
+        payback = row.TextOrNull("payback"),
     }), TableOptions.MayBeEmpty);
 
     public MonthCardData? GetMonthCardData(uint card_id)

@@ -3,19 +3,19 @@ namespace Courtlark.Match;
 public sealed class PromotionMatch
 {
     public uint id;
-    public string show_time = "";
-    public string show_start_time = "";
-    public string show_end_time = "";
-    public string start_time = "";
-    public string end_time = "";
-    public string match_day = "";
+    public string? show_time;
+    public string? show_start_time;
+    public string? show_end_time;
+    public string? start_time;
+    public string? end_time;
+    public string? match_day;
     public string image = "";
-    public string enter_icon = "";
+    public string? enter_icon;
     public uint match_type;
     public uint race_times;
-    public string consume = "";
+    public string? consume;
     public uint limit_time;
-    public string join_way = "";
+    public string? join_way;
     public uint role_limit;
     public List<uint> position_limit = [];
     public uint win_times;
@@ -96,19 +96,19 @@ public sealed class PromotionConfig : ConfigBase
         var match = new PromotionMatch
         {
             id = row.UInt("id"),
-            show_time = row.Text("show_time"),
-            show_start_time = row.Text("show_start_time"),
-            show_end_time = row.Text("show_end_time"),
-            start_time = row.Text("start_time"),
-            end_time = row.Text("end_time"),
-            match_day = row.Text("match_day"),
+            show_time = row.TextOrNull("show_time"),
+            show_start_time = row.TextOrNull("show_start_time"),
+            show_end_time = row.TextOrNull("show_end_time"),
+            start_time = row.TextOrNull("start_time"),
+            end_time = row.TextOrNull("end_time"),
+            match_day = row.TextOrNull("match_day"),
             image = row.Text("image"),
-            enter_icon = row.Text("enter_icon"),
+            enter_icon = row.TextOrNull("enter_icon"),
             match_type = row.UInt("match_type"),
             race_times = row.UInt("race_times"),
-            consume = row.Text("consume"),
+            consume = row.TextOrNull("consume"),
             limit_time = row.UInt("limit_time"),
-            join_way = row.Text("join_way"),
+            join_way = row.TextOrNull("join_way"),
             role_limit = row.UInt("role_limit"),
             position_limit = row.UInts("position_limit", '&', parsedOnly: true),
             win_times = row.UInt("win_times"),

@@ -57,7 +57,7 @@ public sealed class QualifyingConfig : ConfigBase
             var (min, max) = ReadRanks(row);
             var band = new DataById { rank_min = min, rank_max = max };
             for (var n = 1; n <= 3 && row.Text($"id{n}") != ""; n++)
-                band.databyid.Add(new() { id = row.Strict.UInt($"id{n}"), value = row.Strict.UInt($"value{n}") });
+                band.databyid.Add(new() { id = row.Strict.UInt($"id{n}"), value = row.Required.Strict.UInt($"value{n}") });
             DayAwardsData.Add(band);
         }, TableOptions.Xml);
         RegisterTable("QualifyingRobot", row =>

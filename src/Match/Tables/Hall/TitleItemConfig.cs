@@ -4,10 +4,10 @@ namespace Courtlark.Match;
 public sealed class TitleItem
 {
     public uint id;
-    public string name = "";
+    public string? name;
     public string image = "";
-    public string effect = "";
-    public string getWay = "";
+    public string? effect;
+    public string? getWay;
     public uint unlock_condition;
     public uint unlock_value;
     /// <summary>By attribute id.</summary>
@@ -22,10 +22,10 @@ public sealed class TitleItemConfig : ConfigBase
     public TitleItemConfig() => RegisterTable("TitleSystem", row => TitleItems.Add(new()
     {
         id = row.UInt("id"),
-        name = row.Text("name"),
+        name = row.TextOrNull("name"),
         image = row.Text("image"),
-        effect = row.Text("effect"),
-        getWay = row.Text("get_way"),
+        effect = row.TextOrNull("effect"),
+        getWay = row.TextOrNull("get_way"),
         unlock_condition = row.UInt("unlock_condition"),
         unlock_value = row.UInt("unlock_value"),
         attrsAdd = row.Has("add_battle_attr") ? TableCells.UIntMap(row.Text("add_battle_attr")) : [],

@@ -8,9 +8,9 @@ public sealed class TrialStoreData
     public uint awardId;
     public uint oldPrice;
     public uint realPrice;
-    public string name = "";
-    public string intro = "";
-    public string icon = "";
+    public string? name;
+    public string? intro;
+    public string? icon;
 }
 
 /// <summary>The trial store's offers, day by day.</summary>
@@ -26,9 +26,9 @@ public sealed class TrialStoreConfig : ConfigBase
         awardId = row.UInt("award_id"),
         oldPrice = row.UInt("old_price"),
         realPrice = row.UInt("real_price"),
-        name = row.Text("name"),
-        intro = row.Text("intro"),
-        icon = row.Text("icon"),
+        name = row.TextOrNull("name"),
+        intro = row.TextOrNull("intro"),
+        icon = row.TextOrNull("icon"),
     }), TableOptions.MayBeEmpty);
 
     public OrderedDictionary<uint, List<TrialStoreData>> GetTrialStoreConfig()

@@ -45,11 +45,16 @@ public static class XmlUtils
         element.Attributes?[name]?.Value is { Length: > 0 } text ? text : null;
 
     /// <summary>The rows of a file by id. Each public field is read from the element of its name; a missing one keeps its default.</summary>
-    public static Dictionary<uint, T> LoadXml<T>(string fileName, string text) where T : ItemBase, new()
+    public static Dictionary<uint, T> LoadXml<T>(string fileName, string text) where T : ItemBase, new() => ReadRows<T>(fileName, text, strict: false);
+
+    /// <summary>The same for any class. When strict, a missing element or a node that is no row fails the whole file.</summary>
+    public static Dictionary<uint, T> ReadRows<T>(string fileName, string text, bool strict) where T : class, new()
     {
         var rows = new Dictionary<uint, T>();
         foreach (XmlNode line in Utils.LoadXmlConfig(fileName, text).DocumentElement!)
         {
+            if (strict && line is not XmlElement)
+                throw new FormatException($"{fileName}: \"{line.Name}\" is no row");
             if (line is not XmlElement || Utils.IsCommented(line))
                 continue;
             var idText = line["ID"]?.InnerText ?? "";
@@ -63,9 +68,13 @@ public static class XmlUtils
             foreach (var field in typeof(T).GetFields(BindingFlags.Public | BindingFlags.Instance))
             {
                 if (line[field.Name] is { } cell)
+                {
                     SetField(row, field, cell.InnerText);
-                else
-                    Debug.LogErrorFormat("LoadXml Error : {0} not find filed {1} type {2}", typeof(T).Name, field.Name, field.FieldType);
+                    continue;
+                }
+                Debug.LogErrorFormat("LoadXml Error : {0} not find filed {1} type {2}", typeof(T).Name, field.Name, field.FieldType);
+                if (strict)
+                    throw new FormatException($"{fileName}: row {id} has no element \"{field.Name}\"");
             }
             rows.Add(id, row);
         }

@@ -17,7 +17,7 @@ public sealed class AttrNameData
     public uint id;
     public AttributeType type;
     public string symbol = "";
-    public string name = "";
+    public string? name;
     public uint display;
     public List<uint> recommend = [];
     /// <summary>1 when the role's talent value scales it.</summary>
@@ -37,8 +37,8 @@ public sealed class AttrNameConfig : ConfigBase
         {
             id = row.UInt("ID"),
             type = (AttributeType)row.Byte("type"),
-            symbol = row.Text("symbol"),
-            name = row.Text("name"),
+            symbol = row.Required.Text("symbol"),
+            name = row.TextOrNull("name"),
             display = row.UInt("display"),
             recommend = row.UInts("recommond", '&'),
             is_factor = row.UInt("is_factor"),
@@ -46,7 +46,7 @@ public sealed class AttrNameConfig : ConfigBase
         };
         AttrNameDatas.Add(data);
         AttrNameMap.TryAdd(data.symbol, data);
-    });
+    }, TableOptions.MayBeEmpty);
 
     public string? GetAttrName(string symbol)
     {

@@ -39,7 +39,7 @@ public class RoleBaseData
     public string? recruit_consume_string;
     public uint recruit_output_id;
     public uint recruit_output_value;
-    public string access_way = "";
+    public string? access_way;
     public string goodAt = "";
     public string display_effect = "";
     /// <summary>The clip after a goal and the one that it ends in.</summary>
@@ -57,7 +57,7 @@ public class RoleBaseData
     public string SharePic = "";
     public int proficiency;
     public uint open_appraisal = 1;
-    public string StrategyLink = "";
+    public string? StrategyLink;
     public float scale_in_hall = 1;
 
     /// <summary>Reads what a role has at any level.</summary>
@@ -144,8 +144,8 @@ public sealed class BaseDataConfig : ConfigBase
             gender = row.Int("gender"),
             bodyType = row.Int("somatotype"),
             intro = row.Text("intro", null),
-            access_way = row.Text("access_way"),
-            StrategyLink = row.Text("StrategyLink"),
+            access_way = row.TextOrNull("access_way"),
+            StrategyLink = row.TextOrNull("StrategyLink"),
             open_appraisal = row.UInt("open_appraisal", missing: 1),
             startTime = ReadStartTime(row),
             training_slots = row.UInts("training_slots", '&'),
@@ -165,7 +165,7 @@ public sealed class BaseDataConfig : ConfigBase
         role.ReadShared(row);
         if (IsOpen(role))
             roleBaseDatas.TryAdd((uint)role.id, role);
-    });
+    }, TableOptions.MayBeEmpty);
 
     /// <summary>The role, or none when it is unknown or closed on an appraisal server.</summary>
     public RoleBaseData? GetConfigData(uint role_id)

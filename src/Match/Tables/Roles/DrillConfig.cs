@@ -8,8 +8,8 @@ public sealed class DrillAddClass
     public uint needpoint;
     public uint addvalue;
     public uint scale;
-    public string return_count = "";
-    public string return_desc = "";
+    public string? return_count;
+    public string? return_desc;
     public uint add_class_point;
     /// <summary>Item id to count.</summary>
     public OrderedDictionary<uint, uint> items = [];
@@ -47,8 +47,8 @@ public sealed class DrillConfig : ConfigBase
                 needpoint = row.UInt("needpoint"),
                 addvalue = row.UInt("addvalue"),
                 scale = row.UInt("scale"),
-                return_count = row.Text("return_count"),
-                return_desc = row.Text("return_desc"),
+                return_count = row.TextOrNull("return_count"),
+                return_desc = row.TextOrNull("return_desc"),
                 add_class_point = row.UInt("add_class_point"),
             };
             foreach (var (item, count) in row.TwoPartItems("items"))

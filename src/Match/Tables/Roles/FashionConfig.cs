@@ -39,11 +39,11 @@ public sealed partial class FashionConfig : ConfigBase
         RegisterTable("FashionCollection", row => FashionCollectionConfig.TryAdd(row.UInt("id"), new()
         {
             ID = row.UInt("id"),
-            name = row.Text("name"),
-            iconPath = row.Text("icon"),
-            awards = row.Text("awards"),
-            awardsIcon = row.Text("awards_icon"),
-            backdrop = row.Text("backdrop"),
+            name = row.TextOrNull("name"),
+            iconPath = row.TextOrNull("icon"),
+            awards = row.TextOrNull("awards"),
+            awardsIcon = row.TextOrNull("awards_icon"),
+            backdrop = row.TextOrNull("backdrop"),
         }), Options);
         RegisterTable("FashionForever", row => fashionForeverDatas.TryAdd(row.UInt("id"), new()
         {
@@ -61,8 +61,8 @@ public sealed partial class FashionConfig : ConfigBase
         {
             id = row.UInt("id"),
             plan_type = row.UInt("plan_type"),
-            cost = row.Text("cost"),
-            att_range = row.Text("att_range"),
+            cost = row.TextOrNull("cost"),
+            att_range = row.TextOrNull("att_range"),
             range1 = FilledText(row, "range1"),
             range2 = FilledText(row, "range2"),
             range3 = FilledText(row, "range3"),
@@ -189,7 +189,7 @@ public sealed partial class FashionConfig : ConfigBase
 
     static void ReadShape(TableRow row, int slot, string shape, FashionItem item)
     {
-        var body = row.Text($"body_type{slot}");
+        var body = row.Required.Text($"body_type{slot}");
         if (row.IsXml && item.fashion_matchs.ContainsKey(body))
             throw new FormatException($"the body type {body} is there twice");
         item.fashion_matchs[body] = new() { shape_id = shape, body_type = body, hide_id = row.UInts($"bone_id{slot}", '&', parsedOnly: true) };
@@ -241,8 +241,8 @@ public sealed partial class FashionConfig : ConfigBase
         var combination = new FashionCombinationData
         {
             ID = row.UInt("id"),
-            name = row.Text("name"),
-            iconPath = row.Text("icon"),
+            name = row.TextOrNull("name"),
+            iconPath = row.TextOrNull("icon"),
             collectionID = row.UInt("collection"),
             frame = row.UInt("frame"),
             bodyInfo = row.Strict.UInts("body", ',', parsedOnly: true),

@@ -37,7 +37,7 @@ public sealed class FashionDeformationConfig : ConfigBase
             data.FashionDeformationList.Add(new()
             {
                 next_fashion = row.Strict.UInt($"next_fashion{stage}"),
-                deformationCondition = row.Text($"next_condition{stage}"),
+                deformationCondition = row.Required.Text($"next_condition{stage}"),
                 currentStage = stage,
             });
         addFashionDeformationDic[data.fashionID] = data;

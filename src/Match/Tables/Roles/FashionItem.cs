@@ -68,8 +68,8 @@ public sealed class FashionData
 public sealed class FashionCombinationData
 {
     public uint ID;
-    public string name = "";
-    public string iconPath = "";
+    public string? name;
+    public string? iconPath;
     public uint collectionID;
     public uint frame;
     public List<uint> bodyInfo = [];
@@ -79,11 +79,11 @@ public sealed class FashionCombinationData
 public sealed class FashionCollectionData
 {
     public uint ID;
-    public string name = "";
-    public string iconPath = "";
-    public string awards = "";
-    public string awardsIcon = "";
-    public string backdrop = "";
+    public string? name;
+    public string? iconPath;
+    public string? awards;
+    public string? awardsIcon;
+    public string? backdrop;
 }
 
 /// <summary>What it takes to keep an outfit for good.</summary>
@@ -104,8 +104,8 @@ public sealed class FashionImprovePlaneData
 {
     public uint id;
     public uint plan_type;
-    public string cost = "";
-    public string att_range = "";
+    public string? cost;
+    public string? att_range;
     public string? range1;
     public string? range2;
     public string? range3;

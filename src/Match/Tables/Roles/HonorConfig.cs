@@ -3,7 +3,7 @@ namespace Courtlark.Match;
 public sealed class RoleHonor
 {
     public uint id;
-    public string slot = "";
+    public string? slot;
 }
 
 /// <summary>An honour that grows with the successes of some skills.</summary>
@@ -13,10 +13,10 @@ public sealed class RoleHonorDateType
     public uint roleId;
     public uint type;
     public List<uint> releated_data = [];
-    public string name = "";
-    public string icon = "";
+    public string? name;
+    public string? icon;
     public uint related_id;
-    public string get_des = "";
+    public string? get_des;
 }
 
 public sealed class HonorConfig : ConfigBase
@@ -29,17 +29,17 @@ public sealed class HonorConfig : ConfigBase
         RegisterTable("RoleHonor", row => roleHoner[row.UInt("id")] = new()
         {
             id = row.UInt("id"),
-            slot = row.Text("slots"),
+            slot = row.TextOrNull("slots"),
         }, TableOptions.MayBeEmpty);
         RegisterTable("RoleHonorDataType", row => roleHonorDate[row.UInt("id")] = new()
         {
             roleId = row.UInt("id"),
             type = row.UInt("type"),
             releated_data = row.Text("releated_data") == "" ? [] : row.UInts("releated_data", ','),
-            name = row.Text("name"),
-            icon = row.Text("icon"),
+            name = row.TextOrNull("name"),
+            icon = row.TextOrNull("icon"),
             related_id = row.UInt("related_id"),
-            get_des = row.Text("get_des"),
+            get_des = row.TextOrNull("get_des"),
         }, TableOptions.MayBeEmpty);
     }
 

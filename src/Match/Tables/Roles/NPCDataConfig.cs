@@ -33,8 +33,8 @@ public sealed class NPCDataConfig : ConfigBase
 
     public NPCDataConfig()
     {
-        RegisterTable("NPC", ReadNPC);
-        RegisterTable("NPCmodify", ReadModify);
+        RegisterTable("NPC", ReadNPC, TableOptions.MayBeEmpty);
+        RegisterTable("NPCmodify", ReadModify, TableOptions.MayBeEmpty);
     }
 
     public NPCConfig? GetConfigData(uint npc_id)

@@ -3,36 +3,36 @@ namespace Courtlark.Match;
 public sealed class PartnerConfigData
 {
     public string keys = "";
-    public string values = "";
+    public string? values;
 }
 
 public sealed class PartnerLevelData
 {
     public uint level;
-    public string condition = "";
-    public string consume = "";
-    public string unlock = "";
-    public string awards = "";
+    public string? condition;
+    public string? consume;
+    public string? unlock;
+    public string? awards;
 }
 
 public sealed class PartnerPetsData
 {
     public uint petID;
-    public string name = "";
-    public string quality = "";
-    public string icon = "";
-    public string repeat_output = "";
-    public string regular_price = "";
-    public string access = "";
+    public string? name;
+    public string? quality;
+    public string? icon;
+    public string? repeat_output;
+    public string? regular_price;
+    public string? access;
     public List<PetsAttrs> PetsAttrsList = [];
 
     public sealed class PetsAttrs
     {
         public uint level;
-        public string condition = "";
+        public string? condition;
         /// <summary>"1,attribute,value" raises an attribute, "2,action" unlocks an action; joined by "&amp;".</summary>
-        public string unlock = "";
-        public string consume = "";
+        public string? unlock;
+        public string? consume;
         public uint modelID;
     }
 }
@@ -59,7 +59,7 @@ public sealed class PartnerModelData
 public sealed class PartnerModelAcrionTrigger
 {
     public uint condition;
-    public string trigger = "";
+    public string? trigger;
 }
 
 /// <summary>The pets that cheer for a role.</summary>
@@ -73,25 +73,25 @@ public sealed class PartnerConfig : ConfigBase
 
     public PartnerConfig()
     {
-        RegisterTable("Partner", row => addPartnerConfigDic[row.Text("key")] = new()
+        RegisterTable("Partner", row => addPartnerConfigDic[row.Required.Text("key")] = new()
         {
             keys = row.Text("key"),
-            values = row.Text("value"),
+            values = row.TextOrNull("value"),
         }, TableOptions.MayBeEmpty);
         RegisterTable("PartnerLevel", row => addPartnerLevelDic[row.UInt("level")] = new()
         {
             level = row.UInt("level"),
-            condition = row.Text("condition"),
-            consume = row.Text("consume"),
-            unlock = row.Text("unlock"),
-            awards = row.Text("awards"),
+            condition = row.TextOrNull("condition"),
+            consume = row.TextOrNull("consume"),
+            unlock = row.TextOrNull("unlock"),
+            awards = row.TextOrNull("awards"),
         }, TableOptions.MayBeEmpty);
         RegisterTable("Pet", ReadPet, TableOptions.MayBeEmpty);
         RegisterTable("PetModel", ReadModel, TableOptions.MayBeEmpty);
         RegisterTable("PetModelActionTrigger", row => addPartnerModelTrigger[row.UInt("action_condition")] = new()
         {
             condition = row.UInt("action_condition"),
-            trigger = row.Text("action_trigger"),
+            trigger = row.TextOrNull("action_trigger"),
         }, TableOptions.MayBeEmpty);
     }
 
@@ -147,7 +147,7 @@ public sealed class PartnerConfig : ConfigBase
         {
             if (attrs.level > level)
                 continue;
-            foreach (var entry in attrs.unlock.Split('&'))
+            foreach (var entry in attrs.unlock?.Split('&') ?? [])
             {
                 var numbers = new List<uint>();
                 foreach (var text in entry.Split(','))
@@ -164,21 +164,21 @@ public sealed class PartnerConfig : ConfigBase
         var pet = new PartnerPetsData
         {
             petID = row.UInt("id"),
-            name = row.Text("name"),
-            quality = row.Text("quality"),
-            icon = row.Text("icon"),
-            repeat_output = row.Text("repeat_output"),
-            regular_price = row.Text("regular_price"),
-            access = row.Text("access"),
+            name = row.TextOrNull("name"),
+            quality = row.TextOrNull("quality"),
+            icon = row.TextOrNull("icon"),
+            repeat_output = row.TextOrNull("repeat_output"),
+            regular_price = row.TextOrNull("regular_price"),
+            access = row.TextOrNull("access"),
         };
         for (var n = 1; row.Text($"level{n}") != ""; n++)
             pet.PetsAttrsList.Add(new()
             {
                 level = row.Strict.UInt($"level{n}"),
-                unlock = row.Text($"unlock{n}"),
-                condition = row.Text($"condition{n}"),
-                consume = row.Text($"consume{n}"),
-                modelID = row.Strict.UInt($"model{n}"),
+                unlock = row.Required.Text($"unlock{n}"),
+                condition = row.Required.Text($"condition{n}"),
+                consume = row.Required.Text($"consume{n}"),
+                modelID = row.Required.Strict.UInt($"model{n}"),
             });
         addPartnerPetsDic[pet.petID] = pet;
     }

@@ -3,8 +3,8 @@ namespace Courtlark.Match;
 /// <summary>What a role becomes at a level above 1. Position, gender, body and recruiting stay those of its base row.</summary>
 public sealed class RoleImprove : RoleBaseData
 {
-    public string need = "";
-    public string need_icon = "";
+    public string? need;
+    public string? need_icon;
     public uint level;
 }
 
@@ -21,12 +21,12 @@ public sealed class RoleImproveConfig : ConfigBase
         {
             id = row.Int("id"),
             level = row.UInt("level"),
-            need = row.Text("needs"),
-            need_icon = row.Text("need_icon"),
+            need = row.TextOrNull("needs"),
+            need_icon = row.TextOrNull("need_icon"),
         };
         role.ReadShared(row);
         roleBaseDatas.AddToMap((uint)role.id, role.level, role);
-    });
+    }, TableOptions.MayBeEmpty);
 
     public RoleImprove? GetRoleImproveInfoByID(uint role_id, uint level) => roleBaseDatas.Find(role_id)?.Find(level);
 

@@ -35,7 +35,7 @@ public sealed class RoleShapeConfig : ConfigBase
             back_id = row.UInt("back_id"),
         };
         configs.TryAdd(shape.roleShapeId, shape);
-    });
+    }, TableOptions.MayBeEmpty);
 
     public RoleShape? GetConfig(uint shape_id)
     {

@@ -11,7 +11,7 @@ public sealed class SeasonAddAwardsData
 public sealed class SeasonAddAwardsTimeData
 {
     public uint seasonId;
-    public string name = "";
+    public string? name;
     public long startTime;
     public long endTime;
     public uint awardId;
@@ -21,16 +21,16 @@ public sealed class SeasonAddAwardsTimeData
 public sealed class SeasonAddChallengeData
 {
     public uint id;
-    public string name = "";
+    public string? name;
     public uint nodeType;
-    public string iconMap = "";
-    public string iconTitle = "";
-    public string nodeDisc = "";
+    public string? iconMap;
+    public string? iconTitle;
+    public string? nodeDisc;
     public uint unLockTask;
     public uint taskAwardId;
     public uint unLockStore;
     public uint unLockNeed;
-    public string unLockPrice = "";
+    public string? unLockPrice;
     public uint posX;
     public uint posY;
 }
@@ -41,15 +41,15 @@ public sealed class SeasonAddAttributeData
     public uint id;
     public uint careerId;
     public uint nodeType;
-    public string icon = "";
+    public string? icon;
     /// <summary>Attribute id and value, joined by "_".</summary>
     public string attr = "";
     public uint scream;
     public uint skillId;
-    public string unlockPrice = "";
-    public string nodeTitle = "";
-    public string nodeDisc = "";
-    public string preNode = "";
+    public string? unlockPrice;
+    public string? nodeTitle;
+    public string? nodeDisc;
+    public string? preNode;
     public uint posX;
     public uint posY;
 }
@@ -85,7 +85,7 @@ public sealed class SeasonAddPointsMatchCoreConfig : ConfigBase
         Register("SeasonAddAwardsTime", row => SeasonAddAwardsTimeDatas[row.UInt("season_id")] = new()
         {
             seasonId = row.UInt("season_id"),
-            name = row.Text("name"),
+            name = row.TextOrNull("name"),
             startTime = row.Time("start_time"),
             endTime = row.Time("end_time"),
             image = row.Text("image"),
@@ -93,15 +93,15 @@ public sealed class SeasonAddPointsMatchCoreConfig : ConfigBase
         Register("SeasonAddLimit", row => SeasonAddChallengeDatas[row.UInt("id")] = new()
         {
             id = row.UInt("id"),
-            name = row.Text("name"),
+            name = row.TextOrNull("name"),
             nodeType = row.UInt("node_type"),
-            iconMap = row.Text("icon_map"),
-            iconTitle = row.Text("icon_title"),
-            nodeDisc = row.Text("node_disc"),
+            iconMap = row.TextOrNull("icon_map"),
+            iconTitle = row.TextOrNull("icon_title"),
+            nodeDisc = row.TextOrNull("node_disc"),
             unLockTask = row.UInt("unlock_task"),
             taskAwardId = row.UInt("task_award_id"),
             unLockStore = row.UInt("unlock_store"),
-            unLockPrice = row.Text("unlock_price"),
+            unLockPrice = row.TextOrNull("unlock_price"),
             posX = row.UInt("pos_x"),
             posY = row.UInt("pos_y"),
         });
@@ -110,14 +110,14 @@ public sealed class SeasonAddPointsMatchCoreConfig : ConfigBase
             id = row.UInt("id"),
             careerId = row.UInt("career_id"),
             nodeType = row.UInt("node_type"),
-            icon = row.Text("icon"),
+            icon = row.TextOrNull("icon"),
             attr = row.Text("attr"),
             scream = row.UInt("scream"),
             skillId = row.UInt("skill_id"),
-            unlockPrice = row.Text("unlock_price"),
-            nodeTitle = row.Text("node_title"),
-            nodeDisc = row.Text("node_disc"),
-            preNode = row.Text("pre_node"),
+            unlockPrice = row.TextOrNull("unlock_price"),
+            nodeTitle = row.TextOrNull("node_title"),
+            nodeDisc = row.TextOrNull("node_disc"),
+            preNode = row.TextOrNull("pre_node"),
             posX = row.UInt("pos_x"),
             posY = row.UInt("pos_y"),
         });

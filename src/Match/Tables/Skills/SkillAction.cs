@@ -9,7 +9,7 @@ public sealed class SkillAction
     /// <summary>A clip for each input, joined by "/"; one that differs by hand is written "L:clip&amp;R:clip".</summary>
     public string action_id = "";
     public List<uint> skillEffects = [];
-    public string camera_animation = "";
+    public string? camera_animation;
     public string basketAnimGoal = "";
     public string basketAnimNoGoal = "";
     public SkillInput block_key;

@@ -4,10 +4,10 @@ namespace Courtlark.Match;
 public sealed class SkillAttr
 {
     public uint id;
-    public string name = "";
-    public string icon = "";
-    public string intro = "";
-    public string cast = "";
+    public string? name;
+    public string? icon;
+    public string? intro;
+    public string? cast;
     public SkillType type;
     public SkillSubType subtype;
     /// <summary>The <see cref="Command"/> that the skill serves.</summary>
@@ -25,7 +25,7 @@ public sealed class SkillAttr
     /// <summary>0 for anyone.</summary>
     public uint gender;
     public uint isFilter;
-    public string video = "";
+    public string? video;
     public uint skillType;
     public List<uint> corpRankeUnlock = [];
     public uint maxLevel;

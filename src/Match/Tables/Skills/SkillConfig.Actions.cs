@@ -10,7 +10,7 @@ public sealed partial class SkillConfig
             action_id = row.Text("action_id"),
             inputs = ParseKey(row.Text("play_key")),
             skillEffects = row.OptionalUInts("Effects_id", ':'),
-            camera_animation = row.Text("camera_animation"),
+            camera_animation = row.TextOrNull("camera_animation"),
         };
         if (row.IsXml && action.inputs.Count == 0)
             throw new FormatException($"the \"play_key\" of action {action.id} has no input");

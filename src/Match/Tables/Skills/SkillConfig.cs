@@ -15,22 +15,22 @@ public sealed partial class SkillConfig : ConfigBase
     /// <summary>Actions come before the skills that use them, and skills before their levels.</summary>
     public SkillConfig()
     {
-        RegisterTable("SkillAction", ReadAction);
-        RegisterTable("SkillAttr", ReadSkill);
-        RegisterTable("SkillLevel", ReadLevel);
-        RegisterTable("SkillSlot", ReadSlot);
-        RegisterTable("SkillEffects", ReadEffect);
+        RegisterTable("SkillAction", ReadAction, TableOptions.MayBeEmpty);
+        RegisterTable("SkillAttr", ReadSkill, TableOptions.MayBeEmpty);
+        RegisterTable("SkillLevel", ReadLevel, TableOptions.MayBeEmpty);
+        RegisterTable("SkillSlot", ReadSlot, TableOptions.MayBeEmpty);
+        RegisterTable("SkillEffects", ReadEffect, TableOptions.MayBeEmpty);
         RegisterTable("SkillSpecialPram", row =>
         {
             var parameter = new SkillSpecialPram
             {
                 id = row.UInt("id"),
-                name = row.Text("name"),
-                types = row.Text("type"),
-                unit = row.Text("unit"),
+                name = row.TextOrNull("name"),
+                types = row.TextOrNull("type"),
+                unit = row.TextOrNull("unit"),
             };
             skillSpecialPram.TryAdd(parameter.id, parameter);
-        });
+        }, TableOptions.MayBeEmpty);
     }
 
     public SkillAttr? GetSkill(uint skill_id)
@@ -66,11 +66,11 @@ public sealed partial class SkillConfig : ConfigBase
         var skill = new SkillAttr
         {
             id = row.UInt("id"),
-            name = row.Text("name"),
+            name = row.TextOrNull("name"),
             maxLevel = row.Strict.UInt("maxlevel"),
-            icon = row.Text("icon"),
-            intro = row.Text("intro"),
-            cast = row.Text("cast"),
+            icon = row.TextOrNull("icon"),
+            intro = row.TextOrNull("intro"),
+            cast = row.TextOrNull("cast"),
             type = (SkillType)row.UInt("type"),
             subtype = (SkillSubType)row.UInt("subtype"),
             action_type = row.UInt("actiontype"),
@@ -81,7 +81,7 @@ public sealed partial class SkillConfig : ConfigBase
             area = row.UInts("use_area", '&', parsedOnly: true),
             condition = row.Ints("condition", '&', parsedOnly: true),
             attrange = row.Number("attrange"),
-            video = row.Text("video"),
+            video = row.TextOrNull("video"),
             collaborateSkills = row.OptionalUInts("collaborate_skill", '/'),
             gender = row.OptionalUInt("gender"),
             isFilter = row.OptionalUInt("isFilter"),
@@ -185,7 +185,7 @@ public sealed partial class SkillConfig : ConfigBase
             id = row.UInt("id"),
             type = row.UInt("type"),
             open_sort = row.UInt("open_sort"),
-            condition = row.Text("condition"),
+            condition = row.TextOrNull("condition"),
         };
         slot.consumables.AddRange(row.IsXml ? row.NumberedPairs("consume_id", "consume_value").Select(Cost) :
         [
@@ -217,7 +217,7 @@ public sealed partial class SkillConfig : ConfigBase
         var effect = new SkillEffectData
         {
             id = row.UInt("Effects_id"),
-            effectRes = row.Text("Effects_name"),
+            effectRes = row.TextOrNull("Effects_name"),
             playBackType = row.OptionalUInt("Effects_type"),
             moveWithTagPoint = row.OptionalUInt("Effects_MoveWithTagPoint"),
         };

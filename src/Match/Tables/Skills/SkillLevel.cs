@@ -61,9 +61,9 @@ public sealed class SkillSpec
 public sealed class SkillSpecialPram
 {
     public uint id;
-    public string name = "";
-    public string types = "";
-    public string unit = "";
+    public string? name;
+    public string? types;
+    public string? unit;
 }
 
 public sealed class SkillSlot
@@ -71,7 +71,7 @@ public sealed class SkillSlot
     public uint id;
     public uint type;
     public uint open_sort;
-    public string condition = "";
+    public string? condition;
     public List<SkillConsumable> consumables = [];
 }
 
@@ -85,7 +85,7 @@ public sealed class SkillSideEffect
 public sealed class SkillEffectData
 {
     public uint id;
-    public string effectRes = "";
+    public string? effectRes;
     public uint playBackType;
     public uint tagPointOwner;
     public List<string> tagPoints = [];

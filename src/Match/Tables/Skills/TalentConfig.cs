@@ -8,7 +8,7 @@ public sealed class TalentConfig : ConfigBase
     public TalentConfig()
     {
         if (CoreConst.IS_READ_TXT_CONFIG)
-            RegisterTable("Talent", ParseFileTxt);
+            RegisterTable("Talent", ParseFileTxt, TableOptions.MayBeEmpty);
         else
             RegisterFile("Talent", ParseFile);
     }
@@ -27,14 +27,14 @@ public sealed class TalentConfig : ConfigBase
             ID = (int)row.UInt("ID"),
             types = row.UInt("type"),
             feedBackBuffID = row.UInt("feed_back"),
-            name = row.Text("name"),
-            icon = row.Text("icon"),
-            desc = row.Text("desc"),
-            attr_desc = row.Text("attr_desc"),
-            use_desc = row.Text("use_desc"),
-            talentDec = row.Text("talent_dec"),
-            talentShowDec = row.Text("talent_show_dec"),
-            fadeCondition = row.Text("fade_condition"),
+            name = row.TextOrNull("name"),
+            icon = row.TextOrNull("icon"),
+            desc = row.TextOrNull("desc"),
+            attr_desc = row.TextOrNull("attr_desc"),
+            use_desc = row.TextOrNull("use_desc"),
+            talentDec = row.TextOrNull("talent_dec"),
+            talentShowDec = row.TextOrNull("talent_show_dec"),
+            fadeCondition = row.TextOrNull("fade_condition"),
             isAddPlayerAttr = row.OptionalUInt("is_add_player_attr"),
             special_parameter = row.Text("special_parameter"),
             special_parameter1 = row.Text("special_parameter1"),

@@ -71,11 +71,11 @@ public enum TalentFadeConditionID
 /// <summary>One talent: the buff that realises it, whom else it touches and its parameters.</summary>
 public sealed class TalentItem : ItemBase
 {
-    public string name = "";
-    public string icon = "";
-    public string desc = "";
-    public string attr_desc = "";
-    public string use_desc = "";
+    public string? name;
+    public string? icon;
+    public string? desc;
+    public string? attr_desc;
+    public string? use_desc;
     public string special_parameter = "";
     public string special_parameter1 = "";
     public string condition_parameter = "";
@@ -90,9 +90,9 @@ public sealed class TalentItem : ItemBase
     /// <summary>The <see cref="SkillBuff.BName"/> of its buff.</summary>
     public uint types;
     public uint feedBackBuffID;
-    public string talentDec = "";
-    public string talentShowDec = "";
-    public string fadeCondition = "";
+    public string? talentDec;
+    public string? talentShowDec;
+    public string? fadeCondition;
     /// <summary>Not 0 when it only adds attributes and builds no buff.</summary>
     public uint isAddPlayerAttr;
     public List<int> talentEffectsId = [];

@@ -1,0 +1,4 @@
+namespace Courtlark.Client;
+
+// TODO
+public class PractiseBehaviourGuide : PractiseBehaviour;

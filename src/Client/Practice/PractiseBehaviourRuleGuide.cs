@@ -1,0 +1,4 @@
+namespace Courtlark.Client;
+
+// TODO
+public sealed class PractiseBehaviourRuleGuide : PractiseBehaviourGuide;
