@@ -38,6 +38,16 @@ public sealed class HallDialogTests : KeyboardTest
     }
 
     [Fact]
+    public void An_announcement_takes_the_place_of_the_greeting()
+    {
+        AnnouncementManager.Instance.AnnouncementHandler(new() { content = "Finals at eight" });
+        StepUntil(() => TextOf("UIAnnouncement/Sprite/Message") == "Finals at eight");
+        Step();
+        Assert.Null(Scenes.Find("UIHall(Clone)/News/Text"));
+        StepUntil(() => Scenes.Find("UIHall(Clone)/News/Text") != null);
+    }
+
+    [Fact]
     public void Every_error_of_the_table_has_words()
     {
         var texts = Enum.GetValues<ErrorID>().Distinct().Select(ErrorMessage.Instance.GetMessage).Where(text => text != "").ToList();
