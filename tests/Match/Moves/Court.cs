@@ -29,6 +29,7 @@ sealed class Court
             var player = players[i];
             player.m_defenseTarget = players[(i + 2) % players.Length];
             player.operMode = Player.OperMode.Input;
+            player.m_catchHelper.enabled = true;
             player.m_StateMachine.onStateChanged += (_, state) => States.Add(state.m_eState);
             player.m_StateMachine.SetState(State.eStand);
             Place(player, i * 2 - 3, 11.5);
@@ -69,7 +70,7 @@ sealed class Court
     }
 
     /// <summary>A miss of the hero's team, on its way down.</summary>
-    public Court Miss(double right, double front, double height = 3.9)
+    public Court Miss(double right, double front, double height = 3.6)
     {
         Attack(Mate, 9).Mate.DropBall(Vector3.zero);
         Ball.m_actor = Mate;

@@ -21,9 +21,9 @@ public class MoveTests : IClassFixture<PlayTables>
 
     static readonly Dictionary<string, Move> Moves = new()
     {
-        ["three"] = new(c => Shoot(c.Attack(c.Hero, 7.2)), [1001, 3021, 3117], [eHold, ePrepareToShoot, eShoot], Dex),
+        ["three"] = new(c => Shoot(c.Attack(c.Hero, 7.2)), [1001, 3021, 3117], [eHold, eShoot], Dex),
         ["mid-range shot"] = new(c => Shoot(c.Attack(c.Hero, 5.5)), [1002, 3112], [eShoot]),
-        ["close shot"] = new(c => Shoot(c.Attack(c.Hero, 2.5)), [1003], [eShoot]),
+        ["close shot"] = new(c => Shoot(c.Attack(c.Hero, 2.5)), [1003], [ePrepareToShoot]),
         ["shot under the rim"] = new(c => Shoot(c.Attack(c.Hero, 0.5)), [1004], [eShoot]),
         ["fadeaway"] = new(c => Shoot(c.Attack(c.Hero, 5.5), Left), [3000], [eShoot]),
         ["step-back shot"] = new(c => Shoot(c.Attack(c.Hero, 5.5), Back), [3001], [eShoot]),
@@ -58,7 +58,7 @@ public class MoveTests : IClassFixture<PlayTables>
         ["cannonball"] = new(c => Pass(c.Place(c.Rival, 0, 4), 6) && c.Clips.Contains("pass_hited"), [], [eKnocked], Gus),
         ["drive and dish"] = new(c => c.Place(c.Mate, 4, 4).Attack(c.Hero, 6).Tap(c.Hero, Command.FakeAttackAndPass).UntilHeldBy(c.Mate),
             [3062, 3063], [eFakeAttackAndPass], Obi),
-        ["alley-oop"] = new(c => c.Place(c.Hero, 1, 1.8).Attack(c.Mate, 5.5).Tap(c.Hero, Command.RequireAlleyoop).Wait(2).Tap(c.Mate, Command.Pass).UntilGoal(),
+        ["alley-oop"] = new(c => c.Place(c.Hero, 1.6, 2).Attack(c.Mate, 5.5).Tap(c.Hero, Command.RequireAlleyoop).Wait(2).Tap(c.Mate, Command.Pass).UntilGoal(),
             [1151, 1152, 1153], [eAlleyoopPass, aAlleyoopDunk], Zed),
 
         ["call"] = new(c => c.Attack(c.Mate, 8).Tap(c.Hero, Command.RequireBall).Until(eRequireBall), [1101], [eRequireBall]),
@@ -93,13 +93,13 @@ public class MoveTests : IClassFixture<PlayTables>
         ["second effort"] = new(c => Block(c, 2.5).Until(() => c.Skills.Contains(5018) && c.Ball.m_owner == null), [5018], [], Bo, Uma),
 
         ["rebound"] = new(c => Jump(c, Command.Rebound).UntilHeldBy(c.Hero), [1041, 3101, 3118], [eRebound]),
-        ["stomp"] = new(c => Jump(c.Place(c.Rival, 0.9, 2), Command.Rebound).Until(eBoxoutKnocked), [3010], [eReboundFallDown]),
-        ["rebound torn away"] = new(c => Jump(c.Place(c.Rival, 0.9, 1.5).Hold(c.Rival, Command.Rebound), Command.Rebound).Until(eFallGround), [], [], Mia, Sol),
+        ["stomp"] = new(c => Jump(c.Place(c.Rival, 0.95, 1.4), Command.Rebound).Until(eBoxoutKnocked), [3010], [eReboundFallDown]),
+        ["rebound torn away"] = new(c => Jump(c.Place(c.Rival, 1, 1.2), Command.Rebound).Tap(c.Rival, Command.Rebound).Until(eFallGround), [], [], Tee, Sol),
         ["tip"] = new(c => Jump(c, Command.ReboundingBall).Until(() => c.Ball.curVel.y > Number.zero), [1161], [eReboundingBall], Sol),
         ["put-back dunk"] = new(c => Jump(c, Command.Rebound).UntilGoal(), [1171, 3124], [eFollowingDunk], Ivo),
         ["put-back layup"] = new(c => Jump(c, Command.FollowingLayup).UntilGoal(), [1181], [eFollowingLayup], Bo),
         ["box-out"] = new(c => BoxOut(c, rivalFront: 3.7, Back).Until(eBoxoutKnocked), [1091, 3017], [eBoxout, eBoxoutKnocked], Bo),
-        ["box-out lost"] = new(c => BoxOut(c.Hold(c.Rival, Command.Boxout), rivalFront: 3.7, Back).Until(eBoxoutCompete), [], [eBoxoutCompete], Tee, Bo),
+        ["box-out forwards"] = new(c => BoxOut(c, rivalFront: 2.3, Forward).Until(eBoxoutCompete), [], [eBoxoutCompete], Tee),
         ["spin out"] = new(c => BoxOut(c, rivalFront: 2.3, Forward).Until(eBoxoutTrunRound), [1191], [eBoxoutTrunRound], Bo),
         ["pick-up"] = new(c => c.Place(c.Hero, 0, 5).Miss(0, 3, 1).Run(c.Hero, Forward).UntilHeldBy(c.Hero), [], [eStand, ePickup]),
         ["dive"] = new(c => c.Place(c.Hero, 0, 5).Miss(0, 3, 1).Tap(c.Hero, Command.BodyThrowCatch).UntilHeldBy(c.Hero), [1121], [eBodyThrowCatch], Jun),

@@ -67,11 +67,13 @@ public class RosterTests : IClassFixture<PlayTables>
     public void Nine_of_ten_open_dunks_go_in()
     {
         List<bool> dunks = [];
-        for (uint seed = 1; seed <= 200; seed++)
+        for (uint i = 1; i <= 900; i++)
         {
-            var court = new Court(seed * 7919, 1004, 1002, 1002);
-            dunks.Add(court.Attack(court.Hero, 2.5).Tap(court.Hero, Command.FreeDunk).UntilGoal());
+            var court = new Court(i * 7919, 1001 + i % 18, 1002, 1002);
+            var goal = court.Attack(court.Hero, 2.5).Hold(court.Hero, Command.Shoot).UntilGoal();
+            if (court.States.Contains(PlayerState.State.eDunk))
+                dunks.Add(goal);
         }
-        Assert.InRange(dunks.Count(goal => goal), 170, 198);
+        Assert.InRange(100 * dunks.Count(goal => goal) / dunks.Count, 85, 95);
     }
 }
