@@ -39,6 +39,7 @@ sealed class Court
     public Player Hero => players[0];
     public Player Mate => players[1];
     public Player Rival => players[2];
+    public Player RivalsMate => players[3];
     public UBasketball Ball => match.mCurScene.mBall!;
 
     /// <summary>What anybody has been in, carried out and played so far.</summary>

@@ -63,7 +63,8 @@ public class MoveTests : IClassFixture<PlayTables>
 
         ["call"] = new(c => c.Attack(c.Mate, 8).Tap(c.Hero, Command.RequireBall).Until(eRequireBall), [1101], [eRequireBall]),
         ["cut"] = new(c => c.Place(c.Hero, 3, 7).Attack(c.Mate, 8).Tap(c.Hero, Command.CutIn).Until(() => c.Hero.area == Area.eNear), [7400], [eCutIn]),
-        ["sprint through"] = new(c => c.Place(c.Hero, 0, 8).Place(c.Rival, 0, 5).Attack(c.Mate, 10).Hold(c.Hero, Command.Rush, Forward).Until(eBackDown), [], [eRush, eBackDown], Ato),
+        ["sprint through"] = new(c => c.Place(c.Hero, 0, 8).Place(c.Rival, 0, 5).Attack(c.Mate, 10).Hold(c.Hero, Command.Rush, Forward).Until(eBackDown),
+            [], [eRush, eBackDown], Ato),
         ["screen"] = new(c => Screen(c, None).Until(eBePickAndRoll), [1141], [ePickAndRoll, eBePickAndRoll]),
         ["slip"] = new(c => Screen(c, Forward).Until(eVirtualBoxoutTrueRun), [3018], [eVirtualBoxoutTrueRun]),
         ["jump screen"] = new(c => c.Place(c.Hero, 1.8, 7).Attack(c.Mate, 8, 2).Hold(c.Hero, Command.PickAndRoll).Until(ePickAndRoll), [3123], [ePickAndRollJump]),
@@ -79,11 +80,11 @@ public class MoveTests : IClassFixture<PlayTables>
         ["hand up"] = new(c => c.Attack(c.Rival, 7, 1.2).Hold(c.Hero, Command.Defense).Wait(5).Hold(c.Rival, Command.Shoot).Until(eDisturb), [], [eDisturb]),
         ["get back"] = new(c => c.Attack(c.Rival, 7, 2).Tap(c.Hero, Command.CoverBack, Forward).Until(eCoverBack), [3092], [eCoverBack]),
         ["steal"] = new(c => Steal(c).UntilHeldBy(c.Hero), [1071, 3111, 3133], [eSteal, eStolen]),
-        ["steal from the post"] = new(c => c.Attack(c.Rival, 5, 1.2).Hold(c.Rival, Command.BackToBack, Forward).Until(eBackBlock) && c.Tap(c.Hero, Command.Steal).Until(eStolen),
-            [3013], [], Rival: Bo),
+        ["steal from the post"] = new(c => c.Attack(c.Rival, 5, 1.2).Hold(c.Rival, Command.BackToBack, Forward).Until(eBackBlock)
+            && c.Tap(c.Hero, Command.Steal).Until(eStolen), [3013], [], Rival: Bo),
         ["ball hidden"] = new(c => Steal(c).Until(() => c.Clips.Contains("protectball")), [], [], Jun, Obi),
         ["scare"] = new(c => Steal(c).Until(() => c.Clips.Contains("postStealed")), [], [], Jun),
-        ["interception"] = new(c => c.Place(c.Rival.m_team.m_members.Find(mate => mate != c.Rival)!, 0, 1).Attack(c.Rival, 9, 5).Tap(c.Rival, Command.Pass).UntilHeldBy(c.Hero),
+        ["interception"] = new(c => c.Place(c.RivalsMate, 0, 1).Attack(c.Rival, 9, 5).Tap(c.Rival, Command.Pass).UntilHeldBy(c.Hero),
             [1111], [eInterception], Lea),
         ["block"] = new(c => Block(c, 7.2).Until(eBlocked), [1031, 3042, 3116, 3132], [eBlock, eBlocked]),
         ["block of a dunk"] = new(c => Block(c, 2.5).Until(eFallGround) && c.Hero.mStatistics.success_block_times > 0, [], [eDunk, eFallGround], Bo, Zed),
@@ -94,7 +95,8 @@ public class MoveTests : IClassFixture<PlayTables>
 
         ["rebound"] = new(c => Jump(c, Command.Rebound).UntilHeldBy(c.Hero), [1041, 3101, 3118], [eRebound]),
         ["stomp"] = new(c => Jump(c.Place(c.Rival, 0.95, 1.4), Command.Rebound).Until(eBoxoutKnocked), [3010], [eReboundFallDown]),
-        ["rebound torn away"] = new(c => Jump(c.Place(c.Rival, 1, 1.2), Command.Rebound).Tap(c.Rival, Command.Rebound).Until(eFallGround), [], [], Tee, Sol),
+        ["rebound torn away"] = new(c => Jump(c.Place(c.Rival, 1, 1.2), Command.Rebound).Tap(c.Rival, Command.Rebound).Until(eFallGround),
+            [], [], Tee, Sol),
         ["tip"] = new(c => Jump(c, Command.ReboundingBall).Until(() => c.Ball.curVel.y > Number.zero), [1161], [eReboundingBall], Sol),
         ["put-back dunk"] = new(c => Jump(c, Command.Rebound).UntilGoal(), [1171, 3124], [eFollowingDunk], Ivo),
         ["put-back layup"] = new(c => Jump(c, Command.FollowingLayup).UntilGoal(), [1181], [eFollowingLayup], Bo),
@@ -120,7 +122,8 @@ public class MoveTests : IClassFixture<PlayTables>
         c.Attack(c.Hero, 7, 1.5).Tap(c.Hero, Command.CrossOver, Left).Run(c.Rival, Left).Wait(8).Run(c.Rival, None).Wait(30).States.Contains(eCrossOver);
 
     static Court Screen(Court c, InputDirection stick) =>
-        c.Place(c.Hero, 3, 6).Place(c.Rival, 0, 6).Attack(c.Mate, 9).Hold(c.Hero, Command.PickAndRoll).Wait(3).Hold(c.Hero, Command.PickAndRoll, stick).Run(c.Rival, Right);
+        c.Place(c.Hero, 3, 6).Place(c.Rival, 0, 6).Attack(c.Mate, 9).Hold(c.Hero, Command.PickAndRoll).Wait(3)
+            .Hold(c.Hero, Command.PickAndRoll, stick).Run(c.Rival, Right);
 
     static Court PostUp(Court c) => c.Attack(c.Hero, 4.2, 1.2).Hold(c.Hero, Command.BackToBack).Wait(4).Hold(c.Hero, Command.BackToBack, Forward);
 
@@ -166,7 +169,8 @@ public class MoveTests : IClassFixture<PlayTables>
 
     static uint WhoPlays(Move move, uint skill)
     {
-        var learners = ConfigManager.Instance.GetConfig<BaseDataConfig>().GetConfig().Where(role => role.training_skill_all.Contains(skill)).Select(role => (uint)role.id).ToList();
+        var learners = ConfigManager.Instance.GetConfig<BaseDataConfig>().GetConfig()
+            .Where(role => role.training_skill_all.Contains(skill)).Select(role => (uint)role.id).ToList();
         return learners.Count == 0 || learners.Contains(move.Hero) ? move.Hero : learners[0];
     }
 

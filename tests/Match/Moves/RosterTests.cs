@@ -22,7 +22,8 @@ public class RosterTests : IClassFixture<PlayTables>
         return TestMatch.Begin(data).m_awayTeam.m_members[0];
     }
 
-    static IEnumerable<uint> Talents(Player player) => Table<TalentConfig>().TalentItems.Keys.Where(id => player.HasBuff((SkillBuff.BName)id) || player.m_talentId.Contains(id));
+    static IEnumerable<uint> Talents(Player player) =>
+        Table<TalentConfig>().TalentItems.Keys.Where(id => player.HasBuff((SkillBuff.BName)id) || player.m_talentId.Contains(id));
 
     [Fact]
     public void Everybody_has_three_talents_and_a_move_that_nobody_else_has()

@@ -24,7 +24,8 @@ public sealed class TalentShowTests : PlayTest
         Assert.All(tables.talentConfig.TalentItems.Values, talent =>
         {
             Assert.All(talent.effects_id, id => Assert.NotNull(Assets.Load<SceneObject>("Prefab/Effect/" + tables.SkillConfig.skillEffectItems[id].effectRes)));
-            Assert.All(talent.talentEffectsId, id => Assert.NotNull(Assets.Load<SceneObject>(tables.talentEffectConfig._configMap[id].effect_path)?.Get<GameEffectItem>()));
+            Assert.All(talent.talentEffectsId, id =>
+                Assert.NotNull(Assets.Load<SceneObject>(tables.talentEffectConfig._configMap[id].effect_path)?.Get<GameEffectItem>()));
         });
     }
 }
