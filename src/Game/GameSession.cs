@@ -62,6 +62,8 @@ public sealed class GameSession : IDisposable
     public void Launch(AppOptions window)
     {
         App.Start(window with { Data = hosting.PlayerFolder });
+        // Until the client has set up its log file, every line would go to the terminal.
+        Log.Shown = LogKind.Warning;
         Configure(hosting.Settings);
         EngineFramework.Launch();
     }

@@ -6,7 +6,8 @@ namespace Courtlark.Services;
 /// </summary>
 public sealed class LocalServices : IDisposable
 {
-    const int STEP_MILLISECONDS = 5;
+    /// <summary>The longest sleep between two steps: with an online match, and without one.</summary>
+    static readonly TimeSpan busyStep = TimeSpan.FromMilliseconds(5), idleStep = TimeSpan.FromMilliseconds(10);
 
     readonly ServiceOptions options;
     readonly LoopQueue queue = new();
@@ -82,7 +83,7 @@ public sealed class LocalServices : IDisposable
             {
                 options.Log($"A step of the services failed: {error}");
             }
-            Thread.Sleep(matches.UntilNextTurn(TimeSpan.FromMilliseconds(STEP_MILLISECONDS)));
+            Thread.Sleep(matches.Games.Count > 0 ? matches.UntilNextTurn(busyStep) : idleStep);
         }
     }
 

@@ -88,13 +88,14 @@ public sealed class WatchingTests : StandTest
             Assert.Equal(decision, Say(player, decision, asker).type);
             Assert.Equal(told, asker.Platform.Take<AppointmentOperationResp>().type);
         }
-        Assert.Equal(1u, Say(player, AOT_SET_APPOINTMENT, player).state);
+        Assert.Equal(1u, Say(player, AOT_QUERY_APPOINTMENT, player).state);
+        Assert.Equal(0u, Say(player, AOT_SET_APPOINTMENT, player).state);
         Is(ErrorID.APPOINTMENT_DISABLE, Say(pest, AOT_APPOINTMENT, player).result);
 
         Assert.Equal(friend.Id, player.Report(1, 0).Platform.Take<NotifyAppointmentOver>().user_info.Single().acc_id);
         Assert.Equal(AOT_NOTIFY_OVER_APPOINTMENT, friend.Platform.Take<NotifyAppointmentOver>().type);
 
         static AppointmentOperationResp Say(Visitor speaker, AppointmentOperationType type, Visitor other) =>
-            speaker.Platform.Ask<AppointmentOperationResp>(new AppointmentOperationReq { type = type, user_info = new() { acc_id = other.Id }, state = 1 });
+            speaker.Platform.Ask<AppointmentOperationResp>(new AppointmentOperationReq { type = type, user_info = new() { acc_id = other.Id } });
     }
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using HalvexSDK;
 
 namespace Courtlark.Client;
 
@@ -52,6 +53,7 @@ public sealed partial class UILogin : Component
         CancellationTipObj = Object.Need("CancellationTips");
         accountInfo.Object.Active = false;
         Object.Need("TopLeft/UserCenter").Active = CoreConst.CountrySDK == 0;
+        Object.Need("TopLeft/ButtonQuestion").Active = BuildParamGetter.CustomerServiceUrl != "";
         EngineFramework.IsApplicationRestart = false;
     }
 
@@ -67,13 +69,17 @@ public sealed partial class UILogin : Component
         Links.m_loginMsgHandler.OnVerifyCDKeyRes += OnResLoginVerifyCDKeyCallBack;
         Links.onServerConnected += OnConnectServerSucc;
         Links.onServerConnectFailed += OnConnectServerFail;
-        if (HalvexSDK.HalvexSDKInit.Initialized)
+        if (HalvexSDKInit.Initialized)
             Login.AutoLogin();
         GameSystem.Instance.mClient!.bStartGuide = true;
         Links.CurrentGameState = GameState.Loging;
         if (GlobalConst.isCancellation)
             ShowCancellationTips(withdraw: false);
     }
+
+    /// <summary>While a page of the account service asks who plays, its button is the only next step.</summary>
+    protected override void OnLateFrame() =>
+        BtnStartGame.Object.Parent!.Active = Servers.CurrentChooseArea != null || Object.Parent?.GetBelow<SdkPage>() == null;
 
     void BindButtons()
     {
@@ -153,7 +159,7 @@ public sealed partial class UILogin : Component
     public void OnStartGameClick(SceneObject? button = null)
     {
         if (Servers.CurrentChooseArea is not { } area)
-            CommonFunction.ShowPopupMsg(Text("LOGIN_SEVER_QUEST"));
+            CommonFunction.ShowPopupMsg(Text("LOGIN_SEVER_QUEST"), null, SignInIfNobodyHas);
         else if (!area.IsOpen)
             CommonFunction.ShowPopupMsg(Text("LOGIN_SERVER_CLOSED"));
         else
@@ -161,6 +167,13 @@ public sealed partial class UILogin : Component
             Run(GetServerState(isLogin: true));
             GlobalConst.CurLoginTime = DateTimeOffset.UtcNow.ToUnixTimeSeconds().ToString(CultureInfo.InvariantCulture);
         }
+    }
+
+    /// <summary>The login pages are missing when the account service did not answer, or the player closed them.</summary>
+    static void SignInIfNobodyHas(SceneObject button)
+    {
+        if (Login.open_id == "")
+            Login.Login(0);
     }
 
     void OnChooseServer(SceneObject button)

@@ -22,6 +22,7 @@ public sealed class UILoading : Component
     ProcState? curState;
     readonly List<(IEnumerator<Wait> Steps, ProcState IsDone)> ProcessEvents = [];
     Action? OnLoadEnded;
+    Camera? court;
 
     public void RegisterOnLoadEnded(Action callback) => OnLoadEnded += callback;
 
@@ -56,6 +57,20 @@ public sealed class UILoading : Component
     }
 
     protected override void OnStarted() => SceneManager.Instance.CurrentSceneState = LoadSceneState.Loading;
+
+    /// <summary>One table file is parsed in each frame, so frames are made cheap and many. The court behind this screen is not drawn.</summary>
+    protected override void OnEnabled()
+    {
+        App.Hurries = true;
+        court = Camera.Main;
+        court?.Enabled = false;
+    }
+
+    protected override void OnDisabled()
+    {
+        App.Hurries = false;
+        court?.Enabled = true;
+    }
 
     protected override void OnFrame()
     {

@@ -6,6 +6,8 @@ namespace Courtlark.Engine;
 /// <summary>The running program: its start and end, its frames and its folders.</summary>
 public static class App
 {
+    static readonly TimeSpan hurriedPictureInterval = TimeSpan.FromMilliseconds(50);
+
     static bool started;
     static volatile bool isEnding;
     static string? passing;
@@ -42,6 +44,12 @@ public static class App
 
     /// <summary>Nobody looks at the window: only frames that <see cref="SavePicture"/> asks for are drawn.</summary>
     public static bool DrawsOnlyPictures { get; set; }
+
+    /// <summary>For work that is counted in frames: <see cref="Run"/> does not wait between them, and draws only about twenty in a second.</summary>
+    public static bool Hurries { get; set; }
+
+    /// <summary>This frame is one of those that <see cref="Hurries"/> leaves undrawn.</summary>
+    internal static bool SkipsPicture { get; private set; }
 
     /// <summary>So many seconds pass in each frame of <see cref="Run"/>, however long it takes; 0: as many as really do.</summary>
     public static float FrameSeconds { get; set; }
@@ -89,7 +97,7 @@ public static class App
     public static void Run()
     {
         var watch = Stopwatch.StartNew();
-        var last = watch.Elapsed;
+        TimeSpan last = watch.Elapsed, lastPicture = last;
         isEnding = false;
         while (!isEnding)
         {
@@ -101,9 +109,12 @@ public static class App
                 continue;
             }
             var now = watch.Elapsed;
+            SkipsPicture = Hurries && now - lastPicture < hurriedPictureInterval;
             Step(FrameSeconds > 0 ? FrameSeconds : (float)(now - last).TotalSeconds);
             last = now;
-            if (FrameSeconds > 0)
+            if (!SkipsPicture)
+                lastPicture = watch.Elapsed;
+            if (FrameSeconds > 0 || Hurries)
                 continue;
             Detail.Follow((float)(watch.Elapsed - now).TotalSeconds);
             if (VSync == 0 && FramesPerSecond > 0)
@@ -169,7 +180,7 @@ public static class App
         Mixer.Close();
         Display.Close();
         Clock.Reset();
-        (DrawsOnlyPictures, FrameSeconds) = (false, 0);
+        (DrawsOnlyPictures, Hurries, SkipsPicture, FrameSeconds) = (false, false, false, 0);
         Paused = null;
         Quitting = null;
         Log.Reset();

@@ -5,7 +5,7 @@ static class Display
 {
     static string? pictureFile;
 
-    static bool IsLookedAt => !App.DrawsOnlyPictures || pictureFile != null;
+    static bool IsLookedAt => !App.DrawsOnlyPictures && !App.SkipsPicture || pictureFile != null;
 
     public static void Open(AppOptions options) => Window.Open(options);
 

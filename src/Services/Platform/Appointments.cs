@@ -26,7 +26,7 @@ sealed class Appointments
             AppointmentOperationType.AOT_APPOINTMENT => Ask(user, other, request),
             AppointmentOperationType.AOT_ACCEPT_APPOINTMENT => Decide(user, other, request, accepts: true),
             AppointmentOperationType.AOT_REFURE_APPOINTMENT => Decide(user, other, request, accepts: false),
-            AppointmentOperationType.AOT_SET_APPOINTMENT when accounts.TrySave(() => user.Account.RefusesAppointments = request.state != 0) => ErrorID.SUCCESS,
+            AppointmentOperationType.AOT_SET_APPOINTMENT when accounts.TrySave(() => user.Account.RefusesAppointments = request.state == 0) => ErrorID.SUCCESS,
             AppointmentOperationType.AOT_QUERY_APPOINTMENT => ErrorID.SUCCESS,
             _ => ErrorID.FAILED,
         };
@@ -82,6 +82,6 @@ sealed class Appointments
             user_info = about?.Info,
             league_type = request.league_type,
             match_type = request.match_type,
-            state = user.Account.RefusesAppointments ? 1u : 0,
+            state = user.Account.RefusesAppointments ? 0u : 1,
         });
 }

@@ -75,6 +75,7 @@ sealed class Entry
             return;
         }
         user.Link?.Close();
+        rooms.Leave(user);
         (user.Link, peer.User, peer.Stage) = (peer, user, Stage.Platform);
         peer.Ended = () => Leave(user, peer);
         user.Send(MsgID.EnterPlatRespID, new EnterPlatResp
@@ -96,7 +97,6 @@ sealed class Entry
         if (user.Issued is not { } issued || issued.Expiry <= now || !Secrets.Same(issued.Session, session))
             return false;
         SendOff(user, LogoutType.LOGOUT_REPEATED_LOGIN);
-        rooms.Leave(user);
         if (user.Seat is { Kind: SeatKind.Spectator } or { Game.IsOver: true })
             user.Seat.Leave();
         (user.Session, user.Issued) = (session, null);

@@ -5,7 +5,7 @@ namespace Courtlark.Client.Tests;
 
 public sealed class RoadToTheHallTests : ClientTest
 {
-    const string GUEST_PAGE = "HalvexVerifyCodeLogin(Clone)/Window";
+    const string GUEST_PAGE = "HalvexVerifyCodeLogin(Clone)/Window", START = "UILogin(Clone)/Middle/ButtonOK";
 
     [Fact]
     public void A_guest_reaches_the_hall_and_comes_back_by_his_token()
@@ -40,7 +40,7 @@ public sealed class RoadToTheHallTests : ClientTest
         Fill("HalvexAccoutRegister(Clone)/SignIn", "owl123", "Secret123");
         Press("HalvexAccoutRegister(Clone)/SignIn/Window/Login");
         StepUntil(() => AutoSignIn.CanStart);
-        Press("UILogin(Clone)/Middle/ButtonOK");
+        Press(START);
         AwaitHall();
         Assert.NotEqual(guest, MainPlayer.Instance.AccountID);
         Assert.Equal("owl123", MainPlayer.Instance.Name);
@@ -63,14 +63,63 @@ public sealed class RoadToTheHallTests : ClientTest
     [Fact]
     public void A_refused_resource_version_starts_the_client_again_from_the_version_check()
     {
-        Launch();
-        AutoSignIn.Begin(start: false);
-        StepUntil(() => AutoSignIn.CanStart);
+        ReachTitle();
         UILogin.Instance!.ReturnCheckVersion(null);
         StepUntil(() => Scenes.Active == GlobalConst.SCENE_CHECKVERSION);
         AutoSignIn.Begin();
         AwaitHall();
         Assert.DoesNotContain(Lines, line => line.StartsWith("Exception"));
+    }
+
+    [Fact]
+    public void A_token_that_the_login_server_refuses_is_told_and_leads_back_to_the_sign_in()
+    {
+        ReachTitle();
+        LoginManager.Instance.accessToken = "stale";
+        PlatNetwork.Instance.SessionInvalid();
+        Press(START);
+        Assert.Equal(CommonFunction.GetErrorMessage(ErrorID.LOGIN_ACCESS_TOKEN_FAILED), Await("PopupMessage/Window/Message").Need<Label>().Text);
+
+        Press("PopupMessage/Window/OK");
+        AutoSignIn.Begin();
+        AwaitHall();
+    }
+
+    [Fact]
+    public void The_server_list_shows_groups_of_ten_and_refuses_a_closed_area()
+    {
+        ReachTitle();
+        var servers = ServerManager.Instance;
+        servers.CurrentBigAreaInfo!.AreaInfoList.AddRange(Enumerable.Range(2, 22).Select(id => new AreaInfo { AreaID = (uint)id, Name = $"Z{id}", IsOpen = id != 22 }));
+        Press("UILogin(Clone)/Middle/Server/Choose");
+        var window = Await("LoginServerPopup(Clone)");
+        var groups = window.Need("Window/Left/Scroll/Grid").Children;
+        Assert.Equal(["Servers 1-10", "Servers 11-20", "Servers 21-23"], groups.Select(group => group.Need<Label>("Title").Text));
+        Assert.True(groups[0].Need<Toggle>().On);
+
+        AutoSignIn.Press(groups[2]);
+        var items = window.AllBelow<UIServerItem>();
+        Assert.Equal([21u, 22u, 23u], items.Select(item => item.Data!.AreaID));
+        AutoSignIn.Press(items[1].Object);
+        Assert.Equal((false, 1u), (window.Active, servers.CurrentChooseArea!.AreaID));
+        AutoSignIn.Press(items[2].Object);
+        Assert.Equal("Z23", Await("UILogin(Clone)/Middle/Server/ServerLabel").Need<Label>().Text);
+    }
+
+    [Fact]
+    public void Announcements_scroll_one_after_the_other_into_the_world_chat()
+    {
+        EnterHall();
+        var chat = MainPlayer.Instance.WorldChatList;
+        for (var second = 0; second < 60 && chat.Count == 0; second++)
+            Step(seconds: 1);
+        Assert.Single(chat);
+
+        var gold = GameSystem.Instance.GoodsConfigData.GetgoodsAttrConfig(GlobalConst.GOLD_ID)!.name;
+        foreach (var text in (string[])[$"#Win {{{GlobalConst.GOLD_ID}}}{{x}} now", "#", "last"])
+            AnnouncementManager.Instance.AnnouncementHandler(new() { content = text });
+        Step(40, seconds: 1);
+        Assert.Equal([$"Win {gold} now", "last"], chat.Skip(1).Select(line => line.info!.content));
     }
 
     [Fact]
@@ -98,6 +147,13 @@ public sealed class RoadToTheHallTests : ClientTest
     }
 
     static void Write(string file, byte[] bytes) => SafeFiles.Replace(file, stream => stream.Write(bytes));
+
+    void ReachTitle()
+    {
+        Launch();
+        AutoSignIn.Begin(start: false);
+        StepUntil(() => AutoSignIn.CanStart);
+    }
 
     SceneObject Await(string path)
     {

@@ -174,6 +174,7 @@ static class MatchFiles
     {
         "MoveToStartPos" => Key(e.Name, e.Time, Param(StartDistance(clip, e))),
         "RotateToBasket" => Key(e.Name, e.Time, new XElement("Duration", new XAttribute("x", e.Values[0]))),
+        "Combo" => Key(e.Name, e.Time, new XElement("Param", new XAttribute("x", e.Values[0]), new XAttribute("y", e.Values[1]))),
         "RotateToAngle" when e.Values.Length > 1 => Key(e.Name, e.Time, Param(e.Values[0]), new XElement("WorldSpace", new XAttribute("x", e.Values[1]))),
         _ => Key(e.Name, e.Time, [.. e.Values.Select(Param)]),
     };

@@ -1,0 +1,57 @@
+using Courtlark.Services;
+
+namespace Courtlark.Client.Tests;
+
+/// <summary>The client builds and plays what the local services set up.</summary>
+public sealed class ServedMatchTests : PlayTest
+{
+    const float TURN = 0.05f;
+
+    static int Played => TurnController.Instance.turnManager?.curServerTurnID ?? 0;
+
+    /// <summary>TCP needs no clock, so the test may run faster than the real one.</summary>
+    protected override ServiceOptions Configure(ServiceOptions options) => options with { GameProtocol = EndpointProtocol.ENDPOINT_PROTOCOL_TCP };
+
+    void Begin(int type, int league)
+    {
+        EnterHall();
+        LuaScriptMgr.Instance!.DoString($"RoomByTypeCtrl.PlayAlone({{ match_type = {type}, league_type = {league} }})");
+        StepUntil(() => Client.mCurMatch is { running: true } && Played > 0);
+    }
+
+    void AssertNoErrors() => Assert.DoesNotContain(Lines, line => line.StartsWith("Error") || line.StartsWith("Exception") || line.StartsWith("Services"));
+
+    [Theory]
+    [InlineData(1, 5, 6)]
+    [InlineData(15, 3, 6)]
+    [InlineData(3, 6, 3)]
+    [InlineData(4, 6, 2)]
+    [InlineData(8, 2, 2)]
+    public void A_mode_begins_with_all_its_players(int type, int league, int players)
+    {
+        Begin(type, league);
+        Step(200, TURN);
+        Assert.Equal((type, league, players), ((int)Match.matchType, (int)Match.leagueType, Match.playerMgr.m_Players.Count));
+        AssertNoErrors();
+    }
+
+    [Fact]
+    public void An_online_match_survives_a_lost_link_and_ends_on_the_result_screen()
+    {
+        Begin(16, 3);
+        Step(300, TURN);
+        var links = GameSystem.Instance.mNetworkManager!;
+        var before = Played;
+        links.m_platConn!.OnDisconnected();
+        StepUntil(() => Played > before + 100 && links.connPlat && links.connGS && !MainPlayer.Instance.inPvpJoining);
+        Assert.Equal(1u, MatchMsgCenter.notifyGameStart!.rejoin);
+
+        for (var turn = 0; turn < 20_000 && !MatchMsgCenter.matchResultSent; turn++)
+            Step(seconds: TURN);
+        StepUntil(() => MatchMsgCenter.exitGameResp != null);
+        Assert.Equal(((uint)Match.m_homeScore, (uint)Match.m_awayScore), (MatchMsgCenter.exitGameResp!.home_score, MatchMsgCenter.exitGameResp.away_score));
+        Assert.Equal(Match.m_awayScore, MatchMsgCenter.exitGameResp.away_data.Sum(line => line.total_score));
+        StepUntil(() => Scenes.Find("UIChallengeResult(Clone)") != null);
+        AssertNoErrors();
+    }
+}
