@@ -38,12 +38,12 @@ public static partial class LuaHelper
     public static void SetRoleGradeTags(uint roleId, LuaTable tags) =>
         Me.GetRoleInfo(roleId)?.grade_awards_flag.Refill([.. tags.Values.Select(Convert.ToUInt32)]);
 
-    public static LuaTable? GetRoleTaskConfig(uint taskId) => LuaTool.ObjectToLuaTable(Tables.RoleTaskConfig.GetConfig(taskId));
-    public static LuaTable? GetRoleGradeConfig(uint index) => LuaTool.ObjectToLuaTable(Tables.RoleGradeConfig.GetConfig(index));
+    public static LuaTable? GetRoleTaskConfig(uint taskId) => LuaTool.ObjectToLuaTable(ConfigManager.Instance.GetConfig<RoleTaskConfig>().GetConfig(taskId));
+    public static LuaTable? GetRoleGradeConfig(uint index) => LuaTool.ObjectToLuaTable(ConfigManager.Instance.GetConfig<RoleGradeConfig>().GetConfig(index));
     public static LuaTable? GetSuperLeagueConfig(uint id) => LuaTool.ObjectToLuaTable(Tables.superLeagueConfig.GetDataById(id));
     public static LuaTable? GetIdByCurrentDate(long time) => LuaTool.ObjectToLuaTable(Tables.superLeagueConfig.GetIdByCurrentTime(time));
     public static string? GetRegionName(uint id) => Tables.regionConfig.GetNameById(id);
-    public static LuaTable? GetExperienceCardData(uint cardId) => LuaTool.ObjectToLuaTable(Tables.ExperienceRoleConfig.GetConfig(cardId));
+    public static LuaTable? GetExperienceCardData(uint cardId) => LuaTool.ObjectToLuaTable(ConfigManager.Instance.GetConfig<ExperienceRoleConfig>().GetConfig(cardId));
     public static LuaTable? GetRoleShopData(uint roleId) => LuaTool.ObjectToLuaTable(Tables.RoleShopConfig.GetConfig(roleId));
 
     public static LuaTable? GetRoleDataByLeagueType(uint roleId, int leagueType) =>
@@ -71,11 +71,11 @@ public static partial class LuaHelper
         return sum;
     }
 
-    public static LuaTable GetSilentInfo() => Record(new { duration = Me.silentTime, Me.silentStart, reason = CommonFunction.GetConstString("ACCOUNT_SILENT") });
-    public static void ResetSilent(uint time) => Me.silentStart = time;
+    public static LuaTable GetSilentInfo() => Record(new { duration = Me.SilentTime, silentStart = Me.SilentStart, reason = CommonFunction.GetConstString("ACCOUNT_SILENT") });
+    public static void ResetSilent(uint time) => Me.SilentStart = time;
 
-    public static LuaTable GetFirstBoxWin(uint winCount) => Tables.FirstBoxWinConfig.GetFirstBoxWinDataConfig(winCount);
-    public static LuaTable? GetFirstWinEffect(uint goodsId, uint amount) => Tables.FirstBoxWinConfig.GetFirstWinEffectConfig(goodsId, amount);
+    public static LuaTable GetFirstBoxWin(uint winCount) => FirstBoxWinConfig.GetFirstBoxWinDataConfig(winCount);
+    public static LuaTable? GetFirstWinEffect(uint goodsId, uint amount) => FirstBoxWinConfig.GetFirstWinEffectConfig(goodsId, amount);
     public static LuaTable? GetNewSeasonStatsInfo() => LuaTool.ObjectToLuaTable(Me.NewSeasonStatsInfo);
 
     public static LuaTable GetTitleConfig() => RecordsBy(Tables.TitleItemConfig.TitleItems, title => title.id, TitleFields);

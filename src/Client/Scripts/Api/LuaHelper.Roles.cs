@@ -1,3 +1,4 @@
+using vesk.proto.msg.core.conv;
 using static Courtlark.Client.Records;
 
 namespace Courtlark.Client;
