@@ -53,7 +53,8 @@ public sealed class HallDialogTests : KeyboardTest
         const string ROOM = "UIRoom(Clone)";
         var room = new RoomInfo
         {
-            id = "77", master_acc_id = "9",
+            id = "77",
+            master_acc_id = "9",
             home_info = { new() { role_id = 1014, user_info = new() { acc_id = "9", name = "BigFence" } } },
             away_info = { new() { role_id = 1001, user_info = new() { acc_id = MainPlayer.Instance.AccountID!, name = "Me" } } },
         };
