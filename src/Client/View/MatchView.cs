@@ -119,6 +119,8 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
         }
     }
 
+    protected MatchStateViewOver OverView => (MatchStateViewOver)matchStateView[MatchState.State.eOver];
+
     protected static bool IsReplay => TurnController.Instance.playMode == TurnController.PlayMode.Replay;
 
     /// <summary>Watched, refereed or replayed: nobody plays here.</summary>
