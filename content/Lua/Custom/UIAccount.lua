@@ -71,10 +71,7 @@ function UIAccount:Awake()
         part(row, "Icon", "Sprite").Image = topic.icon
         label(row, "Title").Text = text("STR_ACCOUNT_" .. topic.name)
         click(row, nil, function() self:Show(topic) end)
-        if i == 1 then
-            part(row, nil, "Toggle").On = true
-            part(screen, nil, "FocusFrame").First = row
-        end
+        part(row, nil, "Toggle").On = i == 1
     end
     click(screen, "Next", function() self:Submit(self.topic.act, #(self.topic.fields or {})) end)
     click(screen, "Other", function() self:Submit(self.topic.other, 1) end)

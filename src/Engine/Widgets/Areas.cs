@@ -58,6 +58,7 @@ static class Areas
         foreach (var component in at.Components)
             if (component is Widget { Enabled: true } widget)
             {
+                widget.Follower?.FollowIfNew();
                 var area = widget.BoundsIn(toSpace);
                 whole = whole?.With(area) ?? area;
             }

@@ -26,6 +26,15 @@ sealed class EdgeFollower(Widget widget)
         isAtWork = false;
     }
 
+    /// <summary>For whoever measures a widget before its first layout; that still takes place in this frame.</summary>
+    public void FollowIfNew()
+    {
+        if (lastVersion >= 0)
+            return;
+        Follow();
+        lastFrame = -1;
+    }
+
     static long VersionOf(Edge edge, bool now)
     {
         if (edge.To == null)

@@ -29,7 +29,11 @@ public static class Focus
     internal static void Reach()
     {
         if (Input.Touches.Count > 0)
+        {
+            // Enter takes the next step again, not a target that is no longer marked.
             IsShown = false;
+            FocusFrame.Topmost?.Current = null;
+        }
         var way = ReadWay();
         if (FocusFrame.Topmost is not { } frame || way == default && !Input.AnyDown)
             return;

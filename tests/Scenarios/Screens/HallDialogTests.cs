@@ -1,0 +1,81 @@
+namespace Courtlark.Client.Tests;
+
+/// <summary>What the client opens by name.</summary>
+public sealed class HallDialogTests : KeyboardTest
+{
+    public HallDialogTests() => EnterHall();
+
+    static LuaTable Open(string name) => UIManager.Instance!.CreateUI(name)!.Need<LuaComponent>().table!;
+
+    [Fact]
+    public void Each_dialog_shows_its_words_and_goes_with_Escape()
+    {
+        var goods = Open("GoodsAcquirePopup");
+        LuaScriptMgr.Instance!.CallLuaFunction("GoodsAcquirePopup.SetGoodsData", goods, 2, 150);
+        Check("GoodsAcquirePopup", "Goods/GoodsIconConsume(Clone)/Name", "Gold");
+
+        var (role, closed) = (Open("RoleAcquirePopupNew"), false);
+        ((LuaFunction)role["SetData"]!).Call(role, 1005);
+        role.Set("onClose", new Action(() => closed = true));
+        Check("RoleAcquirePopupNew", "Name", "Bo Kade");
+        Assert.True(closed);
+
+        foreach (var (name, words) in new[] { ("TeamUpgradePopup", "level 1"), ("PopupMessageDarkRoom", "can't join"), ("UICreateTeam", "Mia Reyes") })
+        {
+            Open(name);
+            Check(name, "Message", words);
+        }
+        AssertNoErrors();
+
+        void Check(string name, string label, string words)
+        {
+            Await($"{name}(Clone)");
+            Assert.Contains(words, TextOf($"{name}(Clone)/Window/{label}"));
+            Press(Key.Escape);
+            Step(10);
+            Assert.Null(Scenes.Find($"{name}(Clone)"));
+        }
+    }
+
+    [Fact]
+    public void An_announcement_takes_the_place_of_the_greeting()
+    {
+        AnnouncementManager.Instance.AnnouncementHandler(new() { content = "Finals at eight" });
+        StepUntil(() => TextOf("UIAnnouncement/Sprite/Message") == "Finals at eight");
+        Step();
+        Assert.Null(Scenes.Find("UIHall(Clone)/News/Text"));
+        StepUntil(() => Scenes.Find("UIHall(Clone)/News/Text") != null);
+    }
+
+    [Fact]
+    public void Every_error_of_the_table_has_words()
+    {
+        var texts = Enum.GetValues<ErrorID>().Distinct().Select(ErrorMessage.Instance.GetMessage).Where(text => text != "").ToList();
+        Assert.Equal(79, texts.Count);
+        Assert.All(texts, text => Assert.Contains(' ', text));
+    }
+
+    [Fact]
+    public void A_watch_list_longer_than_its_rows_is_walked_to_its_end()
+    {
+        Choose("UIHall(Clone)/Doors/Watch");
+        StepUntil(() => Scenes.Find("UIWatchList(Clone)/Body/Empty") != null);
+        LuaScriptMgr.Instance!.DoString("""
+            local matches = {}
+            for i = 1, 30 do
+                matches[i] = {
+                    room_owner = { name = "Host " .. i }, match_id = 1, league_type = 3, start_time = 0, watch_peoples = i,
+                    home_member = { { role_id = "1001" } }, away_member = {},
+                }
+            end
+            TopPanelManager:Find("UIWatchList"):Show(matches)
+            """);
+        Step(15);
+        Choose("UIWatchList(Clone)/Body/List/Grid/2");
+        for (var row = 3; row < 30; row++)
+            Press(Key.Down);
+        Assert.Equal("Host 30", Focus.Current!.Need<Label>("Title").Text);
+        Assert.Equal(8, Focus.Current.Parent!.Children.Count);
+        AssertNoErrors();
+    }
+}
