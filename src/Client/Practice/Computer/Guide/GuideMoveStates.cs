@@ -4,7 +4,7 @@ namespace Courtlark.Client;
 
 public sealed class AI_PractiseGuide_Idle(AISystem_PractiseGuide system) : AI_PractiseGuide_Base(system, Type.ePractiseGuide_Idle)
 {
-    public override void OnEnter(AIState? lastState) => m_player.m_moveHelper.StopMove(MoveType.eMT_Stand);
+    public override void OnEnter(AIState? lastState) => m_player.m_moveHelper.StopMove(Core.MoveType.eMT_Stand);
 
     public override void Update(Number fDeltaTime)
     {
@@ -37,7 +37,7 @@ public sealed class AI_PractiseGuide_Face2Mate(AISystem_PractiseGuide system) : 
     public override void OnEnter(AIState? lastState)
     {
         m_player.m_dir = -1;
-        m_player.m_moveType = MoveType.eMT_Stand;
+        m_player.m_moveType = Core.MoveType.eMT_Stand;
         mate = Mate ?? mate;
     }
 
@@ -118,7 +118,7 @@ public sealed class AI_PractiseGuide_Defense(AISystem_PractiseGuide system) : AI
         if (MatchUtils.HorizonalDistance(guardPoint, m_player.position) > Number.half)
             PlayerTryMoveToTarget(guardPoint);
         else
-            m_player.m_moveHelper.StopMove(MoveType.eMT_Defense);
+            m_player.m_moveHelper.StopMove(Core.MoveType.eMT_Defense);
         ChooseBasic(Command.Defense);
     }
 
