@@ -46,11 +46,9 @@ public abstract class CourseTest : PlayTest
         null => FocusFrame.Topmost != null ? pupil.Tap(Key.Return) : [],
         { dialog: not null } => pupil.Tap(Key.Space),
         { hintAction: [Command.Pass or Command.Steal] } => pupil.Tap(Key.K),
-        { timeScale: 0, canMove: true } => [.. Pupil.RunTo("SpotHoop"), .. pupil.Tap(Key.J)],
         { timeScale: 0 } => pupil.Tap(Key.J),
         { sceneEffect: [var (spot, _)] } => Pupil.RunTo(spot),
         { canPick: not null, canMove: true } => Pupil.RunTo(BallPlace),
-        { name: "Layup flies" } => Pupil.RunTo("SpotHoop"),
         { action: { } allowed } when allowed.Contains(Command.Shoot) => pupil.Shoot(),
         _ => [],
     };

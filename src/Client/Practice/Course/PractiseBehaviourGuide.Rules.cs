@@ -28,7 +28,11 @@ public partial class PractiseBehaviourGuide
             ? ConfigManager.Instance.GetConfig<ShootSolutionManager>().GetShootSolution(sector, step.mustGoal, index)
             : null;
 
-    public override bool IsCommandValid(Command command) => curStep?.action?.Contains(command) == true && curStep.disabledAction?.Contains(command) != true;
+    /// <summary>The shot button also gives the layup, so it stays in a step that allows nothing but a layup.</summary>
+    public override bool IsCommandValid(Command command) => Allows(command) || command == Command.Shoot && Allows(Command.Layup);
+
+    bool Allows(Command command) => curStep?.action?.Contains(command) == true && curStep.disabledAction?.Contains(command) != true;
+
     public override bool EnableSwitchRole() => curStep?.enableSwitchRole == 1;
     public override bool EnableGoalState() => curStep?.enableGoalState == 1;
 }
