@@ -137,8 +137,8 @@ public sealed class AccountTests : PlayTest
             [2] = Thing("y", 9, GoodsCategory.GC_SKILL, level: 5, quality: (GoodsQuality)3),
             [3] = Thing("z", 4, GoodsCategory.GC_SKILL, level: 1, quality: (GoodsQuality)5),
         };
-        Assert.Equal([4u, 9u, 7u], MainPlayer.SortGoodsDesc(shelf).Values.Select(goods => goods.GetID()));
-        Assert.Equal([7u, 9u, 4u], MainPlayer.SortGoodsAsc(shelf).Values.Select(goods => goods.GetID()));
+        Assert.Equal([4u, 9u, 7u], Account.SortGoodsDesc(shelf).Values.Select(goods => goods.GetID()));
+        Assert.Equal([7u, 9u, 4u], Account.SortGoodsAsc(shelf).Values.Select(goods => goods.GetID()));
     }
 
     static void Hear<T>(MsgID id, T message) where T : Message =>
