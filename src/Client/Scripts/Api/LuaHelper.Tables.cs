@@ -25,7 +25,4 @@ public static partial class LuaHelper
 
     public static LuaTable? GetConfigDataIDictionary(string className, string methodName, LuaTable? args) =>
         new ConfigQuery(className, methodName, args).AsIDictionary();
-
-    public static LuaTable? GetExperienceCardData(uint cardId) =>
-        ConfigManager.Instance.TryGetConfig<ExperienceRoleConfig>(out var table) ? LuaTool.GetLuaTable(table.GetConfig(cardId)) : null;
 }
