@@ -41,6 +41,8 @@ static class ScriptedPlayer
         ["play"] = AtOnce((actor, line) => (actor.Plays, actor.TakesPictures) = (true, line.Arguments is ["pictures"])),
         // "ranked 30 40 50 110 15 1" shows a ranked result: the score before, after and with the bonus, the scream score before and after, is_mvp.
         ["ranked"] = AtOnce((_, line) => ShowRankedResult(line)),
+        // "lua jumpToUI('UIRoom')" runs the rest of the line.
+        ["lua"] = AtOnce((_, line) => LuaScriptMgr.Instance!.DoString(string.Join(' ', line.Arguments))),
         ["quality"] = AtOnce((_, line) => App.Quality = (int)line.Number(0)),
         ["quit"] = AtOnce((_, _) => App.Quit()),
     };

@@ -19,10 +19,11 @@ static class Ranking
         account.ScreamScore += line.mvp == 0 ? Sum(feats) : won ? Sum(feats) * 2 : (Sum(feats) * 3 + 1) / 2;
 
         var after = rules.SubGradeOf(normalScore);
-        var isProtected = after.Number < before.Number && Reaches(before.Protection);
+        // The result's dial shows the mark of the sub-grade that the match has led to.
+        var isProtected = after.Number < before.Number && Reaches(after.Protection);
         if (isProtected || Reaches(after.FullBar))
         {
-            account.ScreamScore -= isProtected ? before.Protection : after.FullBar;
+            account.ScreamScore -= isProtected ? after.Protection : after.FullBar;
             standing.AddStar();
         }
         return new()

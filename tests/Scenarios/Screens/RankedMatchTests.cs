@@ -11,7 +11,7 @@ public sealed class RankedMatchTests : RoomTest
     public void A_victory_climbs_a_grade_that_is_still_there_after_a_restart()
     {
         Play(score: 90, scream: 0, wins: true);
-        Assert.Equal(["ADD_STAR"], Stages().SkipWhile(stage => stage != "UPGRADE").Skip(1));
+        Assert.Equal(["UPGRADE", "ADD_STAR"], Stages());
         Assert.Equal("match_qualifying_dun1", Scenes.Find($"{GRADE}/Window/Middle/Middle/Point/danName")!.Need<Sprite>().Image);
         ReturnToHall();
         Assert.Equal("Silver III", TextOf($"{HALL}/Grade/Name"));
@@ -76,5 +76,5 @@ public sealed class RankedMatchTests : RoomTest
         Await(HALL);
     }
 
-    List<string> Stages() => [.. Lines.Where(line => line.Contains("step:")).Select(line => line.Split("step:")[1])];
+    List<string> Stages() => [.. Lines.Where(line => line.Contains("动画：step:")).Select(line => line.Split("step:")[1])];
 }

@@ -11,7 +11,7 @@ public sealed class UIScreamScorePanel : Component
     /// <summary>Parts of the remaining way that the arc covers in a second.</summary>
     const float EASING = 2;
 
-    static readonly Color unprotected = new(0.5f, 0.5f, 0.5f);
+    static readonly Color unprotected = new(0.7f, 0.7f, 0.7f);
 
     /// <summary>0: the present score, with tip and rule button. 1: the score before the last match.</summary>
     [Setting] public int UseType;
