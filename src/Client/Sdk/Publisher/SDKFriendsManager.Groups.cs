@@ -108,7 +108,7 @@ public sealed partial class SDKFriendsManager
 
     static void Answer(ref GroupCallBack? waiting, GroupRet ret, [CallerMemberName] string what = "")
     {
-        UIWait.StopWait();
+        UIManager.Instance?.m_uiWait?.StopWait();
         Log.Info($"{what} GroupRet is {ret}");
         Interlocked.Exchange(ref waiting, null)?.Invoke(0, ret.errorCode);
     }
