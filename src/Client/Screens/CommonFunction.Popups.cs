@@ -98,7 +98,7 @@ public static partial class CommonFunction
 
     /// <summary>A box without a script. A click first removes it.</summary>
     public static void ShowUpdateTip(string message, SceneObject? parent, Action<SceneObject>? onOK, Action<SceneObject>? onCancel,
-        string? okLabel = null, string? cancelLabel = null) => Try<object>(() =>
+        string? okLabel = null, string? cancelLabel = null) => Try(() =>
     {
         var box = InstantiateObject(ResourceLoadManager.Instance.LoadPrefab($"{FOLDER}PopupUpdateTip", ResourceTag.etHotFix), parent ?? BasePanel())!;
         box.LocalPosition = box.LocalPosition with { Z = UPDATE_BOX_Z };
@@ -106,7 +106,6 @@ public static partial class CommonFunction
         box.Need<Label>("Window/Message").Text = message;
         foreach (var (button, clicked) in new[] { ("Window/ButtonOK", onOK), ("Window/ButtonCancel", onCancel) })
             box.Need(button).On.Click = (_ => box.Destroy()) + clicked;
-        return null;
     });
 
     public static LuaComponent? PopPauseDlg(SceneObject? parent, Action<SceneObject>? onQuit, Action<SceneObject>? onContinue) => Try(() =>
@@ -118,11 +117,10 @@ public static partial class CommonFunction
         return box;
     });
 
-    public static void PopTextTips(string text) => Try<object>(() =>
+    public static void PopTextTips(string text) => Try(() =>
     {
         if (ResourceLoadManager.Instance.LoadPrefab($"{FOLDER}TextPopTips") is { } template)
             InstantiateObject(template, UIManager.Instance!.m_uiRootBasePanel)!.Get<TextPopTips>()!.SetText(text);
-        return null;
     });
 
     /// <summary>A copy at its parent's place, drawn above what it lies on.</summary>

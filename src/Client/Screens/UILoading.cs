@@ -26,7 +26,7 @@ public sealed class UILoading : Component
 
     public void RegisterOnLoadEnded(Action callback) => OnLoadEnded += callback;
 
-    /// <summary><paramref name="frames"/>: how many it may take.</summary>
+    /// <summary>Queues a set-up step; <paramref name="frames"/> estimates how many frames it takes.</summary>
     public void RegisterEvent(IEnumerator<Wait> steps, ProcState isDone, int frames)
     {
         ProcessEvents.Add((steps, isDone));

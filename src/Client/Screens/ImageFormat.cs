@@ -1,0 +1,10 @@
+namespace Courtlark.Client;
+
+public enum ImageFormat
+{
+    Tiff,
+    Png,
+    Jpg,
+    Gif,
+    Unknown,
+}
