@@ -128,6 +128,7 @@ public sealed class DrillTests : PlayTest
         Assert.IsType(expected, Match);
         if (Match is not GameMatch_FreePractice)
             return;
+        StepUntil(() => Match.running && Scenes.First<UIMatchLoading>() == null);
         TurnUntil(() => Match.IsInState(MatchState.State.ePlaying));
         Press(Key.J, frames: 20);
         TurnUntil(() => !Own.m_bWithBall);
@@ -170,7 +171,7 @@ public sealed class DrillTests : PlayTest
         if (Scenes.Find($"{LIST}/Body/List/Grid/{card}/Widget")! is var widget && !widget.Get<Toggle>()!.On)
             AutoSignIn.Press(widget);
         AutoSignIn.Press(Scenes.Find($"{LIST}/Next")!);
-        StepUntil(() => Client.mCurMatch is { running: true } && Scenes.First<UIMatchLoading>() == null);
+        StepUntil(() => Client.mCurMatch != null);
     }
 
     void Begin(uint id)
@@ -182,8 +183,9 @@ public sealed class DrillTests : PlayTest
     /// <summary>With both generators seeded, a drill goes the same way every time.</summary>
     void AwaitDrill()
     {
-        StepUntil(() => Client.mCurMatch is GameMatch_Practise { practise_behaviour.HasStarted: true } && Scenes.First<UIMatchLoading>() == null);
+        StepUntil(() => Client.mCurMatch != null);
         Drill.Unseeded = new(1);
+        StepUntil(() => Drill.HasStarted && Scenes.First<UIMatchLoading>() == null);
         trainee = new(Drill);
     }
 
@@ -202,13 +204,9 @@ public sealed class DrillTests : PlayTest
             if (!idle)
                 trainee.Act();
             Step(seconds: VirtualGameServer.TURN_LENGTH);
-            Dbg(frame);//DBG
         }
         trainee.LetGo();
         Assert.True(done(), $"Not {what}. The coach says \"{Tip}\".\n{string.Join('\n', Lines.TakeLast(8))}");
         Step(2);
     }
-    string last = "";//DBG
-    void Dbg(int f) { if (Client.mCurMatch is not GameMatch_Practise m) return; var b = m.mCurScene.mBall; var s = $"{m.m_stateMachine.m_curState?.m_eState} tut={Drill.in_tutorial} n={Drill.num_complete} p={Client.pause} ball={b?.m_ballState} " + string.Join(" ", m.playerMgr.m_Players.Select(p => $"{p.CurState()}{(p.m_bWithBall ? "*" : "")}/{(p.operMode == Player.OperMode.AI ? p.m_aiMgr?.m_curState?.m_eType.ToString().Split('_')[1] : "")}")) + " " + Tip.Split(' ')[0]; if (s != last) File.AppendAllText($"/tmp/dr/log{m.practise.ID}.txt", $"{f} {s} {m.playerMgr.m_Players[0].position} b{b?.position}\n"); last = s; }//DBG
-    public override void Dispose() { File.AppendAllLines("/tmp/dr/errors.txt", Lines.Where(l => !l.StartsWith("Info") && !l.StartsWith("Services"))); base.Dispose(); }//DBG
 }

@@ -43,10 +43,11 @@ sealed class Trainee(Drill drill)
             case PractiseBehaviourMove:
                 RunTo(Own.m_bWithBall ? ConfigManager.Instance.GetConfig<MatchPointsConfig>().PractiseMovePos.move1_transform.position : ball.position);
                 break;
-            case PractiseBehaviourPass:
-                Tap(Tries || !Own.m_bWithBall ? Key.K : Key.J);
+            case PractiseBehaviourPass when Tries:
+                Tap(Key.K);
                 break;
-            case ShootingDrill when Own.m_bWithBall:
+            case ShootingDrill or PractiseBehaviourPass when Own.m_bWithBall:
+            case PractiseBehaviourLayupDunk when !Tries:
                 Shoot();
                 break;
             case PractiseBehaviourShootHard when ball.m_ballState == BallState.eLoseBall:
@@ -64,20 +65,22 @@ sealed class Trainee(Drill drill)
         }
     }
 
+    /// <summary>A key takes two turns to arrive, so it is let go as the meter leaves the red. A sloppy shot is held until the meter is full.</summary>
     void Shoot()
     {
-        if (!Tries || Own.shootStrength is not { running: true } meter)
-            Hold(Key.J, Tries && Own.CurState() is State.ePrepareToShoot or State.eShoot || !held.Contains(Key.J));
+        var isTime = Own.shootStrength is { running: true } meter && meter.GetShootOpportunity(Own) != ShootStrength.Opportunity.Bad;
+        if (Own.CurState() is State.ePrepareToShoot or State.eShoot)
+            Hold(Key.J, held.Contains(Key.J) && !(Tries && isTime));
         else
-            Hold(Key.J, meter.GetShootOpportunity(Own) != ShootStrength.Opportunity.Perfect);
+            Hold(Key.J, Own.CurState() is State.eHold or State.eStand);
     }
 
     void Drive()
     {
-        if (Tries)
-            RunTo(Basket);
-        if (!Tries || DistanceTo(Basket) < 3 && Own.CurState() is State.eRun or State.eRush)
-            Hold(Key.J, Own.CurState() == State.ePrepareToShoot || !held.Contains(Key.J));
+        var isBlocked = DistanceTo(drill.match.m_awayTeam.m_members[0].position) < 1;
+        RunTo(isBlocked && DistanceTo(Basket) > 2 ? Basket + IM.Vector3.right * 4 : Basket);
+        if (!isBlocked && DistanceTo(Basket) < 3.6f && Own.CurState() is State.eRun or State.eRush)
+            Tap(Key.J);
     }
 
     void Rebound(UBasketball ball)
@@ -92,10 +95,10 @@ sealed class Trainee(Drill drill)
 
     void Defend(Player attacker)
     {
-        if (attacker.CurState() is State.eLayup or State.eDunk or State.eShoot && DistanceTo(attacker.position) < 2)
+        if (attacker.m_blockable.blockable && DistanceTo(attacker.position) < 2)
             Tap(Key.J);
         else if (attacker.m_bWithBall)
-            RunTo(attacker.position + (Basket - attacker.position).xz.x0z.normalized * new IM.Number(1, 400));
+            RunTo(Basket + (attacker.position - Basket).xz.x0z.normalized * new IM.Number(0, 400));
     }
 
     float DistanceTo(IM.Vector3 point) => (float)MatchUtils.HorizonalDistance(Own.position, point);

@@ -62,6 +62,9 @@ end
 
 -- To a screen of the hall, from wherever the player is. A league's number means: back to where the match began.
 function jumpToUI(target, subID, params)
+    if GameSystem.Instance.mClient.mCurMatch and Scenes.Active ~= "Hall" then
+        return leaveMatch(target, params)
+    end
     if type(target) == "number" then
         target = Scene.Origin()
     end

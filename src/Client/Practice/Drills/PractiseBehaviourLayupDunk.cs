@@ -9,6 +9,9 @@ public sealed class PractiseBehaviourLayupDunk : Drill, PlayerActionEventHandler
 
     const float RESET_DELAY = 2, MARKER_HEIGHT = 0.01f;
 
+    /// <summary>Degrees around the basket by which the defender leaves the lane in the tutorial.</summary>
+    const int TUTORIAL_GAP = 60;
+
     public Step step;
     Player? defenser;
     SceneObject? layupArea;
@@ -35,8 +38,11 @@ public sealed class PractiseBehaviourLayupDunk : Drill, PlayerActionEventHandler
         var start = Points.ThreePTCenter.transform.position + DrawDirection(match.m_random) * Number.two;
         var outwards = (start - BasketPoint).normalized;
         Place(MainRole, start, -outwards);
+
+        // The tutorial's run ends where the defender would stand, and with a rival that near a layup becomes a forced shot.
+        var guarded = in_tutorial ? IM.Quaternion.AngleAxis(TUTORIAL_GAP, IM.Vector3.up) * outwards : outwards;
         if (defenser != null)
-            Place(defenser, BasketPoint + outwards * Number.two, outwards);
+            Place(defenser, BasketPoint + guarded * Number.two, guarded);
         return true;
     }
 
@@ -82,8 +88,8 @@ public sealed class PractiseBehaviourLayupDunk : Drill, PlayerActionEventHandler
         base.GameUpdate(deltaTime);
         Highlight(Command.Shoot);
 
-        // A ball that the defender has caught never reaches the ground.
-        if (defenser is { m_bWithBall: true })
+        // A ball that the defender has caught never reaches the ground, and after a fake the player cannot run any more.
+        if (defenser is { m_bWithBall: true } || MainRole.m_bMovedWithBall && MainRole.CurState() == PlayerState.State.eHold)
             ScheduleReset();
     }
 
