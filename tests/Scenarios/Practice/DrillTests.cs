@@ -115,7 +115,23 @@ public sealed class DrillTests : PlayTest
         PlayUntil(() => Drill.num_complete == 1);
     }
 
+    [Fact]
+    public void A_practice_without_a_course_says_so_and_the_next_one_starts()
+    {
+        OpenList();
+        GameSystem.Instance.PractiseConfig.configs[10002] = new() { ID = 10002, self_id = [1001], scene = "1" };
+        Client.CreatePractiseGame(MatchType.MT_NEWPLAYER, LeagueType.LT_PRACTISE, 10002, 1);
+        StepUntil(() => Scenes.Find("PopupMessage") != null);
+        Assert.Contains(Lines, line => line.Contains("There is no course for the practice 10002"));
+        Step(10);
+        Press(Key.Return);
+        Begin(10001);
+    }
+
     [Theory]
+    [InlineData("Courses", 20001, typeof(GameMatch_Practise))]
+    [InlineData("Courses", 10003, typeof(GameMatch_Practise))]
+    [InlineData("Courses", 4, typeof(GameMatch_Guide1ON1))]
     [InlineData("Freeplay", 1, typeof(GameMatch_FreePractice))]
     [InlineData("Freeplay", 2, typeof(GameMatch_Normal))]
     [InlineData("Career", 1, typeof(GameMatch_ReboundStorm))]

@@ -2,7 +2,7 @@
 Practices = {}
 
 local ATTACK, TEAM, DEFENCE = { "#A32258", "#F2557F" }, { "#11705F", "#2FB98E" }, { "#1B43AB", "#3C8CF5" }
-local GUIDED_COURSE, RULE_COURSE, SKILL_COURSE, BEGINNER = 20001, 10003, 20002, 1
+local GUIDED_COURSE, RULE_COURSE, SKILL_COURSE = 20001, 10003, 20002
 
 -- The ids of a family are its levels.
 local FAMILIES = {
@@ -25,13 +25,8 @@ local function startDrill(entry)
     })
 end
 
-local function startGuidedCourse()
-    GuideSystem.Instance:BeginPractiseGuide()
-    client():CreatePractiseGame(MatchType.MT_NEWPLAYER, LeagueType.LT_PRACTISE, GUIDED_COURSE, BEGINNER)
-end
-
 local function startSkillCourse()
-    client():CreatePractiseGame(MatchType.MT_SKILLGUIDE, LeagueType.LT_PRACTISE, SKILL_COURSE, BEGINNER)
+    client():CreatePractiseGame(MatchType.MT_SKILLGUIDE, LeagueType.LT_PRACTISE, SKILL_COURSE, 0)
 end
 
 local function localGame(name, icon, tint, matchType, roles)
@@ -56,7 +51,7 @@ end
 
 function Practices.Courses()
     return {
-        { id = GUIDED_COURSE, icon = "Cone", tint = TEAM, start = startGuidedCourse },
+        { id = GUIDED_COURSE, icon = "Cone", tint = TEAM, start = startDrill },
         { id = RULE_COURSE, icon = "Whistle", tint = DEFENCE, start = startDrill },
         { id = SKILL_COURSE, icon = "Dunk", tint = ATTACK, start = startSkillCourse },
         localGame("DUEL", "Person", ATTACK, MatchType.MT_GAMEGUIDE1ON1, { Roles.Picked() }),

@@ -5,7 +5,7 @@ public abstract class Drill : PractiseBehaviour
 {
     /// <summary>The command that the frozen match waits for.</summary>
     Command? awaited;
-    SceneObject? firstButton;
+    UController.Button? firstButton;
 
     /// <summary>For the choices that are no part of the match's determinism.</summary>
     public Random Unseeded { get; set; } = Random.Shared;
@@ -88,11 +88,11 @@ public abstract class Drill : PractiseBehaviour
         InputReader.Instance.Update(match, matchView);
         if (firstButton != null)
             return;
-        firstButton = matchView.m_uiController?.m_btns[0].btn?.Object;
-        firstButton?.On.Press += OnFirstButton;
+        firstButton = matchView.m_uiController?.m_btns[0];
+        firstButton?.onPress += OnFirstButton;
     }
 
-    void OnFirstButton(SceneObject? button, bool down)
+    void OnFirstButton(bool down)
     {
         if (awaited is not { } command)
             return;
@@ -101,18 +101,10 @@ public abstract class Drill : PractiseBehaviour
         Pause(false);
     }
 
-    /// <summary>Keys and gamepads raise no press event on the button.</summary>
-    protected override void ViewUpdate(float deltaTime)
-    {
-        base.ViewUpdate(deltaTime);
-        if (GameSystem.Instance.mClient!.mInputManager.CmdBtnClicked[0])
-            OnFirstButton(firstButton, true);
-    }
-
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
-        firstButton?.On.Press -= OnFirstButton;
+        firstButton?.onPress -= OnFirstButton;
         if (awaited != null)
             Pause(false);
     }
