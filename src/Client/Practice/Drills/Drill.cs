@@ -92,7 +92,7 @@ public abstract class Drill : PractiseBehaviour
         firstButton?.onPress += OnFirstButton;
     }
 
-    void OnFirstButton(bool down)
+    void OnFirstButton(UController.Button button)
     {
         if (awaited is not { } command)
             return;
