@@ -81,7 +81,13 @@ end
 
 function UIPractice:ShowTab(tab, chosen)
     local grid = self.gameObject:Need("Body/List/Grid")
-    lastTab, self.entries = tab, Practices[tab]()
+    lastTab, self.entries = tab, {}
+    for _, entry in ipairs(Practices[tab]()) do
+        -- The table Practice decides which drills and courses exist.
+        if not entry.id or rowOf(entry) then
+            table.insert(self.entries, entry)
+        end
+    end
     clear(grid)
     for index, entry in ipairs(self.entries) do
         self:AddCard(grid, index, entry)
@@ -97,12 +103,12 @@ function UIPractice:ShowTab(tab, chosen)
 end
 
 function UIPractice:AddCard(grid, index, entry)
-    local card = addItem("Prefab/GUI/PractiseItem", grid, tostring(entry.id or index))
+    local card = addItem("Prefab/GUI/PractiseItem", grid, tostring(entry.id or entry.icon))
     local item, row = part(card, nil, "PractiseItem"), rowOf(entry)
     if row then
         item.practise, entry.title, entry.intro = row, row.title, row.intro
     else
-        label(card, "Widget/Title").Text, label(card, "Widget/Intro").Text = entry.title or "", entry.intro or ""
+        label(card, "Widget/Title").Text, label(card, "Widget/Intro").Text = entry.title, entry.intro
         card:Need("Widget/Foot").Active = false
     end
     item.completed = isPassed(entry)

@@ -129,18 +129,18 @@ public sealed class DrillTests : PlayTest
     }
 
     [Theory]
-    [InlineData("Courses", 20001, typeof(GameMatch_Practise))]
-    [InlineData("Courses", 10003, typeof(GameMatch_Practise))]
-    [InlineData("Courses", 4, typeof(GameMatch_Guide1ON1))]
-    [InlineData("Freeplay", 1, typeof(GameMatch_FreePractice))]
-    [InlineData("Freeplay", 2, typeof(GameMatch_Normal))]
-    [InlineData("Career", 1, typeof(GameMatch_ReboundStorm))]
-    [InlineData("Career", 6, typeof(GameMatch_BullFight))]
-    public void The_other_tabs_begin_their_games(string tab, int entry, Type expected)
+    [InlineData("Courses", "20001", typeof(GameMatch_Practise))]
+    [InlineData("Courses", "10003", typeof(GameMatch_Practise))]
+    [InlineData("Courses", "Person", typeof(GameMatch_Guide1ON1))]
+    [InlineData("Freeplay", "Ball", typeof(GameMatch_FreePractice))]
+    [InlineData("Freeplay", "Team", typeof(GameMatch_Normal))]
+    [InlineData("Career", "Rebound", typeof(GameMatch_ReboundStorm))]
+    [InlineData("Career", "Duel", typeof(GameMatch_BullFight))]
+    public void The_other_tabs_begin_their_games(string tab, string card, Type expected)
     {
         OpenList();
         AutoSignIn.Press(Scenes.Find($"{LIST}/Tabs/{tab}")!);
-        Choose($"{entry}");
+        Choose(card);
         Assert.IsType(expected, Match);
         if (Match is not GameMatch_FreePractice)
             return;
