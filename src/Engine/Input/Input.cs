@@ -72,7 +72,7 @@ public static class Input
     internal static void Send(InputEvent input) => events.Enqueue(input);
 
     /// <summary>Somebody has acted on this key; nobody else sees it go down, or held until it is released.</summary>
-    public static void Use(Key key)
+    internal static void Use(Key key)
     {
         if (down.Remove(key))
             used.Add(key);
