@@ -5,6 +5,12 @@ local UIChallengeResult = { uiName = "UIChallengeResult" }
 local FIGURES = { "Score", "Rebound", "Assist", "Block", "Steal" }
 local TEAM_SIZE = 3
 
+-- In these modes the other figures mean nothing.
+local POINTS_ONLY = {
+    [MatchType.MT_REBOUND_STORM] = true, [MatchType.MT_BLOCK_STORM] = true, [MatchType.MT_MASSBALL] = true,
+    [MatchType.MT_GRABZONE] = true, [MatchType.MT_GRABPOINT] = true,
+}
+
 function UIChallengeResult:Awake()
     self.window = self.gameObject:Need("Window")
     for name, action in pairs({ Hall = self.Leave, Again = self.PlayAgain, Grade = self.OpenGrade }) do
@@ -33,7 +39,10 @@ local function readPack(pack)
         -- The shooter only feeds balls. Lines stand in the order of the match's players, the home side first.
         table.remove(away, GameSystem.Instance.mClient.mCurMatch.shooter.index + 1 - #home)
     end
-    return { own = away.isOwn and away or home, other = away.isOwn and home or away, isRanked = answer.league_type == LeagueType.LT_QUALIFYING }
+    return {
+        own = away.isOwn and away or home, other = away.isOwn and home or away,
+        isRanked = answer.league_type == LeagueType.LT_QUALIFYING, isPointsOnly = POINTS_ONLY[answer.match_type],
+    }
 end
 
 -- Single players have their side's score, whatever the mode counts, and the winner is the best.
@@ -44,12 +53,6 @@ local function scoreSingles(own, other)
             side[1].isBest = side.score > rival.score or side.score == rival.score and side[1].isBest
         end
     end
-end
-
--- Party modes count nothing but points.
-local function isUnused(result, figure)
-    local own, other = result.own[1], result.other[1]
-    return (own and own[figure] or 0) + (other and other[figure] or 0) == 0
 end
 
 function UIChallengeResult:Start()
@@ -63,7 +66,7 @@ function UIChallengeResult:Start()
     rows:Need("Head/Name").Active, rows:Need("Rivals").Active = areTeams, areTeams
     for _, figure in ipairs(FIGURES) do
         label(rows, "Head/" .. figure).Text = text("STR_RESULT_" .. figure:upper())
-        if not areTeams and figure ~= "Score" and isUnused(result, figure) then
+        if result.isPointsOnly and figure ~= "Score" then
             for _, row in ipairs({ "Head", "Own1", "Other1" }) do
                 rows:Need(row .. "/" .. figure).Active = false
             end
