@@ -48,6 +48,35 @@ public sealed class HallDialogTests : KeyboardTest
     }
 
     [Fact]
+    public void A_guest_waits_for_the_host_and_is_sent_to_the_hall_when_he_leaves()
+    {
+        const string ROOM = "UIRoom(Clone)";
+        var room = new RoomInfo
+        {
+            id = "77",
+            master_acc_id = "9",
+            home_info = { new() { role_id = 1014, user_info = new() { acc_id = "9", name = "BigFence" } } },
+            away_info = { new() { role_id = 1001, user_info = new() { acc_id = MainPlayer.Instance.AccountID!, name = "Me" } } },
+        };
+        var joined = new JoinRoomResp { match_type = MatchType.MT_DOUBLE, league_type = LeagueType.LT_REGULAR, room_info = room };
+        LuaScriptMgr.Instance!.CallLuaFunction("GameProcessUtil.JoinGameProcess", (object)Codec.Encode(joined));
+        // The services don't know this room, and say so about the choice of character.
+        Await("PopupMessage");
+        Press(Key.Escape);
+        Await(ROOM);
+        Assert.Equal(("BigFence", "SF · Zed"), (TextOf($"{ROOM}/Body/Home/Seat1/Taken/Name"), TextOf($"{ROOM}/Body/Home/Seat1/Taken/Role")));
+        Assert.Null(Scenes.Find($"{ROOM}/Next"));
+
+        Press(Key.Escape);
+        Await("PopupMessage1");
+        Press(Key.Escape);
+        LuaScriptMgr.Instance.CallLuaFunction("RoomByTypeCtrl.DestroyRoomHander");
+        Await("UIHall(Clone)");
+        Assert.Equal("The host has closed the room", TextOf("Toast/Line/Text"));
+        AssertNoErrors();
+    }
+
+    [Fact]
     public void Every_error_of_the_table_has_words()
     {
         var texts = Enum.GetValues<ErrorID>().Distinct().Select(ErrorMessage.Instance.GetMessage).Where(text => text != "").ToList();

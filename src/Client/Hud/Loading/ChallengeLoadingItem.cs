@@ -122,7 +122,7 @@ public sealed class ChallengeLoadingItem : Component
     {
         if (titleId == 0 || CommonFunction.InstantiateObject("Prefab/GUI/TitleItem", titleGrid)?.Get<LuaComponent>()?.table is not { } title)
             return;
-        (title["SetInfo"] as LuaFunction)?.Call(title, LuaScriptMgr.Instance?.CallLuaFunction("TitleInfoCtrl.GetTitleById", titleId)?.FirstOrDefault(), true);
+        (title["SetInfo"] as LuaFunction)?.Call(title, LuaHelper.GetTitleById(titleId), true);
     }
 
     public void HideDanEffect()

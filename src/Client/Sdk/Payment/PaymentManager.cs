@@ -11,4 +11,9 @@ public sealed class PaymentManager : Singleton<PaymentManager>
     public void init() { }
     public void RegisterPay() { }
     public void OnPaySuccess(uint isNewPayment) { }
+    public bool Pay(uint id, Action? callback)
+    {
+        OnPaySuccess(1);
+        return true;
+    }
 }

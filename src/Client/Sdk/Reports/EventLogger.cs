@@ -11,4 +11,5 @@ public sealed class EventLogger
     public static void ApplePayFail(Dictionary<string, object?> data) { }
     public static void Register(string accountId) { }
     public static void CreateRole(string accountId) { }
+    public static void GuideCompleted(uint guideId, int choose) { }
 }
