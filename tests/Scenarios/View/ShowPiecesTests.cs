@@ -12,7 +12,7 @@ public sealed class ShowPiecesTests : PlayTest
     {
         EnterCourt();
         Assert.All(Scenes.Find("adRoot")!.Children, board => Assert.NotNull(board.Get<MeshRenderer>()!.SharedMaterial!.MainTexture));
-        Assert.NotNull(View.m_screenNode!.Get<Picture>());
+        Assert.NotNull(Scenes.Find("screenNode")!.Get<Picture>());
         Assert.NotEmpty(View.GetSkinBallName(Own.accountInfo!.skin_ball_id));
     }
 
@@ -48,7 +48,7 @@ public sealed class ShowPiecesTests : PlayTest
         [
             .. rows.SelectMany(row => row.sounds.Concat(row.narrator_sounds)).Select(item => $"Misc/{item.soundId}"),
             .. roles.Select(role => $"ChooseRole/{role.player_sound[0]}"),
-            .. roles.SelectMany(role => game.roleAudioMsgConfig.GetRoleAudioMsg(role.match_msg_ids[0])!).Select(line => $"MatchMsg/{line.audioSrc}"),
+            .. roles.SelectMany(role => game.roleAudioMsgConfig.GetRoleAudioMsg(role.match_msg_ids[0])!).Select(line => $"MatchMsg/{line.audio_src}"),
         ];
         Assert.DoesNotContain(paths, path => Assets.Load<Sound>($"Audio/{path}") == null);
     }
