@@ -3,7 +3,7 @@ uniform sampler2D _Noise = painted by Paint/Noise 512 x 512;
 uniform float _Ring = 1.2;          // its distance from the base line
 
 // All paints are of middle brightness and none is orange: shirts and ball are stronger, shorts and hair darker.
-const vec3 outerPaint = vec3(0.560, 0.535, 0.530), innerPaint = vec3(0.200, 0.520, 0.540), lanePaint = vec3(0.165, 0.370, 0.500),
+const vec3 outerPaint = vec3(0.520, 0.490, 0.490), innerPaint = vec3(0.200, 0.520, 0.540), lanePaint = vec3(0.165, 0.370, 0.500),
     deepPaint = vec3(0.385, 0.350, 0.530), lightPaint = vec3(0.260, 0.570, 0.570);
 const vec3 linePaint = vec3(0.900, 0.880, 0.820);
 
