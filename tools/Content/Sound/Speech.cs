@@ -14,9 +14,6 @@ static class Speech
     /// <summary>"Hey", "yo", "let's go", "oh yeah", "all right".</summary>
     static readonly string[] greetings = ["heei", "ioou", "uEs koou", "ou iEEa", "Ou raait"];
 
-    /// <summary>"Here", "hey hey", "up high".</summary>
-    static readonly string[] calls = ["hii@r", "hei heei", "ak haai"];
-
     static readonly Dictionary<char, (double Hertz, double Seconds, double Gain)> consonants = new()
     {
         ['h'] = (1700, 0.07, 0.16),
@@ -27,8 +24,6 @@ static class Speech
     };
 
     public static double[] Greeting(Rng r, int variation, bool woman) => Say(r, new(r, woman), greetings[variation % greetings.Length], effort: 0.45);
-
-    public static double[] Call(Rng r, int variation, bool woman) => Say(r, new(r, woman), calls[variation % calls.Length], effort: 0.85).OnCourt(0.5);
 
     /// <summary>The spectators count the last seconds aloud; variation 0 is "one".</summary>
     public static double[] Count(Rng r, int variation) => Together(r, numbers[variation], people: 9, pace: 1.5);
