@@ -112,6 +112,14 @@ public abstract class ClientTest : IDisposable
         Step(20);
     }
 
+    protected static Pack Packet<T>(MsgID id, T message) where T : Message
+    {
+        var body = Codec.Encode(message);
+        var pack = new Pack((uint)id, (uint)body.Length) { BodyBuffer = CBuffer.Create(body.Length) };
+        pack.BodyBuffer.Fill(body, true);
+        return pack;
+    }
+
     public virtual void Dispose()
     {
         EngineFramework.Shutdown();

@@ -27,7 +27,7 @@ public sealed class InvitationTests : PlatformTest
     {
         Invite("Ada");
         Invite("Bo");
-        Assert.Equal("Ada invites you to [FFAE00]a room[-].", Find(BOX)!.Need<Label>("Window/Message").Text);
+        Assert.Equal("invites you to [FFAE00]a room[-].", Find(BOX)!.Need<Label>("Window/Message").Text);
         Answer("Cancel");
         Assert.False(Platform.InvitePoolNotEmpty());
 

@@ -1,7 +1,18 @@
 namespace Courtlark.Client;
 
-// TODO
+/// <summary>The support class in the application's Android package. Each call makes an object of it anew.</summary>
 public static class CommonAPIHelper
 {
-    public static void CheckPermission(string perm, string tips, int code) { }
+    static NativeObject Support => NativeSide.Create("com.common.api.CommonAPI");
+
+    public static void CheckBluetooth() => Support.Call("CheckBluetooth", NativeObject.Activity);
+
+    /// <summary>Opens this application's page in the system's settings.</summary>
+    public static void OpenAppDetailSetting() => Support.Call("OpenAppDetailSetting", NativeObject.Activity);
+
+    public static bool CheckPermissionEnabled(string permission) => Support.Call<bool>("CheckPermissionEnabled", NativeObject.Activity, permission);
+    public static string? GetMobileSystemHardware() => Support.Call<string>("GetMobileSystemHardware");
+
+    /// <summary>Asks the player for the permission.</summary>
+    public static void CheckPermission(string perm, string tips, int code) => Support.Call("CheckPermission", NativeObject.Activity, perm, tips, code);
 }
