@@ -136,6 +136,39 @@ public sealed class StepMachineTests : CourseTest
     }
 
     [Fact]
+    public void A_tip_names_the_key_or_the_gamepad_button_that_the_player_used_last()
+    {
+        Begin(Until("None", step => step.voiceover = "{Shoot} {Pass}"));
+        PlayUntil(() => StepId == 2);
+        var tip = Scenes.Find("GuideTip_3(Clone)")!.Need<GuideTip>();
+        Assert.Equal("[FFD25A]J[-] [FFD25A]K[-]", tip.tip);
+
+        Press(Key.Pad2);
+
+        Assert.Equal("[FFD25A]A[-] [FFD25A]B[-]", tip.tip);
+        Assert.Equal("A", Controller.Object.Need<Label>("Buttons/Btn1/Button/Key/Text").Text);
+    }
+
+    [Fact]
+    public void A_second_line_of_dialog_cancels_the_timer_of_the_first()
+    {
+        EnterHall();
+        var advanced = 0;
+        var plot = UIPlayPlot.Create(() => advanced++);
+        plot.Object.Parent!.AllBelow<FocusFrame>().ForEach(frame => frame.Enabled = false);
+
+        plot.Show(UIPlayPlot.LEFT, 1001, "First", 1);
+        Step(40);
+        plot.Show(UIPlayPlot.RIGHT, 10004, "%self%, %self%", 1);
+        Step(40);
+        Assert.Equal(0, advanced);
+        Step(20);
+
+        var (side, name) = (plot.Object.Need("DialogShowRight"), MainPlayer.Instance.Name);
+        Assert.Equal((1, $"{name}, {name}", "icon_bust_obi"), (advanced, side.Need<Label>("Dialog").Text, side.Need<Sprite>("Icon/Sprite").Image));
+    }
+
+    [Fact]
     public void The_two_point_zone_holds_a_player_inside_the_arc_and_the_corners()
     {
         Begin(Until("None"));
