@@ -101,7 +101,7 @@ public sealed class GameMatch_Guide1ON1(GameMatch.Config config)
             case BALL_WON when homePlayer.m_bOnGround && waitingStep4:
                 mGuideStep = FIRST_SHOT;
                 break;
-            case MISSED_SHOT when homePlayer is { m_bWithBall: true, m_StateMachine.m_curState: DefenseCrossSteal }:
+            case MISSED_SHOT when homePlayer.m_bWithBall && homePlayer.CurState() is not (PlayerState.State.ePickup or PlayerState.State.eRebound):
                 SkipMissedShot();
                 break;
             case CHECK_BALL when m_ruler.toCheckBallTeam == null:

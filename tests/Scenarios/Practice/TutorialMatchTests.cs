@@ -19,6 +19,24 @@ public sealed class TutorialMatchTests : CourseTest
         Assert.Empty(Errors);
     }
 
+    [Theory]
+    [InlineData(1006u)]
+    [InlineData(1007u)]
+    public void A_talent_that_steals_the_crossover_does_not_stall_the_lesson(uint role)
+    {
+        EnterHall();
+        Client.CreateLocalGame(MatchType.MT_GAMEGUIDE1ON1, LeagueType.LT_PRACTISE, [MainPlayer.Instance.RoleList[0].ID]);
+        MatchMsgCenter.notifyGameStart!.match_data!.role_players[0].roles[0] = new() { acc_id = OwnId, id = role, level = 1 };
+        AwaitCourt();
+        Tutorial.awayPlayer!.m_finalAttrs!["control"] = 1;
+        var hasStolen = false;
+        Own.m_StateMachine.onStateChanged += (_, state) => hasStolen |= state is DefenseCrossSteal;
+
+        PlayUntil(() => Tutorial.mGuideStep == GameMatch_Guide1ON1.FREE_PLAY, FollowLesson);
+
+        Assert.True(hasStolen);
+    }
+
     [Fact]
     public void Each_step_but_free_play_is_reported_once_and_the_end_under_the_last_id()
     {
