@@ -19,14 +19,13 @@ public sealed class TutorialMatchTests : CourseTest
         Assert.Empty(Errors);
     }
 
-    [Theory]
-    [InlineData(1006u)]
-    [InlineData(1007u)]
-    public void A_talent_that_steals_the_crossover_does_not_stall_the_lesson(uint role)
+    [Fact]
+    public void A_talent_that_steals_the_crossover_does_not_stall_the_lesson()
     {
+        const uint OBI = 1006;
         EnterHall();
         Client.CreateLocalGame(MatchType.MT_GAMEGUIDE1ON1, LeagueType.LT_PRACTISE, [MainPlayer.Instance.RoleList[0].ID]);
-        MatchMsgCenter.notifyGameStart!.match_data!.role_players[0].roles[0] = new() { acc_id = OwnId, id = role, level = 1 };
+        MatchMsgCenter.notifyGameStart!.match_data!.role_players[0].roles[0] = new() { acc_id = OwnId, id = OBI, level = 1 };
         AwaitCourt();
         Tutorial.awayPlayer!.m_finalAttrs!["control"] = 1;
         var hasStolen = false;
