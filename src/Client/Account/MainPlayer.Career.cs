@@ -28,7 +28,13 @@ public sealed partial class MainPlayer
             AddChapter(data.id);
     }
 
-    public bool AddChapter(uint id) => ChapterList.TryAdd(id, new() { id = id });
+    public bool AddChapter(uint id)
+    {
+        if (!ChapterList.TryAdd(id, new() { id = id }))
+            return false;
+        ChapterList[id].AddFirstSection();
+        return true;
+    }
 
     public Section? GetSection(uint chapter, uint section) => GetChapter(chapter)?.sections.GetValueOrDefault(section);
     public bool CheckSection(uint chapter, uint section) => GetSection(chapter, section) != null;
@@ -83,7 +89,12 @@ public sealed partial class MainPlayer
 
     /// <summary>0 when all are done.</summary>
     public uint GetUncompletedGuide() => GuideInfo.FirstOrDefault(guide => !guide.Value).Key;
-    public void SetGuideCompleted(uint id) => GuideInfo[id] = true;
+
+    public void SetGuideCompleted(uint id)
+    {
+        GuideInfo[id] = true;
+        LogEvent.EventLogger.GuideCompleted(id, proficiency);
+    }
 
     public long GetRankDataLastTimeByType(string type) => RankDataReqTimesDic.GetValueOrDefault(type, -1);
     public void SetRankDataLastTimeByType(string type, long time) => RankDataReqTimesDic[type] = time;

@@ -2,10 +2,10 @@ namespace Courtlark.Client;
 
 public sealed partial class MainPlayer
 {
-    public bool CanGoCenter;
-    public bool CanSwitchAccount = true;
-    public bool CanLogout = true;
-    public bool SDKLogin;
+    [OutlivesAccount] public bool CanGoCenter;
+    [OutlivesAccount] public bool CanSwitchAccount = true;
+    [OutlivesAccount] public bool CanLogout = true;
+    [OutlivesAccount] public bool SDKLogin;
     public bool Tourist { get; set; } // guest account flag
     public uint BuyItemId { get; set; } // purchase being confirmed
     public uint BuyItemNum { get; set; } // purchase being confirmed

@@ -15,6 +15,7 @@ public sealed partial class MainPlayer
     public uint trialTotalScore; // newcomer trial total score
     public PvpLadderInfo? pvpLadderInfo;
     public uint pvpLadderScore;
+    internal readonly Queue<RoomActionResp> invitations = []; // into rooms, oldest first
     public bool inPvpJoining; // a player-versus-player match is being joined
     public bool IsLastShootGame;
     public List<uint> BullFightNpc = [];

@@ -107,8 +107,7 @@ public sealed partial class MainPlayer
         QualifyingNewerScreamScore = QualifyingNewerPreScreamScore = info.qualifying_newer?.scream_score ?? 0;
         pvpLadderInfo = info.pvp_ladder;
         pvpLadderScore = info.pvp_ladder_score;
-        if (info.skill_activate is { } skills)
-            InitSkillActivatedInfo(skills);
+        InitSkillActivatedInfo(info.skill_activate ?? new());
     }
 
     void TakeAdverts(ExtraSimpleInfo simple, ExtraComplexInfo complex)
@@ -142,6 +141,13 @@ public sealed partial class MainPlayer
 
     static LuaTable? ToTable(IList? list) => list == null ? null : CreateLuaTable(list);
 
+    void TakeFans(List<FanItem>? fans)
+    {
+        FansTable = fans is { Count: > 0 } ? ToTable(fans) : null;
+        if (FansTable == null)
+            Log.Info("------this.FansTable null----");
+    }
+
     static LuaTable ToTable(List<FanItem> fans) => Number(fans, fan =>
     {
         var table = CreateLuaTable();
@@ -151,6 +157,7 @@ public sealed partial class MainPlayer
         table.Set("level", fan.level);
         table.Set("attrs", PickEach(fan.attrs, "id value"));
         table.Set("potentials", PickEach(fan.potentials, "id trigger_odd last_time affect_num"));
+        Log.Info($"------this.FansTable 0000000000000----:{fans.Count}");
         return table;
     });
 

@@ -9,17 +9,12 @@ namespace Courtlark.Client;
 public sealed partial class MainPlayer
 {
     /// <summary>The store of each place in the server's list, as far as the account keeps it.</summary>
-    const int BLACK = 0, OUTLETS = 7, CORPS = 8, ACTIVITY = 9, EVENT_GOLD = 11, EVENT_SILVER = 12, BATTLE_PASS = 15, COUPON = 16,
+    const int BLACK = 0, VIP_EXP = 6, OUTLETS = 7, CORPS = 8, ACTIVITY = 9, EVENT_GOLD = 11, EVENT_SILVER = 12, BATTLE_PASS = 15, COUPON = 16,
         TOP_EVENT = 17, ADVERT = 18, DEADLINE = 20;
-
-    /// <summary>Whose records are here.</summary>
-    string? takenIn;
 
     public void SetPreBaseInfo(PlayerInfo info)
     {
-        if (takenIn != info.acc_id_str)
-            ForgetOther();
-        takenIn = info.acc_id_str;
+        BelongTo(info.acc_id_str);
         var (extra, simple, complex) = PartsOf(info);
         TakeOverId(info);
         AccountName = info.acc_name;
@@ -76,41 +71,17 @@ public sealed partial class MainPlayer
         TakeSquad(extra);
         TakeVip(info);
         _isInitialized = true;
+        CommonFunction.Check3DtouchSupport();
         GameSystemSateManager.OnGameSystemSateChange -= OnGameSystemSateChange;
         GameSystemSateManager.OnGameSystemSateChange += OnGameSystemSateChange;
         TakeAdverts(simple, complex);
-        FansTable = complex.fans_data is { fans: { Count: > 0 } fans } ? ToTable(fans) : null;
+        AnalyticsSDKManager.Instance.SetPublicEvent();
+        TakeFans(complex.fans_data?.fans);
         TakeRest(simple);
     }
 
     static (ExtraInfo, ExtraSimpleInfo, ExtraComplexInfo) PartsOf(PlayerInfo info) =>
         (info.extra_info ?? new(), info.simple_info ?? new(), info.complex_info ?? new());
-
-    /// <summary>Another account must not inherit what an intake only adds to, or leaves alone when the server is silent.</summary>
-    void ForgetOther()
-    {
-        PrivacySettings.Clear();
-        PractiseFirstInfo.Clear();
-        PractrisePveInfo.Clear();
-        playerLevelAwardInfo.Clear();
-        RankDataReqTimesDic.Clear();
-        newSkinBallIds.Clear();
-        MapIDInfo.Clear();
-        InitMap = true;
-        rechargeList = [];
-        fashionCollectionInfo = [];
-        badgeSystemInfo = new();
-        MailList = null;
-        roleHall = null;
-        honorList = null;
-        MonthCardInfo = RoleRankInfo = BattlePassTable = MinmunDrawInfo = RoleOperation = null;
-        isShowPhoneBindTip = false;
-        ShareAwardStatus = 0;
-        QualifyingInfo = null;
-        QualifyingNewerInfo = null;
-        SaleInfo = CorpsSaleInfo = ActiveSaleInfo = ConvertGoldSaleInfo = ConvertSilverSaleInfo = BlackInfo = ChampionReturnInfo = null;
-        CouponsPreferenceInfo = AdSenceShopInfo = DeadlineInfo = null;
-    }
 
     void TakeOverId(PlayerInfo info)
     {
@@ -221,8 +192,8 @@ public sealed partial class MainPlayer
 
     static void TellScripts(PlayerInfo info, ExtraComplexInfo complex)
     {
-        LuaScriptMgr.Instance?.CallLuaFunction("SelectRoleCtrl.InitTopRoleId", info.top_role);
-        LuaScriptMgr.Instance?.CallLuaFunction("TitleInfoCtrl.InitTitleInfo", GenerateTitleInfo(complex.title_info), complex.cur_title_id);
+        LuaScriptMgr.Instance?.CallRequired("SelectRoleCtrl.InitTopRoleId", info.top_role);
+        LuaScriptMgr.Instance?.CallRequired("TitleInfoCtrl.InitTitleInfo", GenerateTitleInfo(complex.title_info), complex.cur_title_id);
     }
 
     void TakeRoles(PlayerInfo info, ExtraInfo extra)
@@ -236,6 +207,7 @@ public sealed partial class MainPlayer
     {
         var stores = extra.store_info;
         StoreRefreshTimes.AddRange(stores.Select(store => store.refresh_request));
+        TakeVipPurchases(At(VIP_EXP));
         SaleInfo = At(OUTLETS) ?? SaleInfo;
         CorpsSaleInfo = At(CORPS) ?? CorpsSaleInfo;
         ActiveSaleInfo = At(ACTIVITY) ?? ActiveSaleInfo;
@@ -262,13 +234,27 @@ public sealed partial class MainPlayer
         StoreInfo? At(int place) => stores.ElementAtOrDefault(place);
     }
 
+    void TakeVipPurchases(StoreInfo? store)
+    {
+        foreach (var offer in store?.goods_list ?? [])
+            if (GameSystem.Instance.StoreGoodsConfigData.GetStoreGoodsData((uint)StoreType.ST_EXP, offer.id) != null
+                && !VipExpGoodsBuyInfo.TryAdd(offer.id, offer.sell_out))
+                Log.Error($"SetBaseInfo VipExpGoodsBuyInfo already has key ={offer.id}");
+    }
+
     void TakeGoods(ExtraInfo extra)
     {
-        LuaScriptMgr.Instance?.CallLuaFunction("ExperienceCardMgr.Init");
+        LuaScriptMgr.Instance?.CallRequired("ExperienceCardMgr.Init");
         foreach (var proto in extra.goods.SelectMany(list => list.item))
         {
             var goods = new Goods(proto);
             Store(GoodsOf(goods.GetCategory()), goods);
+            if (goods.GetCategory() == GoodsCategory.GC_FASHION)
+                Log.Info($"base:fid={goods.GetID()},eqed={goods.IsEquip()},lft={goods.getTimeLeft()},uuid={goods.GetUUID()}");
+            else if (goods.GetCategory() == GoodsCategory.GC_MATERIAL)
+                Log.Info($"get material good={goods.GetID()}");
+            else if (goods.GetCategory() == GoodsCategory.GC_HEADICON)
+                Log.Info($"------ GoodsCategory.GC_HEADICON{goods}");
         }
     }
 

@@ -73,10 +73,18 @@ public sealed partial class MainPlayer
     void Store(Dictionary<string, Goods>? owned, Goods goods)
     {
         owned?[goods.GetUUID()] = goods;
+        TellOfCard("ExperienceCardMgr.AddCard", goods);
         if (!FeedsTabs(goods.GetCategory()))
             return;
         AllGoodsList[goods.GetUUID()] = goods;
         OnAllGoodsListChanged();
+    }
+
+    /// <summary>Some consumables lend a role for a while; the scripts keep a list of those.</summary>
+    static void TellOfCard(string function, Goods goods)
+    {
+        if (goods.GetCategory() == GoodsCategory.GC_CONSUME && LuaHelper.GetExperienceCardData(goods.GetID()) is { } card)
+            LuaScriptMgr.Instance?.CallRequired(function, card);
     }
 
     void Announce(DataType type)
@@ -142,6 +150,8 @@ public sealed partial class MainPlayer
         var owned = category == GoodsCategory.GC_TOTAL ? Listed.FirstOrDefault(list => list.ContainsKey(uuid)) : GoodsOf(category);
         if (owned == null)
             return;
+        if (owned.TryGetValue(uuid, out var goods))
+            TellOfCard("ExperienceCardMgr.DelCard", goods);
         if (owned.Remove(uuid) && AllGoodsList.Remove(uuid))
             OnAllGoodsListChanged();
         Announce(DataType.GOODS);
@@ -161,14 +171,14 @@ public sealed partial class MainPlayer
     }
 
     /// <summary>The best first.</summary>
-    public static Dictionary<ulong, Goods> SortGoodsDesc(Dictionary<ulong, Goods> map) =>
+    public Dictionary<ulong, Goods> SortGoodsDesc(Dictionary<ulong, Goods> map) =>
         Sort(map, goods => (0, -(int)goods.GetQuality(), -goods.GetLevel()));
 
     /// <summary>What gives experience comes before everything else.</summary>
-    public static Dictionary<ulong, Goods> SortGoodsDescExpPriority(Dictionary<ulong, Goods> map) =>
+    public Dictionary<ulong, Goods> SortGoodsDescExpPriority(Dictionary<ulong, Goods> map) =>
         Sort(map, goods => (goods.IsInjectExp() ? 0 : 1, -(int)goods.GetQuality(), -goods.GetLevel()));
 
-    public static Dictionary<ulong, Goods> SortGoodsAsc(Dictionary<ulong, Goods> map) =>
+    public Dictionary<ulong, Goods> SortGoodsAsc(Dictionary<ulong, Goods> map) =>
         Sort(map, goods => (0, (int)goods.GetQuality(), goods.GetLevel()));
 
     /// <summary>A map that is filled anew keeps the order in which that happens. Equals come by their ids.</summary>

@@ -165,7 +165,7 @@ public sealed partial class MainPlayer
     }
 
     public void InitSkillActivatedInfo(SkillActivatedInfo record) =>
-        Tell("SGInfoCtrl.InitActivatedInfo", System.Text.Encoding.Latin1.GetString(Codec.Encode(record)));
+        LuaScriptMgr.Instance?.CallRequired("SGInfoCtrl.InitActivatedInfo", Codec.Encode(record));
 
     /// <summary>What friends write is counted only while a match keeps the player from reading it.</summary>
     public void OnRecieveChatMsg(ChatBroadcast message)
@@ -185,7 +185,8 @@ public sealed partial class MainPlayer
             FriendChatMsgNum = 0;
     }
 
-    public void AddCreateNewRoleLog(int isLogin) => ThirdPartManager.AddCreateNewRoleLog(isLogin);
+    /// <summary>Does nothing; scripts call it.</summary>
+    public void OnSystemStateChange() { }
 
     public void RemoveWorldMsgList(string account) => WorldChatList.RemoveAll(message => message.info?.acc_id == account);
 

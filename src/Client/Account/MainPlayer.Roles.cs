@@ -8,6 +8,7 @@ public sealed partial class MainPlayer
     /// <summary>Skills below have places of their own, which a change of the captain leaves alone.</summary>
     const uint FIRST_SKILL_SLOT = 2000;
     const uint LEGEND_SLOT = 4;
+    internal const uint SKILL_STORE = 2, GOAL_SHOW_STORE = 11;
 
     static BaseDataConfig RoleTable => GameSystem.Instance.RoleBaseConfigData2;
 
@@ -15,8 +16,8 @@ public sealed partial class MainPlayer
     public RoleInfo? GetRoleInfo(uint roleID) => GetRole(roleID)?.RoleInfo;
     public RoleInfo? GetCaptainInfo(uint captainID) => GetRoleInfo(captainID);
     public bool HasRole(uint roleID) => GetRole(roleID) != null;
-    public int RoleCountByType(uint type) => RoleList.Count(role => role.RoleType == type);
-    public bool RoleByType(uint roleID, uint type) => RoleList.Exists(role => role.ID == roleID && role.RoleType == type);
+    public int RoleCountByType(uint type) => RoleList.Count(role => role.RoleType() == type);
+    public bool RoleByType(uint roleID, uint type) => RoleList.Exists(role => role.ID == roleID && role.RoleType() == type);
 
     /// <summary>-1 for a role that isn't owned; so is the next.</summary>
     public int GetRoleMatchTimes(uint roleID) => GetRoleInfo(roleID) is { } role
@@ -103,14 +104,21 @@ public sealed partial class MainPlayer
         CaptainID = captainID;
     }
 
+    /// <summary>Does nothing; scripts call it.</summary>
+    public void CreateCaptainObj() { }
+
     /// <summary>A role joins. One that is here already only learns how long it stays.</summary>
     public void AddInviteRoleInList(RoleInfo info)
     {
         addedRoleIdList.Add(info.id);
         if (GetRoleInfo(info.id) is { } held)
+        {
             (held.identity, held.free_time_limit) = (info.identity, info.free_time_limit);
-        else
-            AddRole(info);
+            return;
+        }
+        AddRole(info);
+        if (RoleTable.GetConfigData(info.id) is { } row)
+            SendGoodsLog("1", $"{info.id}", $"{row.name}", 1, "add Role");
     }
 
     void AddRole(RoleInfo info)
@@ -133,6 +141,18 @@ public sealed partial class MainPlayer
 
     public bool CheckGShowInRole(uint roleID, string uuid) =>
         GetRoleInfo(roleID)?.goal_show_slot_info.Exists(slot => slot.goal_show_uuid == uuid) == true;
+
+    /// <summary>How a skill or a goal show of the stores stands for a role. No answer comes for one that its store lacks.</summary>
+    /// <param name="callback">Gets: not for sale, owned, in the role's slots, level reached.</param>
+    public void CheckGoodsStateInRole(GoodsCategory category, uint roleID, uint goodsID, Action<bool, bool, bool, bool>? callback)
+    {
+        var isSkill = category == GoodsCategory.GC_SKILL;
+        if (GameSystem.Instance.StoreGoodsConfigData.GetStoreGoodsData(isSkill ? SKILL_STORE : GOAL_SHOW_STORE, goodsID) is not { } offer)
+            return;
+        var uuid = GetGoodsList(category, goodsID).FirstOrDefault()?.GetUUID();
+        var isInRole = uuid != null && (isSkill ? CheckSkillInRole(roleID, uuid) : CheckGShowInRole(roleID, uuid));
+        callback?.Invoke(offer.is_sell == 0, uuid != null, isInRole, Level >= offer.apply_min_level);
+    }
 
     /// <summary>All that a role can do, with its badges, its drill and the partners.</summary>
     public AttrData? GetRoleAttrData(uint roleID)

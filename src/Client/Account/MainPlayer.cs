@@ -13,7 +13,7 @@ public sealed partial class MainPlayer : Singleton<MainPlayer>
     static readonly RedHotPos[] dotsToReport = [.. Enumerable.Range(1, 7).Select(place => (RedHotPos)place), RedHotPos.RHP_ALL];
 
     public bool _isInitialized; // false until the account has been taken in: no change is told before that
-    public bool calyxIsReady; // the publisher's panel may be shown
+    [OutlivesAccount] public bool calyxIsReady; // the publisher's panel may be shown
     public bool videoLoad;
     public bool isCanGetAward; // the publisher's panel has a lottery open
     public int calyxStatus;
@@ -21,7 +21,7 @@ public sealed partial class MainPlayer : Singleton<MainPlayer>
     public Dictionary<string, Dictionary<string, string>> activitySaveWord = [];
     public Dictionary<uint, uint> taskAward = [];
     public DataChangedDelegate? onDataChanged;
-    readonly Dictionary<string, DataChangedDelegate> cachedOnDataChanged = [];
+    [OutlivesAccount] readonly Dictionary<string, DataChangedDelegate> cachedOnDataChanged = [];
     LuaTable? _luaFirstBoxWinInfo; // what the scripts see of firstBoxWinInfo
     uint _QualifyingNewerScoreAfterScream; // ranked score after the last match
 
@@ -33,7 +33,7 @@ public sealed partial class MainPlayer : Singleton<MainPlayer>
         {
             Log.Info($"Set my accountID:{value}");
             field = value;
-            HalvexOvraSDK.SetUserUniqueId();
+            HalvexOvraSDK.Instance.SetUserUniqueId();
         }
     }
 
@@ -107,7 +107,7 @@ public sealed partial class MainPlayer : Singleton<MainPlayer>
 
     /// <summary>Scripts may set it; only <see cref="CaptainID"/> makes one.</summary>
     public Role? Captain { get => GetRole(CaptainID); set { } }
-    public uint TitleId => Convert.ToUInt32(LuaScriptMgr.Instance?.CallLuaFunction("TitleInfoCtrl.GetCurTitleId")?.FirstOrDefault() ?? 0);
+    public uint TitleId => Convert.ToUInt32(LuaScriptMgr.Instance?.CallRequired("TitleInfoCtrl.GetCurTitleId")?.FirstOrDefault() ?? 0);
     public int newSkinBallidsCount => newSkinBallIds.Count;
 
     public uint PvpRunTimes
@@ -133,7 +133,7 @@ public sealed partial class MainPlayer : Singleton<MainPlayer>
     /// <summary>Begins to count down what the account has for a time.</summary>
     public void Initialize() => Scheduler.Instance.AddUnscaleTimer(1, true, UpdateEverySecond);
 
-    void UpdateEverySecond()
+    public void UpdateEverySecond()
     {
         foreach (var outfit in FashionGoodsList.Values)
             if (outfit.isUsed())
@@ -142,7 +142,7 @@ public sealed partial class MainPlayer : Singleton<MainPlayer>
             skin.decreaseExpireTimeLeft();
     }
 
-    /// <summary>Before an account is taken in, and at the end. What isn't emptied here stays until the next account brings its own.</summary>
+    /// <summary>Before an account is taken in, and at the end. What isn't emptied here stays for as long as the account is the same.</summary>
     public void Uninitialize()
     {
         AllGoodsList.Clear();
@@ -182,7 +182,7 @@ public sealed partial class MainPlayer : Singleton<MainPlayer>
         _luaFirstBoxWinInfo = null;
         troopsdata = null;
         buy_goods_id = 0;
-        LuaScriptMgr.Instance?.CallLuaFunction("ExperienceCardMgr.Clear");
+        LuaScriptMgr.Instance?.CallRequired("ExperienceCardMgr.Clear");
     }
 
     /// <summary>Has a function of the scripts called at every change, under its screen's name.</summary>

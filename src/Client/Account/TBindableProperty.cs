@@ -1,7 +1,7 @@
 namespace Courtlark.Client;
 
 /// <summary>A value that scripts watch, each under a key of its own.</summary>
-public sealed class TBindableProperty<T>
+public sealed class TBindableProperty<T> : IForgettable
 {
     T? m_value;
     bool m_isSetted;
@@ -38,6 +38,9 @@ public sealed class TBindableProperty<T>
         m_isSetted = true;
         Tell(m_value);
     }
+
+    /// <summary>The watchers stay, and hear of the next value.</summary>
+    void IForgettable.Forget() => (m_value, m_isSetted) = (default, false);
 
     void Tell(T? value)
     {

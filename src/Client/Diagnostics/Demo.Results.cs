@@ -73,7 +73,7 @@ public sealed partial class Demo
     {
         if (ret.code != 0)
             UIUtils.LoadFloatTip(ret.msg);
-        else if ((int)ret.data.switch_status == 0 && (int)ret.data.status == 1 && ret.data.age < AdultAge)
+        else if (ret.data is { switch_status: RealNameSwitch.Open, status: RealNameStatus.PassAuth, age: < AdultAge })
             WhenSignedIn(account => HalvexRealNameAuth.QueryRealNameLoginLimit(account.uid, Config.RealNameAppId, Config.RealNameSecret));
     }
 

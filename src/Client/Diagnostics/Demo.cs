@@ -46,7 +46,7 @@ public sealed partial class Demo : SdkPage
 
     protected override void OnDestroyed() => unsubscribe?.Invoke();
 
-    void WhenSignedIn(Action<HalvexLoginRetData> act)
+    void WhenSignedIn(Action<LoginRetData> act)
     {
         if (loginRet != null)
             act(loginRet.data);

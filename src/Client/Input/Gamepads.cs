@@ -104,7 +104,7 @@ sealed class NomalGamepad() : Gamepad<Key>("tNomal", "Horizontal", "Vertical", [
     public override bool IsConnected => Input.Pads.Count > 0;
 
     protected override Vector2 ReadStick(string across, string up) => new(Input.Axis(across), Input.Axis(up));
-    protected override bool IsHeld(Key key) => Input.Held(key);
+    protected override bool IsHeld(Key key) => Input.Held(key) && !GoOnKey.Takes(key);
 
     protected override bool TryParse(string text, out Key key)
     {

@@ -18,6 +18,21 @@ public sealed class UController : Component
         public Dictionary<Command, List<PositionType>> worksLimitCmds = [];
         public SceneObject? effectBg;
 
+        /// <summary>Runs when a finger, a key or a gamepad presses it, also while the match is paused.</summary>
+        public Action<Button>? onPress;
+
+        public bool isDown
+        {
+            get;
+            set
+            {
+                var isPress = value && !field;
+                pressEffectEnable = field = value;
+                if (isPress && cmd != Command.None)
+                    onPress?.Invoke(this);
+            }
+        }
+
         public bool pressEffectEnable
         {
             get;
@@ -145,7 +160,7 @@ public sealed class UController : Component
     {
         for (var i = 0; i < flags.Length && i < m_btns.Count; i++)
             if (m_btns[i] is { btn: not null } button)
-                button.pressEffectEnable = flags[i] = button.btn.Pressed;
+                button.isDown = flags[i] = button.btn.Pressed;
     }
 
     /// <summary>Presses buttons, or lets them go.</summary>
@@ -160,7 +175,7 @@ public sealed class UController : Component
     public void ShowKeys(bool[] flags)
     {
         for (var i = 0; i < flags.Length && i < m_btns.Count; i++)
-            m_btns[i].pressEffectEnable = flags[i];
+            m_btns[i].isDown = flags[i];
     }
 
     public void RefreshButtonState()

@@ -61,6 +61,13 @@ public sealed partial class LuaScriptMgr
         : FindFunction(name, quiet: true) is { Type: Lua.LuaValueType.Function } function ? Call(function, args)
         : null;
 
+    /// <summary>For functions that the scripts must have: a missing one is logged.</summary>
+    internal object?[]? CallRequired(string name, params object?[] args)
+    {
+        using var function = GetLuaFunction(name);
+        return function?.Call(args);
+    }
+
     public bool IsFuncExists(string name) => FindFunction(name, quiet: true).Type == Lua.LuaValueType.Function;
 
     public void RemoveLuaRes(string name) => dict.Remove(name);

@@ -119,6 +119,8 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
         }
     }
 
+    protected MatchStateViewOver OverView => (MatchStateViewOver)matchStateView[MatchState.State.eOver];
+
     protected static bool IsReplay => TurnController.Instance.playMode == TurnController.PlayMode.Replay;
 
     /// <summary>Watched, refereed or replayed: nobody plays here.</summary>
@@ -319,6 +321,7 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
             view.Exit();
         }
         m_uiMatch?.Destroy();
+        m_uiController?.m_btns.ForEach(button => button.onPress = null);
         GiveBack(m_uiMatch?.displayObject, m_uiMatchResName);
         GiveBack(m_uiController == null ? null : m_uiController.Object, CONTROLLER);
         GiveBack(m_goExchangeBall, EXCHANGE_BALL);

@@ -246,7 +246,7 @@ public class PlayerState_CrossOver : PlayerState_Skill
         m_bChecked = true;
         if (beaten)
         {
-            PrecNumber fallRate = m_player.ApplyTalent(SkillSpecParam.eCrossOver_crossed_falldown_rate, PrecNumber.zero);
+            PrecNumber fallRate = GetFallRate();
             fallRate = (Number)m_player.ApplyBuff(BName.CaptainTalentOnCrossFail, SkillSpecParam.eCrossOver_crossed_falldown_rate, fallRate);
             Beat(skill, defender, fallRate);
         }
@@ -280,16 +280,21 @@ public class PlayerState_CrossOver : PlayerState_Skill
             crossed = false;
 
         if (crossed)
-            Beat(skill, defender, m_player.ApplyTalent(SkillSpecParam.eCrossOver_crossed_falldown_rate, PrecNumber.zero));
+            Beat(skill, defender, GetFallRate());
         else if (rate == Number.zero)
             _DoDefenseCross(skill, defender);
         _AddCrossOverBuff(crossSucess, defender);
     }
 
+    PrecNumber GetFallRate()
+    {
+        m_player.EnableTalent(TalentType.CrossDown);
+        return m_player.ApplyTalent(SkillSpecParam.eCrossOver_crossed_falldown_rate, PrecNumber.zero);
+    }
+
     void Beat(SkillInstance skill, Player defender, PrecNumber fallRate)
     {
         defendedCount++;
-        m_player.EnableTalent(TalentType.CrossDown);
         var statistics = m_player.mStatistics;
         if (!HasDefendPose(defender))
         {

@@ -8,11 +8,13 @@ public sealed class PlayerPrefsTests : ClientTest
         CustomPlayerPrefs.SetInt("7", "hard", 3);
         CustomPlayerPrefs.SetFloat("7", "volume", 0.5f);
         CustomPlayerPrefs.SetString("7", "name", "小林 \"A\"");
+        CustomPlayerPrefs.SetFloat("7", "broken", float.NaN);
         Assert.Equal(1, CustomPlayerPrefs.GetInt("8", "hard", 1));
         Assert.Equal(3, CustomPlayerPrefs.GetInt("7", "hard", 1));
         Assert.Equal(0.25f, CustomPlayerPrefs.GetFloat("7", "hard", 0.25f));
         CustomPlayerPrefs.Reset();
         Assert.Equal((0.5f, "小林 \"A\""), (CustomPlayerPrefs.GetFloat("7", "volume", 0), CustomPlayerPrefs.GetString("7", "name", "")));
+        Assert.Equal(float.NaN, CustomPlayerPrefs.GetFloat("7", "broken", 0));
         Assert.Equal(9, CustomPlayerPrefs.GetInt("", "hard", 9));
     }
 

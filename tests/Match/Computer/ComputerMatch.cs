@@ -17,7 +17,7 @@ public static class ComputerMatch
                 npc_id = (uint)i + 1,
                 npc_name = "npc" + i,
                 is_home_field = i < home ? 1u : 0,
-                npc_roles = { new() { npc_role_id = type == MatchType.MT_NORMAL ? 1001 + (seed + (uint)i) % 10 : 10001 + (seed + (uint)i) % 5 } },
+                npc_roles = { new() { npc_role_id = type == MatchType.MT_NORMAL ? 1001 + (seed + (uint)i) % 18 : 10001 + (seed + (uint)i) % 5 } },
             });
         }
         return TestMatch.Begin(data);

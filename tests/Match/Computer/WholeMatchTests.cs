@@ -90,11 +90,14 @@ public class WholeMatchTests : IClassFixture<PlayTables>
     }
 
     /// <summary>In the second hour of a match everything has happened before, and all code is compiled for good.</summary>
-    [Fact]
-    public void Steps_of_play_allocate_nothing()
+    [Theory]
+    [InlineData(0u)]
+    [InlineData(6u)]
+    [InlineData(12u)]
+    public void Steps_of_play_allocate_nothing(uint firstRole)
     {
         const int hour = 72000;
-        var match = ComputerMatch.Begin(MatchType.MT_NORMAL, 3, 3, 1);
+        var match = ComputerMatch.Begin(MatchType.MT_NORMAL, 3, 3, seed: 18 + firstRole);
         match.tracer.enabled = false;
         match.m_gameTime.remainingTime = match.m_gameTime.matchTime = 7200;
         var turn = new TurnInfo();

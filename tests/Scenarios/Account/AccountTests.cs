@@ -2,10 +2,8 @@ using DataType = vesk.proto.msg.DataInfo.DataType;
 
 namespace Courtlark.Client.Tests;
 
-public sealed class AccountTests : PlayTest
+public sealed class AccountTests : PlatformTest
 {
-    static MainPlayer Account => MainPlayer.Instance;
-
     static PlayerInfo Info(string id = "9")
     {
         var info = NewInfo(id);
@@ -37,11 +35,10 @@ public sealed class AccountTests : PlayTest
     [Fact]
     public void An_account_is_taken_in_silently_and_leaves_nothing_to_the_next()
     {
-        EnterHall();
         List<DataType> told = [];
         Account.onDataChanged += told.Add;
-        (Account.LoginSetCoupons, Account.LoginCoupons) = (true, 70);
         Account.SetPreBaseInfo(Info());
+        (Account.LoginSetCoupons, Account.LoginCoupons) = (true, 70);
         told.Clear();
         Account.SetBaseInfo(Info());
         Assert.Empty(told);
@@ -68,7 +65,6 @@ public sealed class AccountTests : PlayTest
     [Fact]
     public void Scripts_see_the_records_as_tables()
     {
-        EnterHall();
         Account.SetPreBaseInfo(Info());
         Account.SetBaseInfo(Info());
         Assert.Equal(2.5, Account.LWeekmatchInfo!["avg_score"]);
@@ -110,7 +106,6 @@ public sealed class AccountTests : PlayTest
     [Fact]
     public void Things_come_and_go_and_currencies_count_as_things()
     {
-        EnterHall();
         Account.Uninitialize();
         Account._isInitialized = true;
         List<DataType> told = [];
@@ -137,17 +132,13 @@ public sealed class AccountTests : PlayTest
             [2] = Thing("y", 9, GoodsCategory.GC_SKILL, level: 5, quality: (GoodsQuality)3),
             [3] = Thing("z", 4, GoodsCategory.GC_SKILL, level: 1, quality: (GoodsQuality)5),
         };
-        Assert.Equal([4u, 9u, 7u], MainPlayer.SortGoodsDesc(shelf).Values.Select(goods => goods.GetID()));
-        Assert.Equal([7u, 9u, 4u], MainPlayer.SortGoodsAsc(shelf).Values.Select(goods => goods.GetID()));
+        Assert.Equal([4u, 9u, 7u], Account.SortGoodsDesc(shelf).Values.Select(goods => goods.GetID()));
+        Assert.Equal([7u, 9u, 4u], Account.SortGoodsAsc(shelf).Values.Select(goods => goods.GetID()));
     }
-
-    static void Hear<T>(MsgID id, T message) where T : Message =>
-        Assert.True(GameSystem.Instance.mNetworkManager!.m_platMsgHandler.HandleMsg(Packet(id, message)), $"{id}");
 
     [Fact]
     public void The_server_keeps_the_account_up_to_date()
     {
-        EnterHall();
         static DataInfo Value(DataType type, int value) => new() { name = (uint)type, value_type = DataInfo.ValueType.VT_INT32, value_int = value };
         Account.FirstIn = true;
         Account.Gold = 5;
@@ -208,7 +199,6 @@ public sealed class AccountTests : PlayTest
     [Fact]
     public void A_new_day_gives_back_what_is_limited()
     {
-        EnterHall();
         Account.SetPreBaseInfo(Info());
         Account.SetBaseInfo(Info());
         Account.SetPractiseCompleted(5, true);
@@ -232,7 +222,6 @@ public sealed class AccountTests : PlayTest
     [Fact]
     public void A_badge_may_lie_in_several_books()
     {
-        EnterHall();
         Account.Uninitialize();
         Account.AddGoods(Thing("a", 30, GoodsCategory.GC_BADGE, 3));
         var badges = Account.badgeSystemInfo;

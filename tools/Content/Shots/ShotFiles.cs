@@ -6,6 +6,9 @@ namespace Courtlark.Content.Shots;
 /// <summary>Writes the flights as the tables that the match reads: "shootsolutionset" and a file for each sector.</summary>
 static class ShotFiles
 {
+    /// <summary>The opponent's miss in the one-on-one tutorial. It has to come back into the lane, or there is no ball to take behind the arc.</summary>
+    const int TutorialSector = 33, TutorialMiss = 3;
+
     static readonly XmlWriterSettings Settings = new() { Indent = true, NewLineChars = "\r\n", OmitXmlDeclaration = true, Encoding = new UTF8Encoding(false) };
 
     /// <summary>How often a miss from each ring flies high, and where the middle ones begin. A draw between them and above both is a low one.</summary>
@@ -67,7 +70,13 @@ static class ShotFiles
 
     static void WriteSector(XmlWriter writer, Sector sector)
     {
-        foreach (var flight in sector.Flights.OrderByDescending(flight => flight.Made))
+        var misses = sector.Flights.Where(flight => !flight.Made).ToList();
+        if (sector.Index == TutorialSector)
+        {
+            var straightest = misses.IndexOf(misses.Where(flight => flight.Kind == misses[TutorialMiss].Kind).MinBy(flight => Math.Abs(flight.EndVelocity.X))!);
+            (misses[TutorialMiss], misses[straightest]) = (misses[straightest], misses[TutorialMiss]);
+        }
+        foreach (var flight in sector.Flights.Where(flight => flight.Made).Concat(misses))
             WriteFlight(writer, flight);
     }
 

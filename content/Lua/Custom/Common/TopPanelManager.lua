@@ -52,16 +52,16 @@ end
 
 -- Ends the match first, if there is one: at once, unless it still loads.
 function leaveMatch(target, params)
-    local client = GameSystem.Instance.mClient
-    if not client.mCurMatch then
-        return jumpToUI(target, 0, params)
-    end
-    client.OnRestComplete = LuaHelper.Action(function() jumpToUI(target, 0, params) end)
-    client:Reset()
+    jumpToUI(target, 0, params)
 end
 
--- To a screen of the hall, from wherever the player is. A league's number means: back to where the match began.
+-- To a screen of the hall, from wherever the player is; a match is ended first. A league's number means: back to where the match began.
 function jumpToUI(target, subID, params)
+    local client = GameSystem.Instance.mClient
+    if client.mCurMatch then
+        client.OnRestComplete = LuaHelper.Action(function() jumpToUI(target, subID, params) end)
+        return client:Reset()
+    end
     if type(target) == "number" then
         target = Scene.Origin()
     end

@@ -5,7 +5,7 @@ public static class PersistentMessagesHandler
 {
     public readonly record struct MsgBundle(MsgID msgID, MsgHandler.Handle handle);
 
-    static readonly List<MsgBundle> msgs =
+    static List<MsgBundle> msgs =>
     [
         new(MsgID.PushLuckyCatActivityConfigID, MainPlayer.Instance.SetLuckyCatConfig),
         new(MsgID.UpdateLuckyCatActivityInfoID, MainPlayer.Instance.UpdateLuckyCatInfo),
@@ -13,7 +13,10 @@ public static class PersistentMessagesHandler
         new(MsgID.UpdateMaterialObjectGoodsInfoID, MainPlayer.Instance.UpdateMaterialObjectGoodsInfo),
     ];
 
-    static bool m_flag;
+    /// <summary>A client that is started again in the same process has a new handler.</summary>
+    static MsgHandler? registeredWith;
+
+    static bool m_flag => registeredWith != null && registeredWith == Platform;
 
     static MsgHandler Platform => GameSystem.Instance.mNetworkManager!.m_platMsgHandler;
 
@@ -23,7 +26,7 @@ public static class PersistentMessagesHandler
             return;
         foreach (var (id, handle) in msgs)
             Platform.RegisterHandler(id, handle);
-        m_flag = true;
+        registeredWith = Platform;
     }
 
     public static void UnRegister()
@@ -32,6 +35,6 @@ public static class PersistentMessagesHandler
             return;
         foreach (var (id, handle) in msgs)
             Platform.UnregisterHandler(id, handle);
-        m_flag = false;
+        registeredWith = null;
     }
 }

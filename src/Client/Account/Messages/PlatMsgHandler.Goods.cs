@@ -13,15 +13,14 @@ public sealed partial class PlatMsgHandler
         RegisterHandler<RefreshStoreGoodsResp>(MsgID.RefreshStoreGoodsRespID, RefreshStoreGoodsRespHandler);
         RegisterHandler<UpdateBottomBoxInfo>(MsgID.UpdateBottomBoxInfoID, UpdateBottomBoxInfos);
         RegisterHandler<UpdateFlashSaleStoreInfo>(MsgID.UpdateFlashSaleStoreInfoID, OnUpdateFlashSaleStoreInfo);
-        RegisterHandler<UpdateFashionCollectionInfos>(MsgID.UpdateFashionCollectionInfosID,
-            message => Account.fashionCollectionInfo = message.infos);
+        RegisterHandler<UpdateFashionCollectionInfos>(MsgID.UpdateFashionCollectionInfosID, UpdateFashionCollectionInfo);
         RegisterHandler<UpdateFashionCombinationFashionInfo>(MsgID.UpdateFashionCombinationFashionInfoID, UpdateFashionCombinationInfo);
         RegisterHandler<GetFashionCollectionAwardsResp>(MsgID.GetFashionCollectionAwardsRespID, UpdateFashionCollectionAward);
         RegisterHandler<MessageSwitchSkinBallResp>(MsgID.MessageSwitchSkinBallRespID, OnUpdateSkinFXBallResp);
 
         // The goods themselves come with a message of their own.
-        RegisterHandler(MsgID.DecomposeGoodsRespID, _ => Log.Info("-----DecomposeGoodsResp"));
-        RegisterHandler(MsgID.FashionOperationRespID, _ => { });
+        RegisterHandler(MsgID.DecomposeGoodsRespID, DecomposeGoodsRespHandler);
+        RegisterHandler(MsgID.FashionOperationRespID, FashionOperationRespHandler);
     }
 
     static void UpdateGoodsHandle(UpdateGoods message)
@@ -50,7 +49,7 @@ public sealed partial class PlatMsgHandler
     /// <summary>True for a gift that waits to be opened.</summary>
     static bool Take(GoodsUpdateType type, GoodsProto data)
     {
-        if (type != GoodsUpdateType.GUT_DELETE && data.category == GoodsCategory.BALLSKIN)
+        if (type is GoodsUpdateType.GUT_NEW or GoodsUpdateType.GUT_UPDATE && data.category == GoodsCategory.BALLSKIN)
             SkinFXBallSaveData.AddNewSkinBallId(data.id);
         var held = Account.GetGoods(data.category, data.uuid);
         switch (type)
@@ -58,18 +57,28 @@ public sealed partial class PlatMsgHandler
             case GoodsUpdateType.GUT_NEW:
                 var goods = new Goods(data);
                 Account.AddGoods(goods);
+                ReportGain(goods, goods.GetNum());
                 if (data.category == GoodsCategory.GC_FASHION)
                     MarkOutfit(goods);
                 return data.category == GoodsCategory.GC_CONSUME && goods.GetSubCategory() == GoodsSubCategory.GSC_2;
             case GoodsUpdateType.GUT_UPDATE:
-                held?.Init(data);
+                var before = held?.GetNum() ?? 0;
+                (held ??= new()).Init(data);
+                if (held.GetNum() > before)
+                    ReportGain(held, held.GetNum() - before);
+                else if (held.GetNum() < before)
+                    ReportLoss(held, before - held.GetNum());
                 break;
             case GoodsUpdateType.GUT_DELETE when held != null:
+                ReportLoss(held, held.GetNum());
                 Account.DelGoods(data.category, data.uuid);
                 break;
         }
         return false;
     }
+
+    static void ReportGain(Goods goods, uint count) => Account.SendGoodsLog("1", $"{goods.GetID()}", goods.GetName(), (int)count, "add");
+    static void ReportLoss(Goods goods, uint count) => Account.SendGoodsLog("0", $"{goods.GetID()}", goods.GetName(), (int)count, "delete");
 
     /// <summary>A red dot on every part of the wardrobe that has something new.</summary>
     static void MarkOutfit(Goods outfit)
@@ -89,7 +98,7 @@ public sealed partial class PlatMsgHandler
 
     static void Mark(int place)
     {
-        LuaScriptMgr.Instance?.CallLuaFunction("UpdateRedDotHandler.OperateFashionTip", "Add", place);
+        TellRedDots("UpdateRedDotHandler.OperateFashionTip", "Add", place);
         Account.AddRedDot(1u << place);
     }
 
@@ -173,4 +182,10 @@ public sealed partial class PlatMsgHandler
         Account.skinBallId = message.id;
         Log.Info($"当前百变篮球id更改为：{Account.skinBallId}");
     }
+
+    static void UpdateFashionCollectionInfo(UpdateFashionCollectionInfos message) => Account.fashionCollectionInfo = message.infos;
+
+    static void DecomposeGoodsRespHandler(Pack pack) => Log.Info("-----DecomposeGoodsResp");
+
+    static void FashionOperationRespHandler(Pack pack) { }
 }

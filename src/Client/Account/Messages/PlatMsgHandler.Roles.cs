@@ -17,8 +17,8 @@ public sealed partial class PlatMsgHandler
         RegisterHandler<ResetRoleResp>(MsgID.ResetRoleRespID, RoleResetHandler);
         RegisterHandler<ImproveQualityResp>(MsgID.ImproveQualityRespID, ImproveQualityHandler);
         RegisterHandler<BuyCaptainResp>(MsgID.BuyCaptainRespID, BuyCaptainRespHandler);
-        RegisterHandler(MsgID.SwitchCaptainRespID, _ => { });
-        RegisterHandler<UpdateFightRole>(MsgID.UpdateFightRoleID, message => Account.SetFightRole(message.info));
+        RegisterHandler(MsgID.SwitchCaptainRespID, SwitchCaptainRespHandler);
+        RegisterHandler<UpdateFightRole>(MsgID.UpdateFightRoleID, UpdateFightRoleHandler);
         RegisterHandler<NotifyFreeRoleTimeout>(MsgID.NotifyFreeRoleTimeoutID, HandleNotifyFreeRoleTimeout);
         RegisterHandler<UpdateRoleMapAddAttr>(MsgID.UpdateRoleMapAddAttrID, UpdateRoleMapInfoHandler);
         RegisterHandler<UpdateRoleChallengeInfo>(MsgID.UpdateRoleChallengeInfoID, UpdateRoleImproveInfo);
@@ -27,12 +27,14 @@ public sealed partial class PlatMsgHandler
         RegisterHandler<NotifyRoleTaskChange>(MsgID.NotifyRoleTaskChangeID, NotifyRoleTaskChangeHandler);
         RegisterHandler<NotifyTaskFinish>(MsgID.NotifyTaskFinishID, NotifyTaskFinished);
         RegisterHandler<SweepSectionResp>(MsgID.SweepSectionRespID, SweepSectionRespHandle);
-        RegisterHandler<UpdatePartnerInfo>(MsgID.UpdatePartnerInfoID, message => Account.PartnerInfo = message.info);
+        RegisterHandler(MsgID.BeginGuideRespID, BeginGuideHandler);
+        RegisterHandler(MsgID.EndGuideRespID, EndGuideHandler);
+        RegisterHandler<UpdatePartnerInfo>(MsgID.UpdatePartnerInfoID, UpdatePartnerInfos);
         RegisterHandler<UpdatePetInfo>(MsgID.UpdatePetInfoID, UpdatePetsInfos);
         RegisterHandler<UpgradePartnerResp>(MsgID.UpgradePartnerRespID, OnUpdatePartnerResp);
-        RegisterHandler<BuyPetResp>(MsgID.BuyPetRespID, answer => TakePet(answer.result, answer.info));
-        RegisterHandler<UpgradePetResp>(MsgID.UpgradePetRespID, answer => TakePet(answer.result, answer.info));
-        RegisterHandler<AddPetStrengthResp>(MsgID.AddPetStrengthRespID, answer => TakePet(answer.result, answer.info));
+        RegisterHandler<BuyPetResp>(MsgID.BuyPetRespID, OnBuyPetResp);
+        RegisterHandler<UpgradePetResp>(MsgID.UpgradePetRespID, OnUpgradePetResp);
+        RegisterHandler<AddPetStrengthResp>(MsgID.AddPetStrengthRespID, OnAddPetStrengthResp);
         RegisterHandler<SetPartnerCheerTeamSlotResp>(MsgID.SetPartnerCheerTeamSlotRespID, OnSetPartnerCheerTeamSlotResp);
     }
 
@@ -64,6 +66,7 @@ public sealed partial class PlatMsgHandler
 
     static void EnhanceLevelHandler(EnhanceLevelResp answer)
     {
+        CommonFunction.HideWaitMask();
         if (answer is { result: 0, role: { } role })
             Account.SetRoleInfo(role);
         TellRoleDetail("EnhanceLevelFromC", answer);
@@ -71,6 +74,7 @@ public sealed partial class PlatMsgHandler
 
     static void RoleResetHandler(ResetRoleResp answer)
     {
+        CommonFunction.HideWaitMask();
         if (answer is { result: 0, role: { } role })
             Account.SetRoleInfo(role);
         UIManager.TellScreen("UIRole(Clone)", "OnResetFromC", answer);
@@ -99,10 +103,11 @@ public sealed partial class PlatMsgHandler
 
     static void HandleNotifyFreeRoleTimeout(NotifyFreeRoleTimeout message)
     {
-        var isClosed = UIManager.TellScreen("UISkillManager(Clone)", "OnCloseDestroy", active: true) || UIManager.TellScreen("UIFashion(Clone)", "OnClose", active: true);
+        var isClosed = UIManager.TellScreen("UISkillManager(Clone)", "OnCloseDestroy", active: true)
+            || UIManager.TellScreen("UIFashion(Clone)", "OnClose", active: true);
         foreach (var id in message.role_id_list)
         {
-            if (Account.GetRole(id) is not { RoleType: not OWN and var type })
+            if (Account.GetRole(id)?.RoleType() is not ({ } type and not OWN))
                 continue;
             if (isClosed)
                 CommonFunction.ShowPopupMsg(type switch
@@ -174,7 +179,10 @@ public sealed partial class PlatMsgHandler
     static void NotifyRoleTaskChangeHandler(NotifyRoleTaskChange message)
     {
         if (Account.GetRoleInfo(message.role_id) is not { } role)
+        {
+            Log.Warning(Account.RoleList is null or [] ? "RoleList is not exist!!!!" : $"Tasks of role {message.role_id}, which the account doesn't own.");
             return;
+        }
         foreach (var task in message.progress.DistinctBy(task => task.id))
             role.tasks.ReplaceEvery(task, held => held.id == task.id);
         role.tasks.AddRange(message.add);
@@ -183,7 +191,8 @@ public sealed partial class PlatMsgHandler
             role.complete_tasks.ReplaceOrAdd(task, held => held.id == task.id);
             Remove(role.tasks, task.id);
         }
-        Remove(role.complete_tasks, message.delete_task_id);
+        if (message.delete_task_id != 0)
+            Remove(role.complete_tasks, message.delete_task_id);
     }
 
     static void Remove(List<TaskData> tasks, uint id)
@@ -215,7 +224,7 @@ public sealed partial class PlatMsgHandler
             Account.ChangeChaptersData(answer.chapters);
     }
 
-    static void RefreshPartners() => LuaScriptMgr.Instance?.CallLuaFunction("PartnerManager.RefreshData");
+    static void RefreshPartners() => LuaScriptMgr.Instance?.DoString("PartnerManager.RefreshData()");
 
     static void UpdatePetsInfos(UpdatePetInfo message)
     {
@@ -248,4 +257,20 @@ public sealed partial class PlatMsgHandler
             (held.pet_id, held.unlock) = (changed.pet_id, changed.unlock);
         TakePet(answer.result, answer.info);
     }
+
+    static void SwitchCaptainRespHandler(Pack pack) { }
+
+    static void UpdateFightRoleHandler(UpdateFightRole message) => Account.SetFightRole(message.info);
+
+    static void BeginGuideHandler(Pack pack) => GuideSystem.Instance.BeginGuideHandler(pack);
+
+    static void EndGuideHandler(Pack pack) => GuideSystem.Instance.EndGuideHandler(pack);
+
+    static void UpdatePartnerInfos(UpdatePartnerInfo message) => Account.PartnerInfo = message.info;
+
+    static void OnBuyPetResp(BuyPetResp answer) => TakePet(answer.result, answer.info);
+
+    static void OnUpgradePetResp(UpgradePetResp answer) => TakePet(answer.result, answer.info);
+
+    static void OnAddPetStrengthResp(AddPetStrengthResp answer) => TakePet(answer.result, answer.info);
 }

@@ -10,8 +10,8 @@ public sealed partial class PlatMsgHandler
 
     void RegisterSocial()
     {
-        RegisterHandler(MsgID.OnNewDayComeID, _ => Account.OnNewDayCome());
-        RegisterHandler<NewDayCome>(MsgID.NewDayComeID, message => Account.OnNewDayComeMidNight(message));
+        RegisterHandler(MsgID.OnNewDayComeID, OnNewDayComeHandle);
+        RegisterHandler<NewDayCome>(MsgID.NewDayComeID, NewDayComeMidNightHandler);
         RegisterHandler<MailInfoNotify>(MsgID.MailInfoNotifyID, MailInfoNotifyHandle);
         RegisterHandler<NewMailNotify>(MsgID.NewMailNotifyID, NewMailNotifyHandle);
         RegisterHandler<ChatBroadcast>(MsgID.ChatBroadcastID, ChatBroadCastHandler);
@@ -20,19 +20,27 @@ public sealed partial class PlatMsgHandler
         RegisterHandler<DelteOperatingActivity>(MsgID.DelteOperatingActivityID, DeleteActivityById);
         RegisterHandler<NotifyOperatingActivity>(MsgID.NotifyOperatingActivityID, UpdateActiveInfo);
         RegisterHandler<NotifyOperatingRechargeRetGoods>(MsgID.NotifyOperatingRechargeRetGoodsID, UpdateRechargeInfo);
+        RegisterHandler<NoticeToClient>(MsgID.NoticeToClientID, AnnounceMentHandler);
+        RegisterHandler<NotifyOperatingActivityConfig>(MsgID.NotifyOperatingActivityConfigID, InitActiveInfo);
+        RegisterHandler<NotifyFineOperatingActivityResult>(MsgID.NotifyFineOperatingActivityResultID, InitFineOperatingActivityConfig);
+        RegisterHandler<NotifyEntertainmentConfig>(MsgID.NotifyEntertainmentConfigID, EntertainmentConfigInfo);
+        RegisterHandler<NotifyCorpsActivity>(MsgID.NotifyCorpsActivityID, CorpsActiveConfigInfo);
+        RegisterHandler<PushPiggyBankActivityConfig>(MsgID.PushPiggyBankActivityConfigID, UpdatePiggyBankConfig);
         RegisterHandler<FirstBoxWinInfo>(MsgID.FirstBoxWinInfoID, OnFirstBoxAwardMsg);
-        RegisterHandler<NotifyLoginPushPop>(MsgID.NotifyLoginPushPopID, message => Account.loginPushPopList = message.ui_id);
-        RegisterHandler<UpdateWalkThroughLikeAwardInfo>(MsgID.UpdateWalkThroughLikeAwardInfoID,
-            message => Account.walkThroughAwardInfo = message);
+        RegisterHandler<NotifyLoginPushPop>(MsgID.NotifyLoginPushPopID, HandleLoginPushPopInfo);
+        RegisterHandler<UpdateWalkThroughLikeAwardInfo>(MsgID.UpdateWalkThroughLikeAwardInfoID, UpdateWalkThroughLikeAwardInfo);
         RegisterHandler<MessageSyncAdScenceDeadlineStore>(MsgID.MessageSyncAdScenceDeadlineStoreID, OnSyncAdSceneDeadlineStore);
         RegisterHandler<MessageWheelActivityNewlyRefresh>(MsgID.MessageWheelActivityNewlyRefreshID, OnWheelActivityNewlyRefresh);
     }
 
-    static void MarkNew(string place)
+    static void MarkNew(string place) => TellRedDots("UpdateRedDotHandler.MessageHandler", place);
+
+    /// <summary>A red dot that fails must not cost the rest of the message.</summary>
+    internal static void TellRedDots(string function, params object[] args)
     {
         try
         {
-            LuaScriptMgr.Instance?.CallLuaFunction("UpdateRedDotHandler.MessageHandler", place);
+            LuaScriptMgr.Instance?.CallLuaFunction(function, args);
         }
         catch (Exception error)
         {
@@ -132,6 +140,28 @@ public sealed partial class PlatMsgHandler
         (info.recharge_ret_info ??= new()).ret_goods.ReplaceOrAdd(goods, held => held.id == goods.id);
     }
 
+    static void InitActiveInfo(NotifyOperatingActivityConfig message)
+    {
+        GameSystem.Instance.ActiveConfig.InitActivesConfig(message.activity);
+        GameSystem.Instance.ActiveConfig.InitActivesScriptConfig(message.script);
+    }
+
+    static void InitFineOperatingActivityConfig(NotifyFineOperatingActivityResult message) =>
+        GameSystem.Instance.ActiveConfig.InitFinActivesConfig(message.activity_result);
+
+    static void EntertainmentConfigInfo(NotifyEntertainmentConfig message) => GameSystem.Instance.entertianmentConfig.InitConfig(message.entertainment);
+
+    static void CorpsActiveConfigInfo(NotifyCorpsActivity message)
+    {
+        if (message.config is { } activity)
+            GameSystem.Instance.CorpsDataConfig.InitCorpsActivityInfo(activity);
+        else
+            Log.Error("NotifyCorpsActivity Config is Not exit ,Server Coder check it Please!");
+        GameSystem.Instance.CorpsDataConfig.InitChampionshipsInfo(message.champion_cfg);
+    }
+
+    static void UpdatePiggyBankConfig(PushPiggyBankActivityConfig message) => GameSystem.Instance.PiggyBankConfig.InitPushPiggyBankActivityConfig(message);
+
     static void OnFirstBoxAwardMsg(FirstBoxWinInfo message)
     {
         Log.Warning($"CS >>>>>>>>>>>>>>> win_Count{message.win_count}");
@@ -150,4 +180,14 @@ public sealed partial class PlatMsgHandler
         BroadcastEventEngine.Publish(BroadcastEventID.WheelActivityNewlyRefresh);
         Log.Info("--OnWheelActivityNewlyRefresh--");
     }
+
+    static void OnNewDayComeHandle(Pack pack) => Account.OnNewDayCome();
+
+    static void NewDayComeMidNightHandler(NewDayCome message) => Account.OnNewDayComeMidNight(message);
+
+    static void AnnounceMentHandler(NoticeToClient notice) => AnnouncementManager.Instance.AnnouncementHandler(notice);
+
+    static void HandleLoginPushPopInfo(NotifyLoginPushPop message) => Account.loginPushPopList.Refill(message.ui_id);
+
+    static void UpdateWalkThroughLikeAwardInfo(UpdateWalkThroughLikeAwardInfo message) => Account.walkThroughAwardInfo = message;
 }

@@ -5,17 +5,12 @@ public sealed partial class PlatMsgHandler : MsgHandler
 {
     static NetworkManager Links => GameSystem.Instance.mNetworkManager!;
 
-    // TODO: the pool of team invitations.
-    public bool InvitePoolNotEmpty() => false;
-    public void PopupNextInviteMsg() { }
-
     public PlatMsgHandler()
     {
         m_strId = "ps";
         RegisterHandler(MsgID.EnterPlatRespID, PlatNetwork.Instance.EnterPlatRespHandle);
         RegisterHandler<LogoutResp>(MsgID.LogoutRespID, LogoutRespHandle);
-        RegisterHandler<GatewayHandshakeResp>(MsgID.GatewayHandshakeRespID,
-            answer => Links.HandleHandShake(NetworkConnType.ePlatformServer, answer));
+        RegisterHandler<GatewayHandshakeResp>(MsgID.GatewayHandshakeRespID, HandleHandShake);
 
         // What leads into a match or out of it waits until the client can take it.
         foreach (var id in (MsgID[])[MsgID.DestroyRoomID, MsgID.NotifyMatchInfoID, MsgID.NotifySelectFightRoleID, MsgID.NotifyEntryPrePareID,
@@ -32,10 +27,9 @@ public sealed partial class PlatMsgHandler : MsgHandler
         RegisterHandler(MsgID.SendWatchMatchEndRespID, MatchMsgCenter.SendWatchTimeResp);
         RegisterHandler<MessageMatchRecordRsp>(MsgID.MessageMatchRecordRspID, OnMatchRecordRsp);
 
-        RegisterHandler<NoticeToClient>(MsgID.NoticeToClientID, notice => AnnouncementManager.Instance.AnnouncementHandler(notice));
-
         RegisterValues();
         RegisterGoods();
+        RegisterRooms();
         RegisterRoles();
         RegisterSocial();
         var account = Account;
@@ -107,6 +101,8 @@ public sealed partial class PlatMsgHandler : MsgHandler
             LuaHelper.isOpenMic = isOn;
         else if (answer.key == "MatchPermission_3")
             LuaHelper.isOpenBlueTooth = isOn;
-        LuaScriptMgr.Instance?.CallLuaFunction("PrivacySettings.OnCallPermissionCallback");
+        LuaScriptMgr.Instance?.CallRequired("PrivacySettings.OnCallPermissionCallback");
     }
+
+    static void HandleHandShake(GatewayHandshakeResp answer) => Links.HandleHandShake(NetworkConnType.ePlatformServer, answer);
 }

@@ -51,4 +51,14 @@ public sealed class BadgeSystemInfo
                 level += (uint)(table.GetBaseConfig(slot.badge_id)?.level ?? 0);
         return level;
     }
+
+    /// <summary>Whether a spare badge fits an open, empty slot of the first book, whichever book is in use.</summary>
+    public bool RefreshBadgeRedDot()
+    {
+        Log.Info("更新涂鸦红点（新）");
+        var wanted = (Books.FirstOrDefault()?.slot_list ?? []).Where(slot => slot is { status: BadgeSlotStatus.UNLOCK, badge_id: 0 })
+            .Select(slot => GameSystem.Instance.BadgeSlotsConfig.GetConfig(slot.id)?.category).ToHashSet();
+        return MainPlayer.Instance.BadgeGoodsList.Values
+            .Any(badge => badge.GetBadgeCategory() != BadgeCG.CG_ALL && !badge.IsEquip() && wanted.Contains(badge.GetBadgeCategory()));
+    }
 }

@@ -54,4 +54,13 @@ public sealed class Chapter
     public bool CheckAllSectionComplete() => sections.Values.All(section => section.is_complete);
 
     public bool AddSection(uint sectionID) => sections.TryAdd(sectionID, new() { id = sectionID });
+
+    /// <summary>False for a chapter that the career table lacks.</summary>
+    public bool AddFirstSection()
+    {
+        if (GameSystem.Instance.CareerConfigData.GetChapterData(id) is not { } row)
+            return false;
+        AddSection(row.first_section_id);
+        return true;
+    }
 }

@@ -37,6 +37,8 @@ public sealed class Goods
     FashionImprove? fashionImproveData;
     FashionChange? fashionChangeData;
 
+    public Goods() { }
+
     public Goods(GoodsProto data) => Init(data);
 
     /// <summary>Fills or refreshes the record. A number that the message leaves out stays as it was.</summary>

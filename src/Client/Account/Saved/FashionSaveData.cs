@@ -9,7 +9,7 @@ public static class FashionSaveData
     static readonly HashSet<uint> _lookFashionCombination = [];
     static bool isLoaded;
 
-    public static bool IsAllLook => _allFashionCombination.IsSubsetOf(_lookFashionCombination);
+    public static bool IsAllLook() => _allFashionCombination.IsSubsetOf(_lookFashionCombination);
 
     public static void InitFashionCombination(IReadOnlyDictionary<uint, FashionCombinationData> table)
     {

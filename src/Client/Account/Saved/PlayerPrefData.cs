@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json;
 
 namespace Courtlark.Client;
@@ -87,7 +88,7 @@ public sealed class PlayerPrefData
     static object ReadValue(string type, JsonElement value) => type switch
     {
         "int" => value.GetInt32(),
-        "float" => value.GetSingle(),
+        "float" => float.Parse(value.ToString(), CultureInfo.InvariantCulture),
         _ => value.GetString()!,
     };
 
@@ -101,10 +102,10 @@ public sealed class PlayerPrefData
             json.WriteStringValue(value switch { int => "int", float => "float", _ => "text" });
             if (value is int whole)
                 json.WriteNumberValue(whole);
-            else if (value is float number)
+            else if (value is float number && float.IsFinite(number))
                 json.WriteNumberValue(number);
             else
-                json.WriteStringValue((string)value);
+                json.WriteStringValue(Convert.ToString(value, CultureInfo.InvariantCulture)); // JSON has no number for NaN
             json.WriteEndArray();
         }
         json.WriteEndArray();

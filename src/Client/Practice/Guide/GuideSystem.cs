@@ -11,4 +11,9 @@ public sealed class GuideSystem : Singleton<GuideSystem>
     public void BeginPractiseGuide() { } // TODO
     public void Update() { }
     public void OnLevelWasLoaded(int index) { }
+
+    // TODO
+    public object? curStep;
+    public void BeginGuideHandler(Pack pack) { }
+    public void EndGuideHandler(Pack pack) { }
 }

@@ -31,4 +31,11 @@ public static class ThirdPartManager
 
     // TODO
     public static void SetPush(int pushId, int pushType, string date, string time, int online, string content) { }
+
+    public static void SendGoodsLog(string updateType, string itemId, string itemName, int itemCount, string custom) { }
+    public static void SendPlayerLog(string propKey, string propValue, string rangeAbility) { }
+    public static void SendGiftExchangeCode(string giftCode, string url, string extendParams) { }
+    public static void ConfirmBuy(uint buyItemId, uint buyItemNum, uint buyItemCost) { }
+    public static void OpenPlayerPlat() { }
+    public static bool EnterServiceQuestion() => false;
 }

@@ -4,4 +4,5 @@ namespace Courtlark.Client;
 public sealed class AnalyticsSDKManager : MonoSingleton<AnalyticsSDKManager>
 {
     public void InitAnalyticsSDK() { }
+    public void SetPublicEvent() { } // TODO
 }

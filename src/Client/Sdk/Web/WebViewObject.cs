@@ -34,7 +34,8 @@ public sealed class WebViewObject : Component
             view.Call("LoadURL", url);
             return;
         }
-        var text = CommonFunction.OpenURL(url) ? "The page opens in your browser." : "This page cannot be shown here.";
+        CommonFunction.OpenURL(url);
+        var text = CommonFunction.WebPageAt(url) != null ? "The page opens in your browser." : "This page cannot be shown here.";
         notice = UIUtils.LoadConfirmTip(text, () => Dismissed?.Invoke(), null, "OK", "", showClose: false);
     }
 

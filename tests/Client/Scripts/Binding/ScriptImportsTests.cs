@@ -5,8 +5,8 @@ public sealed class ScriptImportsTests : ClientTest
 {
     // TODO: these classes are not written yet. Take a name out when its class is there.
     const string AWAITED = """
-        Bezier BezierAnimator GameObjectPlaceholder ModelsShow NewRoleManager ParabolaAnimation UICloseOnClick VideoDownloadManager
-        VideoDownloader WidgetPlaceholder Singleton_NewRoleManager
+        Bezier BezierAnimator GameObjectPlaceholder ModelsShow ParabolaAnimation UICloseOnClick VideoDownloadManager
+        VideoDownloader WidgetPlaceholder
         """;
 
     [Fact]

@@ -1,0 +1,34 @@
+using System.Reflection;
+
+namespace Courtlark.Client;
+
+/// <summary>
+/// Another account inherits nothing: every field goes back to its start value, also one that is added later. The object itself and
+/// the subscriptions to it stay, because scripts, screens and message handlers hold them.
+/// </summary>
+public sealed partial class MainPlayer
+{
+    /// <summary>The account whose records are here.</summary>
+    string? owner;
+
+    void BelongTo(string account)
+    {
+        if (owner != null && owner != account)
+            ForgetOwner();
+        owner = account;
+    }
+
+    void ForgetOwner()
+    {
+        // The privilege manager keeps copies, which only these two properties reach.
+        _isInitialized = false;
+        LoginPrivilege = PlatformVipPrivilege = 0;
+
+        var fresh = new MainPlayer();
+        foreach (var field in typeof(MainPlayer).GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic))
+            if (field.GetValue(this) is IForgettable watched)
+                watched.Forget();
+            else if (!field.FieldType.IsSubclassOf(typeof(Delegate)) && !field.IsDefined(typeof(OutlivesAccountAttribute)))
+                field.SetValue(this, field.GetValue(fresh));
+    }
+}

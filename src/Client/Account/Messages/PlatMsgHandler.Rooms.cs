@@ -1,0 +1,202 @@
+using static Courtlark.Client.CommonFunction;
+using static Courtlark.Client.GameSystemSateManager;
+
+namespace Courtlark.Client;
+
+/// <summary>Invitations into rooms, and appointments for a next match.</summary>
+public sealed partial class PlatMsgHandler
+{
+    /// <summary>While one of these shows, an invitation would get in the way.</summary>
+    static readonly string[] busyScreens =
+        ["UIChallengeResult(Clone)", "inGameInfoPanel", "UISwitchLoading(Clone)", "UISelectRole(Clone)", "UIChallengeLoading_1(Clone)"];
+
+    /// <summary>The first is the one that shows; any answer empties the queue. It is the account's, so that the next one finds none.</summary>
+    static Queue<RoomActionResp> invitesList => Account.invitations;
+
+    static AppointMsgHandle Appointments => AppointMsgHandle.Instance;
+
+    static bool IsBusy => GameSystemSateManager.GameState != GameSystemSate.GAME_STATE_HOME
+        && (busyScreens.Any(screen => Scenes.Find(screen) != null) || GuideSystem.Instance.curModule != null || GuideSystem.Instance.curStep != null);
+
+    void RegisterRooms()
+    {
+        RegisterHandler(MsgID.RoomActionRespID, RoomActionHandler);
+        RegisterHandler(MsgID.JoinRoomRespID, JoinRoomHandler);
+        RegisterHandler<AppointmentOperationResp>(MsgID.AppointmentOperationRespID, HandlerNotifyAppointment);
+        RegisterHandler<NotifyAppointmentOver>(MsgID.NotifyAppointmentOverID, HandlerNotifyAppointmentOver);
+    }
+
+    public bool InvitePoolNotEmpty() => invitesList.Count > 0;
+
+    public void PopupNextInviteMsg()
+    {
+        if (invitesList.TryPeek(out var invitation))
+            PopupInviteMsg(invitation);
+    }
+
+    void RoomActionHandler(Pack pack)
+    {
+        Log.Info("1927 RoomAction Resp --> Handler");
+        var action = pack.Deserialize<RoomActionResp>();
+        Log.Info($"1927 resp.result= {action.result}");
+        if (action.result != 0)
+        {
+            Log.Info($"Room Action Type:{action.type} Error:{action.result} ");
+            return;
+        }
+        if (action.type == RoomActionType.RAT_NOTIFY_INVITE)
+        {
+            if (!TryQueue(action) || SceneManager.Instance.IsLoading)
+                return;
+            PopupNextInviteMsg();
+        }
+        Appointments.appointorQueue.Clear();
+    }
+
+    static bool TryQueue(RoomActionResp invitation)
+    {
+        if (invitation.user_info == null)
+        {
+            Log.Error($"The invitation into room {invitation.room_id} names no sender.");
+            return false;
+        }
+        if (invitesList.Count >= GameSystem.Instance.CommonConfig.GetUInt("gPVPLadderMaxInviteTimes") || IsBusy)
+            return false;
+        invitesList.Enqueue(invitation);
+        return true;
+    }
+
+    public void PopupInviteMsg(RoomActionResp invitation)
+    {
+        var sender = invitation.user_info!;
+        var isRelay = invitation.match_type == MatchType.MT_WHEEL_NORMAL;
+        var message = invitation.league_type switch
+        {
+            LeagueType.LT_REGULAR => ToGame(isRelay ? "STR_REGULAR_MATCH_WHEEL" : "STR_REGULAR_MATCH"),
+            LeagueType.LT_QUALIFYING => ToGame(isRelay ? "STR_LABBER_WHEEL" : "STR_LABBER"),
+            LeagueType.LT_CLONEFIGHT => ByName("STR_CLONEFIGHT"),
+            LeagueType.LT_WEEKMATCH or LeagueType.LT_TEMPMATCH or LeagueType.LT_MONTHMATCH => ByName("STR_MATCH"),
+            _ => ByName("STR_ROOM"),
+        };
+        ShowInviteMsg(sender.acc_id, sender.icon, sender.name, message, null, _ => Accept(invitation), _ => invitesList.Clear(),
+            GetConstString("STR_ACCEPT"), GetConstString("STR_REFUSE"));
+
+        static string Highlight(string key) => $"[FFAE00]{GetConstString(key)}[-]";
+        static string ToGame(string key) => string.Format(GetConstString("STR_BEINVITE_MSG"), Highlight(key));
+        string ByName(string key) => string.Format(GetConstString("STR_INVITE_IN"), sender.name, Highlight(key));
+    }
+
+    /// <summary>An invitation that the player may not follow yet stays in the queue.</summary>
+    static void Accept(RoomActionResp invitation)
+    {
+        if (Account.darkRoomTick >= 1)
+        {
+            Ui.BringForward(InstantiateObject("Prefab/GUI/PopupMessageDarkRoom", UIManager.Instance!.m_uiRootBasePanel)!);
+            return;
+        }
+        if (invitation.league_type == LeagueType.LT_CLONEFIGHT && !HasLevelFor("Clone", "STR_LEVEL_NOT_OK_TO_JOIN_CLONE")
+            || invitation.league_type == LeagueType.LT_QUALIFYING && !HasLevelFor("UIQualifyingNewer", "STR_LEVEL_NOT_OK_TO_JOIN_QUALIFYINGNEWER"))
+            return;
+        Links.m_platConn?.SendPack(0, new JoinRoomReq
+        {
+            acc_id = Account.AccountID!,
+            match_type = invitation.match_type,
+            league_type = invitation.league_type,
+            room_id = invitation.room_id,
+            room_acc_id = invitation.user_info!.acc_id,
+            match_id = invitation.match_id,
+            invite_source = invitation.invite_source,
+        }, MsgID.JoinRoomReqID);
+        invitesList.Clear();
+    }
+
+    /// <summary>Shows the tip when the level is too low.</summary>
+    static bool HasLevelFor(string feature, string tip)
+    {
+        if (GameSystem.Instance.FunctionConditionConfig.GetFuncCondition(feature)?.conditionParams is not [var first, ..])
+            throw new InvalidDataException($"FunctionCondition: the row {feature} needs a level as its first parameter.");
+        if (!uint.TryParse(first, out var level) || Account.Level >= level)
+            return true;
+        ShowTip(GetConstString(tip));
+        return false;
+    }
+
+    static void JoinRoomHandler(Pack pack)
+    {
+        Log.Info("1927  Join Room RoomAction --> Handler");
+        var answer = pack.Deserialize<JoinRoomResp>();
+        Log.Info($"1927 resp.result= {answer.result}");
+        invitesList.Clear();
+        switch ((ErrorID)answer.result)
+        {
+            case ErrorID.SUCCESS:
+                var room = answer.room_info ?? throw new InvalidDataException("JoinRoomResp reports success, but has no room_info.");
+                Log.Info($"1927 roomInfo.id ={room.id}roomInfo.type={answer.league_type}roomInfo.master={room.master_acc_id}");
+                TryJoin(pack.BodyBuffer!.Bytes[..pack.BodyBuffer.BufSize]);
+                break;
+            case ErrorID.LOGIN_GAME_VERSION_ERROR or ErrorID.LOGIN_RESOURCE_VERSION_ERROR:
+                ShowPopupMsg(GetConstString("LOGIN_GAME_VERSION_ERROR"), null, JoinRoomHandleReSendMessage);
+                break;
+            case ErrorID.INVITE_OUT_DUE:
+                ShowTip(GetConstString("STR_INVITE_OUT_DUE_CANNOT_JOIN_ROOM"));
+                break;
+            case ErrorID.BAN_JOIN_ROOM:
+                ShowTip(string.Format(GetConstString("STR_BAN_JOIN"), Math.Ceiling(answer.remain_time / 60.0)));
+                break;
+            default:
+                ShowErrorMsg((int)answer.result);
+                break;
+        }
+    }
+
+    /// <summary>Scripts that listen for the same message still get it after a failure here.</summary>
+    static void TryJoin(byte[] body)
+    {
+        try
+        {
+            LuaScriptMgr.Instance?.CallRequired("GameProcessUtil.JoinGameProcess", body);
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error);
+        }
+    }
+
+    static void JoinRoomHandleReSendMessage(SceneObject button) => JoinRoomHandleReSendMsg();
+
+    static void JoinRoomHandleReSendMsg() =>
+        Links.m_platConn?.SendPack(0, new VersionErrorExitReq { acc_id = Account.AccountID! }, MsgID.VersionErrorExitReqID);
+
+    static void HandlerNotifyAppointment(AppointmentOperationResp message)
+    {
+        switch (message.type)
+        {
+            case AppointmentOperationType.AOT_NOTIFY_APPOINTMENT when message.user_info is { } asker:
+                if (Appointments.appointorQueue.Any(waiting => waiting.userInfo?.acc_id == asker.acc_id))
+                    break;
+                Appointments.appointorQueue.Enqueue(new() { userInfo = asker, matchType = message.match_type, leagueType = message.league_type });
+                Appointments.onMatchUiMsgResq?.Invoke();
+                break;
+            case AppointmentOperationType.AOT_ACCEPT_APPOINTMENT or AppointmentOperationType.AOT_REFURE_APPOINTMENT:
+                if (Appointments.appointorQueue.TryDequeue(out var answered))
+                    Appointments.onAppointedOver?.Invoke(answered, message.type == AppointmentOperationType.AOT_ACCEPT_APPOINTMENT);
+                break;
+            case AppointmentOperationType.AOT_NOTIFY_ACCEPT_APPOINTMENT or AppointmentOperationType.AOT_NOTIFY_REFURE_APPOINTMENT:
+                Appointments.AppointorTips(message.user_info, message.type);
+                break;
+            case AppointmentOperationType.AOT_SET_APPOINTMENT:
+                Appointments.onAppointedBan?.Invoke(message.state);
+                break;
+        }
+    }
+
+    static void HandlerNotifyAppointmentOver(NotifyAppointmentOver message)
+    {
+        var isPlaying = GameSystemSateManager.GameState
+            is GameSystemSate.GAME_STATE_GAME or GameSystemSate.GAME_STATE_LOAD_MATCH or GameSystemSate.GAME_STATE_MATCHING;
+        if (message.type == AppointmentOperationType.AOT_OVER_APPOINTMENT)
+            Appointments.overMatchMsgQueue.Enqueue(new(message.user_info));
+        else if (message.type == AppointmentOperationType.AOT_NOTIFY_OVER_APPOINTMENT && !isPlaying)
+            Appointments.AppointorOverMatchTips(new(message.user_info), message.type);
+    }
+}

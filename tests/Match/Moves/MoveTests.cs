@@ -1,0 +1,194 @@
+using static Courtlark.Match.InputDirection;
+using static Courtlark.Match.PlayerState.State;
+using State = Courtlark.Match.PlayerState.State;
+
+namespace Courtlark.Match.Tests;
+
+/// <summary>Every move, made with stick and buttons on the game's own tables and clips.</summary>
+[Collection(OwnTables.Alone)]
+public class MoveTests : IClassFixture<PlayTables>
+{
+    const uint Mia = 1001, Dex = 1002, Rio = 1003, Ivo = 1004, Bo = 1005, Obi = 1006, Lea = 1007, Ato = 1008, Tee = 1009, Sol = 1010, Jun = 1011;
+    const uint Uma = 1013, Zed = 1014, Gus = 1015, Val = 1016, Kai = 1017;
+
+    /// <summary>Most moves are drawn for, so each gets this many matches.</summary>
+    const int Tries = 150;
+
+    /// <param name="Play">Gives the inputs, and answers whether the move has led to what it is for.</param>
+    /// <param name="Skills">Each is tried by a role who has learned it, a basic one by <paramref name="Hero"/>.</param>
+    /// <param name="States">What somebody has to be in on the way.</param>
+    sealed record Move(Func<Court, bool> Play, uint[] Skills, State[] States, uint Hero = Rio, uint Rival = Dex, uint Mate = Dex);
+
+    static readonly Dictionary<string, Move> Moves = new()
+    {
+        ["three"] = new(c => Shoot(c.Attack(c.Hero, 7.2)), [1001, 3021, 3117], [eHold, eShoot], Dex),
+        ["mid-range shot"] = new(c => Shoot(c.Attack(c.Hero, 5.5)), [1002, 3112], [eShoot]),
+        ["close shot"] = new(c => Shoot(c.Attack(c.Hero, 2.5)), [1003], [ePrepareToShoot]),
+        ["shot under the rim"] = new(c => Shoot(c.Attack(c.Hero, 0.5)), [1004], [eShoot]),
+        ["fadeaway"] = new(c => Shoot(c.Attack(c.Hero, 5.5), Left), [3000], [eShoot]),
+        ["step-back shot"] = new(c => Shoot(c.Attack(c.Hero, 5.5), Back), [3001], [eShoot]),
+        ["forced shot"] = new(c => Shoot(c.Attack(c.Hero, 3, 0.6)), [7003], [eShoot]),
+        ["charged shot"] = new(c => Shoot(c.Attack(c.Hero, 7.2).Wait(35)), [5147], [eShoot], Kai),
+        ["layup"] = new(c => Shoot(c.Attack(c.Hero, 3.2)), [1011, 3011, 3131, 3113], [eLayup]),
+        ["dunk"] = new(c => Shoot(c.Attack(c.Hero, 3.2)), [1021, 3041, 3114], [eDunk]),
+        ["dunk at will"] = new(c => c.Attack(c.Hero, 3).Tap(c.Hero, Command.FreeDunk).UntilGoal(), [3041], [eDunk]),
+        ["dunk over a defender"] = new(c => Shoot(c.Attack(c.Hero, 3.2, 3)), [3114], [eDunkHitFall]),
+        ["pump and go"] = new(c => c.Attack(c.Hero, 3).Tap(c.Hero, Command.FakeShootAndLayup).UntilGoal(), [3022, 3023], [eFakeShootAndLayup, eLayup], Dex),
+        ["up and under"] = new(c => c.Attack(c.Hero, 3).Tap(c.Hero, Command.FakeShootAndLayup).Wait(4).Run(c.Hero, Left).UntilGoal(), [3024], [eLayup]),
+        ["step away"] = new(c => c.Attack(c.Hero, 5).Tap(c.Hero, Command.FakeShootAndLayup).Until(() => c.Hero.CurState() == eStand), [3122], [eWendrelStep]),
+
+        ["crossover"] = new(c => Cross(c, Command.CrossOver, Left), [1051, 3015, 6500, 6501, 6502, 7250, 7252], [eCrossOver, eCrossed]),
+        ["crossover without a side"] = new(c => Cross(c, Command.CrossOver, None), [1051], [eCrossed]),
+        ["double cross"] = new(c => Cross(c, Command.AlternateDribble, None), [3012], [eCrossed]),
+        ["turn and go"] = new(c => Cross(c, Command.CrossTurn, None), [3036], [eCrossed]),
+        ["ankle breaker"] = new(c => Cross(c, Command.CrossOver, Left), [], [eCrossedDown], Mia),
+        ["crossover read"] = new(ReadCross, [], [eDefenseCross, eKnocked], Mia),
+        ["crossover stopped"] = new(ReadCross, [], [eFallLostBall], Mia, Ivo),
+        ["crossover through"] = new(ReadCross, [], [eFall], Uma),
+        ["crossover stolen"] = new(c => ReadCross(c) && c.Rival.m_bWithBall, [], [eDefenseCrossStealBall], Rival: Lea),
+        ["crossover stolen early"] = new(c => ReadCross(c) && c.Rival.m_bWithBall, [], [eDefenseCrossStealBallEarly], Rival: Jun),
+        ["crossover withstood"] = new(c => Cross(c, Command.CrossOver, Left) && c.Clips.Overlaps(["spasticitybuquL", "spasticitybuquR"]), [], [], Rival: Lea),
+        ["quick recovery"] = new(c => Cross(c, Command.CrossOver, Left) && c.Clips.Contains("qishenkuai"), [], [], Mia, Jun),
+
+        ["pass"] = new(c => Pass(c, 5), [1061, 1063, 3016, 3061, 3115], [ePass, eCatch]),
+        ["long pass"] = new(c => Pass(c, 10), [1062, 7301, 7302], [ePass]),
+        ["charged pass"] = new(c => Pass(c, 5, wait: 35), [5149], [ePass], Kai),
+        ["pass on the run"] = new(c => c.Place(c.Mate, 0, 2).Attack(c.Hero, 8).Run(c.Hero, Forward).Wait(4).Hold(c.Hero, Command.Pass, Forward)
+            .Until(() => c.Hero.CurState() == ePass && c.Hero.m_StateMachine.IsRunning) && c.UntilHeldBy(c.Mate), [], [eRun], Obi),
+        ["cannonball"] = new(c => Pass(c.Place(c.Rival, 0, 4), 6) && c.Clips.Contains("pass_hited"), [], [eKnocked], Gus),
+        ["drive and dish"] = new(c => c.Place(c.Mate, 4, 4).Attack(c.Hero, 6).Tap(c.Hero, Command.FakeAttackAndPass).UntilHeldBy(c.Mate),
+            [3062, 3063], [eFakeAttackAndPass], Obi),
+        ["alley-oop"] = new(c => c.Place(c.Hero, 1.6, 2).Attack(c.Mate, 5.5).Tap(c.Hero, Command.RequireAlleyoop).Wait(2).Tap(c.Mate, Command.Pass).UntilGoal(),
+            [1151, 1152, 1153], [eAlleyoopPass, aAlleyoopDunk], Zed),
+
+        ["call"] = new(c => c.Attack(c.Mate, 8).Tap(c.Hero, Command.RequireBall).Until(eRequireBall), [1101], [eRequireBall]),
+        ["cut"] = new(c => c.Place(c.Hero, 3, 7).Attack(c.Mate, 8).Tap(c.Hero, Command.CutIn).Until(() => c.Hero.area == Area.eNear), [7400], [eCutIn]),
+        ["sprint through"] = new(c => c.Place(c.Hero, 0, 8).Place(c.Rival, 0, 5).Attack(c.Mate, 10).Hold(c.Hero, Command.Rush, Forward).Until(eBackDown),
+            [], [eRush, eBackDown], Ato),
+        ["screen"] = new(c => Screen(c, None).Until(eBePickAndRoll), [1141], [ePickAndRoll, eBePickAndRoll]),
+        ["slip"] = new(c => Screen(c, Forward).Until(eVirtualBoxoutTrueRun), [3018], [eVirtualBoxoutTrueRun]),
+        ["jump screen"] = new(c => c.Place(c.Hero, 1.8, 7).Attack(c.Mate, 8, 2).Hold(c.Hero, Command.PickAndRoll).Until(ePickAndRoll), [3123], [ePickAndRollJump]),
+
+        ["post-up"] = new(c => PostUp(c).Until(eBackBlock), [1131], [eBackToBack, eBackToBackForward, eBackCompete, eBackBlock], Bo),
+        ["big hit"] = new(c => PostUp(c).Until(eBackDown), [], [eBackToBackAndBigHit], Ivo),
+        ["turn out of the post"] = new(c => PostUp(c).Until(eBackBlock) && c.Run(c.Hero, Left).Until(eBackTurnRun), [], [eBackToStand, eBackTurnRun], Bo),
+        ["shot out of the post"] = new(c => Shoot(FromPost(c)) && !c.States.Contains(eBackToStand), [1002, 5023], [eShoot], Bo),
+        ["crossover out of the post"] = new(c => FromPost(c).Tap(c.Hero, Command.CrossOver).Until(eCrossOver) && !c.States.Contains(eBackToStand), [1051], [], Uma),
+        ["shoulder in"] = new(c => PostUp(c).Until(eBackBlock) && Shoot(c.Wait(2), Forward), [3014], [eLayup]),
+
+        ["stance"] = new(c => c.Attack(c.Rival, 7, 2).Hold(c.Hero, Command.Defense).Until(eDefense), [], [eDefense]),
+        ["hand up"] = new(c => c.Attack(c.Rival, 7, 1.2).Hold(c.Hero, Command.Defense).Wait(5).Hold(c.Rival, Command.Shoot).Until(eDisturb), [], [eDisturb]),
+        ["get back"] = new(c => c.Attack(c.Rival, 7, 2).Tap(c.Hero, Command.CoverBack, Forward).Until(eCoverBack), [3092], [eCoverBack]),
+        ["steal"] = new(c => Steal(c).UntilHeldBy(c.Hero), [1071, 3111, 3133], [eSteal, eStolen]),
+        ["steal from the post"] = new(c => c.Attack(c.Rival, 5, 1.2).Hold(c.Rival, Command.BackToBack, Forward).Until(eBackBlock)
+            && c.Tap(c.Hero, Command.Steal).Until(eStolen), [3013], [], Rival: Bo),
+        ["ball hidden"] = new(c => Steal(c).Until(() => c.Clips.Contains("protectball")), [], [], Jun, Obi),
+        ["scare"] = new(c => Steal(c).Until(() => c.Clips.Contains("postStealed")), [], [], Jun),
+        ["interception"] = new(c => c.Place(c.RivalsMate, 0, 1).Attack(c.Rival, 9, 5).Tap(c.Rival, Command.Pass).UntilHeldBy(c.Hero),
+            [1111], [eInterception], Lea),
+        ["block"] = new(c => Block(c, 7.2).Until(eBlocked), [1031, 3042, 3116, 3132], [eBlock, eBlocked]),
+        ["block of a dunk"] = new(c => Block(c, 2.5).Until(eFallGround) && c.Hero.mStatistics.success_block_times > 0, [], [eDunk, eFallGround], Bo, Zed),
+        ["block to the floor"] = new(c => Block(c, 7.2).Until(eBackDown), [], [], Bo),
+        ["late block"] = new(c => Block(c, 7.2).Until(eBlockFail), [], [eBlockFail], Val),
+        ["outlet block"] = new(c => Block(c.Place(c.Mate, 3, 8), 7.2).UntilHeldBy(c.Mate), [3603], []),
+        ["second effort"] = new(c => Block(c, 2.5).Until(() => c.Skills.Contains(5018) && c.Ball.m_owner == null), [5018], [], Bo, Uma),
+
+        ["rebound"] = new(c => Jump(c, Command.Rebound).UntilHeldBy(c.Hero), [1041, 3101, 3118], [eRebound]),
+        ["stomp"] = new(c => Jump(c.Place(c.Rival, 0.95, 1.4), Command.Rebound).Until(eBoxoutKnocked), [3010], [eReboundFallDown]),
+        ["rebound torn away"] = new(c => Jump(c.Place(c.Rival, 1, 1.2), Command.Rebound).Tap(c.Rival, Command.Rebound).Until(eFallGround),
+            [], [], Tee, Sol),
+        ["tip"] = new(c => Jump(c, Command.ReboundingBall).Until(() => c.Ball.curVel.y > Number.zero), [1161], [eReboundingBall], Sol),
+        ["put-back dunk"] = new(c => Jump(c, Command.Rebound).UntilGoal(), [1171, 3124], [eFollowingDunk], Ivo),
+        ["put-back layup"] = new(c => Jump(c, Command.FollowingLayup).UntilGoal(), [1181], [eFollowingLayup], Bo),
+        ["box-out"] = new(c => BoxOut(c, rivalFront: 3.7, Back).Until(eBoxoutKnocked), [1091, 3017], [eBoxout, eBoxoutKnocked], Bo),
+        ["box-out forwards"] = new(c => BoxOut(c, rivalFront: 2.3, Forward).Until(eBoxoutCompete), [], [eBoxoutCompete], Tee),
+        ["spin out"] = new(c => BoxOut(c, rivalFront: 2.3, Forward).Until(eBoxoutTrunRound), [1191], [eBoxoutTrunRound], Bo),
+        ["pick-up"] = new(c => c.Place(c.Hero, 0, 5).Miss(0, 3, 1).Run(c.Hero, Forward).UntilHeldBy(c.Hero), [], [eStand, ePickup]),
+        ["dive"] = new(c => c.Place(c.Hero, 0, 5).Miss(0, 3, 1).Tap(c.Hero, Command.BodyThrowCatch).UntilHeldBy(c.Hero), [1121], [eBodyThrowCatch], Jun),
+        ["dive and pass"] = new(c => c.Place(c.Hero, 0, 12).Miss(0, 10.5, 1).Place(c.Mate, 2, 8).Tap(c.Hero, Command.BodyThrowCatchPass).UntilHeldBy(c.Mate), [3069], [eCatch]),
+    };
+
+    static bool Shoot(Court c, InputDirection stick = None) => c.Hold(c.Hero, Command.Shoot, stick).UntilGoal();
+
+    static bool Pass(Court c, double distance, int wait = 0) =>
+        c.Place(c.Mate, 0, 9 - distance + 2).Attack(c.Hero, 11).Wait(wait).Tap(c.Hero, Command.Pass).UntilHeldBy(c.Mate);
+
+    /// <summary>Past a defender who stands still.</summary>
+    static bool Cross(Court c, Command command, InputDirection stick) =>
+        c.Attack(c.Hero, 7, 1.5).Tap(c.Hero, command, stick).Until(() => c.States.Overlaps([eCrossed, eCrossedDown]));
+
+    /// <summary>Into a defender who steps to the same side.</summary>
+    static bool ReadCross(Court c) =>
+        c.Attack(c.Hero, 7, 1.5).Tap(c.Hero, Command.CrossOver, Left).Run(c.Rival, Left).Wait(8).Run(c.Rival, None).Wait(30).States.Contains(eCrossOver);
+
+    static Court Screen(Court c, InputDirection stick) =>
+        c.Place(c.Hero, 3, 6).Place(c.Rival, 0, 6).Attack(c.Mate, 9).Hold(c.Hero, Command.PickAndRoll).Wait(3)
+            .Hold(c.Hero, Command.PickAndRoll, stick).Run(c.Rival, Right);
+
+    static Court PostUp(Court c) => c.Attack(c.Hero, 4.2, 1.2).Hold(c.Hero, Command.BackToBack).Wait(4).Hold(c.Hero, Command.BackToBack, Forward);
+
+    static Court FromPost(Court c) => c.Attack(c.Hero, 5.5).Hold(c.Hero, Command.BackToBack).Wait(10);
+
+    static Court Steal(Court c) => c.Attack(c.Rival, 7, 1.3).Run(c.Rival, Forward).Wait(1).Run(c.Rival, None).Tap(c.Hero, Command.Steal);
+
+    /// <summary>The hero jumps as soon as the attempt can be blocked.</summary>
+    static Court Block(Court c, double front)
+    {
+        c.Attack(c.Rival, front, front > 5 ? 1.3 : 2).Hold(c.Rival, Command.Shoot).Until(() => c.Rival.m_blockable.blockable);
+        return c.Tap(c.Hero, Command.Block);
+    }
+
+    static Court Jump(Court c, Command command) => c.Place(c.Hero, 0, 2).Miss(0, 1.2).Tap(c.Hero, command);
+
+    static Court BoxOut(Court c, double rivalFront, InputDirection stick) =>
+        c.Place(c.Hero, 0, 3).Place(c.Rival, 0, rivalFront).Miss(5, 1, 6).Hold(c.Hero, Command.Boxout).Wait(3).Hold(c.Hero, Command.Boxout, stick);
+
+    public static TheoryData<string, uint> Cases => [.. Moves.SelectMany(move => move.Value.Skills.DefaultIfEmpty().Select(skill => (move.Key, skill)))];
+
+    [Theory]
+    [MemberData(nameof(Cases))]
+    public void A_move_is_made_by_input(string name, uint skill)
+    {
+        using var log = new LogCapture();
+        var move = Moves[name];
+        var hero = WhoPlays(move, skill);
+        HashSet<State> seen = [];
+        for (uint i = 1; i <= Tries; i++)
+        {
+            var court = new Court(i * 7919, hero, move.Rival, move.Mate);
+            if (move.Play(court) && (skill == 0 || court.Skills.Contains(skill)) && court.States.IsSupersetOf(move.States))
+            {
+                // The run out of a screen announces itself as an error.
+                Assert.DoesNotContain(log.Errors, line => !line.Contains(nameof(PlayerState_VirtualBoxoutTrueRun)));
+                return;
+            }
+            seen.UnionWith(court.States);
+        }
+        Assert.Fail($"Role {hero} never makes it. Seen: {string.Join(", ", seen)}. {log.Errors.FirstOrDefault()}");
+    }
+
+    static uint WhoPlays(Move move, uint skill)
+    {
+        var learners = ConfigManager.Instance.GetConfig<BaseDataConfig>().GetConfig()
+            .Where(role => role.training_skill_all.Contains(skill)).Select(role => (uint)role.id).ToList();
+        return learners.Count == 0 || learners.Contains(move.Hero) ? move.Hero : learners[0];
+    }
+
+    [Fact]
+    public void The_moves_lead_through_every_state()
+    {
+        // No command and no other state leads to these.
+        State[] unused = [eNone, eBackBlockSteal];
+        var states = new Court(1, Ivo, Dex, Dex).Hero.m_StateMachine.m_arStateList.OfType<PlayerState>().Select(state => state.m_eState);
+        Assert.Empty(states.Except(unused).Except(Moves.Values.SelectMany(move => move.States)));
+    }
+
+    [Fact]
+    public void The_moves_use_every_skill_that_has_an_action()
+    {
+        // States of their own play these: the stance, the sprint, the pass on the run and the hidden ball.
+        uint[] neverCast = [1081, 3121, 3304, 3043];
+        var skills = ConfigManager.Instance.GetConfig<SkillConfig>().skills.Values.Where(skill => skill.actions.Count > 0).Select(skill => skill.id);
+        Assert.Empty(skills.Except(neverCast).Except(Moves.Values.SelectMany(move => move.Skills)));
+    }
+}

@@ -1,0 +1,40 @@
+namespace Courtlark.Client.Tests;
+
+public sealed class HallHelperTests : PlatformTest
+{
+    [Fact]
+    public void Typed_text_is_masked_by_the_longest_word_first() =>
+        Assert.Equal("******, ****", Lua(@"return CommonFunction.FilterDirtyWordFilter('dam\nned, crap', false)"));
+
+    [Fact]
+    public void Every_role_has_its_icon()
+    {
+        foreach (var role in Account.RoleList)
+        {
+            Assert.NotNull(CommonFunction.GetRoleIconAtlas(role.ID));
+            Assert.NotEmpty(CommonFunction.GetRoleIconName(role.ID));
+        }
+    }
+
+    [Theory]
+    [InlineData("/nothing.png", "Download www assets fail!")]
+    [InlineData("/client.json", "cannot be decoded")]
+    public void A_download_that_brings_no_picture_says_so_and_still_calls_back(string path, string complaint)
+    {
+        List<EngineObject?> got = [];
+        CommonFunction.StartWWWCoroutine(null, Services.Settings.Url + path, got.Add, 0);
+        StepUntil(() => got.Count > 0);
+        Assert.Null(Assert.Single(got));
+        Assert.Contains(Lines, line => line.Contains(complaint));
+    }
+
+    [Theory]
+    [InlineData(ErrorID.ERROR_CHEAT, "KICK_CHEAT")]
+    [InlineData(ErrorID.LOGIN_ANOTHER_PLAYER, "KICK_OFFLINE")]
+    public void A_player_who_is_thrown_out_is_told_why(ErrorID reason, string text)
+    {
+        Hear(MsgID.LogoutRespID, new LogoutResp { result = (int)reason, type = 3 });
+        Step(2);
+        Assert.Contains(Scenes.All<Label>(), label => label.Text == CommonFunction.GetConstString(text));
+    }
+}

@@ -1,0 +1,92 @@
+using static vesk.proto.msg.AppointmentOperationType;
+
+namespace Courtlark.Client.Tests;
+
+public sealed class InvitationTests : PlatformTest
+{
+    const string BOX = "PopupMessage3";
+
+    static SceneObject? Find(string path) => UIManager.Instance!.m_uiRootBasePanel!.Find(path);
+
+    static void Invite(string name, LeagueType league = LeagueType.LT_ROOM) => Hear(MsgID.RoomActionRespID, new RoomActionResp
+    {
+        type = RoomActionType.RAT_NOTIFY_INVITE,
+        league_type = league,
+        room_id = "404",
+        user_info = new() { acc_id = "77", name = name },
+    });
+
+    static void Answer(string button)
+    {
+        Step(2);
+        Game.AutoSignIn.Press(Find($"{BOX}/Window/{button}")!);
+    }
+
+    [Fact]
+    public void The_oldest_invitation_shows_and_any_answer_empties_the_queue()
+    {
+        Invite("Ada");
+        Invite("Bo");
+        Assert.Equal("invites you to [FFAE00]a room[-].", Find(BOX)!.Need<Label>("Window/Message").Text);
+        Answer("Cancel");
+        Assert.False(Platform.InvitePoolNotEmpty());
+
+        Step(40);
+        Invite("Bo");
+        Answer("OK");
+        Assert.False(Platform.InvitePoolNotEmpty());
+        StepUntil(() => Lines.Exists(line => line.Contains("Join Room RoomAction")));
+    }
+
+    [Theory]
+    [InlineData(0, "PopupMessage")]
+    [InlineData(1, "PopupMessageDarkRoom(Clone)")]
+    public void A_low_level_or_a_penalty_keeps_the_invitation_waiting(int penalty, string notice)
+    {
+        (Account.Level, Account.darkRoomTick) = (1, penalty);
+        Invite("Ada", LeagueType.LT_CLONEFIGHT);
+        Answer("OK");
+        Assert.NotNull(Find(notice));
+        Assert.True(Platform.InvitePoolNotEmpty());
+    }
+
+    [Fact]
+    public void An_invitation_is_dropped_on_a_busy_screen_and_put_off_while_a_scene_loads()
+    {
+        GameSystemSateManager.GameState = GameSystemSateManager.GameSystemSate.GAME_STATE_MATCHING;
+        var busy = new SceneObject("UISelectRole(Clone)");
+        Invite("Ada");
+        Assert.False(Platform.InvitePoolNotEmpty());
+        busy.DestroyNow();
+        SceneManager.Instance.CurrentSceneState = LoadSceneState.Loading;
+        Invite("Ada");
+        Assert.Null(Find(BOX));
+        Platform.PopupNextInviteMsg();
+        Assert.NotNull(Find(BOX));
+    }
+
+    [Fact]
+    public void A_join_answer_goes_to_the_scripts_or_tells_why_not()
+    {
+        Hear(MsgID.JoinRoomRespID, new JoinRoomResp { result = (uint)ErrorID.BAN_JOIN_ROOM, remain_time = 61 });
+        Assert.Equal("You can join rooms again in 2 min.", Find("PopupMessage")!.Need<Label>("Window/Message").Text);
+        Lua("RoomByTypeCtrl.OnJoined = function(answer) joined = answer.room_info.id end");
+        Hear(MsgID.JoinRoomRespID, new JoinRoomResp { room_info = new() { id = "404" } });
+        Assert.Equal("404", Lua("return joined"));
+    }
+
+    [Fact]
+    public void Appointments_wait_once_for_each_player_and_are_answered_in_order()
+    {
+        List<string> told = [];
+        AppointMsgHandle.Instance.onMatchUiMsgResq = () => told.Add("asked");
+        AppointMsgHandle.Instance.onAppointedOver = (request, accepted) => told.Add($"{request!.userInfo!.acc_id} {accepted}");
+        foreach (var (type, account) in new[]
+        {
+            (AOT_NOTIFY_APPOINTMENT, "a"), (AOT_NOTIFY_APPOINTMENT, "a"), (AOT_NOTIFY_APPOINTMENT, "b"),
+            (AOT_REFURE_APPOINTMENT, ""), (AOT_ACCEPT_APPOINTMENT, ""), (AOT_ACCEPT_APPOINTMENT, ""),
+        })
+            Hear(MsgID.AppointmentOperationRespID, new AppointmentOperationResp { type = type, user_info = new() { acc_id = account } });
+        Assert.Equal(["asked", "asked", "a False", "b True"], told);
+    }
+}
