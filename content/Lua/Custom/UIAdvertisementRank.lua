@@ -1,13 +1,13 @@
 -- The offer of a video after a lost ranked match. The client removes it when the video closes, and shows the result itself if it was not watched.
 local UIAdvertisementRank = { uiName = "UIAdvertisementRank" }
 
--- Tells the server which feature the video was for.
-local RANKED_LOSS = 1
+-- The advertising scene whose reward is that the loss costs no star.
+local KEEP_STAR = 1
 
 -- The answer comes when this screen has gone.
 local function awaitReward()
     Platform.Listen(UIAdvertisementRank.uiName, "ViewAdertFinishResp", function(answer)
-        if answer.ad_scence == RANKED_LOSS then
+        if answer.ad_scence == KEEP_STAR then
             LuaHelper.SendMatchResult(true)
         end
     end)
@@ -16,7 +16,7 @@ end
 function UIAdvertisementRank:Start()
     click(self.gameObject, "Window/ButtonOK", function()
         LuaHelper.OnClickShowAdInCurMatch(true)
-        LuaHelper.ShowVideo(RANKED_LOSS, 0, "", 0, awaitReward)
+        LuaHelper.ShowADVideo(KEEP_STAR, 0, "", 0, awaitReward)
     end)
     click(self.gameObject, "Window/ButtonCancel", function()
         LuaHelper.OnClickShowAdInCurMatch(false)

@@ -1,3 +1,5 @@
+using AwardConfig = vesk.proto.config.AwardConfig;
+
 namespace Courtlark.Client;
 
 /// <summary>What a player may show because of the platform that he has started the game from.</summary>
