@@ -61,6 +61,13 @@ public abstract class ClientTest : IDisposable
         Start();
     }
 
+    /// <summary>They begin again, from their files, when they are next asked for.</summary>
+    protected static void StopServices()
+    {
+        services?.Dispose();
+        services = null;
+    }
+
     protected static void Step(int frames = 1, float seconds = FRAME)
     {
         for (var i = 0; i < frames; i++)
@@ -112,11 +119,18 @@ public abstract class ClientTest : IDisposable
         Step(20);
     }
 
+    protected static Pack Packet<T>(MsgID id, T message) where T : Message
+    {
+        var body = Codec.Encode(message);
+        var pack = new Pack((uint)id, (uint)body.Length) { BodyBuffer = CBuffer.Create(body.Length) };
+        pack.BodyBuffer.Fill(body, true);
+        return pack;
+    }
+
     public virtual void Dispose()
     {
         EngineFramework.Shutdown();
-        services?.Dispose();
-        services = null;
+        StopServices();
         Directory.Delete(folder, recursive: true);
         GC.SuppressFinalize(this);
     }

@@ -38,14 +38,6 @@ public abstract class PlayTest : ClientTest
     protected static void PlayOn() =>
         TurnUntil(() => Client.mCurMatchView!.m_uiController != null && Controller.m_btns.Exists(button => button.cmd != Command.None));
 
-    protected static Pack Packet<T>(MsgID id, T message) where T : Message
-    {
-        var body = Codec.Encode(message);
-        var pack = new Pack((uint)id, (uint)body.Length) { BodyBuffer = CBuffer.Create(body.Length) };
-        pack.BodyBuffer.Fill(body, true);
-        return pack;
-    }
-
     internal static MatchDetailData GameData() => new()
     {
         match_type = MatchType.MT_NORMAL,

@@ -75,7 +75,7 @@ public sealed partial class MainPlayer
         GameSystemSateManager.OnGameSystemSateChange -= OnGameSystemSateChange;
         GameSystemSateManager.OnGameSystemSateChange += OnGameSystemSateChange;
         TakeAdverts(simple, complex);
-        AnalyticsSDKManager.Instance.SetPublicEvent();
+        AnalyticsSDKManager.SetPublicEvent();
         TakeFans(complex.fans_data?.fans);
         TakeRest(simple);
     }

@@ -143,10 +143,26 @@ public sealed partial class UIMatch : Component, IMatchUI
         return part;
     }
 
+    /// <summary>The template names two teams; who plays alone goes by his own name.</summary>
+    void NameSinglePlayers(GameMatch match, MatchView view)
+    {
+        var (left, right) = view.mainRole?.m_team == match.m_awayTeam ? (match.m_awayTeam, match.m_homeTeam) : (match.m_homeTeam, match.m_awayTeam);
+        foreach (var (label, team) in (ReadOnlySpan<(Label, Team)>)[(leftNameLabel, left), (rightNameLabel, right)])
+        {
+            if (team.ToList() is not [var single])
+                continue;
+            var hasRole = GameSystem.Instance.RoleBaseConfigData2.GetConfigData(single.m_id) != null;
+            label.Text = hasRole ? CommonFunction.GetConstString($"STR_ROLE_{single.m_id}") : single.m_name;
+            label.Object.LocalPosition = label.Object.LocalPosition with { Y = 0 };
+            label.Object.Find("Quarter")?.Active = false;
+        }
+    }
+
     protected override void OnStarted()
     {
         if (m_match == null || _matchView == null)
             return;
+        NameSinglePlayers(m_match, _matchView);
         var isOthers = m_match.isWatching || m_match.isReferee || TurnController.Instance.playMode == TurnController.PlayMode.Replay;
         normalUINode.Active = !isOthers;
         watchUINode.Active = isOthers;

@@ -27,9 +27,8 @@ public static class QBGamepadManager
     public static float AxisX { get; private set; }
     public static float AxisY { get; private set; }
 
-    /// <summary>Only telephones pair with one.</summary>
-    public static void ConnectGamepad() => Log.Info("QBGamepadManager.ConnectGamepad: there is none on this device.");
-    public static void DisconnectGamepad() => Log.Info("QBGamepadManager.DisconnectGamepad: there is none on this device.");
+    public static void ConnectGamepad() => Tovik.AndroidConnector.ConnectGamepad();
+    public static void DisconnectGamepad() => Tovik.AndroidConnector.DisconnectGamepad();
 
     public static void OnQBGamepadConnect(bool isConnect)
     {

@@ -29,6 +29,7 @@ public sealed class CheckVersion : Component
     protected override void OnStarted()
     {
         UIManager.AdaptiveUI();
+        ThirdPartManager.FRUpdateNetworkState();
         _CGPlayer.onCGOver += _CheckVersion;
         if (EngineFramework.IsApplicationRestart)
         {

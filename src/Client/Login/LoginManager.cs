@@ -268,7 +268,7 @@ public sealed class LoginManager : Singleton<LoginManager>
             onNicNameGot(loginAccount);
             onNicNameGot = null;
         }
-        AnalyticsSDKManager.Instance.InitAnalyticsSDK();
+        AnalyticsSDKManager.InitAnalyticsSDK();
     }
 
     void Accept(string? info)

@@ -28,6 +28,9 @@ public static class BuildParamGetter
     /// <summary>Hexadecimal; whoever packs a patch encrypts its script, protocol and table bundles with the same two.</summary>
     public static string BundleKey = "436F7572746C726B";
     public static string BundleIV = "4C616E7465726E48696C6C436F757274";
+
+    /// <summary>Issued by the install-attribution and the tracking service; empty: the service is not used.</summary>
+    public static string AttributionAppKey = "", TrackingAppKey = "";
     public static string GradlePath = "";
     public static string JdkPath = "";
     public static string videoUrl = "";

@@ -29,17 +29,8 @@ public static partial class LuaHelper
 
     public static LuaTable GetInviteFriendConfig() => RecordsBy(Tables.returnBackConfig.GetAllInviteConfig().Values, row => row.typeID, row => new
     {
-        row.typeID,
-        row.inviteNew,
-        row.inviteReturn,
-        row.newReach,
-        row.returnReach,
-        row.newAward,
-        row.returnAward,
-        row.newReachNum,
-        row.returnReachNum,
-        row.describeNew,
-        row.describeReturn,
+        row.typeID, row.inviteNew, row.inviteReturn, row.newReach, row.returnReach, row.newAward, row.returnAward, row.newReachNum, row.returnReachNum,
+        row.describeNew, row.describeReturn,
     });
 
     public static LuaTable? GetGameRemindByID(uint id) => RecordOf(Tables.gameRemindConfig.GetGameRemidByID(id), row =>
@@ -55,18 +46,8 @@ public static partial class LuaHelper
 
     static object EventResultFields(FineOperatingActivityResult result) => new
     {
-        result.cd_min,
-        result.confirm_text,
-        result.event_id,
-        result.event_result_id,
-        result.event_time,
-        result.event_value,
-        result.image,
-        result.jump_to,
-        result.priority,
-        result.refuse_continue,
-        result.text_content,
-        result.type,
+        result.cd_min, result.confirm_text, result.event_id, result.event_result_id, result.event_time, result.event_value, result.image, result.jump_to,
+        result.priority, result.refuse_continue, result.text_content, result.type,
     };
 
     public static LuaTable GetCalyxActivityStatus() => CopyOf(Me.activityRedPoint, WholeNumbers);
@@ -83,18 +64,8 @@ public static partial class LuaHelper
 
     public static LuaTable GetCustomActivityConfig() => CopyOf(Tables.CustomActivityConfig.GetCustomActivityConfig(), row => Record(new
     {
-        id = row.ID,
-        row.title,
-        row.startTime,
-        row.endTime,
-        row.icon_name,
-        row.icon,
-        row.activity_desc,
-        row.sub_script,
-        row.sub_link,
-        row.limit_level,
-        row.background,
-        row.bg_player,
+        id = row.ID, row.title, row.startTime, row.endTime, row.icon_name, row.icon, row.activity_desc, row.sub_script, row.sub_link, row.limit_level,
+        row.background, row.bg_player,
     }));
 
     public static LuaTable GetCustomActivityVoteDataConfig() => ListOf(Tables.CustomActivityConfig.GetCustomActivityVoteDataConfig().Values, row =>
@@ -108,24 +79,13 @@ public static partial class LuaHelper
 
     public static LuaTable GetCustomActivityLotteryRandomDataConfig() => ListOf(Tables.CustomActivityConfig.GetCustomActivityLotteryRandomDataConfig().Values, row => new
     {
-        id = row.ID,
-        row.name,
-        row.goods_id,
-        row.activity_id,
-        row.goods_num,
-        row.random_value,
-        row.random_times,
-        row.limit_mode,
-        row.limit_num,
-        row.must_time,
-        row.must_mode,
+        id = row.ID, row.name, row.goods_id, row.activity_id, row.goods_num, row.random_value, row.random_times, row.limit_mode, row.limit_num,
+        row.must_time, row.must_mode,
     });
 
     public static LuaTable GetPlayerCustomActivityInfo() => RecordOrEmpty(Me.CustomActivityInfo, info => new
     {
-        info.id,
-        info.lottery_info?.free_count,
-        info.lottery_info?.total_count,
+        info.id, info.lottery_info?.free_count, info.lottery_info?.total_count,
         records = ListOf(info.lottery_info?.records, record => new { record.time, record.good_id, record.count }),
     });
 }

@@ -7,14 +7,7 @@ public static partial class LuaHelper
 {
     public static LuaTable? GetCreditDataByScore(int score) => RecordOf(Tables.CreditConfig.GetCreditDataByScore(score), band => new
     {
-        band.Index,
-        Range = ListOf(band.Range),
-        band.Punish,
-        band.Duration,
-        band.Stars,
-        Forbidden = ListOf(band.Forbidden),
-        band.Desc,
-        awards = AwardsOf(band),
+        band.Index, Range = ListOf(band.Range), band.Punish, band.Duration, band.Stars, Forbidden = ListOf(band.Forbidden), band.Desc, awards = AwardsOf(band),
     });
 
     /// <summary>A band without awards shows those of the last band that has some.</summary>
@@ -48,26 +41,9 @@ public static partial class LuaHelper
 
     static object PromotionFields(PromotionMatch row) => new
     {
-        row.id,
-        row.show_time,
-        row.show_start_time,
-        row.show_end_time,
-        row.start_time,
-        row.end_time,
-        row.match_day,
-        row.image,
-        row.enter_icon,
-        row.match_type,
-        row.race_times,
-        row.consume,
-        row.limit_time,
-        row.join_way,
-        row.role_limit,
-        position_limit = ListOf(row.position_limit),
-        row.win_times,
-        row.lose_times,
-        win_awards = ListOf(row.win_awards),
-        row.mail_id,
+        row.id, row.show_time, row.show_start_time, row.show_end_time, row.start_time, row.end_time, row.match_day, row.image, row.enter_icon,
+        row.match_type, row.race_times, row.consume, row.limit_time, row.join_way, row.role_limit, position_limit = ListOf(row.position_limit),
+        row.win_times, row.lose_times, win_awards = ListOf(row.win_awards), row.mail_id,
     };
 
     public static LuaTable? GetPromotionRoleLibConfig(uint lib_id) =>
@@ -78,12 +54,7 @@ public static partial class LuaHelper
 
     public static LuaTable? GetPromotionRoleInfoConfig(uint role_id) => RecordOf(Tables.promotionConfig.GetPromotionRoleInfo(role_id), row => new
     {
-        row.role_id,
-        fashion = ListOf(row.fashion),
-        row.skill_grid,
-        skill = ListOf(row.skill),
-        skill_lib = ListOf(row.skill_lib),
-        badge_attr = ListOf(row.badge_attr),
+        row.role_id, fashion = ListOf(row.fashion), row.skill_grid, skill = ListOf(row.skill), skill_lib = ListOf(row.skill_lib), badge_attr = ListOf(row.badge_attr),
     });
 
     public static LuaTable? GetPromotedInfo(uint promotion_id) => Me.GetPromotedInfo(promotion_id);
@@ -108,13 +79,8 @@ public static partial class LuaHelper
                 seasons.Set(latest = team.season_id, season = LuaTool.CreateLuaTable());
             season.Set(team.rank_idx, Record(new
             {
-                team.team_name,
-                team.team_icon,
-                team.area,
-                team_members = CopyOf(team.member, member => CopyOf(member)),
-                team.teamID,
-                rankidx = team.rank_idx,
-                seasonid = team.season_id,
+                team.team_name, team.team_icon, team.area, team_members = CopyOf(team.member, member => CopyOf(member)), team.teamID,
+                rankidx = team.rank_idx, seasonid = team.season_id,
             }));
         }
         return seasons;

@@ -10,20 +10,8 @@ public static partial class LuaHelper
 
     public static LuaTable GetFashionImprovePlaneByID(uint id) => RecordOrEmpty(Tables.FashionConfig.GetFashionImprovePlaneData(id), row => new
     {
-        row.id,
-        row.plan_type,
-        row.cost,
-        row.att_range,
-        row.range1,
-        row.range2,
-        row.range3,
-        row.range4,
-        row.range5,
-        row.range6,
-        row.range7,
-        row.range8,
-        row.range9,
-        row.range10,
+        row.id, row.plan_type, row.cost, row.att_range,
+        row.range1, row.range2, row.range3, row.range4, row.range5, row.range6, row.range7, row.range8, row.range9, row.range10,
     });
 
     public static LuaTable GetFashionImproveAttRangeByID(uint id) => RecordOrEmpty(Tables.FashionConfig.GetFashionImproveAttRangeData(id), RangeFields);
@@ -40,11 +28,7 @@ public static partial class LuaHelper
 
     public static LuaTable GetFahionCollectionConfig() => CopyOf(Tables.FashionConfig.GetFahionCollectionConfig(), row => Record(new
     {
-        id = row.ID,
-        row.name,
-        row.iconPath,
-        row.backdrop,
-        awards = ListOf(Items(row.awards, 3), item => new { value = item[0], goodsid = item[1], num = item[2] }),
+        id = row.ID, row.name, row.iconPath, row.backdrop, awards = ListOf(Items(row.awards, 3), item => new { value = item[0], goodsid = item[1], num = item[2] }),
     }));
 
     public static LuaTable GetFahionCollectionList() => CopyOf(Tables.FashionConfig.GetFahionCollectionList(), ids => ListOf(ids));
@@ -61,8 +45,7 @@ public static partial class LuaHelper
         owned_value = collection.favorite_value,
         combinationInfo = ListOf(collection.infos, combination => new
         {
-            combination.id,
-            combinationFahionInfo = ListOf(combination.infos, outfit => new { outfit.id, outfit.equip_state, outfit.role_id }),
+            combination.id, combinationFahionInfo = ListOf(combination.infos, outfit => new { outfit.id, outfit.equip_state, outfit.role_id }),
         }),
     });
 
@@ -75,18 +58,10 @@ public static partial class LuaHelper
 
     public static LuaTable GetPartnerPetsConfig() => ListOf(Tables.PartnerConfig.GetPartnerPetsDataConfig().Values, pet => new
     {
-        id = pet.petID,
-        pet.name,
-        pet.quality,
-        repeat_output = TextPairs(pet.repeat_output),
-        regular_price = TextPairs(pet.regular_price),
-        pet.access,
+        id = pet.petID, pet.name, pet.quality, repeat_output = TextPairs(pet.repeat_output), regular_price = TextPairs(pet.regular_price), pet.access,
         petsAttrsList = ListOf(pet.PetsAttrsList, row => new
         {
-            row.level,
-            row.modelID,
-            condition = TextPairs(row.condition),
-            consume = TextPairs(row.consume),
+            row.level, row.modelID, condition = TextPairs(row.condition), consume = TextPairs(row.consume),
             unlock = ListOf(Items(row.unlock, 3), item => new { unlocl_type = item[0], unlocl_ID = item[1], unlocl_Num = item[2] }),
         }),
     });

@@ -7,11 +7,7 @@ public static partial class LuaHelper
 {
     public static LuaTable GetPayForSignData() => RecordsBy(Tables.signConfig.GetPayForSignData().Values, row => row.sign_id, row => new
     {
-        row.sign_id,
-        row.start_time,
-        row.end_time,
-        row.award_count,
-        row.total_award,
+        row.sign_id, row.start_time, row.end_time, row.award_count, row.total_award,
         sign_awards = RecordsBy(row.sign_awards, day => day.Key, day => new { day = day.Key, day.Value.condition, day.Value.award }),
     });
 
@@ -37,40 +33,23 @@ public static partial class LuaHelper
 
     public static LuaTable GetBattlePassConfig() => ListOf(FirstRows(Tables.BattlePassConfig.GetBattlePassConfig()), row => new
     {
-        row.seasonId,
-        row.seasonName,
-        row.startTime,
-        row.endTime,
-        row.awardId,
-        row.imagePath,
-        activateConsume = CopyOf(row.activateConsume),
-        row.award_tips1,
-        row.award_tips2,
+        row.seasonId, row.seasonName, row.startTime, row.endTime, row.awardId, row.imagePath, activateConsume = CopyOf(row.activateConsume),
+        row.award_tips1, row.award_tips2,
     });
 
     public static LuaTable GetBattlePassLevelAwardConfig() => ListOf(FirstRows(Tables.BattlePassConfig.GetLevelAwardConfig()), row => new
     {
-        row.awardId,
-        row.upNeed,
-        row.Lv,
-        row.freeIcon,
-        row.payIcon,
-        freeAwardPak = ListOf(row.freeAwardsPak),
-        freeAwardFunc = ListOf(row.freeAwardsFunc),
-        payAwardPak = ListOf(row.payAwardsPak),
-        payAwardFunc = ListOf(row.payAwardsFunc),
+        row.awardId, row.upNeed, row.Lv, row.freeIcon, row.payIcon,
+        freeAwardPak = ListOf(row.freeAwardsPak), freeAwardFunc = ListOf(row.freeAwardsFunc),
+        payAwardPak = ListOf(row.payAwardsPak), payAwardFunc = ListOf(row.payAwardsFunc),
     });
 
     /// <summary>Scripts know these keys in another spelling than those of the whole list.</summary>
     public static LuaTable? GetBatterPassLevelDateByID(uint id) => RecordOf(Tables.BattlePassConfig.GetBattlePassLevelConfigByID(id), row => new
     {
-        row.awardId,
-        row.upNeed,
-        lv = row.Lv,
-        freeAwardsPak = ListOf(row.freeAwardsPak),
-        freeAwardsFunc = ListOf(row.freeAwardsFunc),
-        payAwardsPak = ListOf(row.payAwardsPak),
-        payAwardsFunc = ListOf(row.payAwardsFunc),
+        row.awardId, row.upNeed, lv = row.Lv,
+        freeAwardsPak = ListOf(row.freeAwardsPak), freeAwardsFunc = ListOf(row.freeAwardsFunc),
+        payAwardsPak = ListOf(row.payAwardsPak), payAwardsFunc = ListOf(row.payAwardsFunc),
     });
 
     public static LuaTable GetBattlePassFuncAwardConfig() =>

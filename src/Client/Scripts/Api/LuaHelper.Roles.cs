@@ -49,16 +49,8 @@ public static partial class LuaHelper
 
     public static LuaTable GetDrillAddClass(uint vocation) => CopyOf(Tables.drillConfig.GetDrillAddClass(vocation), row => Record(new
     {
-        row.vocation,
-        row.class_id,
-        row.needpoint,
-        row.addvalue,
-        row.return_count,
-        row.return_desc,
-        row.scale,
-        row.add_class_point,
-        items = CopyOf(row.items),
-        get_items = CopyOf(row.get_items),
+        row.vocation, row.class_id, row.needpoint, row.addvalue, row.return_count, row.return_desc, row.scale, row.add_class_point,
+        items = CopyOf(row.items), get_items = CopyOf(row.get_items),
     }));
 
     public static LuaTable GetDrillClassMax(uint vocation) => RecordsBy(Tables.drillConfig.GetDrillClassMaxDic(vocation)?.Values, row => row.prop_id,
@@ -69,17 +61,7 @@ public static partial class LuaHelper
 
     public static LuaTable? GetRoleImproveInfoByID(uint id, uint level) => RecordOf(Tables.roleImproveConfig.GetRoleImproveInfoByID(id, level), row => new
     {
-        row.id,
-        row.level,
-        row.need,
-        row.name,
-        row.need_icon,
-        goodsAt = row.goodAt,
-        row.special_attr,
-        row.shape,
-        attr = row.attrs,
-        row.attrs_symbol,
-        row.special_skill,
+        row.id, row.level, row.need, row.name, row.need_icon, goodsAt = row.goodAt, row.special_attr, row.shape, attr = row.attrs, row.attrs_symbol, row.special_skill,
     });
 
     public static uint GetRoleImproveAttrInfo(uint id, uint level, uint attrid) => Tables.roleImproveConfig.GetAttrValue(id, level, attrid);
@@ -91,8 +73,7 @@ public static partial class LuaHelper
 
     public static LuaTable? GetRoleHonorFromeMainPlayer() => Me.honorList is not { } honors ? null : RecordsBy(honors, honor => honor.id, honor => new
     {
-        honor.id,
-        slots = RecordsBy(honor.slots, slot => slot.id, slot => new { slot.id, slot.tid, slot.value, slot.actived, slot.type }),
+        honor.id, slots = RecordsBy(honor.slots, slot => slot.id, slot => new { slot.id, slot.tid, slot.value, slot.actived, slot.type }),
     });
 
     public static LuaTable? GetIntimacyScoreByID(uint id) => RecordOf(Tables.IntimacyScoreConfig.GetIntimacyScoreData(id), row =>
@@ -107,12 +88,7 @@ public static partial class LuaHelper
 
     public static LuaTable GetRoleFameConfig() => CopyOf(Tables.RoleFameConfig.GetRoleFameConfig(), row => Record(new
     {
-        id = row.ID,
-        roleid = row.role_id,
-        row.title,
-        start_time = row.startTime,
-        end_time = row.endTime,
-        row.recommend,
+        id = row.ID, roleid = row.role_id, row.title, start_time = row.startTime, end_time = row.endTime, row.recommend,
         decInfoTable = ListOf(row.infoList, info => new { info.dataType, info.dataDec, info.showType }),
     }));
 }

@@ -9,10 +9,7 @@ public static partial class LuaHelper
 
     public static LuaTable? GetMonthCardByID(uint id) => RecordOf(Tables.MonthCardConfig.GetMonthCardData(id), row => new
     {
-        id = row.card_id,
-        cardPrice = row.card_price,
-        row.coupons,
-        row.continueDay,
+        id = row.card_id, cardPrice = row.card_price, row.coupons, row.continueDay,
         payback = ListOf(Items(row.payback, 2, '|', ':'), item => new { id = int.Parse(item[0]), num = int.Parse(item[1]) }),
     });
 
@@ -22,40 +19,14 @@ public static partial class LuaHelper
     /// <summary>Its "goodsShow" counts from 0, with a table of one pair for each of the goods.</summary>
     public static LuaTable? GetDirectPurchaseInfoByID(uint id) => RecordOf(Tables.directPurchaseConfig.GetDirectPurchaseInfoByID(id), row => new
     {
-        row.id,
-        row.type,
-        row.award,
-        row.price,
-        row.name,
-        row.desc,
-        row.pid,
-        row.buyLimit,
-        row.pic,
-        row.startTime,
-        row.endTime,
-        row.disappear,
-        row.pid_overseas,
-        row.dollar,
-        goodsShow = ListOf(row.goodsShow.Select(goods => CopyOf([goods])), first: 0),
+        row.id, row.type, row.award, row.price, row.name, row.desc, row.pid, row.buyLimit, row.pic, row.startTime, row.endTime, row.disappear,
+        row.pid_overseas, row.dollar, goodsShow = ListOf(row.goodsShow.Select(goods => CopyOf([goods])), first: 0),
     });
 
     public static LuaTable GetDirectPurchaseConfig() => ListOf(FirstRows(Tables.directPurchaseConfig.GetDirectPurchaseConfig()), row => new
     {
-        row.id,
-        row.type,
-        row.award,
-        row.price,
-        row.name,
-        row.desc,
-        row.pid,
-        row.buyLimit,
-        row.dayBuyLimit,
-        row.pic,
-        row.channels,
-        goodsShow = CopyOf(row.goodsShow),
-        row.startTime,
-        row.endTime,
-        row.disappear,
+        row.id, row.type, row.award, row.price, row.name, row.desc, row.pid, row.buyLimit, row.dayBuyLimit, row.pic, row.channels,
+        goodsShow = CopyOf(row.goodsShow), row.startTime, row.endTime, row.disappear,
     });
 
     public static LuaTable GetSkillBuyGiftConfig() => ListOf(FirstRows(Tables.speedUpConfig.GetSkillBuyGiftConfig()), row =>
@@ -103,13 +74,7 @@ public static partial class LuaHelper
 
     public static LuaTable? GetPlayerPiggyBankActivityInfo() => RecordOf(Me.piggyBankActivityInfo, bank => new
     {
-        bank.activity_id,
-        bank.flag,
-        bank.coupons_value,
-        bank.heat_value,
-        bank.knock_times,
-        bank.total_spend_value,
-        bank.total_recharge_value,
+        bank.activity_id, bank.flag, bank.coupons_value, bank.heat_value, bank.knock_times, bank.total_spend_value, bank.total_recharge_value,
         record = ListOf(bank.record, record => new { types = record.type, record.time, record.value, record.add_value }),
         tasks = ListOf(bank.tasks, task => new { task.condition_id, task.condition_need, task.condition_cur, task.award_value, task.last_time, task.state }),
     });

@@ -1,6 +1,6 @@
 namespace SDKManager;
 
-// TODO: relay the publisher's update events.
+/// <summary>Relays the publisher's events about an update of the application to the update screen.</summary>
 public sealed class SDKUpdateManager : Singleton<SDKUpdateManager>
 {
     public delegate void OnCheckUpdateDelegate(long newApkSize, string newFeature, long patchSize, int status, string updateDownloadUrl, int updateMethod);
@@ -13,5 +13,22 @@ public sealed class SDKUpdateManager : Singleton<SDKUpdateManager>
 
     public bool UseStore { get; set; }
 
-    public void Init() { }
+    public void Init()
+    {
+        var hub = Tovik.TovikEvent.Instance;
+        hub.CheckUpdateEvent += CheckUpdateEvent;
+        hub.DownloadAppProgressEvent += (received, total) => OnDownloadAppProgressEvent?.Invoke(received, total);
+        hub.DownloadAppStateEvent += (state, errorCode, errorMsg) => OnDownloadAppStateEvent?.Invoke(state, errorCode, errorMsg);
+        hub.DownloadStoreProgressEvent += (url, received, total) => OnDownloadStoreProgressEvent?.Invoke(url, received, total);
+        hub.DownloadStoreStateEvent += (url, state, errorCode, errorMsg) => OnDownloadStoreStateEvent?.Invoke(url, state, errorCode, errorMsg);
+    }
+
+    public void CheckUpdate() { }
+    public void StartUpdate(bool isUseStore) => UseStore = isUseStore;
+
+    void CheckUpdateEvent(long newApkSize, string newFeature, long patchSize, int status, string updateDownloadUrl, int updateMethod)
+    {
+        CommonFunction.StopWait();
+        OnCheckUpdateEvent?.Invoke(newApkSize, newFeature, patchSize, status, updateDownloadUrl, updateMethod);
+    }
 }

@@ -45,3 +45,9 @@ public enum ShareAction
     TOLO_SNS_JUMP_URL,
     TOLO_SNS_JUMP_APP,
 }
+
+public enum SDKInternalErrorCode
+{
+    Pim_NOT_INSTALL = -5,
+    Tolo_NOT_INSTALL = -6,
+}

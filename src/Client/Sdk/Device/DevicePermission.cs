@@ -1,0 +1,28 @@
+namespace Courtlark.Client;
+
+/// <summary>An Android permission whose answer the client keeps: as a switch for scripts, as a preference of the device and as a setting on the server.</summary>
+sealed record DevicePermission(string Name, Action<bool> Switch, string Preference, string Setting, string? Panel = null)
+{
+    public static readonly DevicePermission Location =
+        new("android.permission.ACCESS_FINE_LOCATION", granted => LuaHelper.isOpenGameSir = granted, "GAMESIR_IS_OPEN", "MatchPermission_1", "FriendsList(Clone)");
+
+    public static readonly DevicePermission[] All =
+    [
+        Location,
+        new("android.permission.RECORD_AUDIO", granted => LuaHelper.isOpenMic = granted, "Mic_IS_OPEN", "MatchPermission_2"),
+        new("android.permission.BLUETOOTH", granted => LuaHelper.isOpenBlueTooth = granted, "BlueTooth_IS_OPEN", "MatchPermission_3"),
+    ];
+
+    public void Store(bool granted)
+    {
+        Switch(granted);
+        Prefs.Set(MainPlayer.Instance.AccountID + Preference, granted ? 1 : 0);
+    }
+
+    /// <summary>Tells the screen that asked, if it is showing.</summary>
+    public void TellPanel(object answer)
+    {
+        if (Panel != null && UIManager.Instance?.m_uiRootBasePanel?.Find(Panel) is { Active: true } panel && panel.Get<LuaComponent>()?.table is { } script)
+            (script["CheckPerissionResp"] as LuaFunction)?.Call(script, answer);
+    }
+}

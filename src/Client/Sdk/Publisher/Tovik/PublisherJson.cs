@@ -1,0 +1,51 @@
+using System.Text.Json;
+using System.Text.Json.Serialization.Metadata;
+
+namespace Tovik;
+
+/// <summary>The other JSON name of a member, where it is not the member's own with an underscore before it; null: it has none.</summary>
+[AttributeUsage(AttributeTargets.Field)]
+sealed class UnderscoredAttribute(string? name) : Attribute
+{
+    public string? Name => name;
+}
+
+/// <summary>The publisher's JSON: the native side writes a member's name with or without a leading underscore.</summary>
+static class PublisherJson
+{
+    static readonly JsonSerializerOptions options = new()
+    {
+        IncludeFields = true,
+        RespectNullableAnnotations = true,
+        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { AddUnderscoredNames } },
+    };
+
+    /// <summary>A text that does not fit the record gives one with its defaults.</summary>
+    public static T Read<T>(string? json) where T : new()
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<T>(json ?? "", options) ?? throw new JsonException("null is no record");
+        }
+        catch (JsonException error)
+        {
+            Log.Info($"errro:{error.Message}\n{error.StackTrace}");
+            return new();
+        }
+    }
+
+    public static string Write(object record) => JsonSerializer.Serialize(record, record.GetType(), options);
+
+    static void AddUnderscoredNames(JsonTypeInfo type)
+    {
+        foreach (var member in type.Properties.ToList())
+        {
+            var name = member.AttributeProvider?.GetCustomAttributes(typeof(UnderscoredAttribute), false) is [UnderscoredAttribute other] ? other.Name : $"_{member.Name}";
+            if (name == null)
+                continue;
+            var alias = type.CreateJsonPropertyInfo(member.PropertyType, name);
+            (alias.Set, alias.IsSetNullable) = (member.Set, member.IsSetNullable);
+            type.Properties.Add(alias);
+        }
+    }
+}
