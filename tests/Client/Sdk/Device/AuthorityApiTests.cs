@@ -31,7 +31,7 @@ public sealed class AuthorityApiTests : CompanionToolTest
     public void Nonsense_costs_a_line_each_and_the_connection_stays()
     {
         var tool = Connect();
-        Await(tool.SendAsync("text"u8.ToArray(), WebSocketMessageType.Text, true, default));
+        Await(tool.SendAsync("text"u8.ToArray(), WebSocketMessageType.Text, true, TestContext.Current.CancellationToken));
         byte[][] frames = [[], [0, .. "{"u8], [0, .. """{"id":"Login"}"""u8], [0, .. """{"id":"a","id":"b"}"""u8], [1, 1, 0, 0, 0]];
         foreach (var frame in frames)
             Send(tool, frame);

@@ -31,6 +31,7 @@ public sealed class PaymentTests : AccountPagesTest
         HalvexIAP.HalvexIAPRetEvent -= results.Add;
         RedeemCode.OnUseRedeemCodeRetEvent -= NoteRedeemed;
         base.Dispose();
+        HalvexSDKInit.Shutdown();
         service.Dispose();
         (AccountServiceAccess.Current, OtherSDKConfig.IsDebug) = (null, false);
     }
