@@ -23,6 +23,19 @@ public sealed class OutsideServiceTests : KeyboardTest
     }
 
     [Fact]
+    public void The_voice_state_is_reported_when_it_changes_and_the_table_goes_with_the_room()
+    {
+        EnterHall();
+        BrivoVoiceManager.OnJoinRoomComplete(4);
+        StepUntil(() => BrivoVoiceManager.CloudVoiceStates != null);
+        foreach (var isOn in (bool[])[true, true, false])
+            BrivoVoiceManager.MicEnable = isOn;
+        BrivoVoiceManager.OnQuitRoomComplete(4);
+        Assert.Null(BrivoVoiceManager.CloudVoiceStates);
+        Assert.Equal(4, Lines.Count(line => line.Contains("SendMsg with MessageID: 37152")));
+    }
+
+    [Fact]
     public void A_desktop_has_no_video_and_the_offer_can_be_declined()
     {
         const string OFFER = "UIAdvertisementRank(Clone)";
@@ -30,8 +43,8 @@ public sealed class OutsideServiceTests : KeyboardTest
         UIManager.Instance!.CreateUI("Prefab/GUI/UIAdvertisementRank", null, ResourceTag.etUIChallengeResult);
         Await(OFFER);
         Press(Key.Return);
-        Await("PopupMessage1");
-        Assert.Equal("There is no video to show right now.", TextOf("PopupMessage1/Window/Message"));
+        Await("PopupMessage");
+        Assert.Equal("There is no video to show right now.", TextOf("PopupMessage/Window/Message"));
         Press(Key.Return);
         Await(OFFER);
         Press(Key.Escape);
