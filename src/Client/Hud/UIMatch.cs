@@ -350,6 +350,17 @@ public sealed partial class UIMatch : Component, IMatchUI
             Ui.RaiseWidgets(effect, 1000);
     }
 
+    /// <summary>In place of the teams that the template names, with their quarters.</summary>
+    public void ShowSinglePlayers(Player left, Player right)
+    {
+        foreach (var (label, player) in ((Label, Player)[])[(leftNameLabel, left), (rightNameLabel, right)])
+        {
+            label.Text = player.m_name;
+            label.Object.LocalPosition = label.Object.LocalPosition with { Y = 0 };
+            label.Object.Find("Quarter")?.Active = false;
+        }
+    }
+
     public void VisibleScoreBoardUI(bool visible)
     {
         foreach (var part in (SceneObject[])[bg, leftNameLabel.Object, rightNameLabel.Object, leftScoreNode, rightScoreNode, timerNode])
