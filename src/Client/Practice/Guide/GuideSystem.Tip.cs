@@ -113,7 +113,7 @@ public sealed partial class GuideSystem
             return;
         var button = listenedFinishButton.Find(listened => listened == Find(step.highlightButton));
         var standIn = bubble.Need("KeyTarget");
-        standIn.Active = true;
+        (standIn.Active, standIn.Layer) = (true, Layers.Number("Default"));
         standIn.On.Click = _ => Focus.Press(button ?? outside);
         Cover(standIn.Need<Widget>(), button ?? bubble.Need("Frame"));
     }

@@ -89,7 +89,9 @@ public sealed partial class GuideSystem : Singleton<GuideSystem>
     void BeginGuide(uint moduleID, bool debug)
     {
         LuaScriptMgr.Instance?.CallLuaFunction("AntiAddiction.CloseMsg");
-        if (Table.GetModule(moduleID) is not { } module)
+
+        // The answer to a repeated request may arrive after the module's end.
+        if (!debug && MainPlayer.Instance.IsGuideCompleted(moduleID) || Table.GetModule(moduleID) is not { } module)
             return;
         var wasInterrupted = moduleID == MainPlayer.Instance.GetUncompletedGuide();
         if (wasInterrupted && module.restartStep == 0)
