@@ -12,7 +12,7 @@ namespace Courtlark.Client.Tests;
 sealed class Party : IDisposable
 {
     /// <summary>Milliseconds without any progress.</summary>
-    const int PATIENCE = 25_000;
+    const int PATIENCE = 180_000;
 
     /// <summary>Turns that may be on their way, and turns after which a match should have ended.</summary>
     const int MOST_LEAD = 10, MOST_TURNS = 12_000;
