@@ -118,6 +118,7 @@ public class ReboundTests
     static bool Punished(ActionStage stage, bool hit)
     {
         var (winner, loser) = (stage.Home(0), stage.Away(0));
+        loser.m_skillSystem.AddSkill(Skill(Command.Null, ActionClips.Low, GameConst.STRONGER_SANCTIONS), false, null);
         loser.m_buffSystem.AddTalentBuff((uint)SkillBuff.BName.StrongerSanctions);
         loser.m_finalAttrs!["rebound"] = winner.m_finalAttrs!["rebound"] + 60;
         stage.Place(winner, 0, 8.5);
