@@ -61,6 +61,13 @@ public abstract class ClientTest : IDisposable
         Start();
     }
 
+    /// <summary>They begin again, from their files, when they are next asked for.</summary>
+    protected static void StopServices()
+    {
+        services?.Dispose();
+        services = null;
+    }
+
     protected static void Step(int frames = 1, float seconds = FRAME)
     {
         for (var i = 0; i < frames; i++)
@@ -123,8 +130,7 @@ public abstract class ClientTest : IDisposable
     public virtual void Dispose()
     {
         EngineFramework.Shutdown();
-        services?.Dispose();
-        services = null;
+        StopServices();
         Directory.Delete(folder, recursive: true);
         GC.SuppressFinalize(this);
     }

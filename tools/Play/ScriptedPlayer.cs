@@ -39,6 +39,10 @@ static class ScriptedPlayer
         ["repeat"] = AtOnce((_, line) => Repeat((int)line.Number(0))),
         // "play" presses keys as a person would in each match and prints its moments; "play pictures" takes a picture of each as well.
         ["play"] = AtOnce((actor, line) => (actor.Plays, actor.TakesPictures) = (true, line.Arguments is ["pictures"])),
+        // "ranked 30 40 50 110 15 1" shows a ranked result: the score before, after and with the bonus, the scream score before and after, is_mvp.
+        ["ranked"] = AtOnce((_, line) => ShowRankedResult(line)),
+        // "lua jumpToUI('UIRoom')" runs the rest of the line.
+        ["lua"] = AtOnce((_, line) => LuaScriptMgr.Instance!.DoString(string.Join(' ', line.Arguments))),
         ["quality"] = AtOnce((_, line) => App.Quality = (int)line.Number(0)),
         ["quit"] = AtOnce((_, _) => App.Quit()),
     };
@@ -118,6 +122,17 @@ static class ScriptedPlayer
             yield return Wait.Until(() => hasCome() || Clock.RealNow > end);
         if (!hasCome())
             throw line.Fault($"{line.Text(0)} did not come within {PATIENCE} seconds");
+    }
+
+    static void ShowRankedResult(ScriptLine line)
+    {
+        var account = MainPlayer.Instance;
+        (account.QualifyingNewerPreScore, account.QualifyingNewerScore, account.QualifyingNewerScoreAfterScream) = (Value(0), Value(1), Value(2));
+        (account.QualifyingNewerPreScreamScore, account.QualifyingNewerScreamScore) = (Value(3), Value(4));
+        account.QualifyingNewerScreamInfo = new() { is_mvp = Value(5), mvp = Value(5) > 0 ? 10u : 0, score_king = 5, not_passive = 2, open_pass = 3 };
+        CommonFunction.InstantiateObject("Prefab/GUI/UIQualifyingNewerResultPanel", UIManager.Instance!.m_uiRootBasePanel);
+
+        uint Value(int index) => (uint)line.Number(index);
     }
 
     static void Repeat(int seed)

@@ -2,44 +2,75 @@
 -- after one of the player's own the hall sets "result" (see GameProcessUtil.ReadResult).
 local UIChallengeResult = { uiName = "UIChallengeResult" }
 
-local figures = { "Score", "Rebound", "Assist", "Block", "Steal" }
+local FIGURES = { "Score", "Rebound", "Assist", "Block", "Steal" }
+local TEAM_SIZE = 3
 
 function UIChallengeResult:Awake()
-    click(self.gameObject, "Window/Hall", function() self:Leave(false) end)
-    click(self.gameObject, "Window/Again", function() self:Leave(true) end)
-end
-
-local function readPlayers(list, into)
-    for _, data in ipairs(list) do
-        local role = GameSystem.Instance.RoleBaseConfigData2:GetConfigData(data.role_id)
-        table.insert(into, {
-            Name = data.name ~= "" and data.name or role and fullName(data.role_id) or "", Score = data.total_score, Rebound = data.rebound,
-            Assist = data.assist, Block = data.block, Steal = data.steal, isBest = data.mvp == 1,
-        })
+    self.window = self.gameObject:Need("Window")
+    for name, action in pairs({ Hall = self.Leave, Again = self.PlayAgain, Grade = self.OpenGrade }) do
+        label(self.window, name .. "/Text").Text = text("STR_RESULT_" .. name:upper())
+        click(self.window, name, function() action(self) end)
     end
 end
 
--- The account's own team comes first.
+local function readSide(score, lines)
+    local side = { score = score }
+    for _, data in ipairs(lines) do
+        table.insert(side, {
+            Name = data.name ~= "" and data.name or Roles.Get(data.role_id) and fullName(data.role_id) or "", role = data.role_id, isBest = data.mvp == 1,
+            Score = data.total_score, Rebound = data.rebound, Assist = data.assist, Block = data.block, Steal = data.steal,
+        })
+        side.isOwn = side.isOwn or data.acc_id == MainPlayer.Instance.AccountID
+    end
+    return side
+end
+
 local function readPack(pack)
     local answer = protobuf.decode("vesk.proto.msg.ExitGameResp", pack)
-    local isAway = false
-    for _, data in ipairs(answer.away_data) do
-        isAway = isAway or data.acc_id == MainPlayer.Instance.AccountID
+    local home, away = readSide(answer.home_score, answer.home_data), readSide(answer.away_score, answer.away_data)
+    return { own = away.isOwn and away or home, other = away.isOwn and home or away, isRanked = answer.league_type == LeagueType.LT_QUALIFYING }
+end
+
+-- Single players have their side's score, whatever the mode counts, and the winner is the best. Whoever only feeds them balls is left out.
+local function reduceToSingles(own, other)
+    for side, rival in pairs({ [own] = other, [other] = own }) do
+        for i = #side, 2, -1 do
+            side[i] = nil
+        end
+        if side[1] then
+            side[1].Score = side.score
+            side[1].isBest = side.score > rival.score or side.score == rival.score and side[1].isBest
+        end
     end
-    local result = { players = {}, own = answer.home_score, other = answer.away_score }
-    if isAway then
-        result.own, result.other = result.other, result.own
-    end
-    readPlayers(isAway and answer.away_data or answer.home_data, result.players)
-    readPlayers(isAway and answer.home_data or answer.away_data, result.players)
-    return result
 end
 
 function UIChallengeResult:Start()
     local result = self.result or readPack(self.pack)
-    local window = self.gameObject:Need("Window")
-    local outcome = result.own > result.other and "WIN" or result.own < result.other and "LOSE" or "DRAW"
+    local areTeams = math.min(#result.own, #result.other) > 1
+    if not areTeams then
+        reduceToSingles(result.own, result.other)
+    end
+    self:ShowScore(result.own.score, result.other.score)
+    local rows = self.window:Need("Rows")
+    rows:Need("Head/Name").Active, rows:Need("Rivals").Active = areTeams, areTeams
+    for _, figure in ipairs(FIGURES) do
+        label(rows, "Head/" .. figure).Text = text("STR_RESULT_" .. figure:upper())
+    end
+    self.window:Need("Best").Active = false
+    for i = 1, TEAM_SIZE do
+        self:ShowPlayer(rows:Need("Own" .. i), result.own[i])
+        self:ShowPlayer(rows:Need("Other" .. i), result.other[i])
+    end
+    part(rows, nil, "Grid"):Reposition()
+    self.hasPlayed = not (self.isWatching or self.isReferee)
+    self:ShowButtons(self.hasPlayed and result.isRanked == true)
+end
+
+function UIChallengeResult:ShowScore(own, other)
+    local window, outcome = self.window, own > other and "WIN" or own < other and "LOSE" or "DRAW"
     label(window, "Title").Text = text("STR_RESULT_" .. outcome)
+    label(window, "Own").Text = tostring(own)
+    label(window, "Other").Text = tostring(other)
     if outcome ~= "WIN" then
         local band = part(window, "Band", "Shape")
         band.Color, band.ColorTo = Color.New(.42, .44, .72, 1), Color.New(.23, .2, .45, 1)
@@ -47,25 +78,47 @@ function UIChallengeResult:Start()
             label(window, name).EdgeColor = Color.New(.09, .07, .18, 1)
         end
     end
-    label(window, "Own").Text = tostring(result.own)
-    label(window, "Other").Text = tostring(result.other)
-    label(window, "Hall/Text").Text = text("STR_RESULT_HALL")
-    label(window, "Again/Text").Text = text("STR_RESULT_AGAIN")
-    for _, figure in ipairs(figures) do
-        local title = label(window, "Head/" .. figure)
-        title.Text, title.Size, title.Color = text("STR_RESULT_" .. figure:upper()), 20, Color.New(.73, .7, .9, 1)
+end
+
+function UIChallengeResult:ShowPlayer(row, player)
+    row.Active = player ~= nil
+    if not player then
+        return
     end
-    for i = 1, 6 do
-        local row, player = window:Need("Row" .. i), result.players[i]
-        row.Active = player ~= nil
-        if player then
-            label(row, "Name").Text = player.Name
-            row:Need("Best").Active = player.isBest
-            for _, figure in ipairs(figures) do
-                label(row, figure).Text = tostring(player[figure])
-            end
+    label(row, "Name").Text = player.Name
+    for _, figure in ipairs(FIGURES) do
+        label(row, figure).Text = tostring(player[figure])
+    end
+    local hasPortrait = Roles.Get(player.role) ~= nil
+    row:Need("Face/Icon").Active = hasPortrait
+    if hasPortrait then
+        Roles.ShowFace(row, "Face/Icon", player.role)
+    end
+    if player.isBest then
+        local card = self.window:Need("Best")
+        card.Active, row:Need("Best").Active = true, true
+        label(card, "Name").Text = player.Name
+        label(card, "Figures").Text = text("STR_RESULT_POINTS", player.Score)
+        if hasPortrait then
+            Roles.ShowBust(card, "Bust", player.role)
         end
     end
+end
+
+-- After a ranked match the grade comes first: its screen moves the account's scores on.
+function UIChallengeResult:ShowButtons(isGradeDue)
+    self.window:Need("Grade").Active = isGradeDue
+    self.window:Need("Hall").Active = not isGradeDue
+    self.window:Need("Again").Active = not isGradeDue and self.hasPlayed
+end
+
+function UIChallengeResult:OpenGrade()
+    local screen = addItem("Prefab/GUI/UIQualifyingNewerResultPanel", LuaUIManager.RootBasePanel)
+    LuaHelper.SetClickOKCallback(screen, function() self:ShowButtons(false) end)
+end
+
+function UIChallengeResult:PlayAgain()
+    self:Leave(true)
 end
 
 function UIChallengeResult:Leave(again)

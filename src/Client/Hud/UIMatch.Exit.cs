@@ -1,9 +1,9 @@
 namespace Courtlark.Client;
 
-/// <summary>The pause, the way out, and what only those see who watch.</summary>
+/// <summary>The pause dialog, leaving the match, and the notices about spectators.</summary>
 public sealed partial class UIMatch
 {
-    /// <summary>The question lies over everything else.</summary>
+    /// <summary>Panel depth of the warning: above all screens.</summary>
     const int QUESTION_DEPTH = short.MaxValue;
 
     /// <summary>Seconds spent with somebody else's match.</summary>
@@ -37,7 +37,7 @@ public sealed partial class UIMatch
 
     void OnChangeWatchRole(SceneObject go) => _matchView?.ChangeWatchRole();
 
-    /// <summary>Somebody known has come to watch.</summary>
+    /// <summary>Names a new spectator.</summary>
     public void ShowWatchNotify(string drelName, uint watchCount)
     {
         if (notifydrelLabel == null)
@@ -47,7 +47,7 @@ public sealed partial class UIMatch
         notifydrelLabel.Object.Get<AlphaTween>()?.Restart();
     }
 
-    /// <summary>Against people the match goes on behind the question.</summary>
+    /// <summary>A match against people goes on behind the dialog.</summary>
     void OnExit(SceneObject go)
     {
         if (Client is { mCurMatch: { } match } client && (!match.m_config.isPVP || match.isWatching))
@@ -85,20 +85,23 @@ public sealed partial class UIMatch
             MatchMsgCenter.OptionExitMatch();
     }
 
+    /// <summary>The exit notice waits for the warning's answer: the server ends the watching as soon as it hears it.</summary>
     void StopWatching(GameMatch match, SceneObject go)
     {
-        if (match.isWatching && HasEarnedReward)
+        if (!match.isWatching)
+            MatchMsgCenter.SendWatchGameExit(true);
+        else if (HasEarnedReward)
             OnExitWatchMatch(go);
-        else if (match.isWatching)
+        else
             CommonFunction.ShowPopupMsg(CommonFunction.GetConstString("STR_WATCH_MATCH_TIME_NOT_ENOUGH"), null, OnExitWatchMatch, OnCancelExit)
                 .Raise(QUESTION_DEPTH);
-        MatchMsgCenter.SendWatchGameExit(true);
     }
 
+    /// <summary>A replay goes on too, so its play bar must not stay on pause.</summary>
     void OnCancelExit(SceneObject go)
     {
         Client?.pause = false;
-        if (IsWatching)
+        if (IsWatching || TurnController.Instance.playMode == TurnController.PlayMode.Replay)
             WatchManager.Instance.TogglePlay(true);
     }
 

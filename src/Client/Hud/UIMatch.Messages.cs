@@ -6,6 +6,8 @@ public sealed partial class UIMatch
     /// <summary>A button that says something, or opens the list of phrases when it has no message.</summary>
     public sealed class MatchMsgBtn
     {
+        static readonly Color cooling = new(0, 1, 1);
+
         float timeCnt;
 
         /// <summary>Seconds until it may be used again.</summary>
@@ -14,12 +16,14 @@ public sealed partial class UIMatch
         public MatchMsgBtn(SceneObject inBtn, MatchCustomMsg? inMsg)
         {
             (btn, msg) = (inBtn, inMsg);
+            btn.Get<Button>()?.OffColor = cooling;
             valid = true;
         }
 
         public SceneObject btn { get; }
         public MatchCustomMsg? msg { get; }
 
+        /// <summary>While it is not, the button is tinted, and neither looks pressed nor clicks.</summary>
         public bool valid
         {
             get;
@@ -59,6 +63,8 @@ public sealed partial class UIMatch
     readonly List<MatchMsgBtn> m_matchMsgBtns = [];
     readonly List<SceneObject> btnCustomItemList = [];
     SceneObject goShortMsgFolder = null!, goCustomMsg = null!, phrases = null!, m_btnCustomItem = null!;
+    UIAppointment appointUI = null!;
+    Grid singleBtnGrid = null!;
     Sprite goMsg1 = null!, goMsg2 = null!;
     readonly bool[] _gamepadButtonState = new bool[2];
     SceneObject friendMsgTip = null!;
@@ -78,6 +84,8 @@ public sealed partial class UIMatch
             goMsg1.Object.Parent?.Active = value;
             goMsg2.Object.Parent?.Active = value;
             phrases.Active = value && ShowCustomMsg;
+            expressionGrid.Object.Active &= value;
+            expressionButton.Active = value && bShowExpression;
         }
     } = true;
 
@@ -89,6 +97,7 @@ public sealed partial class UIMatch
         {
             field = value;
             phrases.Active = value;
+            expressionGrid.Object.Active &= !value;
         }
     }
 
@@ -101,6 +110,8 @@ public sealed partial class UIMatch
         }
         var right = Object.Need("NormalUINode/RightButton");
         goShortMsgFolder = right.Need("ButtonArrow");
+        appointUI = right.Need<UIAppointment>("Booking/AppointNode");
+        singleBtnGrid = right.Need<Grid>("LeftButton/Grid2");
         goCustomMsg = right.Need("LeftButton/ButtonTalk");
         goMsg1 = right.Need<Sprite>("LeftButton/Grid2/ButtonMark/Icon");
         goMsg2 = right.Need<Sprite>("LeftButton/Grid2/ButtonExchange/Icon");
@@ -134,11 +145,7 @@ public sealed partial class UIMatch
                 BuildMessages(holder, role);
             m_curMatchMsgCond = holder;
         }
-        var isRivals = holder is NOBODY or RIVAL;
-        if (goMsg2.Object.Parent is not { } second || second.Active == isRivals)
-            return;
-        second.Active = isRivals;
-        second.Parent?.Get<Grid>()?.Reposition();
+        goMsg2.Object.Parent?.Active = holder is NOBODY or RIVAL;
     }
 
     static uint HolderOf(UBasketball ball, Player? role) =>
@@ -166,13 +173,14 @@ public sealed partial class UIMatch
             if (!item.Active)
                 continue;
             item.On.Click = OnClickMsg;
+            item.Get<HotKey>()?.TakePlace(i);
             item.GetBelow<Label>(inactive: true)?.Text = offered[i].desc;
             m_matchMsgBtns.Add(new(item, offered[i]));
         }
         phrases.Get<Grid>()?.Reposition();
     }
 
-    /// <summary>The two buttons show a picture; it is what their messages have for a text.</summary>
+    /// <summary>The description of a fixed button's message is the name of its picture.</summary>
     bool Offer(Sprite icon, MatchCustomMsg? message)
     {
         if (message == null)
@@ -184,6 +192,7 @@ public sealed partial class UIMatch
 
     public void OnClickMsg(SceneObject go)
     {
+        appointUI.CloseDlg();
         if (go == goShortMsgFolder)
         {
             ShowAll = !ShowAll;
@@ -223,7 +232,7 @@ public sealed partial class UIMatch
         }
     }
 
-    /// <summary>The other kind of gamepad is asked each frame; a held button counts once.</summary>
+    /// <summary>A GameSir gamepad is polled each frame; a held button counts once.</summary>
     void ReadGamepad()
     {
         var connected = GameSystem.Instance.mEngineFramework is { GameSirEnable: true };
@@ -247,7 +256,7 @@ public sealed partial class UIMatch
         MainPlayer.Instance.OnFriendChatMsgNumChange += OnFriendChatMsgNumChange;
     }
 
-    /// <summary>Once is enough for a match.</summary>
+    /// <summary>Dismisses the marker for the rest of the match.</summary>
     public void OnClickFriendChatMsg(SceneObject go)
     {
         hadShowfriendMsgTipNum = true;

@@ -46,14 +46,26 @@ public sealed partial class UIMatch
 
     public void UpdateMVPScore(Number curMVPScore, Player sender)
     {
-        if (isEntertainment || _matchView?.mainRole is not { } role || sender != role || curMVPScore == lastScore && !fadeValueTimer)
+        if (isEntertainment || _matchView?.mainRole is not { } role || sender != role)
             return;
-        ShowMvpChange(curMVPScore - lastScore);
-        lastScore = curMvpTotleScore = curMVPScore;
-        StepMvpChange(Clock.Delta);
-        UpdateProgressValue(curMvpTotleScore);
+        curMvpTotleScore = curMVPScore;
+        ShowMvpScore(curMVPScore);
         if (HasTopBattle(role))
             ShowTalentTopBattle();
+    }
+
+    /// <summary>Counts the score from the followed player's statistics, without waiting for the match to tell it.</summary>
+    public void UpdateMvpInfo()
+    {
+        if (_matchView?.mainRole is { } role && GameSystem.Instance.MVPConfig.GetMVPConfigByID((uint)role.m_position) is { } weights)
+            ShowMvpScore(role.CountScore(weights, mvpbase));
+    }
+
+    void ShowMvpScore(Number score)
+    {
+        ShowMvpChange(score - lastScore);
+        lastScore = score;
+        UpdateProgressValue(FadeMvpChange(score));
     }
 
     void ShowMvpChange(Number change)
@@ -68,15 +80,16 @@ public sealed partial class UIMatch
         fadeValueTimer = true;
     }
 
-    /// <summary>The score follows once the change has been seen.</summary>
-    void StepMvpChange(float seconds)
+    /// <summary>Counts the pop-up down. When it has faded the label takes the score, which is then raised to 0 if it is negative.</summary>
+    Number FadeMvpChange(Number score)
     {
-        if (!fadeValueTimer || (fadeTime -= seconds) > 0)
-            return;
+        if (!fadeValueTimer || (fadeTime -= Clock.Delta) > 0)
+            return score;
         fadeValueTimer = false;
         mvpAddValue?.Object.Active = false;
-        curMvpTotleScore = IM.Math.Max(curMvpTotleScore, Number.zero);
-        mvpCurScroeValue?.Text = Written(curMvpTotleScore);
+        score = IM.Math.Max(score, Number.zero);
+        mvpCurScroeValue?.Text = Written(score);
+        return score;
     }
 
     /// <summary>Between two grades the last one stays.</summary>

@@ -4,7 +4,7 @@ namespace Courtlark.Client;
 public sealed partial class UIMatch
 {
     /// <summary>Seconds.</summary>
-    const float SLIDE = 0.3f, FIGURES_STAY = 5, gloryShowTime = 1;
+    const float SLIDE = 0.3f, FIGURES_STAY = 5, HARD_PRESS_STAY = 2, gloryShowTime = 1;
 
     static readonly Vector3 folded = new(18, 58, 0), unfolded = new(18, -8, 0);
 
@@ -13,7 +13,7 @@ public sealed partial class UIMatch
         readonly LabelFlashAnimation? flash = label.Object.Get<LabelFlashAnimation>();
         uint shown;
 
-        /// <summary>Whether it was another one.</summary>
+        /// <summary>Returns whether the figure has changed.</summary>
         public bool Show(uint value)
         {
             label.Text = $"{value}";
@@ -24,14 +24,24 @@ public sealed partial class UIMatch
             return true;
         }
 
-        public void Flash() => flash?.Play(new(1, 0, 0), null);
+        public void Flash(Action finished) => flash?.Play(new(1, 0, 0), finished);
     }
 
     /// <summary>Points, rebounds, assists, blocks.</summary>
     Figure[] figures = [];
     SceneObject? m_statisticsBoard, m_subMainStatisticsBoard, glory;
     GameUtils.Timer4View? m_statisticsTimer;
-    bool isShowStatisticsInfo, m_statisticsInfoEnable;
+    ClipPlayer m_achieveMentAnimation = null!;
+
+    /// <summary>The area for a hard press; the template need not have one.</summary>
+    UI3DTouchTool? m_btnFor3DTouch;
+    bool isShowStatisticsInfo, m_statisticsInfoEnable, is3DTouching;
+
+    /// <summary>Flashes that have begun and not ended.</summary>
+    int staticsChangedNum;
+
+    /// <summary>Asks for the achievement animation once the flashes have ended.</summary>
+    public bool isShowAchieveMentEffect { get; set; }
 
     void InitStatistics()
     {
@@ -41,28 +51,43 @@ public sealed partial class UIMatch
         sliding.LocalPosition = folded;
         sliding.Active = false;
         m_statisticsBoard.Need("Board/Title").On.Click = ToggleShowStatisticsBoard;
+        m_achieveMentAnimation = sliding.Need<ClipPlayer>("Info/Top");
+        m_btnFor3DTouch = Object.Find("3DTouch")?.Add<UI3DTouchTool>();
+        m_btnFor3DTouch?.On3DTouch = () => On3DTouched(m_btnFor3DTouch.Object);
+        m_btnFor3DTouch?.OnPressExit = () => On3DTouchPressExit(m_btnFor3DTouch.Object);
         glory = Object.Need("Trophy");
         glory.Active = false;
     }
 
-    void StepStatistics(float seconds) => m_statisticsTimer?.Update(seconds);
+    void StepStatistics(float seconds)
+    {
+        m_btnFor3DTouch?.Trigger3DTouch();
+        m_statisticsTimer?.Update(seconds);
+    }
 
     public void EnableStatisticsVisible(bool b)
     {
         m_statisticsInfoEnable = b;
         m_statisticsBoard?.Active = b;
+        m_btnFor3DTouch?.Object.Active = b;
         m_statisticsTimer = b ? new(FIGURES_STAY, OnHideStatisticsBoard, 1) { stop = true } : null;
     }
 
     public void UpdateStatistics(uint score, uint rebound, uint assist, uint block, bool init)
     {
-        if (!m_statisticsInfoEnable || m_match is not { isWatching: false, isReferee: false })
+        if (m_match is { isWatching: true } or { isReferee: true } || m_watch != null)
+        {
+            m_watch?.UpdateGameData();
+            return;
+        }
+        if (!m_statisticsInfoEnable)
             return;
         uint[] values = [score, rebound, assist, block];
-        var changed = false;
+        var changed = 0;
         foreach (var (figure, value) in figures.Zip(values))
-            changed |= figure.Show(value);
-        if (changed && !init && values.Any(value => value != 0))
+            changed += figure.Show(value) ? 1 : 0;
+        staticsChangedNum += changed;
+        if (changed > 0 && !init && values.Any(value => value != 0))
             OnShowStatisticsBoard();
     }
 
@@ -98,6 +123,26 @@ public sealed partial class UIMatch
         isShowStatisticsInfo = false;
     }
 
+    public void On3DTouched(SceneObject go)
+    {
+        is3DTouching = true;
+        if (isShowStatisticsInfo)
+            return;
+        m_statisticsTimer?.Reset();
+        m_statisticsTimer?._m_Counter = FIGURES_STAY - HARD_PRESS_STAY;
+        m_statisticsTimer?.stop = false;
+        SlideFigures(unfolded, ShowBoardTweenFinish);
+        isShowStatisticsInfo = true;
+    }
+
+    public void On3DTouchPressExit(SceneObject go)
+    {
+        if (!isShowStatisticsInfo || !is3DTouching)
+            return;
+        OnHideStatisticsBoard();
+        is3DTouching = false;
+    }
+
     void SlideFigures(Vector3 to, Action then)
     {
         m_subMainStatisticsBoard!.Active = true;
@@ -107,10 +152,19 @@ public sealed partial class UIMatch
     void ShowBoardTweenFinish()
     {
         foreach (var figure in figures)
-            figure.Flash();
+            figure.Flash(StaticsChangeAnimationPlayEnd);
     }
 
-    /// <summary>A goal that takes the lead shows the scorer's trophy, and so does each that makes a certain number full.</summary>
+    void StaticsChangeAnimationPlayEnd()
+    {
+        if (--staticsChangedNum > 0 || !isShowAchieveMentEffect || _matchView is not { EnableMatchTop: true })
+            return;
+        isShowAchieveMentEffect = false;
+        m_achieveMentAnimation.Object.Active = true;
+        m_achieveMentAnimation.Restart("matchtop");
+    }
+
+    /// <summary>A goal that takes the lead shows the scorer's trophy, and so does each that brings his made shots to a listed number.</summary>
     public void UpdateStatisticsGlory(Player player)
     {
         if (player.accountInfo.cur_trophy != 0 && (IsCountedGoal(player) || TakesTheLead(player.match)))

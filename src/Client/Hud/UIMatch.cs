@@ -16,7 +16,7 @@ public sealed partial class UIMatch : Component, IMatchUI
     const string PAUSE = "Prefab/GUI/ButtonPause";
     const string WATCH = "Prefab/GUI/WatchUI";
 
-    /// <summary>Seconds of the attack from which the screen glows.</summary>
+    /// <summary>Seconds left on the attack clock at which the warning starts.</summary>
     static readonly Number HURRY = 3;
     const float FOUR_POINT_TIME = 3;
 
@@ -56,6 +56,8 @@ public sealed partial class UIMatch : Component, IMatchUI
     public SceneObject? mCenterAnchor { get; private set; }
     public UIMatchMessageBlob? m_msgHomeBlobs { get; private set; }
     public UIMatchMessageBlob? m_msgAwayBlobs { get; private set; }
+    public UIWatch? m_watch { get; set; }
+    public SceneObject? count24UI => mCounter24?.Object;
     public uint mainRoleId => _matchView?.mainRole?.m_id ?? 0;
 
     public int leftScore { set => leftScoreBoard?.Refresh(value); }
@@ -97,6 +99,7 @@ public sealed partial class UIMatch : Component, IMatchUI
         m_msgHomeBlobs = normalUINode.Get<UIMatchMessageBlob>("DynamicPanel/HomeBlobs");
         m_msgAwayBlobs = normalUINode.Get<UIMatchMessageBlob>("DynamicPanel/AwayBlobs");
         normalUINode.Find("CameraTest")?.Active = IsNarrowScreen;
+        InitExpressions();
         InitMessages();
         InitStatistics();
         InitMvp();
@@ -119,39 +122,46 @@ public sealed partial class UIMatch : Component, IMatchUI
 
     void TakeParts(MatchView view)
     {
-        timerBoard = Take(view, TIMER, timerNode)?.Get<TimerBoard>();
+        timerBoard = view.TakePart(TIMER, timerNode)?.Get<TimerBoard>();
         timerBoard?.backgroundVisible = false;
         timerBoard?.OnPassTimeCallBack += OnTimePassed;
-        leftScoreBoard = Take(view, SCORE, leftScoreNode)?.Get<ScoreBoard_new>();
+        leftScoreBoard = view.TakePart(SCORE, leftScoreNode)?.Get<ScoreBoard_new>();
         leftScoreBoard?.isLeft = true;
-        rightScoreBoard = Take(view, SCORE, rightScoreNode)?.Get<ScoreBoard_new>();
+        rightScoreBoard = view.TakePart(SCORE, rightScoreNode)?.Get<ScoreBoard_new>();
         rightScoreBoard?.isLeft = false;
-        m_goFoulMsg = Take(view, FOUL, mCenterAnchor, shown: false);
-        goExit = Take(view, PAUSE, Object.Need("ButtonBack/ButtonPause"));
+        m_goFoulMsg = view.TakePart(FOUL, mCenterAnchor, shown: false);
+        goExit = view.TakePart(PAUSE, Object.Need("ButtonBack/ButtonPause"));
         goExit?.On.Click = OnExit;
-        m_goCheckBallMsg = Take(view, CHECK_BALL, view.screenPanel, shown: false);
+        m_goCheckBallMsg = view.TakePart(CHECK_BALL, view.screenPanel, shown: false);
         m_goCheckBallMsg?.LocalPosition = new(0, -70, 0);
         m_goCheckBallMsg?.Get<ScreenSide>()?.Container = UIManager.Instance?.m_uiRootBasePanel;
     }
 
-    static SceneObject? Take(MatchView view, string path, SceneObject? parent, bool shown = true)
+    /// <summary>The template names two teams; who plays alone goes by his own name.</summary>
+    void NameSinglePlayers(GameMatch match, MatchView view)
     {
-        if (view.TryGetObject(path) is not { } part)
-            return null;
-        ObjectPoolManager.ResetParent(part, parent, Vector3.Zero, Vector3.One);
-        part.Active = shown;
-        return part;
+        var (left, right) = view.mainRole?.m_team == match.m_awayTeam ? (match.m_awayTeam, match.m_homeTeam) : (match.m_homeTeam, match.m_awayTeam);
+        foreach (var (label, team) in (ReadOnlySpan<(Label, Team)>)[(leftNameLabel, left), (rightNameLabel, right)])
+        {
+            if (team.ToList() is not [var single])
+                continue;
+            var hasRole = GameSystem.Instance.RoleBaseConfigData2.GetConfigData(single.m_id) != null;
+            label.Text = hasRole ? CommonFunction.GetConstString($"STR_ROLE_{single.m_id}") : single.m_name;
+            label.Object.LocalPosition = label.Object.LocalPosition with { Y = 0 };
+            label.Object.Find("Quarter")?.Active = false;
+        }
     }
 
     protected override void OnStarted()
     {
         if (m_match == null || _matchView == null)
             return;
+        NameSinglePlayers(m_match, _matchView);
         var isOthers = m_match.isWatching || m_match.isReferee || TurnController.Instance.playMode == TurnController.PlayMode.Replay;
         normalUINode.Active = !isOthers;
         watchUINode.Active = isOthers;
         if (isOthers)
-            LayOutWatching(_matchView);
+            LayOutWatching(m_match, _matchView);
         else
             LayOutPlaying(m_match);
         CheckTalentTopBattleShow();
@@ -201,9 +211,16 @@ public sealed partial class UIMatch : Component, IMatchUI
         m_goCountDownFullScreen.Active = false;
     }
 
-    void LayOutWatching(MatchView view)
+    void LayOutWatching(GameMatch match, MatchView view)
     {
-        watchPanel = Take(view, WATCH, watchUINode);
+        ShowAll = false;
+        watchPanel = view.TakePart(WATCH, watchUINode);
+        m_watch = watchPanel?.Get<UIWatch>();
+        if (m_watch != null)
+        {
+            m_watch.Init(match, view);
+            ObjectPoolManager.ResetParent(goExit, m_watch.ButtonBackNode, Vector3.Zero, Vector3.One);
+        }
         enableBack = true;
     }
 
@@ -219,10 +236,15 @@ public sealed partial class UIMatch : Component, IMatchUI
             return;
         if (ShowAll)
             RefreshMessages(ball);
-        StepMvpChange(Clock.Delta);
+        m_msgAwayBlobs?.UpdateView();
+        m_msgHomeBlobs?.UpdateView();
+        singleBtnGrid.Reposition();
+        if (!isEntertainment)
+            curMvpTotleScore = FadeMvpChange(curMvpTotleScore);
         if (watchUINode.Active)
             watchMatchTime += Clock.Delta;
         StepTalents(Clock.Delta);
+        StepExpressionCooldown(Clock.Delta);
         UpdateFourPointTip();
     }
 
@@ -345,9 +367,11 @@ public sealed partial class UIMatch : Component, IMatchUI
         GiveBack(view, m_goFoulMsg, FOUL);
         GiveBack(view, m_goCheckBallMsg, CHECK_BALL);
         GiveBack(view, goExit, PAUSE);
-        GiveBack(view, watchPanel, WATCH);
         if (m_match is { isWatching: true })
             OnExitWatchMatch(Object);
+        m_watch?.Destory();
+        GiveBack(view, watchPanel, WATCH);
+        (m_watch, watchPanel) = (null, null);
         MainPlayer.Instance.OnFriendChatMsgNumChange -= OnFriendChatMsgNumChange;
     }
 

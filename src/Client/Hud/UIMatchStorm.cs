@@ -17,7 +17,9 @@ public abstract class UIMatchStorm : Component, IMatchUI
     public abstract int leftScore { set; }
     public abstract int rightScore { set; }
     public int winScore { set { } }
-    public bool enableBack { set => Object.Find("ButtonBack")?.Active = value; }
+
+    /// <summary>Whoever only watches can always leave: a replay has no other end.</summary>
+    public bool enableBack { set => Object.Find("ButtonBack")?.Active = value || Client?.mCurMatchView is { IsOthersMatch: true }; }
     public abstract string spritePrefix { set; }
     public virtual int digitCount { set { } }
 
@@ -34,6 +36,13 @@ public abstract class UIMatchStorm : Component, IMatchUI
     SceneObject? Make(string path, string node) =>
         CommonFunction.InstantiateObject(ResourceLoadManager.Instance.LoadPrefab(path, ResourceTag.etGameMatch), Object.Need(node));
 
+    /// <summary>The pause key presses the pause button, if there is one.</summary>
+    public void TogglePause()
+    {
+        if (goExit is { ActiveInScene: true } && Client is { pause: false })
+            OnExit(goExit);
+    }
+
     void OnExit(SceneObject button)
     {
         Client?.pause = true;
@@ -43,7 +52,10 @@ public abstract class UIMatchStorm : Component, IMatchUI
     void OnConfirmExit(SceneObject button)
     {
         Client?.pause = false;
-        MatchMsgCenter.OptionExitMatch();
+        if (Client?.mCurMatch is { isWatching: true } or { isReferee: true })
+            MatchMsgCenter.SendWatchGameExit(true);
+        else
+            MatchMsgCenter.OptionExitMatch();
     }
 
     void OnCancelExit(SceneObject button) => Client?.pause = false;

@@ -22,10 +22,17 @@ public sealed class UITracePlayer : Component
 
     void Place()
     {
-        if (_playerView?.model?.head is not { } head || _matchView?.m_uiMatch?.displayObject is not { } display
-            || Camera.Main is not { } court || UIManager.Instance?.m_uiCamera?.Object.Get<Camera>() is not { } screen)
-            return;
-        var place = screen.ViewToWorld(court.WorldToView(head.Position));
-        Object.LocalPosition = (display.FromWorld(place with { Z = 0 }) + offset) with { Z = DEPTH };
+        if (_playerView?.model?.head is { } head && Above(head.Position, _matchView) is { } place)
+            Object.LocalPosition = place;
+    }
+
+    /// <summary>The place above a point of the court, in the space of the view's display. None while a camera or the display is missing.</summary>
+    public static Vector3? Above(Vector3 point, MatchView? view)
+    {
+        if (view?.m_uiMatch?.displayNode is not { } display || Camera.Main is not { } court
+            || UIManager.Instance?.m_uiCamera?.Object.Get<Camera>() is not { } screen)
+            return null;
+        var place = screen.ViewToWorld(court.WorldToView(point));
+        return (display.FromWorld(place with { Z = 0 }) + offset) with { Z = DEPTH };
     }
 }

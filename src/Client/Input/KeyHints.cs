@@ -5,15 +5,13 @@ namespace Courtlark.Client;
 /// <summary>Names the keys that the player really has: those of his keyboard, or of the gamepad when he used that last.</summary>
 public static partial class KeyHints
 {
-    static readonly string[] padButtons = ["A", "B", "X", "Y", "Back", "Guide", "Start", "LS", "RS", "LB", "RB"];
-
     /// <summary>Replaces "{Move}", "{Next}" and commands such as "{Shoot}" with their keys, in gold.</summary>
     public static string Fill(string text) => Placeholder().Replace(text, found => NameOf(found.Groups[1].Value) is { } key ? $"[FFD25A]{key}[-]" : found.Value);
 
     static string? NameOf(string action) => action switch
     {
         "Move" => Input.PadWasLast ? "the stick" : string.Concat(((Key[])[Key.W, Key.A, Key.S, Key.D]).Select(Input.NameOf)),
-        "Next" => Input.PadWasLast ? padButtons[0] : "Enter",
+        "Next" => Input.PadWasLast ? Input.NameOf(Key.Pad0) : "Enter",
         _ => Enum.TryParse<Command>(action, out var command) ? NameOf(command) : null,
     };
 
@@ -25,7 +23,7 @@ public static partial class KeyHints
             return null;
         for (var i = 1; int.TryParse($"{keys[i]}", out var number); i++)
             if ((Key)number >= Key.Pad0 == Input.PadWasLast)
-                return Input.PadWasLast ? padButtons.ElementAtOrDefault(number - (int)Key.Pad0) : Input.NameOf((Key)number);
+                return Input.NameOf((Key)number);
         return null;
     }
 

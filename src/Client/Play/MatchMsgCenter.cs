@@ -236,10 +236,25 @@ public static partial class MatchMsgCenter
         }
         else if (Scenes.Active == GlobalConst.SCENE_HALL || notice.match_data!.match_type == MatchType.MT_NEWPLAYER)
         {
-            Client.CreateNewMatch(notice.match_data!, notice.diff_data);
+            CreateMatchOf(notice);
             return;
         }
         coJoinGame = EngineFramework.Instance.Run(ContinueJoinGame(notice.match_data!, notice.diff_data));
+    }
+
+    /// <summary>A practice without a row or a course leaves the player where he is, with a word about it.</summary>
+    static void CreateMatchOf(NotifyGameStart notice)
+    {
+        try
+        {
+            Client.CreateNewMatch(notice.match_data!, notice.diff_data);
+        }
+        catch (ArgumentException error) when (notice.diff_data?.practise != null)
+        {
+            Log.Error(error.Message);
+            Client.Reset();
+            CommonFunction.ShowTip(CommonFunction.GetConstString("STR_PRACTICE_BROKEN"));
+        }
     }
 
     static IEnumerator<Wait> ContinueJoinGame(MatchDetailData data, MatchDiffDetailData? diffData)

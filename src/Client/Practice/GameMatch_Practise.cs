@@ -32,7 +32,14 @@ public sealed class GameMatch_Practise : GameMatch
 
     static readonly Dictionary<string, Course> _practise_behaviour_Type = new()
     {
-        // DRILLS
+        ["Move"] = new(Add<PractiseBehaviourMove>),
+        ["Pass"] = new(Add<PractiseBehaviourPass>, (match, player, state, id) => new AISystem_PractisePass(match, player, state, id)),
+        ["Shoot"] = new(Add<PractiseBehaviourShoot>, (match, player, state, id) => new AISystem_PractiseShoot(match, player, state, id)),
+        ["ShootHard"] = new(Add<PractiseBehaviourShootHard>),
+        ["LayupDunk"] = new(Add<PractiseBehaviourLayupDunk>, (match, player, state, id) => new AISystem_PractiseLayupDunk(match, player, state, id)),
+        ["Block"] = new(Add<PractiseBehaviourBlock>, (match, player, state, id) => new AISystem_PractiseBlock(match, player, state, id)),
+        ["Rebound"] = new(Add<PractiseBehaviourRebound>, (match, player, state, id) => new AISystem_PractiseRebound(match, player, state, id)),
+        ["ReboundHard"] = new(Add<PractiseBehaviourReboundHard>, (match, player, state, id) => new AISystem_PractiseReboundHard(match, player, state, id)),
         ["Guide"] = new(Add<PractiseBehaviourGuide>, (match, player, state, id) => new AISystem_PractiseGuide(match, player, state, id)),
         ["RuleGuide"] = new(Add<PractiseBehaviourRuleGuide>, (match, player, state, id) => new AISystem_PractiseGuide(match, player, state, id)),
         ["SkillGuide"] = new(Add<PractiseBehaviourSkillGuide>),

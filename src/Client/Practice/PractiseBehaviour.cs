@@ -208,6 +208,8 @@ public abstract partial class PractiseBehaviour : Component
         yield return Wait.Seconds(COMPLETION_DELAY);
         match.m_homeScore = passed ? 1 : 0;
         match.GameOver();
+        if (this is Drill)
+            DrillOutcome.Instance.Keep(practise.ID, _states, passed);
 
         var network = GameSystem.Instance.mNetworkManager!;
         if (!network.connPlat)

@@ -23,7 +23,7 @@ public partial class MatchView
     }
 
     /// <summary>What the pause key does.</summary>
-    public virtual void TogglePause() => (m_uiMatch as UIMatch)?.TogglePause();
+    public virtual void TogglePause() => m_uiMatch?.TogglePause();
 
     protected virtual void CreateCustomGUI()
     {

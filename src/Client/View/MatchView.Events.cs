@@ -275,7 +275,6 @@ public partial class MatchView
     /// <summary>A quick message, or an expression, whose number then lies above ten million.</summary>
     public void OnBroadcast(uint msgId, int playerIndex)
     {
-        const int FIRST_EXPRESSION = 10000000;
         if (playerIndex < 0 || _match.playerMgr.GetPlayerByIndex(playerIndex) is not { } player)
         {
             Log.Error($"A message came from the player {playerIndex}, who is not in the match.");
@@ -283,11 +282,11 @@ public partial class MatchView
         }
         var isHome = player.m_team.m_side == Team.Side.eHome;
         var bubbles = isHome ? m_uiMatch?.m_msgHomeBlobs : m_uiMatch?.m_msgAwayBlobs;
-        var expression = (int)msgId - FIRST_EXPRESSION;
+        var expression = (int)msgId - UIMatch.EXPRESSION_BASE;
         if (expression >= 1)
         {
             Log.Info($"recive expression msg:{expression}");
-            bubbles?.AddExpression(expression, playerIndex);
+            bubbles?.AddExpression(expression, (uint)playerIndex);
             return;
         }
         Log.Info($"player.m_id = {player.m_id}");

@@ -124,7 +124,7 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
     protected static bool IsReplay => TurnController.Instance.playMode == TurnController.PlayMode.Replay;
 
     /// <summary>Watched, refereed or replayed: nobody plays here.</summary>
-    protected bool IsOthersMatch => _match.isWatching || _match.isReferee || IsReplay;
+    public bool IsOthersMatch => _match.isWatching || _match.isReferee || IsReplay;
 
     // What the modes change.
     public virtual bool EnableCheckBallTip => true;

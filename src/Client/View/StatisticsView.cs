@@ -44,7 +44,8 @@ public class StatisticsView : ViewBase, PlayerActionEventHandler.IListener, UBas
     /// <param name="init">Filled for the first time: nothing flashes.</param>
     public void UpdateStatistics(bool init)
     {
-        if (_uiMatch == null || !EnableStatisticsData() || _matchView.mainRole is not { } role)
+        // A spectator's panel shows the figures in every league.
+        if (_uiMatch == null || !(EnableStatisticsData() || _matchView.IsOthersMatch) || _matchView.mainRole is not { } role)
             return;
         var figures = role.mStatistics;
         var (score, rebound, assist, block) =

@@ -137,6 +137,15 @@ public abstract class ViewBase(int childCount) : IOnlooker, IGone
 
     public SceneObject? TryGetObject(string path) => ObjectPoolManager.Instance.TryGetObject(path, PoolLifeTime.Free);
 
+    /// <summary>Takes a pooled copy and puts it at the origin of a parent; without one, a part of the interface goes under the base panel.</summary>
+    public SceneObject? TakePart(string path, SceneObject? parent, bool shown = true)
+    {
+        var part = TryGetObject(path);
+        ObjectPoolManager.ResetParent(part, parent, Vector3.Zero, Vector3.One);
+        part?.Active = shown;
+        return part;
+    }
+
     public void ReleaseObject(SceneObject? obj, string path) => ObjectPoolManager.Instance.Release(obj, path, PoolLifeTime.Free);
 
     public void Destroy()

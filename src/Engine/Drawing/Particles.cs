@@ -27,6 +27,8 @@ public sealed class Particles : Renderer, IPainted
     /// <summary>Since the start, or since the last round of a loop.</summary>
     public float Time { get; set; }
 
+    /// <summary>Without it, they wait for <see cref="Play"/>.</summary>
+    [Setting] public bool AutoPlay { get; set; } = true;
     [Setting] public bool Loop { get; set; }
 
     /// <summary>How long particles are thrown.</summary>
@@ -72,7 +74,12 @@ public sealed class Particles : Renderer, IPainted
             particles.Clear();
     }
 
-    protected override void OnEnabled() => Play();
+    protected override void OnEnabled()
+    {
+        if (AutoPlay)
+            Play();
+    }
+
     protected override void OnDisabled() => Stop(clear: true);
 
     protected override void OnLateFrame()

@@ -9,6 +9,7 @@ namespace Courtlark.Engine;
 /// </summary>
 public static class Input
 {
+    static readonly string[] padButtons = ["A", "B", "X", "Y", "Back", "Guide", "Start", "LS", "RS", "LB", "RB", "↑", "↓", "←", "→"];
     const int PadButtons = Key.Pad19 - Key.Pad0 + 1;
 
     static readonly Queue<InputEvent> events = new();
@@ -29,7 +30,7 @@ public static class Input
     public static bool Up(Key key) => up.Contains(key);
 
     /// <summary>What the player's own keyboard prints on a key.</summary>
-    public static string NameOf(Key key) => Window.NameOf(key);
+    public static string NameOf(Key key) => key >= Key.Pad0 ? padButtons.ElementAtOrDefault(key - Key.Pad0) ?? $"{key}" : Window.NameOf(key);
 
     /// <summary>A gamepad was used later than the keyboard and the mouse.</summary>
     public static bool PadWasLast { get; private set; }
@@ -71,7 +72,7 @@ public static class Input
     internal static void Send(InputEvent input) => events.Enqueue(input);
 
     /// <summary>Somebody has acted on this key; nobody else sees it go down, or held until it is released.</summary>
-    public static void Use(Key key)
+    internal static void Use(Key key)
     {
         if (down.Remove(key))
             used.Add(key);

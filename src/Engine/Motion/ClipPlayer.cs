@@ -93,6 +93,16 @@ public sealed class ClipPlayer : Component
         return Play(name);
     }
 
+    /// <summary>Goes straight to the clip's last pose.</summary>
+    public void Finish(string name)
+    {
+        if (State(name) is not { } state)
+            return;
+        Play(name);
+        state.Time = state.Clip.Length;
+        Sample();
+    }
+
     /// <summary>Like <see cref="Play"/>, but the others on the layer give way little by little.</summary>
     public void Fade(string name, float seconds)
     {

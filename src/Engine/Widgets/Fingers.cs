@@ -27,6 +27,7 @@ static class Fingers
             camera.Hit(Input.Mouse)?.Object.GetAbove<ScrollView>()?.Wheel(wheel);
         TextInput.TakeKeys();
         Focus.Reach();
+        HotKey.Reach();
     }
 
     public static void Forget()
@@ -44,6 +45,9 @@ static class Fingers
         Tell(finger, (component, finger) => component.Press(finger, false));
         Tell(finger, (component, finger) => component.Click(finger));
     }
+
+    /// <summary>A press or a release, made by a key.</summary>
+    public static void Hold(SceneObject target, bool down) => Tell(new() { Target = target }, (component, finger) => component.Press(finger, down));
 
     static Finger Find(int number)
     {

@@ -283,9 +283,9 @@ public static partial class AIUtils
         ballHeight >= npcMaxHeight ? npcMaxHeight * npcHeightScale : ballHeight * ballHeightScale;
 
     /// <summary>Seconds from the start of the player's plain rebound until it grabs the ball.</summary>
-    public static Number GetReboundGrabTime(Player player)
+    public static Number GetReboundGrabTime(Player player, SkillInstance? jump = null)
     {
-        if (player.FirstBasicSkill(Command.Rebound)?.skill.actions is not [var first, ..]
+        if ((jump ?? player.FirstBasicSkill(Command.Rebound))?.skill.actions is not [var first, ..]
             || !player.m_animAttributes.m_rebound.TryGetValue(player.animMgr.GetOriginAction(first.action_id), out var keys)
             || keys.GetKeyFrame("OnRebound") is not { } grab)
             return Number.zero;

@@ -27,73 +27,15 @@ public class AI_ReboundStorm_ShooterIdle(AISystem owner) : AIState(owner, AIStat
 public class AI_ReboundStorm_Shoot(AISystem owner)
     : AI_PartyShoot(owner, AIState.Type.eReboundStorm_Shoot, AIState.Type.eReboundStorm_ShooterIdle);
 
-/// <summary>Waits under the basket, and times the jump when a shot comes off the rim.</summary>
-public class AI_ReboundStorm_Positioning(AISystem owner) : AIState(owner, AIState.Type.eReboundStorm_Positioning)
+/// <summary>Waits under the basket.</summary>
+public class AI_ReboundStorm_Positioning(AISystem owner) : AI_TimedRebound(owner, AIState.Type.eReboundStorm_Positioning, AIState.Type.eReboundStorm_Rebound)
 {
-    static readonly Number FlightTimeError = -new Number(0, 1);
+    protected override UBasketball? Ball => (m_match as GameMatch_ReboundStorm)?.currBall;
 
-    ReboundAttr? npcReboundAttr;
-    ReboundAttr? playerReboundAttr;
-
-    /// <summary>The ball that the player listens to. Balls come back into play, so he goes on listening to earlier ones.</summary>
-    UBasketball? targetBall;
-    MatchUtils.Timer? timerRebound;
-
-    public override void OnEnter(AIState? lastState)
+    protected override void Move(UBasketball? ball)
     {
-        npcReboundAttr = GetReboundAttr(m_player);
-        playerReboundAttr = GetReboundAttr(m_player.rivalTeam.GetMember(0));
-    }
-
-    static ReboundAttr? GetReboundAttr(Player? player)
-    {
-        var attr = player == null ? null : ConfigManager.Instance.GetConfig<ReboundAttrConfig>().GetReboundAttr(player.m_position);
-        if (attr == null)
-            Debug.LogError("Rebound height config error.");
-        return attr;
-    }
-
-    public override void Update(Number fDeltaTime)
-    {
-        var ball = (m_match as GameMatch_ReboundStorm)?.currBall;
-        if (ball != null && ball != targetBall)
-        {
-            targetBall = ball;
-            ball.onRebound += OnRebound;
-            ball.onGrab += OnGrab;
-        }
         if (ball?.m_ballState != BallState.eRebound)
             PlayerTryMoveToTarget(m_basket.m_vShootTarget.xz.x0z);
-        base.Update(fDeltaTime);
-        timerRebound?.Update(fDeltaTime);
-    }
-
-    void OnRebound(UBasketball ball)
-    {
-        if (npcReboundAttr == null || playerReboundAttr == null)
-            return;
-        var curve = ball.CompleteLastCurve();
-        var height = AIUtils.GetNPCReboundBallHeight(npcReboundAttr.maxHeight, playerReboundAttr.maxHeight, curve.GetHighestPosition().y,
-            GameMatch_ReboundStorm.npcHeightScale, GameMatch_ReboundStorm.playerHeightScale, GameMatch_ReboundStorm.ballHeightScale);
-        curve.GetTimeByHeight(height, out _, out var time);
-        if (time < FlightTimeError)
-            Debug.LogError("Ball fly time error.");
-        var delay = Math.Max(time - AIUtils.GetReboundGrabTime(m_player), Number.zero);
-        timerRebound ??= new(delay, DoRebound, -1);
-        timerRebound.SetTimer(delay);
-        timerRebound.stop = false;
-    }
-
-    void OnGrab(UBasketball ball)
-    {
-        if (ball.m_owner != m_player)
-            timerRebound?.stop = true;
-    }
-
-    void DoRebound()
-    {
-        timerRebound!.stop = true;
-        Propose(Type.eReboundStorm_Rebound);
     }
 }
 

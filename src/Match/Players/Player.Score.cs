@@ -40,7 +40,7 @@ public partial class Player
             return;
         }
 
-        var score = CountScore(weights);
+        var score = CountScore(weights, baseMVPScore);
         playerCurMVPScore = score;
         if (!canShowMvpMatchType.Contains((uint)match.matchType) && !canShowMvpLeagueType.Contains((uint)match.leagueType))
             return;
@@ -117,10 +117,10 @@ public partial class Player
         return new() { start = Vector2.zero, range = new(grid.m_AngleList.Count, grid.m_DistanceList.Count) };
     }
 
-    Number CountScore(MVPData weights)
+    public Number CountScore(MVPData weights, Number baseScore)
     {
         var data = mStatistics.data;
-        return baseMVPScore
+        return baseScore
             + (mStatistics.near_goal + mStatistics.mid_goal) * weights.twoScore
             + mStatistics.far_goal * weights.threeScore
             + data.success_rebound_times * weights.rebound

@@ -6,20 +6,24 @@ static class Ranking
     /// <summary>Scream points.</summary>
     const uint MVP = 10, TITLE = 5, WINNING_SHOT = 5, FINISHING = 2, PER_STREAK_WIN = 2, MOST_FOR_TEAMWORK = 5;
 
+    /// <summary>Values of is_mvp: the first doubles the points, the second adds half of them, rounded up.</summary>
+    const uint WINNING_MVP = 1, LOSING_MVP = 2;
+
     public static EndQualifyingResp Count(Account account, bool won, GameData line, BoxScore box, Rules rules)
     {
         var standing = account.Ranked;
         var before = rules.SubGradeOf(standing.Score);
         standing.Count(won, line.mvp == 1);
         var normalScore = standing.Score;
-        var feats = Feats(line, box, standing.Streak);
-        account.ScreamScore += line.mvp == 0 ? Sum(feats) : won ? Sum(feats) * 2 : Sum(feats) * 3 / 2;
+        var feats = Feats(line, box, standing.Streak, won);
+        account.ScreamScore += line.mvp == 0 ? Sum(feats) : won ? Sum(feats) * 2 : (Sum(feats) * 3 + 1) / 2;
 
         var after = rules.SubGradeOf(normalScore);
-        var isProtected = after.Number < before.Number && Reaches(before.Protection);
+        // The result's dial shows the mark of the sub-grade that the match has led to.
+        var isProtected = after.Number < before.Number && Reaches(after.Protection);
         if (isProtected || Reaches(after.FullBar))
         {
-            account.ScreamScore -= isProtected ? before.Protection : after.FullBar;
+            account.ScreamScore -= isProtected ? after.Protection : after.FullBar;
             standing.AddStar();
         }
         return new()
@@ -40,12 +44,12 @@ static class Ranking
         bool Reaches(uint mark) => mark > 0 && account.ScreamScore >= mark;
     }
 
-    static ScreamScoreInfo Feats(GameData line, BoxScore box, uint streak)
+    static ScreamScoreInfo Feats(GameData line, BoxScore box, uint streak, bool won)
     {
         var did = line.raw_mrd ?? new();
         return new()
         {
-            is_mvp = line.mvp,
+            is_mvp = line.mvp == 0 ? 0 : won ? WINNING_MVP : LOSING_MVP,
             mvp = line.mvp * MVP,
             score_king = Title(other => other.total_score),
             block_king = Title(other => other.block),

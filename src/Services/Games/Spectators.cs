@@ -3,6 +3,9 @@ namespace Courtlark.Services;
 /// <summary>Watching a running match. Referees leave the same way.</summary>
 sealed class Spectators
 {
+    /// <summary>Why a match has ended without a result.</summary>
+    const uint PLAYERS_GONE = 1, CALLED_OFF = 2;
+
     readonly Matches matches;
 
     public Spectators(Router router, Matches matches)
@@ -28,9 +31,10 @@ sealed class Spectators
 
     public static void SendAway(Game game)
     {
+        var reason = game.Players.TrueForAll(player => player.Link == null) ? PLAYERS_GONE : CALLED_OFF;
         foreach (var seat in game.Seats.FindAll(seat => seat.Kind != SeatKind.Player))
         {
-            seat.User.Send(MsgID.NotifyWatchExceptionID, new NotifyWatchException());
+            seat.User.Send(MsgID.NotifyWatchExceptionID, new NotifyWatchException { reason = reason });
             seat.Leave();
         }
     }
@@ -84,7 +88,7 @@ sealed class Spectators
     static void AskForResult(User user)
     {
         if (user.Seat is not { Kind: not SeatKind.Player } seat)
-            user.Send(MsgID.NotifyWatchExceptionID, new NotifyWatchException());
+            user.Send(MsgID.NotifyWatchExceptionID, new NotifyWatchException { reason = CALLED_OFF });
         else if (seat.Game.Answers == null)
             seat.AwaitsResult = true;
         else

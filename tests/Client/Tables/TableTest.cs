@@ -12,7 +12,13 @@ public abstract class TableTest : ClientTest
         public void Clear() { }
     }
 
-    protected TableTest() => Debug.logger = new LoggerCoreAdapter();
+    protected TableTest()
+    {
+        Debug.logger = new LoggerCoreAdapter();
+
+        // A test that signed in has left the server's time behind.
+        GameSystem.mTime = 0;
+    }
 
     protected static IEnumerable<EnumConfigGroup> Groups => Enum.GetValues<EnumConfigGroup>().Where(group => group != EnumConfigGroup.Count);
 

@@ -16,7 +16,7 @@ public sealed class ResultTests : PlayTest
         Step(2);
         Assert.Null(Client.mCurMatch);
         var result = Scenes.Find("UIChallengeResult(Clone)/Window")!;
-        Assert.Equal(["DEFEAT", "3", "5", "4"], new[] { "Title", "Own", "Other", "Row1/Rebound" }.Select(path => result.Need<Label>(path).Text));
+        Assert.Equal(["DEFEAT", "3", "5", "4"], new[] { "Title", "Own", "Other", "Rows/Own1/Rebound" }.Select(path => result.Need<Label>(path).Text));
         var again = result.Need("Again");
         again.On.Click!(again);
         StepUntil(() => Client.mCurMatch != null);

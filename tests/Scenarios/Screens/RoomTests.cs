@@ -1,29 +1,10 @@
-using Courtlark.Services;
-
 namespace Courtlark.Client.Tests;
 
 /// <summary>From the hall through a room and its match back to the hall, against the services.</summary>
-public sealed class RoomTests : KeyboardTest
+public sealed class RoomTests : RoomTest
 {
-    const string HALL = "UIHall(Clone)", ROOM = "UIRoom(Clone)", RESULT = "UIChallengeResult(Clone)", WATCH = "UIWatchList(Clone)";
+    const string WATCH = "UIWatchList(Clone)";
     const uint ZED = 1014;
-
-    static Client Client => GameSystem.Instance.mClient!;
-
-    /// <summary>The shipped modes, with matches of ten seconds.</summary>
-    protected override ServiceOptions Configure(ServiceOptions options)
-    {
-        var content = Path.Combine(options.DataFolder, "content");
-        foreach (var folder in (string[])["Config", "Services"])
-            foreach (var file in Directory.GetFiles(Path.Combine(options.ContentFolder, folder)))
-                File.Copy(file, Path.Combine(Directory.CreateDirectory(Path.Combine(content, folder)).FullName, Path.GetFileName(file)));
-        var modes = Path.Combine(content, "Services", "Modes.txt");
-        var rows = File.ReadAllLines(modes).Select(line => line.Split('\t')).ToList();
-        foreach (var row in rows.Skip(1))
-            row[Array.IndexOf(rows[0], "seconds")] = "10";
-        File.WriteAllText(modes, string.Concat(rows.Select(row => string.Join('\t', row) + "\r\n")));
-        return options with { ContentFolder = content };
-    }
 
     [Theory]
     [InlineData("THREE", MatchType.MT_NORMAL, LeagueType.LT_REGULAR)]
@@ -96,27 +77,6 @@ public sealed class RoomTests : KeyboardTest
         Choose("UIPause(Clone)/Window/goout_btn");
         Await(WATCH);
         Assert.DoesNotContain(Lines, line => line.Contains(".lua:"));
-    }
-
-    void OpenRoom(string mode)
-    {
-        EnterHall();
-        Choose($"{HALL}/Doors/Modes");
-        Await(ROOM);
-        Choose($"{ROOM}/Body/Modes/Grid/{mode}");
-        StepUntil(() => Scenes.Find($"{ROOM}/Body/Home/Seat1/Taken") != null);
-    }
-
-    /// <summary>Shoots now and then, since a duel and a tip-off wait for the player.</summary>
-    void PlayToTheResult()
-    {
-        StepUntil(() =>
-        {
-            Input.Send(Key.J, Clock.Frame % 40 < 20);
-            return Scenes.Find(RESULT) != null;
-        });
-        Input.Send(Key.J, false);
-        Step(15);
     }
 
     /// <summary>A ranked match has a second screen.</summary>

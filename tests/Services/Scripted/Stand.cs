@@ -13,6 +13,7 @@ public sealed class Stand : IDisposable
     static readonly TimeSpan limit = TimeSpan.FromSeconds(60);
 
     readonly bool isLive;
+    readonly Action? stepOwner;
 
     /// <param name="isLive">The services run on their own thread and by the real clock, for measurements.</param>
     public Stand(EndpointProtocol games = EndpointProtocol.ENDPOINT_PROTOCOL_TCP, bool isLive = false)
@@ -29,6 +30,10 @@ public sealed class Stand : IDisposable
         if (isLive)
             Services.Run();
     }
+
+    /// <summary>Scripted peers beside a real client, on the services of its test.</summary>
+    /// <param name="stepOwner">Steps those services, and the client.</param>
+    public Stand(LocalServices services, Action stepOwner) => (Services, Options, this.stepOwner) = (services, null!, stepOwner);
 
     public string Folder { get; } = Directory.CreateTempSubdirectory("courtlark").FullName;
     public HandClock Clock { get; } = new();
@@ -47,7 +52,9 @@ public sealed class Stand : IDisposable
 
     public void Step()
     {
-        if (!isLive)
+        if (stepOwner != null)
+            stepOwner();
+        else if (!isLive)
             Services.Step();
         Links.ForEach(link => link.Pump());
     }
@@ -144,7 +151,8 @@ public sealed class Stand : IDisposable
     {
         Links.ToList().ForEach(link => link.Dispose());
         Http.Dispose();
-        Services.Dispose();
+        if (stepOwner == null)
+            Services.Dispose();
         Directory.Delete(Folder, recursive: true);
     }
 }

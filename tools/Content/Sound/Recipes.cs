@@ -37,6 +37,7 @@ static class Recipes
         ["crowd_cheer_big"] = (r, _) => Crowd.Cheer(r, 26, 3.4, true),
         ["crowd_groan"] = (r, _) => Crowd.Groan(r),
         ["crowd_claps"] = (r, _) => Crowd.Claps(r),
+        ["call"] = (r, variation) => Calls.Shout(r, variation).OnCourt(0.5),
         ["street_loop"] = (r, _) => Street.Ambience(r, 20),
         ["ui_click"] = Interface.Click,
         ["ui_back"] = Interface.Back,

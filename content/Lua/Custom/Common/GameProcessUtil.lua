@@ -34,33 +34,24 @@ function showScreamRule()
     CommonFunction.ShowRitchTip(text("STR_SCREAM_RULE"), nil, nil, nil, nil, nil, false)
 end
 
--- The score, the player's own side first, and what each player has done.
+-- Both sides, "own" and "other": each has its score, and lists what its players have done.
 function GameProcessUtil.ReadResult(match)
-    local result = { players = {}, own = match.m_homeScore, other = match.m_awayScore }
-    local teams = { match.m_homeTeam, match.m_awayTeam }
-    if not match.m_homeTeam:InTeam(MainPlayer.Instance.AccountID) then
-        result.own, result.other = result.other, result.own
-        teams[1], teams[2] = teams[2], teams[1]
-    end
-    local best
-    for _, team in ipairs(teams) do
-        for player in each(match.playerMgr.m_Players) do
-            if player.m_team == team then
-                local did, role = player.mStatistics, GameSystem.Instance.RoleBaseConfigData2:GetConfigData(player.m_id)
-                local row = {
-                    Name = role and fullName(player.m_id) or player.m_name, Score = did.total_score, Rebound = did.success_rebound_times,
-                    Assist = did.secondary_attack, Block = did.success_block_times, Steal = did.success_steal_times,
-                }
-                row.worth = row.Score + row.Rebound + row.Assist + row.Block + row.Steal
-                if not best or row.worth > best.worth then
-                    best = row
-                end
-                table.insert(result.players, row)
-            end
+    local home, away, best = { score = match.m_homeScore }, { score = match.m_awayScore }
+    for player in each(match.playerMgr.m_Players) do
+        local did = player.mStatistics
+        local row = {
+            Name = Roles.Get(player.m_id) and fullName(player.m_id) or player.m_name, role = player.m_id, Score = did.total_score,
+            Rebound = did.success_rebound_times, Assist = did.secondary_attack, Block = did.success_block_times, Steal = did.success_steal_times,
+        }
+        row.worth = row.Score + row.Rebound + row.Assist + row.Block + row.Steal
+        if not best or row.worth > best.worth then
+            best = row
         end
+        table.insert(player.m_team == match.m_homeTeam and home or away, row)
     end
     if best then
         best.isBest = true
     end
-    return result
+    local isHome = match.m_homeTeam:InTeam(MainPlayer.Instance.AccountID)
+    return { own = isHome and home or away, other = isHome and away or home }
 end

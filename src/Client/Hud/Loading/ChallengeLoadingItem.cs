@@ -31,6 +31,7 @@ public sealed class ChallengeLoadingItem : Component
         labelVip = Object.Need<Label>("Vip/Num");
         uiDanName = Object.Need<Sprite>("Icon");
         danEffect = Object.Need("IconEffect");
+        uiDanName.Object.Active = danEffect.Active = false;
         fashionGrade = Object.Need("FashionLevel");
         fashionName = Object.Need<Label>("FashionLevel/FashionName");
         roleName = Object.Need<Label>("PosName");
@@ -125,9 +126,30 @@ public sealed class ChallengeLoadingItem : Component
         (title["SetInfo"] as LuaFunction)?.Call(title, LuaHelper.GetTitleById(titleId), true);
     }
 
-    public void HideDanEffect()
+    /// <summary>The ranked grade of a score: its name, and its emblem in motion.</summary>
+    /// <param name="is_star">1 for the top grade, which no score reaches.</param>
+    public void ShowDanEffect(bool isShow, uint score, uint is_star)
     {
-        uiDanName.Object.Active = false;
-        danEffect.Active = false;
+        uiDanName.Object.Active = danEffect.Active = isShow;
+        var (ladder, isTop) = (GameSystem.Instance.qualifyingNewerConfig, is_star == 1);
+        if (!isShow || (isTop ? ladder.GetMRTGrade() : ladder.GetGrade(score)) is not { } rank)
+            return;
+        uiDanName.Image = $"match_qualifying_dun{rank.section - 1}";
+        uiDanName.NaturalSize();
+        foreach (var old in danEffect.Children.ToList())
+            old.DestroyNow();
+        if (danEffect.Children.Count > 0)
+        {
+            Log.Error("clean children failed!");
+            return;
+        }
+        var effect = CommonFunction.InstantiateObject($"Prefab/GUI/Dan/{rank.dan_word_effect}", danEffect);
+        effect?.Active = true;
+        effect?.LocalPosition = ladder.GetDanEffectPos(score, isTop, "vsload");
+        effect?.Scale = ladder.GetDanEffectScale(score, isTop, "vsload");
+        if (effect?.Get<StateAnimator>() is { } animator)
+            animator.Play(rank.dan_word_effect);
+        else
+            Log.Warning($"The grade effect {rank.dan_word_effect} is missing, or has no animator.");
     }
 }

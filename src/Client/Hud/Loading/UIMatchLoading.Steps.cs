@@ -27,9 +27,15 @@ public sealed partial class UIMatchLoading
             OnLoadingComplete();
     }
 
+    void Enter(LoadingStep step)
+    {
+        Log.Info($"UIChallengeLoading, step:{step}");
+        m_curLoadingStep = step;
+    }
+
     IEnumerator<Wait> LoadScene()
     {
-        m_curLoadingStep = LoadingStep.eLoadingScene;
+        Enter(LoadingStep.eLoadingScene);
         ResolveSceneName();
         AudioManager.Instance.StoppAllSound();
         RefreshUIPercFuncByMatchType(5);
@@ -53,7 +59,7 @@ public sealed partial class UIMatchLoading
         if (Scenes.Active != scene_name)
         {
             Log.Error($"UIChallengeLoading. Enter unexpected scene:{Scenes.Active} expected:{scene_name}");
-            Object.Destroy();
+            GiveUp();
             yield break;
         }
         ResourceLoadManager.Instance.UnLoadResource(leftBehind, async: true);
@@ -67,6 +73,14 @@ public sealed partial class UIMatchLoading
         Log.Info("Loaded scene");
         scenes.NowSceneName = GlobalConst.SCENE_GAME;
         scenes.CurrentSceneState = LoadSceneState.NotLoading;
+    }
+
+    /// <summary>The client puts off its reset while it is loading, so that state has to end first.</summary>
+    void GiveUp()
+    {
+        Object.Destroy();
+        Client.curClientState = Client.State.gaming;
+        MatchMsgCenter.BackToHallByMatch(match);
     }
 
     /// <summary>A number stands for another scene of the table.</summary>
@@ -83,7 +97,7 @@ public sealed partial class UIMatchLoading
     /// <summary>A player a frame.</summary>
     IEnumerator<Wait> LoadPlayers()
     {
-        m_curLoadingStep = LoadingStep.eLoadingPlayers;
+        Enter(LoadingStep.eLoadingPlayers);
         yield return Wait.Seconds(wait_character_load);
         var players = match!.playerMgr.m_Players;
         for (var i = 0; i < players.Count; i++)
@@ -100,7 +114,7 @@ public sealed partial class UIMatchLoading
 
     IEnumerator<Wait> LoadUI()
     {
-        m_curLoadingStep = LoadingStep.eLoadingUI;
+        Enter(LoadingStep.eLoadingUI);
         yield return Wait.Seconds(wait_ui_load);
         if (matchView!.sceneView is { } court)
             yield return Wait.Until(court._CreateAudiences());

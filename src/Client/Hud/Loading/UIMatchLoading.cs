@@ -33,6 +33,12 @@ public sealed partial class UIMatchLoading : Component
     const float TIP_TIME = 3;
     const int ABOVE_OTHERS = 5000;
 
+    /// <summary>Seconds between a spectator's requests for turns.</summary>
+    const float WATCH_REQUEST_INTERVAL = 3;
+
+    /// <summary>Sub-grades by which a made-up grade may differ from the player's.</summary>
+    const int RANK_SPREAD = 4;
+
     /// <summary>The icons of clubs that have won a championship; each shows how often.</summary>
     const int GOLD = 13, SILVER = 14, BRONZE = 15;
 
@@ -104,6 +110,8 @@ public sealed partial class UIMatchLoading : Component
             m_loadingItems.Clear();
             GenerateCards(homePlayers, "TopLeft", "Left", isMine: true);
             GenerateCards(awayPlayers, "BottomRight", "Right", isMine: false);
+            Log.Info($"UIChallengeLoading, isPVP:{IsOnline}");
+            ShowTitlesAndRanks();
         }
         Run(Load());
         if (MainPlayer.Instance.inPvpJoining && IsOnline)
@@ -184,8 +192,36 @@ public sealed partial class UIMatchLoading : Component
         item.Ranking = account.roles.Find(role => role.id == player.m_roleInfo.id)?.role_ranking ?? 0;
         item.SetSpeaker(isMine && showSpeaker && (!player.isNPC || looksOnline)
             ? (int)(BrivoVoiceManager.GetCloudVoiceStateByAccid(account.acc_id)?.speaker ?? 0) : -1);
-        item.HideDanEffect();
-        item.ShowTitle(account.cur_title_id);
+    }
+
+    /// <summary>Only a ranked match shows grades, and only those of the own team.</summary>
+    void ShowTitlesAndRanks()
+    {
+        Log.Info($"UIChallengeLoading, league type:{match!.leagueType}");
+        foreach (var card in m_loadingItems)
+        {
+            card.item.ShowTitle(card.player.accountInfo.cur_title_id);
+            if (match.leagueType == Core.LeagueType.LT_QUALIFYING)
+                ShowRank(card.item, card.player);
+        }
+    }
+
+    /// <summary>Computer players who are shown as people get a made-up grade near the player's.</summary>
+    void ShowRank(ChallengeLoadingItem item, Player player)
+    {
+        var (account, isOwnSide) = (player.accountInfo, player.m_team.InTeam(matchView!.mainAccID));
+        var (ladder, ownScore) = (GameSystem.Instance.qualifyingNewerConfig, MainPlayer.Instance.QualifyingNewerScore);
+        if (IsOnline)
+            item.ShowDanEffect(isOwnSide, account.score, account.is_star);
+        else if (ladder.GetGrade(ownScore) is not { section: not 1 } own)
+            item.ShowDanEffect(isOwnSide, ownScore, 0);
+        else if (account.acc_id == MainPlayer.Instance.AccountID)
+            item.ShowDanEffect(true, ownScore, account.is_star);
+        else
+        {
+            var near = Math.Clamp(own.sub_section + Random.Shared.Next(-RANK_SPREAD, RANK_SPREAD + 1), ladder.MinSubSection + 1, ladder.MaxSubSection);
+            item.ShowDanEffect(isOwnSide, ladder.GetGradeBySubSection((uint)near)?.score ?? ownScore, 0);
+        }
     }
 
     void ShowSimple()
@@ -248,6 +284,9 @@ public sealed partial class UIMatchLoading : Component
     void OnProgressOver(int index)
     {
         var card = m_loadingItems[index];
+        var account = card.player.accountInfo.acc_id;
+        Log.Info($"OnProgressOver, card:{index} player:{card.player.index} account:{account} percentage:{card.percentage} full:{card.percentage >= 100} "
+            + $"name:{card.player.m_name} isPVP:{IsOnline} own:{account == MainPlayer.Instance.AccountID}");
         if (card.percentage < 100 || card.isCompleted)
             return;
         card.isCompleted = true;
@@ -256,7 +295,7 @@ public sealed partial class UIMatchLoading : Component
             if (++m_completedCount == m_loadingItems.Count)
                 OnLoadingComplete();
         }
-        else if (card.player.accountInfo.acc_id == matchView!.mainAccID
+        else if (account == matchView!.mainAccID
             && m_loadingItems.TrueForAll(other => other.isCompleted || other.player.accountInfo.acc_id != MainPlayer.Instance.AccountID))
             OnLoadingComplete();
     }
@@ -281,18 +320,27 @@ public sealed partial class UIMatchLoading : Component
 
     void Begin()
     {
-        if (match!.isWatching || match.isReferee)
+        if (match!.isWatching)
         {
             match.Begin(new());
-            if (WatchManager.Instance.AllProcessLoaded)
-                return;
-            WatchManager.Instance.RequestWatchPlayFrame(0);
-            EngineFramework.Instance.After(3, () => WatchManager.Instance.RequestWatchPlayFrame(0));
+            EngineFramework.Instance.Run(RequestWatchedTurns(matchView!));
         }
         else if (TurnController.Instance.playMode == TurnController.PlayMode.Replay)
             match.Begin(new());
         else
             GameMsgSender.SendGameBegin();
+    }
+
+    /// <summary>Asks at once and a little later. It goes on asking as long as no play bar does: during the opening, and in the storm modes.</summary>
+    static IEnumerator<Wait> RequestWatchedTurns(MatchView view)
+    {
+        for (var requests = 0; Client.mCurMatchView == view && !WatchManager.Instance.AllProcessLoaded; requests++)
+        {
+            if (requests >= 2 && view.m_uiMatch is UIMatch)
+                yield break;
+            WatchManager.Instance.RequestWatchPlayFrame(0);
+            yield return Wait.Seconds(WATCH_REQUEST_INTERVAL);
+        }
     }
 
     IEnumerator<Wait> RemoveWhenRunning()

@@ -6,8 +6,6 @@ public sealed partial class MatchView_Practise
     const string HIGHLIGHT = "TapEffect(Clone)";
     const int HIGHLIGHT_DEPTH = 1000;
 
-    static readonly Key[] nextKeys = [Key.Return, Key.Space, Key.Pad0];
-
     readonly SceneObject? _button_highlight_template = LoadTemplate("Prefab/GUI/TapEffect");
     readonly SceneObject? _touch_guide_template = LoadTemplate("Prefab/GUI/UIGuide2");
     SceneObject? _ui_tip_pane, _ui_tip_arrow;
@@ -47,18 +45,14 @@ public sealed partial class MatchView_Practise
         (_tip_open_tweens, _tip_close_tweens) = ([.. tweens.Take(2)], [.. tweens.Skip(2).Take(2)]);
         _ui_tip = panel.Get<Label>("Tip/Text");
         _ui_tip_arrow = panel.Find("Tip/Arrow");
+        _ui_tip_arrow?.GetOrAdd<GoOnKey>().Pressed = () => onTipClick?.Invoke(panel);
         nextKeyLabel = panel.Get<Label>("Tip/Arrow/Key");
     }
 
-    /// <summary>A key that turns the page is used up, so that it does not shoot as well.</summary>
     void UpdateTip()
     {
         if (tipNamesPad != Input.PadWasLast)
             tip = tipText;
-        if (_ui_tip_arrow is not { ActiveInScene: true } || FocusFrame.Topmost != null || Array.Find(nextKeys, Input.Down) is not (not Key.None and var key))
-            return;
-        Input.Use(key);
-        onTipClick?.Invoke(_ui_practise!);
     }
 
     /// <summary>An open pane closes first.</summary>

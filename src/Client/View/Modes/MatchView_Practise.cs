@@ -103,10 +103,16 @@ public sealed partial class MatchView_Practise : MatchView, InputManager.IListen
     {
         base.OnUpdate(deltaTime);
         trackPlayer.Update(deltaTime);
-        UpdateTip();
         UpdateTouchGuide();
         if (Course.TotalGameTimeSec > 0)
             _ui_time_count?.Text = FormatClock(Course.LeftGameTimeSec);
+    }
+
+    /// <summary>This pass runs while the match is held, too.</summary>
+    protected override void OnLateUpdate(float deltaTime)
+    {
+        base.OnLateUpdate(deltaTime);
+        UpdateTip();
     }
 
     public void PlayTrack(string trackId)

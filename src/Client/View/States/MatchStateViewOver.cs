@@ -26,7 +26,7 @@ public sealed class MatchStateViewOver : MatchView.IMatchStateView
     GameUtils.Timer4View? _timerTimeOut;
     bool _exited;
 
-    /// <summary>It shows the result when it is over.</summary>
+    /// <summary>The advertisement screen is up; it shows the result when it is over.</summary>
     bool advertShown;
 
     public MatchView matchView
@@ -140,8 +140,7 @@ public sealed class MatchStateViewOver : MatchView.IMatchStateView
         {
             ADManager.Instance.match = _match;
             ADManager.Instance.networkConn = GameSystem.Instance.mNetworkManager?.m_platConn;
-            UIManager.Instance?.CreateUI("Prefab/GUI/UIAdvertisementRank", null, ResourceTag.etUIChallengeResult);
-            advertShown = true;
+            advertShown = UIManager.Instance?.CreateUI("Prefab/GUI/UIAdvertisementRank", null, ResourceTag.etUIChallengeResult) != null;
         }
         MatchMsgCenter.SendMatchResult();
     }
@@ -160,10 +159,11 @@ public sealed class MatchStateViewOver : MatchView.IMatchStateView
     {
         while (!_exited && m_matchResultCamCtrl is { m_finished: false })
             yield return Wait.Frame;
-        _matchView.m_cam?.m_Zoom?.ReleaseZoom();
+        if (!_skip)
+            _matchView.m_cam?.m_Zoom?.ReleaseZoom();
         if (_exited)
             yield break;
-        if (MatchMsgCenter.exitGameResp == null && !ADManager.Instance.CheckCanViewADInCurMatch())
+        if (!MatchMsgCenter.serverResponsed && !ADManager.Instance.CheckCanViewADInCurMatch())
             _timerTimeOut = new(SERVER_PATIENCE, OnTimeOut, 1);
         m_done = true;
         var isTraining = _match.matchType == Core.MatchType.MT_SPECALTRIN;

@@ -1,0 +1,80 @@
+-- What the practice screen offers, tab by tab. An entry has an icon, a tint and start(); one with an id takes its texts from the table Practice.
+Practices = {}
+
+local ATTACK, TEAM, DEFENCE = { "#A32258", "#F2557F" }, { "#11705F", "#2FB98E" }, { "#1B43AB", "#3C8CF5" }
+local GUIDED_COURSE, RULE_COURSE, SKILL_COURSE = 20001, 10003, 20002
+
+-- The ids of a family are its levels.
+local FAMILIES = {
+    { name = "MOVE", tint = TEAM, icons = { "Rush" }, ids = { 10001 } },
+    { name = "PASS", tint = TEAM, icons = { "Pass" }, ids = { 10007 } },
+    { name = "LAYUP", tint = ATTACK, icons = { "Dunk" }, ids = { 10008 } },
+    { name = "SHOOT", tint = ATTACK, icons = { "Shoot", "Zones", "Target" }, ids = { 10004, 10005, 10006 } },
+    { name = "REBOUND", tint = DEFENCE, icons = { "Rebound", "BoxOut", "Trophy" }, ids = { 10010, 10011, 10012 } },
+    { name = "BLOCK", tint = DEFENCE, icons = { "Block", "Defend", "Trophy" }, ids = { 10009, 10015, 10016 } },
+}
+
+local function client()
+    return GameSystem.Instance.mClient
+end
+
+-- The server holds the room, so that it can pay the award.
+local function startDrill(entry)
+    RoomByTypeCtrl.PlayAlone({
+        match_type = MatchType.MT_SPECALTRIN, league_type = LeagueType.LT_PRACTISE, practise = { specil_train_practise_id = entry.id },
+    })
+end
+
+local function startSkillCourse()
+    client():CreatePractiseGame(MatchType.MT_SKILLGUIDE, LeagueType.LT_PRACTISE, SKILL_COURSE, 0)
+end
+
+local function localGame(name, icon, tint, matchType, roles)
+    return {
+        title = text("STR_PRACTICE_" .. name), intro = text("STR_PRACTICE_" .. name .. "_INTRO"), icon = icon, tint = tint,
+        start = function() client():CreateLocalGame(matchType, LeagueType.LT_PRACTISE, roles) end,
+    }
+end
+
+function Practices.Drills()
+    local entries = {}
+    for _, family in ipairs(FAMILIES) do
+        for level, id in ipairs(family.ids) do
+            table.insert(entries, {
+                id = id, icon = family.icons[level], tint = family.tint, level = level, levels = #family.ids, start = startDrill,
+                lesson = text("STR_PRACTICE_" .. family.name), goal = "STR_PRACTICE_" .. family.name .. "_GOAL",
+            })
+        end
+    end
+    return entries
+end
+
+function Practices.Courses()
+    return {
+        { id = GUIDED_COURSE, icon = "Cone", tint = TEAM, start = startDrill },
+        { id = RULE_COURSE, icon = "Whistle", tint = DEFENCE, start = startDrill },
+        { id = SKILL_COURSE, icon = "Dunk", tint = ATTACK, start = startSkillCourse },
+        localGame("DUEL", "Person", ATTACK, MatchType.MT_GAMEGUIDE1ON1, { Roles.Picked() }),
+    }
+end
+
+-- The party games, alone against the computer and with their rules explained.
+function Practices.Career()
+    local entries = {}
+    for _, mode in ipairs(Modes) do
+        if mode.league == LeagueType.LT_ENTERTAINMENT then
+            table.insert(entries, {
+                title = Modes.Title(mode), intro = text("STR_PRACTICE_CAREER_" .. mode.name), icon = mode.icon, tint = #entries < 2 and DEFENCE or ATTACK,
+                start = function() RoomByTypeCtrl.PlayAlone({ match_type = mode.type, league_type = LeagueType.LT_CAREER }) end,
+            })
+        end
+    end
+    return entries
+end
+
+function Practices.Freeplay()
+    return {
+        localGame("ALONE", "Ball", ATTACK, MatchType.MT_FREEPRACTICE, { Roles.Picked() }),
+        localGame("GAME", "Team", TEAM, MatchType.MT_NORMAL, Roles.Team()),
+    }
+end

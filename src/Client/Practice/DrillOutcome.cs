@@ -1,0 +1,23 @@
+namespace Courtlark.Client;
+
+/// <summary>How the last drill ended. It outlives the match, for the result window of the practice screen.</summary>
+public sealed class DrillOutcome : Singleton<DrillOutcome>
+{
+    PractiseBehaviour.ObjectiveState[] states = [];
+    bool passed;
+
+    /// <summary>0 when there is nothing to show.</summary>
+    public uint PractiseId { get; private set; }
+
+    public void Keep(uint id, PractiseBehaviour.ObjectiveState[] objectives, bool isPassed) => (PractiseId, states, passed) = (id, objectives, isPassed);
+
+    /// <summary>It is shown once.</summary>
+    public void Fill(PractiseResult window)
+    {
+        window.practise_id = PractiseId;
+        window.states = states;
+        window.num_complete = (uint)states.Count(state => state == PractiseBehaviour.ObjectiveState.Completed);
+        window.completed = passed;
+        PractiseId = 0;
+    }
+}

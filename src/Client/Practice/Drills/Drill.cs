@@ -1,0 +1,111 @@
+namespace Courtlark.Client;
+
+/// <summary>What the drills share: the coach's tips, the restart of a play, and the tutorial's frozen moment.</summary>
+public abstract class Drill : PractiseBehaviour
+{
+    /// <summary>The command that the frozen match waits for.</summary>
+    Command? awaited;
+    UController.Button? firstButton;
+
+    /// <summary>For the choices that are no part of the match's determinism.</summary>
+    public Random Unseeded { get; set; } = Random.Shared;
+
+    protected static MatchPointsConfig Points => ConfigManager.Instance.GetConfig<MatchPointsConfig>();
+    protected Player MainRole => match.m_homeTeam.m_members[0];
+    protected UBasketball Ball => match.mCurScene.mBall!;
+
+    /// <summary>The floor under the basket.</summary>
+    protected IM.Vector3 BasketPoint => match.mCurScene.mBasket.m_vShootTarget.xz.x0z;
+
+    /// <summary>Whether the user's player follows the input. <see cref="InputReader.enabled"/> is whether it is read at all.</summary>
+    protected bool FollowsInput { set => MainRole.m_inputDispatcher?.m_enable = value; }
+
+    /// <summary>A direction in the half of the compass that points away from the basket.</summary>
+    public static IM.Vector3 DrawDirection(IM.Random random) => Direction(random.Range((Number)90, (Number)270));
+
+    /// <summary>Degrees clockwise from the way to the basket.</summary>
+    public static IM.Vector3 Direction(Number bearing) => IM.Quaternion.AngleAxis(bearing, IM.Vector3.up) * IM.Vector3.forward;
+
+    protected static void Place(Player player, IM.Vector3 position, IM.Vector3 facing)
+    {
+        player.position = position;
+        player.forward = facing;
+    }
+
+    protected string TipText(int index) => practise.tips?.ElementAtOrDefault(index)
+        ?? throw new FormatException($"Practice {practise.ID} needs at least {index + 1} tips.");
+
+    /// <param name="arrow">A click or a key goes on from here.</param>
+    protected void ShowTip(int index, bool arrow)
+    {
+        matchView.ShowGuideTip();
+        matchView.tip = TipText(index);
+        if (arrow)
+            matchView.ShowTipArrow();
+        else
+            matchView.HideTipArrow();
+    }
+
+    /// <summary>The arrow goes too, or the panel would keep clicks from the stick and the buttons.</summary>
+    protected void HideTip()
+    {
+        matchView.HideGuideTip();
+        matchView.HideTipArrow();
+    }
+
+    /// <summary>In the tutorial, the button of a valid command is lit.</summary>
+    protected void Highlight(Command command, bool condition = true) =>
+        matchView.HighlightButton(command, in_tutorial && IsCommandValid(command) && condition);
+
+    /// <summary>Places everybody for a new play, with the ball at the first of the attacking team.</summary>
+    protected void BeginPlay(bool homeAttacks = true)
+    {
+        var (offense, defense) = homeAttacks ? (match.m_homeTeam, match.m_awayTeam) : (match.m_awayTeam, match.m_homeTeam);
+        offense.m_role = GameMatch.MatchRole.eOffense;
+        defense.m_role = GameMatch.MatchRole.eDefense;
+        offense.initialBallHolderIndex = 0;
+        match.m_stateMachine.SetState(MatchState.State.eBegin);
+    }
+
+    protected void GiveBall(Player player)
+    {
+        if (Ball.m_owner == player)
+            return;
+        if (Ball.m_owner is { } holder)
+        {
+            holder.DropBall(IM.Vector3.zero);
+            holder.m_StateMachine.SetState(PlayerState.State.eStand, true);
+        }
+        player.GrabBall(Ball, false);
+    }
+
+    /// <summary>Stops the match until the first button is pressed; the command then starts at exactly this moment.</summary>
+    protected void FreezeFor(Command command)
+    {
+        awaited = command;
+        Pause(true);
+        InputReader.Instance.enabled = true;
+        InputReader.Instance.Update(match, matchView);
+        if (firstButton != null)
+            return;
+        firstButton = matchView.m_uiController?.m_btns[0];
+        firstButton?.onPress += OnFirstButton;
+    }
+
+    void OnFirstButton(UController.Button button)
+    {
+        if (awaited is not { } command)
+            return;
+        awaited = null;
+        VirtualGameServer.Instance?.ForceExecCmd(command);
+        Pause(false);
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        firstButton?.onPress -= OnFirstButton;
+        if (awaited != null)
+            Pause(false);
+    }
+}

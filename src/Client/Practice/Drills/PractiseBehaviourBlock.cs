@@ -1,0 +1,134 @@
+using AnimEvent = Courtlark.Match.PlayerActionEventHandler.AnimEvent;
+
+namespace Courtlark.Client;
+
+/// <summary>An attacker drives at the basket again and again. Each attack is an objective, won by a block.</summary>
+public sealed class PractiseBehaviourBlock : Drill, PlayerActionEventHandler.IListener
+{
+    public enum Step { Tip0, Run, Tip1, Tip2, TipEnd }
+
+    /// <summary>Metres from the basket at the start of an attack.</summary>
+    static readonly Number AttackerDistance = new(7, 500), DefenderDistance = new(0, 400);
+
+    public Step step;
+    public Player attacker = null!;
+    bool blocked;
+
+    bool IsBlockTiming => attacker.CurState() is PlayerState.State.eLayup or PlayerState.State.eDunk
+        && attacker.m_AOD.GetStateByPlayer(MainRole) != AOD.Zone.eInvalid && attacker.m_blockable.blockable;
+
+    public override AIState.Type GetInitialAIState() => AIState.Type.ePractiseBlock_Idle;
+    public override bool IsCommandValid(Command command) => command == Command.Block && (!in_tutorial || step == Step.Tip1);
+    public override IM.PrecNumber AdjustShootRate(Player shooter, IM.PrecNumber rate) => blocked ? rate : IM.PrecNumber.one;
+    public override Number AdjustBlockRate(Player shooter, Player blocker, Number rate) => Number.one;
+    public override bool EnableMustBlock() => in_tutorial;
+
+    protected override void OnMatchSetted()
+    {
+        MainRole.eventHandler.AddListener(this);
+        MainRole.m_alwaysForbiddenPickup = true;
+        attacker = match.m_awayTeam.m_members[0];
+        attacker.m_alwaysForbiddenPickup = true;
+        Ball.onHitGround = _ => OnShootOver();
+    }
+
+    /// <summary>The controller is there at once, without its entrance.</summary>
+    public override void OnCreateUIController(UController controller)
+    {
+        if (controller.Object.Get<StateAnimator>() is not { Clips: [var entrance, ..] } animator)
+            return;
+        entrance.Pose(controller.Object, entrance.Length);
+        controller.Object.Remove(animator);
+    }
+
+    public override bool ResetPlayerPos()
+    {
+        var outwards = DrawDirection(match.m_random);
+        Place(attacker, BasketPoint + outwards * AttackerDistance, -outwards);
+        Place(MainRole, BasketPoint + outwards * DefenderDistance, outwards);
+        GiveBall(attacker);
+        if (step == Step.Tip2)
+            attacker.operMode = Player.OperMode.None;
+        return true;
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        Reset();
+        if (_free_mode)
+            return;
+        matchView.onTipClick = OnTipClick;
+        step = Step.Tip0;
+        ShowTip(0, arrow: true);
+        InputReader.Instance.enabled = false;
+        attacker.operMode = Player.OperMode.None;
+    }
+
+    void Reset()
+    {
+        blocked = false;
+        BeginPlay(homeAttacks: false);
+    }
+
+    /// <summary>The tutorial's attack, or the exercise.</summary>
+    void Attack(Step next)
+    {
+        step = next;
+        HideTip();
+        InputReader.Instance.enabled = next == Step.TipEnd;
+        attacker.operMode = Player.OperMode.AI;
+    }
+
+    void OnTipClick(SceneObject go)
+    {
+        if (step == Step.Tip0)
+            Attack(Step.Run);
+        else if (step == Step.Tip2)
+        {
+            Attack(Step.TipEnd);
+            FinishObjective(true);
+        }
+    }
+
+    public override void GameUpdate(Number deltaTime)
+    {
+        base.GameUpdate(deltaTime);
+        MainRole.m_enableMovement = !in_tutorial;
+        if (step == Step.Run && IsBlockTiming)
+        {
+            step = Step.Tip1;
+            ShowTip(1, arrow: false);
+            FreezeFor(Command.Block);
+        }
+        if (Ball.m_owner is { } owner && owner != attacker && owner.CurState() is PlayerState.State.eStand or PlayerState.State.eHold)
+            OnShootOver();
+        Highlight(Command.Block);
+    }
+
+    public void OnEvent(AnimEvent animEvent, Player sender, object? context)
+    {
+        if (animEvent != AnimEvent.eBlock || blocked)
+            return;
+        blocked = true;
+        if (!in_tutorial)
+        {
+            FinishObjective(true);
+            return;
+        }
+        step = Step.Tip2;
+        ShowTip(2, arrow: true);
+        InputReader.Instance.enabled = false;
+    }
+
+    /// <summary>A tutorial's block that missed is tried again.</summary>
+    void OnShootOver()
+    {
+        if (!blocked && !in_tutorial)
+            FinishObjective(false);
+        if (step == Step.Tip1)
+            Attack(Step.Run);
+        if (!inStepFinish)
+            Reset();
+    }
+}

@@ -1,0 +1,68 @@
+namespace Courtlark.Engine;
+
+/// <summary>
+/// A key and a gamepad button that press its object, for screens without a focus, such as the display of a match. They are used up, so
+/// the game does not see them. An open <see cref="FocusFrame"/> silences all hot keys; of two with the same key, the one shown last counts.
+/// </summary>
+public sealed class HotKey : Component
+{
+    /// <summary>For the entries of a list, in order.</summary>
+    static readonly Key[] listButtons = [Key.Pad0, Key.Pad1, Key.Pad2, Key.Pad3, Key.Pad9, Key.Pad10];
+    static readonly List<HotKey> shown = [];
+
+    /// <summary>The key that is keeping the object pressed.</summary>
+    Key held;
+
+    [Setting] public Key Key { get; set; }
+    [Setting] public Key Pad { get; set; }
+
+    /// <summary>The object stays pressed while the key is down, and gets no click.</summary>
+    [Setting] public bool Holds { get; set; }
+
+    /// <summary>Takes the keys of an entry of a list, counted from 0: the digits, and the gamepad's face and shoulder buttons.</summary>
+    public void TakePlace(int place) => (Key, Pad) = (place < 9 ? Key.Digit1 + place : Key.None, listButtons.ElementAtOrDefault(place));
+
+    internal static void Reach()
+    {
+        foreach (var hotKey in shown)
+            if (hotKey.held != Key.None && Input.Up(hotKey.held))
+            {
+                hotKey.LetGo();
+                break;
+            }
+        if (Input.AnyDown && !Input.Typing && FocusFrame.Topmost is null && EventCamera.Current is { Running: true })
+            shown.FindLast(hotKey => Input.Down(hotKey.Key) || Input.Down(hotKey.Pad))?.Press();
+    }
+
+    void Press()
+    {
+        var key = Input.Down(Key) ? Key : Pad;
+        Input.Use(key);
+        if (!Holds)
+            Fingers.Tap(Object);
+        else if (!Input.Up(key))
+        {
+            held = key;
+            Fingers.Hold(Object, down: true);
+        }
+    }
+
+    void LetGo()
+    {
+        held = Key.None;
+        Fingers.Hold(Object, down: false);
+    }
+
+    protected override void OnDisabled()
+    {
+        if (held == Key.None)
+            return;
+
+        // The object's other components are going too and hear no fingers, but whoever listens has to learn of the release.
+        held = Key.None;
+        Object.On.Press?.Invoke(Object, false);
+    }
+
+    internal override void JoinArea() => shown.Add(this);
+    internal override void LeaveArea() => shown.Remove(this);
+}

@@ -1,0 +1,144 @@
+using Courtlark.Services.Tests;
+
+namespace Courtlark.Client.Tests;
+
+public sealed class SpectatingTests : CompanyTest
+{
+    static SceneObject Overlay => Display.m_watch!.Object;
+    static string Speed => Overlay.GetBelow<UIWatchPlayBar>()!.Object.Need<Label>("SpeedLabel").Text;
+    static string Followed => Overlay.Need<Label>("CanHideArea/TopRight/Node/Board/PlayerInfo/Name").Text;
+
+    /// <summary>By the watch list, as a player does.</summary>
+    void OpenFirst(string tab)
+    {
+        Script("jumpToUI('UIWatchList')");
+        StepUntil(() => Scenes.Find($"UIWatchList(Clone)/Tabs/{tab}") != null);
+        Step(5);
+        Click($"UIWatchList(Clone)/Tabs/{tab}");
+        StepUntil(() => Scenes.Find("UIWatchList(Clone)/Next")!.Need<Button>().Enabled);
+        Click("UIWatchList(Clone)/Next");
+        PlayUntilBallIsLive();
+    }
+
+    void Leave()
+    {
+        Press(Key.Escape);
+        Click("UIPause(Clone)/Window/goout_btn");
+        Step(10);
+    }
+
+    [Fact]
+    public void A_spectator_steers_the_playback_reads_the_figures_and_leaves_only_when_he_confirms()
+    {
+        var player = Others.Playing(1)[0];
+        Step(1200, TURN);
+        OpenFirst("Live");
+        Assert.Equal(player.Id, Client.mCurMatchView!.mainAccID);
+        Assert.Same(Display.m_watch!.ButtonBackNode, Display.goExit!.Parent);
+
+        Client.timeScale = 0;
+        StepUntil(() => TurnController.Instance.turnManager!.curServerTurnID >= 1200);
+        Client.timeScale = 1;
+        foreach (var (key, speed) in new[] { (Key.Q, 1), (Key.E, 2), (Key.Pad10, 3), (Key.E, 4), (Key.E, 4), (Key.Q, 3) })
+        {
+            Press(key);
+            Assert.Equal(($"{speed}X", speed), (Speed, TurnController.Instance.watchSpeed));
+        }
+        PlayUntil(() => Speed == "1X");
+        Assert.False(WatchManager.Instance.HasVaildDataRemain);
+
+        Press(Key.Space);
+        var held = Match.curTurnID;
+        Step(20, TURN);
+        Assert.Equal(held, Match.curTurnID);
+        Press(Key.N);
+        Assert.Equal(Match.playerMgr.GetPlayerByIndex(1)!.m_name, Followed);
+        Input.Send(Key.Tab, true);
+        Step(2);
+        var rows = Scenes.First<UIWatchDetailDataPanel>()!.Object.AllBelow<WatchDetailItem>();
+        Assert.Equal((6, Match.m_homeScore + Match.m_awayScore), (rows.Count, rows.Sum(row => int.Parse(row.Object.Need<Label>("Score").Text))));
+        Input.Send(Key.Tab, false);
+        Step(2);
+        Assert.Null(Scenes.First<UIWatchDetailDataPanel>());
+
+        Leave();
+        Press(Key.Escape);
+        var received = TurnController.Instance.turnManager!.curServerTurnID;
+        PlayUntil(() => Match.curTurnID > received);
+        Leave();
+        Press(Key.Return);
+        StepUntil(() => Scenes.Find("UIWatchList(Clone)") != null);
+        AssertNoErrors();
+    }
+
+    [Fact]
+    public void A_spectator_sees_an_abandoned_match_to_its_last_turn_and_is_then_sent_back()
+    {
+        var player = Others.Playing(1)[0];
+        OpenFirst("Live");
+        player.Game.Cut();
+        PlayUntil(() => IsWritten(CommonFunction.GetConstString("STR_WATCH_OVER_FOR_ALL_PLAYER_DISCONNECT")));
+        Assert.True(WatchManager.Instance.HasMoreDataForPlay);
+        Press(Key.Return);
+        StepUntil(() => Scenes.Find("UIWatchList(Clone)") != null);
+        AssertNoErrors();
+    }
+
+    [Fact]
+    public void A_storm_match_has_no_play_bar_and_is_still_watched_to_its_result_and_its_replay_can_be_left()
+    {
+        var people = Others.Guests(1);
+        Stand.Gather(people, MatchType.MT_REBOUND_STORM, LeagueType.LT_ENTERTAINMENT);
+        Stand.Kickoff(people);
+        OpenFirst("Live");
+        PlayUntil(() => MatchMsgCenter.matchResultSent);
+        people[0].Report((uint)Match.m_homeScore, (uint)Match.m_awayScore).Result();
+        PlayUntil(() => Scenes.Find("UIChallengeResult(Clone)") != null);
+        Step(100);
+        Press(Key.Escape);
+        StepUntil(() => Client.mCurMatch == null);
+
+        OpenFirst("Replays");
+        Leave();
+        StepUntil(() => Client.mCurMatch == null);
+        AssertNoErrors();
+    }
+
+    [Fact]
+    public void A_referee_follows_a_match_to_its_result_and_its_record_replays_to_the_same_score()
+    {
+        Script("RoomByTypeCtrl.Open({ match_type = 1, league_type = 7 })");
+        StepUntil(() => LuaScriptMgr.Instance!.GetLuaTable("RoomByTypeCtrl")!["room"] != null);
+        var room = (LuaTable)LuaScriptMgr.Instance!.GetLuaTable("RoomByTypeCtrl")!["room"]!;
+        var player = Others.Guest();
+        player.Join($"{((LuaTable)room["info"]!)["id"]}");
+        Script("RoomByTypeCtrl.MoveTo(RoomByTypeCtrl.REFEREE) RoomByTypeCtrl.Start()");
+        player.TakeNotice().EnterGame().AskToBegin($"{EngineFramework.svnVersion}");
+        StepUntil(() => Client.mCurMatch is { running: true });
+        player.Fetch(1);
+        PlayUntilBallIsLive();
+        Assert.True(Match.isReferee);
+        Assert.Null(Overlay.GetBelow<UIWatchPlayBar>(inactive: true));
+        Assert.Equal(Match.GetMainRole(player.Id)!.m_name, Followed);
+
+        PlayUntil(() => MatchMsgCenter.matchResultSent);
+        var score = (Match.m_homeScore, Match.m_awayScore);
+        Assert.NotEqual((0, 0), score);
+        player.Report((uint)score.m_homeScore, (uint)score.m_awayScore).Result();
+        PlayUntil(() => Scenes.Find("UIChallengeResult(Clone)") != null);
+        Step(100);
+        Press(Key.Escape);
+        StepUntil(() => Scenes.Find("UIChallengeResult(Clone)") == null && Client.mCurMatch == null);
+
+        OpenFirst("Replays");
+        for (var i = 0; i < 3; i++)
+            Press(Key.E);
+        Assert.Equal(4, TurnController.Instance.replaySpeed);
+        PlayUntil(() => Match.IsInState(MatchState.State.eOver));
+        Step(100, TURN);
+        Assert.Equal(score, (Match.m_homeScore, Match.m_awayScore));
+        Leave();
+        StepUntil(() => Client.mCurMatch == null);
+        AssertNoErrors();
+    }
+}

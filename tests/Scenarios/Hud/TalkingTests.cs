@@ -1,0 +1,107 @@
+using Courtlark.Services.Tests;
+using static vesk.proto.msg.AppointmentOperationType;
+
+namespace Courtlark.Client.Tests;
+
+/// <summary>What a player says and answers during an online match.</summary>
+public sealed class TalkingTests : CompanyTest
+{
+    static SceneObject Buttons => Display.Object.Need("NormalUINode/RightButton");
+    static SceneObject Bubbles => Display.m_msgHomeBlobs!.Object.Parent!;
+
+    void Begin(LeagueType league)
+    {
+        Script($"RoomByTypeCtrl.PlayAlone({{ match_type = 1, league_type = {(int)league} }})");
+        StepUntil(() => Scenes.First<UIMatchLoading>() != null);
+    }
+
+    [Fact]
+    public void Keys_and_gamepad_send_a_phrase_and_an_expression_and_each_has_its_cooldown()
+    {
+        Begin(LeagueType.LT_REGULAR);
+        PlayUntilBallIsLive();
+
+        // Whoever has the ball decides the phrases, so the match stands still meanwhile.
+        Client.timeScale = 0;
+        Press(Key.Q);
+        var phrase = Buttons.Need("LeftButton/Grid").AllBelow<HotKey>()[1].Object.GetBelow<Label>()!.Text;
+        Press(Key.Digit2);
+        Assert.False(Buttons.Need("LeftButton/Grid").Active);
+        StepUntil(() => Bubbles.Find("ButtonTalk3(Clone)(Clone)")?.GetBelow<Label>()!.Text == phrase);
+        Step();
+
+        Press(Key.PadRight);
+        Press(Key.Pad2);
+        StepUntil(() => Bubbles.GetBelow<FrameAnimation>() != null);
+        Step(2);
+        Assert.StartsWith("cool_", Bubbles.GetBelow<FrameAnimation>()!.Object.Need<Sprite>().Image);
+        Assert.Null(Bubbles.Find("ButtonTalk3(Clone)(Clone)"));
+
+        Press(Key.E);
+        Assert.False(Buttons.Need("LeftButton/ExpressionGrid").Active);
+        Assert.True(IsWritten(CommonFunction.GetConstString("UIMATCH_EXPRESSION_NOT_TIME")));
+        Client.timeScale = 1;
+        Step(120, TURN);
+        Press(Key.E);
+        Assert.True(Buttons.Need("LeftButton/ExpressionGrid").Active);
+        Assert.DoesNotContain(Lines, line => line.Contains("Sound file"));
+        AssertNoErrors();
+    }
+
+    [Fact]
+    public void Appointments_wait_in_order_are_accepted_or_refused_and_can_be_switched_off()
+    {
+        Visitor friend = Others.Guest(), pest = Others.Guest();
+        Begin(LeagueType.LT_REGULAR);
+        PlayUntilBallIsLive();
+        var widget = Buttons.Need("Booking/AppointNode");
+        var count = widget.Need<Label>("AppointBtn/countSpr/count");
+        Ask(friend);
+        Ask(pest);
+        StepUntil(() => count.Text == "2");
+        Press(Key.B);
+
+        foreach (var (asker, key, told, left) in new[] { (friend, Key.Y, AOT_NOTIFY_ACCEPT_APPOINTMENT, "1"), (pest, Key.Pad7, AOT_NOTIFY_REFURE_APPOINTMENT, "") })
+        {
+            Press(key);
+            Assert.Equal(told, asker.Platform.Take<AppointmentOperationResp>().type);
+            StepUntil(() => count.Text == left);
+        }
+        Assert.False(widget.Need("AppointBox").Active);
+        Assert.Null(FocusFrame.Topmost);
+
+        Press(Key.B);
+        Press(Key.X);
+        StepUntil(() => widget.Need("AppointBtn/banIcon").Active);
+        Assert.Equal(ErrorID.APPOINTMENT_DISABLE, Ask(pest));
+        AssertNoErrors();
+
+        static ErrorID Ask(Visitor asker) => (ErrorID)asker.Platform.Ask<AppointmentOperationResp>(
+            new AppointmentOperationReq { type = AOT_APPOINTMENT, user_info = new() { acc_id = OwnId }, league_type = LeagueType.LT_REGULAR }).result;
+    }
+
+    [Fact]
+    public void A_ranked_match_shows_the_own_team_s_grades_on_the_cards_and_stacks_achievement_banners()
+    {
+        Begin(LeagueType.LT_QUALIFYING);
+        var cards = Scenes.First<UIMatchLoading>()!.Object.AllBelow<ChallengeLoadingItem>();
+        Assert.Equal([true, true, true, false, false, false], cards.Select(card => card.Object.GetBelow<StateAnimator>()?.State == "dan_bronze"));
+        Step(60);
+        PlayUntilBallIsLive();
+
+        var tips = Client.mCurMatchView!.tipView!;
+        tips.ShowMatchAchievement(Own, new() { type = PlayerStatistics.StatType.Steal, level = 3, title = "achieve_steal_3", intro = ["achieve_already", "achieve_steal"] });
+        Step(30);
+        var first = Scenes.First<MatchAchievementItem>()!.Object;
+        Assert.Equal(["Widget_Chengse"], first.Need("Widget1").Children.Where(variant => variant.Active).Select(variant => variant.Name));
+        Assert.Equal((Own.m_name, "0"), (first.Need<Label>("Widget1/Widget_Chengse/Name").Text, first.Need<Label>("Widget1/Widget_Chengse/Intro/Top1/Num").Text));
+
+        tips.ShowMatchAchievement(Own, new() { type = PlayerStatistics.StatType.OpenPass, level = 4, title = "achieve_openpass_4", intro = ["achieve_openpass"] });
+        Step(12);
+        Step(18);
+        Assert.False(first.Active);
+        Assert.True(IsWritten(CommonFunction.GetConstString("STR_TeamWork")));
+        StepUntil(() => Scenes.First<MatchAchievementItem>() == null);
+        AssertNoErrors();
+    }
+}

@@ -1,0 +1,245 @@
+using System.Runtime.CompilerServices;
+using vesk.proto.msg.core.conv;
+using Courtlark.Game;
+
+namespace Courtlark.Client.Tests;
+
+public sealed class DrillTests : PlayTest
+{
+    const string LIST = "UIPractice(Clone)", RESULT = "PractiseResult(Clone)";
+
+    Trainee trainee = null!;
+
+    static Drill Drill => (Drill)((GameMatch_Practise)Match).practise_behaviour;
+    static string Tip => Scenes.Find("UIPractise(Clone)/Tip/Text")?.Get<Label>()?.Text ?? "";
+    static bool IsAsked => FocusFrame.Topmost != null && Scenes.First<UIMatchLoading>() == null;
+
+    [Theory]
+    [InlineData(10001)]
+    [InlineData(10004)]
+    [InlineData(10005)]
+    [InlineData(10006)]
+    [InlineData(10007)]
+    [InlineData(10008)]
+    [InlineData(10009)]
+    [InlineData(10015)]
+    [InlineData(10016)]
+    [InlineData(10010)]
+    [InlineData(10011)]
+    [InlineData(10012)]
+    public void A_drill_pays_nothing_when_it_is_failed_and_its_award_when_it_is_passed(uint id)
+    {
+        OpenList();
+        var (gold, row) = (MainPlayer.Instance.Gold, GameSystem.Instance.PractiseConfig.GetConfig(id)!);
+        Begin(id);
+        if (row.num_total > 0)
+        {
+            trainee.IsSloppy = true;
+            PlayUntil(() => IsAsked);
+            Assert.True(Drill.LeftGameTimeSec > 0, "Every objective should have been lost before the time was up.");
+            Press(Key.Escape);
+            AwaitResult(passed: false);
+            Assert.Equal(gold, MainPlayer.Instance.Gold);
+            AutoSignIn.Press(Scenes.Find($"{RESULT}/Window/Restart")!);
+            AwaitDrill();
+        }
+
+        var drill = Drill;
+        PlayUntil(() => Match.over || IsAsked);
+        Assert.True(drill.num_complete >= row.num_complete, $"Only {drill.num_complete} of {row.num_total}.");
+        PlayUntil(() => IsAsked, idle: true);
+        Press(Key.Return);
+        AwaitResult(passed: true);
+        Assert.Equal(gold + row.awards[GlobalConst.GOLD_ID], MainPlayer.Instance.Gold);
+        Assert.DoesNotContain(Lines, line => line.StartsWith("Error") || line.StartsWith("Exception"));
+    }
+
+    [Fact]
+    public void A_passed_drill_is_still_passed_after_a_restart()
+    {
+        OpenList();
+        Begin(10001);
+        PlayUntil(() => IsAsked);
+        Restart();
+        OpenList();
+        Assert.True(Card(10001).completed);
+        Assert.False(Card(10004).completed);
+
+        // Played again, it ends by itself.
+        Begin(10001);
+        PlayUntil(() => Client.mCurMatch == null);
+        StepUntil(() => Scenes.Find(LIST) != null);
+    }
+
+    [Fact]
+    public void A_frozen_tutorial_waits_through_the_pause_menu_and_can_be_left_without_a_trace()
+    {
+        OpenList();
+        var fresh = PlayOrdinaryMatch();
+        Begin(10009);
+        PlayUntil(() => Client.pause);
+        Assert.Contains("]J[", Tip);
+        Press(Key.Pad3);
+        Assert.Contains("]A[", Tip);
+
+        Press(Key.Escape);
+        Press(Key.Escape);
+        Assert.True(Client.pause && !IsAsked);
+
+        var controller = Controller;
+        Press(Key.Escape);
+        AutoSignIn.Press(Scenes.Find("UIPause(Clone)/Window/goout_btn")!);
+        StepUntil(() => Scenes.Find(LIST) != null);
+        Assert.False(Client.pause);
+        Assert.DoesNotContain(controller.m_btns, button => button.btn?.Object.Find("TapEffect(Clone)") != null);
+        Assert.Equal(fresh, PlayOrdinaryMatch());
+    }
+
+    [Fact]
+    public void Who_runs_out_of_time_can_start_over_and_who_misses_in_the_tutorial_gets_the_ball_back()
+    {
+        OpenList();
+        Begin(10004);
+        PlayUntil(() => !Drill.in_tutorial);
+        Drill.UpdateTime(Drill.LeftGameTimeSec);
+        Step(5);
+        Press(Key.Return);
+        Assert.True(Drill.in_tutorial);
+        Assert.Equal(Drill.practise.match_time, Drill.LeftGameTimeSec);
+
+        Press(Key.Space);
+        Assert.True(Own.m_bWithBall && Own.CurState() != PlayerState.State.eShoot, "The key that turned the page has shot as well.");
+        Press(Key.J);
+        PlayUntil(() => ((PractiseBehaviourShoot)Drill).step == PractiseBehaviourShoot.Step.Tip2, idle: true);
+        PlayUntil(() => Own.m_bWithBall, idle: true);
+        PlayUntil(() => Drill.num_complete == 1);
+    }
+
+    [Fact]
+    public void A_passed_drill_is_played_freely_with_its_tutorial_on_request()
+    {
+        OpenList();
+        MainPlayer.Instance.SetPractiseCompleted(10010, true);
+        LoginIDManager.SetFirstPractice(10010, 1);
+        Begin(10010);
+        Assert.False(Drill.in_tutorial);
+        AutoSignIn.Press(Drill.matchView.ui_tutorial!);
+        Assert.True(Drill.in_tutorial);
+        PlayUntil(() => !Drill.in_tutorial);
+        Drill.UpdateTime(Drill.LeftGameTimeSec);
+        Step(5);
+        Press(Key.Escape);
+        StepUntil(() => Scenes.Find(LIST) != null);
+    }
+
+    [Fact]
+    public void A_practice_without_a_course_says_so_and_the_next_one_starts()
+    {
+        OpenList();
+        GameSystem.Instance.PractiseConfig.configs[10002] = new() { ID = 10002, self_id = [1001], scene = "1" };
+        Client.CreatePractiseGame(MatchType.MT_NEWPLAYER, LeagueType.LT_PRACTISE, 10002, 1);
+        StepUntil(() => Scenes.Find("PopupMessage") != null);
+        Assert.Contains(Lines, line => line.Contains("There is no course for the practice 10002"));
+        Step(10);
+        Press(Key.Return);
+        Begin(10001);
+    }
+
+    [Theory]
+    [InlineData("Courses", "20001", typeof(GameMatch_Practise))]
+    [InlineData("Courses", "10003", typeof(GameMatch_Practise))]
+    [InlineData("Courses", "Person", typeof(GameMatch_Guide1ON1))]
+    [InlineData("Freeplay", "Ball", typeof(GameMatch_FreePractice))]
+    [InlineData("Freeplay", "Team", typeof(GameMatch_Normal))]
+    [InlineData("Career", "Rebound", typeof(GameMatch_ReboundStorm))]
+    [InlineData("Career", "Duel", typeof(GameMatch_BullFight))]
+    public void The_other_tabs_begin_their_games(string tab, string card, Type expected)
+    {
+        OpenList();
+        AutoSignIn.Press(Scenes.Find($"{LIST}/Tabs/{tab}")!);
+        Choose(card);
+        Assert.IsType(expected, Match);
+        if (Match is not GameMatch_FreePractice)
+            return;
+        StepUntil(() => Match.running && Scenes.First<UIMatchLoading>() == null);
+        TurnUntil(() => Match.IsInState(MatchState.State.ePlaying));
+        Press(Key.J, frames: 20);
+        TurnUntil(() => !Own.m_bWithBall);
+    }
+
+    static PractiseItem Card(uint id) => Scenes.Find($"{LIST}/Body/List/Grid/{id}")!.Get<PractiseItem>()!;
+
+    static void Press(Key key, int frames = 1)
+    {
+        Input.Send(key, true);
+        Step(frames, VirtualGameServer.TURN_LENGTH);
+        Input.Send(key, false);
+        Step(10, VirtualGameServer.TURN_LENGTH);
+    }
+
+    /// <summary>Where everybody was at each step of a match that nobody watches.</summary>
+    static List<IM.Vector3> PlayOrdinaryMatch()
+    {
+        var match = GameMatchFactory.Instance.CreateMatch(Converter.ToCore(GameData()))!;
+        match.Begin(new());
+        List<IM.Vector3> places = [];
+        for (var step = 0; step < 800; step++)
+        {
+            match.Update(null);
+            places.AddRange([.. match.playerMgr.m_Players.Select(player => player.position), match.mCurScene.mBall!.position]);
+        }
+        match.OnDestroy();
+        return places;
+    }
+
+    void OpenList()
+    {
+        EnterHall();
+        AutoSignIn.Press(Scenes.Find("UIHall(Clone)/Doors/Practice")!);
+        Step(10);
+    }
+
+    void Choose(string card)
+    {
+        if (Scenes.Find($"{LIST}/Body/List/Grid/{card}/Widget")! is var widget && !widget.Get<Toggle>()!.On)
+            AutoSignIn.Press(widget);
+        AutoSignIn.Press(Scenes.Find($"{LIST}/Next")!);
+        StepUntil(() => Client.mCurMatch != null);
+    }
+
+    void Begin(uint id)
+    {
+        Choose($"{id}");
+        AwaitDrill();
+    }
+
+    /// <summary>With both generators seeded, a drill goes the same way every time.</summary>
+    void AwaitDrill()
+    {
+        StepUntil(() => Client.mCurMatch != null);
+        Drill.Unseeded = new(1);
+        StepUntil(() => Drill.HasStarted && Scenes.First<UIMatchLoading>() == null);
+        trainee = new(Drill);
+    }
+
+    void AwaitResult(bool passed)
+    {
+        StepUntil(() => Scenes.Find(RESULT) != null);
+        Step(10);
+        Assert.Equal(passed, Scenes.Find(RESULT)!.Get<PractiseResult>()!.completed);
+    }
+
+    /// <summary>For three minutes of play at most.</summary>
+    void PlayUntil(Func<bool> done, bool idle = false, [CallerArgumentExpression(nameof(done))] string what = "")
+    {
+        for (var frame = 0; frame < 3600 && !done(); frame++)
+        {
+            if (!idle)
+                trainee.Act();
+            Step(seconds: VirtualGameServer.TURN_LENGTH);
+        }
+        trainee.LetGo();
+        Assert.True(done(), $"Not {what}. The coach says \"{Tip}\".\n{string.Join('\n', Lines.TakeLast(8))}");
+        Step(2);
+    }
+}

@@ -1,0 +1,80 @@
+using System.Text.Json.Nodes;
+
+namespace Courtlark.Client.Tests;
+
+/// <summary>Ranked matches against the services, from the room through both result screens to the hall.</summary>
+public sealed class RankedMatchTests : RoomTest
+{
+    const string GRADE = "UIQualifyingNewerResultPanel(Clone)", CLIMB = "UIQualifyingNewerNewReason(Clone)";
+
+    [Fact]
+    public void A_victory_climbs_a_grade_that_is_still_there_after_a_restart()
+    {
+        Play(score: 90, scream: 0, wins: true);
+        Assert.Equal(["UPGRADE", "ADD_STAR"], Stages());
+        Assert.Equal("match_qualifying_dun1", Scenes.Find($"{GRADE}/Window/Middle/Middle/Point/danName")!.Need<Sprite>().Image);
+        ReturnToHall();
+        Assert.Equal("Silver III", TextOf($"{HALL}/Grade/Name"));
+
+        Restart();
+        StopServices();
+        EnterHall();
+        Assert.Equal("Silver III", TextOf($"{HALL}/Grade/Name"));
+        Choose($"{HALL}/Grade");
+        StepUntil(() => Scenes.Find($"{CLIMB}/Middle/Middle/ButtonOK") != null);
+        Assert.Equal("match_qualifying_dun1", Scenes.Find($"{CLIMB}/Middle/Middle/danName")!.Need<Sprite>().Image);
+        Assert.Equal([true, false, false], Scenes.Find(CLIMB)!.AllBelow<StarEffect>().Select(star => star.isHas));
+        Choose($"{CLIMB}/Middle/Middle/ButtonOK");
+        Assert.Null(Scenes.Find(CLIMB));
+        AssertNoErrors();
+    }
+
+    [Theory]
+    [InlineData(70u, "Bronze II", new[] { "REMOVE_STAR", "ADD_STAR" })]
+    [InlineData(0u, "Bronze III", new[] { "REMOVE_STAR", "REDUCE" })]
+    public void A_defeat_costs_the_grade_unless_the_scream_score_protects_it(uint scream, string title, string[] stages)
+    {
+        Play(score: 40, scream, wins: false);
+        Assert.Equal(stages, Stages());
+        var dial = $"{GRADE}/Window/Middle/Dial/UIScreamScoreResultPanel";
+        var earned = uint.Parse((Scenes.Find($"{dial}/Text0/MvpNum") ?? Scenes.Find($"{dial}/Text0/Num"))!.Need<Label>().Text);
+        Assert.Equal($"{(scream > 0 ? scream - 60 : 0) + earned}/[b4ff11]120[-]", TextOf($"{dial}/Dial/Num"));
+        ReturnToHall();
+        Assert.Equal(title, TextOf($"{HALL}/Grade/Name"));
+        AssertNoErrors();
+    }
+
+    /// <summary>Until the grade screen has played to its end.</summary>
+    void Play(uint score, uint scream, bool wins)
+    {
+        EnterHall();
+        Restart();
+        StopServices();
+        var file = Path.Combine(ServicesFolder, "accounts.json");
+        var book = JsonNode.Parse(File.ReadAllText(file))!;
+        var account = book["Accounts"]!.AsObject().Single().Value!;
+        (account["Ranked"]!["Score"], account["ScreamScore"]) = (score, scream);
+        File.WriteAllText(file, book.ToJsonString());
+
+        OpenRoom("RANKED");
+        Choose($"{ROOM}/Next");
+        StepUntil(() => Client.mCurMatch is { running: true });
+        (Client.mCurMatch!.m_homeScore, Client.mCurMatch.m_awayScore) = wins ? (12, 0) : (0, 12);
+        PlayToTheResult();
+        Assert.Equal(wins ? "VICTORY" : "DEFEAT", TextOf($"{RESULT}/Window/Title"));
+        Assert.NotEmpty(TextOf($"{RESULT}/Window/Best/Name"));
+        Press(Key.Return);
+        Await(GRADE);
+        Step(700);
+    }
+
+    void ReturnToHall()
+    {
+        Press(Key.Pad0);
+        Assert.Null(Scenes.Find(GRADE));
+        Press(Key.Pad1);
+        Await(HALL);
+    }
+
+    List<string> Stages() => [.. Lines.Where(line => line.Contains("动画：step:")).Select(line => line.Split("step:")[1])];
+}

@@ -1,0 +1,38 @@
+#!/usr/bin/env bash
+# Runs the tests that are built, side by side, and closes with their count. The logs stay in build/tests.
+# A process holds one client, so the scenarios are dealt out by class to several processes.
+set -uo pipefail
+cd "$(dirname "$0")/.."
+processes=${SCENARIO_PROCESSES:-5}
+logs=build/tests
+rm -rf $logs
+mkdir -p $logs
+
+# run LOG PROJECT [FILTER...]
+run() {
+    dotnet "tests/$2/bin/Release/net10.0/Courtlark.$2.Tests.dll" --timeout 40m "${@:3}" > "$logs/$1.log" 2>&1 ||
+        { echo "$1 ended with $?"; grep -aE -A 15 '^failed ' "$logs/$1.log" || tail -n 30 "$logs/$1.log"; } > "$logs/$1.failed"
+}
+
+# The last process takes whatever was not dealt to the others, so no class is left out.
+mapfile -t classes < <(find tests/Scenarios -name '*Tests.cs' | sort | sed -E 's|.*/(.*)\.cs|*.\1|')
+dealt=()
+for ((process = 1; process < processes; process++)); do
+    hand=()
+    for ((i = process; i < ${#classes[@]}; i += processes)); do hand+=("${classes[i]}"); done
+    dealt+=("${hand[@]}")
+    run "Scenarios$process" Scenarios --filter-class "${hand[@]}" &
+done
+run "Scenarios$processes" Scenarios ${dealt:+--filter-not-class} "${dealt[@]}" &
+
+for project in tests/*/*.csproj; do
+    name=$(basename "$(dirname "$project")")
+    [ "$name" = Scenarios ] || run "$name" "$name"
+done
+wait
+
+count() { grep -ahE "^ +$1: [0-9]+" $logs/*.log | awk '{ sum += $2 } END { print sum + 0 }'; }
+failures=$(cat $logs/*.failed 2> /dev/null)
+[ -z "$failures" ] || echo "$failures"
+echo "$(count succeeded) passed, $(count failed) failed, $(count skipped) skipped"
+[ -z "$failures" ]
