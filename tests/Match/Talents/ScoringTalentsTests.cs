@@ -89,7 +89,7 @@ public class ScoringTalentsTests : TalentTest
         for (var shot = 0; shot < 10000; shot++)
         {
             Shoot(talent, Holder, scores: true);
-            Assert.False(talent.IsActive);
+            Assert.Equal(BState.InActive, talent.m_state);
         }
     }
 }
