@@ -168,7 +168,7 @@ public sealed partial class MainPlayer
     {
         var partners = new MatchPartnerCheerTeamInfo { cheer_team = PartnerInfo?.cheer_team };
         partners.pets.AddRange(PartnerInfo?.pets ?? []);
-        var book = badgeSystemInfo.GetBadgeBookByBookId(role.badge_book_id);
+        var book = role.badge_book_id != 0 ? badgeSystemInfo.GetBadgeBookByBookId(role.badge_book_id) : null;
         var drill = RoleTable.GetConfigData(role.id) is { } row ? At(drill_Info?.vocation_list, (uint)row.position) : null;
         return (Converter.ToCore(partners), book != null ? Converter.ToCore(book) : null, drill != null ? Converter.ToCore(drill) : null);
     }

@@ -99,6 +99,7 @@ public sealed class PlatNetwork : Singleton<PlatNetwork>
         if (verifyCDKeyResp is not { } answer)
             return;
         var account = MainPlayer.Instance;
+        account.PrepareFor(getAccID());
         account.AccountID = getAccID();
         LoginManager.Instance.loginPlatSvrId = answer.plat_id;
         Links.m_platConn?.SendPack(0, new EnterPlat { player_id = account.AccountID, session = answer.session, ip_addr = answer.plat_ip, adid = "" },

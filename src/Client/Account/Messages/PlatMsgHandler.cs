@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Courtlark.Client;
 
 /// <summary>Hears what the platform server sends.</summary>
@@ -53,6 +55,10 @@ public sealed partial class PlatMsgHandler : MsgHandler
             CommonFunction.ShowErrorMsg((int)result);
         return result != 0;
     }
+
+    /// <summary>Logs an error when a record that a handler relies on is missing; the handler goes on without it.</summary>
+    static T? Expected<T>(T? record, [CallerArgumentExpression(nameof(record))] string name = "", [CallerMemberName] string handler = "") where T : class =>
+        record.OrError($"{handler}: {name} is missing.");
 
     static void LogoutRespHandle(LogoutResp answer)
     {
