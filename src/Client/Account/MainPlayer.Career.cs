@@ -61,7 +61,7 @@ public sealed partial class MainPlayer
             mail.state = (uint)(mail.attachment is { attachment.Count: > 0 } ? MailState.READ_NOT_GET : MailState.READ_WITHOUT);
     }
 
-    /// <summary>Some mails go with what they carry.</summary>
+    /// <summary>Some mails are deleted once their attachment is taken.</summary>
     public void GetMailAttachment(string uuid)
     {
         if (GetMailByUUID(uuid) is not { } mail)

@@ -3,7 +3,7 @@ using static Courtlark.Client.Records;
 
 namespace Courtlark.Client;
 
-/// <summary>How far the account is, and what goes on for it for a while.</summary>
+/// <summary>The intake of progress, activities and advert rewards.</summary>
 public sealed partial class MainPlayer
 {
     void TakeDay(PlayerInfo info, ExtraInfo extra)

@@ -6,7 +6,7 @@ public sealed partial class MainPlayer : Singleton<MainPlayer>
     public delegate void DataChangedDelegate(DataType type);
     public delegate void OnNewDayComeNotify();
 
-    /// <summary>Of an account's number, and of its zone behind it.</summary>
+    /// <summary>An account id has the account's number in its low bits and the zone above them.</summary>
     const int ACCOUNT_BITS = 39;
     const ulong ZONE_MASK = 0x1FFFF;
 
@@ -42,7 +42,7 @@ public sealed partial class MainPlayer : Singleton<MainPlayer>
         get => _level;
         set
         {
-            // The list of servers still gets the old level.
+            // The server list records the level from before this change.
             ServerManager.Instance.UpdateRoleLevelState();
             prev_level = _level;
             Set(ref _level, value, DataType.LEVEL);
@@ -105,7 +105,7 @@ public sealed partial class MainPlayer : Singleton<MainPlayer>
         }
     }
 
-    /// <summary>Scripts may set it; only <see cref="CaptainID"/> makes one.</summary>
+    /// <summary>Setting it has no effect; set <see cref="CaptainID"/>.</summary>
     public Role? Captain { get => GetRole(CaptainID); set { } }
     public uint TitleId => Convert.ToUInt32(LuaScriptMgr.Instance?.CallRequired("TitleInfoCtrl.GetCurTitleId")?.FirstOrDefault() ?? 0);
     public int newSkinBallidsCount => newSkinBallIds.Count;
@@ -130,7 +130,7 @@ public sealed partial class MainPlayer : Singleton<MainPlayer>
     int GetHard(string key) => CustomPlayerPrefs.GetInt(AccountID, key, 1);
     void SetHard(string key, int value) => CustomPlayerPrefs.SetInt(AccountID, key, value);
 
-    /// <summary>Begins to count down what the account has for a time.</summary>
+    /// <summary>Starts the one-second countdown of time-limited outfits and ball skins.</summary>
     public void Initialize() => Scheduler.Instance.AddUnscaleTimer(1, true, UpdateEverySecond);
 
     public void UpdateEverySecond()

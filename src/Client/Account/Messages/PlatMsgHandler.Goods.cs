@@ -29,7 +29,7 @@ public sealed partial class PlatMsgHandler
         var hasGift = false;
         foreach (var update in message.goods_list)
         {
-            // One that fails must not take the others along.
+            // A failing entry must not lose the entries after it.
             try
             {
                 if (Expected(update.data) is { } data)

@@ -57,7 +57,7 @@ public sealed partial class PlatMsgHandler
         Account.OnRecieveChatMsg(line);
     }
 
-    /// <summary>Of most channels only the last line is kept. Returns who hears of it.</summary>
+    /// <summary>Of most channels only the last line is kept. Returns the channel's listeners.</summary>
     static Action? Keep(ChatBroadcast line) => line.type switch
     {
         LEAGUE => Keep(line, ref Account.LeagueChatMessage, Account.OnLeagueChatMessage),
@@ -100,7 +100,7 @@ public sealed partial class PlatMsgHandler
         MarkNew("Mail");
     }
 
-    /// <summary>Before the mail box is here, it comes with it.</summary>
+    /// <summary>Ignored until the mail list has arrived, which then contains it.</summary>
     static void NewMailNotifyHandle(NewMailNotify message)
     {
         if (Account.MailList == null || Expected(message.mail) is not { } mail)

@@ -37,7 +37,7 @@ public sealed partial class PlatMsgHandler
             var type = (DataType)data.name;
             Log.Info($"UpdatePlayerDataHandle : {type}");
 
-            // The account isn't there yet; the intake takes this in place of what it finds, and all else anew.
+            // Before the intake: it uses this balance instead of the one in its record, and overwrites the other values anyway.
             if (type == DataType.COUPONS && Account.FirstIn)
             {
                 (Account.LoginCoupons, Account.LoginSetCoupons) = ((uint)data.value_int, true);
