@@ -23,7 +23,7 @@ public sealed record ServiceOptions(string DataFolder, string ContentFolder)
     public EndpointProtocol PlatformProtocol { get; init; } = EndpointProtocol.ENDPOINT_PROTOCOL_TCP;
     public EndpointProtocol GameProtocol { get; init; } = EndpointProtocol.ENDPOINT_PROTOCOL_UDP;
 
-    /// <summary>New accounts count as having done the tutorial: for tests and scripted games.</summary>
+    /// <summary>New accounts count as having done the tutorial and the hall's guides: for tests and scripted games.</summary>
     public bool SkipsTutorial { get; init; }
 
     /// <summary>Size of the RSA key that the first start makes.</summary>
