@@ -59,7 +59,7 @@ public sealed class BadPatchTests : ClientTest
     void RetryUntilPatched()
     {
         AutoSignIn.Press(Scenes.Find("PopupUpdateTip/Window/ButtonOK")!);
-        StepUntil(() => !Directory.Exists(Data("update")));
+        StepUntil(() => Scenes.Active == GlobalConst.SCENE_STARTUP);
         Assert.Equal(["new", "new", "147"], ((string[])["first", "second", "version"]).Select(name => File.ReadAllText(Data($"Android/{name}.txt"))));
     }
 }
