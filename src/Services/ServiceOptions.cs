@@ -14,6 +14,9 @@ public sealed record ServiceOptions(string DataFolder, string ContentFolder)
     /// <summary>One number for TCP and UDP; 0 takes a free one.</summary>
     public int LinkPort { get; init; }
 
+    /// <summary>Where players are told to send a match's datagrams, if something forwards them to <see cref="LinkPort"/>.</summary>
+    public int? ForwardedUdpPort { get; init; }
+
     /// <summary>Paces the turns and every deadline, except the silence limits of links: clients send heartbeats by the real clock.</summary>
     public TimeProvider Time { get; init; } = TimeProvider.System;
 
