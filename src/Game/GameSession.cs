@@ -63,7 +63,7 @@ public sealed class GameSession : IDisposable
     {
         App.Start(window with { Data = hosting.PlayerFolder });
         // Until the client has set up its log file, every line would go to the terminal.
-        Log.Shown = LogKind.Warning;
+        Log.Shown = LogKind.Error;
         Configure(hosting.Settings);
         EngineFramework.Launch();
     }

@@ -49,6 +49,7 @@ static int Play(GameSessionOptions options, Action? afterLaunch = null)
 {
     using var session = new GameSession(options);
     session.Launch(new(Title: "Courtlark"));
+    Console.WriteLine($"Your settings and replays are kept in {App.DataFolder}");
     afterLaunch?.Invoke();
     session.Run();
     return 0;

@@ -46,6 +46,7 @@ void Make()
         case "places":
             new StreetCourt(ReadCourt()).Write(output);
             StreetCourt.WriteBall(output);
+            new Zones(ReadCourt()).Write(output);
             HallStage.Write(output);
             Things.Write(output);
             Pets.Write(output);

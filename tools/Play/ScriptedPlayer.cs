@@ -39,6 +39,9 @@ static class ScriptedPlayer
         ["repeat"] = AtOnce((_, line) => Repeat((int)line.Number(0))),
         // "play" presses keys as a person would in each match and prints its moments; "play pictures" takes a picture of each as well.
         ["play"] = AtOnce((actor, line) => (actor.Plays, actor.TakesPictures) = (true, line.Arguments is ["pictures"])),
+        // "measure" begins to count how well the play can be seen; "figures" prints what came of it.
+        ["measure"] = AtOnce((actor, _) => actor.Object.Add<Clarity>()),
+        ["figures"] = AtOnce((actor, line) => (actor.Object.Get<Clarity>() ?? throw line.Fault("'measure' must come first")).Print()),
         // "ranked 30 40 50 110 15 1" shows a ranked result: the score before, after and with the bonus, the scream score before and after, is_mvp.
         ["ranked"] = AtOnce((_, line) => ShowRankedResult(line)),
         // "lua jumpToUI('UIRoom')" runs the rest of the line.

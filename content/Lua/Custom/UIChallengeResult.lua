@@ -5,6 +5,12 @@ local UIChallengeResult = { uiName = "UIChallengeResult" }
 local FIGURES = { "Score", "Rebound", "Assist", "Block", "Steal" }
 local TEAM_SIZE = 3
 
+-- In these modes the other figures mean nothing.
+local POINTS_ONLY = {
+    [MatchType.MT_REBOUND_STORM] = true, [MatchType.MT_BLOCK_STORM] = true, [MatchType.MT_MASSBALL] = true,
+    [MatchType.MT_GRABZONE] = true, [MatchType.MT_GRABPOINT] = true,
+}
+
 function UIChallengeResult:Awake()
     self.window = self.gameObject:Need("Window")
     for name, action in pairs({ Hall = self.Leave, Again = self.PlayAgain, Grade = self.OpenGrade }) do
@@ -16,8 +22,9 @@ end
 local function readSide(score, lines)
     local side = { score = score }
     for _, data in ipairs(lines) do
+        local role = Roles.LookOf(data.role_id)
         table.insert(side, {
-            Name = data.name ~= "" and data.name or Roles.Get(data.role_id) and fullName(data.role_id) or "", role = data.role_id, isBest = data.mvp == 1,
+            Name = data.name ~= "" and data.name or role and fullName(role) or "", role = role, isBest = data.mvp == 1,
             Score = data.total_score, Rebound = data.rebound, Assist = data.assist, Block = data.block, Steal = data.steal,
         })
         side.isOwn = side.isOwn or data.acc_id == MainPlayer.Instance.AccountID
@@ -28,15 +35,19 @@ end
 local function readPack(pack)
     local answer = protobuf.decode("vesk.proto.msg.ExitGameResp", pack)
     local home, away = readSide(answer.home_score, answer.home_data), readSide(answer.away_score, answer.away_data)
-    return { own = away.isOwn and away or home, other = away.isOwn and home or away, isRanked = answer.league_type == LeagueType.LT_QUALIFYING }
+    if answer.match_type == MatchType.MT_REBOUND_STORM then
+        -- The shooter only feeds balls. Lines stand in the order of the match's players, the home side first.
+        table.remove(away, GameSystem.Instance.mClient.mCurMatch.shooter.index + 1 - #home)
+    end
+    return {
+        own = away.isOwn and away or home, other = away.isOwn and home or away,
+        isRanked = answer.league_type == LeagueType.LT_QUALIFYING, isPointsOnly = POINTS_ONLY[answer.match_type],
+    }
 end
 
--- Single players have their side's score, whatever the mode counts, and the winner is the best. Whoever only feeds them balls is left out.
-local function reduceToSingles(own, other)
+-- Single players have their side's score, whatever the mode counts, and the winner is the best.
+local function scoreSingles(own, other)
     for side, rival in pairs({ [own] = other, [other] = own }) do
-        for i = #side, 2, -1 do
-            side[i] = nil
-        end
         if side[1] then
             side[1].Score = side.score
             side[1].isBest = side.score > rival.score or side.score == rival.score and side[1].isBest
@@ -46,15 +57,20 @@ end
 
 function UIChallengeResult:Start()
     local result = self.result or readPack(self.pack)
-    local areTeams = math.min(#result.own, #result.other) > 1
+    local areTeams = math.max(#result.own, #result.other) > 1
     if not areTeams then
-        reduceToSingles(result.own, result.other)
+        scoreSingles(result.own, result.other)
     end
     self:ShowScore(result.own.score, result.other.score)
     local rows = self.window:Need("Rows")
     rows:Need("Head/Name").Active, rows:Need("Rivals").Active = areTeams, areTeams
     for _, figure in ipairs(FIGURES) do
         label(rows, "Head/" .. figure).Text = text("STR_RESULT_" .. figure:upper())
+        if result.isPointsOnly and figure ~= "Score" then
+            for _, row in ipairs({ "Head", "Own1", "Other1" }) do
+                rows:Need(row .. "/" .. figure).Active = false
+            end
+        end
     end
     self.window:Need("Best").Active = false
     for i = 1, TEAM_SIZE do
@@ -89,7 +105,7 @@ function UIChallengeResult:ShowPlayer(row, player)
     for _, figure in ipairs(FIGURES) do
         label(row, figure).Text = tostring(player[figure])
     end
-    local hasPortrait = Roles.Get(player.role) ~= nil
+    local hasPortrait = player.role ~= nil
     row:Need("Face/Icon").Active = hasPortrait
     if hasPortrait then
         Roles.ShowFace(row, "Face/Icon", player.role)

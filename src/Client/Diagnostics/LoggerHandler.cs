@@ -36,7 +36,7 @@ public static partial class LoggerHandler
         Log.Filter = level ?? LogKind.Log;
 
         // A player's console tells what goes wrong. Whoever wants to read more asks for it.
-        Log.Shown = level ?? LogKind.Warning;
+        Log.Shown = level ?? LogKind.Error;
         _errorData = new() { DeviceModel = Device.Model, OperatingSystem = Device.System, UniqueIdentifier = "n/a" };
         Log.Written += HandleLog;
         Log.Written += ReportErrorData;

@@ -145,7 +145,7 @@ public sealed partial class UIMatch : Component, IMatchUI
         {
             if (team.ToList() is not [var single])
                 continue;
-            var hasRole = GameSystem.Instance.RoleBaseConfigData2.GetConfigData(single.m_id) != null;
+            var hasRole = GameSystem.Instance.RoleBaseConfigData2.roleBaseDatas.ContainsKey(single.m_id);
             label.Text = hasRole ? CommonFunction.GetConstString($"STR_ROLE_{single.m_id}") : single.m_name;
             label.Object.LocalPosition = label.Object.LocalPosition with { Y = 0 };
             label.Object.Find("Quarter")?.Active = false;
@@ -348,6 +348,17 @@ public sealed partial class UIMatch : Component, IMatchUI
         }
         if (effect != null)
             Ui.RaiseWidgets(effect, 1000);
+    }
+
+    /// <summary>In place of the teams that the template names, with their quarters.</summary>
+    public void ShowSinglePlayers(Player left, Player right)
+    {
+        foreach (var (label, player) in ((Label, Player)[])[(leftNameLabel, left), (rightNameLabel, right)])
+        {
+            label.Text = player.m_name;
+            label.Object.LocalPosition = label.Object.LocalPosition with { Y = 0 };
+            label.Object.Find("Quarter")?.Active = false;
+        }
     }
 
     public void VisibleScoreBoardUI(bool visible)

@@ -19,10 +19,15 @@ public sealed class UIStaminaBar : Component
             Log.Error($"UIStaminaBar.Update, {m_progBar == null} {m_attachedPlayer == null}");
             return;
         }
-        var left = stamina.m_curStamina / stamina.m_maxStamina;
-        m_progBar.Value = (float)left;
-        m_progBar.Bar?.Color = left > Stamina.fSufficientValue ? g : left > Stamina.fInsufficientValue ? y : r;
+        var left = (float)stamina.m_curStamina / (float)stamina.m_maxStamina;
+        m_progBar.Value = left;
+        m_progBar.Bar?.Color = left > (float)Stamina.fSufficientValue ? g : left > (float)Stamina.fInsufficientValue ? y : r;
     }
 
-    protected override void OnDestroyed() => m_attachedPlayer = null;
+    protected override void OnDestroyed()
+    {
+        if (m_progBar != null)
+            m_progBar.Object.Remove(m_progBar);
+        m_attachedPlayer = null;
+    }
 }

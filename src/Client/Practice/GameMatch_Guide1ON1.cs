@@ -101,6 +101,9 @@ public sealed class GameMatch_Guide1ON1(GameMatch.Config config)
             case BALL_WON when homePlayer.m_bOnGround && waitingStep4:
                 mGuideStep = FIRST_SHOT;
                 break;
+            case MISSED_SHOT when homePlayer.m_bWithBall && homePlayer.CurState() is not (PlayerState.State.ePickup or PlayerState.State.eRebound):
+                SkipMissedShot();
+                break;
             case CHECK_BALL when m_ruler.toCheckBallTeam == null:
                 RunClocks();
                 mGuideStep = SECOND_SHOT;
@@ -118,6 +121,14 @@ public sealed class GameMatch_Guide1ON1(GameMatch.Config config)
         homePlayer.m_defenseTarget?.m_aiMgr?.m_enable = false;
         if (isInRange)
             mGuideStep = JUMP;
+    }
+
+    /// <summary>A talent has stolen the crossover, so there will be no shot. A steal by collision raises no event of its own.</summary>
+    void SkipMissedShot()
+    {
+        if (m_offenseTeam != m_homeTeam)
+            homePlayer.Raise(AnimEvent.eStealGetBall);
+        mGuideStep = CHECK_BALL;
     }
 
     void RunClocks() => m_gameTime.m_count24TimeStop = m_gameTime.m_gameMatchCountStop = false;

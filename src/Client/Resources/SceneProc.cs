@@ -64,6 +64,11 @@ public sealed class SceneProc : MonoSingleton<SceneProc>
         if (UIManager.Instance is not { showTeamUpgrade: true } screens || !InNormalLevel || IsRestarting)
             return;
         screens.showTeamUpgrade = false;
+        ShowTeamUpgrade(screens);
+    }
+
+    static void ShowTeamUpgrade(UIManager screens)
+    {
         if (MainPlayer.Instance.Level == SILENT_LEVEL)
             return;
         screens.CreateUIRoot(false);

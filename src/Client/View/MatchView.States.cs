@@ -71,7 +71,7 @@ public partial class MatchView
 
     void ExitState(MatchState.State state)
     {
-        if (state is MatchState.State.eGoal or MatchState.State.eGoalSpecial or MatchState.State.eFoul)
+        if (state is MatchState.State.eGoal or MatchState.State.eFoul)
             KeepLastMoment();
         matchStateView.GetValueOrDefault(state)?.Exit();
         switch (state)

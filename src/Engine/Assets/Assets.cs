@@ -11,6 +11,7 @@ public static class Assets
         new(typeof(SceneObject), ".template", TemplateReader.ReadWhole),
         new(typeof(Texture), ".png", file => Texture.Read(file.Read())),
         new(typeof(Texture), ".jpg", file => Texture.Read(file.Read())),
+        new(typeof(Texture), ".picture", file => DrawnPictures.Draw([TemplateReader.ReadWhole(file)])[0]),
         new(typeof(Material), ".glb", file => ModelReader.ReadMaterial(file.Read(), file.Path)),
         new(typeof(SceneObject), ".glb", file => ModelReader.Read(file.Read(), file.Path)),
         new(typeof(Mesh), ".glb", file => ModelReader.ReadMesh(file.Read(), file.Path)),

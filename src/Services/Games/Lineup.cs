@@ -94,8 +94,21 @@ sealed class Lineup
         is_home_field = member.Side == Side.Home ? 1u : 0,
         pos = place,
         badge_info = PlayerRecord.Badges(),
-        roles = { new() { id = member.Role, acc_id = member.User.Id, index = nextIndex++, level = 1, grade = 1, badge_book_id = PlayerRecord.BADGE_BOOK } },
+        skin_ball_id = StarterKit.BALL_SKIN,
+        roles = { RoleOf(member) },
     });
+
+    RoleInfoCore RoleOf(Room.Member member) => new()
+    {
+        id = member.Role,
+        acc_id = member.User.Id,
+        index = nextIndex++,
+        level = 1,
+        grade = 1,
+        badge_book_id = PlayerRecord.BADGE_BOOK,
+        is_show_fashion = StarterKit.ShowsOutfit(member.Role),
+        fashion_slot_info = { StarterKit.OutfitOf(member.Role) },
+    };
 
     void AddComputer(uint npc, Side side) => Data.npc_players.Add(new()
     {

@@ -28,7 +28,7 @@ static class PlayerRecord
         // At 0 the client would work it out and report it at every entry.
         fight_power = 1,
         extra_info = Extra(account),
-        simple_info = new() { basketball = 1, intimacy_info = new(), retrieve_task_daily = new(), return_task_info = new() },
+        simple_info = new() { basketball = 1, skin_ball_id = StarterKit.BALL_SKIN, intimacy_info = new(), retrieve_task_daily = new(), return_task_info = new() },
         complex_info = new() { match_report_info = new(), ad_change_name_info = new() },
         new_comer_info = new(),
         new_comer_trial_info = new(),
@@ -60,8 +60,19 @@ static class PlayerRecord
         client_settings = { account.ClientSettings.Select(setting => new StringKeyValueData { key = setting.Key, value = setting.Value }) },
     };
 
-    static RoleInfo Role(Account account, uint id) =>
-        new() { id = id, acc_id = $"{account.PlayerId}", level = 1, quality = 1, star = 1, grade = 1, identity = 1, badge_book_id = BADGE_BOOK };
+    static RoleInfo Role(Account account, uint id) => new()
+    {
+        id = id,
+        acc_id = $"{account.PlayerId}",
+        level = 1,
+        quality = 1,
+        star = 1,
+        grade = 1,
+        identity = 1,
+        badge_book_id = BADGE_BOOK,
+        is_show_fashion = StarterKit.ShowsOutfit(id),
+        fashion_slot_info = { StarterKit.OutfitOf(id) },
+    };
 
     static PvpLadderInfo Ladder(Standing standing) => new()
     {

@@ -60,6 +60,7 @@ public sealed class CameraTests : ClientTest
         Assert.True(trail.Enabled);
 
         trail.GhostStop(0.2f);
+        trail.GhostStop(0.3f);
         trail.GhostPlay(0);
         Step(20);
         Assert.True(trail.Enabled);
@@ -122,6 +123,21 @@ public sealed class CameraTests : ClientTest
         camera.PlaySpeed(0.1f);
         Assert.Equal(0.1f, client.timeScale);
         camera.Object.DestroyNow();
+        Assert.Equal(1, client.timeScale);
+        GameSystem.Instance.mClient = null;
+    }
+
+    [Fact]
+    public void A_skill_camera_that_begins_in_another_s_slow_motion_does_not_keep_it()
+    {
+        var client = GameSystem.Instance.mClient = new();
+        UCamCtrl_SkillAction.Play(null!, "freight", null);
+        var first = Scenes.First<UCamCtrl_SkillAction>()!;
+        first.PlaySpeed(0.2f);
+        var second = new SceneObject("camera").Add<UCamCtrl_SkillAction>();
+        second.PlaySpeed(0.5f);
+        first.OnFinish();
+        second.OnFinish();
         Assert.Equal(1, client.timeScale);
         GameSystem.Instance.mClient = null;
     }

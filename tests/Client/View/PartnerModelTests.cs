@@ -8,10 +8,7 @@ public sealed class PartnerModelTests : ClientTest
     [Fact]
     public void A_pet_does_what_its_level_has_unlocked()
     {
-        ConfigManager.Instance.Initialize(new ClientConfigCustomizer());
-        GameSystem.Instance.PartnerConfig.Parse();
-        var partner = new PartnerModel(null, null);
-        partner.Init(PET, 1);
+        var partner = PetOfLevel(1);
         var model = partner.sceneObject!;
         Assert.False(model.Active);
         model.Active = true;
@@ -33,5 +30,23 @@ public sealed class PartnerModelTests : ClientTest
         }
         Assert.False(joy.Active);
         Assert.Equal("Idle", partner.animator.State);
+    }
+
+    [Fact]
+    public void A_second_action_ends_the_effect_of_the_first()
+    {
+        var partner = PetOfLevel(2);
+        partner.ShowPartnerAniamtor(GOAL);
+        partner.ShowPartnerAniamtor(DUNK);
+        Assert.Equal((false, true), (partner.ActionEffectObjList[GOAL].Active, partner.ActionEffectObjList[DUNK].Active));
+    }
+
+    static PartnerModel PetOfLevel(uint level)
+    {
+        ConfigManager.Instance.Initialize(new ClientConfigCustomizer());
+        GameSystem.Instance.PartnerConfig.Parse();
+        var partner = new PartnerModel(null, null);
+        partner.Init(PET, level);
+        return partner;
     }
 }

@@ -43,6 +43,12 @@ public class WardrobeTests : ClientTest
             for (var slot = 1; slot <= 6 && row["shape_id" + slot] != ""; slot++)
             {
                 var shape = row["shape_id" + slot];
+                // What hangs on one node has no bones to fit.
+                if (shape.StartsWith("back_") || shape.StartsWith("hand_"))
+                {
+                    Assert.NotNull(Assets.Load<SceneObject>($"Object/Fashion/{shape}/{shape}"));
+                    continue;
+                }
                 var item = AssertFits($"Object/Fashion/{shape}/{shape}", Assets.Load<SceneObject>("Object/Player/body/" + row["body_type" + slot])!);
                 // A worn item is found again by the end of its name.
                 Assert.NotNull(item.Find(shape[5..]));

@@ -1,24 +1,52 @@
 using System.Runtime.CompilerServices;
+using Courtlark.Game;
+using static Courtlark.Client.GameMatch_Guide1ON1;
 
 namespace Courtlark.Client.Tests;
 
 /// <summary>A client whose courses are played in real time, by keys.</summary>
 public abstract class CourseTest : PlayTest
 {
-    /// <summary>Five minutes.</summary>
+    protected const uint GUIDED_COURSE = 20001, RULES_COURSE = 10003;
+    protected const string CONFIRM = "OK";
+
+    /// <summary>Three minutes.</summary>
     const int MOST_FRAMES = 9_000;
 
     private protected readonly Pupil pupil = new();
 
     protected static PractiseBehaviourGuide Course => (PractiseBehaviourGuide)((GameMatch_Practise)Match).practise_behaviour;
+    protected static GameMatch_Guide1ON1 Tutorial => (GameMatch_Guide1ON1)Match;
     protected static uint StepId => Client.mCurMatch is GameMatch_Practise ? Course.curStep?.ID ?? 0 : 0;
     protected static Vector3 BallPlace => IM.Utils.Convert(Match.mCurScene.mBall!.position);
     protected IEnumerable<string> Errors => Lines.Where(line => line.StartsWith("Error") || line.StartsWith("Exception"));
 
     protected void AwaitCourt()
     {
-        StepUntil(() => Client.mCurMatch is { running: true } && Scenes.First<UIMatchLoading>() == null);
+        StepUntil(() => Client.mCurMatch is { running: true });
+        StepUntil(() => Scenes.First<UIMatchLoading>() == null);
         Step();
+    }
+
+    /// <summary>As the practice screen does it.</summary>
+    protected void BeginCourse(uint id)
+    {
+        LuaScriptMgr.Instance!.DoString($"RoomByTypeCtrl.PlayAlone {{ match_type = 12, league_type = 1, practise = {{ specil_train_practise_id = {id} }} }}");
+        AwaitCourt();
+    }
+
+    protected void BeginTutorial()
+    {
+        Client.CreateLocalGame(MatchType.MT_GAMEGUIDE1ON1, LeagueType.LT_PRACTISE, [MainPlayer.Instance.RoleList[0].ID]);
+        AwaitCourt();
+    }
+
+    /// <summary>Opens the question with Escape and presses one of its buttons.</summary>
+    protected void Escape(string button)
+    {
+        Press(Key.Escape);
+        AutoSignIn.Press(FocusFrame.Topmost!.Object.Need(button));
+        Step(15);
     }
 
     protected void PlayUntil(Func<bool> done, Func<IEnumerable<Key>>? keys = null, [CallerArgumentExpression(nameof(done))] string what = "")
@@ -29,7 +57,7 @@ public abstract class CourseTest : PlayTest
             Step();
         }
         pupil.Hold();
-        Assert.True(done(), $"{what}\n{string.Join('\n', Lines.Where(line => line.Contains(" step", StringComparison.OrdinalIgnoreCase)).TakeLast(12).Concat(Errors.Take(3)))}");
+        Assert.True(done(), $"{what}\n{string.Join('\n', Lines.Where(line => line.Contains("PractiseStep") || line.Contains("guide step")).TakeLast(8).Concat(Errors.Take(3)))}");
     }
 
     protected void Press(Key key)
@@ -38,6 +66,24 @@ public abstract class CourseTest : PlayTest
         Step(3);
         pupil.Hold();
         Step(15);
+    }
+
+    /// <summary>In each lesson: waits, then hits keys at random, and only then does what the coach says.</summary>
+    protected void PlayBadly(int firstLesson, int lastLesson)
+    {
+        Key[] keys = [Key.W, Key.A, Key.S, Key.D, Key.J, Key.K, Key.L, Key.U, Key.I, Key.Space], held = [];
+        var random = new Random(3);
+        for (var lesson = firstLesson; lesson <= lastLesson; lesson++)
+        {
+            var begun = Clock.RealNow;
+            PlayUntil(() => IsPast(lesson) || Clock.RealNow > begun + 22);
+            PlayUntil(() => IsPast(lesson) || Clock.RealNow > begun + 36, () => held = random.Next(10) == 0 ? random.GetItems(keys, 2) : held);
+            PlayUntil(() => IsPast(lesson), FollowCoach);
+        }
+        Assert.Empty(Errors);
+
+        // A lesson's steps are numbered from ten times its number; the last of the ten is the praise.
+        static bool IsPast(int lesson) => StepId >= lesson * 10 + 8;
     }
 
     /// <summary>What a player does who reads the coach's tips.</summary>
@@ -50,6 +96,16 @@ public abstract class CourseTest : PlayTest
         { sceneEffect: [var (spot, _)] } => Pupil.RunTo(spot),
         { canPick: not null, canMove: true } => Pupil.RunTo(BallPlace),
         { action: { } allowed } when allowed.Contains(Command.Shoot) => pupil.Shoot(),
+        _ => [],
+    };
+
+    protected IEnumerable<Key> FollowLesson() => Scenes.Find("UIPlayPlot(Clone)") != null ? pupil.Tap(Key.Space) : Tutorial.mGuideStep switch
+    {
+        JUMP => Client.pause ? pupil.Tap(Key.J) : Pupil.RunTo(BallPlace),
+        FIRST_SHOT or SECOND_SHOT => pupil.Shoot(),
+        DEFEND => pupil.Tap(Key.L),
+        MISSED_SHOT => Pupil.RunTo(BallPlace),
+        CHECK_BALL => Pupil.RunTo("SpotTop"),
         _ => [],
     };
 

@@ -116,6 +116,23 @@ public sealed class DrillTests : PlayTest
     }
 
     [Fact]
+    public void A_passed_drill_is_played_freely_with_its_tutorial_on_request()
+    {
+        OpenList();
+        MainPlayer.Instance.SetPractiseCompleted(10010, true);
+        LoginIDManager.SetFirstPractice(10010, 1);
+        Begin(10010);
+        Assert.False(Drill.in_tutorial);
+        AutoSignIn.Press(Drill.matchView.ui_tutorial!);
+        Assert.True(Drill.in_tutorial);
+        PlayUntil(() => !Drill.in_tutorial);
+        Drill.UpdateTime(Drill.LeftGameTimeSec);
+        Step(5);
+        Press(Key.Escape);
+        StepUntil(() => Scenes.Find(LIST) != null);
+    }
+
+    [Fact]
     public void A_practice_without_a_course_says_so_and_the_next_one_starts()
     {
         OpenList();

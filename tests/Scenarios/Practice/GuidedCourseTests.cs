@@ -15,7 +15,7 @@ public sealed class GuidedCourseTests : CourseTest
         Step(20);
     }
 
-    void BeginCourse()
+    void BeginFirstCourse()
     {
         AwaitWelcome();
         AutoSignIn.Press(Scenes.Find("NewComerGuide1(Clone)")!.Need("Next"));
@@ -35,12 +35,46 @@ public sealed class GuidedCourseTests : CourseTest
     [Fact]
     public void A_new_guest_does_every_lesson_by_keys_meets_his_team_and_reaches_the_hall()
     {
-        BeginCourse();
+        BeginFirstCourse();
         PlayUntil(() => Match.over, FollowCoach);
         StepUntil(() => Scenes.Find("RoleAcquirePopupNew(Clone)") != null);
         PlayUntil(() => Client.mCurMatch == null, FollowCoach);
 
         Assert.Equal(9, Lines.Count(line => line.Contains("End objective")));
         AssertNotAskedAgain();
+    }
+
+    [Fact]
+    public void It_can_be_skipped_on_the_welcome_screen()
+    {
+        AwaitWelcome();
+        Press(Key.Escape);
+        AssertNotAskedAgain();
+    }
+
+    [Fact]
+    public void A_frozen_step_stays_frozen_after_the_question_and_can_be_skipped_too()
+    {
+        BeginFirstCourse();
+        PlayUntil(() => Client.timeScale == 0, FollowCoach);
+        Step(5);
+        var turns = TurnController.Instance.turnManager!;
+        var turn = turns.curServerTurnID;
+
+        Press(Key.Escape);
+        Assert.NotNull(FocusFrame.Topmost);
+        Press(Key.Escape);
+        Press(Key.K);
+        Assert.Equal((0, turn), (Client.timeScale, turns.curServerTurnID));
+
+        Escape(CONFIRM);
+        AssertNotAskedAgain();
+    }
+
+    [Fact]
+    public void Whoever_waits_and_then_hits_all_keys_in_every_lesson_still_gets_through()
+    {
+        BeginFirstCourse();
+        PlayBadly(firstLesson: 1, lastLesson: 9);
     }
 }

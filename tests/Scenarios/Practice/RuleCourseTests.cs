@@ -2,19 +2,11 @@ namespace Courtlark.Client.Tests;
 
 public sealed class RuleCourseTests : CourseTest
 {
-    const uint RULES = 10003;
-
-    void BeginCourse()
-    {
-        EnterHall();
-        LuaScriptMgr.Instance!.DoString($"RoomByTypeCtrl.PlayAlone {{ match_type = 12, league_type = 1, practise = {{ specil_train_practise_id = {RULES} }} }}");
-        AwaitCourt();
-    }
-
     [Fact]
     public void Played_to_its_end_it_keeps_score_and_is_passed_at_the_services()
     {
-        BeginCourse();
+        EnterHall();
+        BeginCourse(RULES_COURSE);
         PlayUntil(() => StepId == 230, FollowCoach);
         Assert.Equal((2 + 3, 0), (Match.m_homeScore, Match.m_awayScore));
 
@@ -23,10 +15,21 @@ public sealed class RuleCourseTests : CourseTest
         Assert.Same(Match.m_awayTeam, Match.mCurScene.mBall!.m_owner!.m_team);
 
         PlayUntil(() => Match.over, FollowCoach);
-        StepUntil(() => MainPlayer.Instance.IsPractiseCompleted(RULES));
+        StepUntil(() => MainPlayer.Instance.IsPractiseCompleted(RULES_COURSE));
         PlayUntil(() => Client.mCurMatch == null, FollowCoach);
         Step(20);
         AssertRestored();
         Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void No_clock_runs_out_on_a_player_who_waits_and_hits_all_keys()
+    {
+        EnterHall();
+        BeginCourse(RULES_COURSE);
+
+        PlayBadly(firstLesson: 21, lastLesson: 26);
+
+        Assert.InRange((float)Match.m_gameTime.remainingTime, 100, 107);
     }
 }

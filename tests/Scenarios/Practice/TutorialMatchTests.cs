@@ -1,31 +1,11 @@
-using static Courtlark.Client.GameMatch_Guide1ON1;
-
 namespace Courtlark.Client.Tests;
 
 public sealed class TutorialMatchTests : CourseTest
 {
-    static GameMatch_Guide1ON1 Tutorial => (GameMatch_Guide1ON1)Match;
-
-    void BeginTutorial()
-    {
-        EnterHall();
-        Client.CreateLocalGame(MatchType.MT_GAMEGUIDE1ON1, LeagueType.LT_PRACTISE, [MainPlayer.Instance.RoleList[0].ID]);
-        AwaitCourt();
-    }
-
-    IEnumerable<Key> FollowLesson() => Scenes.Find("UIPlayPlot(Clone)") != null ? pupil.Tap(Key.Space) : Tutorial.mGuideStep switch
-    {
-        JUMP => Client.pause ? pupil.Tap(Key.J) : Pupil.RunTo(BallPlace),
-        FIRST_SHOT or SECOND_SHOT => pupil.Shoot(),
-        DEFEND => pupil.Tap(Key.L),
-        MISSED_SHOT => Pupil.RunTo(BallPlace),
-        CHECK_BALL => Pupil.RunTo("SpotTop"),
-        _ => [],
-    };
-
     [Fact]
     public void The_lesson_runs_through_its_steps_by_keys_and_ends_with_the_result()
     {
+        EnterHall();
         BeginTutorial();
         List<uint> steps = [];
         Tutorial.onStepForward += steps.Add;
@@ -38,4 +18,63 @@ public sealed class TutorialMatchTests : CourseTest
         Assert.Equal(0, Match.m_awayScore);
         Assert.Empty(Errors);
     }
+
+    [Fact]
+    public void A_talent_that_steals_the_crossover_does_not_stall_the_lesson()
+    {
+        const uint OBI = 1006;
+        EnterHall();
+        Client.CreateLocalGame(MatchType.MT_GAMEGUIDE1ON1, LeagueType.LT_PRACTISE, [MainPlayer.Instance.RoleList[0].ID]);
+        MatchMsgCenter.notifyGameStart!.match_data!.role_players[0].roles[0] = new() { acc_id = OwnId, id = OBI, level = 1 };
+        AwaitCourt();
+        Tutorial.awayPlayer!.m_finalAttrs!["control"] = 1;
+        var hasStolen = false;
+        Own.m_StateMachine.onStateChanged += (_, state) => hasStolen |= state is DefenseCrossSteal;
+
+        PlayUntil(() => Tutorial.mGuideStep == GameMatch_Guide1ON1.FREE_PLAY, FollowLesson);
+
+        Assert.True(hasStolen);
+    }
+
+    [Fact]
+    public void Each_step_but_free_play_is_reported_once_and_the_end_under_the_last_id()
+    {
+        EnterHall();
+        BeginTutorial();
+        Tutorial.onStepForward = null;
+        var platform = PlatformEar.Open();
+
+        foreach (var step in (uint[])[6, 6, 9, 10, 11])
+            Tutorial.mGuideStep = step;
+
+        Assert.Equal([100199, 100200, 100198], platform.Heard<FirstFightGuideModuleReq>(MsgID.FirstFightGuideModuleReqID).Select(report => report.sub_id));
+        Assert.Equal(10u, Tutorial.mGuideStep);
+    }
+
+    [Fact]
+    public void The_pause_menu_does_not_release_a_lesson_that_waits()
+    {
+        EnterHall();
+        BeginTutorial();
+        PlayUntil(() => Tutorial.mGuideStep == GameMatch_Guide1ON1.JUMP, FollowLesson);
+
+        Escape("continue_btn");
+        Step(100);
+
+        Assert.True(Client.pause);
+        PlayUntil(() => Tutorial.mGuideStep == GameMatch_Guide1ON1.BALL_WON, FollowLesson);
+    }
+
+    [Fact]
+    public void An_account_that_has_had_the_lesson_plays_without_it()
+    {
+        EnterHall();
+        MainPlayer.Instance.GuideInfo[10019] = true;
+        BeginTutorial();
+
+        PlayUntil(() => Match.over);
+
+        Assert.Equal(0u, Tutorial.mGuideStep);
+    }
+
 }

@@ -63,6 +63,7 @@ public sealed class RankedMatchTests : RoomTest
         PlayToTheResult();
         Assert.Equal(wins ? "VICTORY" : "DEFEAT", TextOf($"{RESULT}/Window/Title"));
         Assert.NotEmpty(TextOf($"{RESULT}/Window/Best/Name"));
+        Assert.Equal(6, Scenes.Find($"{RESULT}/Window/Rows")!.AllBelow<Sprite>().Count);
         Press(Key.Return);
         Await(GRADE);
         Step(700);

@@ -29,6 +29,10 @@ public sealed class RoomTests : RoomTest
         Assert.Equal((type, league, ZED), (match.match_type, match.league_type, match.role_players.Single().roles.Single().id));
 
         PlayToTheResult();
+        var areTeams = type is MatchType.MT_NORMAL or MatchType.MT_WHEEL_NORMAL or MatchType.MT_DOUBLE;
+        Assert.Equal(areTeams, Scenes.Find(RESULT)!.AllBelow<Label>().Exists(label => label.Text == "LANTERNS"));
+        if (!areTeams)
+            Assert.Equal(MainPlayer.Instance.Name, TextOf($"{RESULT}/Window/Rows/Own1/Name"));
         LeaveTheResult();
         Assert.Null(Client.mCurMatch);
         Assert.DoesNotContain(Lines, line => line.Contains(".lua:"));

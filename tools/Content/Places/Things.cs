@@ -23,10 +23,41 @@ static class Things
         }
         Save("Crown", crown, "Toon/Prop");
 
+        ModelFile.WriteThings(Path.Combine(output, "Model", "WingedBag.glb"),
+        [
+            ("Bag", default, Bag(), "Toon/Prop"),
+            ("Bag/Left", new(-.09f, .05f, -.06f), Wing(-1), "Toon/Prop"),
+            ("Bag/Right", new(.09f, .05f, -.06f), Wing(1), "Toon/Prop"),
+        ]);
+
         static Vector3 Around(float part, float radius, float height) =>
             new(MathF.Sin(part / Points * MathF.Tau) * radius, height, MathF.Cos(part / Points * MathF.Tau) * radius);
 
         void Save(string name, Modeller modeller, string shader) =>
             ModelFile.WriteThings(Path.Combine(output, "Model", name + ".glb"), [(name, default, modeller.Mesh, shader)]);
+    }
+
+    /// <summary>A courier's, worn on the back.</summary>
+    static Part Bag()
+    {
+        var m = new Modeller();
+        m.Box(new(0, 0, -.04f), new(.09f, .1f, .04f), StreetCourt.Hex("#2B2350"));
+        m.Box(new(0, .055f, -.045f), new(.095f, .05f, .043f), StreetCourt.Hex("#F5C33B"));
+        return m.Mesh;
+    }
+
+    /// <summary>A fan of feathers around its joint.</summary>
+    static Part Wing(float side)
+    {
+        const int Feathers = 5;
+        var m = new Modeller();
+        for (var i = 0; i < Feathers; i++)
+        {
+            var (sin, cos) = MathF.SinCos(float.DegreesToRadians(48 - i * 17));
+            var tip = new Vector3(side * cos, sin, -.3f) * (.42f - i * .05f);
+            m.Cylinder(default, tip * .65f, .018f, .042f, StreetCourt.Hex("#F7F1E6"), 6, closed: false, shine: .4f);
+            m.Cylinder(tip * .65f, tip, .042f, .006f, StreetCourt.Hex("#FFE08A"), 6, closed: false, shine: .4f);
+        }
+        return m.Mesh;
     }
 }

@@ -21,9 +21,9 @@ static class Calls
         [new("aa", .2, 9, 0), new("ioO", .3, 10, -5)], // Mark yours
     ];
 
-    public static double[] Shout(Rng r, int call)
+    public static double[] Shout(Rng r, int call, bool woman)
     {
-        var voice = new Voice(r);
+        var voice = new Voice(r, woman);
         var y = Signal.Silence(1.1);
         var at = 0.0;
         foreach (var (vowels, seconds, pitch, bend, hiss) in calls[call])

@@ -38,9 +38,9 @@ end
 function GameProcessUtil.ReadResult(match)
     local home, away, best = { score = match.m_homeScore }, { score = match.m_awayScore }
     for player in each(match.playerMgr.m_Players) do
-        local did = player.mStatistics
+        local did, role = player.mStatistics, Roles.LookOf(player.m_id)
         local row = {
-            Name = Roles.Get(player.m_id) and fullName(player.m_id) or player.m_name, role = player.m_id, Score = did.total_score,
+            Name = role and fullName(role) or player.m_name, role = role, Score = did.total_score,
             Rebound = did.success_rebound_times, Assist = did.secondary_attack, Block = did.success_block_times, Steal = did.success_steal_times,
         }
         row.worth = row.Score + row.Rebound + row.Assist + row.Block + row.Steal

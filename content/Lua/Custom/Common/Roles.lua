@@ -13,6 +13,13 @@ function Roles.Get(id)
     return GameSystem.Instance.RoleBaseConfigData2:GetConfigData(id)
 end
 
+-- The character that somebody on the court looks like: a computer player has an id of its own. Nil for an unknown one.
+function Roles.LookOf(id)
+    local roles = GameSystem.Instance.RoleBaseConfigData2.roleBaseDatas
+    local look = roles:ContainsKey(id) and id or GameSystem.Instance.NPCConfigData:GetShapeID(id)
+    return roles:ContainsKey(look) and look or nil
+end
+
 -- The ids of the three on the hall's stage, the captain first.
 function Roles.Team()
     if not team then

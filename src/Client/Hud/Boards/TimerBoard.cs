@@ -7,7 +7,7 @@ public sealed class TimerBoard : Component
     const float CHANGE_COLOR_TIME = 10;
 
     static readonly Color green = Color.Bytes(156, 254, 0);
-    static readonly Color red = new(1, 0.32f, 0.24f);
+    static readonly Color red = new(1, 0, 0);
 
     float _preTime;
 

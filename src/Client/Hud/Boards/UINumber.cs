@@ -56,6 +56,13 @@ public sealed class UINumber : UIPopupElement
 
     public void SetOrder(int depth) => m_depth = depth * m_depthSectionCount;
 
+    /// <summary>Puts the digits that are drawn now at exactly this depth.</summary>
+    public void SetDigitOrder(int depth)
+    {
+        foreach (var digit in m_sprites)
+            digit.Depth = depth;
+    }
+
     protected override void OnFrame()
     {
         if (m_value == m_iLastValue && m_alignMode == m_lastAlignment || !IsValid)

@@ -56,6 +56,8 @@ public sealed partial class UIMatchLoading
         RefreshUIPercFuncByMatchType(37.5f);
         scenes.CurrentSceneState = LoadSceneState.LoadingFinish;
         yield return Wait.Frame;
+        SceneDynamicADLoadManager.Instance.LoadAD(scene_name);
+        SceneDynamicADLoadManager.Instance.InitSceneEffect(scene_name);
         if (Scenes.Active != scene_name)
         {
             Log.Error($"UIChallengeLoading. Enter unexpected scene:{Scenes.Active} expected:{scene_name}");

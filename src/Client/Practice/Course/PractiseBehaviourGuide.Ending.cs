@@ -85,17 +85,11 @@ public partial class PractiseBehaviourGuide
     {
         if (leaveHint is not { Active: true } || FocusFrame.Topmost != null)
             return;
-        Pause(true);
+        // A frozen step needs no pause, and resuming would make a turn.
+        Pause(Client.timeScale != 0);
         var words = IsFirstPlay ? "STR_COURSE_SKIP" : "STR_COURSE_LEAVE";
-        CommonFunction.ShowPopupMsg(CommonFunction.GetConstString($"{words}_QUESTION"), null, _ => Leave(), _ => GoOn(),
+        CommonFunction.ShowPopupMsg(CommonFunction.GetConstString($"{words}_QUESTION"), null, _ => Leave(), _ => Pause(false),
             CommonFunction.GetConstString(words), CommonFunction.GetConstString("STR_COURSE_STAY"));
-    }
-
-    /// <summary>Resuming sets the server to full speed, which a frozen step must not have.</summary>
-    static void GoOn()
-    {
-        Pause(false);
-        SetTimeScale(Client.timeScale);
     }
 
     /// <summary>A new player who skips the course is not asked again.</summary>
@@ -113,9 +107,5 @@ public partial class PractiseBehaviourGuide
     }
 
     /// <summary>Not inside the match step that found the fault.</summary>
-    IEnumerator<Wait> Abandon()
-    {
-        yield return Wait.Frame;
-        Leave();
-    }
+    void Abandon() => After(0, Leave, real: true);
 }

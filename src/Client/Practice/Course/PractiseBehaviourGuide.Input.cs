@@ -6,6 +6,9 @@ public partial class PractiseBehaviourGuide
     protected override void ViewUpdate(float deltaTime)
     {
         base.ViewUpdate(deltaTime);
+        // A server that is resumed, after the window was minimised for instance, runs at full speed.
+        if (curStep is { timeScale: not 1 })
+            SetTimeScale(Client.timeScale);
         if (Input.Down(Key.Escape) || Input.Down(Key.PadStart))
             AskToLeave();
         if (!InputReader.Instance.enabled || matchView.m_uiController is not { } pad)

@@ -70,7 +70,7 @@ public partial class PractiseBehaviourGuide : PractiseBehaviour, MatchStateMachi
         if (chain != null)
             readyStepID = chain[0].ID;
         else
-            Run(Abandon());
+            Abandon();
     }
 
     void CreateTip()
@@ -125,6 +125,9 @@ public partial class PractiseBehaviourGuide : PractiseBehaviour, MatchStateMachi
         if (curStep != null)
         {
             stepRunningTime += (float)deltaTime;
+            // A grab or the rim starts the attack clock again, and its foul would change the sides under the step.
+            if (curStep.timing != 1)
+                match.m_gameTime.StopBoth();
             PollConditions();
         }
         if (stepFinished)
@@ -136,7 +139,7 @@ public partial class PractiseBehaviourGuide : PractiseBehaviour, MatchStateMachi
         if (curStep != null)
             RunStep(curStep);
         else
-            Run(Abandon());
+            Abandon();
     }
 
     void EndStep(PractiseStep step)
@@ -156,7 +159,7 @@ public partial class PractiseBehaviourGuide : PractiseBehaviour, MatchStateMachi
         else
         {
             PractiseStepConfig.LogError(step.ID, "failed and has no fail_next.");
-            Run(Abandon());
+            Abandon();
         }
     }
 

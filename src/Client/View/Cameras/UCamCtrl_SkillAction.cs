@@ -58,12 +58,21 @@ public sealed class UCamCtrl_SkillAction : Component, PlayerActionEventHandler.I
     protected override void OnEnabled()
     {
         PlaceAtPlayer();
-        timeScaleBackup = Client?.timeScale ?? 1;
+        timeScaleBackup = NormalTimeScale();
         match = Client?.mCurMatch;
         ball = match?.mCurScene?.mBall;
         ball?.onRebound += OnRebound;
         foreach (var other in match?.playerMgr.m_Players ?? [])
             other.eventHandler?.AddListener(this);
+    }
+
+    /// <summary>Another skill camera may have slowed the game already; that pace is not the one to come back to.</summary>
+    static float NormalTimeScale()
+    {
+        foreach (var camera in objects.Values)
+            if (camera.Get<UCamCtrl_SkillAction>() is { timeScaleModified: true } slowing)
+                return slowing.timeScaleBackup;
+        return Client?.timeScale ?? 1;
     }
 
     void PlaceAtPlayer()

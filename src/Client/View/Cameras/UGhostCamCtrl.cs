@@ -59,7 +59,12 @@ public sealed class UGhostCamCtrl : Component
         stopCor?.Stop();
     }
 
-    public void GhostStop(float delay) => stopCor = EngineFramework.Instance.Run(End(delay));
+    /// <summary>Only the latest stop is pending, so that a new start can cancel it.</summary>
+    public void GhostStop(float delay)
+    {
+        stopCor?.Stop();
+        stopCor = EngineFramework.Instance.Run(End(delay));
+    }
 
     IEnumerator<Wait> Trail(float delay)
     {

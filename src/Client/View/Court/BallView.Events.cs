@@ -6,21 +6,8 @@ public sealed partial class BallView
     /// <summary>How fast the ball turns on the rim for its speed there.</summary>
     static readonly Number rimRadius = new(0, 123);
 
-    /// <summary>The free flight begins anew where the match says, and is seen to begin where the ball was seen.</summary>
-    void CopyStart()
-    {
-        (_initPos, _initVec) = (_ball.initPos, _ball.initVel);
-        StartFrom(IM.Utils.Convert(_initPos));
-    }
-
-    void StartFrom(Vector3 place)
-    {
-        _slip = _seen - place;
-        if (_slip.Length() > LONGEST_SLIP)
-            _slip = Vector3.Zero;
-        if (gameObject is { Parent: null } free)
-            free.Position = place + _slip;
-    }
+    /// <summary>The free flight begins anew where the match says.</summary>
+    void CopyStart() => (_initPos, _initVec) = (_ball.initPos, _ball.initVel);
 
     static Vector3 Rolling(Vector3 way) => Vector3.Cross(way, Vector3.UnitY);
 
@@ -80,7 +67,6 @@ public sealed partial class BallView
 
     void UBasketball.IListener.OnPass()
     {
-        StartFrom(IM.Utils.Convert(_ball.position));
         _vertVel = (float)_ball.verticalVel;
         _gravity = (float)_ball.gravity;
         if (_ball is { m_passer: { } passer, m_catcher: { } catcher })
@@ -176,9 +162,17 @@ public sealed partial class BallView
             else
                 gameObject?.Position = IM.Utils.Convert(block.m_ballPosOnBlock);
             if (block.m_success)
-                ShowHit(_seen);
+                ShowHit(IM.Utils.Convert(block.m_blockAndGrabBall ? GrabPlace(blocker, block) : block.m_ballPosOnBlock));
         }
         CopyStart();
+    }
+
+    /// <summary>Where the blocker's clip has the ball one frame before his hands close on it.</summary>
+    static IM.Vector3 GrabPlace(Player blocker, PlayerState_Block block)
+    {
+        var (clips, action) = (blocker.animMgr, block.curAction);
+        var time = blocker.GetAnimKeyFrameTime(block.m_eState, action, "OnBlock") - Number.one / clips.GetFrameRate(action);
+        return clips.GetWorldNodePos(SampleNode.Ball, time, out var place) ? place : block.m_ballPosOnBlock;
     }
 
     void UBasketball.IListener.OnStrongerSanctionsBall(Player loser, Player winner)

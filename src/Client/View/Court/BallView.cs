@@ -11,12 +11,6 @@ public sealed partial class BallView : ViewBase, UBasketball.IListener, MatchSta
     const float SHADOW_HEIGHT = 0.04f;
     const float DEGREES_PER_SPEED = 150;
 
-    /// <summary>Metres that may lie between a hand and the flight that begins there; beyond them the ball was put somewhere else.</summary>
-    const float LONGEST_SLIP = 2.5f;
-
-    /// <summary>Of the slip, a second.</summary>
-    const float SLIP_SHARE = 9;
-
     /// <summary>Metres above its radius at which a falling pass bounces.</summary>
     const float BOUNCE_HEIGHT = 0.1f;
 
@@ -35,9 +29,6 @@ public sealed partial class BallView : ViewBase, UBasketball.IListener, MatchSta
     IM.Vector3 _initVec, _initPos;
     BallStateEffect? _stateEffect;
     float _angleSpeed;
-
-    /// <summary>Where the last picture showed it, and how far that was from where its new flight began. The difference soon vanishes.</summary>
-    Vector3 _seen, _slip;
 
     /// <summary>In the world, of any length.</summary>
     Vector3 _rotateAxis;
@@ -198,8 +189,7 @@ public sealed partial class BallView : ViewBase, UBasketball.IListener, MatchSta
     {
         if (deltaTime <= 0)
             return;
-        var place = gameObject!.Position - _slip;
-        _slip *= Math.Max(1 - SLIP_SHARE * deltaTime, 0);
+        var place = gameObject!.Position;
         var way = (target - place) with { Y = 0 };
         var distance = way.Length();
         var reach = (float)_ball.m_passSpeed * deltaTime;
@@ -207,11 +197,11 @@ public sealed partial class BallView : ViewBase, UBasketball.IListener, MatchSta
         {
             // As in the match: gravity tuned for so short a way would throw the ball past the hands. It goes straight there and waits.
             _vertVel = _gravity = 0;
-            gameObject.Position = Move.Towards(place, target, reach) + _slip;
+            gameObject.Position = Move.Towards(place, target, reach);
             return;
         }
         place += (way / distance * (float)_ball.m_passSpeed + new Vector3(0, _vertVel, 0)) * deltaTime + new Vector3(0, _gravity, 0) * (deltaTime * deltaTime / 2);
-        gameObject.Position = place + _slip;
+        gameObject.Position = place;
         if (place.Y - (float)_ball.m_ballRadius <= BOUNCE_HEIGHT && _vertVel <= 0)
             _vertVel = -_vertVel;
         if (_ball.passType == UBasketball.PassType.Ground ? _vertVel >= 0 : _vertVel <= 0)
@@ -240,7 +230,6 @@ public sealed partial class BallView : ViewBase, UBasketball.IListener, MatchSta
             ShowLoose(simulator, deltaTime);
         if ((_ball.m_ballState != BallState.eLoseBall || _ball.curVel != IM.Vector3.zero) && _rotateAxis != Vector3.Zero)
             gameObject.Rotation = Turn.About(_rotateAxis, _angleSpeed * deltaTime * DEGREES_PER_SPEED) * gameObject.Rotation;
-        _seen = gameObject.Position;
         PlaceShadow();
     }
 
@@ -268,8 +257,7 @@ public sealed partial class BallView : ViewBase, UBasketball.IListener, MatchSta
         {
             var place = simulator.DoSimulate(_initPos, _initVec, Exact(_prevTime), Exact(_time)).vecPos;
             _matchView.match.mCurScene.mGround.BoundInZone(ref place, true);
-            _slip *= Math.Max(1 - SLIP_SHARE * deltaTime, 0);
-            gameObject!.Position = IM.Utils.Convert(place) + _slip;
+            gameObject!.Position = IM.Utils.Convert(place);
         }
         else
             gameObject!.Position = Move.Towards(gameObject.Position, IM.Utils.Convert(_ball.position), (float)_ball.curVel.magnitude * deltaTime);

@@ -8,7 +8,12 @@ public sealed class BallEffectItem : Component
 
     public void SetBallView(BallView? ballView) => _ballView = ballView;
 
-    protected override void OnFixedStep()
+    protected override void OnFixedStep() => Follow();
+
+    /// <summary>Fixed steps alone are fewer than the frames: the ball would stutter.</summary>
+    protected override void OnLateFrame() => Follow();
+
+    void Follow()
     {
         if (_ballView?.gameObject is not { } ball || ball == null)
             return;

@@ -105,12 +105,13 @@ public sealed partial class MatchView_Guide1On1
 
     IEnumerator<Wait> MissShot()
     {
-        yield return Wait.Until(() => Away.m_StateMachine.m_curState?.IsCommandValid(Command.Shoot) == true);
+        yield return Wait.Until(() => !Away.m_bWithBall || Away.m_StateMachine.m_curState?.IsCommandValid(Command.Shoot) == true);
         Force(AIState.Type.eShoot);
         yield return Wait.Until(() => !Away.m_bWithBall);
         Away.operMode = Player.OperMode.None;
         Home.operMode = Player.OperMode.Input;
-        ShowTip("GetBall");
+        if (!Home.m_bWithBall)
+            ShowTip("GetBall");
         var ball = Ball!;
         yield return Wait.Until(() => _match.mGuideStep != MISSED_SHOT || ball.m_ballState == BallState.eLoseBall && ball.curVel == IM.Vector3.zero);
         if (_match.mGuideStep != MISSED_SHOT)

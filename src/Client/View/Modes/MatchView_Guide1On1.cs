@@ -35,6 +35,9 @@ public sealed partial class MatchView_Guide1On1 : MatchView
     public override bool EnableAssistTips => !_match.enableGuide;
     public override bool IsGuided => _match.enableGuide;
 
+    /// <summary>The snapshot of the last goal would freeze over the court while the lesson pauses.</summary>
+    public override bool EnableScreenShotAnim => !_match.enableGuide;
+
     static Client Client => GameSystem.Instance.mClient!;
     UBasketball? Ball => _match.mCurScene.mBall;
 

@@ -71,6 +71,8 @@ public sealed class PartnerModel : SparkEffect.ISparkTarget
         ShowPartnerAniamtorLua(Table.GetTriggerByID(condition));
         if (!ActionEffectObjList.TryGetValue(condition, out var effect))
             return;
+        if (effectShow && curActionEffectObjID != condition)
+            ActionEffectObjList[curActionEffectObjID].Active = false;
         effect.Active = true;
         curActionEffectObjID = condition;
         actionEffectTime = Table.GetModelActionInfoByID(PartnerModelID, condition)?.effectTime ?? 0;

@@ -2,12 +2,15 @@ namespace Courtlark.Client;
 
 /// <summary>
 /// The match measures a block, a steal or a dive by reach, so the hand of the clip may pass the ball at some distance.
-/// The body is drawn to it meanwhile: whoever gets the ball is seen to touch it.
+/// The body leans towards it meanwhile, but never so far that it would mislead an opponent about where he is.
 /// </summary>
 public sealed partial class PlayerView
 {
-    /// <summary>Metres, for one who jumps and for one who stands.</summary>
-    const float LONGEST_JUMP = 2.2f, HIGHEST_JUMP = 0.7f, LONGEST_STEP = 1.2f;
+    /// <summary>Metres between where he is and where he is shown, at most.</summary>
+    const float LONGEST_REACH = 0.5f;
+
+    /// <summary>Metres to the ball holder beyond which a steal goes into the air.</summary>
+    const float STEAL_DISTANCE = 2.2f;
 
     /// <summary>Of the way back to his place, a second.</summary>
     const float RETURN_SHARE = 7;
@@ -22,10 +25,9 @@ public sealed partial class PlayerView
         if (FindTouch() is var (hand, left) && _matchView.sceneView?.GetBallView(_player.match.mCurScene.mBall!.m_id)?.gameObject is { } ball)
         {
             var missing = ball.Position - hand.Position;
-            missing.Y = _player.m_bOnGround ? 0 : Math.Min(missing.Y, HIGHEST_JUMP);
-            var longest = _player.m_bOnGround ? LONGEST_STEP : LONGEST_JUMP;
-            if (missing.Length() > longest)
-                missing *= longest / missing.Length();
+            if (_player.m_bOnGround)
+                missing.Y = 0;
+            missing = Move.Towards(Vector3.Zero, missing, LONGEST_REACH);
             _reach += (missing - _reach) * Math.Min(deltaTime / Math.Max(left, deltaTime), 1);
         }
         else
@@ -62,5 +64,5 @@ public sealed partial class PlayerView
     }
 
     bool IsNearHolder => _player.match.mCurScene.mBall?.m_owner is { } holder && holder.m_team != _player.m_team
-        && (float)_player.GetDistToOther(holder) < LONGEST_JUMP;
+        && (float)_player.GetDistToOther(holder) < STEAL_DISTANCE;
 }

@@ -1,0 +1,11 @@
+// A printed banner in the light of the street.
+uniform sampler2D _MainTex = white;
+
+#include "Light"
+
+#pass
+#fragment
+void main()
+{
+    result = vec4(haze(matte(texture(_MainTex, uv).rgb, normalize(normal), 1.0)), 1.0);
+}

@@ -1,0 +1,55 @@
+namespace Courtlark.Client.Tests;
+
+/// <summary>What the tables, the services and the views must agree on, or it silently never shows.</summary>
+public sealed class ShowPiecesTests : PlayTest
+{
+    const uint COURIER = 1003;
+
+    static MatchView View => Client.mCurMatchView!;
+
+    [Fact]
+    public void The_court_is_dressed_and_the_opening_shrinks_away()
+    {
+        EnterCourt();
+        Assert.All(Scenes.Find("adRoot")!.Children, board => Assert.NotNull(board.Get<MeshRenderer>()!.SharedMaterial!.MainTexture));
+        Assert.NotNull(Scenes.Find("screenNode")!.Get<Picture>());
+        Assert.NotEmpty(View.GetSkinBallName(Own.accountInfo!.skin_ball_id));
+    }
+
+    [Fact]
+    public void The_courier_s_suit_folds_beats_and_catches_fire()
+    {
+        EnterCourt();
+        var courier = Match.playerMgr.m_Players.Find(player => player.m_team == Own.m_team && player.m_roleInfo.id == COURIER)!;
+        var body = View.GetPlayerView(courier.index)!.gameObject!;
+        Assert.NotNull(PlayerModel.ExclusiveSuit(courier.m_roleInfo));
+
+        var wings = body.GetBelow<FashionAnim>()!;
+        TurnUntil(() => wings.Object.Need("Left").Scale.X < 0.5f);
+
+        wings.PlayEventAnim();
+        Turn();
+        Assert.Equal("EventAnim", wings.Object.Need<StateAnimator>().State);
+        TurnUntil(() => !wings.IsPlaying, limit: 40);
+
+        courier.NotifyOnPlayerFashionDeformation(FashionDeformationCondition.score, 2);
+        Assert.Equal("hand_blaze(Clone)", Assert.Single(GameUtils.FindChildRecursive(body, "PointLHand")!.Children).Name);
+    }
+
+    [Fact]
+    public void Every_sound_that_a_table_names_exists()
+    {
+        EnterCourt();
+        var game = GameSystem.Instance;
+        var rows = game.matchSoundConfig.m_matchSounds.Values;
+        Assert.All(rows, row => Assert.NotEmpty(row.sounds));
+        var roles = Enumerable.Range(1001, 18).Select(id => game.RoleBaseConfigData2.GetConfigData((uint)id)!).ToList();
+        string[] paths =
+        [
+            .. rows.SelectMany(row => row.sounds.Concat(row.narrator_sounds)).Select(item => $"Misc/{item.soundId}"),
+            .. roles.Select(role => $"ChooseRole/{role.player_sound[0]}"),
+            .. roles.SelectMany(role => game.roleAudioMsgConfig.GetRoleAudioMsg(role.match_msg_ids[0])!).Select(line => $"MatchMsg/{line.audio_src}"),
+        ];
+        Assert.DoesNotContain(paths, path => Assets.Load<Sound>($"Audio/{path}") == null);
+    }
+}
