@@ -6,6 +6,9 @@ public static partial class GameUtils
     /// <summary>Degrees.</summary>
     const float ARC_STEP = 5;
 
+    /// <summary>For developers, from the console's script line: the views draw their debug lines.</summary>
+    public static bool DrawsGizmos { get; set; }
+
     public static void DrawWireArc(Vector3 center, Vector3 axis, Vector3 from, float angle, float radius, Color color)
     {
         var steps = (int)(angle / ARC_STEP);

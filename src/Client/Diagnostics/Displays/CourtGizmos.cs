@@ -11,14 +11,14 @@ static class CourtGizmos
     {
         if (scene.mBasket is { } basket)
         {
-            var rim = Utils.Convert(basket.m_vShootTarget) with { Y = 0 };
+            var rim = IM.Utils.Convert(basket.m_vShootTarget) with { Y = 0 };
             GameUtils.DrawSectors(rim, Floats(grid.m_AngleList), Floats(grid.m_DistanceList), STRAIGHT_SECTORS, blue);
             foreach (var index in grid.m_takenSectors)
                 _DrawSector(rim, grid.m_Sectors[index], (float)grid.m_angle, GameUtils.red);
             foreach (var sector in grid.m_drawSectors.Values)
                 _DrawSector(rim, sector, (float)grid.m_angle, Color.White);
         }
-        var zone = Utils.Convert(scene.mGround.mSpecialHalfSize);
+        var zone = IM.Utils.Convert(scene.mGround.mSpecialHalfSize);
         var edge = (float)(scene.mGround.mCenter.z + scene.mGround.mHalfSize.y);
         var inner = edge - 2 * zone.Y;
         DrawOutline(Color.White, new(-zone.Z, 0, edge), new(zone.Z, 0, edge), new(zone.X, 0, inner), new(-zone.X, 0, inner));
