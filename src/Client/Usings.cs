@@ -5,6 +5,7 @@ global using Courtlark.Engine;
 global using Courtlark.Match;
 global using Courtlark.Net;
 global using Courtlark.Protocol;
+global using HalvexSDK.Ovra;
 global using SDKManager;
 global using vesk.proto.msg;
 global using BallState = Courtlark.Match.BallState;

@@ -23,7 +23,7 @@ public sealed class GameSession : IDisposable
         if (!File.Exists(Path.Combine(content, "Scenes", $"{GlobalConst.SCENE_CHECKVERSION}.template")))
             throw new IOException($"The game's content is missing: the folder \"content\" belongs into {AppContext.BaseDirectory}.");
         signals = [.. ((PosixSignal[])[PosixSignal.SIGINT, PosixSignal.SIGTERM]).Select(signal => PosixSignalRegistration.Create(signal, OnSignal))];
-        var data = App.UsualDataFolder;
+        var data = options.DataFolder ?? App.UsualDataFolder;
         if (!CanWrite(data))
         {
             Console.Error.WriteLine($"{data} cannot be written, so nothing is saved this time.");
@@ -32,8 +32,8 @@ public sealed class GameSession : IDisposable
         hosting = options.Host != null ? Hosting.Join(data, options.Host) : Hosting.HostOrJoin(data, new ServiceOptions(Path.Combine(data, "services"), content)
         {
             Address = options.IsOpenToLan ? IPAddress.Any : IPAddress.Loopback,
-            HttpPort = Hosting.HTTP_PORT,
-            LinkPort = Hosting.LINK_PORT,
+            HttpPort = options.TakesFreePorts ? 0 : Hosting.HTTP_PORT,
+            LinkPort = options.TakesFreePorts ? 0 : Hosting.LINK_PORT,
             SkipsTutorial = options.SkipsTutorial,
         });
         if (options.IsOpenToLan)
@@ -61,11 +61,17 @@ public sealed class GameSession : IDisposable
     /// <summary>Opens the window, with the launch scene in it.</summary>
     public void Launch(AppOptions window)
     {
+        StartEngine(window);
+        EngineFramework.Launch();
+    }
+
+    /// <summary>Opens an empty window, in which a client would find the services.</summary>
+    public void StartEngine(AppOptions window)
+    {
         App.Start(window with { Data = hosting.PlayerFolder });
         // Until the client has set up its log file, every line would go to the terminal.
         Log.Shown = LogKind.Error;
         Configure(hosting.Settings);
-        EngineFramework.Launch();
     }
 
     /// <summary>Until the player quits. SIGTERM and Ctrl+C act like the window's close button.</summary>

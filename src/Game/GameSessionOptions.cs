@@ -7,6 +7,12 @@ public sealed record GameSessionOptions
     public string? Host { get; init; }
     public bool IsOpenToLan { get; init; }
 
+    /// <summary>Leaves the usual ports to the game itself. Other windows on the same data folder still find the services.</summary>
+    public bool TakesFreePorts { get; init; }
+
+    /// <summary>In place of the user's own.</summary>
+    public string? DataFolder { get; init; }
+
     /// <summary>New accounts go straight to the hall.</summary>
     public bool SkipsTutorial { get; init; }
 }

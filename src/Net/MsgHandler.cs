@@ -27,6 +27,9 @@ public class MsgHandler
     public void RegisterHandler<T>(MsgID id, Action<T> handler) where T : Message, new() =>
         RegisterHandler(id, pack => handler(pack.Deserialize<T>()));
 
+    /// <summary>For a handler that may be registered already: it is then still called only once.</summary>
+    public void RegisterOnce(MsgID id, Handle handler) => m_dict.AddOrUpdate((uint)id, handler, (_, all) => all - handler + handler);
+
     public void UnregisterHandler(MsgID id, Handle handler)
     {
         if (!m_dict.ContainsKey((uint)id))

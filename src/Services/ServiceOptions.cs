@@ -14,6 +14,9 @@ public sealed record ServiceOptions(string DataFolder, string ContentFolder)
     /// <summary>One number for TCP and UDP; 0 takes a free one.</summary>
     public int LinkPort { get; init; }
 
+    /// <summary>Where players are told to send a match's datagrams, if something forwards them to <see cref="LinkPort"/>.</summary>
+    public int? ForwardedUdpPort { get; init; }
+
     /// <summary>Paces the turns and every deadline, except the silence limits of links: clients send heartbeats by the real clock.</summary>
     public TimeProvider Time { get; init; } = TimeProvider.System;
 
@@ -23,7 +26,7 @@ public sealed record ServiceOptions(string DataFolder, string ContentFolder)
     public EndpointProtocol PlatformProtocol { get; init; } = EndpointProtocol.ENDPOINT_PROTOCOL_TCP;
     public EndpointProtocol GameProtocol { get; init; } = EndpointProtocol.ENDPOINT_PROTOCOL_UDP;
 
-    /// <summary>New accounts count as having done the tutorial: for tests and scripted games.</summary>
+    /// <summary>New accounts count as having done the tutorial and the hall's guides: for tests and scripted games.</summary>
     public bool SkipsTutorial { get; init; }
 
     /// <summary>Size of the RSA key that the first start makes.</summary>

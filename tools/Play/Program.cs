@@ -27,11 +27,12 @@ Command Script()
     var file = new Argument<FileInfo>("file") { Description = "What to do, line by line: see match.txt." }.AcceptExistingOnly();
     Argument<string> folder = new("folder") { Description = "For its pictures.", DefaultValueFactory = _ => "." };
     Option<bool> byHand = new("--by-hand") { Description = "Leaves the sign-in and the tutorial to the script; otherwise a guest goes straight to the hall." };
-    Command command = new("script", "Plays the game by a written script.") { file, folder, byHand };
+    Option<string?> data = new("--data") { Description = "A data folder in place of the user's. Scripts that run on the same one meet each other." };
+    Command command = new("script", "Plays the game by a written script.") { file, folder, byHand, data };
     command.SetAction(given => Report(() =>
     {
         var script = ScriptLine.Read(given.GetRequiredValue(file).FullName);
-        using var session = new GameSession(new() { SkipsTutorial = !given.GetValue(byHand) });
+        using var session = new GameSession(new() { SkipsTutorial = !given.GetValue(byHand), DataFolder = given.GetValue(data), TakesFreePorts = true });
         session.Launch(Window(given));
         if (!given.GetValue(byHand))
             AutoSignIn.Begin();
@@ -131,9 +132,9 @@ Command With(Command command, Action<ParseResult> run, Func<ParseResult, bool>? 
 {
     command.SetAction(given => Report(() =>
     {
-        App.Start(Window(given) with { Window = needsWindow?.Invoke(given) ?? true });
+        using var session = new GameSession(new());
+        session.StartEngine(Window(given) with { Window = needsWindow?.Invoke(given) ?? true });
         run(given);
-        App.Stop();
     }));
     return command;
 }

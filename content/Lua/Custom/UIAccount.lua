@@ -37,7 +37,7 @@ local function redeem(_, code)
 end
 
 local function order()
-    PlatformPrivilegeManager.Instance:PayGoods(TEST_GOODS, 1, "test-" .. GameSystem.mTime, "", "", "")
+    PlatformPrivilegeManager.PayGoods(TEST_GOODS, 1, "test-" .. GameSystem.mTime, "", "", "")
 end
 
 -- "act" is called with the screen and the texts of the fields, once none of them is empty; "other", with the first field alone.

@@ -13,6 +13,23 @@ end
 
 function UIPause:Start()
     label(self.gameObject, "Window/Message").Text = text(self.isWatching and "STR_PAUSE_WATCHING" or "STR_PAUSE")
+    if self.praise then
+        self:ShowPraise()
+    end
+end
+
+-- The skill course borrows the window for one line and the two buttons.
+function UIPause:ShowPraise()
+    local window = self.gameObject:Need("Window")
+    for _, name in ipairs({ "Controls", "Meter", "Music", "Sounds" }) do
+        window:Need(name).Active = false
+    end
+    local frame, message = part(window, nil, "Shape"), label(window, "Message")
+    frame.Width, frame.Height = 588, 280
+    label(window, "Title").Text, message.Text = text("STR_SKILL_LEARNED"), self.praise
+    window:Need("Message").LocalPosition = Vector3.New(message.Width / 2, 12, 0)
+    window:Need("goout_btn").LocalPosition = Vector3.New(-112, -78, 0)
+    window:Need("continue_btn").LocalPosition = Vector3.New(112, -78, 0)
 end
 
 function UIPause:Close(answer, button)

@@ -33,7 +33,7 @@ public sealed partial class MainPlayer : Singleton<MainPlayer>
         {
             Log.Info($"Set my accountID:{value}");
             field = value;
-            HalvexOvraSDK.SetUserUniqueId();
+            HalvexOvraSDK.Instance.SetUserUniqueId();
         }
     }
 

@@ -18,7 +18,9 @@ public static partial class KeyHints
     /// <summary>None when no key gives the command.</summary>
     public static string? NameOf(Command command)
     {
-        var button = GameSystem.Instance.mClient?.mCurMatchView?.m_uiController?.GetButton(command);
+        // Shooting is always on the first button, so a tip can name it while a course still forbids it.
+        var pad = GameSystem.Instance.mClient?.mCurMatchView?.m_uiController;
+        var button = pad?.GetButton(command) ?? (command == Command.Shoot ? pad?.m_btns[0] : null);
         if (button == null || (GameSystem.Instance.mClient!.mInputManager.tabJoyCfg?["tNomal"] as LuaTable)?[button.index + 1] is not LuaTable keys)
             return null;
         for (var i = 1; int.TryParse($"{keys[i]}", out var number); i++)

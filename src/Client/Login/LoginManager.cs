@@ -76,7 +76,7 @@ public sealed class LoginManager : Singleton<LoginManager>
         ZVKSDKManager.Instance.InitZVKSDK();
         ADManager.Instance.InitADSDK();
         AttributionSDKManager.Instance.InitAttributionSDK();
-        HalvexOvraSDK.Init();
+        HalvexOvraSDK.Instance.Init();
         RedeemCode.Init();
         RedeemCode.OnUseRedeemCodeRetEvent += OnUseRedeemCodeRetEvent;
     }

@@ -50,7 +50,7 @@ public sealed class GameMatch_Guide1ON1(GameMatch.Config config)
             if (value == FREE_PLAY)
                 return;
             _guideStep = Math.Min(value, FREE_PLAY);
-            GameSystem.Instance.mNetworkManager?.m_platConn?.SendPack(0, new FirstFightGuideModuleReq { sub_id = sub_id[_guideStep] }, MsgID.FirstFightGuideModuleReqID);
+            GuideSystem.SendProgress(sub_id[_guideStep]);
         }
     }
 

@@ -35,4 +35,11 @@ public static class BuildParamGetter
     public static string JdkPath = "";
     public static string videoUrl = "";
     public static string CustomerServiceUrl = "";
+    public static string ProductName = "Courtlark";
+
+    /// <summary>Ten digits; the platform server checks payments under it.</summary>
+    public static string PaymentAppId = "1000000001";
+
+    /// <summary>The account at the advertising service; none is shipped, and the key is never logged.</summary>
+    public static string AdAppId = "", AdAppKey = "", AdPlacementId = "";
 }

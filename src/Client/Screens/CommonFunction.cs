@@ -73,9 +73,12 @@ public static partial class CommonFunction
     public static void OpenURL(string? address)
     {
         Log.Info($"VersionUpdateScript::OpenURL >{address}");
-        if (Uri.TryCreate(address, UriKind.Absolute, out var page) && page.Scheme is "http" or "https")
+        if (WebPageAt(address) is { } page)
             App.OpenAddress(page.AbsoluteUri);
     }
+
+    /// <summary>Null unless the address is an absolute http or https one.</summary>
+    internal static Uri? WebPageAt(string? address) => Uri.TryCreate(address, UriKind.Absolute, out var page) && page.Scheme is "http" or "https" ? page : null;
 
     public static string RNGetEncodeUrl(string address) => address;
 

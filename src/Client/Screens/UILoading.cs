@@ -39,6 +39,7 @@ public sealed class UILoading : Component
         lbProcess = Object.Need<Label>("Point/Num");
         ResourceLoadManager.Instance.UnLoadResource(ResourceTag.etUILoginControl);
         ResourceLoadManager.Instance.UnLoadResource(ResourceTag.etUILoadingControl);
+        GuideSystem.Instance.Init();
         Show(0);
         if (ChooseRow()?.effectName is { Length: > 0 } effect)
             CommonFunction.InstantiateObject($"Prefab/Effect/UiUse/{effect}", Object);

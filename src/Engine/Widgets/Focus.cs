@@ -105,7 +105,8 @@ public static class Focus
         Press(next);
     }
 
-    static void Press(SceneObject? target)
+    /// <summary>Clicks a target as a key does.</summary>
+    public static void Press(SceneObject? target)
     {
         IsShown = true;
         if (target is not null)

@@ -113,6 +113,9 @@ public static class Overlay
         return clicked;
     }
 
+    /// <summary>A place on the screen that takes clicks and shows nothing.</summary>
+    public static bool InvisibleButton(Rect place) => IsClicked(place, out _);
+
     /// <summary>The new state.</summary>
     public static bool Toggle(bool on, string text, TextStyle? style = null)
     {

@@ -90,17 +90,18 @@ sealed class Game
     public void SendNotice(Seat seat, bool rejoin)
     {
         var protocol = seat.NeedsTcp ? EndpointProtocol.ENDPOINT_PROTOCOL_TCP : options.GameProtocol;
+        var isUdp = protocol == EndpointProtocol.ENDPOINT_PROTOCOL_UDP;
         seat.IsRejoining = rejoin;
-        seat.NoticedAt = protocol == EndpointProtocol.ENDPOINT_PROTOCOL_UDP ? Now : null;
-        SendNotice(seat.User, NoticeFor(seat, rejoin), protocol);
+        seat.NoticedAt = isUdp ? Now : null;
+        SendNotice(seat.User, NoticeFor(seat, rejoin), protocol, isUdp ? options.ForwardedUdpPort : null);
     }
 
     /// <summary>Names the address at which this user has reached us.</summary>
-    public static void SendNotice(User user, NotifyGameStart notice, EndpointProtocol protocol)
+    public static void SendNotice(User user, NotifyGameStart notice, EndpointProtocol protocol, int? port = null)
     {
         if (user.Link is not { ReachedAt: var address })
             return;
-        notice.end_point_list.Add(new GatewayEndpoint { ip = $"{address.Address}", port = (uint)address.Port, protocol = (uint)protocol });
+        notice.end_point_list.Add(new GatewayEndpoint { ip = $"{address.Address}", port = (uint)(port ?? address.Port), protocol = (uint)protocol });
         user.Send(MsgID.NotifyGameStartID, notice);
     }
 

@@ -108,6 +108,7 @@ sealed class Lineup
         badge_book_id = PlayerRecord.BADGE_BOOK,
         is_show_fashion = StarterKit.ShowsOutfit(member.Role),
         fashion_slot_info = { StarterKit.OutfitOf(member.Role) },
+        skill_slot_info = { PlayerRecord.SkillSlots(member.Role, rules) },
     };
 
     void AddComputer(uint npc, Side side) => Data.npc_players.Add(new()

@@ -116,5 +116,8 @@ sealed class Entry
             return;
         user.Link = null;
         rooms.Leave(user);
+
+        // A client gives up both links together, but over UDP only a long silence would tell: his player would stand idle until then.
+        user.Seat?.Link?.Close();
     }
 }

@@ -27,7 +27,7 @@ static class PlayerRecord
 
         // At 0 the client would work it out and report it at every entry.
         fight_power = 1,
-        extra_info = Extra(account),
+        extra_info = Extra(account, rules),
         simple_info = new() { basketball = 1, skin_ball_id = StarterKit.BALL_SKIN, intimacy_info = new(), retrieve_task_daily = new(), return_task_info = new() },
         complex_info = new() { match_report_info = new(), ad_change_name_info = new() },
         new_comer_info = new(),
@@ -51,16 +51,17 @@ static class PlayerRecord
         player_data = { account.Purse.Select(held => new DataInfo { name = held.Key, value_type = DataInfo.ValueType.VT_INT32, value_int = (int)held.Value }) },
     };
 
-    static ExtraInfo Extra(Account account) => new()
+    static ExtraInfo Extra(Account account, Rules rules) => new()
     {
         tasks = new(),
-        roles = { account.Roles.Select(id => Role(account, id)) },
+        roles = { account.Roles.Select(id => Role(account, id, rules)) },
+        goods = { new() { category = GoodsCategory.GC_SKILL, item = { account.Roles.SelectMany(id => SkillSlots(id, rules)).Select(SkillGoods) } } },
         store_info = { Enumerable.Range(0, STORES).Select(_ => new StoreInfo()) },
         practice = { account.PassedDrills.Select(id => new PracticeInfo { id = id, finished = 1, complete = 1 }) },
         client_settings = { account.ClientSettings.Select(setting => new StringKeyValueData { key = setting.Key, value = setting.Value }) },
     };
 
-    static RoleInfo Role(Account account, uint id) => new()
+    static RoleInfo Role(Account account, uint id, Rules rules) => new()
     {
         id = id,
         acc_id = $"{account.PlayerId}",
@@ -72,7 +73,16 @@ static class PlayerRecord
         badge_book_id = BADGE_BOOK,
         is_show_fashion = StarterKit.ShowsOutfit(id),
         fashion_slot_info = { StarterKit.OutfitOf(id) },
+        skill_slot_info = { SkillSlots(id, rules) },
     };
+
+    /// <summary>A role has one such skill at most, so the role's id serves as the item's.</summary>
+    public static SkillSlotProto[] SkillSlots(uint role, Rules rules) => rules.Skills.TryGetValue(role, out var skill)
+        ? [new() { id = 1, is_unlock = 1, skill_uuid = $"{role}", skill_id = skill, skill_level = 1 }]
+        : [];
+
+    static GoodsProto SkillGoods(SkillSlotProto slot) =>
+        new() { uuid = slot.skill_uuid, id = slot.skill_id, category = GoodsCategory.GC_SKILL, num = 1, level = slot.skill_level, is_equip = 1 };
 
     static PvpLadderInfo Ladder(Standing standing) => new()
     {

@@ -9,15 +9,15 @@ sealed class Progress
     const int MOST_ENTRIES = 256, LONGEST_SETTING = 1024;
 
     readonly Accounts accounts;
+    readonly Rules rules;
 
-    public Progress(Router router, Accounts accounts)
+    public Progress(Router router, Accounts accounts, Rules rules)
     {
-        this.accounts = accounts;
+        (this.accounts, this.rules) = (accounts, rules);
         router.OnPlatform<CreateStepIn>(MsgID.CreateStepInID, (user, _) => EndFirstCourse(user));
         router.OnPlatform<BeginGuideModuleReq>(MsgID.BeginGuideReqID, (user, request) => user.Send(MsgID.BeginGuideRespID,
-            new BeginGuideModuleResp { result = MarkGuide(user.Account, request.module_id, isDone: false), module_id = request.module_id, debug = request.debug }));
-        router.OnPlatform<EndGuideModuleReq>(MsgID.EndGuideReqID, (user, request) => user.Send(MsgID.EndGuideRespID,
-            new EndGuideModuleResp { result = MarkGuide(user.Account, request.module_id, isDone: true), module_id = request.module_id }));
+            new BeginGuideModuleResp { result = BeginGuide(user.Account, request.module_id), module_id = request.module_id, debug = request.debug }));
+        router.OnPlatform<EndGuideModuleReq>(MsgID.EndGuideReqID, (user, request) => EndGuide(user, request.module_id));
         router.OnPlatform<UpdateClientSettingReq>(MsgID.UpdateClientSettingReqID, (user, request) => user.Send(MsgID.UpdateClientSettingRespID,
             new UpdateClientSettingResp { result = Store(user.Account, request.key, request.value), key = request.key, value = request.value }));
 
@@ -38,8 +38,24 @@ sealed class Progress
     }
 
     /// <summary>A guide that is done stays done when it is begun again.</summary>
-    uint MarkGuide(Account account, uint module, bool isDone) =>
-        HasRoom(account.Guides, module) ? Save(() => account.Guides[module] = isDone || account.Guides.GetValueOrDefault(module)) : (uint)ErrorID.FAILED;
+    uint BeginGuide(Account account, uint module) => HasRoom(account.Guides, module) ? Save(() => account.Guides.TryAdd(module, false)) : (uint)ErrorID.FAILED;
+
+    /// <summary>Only the first completion pays.</summary>
+    void EndGuide(User user, uint module)
+    {
+        var awards = user.Account.Guides.GetValueOrDefault(module) ? [] : rules.Guides.GetValueOrDefault(module, []);
+        var result = !HasRoom(user.Account.Guides, module) ? (uint)ErrorID.FAILED : Save(() =>
+        {
+            user.Account.Guides[module] = true;
+            user.Account.Give(awards);
+        });
+        var answer = new EndGuideModuleResp { result = result, module_id = module };
+        if (result == 0)
+            answer.awards.AddRange(awards.Select(award => new KeyValueData { id = award.Id, value = award.Amount }));
+        user.Send(MsgID.EndGuideRespID, answer);
+        if (answer.awards.Count > 0)
+            user.SendPurse();
+    }
 
     uint Store(Account account, string key, string value) => HasRoom(account.ClientSettings, key) && key.Length + value.Length <= LONGEST_SETTING
         ? Save(() => account.ClientSettings[key] = value)

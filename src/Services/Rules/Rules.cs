@@ -25,6 +25,9 @@ sealed class Rules
         Read("Config/RoleBase", row => Roles.Add(row.UInt("ID")));
         Read("Config/NPC", row => ComputerNames[row.UInt("NPC_ID")] = row.Text("name"));
         Read("Config/Practice", row => Drills[row.UInt("id")] = AwardsOf(row));
+        Read("Config/GuideModule", row => Guides[row.UInt("id")] = []);
+        Read("Services/Guides", row => Guides[row.UInt("module")] = AwardsOf(row));
+        Read("Services/Skills", row => Skills[row.UInt("role")] = row.UInt("skill"));
         Read("Services/Codes", row => Codes[row.Text("code")] = AwardsOf(row));
         Read("Services/Modes", row => Modes.Add(ModeOf(row.Strict)));
         Read("Config/QualifyingNewer", row => grades.Add((row.UInt("score"), row.UInt("section"), row.UInt("sub_section"))));
@@ -42,6 +45,12 @@ sealed class Rules
 
     /// <summary>What the first pass of each drill brings.</summary>
     public Dictionary<uint, Award[]> Drills { get; } = [];
+
+    /// <summary>Every guide module, with what its first completion brings.</summary>
+    public Dictionary<uint, Award[]> Guides { get; } = [];
+
+    /// <summary>Role to the skill in its first slot: there is no shop to get one from.</summary>
+    public Dictionary<uint, uint> Skills { get; } = [];
 
     public Dictionary<string, Award[]> Codes { get; } = new(StringComparer.OrdinalIgnoreCase);
 

@@ -35,11 +35,15 @@ sealed class Accounts
     bool IsDeleted(Account account) => account.DeleteAt <= options.Time.GetUtcNow();
 
     /// <summary>Only inside <see cref="TrySave"/>.</summary>
-    public Account Create(IEnumerable<uint> roles)
+    public Account Create(Rules rules)
     {
-        var account = new Account { Id = book.NextId++, CreatedAt = options.Time.GetUtcNow().ToUnixTimeSeconds(), Roles = [.. roles] };
+        var account = new Account { Id = book.NextId++, CreatedAt = options.Time.GetUtcNow().ToUnixTimeSeconds(), Roles = [.. rules.FirstRoles] };
         if (options.SkipsTutorial)
+        {
             account.CreateStep = Progress.LAST_CREATE_STEP;
+            foreach (var module in rules.Guides.Keys)
+                account.Guides[module] = true;
+        }
         return book.Accounts[account.Id] = account;
     }
 

@@ -223,7 +223,7 @@ sealed partial class AccountApi(LoopQueue loop, Accounts accounts, Users users, 
 
     Account Create(Action<Account> identify)
     {
-        var account = accounts.Create(rules.FirstRoles);
+        var account = accounts.Create(rules);
         identify(account);
         return account;
     }

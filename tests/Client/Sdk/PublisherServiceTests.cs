@@ -115,6 +115,9 @@ public sealed class PublisherServiceTests : ClientTest
         foreach (var group in (EnumConfigGroup[])[EnumConfigGroup.Pre, EnumConfigGroup.Common, EnumConfigGroup.Hall])
             ConfigManager.Instance.ParseGroupSync(group);
         GameSystem.Instance.directPurchaseConfig.recharges[77] = new() { id = 77, price = 9, name = "Pack" };
+        // The sign-in flow starts the other native libraries when it is made.
+        _ = LoginManager.Instance;
+        native.Calls.Clear();
         EventLogger.Pay(77, "order", "card", payState: false, "", null);
         EventLogger.Pay(77, "order", "card", payState: true, "", null);
         Assert.Equal(["track", "track", "trackPurchase"], native.Calls.Select(call => call.Method));

@@ -36,6 +36,39 @@ public sealed class AccountPageTests : KeyboardTest
     }
 
     [Fact]
+    public void A_redeem_code_gives_its_award_once()
+    {
+        const string COMPLAINT = $"{PAGE}/Body/Details/Field1/Error";
+        var gold = MainPlayer.Instance.Gold;
+        FillIn("REDEEM", "welcome");
+        StepUntil(() => MainPlayer.Instance.Gold == gold + 500 && Lines.Exists(line => line.EndsWith("succeed:True")));
+        Press(Key.PadStart);
+        StepUntil(() => TextOf(COMPLAINT) != "");
+        Assert.Equal(("You have used this code already.", gold + 500), (TextOf(COMPLAINT), MainPlayer.Instance.Gold));
+    }
+
+    [Fact]
+    public void An_order_opens_its_panel_and_ends_with_the_refusal_of_the_services()
+    {
+        const string ORDER = "HalvexOrderPayDetails(Clone)", REFUSAL = "HalvexConfirmTip(Clone)";
+        Choose($"{PAGE}/Body/Topics/ORDER");
+        Press(Key.PadStart);
+        Await(ORDER);
+        Assert.Equal(("Starter pack", "￥6"), (TextOf($"{ORDER}/Window/Product/Name"), TextOf($"{ORDER}/Window/Product/Amount")));
+        Choose($"{ORDER}/Window/AliPay");
+        Press(Key.PadStart);
+        Await(REFUSAL);
+        Assert.Equal("This server takes no payments.", TextOf($"{REFUSAL}/Window/Message"));
+        Press(Key.PadStart);
+        Await(PAGE);
+        Press(Key.PadStart);
+        Await(ORDER);
+        Press(Key.Escape);
+        Await(PAGE);
+        Assert.DoesNotContain(Lines, line => line.Contains(".lua:") || line.StartsWith("Exception"));
+    }
+
+    [Fact]
     public void Logging_out_asks_first_and_leads_to_the_sign_in()
     {
         Choose($"{PAGE}/Body/Topics/LOG_OUT");

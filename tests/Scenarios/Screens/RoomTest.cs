@@ -9,20 +9,7 @@ public abstract class RoomTest : KeyboardTest
 
     protected static Client Client => GameSystem.Instance.mClient!;
 
-    /// <summary>The shipped modes, with matches of ten seconds.</summary>
-    protected override ServiceOptions Configure(ServiceOptions options)
-    {
-        var content = Path.Combine(options.DataFolder, "content");
-        foreach (var folder in (string[])["Config", "Services"])
-            foreach (var file in Directory.GetFiles(Path.Combine(options.ContentFolder, folder)))
-                File.Copy(file, Path.Combine(Directory.CreateDirectory(Path.Combine(content, folder)).FullName, Path.GetFileName(file)), overwrite: true);
-        var modes = Path.Combine(content, "Services", "Modes.txt");
-        var rows = File.ReadAllLines(modes).Select(line => line.Split('\t')).ToList();
-        foreach (var row in rows.Skip(1))
-            row[Array.IndexOf(rows[0], "seconds")] = "10";
-        File.WriteAllText(modes, string.Concat(rows.Select(row => string.Join('\t', row) + "\r\n")));
-        return options with { ContentFolder = content };
-    }
+    protected override ServiceOptions Configure(ServiceOptions options) => options.WithMatchesOf(seconds: 10);
 
     protected void OpenRoom(string mode)
     {

@@ -87,7 +87,7 @@ public sealed partial class PlatMsgHandler : MsgHandler
 
     /// <summary>Keeps a setting with the account. It counts here once the server has answered.</summary>
     public static void UpdateClientSettingReq(string key, string value) =>
-        Links.m_platConn?.SendPack(0, new UpdateClientSettingReq { key = key, value = value }, MsgID.UpdateClientSettingReqID);
+        GameSystem.Instance.mNetworkManager?.m_platConn?.SendPack(0, new UpdateClientSettingReq { key = key, value = value }, MsgID.UpdateClientSettingReqID);
 
     static void OnUpdateClientSettingResp(UpdateClientSettingResp answer)
     {

@@ -17,7 +17,7 @@ static class JsonRequest
     /// <param name="body">Null makes it a GET, without headers.</param>
     public static IEnumerator<Wait> Send(string link, string? body, bool isDebug, RequestResult? callback, Action<string> logError)
     {
-        var transfer = Task.Run(() => Transfer(link, body, isDebug));
+        var transfer = Transfer(() => Create(link, body, isDebug));
         yield return Wait.Until(transfer);
         var (error, status, reply) = transfer.Result;
         if (error != null)
@@ -25,16 +25,28 @@ static class JsonRequest
         callback?.Invoke(error == null ? reply : null, error == null);
     }
 
-    static async Task<(string? Error, int Status, DownloadHandler? Reply)> Transfer(string link, string? body, bool isDebug)
+    public static HttpRequestMessage CreatePost(string link, string body) => new(HttpMethod.Post, link)
+    {
+        Content = new ByteArrayContent(Encoding.UTF8.GetBytes(body)) { Headers = { ContentType = new("application/json") } },
+    };
+
+    /// <summary>A malformed address, a network error and an HTTP error status all come back as the error.</summary>
+    public static Task<(string? Error, int Status, DownloadHandler? Reply)> Transfer(Func<HttpRequestMessage> create) => Task.Run(() => Exchange(create));
+
+    static HttpRequestMessage Create(string link, string? body, bool isDebug)
+    {
+        if (body == null)
+            return new(HttpMethod.Get, link);
+        var request = CreatePost(link, body);
+        request.Headers.Add("debug", isDebug ? "1" : "0");
+        return request;
+    }
+
+    static async Task<(string? Error, int Status, DownloadHandler? Reply)> Exchange(Func<HttpRequestMessage> create)
     {
         try
         {
-            using var request = new HttpRequestMessage(body == null ? HttpMethod.Get : HttpMethod.Post, link);
-            if (body != null)
-            {
-                request.Content = new ByteArrayContent(Encoding.UTF8.GetBytes(body)) { Headers = { ContentType = new("application/json") } };
-                request.Headers.Add("debug", isDebug ? "1" : "0");
-            }
+            using var request = create();
             using var response = await client.SendAsync(request);
             var error = response.IsSuccessStatusCode ? null : response.ReasonPhrase ?? "HTTP error";
             return (error, (int)response.StatusCode, new(await response.Content.ReadAsByteArrayAsync()));

@@ -123,15 +123,17 @@ public sealed partial class TurnController
         trace.frames.frames.AddRange(turns);
         trace.check_frames.AddRange(checkData);
         var file = SaveTraceDataToFile(trace, match.m_config.room_id);
-        try
-        {
-            NewKelpNativeApiManager.UploadFile(file, $"MatchTrace/{DateTime.Now:yyyy_MM_dd}/{Path.GetFileName(file)}");
-        }
-        catch (Exception error)
-        {
-            Log.Error($"上传跟踪数据文件:Exception:{error}");
-        }
+        UploadTrace(file);
         tracer.enabled = false;
+    }
+
+    /// <summary>On a worker: a transfer may block for 45 seconds in each of its phases.</summary>
+    static void UploadTrace(string file)
+    {
+        var storage = NewKelpNativeApiManager.Instance;
+        var remotePath = FormattableString.Invariant($"MatchTrace/{DateTime.Now:yyyy_MM_dd}/{Path.GetFileName(file)}");
+        Task.Run(() => storage.UploadFile(file, remotePath))
+            .ContinueWith(upload => Log.Error($"上传跟踪数据文件:Exception:{upload.Exception!.InnerException}"), TaskContinuationOptions.OnlyOnFaulted);
     }
 
     static string SaveTraceDataToFile(MatchTraceDataEx trace, string? room)

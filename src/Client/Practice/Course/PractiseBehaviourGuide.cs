@@ -167,7 +167,7 @@ public partial class PractiseBehaviourGuide : PractiseBehaviour, MatchStateMachi
     {
         if (!Network.connPlat)
             return;
-        Network.m_platConn!.SendPack(0, new FirstFightGuideModuleReq { sub_id = step.ID }, MsgID.FirstFightGuideModuleReqID);
+        GuideSystem.SendProgress(step.ID);
         Log.Info($"sub_id: {step.ID}");
     }
 

@@ -9,6 +9,9 @@ public static partial class HalvexLogin
     /// <summary>The last successful sign-in of this run.</summary>
     public static HalvexLoginRet? LoginRet { get; internal set; }
 
+    /// <exception cref="InvalidOperationException">Nobody is signed in.</exception>
+    internal static LoginRetData SignedIn => LoginRet?.data ?? throw new InvalidOperationException("Nobody is signed in.");
+
     public static event OnHalvexSDKRetEventHandler<HalvexLoginRet>? HalvexLoginRetEvent;
     public static event OnHalvexSDKRetEventHandler<HalvexVerifyCodeRet>? HalvexVerifyCodeRetEvent;
     public static event OnHalvexSDKRetEventHandler<HalvexAccountRegisterRet>? HalvexAccountRegisterRetEvent;

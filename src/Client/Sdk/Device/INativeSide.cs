@@ -12,7 +12,7 @@ public interface INativeSide
     /// <summary>A new Java object, made by its constructor without arguments.</summary>
     NativeObject Create(string className);
 
-    /// <summary>Arguments are texts, numbers, truth values, bytes and native objects. Null when there is no result.</summary>
+    /// <summary>Arguments are texts, numbers, truth values, bytes, native objects and listeners (delegates). Null when there is no result.</summary>
     object? Call(NativeObject target, string method, object?[] arguments);
 
     bool HasPermission(string permission);

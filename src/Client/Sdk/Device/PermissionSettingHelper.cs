@@ -3,9 +3,39 @@ namespace Courtlark.Client;
 /// <summary>Keeps the switches for gamepad and Bluetooth in step with what the device permits.</summary>
 public static class PermissionSettingHelper
 {
-    /// <summary>Desktops ask for no permissions, so the switches stay as the player set them.</summary>
-    public static void UpdatePermissionAllState() { }
+    public static void OpenAppSettings() => CommonAPIHelper.OpenAppDetailSetting();
+    public static void OpenAndroidAppSettings() => OpenAppSettings();
+    public static bool CheckPermissionEnabled(string permission) => CommonAPIHelper.CheckPermissionEnabled(permission);
 
-    // TODO
-    public static void OpenAppSettings() { }
+    // Only iOS answers these.
+    public static bool MicrophonePermissionEnabled() => false;
+    public static bool LocationPermissionEnabled() => false;
+    public static bool BluetoothPermissionEnabled() => false;
+    public static void RequestMicrophonePermission() { }
+    public static void RequestLocationPermission() { }
+    public static void InitBluetooth() { }
+    public static string GetIOSDeviceRegions() => "permissionHelper_default_ip";
+
+    /// <summary>Connecting a gamepad needs the location permission. Without a native side nobody can be asked, and the switches stay as they are.</summary>
+    public static void UpdatePermissionAllState()
+    {
+        if (!NativeSide.Current.IsAvailable)
+            return;
+        var location = CheckPermissionEnabled("android.permission.ACCESS_FINE_LOCATION");
+        var bluetooth = CheckPermissionEnabled("android.permission.BLUETOOTH");
+        var account = MainPlayer.Instance.AccountID;
+        SyncIfChanged(LuaHelper.isOpenGameSir, location, isOn => LuaHelper.isOpenGameSir = isOn, $"{account}GAMESIR_IS_OPEN", "MatchPermission_1");
+        SyncIfChanged(LuaHelper.isOpenBlueTooth, bluetooth, isOn => LuaHelper.isOpenBlueTooth = isOn, $"{account}BlueTooth_IS_OPEN", "MatchPermission_3");
+    }
+
+    public static void SyncIfChanged(bool current, bool target, Action<bool> apply, string preferenceKey, string settingKey)
+    {
+        if (current == target)
+            return;
+        apply(target);
+        Prefs.Set(preferenceKey, target ? 1 : 0);
+        PlatMsgHandler.UpdateClientSettingReq(settingKey, target ? "1" : "0");
+    }
+
+    public static void UpdatePermissionBtnsState() => UIManager.TellScreen("UISystemSettings(Clone)", "UpdatePermissionState", active: true);
 }

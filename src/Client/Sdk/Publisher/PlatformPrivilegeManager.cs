@@ -1,7 +1,9 @@
+using AwardConfig = vesk.proto.config.AwardConfig;
+
 namespace Courtlark.Client;
 
 /// <summary>What a player may show because of the platform that he has started the game from.</summary>
-public static class PlatformPrivilegeManager
+public static partial class PlatformPrivilegeManager
 {
     public const uint NONE_PLATFORM = 0;
     public const uint TOLO_PLATFORM = 1;
@@ -39,7 +41,11 @@ public static class PlatformPrivilegeManager
     /// <summary>The account that the privileges were granted to.</summary>
     public static string OpenID = "";
     public static bool IOS => false;
-    public static bool PlatformFlag = true;
+    public static bool isAndroid => true;
+    public static bool isPC => false;
+    public static bool PlatformFlag => true;
+    public static string SDKType => "ZVKSDK";
+
     public static bool LoginPrivilegePimFlag = true;
     public static bool LoginPrivilegeToloFlag = true;
     public static bool VipPrivilegeFlag = true;
@@ -51,8 +57,15 @@ public static class PlatformPrivilegeManager
         _ => false,
     };
 
-    public static bool CheckVipPrivilege(uint privilege) =>
-        VipPrivilegeFlag && Platform == PIM_PLATFORM && privilege is (PIM_VIP_PRIVILEGE or PIM_SUPER_PRIVILEGE);
+    public static bool CheckLoginPrivilegeFlag() => CheckLoginPrivilege(PIM_PRIVILEGE) || CheckLoginPrivilege(TOLO_PRIVILEGE);
+    public static bool CheckVipPrivilege(uint privilege) => CheckVipPrivilegeFlag() && privilege is (PIM_VIP_PRIVILEGE or PIM_SUPER_PRIVILEGE);
+    public static bool CheckVipPrivilegeFlag() => VipPrivilegeFlag && Platform == PIM_PLATFORM;
+
+    public static List<AwardConfig>? GetAwardByPackID(uint id) => GameSystem.Instance.AwardPackConfigData.GetAwardPackDatasByID(id);
+    public static void PayMonth(int index) => PaymentManager.Instance.PayMonth(index, null);
+
+    public static void PayGoods(uint id, int count, string token, string? sdk_parm, string? notify_url, string? order_sign) =>
+        PaymentManager.Instance.PayGoods(id, count, token, sdk_parm, notify_url, null, order_sign);
 
     /// <summary>Of the launch privileges the last one counts, of the others the highest.</summary>
     public static void InitPrivilege(List<uint>? privileges, ref uint login, ref uint vip)

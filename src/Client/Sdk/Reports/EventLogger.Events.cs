@@ -20,20 +20,20 @@ public sealed partial class EventLogger
     public static void LevelUp(uint level)
     {
         Track(EventLoggerName.LevelUp).Add("level", level).Send(EventPlatform.Analytics);
-        HalvexOvraSDK.OnUpdateLevel((int)level);
+        HalvexOvraSDK.Instance.OnUpdateLevel((int)level);
     }
 
     public static void CreateRole(string roleId)
     {
         Track(EventLoggerName.CreateRole).Add("roleId", roleId).Send(EventPlatform.Attribution);
-        HalvexOvraSDK.OnCreateRole();
+        HalvexOvraSDK.Instance.OnCreateRole();
     }
 
     public static void Active() => Track(EventLoggerName.Active).Send(EventPlatform.Analytics | EventPlatform.Attribution);
-    public static void Login(string accountId) => HalvexOvraSDK.OnLogin();
+    public static void Login(string accountId) => HalvexOvraSDK.Instance.OnLogin();
     public static void Login(Dictionary<string, object?> param) => Track(EventLoggerName.Login).Send(EventPlatform.Attribution, param);
     public static void LoginOut(string accountId) { }
-    public static void Register(string accountId) => HalvexOvraSDK.OnRegister();
+    public static void Register(string accountId) => HalvexOvraSDK.Instance.OnRegister();
     public static void Register() => Track(EventLoggerName.Register).Send(EventPlatform.Attribution);
     public static void ApplePayFail(Dictionary<string, object?> data) => Track(EventLoggerName.IosPayFail).Send(EventPlatform.Attribution, data);
 
@@ -44,7 +44,7 @@ public sealed partial class EventLogger
         ForAnalytics(EventLoggerName.Order, product, orderId).Add("currency_type", "CNY").Add("order_state", "0").Add("fail_reason", "0").Add("order_channel_id", "")
             .Send(EventPlatform.Analytics);
         ForAttribution(EventLoggerName.Order, product, orderId, Currency).Add("package_name", BuildParamGetter.ApplicationIdentifier).Send(EventPlatform.Attribution);
-        HalvexOvraSDK.OnCheckout($"{productId}", product.name ?? "", Currency);
+        HalvexOvraSDK.Instance.OnCheckout($"{productId}", product.name ?? "", Currency);
     }
 
     public static void Pay(uint productId, string? orderId, string payType, bool payState, string prepayId, Dictionary<string, object?>? data)
@@ -55,7 +55,7 @@ public sealed partial class EventLogger
             .Add("order_channel_id", prepayId).Add("payment_type", payType).Add("pay_state", payState).Send(EventPlatform.Analytics);
         if (payState)
             ForAttribution(EventLoggerName.Pay, product, orderId, payType).Add("currency_type", Currency).Send(EventPlatform.Attribution, data);
-        HalvexOvraSDK.OnPurchase($"{productId}", product.name ?? "", payType, Currency, product.price / 10.0, payState);
+        HalvexOvraSDK.Instance.OnPurchase($"{productId}", product.name ?? "", payType, Currency, product.price / 10.0, payState);
     }
 
     static DirectPurchaseInfo? FindProduct(uint productId, string operation)

@@ -52,6 +52,13 @@ public sealed partial class MatchView_Practise
     public void HideTitle() => _ui_title?.Object.Parent?.Active = false;
     public void HideBackButton() => _ui_back_button?.Active = false;
 
+    /// <summary>A course's own way out, which the pause key then presses too.</summary>
+    public void ReplaceBackButton(SceneObject button)
+    {
+        HideBackButton();
+        _ui_back_button = button;
+    }
+
     /// <summary>Minutes and seconds; in the last ten seconds, seconds and hundredths.</summary>
     public static string FormatClock(float time)
     {
@@ -65,7 +72,7 @@ public sealed partial class MatchView_Practise
         if (_ui_back_button is not { ActiveInScene: true })
             base.TogglePause();
         else if (FocusFrame.Topmost == null)
-            OnBack(_ui_back_button);
+            _ui_back_button.On.Click?.Invoke(_ui_back_button);
     }
 
     void OnBack(SceneObject go)

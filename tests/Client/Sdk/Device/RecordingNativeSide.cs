@@ -14,6 +14,9 @@ public sealed class RecordingNativeSide : INativeSide, IDisposable
     public HashSet<string> Granted { get; } = [];
     public List<string> Requested { get; } = [];
 
+    /// <summary>The calls, each as "target.method(a,b)".</summary>
+    public List<string> Texts => Calls.ConvertAll(call => $"{call.Target}.{call.Method}({string.Join(',', call.Arguments)})");
+
     public bool IsAvailable => true;
 
     public NativeObject Create(string className) => new(className);

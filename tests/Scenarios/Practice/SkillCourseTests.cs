@@ -1,0 +1,104 @@
+using Courtlark.Game;
+using Phase = Courtlark.Client.PractiseBehaviourSkillGuide.Step;
+
+namespace Courtlark.Client.Tests;
+
+public sealed class SkillCourseTests : CourseTest
+{
+    readonly Number usualWeight;
+
+    public SkillCourseTests()
+    {
+        EnterHall();
+        usualWeight = Level.weight;
+    }
+
+    static SkillLevel Level => ConfigManager.Instance.GetConfig<SkillConfig>().GetSkill(PractiseBehaviourSkillGuide.SKILL_ID)!.GetSkillLevel(1)!;
+    static PractiseBehaviourSkillGuide Lesson => (PractiseBehaviourSkillGuide)((GameMatch_Practise)Match).practise_behaviour;
+    static Vector3 Basket => IM.Utils.Convert(Match.mCurScene.mBasket.m_vShootTarget);
+
+    static Key[] Drive() => Pupil.RunTo(Basket);
+
+    /// <summary>Presses the shoot key when its button lights up.</summary>
+    static Key[] DriveAndDunk() => Controller.m_btns[0].btn!.Object.Find("TapEffect(Clone)") != null ? [.. Drive(), Key.J] : Drive();
+
+    void AwaitTutor()
+    {
+        AwaitCourt();
+        StepUntil(() => Lesson.step == Phase.Tutor);
+        Step(15);
+    }
+
+    void EnterByThePracticeScreen()
+    {
+        AutoSignIn.Press(Scenes.Find("UIHall(Clone)/Doors/Practice")!);
+        Step(15);
+        foreach (var path in (string[])["Tabs/Courses", "Body/List/Grid/20002/Widget", "Next"])
+            AutoSignIn.Press(Scenes.Find($"UIPractice(Clone)/{path}")!);
+        AwaitTutor();
+    }
+
+    void AssertBackInTheHall()
+    {
+        AwaitHall();
+        AssertRestored();
+        Assert.Equal(usualWeight, Level.weight);
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void Wrong_attempts_bring_the_lesson_again_and_the_dunk_passes_it()
+    {
+        EnterByThePracticeScreen();
+        var overs = 0;
+        Lesson.onOver += () => overs++;
+        Assert.NotEqual(usualWeight, Level.weight);
+        Press(Key.Return);
+
+        PlayUntil(() => Lesson.step == Phase.Retutor, Drive);
+        Press(Key.Space);
+        Assert.Equal((Phase.Play, true), (Lesson.step, Own.m_bWithBall));
+        PlayUntil(() => Lesson.step == Phase.Retutor, pupil.Shoot);
+        Press(Key.Return);
+        PlayUntil(() => Lesson.step != Phase.Play, DriveAndDunk);
+        Assert.Equal((Phase.Praise, 1), (Lesson.step, overs));
+
+        Step(15);
+        Press(Key.Return);
+        Press(Key.Return);
+        Assert.Equal(Phase.FreePlay, Lesson.step);
+        Press(Key.Escape);
+        Press(Key.Escape);
+        Assert.False(Client.pause);
+        Press(Key.Escape);
+        Press(Key.Return);
+        AssertBackInTheHall();
+        Assert.Equal(1, overs);
+    }
+
+    [Fact]
+    public void A_guide_offers_the_course_and_ends_when_the_player_leaves_it_early()
+    {
+        GuideTables.Add(7, new() { specialFunc = "ShowSkillBox", conditions = [GuideStep.CompleteCondition.AfterFunc] },
+            new() { uiName = "GuideTip_5", highlightCtrls = ["All"], highlightButton = "GuideTip_5(Clone)/Button1", conditions = [GuideStep.CompleteCondition.ClickHighlightButton] },
+            new() { specialFunc = "BeginSkillCastGuide" });
+        GuideSystem.Instance.ReqBeginGuide("UIHall");
+        StepUntil(() => GuideSystem.Instance.curStep?.uiName == "GuideTip_5");
+        Press(Key.Return);
+        AwaitTutor();
+        Press(Key.Return);
+        Press(Key.Escape);
+        Press(Key.Return);
+
+        AssertBackInTheHall();
+        StepUntil(() => MainPlayer.Instance.IsGuideCompleted(7));
+    }
+
+    [Fact]
+    public void A_match_that_is_ended_from_outside_restores_the_skill_too()
+    {
+        EnterByThePracticeScreen();
+        LuaScriptMgr.Instance!.CallLuaFunction("jumpToUI", "UIHall");
+        AssertBackInTheHall();
+    }
+}
