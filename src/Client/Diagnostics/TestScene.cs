@@ -6,7 +6,7 @@ public sealed class TestScene : Component
     const int WIN_WIDTH = 200;
 
     /// <summary>Room for the title and five buttons: a window of the overlay does not grow with its content.</summary>
-    const int WIN_HEIGHT = 180;
+    const int WIN_HEIGHT = 160;
     const int FINGERS = 3;
 
     /// <summary>Seconds between two gestures.</summary>

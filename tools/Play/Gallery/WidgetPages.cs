@@ -27,6 +27,8 @@ sealed class WidgetPages : Component
     static IEnumerator<Wait> OpenOverHall(string[] paths, string? pictures, float seconds)
     {
         yield return Wait.Until(() => Scenes.Find("UIHall(Clone)") != null);
+        // The watch would take the hidden hall for one that failed to build.
+        Scenes.Find("HallWatch")?.Destroy();
         Scenes.Find("UIHall(Clone)")!.Active = false;
         Pages.Open(paths is [] ? Pages.In(FOLDER) : paths, pictures, seconds, UIManager.Instance!.m_uiRootBasePanel,
             (name, page) => drivers.GetValueOrDefault(name)?.Invoke(page));
