@@ -61,11 +61,17 @@ public sealed class GameSession : IDisposable
     /// <summary>Opens the window, with the launch scene in it.</summary>
     public void Launch(AppOptions window)
     {
+        StartEngine(window);
+        EngineFramework.Launch();
+    }
+
+    /// <summary>Opens an empty window, in which a client would find the services.</summary>
+    public void StartEngine(AppOptions window)
+    {
         App.Start(window with { Data = hosting.PlayerFolder });
         // Until the client has set up its log file, every line would go to the terminal.
         Log.Shown = LogKind.Error;
         Configure(hosting.Settings);
-        EngineFramework.Launch();
     }
 
     /// <summary>Until the player quits. SIGTERM and Ctrl+C act like the window's close button.</summary>

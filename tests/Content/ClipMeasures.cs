@@ -1,5 +1,6 @@
 using System.Numerics;
 using Courtlark.Content.Motion;
+using Courtlark.Content.Portable;
 
 namespace Courtlark.Content.Tests;
 
@@ -111,7 +112,7 @@ sealed class ClipMeasures
             Note("elbow, degrees", Bend(pose, Skeleton.UpperArm + arm), time);
             Note("wrist, degrees", Bend(pose, Skeleton.Forearm + arm), time);
         }
-        Note("neck, degrees", Angle(Quaternion.Conjugate(pose.Turns[Skeleton.Chest]) * pose.Turns[Skeleton.Head]).Length(), time);
+        Note("neck, degrees", Angle(Rotation.Conjugate(pose.Turns[Skeleton.Chest]) * pose.Turns[Skeleton.Head]).Length(), time);
     }
 
     /// <summary>How far the joint after a bone is bent.</summary>
@@ -132,7 +133,7 @@ sealed class ClipMeasures
     static Vector3 Speed(Pose a, Pose b, int bone) => Angle(Quaternion.Conjugate(Local(a, bone)) * Local(b, bone)) * Clip.FrameRate;
 
     static Quaternion Local(Pose pose, int bone) =>
-        Skeleton.Parents[bone] is >= 0 and var parent ? Quaternion.Conjugate(pose.Turns[parent]) * pose.Turns[bone] : pose.Turns[bone];
+        Skeleton.Parents[bone] is >= 0 and var parent ? Rotation.Conjugate(pose.Turns[parent]) * pose.Turns[bone] : pose.Turns[bone];
 
     /// <summary>A turn as its axis, as long as the angle in degrees.</summary>
     static Vector3 Angle(Quaternion turn)

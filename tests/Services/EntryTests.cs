@@ -75,4 +75,25 @@ public sealed class EntryTests : StandTest
         stranger.AwaitClose();
         talking.Sync();
     }
+
+    [Fact]
+    public void A_login_link_stays_open_for_as_long_as_its_player_is_in_the_game()
+    {
+        var guest = stand.Guest();
+        var login = new ScriptedLink(stand);
+        var request = new VerifyCDKey { open_id = guest.Uid, access_token = guest.Token };
+        var session = login.Ask<VerifyCDKeyResp>(request).session;
+        var platform = new ScriptedLink(stand).ShakeHands(1);
+        Is(ErrorID.SUCCESS, platform.Ask<EnterPlatResp>(new EnterPlat { player_id = guest.Id, session = session }).result);
+        for (var i = 0; i < 10; i++)
+        {
+            stand.LinkClock.Advance(TimeSpan.FromSeconds(15));
+            platform.Sync();
+        }
+
+        // Its new session is never used, so from here on its silence counts.
+        Is(ErrorID.SUCCESS, login.Ask<VerifyCDKeyResp>(request).result);
+        stand.LinkClock.Advance(TimeSpan.FromSeconds(60));
+        login.AwaitClose();
+    }
 }

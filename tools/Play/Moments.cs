@@ -12,7 +12,7 @@ sealed class Moments : UBasketball.IListener, UBasket.IListener, Player.IListene
     public Moments(GameMatch match, Func<Player?> own, Action<string> tell)
     {
         (this.match, this.own, this.tell) = (match, own, tell);
-        match.mCurScene.mBall!.AddListener(this);
+        match.mCurScene.mBall?.AddListener(this);
         match.mCurScene.mBasket.AddListener(this);
         foreach (var player in match.playerMgr.m_Players)
             player.AddListener(this);

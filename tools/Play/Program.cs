@@ -116,9 +116,9 @@ Command With(Command command, Action<ParseResult> run, Func<ParseResult, bool>? 
 {
     command.SetAction(given => Report(() =>
     {
-        App.Start(Window(given) with { Window = needsWindow?.Invoke(given) ?? true });
+        using var session = new GameSession(new());
+        session.StartEngine(Window(given) with { Window = needsWindow?.Invoke(given) ?? true });
         run(given);
-        App.Stop();
     }));
     return command;
 }

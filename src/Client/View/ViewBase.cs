@@ -1,7 +1,7 @@
 namespace Courtlark.Client;
 
 /// <summary>A node of the tree that shows a running match. It reads the match and never changes it.</summary>
-public abstract class ViewBase(int childCount) : IOnlooker
+public abstract class ViewBase(int childCount) : IOnlooker, IGone
 {
     bool _enabled;
     protected bool _listenersRegistered;
@@ -11,6 +11,9 @@ public abstract class ViewBase(int childCount) : IOnlooker
     public override string ToString() => name;
 
     public abstract string name { get; }
+
+    /// <summary>A destroyed view hears no more events, also from a list that it has not left.</summary>
+    public bool IsGone { get; private set; }
 
     protected virtual void OnEnable() { }
     protected virtual void OnDisable() { }
@@ -156,6 +159,7 @@ public abstract class ViewBase(int childCount) : IOnlooker
             _listenersRegistered = false;
         }
         _children = [];
+        IsGone = true;
         foreach (var path in _preloadList?.Keys.Where(path => path != "") ?? [])
         {
             Log.Info($"{name} Release preloaded object:{path}");

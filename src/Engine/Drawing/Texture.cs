@@ -1,3 +1,4 @@
+using System.IO.Compression;
 using Silk.NET.OpenGL;
 using StbImageSharp;
 
@@ -64,7 +65,7 @@ public class Texture : Asset
         return texture;
     }
 
-    public virtual byte[] ToPng() => Png.Write(Width, Height, Pixels);
+    public virtual byte[] ToPng() => Png.Write(Width, Height, Pixels, channels: 4, bottomUp: true, CompressionLevel.Fastest);
 
     /// <summary>
     /// Puts the pictures into one of size x size, which doubles up to the given most, and tells where each one went: in parts of the whole.

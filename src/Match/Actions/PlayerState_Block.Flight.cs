@@ -12,7 +12,7 @@ public partial class PlayerState_Block
         var clip = attacker.CurAction();
         var release = attacker.GetAnimKeyFrameTime(State.eShoot, clip, "OnShoot");
         attacker.NodeAt(SampleNode.Ball, clip, release, out var start);
-        if (!GiveMissedFlight(ball, attacker.position, ShootSolution.Type.Shoot, start))
+        if (!GiveMissedFlight(ball, attacker.position, start))
             return Vector3.zero;
         var lead = Math.Max(eventBlockTime - (release - Math.Min(attacker.ClipTime(), release)), Number.zero);
         if (!ball.m_shootSolution!.GetPosition(lead, out _))
@@ -40,7 +40,7 @@ public partial class PlayerState_Block
         {
             attacker.NodeAt(SampleNode.Root, clip, release, out var root);
             attacker.NodeAt(SampleNode.Ball, clip, release, out var start);
-            if (!GiveMissedFlight(ball, root, ShootSolution.Type.Layup, start)
+            if (!GiveMissedFlight(ball, root, start)
                 || !ball.m_shootSolution!.GetPosition(lead, out ballPos))
                 return Vector3.zero;
         }
@@ -59,10 +59,11 @@ public partial class PlayerState_Block
         return ballPos;
     }
 
-    bool GiveMissedFlight(UBasketball ball, Vector3 from, ShootSolution.Type type, Vector3 start)
+    /// <summary>A blocked layup flies like a missed jump shot too.</summary>
+    bool GiveMissedFlight(UBasketball ball, Vector3 from, Vector3 start)
     {
         var solution = ConfigManager.Instance.GetConfig<ShootSolutionManager>()
-            .GetShootSolution(m_match.m_random, m_basket.m_vShootTarget, from, false, type, false);
+            .GetShootSolution(m_match.m_random, m_basket.m_vShootTarget, from, false, ShootSolution.Type.Shoot, false);
         if (solution == null)
         {
             Debug.Log("No shoot solution can be set to block.");

@@ -152,7 +152,7 @@ public partial class PlayerState_Block : PlayerState_Skill
     {
         if (m_player.StrongBlockSkill is not { } strong)
             return;
-        strongBlockRate += strong.Spec(SkillSpecParam.eStrong_Block);
+        strongBlockRate += strong.SpecOrZero(SkillSpecParam.eStrong_Block);
         strongBlockAction = _ParseAction(strong.curAction?.action_id ?? "", strong.matchedKeyIdx);
         eventStrongBlockTime = m_player.GetAnimKeyFrameTime(m_eState, strongBlockAction, "OnBlock");
     }

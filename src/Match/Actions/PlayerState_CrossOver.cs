@@ -61,7 +61,7 @@ public class PlayerState_CrossOver : PlayerState_Skill
     public static Number CalcCrossRate(Player crosser, Player defender) => CalcCrossRate(hedging.Value, crosser, defender);
 
     internal static Number CalcCrossRate(HedgingHelper hedging, Player crosser, Player defender) =>
-        hedging.Calc(AttrHelper.GetControlNumber(crosser, (Number)crosser.Attribute("control")), defender.Attribute("steal"), null);
+        hedging.Calc(AttrHelper.GetControlNumber(crosser, (Number)crosser.Attribute("control")), defender.Attribute("steal"), crosser.match);
 
     protected override void OnEnterSkill(SkillInstance skill, PlayerState? lastState)
     {

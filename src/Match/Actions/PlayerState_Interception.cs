@@ -58,6 +58,8 @@ public class PlayerState_Interception : PlayerState_Skill
 
         m_fEventTime = FindBlockTime(m_curAction) ?? Number.zero;
         Debug.AssertFormat(m_fEventTime != Number.zero, "Interception, OnBlock time is 0. {0}", m_curAction);
+        if (!m_player.NodeAt(SampleNode.Ball, m_curAction, m_fEventTime, out _))
+            Debug.LogError("Can not get bone position");
         m_fActDistance = (m_ball?.m_passSpeed ?? Number.zero) * m_fEventTime;
         m_bOnEvent = false;
         m_bActing = false;

@@ -174,7 +174,7 @@ public class PlayerState_Pass : PlayerState_Skill
         Debug.LogFormat("Player id: {0} distance to plane: {1}", m_player.m_id, distance);
 
         var reach = skill.Spec(SkillSpecParam.eInterception_dist);
-        if (defender.Attribute("interception_range") is not 0 and var range)
+        if (defender.Bonus("interception_range") is not 0 and var range)
         {
             var bonus = (Number)((PrecNumber)range * interceptionFixedRatio.Value);
             reach += bonus;

@@ -185,9 +185,11 @@ public class PlayerState_PickAndRoll : PlayerState_Skill
         m_player.EnableTalent(TalentType.EnlargePRRange);
         m_fInfluRadius = m_player.ApplyTalent(range, skill.Spec(range));
         m_fInfluRadius = m_player.ApplyBuff(BName.ReverseBlockade_One, range, m_fInfluRadius);
+        Debug.LogFormat("Screen radius before talent 2133: {0}", m_fInfluRadius);
         m_fInfluRadius = m_player.ApplyBuff(BName.CaptainTalentReverseBlockade, range, m_fInfluRadius);
+        Debug.LogFormat("Screen radius after talent 2133: {0}", m_fInfluRadius);
         m_fPickAndRollValidAngle = m_player.ApplyBuff(BName.SwampPickAndRoll, SkillSpecParam.ePickAndRoll_ValidAngle, (Number)30);
-        m_fInfluRadius += (Number)((PrecNumber)m_player.Attribute("pick_and_roll_range") * pickAndRollFixed.Value);
+        m_fInfluRadius += (Number)((PrecNumber)m_player.Bonus("pick_and_roll_range") * pickAndRollFixed.Value);
     }
 
     /// <summary>The body block stands when the stick does not push sideways.</summary>

@@ -39,7 +39,7 @@ public class PlayerState_PrepareToShoot : PlayerState_Skill
         var wanted = m_player.m_toSkillInstance?.skill.action_type == (uint)Command.Shoot;
         if (!wanted && !m_player.m_bForceShoot)
             mCanShoot = false;
-        m_player.m_toSkillInstance = m_curExecSkill;
+        m_curExecSkill = m_player.m_toSkillInstance;
     }
 
     /// <summary>The clip has come to the point where the shot begins, or was a fake.</summary>

@@ -275,6 +275,8 @@ public class PlayerState_Rebound : PlayerState_Skill
     void TryPunish(Player? winner, UBasketball ball)
     {
         _talentBuff = m_player.Buff<TalentBuff_StrongerSanctions>();
+        if (Debug.logEnabled)
+            Debug.LogFormat("Talent 2147, holder: {0} winner: {1} buff missing: {2}", m_player, winner, _talentBuff == null);
         winner ??= ball.m_ballState == BallState.eRebound ? ball.m_picker : null;
         if (_talentBuff == null || winner == null)
             return;

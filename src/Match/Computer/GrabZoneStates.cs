@@ -60,12 +60,8 @@ public class AI_GrabZone_Positioning(AISystem owner) : AIState(owner, AIState.Ty
 {
     const int Free = 0;
 
-    static readonly Number Step = new(0, 100);
-
     /// <summary>Zones that the player could shoot from, nearest first.</summary>
     readonly List<(int Zone, Number Distance)> zones = new(GameMatch_GrabZone.ZONE_COUNT);
-    Vector3 lastPosition;
-    Number stillTime;
 
     /// <summary>How the mode marks the zones of the player's side, and of the other.</summary>
     int Own => (int)m_player.m_team.m_side;
@@ -73,22 +69,7 @@ public class AI_GrabZone_Positioning(AISystem owner) : AIState(owner, AIState.Ty
 
     public override void OnEnter(AIState? lastState)
     {
-        stillTime = Number.zero;
         if (!PlayerTryMoveToTarget(SeekMoveTarget()))
-            ArriveAtMoveTarget();
-    }
-
-    public override void Update(Number fDeltaTime)
-    {
-        base.Update(fDeltaTime);
-        stillTime += fDeltaTime;
-        if (MatchUtils.HorizonalDistance(m_player.position, lastPosition) > Step)
-        {
-            lastPosition = m_player.position;
-            stillTime = Number.zero;
-        }
-        // Somebody stands on the spot; from here the shot is as good.
-        if (stillTime > Number.one)
             ArriveAtMoveTarget();
     }
 

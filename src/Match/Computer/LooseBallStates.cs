@@ -27,7 +27,7 @@ public class AI_TraceBall : AIState
     public override void Update(Number fDeltaTime)
     {
         base.Update(fDeltaTime);
-        if (timerRebound.stop && ReboundHelper.InReboundRange(m_player, null, State.eRebound) && TimeRebound())
+        if (ReboundHelper.InReboundRange(m_player, null, State.eRebound) && timerRebound.stop && TimeRebound())
             return;
         if (m_ball is { m_owner: null } ball)
             Chase(ball);

@@ -18,7 +18,8 @@ public abstract class AI_PartyShoot(AISystem owner, AIState.Type type, AIState.T
     public override void OnEnter(AIState? lastState)
     {
         // Right under the rim there is no layup.
-        if (Cast(ChooseCommand()) == null)
+        var command = ChooseCommand();
+        if (Cast(command) == null && command != Command.Shoot)
             Cast(Command.Shoot);
         m_player.m_bForceShoot = true;
     }

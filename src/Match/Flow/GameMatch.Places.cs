@@ -5,6 +5,9 @@ public partial class GameMatch
     /// <summary>Two switched defenders nearer than this go back to their own opponents.</summary>
     static readonly Number RESUME_DEFENSE_DIST = new(4, 350);
 
+    /// <summary>About every second random point lies inside the three-point line; so many misses mean a broken court.</summary>
+    const int MAX_COURT_DRAWS = 200;
+
     /// <summary>The four-point spots that are open.</summary>
     public readonly List<Vector3> _point4Pos = [];
 
@@ -42,7 +45,7 @@ public partial class GameMatch
     {
         if (index < places.Count) return places[index];
         Debug.LogErrorFormat("The match points tables hold {0} places where place {1} is asked for.", places.Count, index + 1);
-        return new Transform { rotation = Quaternion.identity };
+        return MatchPointsConfig.Middle;
     }
 
     /// <summary>Where partners stand at the start.</summary>
@@ -167,11 +170,13 @@ public partial class GameMatch
     /// <summary>A random point inside the three-point line.</summary>
     public Vector3 GenerateIn3PTPosition()
     {
-        while (true)
+        for (var draws = 0; draws < MAX_COURT_DRAWS; draws++)
         {
             var x = m_random.Range((Number)(-8), (Number)8);
             var z = m_random.Range(Number.zero, (Number)14);
             if (mCurScene.mGround.In3PointRange(new Vector2(x, z))) return new Vector3(x, Number.zero, z);
         }
+        Debug.LogError("The court has no room inside the three-point line. File: playground");
+        return Vector3.zero;
     }
 }

@@ -144,7 +144,11 @@ public partial class GameMatch
     bool IsOpen(TriggerType type, out uint value)
     {
         value = 0;
-        if (!triggerConditions.TryGetValue(type, out var condition)) return false;
+        if (!triggerConditions.TryGetValue(type, out var condition))
+        {
+            TableGaps.Trigger(type);
+            return false;
+        }
         value = condition.value;
         return condition.isOpen;
     }

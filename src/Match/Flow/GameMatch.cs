@@ -270,7 +270,7 @@ public abstract partial class GameMatch : GameScene.IListener
 
     static bool IsAccountIndex(int index)
     {
-        if (index < MAX_ACCOUNTS) return true;
+        if (index is >= 0 and < MAX_ACCOUNTS) return true;
         Debug.LogErrorFormat("AccIndex:{0} _accIDList.Count:{1}", index, MAX_ACCOUNTS);
         return false;
     }

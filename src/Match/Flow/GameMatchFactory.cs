@@ -9,6 +9,7 @@ public class GameMatchFactory
 
     /// <summary>Stands in for a playable role without a row.</summary>
     const uint FALLBACK_ROLE_ID = 1002;
+    const int FALLBACK_SEED = 1;
 
     /// <summary>A human's or a computer's record, in one form.</summary>
     protected readonly record struct PlayerEntry(PlayerData Data, bool IsAccount);
@@ -23,7 +24,8 @@ public class GameMatchFactory
     public GameMatch? CreateMatch(MatchDetailData matchData, bool onlyShoot = false)
     {
         var tracer = new MatchTracer(matchData.enable_trace == 1);
-        var random = new Random((int)matchData.random_seed) { tracer = tracer };
+        var random = CreateRandom(matchData.random_seed);
+        random.tracer = tracer;
         tracer.Log(TraceType.RandomSeed, random.seed);
         if (AssembleMatchConfig(matchData, random, tracer) is not { } config) return null;
         if (CreateMatch(config) is not { } match)
@@ -35,6 +37,15 @@ public class GameMatchFactory
         if (!CheckPlayers(entries)) return null;
         CreateAllPlayers(entries, match, onlyShoot, matchData);
         return match;
+    }
+
+    /// <summary>A few seeds give one value for ever, and whatever draws until a value fits would never end. Every device replaces them alike.</summary>
+    static Random CreateRandom(uint seed)
+    {
+        var probe = new Random((int)seed);
+        if (probe.RandomInt() != probe.RandomInt()) return new((int)seed);
+        Debug.LogWarningFormat("The random seed {0} gives no sequence; the match uses {1}.", seed, FALLBACK_SEED);
+        return new(FALLBACK_SEED);
     }
 
     /// <summary>The match object of the mode, without players.</summary>
@@ -61,7 +72,7 @@ public class GameMatchFactory
     {
         List<PlayerEntry> entries = [.. matchdata.role_players.Select(data => new PlayerEntry(data, true))];
         var npcs = matchdata.npc_players;
-        if (npcs.Count == 0 && match.gameMode is { } mode) npcs = CreateModeNpcs(mode, entries, match.m_random);
+        if (npcs.Count == 0 && matchdata.game_mode_id != 0 && match.gameMode is { } mode) npcs = CreateModeNpcs(mode, entries, match.m_random);
         foreach (var npc in npcs)
         {
             var data = new PlayerData
@@ -128,7 +139,7 @@ public class GameMatchFactory
         {
             foreach (var role in entry.Data.roles)
             {
-                if (IsKnown(role.id)) continue;
+                if (IsKnown(role.id, entry.IsAccount)) continue;
                 Debug.LogErrorFormat("No match: the tables lack role {0} of account {1}, or its shape.", role.id, entry.Data.acc_id);
                 return false;
             }
@@ -136,10 +147,11 @@ public class GameMatchFactory
         return true;
     }
 
-    static bool IsKnown(uint id)
+    /// <summary>Only an account's role has a stand-in: a computer player's attributes come from his own row.</summary>
+    static bool IsKnown(uint id, bool isAccount)
     {
-        if (id > LAST_PLAYABLE_ID) return Npcs.NPCDatas.TryGetValue(id, out var npc) && HasRole(npc.shape) || id < FIRST_NPC_ID && HasRole(id);
-        return HasRole(id) || HasRole(FALLBACK_ROLE_ID);
+        if (id >= FIRST_NPC_ID) return Npcs.NPCDatas.TryGetValue(id, out var npc) && HasRole(npc.shape);
+        return HasRole(id) || isAccount && id <= LAST_PLAYABLE_ID && HasRole(FALLBACK_ROLE_ID);
     }
 
     static bool HasRole(uint id) => Roles.roleBaseDatas.TryGetValue(id, out var role)

@@ -53,7 +53,7 @@ public class InputDispatcher(GameMatch match, Player player)
 
     PlayerState? CurrentState => m_player.m_StateMachine.m_curState;
     bool Defends => m_player.m_team.m_role == GameMatch.MatchRole.eDefense;
-    static bool IsReal(InputDirection dir) => dir is not (InputDirection.Null or InputDirection.None);
+    static bool IsReal(InputDirection dir) => dir is > InputDirection.Null and < InputDirection.None;
 
     public static int Dir2Dir(InputDirection dir) => (int)dir - 1;
 
@@ -67,14 +67,36 @@ public class InputDispatcher(GameMatch match, Player player)
             if (cmd == Command.TouchScreen) onScreenTouched?.Invoke();
             return;
         }
-        if (dir == InputDirection.Null) dir = InputDirection.None;
-        if (cmd == Command.Null) cmd = Command.None;
+        // Both come from the network as a byte that can hold anything.
+        if (!IsReal(dir)) dir = InputDirection.None;
+        if (cmd is <= Command.Null or > Command.AutoMatch) cmd = Command.None;
 
+        ProfileTool.Begin("InputDispatcher.Update.1", 1);
         ExtendRush(deltaTime);
         _UpdateInputDirection();
+        ProfileTool.End(1);
+        ProfileTool.Begin("InputDispatcher.Update.2", 2);
         ReleaseShot();
         UpdateAutoDefense();
+        ProfileTool.End(2);
+        ProfileTool.Begin("InputDispatcher.Update.3", 3);
         Dispatch();
+        ProfileTool.End(3);
+        ProfileTool.Begin("InputDispatcher.Update.4", 4);
+        EndTakeOver();
+        ProfileTool.End(4);
+        ProfileTool.Begin("InputDispatcher.Update.5", 5);
+        UpdateMoveType(deltaTime);
+        _prevDir = dir;
+        _prevCmd = cmd;
+        ProfileTool.End(5);
+        ProfileTool.Begin("InputDispatcher.Update.6", 6);
+        HandOverWhenIdle(deltaTime);
+        ProfileTool.End(6);
+    }
+
+    void EndTakeOver()
+    {
         if (!m_match.IsInState(MatchState.State.ePlaying))
         {
             inTakeOver = false;
@@ -84,10 +106,6 @@ public class InputDispatcher(GameMatch match, Player player)
         {
             inTakeOver = false;
         }
-        UpdateMoveType(deltaTime);
-        _prevDir = dir;
-        _prevCmd = cmd;
-        HandOverWhenIdle(deltaTime);
     }
 
     void ExtendRush(Number deltaTime)
@@ -227,8 +245,7 @@ public class InputDispatcher(GameMatch match, Player player)
                 break;
             default:
                 if (cmd == Command.Shoot) cmd = ChooseOffense(direction);
-                else if (cmd == Command.AutoMatch) ToggleAutoMatch();
-                else if (cmd == Command.Switch) (m_match as GameMatch_Normal)?.OnSwitch(m_player);
+                else SwitchControl(cmd);
                 skill = skills.GetValidSkillInMatch(cmd, direction);
                 break;
         }
@@ -239,8 +256,18 @@ public class InputDispatcher(GameMatch match, Player player)
         m_player.m_cachedSkillInstance = skill;
     }
 
+    void SwitchControl(Command cmd)
+    {
+        ProfileTool.Begin("InPutDispatcher.OnSwitch");
+        if (cmd == Command.AutoMatch) ToggleAutoMatch();
+        else if (cmd == Command.Switch) (m_match as GameMatch_Normal)?.OnSwitch(m_player);
+        ProfileTool.End();
+    }
+
     void ToggleAutoMatch()
     {
+        // In the party modes input doesn't bring a player back, and the computer neither closes the rules nor takes the opening throw.
+        if (!m_match.TakesOverIdlePlayers && !m_match.IsInState(MatchState.State.ePlaying)) return;
         m_player.AutoMatchTag = !m_player.AutoMatchTag;
         m_player.operMode = m_player.AutoMatchTag ? Player.OperMode.AI : Player.OperMode.Input;
         uncontrolTime2 = Number.zero;

@@ -7,7 +7,7 @@ public static class BackDownHelper
 
     public static bool CalcFallDown(Player attacker, Player defender, Number randomRate)
     {
-        var falls = randomRate < m_fiskelHedging.Value.Calc(attacker.Attribute("strength"), defender.Attribute("strength"), null);
+        var falls = randomRate < m_fiskelHedging.Value.Calc(attacker.WholeAttribute("strength"), defender.WholeAttribute("strength"), null);
         Debug.LogFormat("BackDownHelper,CalcFallDownResult:{0}", falls);
         return falls;
     }

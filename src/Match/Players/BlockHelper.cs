@@ -36,7 +36,7 @@ public static class BlockHelper
         if (!isBehind && !SuitsHolder(skillInstance, holder))
             return false;
         var reach = isBehind ? GetBackReach(blocker, holder, skillInstance) : GetFrontReach(blocker, holder, skillInstance);
-        reach += (Number)((PrecNumber)blocker.Attribute("block_dis") * blockDisFixed);
+        reach += (Number)((PrecNumber)blocker.Bonus("block_dis") * blockDisFixed);
         if (holder.GetDistToOther(blocker) > reach)
         {
             failReason = FailReason.InvalidDist;

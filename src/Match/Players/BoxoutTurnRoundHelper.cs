@@ -19,7 +19,7 @@ public static class BoxoutTurnRoundHelper
         if (around != null)
             return true;
 
-        var rate = boxoutHedging.Value.Calc(player.Attribute("strength"), oppo.Attribute("strength"), player.match);
+        var rate = boxoutHedging.Value.Calc(player.WholeAttribute("strength"), oppo.WholeAttribute("strength"), player.match);
         return player.match.m_random.DrawSecond() <= rate;
     }
 }

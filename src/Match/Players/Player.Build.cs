@@ -66,7 +66,7 @@ public partial class Player
         m_moveCollider = new(this);
         m_pickupDetector = new(this);
         if (m_attrData != null)
-            m_stamina = new(this, (uint)Attribute("ph"));
+            m_stamina = new(this, WholeAttribute("ph"));
 
         m_takenSectorRanges.AddRange([
             new(-1, 1), new(0, 1), new(1, 1),

@@ -32,9 +32,13 @@ public partial class Player
     /// <summary>Counts the player's score anew from its statistics and tells it.</summary>
     public void UpdatePlayerMVPScore(Player sender)
     {
-        if (match.leagueType == LeagueType.LT_ENTERTAINMENT
-            || ConfigManager.Instance.GetConfig<MVPConfig>().GetMVPConfigByID((uint)m_position) is not { } weights)
+        if (match.leagueType == LeagueType.LT_ENTERTAINMENT)
             return;
+        if (ConfigManager.Instance.GetConfig<MVPConfig>().GetMVPConfigByID((uint)m_position) is not { } weights)
+        {
+            TableGaps.ScoreWeights(m_position);
+            return;
+        }
 
         var score = CountScore(weights, baseMVPScore);
         playerCurMVPScore = score;

@@ -8,10 +8,19 @@ public partial class Player
     public OrderedDictionary<string, uint>? m_finalAttrs => _finalAttrs.Count > 0 ? _finalAttrs : m_attrData?.attrs;
 
     /// <summary>The final attribute; 0 when the player lacks it. More than rates can be worked out from counts as the most they can.</summary>
-    public int Attribute(string name) =>
-        m_finalAttrs != null && m_finalAttrs.TryGetValue(name, out var value)
-            ? (int)System.Math.Min(value, PrecNumber.Prec_MAX_INTEGER)
-            : 0;
+    public int Attribute(string name) => (int)System.Math.Min(WholeAttribute(name), PrecNumber.Prec_MAX_INTEGER);
+
+    /// <summary>An attribute that only outfits, badges and the like give: 0 for whoever has none.</summary>
+    public int Bonus(string name) => m_finalAttrs?.ContainsKey(name) == true ? Attribute(name) : 0;
+
+    /// <summary>The final attribute however large, for what is not worked out in <see cref="PrecNumber"/>.</summary>
+    public uint WholeAttribute(string name)
+    {
+        if (m_finalAttrs != null && m_finalAttrs.TryGetValue(name, out var value))
+            return value;
+        TableGaps.Attribute(m_id, name);
+        return 0;
+    }
 
     /// <summary>The final attribute and what the skill being cast adds to it, together no more than one attribute can be.</summary>
     public int Attribute(string name, string addition) =>

@@ -108,9 +108,9 @@ public sealed class PlayerCollider
         // A skill's bonus stays for the owner, unless the owner's skill has one of its own.
         var bonus = 0;
         other.m_skillSystem.HegdingToValue("addn_strength", ref bonus);
-        Number otherStrength = other.Attribute("strength") + bonus;
+        Number otherStrength = (Number)other.WholeAttribute("strength") + bonus;
         m_Owner.m_skillSystem.HegdingToValue("addn_strength", ref bonus);
-        Number strength = m_Owner.Attribute("strength") + bonus;
+        Number strength = (Number)m_Owner.WholeAttribute("strength") + bonus;
 
         var fallRate = 1 - hedging.Value.Calc(strength, otherStrength, m_Owner.match);
         var draw = m_Owner.match.m_random.value;

@@ -109,9 +109,9 @@ public static class ReboundHelper
     static Number GetRoleBonus(Player player)
     {
         if (player.m_team.m_role == GameMatch.MatchRole.eOffense)
-            return (Number)((PrecNumber)player.Attribute("attack_rebound") * attackReboundFixed);
+            return (Number)((PrecNumber)player.Bonus("attack_rebound") * attackReboundFixed);
 
-        var bonus = (Number)((PrecNumber)player.Attribute("defend_rebound") * defendReboundFixed);
+        var bonus = (Number)((PrecNumber)player.Bonus("defend_rebound") * defendReboundFixed);
         if (Debug.logEnabled && bonus != Number.zero)
             Debug.LogFormat("========防守篮板距离加成:{0}", bonus);
         return bonus;

@@ -39,7 +39,7 @@ public static class ShootHitFallDownHelper
             || GetLimit(TalentConditionParamID.MaxAngle) is { } maxAngle && angle > maxAngle)
             return false;
 
-        var rate = shootHitFallDownHedging.Value.Calc(player.Attribute("strength"), oppo.Attribute("strength"), null);
+        var rate = shootHitFallDownHedging.Value.Calc(player.WholeAttribute("strength"), oppo.WholeAttribute("strength"), null);
         return player.match.m_random.DrawSecond() <= rate;
 
         Number? GetLimit(TalentConditionParamID id) => limits.TryGetValue((uint)id, out var limit) ? limit.value : null;

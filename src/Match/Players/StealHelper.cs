@@ -10,10 +10,10 @@ public static class StealHelper
         if (ball?.m_owner is not { } holder)
             return false;
         if (Vector3.Angle(holder.GetDirToOther(stealer), holder.forward) > FrontAngle)
-            return skillInstnce.Spec(SkillSpecParam.eSteal_back_dist) != Number.zero;
+            return skillInstnce.SpecOrZero(SkillSpecParam.eSteal_back_dist) != Number.zero;
 
         var minDistance = skillInstnce.Spec(SkillSpecParam.eSteal_dist);
-        var flyDistance = skillInstnce.Spec(SkillSpecParam.eSteal_flydist);
+        var flyDistance = skillInstnce.SpecOrZero(SkillSpecParam.eSteal_flydist);
         if (flyDistance == Number.zero)
             return minDistance != Number.zero;
         var distance = MatchUtils.HorizonalDistance(stealer.position, holder.position);

@@ -153,7 +153,9 @@ public sealed class ZekDataStatistics
         var own = GetChallengeHomePlayers(match.playerMgr, mainPlayer.m_roleInfo.acc_id);
         var report = new SecurityEndGame
         {
+#pragma warning disable RS0030 // Only for the report after the match.
             clientendtime = DateTime.Now.ToString("yyyy-M-d HH:mm:ss", CultureInfo.InvariantCulture),
+#pragma warning restore RS0030
             roundpausecount = (uint)pauseTimes,
             roundtimeuse = (uint)((float)match.deltaTime * match.curGameUpdateID * 1000f),
             roundpausetimedetail = Join(pauseTimestamps),

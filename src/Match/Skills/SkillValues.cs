@@ -18,7 +18,17 @@ static class SkillValues
         _ => value,
     };
 
-    public static Number Spec(this SkillInstance? skill, SkillSpecParam param) =>
+    /// <summary>A parameter that the skill must have.</summary>
+    public static Number Spec(this SkillInstance? skill, SkillSpecParam param)
+    {
+        if (Player.GetSkillSpecialAttribute(param, skill) is { } spec)
+            return spec.value;
+        if (skill != null)
+            TableGaps.Parameter(skill, param);
+        return Number.zero;
+    }
+
+    public static Number SpecOrZero(this SkillInstance? skill, SkillSpecParam param) =>
         Player.GetSkillSpecialAttribute(param, skill)?.value ?? Number.zero;
 
     public static SkillInstance? Find(this List<SkillInstance>? skills, uint id)

@@ -8,7 +8,7 @@ public sealed class TalentBuff_KingStrength(Player player, uint talentId, Number
 
 /// <summary>Whoever catches the holder's pass is better for a while; the holder himself grows with each of his assists.</summary>
 [Kind(BName.LeaderTime, starts: BState.Active, greeting: ">>>>>, LeaderTime.ctor")]
-public sealed class TalentBuff_LeaderTime : TalentBuff
+public sealed class TalentBuff_LeaderTime : TalentBuff, GameScene.IListener
 {
     readonly uint _buffCatch;
     readonly uint _buffSelf;
@@ -21,7 +21,12 @@ public sealed class TalentBuff_LeaderTime : TalentBuff
         _buffSelf = (uint)(int)row.Special(SkillSpecParam.eExtraBuffId2);
         if (match.mCurScene.mBall is { } ball)
             ball.onCatch += OnCatch;
+        else
+            match.mCurScene.AddListener(this, 0);
     }
+
+    /// <summary>A role's own talents are built before the ball.</summary>
+    void GameScene.IListener.OnBallCreated(UBasketball ball) => ball.onCatch += OnCatch;
 
     public void OnCatch(UBasketball ball)
     {

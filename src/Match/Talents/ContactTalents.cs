@@ -136,7 +136,7 @@ public sealed class TalentBuff_StrongerSanctions(Player player, uint talentId, N
             return false;
 
         Number advantage = m_player.Attribute("rebound", "addn_rebound") - winner.Attribute("rebound", "addn_rebound");
-        if (match.m_random.value >= Bounded(advantage * _strongerSanctionsPara, _strongerSanctionsHedging) + skill.Total)
+        if (match.m_random.value >= Bounded(advantage * _strongerSanctionsPara, _strongerSanctionsHedging) + skill.Total || !skill.IsLearned)
             return false;
         ActiveTalent(m_player, null, m_buffID);
         return true;

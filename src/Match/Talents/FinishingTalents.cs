@@ -232,7 +232,7 @@ public sealed class TalentBuff_UltimateRule(Player player, uint talentId, Number
     {
         var rate = Bounded(DistanceToThreePointLine * _ultimateRulePara, _ultimateRuleHedging) + skill.Total;
         Debug.LogFormat("-----天赋2145-GetActiveRate 激活等级: {0} 限制范围之后的概率： {1} 当前体力值限制：{2}", skill.Level, rate, curLevelStamina);
-        return match.m_random.value < rate;
+        return match.m_random.value < rate && skill.IsLearned;
     }
 
     public bool IsSatisfyStamina()

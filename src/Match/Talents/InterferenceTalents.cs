@@ -253,7 +253,7 @@ public sealed class TalentBuff_MisalignmentExpert : AffectTalentBuff
         _careerParamSecond.Value = Positions(second);
     }
 
-    static int[] Positions(string text) => [.. text.Split('_').Select(position => int.Parse(position, CultureInfo.InvariantCulture))];
+    static int[] Positions(string text) => [.. text.Split('_').Take(2).Select(position => int.Parse(position, CultureInfo.InvariantCulture))];
 }
 
 [Kind(BName.FeedBackBuff_MisalignmentExpert, starts: BState.None)]

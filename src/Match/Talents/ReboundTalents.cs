@@ -188,7 +188,7 @@ public sealed class TalentBuff_DestructionPass(Player player, uint talentId, Num
 
     bool CanTriggerDestructionPass()
     {
-        if (skill.Skill == null)
+        if (!skill.IsLearned)
             return false;
         var random = match.m_random.value;
         Debug.LogFormat("毁灭传球概率 显示 ：random {0} 额外概率：{1} 基础概率：{2}", random, skill.ExtraRate, skill.Rate);

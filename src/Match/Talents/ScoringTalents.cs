@@ -108,7 +108,7 @@ public sealed class TalentBuff_DetonationTime(Player player, uint talentId, Numb
             SuccessCount = 0;
             isActive = false;
         }
-        else if (scores && sender.area == Area.eMiddle && match.m_random.value <= skill.Total)
+        else if (scores && sender.area == Area.eMiddle && match.m_random.value <= skill.Total && skill.IsLearned)
         {
             SuccessCount++;
             if (SuccessCount < _skillActiveOverlyingCount.AtLevel(skill.Level))

@@ -112,7 +112,7 @@ public sealed class TalentBuff_RuthlessBlockade(Player player, uint talentId, Nu
     {
         Debug.LogFormat("-----TryActiveFeedBackBuff 激活等级: {0} 概率： {1} 强化等级 ：{2}  强化概率: {3}", skill.Level, skill.Rate, skill.StrengthLevel,
             skill.ExtraRate);
-        if (skill.Total < match.m_random.value)
+        if (skill.Total < match.m_random.value || !skill.IsLearned)
             return;
         ActiveTalent(m_player, attacker, m_buffID);
         ActiveFeedBackBuff(attacker);
@@ -304,7 +304,7 @@ public sealed class TalentBuff_MagicBreak(Player player, uint talentId, Number f
     public bool TryActiveBuff(Player owner, Action<Player>? callback)
     {
         if (!owner.m_bWithBall || owner.CurState() == State.ePass || !IsNearEnough(owner)
-            || match.m_random.value > Chance(owner) + skill.Total)
+            || match.m_random.value > Chance(owner) + skill.Total || !skill.IsLearned)
             return false;
         SetState(BState.Active, _validTime);
         ActiveTalent(m_player, owner, m_buffID);

@@ -25,6 +25,8 @@ public partial class SkillBuffSystem
     /// <summary>A row that cannot be read gives nothing; the table is the same on all devices, so they agree on that.</summary>
     static void Give(BuffKind kind, uint talentId, Player receiver, Number factor)
     {
+        if (!Talents.IsWellFormed(talentId))
+            return;
         SkillBuff buff;
         try
         {

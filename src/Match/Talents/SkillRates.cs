@@ -11,6 +11,8 @@ public sealed class SkillRates(Player player, uint talentId, uint skillId)
 
     public SkillInstance? Skill { get; } = player.m_skillSystem.GetSkillInstanceById(skillId);
 
+    /// <summary>Without its skill a talent never fires, whatever else adds to its chance. Ask after the draw, which is made all the same.</summary>
+    public bool IsLearned => Skill != null;
     public uint Level => Skill?.level ?? 0;
     public uint StrengthLevel => Skill?.strengthLevel ?? 0;
     public Number Rate => rates.AtLevel(Level);

@@ -272,7 +272,7 @@ public sealed class TalentBuff_InstantCrossOver(Player player, uint talentId, Nu
         var random = match.m_random.value;
         Debug.LogFormat("-----TryActiveBuff buffName {0} 激活等级: {1} 概率： {2}   curRetes: {3}  强化等级 ：{4}  强化概率: {5}", m_name, skill.Level,
             skill.Rate, random, skill.StrengthLevel, skill.ExtraRate);
-        if (skill.Total < random)
+        if (skill.Total < random || !skill.IsLearned)
             return false;
         SetState(BState.Active, _validTime);
         ActiveTalent(m_player, target, m_buffID);

@@ -201,7 +201,7 @@ public sealed class TalentBuff_TitForTat : AffectTalentBuff
     {
         var positions = new TalentRow(talentId).Ids(TalentConditionParamID.MultCondition);
         if (positions.Count > 0)
-            careerParams.Value = positions;
+            careerParams.Value = [.. positions.Take(2)];
     }
 
     protected override bool? ActiveWhile => isActive;

@@ -42,7 +42,7 @@ public sealed class TalentBuff_DomineeringBuckle(Player player, uint talentId, N
             return false;
 
         var advantage = (Number)(m_player.Attribute("strength", "addn_strength") - _falldownPlayer.Attribute("strength", "addn_strength"));
-        return match.m_random.value < Bounded(advantage * _domineeringBucklePara, _domineeringBuckleHedging) + skill.Total;
+        return match.m_random.value < Bounded(advantage * _domineeringBucklePara, _domineeringBuckleHedging) + skill.Total && skill.IsLearned;
     }
 
     /// <summary>The one rival in the holder's area of defence; none when there are more.</summary>

@@ -137,14 +137,16 @@ public sealed class ReliableUDP(SessionManager m_kcpManager, DgramSocket socket)
         session.Send(Udp.Utils.CloneSegment(bytes, size == 0 ? bytes.Length : size), toRcp: true);
     }
 
-    /// <summary>From any thread.</summary>
+    /// <summary>From any thread. The socket goes first, or a datagram that arrives just now would be reported as a stranger's.</summary>
     public void Close()
     {
-        Interlocked.Exchange(ref m_session, null)?.Destroy();
-        if (Interlocked.Exchange(ref m_socket, null) is not { } carrier)
-            return;
-        m_kcpManager.Detach(carrier);
-        carrier.Close();
+        var session = Interlocked.Exchange(ref m_session, null);
+        if (Interlocked.Exchange(ref m_socket, null) is { } carrier)
+        {
+            m_kcpManager.Detach(carrier);
+            carrier.Close();
+        }
+        session?.Destroy();
     }
 
     // The transport acknowledges and resends by itself.

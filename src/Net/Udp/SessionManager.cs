@@ -66,7 +66,7 @@ public sealed class SessionManager
                 calling.HandlePacket(Session.s_PacketTypeRcp, datagram);
                 Debug.LogFormat("udp connected, conv:{0}", conv);
             }
-            else
+            else if (!socket.Closed)
                 Debug.LogErrorFormat("no session found:{0}", conv);
         }
     }

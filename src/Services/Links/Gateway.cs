@@ -6,7 +6,8 @@ namespace Courtlark.Services;
 /// <summary>Keeps the links: admits them, shakes hands, answers heartbeats and drops whoever is silent or sends nonsense.</summary>
 sealed class Gateway : IDisposable
 {
-    public const int MOST_LINKS = 128;
+    /// <summary>A player in a match holds three.</summary>
+    public const int MOST_LINKS = 192;
 
     /// <summary>The server id in a platform link's handshake. Matches have the ids above it.</summary>
     public const uint PLATFORM_ID = 1;
@@ -105,6 +106,8 @@ sealed class Gateway : IDisposable
                 if (peer.Stage is Stage.Platform or Stage.Game)
                     peer.LastHeard = options.LinkTime.GetTimestamp();
             }
+        if (peer.MayBeSilent?.Invoke() == true)
+            peer.LastHeard = options.LinkTime.GetTimestamp();
         if (options.LinkTime.GetElapsedTime(peer.LastHeard) >= (peer.Stage == Stage.Login ? loginSilenceLimit : silenceLimit))
             peer.Close();
     }

@@ -52,7 +52,11 @@ sealed class Entry
             return;
         }
         var session = Secrets.NewToken();
-        users.Of(account).Issued = (session, options.Time.GetUtcNow().AddSeconds(SESSION_SECONDS));
+        var user = users.Of(account);
+        user.Issued = (session, options.Time.GetUtcNow().AddSeconds(SESSION_SECONDS));
+
+        // A client keeps this link, and answers its end by connecting all others anew: that would cost him his room, and interrupt his match.
+        peer.MayBeSilent = () => user.Link != null && user.Session == session;
         peer.Send(MsgID.VerifyCDKeyRespID, new VerifyCDKeyResp
         {
             open_id = request.open_id,

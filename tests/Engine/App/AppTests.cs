@@ -19,6 +19,11 @@ public sealed class AppTests : IDisposable
         Assert.StartsWith("阿强 \"Air\"", Prefs.Get("name", ""));
         Assert.Equal(5, Prefs.Get("name", 5));
         Assert.False(Prefs.Has("gone"));
+        Prefs.Delete("name");
+        App.Stop();
+
+        App.Start(new(Window: false, Data: folder));
+        Assert.Equal((true, false), (Prefs.Has("volume"), Prefs.Has("name")));
         App.Stop();
 
         File.WriteAllText(Path.Combine(folder, "prefs.json"), "{ \"volume\": ");

@@ -120,7 +120,9 @@ public sealed class RoutineTests : EngineTest
         host.After(0.5f, () => told.Add("again"), again: true);
         Step(seconds: 0.4f);
         Assert.Equal(["soon", "real", "late"], told);
-        Step(2, 0.6f);
+        Step(3, 0.15f);
+        Assert.Equal(["soon", "real", "late", "again"], told);
+        Step(seconds: 0.55f);
         Assert.Equal(["soon", "real", "late", "again", "again"], told);
         host.Object.DestroyAfter(0.1f);
         Step(2, 0.2f);

@@ -94,6 +94,27 @@ public sealed class ScrollViewTests : InterfaceTest
         Assert.Equal(200, Top, 1);
     }
 
+    [Fact]
+    public void Hidden_items_take_no_cell()
+    {
+        var grid = panel.Object.Find("Grid")!;
+        var second = grid.Find("1")!.LocalPosition;
+        grid.Find("1")!.Active = false;
+        grid.Get<Grid>()!.Reposition();
+        Assert.Equal(second, grid.Find("2")!.LocalPosition);
+    }
+
+    [Fact]
+    public void A_button_that_scrolls_its_list_lets_go()
+    {
+        var button = panel.Object.Find("Grid/2")!.Add<Button>();
+        Touch(0, 80, TouchPhase.Began);
+        Assert.True(button.Pressed);
+        Touch(0, 140, TouchPhase.Moved);
+        Touch(0, 190, TouchPhase.Moved);
+        Assert.False(button.Pressed);
+    }
+
     static void Fling(float from, float to)
     {
         Touch(0, from, TouchPhase.Began);

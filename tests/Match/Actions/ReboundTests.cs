@@ -105,12 +105,12 @@ public class ReboundTests
         Assert.Equal((State.eReboundFallDown, State.eBoxoutKnocked, State.eStand), (player.CurState(), near.CurState(), far.CurState()));
     }
 
-    /// <summary>The talent's draw succeeds every second time for a much better rebounder.</summary>
+    /// <summary>The talent's draw succeeds three times in four for a much better rebounder.</summary>
     [Fact]
     public void A_loser_with_the_talent_knocks_the_ball_out_of_the_winners_hands()
     {
         var seeds = Enumerable.Range(1, 30).ToList();
-        Assert.InRange(seeds.Count(seed => Punished(new(seed), hit: false)), 8, 22);
+        Assert.InRange(seeds.Count(seed => Punished(new(seed), hit: false)), 17, 28);
         Assert.All(seeds, seed => Assert.False(Punished(new(seed), hit: true)));
     }
 
@@ -118,6 +118,7 @@ public class ReboundTests
     static bool Punished(ActionStage stage, bool hit)
     {
         var (winner, loser) = (stage.Home(0), stage.Away(0));
+        loser.m_skillSystem.AddSkill(Skill(Command.Null, ActionClips.Low, GameConst.STRONGER_SANCTIONS), false, null);
         loser.m_buffSystem.AddTalentBuff((uint)SkillBuff.BName.StrongerSanctions);
         loser.m_finalAttrs!["rebound"] = winner.m_finalAttrs!["rebound"] + 60;
         stage.Place(winner, 0, 8.5);

@@ -57,4 +57,28 @@ public class StealTests
         Assert.Equal((1u, 0u), (thief.mStatistics.data.steal_times, thief.mStatistics.data.valid_steal_times));
         Assert.Equal(holder, stage.Ball.m_owner);
     }
+
+    /// <summary>The table halves the chance against somebody who is about to shoot.</summary>
+    [Fact]
+    public void The_state_of_the_holder_scales_the_chance()
+    {
+        var standing = Rate(_ => { });
+        var aiming = Rate(test =>
+        {
+            test.stage.Cast(test.holder, Skill(Command.Shoot, ActionClips.Low));
+            test.holder.m_StateMachine.SetState(State.ePrepareToShoot);
+        });
+        Assert.InRange(standing, 0.1, 1);
+        Assert.Equal(standing / 2, aiming, 0.01);
+
+        static double Rate(Action<StealTests> prepare)
+        {
+            var test = new StealTests();
+            using var log = new LogCapture();
+            prepare(test);
+            test.Steal();
+            var line = Assert.Single(log.Warnings, line => line.Contains("stealRate"));
+            return double.Parse(line.Split(' ', StringSplitOptions.RemoveEmptyEntries)[3]);
+        }
+    }
 }

@@ -185,7 +185,7 @@ public static partial class MatchTables
         """,
         ["AnimInfo1"] = AnimInfo,
         ["AnimInfo2"] = AnimInfo,
-        ["StealStateRatio"] = "state|ratio\n8|1\n9|1\n10|1",
+        ["StealStateRatio"] = "state|ratio\n8|1\n9|1\n10|1\n44|0.5",
         ["Hedging"] = $"""
         <Hedging factorMin="0.5" factorMax="2"><HedgeLevelFactor/><multHedgeAttrFactor/>
           <DomineeringBucklePara para="0.01"/><UltimateRulePara para="0.01"/><StrongerSanctionsPara para="0.01"/><StealMagicPara para="0.01"/>

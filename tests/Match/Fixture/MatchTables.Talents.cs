@@ -115,6 +115,7 @@ public static partial class MatchTables
             rows.Add($"{kind}\t{kind}\t{feedback.GetValueOrDefault(kind)}\t3\t7:1&8:-1&1:-3\t{specials}\t{Specials1}\t{conditions}");
         }
         rows.Add("3100\t2100\t0\t3\tgood\t2:0.5\t\t");
+        rows.Add("3101\t2100\t0\t3\t7:1\t2:0.5\t\t14:abc");
         rows.Add("3041\t2041\t0\t0\t\t2:4\t\t");
         return string.Join("\r\n", rows);
     }

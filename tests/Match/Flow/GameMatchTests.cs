@@ -45,6 +45,7 @@ public class GameMatchTests
         { "unknown game mode", data => data.game_mode_id = 99 },
         { "game mode in an unknown scene", data => data.game_mode_id = 7 },
         { "unknown computer player", data => data.npc_players.Add(new() { npc_id = 1, npc_roles = { new() { npc_role_id = 12345 } } }) },
+        { "computer player of an unknown role", data => data.npc_players.Add(new() { npc_id = 1, npc_roles = { new() { npc_role_id = 16 } } }) },
         { "too many accounts", data => data.role_players.AddRange(Enumerable.Range(1, 6).Select(id => TestMatch.Account(id, true, 0))) },
         { "too many players", data => data.role_players[0].roles.AddRange(Enumerable.Range(1, 6).Select(_ => new RoleInfoCore { id = 1001 })) },
     };
@@ -144,5 +145,41 @@ public class GameMatchTests
         greedy.m_gameTime.remainingTime = 30;
         greedy.Step();
         Assert.Equal(2, greedy.point4Pos.Count);
+    }
+
+    [Fact]
+    public void A_ball_on_the_rim_resets_the_shot_clock()
+    {
+        var match = TestMatch.Begin(TestMatch.Data(MatchType.MT_NORMAL));
+        match.m_gameTime.m_count24Time = 3;
+        match.mCurScene.mBasket.OnRimCollision(match.mCurScene.mBall!);
+        Assert.Equal((Number)14, match.m_gameTime.m_count24Time);
+    }
+
+    [Theory]
+    [InlineData(1, 4, 1u)]
+    [InlineData(2, 4, 0u)]
+    [InlineData(1, 6, 0u)]
+    public void An_assist_needs_a_goal_of_the_catcher_within_five_seconds(int scorer, int seconds, uint assists)
+    {
+        var match = TestMatch.Begin(TestMatch.Data(MatchType.MT_NORMAL, 3, 3));
+        match.m_stateMachine.SetState(MatchState.State.ePlaying);
+        (match.m_homeTeam.m_role, match.m_awayTeam.m_role) = (GameMatch.MatchRole.eOffense, GameMatch.MatchRole.eDefense);
+        var (team, ball) = (match.m_homeTeam.m_members, match.mCurScene.mBall!);
+        match.m_ruler.SetAssist(team[0], team[1]);
+        match.m_ruler.Update(seconds);
+        (ball.m_actor, ball.m_pt) = (team[scorer], 2);
+        match.OnGoal(match.mCurScene.mBasket, ball);
+        Assert.Equal(assists, team[0].mStatistics.secondary_attack);
+    }
+
+    [Fact]
+    public void A_missing_attribute_counts_0_and_is_reported_once()
+    {
+        var player = TestMatch.Create(TestMatch.Data(MatchType.MT_NORMAL)).m_homeTeam.m_members[0];
+        player.m_finalAttrs!.Remove("rebound");
+        using var log = new LogCapture();
+        Assert.Equal(0, player.Attribute("rebound") + player.Attribute("rebound"));
+        Assert.Contains("rebound", Assert.Single(log.Warnings));
     }
 }

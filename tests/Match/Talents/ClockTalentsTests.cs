@@ -18,6 +18,16 @@ public class ClockTalentsTests : TalentTest
         Assert.Equal([1.5, 2.0, 2.5], rates);
     }
 
+    [Fact]
+    public void A_leader_built_before_the_ball_helps_whoever_catches_his_pass()
+    {
+        Assert.Null(match.mCurScene.mBall);
+        Give<TalentBuff_LeaderTime>(BName.LeaderTime);
+        (Ball.m_passer, Ball.m_catcher) = (Holder, Mate);
+        Ball.onCatch?.Invoke(Ball);
+        Assert.NotNull(Mate.Buff<FeedBack_LeaderTimeCatcher>());
+    }
+
     /// <summary>0.1 for each ten seconds away from 90, and 0.2, in the last 30 seconds.</summary>
     [Theory]
     [InlineData(30, 1.0)]

@@ -80,4 +80,16 @@ public class ScoringTalentsTests : TalentTest
         }
         Assert.Equal([(1.0, 1.0), (1.5, 1.0), (1.0, 1.5), (1.0, 1.5)], rates);
     }
+
+    /// <summary>About one draw in a thousand is 0, which a chance of 0 must not meet.</summary>
+    [Fact]
+    public void A_talent_without_its_skill_never_fires()
+    {
+        var talent = Give<TalentBuff_DetonationTime>(BName.DetonationTime);
+        for (var shot = 0; shot < 10000; shot++)
+        {
+            Shoot(talent, Holder, scores: true);
+            Assert.Equal(BState.InActive, talent.m_state);
+        }
+    }
 }

@@ -59,14 +59,16 @@ public class SkillBuffSystemTests
         Assert.Equal(5.0, (double)Buffs.ApplyTalentBuff(BName.AddBlockArea, SkillSpecParam.eShoot_rate, PrecNumber.one, 0));
     }
 
-    [Fact]
-    public void A_malformed_row_gives_nothing_and_names_itself()
+    [Theory]
+    [InlineData(3100u)]
+    [InlineData(3101u)]
+    public void A_malformed_row_gives_nothing_and_names_itself(uint id)
     {
         using var log = new LogCapture();
-        Buffs.AddTalentBuff(3100);
+        Buffs.AddTalentBuff(id);
         Assert.Null(Buffs.GetSkillBuff(BName.AccurateShoot));
-        Assert.Contains("3100", Assert.Single(log.Errors));
-        Assert.DoesNotContain(3100u, Buffs.m_talentID);
+        Assert.Contains($"{id}", Assert.Single(log.Errors));
+        Assert.DoesNotContain(id, Buffs.m_talentID);
     }
 
     [Theory]

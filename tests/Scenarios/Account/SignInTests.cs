@@ -63,6 +63,12 @@ public sealed class SignInTests : PlayTest
         Assert.True(limit.CheckIsFailCountOut());
         Step(12, seconds: 1);
         Assert.False(limit.CheckIsFailCountOut());
+
+        // The second time he waits five minutes.
+        for (var i = 0; i < 3; i++)
+            limit.OnLoginFail((int)ErrorID.LOGIN_SERVER_BUSY);
+        Step(12, seconds: 1);
+        Assert.True(limit.CheckIsFailCountOut());
         Assert.Equal(["You can sign in again now.", "59 s", "5 min"], new[] { 0, 59, 300 }.Select(LimitLogin.GetTimeTipStr));
         limit.OnLoginSuccess();
     }

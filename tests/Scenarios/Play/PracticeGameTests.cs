@@ -38,6 +38,19 @@ public sealed class PracticeGameTests : PlayTest
     }
 
     [Fact]
+    public void A_dialog_lets_go_of_the_keys_that_were_held()
+    {
+        EnterCourt();
+        PlayOn();
+        Input.Send(Key.D, true);
+        Step(2);
+        Assert.NotEqual(InputDirection.None, InputReader.Instance.CurDir);
+        CommonFunction.ShowPopupMsg("Wait");
+        Step(2);
+        Assert.Equal(InputDirection.None, InputReader.Instance.CurDir);
+    }
+
+    [Fact]
     public void What_a_player_can_do_depends_on_his_place_and_on_the_ball()
     {
         BeginGame();
@@ -79,7 +92,9 @@ public sealed class PracticeGameTests : PlayTest
         Drag(1, button.btn!.Object, TouchPhase.Began);
         Assert.True(button.btn.Pressed && button.pressEffectEnable);
         Assert.Equal((InputDirection.Right, button.cmd), (InputReader.Instance.CurDir, InputReader.Instance.CurCmd));
+        TurnUntil(() => Own.m_inputDispatcher!.cmd != Command.None, limit: 5);
         Drag(1, button.btn.Object, TouchPhase.Ended);
+        TurnUntil(() => Own.m_inputDispatcher is { dir: InputDirection.Right, cmd: Command.None }, limit: 5);
         Drag(0, Client.mInputManager.UiJoystick.Object, TouchPhase.Ended);
         Assert.Equal((InputDirection.None, Command.None), (InputReader.Instance.CurDir, InputReader.Instance.CurCmd));
     }

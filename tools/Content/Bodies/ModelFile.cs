@@ -2,8 +2,10 @@ using System.Numerics;
 using System.Runtime.InteropServices;
 using System.Text.Json.Nodes;
 using Courtlark.Content.Motion;
+using Courtlark.Content.Portable;
 using SharpGLTF.Memory;
 using SharpGLTF.Schema2;
+using SharpGLTF.Transforms;
 
 namespace Courtlark.Content.Bodies;
 
@@ -77,9 +79,9 @@ sealed class ModelFile
     {
         // The match turns the root so that its z points up; the bones below it keep the body's own axes.
         var top = file.UseScene(0).CreateNode("root");
-        top.LocalTransform = Matrix4x4.CreateRotationX(-MathF.PI / 2);
+        top.LocalTransform = Quaternion.CreateFromAxisAngle(Vector3.UnitX, -MathF.PI / 2);
         var biped = top.CreateNode("Bip001");
-        biped.LocalTransform = Matrix4x4.CreateRotationX(MathF.PI / 2);
+        biped.LocalTransform = Quaternion.CreateFromAxisAngle(Vector3.UnitX, MathF.PI / 2);
         for (var bone = 0; bone < Skeleton.Count; bone++)
         {
             var parent = Skeleton.Parents[bone];
@@ -93,7 +95,8 @@ sealed class ModelFile
         skin = file.CreateSkin("bones");
         skin.BindJoints([.. bones.Select((node, bone) => (node, Matrix4x4.CreateTranslation(-Skeleton.Rest[bone])))]);
 
-        static void Place(Node node, Vector3 at) => node.LocalTransform = Matrix4x4.CreateTranslation(at);
+        // Not as a matrix: glTF forbids that for a node that is animated.
+        static void Place(Node node, Vector3 at) => node.LocalTransform = new AffineTransform(null, null, at);
     }
 
     static Vector3 InRoot(Vector3 place) => new(place.X, -place.Z, place.Y);
@@ -106,7 +109,7 @@ sealed class ModelFile
         Attribute("POSITION", [.. vertices.Select(v => v.Point)], DimensionType.VEC3);
         Attribute("NORMAL", [.. vertices.Select(v => Vector3.Normalize(v.Normal))], DimensionType.VEC3);
         Attribute("TEXCOORD_0", [.. vertices.Select(v => v.Uv with { Y = 1 - v.Uv.Y })], DimensionType.VEC2);
-        Attribute("COLOR_0", [.. vertices.Select(v => v.Color)], DimensionType.VEC3);
+        Attribute("COLOR_0", [.. vertices.Select(v => Vector3.Clamp(v.Color, Vector3.Zero, Vector3.One))], DimensionType.VEC3);
         Attribute("_EXTRA", [.. vertices.Select(v => v.Extra)], DimensionType.VEC4);
         if (skin != null)
         {
@@ -151,7 +154,7 @@ sealed class ModelFile
         {
             var parent = Skeleton.Parents[bone];
             animation.CreateRotationChannel(bones[bone], Keys(moment =>
-                Quaternion.Normalize(parent < 0 ? moment.Pose.Turns[bone] : Quaternion.Conjugate(moment.Pose.Turns[parent]) * moment.Pose.Turns[bone])));
+                Quaternion.Normalize(parent < 0 ? moment.Pose.Turns[bone] : Rotation.Conjugate(moment.Pose.Turns[parent]) * moment.Pose.Turns[bone])));
         }
         animation.CreateTranslationChannel(bones[Skeleton.Pelvis], Keys(moment => moment.Pose.Joints[Skeleton.Pelvis]));
         if (moments.Any(moment => moment.Ball != null))

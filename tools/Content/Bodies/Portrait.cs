@@ -1,5 +1,5 @@
 using System.Numerics;
-using Courtlark.Content.Pictures;
+using Courtlark.Engine;
 using static Courtlark.Content.Bodies.Shapes;
 
 namespace Courtlark.Content.Bodies;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Courtlark.Content.Portable;
 
 namespace Courtlark.Content.Motion;
 
@@ -31,17 +32,17 @@ sealed class ArmTrack
     /// <summary>From behind the body to above it, the way leads outwards and around.</summary>
     void LeadAround(float before, ArmSpot from, float time, ArmSpot to)
     {
-        Vector3 a = Vector3.Normalize(from.Hand), b = Vector3.Normalize(to.Hand);
-        if (Vector3.Dot(a, b) < -.1f)
-            hand.Set((before + time) / 2, Vector3.Normalize(a + b + new Vector3(.8f, 0, .45f)) * (from.Hand.Length() + to.Hand.Length()) / 2);
+        Vector3 a = Vectors.Normalize(from.Hand), b = Vectors.Normalize(to.Hand);
+        if (Vectors.Dot(a, b) < -.1f)
+            hand.Set((before + time) / 2, Vectors.Normalize(a + b + new Vector3(.8f, 0, .45f)) * (from.Hand.Magnitude() + to.Hand.Magnitude()) / 2);
     }
 
     public ArmSpot At(float time) => new(hand.At(time), elbow.At(time), roll.At(time), wrist.At(time), fist.At(time));
 
     public static ArmSpot Between(ArmSpot a, ArmSpot b, float share)
     {
-        var distance = float.Lerp(a.Hand.Length(), b.Hand.Length(), share);
-        return new(Vector3.Normalize(Vector3.Lerp(a.Hand, b.Hand, share)) * distance, float.Lerp(a.Elbow, b.Elbow, share),
-            float.Lerp(a.Roll, b.Roll, share), float.Lerp(a.Wrist, b.Wrist, share), float.Lerp(a.Fist, b.Fist, share));
+        var distance = Scalar.Lerp(a.Hand.Magnitude(), b.Hand.Magnitude(), share);
+        return new(Vectors.Normalize(Vectors.Lerp(a.Hand, b.Hand, share)) * distance, Scalar.Lerp(a.Elbow, b.Elbow, share),
+            Scalar.Lerp(a.Roll, b.Roll, share), Scalar.Lerp(a.Wrist, b.Wrist, share), Scalar.Lerp(a.Fist, b.Fist, share));
     }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Courtlark.Content.Portable;
 
 namespace Courtlark.Content.Motion;
 
@@ -48,7 +49,7 @@ sealed class BallFlight
     public Vector3 At(float time)
     {
         var since = time - From;
-        var place = Vector3.Lerp(start, end, since / (To - From));
+        var place = Vectors.Lerp(start, end, since / (To - From));
         if (way == Way.Rolling)
             return place;
         if (FloorTime is not { } floor)

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Courtlark.Content.Portable;
 
 namespace Courtlark.Content.Motion;
 
@@ -12,7 +13,7 @@ readonly record struct ClipEvent(float Time, string Name, string[] Values);
 /// <param name="Ball">The ball as the body sees it, if it has to do with one.</param>
 sealed record Moment(Pose Pose, Vector3 Root, float Heading, Vector3? Ball, bool IsBallHeld)
 {
-    public Vector3 ToWorld(Vector3 place) => Root + Vector3.Transform(place, Clip.Facing(Heading));
+    public Vector3 ToWorld(Vector3 place) => Root + Vectors.Transform(place, Clip.Facing(Heading));
 
     public Moment Mirrored()
     {
@@ -108,14 +109,14 @@ sealed class Clip(string name, Build build, Words words, bool loop)
         LeftArm.Loop = RightArm.Loop = Grip.Loop = loop;
     }
 
-    public static Quaternion Facing(float degrees) => Quaternion.CreateFromAxisAngle(Vector3.UnitY, degrees * MathF.PI / 180);
+    public static Rotation Facing(float degrees) => Rotation.Around(Vector3.UnitY, degrees * MathF.PI / 180);
 
     public Vector3 Root(float time) =>
         Gait != null && !curves.ContainsKey("go") ? Gait.Root(time) : new(Value("across", time), 0, Value("go", time));
 
     public float Heading(float time) => Value("face", time);
-    public Vector3 ToWorld(Vector3 place, float time) => Root(time) + Vector3.Transform(place, Facing(Heading(time)));
-    public Vector3 ToBody(Vector3 place, float time) => Vector3.Transform(place - Root(time), Facing(-Heading(time)));
+    public Vector3 ToWorld(Vector3 place, float time) => Root(time) + Vectors.Transform(place, Facing(Heading(time)));
+    public Vector3 ToBody(Vector3 place, float time) => Vectors.Transform(place - Root(time), Facing(-Heading(time)));
 
     public Moment At(float time)
     {
@@ -140,7 +141,7 @@ sealed class Clip(string name, Build build, Words words, bool loop)
     {
         float early = time + HipsLead, lean = Soft("lean", time), bend = Soft("bend", time - .01f) * .5f;
         float twist = Soft("twist", time), side = Soft("side", time) * .5f, swing = SwingOnRim(time);
-        var breath = Breath * MathF.Sin(2 * MathF.PI * time / (IsLoop ? Length : 2.6f));
+        var breath = Breath * Scalar.Sin(2 * MathF.PI * time / (IsLoop ? Length : 2.6f));
         var pose = new Pose
         {
             Pelvis = new(Soft("shift", early), Height(time),
@@ -181,7 +182,7 @@ sealed class Clip(string name, Build build, Words words, bool loop)
             if (jump.Drop == jump.Apex || since <= 0)
                 continue;
             var left = time > jump.Drop ? Math.Max(0, 1 - (time - jump.Drop) / .25f) : 1;
-            return .26f * MathF.Sin(since * 4.6f) * MathF.Exp(-since * .9f) * left * left;
+            return .26f * Scalar.Sin(since * 4.6f) * Scalar.Exp(-since * .9f) * left * left;
         }
         return 0;
     }
@@ -233,13 +234,13 @@ sealed class Clip(string name, Build build, Words words, bool loop)
     static void LayOnBall(ref HandGoal goal, Hold hold, Vector3 ball, float weight, Pose pose)
     {
         const float halfHand = .020f, wristToPalm = .085f;
-        var side = Vector3.Normalize(pose.FromChest(hold.Side));
+        var side = Vectors.Normalize(pose.FromChest(hold.Side));
         var fingers = pose.FromChest(hold.Fingers);
-        fingers = Vector3.Normalize(fingers - side * Vector3.Dot(fingers, side));
-        goal.Wrist = Vector3.Lerp(goal.Wrist, ball + side * (BallFlight.Radius + halfHand) - fingers * wristToPalm, weight);
-        goal.Elbow = float.Lerp(goal.Elbow, hold.Elbow, weight);
-        goal.Curl = float.Lerp(goal.Curl, .14f, weight);
-        goal.Fingers = Vector3.Normalize(fingers - side * .12f);
+        fingers = Vectors.Normalize(fingers - side * Vectors.Dot(fingers, side));
+        goal.Wrist = Vectors.Lerp(goal.Wrist, ball + side * (BallFlight.Radius + halfHand) - fingers * wristToPalm, weight);
+        goal.Elbow = Scalar.Lerp(goal.Elbow, hold.Elbow, weight);
+        goal.Curl = Scalar.Lerp(goal.Curl, .14f, weight);
+        goal.Fingers = Vectors.Normalize(fingers - side * .12f);
         goal.Palm = -side;
         goal.OnBall = weight;
     }
@@ -249,13 +250,13 @@ sealed class Clip(string name, Build build, Words words, bool loop)
         var weight = Ease.Smooth((time - grab.From) / .10f) * Ease.Smooth((grab.To + .16f - time) / .16f);
         if (weight <= 0)
             return;
-        goal.Wrist = Vector3.Lerp(goal.Wrist, ToBody(grab.Place, time), weight);
-        goal.Curl = float.Lerp(goal.Curl, grab.Closed ? 1 : .1f, weight);
-        goal.Roll = float.Lerp(goal.Roll, 60, weight);
+        goal.Wrist = Vectors.Lerp(goal.Wrist, ToBody(grab.Place, time), weight);
+        goal.Curl = Scalar.Lerp(goal.Curl, grab.Closed ? 1 : .1f, weight);
+        goal.Roll = Scalar.Lerp(goal.Roll, 60, weight);
         if (grab.Closed)
             return;
         var away = goal.Wrist - pose.Shoulder(grab.Left);
-        goal.Fingers = Vector3.Normalize(away with { Y = 0 });
+        goal.Fingers = Vectors.Normalize(away with { Y = 0 });
         goal.Palm = -Vector3.UnitY;
         goal.OnBall = weight;
     }

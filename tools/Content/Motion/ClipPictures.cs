@@ -1,4 +1,5 @@
 using System.Numerics;
+using Courtlark.Content.Portable;
 using Courtlark.Content.Pictures;
 
 namespace Courtlark.Content.Motion;
@@ -50,7 +51,7 @@ static class ClipPictures
             var clay = new Clay(canvas, i * PhaseWidth, top, PhaseWidth, RowHeight, scale);
             var moment = clip.At(time);
             var turn = Clip.Facing(clip.View + moment.Heading);
-            DrawBody(clay, clip.Build, moment, place => Vector3.Transform(place, turn) + new Vector3(PhaseWidth / 2 / scale, 0, 0));
+            DrawBody(clay, clip.Build, moment, place => Vectors.Transform(place, turn) + new Vector3(PhaseWidth / 2 / scale, 0, 0));
         }
         foreach (var (i, e) in clip.Events.Where(e => e.Name != "OnStep").Index())
             canvas.Write(6 + i % 6 * 208, top + 24 + i / 6 * 13, $"{e.Time:0.00} {e.Name}", 0x8A3010);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Courtlark.Content.Portable;
 
 namespace Courtlark.Content.Motion;
 
@@ -110,8 +111,8 @@ sealed class Arc
     public void Set(float time, Vector3 place, Vector3? speed = null)
     {
         direction.Set(time, place, speed);
-        distance.Set(time, place.Length(), speed is { } v ? Vector3.Dot(v, Vector3.Normalize(place)) : null);
+        distance.Set(time, place.Magnitude(), speed is { } v ? Vectors.Dot(v, Vectors.Normalize(place)) : null);
     }
 
-    public Vector3 At(float time) => Vector3.Normalize(direction.At(time)) * distance.At(time);
+    public Vector3 At(float time) => Vectors.Normalize(direction.At(time)) * distance.At(time);
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Courtlark.Content.Portable;
 
 namespace Courtlark.Content.Motion;
 
@@ -93,7 +94,7 @@ sealed class FootTrack(bool left)
             var key = keys[i];
             if (key.Air != null)
                 continue;
-            var stays = current is { Jumps: false } && keys[i - 1].Air == null && Vector3.Distance(current.Place, key.Place) < SamePlace;
+            var stays = current is { Jumps: false } && keys[i - 1].Air == null && Vectors.Distance(current.Place, key.Place) < SamePlace;
             if (stays)
                 current!.To = key.Time;
             else
@@ -108,7 +109,7 @@ sealed class FootTrack(bool left)
 
     static float LeavingTime(Key key, Key next)
     {
-        var way = Vector3.Distance(next.Place, key.Place);
+        var way = Vectors.Distance(next.Place, key.Place);
         if (next.Air == null && way < SamePlace)
             return key.Time;
         return Math.Max(key.Time, next.Time - (next.Air != null ? .16f : StepTime + StepTimePerMetre * way));
@@ -164,7 +165,7 @@ sealed class FootTrack(bool left)
 
         var swing = swings.First(swing => time > swing.From.To && time < swing.To.From);
         float u = (time - swing.From.To) / (swing.To.From - swing.From.To), eased = u * u * u * (u * (u * 6 - 15) + 10);
-        var yaw = float.Lerp(swing.From.Yaw, swing.To.Yaw, eased);
+        var yaw = Scalar.Lerp(swing.From.Yaw, swing.To.Yaw, eased);
         var toes = StraightenToes(swing.From.Heel, time - swing.From.To);
         if (swing.Hip != null)
         {
@@ -175,10 +176,10 @@ sealed class FootTrack(bool left)
         }
         else
         {
-            var way = Vector3.Distance(swing.To.Place, swing.From.Place);
-            var place = Vector3.Lerp(swing.From.Place, swing.To.Place, eased);
+            var way = Vectors.Distance(swing.To.Place, swing.From.Place);
+            var place = Vectors.Lerp(swing.From.Place, swing.To.Place, eased);
             place.Y += (.05f + .20f * way) * 16 * u * u * (1 - u) * (1 - u);
-            var pitch = swing.From.Heel * (1 - u) * (1 - u) * (1 + 3 * u) + 55 * Math.Min(1, way) * MathF.Sin(MathF.PI * u) * (1 - u)
+            var pitch = swing.From.Heel * (1 - u) * (1 - u) * (1 + 3 * u) + 55 * Math.Min(1, way) * Scalar.Sin(MathF.PI * u) * (1 - u)
                 + swing.To.LandingPitch * u * u;
             return new(place, yaw, pitch, toes, false);
         }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Courtlark.Content.Portable;
 
 namespace Courtlark.Content.Motion;
 
@@ -28,7 +29,7 @@ sealed class Gait
         onGround = low ? .50f : Math.Min(Math.Max(.26f, .40f - .022f * speed), .90f / (speed * Period));
         contact = speed * Period * onGround;
         width = (low ? .34f : .085f) * build.Width;
-        way = new(MathF.Sin(heading * MathF.PI / 180), 0, MathF.Cos(heading * MathF.PI / 180));
+        way = new(Scalar.Sin(heading * MathF.PI / 180), 0, Scalar.Cos(heading * MathF.PI / 180));
 
         float last = LandsAhead - contact, leaving = -speed * Period * (1 - onGround);
         if (low)
@@ -88,9 +89,9 @@ sealed class Gait
         if (p < onGround)
         {
             var u = p / onGround;
-            var heel = low ? 22 * MathF.Pow(Math.Max(0, (u - .6f) / .4f), 1.6f)
+            var heel = low ? 22 * Scalar.Pow(Math.Max(0, (u - .6f) / .4f), 1.6f)
                 : u < .18f ? -7 * (1 - u / .18f)
-                : 55 * MathF.Pow(Math.Max(0, (u - .40f) / .60f), 1.7f);
+                : 55 * Scalar.Pow(Math.Max(0, (u - .40f) / .60f), 1.7f);
             return new(side + way * (LandsAhead - speed * Period * p), yaw, heel, 0, true);
         }
         else
@@ -107,13 +108,13 @@ sealed class Gait
     {
         const float turn = 2 * MathF.PI;
         float loaded = onGround / 2, share = low ? .4f : 1;
-        float roll = MathF.Cos(turn * (phase - loaded)), hips = MathF.Cos(turn * (phase + hipsLead)), chest = MathF.Cos(turn * (phase - .05f));
-        pose.Pelvis += new Vector3(-.020f * build.Sway * roll, -(low ? .018f : .034f) * MathF.Cos(2 * turn * (phase - loaded - .02f)), 0);
+        float roll = Scalar.Cos(turn * (phase - loaded)), hips = Scalar.Cos(turn * (phase + hipsLead)), chest = Scalar.Cos(turn * (phase - .05f));
+        pose.Pelvis += new Vector3(-.020f * build.Sway * roll, -(low ? .018f : .034f) * Scalar.Cos(2 * turn * (phase - loaded - .02f)), 0);
         pose.PelvisTurn += new Vector3(0, 10 * share * hips, -4.5f * build.Sway * share * roll);
-        pose.SpineTurn += new Vector3(1.5f * MathF.Cos(2 * turn * (phase - loaded)), -10 * share * hips, 3 * build.Sway * share * roll);
+        pose.SpineTurn += new Vector3(1.5f * Scalar.Cos(2 * turn * (phase - loaded)), -10 * share * hips, 3 * build.Sway * share * roll);
         pose.ChestTurn += new Vector3(0, -13 * share * chest, 0);
     }
 
     /// <summary>0: this arm is back, 1: in front. Arms swing against the legs and a little late.</summary>
-    public float Arm(bool left, float phase) => .5f - .5f * MathF.Cos(2 * MathF.PI * (phase - .05f * build.Lag + (left ? .5f : 0)));
+    public float Arm(bool left, float phase) => .5f - .5f * Scalar.Cos(2 * MathF.PI * (phase - .05f * build.Lag + (left ? .5f : 0)));
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Courtlark.Content.Portable;
 
 namespace Courtlark.Content.Motion;
 
@@ -46,7 +47,7 @@ sealed class Grip
         readonly Track side = new(), fingers = new();
         readonly Curve elbow = new(), weight = new();
         float lastWeight, lastTime;
-        (float Time, Quaternion Turn)? laid;
+        (float Time, Rotation Turn)? laid;
 
         public float Loop
         {
@@ -69,14 +70,14 @@ sealed class Grip
         /// <summary>A hand that turns far on the ball gets two steps in between, on the shortest turn.</summary>
         void Lay(float time, Vector3 onSide, Vector3 pointing)
         {
-            pointing = Vector3.Normalize(pointing - onSide * Vector3.Dot(onSide, pointing));
+            pointing = Vectors.Normalize(pointing - onSide * Vectors.Dot(onSide, pointing));
             var turn = Pose.Facing(onSide, pointing);
-            if (laid is var (before, from) && time > before && MathF.Abs(Quaternion.Dot(from, turn)) < .87f)
+            if (laid is var (before, from) && time > before && MathF.Abs(Rotation.Dot(from, turn)) < .87f)
                 foreach (var (at, share) in ((float, float)[])[(1 / 3f, .30f), (2 / 3f, .70f)])
                 {
-                    var between = Quaternion.Slerp(from, turn, share);
-                    side.Set(before + (time - before) * at, Vector3.Transform(Vector3.UnitX, between));
-                    fingers.Set(before + (time - before) * at, Vector3.Transform(Vector3.UnitY, between));
+                    var between = Rotation.Slerp(from, turn, share);
+                    side.Set(before + (time - before) * at, Vectors.Transform(Vector3.UnitX, between));
+                    fingers.Set(before + (time - before) * at, Vectors.Transform(Vector3.UnitY, between));
                 }
             side.Set(time, onSide);
             fingers.Set(time, pointing);

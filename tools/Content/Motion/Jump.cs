@@ -1,3 +1,5 @@
+using Courtlark.Content.Portable;
+
 namespace Courtlark.Content.Motion;
 
 /// <summary>A jump with real gravity: from the deepest bend up to the toes, a free flight, a landing that gives way like a spring. Times in seconds.</summary>
@@ -60,8 +62,8 @@ sealed class Jump
     {
         const float damping = .74f;
         float w = 6.6f / sink, swing = w * MathF.Sqrt(1 - damping * damping), fall = -Gravity * (Land - Drop);
-        return MathF.Exp(-damping * w * since)
-            * (above * MathF.Cos(swing * since) + (fall + damping * w * above) / swing * MathF.Sin(swing * since));
+        return Scalar.Exp(-damping * w * since)
+            * (above * Scalar.Cos(swing * since) + (fall + damping * w * above) / swing * Scalar.Sin(swing * since));
     }
 }
 

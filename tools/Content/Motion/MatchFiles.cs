@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Xml.Linq;
+using Courtlark.Content.Portable;
 using Courtlark.Match;
 using Number = IM.Number;
 
@@ -49,10 +50,13 @@ static class MatchFiles
             var list = all.Where(clip => !clip.IsShow).ToList();
             using var samples = File.Create(Path.Combine(folder, $"AnimationSampleB{build.Number}.bytes"));
             AnimationSampleFile.Write(samples, [.. list.Select(clip => (clip.Name, Sample(clip)))]);
-            File.WriteAllText(Path.Combine(folder, $"AnimInfo{build.Number}.txt"), MakeAttributes(list).ToString());
+            WriteXml(Path.Combine(folder, $"AnimInfo{build.Number}.txt"), MakeAttributes(list));
         }
-        File.WriteAllText(Path.Combine(folder, "AnimationBlend.txt"), MakeBlends([.. clips.Lean.Where(clip => !clip.IsShow)]).ToString());
+        WriteXml(Path.Combine(folder, "AnimationBlend.txt"), MakeBlends([.. clips.Lean.Where(clip => !clip.IsShow)]));
     }
+
+    /// <summary>With the same line ends on every system.</summary>
+    static void WriteXml(string file, XElement root) => File.WriteAllText(file, root.ToString().ReplaceLineEndings("\n"));
 
     /// <summary>
     /// Whoever moves can start anything at once, and changes from one movement to another a little slower. Everything else takes
@@ -156,7 +160,7 @@ static class MatchFiles
             new XElement("AnimAttribute", clips.Where(clip => clip.Category != null).GroupBy(clip => clip.Category!)
                 .Select(category => new XElement(category.Key, category.Select(MakeClip)))));
 
-        XElement Speed(string element, string clip) => new(element, Math.Round(byName[clip].Gait?.Root(1).Length() ?? 0, 3));
+        XElement Speed(string element, string clip) => new(element, Math.Round(byName[clip].Gait?.Root(1).Magnitude() ?? 0, 3));
     }
 
     static XElement MakeClip(Clip clip)

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Courtlark.Content.Portable;
 
 namespace Courtlark.Content.Motion;
 
@@ -36,16 +37,16 @@ sealed class Pose
     public FootGoal LeftFoot, RightFoot;
 
     public readonly Vector3[] Joints = new Vector3[Skeleton.Count];
-    public readonly Quaternion[] Turns = new Quaternion[Skeleton.Count];
+    public readonly Rotation[] Turns = new Rotation[Skeleton.Count];
 
     /// <summary>Where a point of the resting body is now, moved by a bone.</summary>
-    public Vector3 At(int bone, Vector3 rest) => Joints[bone] + Vector3.Transform(rest - Skeleton.Rest[bone], Turns[bone]);
+    public Vector3 At(int bone, Vector3 rest) => Joints[bone] + Vectors.Transform(rest - Skeleton.Rest[bone], Turns[bone]);
 
     /// <summary>The shoulder joint before the collar bone follows the reach; free hands are measured from it.</summary>
     public Vector3 Shoulder(bool left) => At(Skeleton.Chest, Skeleton.Rest[left ? Skeleton.UpperArm : Skeleton.UpperArm + Skeleton.ArmStep]);
 
-    public Vector3 FromChest(Vector3 v) => Vector3.Transform(v, Turns[Skeleton.Chest]);
-    public Vector3 ToChest(Vector3 v) => Vector3.Transform(v, Quaternion.Conjugate(Turns[Skeleton.Chest]));
+    public Vector3 FromChest(Vector3 v) => Vectors.Transform(v, Turns[Skeleton.Chest]);
+    public Vector3 ToChest(Vector3 v) => Vectors.Transform(v, Rotation.Conjugate(Turns[Skeleton.Chest]));
 
     public Pose SolveTorso()
     {
@@ -56,11 +57,11 @@ sealed class Pose
 
         // The head keeps looking where it wants to, whatever the torso does, as far as the neck turns.
         const float farthest = 85 * Degree;
-        var want = Shortest(Quaternion.Conjugate(Turns[Skeleton.Chest]) * Turn(Gaze));
-        var angle = 2 * MathF.Acos(Math.Min(1, want.W));
-        var share = angle < 1e-3f ? 1 : farthest * MathF.Tanh(angle / farthest) / angle;
-        Attach(Skeleton.Neck, Quaternion.Slerp(Quaternion.Identity, want, .4f * share));
-        Attach(Skeleton.Head, Quaternion.Slerp(Quaternion.Identity, want, .6f * share));
+        var want = Shortest(Rotation.Conjugate(Turns[Skeleton.Chest]) * Turn(Gaze));
+        var angle = 2 * Scalar.Acos(Math.Min(1, want.W));
+        var share = angle < 1e-3f ? 1 : farthest * Scalar.Tanh(angle / farthest) / angle;
+        Attach(Skeleton.Neck, Rotation.Slerp(Rotation.Identity, want, .4f * share));
+        Attach(Skeleton.Head, Rotation.Slerp(Rotation.Identity, want, .6f * share));
         return this;
     }
 
@@ -74,10 +75,10 @@ sealed class Pose
         return this;
     }
 
-    void Attach(int bone, Quaternion turn)
+    void Attach(int bone, Rotation turn)
     {
         var parent = Skeleton.Parents[bone];
-        Turns[bone] = Quaternion.Normalize(Turns[parent] * turn);
+        Turns[bone] = Rotation.Normalize(Turns[parent] * turn);
         Joints[bone] = At(parent, Skeleton.Rest[bone]);
     }
 
@@ -92,30 +93,30 @@ sealed class Pose
         var wrist = goal.Wrist;
         var elbow = Reach(shoulder, ref wrist, Skeleton.UpperArmLength, Skeleton.ForearmLength,
             ElbowSide(left, ToChest(goal.Wrist - shoulder), goal.Elbow), .06f, out var bend);
-        var hinge = Vector3.Cross(bend, Vector3.Normalize(wrist - shoulder));
-        var restingHinge = Vector3.Cross(-Vector3.UnitZ, along);
+        var hinge = Vectors.Cross(bend, Vectors.Normalize(wrist - shoulder));
+        var restingHinge = Vectors.Cross(-Vector3.UnitZ, along);
         Joints[upper] = shoulder;
         Turns[upper] = Between(along, restingHinge, elbow - shoulder, hinge);
         Joints[fore] = elbow;
         Turns[fore] = Between(along, restingHinge, wrist - elbow, hinge);
 
         var restingPalm = Side(left, -Skeleton.BackOfHand);
-        var across = Vector3.Cross(along, restingPalm);
-        var free = Turns[fore] * Quaternion.CreateFromAxisAngle(along, goal.Roll * Degree * (left ? 1 : -1))
-            * Quaternion.CreateFromAxisAngle(across, -goal.Bend * Degree);
+        var across = Vectors.Cross(along, restingPalm);
+        var free = Turns[fore] * Rotation.Around(along, goal.Roll * Degree * (left ? 1 : -1))
+            * Rotation.Around(across, -goal.Bend * Degree);
         Joints[hand] = wrist;
-        Turns[hand] = goal.OnBall < .001f ? free : Quaternion.Slerp(free, Between(along, restingPalm, goal.Fingers, goal.Palm), goal.OnBall);
+        Turns[hand] = goal.OnBall < .001f ? free : Rotation.Slerp(free, Between(along, restingPalm, goal.Fingers, goal.Palm), goal.OnBall);
         TwistForearm(fore, hand, along);
-        Attach(Skeleton.Fingers + side, Quaternion.CreateFromAxisAngle(across, goal.Curl));
-        Attach(Skeleton.Fingertips + side, Quaternion.CreateFromAxisAngle(across, goal.Curl * 1.3f));
+        Attach(Skeleton.Fingers + side, Rotation.Around(across, goal.Curl));
+        Attach(Skeleton.Fingertips + side, Rotation.Around(across, goal.Curl * 1.3f));
     }
 
     /// <summary>The collar bone goes along with a hand that is high or far ahead.</summary>
     void LiftCollar(int collar, int upper, Vector3 wrist)
     {
-        Attach(collar, Quaternion.Identity);
-        var reach = ToChest(Vector3.Normalize(wrist - At(collar, Skeleton.Rest[upper])));
-        var resting = Vector3.Normalize(Skeleton.Rest[upper] - Skeleton.Rest[collar]);
+        Attach(collar, Rotation.Identity);
+        var reach = ToChest(Vectors.Normalize(wrist - At(collar, Skeleton.Rest[upper])));
+        var resting = Vectors.Normalize(Skeleton.Rest[upper] - Skeleton.Rest[collar]);
         var lift = Ease.Smooth(reach.Y) * .62f + Ease.Smooth(reach.Z) * .22f;
         Turns[collar] = Turns[Skeleton.Chest] * Swing(resting, resting + reach * lift);
     }
@@ -127,17 +128,17 @@ sealed class Pose
     Vector3 ElbowSide(bool left, Vector3 reach, float outwards)
     {
         var angle = (25 + outwards) * Degree;
-        var resting = new Vector3(MathF.Sin(angle), -.87f * MathF.Cos(angle), -.5f * MathF.Cos(angle));
-        var turned = Vector3.Transform(resting, Swing(new(0, -.5f, .87f), Side(left, reach)));
+        var resting = new Vector3(Scalar.Sin(angle), -.87f * Scalar.Cos(angle), -.5f * Scalar.Cos(angle));
+        var turned = Vectors.Transform(resting, Swing(new(0, -.5f, .87f), Side(left, reach)));
         return FromChest(Side(left, turned));
     }
 
     /// <summary>Half of the wrist's twist goes into the forearm.</summary>
     void TwistForearm(int fore, int hand, Vector3 along)
     {
-        var wrist = Shortest(Quaternion.Conjugate(Turns[fore]) * Turns[hand]);
-        var twist = 2 * MathF.Atan2(Vector3.Dot(new(wrist.X, wrist.Y, wrist.Z), along), wrist.W);
-        Turns[fore] *= Quaternion.CreateFromAxisAngle(along, MathF.IEEERemainder(twist, 2 * MathF.PI) * .55f);
+        var wrist = Shortest(Rotation.Conjugate(Turns[fore]) * Turns[hand]);
+        var twist = 2 * Scalar.Atan2(Vectors.Dot(wrist.Axis, along), wrist.W);
+        Turns[fore] *= Rotation.Around(along, Scalar.WrapAngle(twist) * .55f);
     }
 
     void SolveLeg(bool left, FootGoal goal)
@@ -149,20 +150,20 @@ sealed class Pose
         var ankle = Ankle(left, goal.Place, goal.Yaw, pitch);
 
         // The knee points where the foot points, and up when the leg is ahead.
-        var reach = Vector3.Transform(Vector3.Normalize(ankle - hip), Quaternion.Conjugate(Turns[Skeleton.Pelvis]));
+        var reach = Vectors.Transform(Vectors.Normalize(ankle - hip), Rotation.Conjugate(Turns[Skeleton.Pelvis]));
         var yaw = (goal.Yaw - PelvisTurn.Y) * Degree * .75f;
-        var ahead = Vector3.Transform(new(MathF.Sin(yaw), 0, MathF.Cos(yaw)), Swing(-Vector3.UnitY, reach));
+        var ahead = Vectors.Transform(new(Scalar.Sin(yaw), 0, Scalar.Cos(yaw)), Swing(-Vector3.UnitY, reach));
         var along = Side(left, Skeleton.AlongLeg);
         var knee = Reach(hip, ref ankle, Skeleton.ThighLength, Skeleton.ShinLength,
-            Vector3.Transform(ahead, Turns[Skeleton.Pelvis]), goal.Planted ? 0 : .03f, out var bend);
-        var hinge = Vector3.Cross(bend, Vector3.Normalize(ankle - hip));
-        var restingHinge = Vector3.Cross(Vector3.UnitZ, along);
+            Vectors.Transform(ahead, Turns[Skeleton.Pelvis]), goal.Planted ? 0 : .03f, out var bend);
+        var hinge = Vectors.Cross(bend, Vectors.Normalize(ankle - hip));
+        var restingHinge = Vectors.Cross(Vector3.UnitZ, along);
         Turns[thigh] = Between(along, restingHinge, knee - hip, hinge);
         Joints[shin] = knee;
         Turns[shin] = Between(along, restingHinge, ankle - knee, hinge);
         Joints[foot] = ankle;
-        Turns[foot] = Quaternion.CreateFromAxisAngle(Vector3.UnitY, goal.Yaw * Degree) * Quaternion.CreateFromAxisAngle(Vector3.UnitX, pitch * Degree);
-        Attach(Skeleton.Toes + side, Quaternion.CreateFromAxisAngle(Vector3.UnitX, -(goal.Planted ? Math.Clamp(pitch, 0, 70) : goal.Toes) * Degree));
+        Turns[foot] = Rotation.Around(Vector3.UnitY, goal.Yaw * Degree) * Rotation.Around(Vector3.UnitX, pitch * Degree);
+        Attach(Skeleton.Toes + side, Rotation.Around(Vector3.UnitX, -(goal.Planted ? Math.Clamp(pitch, 0, 70) : goal.Toes) * Degree));
     }
 
     /// <summary>Where the ankle is when the foot stands there with its heel lifted: around the toes, or around the heel when the toes are up.</summary>
@@ -171,9 +172,9 @@ sealed class Pose
         var ankle = Skeleton.Rest[Skeleton.Foot];
         var sole = Side(left, new(ankle.X, 0, ankle.Z));
         var pivot = sole + (pitch > 0 ? new Vector3(0, .035f, .135f) : new(0, 0, -.06f));
-        var turn = Quaternion.CreateFromAxisAngle(Vector3.UnitY, yaw * Degree);
-        return place + Vector3.Transform(pivot - sole, turn)
-            + Vector3.Transform(Side(left, ankle) - pivot, turn * Quaternion.CreateFromAxisAngle(Vector3.UnitX, pitch * Degree));
+        var turn = Rotation.Around(Vector3.UnitY, yaw * Degree);
+        return place + Vectors.Transform(pivot - sole, turn)
+            + Vectors.Transform(Side(left, ankle) - pivot, turn * Rotation.Around(Vector3.UnitX, pitch * Degree));
     }
 
     /// <summary>A planted foot never slides: its heel lifts until the leg reaches. Far says how much is missing even then.</summary>
@@ -197,49 +198,49 @@ sealed class Pose
         }
         return best;
 
-        float Missing(float angle) => (Ankle(left, place, yaw, angle) - hip).Length() - longest;
+        float Missing(float angle) => (Ankle(left, place, yaw, angle) - hip).Magnitude() - longest;
     }
 
     /// <summary>Two bones reach for a goal. The last few per cent of the reach are given back softly, else knees and elbows snap straight.</summary>
     /// <returns>The joint between them.</returns>
     static Vector3 Reach(Vector3 from, ref Vector3 goal, float a, float b, Vector3 pole, float soft, out Vector3 side)
     {
-        var way = Vector3.Normalize(goal - from);
-        float distance = (goal - from).Length(), longest = (a + b) * .998f, start = longest * (1 - soft);
+        var way = Vectors.Normalize(goal - from);
+        float distance = (goal - from).Magnitude(), longest = (a + b) * .998f, start = longest * (1 - soft);
         var reached = distance <= start ? distance
-            : soft > 0 ? start + (longest - start) * (1 - MathF.Exp(-(distance - start) / (longest - start)))
+            : soft > 0 ? start + (longest - start) * (1 - Scalar.Exp(-(distance - start) / (longest - start)))
             : longest;
         reached = Math.Max(reached, MathF.Sqrt(a * a + b * b - 2 * a * b * TightestFold));
         if (reached != distance)
             goal = from + way * reached;
-        side = Vector3.Normalize(pole - way * Vector3.Dot(pole, way));
+        side = Vectors.Normalize(pole - way * Vectors.Dot(pole, way));
         var along = (a * a - b * b + reached * reached) / (2 * reached);
         return from + way * along + side * MathF.Sqrt(Math.Max(0, a * a - along * along));
     }
 
     static Vector3 Side(bool left, Vector3 v) => left ? v : Skeleton.Mirror(v);
 
-    static Quaternion Turn(Vector3 degrees) =>
-        Quaternion.CreateFromAxisAngle(Vector3.UnitY, degrees.Y * Degree) * Quaternion.CreateFromAxisAngle(Vector3.UnitX, degrees.X * Degree)
-        * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, -degrees.Z * Degree);
+    static Rotation Turn(Vector3 degrees) =>
+        Rotation.Around(Vector3.UnitY, degrees.Y * Degree) * Rotation.Around(Vector3.UnitX, degrees.X * Degree)
+        * Rotation.Around(Vector3.UnitZ, -degrees.Z * Degree);
 
     /// <summary>The turn that brings X to a direction, and Y as near as it gets to another.</summary>
-    public static Quaternion Facing(Vector3 x, Vector3 y)
+    public static Rotation Facing(Vector3 x, Vector3 y)
     {
-        x = Vector3.Normalize(x);
-        y = Vector3.Normalize(y - x * Vector3.Dot(y, x));
-        var z = Vector3.Cross(x, y);
-        return Quaternion.CreateFromRotationMatrix(new(x.X, x.Y, x.Z, 0, y.X, y.Y, y.Z, 0, z.X, z.Y, z.Z, 0, 0, 0, 0, 1));
+        x = Vectors.Normalize(x);
+        y = Vectors.Normalize(y - x * Vectors.Dot(y, x));
+        var z = Vectors.Cross(x, y);
+        return Rotation.FromAxes(x, y, z);
     }
 
-    static Quaternion Between(Vector3 x0, Vector3 y0, Vector3 x1, Vector3 y1) => Facing(x1, y1) * Quaternion.Conjugate(Facing(x0, y0));
+    static Rotation Between(Vector3 x0, Vector3 y0, Vector3 x1, Vector3 y1) => Facing(x1, y1) * Rotation.Conjugate(Facing(x0, y0));
 
     /// <summary>The shortest turn from one direction to another.</summary>
-    static Quaternion Swing(Vector3 from, Vector3 to)
+    static Rotation Swing(Vector3 from, Vector3 to)
     {
-        (from, to) = (Vector3.Normalize(from), Vector3.Normalize(to));
-        return Quaternion.Normalize(new(Vector3.Cross(from, to), 1 + Vector3.Dot(from, to)));
+        (from, to) = (Vectors.Normalize(from), Vectors.Normalize(to));
+        return Rotation.Normalize(new(Vectors.Cross(from, to), 1 + Vectors.Dot(from, to)));
     }
 
-    static Quaternion Shortest(Quaternion q) => q.W < 0 ? -q : q;
+    static Rotation Shortest(Rotation q) => q.W < 0 ? -q : q;
 }

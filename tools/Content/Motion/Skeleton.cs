@@ -1,4 +1,5 @@
 using System.Numerics;
+using Courtlark.Content.Portable;
 
 namespace Courtlark.Content.Motion;
 
@@ -29,8 +30,8 @@ static class Skeleton
     public static readonly int[] Parents = [-1, 0, 1, 2, 3, 2, 5, 6, 7, 8, 9, 2, 11, 12, 13, 14, 15, 0, 17, 18, 19, 0, 21, 22, 23];
 
     /// <summary>Along the resting left arm, and out of the back of its hand.</summary>
-    public static readonly Vector3 AlongArm = new(MathF.Cos(.6108652f), -MathF.Sin(.6108652f), 0), BackOfHand = new(MathF.Sin(.6108652f), MathF.Cos(.6108652f), 0);
-    public static readonly Vector3 AlongLeg = Vector3.Normalize(new(.115f, -.905f, 0));
+    public static readonly Vector3 AlongArm = new(Scalar.Cos(.6108652f), -Scalar.Sin(.6108652f), 0), BackOfHand = new(Scalar.Sin(.6108652f), Scalar.Cos(.6108652f), 0);
+    public static readonly Vector3 AlongLeg = Vectors.Normalize(new(.115f, -.905f, 0));
 
     /// <summary>The joints in the rest pose.</summary>
     public static readonly Vector3[] Rest = MakeRest();

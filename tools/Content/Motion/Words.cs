@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using Courtlark.Content.Portable;
 
 namespace Courtlark.Content.Motion;
 
@@ -82,7 +83,7 @@ sealed class Words
         return spot;
     }
 
-    static Hold ReadHold(WordReader line) => new(Vector3.Normalize(line.Place()), Vector3.Normalize(line.Place()), line.Number());
+    static Hold ReadHold(WordReader line) => new(Vectors.Normalize(line.Place()), Vectors.Normalize(line.Place()), line.Number());
 
     static T Find<T>(Dictionary<string, T> words, string name, string kind) =>
         words.TryGetValue(name, out var word) ? word : throw new FormatException($"no {kind} is called {name}");

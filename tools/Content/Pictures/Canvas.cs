@@ -1,3 +1,5 @@
+using Courtlark.Engine;
+
 namespace Courtlark.Content.Pictures;
 
 /// <summary>A picture to draw lines on, for looking at what was made.</summary>

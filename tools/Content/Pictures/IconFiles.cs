@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using Courtlark.Engine;
 
 namespace Courtlark.Content.Pictures;
 

@@ -1,3 +1,5 @@
+using Courtlark.Content.Portable;
+
 namespace Courtlark.Content.Shots;
 
 /// <summary>The flights from one part of the court. Parts are cut by distance and direction, as the match does it.</summary>
@@ -66,7 +68,7 @@ sealed class ShotSet
         var ring = index / (Angles.Length + 1);
         var range = index % (Angles.Length + 1);
         var angle = ((range == 0 ? 0 : Angles[range - 1]) + (range == Angles.Length ? 180 : Angles[range])) / 2;
-        var (sin, cos) = Vec.SinCos(angle * Math.PI / 180);
+        var (sin, cos) = Scalar.SinCos(angle * Math.PI / 180);
         var place = court.Basket - new Vec(cos, 0, sin) * StartDistances[ring];
         var flights = Enum.GetValues<ShotKind>().SelectMany(kind =>
             Wanted.SelectMany(wanted => Enumerable.Range(0, wanted.Count).Select(_ => Throw(index, place, ring == 0, kind, wanted.Outcome))));

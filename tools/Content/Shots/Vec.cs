@@ -1,3 +1,5 @@
+using Courtlark.Content.Portable;
+
 namespace Courtlark.Content.Shots;
 
 /// <summary>
@@ -20,26 +22,7 @@ readonly record struct Vec(double X, double Y, double Z)
     /// <summary>Turned about the vertical axis, in radians, the way the ball rolls around the rim.</summary>
     public Vec Turn(double angle)
     {
-        var (sin, cos) = SinCos(angle);
+        var (sin, cos) = Scalar.SinCos(angle);
         return new(cos * X + sin * Z, Y, cos * Z - sin * X);
-    }
-
-    public static (double Sin, double Cos) SinCos(double angle)
-    {
-        // The series is exact enough up to a quarter turn; larger angles are doubled from their halves.
-        if (Math.Abs(angle) > 1.6)
-        {
-            var (s, c) = SinCos(angle / 2);
-            return (2 * s * c, c * c - s * s);
-        }
-        double sin = 0, cos = 0, term = 1;
-        for (var n = 1; n <= 24; n += 2)
-        {
-            cos += term;
-            term *= angle / n;
-            sin += term;
-            term *= -angle / (n + 1);
-        }
-        return (sin, cos);
     }
 }

@@ -1,7 +1,7 @@
 namespace Courtlark.Client;
 
 /// <summary>A camera with a motion of its own, which shows one skill and then hands back to the match camera.</summary>
-public sealed class UCamCtrl_SkillAction : Component, PlayerActionEventHandler.IListener, IOnlooker
+public sealed class UCamCtrl_SkillAction : Component, PlayerActionEventHandler.IListener, IOnlooker, IGone
 {
     /// <summary>All that were made, by the name of their motion.</summary>
     static readonly Dictionary<string, SceneObject> objects = [];
@@ -125,4 +125,6 @@ public sealed class UCamCtrl_SkillAction : Component, PlayerActionEventHandler.I
         timeScaleModified = true;
         Client?.timeScale = speed;
     }
+
+    bool IGone.IsGone => this == null;
 }

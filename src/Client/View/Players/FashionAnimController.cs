@@ -80,10 +80,13 @@ public sealed class FashionAnim : Component
 }
 
 /// <summary>Lets parts of an outfit move when their wearer makes a notable play.</summary>
-public sealed class FashionAnimController(Player player, SceneObject? go) : Player.IListener, PlayerActionEventHandler.IListener, IOnlooker
+public sealed class FashionAnimController(Player player, SceneObject? go) : Player.IListener, PlayerActionEventHandler.IListener, IOnlooker, IGone
 {
     readonly SortedList<PartEnum, FashionAnim> _anims = Collect(go);
     readonly Player _player = player;
+    readonly SceneObject? _wearer = go;
+
+    bool IGone.IsGone => _wearer is not null && _wearer == null;
 
     static SortedList<PartEnum, FashionAnim> Collect(SceneObject? go)
     {

@@ -90,7 +90,9 @@ public class GameMatch_BullFight : GameMatch
     Player? RandomThrowStartPlayer()
     {
         if (homePlayer == null || awayPlayer == null) Debug.LogError("homePlayer or awayPlayer is not init");
-        if (awayPlayer == null || awayPlayer.m_id > 10000) return homePlayer;
+        if (awayPlayer == null || awayPlayer.m_id > 10000 || awayPlayer.isNPC) return homePlayer;
+        // A computer player would never take the throw.
+        if (homePlayer is not { isNPC: false }) return awayPlayer;
         return m_random.value < Number.half ? homePlayer : awayPlayer;
     }
 

@@ -7,6 +7,9 @@ public class GameMatch_MassBall(GameMatch.Config config) : GameMatch_Party(confi
     public static readonly Number MAX_SPECIAL_BALL_DIST = 5;
     public static readonly Number SPECIAL_BALL_DIST_DIFF_THRESHOLD = 2;
 
+    /// <summary>Of one cycle. The cycle repeats only when the table has no more rows than this.</summary>
+    const int WAVES = 3;
+
     MatchUtils.Timer? timer;
 
     /// <summary>The next wave.</summary>
@@ -63,7 +66,7 @@ public class GameMatch_MassBall(GameMatch.Config config) : GameMatch_Party(confi
         for (var i = 0; i < wave.normal; i++) DropBall(false);
         for (var i = 0; i < wave.special; i++) DropBall(true);
         refreshTimeNum++;
-        if (refreshTimeNum == config.GetRefreshInfoCount())
+        if (refreshTimeNum == System.Math.Min(WAVES, config.GetRefreshInfoCount()))
         {
             timer!.stop = true;
             return;

@@ -45,6 +45,7 @@ public class GameMatch_ReboundStorm(GameMatch.Config config) : GameMatch_Storm(c
     {
         if (player.m_aiMgr is not { } old || CreateAISystem(player) is not { } system) return;
         system.m_enable = old.m_enable;
+        player.m_moveHelper.onMoveToTarget -= old.ArriveAtMoveTarget;
         player.m_aiMgr = system;
     }
 

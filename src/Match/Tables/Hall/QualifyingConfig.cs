@@ -103,6 +103,6 @@ public sealed class QualifyingConfig : ConfigBase
     static (uint Min, uint Max) ReadRanks(TableRow row)
     {
         var ranks = row.Strict.UInts("ranking", ',', parsedOnly: true);
-        return (ranks[0], ranks[^1]);
+        return (ranks[0], ranks[ranks.Count > 1 ? 1 : 0]);
     }
 }

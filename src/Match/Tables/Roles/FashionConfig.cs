@@ -105,7 +105,9 @@ public sealed partial class FashionConfig : ConfigBase
     public FashionAttr GetRandomFashionAttr()
     {
         CheckState();
+#pragma warning disable RS0030 // No step of a match asks for this.
         var last = System.Random.Shared.Next(1, fashionAttrs.Count);
+#pragma warning restore RS0030
         return fashionAttrs.GetAt(last - 1).Value;
     }
 

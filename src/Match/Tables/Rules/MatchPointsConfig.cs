@@ -7,7 +7,7 @@ public sealed class MatchPointsConfig : ConfigBase
 {
     public sealed class PointData
     {
-        public Transform transform = null!;
+        public Transform transform = Middle;
     }
 
     public sealed class SidesData
@@ -23,41 +23,41 @@ public sealed class MatchPointsConfig : ConfigBase
 
     public sealed class PairData
     {
-        public Transform npc_transform = null!;
-        public Transform mainRole_transform = null!;
+        public Transform npc_transform = Middle;
+        public Transform mainRole_transform = Middle;
     }
 
     public sealed class GrabZonePosData
     {
         public List<Transform> balls_transform = [];
-        public Transform npc_transform = null!;
-        public Transform mainRole_transform = null!;
+        public Transform npc_transform = Middle;
+        public Transform mainRole_transform = Middle;
         public List<Transform> zones_transform = [];
     }
 
     public sealed class PractiseMovePosData
     {
-        public Transform npc1_transform = null!;
-        public Transform npc2_transform = null!;
-        public Transform mainRole1_transform = null!;
-        public Transform mainRole2_transform = null!;
-        public Transform ball_transform = null!;
-        public Transform move1_transform = null!;
-        public Transform move2_transform = null!;
+        public Transform npc1_transform = Middle;
+        public Transform npc2_transform = Middle;
+        public Transform mainRole1_transform = Middle;
+        public Transform mainRole2_transform = Middle;
+        public Transform ball_transform = Middle;
+        public Transform move1_transform = Middle;
+        public Transform move2_transform = Middle;
     }
 
     public sealed class ReboundStormPosData
     {
         public List<Transform> shoots_transform = [];
-        public Transform mainRole_transform = null!;
-        public Transform npc_transform = null!;
+        public Transform mainRole_transform = Middle;
+        public Transform npc_transform = Middle;
     }
 
     public sealed class TwoDefenderPosData
     {
-        public Transform attacker_transform = null!;
-        public Transform defense0_transform = null!;
-        public Transform defense1_transform = null!;
+        public Transform attacker_transform = Middle;
+        public Transform defense0_transform = Middle;
+        public Transform defense1_transform = Middle;
     }
 
     /// <summary>The spots from which a shot counts four.</summary>
@@ -81,6 +81,9 @@ public sealed class MatchPointsConfig : ConfigBase
         /// <summary>Of each kind one spot shows at most.</summary>
         public uint posType;
     }
+
+    /// <summary>Stands in for a place whose file is missing or broken, which the registry reports.</summary>
+    internal static Transform Middle => new() { rotation = Quaternion.identity };
 
     public readonly PointData ThreePTCenter = new();
     public readonly SidesData BeginPos = new();

@@ -78,6 +78,15 @@ public sealed class TalentConfig : ConfigBase
             ? item.conditions ??= ReadParameters<TalentCondtionParam>(item, item.condition_parameter, TalentCondtionParam.AddTo)
             : null;
 
+    /// <summary>Whether all of the talent's parameters can be read; one that cannot has been reported.</summary>
+    public bool IsWellFormed(uint talent_id)
+    {
+        GetTalentSpecialAttr(talent_id, 0);
+        GetTalentSpecialAttr(talent_id, 1);
+        GetTalentConditionParams(talent_id);
+        return GetConfigData(talent_id) is not { isMalformed: true };
+    }
+
     /// <summary>The attributes that those of the talents raise which are no match buffs.</summary>
     public List<TalentAddAttrSpec> GetTalentAddAttrs(List<uint> talent_ids)
     {
@@ -137,6 +146,7 @@ public sealed class TalentConfig : ConfigBase
                 }
                 catch (Exception error) when (error is FormatException or ArgumentException or OverflowException)
                 {
+                    item.isMalformed = true;
                     LogMalformed(item, entry, error);
                 }
         return parameters;

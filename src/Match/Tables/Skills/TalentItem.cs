@@ -100,6 +100,9 @@ public sealed class TalentItem : ItemBase
     internal OrderedDictionary<uint, SkillSpec>? specs;
     internal OrderedDictionary<uint, SkillSpec>? specs1;
     internal OrderedDictionary<uint, TalentCondtionParam>? conditions;
+
+    /// <summary>One of those three lists had an entry that could not be read.</summary>
+    internal bool isMalformed;
 }
 
 public sealed class teamBuffParam
