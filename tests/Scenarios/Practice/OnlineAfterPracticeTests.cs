@@ -1,4 +1,3 @@
-using Courtlark.Game;
 using Courtlark.Services;
 
 namespace Courtlark.Client.Tests;
