@@ -212,8 +212,6 @@ public abstract partial class PractiseBehaviour : Component
         yield return Wait.Seconds(COMPLETION_DELAY);
         match.m_homeScore = passed ? 1 : 0;
         match.GameOver();
-        if (this is Drill)
-            DrillOutcome.Instance.Keep(practise.ID, _states, passed);
 
         var network = GameSystem.Instance.mNetworkManager!;
         if (!network.connPlat)
@@ -227,6 +225,9 @@ public abstract partial class PractiseBehaviour : Component
                 yield break;
             }
         }
+        // Only a reported drill gets its result window: one that was left over a lost link has earned nothing.
+        if (this is Drill)
+            DrillOutcome.Instance.Keep(practise.ID, _states, passed);
         MatchMsgCenter.SendMatchResult();
     }
 
