@@ -19,8 +19,7 @@ public class MoveTests : IClassFixture<PlayTables>
     /// <param name="States">What somebody has to be in on the way.</param>
     sealed record Move(Func<Court, bool> Play, uint[] Skills, State[] States, uint Hero = Rio, uint Rival = Dex, uint Mate = Dex)
     {
-        /// <summary>No role has the skill by itself: an account puts it into a slot.</summary>
-        public bool IsEquipped { get; init; }
+        public uint Equipped { get; init; }
     }
 
     static readonly Dictionary<string, Move> Moves = new()
@@ -35,7 +34,7 @@ public class MoveTests : IClassFixture<PlayTables>
         ["charged shot"] = new(c => Shoot(c.Attack(c.Hero, 7.2).Wait(35)), [5147], [eShoot], Kai),
         ["layup"] = new(c => Shoot(c.Attack(c.Hero, 3.2)), [1011, 3011, 3131, 3113], [eLayup]),
         ["dunk"] = new(c => Shoot(c.Attack(c.Hero, 3.2)), [1021, 3041, 3114], [eDunk]),
-        ["dunk from a skill slot"] = new(c => Shoot(c.Attack(c.Hero, 3.2)), [3202], [eDunk]) { IsEquipped = true },
+        ["equipped dunk"] = new(c => Shoot(c.Attack(c.Hero, 3.2)), [3202], [eDunk], Rio) { Equipped = 3202 },
         ["dunk at will"] = new(c => c.Attack(c.Hero, 3).Tap(c.Hero, Command.FreeDunk).UntilGoal(), [3041], [eDunk]),
         ["dunk over a defender"] = new(c => Shoot(c.Attack(c.Hero, 3.2, 3)), [3114], [eDunkHitFall]),
         ["pump and go"] = new(c => c.Attack(c.Hero, 3).Tap(c.Hero, Command.FakeShootAndLayup).UntilGoal(), [3022, 3023], [eFakeShootAndLayup, eLayup], Dex),
@@ -160,7 +159,7 @@ public class MoveTests : IClassFixture<PlayTables>
         HashSet<State> seen = [];
         for (uint i = 1; i <= Tries; i++)
         {
-            var court = new Court(i * 7919, hero, move.Rival, move.Mate, move.IsEquipped ? skill : 0);
+            var court = new Court(i * 7919, hero, move.Rival, move.Mate, move.Equipped);
             if (move.Play(court) && (skill == 0 || court.Skills.Contains(skill)) && court.States.IsSupersetOf(move.States))
             {
                 // The run out of a screen announces itself as an error.
