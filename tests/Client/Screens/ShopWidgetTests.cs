@@ -28,7 +28,7 @@ public sealed class ShopWidgetTests : ClientTest
         Assert.False(entries[2].Object.ActiveInScene);
         Click(row.Object.Need("checkBox"));
         Click(row.Object.Need("checkBox"));
-        Assert.Equal(["2 Yours for good: 60 com_property_diamond2", "-1 Yours for good: 60 com_property_diamond2", "0 7 days left: 20 com_property_gold2"], seen);
+        Assert.Equal(["2 Yours for good: 60 com_property_diamond2", "-1 Yours for good: 60 com_property_diamond2", "0 7 d left: 20 com_property_gold2"], seen);
     }
 
     [Fact]
