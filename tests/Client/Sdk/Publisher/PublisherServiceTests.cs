@@ -32,8 +32,6 @@ public sealed class PublisherServiceTests : ClientTest
         base.Dispose();
     }
 
-    object? Ask(string expression) => scripts.DoString($"return {expression}").FirstOrDefault();
-
     static RelationRet Persons(params string[] ids) => new() { flag = 0, persons = [.. ids.Select(id => new PersonInfo { openId = id, distance = 40 })] };
 
     [Fact]
