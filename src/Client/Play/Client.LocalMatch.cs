@@ -108,11 +108,10 @@ public sealed partial class Client
 
     static uint DrawOwnRole(MatchType matchType, uint practiseID)
     {
-        IEnumerable<uint> roles = MainPlayer.Instance.RoleList.Select(role => role.ID);
-        if (matchType == MatchType.MT_SPECALTRIN && practiseID == TALL_PRACTICE)
-            roles = roles.Where(id => (Core.PositionType)GameSystem.Instance.RoleBaseConfigData2.GetPosition(id) is Core.PositionType.PT_C or Core.PositionType.PT_PF);
-        uint[] candidates = [.. roles];
-        return candidates[System.Random.Shared.Next(candidates.Length)];
+        var candidates = matchType == MatchType.MT_SPECALTRIN && practiseID == TALL_PRACTICE
+            ? MainPlayer.Instance.GetRoleIDListByPostion([(int)Core.PositionType.PT_C, (int)Core.PositionType.PT_PF])
+            : MainPlayer.Instance.GetRoleIDList();
+        return candidates[System.Random.Shared.Next(candidates.Count)];
     }
 
     static void Add(MatchDetailData data, PlayerData player)

@@ -19,10 +19,10 @@ public sealed partial class GameSystem
     /// <summary>The player's choice: 1 is 30 frames in a second, 2 is 60, 3 is 120.</summary>
     public int vSyncCount = 2;
 
-    /// <summary>1: the display sets the pace instead.</summary>
+    /// <summary>1: vertical sync instead of a target frame rate.</summary>
     public int openVSyncCount;
 
-    /// <summary>For matches that are made here, not for what happens in them.</summary>
+    /// <summary>Sets up local matches (seed, scene, roles); the simulation has its own generator.</summary>
     public IM.Random matchRelatedRandom = null!;
 
     public static GameSystem Instance => _instance ??= new();
@@ -73,9 +73,9 @@ public sealed partial class GameSystem
     {
         Seconds += Clock.RealDelta;
         if (Input.Down(Key.Escape))
-            StepBack();
+            OnEscape();
         else if (Input.Down(Key.PadStart))
-            WaitOrGoOn();
+            TogglePause();
         ReadInput();
 
         // Servers know neither pauses nor slow motion.
@@ -85,19 +85,20 @@ public sealed partial class GameSystem
     }
 
     /// <summary>
-    /// Out of the game; a match only waits. An open window has used the key up before. Whoever still presses the key on the way back from a match doesn't mean the game.
+    /// Escape quits, but during a match it toggles the pause. An open window has consumed the key before this;
+    /// while a scene loads the key is ignored, so that a second press on leaving a match doesn't quit.
     /// </summary>
-    void StepBack()
+    void OnEscape()
     {
         if (mClient is { mCurMatchView: not null })
-            WaitOrGoOn();
+            TogglePause();
         else if (Scenes.First<SceneLoading>() == null)
             App.Quit();
     }
 
-    void WaitOrGoOn() => mClient?.mCurMatchView?.TogglePause();
+    void TogglePause() => mClient?.mCurMatchView?.TogglePause();
 
-    /// <summary>A form or a window that covers the match keeps the stick and the buttons from it.</summary>
+    /// <summary>While a form or a window covers the match, the stick and the buttons are not read.</summary>
     void ReadInput()
     {
         if (mClient is not { } client)

@@ -222,7 +222,7 @@ public partial class MatchView
             return;
         list.TryAdd(skin.SkinFxBall, 1);
         _skinFxBallIdDictionary.TryAdd(id, skin.SkinFxBall);
-        if (skin.EffectGoal.Length == 0)
+        if (string.IsNullOrEmpty(skin.EffectGoal))
             return;
         list.TryAdd(skin.EffectGoal, 1);
         _skinSceneDictionary.TryAdd(id, skin.EffectGoal);

@@ -40,6 +40,28 @@ public sealed class ShopTableTests : TableTest
     }
 
     [Theory]
+    [InlineData(int.MaxValue, 5, "Yours for good")]
+    [InlineData(90061, 5, "1 d 1 h left")]
+    [InlineData(86400, 5, "1 d left")]
+    [InlineData(3700, 5, "1 h 1 min left")]
+    [InlineData(0, 10, "0 min left")]
+    public void An_owned_outfit_has_the_renewal_price_while_it_has_time_left(uint seconds, uint price, string timeLeft)
+    {
+        LoadShipped();
+        GameSystem.Instance.GoodsConfigData.goodsAttrConfig[100] = new() { id = 100, sub_category = "1" };
+        MainPlayer.Instance.FashionGoodsList["a"] = new(new() { uuid = "a", id = 100, category = GoodsCategory.GC_FASHION, time_left = seconds });
+        var offer = new FashionShopConfigItem { _fashionID = 100, _costType = [1], _costNum = [10], _renewCostType = [2], _renewCostNum = [5] };
+        Assert.Equal((price, 2u, timeLeft), (offer.getActuallyCost(0, out var currency), currency, offer.getTimeLeftStr()));
+    }
+
+    [Fact]
+    public void A_file_that_is_refused_is_not_announced_as_read()
+    {
+        Table<FirstBoxWinConfig>(("FirstBoxWin", "id"), ("EffectLevel", "goodsid / "));
+        Assert.Contains("FirstWinEffectLevel", Assert.Single(Lines, line => line.Contains("配置读取完成")));
+    }
+
+    [Theory]
     [InlineData("11|5-10|2500|0|3", "11:5-10@2500")]
     [InlineData("11|4||2|x", "11:4-4@10000 2:0-0@10000")]
     public void Awards_come_in_groups_of_columns(string cells, string awards)
@@ -53,7 +75,7 @@ public sealed class ShopTableTests : TableTest
     {
         var store = Table<StoreGoodsConfig>(("StoreRefreshConsume", "store_id|times|consume / 1|1|10 / 1|2|20 / 1|3|30"));
         Assert.Equal([20u, 30u, 30u], new uint[] { 2, 7, 0 }.Select(times => store.GetConsume(1, times)!.consume));
-        var vip = Table<VipPrivilegeConfig>(("VipPrivilege", "level|consume|unlock1|unlock2 / 0|0 / 1|100|3&5&3|6 / 2|500"));
+        var vip = Table<VipPrivilegeConfig>(("VipPrivilege", "level|consume|unlock|unlock / 0|0 / 1|100|3&5&3|6 / 2|500"));
         Assert.Equal([0u, 1u, 1u, 2u, 2u], new uint[] { 99, 100, 499, 500, 100000 }.Select(vip.GetVipLevel));
         Assert.Equal([3u, 5u, 6u], vip.GetVipData(1)!.vipExclusives);
         Assert.Equal(["Error: 特权配置在等级 1 存在重复的专属ID：3"], Complaints);
@@ -75,10 +97,13 @@ public sealed class ShopTableTests : TableTest
         var table = new PushConfig();
         if (isTimeKnown)
             table.SetPushInfo(9, 5, 0, 0, 3600, "");
-        Read(table, ("Push", "id|type|date|time / 1|1|0|19:00 / 2|5|0|0 / 3|1|0|20:00"));
+        Read(table, ("Push", "id|type|date|time|content / 1|1|0|19:00 / 2|5|0|0|Box / 3|1|0|20:00"));
+        List<string> accepted = [];
+        SDKTools.Instance.PushAccepted += accepted.Add;
         var routine = table.SetConfigForPhoneSys();
         Assert.Equal(frames, Enumerable.Range(0, 10).Count(_ => routine.MoveNext()));
         Assert.True(table.ProcessOver());
+        Assert.Equal(isTimeKnown, accepted.Exists(push => push.EndsWith("@alertBody@Box@userInfoKey@2")));
     }
 
     [Fact]

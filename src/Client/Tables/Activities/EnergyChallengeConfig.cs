@@ -30,7 +30,7 @@ public struct EnergyChallengeData
 
     public readonly bool WhetherOpenLevel() => MainPlayer.Instance.Level >= LevelLimit;
 
-    /// <summary>Of several reasons the player hears the most personal one.</summary>
+    /// <summary>Only one reason is given: match count before level, time slot and dates.</summary>
     public readonly (bool Open, string? Reason) GetActivityCloseReason(int matchCount)
     {
         var (start, end) = (TimeLimitStart, TimeLimitEnd);
@@ -43,7 +43,7 @@ public struct EnergyChallengeData
         return WhetherOpen() ? (true, null) : Closed("Energy_Challenge_Match_Time", StartTime, EndTime);
     }
 
-    static (bool, string?) Closed(string text, params object[] values) => (false, string.Format(CommonFunction.GetConstString(text), values));
+    static (bool, string?) Closed(string text, params object[] values) => (false, string.Format(GameSystem.Instance.ConstStringConfigData.GetInfoByName(text), values));
 }
 
 /// <summary>When the energy challenge is open, and for whom.</summary>

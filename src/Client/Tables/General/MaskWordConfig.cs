@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Words that nobody gets to read. Longer ones come first, since a short one may stand in them.</summary>
+/// <summary>The words that the text filter masks. Longer ones come first, since they may contain shorter ones.</summary>
 public sealed class MaskWordConfig : ConfigBase
 {
     public List<string> allMaskWord = [];

@@ -15,20 +15,18 @@ public sealed class MsgCouplingConfig : ConfigBase
 
     public MsgCouplingConfig() => RegisterXml("MsgCoupling", document =>
     {
-        foreach (var line in document["Data"]!.ChildNodes.OfType<XmlElement>())
-            if (line.Name == "Line" && !Utils.IsCommented(line))
+        foreach (var line in XmlUtils.Children(document.GetChild("Data"), "Line"))
+            if (!Utils.IsCommented(line))
                 Read(line);
     });
 
     void Read(XmlElement line)
     {
-        var request = ParseId(line["RequestId"]!.InnerText);
+        var request = StrictCell.Enum<MsgID>(line.GetChild("RequestId").InnerText);
         if (!mapMsgs.TryGetValue(request, out var item))
             mapMsgs.Add(request, item = new());
-        item.responses.AddRange(line["ResponseId"]!.InnerText.Split('|').Select(ParseId));
+        item.responses.AddRange(line.GetChild("ResponseId").InnerText.Split('|').Select(StrictCell.Enum<MsgID>));
         if (line["Resend"] is { } resend)
             item.resendOnReconn = bool.Parse(resend.InnerText);
     }
-
-    static MsgID ParseId(string text) => TableCell.TryEnum<MsgID>(text, out var id) ? id : throw new FormatException($"\"{text}\" is no message");
 }

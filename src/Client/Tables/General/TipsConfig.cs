@@ -5,14 +5,14 @@ public sealed class Tips
 {
     public uint id;
 
-    /// <summary>Of ten thousand.</summary>
+    /// <summary>A threshold out of 10,000.</summary>
     public uint rate;
     public uint type;
 
-    /// <summary>For whom each alternative is.</summary>
+    /// <summary>By alternative: the levels, position or role that it applies to.</summary>
     public Dictionary<uint, List<uint>> index = [];
 
-    /// <summary>The texts of each alternative.</summary>
+    /// <summary>By alternative: the ids of its tip texts.</summary>
     public Dictionary<uint, List<uint>> value = [];
 }
 
@@ -22,7 +22,7 @@ public sealed class TipsConst
     public string str = "";
 }
 
-/// <summary>What one reads while a match loads.</summary>
+/// <summary>The tips of the match loading screen.</summary>
 public sealed class TipsConfig : ConfigBase
 {
     public readonly OrderedDictionary<uint, Tips> configs = [];

@@ -5,13 +5,15 @@ public readonly record struct FashionExMapping(int suitId, List<int>? fashionLis
 /// <summary>Which clothes make up a suit.</summary>
 public sealed class FashionExMappingConfig : ConfigBase
 {
+    public const string name = "FashionExMapping";
+
     public readonly OrderedDictionary<int, FashionExMapping> fashionSuitDic = [];
 
-    public FashionExMappingConfig() => RegisterTable("FashionExMapping", row =>
+    public FashionExMappingConfig() => RegisterTable(name, row =>
     {
-        var clothes = row.Text("fashion_list");
+        var clothes = row.Entries("fashion_list", ',').ConvertAll(StrictCell.Int);
         var suit = row.Int("suit_id");
-        fashionSuitDic.TryAdd(suit, new(suit, clothes == "" ? null : FashionExclusiveConfig.Numbers(clothes, ',')));
+        fashionSuitDic.TryAdd(suit, new(suit, clothes.Count == 0 ? null : clothes));
     }, TableOptions.LineFeeds | TableOptions.NoSurplusCells | TableOptions.MayBeEmpty);
 
     public FashionExMapping? GetFashionExMapping(int suitId) => fashionSuitDic.TryGetValue(suitId, out var suit) ? suit : null;

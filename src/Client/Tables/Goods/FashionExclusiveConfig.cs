@@ -7,15 +7,15 @@ public sealed class FashionExclusive
     public uint showFace;
     public string? fashionName;
     public uint bag_id;
-    public string bageffect = "";
-    public string frame_icon = "";
-    public string plate_quality = "";
+    public string? bageffect;
+    public string? frame_icon;
+    public string? plate_quality;
     public uint modelId;
-    public string smallIcon = "";
-    public string halfIcon = "";
-    public string loadIcon = "";
+    public string? smallIcon;
+    public string? halfIcon;
+    public string? loadIcon;
     public uint quality;
-    public string sourceDes = "", outlineDes = "", animDes = "", effectDes = "", soundDes = "", otherDes = "";
+    public string? sourceDes, outlineDes, animDes, effectDes, soundDes, otherDes;
     public List<KeyValuePair<string, List<string>>> displayAnimation_1 = [], displayAnimation_2 = [], displayAnimation_3 = [];
     public List<KeyValuePair<string, List<string>>> mvpAnimation_1 = [], mvpAnimation_2 = [], mvpAnimation_3 = [];
     public string[]? goalAnimation_1, goalAnimation_2, goalAnimation_3;
@@ -42,34 +42,37 @@ public sealed class FashionExclusive
     };
 }
 
+/// <summary>The animations, voices and icons of exclusive suits.</summary>
 public sealed class FashionExclusiveConfig : ConfigBase
 {
-    public readonly OrderedDictionary<uint, FashionExclusive> exclusiveDic = [];
+    public const string name = "FashionExclusive";
 
-    /// <summary>For the scripts.</summary>
-    public readonly OrderedDictionary<uint, List<FashionExclusive>> exclusiveDicByRole = [];
+    public OrderedDictionary<uint, FashionExclusive> exclusiveDic = [];
 
-    public FashionExclusiveConfig() => RegisterTable("FashionExclusive", row =>
+    /// <summary>No file fills it; scripts may.</summary>
+    public OrderedDictionary<uint, List<FashionExclusive>> exclusiveDicByRole = [];
+
+    public FashionExclusiveConfig() => RegisterTable(name, row =>
     {
         FashionExclusive suit = new()
         {
             suitId = row.UInt("suit_id"),
             showFace = row.UInt("open_face"),
             bag_id = row.UInt("bag_id"),
-            bageffect = row.Text("bageffect"),
-            frame_icon = row.Text("frame_icon"),
-            plate_quality = row.Text("plate_quality"),
+            bageffect = row.TextOrNull("bageffect"),
+            frame_icon = row.TextOrNull("frame_icon"),
+            plate_quality = row.TextOrNull("plate_quality"),
             modelId = row.UInt("model_id"),
-            smallIcon = row.Text("small_icon"),
-            halfIcon = row.Text("half_icon"),
-            loadIcon = row.Text("load_icon"),
+            smallIcon = row.TextOrNull("small_icon"),
+            halfIcon = row.TextOrNull("half_icon"),
+            loadIcon = row.TextOrNull("load_icon"),
             quality = row.UInt("quality"),
-            sourceDes = row.Text("source_des"),
-            outlineDes = row.Text("outline_des"),
-            animDes = row.Text("anim_des"),
-            effectDes = row.Text("effect_des"),
-            soundDes = row.Text("sound_des"),
-            otherDes = row.Text("other_des"),
+            sourceDes = row.TextOrNull("source_des"),
+            outlineDes = row.TextOrNull("outline_des"),
+            animDes = row.TextOrNull("anim_des"),
+            effectDes = row.TextOrNull("effect_des"),
+            soundDes = row.TextOrNull("sound_des"),
+            otherDes = row.TextOrNull("other_des"),
             displayAnimation_1 = Sequences(row.Text("display_action_1")),
             displayAnimation_2 = Sequences(row.Text("display_action_2")),
             displayAnimation_3 = Sequences(row.Text("display_action_3")),
@@ -79,7 +82,7 @@ public sealed class FashionExclusiveConfig : ConfigBase
             goalAnimation_1 = Clips(row.Text("goal_action_1")),
             goalAnimation_2 = Clips(row.Text("goal_action_2")),
             goalAnimation_3 = Clips(row.Text("goal_action_3")),
-            match_msg_ids = Numbers(row.Text("match_msg_id"), '&'),
+            match_msg_ids = row.Entries("match_msg_id").ConvertAll(StrictCell.Int),
             display_action_effectDic = Effects(row.Text("display_action_effect")),
         };
         Log.Info($"----FashionExclusiveConfig suitId  {suit.suitId}");
@@ -88,28 +91,26 @@ public sealed class FashionExclusiveConfig : ConfigBase
 
     public FashionExclusive? GetFashionExclusiveCfg(uint suitId) => exclusiveDic.GetValueOrDefault(suitId);
 
-    internal static List<int> Numbers(string cell, char separator) => cell == "" ? [] : [.. cell.Split(separator).Select(int.Parse)];
-
     static string[]? Clips(string cell) => cell == "" ? null : cell.Split(':');
 
     static List<KeyValuePair<string, List<string>>> Sequences(string cell)
     {
         List<KeyValuePair<string, List<string>>> sequences = [];
         foreach (var sequence in cell == "" ? [] : cell.Split(':'))
-            if (sequence.Split('&') is [var name, _, ..] parts)
-                sequences.Add(new(name, [.. parts[1..]]));
+            if (sequence.Split('&') is [var title, _, ..] parts)
+                sequences.Add(new(title, [.. parts[1..]]));
             else
                 Log.Error($"Error Animation Sequence : {sequence}");
         return sequences;
     }
 
-    /// <summary>"1#event&amp;effect" becomes "1#effect" below the event.</summary>
+    /// <summary>"1#event&amp;effect" becomes "1#effect" in the list of that event.</summary>
     static Dictionary<string, List<string>> Effects(string cell)
     {
         Dictionary<string, List<string>> effects = [];
         foreach (var entry in cell.Split(':'))
-            if (entry.Split('&') is [var cause, var effect] && cause.Split('#') is [var number, var name])
-                (effects.TryGetValue(name, out var list) ? list : effects[name] = []).Add($"{number}#{effect}");
+            if (entry.Split('&') is [var cause, var effect] && cause.Split('#') is [var number, var clipEvent])
+                (effects.TryGetValue(clipEvent, out var list) ? list : effects[clipEvent] = []).Add($"{number}#{effect}");
         return effects;
     }
 }

@@ -3,7 +3,7 @@ using vesk.proto.config;
 
 namespace Courtlark.Client;
 
-/// <summary>What a piece of a suit adds, by how many of the suit one wears: attributes and their values.</summary>
+/// <summary>The bonuses of a piece of a suit: by group number, attribute ids and their values.</summary>
 public sealed class SuitAddnAttrData
 {
     public uint goodsID;
@@ -13,16 +13,18 @@ public sealed class SuitAddnAttrData
     public Dictionary<uint, Dictionary<uint, uint>> multi_attr = [];
 }
 
-/// <summary>All goods that there are.</summary>
+/// <summary>The catalogue of goods, with what they open into and their suit bonuses.</summary>
 public sealed class GoodsConfig : ConfigBase
 {
+    const string NO_ICON = "【配置问题】配置文件[GoodsAttr]错误或读取错误, GoodsID:{0}";
+
     public readonly OrderedDictionary<uint, GoodsAttrConfig> goodsAttrConfig = [];
     public readonly OrderedDictionary<uint, GoodsAttrConfig> iconFrameConfig = [];
     public readonly OrderedDictionary<uint, GoodsAttrConfig> HeadIconConfig = [];
     public readonly OrderedDictionary<uint, SuitAddnAttrData> suitAttrConfig = [];
     public readonly OrderedDictionary<uint, GoodsUseConfig> goodsUseConfig = [];
 
-    /// <summary>Nothing can be composed this way yet.</summary>
+    /// <summary>No file fills it.</summary>
     public readonly OrderedDictionary<uint, GoodsCompositeConfig> goodsCompositeConfig = [];
 
     public GoodsConfig()
@@ -38,18 +40,17 @@ public sealed class GoodsConfig : ConfigBase
         var made = new GenerateNewGoodsArgConfig();
         foreach (var (title, text) in row.Cells)
         {
-            var value = TableCell.UInt(text);
             if (title.Contains("new_type"))
-                made = new() { type = value };
+                made = new() { type = row.ToUInt(text) };
             else if (title.Contains("new_id"))
-                made.id = value;
+                made.id = row.ToUInt(text);
             else if (title.Contains("odds"))
-                made.odds = value;
+                made.odds = row.ToUInt(text);
             else if (title.Contains("num_min"))
-                made.num_min = value;
+                made.num_min = row.ToUInt(text);
             else if (title.Contains("num_max"))
             {
-                made.num_max = value;
+                made.num_max = row.ToUInt(text);
                 if (made.id != 0)
                     use.args.Add(made);
             }
@@ -127,12 +128,12 @@ public sealed class GoodsConfig : ConfigBase
         return groups;
     }
 
-    public GoodsAttrConfig? GetgoodsAttrConfig(uint id) => Checked(goodsAttrConfig, id, "【配置问题】没有找到good_id : {0}对应的数据, 配置文件[GoodsAttr]");
+    public GoodsAttrConfig? GetgoodsAttrConfig(uint id) => Checked(goodsAttrConfig).FindOrWarn(id, "【配置问题】没有找到good_id : {0}对应的数据, 配置文件[GoodsAttr]");
 
-    public GoodsUseConfig? GetGoodsUseConfig(uint id) => Checked(goodsUseConfig, id, "【配置问题】没有找到id : {0}对应的数据, from 配置文件[GoodsUse]");
+    public GoodsUseConfig? GetGoodsUseConfig(uint id) => Checked(goodsUseConfig).FindOrWarn(id, "【配置问题】没有找到id : {0}对应的数据, from 配置文件[GoodsUse]");
 
     public SuitAddnAttrData? GetSuitAttrConfig(uint id) =>
-        Checked(suitAttrConfig, id, "【配置问题】没有找到goods_id : {0}对应的数据, 配置文件[GoodsAttr]");
+        Checked(suitAttrConfig).FindOrWarn(id, "【配置问题】没有找到goods_id : {0}对应的数据, 配置文件[GoodsAttr]");
 
     public OrderedDictionary<uint, GoodsAttrConfig> GetGoodsDicByCategory(uint category)
     {
@@ -143,36 +144,12 @@ public sealed class GoodsConfig : ConfigBase
         return found;
     }
 
-    public GoodsAttrConfig? GetHeadIconGoods(uint id) => Find(iconFrameConfig, id, "【配置问题】配置文件[GoodsAttr]错误或读取错误, GoodsID:{0}");
+    public GoodsAttrConfig? GetHeadIconGoods(uint id) => iconFrameConfig.FindOrWarn(id, NO_ICON);
 
-    public GoodsAttrConfig? GetIconHeadGoods(uint id) => Find(HeadIconConfig, id, "【配置问题】配置文件[GoodsAttr]错误或读取错误, GoodsID:{0}");
+    public GoodsAttrConfig? GetIconHeadGoods(uint id) => HeadIconConfig.FindOrWarn(id, NO_ICON);
 
-    public bool CanComposite(uint id)
-    {
-        CheckState();
-        return goodsCompositeConfig.ContainsKey(id);
-    }
+    public bool CanComposite(uint id) => Checked(goodsCompositeConfig).ContainsKey(id);
 
-    public GoodsCompositeConfig? GetComposite(uint id)
-    {
-        CheckState();
-        if (goodsCompositeConfig.TryGetValue(id, out var found))
-            return found;
-        Log.Error($"【配置问题】没有找到id : {id}对应的数据, 配置文件[GoodsComposite]");
-        return null;
-    }
-
-    T? Checked<T>(OrderedDictionary<uint, T> rows, uint id, string message) where T : class
-    {
-        CheckState();
-        return Find(rows, id, message);
-    }
-
-    static T? Find<T>(OrderedDictionary<uint, T> rows, uint id, string message) where T : class
-    {
-        if (rows.TryGetValue(id, out var found))
-            return found;
-        Log.Warning(string.Format(message, id));
-        return null;
-    }
+    public GoodsCompositeConfig? GetComposite(uint id) =>
+        Checked(goodsCompositeConfig).Find(id, "【配置问题】没有找到id : {0}对应的数据, 配置文件[GoodsComposite]");
 }

@@ -4,9 +4,9 @@ namespace Courtlark.Client;
 public sealed class SkinFXballData
 {
     public uint ID;
-    public string Name = "";
+    public string? Name;
     public string? SkinFxBall;
-    public string EffectGoal = "";
+    public string? EffectGoal;
     public int AudioGoal;
     public string? VedioGoal;
 }
@@ -20,9 +20,9 @@ public sealed class SkinFXBallConfig : ConfigBase
     void Read(TableRow row) => _skinFXBallDatas[row.UInt("id")] = new()
     {
         ID = row.UInt("id"),
-        Name = row.Text("name"),
+        Name = row.TextOrNull("name"),
         SkinFxBall = row.TextOrNull("skin_fx_ball"),
-        EffectGoal = row.Text("effect_goal"),
+        EffectGoal = row.TextOrNull("effect_goal"),
         AudioGoal = row.Int("audio_goal"),
         VedioGoal = row.TextOrNull("vedio_goal"),
     };

@@ -13,13 +13,7 @@ public sealed class ExperienceRoleConfig : ConfigBase
         days_count = row.UInt("daysCount"),
         money_type = row.UInt("moneyType"),
         money_count = row.UInt("moneyCount"),
-    }), TableOptions.NoSurplusCells, LogFinished);
+    }), TableOptions.NoSurplusCells, () => Log.Info(" ExperienceRoleConfig 配置读取完成"));
 
     public ExperienceRoleData? GetConfig(uint card_id) => experienceRoleDataConfig.GetValueOrDefault(card_id);
-
-    void LogFinished()
-    {
-        if (experienceRoleDataConfig.Count > 0)
-            Log.Info(" ExperienceRoleConfig 配置读取完成");
-    }
 }

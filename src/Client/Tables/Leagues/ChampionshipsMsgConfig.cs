@@ -15,6 +15,6 @@ public sealed class ChampionshipsMsgConfig : ConfigBase
 
     /// <summary>"count,id:id"</summary>
     static (uint Count, List<uint>? Ids) ReadAward(TableRow row, string title) => row.List(title, ',') is [var count, var ids]
-        ? (row.ToUInt(count), ids.Split(':').Where(id => TableCell.TryUInt(id, out _)).Select(TableCell.UInt).ToList())
+        ? (row.ToUInt(count), row.ToUInts(ids, ':'))
         : (0, null);
 }

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>What an account with so much credit may not do, and what it gets.</summary>
+/// <summary>A band of credit scores, with its punishment and awards.</summary>
 public sealed class CreditPunishmentData
 {
     public uint Index;
@@ -11,11 +11,11 @@ public sealed class CreditPunishmentData
     public uint Duration;
     public int Stars;
     public List<int> Forbidden = [];
-    public string Desc = "";
+    public string? Desc;
     public List<KeyValuePair<uint, uint>> Awards = [];
 }
 
-/// <summary>What changes an account's credit.</summary>
+/// <summary>An event that changes an account's credit score.</summary>
 public sealed class CreditAddData
 {
     public uint Event;
@@ -26,18 +26,18 @@ public sealed class CreditAddData
     /// <summary>Seconds.</summary>
     public uint Duration;
     public int Value;
-    public string Desc = "";
+    public string? Desc;
 }
 
-/// <summary>How accounts behave, and what comes of it.</summary>
+/// <summary>The credit (conduct) score: its bands, and the events that change it.</summary>
 public sealed class CreditConfig : ConfigBase
 {
     public readonly OrderedDictionary<uint, CreditPunishmentData> creditPunishmentDatas = [];
-    public readonly Dictionary<uint, CreditAddData> creditAddDatas = [];
+    public readonly OrderedDictionary<uint, CreditAddData> creditAddDatas = [];
 
     public uint CreditPunishmentDataLastIndex { get; set; }
 
-    /// <summary>The last one that gives something.</summary>
+    /// <summary>The last band that has awards.</summary>
     public uint CreditAwardDataLastIndex { get; set; }
 
     public CreditConfig()
@@ -49,7 +49,7 @@ public sealed class CreditConfig : ConfigBase
             Times = row.UInt("times"),
             Duration = row.UInt("duration"),
             Value = row.Int("value"),
-            Desc = row.Text("desc")!,
+            Desc = row.TextOrNull("desc"),
         }), TableOptions.MayBeEmpty);
     }
 
@@ -63,18 +63,15 @@ public sealed class CreditConfig : ConfigBase
             Duration = row.UInt("duration"),
             Stars = row.Int("stars"),
             Forbidden = row.Ints("forbidden", '&'),
-            Desc = row.Text("desc")!,
+            Desc = row.TextOrNull("desc"),
         };
-        if (band.Range.Count < 2)
+        if (band.Range.Count == 1)
         {
             Log.Error("CreditPunishmentDatas Range Error");
             band.Range.Clear();
         }
-        if (row.Text("awards") is { Length: > 0 } awards)
-            foreach (var award in awards.Split('&'))
-                band.Awards.Add(award.Split(':') is [var id, var count, ..]
-                    ? new(uint.Parse(id), uint.Parse(count))
-                    : throw new FormatException($"the award \"{award}\" has no count"));
+        foreach (var (id, count) in row.Entries("awards").Select(award => TableCells.UIntPair(award)))
+            band.Awards.Add(new(id, count));
         if (!creditPunishmentDatas.TryAdd(band.Index, band))
             return;
         CreditPunishmentDataLastIndex = band.Index;
@@ -82,7 +79,7 @@ public sealed class CreditConfig : ConfigBase
             CreditAwardDataLastIndex = band.Index;
     }
 
-    /// <summary>Credit that no band holds is treated like the last one's.</summary>
+    /// <summary>A score outside all bands gets the last band.</summary>
     public CreditPunishmentData? GetCreditDataByScore(int score)
     {
         foreach (var band in creditPunishmentDatas.Values)
@@ -93,10 +90,5 @@ public sealed class CreditConfig : ConfigBase
 
     public CreditPunishmentData? GettCreditDataByIndex(uint index) => creditPunishmentDatas.GetValueOrDefault(index);
 
-    public CreditAddData? GetCreditAddDataByIndex(uint index)
-    {
-        if (!creditAddDatas.TryGetValue(index, out var found))
-            Log.Error($"CreditAddDatas : {index}");
-        return found;
-    }
+    public CreditAddData? GetCreditAddDataByIndex(uint index) => creditAddDatas.Find(index, "CreditAddDatas : {0}");
 }

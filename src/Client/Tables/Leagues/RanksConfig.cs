@@ -14,12 +14,7 @@ public sealed class RanksConfig : ConfigBase
 
     public RanksConfigData? GetConfig() => datas;
 
-    public RanksIconConfigData? GetRanksGoodsConfig(uint id)
-    {
-        if (!icondata.TryGetValue(id, out var goods))
-            Log.Info("配置中没有找到这个id：");
-        return goods;
-    }
+    public RanksIconConfigData? GetRanksGoodsConfig(uint id) => icondata.FindOrLog(id, "配置中没有找到这个id：");
 
     void ReadConfig(TableRow row) => datas = new()
     {

@@ -1,22 +1,24 @@
 namespace Courtlark.Client;
 
-/// <summary>A figure of a player that is worth a banner.</summary>
+/// <summary>A level of a player's statistic that earns a pop-up.</summary>
 public sealed class MatchAchievement
 {
     public PlayerStatistics.StatType type;
     public uint level;
 
-    /// <summary>The figure from which it counts.</summary>
+    /// <summary>The statistic's value at which the level is reached.</summary>
     public string value = "";
 
-    /// <summary>Names of pictures, as are the next: before and after the figure.</summary>
+    /// <summary>A sprite name.</summary>
     public string title = "";
+
+    /// <summary>Sprite names: before the number and, if there is a second, after it.</summary>
     public string[] intro = [];
 }
 
 public sealed class MatchAchievementConfig : ConfigBase
 {
-    public readonly Dictionary<PlayerStatistics.StatType, OrderedDictionary<uint, MatchAchievement>> achievements = [];
+    public readonly OrderedDictionary<PlayerStatistics.StatType, OrderedDictionary<uint, MatchAchievement>> achievements = [];
 
     public MatchAchievementConfig() => RegisterTable("MatchAchievement", row =>
     {
@@ -28,9 +30,7 @@ public sealed class MatchAchievementConfig : ConfigBase
             title = row.Text("title"),
             intro = [.. row.Text("intro").Split('&').Take(2)],
         };
-        if (!achievements.TryGetValue(entry.type, out var levels))
-            achievements.Add(entry.type, levels = []);
-        if (!levels.TryAdd(entry.level, entry))
+        if (!achievements.GetOrAdd(entry.type).TryAdd(entry.level, entry))
             throw new FormatException($"Match achievement config error. Type: {entry.type} Level:{entry.level} already existed.");
     }, TableOptions.EmptyLines | TableOptions.CommentedKept | TableOptions.NoSurplusCells | TableOptions.MayBeEmpty);
 

@@ -36,8 +36,8 @@ public sealed class MatchCustomMsg
     public uint pop_icon;
     public uint GoodsID;
 
-    /// <summary>As a role says it.</summary>
-    public MatchCustomMsg Spoken(RoleAudioMsg? voice) => new()
+    /// <summary>A copy with the clip of a role's voice line, if that has one.</summary>
+    internal MatchCustomMsg Spoken(RoleAudioMsg? voice) => new()
     {
         playerId = playerId,
         id = id,

@@ -5,7 +5,7 @@ public sealed class MatchSound
 {
     public sealed class Item
     {
-        /// <summary>Seconds, which pass about twice as fast as others.</summary>
+        /// <summary>The delay before the clip plays, in seconds.</summary>
         public Number fLag;
         public string soundId = "";
     }
@@ -17,33 +17,28 @@ public sealed class MatchSound
     public List<Item> narrator_sounds = [];
 }
 
+/// <summary>The clips of each sound event. Several rows of one event add up.</summary>
 public sealed class MatchSoundConfig : ConfigBase
 {
-    public readonly Dictionary<int, MatchSound> m_matchSounds = [];
+    public readonly OrderedDictionary<int, MatchSound> m_matchSounds = [];
 
     public MatchSoundConfig() => RegisterTable("MatchSound", row =>
     {
-        if (!row.Has("event"))
-            throw new FormatException("nobody can say which event it is");
-        var evt = row.Int("event");
-        if (!m_matchSounds.TryGetValue(evt, out var entry))
-            m_matchSounds.Add(evt, entry = new() { soundEvent = evt });
-        Add(entry.sounds, row.Text("sounds"));
-        Add(entry.narrator_sounds, row.Text("narrator_sounds"));
+        var evt = row.Required.Int("event");
+        var (sounds, narrator) = (Clips(row, "sounds"), Clips(row, "narrator_sounds"));
+        var entry = m_matchSounds.GetOrAdd(evt);
+        entry.soundEvent = evt;
+        entry.sounds.AddRange(sounds);
+        entry.narrator_sounds.AddRange(narrator);
     }, TableOptions.NoSurplusCells);
 
     public MatchSound? GetSounds(int evt) => m_matchSounds.GetValueOrDefault(evt);
     public MatchSound? GetSounds(MatchSoundEvent evt) => GetSounds((int)evt);
 
     /// <summary>"clip:delay&amp;clip:delay"</summary>
-    static void Add(List<MatchSound.Item> items, string cell)
+    static List<MatchSound.Item> Clips(TableRow row, string title) => row.Entries(title).ConvertAll(entry =>
     {
-        if (cell.Length == 0)
-            return;
-        foreach (var part in cell.Split('&'))
-        {
-            var halves = part.Split(':');
-            items.Add(new() { soundId = halves[0], fLag = Number.Parse(halves[1]) });
-        }
-    }
+        var (clip, delay) = TableCells.Halves(entry);
+        return new MatchSound.Item { soundId = clip, fLag = Number.Parse(delay) };
+    });
 }

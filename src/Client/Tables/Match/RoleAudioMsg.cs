@@ -6,5 +6,5 @@ public sealed class RoleAudioMsg
     /// <summary>The voice set.</summary>
     public uint roleId;
     public uint matchMsgId;
-    public string audio_src = "";
+    public string? audio_src;
 }

@@ -9,7 +9,7 @@ public sealed class RoleAudioMsgConfig : ConfigBase
     {
         roleId = row.UInt("ID"),
         matchMsgId = row.UInt("MatchMsgId"),
-        audio_src = row.Text("AudioSrc"),
+        audio_src = row.TextOrNull("AudioSrc"),
     }), TableOptions.EmptyLines | TableOptions.NoSurplusCells | TableOptions.MayBeEmpty, LogCounts);
 
     public List<RoleAudioMsg>? GetRoleAudioMsg(uint roleId) => roleAudioMsgs.GetValueOrDefault(roleId);

@@ -13,12 +13,7 @@ public sealed class SceneDynamicADConfig : ConfigBase
             TableText.Read(name, text, ReadConfigTxt, TableOptions.NoSurplusCells);
     });
 
-    public SceneDynamicADData? GetSceneDynamicADDataByScene(string scene)
-    {
-        if (!configs.TryGetValue(scene, out var data))
-            Log.Warning($"no SceneDynamicADData at Scene {scene} !!!");
-        return data;
-    }
+    public SceneDynamicADData? GetSceneDynamicADDataByScene(string scene) => configs.FindOrWarn(scene, "no SceneDynamicADData at Scene {0} !!!");
 
     void ReadConfigTxt(TableRow row)
     {

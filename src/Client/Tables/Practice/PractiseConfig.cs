@@ -19,10 +19,10 @@ public sealed class PractiseData
     public uint num_total;
     public uint num_complete;
 
-    /// <summary>The player's side.</summary>
+    /// <summary>The role ids of the player's side.</summary>
     public uint[]? self_id;
 
-    /// <summary>The computer's.</summary>
+    /// <summary>The ids of the computer's side.</summary>
     public uint[]? npc_id;
     public string? scene;
     public string? complete_sound;
@@ -34,7 +34,7 @@ public sealed class PractiseData
     /// <summary>1: it counts as an activity.</summary>
     public uint is_activity;
 
-    /// <summary>What has to come before.</summary>
+    /// <summary>The course that must be passed first.</summary>
     public uint pre;
     public uint group;
     public OrderedDictionary<uint, uint> box = [];

@@ -10,7 +10,7 @@ public sealed class RoleShopData
     public long discount_end;
     public string? discount_price;
     public string? recruit_consume;
-    public string recruit_output = "";
+    public string? recruit_output;
     public uint create_deadline;
     public string? discount_price2;
     public uint recruit_output_id;
@@ -20,7 +20,7 @@ public sealed class RoleShopData
     public string? get_path;
 }
 
-/// <summary>The roles that can be had, from when and for what.</summary>
+/// <summary>The roles on offer, with their release times and prices.</summary>
 public sealed class RoleShopConfig : ConfigBase
 {
     public readonly OrderedDictionary<uint, RoleShopData> configs = [];
@@ -35,13 +35,13 @@ public sealed class RoleShopConfig : ConfigBase
             discount_end = row.Time("discount_end"),
             discount_price = row.TextOrNull("discount_price"),
             recruit_consume = row.TextOrNull("recruit_consume"),
-            recruit_output = row.Text("recruit_output"),
+            recruit_output = row.TextOrNull("recruit_output"),
             create_deadline = row.UInt("create_deadline"),
             discount_price2 = row.TextOrNull("discount_price2"),
             price_show = row.TextOrNull("price_show"),
             get_path = row.TextOrNull("get_path"),
         };
-        if (role.recruit_output.Split(':') is [var id, var value])
+        if (role.recruit_output?.Split(':') is [var id, var value])
         {
             role.recruit_output_id = row.ToUInt(id);
             role.recruit_output_value = row.ToUInt(value);
@@ -53,23 +53,15 @@ public sealed class RoleShopConfig : ConfigBase
 
     public RoleShopData? GetConfig(uint id) => configs.GetValueOrDefault(id);
 
-    public uint GetRecruitIdByID(uint id) => Find(id, "不存在ID：{0}对应的角色, from 配置文件[RoleShop]")?.recruit_output_id ?? 0;
-    public uint GetRecruitValueByID(uint id) => Find(id, "不存在ID：{0}对应的角色,  from 配置文件[RoleShop]")?.recruit_output_value ?? 0;
+    public uint GetRecruitIdByID(uint id) => configs.FindOrLog(id, "不存在ID：{0}对应的角色, from 配置文件[RoleShop]")?.recruit_output_id ?? 0;
+    public uint GetRecruitValueByID(uint id) => configs.FindOrLog(id, "不存在ID：{0}对应的角色,  from 配置文件[RoleShop]")?.recruit_output_value ?? 0;
 
-    /// <summary>All of them, in the order of the file.</summary>
+    /// <summary>All rows, in the order of the file.</summary>
     public List<RoleShopData> GetRoleShopConfig()
     {
         CheckState();
         if (configs.Count == 0)
             Log.Error("获取到的tempList中没有元素, from 配置文件[RoleShop]");
         return [.. configs.Values];
-    }
-
-    RoleShopData? Find(uint id, string complaint)
-    {
-        var found = GetConfig(id);
-        if (found == null)
-            Log.Info(string.Format(complaint, id));
-        return found;
     }
 }

@@ -118,7 +118,7 @@ public sealed class StoreGoodsConfig : ConfigBase
 
     public List<StoreGoodsData>? GetStoreGoodsDataList(uint storeId) => Checked(StoreDatas).Find(storeId);
 
-    public OrderedDictionary<uint, StoreFloatingPriceData> GetFloatingPriceConfigByID() => Checked(StoreFloatingPriceDic);
+    public OrderedDictionary<uint, StoreFloatingPriceData> GetFloatingPriceConfigByID() => StoreFloatingPriceDic;
 
     public LuaTable? GetStoreActivityConfig()
     {

@@ -70,7 +70,7 @@ public sealed class VipPrivilegeConfig : ConfigBase
             append_sign = row.UInt("append_sign"),
             weeklyAward = row.UInt("weeklyAward"),
         };
-        foreach (var id in row.Titles.Where(title => title.Contains("unlock")).Distinct().SelectMany(title => row.UInts(title, '&', parsedOnly: true)))
+        foreach (var id in row.Cells.Where(cell => cell.Title.Contains("unlock")).SelectMany(cell => row.ToUInts(cell.Text, '&')))
             if (vip.vipExclusives.Contains(id))
                 Log.Error($"特权配置在等级 {level} 存在重复的专属ID：{id}");
             else

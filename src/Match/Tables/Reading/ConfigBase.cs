@@ -97,15 +97,15 @@ public abstract class ConfigBase
     protected void RegisterTable(string filename, Action<TableRow> read, TableOptions options = TableOptions.None) =>
         RegisterTable(filename, read, options, done: () => { });
 
-    /// <summary>The same; <paramref name="done"/> runs after the last row.</summary>
+    /// <summary>The same; <paramref name="done"/> runs after the last row, unless the whole file was refused.</summary>
     protected void RegisterTable(string filename, Action<TableRow> read, TableOptions options, Action done)
     {
         if (XmlForms.Choose(filename, options) is not { } chosen)
             return;
         RegisterFile(filename, (string text) =>
         {
-            TableText.Read(filename, text, read, chosen);
-            done();
+            if (TableText.Read(filename, text, read, chosen))
+                done();
         });
     }
 

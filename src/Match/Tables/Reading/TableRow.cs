@@ -75,6 +75,9 @@ public sealed class TableRow
     public uint ToUInt(string part, uint missing = 0) => Parse(part, missing, TableCell.TryUInt);
     public float ToFloat(string part) => Parse(part, 0f, TableCell.TryFloat);
 
+    /// <summary>The numbers in such a part; what doesn't parse is left out.</summary>
+    public List<uint> ToUInts(string part, char separator) => ParseList<uint>(part.Split(separator), parsedOnly: true, TableCell.TryUInt);
+
     public int Int(string title, int missing = 0) => Read(title, missing, TableCell.TryInt);
     public uint UInt(string title, uint missing = 0) => Read(title, missing, TableCell.TryUInt);
 
@@ -151,10 +154,13 @@ public sealed class TableRow
         return options.HasFlag(TableOptions.UnparsedIsMissing) ? missing : default;
     }
 
-    List<T> ReadList<T>(string title, char separator, bool parsedOnly, CellParser<T> parser) where T : struct
+    List<T> ReadList<T>(string title, char separator, bool parsedOnly, CellParser<T> parser) where T : struct =>
+        ParseList(List(title, separator), parsedOnly, parser);
+
+    List<T> ParseList<T>(string[] parts, bool parsedOnly, CellParser<T> parser) where T : struct
     {
         var values = new List<T>();
-        foreach (var part in List(title, separator))
+        foreach (var part in parts)
         {
             if (parser(part, out var value))
             {

@@ -3,27 +3,22 @@ namespace Courtlark.Match;
 /// <summary>Reads the text of a table row by row. A row that fails is logged with its place and left out; the rest is read.</summary>
 public static class TableText
 {
-    public static void Read(string file, string text, Action<TableRow> read, TableOptions options = TableOptions.None)
-    {
-        if (options.HasFlag(TableOptions.Xml))
-            TableXml.Read(file, text, read, options);
-        else
-            ReadLines(file, text, read, options);
-    }
+    /// <returns>False when the file as a whole is refused, with an error line.</returns>
+    public static bool Read(string file, string text, Action<TableRow> read, TableOptions options = TableOptions.None) =>
+        options.HasFlag(TableOptions.Xml) ? TableXml.Read(file, text, read, options) : ReadLines(file, text, read, options);
 
-    static void ReadLines(string file, string text, Action<TableRow> read, TableOptions options)
+    static bool ReadLines(string file, string text, Action<TableRow> read, TableOptions options)
     {
         var lines = SplitLines(text, options);
         if (lines[0].Contains('\n'))
         {
             Debug.LogErrorFormat("{0}, line 1: the line ends with LF, but CR LF is expected", file);
-            return;
+            return false;
         }
-        if (lines.Length < 2)
+        if (lines.Length < 2 && !options.HasFlag(TableOptions.MayBeEmpty))
         {
-            if (!options.HasFlag(TableOptions.MayBeEmpty))
-                Debug.LogErrorFormat("配置文件{0}，未读出内容！", file);
-            return;
+            Debug.LogErrorFormat("配置文件{0}，未读出内容！", file);
+            return false;
         }
 
         var head = new TableHead(file, lines[0].Split('\t', options.HasFlag(TableOptions.EmptyTitles) ? default : StringSplitOptions.RemoveEmptyEntries));
@@ -36,6 +31,7 @@ public static class TableText
             if (WithoutComment(head, lines[i].Split('\t'), options) is { } cells)
                 ReadRow(head, i + 1, cells, read, options);
         }
+        return true;
     }
 
     static string[] SplitLines(string text, TableOptions options) =>

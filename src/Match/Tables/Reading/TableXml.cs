@@ -6,14 +6,14 @@ namespace Courtlark.Match;
 /// <summary>Reads the rows of an XML table by its <see cref="XmlForm"/>.</summary>
 static class TableXml
 {
-    public static void Read(string file, string text, Action<TableRow> read, TableOptions options)
+    public static bool Read(string file, string text, Action<TableRow> read, TableOptions options)
     {
         var form = XmlForms.Of(file);
         var root = XDocument.Parse(text, LoadOptions.SetLineInfo).Root!;
         if ((root.Name == "Data" ? root : root.Element("Data")) is not { } data)
         {
             Debug.LogError(form.NoDataError ?? $"{file}: the element \"Data\" is missing");
-            return;
+            return false;
         }
 
         HashSet<string> keys = [];
@@ -23,6 +23,7 @@ static class TableXml
             var head = new TableHead(file, [.. cells.Select(cell => form.TitleOf(cell.Name.LocalName))]);
             TableText.ReadRow(head, ((IXmlLineInfo)element).LineNumber, [.. cells.Select(cell => cell.Value)], ReadChecked, options);
         }
+        return true;
 
         void ReadChecked(TableRow row)
         {

@@ -1,0 +1,70 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+
+namespace Courtlark.Client.Tests;
+
+/// <summary>Pictures that the platform server's records name by address.</summary>
+public sealed class ServerPictureTests : ClientTest
+{
+    /// <summary>A TGA file of one red pixel.</summary>
+    static readonly byte[] picture = [0, 0, 2, 0, 0, 0, 0, 0, 0, 0, 0, 0, 1, 0, 1, 0, 24, 0, 0, 0, 255];
+
+    readonly TcpListener server = new(IPAddress.Loopback, 0);
+
+    public ServerPictureTests()
+    {
+        server.Start();
+        Launch();
+        StepUntil(() => GameSystem.Instance.mNetworkManager != null);
+    }
+
+    string Address(string file) => $"http://{server.LocalEndpoint}/{file}";
+
+    async Task ServeOnce()
+    {
+        using var client = await server.AcceptTcpClientAsync();
+        using var request = new StreamReader(client.GetStream());
+        while (await request.ReadLineAsync() is { Length: > 0 }) { }
+        var head = Encoding.ASCII.GetBytes($"HTTP/1.1 200 OK\r\nContent-Length: {picture.Length}\r\nConnection: close\r\n\r\n");
+        await client.GetStream().WriteAsync((byte[])[.. head, .. picture]);
+    }
+
+    [Fact]
+    public void Only_the_banners_of_this_sign_in_stay_in_the_cache()
+    {
+        var (table, folder) = (GameSystem.Instance.LoginPushPopConfig, CDNPushPopFileManager.Instance.CDNFolder);
+        File.WriteAllBytes($"{folder}/old.tga", picture);
+        MainPlayer.Instance.loginPushPopList.AddRange([3, 9]);
+        _ = Task.Run(ServeOnce, TestContext.Current.CancellationToken);
+        table.OnRecPushPopConfig(Packet(MsgID.LoginPushPopConfigRespID, new LoginPushPopConfigResp
+        {
+            config = { new() { id = 3, picture = Address("three.tga") }, new() { id = 4, picture = Address("four.tga") } },
+        }));
+        StepUntil(() => File.Exists($"{folder}/three.tga"));
+        Assert.Equal(["three.tga"], Directory.GetFiles(folder).Select(Path.GetFileName));
+        Assert.Contains("Error: Had No Config : 9", Lines);
+
+        List<int?> widths = [];
+        foreach (var id in new uint[] { 4, 9, 3 })
+            table.LoadTexture(id, texture => widths.Add(texture?.Width));
+        StepUntil(() => widths.Count == 3);
+        Assert.Equal([null, null, 1], widths);
+    }
+
+    [Fact]
+    public void A_repeated_activity_script_is_ignored_but_its_picture_is_fetched()
+    {
+        var table = new ActiveConfig();
+        _ = Task.Run(ServeOnce, TestContext.Current.CancellationToken);
+        table.InitActivesScriptConfig([new() { script = 1, image = "first" }, new() { script = 1, image = Address("second.tga") }]);
+        StepUntil(() => File.Exists($"{CDNActiveFileManager.Instance.CDNFolder}/second.tga"));
+        Assert.Equal("first", table.GetConfigById(1)!.image);
+    }
+
+    public override void Dispose()
+    {
+        server.Dispose();
+        base.Dispose();
+    }
+}
