@@ -30,12 +30,17 @@ public sealed class AutoSignIn : Component
 
     IEnumerator<Wait> SignIn(bool start)
     {
-        yield return Wait.Until(() => SignInButton() != null || CanStart);
-        // A page binds its buttons when it starts.
-        yield return Wait.Frame;
-        if (SignInButton() is { } button)
-            Press(button);
-        yield return Wait.Until(() => CanStart);
+        // A stale token is refused with a message, and the guest page follows.
+        for (SceneObject? pressed = null; !CanStart;)
+        {
+            yield return Wait.Until(() => CanStart || SignInButton() is { } next && next != pressed);
+            // A page binds its buttons when it starts.
+            yield return Wait.Frame;
+            if (pressed is not null)
+                Scenes.First<HalvexSDK.ConfirmTip>()?.OnConfirm();
+            if (SignInButton() is { } button && button != pressed)
+                Press(pressed = button);
+        }
         if (start)
             Press(UILogin.Instance!.Object.Need("Middle/ButtonOK"));
         Object.Destroy();

@@ -18,7 +18,7 @@ Option<Size> size = new("--size")
 
 RootCommand tools = new("The developers' tools: scripted games, galleries, films and timings.")
 {
-    Script(), ShowGallery(), Court(), Lineup(), Rehearse(), Film(), Pace(), size,
+    Script(), ShowGallery(), Widgets(), Court(), Lineup(), Rehearse(), Film(), Pace(), size,
 };
 return tools.Parse(args).Invoke();
 
@@ -51,6 +51,22 @@ Command ShowGallery()
         Pages.Open(given.GetValue(pages) ?? [], given.GetValue(folder), given.GetValue(seconds));
         App.Run();
     });
+}
+
+Command Widgets()
+{
+    Argument<string[]> pages = new("templates") { Description = "Without any, all of Gallery/Widgets." };
+    Option<string?> folder = new("--pictures") { Description = "Saves a picture of each page into this folder, and quits." };
+    Command command = new("widgets", "The gallery's pages of working widgets, in a signed-in client.") { pages, folder, seconds };
+    command.SetAction(given => Report(() =>
+    {
+        using var session = new GameSession(new() { SkipsTutorial = true });
+        session.Launch(Window(given));
+        AutoSignIn.Begin();
+        WidgetPages.Open(given.GetValue(pages) ?? [], given.GetValue(folder), given.GetValue(seconds));
+        session.Run();
+    }));
+    return command;
 }
 
 Command Court() => With(new("court", "Shows a posed moment of a match.") { picture, seconds }, given =>

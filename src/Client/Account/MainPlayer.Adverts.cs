@@ -34,8 +34,10 @@ public sealed partial class MainPlayer
     public LuaTable? ExamTakeAwardIds; // quiz awards taken
     public LuaTable? ExamAnswerIds; // quiz answer ids
     public uint ShareAwardStatus; // share award status of the mini-program record
-    public LuaTable? FansTable { get; set; } // fans (partners) in script form
+    public LuaTable? _fansTable; // fans (partners) in script form
     public vesk.proto.msg.EnergyChallengeData? EnergyChallengeData;
     public WheelActivityNewly? WheelActivityNewlyData;
     public bool AdSceneDeadlineStore; // advert-scene deadline store switch
+
+    public LuaTable? FansTable { get => _fansTable; set => _fansTable = value; }
 }

@@ -61,7 +61,7 @@ public sealed partial class MainPlayer
             mail.state = (uint)(mail.attachment is { attachment.Count: > 0 } ? MailState.READ_NOT_GET : MailState.READ_WITHOUT);
     }
 
-    /// <summary>Some mails go with what they carry.</summary>
+    /// <summary>Some mails are deleted once their attachment is taken.</summary>
     public void GetMailAttachment(string uuid)
     {
         if (GetMailByUUID(uuid) is not { } mail)
@@ -125,15 +125,12 @@ public sealed partial class MainPlayer
     public void AddFineOperation(uint eventId, uint resultId, uint startTime, uint count)
     {
         var result = new FineOperatingActivityData { event_id = eventId, event_result_id = resultId, start_time = startTime, count = count };
-        var replaced = false;
-        for (var i = 0; i < fineActiveList.Count; i++)
-            if (fineActiveList[i].event_result_id == resultId)
-            {
-                fineActiveList[i] = result;
-                replaced = true;
-            }
-        if (!replaced)
+        if (fineActiveList.Exists(IsSame))
+            fineActiveList.ReplaceEvery(result, IsSame);
+        else
             fineActiveList.Add(result);
+
+        bool IsSame(FineOperatingActivityData held) => held.event_result_id == resultId;
     }
 
     public void SetVipExpGoodsBuyTimes(uint goods, uint times)

@@ -6,17 +6,16 @@ public sealed partial class MainPlayer
     [OutlivesAccount] public bool CanSwitchAccount = true;
     [OutlivesAccount] public bool CanLogout = true;
     [OutlivesAccount] public bool SDKLogin;
-    public bool Tourist { get; set; } // guest account flag
-    public uint BuyItemId { get; set; } // purchase being confirmed
-    public uint BuyItemNum { get; set; } // purchase being confirmed
-    public uint BuyItemCost { get; set; } // purchase being confirmed
-    public string? ZQServerId { get; set; }
-    public uint SilentTime { get; set; } // silence period length, from the platform entry response
-    public uint SilentStart { get; set; } // silence period start, from the platform entry response
-    public List<PrePositionInfo>? PreRolePostions { get; set; } // preferred role positions
-    public List<PrePositionInfo>? setPreRolePostion { set => PreRolePostions = value; }
+    public bool _tourist; // guest account flag
+    public uint _buyItemId; // purchase being confirmed
+    public uint _buyItemNum; // purchase being confirmed
+    public uint _buyItemCost; // purchase being confirmed
+    public string? _zqServerId;
+    public uint _silentTime; // silence period length, from the platform entry response
+    public uint _silentStart; // silence period start, from the platform entry response
+    public List<PrePositionInfo>? _pre_role_postions; // preferred role positions
     public TopEventInfo? PeakMatchInfo; // top event
-    public uint tourfailtimes { get; set; } // tour failures
+    public uint _tour_fail_times; // tour failures
     public GradeCupInfo? cupInfo; // grade cup
     public uint present_fashion_times; // outfit gifts sent
     public uint request_fashion_times; // outfit requests made
@@ -53,6 +52,16 @@ public sealed partial class MainPlayer
     public List<PromotedInfo>? promoted_info; // promotion series
     public uint promoted_join_times; // promotion series joined
 
+    public bool Tourist { get => _tourist; set => _tourist = value; }
+    public uint BuyItemId { get => _buyItemId; set => _buyItemId = value; }
+    public uint BuyItemNum { get => _buyItemNum; set => _buyItemNum = value; }
+    public uint BuyItemCost { get => _buyItemCost; set => _buyItemCost = value; }
+    public string? ZQServerId { get => _zqServerId; set => _zqServerId = value; }
+    public uint SilentTime { get => _silentTime; set => _silentTime = value; }
+    public uint SilentStart { get => _silentStart; set => _silentStart = value; }
+    public List<PrePositionInfo>? PreRolePostions { get => _pre_role_postions; set => _pre_role_postions = value; }
+    public uint tourfailtimes => _tour_fail_times;
+    public List<PrePositionInfo>? setPreRolePostion { set => PreRolePostions = value; }
     public List<uint>? AwardPracticeIDs { get => award_practice_ids; set => award_practice_ids = value; }
     public DrillInfo? GetDrillInfo => drill_Info;
     public uint DrillPoint { get => drill_point; set => drill_point = value; }

@@ -50,9 +50,12 @@ public sealed partial class MainPlayer
     public int rh_left_times; // role hall: tries left
     public int rh_left_value; // role hall: value left
     public int rh_swtich; // role hall switch
-    public uint ShareActivityID { get; set => Set(ref field, value, DataType.SHARE_ACTIVITY_ID); }
-    public uint ShareActivityStatus { get; set => Set(ref field, value, DataType.SHARE_ACTIVITY_STATUS); }
+    public uint _shareActivityID;
+    public uint _shareActivityStatus;
     public List<uint> loginPushPopList = []; // login popups to push
     public bool InitMap = true; // role map has not been initialised
     public Action? onCheckUpdate; // raised by the game manager's update-check event
+
+    public uint ShareActivityID { get => _shareActivityID; set => Set(ref _shareActivityID, value, DataType.SHARE_ACTIVITY_ID); }
+    public uint ShareActivityStatus { get => _shareActivityStatus; set => Set(ref _shareActivityStatus, value, DataType.SHARE_ACTIVITY_STATUS); }
 }

@@ -1,9 +1,9 @@
 using System.Collections;
-using static Courtlark.Client.LuaTool;
+using static Courtlark.Client.Records;
 
 namespace Courtlark.Client;
 
-/// <summary>How far the account is, and what goes on for it for a while.</summary>
+/// <summary>The intake of progress, activities and advert rewards.</summary>
 public sealed partial class MainPlayer
 {
     void TakeDay(PlayerInfo info, ExtraInfo extra)
@@ -139,27 +139,24 @@ public sealed partial class MainPlayer
         SeasonAddPointsInfo = simple.competition;
     }
 
-    static LuaTable? ToTable(IList? list) => list == null ? null : CreateLuaTable(list);
+    static LuaTable? ToTable(IList? list) => list == null ? null : LuaTool.CreateLuaTable(list);
 
     void TakeFans(List<FanItem>? fans)
     {
-        FansTable = fans is { Count: > 0 } ? ToTable(fans) : null;
-        if (FansTable == null)
+        if (fans is not { Count: > 0 })
+        {
             Log.Info("------this.FansTable null----");
+            FansTable = null;
+            return;
+        }
+        fans.ForEach(_ => Log.Info($"------this.FansTable 0000000000000----:{fans.Count}"));
+        FansTable = ListOf(fans, fan => new
+        {
+            partnerId = fan.id, fan.uuid, playerId = fan.equip_role_id, fan.level,
+            attrs = ListOf(fan.attrs, attr => new { attr.id, attr.value }),
+            potentials = ListOf(fan.potentials, potential => new { potential.id, potential.trigger_odd, potential.last_time, potential.affect_num }),
+        });
     }
-
-    static LuaTable ToTable(List<FanItem> fans) => Number(fans, fan =>
-    {
-        var table = CreateLuaTable();
-        table.Set("partnerId", fan.id);
-        table.Set("uuid", fan.uuid);
-        table.Set("playerId", fan.equip_role_id);
-        table.Set("level", fan.level);
-        table.Set("attrs", PickEach(fan.attrs, "id value"));
-        table.Set("potentials", PickEach(fan.potentials, "id trigger_odd last_time affect_num"));
-        Log.Info($"------this.FansTable 0000000000000----:{fans.Count}");
-        return table;
-    });
 
     void TakeRest(ExtraSimpleInfo simple)
     {

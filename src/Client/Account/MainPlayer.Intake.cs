@@ -1,5 +1,3 @@
-using static Courtlark.Client.LuaTool;
-
 namespace Courtlark.Client;
 
 /// <summary>
@@ -43,7 +41,7 @@ public sealed partial class MainPlayer
         NewComerSign = info.new_comer_info;
         isPopFirstRecharge = false;
         CreateTime = info.create_time;
-        TrialStoreTable = CreateLuaTable(simple.trial_store);
+        TrialStoreTable = LuaTool.CreateLuaTable(simple.trial_store);
     }
 
     /// <summary>Nobody is told of changes until the account is complete.</summary>
@@ -105,7 +103,7 @@ public sealed partial class MainPlayer
     void TakeEarlyRecords(PlayerInfo info, ExtraInfo extra, ExtraComplexInfo complex)
     {
         PreRolePostions = extra.pre_positions;
-        tourfailtimes = info.tour_fail_times;
+        _tour_fail_times = info.tour_fail_times;
         cupInfo = info.cup_info;
         award_practice_ids = extra.award_practice_ids;
         drill_Info = info.drill_info;
@@ -170,7 +168,7 @@ public sealed partial class MainPlayer
         NewComerTrial_score_awards_flags = info.new_comer_trial_info?.score_awards_flags;
         pvp_regular = info.pvp_regular;
         qualifying_new = info.qualifying_new;
-        RedDotInfo = info.red_hot;
+        _redDotInfo = info.red_hot;
         VipInfo = info.vip ?? new();
         troops = info.troops;
         NewComerSign = info.new_comer_info;

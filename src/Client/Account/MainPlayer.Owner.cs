@@ -11,6 +11,17 @@ public sealed partial class MainPlayer
     /// <summary>The account whose records are here.</summary>
     string? owner;
 
+    /// <summary>The account that the client last asked the platform to let in.</summary>
+    string? requested;
+
+    /// <summary>The last account is forgotten before the request leaves: the platform may push mail and activities ahead of its answer.</summary>
+    internal void PrepareFor(string account)
+    {
+        if (requested != null && requested != account)
+            ForgetOwner();
+        requested = account;
+    }
+
     void BelongTo(string account)
     {
         if (owner != null && owner != account)
@@ -24,6 +35,8 @@ public sealed partial class MainPlayer
         _isInitialized = false;
         LoginPrivilege = PlatformVipPrivilege = 0;
 
+        foreach (var holder in (IForgettable[])[FriendData.Instance, AppointMsgHandle.Instance])
+            holder.Forget();
         var fresh = new MainPlayer();
         foreach (var field in typeof(MainPlayer).GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic))
             if (field.GetValue(this) is IForgettable watched)

@@ -11,13 +11,13 @@ public sealed partial class MainPlayer
     public uint RebackComerAwardFlag; // returning-player award flags
     public int RoleRankScore; // role ranking score after a ranked match
     public uint RoleRankSeasonTimes; // role ranking season count
-    public LuaTable? TrialStoreTable { get; set; }
+    public LuaTable? _trialStoreTable;
     public List<uint>? returnSectionList; // score-award flags of the returning-player tasks
-    public LuaTable? BattlePassTable { get; set; } // battle-pass state
-    public uint ChampionPointCoin { get; set => Set(ref field, value, DataType.BATTLE_PASS_POINT); } // battle-pass points
-    public uint ChampionScore { get; set => Set(ref field, value, DataType.BATTLE_PASS_SCORE); } // battle-pass score
-    public LuaTable? MinmunDrawInfo { get; set; } // minimum-draw state
-    public LuaTable? RoleOperation { get; set; } // role operation progress
+    public LuaTable? _battlePassTable; // battle-pass state
+    public uint _championPointCoin; // battle-pass points
+    public uint _championScore; // battle-pass score
+    public LuaTable? _minmunDrawInfo; // minimum-draw state
+    public LuaTable? _roleOperation; // role operation progress
     public uint RoleReportCount; // count of the match-report record
     public WatchMatchInfo? watchMatchInfo; // spectating state
     public List<BottomBoxInfo>? BottomBoxInfo; // guaranteed-box state
@@ -29,5 +29,11 @@ public sealed partial class MainPlayer
     public List<KeyValueData> PrivacySettings = []; // privacy switches: key id to value; readers take the first entry with a key
     public UpdateWalkThroughLikeAwardInfo? walkThroughAwardInfo; // walkthrough-like awards
 
+    public LuaTable? TrialStoreTable { get => _trialStoreTable; set => _trialStoreTable = value; }
+    public LuaTable? BattlePassTable { get => _battlePassTable; set => _battlePassTable = value; }
+    public uint ChampionPointCoin { get => _championPointCoin; set => Set(ref _championPointCoin, value, DataType.BATTLE_PASS_POINT); }
+    public uint ChampionScore { get => _championScore; set => Set(ref _championScore, value, DataType.BATTLE_PASS_SCORE); }
+    public LuaTable? MinmunDrawInfo { get => _minmunDrawInfo; set => _minmunDrawInfo = value; }
+    public LuaTable? RoleOperation { get => _roleOperation; set => _roleOperation = value; }
     public List<uint>? ReturnSectionList { get => returnSectionList; set => returnSectionList = value; }
 }

@@ -5,7 +5,7 @@ namespace Courtlark.Client;
 /// <summary>The account's roles, the squad they form, and what they wear.</summary>
 public sealed partial class MainPlayer
 {
-    /// <summary>Skills below have places of their own, which a change of the captain leaves alone.</summary>
+    /// <summary>A change of the captain leaves the skill slots below this id as they are.</summary>
     const uint FIRST_SKILL_SLOT = 2000;
     const uint LEGEND_SLOT = 4;
     internal const uint SKILL_STORE = 2, GOAL_SHOW_STORE = 11;
@@ -107,7 +107,7 @@ public sealed partial class MainPlayer
     /// <summary>Does nothing; scripts call it.</summary>
     public void CreateCaptainObj() { }
 
-    /// <summary>A role joins. One that is here already only learns how long it stays.</summary>
+    /// <summary>A role joins. Of one that is owned already only the kind of ownership and its time limit change.</summary>
     public void AddInviteRoleInList(RoleInfo info)
     {
         addedRoleIdList.Add(info.id);
@@ -154,7 +154,7 @@ public sealed partial class MainPlayer
         callback?.Invoke(offer.is_sell == 0, uuid != null, isInRole, Level >= offer.apply_min_level);
     }
 
-    /// <summary>All that a role can do, with its badges, its drill and the partners.</summary>
+    /// <summary>A role's attribute totals, with its badges, its drill and the partners.</summary>
     public AttrData? GetRoleAttrData(uint roleID)
     {
         if (GetRoleInfo(roleID) is not { } role)
@@ -168,7 +168,7 @@ public sealed partial class MainPlayer
     {
         var partners = new MatchPartnerCheerTeamInfo { cheer_team = PartnerInfo?.cheer_team };
         partners.pets.AddRange(PartnerInfo?.pets ?? []);
-        var book = badgeSystemInfo.GetBadgeBookByBookId(role.badge_book_id);
+        var book = role.badge_book_id != 0 ? badgeSystemInfo.GetBadgeBookByBookId(role.badge_book_id) : null;
         var drill = RoleTable.GetConfigData(role.id) is { } row ? At(drill_Info?.vocation_list, (uint)row.position) : null;
         return (Converter.ToCore(partners), book != null ? Converter.ToCore(book) : null, drill != null ? Converter.ToCore(drill) : null);
     }

@@ -22,15 +22,17 @@ public sealed partial class MainPlayer
     public OutletsStoreLimit? CouponsLimitInfo; // coupon store limits
     public OutletsStoreLimit? AdStoreLimitInfo; // advert store limits
     public List<LegendSkill>? legendSkills;
-    public uint RedDotInfo { get; set; } // red-dot bit mask
+    public uint _redDotInfo; // red-dot bit mask
     public uint skinBallId; // ball skin in use
     public int darkRoomTick; // dark-room (penalty) time
     public int darkRoomTotal;
     public int bindAccountDone; // account binding done
-    public uint CustomizeRoomTime { get; set; } // end time of the custom-room right
+    public uint _customizeRoomTime; // end time of the custom-room right
     public StoreInfo? CorpsSaleInfo; // club store
     public CorpsStoreLimit? CorpsSaleLimit; // club store limits
     public OutletsStoreLimit? DeadlineStoreInfo; // deadline store limits
 
+    public uint RedDotInfo => _redDotInfo;
+    public uint CustomizeRoomTime { get => _customizeRoomTime; set => _customizeRoomTime = value; }
     public List<LegendSkill>? LegendSkills => legendSkills;
 }

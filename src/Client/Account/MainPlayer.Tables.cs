@@ -1,94 +1,63 @@
-using static Courtlark.Client.LuaTool;
+using static Courtlark.Client.Records;
 
 namespace Courtlark.Client;
 
 /// <summary>What scripts see of the account's records: tables with the fields of each record under their own names.</summary>
 public sealed partial class MainPlayer
 {
-    public LuaTable? luaFirstBoxWinInfo
+    /// <summary>Always the same table, filled anew.</summary>
+    public LuaTable? luaFirstBoxWinInfo =>
+        firstBoxWinInfo is { } record ? LuaTool.CopyMembers(FirstWinFields(record), _luaFirstBoxWinInfo ??= LuaTool.CreateLuaTable()) : null;
+
+    internal static object FirstWinFields(FirstBoxWinInfo record) =>
+        new { record.last_time, record.win_count, award_win_count = ListOf(record.award_win_count), awards = ListOf(record.awards) };
+
+    public LuaTable? CupInfo => RecordOf(cupInfo, cup => new { cup.cup_id, cup.join_times, data = Keyed(cup.data, grade => grade.big_grade, Record) });
+
+    public LuaTable? Troopsdata => RecordOf(troopsdata, team => new
     {
-        get
+        team.id, team.captain_id, team.cap_login_time, team.create_time, team.cur_count, team.notice, team.frame, team.group_id, team.group_key,
+        team.group_openid, team.icon, team.name, extra_info = RecordOrEmpty(team.extra_info, TroopsExtraFields),
+    });
+
+    static object TroopsExtraFields(TroopsExtraInfo extra) => new
+    {
+        extra.apply_acc_id, extra.apply_time, extra.votes, extra.gold_times, extra.silver_times, extra.bronze_times, extra.cur_ticket, extra.win_times,
+        extra.race_times, extra.master_grade, extra.flag, extra.voted_acc_id, extra.against_acc_id, extra.game_acc_id,
+        members = ListOf(extra.members, one => new
         {
-            if (firstBoxWinInfo is not { } record)
-                return null;
-            return Fill(_luaFirstBoxWinInfo ??= CreateLuaTable(), record);
-        }
-    }
+            one.acc_id, one.name, one.grade, one.icon, one.icon_frame, one.invited_time, one.izoneareaid, one.join_time, one.level, one.logout_time,
+            one.open_id, one.platform_id, one.plat_id, one.position, one.sex, one.state, one.vip_level,
+        }),
+        invite_list = ListOf(extra.invite_list, invite => new { invite.src_acc_id, invite.dest_acc_id, invite.time }),
+        frames = ListOf(extra.frames),
+        icons = ListOf(extra.icons),
+        master_honor = ListOf(extra.master_honor, honor => new { honor.time, honor.grade, honor.leaguer, honor.win_times }),
+    };
 
-    internal static LuaTable Fill(LuaTable table, FirstBoxWinInfo record)
+    public LuaTable Mastermatchinfo => RecordOrEmpty(mastermatchinfo, match => new
     {
-        Copy(record, "last_time win_count", table);
-        table.Set("award_win_count", CreateLuaTable(record.award_win_count));
-        table.Set("awards", CreateLuaTable(record.awards));
-        return table;
-    }
+        match.id, match.league_type, match.icon, match.league_start, match.match_grade_str, match.match_type, match.name, match.normal_day,
+        match.normal_day2, match.normal_end, match.normal_start, match.outsideicon, match.over_ahead, match.prepare_ahead, match.rule_id, match.scene,
+        match.show_end, match.show_start, match.special_end, match.special_start, match.join_flag,
+    });
 
-    public LuaTable? CupInfo
+    public LuaTable? DrillInfo => drill_Info is not { } drill ? null : ListOf(drill.vocation_list, vocation => new
     {
-        get
-        {
-            if (cupInfo is not { } cup)
-                return null;
-            var grades = CreateLuaTable();
-            foreach (var grade in cup.data)
-                grades.Set(grade.big_grade, GetLuaTable(grade));
-            return With(Pick(cup, "cup_id join_times"), "data", grades);
-        }
-    }
+        vocation.cur_class, vocation.cur_use_point, vocation.vocation_name, class_info = ListOf(vocation.class_info.Select(level => ListOf(level.prop_value))),
+    });
 
-    public LuaTable? Troopsdata => troopsdata is not { } troops ? null : With(
-        Pick(troops, "id captain_id cap_login_time create_time cur_count notice frame group_id group_key group_openid icon name"),
-        "extra_info", troops.extra_info is { } extra ? ToTable(extra) : CreateLuaTable());
+    public LuaTable GetRoleExchange() => RecordsBy(role_exchange?.progress, entry => entry.id, entry => new { entry.id, entry.value, entry.value2 });
 
-    static LuaTable ToTable(TroopsExtraInfo extra)
-    {
-        var table = Pick(extra, "apply_acc_id apply_time votes gold_times silver_times bronze_times cur_ticket win_times race_times master_grade flag "
-            + "voted_acc_id against_acc_id game_acc_id");
-        table.Set("members", PickEach(extra.members, "acc_id name grade icon icon_frame invited_time izoneareaid join_time level logout_time open_id "
-            + "platform_id plat_id position sex state vip_level"));
-        table.Set("invite_list", PickEach(extra.invite_list, "src_acc_id dest_acc_id time"));
-        table.Set("frames", CreateLuaTable(extra.frames));
-        table.Set("icons", CreateLuaTable(extra.icons));
-        table.Set("master_honor", PickEach(extra.master_honor, "time grade leaguer win_times"));
-        return table;
-    }
-
-    public LuaTable Mastermatchinfo => mastermatchinfo is not { } match ? CreateLuaTable() : Pick(match,
-        "id league_type icon league_start match_grade_str match_type name normal_day normal_day2 normal_end normal_start outsideicon over_ahead "
-        + "prepare_ahead rule_id scene show_end show_start special_end special_start join_flag");
-
-    public LuaTable? DrillInfo => drill_Info is not { } drill ? null : Number(drill.vocation_list, vocation =>
-        With(Pick(vocation, "cur_class cur_use_point vocation_name"),
-            "class_info", Number(vocation.class_info, level => CreateLuaTable(level.prop_value))));
-
-    public LuaTable GetRoleExchange()
-    {
-        var table = CreateLuaTable();
-        foreach (var progress in role_exchange?.progress ?? [])
-            table.Set(progress.id, Pick(progress, "id value value2"));
-        return table;
-    }
-
-    public LuaTable? GetPromotedInfo(uint promoted_id) => promoted_info?.Find(series => series.promoted_id == promoted_id) is not { } promoted ? null
-        : With(Pick(promoted, "promoted_id win_times lose_times state match_type"), "promoted_join_times", promoted_join_times);
+    public LuaTable? GetPromotedInfo(uint promoted_id) => RecordOf(promoted_info?.Find(series => series.promoted_id == promoted_id), series =>
+        new { series.promoted_id, series.win_times, series.lose_times, series.state, series.match_type, promoted_join_times });
 
     /// <summary>The conditions count from 0, unlike all other lists here.</summary>
-    public LuaTable? GetGiftPackInfo()
+    public LuaTable? GetGiftPackInfo() => gift_pack_info == null ? null : RecordsBy(gift_pack_info.OfType<GiftPackActivityInfo>(), pack => pack.id, pack => new
     {
-        if (gift_pack_info == null)
-            return null;
-        var table = CreateLuaTable();
-        foreach (var activity in gift_pack_info)
-        {
-            if (activity == null)
-                continue;
-            var progress = CreateLuaTable();
-            for (var i = 0; i < activity.progress.Count; i++)
-                progress.Set(i, Pick(activity.progress[i], "condition_need condition_cur state awardpack_id icon"));
-            table.Set(activity.id, With(Pick(activity, "id state desc"), "progress", progress));
-        }
-        return table;
-    }
+        pack.id, pack.state, pack.desc,
+        progress = ListOf(pack.progress.Select(goal => Record(new { goal.condition_need, goal.condition_cur, goal.state, goal.awardpack_id, goal.icon })), first: 0),
+    });
 
     public WeekMatchInfo? weekMatchInfo { get => _weekMatchInfo; set => Replace(ref _weekMatchInfo, value, ref _LWeekmatchInfo); }
     public WeekMatchInfo? tempMatchInfo { get => _tempMatchInfo; set => Replace(ref _tempMatchInfo, value, ref _LTempmatchInfo); }
@@ -101,7 +70,7 @@ public sealed partial class MainPlayer
     {
         if (value != record)
         {
-            table = CreateLuaTable();
+            table = LuaTool.CreateLuaTable();
             if (value != null)
                 packMatchInfo(table, value);
         }
@@ -110,36 +79,26 @@ public sealed partial class MainPlayer
 
     public static void packMatchInfo(LuaTable table, WeekMatchInfo record)
     {
-        Copy(record, "ranking ranking_all score race_times win_times total_score mvp_times max_winning_streak season score_king rebound_king "
-            + "block_king assist_king steal_king add_up_score add_up_block add_up_assist add_up_steal add_up_rebound", table);
-        foreach (var (key, total) in (ReadOnlySpan<(string, uint)>)
-        [
-            ("avg_score", record.add_up_score), ("avg_block", record.add_up_block), ("avg_assist", record.add_up_assist),
-            ("avg_steal", record.add_up_steal), ("avg_rebound", record.add_up_rebound),
-        ])
-            table.Set(key, record.race_times != 0 ? (float)total / record.race_times : 0);
+        LuaTool.CopyMembers(new
+        {
+            record.ranking, record.ranking_all, record.score, record.race_times, record.win_times, record.total_score, record.mvp_times,
+            record.max_winning_streak, record.season, record.score_king, record.rebound_king, record.block_king, record.assist_king, record.steal_king,
+            record.add_up_score, record.add_up_block, record.add_up_assist, record.add_up_steal, record.add_up_rebound,
+            avg_score = PerMatch(record.add_up_score), avg_block = PerMatch(record.add_up_block), avg_assist = PerMatch(record.add_up_assist),
+            avg_steal = PerMatch(record.add_up_steal), avg_rebound = PerMatch(record.add_up_rebound),
+        }, table);
+
+        float PerMatch(uint total) => record.race_times != 0 ? (float)total / record.race_times : 0;
     }
 
-    public static LuaTable GenerateTitleInfo(List<TitleInfo> titles)
-    {
-        var table = CreateLuaTable();
-        foreach (var title in titles)
-            table.Set(title.title_id, Pick(title, "title_id outdue_time"));
-        return table;
-    }
+    public static LuaTable GenerateTitleInfo(List<TitleInfo> titles) =>
+        RecordsBy(titles, title => title.title_id, title => new { title.title_id, title.outdue_time });
 
-    const string FINE_OPERATION = "event_id event_result_id start_time count";
+    public LuaTable? GetFineOperation(uint id) => RecordOf(fineActiveList.Find(result => result.event_result_id == id), FineOperationFields);
 
-    public LuaTable? GetFineOperation(uint id) =>
-        fineActiveList.Find(activity => activity.event_result_id == id) is { } found ? Pick(found, FINE_OPERATION) : null;
+    public LuaTable GetFineOperationList() => RecordsBy(fineActiveList, result => result.event_result_id, FineOperationFields);
 
-    public LuaTable GetFineOperationList()
-    {
-        var table = CreateLuaTable();
-        foreach (var activity in fineActiveList)
-            table.Set(activity.event_result_id, Pick(activity, FINE_OPERATION));
-        return table;
-    }
+    static object FineOperationFields(FineOperatingActivityData result) => new { result.event_id, result.event_result_id, result.start_time, result.count };
 
     public LuaTable? GetDirectPurchaseData() => DirectPurchaseDataTable;
     public LuaTable? GetSpeedUpData() => SpeedUpDataTable;

@@ -6,7 +6,7 @@ public sealed partial class MainPlayer : Singleton<MainPlayer>
     public delegate void DataChangedDelegate(DataType type);
     public delegate void OnNewDayComeNotify();
 
-    /// <summary>Of an account's number, and of its zone behind it.</summary>
+    /// <summary>An account id has the account's number in its low bits and the zone above them.</summary>
     const int ACCOUNT_BITS = 39;
     const ulong ZONE_MASK = 0x1FFFF;
 
@@ -22,76 +22,76 @@ public sealed partial class MainPlayer : Singleton<MainPlayer>
     public Dictionary<uint, uint> taskAward = [];
     public DataChangedDelegate? onDataChanged;
     [OutlivesAccount] readonly Dictionary<string, DataChangedDelegate> cachedOnDataChanged = [];
-    LuaTable? _luaFirstBoxWinInfo; // what the scripts see of firstBoxWinInfo
-    uint _QualifyingNewerScoreAfterScream; // ranked score after the last match
+    public LuaTable? _luaFirstBoxWinInfo; // what the scripts see of firstBoxWinInfo
+    public uint _QualifyingNewerScoreAfterScream; // ranked score after the last match
 
     /// <summary>The account's id, a number of 64 bits, as text.</summary>
     public string? AccountID
     {
-        get;
+        get => _accountID;
         set
         {
             Log.Info($"Set my accountID:{value}");
-            field = value;
+            _accountID = value;
             HalvexOvraSDK.Instance.SetUserUniqueId();
         }
     }
 
     public uint Level
     {
-        get;
+        get => _level;
         set
         {
-            // The list of servers still gets the old level.
+            // The server list records the level from before this change.
             ServerManager.Instance.UpdateRoleLevelState();
-            prev_level = field;
-            Set(ref field, value, DataType.LEVEL);
+            prev_level = _level;
+            Set(ref _level, value, DataType.LEVEL);
             ThirdPartManager.SetStatistics(StatisticsType.LEVEL, $"{value}");
         }
     }
 
     public uint LoginPrivilege
     {
-        get;
+        get => loginPrivilege;
         set
         {
-            if (value == field)
+            if (value == loginPrivilege)
                 return;
             PlatformPrivilegeManager.LoginPrivilege = value;
-            Set(ref field, value, DataType.PIM_VIP);
+            Set(ref loginPrivilege, value, DataType.PIM_VIP);
         }
     }
 
     public uint PlatformVipPrivilege
     {
-        get;
+        get => platformVipPrivilege;
         set
         {
-            if (value == field)
+            if (value == platformVipPrivilege)
                 return;
             PlatformPrivilegeManager.VipPrivilege = value;
-            Set(ref field, value, DataType.PIM_VIP);
+            Set(ref platformVipPrivilege, value, DataType.PIM_VIP);
         }
     }
 
     public uint Hp
     {
-        get;
+        get => _hp;
         set
         {
-            prev_hp = field;
-            Set(ref field, value, DataType.HP);
+            prev_hp = _hp;
+            Set(ref _hp, value, DataType.HP);
             ThirdPartManager.SetHpPush();
         }
     }
 
     public VipInfo? VipInfo
     {
-        get;
+        get => _vipInfo;
         set
         {
             if (value != null)
-                Set(ref field, value, DataType.VIP);
+                Set(ref _vipInfo, value, DataType.VIP);
         }
     }
 
@@ -105,7 +105,7 @@ public sealed partial class MainPlayer : Singleton<MainPlayer>
         }
     }
 
-    /// <summary>Scripts may set it; only <see cref="CaptainID"/> makes one.</summary>
+    /// <summary>Setting it has no effect; set <see cref="CaptainID"/>.</summary>
     public Role? Captain { get => GetRole(CaptainID); set { } }
     public uint TitleId => Convert.ToUInt32(LuaScriptMgr.Instance?.CallRequired("TitleInfoCtrl.GetCurTitleId")?.FirstOrDefault() ?? 0);
     public int newSkinBallidsCount => newSkinBallIds.Count;
@@ -130,7 +130,7 @@ public sealed partial class MainPlayer : Singleton<MainPlayer>
     int GetHard(string key) => CustomPlayerPrefs.GetInt(AccountID, key, 1);
     void SetHard(string key, int value) => CustomPlayerPrefs.SetInt(AccountID, key, value);
 
-    /// <summary>Begins to count down what the account has for a time.</summary>
+    /// <summary>Starts the one-second countdown of time-limited outfits and ball skins.</summary>
     public void Initialize() => Scheduler.Instance.AddUnscaleTimer(1, true, UpdateEverySecond);
 
     public void UpdateEverySecond()
@@ -215,7 +215,7 @@ public sealed partial class MainPlayer : Singleton<MainPlayer>
 
     public bool GetRedDot(uint bits) => (RedDotInfo & bits) != 0;
 
-    public void AddRedDot(uint bits) => RedDotInfo |= bits;
+    public void AddRedDot(uint bits) => _redDotInfo |= bits;
 
     /// <summary>Also tells the server, a message for each of the first seven places and for the one that stands for all.</summary>
     public void DisRedDot(uint bits)
@@ -225,7 +225,7 @@ public sealed partial class MainPlayer : Singleton<MainPlayer>
         foreach (var place in dotsToReport)
             if ((bits & 1u << (int)place - 1) != 0)
                 GameSystem.Instance.mNetworkManager?.m_platConn?.SendPack(0, new RedHotDisappear { pos = place }, MsgID.RedHotDisappearID);
-        RedDotInfo &= ~bits;
+        _redDotInfo &= ~bits;
     }
 
     public void SetFirstRechargeState(uint state) => VipInfo?.first_recharge = state;

@@ -97,7 +97,7 @@ public sealed partial class ErrorDisplay : Component
         showWarning = IsOn("LogEnableWarning", showWarning);
         showError = IsOn("LogEnableError", showError);
         errorPause = IsOn("LogErrorPause", errorPause);
-        Object.GetOrAdd<TestScene>();
+        Object.GetOrAdd<ClientGame.TestScene>();
         Engine.Log.Enabled = true;
     }
 

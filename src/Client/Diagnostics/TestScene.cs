@@ -1,10 +1,12 @@
-namespace Courtlark.Client;
+namespace ClientGame;
 
 /// <summary>For developers: switches parts of a running match off, to see what they cost. Both mouse buttons together open it, or three fingers.</summary>
 public sealed class TestScene : Component
 {
     const int WIN_WIDTH = 200;
-    const int WIN_HEIGHT = 100;
+
+    /// <summary>Room for the title and five buttons: a window of the overlay does not grow with its content.</summary>
+    const int WIN_HEIGHT = 160;
     const int FINGERS = 3;
 
     /// <summary>Seconds between two gestures.</summary>

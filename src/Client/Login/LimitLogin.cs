@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Makes a player wait who fails to sign in again and again. It remembers that over a restart.</summary>
+/// <summary>The login throttle: every third counted failure locks signing in for a while. Count and lock survive a restart.</summary>
 public sealed class LimitLogin : Singleton<LimitLogin>
 {
     const int ALLOW_LOGIN_FAIL_FIRST_MAX_COUNT = 3;
@@ -14,7 +14,7 @@ public sealed class LimitLogin : Singleton<LimitLogin>
 
     int m_LoginFailCount;
 
-    /// <summary>On the engine's clock; 0 when nobody has to wait.</summary>
+    /// <summary>End of the lock, in real seconds since the start; 0 when no lock runs.</summary>
     float m_LimitLoginEndTime;
     Label? m_CountDownTipsLal;
 
@@ -22,7 +22,7 @@ public sealed class LimitLogin : Singleton<LimitLogin>
 
     public bool DisplayState => m_CountDownTipsLal != null;
 
-    /// <summary>A clock that was set back must not lengthen the wait.</summary>
+    /// <summary>Restores the saved lock, capped so that a system clock that was set back does not lengthen it.</summary>
     public void Init()
     {
         m_LoginFailCount = Prefs.Get(LIMIT_LOGIN_FAIL_TIMES_KEY, 0);
@@ -64,7 +64,7 @@ public sealed class LimitLogin : Singleton<LimitLogin>
 
     public void Timer_LimitLogin() => MakeZeroLimitLoginTime();
 
-    /// <summary>Whether the player has to wait. He is told how long.</summary>
+    /// <summary>True while a lock runs; a popup then counts it down.</summary>
     public bool CheckIsFailCountOut()
     {
         Log.Info($"CheckIsFailCountOut {m_LoginFailCount}");

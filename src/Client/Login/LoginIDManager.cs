@@ -13,7 +13,8 @@ public static class LoginIDManager
     public const string IsFirstPractice_ = "IsFirstPractice_";
 
     const string SPEAKER_LEVEL = "AmbrelSpeakerLevel";
-    const int MAX_SPEAKER_LEVEL = 65280;
+
+    static int MaxSpeakerLevel => OperatingSystem.IsAndroid() || OperatingSystem.IsIOS() ? 300 : 65280;
 
     public static void SetFirstLoginState(int state) => Prefs.Set(IsFristLogin, state);
 
@@ -44,13 +45,13 @@ public static class LoginIDManager
     public static int GetAmbrelSpeakerVolume()
     {
         if (Prefs.Get(SPEAKER_LEVEL, -1) == -1)
-            SetAmbrelSpeakerVolume(MAX_SPEAKER_LEVEL);
+            SetAmbrelSpeakerVolume(MaxSpeakerLevel);
         return Prefs.Get(SPEAKER_LEVEL, -1);
     }
 
     public static void SetAmbrelSpeakerVolume(int volume)
     {
-        if (volume <= MAX_SPEAKER_LEVEL)
+        if (volume <= MaxSpeakerLevel)
             Prefs.Set(SPEAKER_LEVEL, volume);
         else
             Log.Warning($"Try to Set PlayerPrefs at speaker volume to {volume} fail.");

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>The account's session with the platform server: what the login server gave for it, and the way into the game.</summary>
+/// <summary>The session with the platform server: keeps the login server's verification, sends the entry request and enters the game.</summary>
 public sealed class PlatNetwork : Singleton<PlatNetwork>
 {
     const int ZONE_SHIFT = 39;
@@ -79,7 +79,7 @@ public sealed class PlatNetwork : Singleton<PlatNetwork>
     /// <summary>0 as long as the login server has named none.</summary>
     public uint getServerID() => verifyCDKeyResp?.plat_id ?? 0;
 
-    /// <summary>Scripts ask for it; the links keep their keys to themselves.</summary>
+    /// <summary>Always 0: scripts call it, but cipher keys are not exposed.</summary>
     public uint getSecretKey() => 0;
 
     public string getServerIP() => verifyCDKeyResp?.plat_ip ?? "";
@@ -99,6 +99,7 @@ public sealed class PlatNetwork : Singleton<PlatNetwork>
         if (verifyCDKeyResp is not { } answer)
             return;
         var account = MainPlayer.Instance;
+        account.PrepareFor(getAccID());
         account.AccountID = getAccID();
         LoginManager.Instance.loginPlatSvrId = answer.plat_id;
         Links.m_platConn?.SendPack(0, new EnterPlat { player_id = account.AccountID, session = answer.session, ip_addr = answer.plat_ip, adid = "" },

@@ -119,6 +119,8 @@ public sealed partial class UILogin : Component
         Log.Info($"OnLoginSu+ccess {info}");
         Servers.CurrentChooseArea = null;
         Servers.LoadRoleStates(Login.open_id);
+        // Otherwise the deletion notice would come back whenever this account returns to the title.
+        GlobalConst.isCancellation = false;
         // A session that the last account left behind must not let this one in as that account.
         PlatNetwork.Instance.ClearSession();
         if (!Login.withSDK)

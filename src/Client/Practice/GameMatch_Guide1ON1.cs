@@ -123,7 +123,10 @@ public sealed class GameMatch_Guide1ON1(GameMatch.Config config)
             mGuideStep = JUMP;
     }
 
-    /// <summary>A talent has stolen the crossover, so there will be no shot. A steal by collision raises no event of its own.</summary>
+    /// <summary>
+    /// A talent has stolen the crossover, so there will be no shot.
+    /// The steal's own event changes the sides only at its key frame, too late for the next step.
+    /// </summary>
     void SkipMissedShot()
     {
         if (m_offenseTeam != m_homeTeam)

@@ -66,6 +66,7 @@ public sealed class GameMatch_Practise : GameMatch
         practise_behaviour.Enabled = false;
     }
 
+    public Action<int, int>? m_onCatchBall { get => onCatchBall; set => onCatchBall = value; }
     public PractiseData practise { get; }
     public PractiseBehaviour practise_behaviour { get; }
 

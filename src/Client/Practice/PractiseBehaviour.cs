@@ -34,6 +34,7 @@ public abstract partial class PractiseBehaviour : Component
     bool _temp_free_mode;
     int _temp_curr_obj_index;
     bool _tutorial_finish;
+    bool isHeld;
     ObjectiveState[] _states = [];
 
     public MatchView_Practise matchView
@@ -85,6 +86,9 @@ public abstract partial class PractiseBehaviour : Component
     {
         foreach (var effect in _ui_effects.Keys)
             effect.Destroy();
+        // The stick is pooled, and the match may be ended while a popup holds it.
+        if (isHeld)
+            Hold(false);
     }
 
     protected virtual void OnFirstStart() { }
@@ -208,8 +212,6 @@ public abstract partial class PractiseBehaviour : Component
         yield return Wait.Seconds(COMPLETION_DELAY);
         match.m_homeScore = passed ? 1 : 0;
         match.GameOver();
-        if (this is Drill)
-            DrillOutcome.Instance.Keep(practise.ID, _states, passed);
 
         var network = GameSystem.Instance.mNetworkManager!;
         if (!network.connPlat)
@@ -223,8 +225,14 @@ public abstract partial class PractiseBehaviour : Component
                 yield break;
             }
         }
+        // Only a reported drill gets its result window: one that was left over a lost link has earned nothing.
+        if (this is Drill)
+            DrillOutcome.Instance.Keep(practise.ID, _states, passed);
         MatchMsgCenter.SendMatchResult();
     }
+
+    /// <summary>For a course that ends without a report. The server counts its progress record, but names the pass only at the next sign-in.</summary>
+    protected void MarkPassed() => MainPlayer.Instance.SetPractiseCompleted(practise.ID, true);
 
     public void ReStart(SceneObject go)
     {
@@ -275,12 +283,23 @@ public abstract partial class PractiseBehaviour : Component
         OnStart();
     }
 
+    /// <summary>Poses the controller at the end of its entrance clip and removes its animator.</summary>
+    protected static void SkipEntrance(UController controller)
+    {
+        if (controller.Object.Get<StateAnimator>() is not { } animator)
+            return;
+        if (animator.Clips is [var entrance, ..])
+            entrance.Pose(controller.Object, entrance.Length);
+        controller.Object.Remove(animator);
+    }
+
     /// <summary>Halts or resumes the local server.</summary>
     public static void Pause(bool pause) => GameSystem.Instance.mClient?.pause = pause;
 
     /// <summary>Holds the match and the stick while a popup asks.</summary>
-    static void Hold(bool held)
+    void Hold(bool held)
     {
+        isHeld = held;
         GameSystem.Instance.mClient?.mInputManager.UiJoystick?.Object.Get<HitBox>()?.Enabled = !held;
         Pause(held);
     }

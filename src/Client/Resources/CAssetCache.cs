@@ -1,6 +1,6 @@
 namespace Loader;
 
-/// <summary>What is kept of a path's bundle.</summary>
+/// <summary>The cache entry of a resource path: its asset, all assets of its bundle, or the open bundle.</summary>
 public sealed class CAssetCache(ResourceTag tag)
 {
     public EngineObject? Asset { get; set; }

@@ -1,9 +1,9 @@
 namespace Loader;
 
-/// <summary>Takes assets out of bundles over several frames. All who ask for the same path meanwhile share one reading.</summary>
+/// <summary>Loads assets from bundles asynchronously. Requests for a pending path share one read.</summary>
 public sealed class CAsyncLoader
 {
-    const int MOST = 10, USUAL = 3;
+    const int MAX_CONCURRENT = 10, FALLBACK_CONCURRENT = 3;
 
     /// <summary><paramref name="Take"/>: the wanted assets of the open bundle, of the type that was asked for first.</summary>
     readonly record struct AsyncLoadResInfo(string ResPath, bool IsLoadAll, ResourceTag Tag, Func<Bundle, EngineObject[]> Take);
@@ -19,9 +19,9 @@ public sealed class CAsyncLoader
     public bool IsIdle => m_TaskCount == m_FinishCount;
 
     /// <summary>How many bundles may be read at once.</summary>
-    public void SetConcurrent(int limit) => m_MaxConcurrent = limit is >= 1 and <= MOST ? limit : USUAL;
+    public void SetConcurrent(int limit) => m_MaxConcurrent = limit is >= 1 and <= MAX_CONCURRENT ? limit : FALLBACK_CONCURRENT;
 
-    /// <summary>Calls back before it returns when the asset is there already. False: there is no such path.</summary>
+    /// <summary>Calls back at once when the asset is cached. False for an empty path.</summary>
     public bool LoadAsset<T>(string resPath, ResourceTag tag, HandleOnAsyncResLoad callback, object? context) where T : EngineObject
     {
         if (string.IsNullOrEmpty(resPath))
@@ -48,7 +48,7 @@ public sealed class CAsyncLoader
 
     public bool CheckLoadRequestListIsExists(string resPath) => m_RequestList.ContainsKey(resPath);
 
-    /// <summary>The first request says what is read; later ones only wait with it.</summary>
+    /// <summary>The first request of a path decides what is loaded; later ones join its list.</summary>
     void CheckSameRequestList(CAsyncLoadRequest request, AsyncLoadResInfo info)
     {
         if (m_RequestList.TryGetValue(info.ResPath, out var waiting))
@@ -61,14 +61,14 @@ public sealed class CAsyncLoader
         m_TaskCount++;
     }
 
-    /// <summary>Begins one reading a frame at most.</summary>
+    /// <summary>Starts at most one read a frame.</summary>
     public void OnUpdate()
     {
         if (m_Working < m_MaxConcurrent && CloaderManager.Instance is { } host && m_LoadQueue.TryDequeue(out var info))
             host.Run(Load(info));
     }
 
-    /// <summary>Nobody is called back any more. What is being read is read to its end.</summary>
+    /// <summary>Drops all waiting requests. Reads in flight run to their end.</summary>
     public void ClearEmpty()
     {
         m_RequestList.Clear();
@@ -118,7 +118,7 @@ public sealed class CAsyncLoader
             bundle.Close(destroyLoaded: assets is not { Length: > 0 });
     }
 
-    /// <summary>The list goes first, and each is told for itself: a callback that fails stops nobody else, now or later.</summary>
+    /// <summary>The list is removed first and each callback is guarded, so that a failing one blocks neither the others nor later requests.</summary>
     void Answer(AsyncLoadResInfo info, EngineObject[]? assets)
     {
         if (!m_RequestList.Remove(info.ResPath, out var waiting))

@@ -1,6 +1,6 @@
 namespace Loader;
 
-/// <summary>Where bundles lie. Each resource path has one of its own, unless assets come from plain resources.</summary>
+/// <summary>Paths of the bundle layout, in which each resource path has a bundle of its own.</summary>
 public static class CCommonPath
 {
     const string EXTENSION = ".ab";

@@ -1,21 +1,21 @@
 namespace Loader;
 
-/// <summary>Assets that an update brought, in bundles of their own; they take the place of those with the same path.</summary>
+/// <summary>Loads from the hot-update bundles of patches, whose assets replace the shipped ones of the same path.</summary>
 public sealed class CDynamicLoader : Singleton<CDynamicLoader>
 {
-    const string MAP = "bundlemap.map.txt";
+    const string MAP = PackUtils.BUNDLEMAP_FILE;
 
-    /// <summary>Seconds that a bundle stays open after it was last asked.</summary>
+    /// <summary>Seconds that a bundle stays open after its last use.</summary>
     const float ReleaseInterval = 15;
 
-    /// <summary><paramref name="touchTime"/>: when it was last asked. One that others need stays open for good.</summary>
+    /// <summary><paramref name="touchTime"/>: the real time of its last use. A dependency is never closed.</summary>
     readonly record struct BundleAccessInfo(float touchTime, Bundle bundle, bool isDependency);
 
-    /// <summary>By resource path, the bundle that has it.</summary>
+    /// <summary>Bundle names by resource path.</summary>
     readonly Dictionary<string, string> dynamicAssetMap = new(StringComparer.OrdinalIgnoreCase);
     readonly Dictionary<string, DynamicBundleItem> allBundleInfoMap = [];
 
-    /// <summary>Until the next scene. What was not found is remembered as well.</summary>
+    /// <summary>Emptied at each scene switch. Failed loads are cached as null.</summary>
     readonly Dictionary<string, EngineObject?> cachedAssetDic = new(StringComparer.OrdinalIgnoreCase);
     readonly Dictionary<string, BundleAccessInfo> cachedBundleDic = [];
     readonly List<string> needUnloadAssetBundle = [];
@@ -24,7 +24,7 @@ public sealed class CDynamicLoader : Singleton<CDynamicLoader>
 
     static string PathOf(string file) => CCommonPath.AB_ROOT_DIR + file;
 
-    /// <summary>Again after each update, which may have replaced bundles that are open.</summary>
+    /// <summary>Runs again after patching, which may have replaced open bundles.</summary>
     public void Init()
     {
         foreach (var old in cachedBundleDic.Values)
@@ -42,7 +42,7 @@ public sealed class CDynamicLoader : Singleton<CDynamicLoader>
             ParseBundleMap(File.ReadAllText(PathOf(MAP)));
     }
 
-    /// <summary>An asset in two bundles comes from the first. Nothing of a broken map counts.</summary>
+    /// <summary>An asset listed in two bundles comes from the first. A malformed map is dropped as a whole.</summary>
     public void ParseBundleMap(string text)
     {
         allBundleInfoMap.Clear();
@@ -80,7 +80,7 @@ public sealed class CDynamicLoader : Singleton<CDynamicLoader>
         return asset;
     }
 
-    /// <summary>Opens what the bundle needs, and loads all of it.</summary>
+    /// <summary>Opens the bundle's dependencies, and loads all their assets.</summary>
     public void EnsureBundleDepency(string bundleName)
     {
         if (!allBundleInfoMap.TryGetValue(bundleName, out var item))
@@ -93,8 +93,10 @@ public sealed class CDynamicLoader : Singleton<CDynamicLoader>
 
     public void CacheAsset(string name, EngineObject? asset) => cachedAssetDic.TryAdd(name, asset);
 
-    /// <summary>Every frame.</summary>
-    public void OnUpdate()
+    public void OnUpdate() => FixUnloadBundle();
+
+    /// <summary>Closes the bundles that have been idle for longer than the release interval.</summary>
+    void FixUnloadBundle()
     {
         foreach (var (name, info) in cachedBundleDic)
             if (!info.isDependency && Clock.RealNow - info.touchTime > ReleaseInterval)

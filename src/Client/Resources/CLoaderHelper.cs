@@ -1,6 +1,6 @@
 namespace Loader;
 
-/// <summary>Decides where each asset comes from: an update, plain resources, or its bundle. The update always comes first.</summary>
+/// <summary>Picks the source of each asset: a hot-update bundle first, else the shipped content or, in the bundle layout, its own bundle.</summary>
 public sealed class CLoaderHelper : Singleton<CLoaderHelper>
 {
     public const string ConfigPath = "config";
@@ -43,7 +43,7 @@ public sealed class CLoaderHelper : Singleton<CLoaderHelper>
     public T[]? LoadAllAssets<T>(string resPath, ResourceTag tag = ResourceTag.etDefault) where T : EngineObject =>
         CCommonPath.IS_DEV ? [.. Assets.LoadAll<T>(resPath)] : SyncLoader.LoadAllAssets<T>(resPath, tag);
 
-    /// <summary>Calls back before it returns when assets come from plain resources.</summary>
+    /// <summary>Calls back at once unless the bundle layout is in use. Hot-update bundles are not consulted.</summary>
     public bool LoadAsset<T>(string resPath, ResourceTag tag, HandleOnAsyncResLoad callback, object? context) where T : EngineObject
     {
         if (!CCommonPath.IS_DEV)
@@ -67,7 +67,7 @@ public sealed class CLoaderHelper : Singleton<CLoaderHelper>
 
     public bool CheckLoadRequestListIsExists(string resPath) => AsyncLoader.CheckLoadRequestListIsExists(resPath);
 
-    /// <summary>A picture that the client saved.</summary>
+    /// <summary>Loads a saved screenshot from its file.</summary>
     public void LoadTextureByWWW(string path, Component component, Action<Texture>? onFinish) => component.Run(ReadPicture(path, onFinish));
 
     static IEnumerator<Wait> ReadPicture(string path, Action<Texture>? onFinish)
@@ -112,7 +112,7 @@ public sealed class CLoaderHelper : Singleton<CLoaderHelper>
         return null;
     }
 
-    /// <summary>The first of a name stays.</summary>
+    /// <summary>Adds all text assets below the path by lower-case name; the first of a name wins.</summary>
     public void CacheTextAsset(string path, Dictionary<string, TextAsset> dictionary, ResourceTag tag)
     {
         foreach (var asset in LoadAllAssets<TextAsset>(path, tag) ?? [])

@@ -1,6 +1,6 @@
 namespace Loader;
 
-/// <summary>Everything that came out of bundles, by resource path. It goes by path, or with all of its tag.</summary>
+/// <summary>The cache of everything loaded in the bundle layout. Entries are released by path or by tag.</summary>
 public sealed class CResource : Singleton<CResource>
 {
     readonly Dictionary<string, CAssetCache> m_CacheList = new(StringComparer.OrdinalIgnoreCase);
@@ -21,7 +21,7 @@ public sealed class CResource : Singleton<CResource>
         return entry.AllAssets?.FirstOrDefault(asset => asset != null && asset.Name == name);
     }
 
-    /// <summary>An entry without what is asked for here is worth nothing: it goes. The same holds for the next.</summary>
+    /// <summary>Removes an entry that has no asset array, as <see cref="GetAssetBundle"/> removes one without an open bundle.</summary>
     public EngineObject[]? GetAllAsset(string resPath) => GetPart(resPath, entry => entry.AllAssets);
 
     public Bundle? GetAssetBundle(string resPath) => GetPart(resPath, entry => entry.Ab is { IsOpen: true } open ? open : null);
@@ -64,7 +64,7 @@ public sealed class CResource : Singleton<CResource>
             (entry.Asset as Asset)?.Destroy();
     }
 
-    /// <summary>With all bundles that this one needs, whoever else needs them.</summary>
+    /// <summary>Releases the path and its bundle's dependencies, shared ones included.</summary>
     public void UnloadUnusedAssets(string? resPath)
     {
         if (string.IsNullOrEmpty(resPath) || !CheckBundleIsExists(resPath) || CLoaderHelper.Instance.CheckLoadRequestListIsExists(resPath))
@@ -80,7 +80,7 @@ public sealed class CResource : Singleton<CResource>
             UnloadUnusedAssets(resPath);
     }
 
-    /// <summary>Nothing happens when nothing has that tag; a list of tags is followed by the sweep in any case.</summary>
+    /// <summary>Does not sweep when no entry has the tag; the form with a list of tags always does.</summary>
     public void UnloadUnusedAssets(ResourceTag tag, bool isUnloadResources, bool isAsync)
     {
         if (m_CacheList.Values.Any(entry => entry.Tag == tag))
@@ -93,7 +93,7 @@ public sealed class CResource : Singleton<CResource>
         ReleaseUnusedAssets(isUnloadResources, isAsync);
     }
 
-    /// <summary>Over the next frames; without a host for that, not at all.</summary>
+    /// <summary>Sweeps asynchronously on the loader host; without a host the request is dropped.</summary>
     public void UnloadUnusedAssets(Action? callback)
     {
         if (CloaderManager.Instance != null)

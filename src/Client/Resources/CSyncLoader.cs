@@ -1,11 +1,11 @@
 namespace Loader;
 
-/// <summary>Takes assets out of bundles at once, and opens the bundles that those need.</summary>
+/// <summary>Loads assets from bundles synchronously, after opening their dependencies.</summary>
 public sealed class CSyncLoader
 {
     static CResource Cache => CResource.Instance;
 
-    /// <summary><paramref name="held"/>: it was open already, so nobody closes it after use.</summary>
+    /// <summary><paramref name="held"/>: the cache holds it open, so the caller must not close it.</summary>
     public Bundle? LoadBundle(string resPath, out bool held, ResourceTag tag)
     {
         var bundle = Cache.GetAssetBundle(resPath);
@@ -16,7 +16,7 @@ public sealed class CSyncLoader
         return bundle;
     }
 
-    /// <summary>The bundles that this one needs stay open, with all that is in them.</summary>
+    /// <summary>Caches the bundle's dependencies, open and with all their assets loaded.</summary>
     internal static void OpenNeeded(string resPath, ResourceTag tag)
     {
         foreach (var needed in CloaderManager.NeedsOf(CCommonPath.GetAbName(resPath)))

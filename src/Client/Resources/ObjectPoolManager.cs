@@ -10,8 +10,8 @@ public enum PoolLifeTime
 }
 
 /// <summary>
-/// Keeps copies of templates that come and go in a match, by the template's path. Whoever takes one gets it inactive, places it and
-/// activates it. It may be destroyed by its user: the pool notices.
+/// Pools instances of templates by the template's path. An instance is handed out inactive; the caller places and activates it.
+/// Instances that their users have destroyed are dropped when the pool meets them.
 /// </summary>
 public sealed class ObjectPoolManager : Component
 {
@@ -46,6 +46,13 @@ public sealed class ObjectPoolManager : Component
         }
     }
 
+    /// <summary>False: the pool ends with the scene, and releases everything that it holds.</summary>
+    public bool DoNotDestroy
+    {
+        get;
+        set => Object.SurvivesScenes = field = value;
+    } = true;
+
     public static bool isLoadingScene => SceneManager.Instance.IsLoading;
 
     protected override void OnCreated()
@@ -55,7 +62,16 @@ public sealed class ObjectPoolManager : Component
         Scenes.Loaded += OnSceneLoaded;
     }
 
-    protected override void OnDestroyed() => Scenes.Loaded -= OnSceneLoaded;
+    protected override void OnDestroyed()
+    {
+        Scenes.Loaded -= OnSceneLoaded;
+        if (DoNotDestroy)
+            return;
+        foreach (var time in Enum.GetValues<PoolLifeTime>())
+            Empty(PoolsOf(time));
+        ReleaseTemplates();
+        subObjectGUI?.Destroy();
+    }
 
     /// <summary>Only makes sure that the pool exists early.</summary>
     public void init() { }
@@ -99,7 +115,7 @@ public sealed class ObjectPoolManager : Component
             }
             i++;
         }
-        // One in use serves as the template of the next, as it is now.
+        // All are in use: the first instance is copied in its current state.
         var like = pool.Count > 0 ? pool[0].gameObject : ResourceLoadManager.Instance.LoadPrefab(path, ResourceTag.etPoolCache);
         if (like == null)
             return null;
@@ -118,7 +134,7 @@ public sealed class ObjectPoolManager : Component
         return pool[^1];
     }
 
-    /// <summary>Gives a copy back. One that this pool doesn't know is destroyed; without one, all of the path come back.</summary>
+    /// <summary>Returns an instance; an unknown one is destroyed. Null returns all instances of the path.</summary>
     public void Release(SceneObject? obj, string? vPath = null, PoolLifeTime time = PoolLifeTime.GameTime)
     {
         var pools = PoolsOf(time);
@@ -183,11 +199,16 @@ public sealed class ObjectPoolManager : Component
 
     public void ClearAll()
     {
+        ReleaseTemplates();
+        poolCo?.Stop();
+        poolCo = Run(AsynClear());
+    }
+
+    static void ReleaseTemplates()
+    {
         ResourceLoadManager.Instance.UnLoadResource(ResourceTag.etPoolCache);
         ResourceLoadManager.Instance.UnLoadResource(ResourceTag.etPoolOnScene);
         ResourceLoadManager.Instance.UnLoadResource(ResourceTag.etPoolGameTime);
-        poolCo?.Stop();
-        poolCo = Run(AsynClear());
     }
 
     IEnumerator<Wait> AsynClear()
@@ -226,10 +247,13 @@ public sealed class ObjectPoolManager : Component
             return;
         Empty(OneSceneObjectCache);
         Empty(FreeControlObjectCache);
-        PlaceHolder();
+        if (DoNotDestroy)
+            PlaceHolder();
+        else
+            subObjectGUI?.Destroy();
     }
 
-    /// <summary>What shows on the interface is kept below its root, so that its size stays right.</summary>
+    /// <summary>Free instances of the GUI layer are parked below the interface root, so that they keep its scale.</summary>
     void PlaceHolder()
     {
         if (subObjectGUI == null || UIManager.Instance?.m_uiRoot is not { } root || root == null)
@@ -249,7 +273,7 @@ public sealed class ObjectPoolManager : Component
         _ => GameTimeObjectCache,
     };
 
-    /// <summary>Puts one object under another, and on a layer that the same camera sees.</summary>
+    /// <summary>Reparents the child, and moves it to its new parent's layer.</summary>
     public static void ResetParent(SceneObject? child, SceneObject? parent)
     {
         if (child == null)

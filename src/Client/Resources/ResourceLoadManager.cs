@@ -2,7 +2,7 @@ using Loader;
 
 namespace Courtlark.Client;
 
-/// <summary>Where screens, views and scripts ask for art, sound and texts.</summary>
+/// <summary>The entry point through which screens, views and scripts load and release assets.</summary>
 public sealed class ResourceLoadManager : Courtlark.Match.Singleton<ResourceLoadManager>
 {
     public static string streamingAssetsPath => App.PackagedFolder;
@@ -33,13 +33,13 @@ public sealed class ResourceLoadManager : Courtlark.Match.Singleton<ResourceLoad
             onLoadError?.Invoke($"load error sound res is null  desc:{vName}");
     }
 
-    public Texture? LoadTextureDefault(string vName) => Try(() => Helper.LoadAsset<Texture>(vName));
+    public Texture? LoadTextureDefault(string vName) => Guarded.Run(() => Helper.LoadAsset<Texture>(vName));
 
     public void LoadTextureByWWW(string path, Component component, Action<Texture>? onFinish) => Helper.LoadTextureByWWW(path, component, onFinish);
 
     public Atlas? GetAtlas(string vPath) => GetAtlas(vPath, false, ResourceTag.etUIAtlas);
 
-    public Atlas? GetAtlas(string vPath, bool save, ResourceTag tag) => string.IsNullOrEmpty(vPath) ? null : Try(() =>
+    public Atlas? GetAtlas(string vPath, bool save, ResourceTag tag) => string.IsNullOrEmpty(vPath) ? null : Guarded.Run(() =>
     {
         var atlas = Helper.LoadAsset<Atlas>(vPath, tag);
         if (atlas == null)
@@ -57,7 +57,7 @@ public sealed class ResourceLoadManager : Courtlark.Match.Singleton<ResourceLoad
 
     public EngineObject? GetResources(string vPath) => GetResources(vPath, false, ResourceTag.etDefault);
 
-    public EngineObject? GetResources(string vPath, bool save, ResourceTag tag) => Try(() => GetAny(vPath, tag));
+    public EngineObject? GetResources(string vPath, bool save, ResourceTag tag) => Guarded.Run(() => GetAny(vPath, tag));
 
     public EngineObject? GetResources(string vPath, Type type, bool save, ResourceTag tag) => GetAny(vPath, tag);
 
@@ -78,12 +78,12 @@ public sealed class ResourceLoadManager : Courtlark.Match.Singleton<ResourceLoad
 
     public TextAsset? GetLuaResource(string vPath) => Helper.GetLuaOrProtoByName(vPath);
 
-    /// <summary>The image in its natural size; the atlas changes only when it is another.</summary>
+    /// <summary>Shows the image at its natural size; the atlas is loaded only when it differs from the sprite's.</summary>
     public void SetSpriteName(Sprite? sprite, string? atlasName, string? spriteName)
     {
         if (sprite == null || string.IsNullOrEmpty(atlasName) || string.IsNullOrEmpty(spriteName))
             return;
-        Try(() =>
+        Guarded.Run(() =>
         {
             if (sprite.Atlas == null || !sprite.Atlas.Name.Equals(Path.GetFileName(atlasName), StringComparison.OrdinalIgnoreCase))
                 sprite.Atlas = GetAtlas(atlasName, false, ResourceTag.etUIShortSave);
@@ -96,9 +96,9 @@ public sealed class ResourceLoadManager : Courtlark.Match.Singleton<ResourceLoad
         });
     }
 
-    public void UnLoadResource(string vPath) => Try(() => CResource.Instance.UnloadUnusedAssets(vPath));
+    public void UnLoadResource(string vPath) => Guarded.Run(() => CResource.Instance.UnloadUnusedAssets(vPath));
 
-    public void UnLoadResource(ResourceTag tag, bool async = false) => Try(() => CResource.Instance.UnloadUnusedAssets(tag, false, false));
+    public void UnLoadResource(ResourceTag tag, bool async = false) => Guarded.Run(() => CResource.Instance.UnloadUnusedAssets(tag, false, false));
 
     public void UnLoadResource(List<ResourceTag> tags, bool async = false) => CResource.Instance.UnloadUnusedAssets(tags, true, async);
 
@@ -110,7 +110,7 @@ public sealed class ResourceLoadManager : Courtlark.Match.Singleton<ResourceLoad
             Log.Error("UnloadResource with Null Lua Table!");
             return;
         }
-        Try(() =>
+        Guarded.Run(() =>
         {
             List<ResourceTag> tags = [];
             for (var i = 0; i == 0 || table[i] != null; i++)
@@ -125,23 +125,4 @@ public sealed class ResourceLoadManager : Courtlark.Match.Singleton<ResourceLoad
     /// <summary>Does nothing, like the next; scripts call them.</summary>
     public void UnloadUnusedAssets() { }
     public void UnloadDependAB() { }
-
-    static void Try(Action action) => Try<object>(() =>
-    {
-        action();
-        return null;
-    });
-
-    static T? Try<T>(Func<T?> load) where T : class
-    {
-        try
-        {
-            return load();
-        }
-        catch (Exception error)
-        {
-            Log.Exception(error);
-            return null;
-        }
-    }
 }

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>What an asset was loaded for, and so when it may go.</summary>
+/// <summary>The group under which a cached asset is released.</summary>
 public enum ResourceTag : short
 {
     etSoundBg,

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>The screen that stands while the player goes from a match back to the hall.</summary>
+/// <summary>The loading screen between a match and the hall.</summary>
 public sealed class SceneLoading : Component
 {
     public const string UI_NAME = "Prefab/GUI/UISwitchLoading";

@@ -7,14 +7,14 @@ public enum LoadSceneState
     LoadingFinish,
 }
 
-/// <summary>Tells how far a change of scenes is.</summary>
+/// <summary>Progress of a scene switch.</summary>
 public sealed class AsyncOp
 {
     public float progress { get; internal set; }
     public bool isDone { get; internal set; }
 }
 
-/// <summary>Changes scenes, and does what is due after a change.</summary>
+/// <summary>Switches scenes, then collects garbage, starts the music and raises the scene-loaded event.</summary>
 public sealed class SceneManager : MonoSingleton<SceneManager>
 {
     static readonly string[] uiScenes = [GlobalConst.SCENE_STARTUP, GlobalConst.SCENE_HALL, GlobalConst.SCENE_MATCH];
@@ -40,14 +40,14 @@ public sealed class SceneManager : MonoSingleton<SceneManager>
         Scenes.Loaded -= BeginIn;
     }
 
-    /// <summary>The manager may be there before the first scene.</summary>
+    /// <summary>A manager created before the first scene takes its names from that scene.</summary>
     void BeginIn(string name, bool added)
     {
         if (NowSceneName == "")
             NowSceneName = BeforeSceneName = name;
     }
 
-    /// <summary>False when it is refused.</summary>
+    /// <summary>False while another scene loads, and for the current scene or "Loading".</summary>
     public bool ChangeScene(string vSceneName, bool unload = true, bool async = false, Action? onSceneLoaded = null)
     {
         Log.Info($"ChangeScene:{vSceneName}");
@@ -60,7 +60,7 @@ public sealed class SceneManager : MonoSingleton<SceneManager>
             return false;
         if (uiScenes.Contains(BeforeSceneName) && vSceneName == GlobalConst.SCENE_GAME)
         {
-            // The court comes with the match's own loading screen.
+            // The match's loading screen loads the court scene itself.
             NowSceneName = BeforeSceneName = GlobalConst.SCENE_GAME;
             return true;
         }
@@ -70,7 +70,7 @@ public sealed class SceneManager : MonoSingleton<SceneManager>
         return true;
     }
 
-    /// <summary>Such a change needs the loading screen.</summary>
+    /// <summary>Whether the switch leaves a match, and so needs the loading screen.</summary>
     public bool FromMatchToUI(string newScene) => NowSceneName == GlobalConst.SCENE_GAME && uiScenes.Contains(newScene);
 
     public Loading? ChangeSceneSimple(string vSceneName) => Scenes.Load(vSceneName);

@@ -140,7 +140,7 @@ public sealed class EngineFramework : MonoSingleton<EngineFramework>
         try
         {
             GameSystem.Instance.LateUpdate();
-            if (App.IsDebug)
+            if (GameUtils.DrawsGizmos)
                 GameSystem.Instance.OnDrawGizmos();
         }
         catch (Exception error)

@@ -7,7 +7,7 @@ public static partial class CommonFunction
     public static bool IsNull(EngineObject? what) => what == null;
 
     /// <summary>Only of an object with a grid. The children go at once, so that they take no cell when it is filled again.</summary>
-    public static void ClearGridChild(SceneObject grid) => Try(() =>
+    public static void ClearGridChild(SceneObject grid) => Guarded.Run(() =>
     {
         if (grid.Get<Grid>() == null)
             return;
@@ -18,7 +18,7 @@ public static partial class CommonFunction
     /// <summary>Tables are laid out by a grid, too.</summary>
     public static void ClearTableChild(SceneObject table) => ClearGridChild(table);
 
-    public static void ClearChild(SceneObject? what) => Try(() =>
+    public static void ClearChild(SceneObject? what) => Guarded.Run(() =>
     {
         if (what == null)
             return;

@@ -48,7 +48,7 @@ public static partial class CommonFunction
     public static void StartWWWCoroutine(Component? owner, string? address, Action<EngineObject?>? callback, int type)
     {
         if (LoginManager.Instance.GetAreaId() != LoginManager.LOCAL_CHANNEL)
-            Try(() => (owner ?? GameSystem.Instance.mEngineFramework!).Run(Download(address, callback, type)));
+            Guarded.Run(() => (owner ?? GameSystem.Instance.mEngineFramework!).Run(Download(address, callback, type)));
     }
 
     static IEnumerator<Wait> Download(string? address, Action<EngineObject?>? callback, int type)

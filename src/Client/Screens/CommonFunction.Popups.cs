@@ -24,7 +24,7 @@ public static partial class CommonFunction
 
     /// <param name="uniqueness">A box of the kind that stands there already is used again.</param>
     public static LuaComponent? ShowPopupMsg(string message, SceneObject? parent = null, Action<SceneObject>? onOK = null,
-        Action<SceneObject>? onCancel = null, string? okLabel = null, string? cancelLabel = null, bool uniqueness = true) => Try(() =>
+        Action<SceneObject>? onCancel = null, string? okLabel = null, string? cancelLabel = null, bool uniqueness = true) => Guarded.Run(() =>
     {
         FillLabels(ref okLabel, ref cancelLabel, onCancel != null);
         var box = GetBox(message, onCancel != null ? "PopupMessage1" : "PopupMessage", parent, uniqueness);
@@ -52,7 +52,7 @@ public static partial class CommonFunction
 
     /// <param name="switchAcc">The box asks whether to change the account: it covers everything, and its labels stay as they are.</param>
     public static LuaComponent? ShowRitchTip(string message, SceneObject? parent, Action<SceneObject>? onOK, Action<SceneObject>? onCancel,
-        string? okLabel, string? cancelLabel, bool switchAcc) => Try(() =>
+        string? okLabel, string? cancelLabel, bool switchAcc) => Guarded.Run(() =>
     {
         if (!switchAcc)
             FillLabels(ref okLabel, ref cancelLabel, onCancel != null);
@@ -76,7 +76,7 @@ public static partial class CommonFunction
     }
 
     public static LuaComponent? ShowInviteMsg(string accId, string accIcon, string accName, string message, SceneObject? parent,
-        Action<SceneObject>? onOK, Action<SceneObject>? onCancel, string? okLabel, string? cancelLabel) => Try(() =>
+        Action<SceneObject>? onOK, Action<SceneObject>? onCancel, string? okLabel, string? cancelLabel) => Guarded.Run(() =>
     {
         FillLabels(ref okLabel, ref cancelLabel, onCancel != null);
         var box = GetBox("", "PopupMessage3", parent, uniqueness: true);
@@ -98,7 +98,7 @@ public static partial class CommonFunction
 
     /// <summary>A box without a script. A click first removes it.</summary>
     public static void ShowUpdateTip(string message, SceneObject? parent, Action<SceneObject>? onOK, Action<SceneObject>? onCancel,
-        string? okLabel = null, string? cancelLabel = null) => Try(() =>
+        string? okLabel = null, string? cancelLabel = null) => Guarded.Run(() =>
     {
         var box = InstantiateObject(ResourceLoadManager.Instance.LoadPrefab($"{FOLDER}PopupUpdateTip", ResourceTag.etHotFix), parent ?? BasePanel())!;
         box.LocalPosition = box.LocalPosition with { Z = UPDATE_BOX_Z };
@@ -108,7 +108,7 @@ public static partial class CommonFunction
             box.Need(button).On.Click = (_ => box.Destroy()) + clicked;
     });
 
-    public static LuaComponent? PopPauseDlg(SceneObject? parent, Action<SceneObject>? onQuit, Action<SceneObject>? onContinue) => Try(() =>
+    public static LuaComponent? PopPauseDlg(SceneObject? parent, Action<SceneObject>? onQuit, Action<SceneObject>? onContinue) => Guarded.Run(() =>
     {
         var template = ResourceLoadManager.Instance.LoadPrefab($"{FOLDER}UIPause", ResourceTag.etGameMatch);
         var box = InstantiateObject(template, parent, $"{FOLDER}UIPause")!.Get<LuaComponent>()!;
@@ -117,7 +117,7 @@ public static partial class CommonFunction
         return box;
     });
 
-    public static void PopTextTips(string text) => Try(() =>
+    public static void PopTextTips(string text) => Guarded.Run(() =>
     {
         if (ResourceLoadManager.Instance.LoadPrefab($"{FOLDER}TextPopTips") is { } template)
             InstantiateObject(template, UIManager.Instance!.m_uiRootBasePanel)!.Get<TextPopTips>()!.SetText(text);
@@ -197,18 +197,5 @@ public static partial class CommonFunction
     {
         UIManager.Instance?.CreateUIRoot(false);
         return UIManager.Instance?.m_uiRootBasePanel;
-    }
-
-    static T? Try<T>(Func<T?> show) where T : class
-    {
-        try
-        {
-            return show();
-        }
-        catch (Exception error)
-        {
-            Log.Exception(error);
-            return null;
-        }
     }
 }

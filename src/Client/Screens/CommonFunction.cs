@@ -4,10 +4,10 @@ namespace Courtlark.Client;
 public static partial class CommonFunction
 {
     /// <summary>Tells the scripts that the player is in.</summary>
-    public static void EnterGame() => Try(() => CallGlobal("LuaEnterGame"));
+    public static void EnterGame() => Guarded.Run(() => CallGlobal("LuaEnterGame"));
 
     /// <summary>Forgets the account on this device's side. Whatever fails here, the caller goes on to the login screen.</summary>
-    public static void Logout() => Try(() =>
+    public static void Logout() => Guarded.Run(() =>
     {
         SocketTCP.ClearSendPacks();
         ResendPack.Clear();
@@ -114,10 +114,4 @@ public static partial class CommonFunction
         var message = ErrorMessage.Instance.GetMessage(code);
         return string.IsNullOrEmpty(message) ? string.Format(GetConstString(code.ToString()), code) : message;
     }
-
-    static void Try(Action action) => Try<object>(() =>
-    {
-        action();
-        return null;
-    });
 }

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A screen of the client's own that rolls in and out.</summary>
+/// <summary>A code-driven screen with a roll-in and a roll-out animation.</summary>
 public class UIForm : Component
 {
     public enum ShowHideDirection
@@ -53,7 +53,7 @@ public class UIForm : Component
     IEnumerator<Wait> RollOut(ShowHideDirection direction)
     {
         Roll("Out", direction);
-        // A menu over a paused match has to go, too.
+        // Real time, so that a form also closes over a paused match.
         yield return Wait.RealSeconds(ROLL_OUT);
         Object.Active = false;
     }

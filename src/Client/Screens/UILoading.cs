@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Shows how far the tables are read after signing in, and then some last steps.</summary>
+/// <summary>The loading screen after the sign-in: its bar follows the table parsing, and then the queued set-up steps.</summary>
 public sealed class UILoading : Component
 {
     /// <summary>Tells whether a step is over.</summary>
@@ -48,12 +48,13 @@ public sealed class UILoading : Component
         pendingFileCount = ConfigManager.Instance.pendingFileCount;
     }
 
-    /// <summary>One of those whose time it is, but never the last of several.</summary>
+    /// <summary>A random row of those valid now, never the last of several; row 1 when none is valid. Ids count from 1 without gaps.</summary>
     static LoadingData? ChooseRow()
     {
         var table = GameSystem.Instance.loadingConfig;
         var now = DateTimeOffset.UtcNow.ToUnixTimeSeconds();
-        var rows = table.GetLoadingConfig().Values.Where(row => row.startTime <= now && row.endTime >= now).OrderBy(row => row.ID).ToList();
+        var all = table.GetLoadingConfig().Values;
+        var rows = all.Where(row => row.ID >= 1 && row.ID <= all.Count && row.startTime <= now && row.endTime >= now).OrderBy(row => row.ID).ToList();
         return rows.Count > 0 ? rows[Random.Shared.Next(Math.Max(1, rows.Count - 1))] : table.GetLoadingConfigByID(1);
     }
 

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Puts its panel in order with those of the other screens.</summary>
+/// <summary>Registers its panel with the screen manager, which normalizes the panel depths.</summary>
 public sealed class UIManagedPanel : Component
 {
     Panel? panel;

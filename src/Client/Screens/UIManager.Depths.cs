@@ -1,15 +1,15 @@
 namespace Courtlark.Client;
 
-/// <summary>What lies over what: panels among the panels, widgets on their panel.</summary>
+/// <summary>Draw order: the depths of panels, and of the widgets within a panel.</summary>
 public sealed partial class UIManager
 {
-    /// <summary>More than any panel or widget has after it was numbered.</summary>
+    /// <summary>Larger than any normalized depth.</summary>
     const int PANEL_RAISE = 5000;
     const int WIDGET_RAISE = 1000;
 
     readonly List<Panel> panelList = [];
 
-    /// <summary>With all panels below it. Those of scroll views go with their screen.</summary>
+    /// <summary>Registers the panel and all panels below it. A scroll view's panel is only registered through its screen.</summary>
     public void RegisterPanel(Panel? panel)
     {
         if (panel == null)
@@ -93,7 +93,7 @@ public sealed partial class UIManager
     /// <summary>The lowest of its own widget and those under it; 0 without any.</summary>
     public int GetMinDepth(SceneObject what) => WidgetsOf(what).Select(widget => widget.Depth).DefaultIfEmpty(0).Min();
 
-    /// <summary>In the order of the tree, as far as they are on one panel.</summary>
+    /// <summary>Depth first; a child with a panel of its own is skipped with its subtree.</summary>
     public void GetWidgetsUnderSamePanel(SceneObject parent, List<Widget> widgets)
     {
         foreach (var child in parent.Children)

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Told whenever another form is the active one.</summary>
+/// <summary>Notified when the active form changes.</summary>
 public interface FormChangeListener
 {
     void OnActiveFormChanged(ActiveFormChangedEvent change);
@@ -48,7 +48,7 @@ public sealed partial class UIManager
         form.DoShowUI(direction);
     });
 
-    /// <summary>The form below it shows again.</summary>
+    /// <summary>Hides the form; if it was the top of its stack, the next one is shown again.</summary>
     public void HideUIForm(UIForm form, UIForm.ShowHideDirection direction) => Change(() =>
     {
         var stack = lstModalForms.Contains(form) ? lstModalForms : lstForms;

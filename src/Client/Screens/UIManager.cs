@@ -7,16 +7,16 @@ public enum UILayers
     Hall,
 }
 
-/// <summary>The screens: what they stand on, the two overlays that guard waits for a server, and the way from one screen to the next.</summary>
+/// <summary>Owns the interface root, the wait mask and the reconnect overlay, and creates and switches screens.</summary>
 public sealed partial class UIManager
 {
-    /// <summary>The wait mask lies over everything.</summary>
+    /// <summary>Panel depth of the wait mask: above all screens.</summary>
     public const int topPanelDepth = 100000;
 
     /// <summary>Seconds over which the frame rate is averaged.</summary>
     const float _updateInterval = 1;
 
-    /// <summary>How much larger than in the templates the interface is.</summary>
+    /// <summary>Scale factor of the interface, for the models and particles shown in it.</summary>
     public static float m_ratioScale = 1;
 
     public EventCamera? m_uiCamera;
@@ -35,7 +35,7 @@ public sealed partial class UIManager
     /// <summary>For scripts, which read and write it.</summary>
     public bool showTeamUpgrade2 = true;
 
-    /// <summary>The hall owes the player the screen of a risen team level.</summary>
+    /// <summary>A team level-up screen is pending; the hall shows it when it starts.</summary>
     public bool showTeamUpgrade;
 
     float m_framerateAcc;
@@ -45,7 +45,7 @@ public sealed partial class UIManager
 
     public static UIManager? Instance => GameSystem.Instance.mClient?.mUIManager;
 
-    /// <summary>Lets a screen that is open react, whatever it makes of it. False when it isn't there.</summary>
+    /// <summary>Calls a function of an open screen's script, and logs its errors. False when the screen is not open.</summary>
     /// <param name="path">Below the base panel.</param>
     public static bool TellScreen(string path, string function, object? message = null, bool active = false)
     {
@@ -65,7 +65,7 @@ public sealed partial class UIManager
 
     public float AvgFPS => m_avgFPS;
 
-    /// <summary>A server is awaited, or a lost link is being won back.</summary>
+    /// <summary>The wait mask or the reconnect overlay is up.</summary>
     public bool IsReconnecting => m_uiWait is { m_bWaiting: true } || m_uiNetLoading is { play: true };
 
     /// <summary>Finds the root of the interface, or makes it.</summary>
@@ -148,7 +148,7 @@ public sealed partial class UIManager
         : path.StartsWith("Items", StringComparison.Ordinal) ? $"Prefab/{path}"
         : $"Prefab/GUI/{path}";
 
-    /// <summary>The login screen or the loading screen after it, in place of the one that stands.</summary>
+    /// <summary>Shows the login or the loading screen, and destroys the previous one.</summary>
     public SceneObject? ShowUI(UILayers layer)
     {
         var (path, tag, state) = layer switch
@@ -169,7 +169,7 @@ public sealed partial class UIManager
         return screen;
     }
 
-    /// <summary>Any screen by its name. All but the first two are the scripts'.</summary>
+    /// <summary>Shows a screen by name. All but "UILogin" and "UILoading" are opened by the scripts' panel manager.</summary>
     public void ShowUI(string uiName, uint param, LuaTable? luaTable)
     {
         UIList.Clear();
@@ -191,7 +191,7 @@ public sealed partial class UIManager
         }
     }
 
-    /// <summary>To another scene; out of a match behind a loading screen.</summary>
+    /// <summary>Changes the scene; leaving a match shows the scene-switch loading screen.</summary>
     public void JumpToUI(string sceneName)
     {
         try
@@ -208,7 +208,7 @@ public sealed partial class UIManager
         }
     }
 
-    public void DisplayError(string text) => Log.Info(text);
+    public void DisplayError(string text) => ErrorDisplay.HandleLog(text, "", LogKind.Log);
 
     public void OnUpdate(float deltaTime)
     {
@@ -227,7 +227,7 @@ public sealed partial class UIManager
         m_framerateCnt = 0;
     }
 
-    /// <summary>All screens but those that are tagged to stay.</summary>
+    /// <summary>Destroys all screens but those tagged "CrossScene".</summary>
     public void DestroyBasePanelObjects()
     {
         if (m_uiRootBasePanel == null)

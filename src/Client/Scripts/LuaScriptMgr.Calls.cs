@@ -68,6 +68,8 @@ public sealed partial class LuaScriptMgr
         return function?.Call(args);
     }
 
+    internal void SetGlobal(string name, object? value) => lua.Environment[name] = border.ToScript(value);
+
     public bool IsFuncExists(string name) => FindFunction(name, quiet: true).Type == Lua.LuaValueType.Function;
 
     public void RemoveLuaRes(string name) => dict.Remove(name);

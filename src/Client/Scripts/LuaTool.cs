@@ -34,11 +34,10 @@ public static class LuaTool
     public static LuaTable? GetLuaTable<T>(T value) => ObjectToLuaTable(value);
 
     /// <summary>Its public properties and fields, by name.</summary>
-    public static LuaTable? ObjectToLuaTable(object? value)
+    public static LuaTable? ObjectToLuaTable(object? value) => value == null ? null : CopyMembers(value, CreateLuaTable());
+
+    internal static LuaTable CopyMembers(object value, LuaTable table)
     {
-        if (value == null)
-            return null;
-        var table = CreateLuaTable();
         foreach (var property in value.GetType().GetProperties(BindingFlags.Instance | BindingFlags.Public))
             if (property.CanRead && property.GetIndexParameters().Length == 0)
                 table.Set(property.Name, property.GetValue(value));
@@ -62,29 +61,4 @@ public static class LuaTool
             table.Set(entry.Key, convert(entry.Value));
         return table;
     }
-
-    /// <param name="fields">Names of the record's own fields, with blanks between them.</param>
-    public static LuaTable Pick(object record, string fields)
-    {
-        var table = CreateLuaTable();
-        Copy(record, fields, table);
-        return table;
-    }
-
-    public static void Copy(object record, string fields, LuaTable table)
-    {
-        foreach (var field in fields.Split(' '))
-            table.Set(field, record.GetType().GetProperty(field)!.GetValue(record));
-    }
-
-    public static LuaTable With(LuaTable table, string key, object? value)
-    {
-        table.Set(key, value);
-        return table;
-    }
-
-    public static LuaTable PickEach<T>(List<T> records, string fields) where T : class => Number(records, record => Pick(record, fields));
-
-    public static LuaTable Number<T>(List<T> records, Func<T, LuaTable> convert) =>
-        CreateLuaTable((IList)records.ConvertAll(new Converter<T, LuaTable>(convert)));
 }

@@ -30,7 +30,7 @@ public sealed partial class VersionUpdateManager : Singleton<VersionUpdateManage
     public bool IsHaveResNeedLoad() => m_NeedLoadResVerList.Count > 0;
 
     /// <summary>Whole megabytes.</summary>
-    public float GetUpdateResSize() => m_NeedLoadResVerList.Sum(package => package.ZipSize) / MEGABYTE;
+    public float GetUpdateResSize() => (float)Math.Truncate(m_NeedLoadResVerList.Sum(package => (double)package.ZipSize) / MEGABYTE);
 
     /// <summary>From any thread.</summary>
     public void UpdateStep(UpdateStepType step, object? parameter = null)
@@ -56,10 +56,18 @@ public sealed partial class VersionUpdateManager : Singleton<VersionUpdateManage
     public void CheckAppData()
     {
         ShowChecking("正在检查应用版本信息...");
-        if (Prefs.Get(GlobalConst.APP_VERSION_KEY, "") != BuildParamGetter.AppVersion)
-            foreach (var name in (string[])[GlobalConst.GamePlatPath, "MovieSamples"])
-                Empty(new(Path.Combine(m_PersistentDataPath, name)));
-        UpdateStep(UpdateStepType.CheckAppResVersionInfo);
+        try
+        {
+            if (Prefs.Get(GlobalConst.APP_VERSION_KEY, "") != BuildParamGetter.AppVersion)
+                foreach (var name in (string[])[GlobalConst.GamePlatPath, "MovieSamples"])
+                    Empty(new(Path.Combine(m_PersistentDataPath, name)));
+            UpdateStep(UpdateStepType.CheckAppResVersionInfo);
+        }
+        catch (Exception error) when (SafeFiles.IsFileError(error))
+        {
+            Log.Error(error.Message);
+            QueueTip(TipsMessage.CheckAppResVersionError);
+        }
     }
 
     static void Empty(DirectoryInfo folder)

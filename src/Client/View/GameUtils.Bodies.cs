@@ -28,10 +28,9 @@ public static partial class GameUtils
     public static SceneObject CombineSkin(SceneObject root, Dictionary<string, bool> hideInfo)
     {
         var start = Stopwatch.GetTimestamp();
-        if (!hideInfo.GetValueOrDefault("Head") && !hideInfo.GetValueOrDefault("Hand"))
-            foreach (var child in root.Children)
-                if (!child.Name.Contains("Logic"))
-                    child.Active = true;
+        foreach (var child in root.Children)
+            if (!child.Name.Contains("Logic") && !IsCovered(child, "Head") && !IsCovered(child, "Hand"))
+                child.Active = true;
         foreach (var part in root.AllBelow<SkinRenderer>())
             if (!part.Enabled && part.Object != root)
                 part.Object.DestroyNow();
@@ -67,6 +66,38 @@ public static partial class GameUtils
         whole.SharedMaterial = material;
         Log.Info($"combine meshes takes : {(long)Stopwatch.GetElapsedTime(start).TotalMilliseconds} ms");
         return root;
+
+        bool IsCovered(SceneObject child, string part) => hideInfo.GetValueOrDefault(part) && child.Name.Contains($"_{part}_");
+    }
+
+    /// <summary>Joins the rigid meshes directly below the root, without their objects' placements, and destroys those objects.</summary>
+    public static SceneObject CombineStaticMesh(SceneObject root)
+    {
+        foreach (var part in root.AllBelow<MeshRenderer>())
+            if (!part.Enabled && part.Object != root)
+                part.Object.DestroyNow();
+        var parts = root.AllBelow<MeshRenderer>().FindAll(part => part.Object.Parent == root && part is { Mesh: not null, SharedMaterial: not null });
+        if (parts.Count == 0)
+            return root;
+        foreach (var part in parts.Where(part => part.SharedMaterial!.MainTexture == null))
+            Log.Error($"No mainTexture, {part.Name}");
+        List<Rect> places = [];
+        var packed = Texture.Pack(parts.ConvertAll(part => part.SharedMaterial!.MainTexture ?? new(1, 1)), PACKED_SIZE, PACKED_MOST, places);
+        var whole = root.GetOrAdd<MeshRenderer>();
+        whole.Mesh = Mesh.Merge(parts.ConvertAll(part => part.Mesh!), places);
+        whole.SharedMaterial = new(parts[0].SharedMaterial!) { MainTexture = packed };
+        parts.ForEach(part => part.Object.Destroy());
+        return root;
+    }
+
+    /// <summary>There is nothing to prepare: the engine joins renderers of equal mesh and material into one draw as it goes.</summary>
+    public static void CombineScene(SceneObject root) { }
+
+    /// <summary>Switches to the coarse form that the content tool made of the mesh, if there is one. Nothing is simplified at run time.</summary>
+    public static void CompressMesh(SceneObject what, float maxWeight)
+    {
+        if (what.Get<SkinRenderer>() is { Mesh.Far: { } coarse } renderer)
+            renderer.Mesh = coarse;
     }
 
     /// <summary>For crowds: no outlines.</summary>

@@ -8,7 +8,7 @@ namespace Courtlark.Engine;
 public static class Draw
 {
     static readonly List<(Mesh Mesh, Matrix4x4 Place, Material Material, int Layer)> meshes = [];
-    static readonly List<(Vector3 Point, uint Color)> lines = [];
+    static readonly List<LineEnd> lines = [];
     static readonly Material lineMaterial = new(Shader.BuiltIn("Line"));
     static GpuHandle? lineArray, lineBuffer;
 
@@ -28,8 +28,8 @@ public static class Draw
     {
         var (r, g, b, a) = color.ToBytes();
         var packed = (uint)(r | g << 8 | b << 16 | a << 24);
-        lines.Add((from, packed));
-        lines.Add((to, packed));
+        lines.Add(new(from, packed));
+        lines.Add(new(to, packed));
     }
 
     internal static void Collect(DrawList list)
@@ -48,7 +48,7 @@ public static class Draw
         {
             lineArray = new(GpuKind.VertexArray, gl.GenVertexArray());
             lineBuffer = new(GpuKind.Buffer, gl.GenBuffer());
-            var stride = (uint)sizeof((Vector3, uint));
+            var stride = (uint)sizeof(LineEnd);
             gl.BindVertexArray(lineArray.Id);
             gl.BindBuffer(BufferTargetARB.ArrayBuffer, lineBuffer.Id);
             gl.EnableVertexAttribArray(0);
@@ -60,7 +60,7 @@ public static class Draw
         pass.Program(lineMaterial.Shader, Stage.Rigid).Use(pass, lineMaterial);
         gl.BindVertexArray(lineArray.Id);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, lineBuffer!.Id);
-        gl.BufferData<(Vector3, uint)>(BufferTargetARB.ArrayBuffer, CollectionsMarshal.AsSpan(lines), BufferUsageARB.StreamDraw);
+        gl.BufferData<LineEnd>(BufferTargetARB.ArrayBuffer, CollectionsMarshal.AsSpan(lines), BufferUsageARB.StreamDraw);
         gl.DrawArrays(PrimitiveType.Lines, 0, (uint)lines.Count);
     }
 
@@ -69,4 +69,8 @@ public static class Draw
         meshes.Clear();
         lines.Clear();
     }
+
+    /// <summary>Not a tuple: the runtime reorders a tuple's fields, and the vertex attributes rely on this order.</summary>
+    [StructLayout(LayoutKind.Sequential)]
+    readonly record struct LineEnd(Vector3 Point, uint Color);
 }

@@ -233,7 +233,7 @@ static class Painter
         if (!onlyCasters)
             SheetPainter.Collect(list, isSharp);
         Show(onlyCasters);
-        if (!onlyCasters)
+        if (!onlyCasters && list.Sees(0))
             Engine.Draw.DrawLines();
     }
 

@@ -43,7 +43,7 @@ public static class Overlay
     }
 
     /// <summary>Content of any size behind a window of this one; 0 is all there is. The place may lie beyond the end: it is brought back.</summary>
-    public static Block Scroll(ref Vector2 at, float width, float height)
+    public static Block Scroll(ref Vector2 at, float width, float height, float barWidth = BarWidth)
     {
         var above = Top;
         var number = scrolls++;
@@ -59,9 +59,9 @@ public static class Overlay
                 at.Y -= Input.Wheel * 60;
             at = Vector2.Clamp(at, default, hidden);
             if (hidden.Y > 0)
-                Fill(new(place.X + place.Width - BarWidth, place.Y + at.Y / scrolled[number].Y * place.Height, BarWidth, place.Height * place.Height / scrolled[number].Y), edge, BarWidth / 2);
+                Fill(new(place.X + place.Width - barWidth, place.Y + at.Y / scrolled[number].Y * place.Height, barWidth, place.Height * place.Height / scrolled[number].Y), edge, barWidth / 2);
         }
-        var box = Open(new(place.X - (Measuring ? 0 : at.X), place.Y - (Measuring ? 0 : at.Y), place.Width - BarWidth - Gap, place.Height), false, Inside(above.Clip, place));
+        var box = Open(new(place.X - (Measuring ? 0 : at.X), place.Y - (Measuring ? 0 : at.Y), place.Width - barWidth - Gap, place.Height), false, Inside(above.Clip, place));
         box.Scroll = number;
         return new(null);
     }

@@ -28,7 +28,7 @@ public abstract class Tween : Component
     /// <summary>How much of the way is done, 0 to 1.</summary>
     public float Factor { get; set; }
     public bool Forward { get; private set; } = true;
-    internal bool Playing { get; private set; }
+    public bool Playing { get; private set; }
 
     /// <summary>Goes on from where it is, in either direction.</summary>
     public void Play(bool forward = true)

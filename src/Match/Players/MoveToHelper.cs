@@ -24,6 +24,10 @@ public sealed class MoveToHelper
     public bool arriveAtTarget { get; set; }
     public Vector3 targetPosition { get; set; }
     public Number movingSpeed => _specialMovingSpeed != Number.zero ? _specialMovingSpeed : _defaultMovingSpeed;
+
+    /// <summary>The target is within one step, and <see cref="movingSpeed"/> ends that step exactly on it.</summary>
+    public bool IsOnLastStretch => _bMoveToTarget && _specialMovingSpeed != Number.zero;
+
     public Number _defaultMovingSpeed => _owner.m_bWithBall ? m_speedWB : m_speedWOB;
 
     /// <summary>False when the player can't move or is there already.</summary>

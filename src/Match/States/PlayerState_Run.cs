@@ -250,6 +250,9 @@ public sealed class PlayerState_Run : PlayerState
         m_fRunSpeed = movingSpeed;
         foreach (var buff in SpeedBuffs)
             m_fRunSpeed = ApplySpeedBuff(buff, m_fRunSpeed);
+        // With a bonus on the last step he would overshoot his target, back and forth, and never arrive.
+        if (m_player.m_moveHelper.IsOnLastStretch)
+            m_fRunSpeed = movingSpeed;
         if (m_fRunSpeed == movingSpeed)
             return;
         m_speedChanged = true;

@@ -71,7 +71,7 @@ sealed class Results(Accounts accounts, Rules rules, ServiceOptions options)
             case LeagueType.LT_PRACTISE:
                 answer.practice = new() { id = lineup.Drill, finish = won ? 1u : 0 };
                 if (won)
-                    answer.awards.AddRange(PassDrill(user.Account, lineup.Drill));
+                    answer.awards.AddRange(user.Account.Pass(lineup.Drill, rules).Select(award => new KeyTwoValueData { id = award.Id, value = award.Amount }));
                 break;
             case LeagueType.LT_CAREER:
                 answer.career = new();
@@ -90,14 +90,6 @@ sealed class Results(Accounts accounts, Rules rules, ServiceOptions options)
                 break;
         }
         return answer;
-    }
-
-    /// <summary>Only the first pass pays.</summary>
-    List<KeyTwoValueData> PassDrill(Account account, uint drill)
-    {
-        var awards = account.PassedDrills.Add(drill) ? rules.Drills.GetValueOrDefault(drill, []) : [];
-        account.Give(awards);
-        return [.. awards.Select(award => new KeyTwoValueData { id = award.Id, value = award.Amount })];
     }
 
     static EndRegularResp CountLadder(Standing ladder, bool won, GameData line)

@@ -18,6 +18,7 @@ sealed class Progress
         router.OnPlatform<BeginGuideModuleReq>(MsgID.BeginGuideReqID, (user, request) => user.Send(MsgID.BeginGuideRespID,
             new BeginGuideModuleResp { result = BeginGuide(user.Account, request.module_id), module_id = request.module_id, debug = request.debug }));
         router.OnPlatform<EndGuideModuleReq>(MsgID.EndGuideReqID, (user, request) => EndGuide(user, request.module_id));
+        router.OnPlatform<FirstFightGuideModuleReq>(MsgID.FirstFightGuideModuleReqID, (user, request) => NoteProgress(user, request.sub_id));
         router.OnPlatform<UpdateClientSettingReq>(MsgID.UpdateClientSettingReqID, (user, request) => user.Send(MsgID.UpdateClientSettingRespID,
             new UpdateClientSettingResp { result = Store(user.Account, request.key, request.value), key = request.key, value = request.value }));
 
@@ -35,6 +36,15 @@ sealed class Progress
     {
         var result = user.Account.CreateStep == LAST_CREATE_STEP ? 0 : Save(() => user.Account.CreateStep = LAST_CREATE_STEP);
         user.Send(MsgID.CreateStepInRespID, new CreateStepInResp { acc_id = user.Id, result = result, step = user.Account.CreateStep });
+    }
+
+    /// <summary>A course that was begun in a room is passed by its report instead.</summary>
+    void NoteProgress(User user, uint record)
+    {
+        if (user.LocalMatch != null || !rules.Courses.TryGetValue(record, out var course) || user.Account.PassedDrills.Contains(course))
+            return;
+        if (accounts.TrySave(() => user.Account.Pass(course, rules)))
+            user.SendPurse();
     }
 
     /// <summary>A guide that is done stays done when it is begun again.</summary>

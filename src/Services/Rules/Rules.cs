@@ -25,6 +25,7 @@ sealed class Rules
         Read("Config/RoleBase", row => Roles.Add(row.UInt("ID")));
         Read("Config/NPC", row => ComputerNames[row.UInt("NPC_ID")] = row.Text("name"));
         Read("Config/Practice", row => Drills[row.UInt("id")] = AwardsOf(row));
+        Read("Services/Courses", row => Courses[row.UInt("record")] = row.UInt("practice"));
         Read("Config/GuideModule", row => Guides[row.UInt("id")] = []);
         Read("Services/Guides", row => Guides[row.UInt("module")] = AwardsOf(row));
         Read("Services/Skills", row => Skills[row.UInt("role")] = row.UInt("skill"));
@@ -45,6 +46,9 @@ sealed class Rules
 
     /// <summary>What the first pass of each drill brings.</summary>
     public Dictionary<uint, Award[]> Drills { get; } = [];
+
+    /// <summary>Progress record to the practice that it passes, for courses that the client plays without a room.</summary>
+    public Dictionary<uint, uint> Courses { get; } = [];
 
     /// <summary>Every guide module, with what its first completion brings.</summary>
     public Dictionary<uint, Award[]> Guides { get; } = [];

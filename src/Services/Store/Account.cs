@@ -57,6 +57,14 @@ sealed class Account
 
     public bool HasToken(string token) => Tokens.Contains(Secrets.Digest(token));
 
+    /// <summary>Marks a drill or a course as passed and returns what that paid. Only the first pass pays.</summary>
+    public Award[] Pass(uint drill, Rules rules)
+    {
+        var awards = PassedDrills.Add(drill) ? rules.Drills.GetValueOrDefault(drill, []) : [];
+        Give(awards);
+        return awards;
+    }
+
     public void Give(IEnumerable<Award> awards)
     {
         foreach (var award in awards)

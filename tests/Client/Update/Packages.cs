@@ -18,4 +18,6 @@ static class Packages
     }
 
     public static (string Name, byte[] Bytes) Text(string name, string text = "") => (name, Encoding.UTF8.GetBytes(text));
+
+    public static void Write(string file, byte[] bytes) => SafeFiles.Replace(file, stream => stream.Write(bytes));
 }

@@ -14,13 +14,16 @@ sealed class Court
     readonly Player[] players;
     readonly Dictionary<string, (Command Command, InputDirection Stick)> held = [];
 
-    public Court(uint seed, uint hero, uint rival, uint mate)
+    /// <param name="equipped">A skill in the hero's first slot; 0 for none.</param>
+    public Court(uint seed, uint hero, uint rival, uint mate, uint equipped = 0)
     {
         var data = TestMatch.Data(MatchType.MT_NORMAL, 0, 0, LeagueType.LT_ENTERTAINMENT);
         (data.random_seed, data.enable_trace) = (seed, 0);
         uint[] roles = [hero, mate, rival, 1002];
         for (var i = 0; i < roles.Length; i++)
             data.role_players.Add(TestMatch.Account(100 + i, home: i < 2, i % 2, roles[i]));
+        if (equipped != 0)
+            data.role_players[0].roles[0].skill_slot_info.Add(new() { id = 1, is_unlock = 1, skill_id = equipped, skill_level = 1, skill_uuid = "1" });
         match = TestMatch.Begin(data);
         match.m_stateMachine.SetState(MatchState.State.ePlaying);
         players = [.. data.role_players.Select(account => match.GetMainRole(account.acc_id)!)];

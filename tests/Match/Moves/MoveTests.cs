@@ -17,7 +17,10 @@ public class MoveTests : IClassFixture<PlayTables>
     /// <param name="Play">Gives the inputs, and answers whether the move has led to what it is for.</param>
     /// <param name="Skills">Each is tried by a role who has learned it, a basic one by <paramref name="Hero"/>.</param>
     /// <param name="States">What somebody has to be in on the way.</param>
-    sealed record Move(Func<Court, bool> Play, uint[] Skills, State[] States, uint Hero = Rio, uint Rival = Dex, uint Mate = Dex);
+    sealed record Move(Func<Court, bool> Play, uint[] Skills, State[] States, uint Hero = Rio, uint Rival = Dex, uint Mate = Dex)
+    {
+        public uint Equipped { get; init; }
+    }
 
     static readonly Dictionary<string, Move> Moves = new()
     {
@@ -31,6 +34,7 @@ public class MoveTests : IClassFixture<PlayTables>
         ["charged shot"] = new(c => Shoot(c.Attack(c.Hero, 7.2).Wait(35)), [5147], [eShoot], Kai),
         ["layup"] = new(c => Shoot(c.Attack(c.Hero, 3.2)), [1011, 3011, 3131, 3113], [eLayup]),
         ["dunk"] = new(c => Shoot(c.Attack(c.Hero, 3.2)), [1021, 3041, 3114], [eDunk]),
+        ["equipped dunk"] = new(c => Shoot(c.Attack(c.Hero, 3.2)), [3202], [eDunk], Rio) { Equipped = 3202 },
         ["dunk at will"] = new(c => c.Attack(c.Hero, 3).Tap(c.Hero, Command.FreeDunk).UntilGoal(), [3041], [eDunk]),
         ["dunk over a defender"] = new(c => Shoot(c.Attack(c.Hero, 3.2, 3)), [3114], [eDunkHitFall]),
         ["pump and go"] = new(c => c.Attack(c.Hero, 3).Tap(c.Hero, Command.FakeShootAndLayup).UntilGoal(), [3022, 3023], [eFakeShootAndLayup, eLayup], Dex),
@@ -155,7 +159,7 @@ public class MoveTests : IClassFixture<PlayTables>
         HashSet<State> seen = [];
         for (uint i = 1; i <= Tries; i++)
         {
-            var court = new Court(i * 7919, hero, move.Rival, move.Mate);
+            var court = new Court(i * 7919, hero, move.Rival, move.Mate, move.Equipped);
             if (move.Play(court) && (skill == 0 || court.Skills.Contains(skill)) && court.States.IsSupersetOf(move.States))
             {
                 // The run out of a screen announces itself as an error.

@@ -34,6 +34,23 @@ public sealed class AccountRecordTests : PlatformTest
     }
 
     [Fact]
+    public void The_next_player_finds_no_friends_or_appointments_and_keeps_what_came_ahead_of_his_entry()
+    {
+        FriendData.Instance.friend_list.Add(new() { acc_id = "friend" });
+        AppointMsgHandle.Instance.appointorQueue.Enqueue(new());
+        AppointMsgHandle.Instance.overMatchMsgQueue.Enqueue([]);
+
+        PlatNetwork.Instance.verifyCDKeyResp!.account_id = "10";
+        PlatNetwork.Instance.EnterPlatReq();
+        Hear(MsgID.NotifyLoginPushPopID, new NotifyLoginPushPop { ui_id = { 77 } });
+        Enter(new() { acc_id_str = Account.AccountID! });
+
+        Assert.Equal([77u], Account.loginPushPopList);
+        Assert.False(FriendData.Instance.IsFriend("friend"));
+        Assert.Equal((0, 0), (AppointMsgHandle.Instance.appointorQueue.Count, AppointMsgHandle.Instance.overMatchMsgQueue.Count));
+    }
+
+    [Fact]
     public void A_script_that_fails_at_logout_does_not_stop_it()
     {
         Lua("function Logout() error('broken') end");

@@ -13,8 +13,8 @@ public sealed class PlatformMessageTests : PlatformTest
         42333, 45361, 45365, 45392, 46592, 63761, 63762, 63763, 63768, 63776, 65284,
     ];
 
-    /// <summary>These sign in, sign out, or lead into and out of matches; the tests of those roads send them.</summary>
-    static readonly uint[] ofSessionAndMatch = [529, 769, 785, 5480, 5481, 5482, 8961, 8987, 8990, 8992, 8994, 8995, 8997, 9281, 9499, 9569, 45365, 63768];
+    /// <summary>These sign in, sign out, or lead into and out of matches: an empty one would not leave the hall as it is.</summary>
+    static readonly uint[] ofSessionAndMatch = [529, 769, 785, 8961, 8987, 8990, 8992, 8994, 8995, 8997, 63768];
 
     [Fact]
     public void Every_message_has_its_handler_and_an_empty_one_does_no_harm()
@@ -99,6 +99,68 @@ public sealed class PlatformMessageTests : PlatformTest
             Hear(id, message);
             Assert.Equal((id, expected), (id, read()));
         }
+    }
+
+    [Fact]
+    public void Records_that_are_held_are_changed_in_place()
+    {
+        var role = Account.RoleList[0].RoleInfo;
+        role.improve.Add(new() { id = 2 });
+        (Account.honorList, Account.SaleInfo) = ([new() { id = 3 }], new());
+        Account.SquadInfo = [new() { status = (FightStatus)1 }];
+        Account.PreRolePostions = [new() { league_type = LeagueType.LT_REGULAR }];
+        Account.PartnerInfo = new() { cheer_team = new() { slots = { new() } } };
+        var entry = PlatNetwork.Instance.respInfo!.info!;
+        entry.op_activity = new() { info = { new() { activity_id = 4 } } };
+        foreach (var (id, message, read, expected) in (ReadOnlySpan<(MsgID, Message, Func<object?>, object)>)
+        [
+            (MsgID.UpdateRoleChallengeInfoID, new UpdateRoleChallengeInfo { rid = role.id, improve = { new() { id = 2, value = 5 } } }, () => role.improve[^1].value, 5u),
+            (MsgID.UpdateRoleHonorInfoID, new UpdateRoleHonorInfo { infos = { new() { id = 3, slots = { new() } } } }, () => Account.honorList[0].slots.Count, 1),
+            (MsgID.CorpsWeekAwardsUpdateID, new CorpsWeekAwardsUpdate { roles = { new() { id = role.id, free_time_limit = 6 } } }, () => role.free_time_limit, 6u),
+            (MsgID.UpdateFightRoleID, new UpdateFightRole { info = { new() { status = (FightStatus)1, role_id = 7 } } }, () => Account.IsInSquad(7), true),
+            (MsgID.RefreshStoreGoodsRespID, new RefreshStoreGoodsResp { store_id = StoreType.ST_OUTLETS, goods_list = { new() } }, () => Account.SaleInfo.goods_list.Count, 1),
+            (MsgID.SetPartnerCheerTeamSlotRespID, new SetPartnerCheerTeamSlotResp { info = new(), slots = { new() { pet_id = 8 } } },
+                () => Account.PartnerInfo.cheer_team.slots[0].pet_id, 8u),
+            (MsgID.UpdateFashionCollectionInfosID, new UpdateFashionCollectionInfos { infos = { new() { id = 1, infos = { new() { id = 2, infos = { new() } } } } } },
+                () => Account.fashionCollectionInfo.Count, 1),
+            (MsgID.UpdateFashionCombinationFashionInfoID, new UpdateFashionCombinationFashionInfo { collection_id = 1, combination_id = 2, info = new() { role_id = 9 } },
+                () => Account.fashionCollectionInfo[0].infos[0].infos[0].role_id, 9u),
+            (MsgID.NotifyOperatingActivityID, new NotifyOperatingActivity { info = new() { activity_id = 4, state = 2 } }, () => entry.op_activity.info[0].state, 2u),
+            (MsgID.NotifyOperatingRechargeRetGoodsID, new NotifyOperatingRechargeRetGoods { ret_goods = new() { id = 5 } }, () => entry.recharge_ret_info!.ret_goods[^1].id, 5u),
+            (MsgID.UpdateSignInfoID, new UpdateSignInfo { type = SignType.ST_RECHARGE, info = new() { signed = 7 } }, () => Account.rechargeSignInfo!.signed, 7u),
+            (MsgID.SetPreSelectRoleRespID, new SetPreSelectRoleResp { acc_id = Account.AccountID!, info = new() { league_type = LeagueType.LT_REGULAR, pos = { 3 } } },
+                () => Account.PreRolePostions[0].pos[0], 3u),
+            (MsgID.ExitWatchGameRespID, new ExitGameResp { home_score = 21 }, () => MatchMsgCenter.exitGameResp!.home_score, 21u),
+        ])
+        {
+            Hear(id, message);
+            Assert.Equal((id, expected), (id, read()));
+        }
+    }
+
+    [Fact]
+    public void A_message_without_its_record_is_reported_and_leaves_the_held_one()
+    {
+        var held = Account.VipInfo;
+        Hear(MsgID.UpdateVipInfoID, new UpdateVipInfo());
+        Assert.Same(held, Account.VipInfo);
+        Assert.Equal("Error: UpdateVipInfoHandle: message.info is missing.", Lines[^1]);
+    }
+
+    [Theory]
+    [InlineData(MsgID.DestroyRoomID, "RoomByTypeCtrl.DestroyRoomHander")]
+    [InlineData(MsgID.NotifyMatchInfoID, "GameProcessUtil.HandleMatchInfo")]
+    [InlineData(MsgID.NotifySelectFightRoleID, "GameProcessUtil.SelectFightRoleHandle")]
+    [InlineData(MsgID.NotifyEntryPrePareID, "GameProcessUtil.HandleNotifyEntryPrepareResp")]
+    [InlineData(MsgID.MatchOverID, "GameProcessUtil.OnMatchOver")]
+    public void What_leads_to_a_match_is_queued_and_reaches_the_scripts_undecoded(MsgID id, string function)
+    {
+        ExitWatchResp body = new() { result = 65 };
+        Watch(function);
+        Hear(id, body);
+        Assert.Equal("", Calls());
+        Step(2);
+        Assert.Equal($"{function} {System.Text.Encoding.Latin1.GetString(Codec.Encode(body))}", Calls());
     }
 
     [Fact]

@@ -86,6 +86,44 @@ public sealed class RoadToTheHallTests : ClientTest
     }
 
     [Fact]
+    public void After_a_platform_that_did_not_answer_in_time_Start_works_again()
+    {
+        ReachTitle();
+        Press(START);
+        StepUntil(() => PlatNetwork.Instance.enter_plat_requested);
+        // Only the client steps, so the services do not answer.
+        for (var second = 0; second < 40; second++)
+            App.Step(1);
+        Assert.Equal(CommonFunction.GetConstString("WT_RSP_TIMEOUT"), Await("PopupMessage/Window/Message").Need<Label>().Text);
+        Press("PopupMessage/Window/OK");
+        Press(START);
+        AwaitHall();
+    }
+
+    [Fact]
+    public void The_notice_after_deleting_an_account_shows_once()
+    {
+        EnterHall();
+        LuaHelper.UserSignOut(() => SDKStaticManager.LoginOut(isCancellationAccount: true));
+        Press("HalvexSignOutAgreement(Clone)/Window/Delete");
+        Press("HalvexConfirmTip(Clone)/Window/ButtonOK");
+        Press("UILogin(Clone)/CancellationTips/Window/ButtonOK");
+        AutoSignIn.Begin();
+        AwaitHall();
+
+        GameSystem.Instance.mNetworkManager!.ReturnToLogin(null);
+        Assert.False(Await("UILogin(Clone)").Need("CancellationTips").Active);
+    }
+
+    [Fact]
+    public void A_stale_stored_token_does_not_stop_the_automatic_sign_in()
+    {
+        ProtectedPrefs.Set(HalvexSDK.HalvexCacheKey.AccountToken, "stale");
+        ReachTitle();
+        Assert.Null(Scenes.First<HalvexSDK.SdkPage>());
+    }
+
+    [Fact]
     public void The_server_list_shows_groups_of_ten_and_refuses_a_closed_area()
     {
         ReachTitle();
@@ -145,8 +183,6 @@ public sealed class RoadToTheHallTests : ClientTest
         CryptographyHelper.DES.DESEncrypt(bundle, bundle);
         return File.ReadAllBytes(bundle);
     }
-
-    static void Write(string file, byte[] bytes) => SafeFiles.Replace(file, stream => stream.Write(bytes));
 
     void ReachTitle()
     {

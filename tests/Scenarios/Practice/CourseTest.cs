@@ -7,7 +7,7 @@ namespace Courtlark.Client.Tests;
 /// <summary>A client whose courses are played in real time, by keys.</summary>
 public abstract class CourseTest : PlayTest
 {
-    protected const uint GUIDED_COURSE = 20001, RULES_COURSE = 10003;
+    protected const uint GUIDED_COURSE = 20001, RULES_COURSE = 10003, SKILL_COURSE = 20002;
     protected const string CONFIRM = "OK";
 
     /// <summary>Three minutes.</summary>
@@ -108,6 +108,14 @@ public abstract class CourseTest : PlayTest
         CHECK_BALL => Pupil.RunTo("SpotTop"),
         _ => [],
     };
+
+    protected void AssertPassedAlsoAfterRestart(uint id, bool passed)
+    {
+        Assert.Equal(passed, MainPlayer.Instance.IsPractiseCompleted(id));
+        Restart();
+        EnterHall();
+        Assert.Equal(passed, MainPlayer.Instance.IsPractiseCompleted(id));
+    }
 
     /// <summary>Nothing that a course changes outside its match is left.</summary>
     protected static void AssertRestored()

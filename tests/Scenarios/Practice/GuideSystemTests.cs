@@ -92,6 +92,34 @@ public sealed class GuideSystemTests : KeyboardTest
         Assert.Single(Lines, line => line.Contains("Run guide step"));
     }
 
+    [Fact]
+    public void Step_functions_open_their_windows_and_a_module_begun_meanwhile_waits_its_turn()
+    {
+        var first = GuideTables.Add(7,
+            new() { specialFunc = "ShowSkillBox" }, new() { specialFunc = "BeginSkillCastGuide" }, new() { specialFunc = "ShowLearnRuleDlg" },
+            new() { specialFunc = "GuideSystem.Instance:ShowLastRoleAcquire()", conditions = [AfterFunc] }, PointAtDoor());
+        (first.endStep, first.nextModule) = (701, 8);
+        GameSystem.Instance.GuideConfig.steps[705].linkID = "UIHall";
+        GuideTables.Add(8, Tip(ClickTipButton));
+        Guide.ReqBeginGuide("UIHall");
+
+        AwaitStep(701);
+        Mouse.Click(Scenes.Find("GuideTip_5(Clone)/Button2")!);
+        AwaitStep(703);
+        StepUntil(() => Lines.Any(line => line.EndsWith("Guide module: 7 is still running. Wait it end.")));
+        Step(15);
+        Mouse.Click(Scenes.Find("UILearnRuleDlg(Clone)/Window/ButtonOK")!);
+        Await("RoleAcquirePopupNew(Clone)");
+        Step(15);
+        Press(Key.Return);
+        AwaitStep(705);
+        Mouse.Click(Scenes.Find(DOOR)!);
+        AwaitStep(801);
+        Press(Key.Return);
+        AwaitEnd(8);
+        AssertNoErrors();
+    }
+
     [Theory]
     [InlineData("unknown first step")]
     [InlineData("unknown next step")]

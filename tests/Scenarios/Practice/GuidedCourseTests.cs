@@ -22,14 +22,13 @@ public sealed class GuidedCourseTests : CourseTest
         AwaitCourt();
     }
 
-    void AssertNotAskedAgain()
+    void AssertNotAskedAgain(bool passed = false)
     {
         AwaitHall();
         StepUntil(() => MainPlayer.Instance.CreateStep == 2);
         AssertRestored();
         Assert.Empty(Errors);
-        Restart();
-        EnterHall();
+        AssertPassedAlsoAfterRestart(GUIDED_COURSE, passed);
     }
 
     [Fact]
@@ -41,7 +40,7 @@ public sealed class GuidedCourseTests : CourseTest
         PlayUntil(() => Client.mCurMatch == null, FollowCoach);
 
         Assert.Equal(9, Lines.Count(line => line.Contains("End objective")));
-        AssertNotAskedAgain();
+        AssertNotAskedAgain(passed: true);
     }
 
     [Fact]

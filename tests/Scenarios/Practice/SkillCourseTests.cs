@@ -29,11 +29,17 @@ public sealed class SkillCourseTests : CourseTest
         Step(15);
     }
 
-    void EnterByThePracticeScreen()
+    static void OpenCourses()
     {
         AutoSignIn.Press(Scenes.Find("UIHall(Clone)/Doors/Practice")!);
         Step(15);
-        foreach (var path in (string[])["Tabs/Courses", "Body/List/Grid/20002/Widget", "Next"])
+        AutoSignIn.Press(Scenes.Find("UIPractice(Clone)/Tabs/Courses")!);
+    }
+
+    void EnterByThePracticeScreen()
+    {
+        OpenCourses();
+        foreach (var path in (string[])["Body/List/Grid/20002/Widget", "Next"])
             AutoSignIn.Press(Scenes.Find($"UIPractice(Clone)/{path}")!);
         AwaitTutor();
     }
@@ -74,6 +80,9 @@ public sealed class SkillCourseTests : CourseTest
         Press(Key.Return);
         AssertBackInTheHall();
         Assert.Equal(1, overs);
+        AssertPassedAlsoAfterRestart(SKILL_COURSE, true);
+        OpenCourses();
+        Assert.True(Scenes.Find("UIPractice(Clone)/Body/List/Grid/20002")!.Need<PractiseItem>().completed);
     }
 
     [Fact]
@@ -92,6 +101,7 @@ public sealed class SkillCourseTests : CourseTest
 
         AssertBackInTheHall();
         StepUntil(() => MainPlayer.Instance.IsGuideCompleted(7));
+        AssertPassedAlsoAfterRestart(SKILL_COURSE, false);
     }
 
     [Fact]

@@ -10,16 +10,23 @@ sealed class Pages : Component
     string[] paths = [];
     int current;
     SceneObject? shown;
+    Action<string, SceneObject>? drive;
+
+    /// <summary>The paths of the templates in a folder.</summary>
+    public static string[] In(string folder) =>
+        [.. Directory.GetFiles(Path.Combine(App.PackagedFolder, folder)).Order().Select(file => $"{folder}/{Path.GetFileNameWithoutExtension(file)}")];
 
     /// <param name="pictures">A folder: each page is shown for some seconds and saved there, and then the program ends.</param>
-    public static void Open(string[] paths, string? pictures, float seconds)
+    /// <param name="parent">Where the pages stand in a running client.</param>
+    /// <param name="drive">Told the name of each page that is shown, and its copy.</param>
+    public static void Open(string[] paths, string? pictures, float seconds, SceneObject? parent = null, Action<string, SceneObject>? drive = null)
     {
         if (paths is [])
-            paths = [.. Directory.GetFiles(Path.Combine(App.PackagedFolder, FOLDER)).Order().Select(file => $"{FOLDER}/{Path.GetFileNameWithoutExtension(file)}")];
+            paths = In(FOLDER);
         if (Array.Find(paths, path => Assets.Load<SceneObject>(path) == null) is { } missing)
             throw new FileNotFoundException($"There is no template {missing}.");
-        var pages = Assets.Load<SceneObject>("Gallery/Screen")!.Copy().Add<Pages>();
-        pages.paths = paths;
+        var pages = (parent ?? Assets.Load<SceneObject>("Gallery/Screen")!.Copy()).Add<Pages>();
+        (pages.paths, pages.drive) = (paths, drive);
         if (pictures == null)
             pages.Show(0);
         else
@@ -38,6 +45,7 @@ sealed class Pages : Component
     {
         shown?.Destroy();
         shown = Assets.Load<SceneObject>(paths[current = page])!.Copy(Object);
+        drive?.Invoke(Path.GetFileName(paths[page]), shown);
     }
 
     IEnumerator<Wait> Photograph(string folder, float seconds)

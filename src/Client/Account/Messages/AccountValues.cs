@@ -74,7 +74,7 @@ static class AccountValues
 
     static void TakeExp(uint now)
     {
-        LuaScriptMgr.Instance?.GetLuaTable("_G")?.Set("PreExp", Account.Exp);
+        LuaScriptMgr.Instance?.SetGlobal("PreExp", Account.Exp);
         ReportGrowth("Exp", Account.Exp, Account.Exp = now);
     }
 

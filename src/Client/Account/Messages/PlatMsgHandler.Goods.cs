@@ -29,10 +29,10 @@ public sealed partial class PlatMsgHandler
         var hasGift = false;
         foreach (var update in message.goods_list)
         {
-            // One that fails must not take the others along.
+            // A failing entry must not lose the entries after it.
             try
             {
-                if (update.data is { } data)
+                if (Expected(update.data) is { } data)
                     hasGift |= Take(update.type, data);
             }
             catch (Exception error)
@@ -42,7 +42,7 @@ public sealed partial class PlatMsgHandler
         }
         if (!hasGift)
             return;
-        LuaScriptMgr.Instance?.GetLuaTable("_G")?.Set("NeedGetGift", true);
+        LuaScriptMgr.Instance?.SetGlobal("NeedGetGift", true);
         MarkNew("Package");
     }
 
@@ -147,7 +147,7 @@ public sealed partial class PlatMsgHandler
 
     static void UpdateBottomBoxInfos(UpdateBottomBoxInfo message)
     {
-        if (message.info is { } box)
+        if (Expected(message.info) is { } box)
             (Account.BottomBoxInfo ??= []).ReplaceOrAdd(box, held => held.goods_id == box.goods_id);
     }
 
@@ -158,8 +158,8 @@ public sealed partial class PlatMsgHandler
     static void OnUpdateFlashSaleStoreInfo(UpdateFlashSaleStoreInfo message)
     {
         (Account.TimeLimitInfo, Account.TimeLimitLimit) = (message.info, message.limits);
-        if (LuaScriptMgr.Instance?.GetLuaTable("Shop") is { } shop)
-            (shop["UpdateFlashSaleStoreInfo"] as LuaFunction)?.Call(shop);
+        using var shop = LuaScriptMgr.Instance?.GetLuaTable("Shop");
+        Expected(shop?["UpdateFlashSaleStoreInfo"] as LuaFunction)?.Call(shop);
     }
 
     static void UpdateFashionCombinationInfo(UpdateFashionCombinationFashionInfo message)
@@ -167,7 +167,7 @@ public sealed partial class PlatMsgHandler
         if (Account.fashionCollectionInfo.Find(collection => collection.id == message.collection_id) is not { } collection)
             return;
         collection.owned_count = message.owned_count;
-        if (message.info is { } outfit)
+        if (Expected(message.info) is { } outfit)
             collection.infos.Find(combination => combination.id == message.combination_id)?.infos.Replace(outfit, held => held.id == outfit.id);
     }
 

@@ -1,4 +1,4 @@
-using static Courtlark.Client.LuaTool;
+using static Courtlark.Client.Records;
 
 namespace Courtlark.Client;
 
@@ -52,7 +52,7 @@ public sealed partial class PlatMsgHandler
         Log.Info("---------------------InvitePlayerRespHandler");
         if (IsRefused(answer.result))
             return;
-        if (answer.role is { } role)
+        if (Expected(answer.role) is { } role)
             Account.AddInviteRoleInList(role);
         if (!UIManager.TellScreen("UINewSign(Clone)", "InvitePlayerResp", answer, active: true))
             UIManager.TellScreen("VipPopup(Clone)", "InvitePlayerResp", answer, active: true);
@@ -67,7 +67,7 @@ public sealed partial class PlatMsgHandler
     static void EnhanceLevelHandler(EnhanceLevelResp answer)
     {
         CommonFunction.HideWaitMask();
-        if (answer is { result: 0, role: { } role })
+        if (answer.result == 0 && Expected(answer.role) is { } role)
             Account.SetRoleInfo(role);
         TellRoleDetail("EnhanceLevelFromC", answer);
     }
@@ -75,7 +75,7 @@ public sealed partial class PlatMsgHandler
     static void RoleResetHandler(ResetRoleResp answer)
     {
         CommonFunction.HideWaitMask();
-        if (answer is { result: 0, role: { } role })
+        if (answer.result == 0 && Expected(answer.role) is { } role)
             Account.SetRoleInfo(role);
         UIManager.TellScreen("UIRole(Clone)", "OnResetFromC", answer);
     }
@@ -107,7 +107,7 @@ public sealed partial class PlatMsgHandler
             || UIManager.TellScreen("UIFashion(Clone)", "OnClose", active: true);
         foreach (var id in message.role_id_list)
         {
-            if (Account.GetRole(id)?.RoleType() is not ({ } type and not OWN))
+            if (Expected(Account.GetRole(id))?.RoleType() is not ({ } type and not OWN))
                 continue;
             if (isClosed)
                 CommonFunction.ShowPopupMsg(type switch
@@ -123,7 +123,7 @@ public sealed partial class PlatMsgHandler
             Account.CaptainID = first.role_id;
     }
 
-    /// <summary>What comes first after signing in is nothing new.</summary>
+    /// <summary>The first list after signing in marks nothing as new. A map whose red dot failed stays unrecorded, so the next list tries again.</summary>
     static void UpdateRoleMapInfoHandler(UpdateRoleMapAddAttr message)
     {
         const int NEW_MAPS = 2;
@@ -135,54 +135,56 @@ public sealed partial class PlatMsgHandler
             if (!Account.InitMap)
             {
                 Account.NewMapIDList.Add(map.id);
-                LuaScriptMgr.Instance?.GetLuaTable("_G")?.Set("IsRefreshMap", NEW_MAPS);
-                MarkNew("Role");
-                MarkNew("RoleDetail");
+                LuaScriptMgr.Instance?.SetGlobal("IsRefreshMap", NEW_MAPS);
+                if (!MarkNew("Role") || !MarkNew("RoleDetail"))
+                    continue;
             }
             Account.MapIDInfo.Add(map.id);
         }
         if (!Account.InitMap)
             return;
         Account.InitMap = false;
-        LuaScriptMgr.Instance?.GetLuaTable("_G")?.Set("IsRefreshMap", 0);
+        LuaScriptMgr.Instance?.SetGlobal("IsRefreshMap", 0);
     }
 
     static void UpdateRoleImproveInfo(UpdateRoleChallengeInfo message)
     {
-        if (message.improve is not [var changed, ..])
+        if (Expected(Account.GetRoleInfo(message.rid)) is not { } role)
             return;
-        foreach (var improvement in Account.GetRoleInfo(message.rid)?.improve ?? [])
-            if (improvement.id == changed.id)
+        if (role.improve.Count > 0 && Expected(message.improve.FirstOrDefault()) is { } changed)
+            foreach (var improvement in role.improve.FindAll(held => held.id == changed.id))
                 improvement.value = changed.value;
+        Account.SetRoleInfo(role);
     }
 
     static void UpdateRoleHonorInfo(UpdateRoleHonorInfo message)
     {
-        if (message.infos is [var changed, ..])
-            Account.honorList.ReplaceEvery(changed, held => held.id == changed.id);
+        if (Account.honorList is { Count: > 0 } honors && Expected(message.infos.FirstOrDefault()) is { } changed)
+            honors.ReplaceEvery(changed, held => held.id == changed.id);
         LuaScriptMgr.Instance?.CallLuaFunction("RoleAdditionalInfo.UpdateRoleHonorInfo");
     }
 
     static void RoleOperationExpProssResp(NotifyRoleProficiencyChange message)
     {
-        var table = Pick(message, "grade");
-        table.Set("gradeAward", CreateLuaTable(message.grade_awards));
-        table.Set("roleID", message.role_id);
-        Account.RoleOperation = table;
-        if (Account.GetRoleInfo(message.role_id) is not { } role)
+        if (Expected(Account.GetRoleInfo(message.role_id)) is not { } role)
             return;
+        if (role.grade_awards_flag.Count < message.grade_awards.Count)
+            Log.Error($"Role {role.id} has {role.grade_awards_flag.Count} grade awards, but the server sends {message.grade_awards.Count}.");
         for (var i = 0; i < Math.Min(role.grade_awards_flag.Count, message.grade_awards.Count); i++)
             role.grade_awards_flag[i] = message.grade_awards[i];
+        Account.RoleOperation = Record(new { gradeAward = ListOf(message.grade_awards), message.grade, roleID = message.role_id });
         role.grade = message.grade;
     }
 
     static void NotifyRoleTaskChangeHandler(NotifyRoleTaskChange message)
     {
-        if (Account.GetRoleInfo(message.role_id) is not { } role)
+        if (Account.RoleList is null or [])
         {
-            Log.Warning(Account.RoleList is null or [] ? "RoleList is not exist!!!!" : $"Tasks of role {message.role_id}, which the account doesn't own.");
+            Log.Warning("RoleList is not exist!!!!");
             return;
         }
+        if (Expected(Account.GetRoleInfo(message.role_id)) is not { } role)
+            return;
         foreach (var task in message.progress.DistinctBy(task => task.id))
             role.tasks.ReplaceEvery(task, held => held.id == task.id);
         role.tasks.AddRange(message.add);
@@ -204,7 +206,7 @@ public sealed partial class PlatMsgHandler
     static void NotifyTaskFinished(NotifyTaskFinish message)
     {
         const uint DONE = 2;
-        if (Account.taskInfo?.task_list is not { } tasks || message.task_info is not { } finished)
+        if (Account.taskInfo?.task_list is not { } tasks || Expected(message.task_info) is not { } finished)
             return;
         if (tasks.Find(task => task.id == finished.id) is { } held)
             held.state = DONE;
@@ -228,8 +230,8 @@ public sealed partial class PlatMsgHandler
 
     static void UpdatePetsInfos(UpdatePetInfo message)
     {
-        if (message.info is { } pet)
-            Account.PartnerInfo?.pets.ReplaceOrAdd(pet, held => held.id == pet.id);
+        if (Expected(message.info) is { } pet)
+            Expected(Account.PartnerInfo)?.pets.ReplaceOrAdd(pet, held => held.id == pet.id);
         RefreshPartners();
     }
 
@@ -241,11 +243,12 @@ public sealed partial class PlatMsgHandler
         RefreshPartners();
     }
 
-    static void TakePet(uint result, PetInfo? pet)
+    static void TakePet(uint result, PetInfo? info)
     {
         if (result != 0)
             return;
-        Account.PartnerInfo?.pets.Replace(pet!, held => held.id == pet?.id);
+        if (Expected(info) is { } pet)
+            Expected(Account.PartnerInfo)?.pets.Replace(pet, held => held.id == pet.id);
         RefreshPartners();
     }
 
@@ -253,7 +256,10 @@ public sealed partial class PlatMsgHandler
     {
         if (answer.result != 0)
             return;
-        foreach (var (held, changed) in (Account.PartnerInfo?.cheer_team?.slots ?? []).Zip(answer.slots))
+        var slots = Expected(Account.PartnerInfo?.cheer_team)?.slots ?? [];
+        if (answer.slots.Count < slots.Count)
+            Log.Error($"The cheer team has {slots.Count} slots, but the server sends {answer.slots.Count}.");
+        foreach (var (held, changed) in slots.Zip(answer.slots))
             (held.pet_id, held.unlock) = (changed.pet_id, changed.unlock);
         TakePet(answer.result, answer.info);
     }

@@ -171,7 +171,7 @@ public sealed partial class PlatMsgHandler
     {
         switch (message.type)
         {
-            case AppointmentOperationType.AOT_NOTIFY_APPOINTMENT when message.user_info is { } asker:
+            case AppointmentOperationType.AOT_NOTIFY_APPOINTMENT when Expected(message.user_info) is { } asker:
                 if (Appointments.appointorQueue.Any(waiting => waiting.userInfo?.acc_id == asker.acc_id))
                     break;
                 Appointments.appointorQueue.Enqueue(new() { userInfo = asker, matchType = message.match_type, leagueType = message.league_type });
@@ -180,6 +180,8 @@ public sealed partial class PlatMsgHandler
             case AppointmentOperationType.AOT_ACCEPT_APPOINTMENT or AppointmentOperationType.AOT_REFURE_APPOINTMENT:
                 if (Appointments.appointorQueue.TryDequeue(out var answered))
                     Appointments.onAppointedOver?.Invoke(answered, message.type == AppointmentOperationType.AOT_ACCEPT_APPOINTMENT);
+                else
+                    Log.Error($"{message.type} came, but no appointment is waiting.");
                 break;
             case AppointmentOperationType.AOT_NOTIFY_ACCEPT_APPOINTMENT or AppointmentOperationType.AOT_NOTIFY_REFURE_APPOINTMENT:
                 Appointments.AppointorTips(message.user_info, message.type);

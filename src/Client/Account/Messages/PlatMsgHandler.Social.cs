@@ -1,5 +1,3 @@
-using static Courtlark.Client.LuaTool;
-
 namespace Courtlark.Client;
 
 /// <summary>Chat, mail, the change of the day, and what is going on in the hall.</summary>
@@ -33,18 +31,20 @@ public sealed partial class PlatMsgHandler
         RegisterHandler<MessageWheelActivityNewlyRefresh>(MsgID.MessageWheelActivityNewlyRefreshID, OnWheelActivityNewlyRefresh);
     }
 
-    static void MarkNew(string place) => TellRedDots("UpdateRedDotHandler.MessageHandler", place);
+    static bool MarkNew(string place) => TellRedDots("UpdateRedDotHandler.MessageHandler", place);
 
-    /// <summary>A red dot that fails must not cost the rest of the message.</summary>
-    internal static void TellRedDots(string function, params object[] args)
+    /// <summary>False when the script fails. That is logged, and does not cost the rest of the message.</summary>
+    internal static bool TellRedDots(string function, params object[] args)
     {
         try
         {
             LuaScriptMgr.Instance?.CallLuaFunction(function, args);
+            return true;
         }
         catch (Exception error)
         {
             Log.Exception(error);
+            return false;
         }
     }
 
@@ -57,7 +57,7 @@ public sealed partial class PlatMsgHandler
         Account.OnRecieveChatMsg(line);
     }
 
-    /// <summary>Of most channels only the last line is kept. Returns who hears of it.</summary>
+    /// <summary>Of most channels only the last line is kept. Returns the channel's listeners.</summary>
     static Action? Keep(ChatBroadcast line) => line.type switch
     {
         LEAGUE => Keep(line, ref Account.LeagueChatMessage, Account.OnLeagueChatMessage),
@@ -100,10 +100,10 @@ public sealed partial class PlatMsgHandler
         MarkNew("Mail");
     }
 
-    /// <summary>Before the mail box is here, it comes with it.</summary>
+    /// <summary>Ignored until the mail list has arrived, which then contains it.</summary>
     static void NewMailNotifyHandle(NewMailNotify message)
     {
-        if (Account.MailList == null || message.mail is not { } mail)
+        if (Account.MailList == null || Expected(message.mail) is not { } mail)
             return;
         Account.AddNewMail(mail);
         MarkNew("Mail");
@@ -111,7 +111,7 @@ public sealed partial class PlatMsgHandler
 
     static void AddOperationActivity(AddOperatingActivity message)
     {
-        if (message.info is not { } activity)
+        if (Expected(message.info) is not { } activity)
             return;
         Log.Info($"添加的新任务：ID:{activity.activity_id}");
         if (Account.GetConditionInfoById(activity.activity_id) != null)
@@ -128,14 +128,13 @@ public sealed partial class PlatMsgHandler
 
     static void UpdateActiveInfo(NotifyOperatingActivity message)
     {
-        var activities = PlatNetwork.Instance.respInfo?.info?.op_activity?.info;
-        if (message.info is { } activity)
-            activities.Replace(activity, held => held.activity_id == activity.activity_id);
+        if (Expected(PlatNetwork.Instance.respInfo?.info?.op_activity) is { } activities && Expected(message.info) is { } activity)
+            activities.info.Replace(activity, held => held.activity_id == activity.activity_id);
     }
 
     static void UpdateRechargeInfo(NotifyOperatingRechargeRetGoods message)
     {
-        if (PlatNetwork.Instance.respInfo?.info is not { } info || message.ret_goods is not { } goods)
+        if (Expected(PlatNetwork.Instance.respInfo?.info) is not { } info || Expected(message.ret_goods) is not { } goods)
             return;
         (info.recharge_ret_info ??= new()).ret_goods.ReplaceOrAdd(goods, held => held.id == goods.id);
     }
@@ -165,7 +164,7 @@ public sealed partial class PlatMsgHandler
     static void OnFirstBoxAwardMsg(FirstBoxWinInfo message)
     {
         Log.Warning($"CS >>>>>>>>>>>>>>> win_Count{message.win_count}");
-        LuaScriptMgr.Instance?.CallLuaFunction("FirstBoxAwardManager.MessageHandler", MainPlayer.Fill(CreateLuaTable(), message));
+        LuaScriptMgr.Instance?.CallLuaFunction("FirstBoxAwardManager.MessageHandler", Records.Record(MainPlayer.FirstWinFields(message)));
     }
 
     static void OnSyncAdSceneDeadlineStore(MessageSyncAdScenceDeadlineStore message)

@@ -1,4 +1,4 @@
-using static Courtlark.Client.LuaTool;
+using static Courtlark.Client.Records;
 
 namespace Courtlark.Client;
 
@@ -37,7 +37,7 @@ public sealed partial class PlatMsgHandler
             var type = (DataType)data.name;
             Log.Info($"UpdatePlayerDataHandle : {type}");
 
-            // The account isn't there yet; the intake takes this in place of what it finds, and all else anew.
+            // Before the intake: it uses this balance instead of the one in its record, and overwrites the other values anyway.
             if (type == DataType.COUPONS && Account.FirstIn)
             {
                 (Account.LoginCoupons, Account.LoginSetCoupons) = ((uint)data.value_int, true);
@@ -58,7 +58,7 @@ public sealed partial class PlatMsgHandler
     static void UpdateVipInfoHandle(UpdateVipInfo message)
     {
         Log.Info("---------------------UpdateVipInfoHandle");
-        if (message.info is not { } vip)
+        if (Expected(message.info) is not { } vip)
             return;
         Account.VipGifts.Refill(vip.gift.Select(gift => gift.level));
         Account.VipRechargeList = vip.recharge_rec;
@@ -68,13 +68,13 @@ public sealed partial class PlatMsgHandler
 
     static void HandleUpdatePlayerAdditionalInfo(UpdatePlayerAdditionalInfo message)
     {
-        if (message.info is not { } info)
+        if (Expected(message.info) is not { } info)
             return;
         Account.qualifyingGoodNum = info.liked_times;
-        if (info.extra_info is { } extra)
+        if (Expected(info.extra_info) is { } extra)
             TakeProfile(extra);
-        if (info.lucky_lottery is { } lottery)
-            Account.MinmunDrawInfo = With(With(Pick(lottery, "id"), "poolID", lottery.pool_id), "selectid", CreateLuaTable(lottery.select_id));
+        if (Expected(info.lucky_lottery) is { } lottery)
+            Account.MinmunDrawInfo = Record(new { lottery.id, poolID = lottery.pool_id, selectid = ListOf(lottery.select_id) });
     }
 
     static void TakeProfile(AdditionalExtraInfo extra)
@@ -82,8 +82,8 @@ public sealed partial class PlatMsgHandler
         Account.roleHall = extra.role_hall;
         (Account.rh_left_times, Account.rh_left_value, Account.rh_swtich) = (extra.rh_left_times, extra.rh_left_value, extra.rh_swtich);
         Account.honorList = extra.role_honor;
-        Account.MonthCardInfo = PickEach(extra.month_card, "id already_recharge state day_get_flag start_time");
-        Account.RoleRankInfo = Number(extra.role_score, score => With(Pick(score, "score ranking times"), "roleID", score.role_id));
+        Account.MonthCardInfo = ListOf(extra.month_card, card => new { card.id, card.already_recharge, card.state, card.day_get_flag, card.start_time });
+        Account.RoleRankInfo = ListOf(extra.role_score, role => new { roleID = role.role_id, role.score, role.ranking, role.times });
         LuaScriptMgr.Instance?.CallLuaFunction("CareerThoryInfo.UpdateThoryInfo", 0);
     }
 
@@ -91,22 +91,17 @@ public sealed partial class PlatMsgHandler
     {
         if (message.info is not { } info)
             return;
-        var table = Pick(info, "id level exp state");
-        table.Set("refreshTimes", info.refresh_times);
-        table.Set("freeAward", CreateLuaTable(info.awards));
-        table.Set("payAward", CreateLuaTable(info.pay_awards));
-        table.Set("battlePassLimit", info.battle_pass_limit);
-        table.Set("parkResetTimes", info.park_reset_times);
-        var functions = CreateLuaTable();
-        foreach (var function in message.function_data)
-            functions.Set(function.id, function.parm);
-        table.Set("functionData", functions);
-        Account.BattlePassTable = table;
+        Account.BattlePassTable = Record(new
+        {
+            info.id, info.level, info.exp, info.state, refreshTimes = info.refresh_times, freeAward = ListOf(info.awards), payAward = ListOf(info.pay_awards),
+            battlePassLimit = info.battle_pass_limit, parkResetTimes = info.park_reset_times,
+            functionData = Keyed(message.function_data, function => function.id, function => function.parm),
+        });
     }
 
     static void HandleRefreshQualifyingNewerInfo(RefreshQualifyingNewerInfo message)
     {
-        Account.QualifyingNewerInfo = message.info ?? Account.QualifyingNewerInfo;
+        Account.QualifyingNewerInfo = Expected(message.info) ?? Account.QualifyingNewerInfo;
         Account.QualifyingNewerScore = message.qualifying_newer_score;
         Account.QualifyingNewerScoreAfterScream = message.qualifying_newer_score;
         Account.QualifyingNewerScreamScore = message.info?.scream_score ?? Account.QualifyingNewerScreamScore;

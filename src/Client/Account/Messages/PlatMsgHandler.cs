@@ -1,6 +1,8 @@
+using System.Runtime.CompilerServices;
+
 namespace Courtlark.Client;
 
-/// <summary>Hears what the platform server sends.</summary>
+/// <summary>The handlers of the platform server's messages.</summary>
 public sealed partial class PlatMsgHandler : MsgHandler
 {
     static NetworkManager Links => GameSystem.Instance.mNetworkManager!;
@@ -12,7 +14,7 @@ public sealed partial class PlatMsgHandler : MsgHandler
         RegisterHandler<LogoutResp>(MsgID.LogoutRespID, LogoutRespHandle);
         RegisterHandler<GatewayHandshakeResp>(MsgID.GatewayHandshakeRespID, HandleHandShake);
 
-        // What leads into a match or out of it waits until the client can take it.
+        // Match-flow messages are queued until no scene is loading.
         foreach (var id in (MsgID[])[MsgID.DestroyRoomID, MsgID.NotifyMatchInfoID, MsgID.NotifySelectFightRoleID, MsgID.NotifyEntryPrePareID,
             MsgID.MatchOverID, MsgID.NotifyGameStartID, MsgID.ExitGameRespID])
             RegisterHandler(id, MatchMsgCenter.AddProcessPack);
@@ -39,7 +41,7 @@ public sealed partial class PlatMsgHandler : MsgHandler
         RegisterHandler(MsgID.AddClassRespID, account.HandleAddClassRespID);
         RegisterHandler(MsgID.ResetDrillPointRespID, account.HandleResetDrillPointRespID);
         RegisterHandler(MsgID.UpdateTroopsInfoID, account.HandleUpdataTroopsData);
-        // Its name says something else; this is what the server sends under it.
+        // The server sends the master match's configuration under this id, in spite of its name.
         RegisterHandler(MsgID.AccessTokenUpdateID, account.HandleMasterMatchConfig);
         RegisterHandler(MsgID.PromotedApplyRespID, account.PromotedApplyResp);
         RegisterHandler(MsgID.NotifyGiftPackActivityID, account.HandlePackGift);
@@ -53,6 +55,10 @@ public sealed partial class PlatMsgHandler : MsgHandler
             CommonFunction.ShowErrorMsg((int)result);
         return result != 0;
     }
+
+    /// <summary>Logs an error when a record that a handler relies on is missing; the handler goes on without it.</summary>
+    static T? Expected<T>(T? record, [CallerArgumentExpression(nameof(record))] string name = "", [CallerMemberName] string handler = "") where T : class =>
+        record.OrError($"{handler}: {name} is missing.");
 
     static void LogoutRespHandle(LogoutResp answer)
     {
@@ -85,7 +91,7 @@ public sealed partial class PlatMsgHandler : MsgHandler
     static void OnMatchRecordRsp(MessageMatchRecordRsp message) =>
         MatchReplayer.Instance.Initialize(message.data?.match_data, message.data?.frames?.frames ?? [], recordTurns: true);
 
-    /// <summary>Keeps a setting with the account. It counts here once the server has answered.</summary>
+    /// <summary>Keeps a setting with the account. It takes effect here when the server has confirmed it.</summary>
     public static void UpdateClientSettingReq(string key, string value) =>
         GameSystem.Instance.mNetworkManager?.m_platConn?.SendPack(0, new UpdateClientSettingReq { key = key, value = value }, MsgID.UpdateClientSettingReqID);
 

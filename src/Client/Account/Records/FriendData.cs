@@ -6,11 +6,11 @@ namespace Courtlark.Client;
 /// Friends, applications, blocked players and gifts. A screen that wants them calls <see cref="Init"/> and passes the server's answers in.
 /// Each list goes by the type of the query for it.
 /// </summary>
-public sealed class FriendData : Singleton<FriendData>
+public sealed class FriendData : Singleton<FriendData>, IForgettable
 {
     public delegate void OnListChanged(FriendOperationType list);
 
-    /// <summary>The value of <see cref="FriendInfo.online"/> for somebody who isn't there.</summary>
+    /// <summary>The value of <see cref="FriendInfo.online"/> for a player who is offline.</summary>
     const uint OFFLINE = 5;
 
     readonly List<OnListChanged> _changedCallBackList = [];
@@ -23,9 +23,16 @@ public sealed class FriendData : Singleton<FriendData>
 
     public void Init()
     {
+        Empty();
+        maxFriendsApply = GameSystem.Instance.CommonConfig.GetUInt("gFriendsApplyMax");
+    }
+
+    void IForgettable.Forget() => Empty();
+
+    void Empty()
+    {
         (friend_list, apply_list, black_list, gift_list) = ([], [], [], []);
         present_times = get_gift_times = 0;
-        maxFriendsApply = GameSystem.Instance.CommonConfig.GetUInt("gFriendsApplyMax");
     }
 
     public void OnFriendOperationResp(FriendOperationResp resp)
@@ -181,7 +188,7 @@ public sealed class FriendData : Singleton<FriendData>
 
     public bool RemoveByAccID(List<FriendInfo> list, string acc_id) => list.RemoveAll(player => player.acc_id == acc_id) > 0;
 
-    /// <summary>Those who are there first, then the closest friends.</summary>
+    /// <summary>Those who are online first, then the closest friends.</summary>
     public int SortFriendList(FriendInfo a, FriendInfo b) =>
         (a.online == OFFLINE, b.shinwakan, a.acc_id).CompareTo((b.online == OFFLINE, a.shinwakan, b.acc_id));
 

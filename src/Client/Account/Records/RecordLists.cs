@@ -25,9 +25,18 @@ static class RecordLists
             list.Add(record);
     }
 
+    public static T FirstOrAdded<T>(this List<T> list, Predicate<T> which, Func<T> make) where T : class
+    {
+        if (list.Find(which) is not { } record)
+            list.Add(record = make());
+        return record;
+    }
+
+    /// <summary>The records may come from the list itself.</summary>
     public static void Refill<T>(this List<T> list, IEnumerable<T> records)
     {
+        T[] copy = [.. records];
         list.Clear();
-        list.AddRange(records);
+        list.AddRange(copy);
     }
 }

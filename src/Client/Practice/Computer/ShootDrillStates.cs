@@ -31,13 +31,6 @@ public sealed class AI_PractiseShoot_TraceBall(AISystem owner) : DrillState<Prac
 public sealed class AI_PractiseShoot_Pass(AISystem owner) : AI_Action(owner, Type.ePractiseShoot_Pass, Command.Pass, State.ePass, Type.ePractiseShoot_Idle)
 {
     /// <summary>The feeder is listed in the home team, but his own team is still the away side.</summary>
-    public override void OnEnter(AIState? lastState)
-    {
-        m_player.m_passTarget = (m_player.m_team.m_side == Team.Side.eAway ? m_match.m_homeTeam : m_match.m_awayTeam).GetMember(0);
-        if (m_player.m_passTarget is not { } target)
-            return;
-        var direction = InputDispatcher.GetMoveDirection(m_player.forward, (target.position - m_player.position).normalized);
-        if (Cast(Command.Pass, dir: direction) == null && m_player.m_StateMachine.m_curState?.IsCommandValid(Command.Pass) == true)
-            Log.Error($"No valid pass skill. {m_player} dir:{direction} dist:{m_player.GetDistToOther(target)}");
-    }
+    public override void OnEnter(AIState? lastState) =>
+        PracticePass.Choose(m_player, (m_player.m_team.m_side == Team.Side.eAway ? m_match.m_homeTeam : m_match.m_awayTeam).GetMember(0));
 }

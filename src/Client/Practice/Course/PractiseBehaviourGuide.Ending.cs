@@ -38,6 +38,8 @@ public partial class PractiseBehaviourGuide
     IEnumerator<Wait> CreateTeam()
     {
         match.GameOver();
+        if (GlobalConst.IS_GUIDE)
+            MarkPassed();
         do
         {
             onOver?.Invoke();
@@ -62,11 +64,8 @@ public partial class PractiseBehaviourGuide
     {
         try
         {
-            var screen = UIManager.Instance!.CreateUI("Prefab/GUI/RoleAcquirePopupNew")!.Need<LuaComponent>().table!;
-            screen.Set("noHide", true);
-            ((LuaFunction)screen["SetData"]!).Call(screen, roleId);
+            RoleAcquirePopup.Show(roleId, _ => ShowNextRole());
             m_uAcquirePlayerCnt++;
-            screen.Set("onClose", (Action)ShowNextRole);
         }
         catch (Exception error)
         {

@@ -110,12 +110,7 @@ public partial class PractiseBehaviourGuide : PractiseBehaviour, MatchStateMachi
     public override void OnCreateUIController(UController controller)
     {
         base.OnCreateUIController(controller);
-        if (controller.Object.Get<StateAnimator>() is { } animator)
-        {
-            if (animator.Clips is [var entrance, ..])
-                entrance.Pose(controller.Object, entrance.Length);
-            controller.Object.Remove(animator);
-        }
+        SkipEntrance(controller);
         controller.visible = false;
     }
 

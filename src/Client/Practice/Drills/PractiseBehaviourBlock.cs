@@ -32,14 +32,7 @@ public sealed class PractiseBehaviourBlock : Drill, PlayerActionEventHandler.ILi
         Ball.onHitGround = _ => OnShootOver();
     }
 
-    /// <summary>The controller is there at once, without its entrance.</summary>
-    public override void OnCreateUIController(UController controller)
-    {
-        if (controller.Object.Get<StateAnimator>() is not { Clips: [var entrance, ..] } animator)
-            return;
-        entrance.Pose(controller.Object, entrance.Length);
-        controller.Object.Remove(animator);
-    }
+    public override void OnCreateUIController(UController controller) => SkipEntrance(controller);
 
     public override bool ResetPlayerPos()
     {

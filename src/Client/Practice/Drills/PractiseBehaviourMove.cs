@@ -94,7 +94,7 @@ public sealed class PractiseBehaviourMove : Drill
         _step = Step.Complete;
         onOver?.Invoke();
         if (_is_practise_completed)
-            After(RETURN_DELAY, MatchMsgCenter.OptionExitMatch);
+            After(RETURN_DELAY, ReturnToList);
         else
             Run(Step_Complete(true));
     }

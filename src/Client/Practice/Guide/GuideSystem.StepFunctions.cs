@@ -130,14 +130,6 @@ public sealed partial class GuideSystem
             guided.onOver += EndCurStep;
     }
 
-    public void ShowLastRoleAcquire()
-    {
-        if (Screens.CreateUI("Prefab/GUI/RoleAcquirePopupNew") is not { } popup)
-            return;
-        var script = popup.Need<LuaComponent>().table!;
-        script.Set("noHide", true);
-        ((LuaFunction)script["SetData"]!).Call(script, GameSystem.Instance.CommonConfig.GetUInt("gInitalThirdRoleID"));
-        script.Set("onClose", (Action)popup.Destroy);
-        BringToFront(popup);
-    }
+    public void ShowLastRoleAcquire() =>
+        BringToFront(RoleAcquirePopup.Show(GameSystem.Instance.CommonConfig.GetUInt("gInitalThirdRoleID"), popup => popup.Destroy()));
 }

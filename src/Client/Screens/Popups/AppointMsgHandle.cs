@@ -3,7 +3,7 @@ using static vesk.proto.msg.AppointmentOperationType;
 namespace Courtlark.Client;
 
 /// <summary>Appointments for a next match together: the requests that wait, and the popups about them. It outlives matches.</summary>
-public sealed class AppointMsgHandle : Singleton<AppointMsgHandle>
+public sealed class AppointMsgHandle : Singleton<AppointMsgHandle>, IForgettable
 {
     /// <summary>Oldest first.</summary>
     public readonly Queue<AppointMsgData> appointorQueue = [];
@@ -19,6 +19,12 @@ public sealed class AppointMsgHandle : Singleton<AppointMsgHandle>
 
     /// <summary>The partners of finished matches, until the hall shows them.</summary>
     public readonly Queue<Queue<UserInfo>> overMatchMsgQueue = [];
+
+    void IForgettable.Forget()
+    {
+        appointorQueue.Clear();
+        overMatchMsgQueue.Clear();
+    }
 
     /// <summary>Tells the player what the one he has asked has answered.</summary>
     public void AppointorTips(UserInfo? info, AppointmentOperationType type)

@@ -2,10 +2,10 @@ using static vesk.proto.msg.ErrorID;
 
 namespace Courtlark.Client;
 
-/// <summary>What the player reads when a server refuses something.</summary>
+/// <summary>Display texts of the servers' error codes.</summary>
 public sealed class ErrorMessage : Courtlark.Match.Singleton<ErrorMessage>
 {
-    /// <summary>Their texts are named like the errors themselves.</summary>
+    /// <summary>Errors whose text key is their own name.</summary>
     static readonly ErrorID[] sameName =
     [
         NOT_ENOUGH_MONEY, NOT_ENOUGH_DIAMOND, NOT_ENOUGH_STUFF, SKILL_SLOT_LOCK, SKILL_SLOT_UNLOCK, SKILL_SLOT_FILLED, SKILL_SLOT_UNFILLED,

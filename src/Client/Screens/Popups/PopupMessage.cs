@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A window with a message and up to two answers. There is one at a time.</summary>
+/// <summary>A message box with OK and Cancel. A new one destroys the previous one.</summary>
 public sealed class PopupMessage : Component
 {
     /// <summary>The tweens of this group close a window.</summary>
@@ -19,7 +19,7 @@ public sealed class PopupMessage : Component
 
     public Action<SceneObject>? onOKClick { set => _ok.On.Click += value; }
 
-    /// <summary>The cross means the same.</summary>
+    /// <summary>Also bound to the close button.</summary>
     public Action<SceneObject>? onCancelClick
     {
         set
@@ -31,7 +31,7 @@ public sealed class PopupMessage : Component
 
     public string okLabel { set => _ok_label.Text = value; }
 
-    /// <summary>Without a text there is only one answer.</summary>
+    /// <summary>An empty text hides the cancel and close buttons.</summary>
     public string cancelLabel
     {
         set

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Stands until the next tap anywhere.</summary>
+/// <summary>A tip that the next tap anywhere dismisses.</summary>
 public sealed class UITips : Component
 {
     static UITips? tip;
@@ -24,7 +24,7 @@ public sealed class UITips : Component
     }
 }
 
-/// <summary>Each text that it shows is a copy of itself, which fades away.</summary>
+/// <summary>Shows a text in a copy of its own object, which fades out and is destroyed.</summary>
 public sealed class Tip : Component
 {
     public void Show(string text, SceneObject parent)

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Shows waiting messages one after another, and tells each one's sender the answer.</summary>
+/// <summary>Shows queued messages one after another, and reports the pressed button to each message's receiver.</summary>
 public class UIMessageBox : UIForm
 {
     public enum eResult

@@ -1,15 +1,15 @@
 namespace Courtlark.Client;
 
-/// <summary>Covers the screen while an answer is awaited: fingers are shut out at once, the veil and the turning ball come a little later.</summary>
+/// <summary>The wait mask of an outstanding request: it blocks input at once, and shows the dark veil and the spinner after a delay.</summary>
 public sealed class UIWait : Component
 {
     const float MIN_DELAY_TIME_DEFAULT = 0.5f;
 
-    // Nearly invisible, but fingers meet it.
+    // Nearly transparent, but it still blocks clicks.
     static readonly Color clear = Color.Bytes(1, 0, 0, 2);
     static readonly Color veil = Color.Bytes(1, 0, 0, 180);
 
-    /// <summary>Off while nobody waits: a window that is brought to the front then stays below it.</summary>
+    /// <summary>Disabled between waits, so that its depth does not count when a window is brought to the front.</summary>
     Panel panel = null!;
     SceneObject mask = null!;
     SceneObject goLoadingNubmer = null!;
@@ -18,10 +18,10 @@ public sealed class UIWait : Component
     float m_timeoutCount;
     float m_configDelay = -1;
 
-    /// <summary>Seconds until the veil; 0: it is there, or none is due.</summary>
+    /// <summary>Seconds until the veil shows; 0 when it is shown or no wait runs.</summary>
     float untilVeil;
 
-    /// <summary>When it takes too long, the player is told, and that is all.</summary>
+    /// <summary>A time-out only shows a tip, and does not reconnect.</summary>
     bool m_bUIOnly;
 
     public bool m_bWaiting { get; private set; }
@@ -59,8 +59,8 @@ public sealed class UIWait : Component
             m_configDelay = common.GetFloat("gUIWaitDelay");
     }
 
-    /// <param name="bUIOnly">Too long a wait is only told; otherwise the link is won back as well.</param>
-    /// <param name="ActionDelay">Seconds until the veil, at least those of the table.</param>
+    /// <param name="bUIOnly">A time-out only shows a tip; otherwise it also reconnects the platform link.</param>
+    /// <param name="ActionDelay">Seconds until the veil shows; "gUIWaitDelay" is the minimum.</param>
     /// <param name="timeout">Seconds; negative: never.</param>
     public void ShowWait(bool bUIOnly, float ActionDelay, float timeout)
     {
@@ -97,7 +97,7 @@ public sealed class UIWait : Component
         goLoadingNubmer.Active = false;
     }
 
-    /// <summary>On real time: a paused match must not hold a wait.</summary>
+    /// <summary>Counts real time, so that a wait also times out in a paused match.</summary>
     protected override void OnFrame()
     {
         if (!m_bWaiting)
@@ -111,22 +111,20 @@ public sealed class UIWait : Component
             return;
         m_timeoutCount += Clock.RealDelta;
         if (m_timeoutCount > m_timeout)
-            TakeTooLong();
+            OnTimeOut();
     }
 
-    void TakeTooLong()
+    void OnTimeOut()
     {
         if (timeoutTip == "")
             timeoutTip = CommonFunction.GetConstString("WT_RSP_TIMEOUT");
         StopWait();
         CommonFunction.ShowTip(timeoutTip);
         var links = GameSystem.Instance.mNetworkManager;
-        links?.m_loginConn?.Close();
-        if (links is { m_platConn: { } platform, CurrentGameState: not GameState.InGame })
-        {
-            platform.Close();
-            links.m_platConn = null;
-        }
+        if (links?.m_loginConn != null)
+            links.CloseLoginConn();
+        if (links is { CurrentGameState: not GameState.InGame })
+            links.ClosePlatConn();
         Log.Warning("UIWait wait time out");
         if (m_bUIOnly || links?.m_platConn is not { } link)
             return;

@@ -24,7 +24,7 @@ public static partial class LuaHelper
     public static LuaTable? GetGradeCupMatch() => LuaTool.GetLuaTable(Tables.gradeCupConfig.GetGradeCupMatch());
 
     public static LuaTable? GetGradeCupGradeByID(uint id) =>
-        Tables.gradeCupConfig.GetGradeCupGrade(id) is { } row ? LuaTool.With(Record(row), nameof(row.fit_grade), ListOf(row.fit_grade)) : null;
+        Tables.gradeCupConfig.GetGradeCupGrade(id) is { } row ? RecordWith(row, new { fit_grade = ListOf(row.fit_grade) }) : null;
 
     public static uint GetGradeCupFitGradeID(uint grade) => Tables.gradeCupConfig.GetCradeCupFitGradeID(grade);
     public static LuaTable? GetGradeCupGrade(uint grade) => GetGradeCupGradeByID(GetGradeCupFitGradeID(grade));

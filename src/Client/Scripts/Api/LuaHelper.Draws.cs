@@ -17,12 +17,7 @@ public static partial class LuaHelper
     public static LuaTable? GetVoteExtend(uint channel, uint opid) => LuaTool.GetLuaTable(Tables.voteActivityConfig.GetVoteExtend(channel, opid));
 
     public static LuaTable GetSnatchTreasureByType(uint type) => ListOf(Tables.LotteryConfig.GetSnatchTreasureByType(type)?.Select(row =>
-    {
-        var record = Record(row);
-        record.Set(nameof(row.times_range), ListOf(row.times_range));
-        record.Set(nameof(row.rare_item_id), ListOf(row.rare_item_id));
-        return record;
-    }));
+        RecordWith(row, new { times_range = ListOf(row.times_range), rare_item_id = ListOf(row.rare_item_id) })));
 
     public static LuaTable GetDrawGoodsID(uint poolid) => ListOf(Tables.LotteryConfig.GetGoodsByPoolID(poolid));
 
@@ -44,7 +39,7 @@ public static partial class LuaHelper
 
     public static void SetLimitBoxInfo(int id, uint time, uint count)
     {
-        var box = FirstOrAdded(Me.boxInfo ??= [], box => box.goods_id == id, () => new() { goods_id = (uint)id });
+        var box = (Me.boxInfo ??= []).FirstOrAdded(box => box.goods_id == id, () => new() { goods_id = (uint)id });
         (box.next_open_time, box.open_times) = (time, count);
     }
 

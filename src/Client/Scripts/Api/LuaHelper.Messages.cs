@@ -5,7 +5,7 @@ namespace Courtlark.Client;
 /// <summary>Scripts speak with the servers themselves. The client only carries what they encode: a text with one character for each byte.</summary>
 public static partial class LuaHelper
 {
-    /// <summary>Of each link's registry, and gone with it: by screen, then by message; a screen hears each message once.</summary>
+    /// <summary>The scripts' handlers for each connection, by screen and message id: at most one for each pair.</summary>
     static readonly ConditionalWeakTable<MsgHandler, Dictionary<string, Dictionary<uint, MsgHandler.Handle>>> scriptHandlers = [];
 
     static NetworkManager? Links => GameSystem.Instance.mNetworkManager;

@@ -36,7 +36,7 @@ public static partial class LuaHelper
     }
 
     public static void SetRoleGradeTags(uint roleId, LuaTable tags) =>
-        Me.GetRoleInfo(roleId)?.grade_awards_flag.Refill([.. tags.Values.Select(Convert.ToUInt32)]);
+        Me.GetRoleInfo(roleId)?.grade_awards_flag.Refill(tags.Values.Select(Convert.ToUInt32));
 
     public static LuaTable? GetRoleTaskConfig(uint taskId) => LuaTool.ObjectToLuaTable(ConfigManager.Instance.GetConfig<RoleTaskConfig>().GetConfig(taskId));
     public static LuaTable? GetRoleGradeConfig(uint index) => LuaTool.ObjectToLuaTable(ConfigManager.Instance.GetConfig<RoleGradeConfig>().GetConfig(index));

@@ -79,7 +79,7 @@ public static partial class LuaHelper
     public static LuaTable? GetIntimacyScoreByID(uint id) => RecordOf(Tables.IntimacyScoreConfig.GetIntimacyScoreData(id), row =>
         new { id = row.ID, row.pitPath, first_awards = ListOf(row.first_awards), row.base_awards, row.bigAward, row.showAward, row.addLuck });
 
-    public static LuaTable GetIntimacyOpenID() => ListOf(Me.intimacy_openID);
+    public static LuaTable? GetIntimacyOpenID() => Me.intimacy_openID is { } ids ? ListOf(ids) : null;
 
     public static LuaTable? GetRoleExchangeData(uint role_id) =>
         RecordOf(Tables.RoleExchangeConfig.GetRoleExchangeData(role_id), row => new { row.Role_id, row.Intimacy, Deliver = ListOf(row.Deliver) });

@@ -40,8 +40,8 @@ public static partial class LuaHelper
 
     public static void SetStoreGoodsTimeLimit(uint storeId, uint goodsId, uint count)
     {
-        var store = FirstOrAdded(Me.storeGoodsTimeLimit ??= [], store => store.store_id == storeId, () => new() { store_id = storeId });
-        FirstOrAdded(store.goods_list, goods => goods.goods_id == goodsId, () => new() { goods_id = goodsId }).count = count;
+        var store = (Me.storeGoodsTimeLimit ??= []).FirstOrAdded(store => store.store_id == storeId, () => new() { store_id = storeId });
+        store.goods_list.FirstOrAdded(goods => goods.goods_id == goodsId, () => new() { goods_id = goodsId }).count = count;
     }
 
     public static void SetCouponGoodsTimeLimit(uint goodsId, uint value) => SetOutletLimits(Me.CouponsLimitInfo ??= new(), goodsId, value);
@@ -52,17 +52,10 @@ public static partial class LuaHelper
     {
         foreach (var list in (ReadOnlySpan<List<KeyValueData>>)[limits.daily_info, limits.forever_info, limits.week_info])
         {
-            FirstOrAdded(list, entry => entry.id == goodsId, () => new() { id = goodsId });
+            list.FirstOrAdded(entry => entry.id == goodsId, () => new() { id = goodsId });
             foreach (var entry in list.FindAll(entry => entry.id == goodsId))
                 entry.value = value;
         }
-    }
-
-    static T FirstOrAdded<T>(List<T> list, Predicate<T> which, Func<T> make) where T : class
-    {
-        if (list.Find(which) is not { } entry)
-            list.Add(entry = make());
-        return entry;
     }
 
     public static LuaTable? GetPiggyBankTimeConfig() =>

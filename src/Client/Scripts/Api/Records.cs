@@ -8,6 +8,9 @@ static class Records
 {
     public static LuaTable Record(object fields) => LuaTool.ObjectToLuaTable(fields)!;
 
+    /// <summary>All members of a row, with some of them replaced.</summary>
+    public static LuaTable RecordWith(object row, object replaced) => LuaTool.CopyMembers(replaced, Record(row));
+
     /// <summary>Nil for a row that is absent.</summary>
     public static LuaTable? RecordOf<T>(T? row, Func<T, object> fields) where T : class => row == null ? null : Record(fields(row));
 

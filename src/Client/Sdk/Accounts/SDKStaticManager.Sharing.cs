@@ -5,8 +5,7 @@ namespace Courtlark.Client;
 // A share that cannot be made is logged as an error and does not call back. The table's rows are only read: formatted texts never go back into them.
 public static partial class SDKStaticManager
 {
-    const string PlatformName = "android";
-
+    static string PlatformName => OperatingSystem.IsIOS() ? "iphone" : "android";
     static ShareConfig Shares => GameSystem.Instance.ShareConfig;
 
     public static ShareRes? GetShareResRandom(uint shareId) => Shares.GetShareResRandom(shareId);

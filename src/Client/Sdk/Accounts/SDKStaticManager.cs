@@ -6,9 +6,6 @@ namespace Courtlark.Client;
 /// <summary>What screens and scripts need of the account and of the outside services, in one place. It keeps no state.</summary>
 public static partial class SDKStaticManager
 {
-    /// <summary>The channel of a sign-in through the account service, and the only area.</summary>
-    const int AccountChannel = 1;
-
     static LoginManager SignIn => LoginManager.Instance;
 
     public static string GetOpenID() => SignIn.open_id;
@@ -22,11 +19,7 @@ public static partial class SDKStaticManager
     public static string GetStringToBase64(string text) => Convert.ToBase64String(Encoding.UTF8.GetBytes(text));
     public static void OpenUrl(string url) => SDKTools.Instance.OpenUrl(url);
 
-    public static uint GetAreaId()
-    {
-        UseAccountChannel();
-        return AccountChannel;
-    }
+    public static uint GetAreaId() => (uint)SignIn.GetAreaId();
 
     public static string GetAppId()
     {
@@ -98,7 +91,7 @@ public static partial class SDKStaticManager
 
     static string PlayerName => MainPlayer.Instance.Name ?? "";
 
-    static void UseAccountChannel() => SignIn.channel_id = AccountChannel;
+    static void UseAccountChannel() => SignIn.channel_id = LoginManager.SERVICE_CHANNEL;
 
     static SDKFriendsManager.GroupCallBack? GroupAnswerTo(LuaFunction? callback) => callback == null ? null : (ret, error) => callback.Call(ret, error);
 }

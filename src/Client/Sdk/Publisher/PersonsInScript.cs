@@ -9,7 +9,8 @@ sealed class PersonsInScript(LuaTable table)
 
     public static PersonsInScript? Find(string name)
     {
-        if (LuaScriptMgr.Instance?.GetLuaTable("_G")?[name] is LuaTable table)
+        using var globals = LuaScriptMgr.Instance?.GetLuaTable("_G");
+        if (globals?[name] is LuaTable table)
             return new(table);
         Log.Error($"Cant find Global LuaTable {name}!Check whether its required in common.lua  and file exists!");
         return null;

@@ -40,6 +40,7 @@ public sealed class SceneView : ViewBase, GameScene.IListener, MatchStateMachine
     public MatchView matchView => _matchView;
     public List<Ending> m_endings { get; set; } = [];
     public Core.Scene? mSceneInfo { get; set; }
+    public bool mDebugDraw { get; set; } = true;
     public BasketView? basketView => GetChild<BasketView>((int)ViewType.Basket);
 
     public BallView? GetBallView(uint id) => GetChild<BallView>((int)id + (int)ViewType.Ball);
@@ -64,6 +65,12 @@ public sealed class SceneView : ViewBase, GameScene.IListener, MatchStateMachine
     }
 
     protected override void OnLoadingCompleteImpl() => InitObjects();
+
+    protected override void OnDrawGizmos()
+    {
+        if (mDebugDraw)
+            CourtGizmos.Show(_gameScene, _matchView.match.m_RoadPathManager);
+    }
 
     void Init()
     {

@@ -38,6 +38,8 @@ public sealed class AnimationEventReceive : Component
             Remove(model, effect, evenLasting: false);
     }
 
+    public void SetLayer(SceneObject what, int layer) => GameUtils.SetLayerRecursive(what, layer);
+
     /// <summary>A model that is hidden in the middle of a clip keeps nothing of it.</summary>
     protected override void OnDisabled()
     {

@@ -110,8 +110,6 @@ public sealed partial class MatchView_Guide1On1
         yield return Wait.Until(() => !Away.m_bWithBall);
         Away.operMode = Player.OperMode.None;
         Home.operMode = Player.OperMode.Input;
-        if (!Home.m_bWithBall)
-            ShowTip("GetBall");
         var ball = Ball!;
         yield return Wait.Until(() => _match.mGuideStep != MISSED_SHOT || ball.m_ballState == BallState.eLoseBall && ball.curVel == IM.Vector3.zero);
         if (_match.mGuideStep != MISSED_SHOT)

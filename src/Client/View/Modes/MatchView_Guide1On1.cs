@@ -6,8 +6,7 @@ public sealed partial class MatchView_Guide1On1 : MatchView
     /// <summary>The open line; its name gives its text.</summary>
     public enum DialogStep { eNone, eStep1_1, eStep1_2, eStep3_1, eStep5_1, eStep6_0, eStep6_1, eStep9_0 }
 
-    const string HIGHLIGHT = "TapEffect(Clone)";
-    const int TIP_DEPTH = 1000, HIGHLIGHT_DEPTH = 1000;
+    const int TIP_DEPTH = 1000;
 
     /// <summary>Seconds.</summary>
     const float DIALOG_DELAY = 5, DEFENDED_TIP_TIME = 3;
@@ -79,8 +78,8 @@ public sealed partial class MatchView_Guide1On1 : MatchView
         routines.ForEach(StopCoroutine);
         foreach (var screen in (Component?[])[_guideTipLarge, _guideTipSmall, _dialog])
             screen?.Object.Destroy();
-        foreach (var command in (Command[])[Command.Shoot, Command.Defense])
-            HighlightButton(command, false);
+        if (m_uiController != null)
+            TapHighlight.RemoveAll(m_uiController);
         HightlightTime(false);
         DestroyMarkers();
         if (isHolding)
@@ -129,15 +128,10 @@ public sealed partial class MatchView_Guide1On1 : MatchView
     {
         if (m_uiController?.GetButton(command) is not { btn.Object: { } widget } button)
             return null;
-        var effect = widget.Find(HIGHLIGHT);
-        if (!highlight)
-            effect?.DestroyNow();
-        else if ((effect ?? _button_highlight_template?.Copy(widget)) is { } shown)
-        {
-            shown.Find("Finger")?.Active = false;
-            shown.Find("Up")?.Active = true;
-            Ui.RaiseWidgets(shown, HIGHLIGHT_DEPTH);
-        }
+        if (highlight)
+            TapHighlight.Show(widget, _button_highlight_template, showArrow: true);
+        else
+            TapHighlight.Remove(widget);
         return button;
     }
 

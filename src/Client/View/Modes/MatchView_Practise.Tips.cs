@@ -3,9 +3,6 @@ namespace Courtlark.Client;
 /// <summary>What the coach says, and the hints on the stick and the buttons.</summary>
 public sealed partial class MatchView_Practise
 {
-    const string HIGHLIGHT = "TapEffect(Clone)";
-    const int HIGHLIGHT_DEPTH = 1000;
-
     readonly SceneObject? _button_highlight_template = LoadTemplate("Prefab/GUI/TapEffect");
     readonly SceneObject? _touch_guide_template = LoadTemplate("Prefab/GUI/UIGuide2");
     SceneObject? _ui_tip_pane, _ui_tip_arrow;
@@ -97,19 +94,12 @@ public sealed partial class MatchView_Practise
     {
         if (m_uiController?.GetButton(command)?.btn?.Object is not { } button)
             return;
-        var effect = button.Find(HIGHLIGHT);
         if (!highlight)
         {
-            effect?.DestroyNow();
+            TapHighlight.Remove(button);
             return;
         }
-        if (effect == null && _button_highlight_template?.Copy(button) is { } made)
-        {
-            effect = made;
-            made.Find("Finger")?.Active = false;
-            made.Find("Up")?.Active = showArrow;
-            Ui.RaiseWidgets(made, HIGHLIGHT_DEPTH);
-        }
+        var effect = TapHighlight.Show(button, _button_highlight_template, showArrow);
         if (string.IsNullOrEmpty(tip))
             return;
         effect?.Find("Point")?.Active = true;
@@ -154,7 +144,6 @@ public sealed partial class MatchView_Practise
         HideTouchGuide();
         _touch_guide_obj?.DestroyNow();
         Joystick?.On.Press -= touchGuideHandler;
-        foreach (var button in m_uiController.m_btns)
-            button.btn?.Object.Find(HIGHLIGHT)?.DestroyNow();
+        TapHighlight.RemoveAll(m_uiController);
     }
 }

@@ -50,13 +50,13 @@ public sealed partial class MatchView_Practise : MatchView, InputManager.IListen
     protected override void RegisterListeners()
     {
         base.RegisterListeners();
-        _match.onCatchBall += OnCatchBall;
+        _match.m_onCatchBall += OnCatchBall;
     }
 
     protected override void UnregisterListeners()
     {
         base.UnregisterListeners();
-        _match.onCatchBall -= OnCatchBall;
+        _match.m_onCatchBall -= OnCatchBall;
     }
 
     void OnCatchBall(int zone, int owner)

@@ -1,5 +1,5 @@
-// Lines of the debugger: their points are in the world already.
-#pass cull=none
+// Lines of the debugger: their points are in the world already. Nothing hides them, not even the floor that they lie on.
+#pass cull=none test=no write=no
 #vertex
 void main()
 {

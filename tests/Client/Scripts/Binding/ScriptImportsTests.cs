@@ -3,20 +3,12 @@ namespace Courtlark.Client.Tests;
 /// <summary>The list of what scripts can import.</summary>
 public sealed class ScriptImportsTests : ClientTest
 {
-    // TODO: these classes are not written yet. Take a name out when its class is there.
-    const string AWAITED = """
-        Bezier BezierAnimator GameObjectPlaceholder ModelsShow ParabolaAnimation UICloseOnClick VideoDownloadManager
-        VideoDownloader WidgetPlaceholder
-        """;
-
     [Fact]
     public void Every_listed_name_binds()
     {
         var binds = (LuaFunction)new LuaScriptMgr().DoString("return function(name) return (pcall(import, name)) end")[0]!;
         var unbound = ScriptImports.Names.Where(name => binds.Call(name) is not [true]).ToList();
-        var awaited = AWAITED.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
-        Assert.False(unbound.Except(awaited).Any(), $"These do not bind: {string.Join(' ', unbound.Except(awaited))}");
-        Assert.False(awaited.Except(unbound).Any(), $"These bind now, take them out of AWAITED: {string.Join(' ', awaited.Except(unbound))}");
+        Assert.True(unbound is [], $"These do not bind: {string.Join(' ', unbound)}");
     }
 
     [Theory]

@@ -5,14 +5,7 @@ namespace Courtlark.Client;
 /// <summary>Holds the pass skill for exactly one step.</summary>
 public sealed class AI_PractiseGuide_Pass(AISystem_PractiseGuide system) : AI_PractiseGuide_Base(system, Type.ePractiseGuide_Pass)
 {
-    public override void OnEnter(AIState? lastState)
-    {
-        if ((m_player.m_passTarget = Mate) is not { } target)
-            return;
-        var direction = InputDispatcher.GetMoveDirection(m_player.forward, m_player.GetDirToOther(target));
-        if (Cast(Command.Pass, dir: direction) == null && m_player.m_StateMachine.m_curState?.IsCommandValid(Command.Pass) == true)
-            Log.Error($"No valid pass skill. {m_player} dir:{direction} dist:{m_player.GetDistToOther(target)}");
-    }
+    public override void OnEnter(AIState? lastState) => PracticePass.Choose(m_player, Mate);
 
     public override void Update(Number fDeltaTime) => Propose(Type.ePractiseGuide_Idle);
     public override void OnExit() => ClearSkill();

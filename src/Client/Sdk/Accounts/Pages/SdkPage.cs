@@ -6,7 +6,7 @@ public abstract class SdkPage : Component
     /// <summary>What closing destroys when the page is only a part of its template.</summary>
     [Setting] public SceneObject? Whole;
 
-    /// <summary>Whether the game is told of the page, and shuts fingers out of its own screens meanwhile.</summary>
+    /// <summary>Whether the page is reported to the game, which blocks input to its own screens while it is open.</summary>
     protected virtual bool MasksGame => true;
 
     protected override void OnCreated()

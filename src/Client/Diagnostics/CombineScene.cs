@@ -1,0 +1,10 @@
+namespace ClientGame;
+
+/// <summary>Asks for static batching of the scenery below its object.</summary>
+public sealed class CombineScene : Component
+{
+    public bool isInit { get; private set; }
+
+    protected override void OnStarted() => GameUtils.CombineScene(Object);
+    protected override void OnFrame() => isInit = true;
+}

@@ -1,0 +1,13 @@
+namespace Courtlark.Client;
+
+/// <summary>The choice between career and tour: offers the click handlers of its three buttons.</summary>
+public sealed class PVEEntrance : Component
+{
+    public Action<SceneObject>? onClose { get => close.Click; set => close.Click = value; }
+    public Action<SceneObject>? onCareer { get => career.Click; set => career.Click = value; }
+    public Action<SceneObject>? onTour { get => tour.Click; set => tour.Click = value; }
+
+    PointerEvents close => Object.Need("Close").On;
+    PointerEvents career => Object.Need("Career").On;
+    PointerEvents tour => Object.Need("Tour").On;
+}

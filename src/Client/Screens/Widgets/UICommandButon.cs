@@ -1,0 +1,4 @@
+namespace Courtlark.Client;
+
+/// <summary>Has no behaviour.</summary>
+public sealed class UICommandButon;

@@ -1,0 +1,65 @@
+using Courtlark.Game;
+using static Courtlark.Client.Tests.Packages;
+
+namespace Courtlark.Client.Tests;
+
+/// <summary>The update screen against the services, with a package that goes wrong once.</summary>
+public sealed class BadPatchTests : ClientTest
+{
+    const string PACKAGE = "1.5.1.0.147.zip";
+
+    static readonly byte[] good = Zip(Text("Android/first.txt", "new"), Text("Android/second.txt", "new"));
+
+    static string Data(string name) => Path.Combine(App.DataFolder, name);
+
+    [Fact]
+    public void A_download_with_a_wrong_checksum_is_thrown_away_and_fetched_again()
+    {
+        Publish(good);
+        Write(Data($"update/1510147/{PACKAGE}.tmp"), new byte[20]);
+        Launch();
+        AwaitTip(TipsMessage.VersionUpdateFaildCheckCRCError);
+        Assert.False(File.Exists(Data("Android/first.txt")));
+        RetryUntilPatched();
+    }
+
+    [Fact]
+    public void A_package_that_leaves_its_folder_is_refused_until_the_service_has_a_good_one()
+    {
+        Publish(Zip(Text("Android/first.txt"), Text("../outside.txt")));
+        Launch();
+        AwaitTip(TipsMessage.VersionUpdateFaildExtractZipError);
+        Assert.False(File.Exists(Data("Android/first.txt")) || File.Exists(Data("../outside.txt")));
+        Publish(good);
+        RetryUntilPatched();
+    }
+
+    [Fact]
+    public void A_package_that_was_unpacked_halfway_is_unpacked_again()
+    {
+        Publish(good);
+        var obstacle = Directory.CreateDirectory(Data("Android/second.txt"));
+        Prefs.Set(GlobalConst.APP_VERSION_KEY, BuildParamGetter.AppVersion);
+        Launch();
+        AwaitTip(TipsMessage.VersionUpdateFaildExtractZipError);
+        Assert.True(File.Exists(Data("Android/first.txt")));
+        obstacle.Delete();
+        RetryUntilPatched();
+    }
+
+    void Publish(byte[] package) => Write(Path.Combine(ServicesFolder, "patches", PACKAGE), package);
+
+    void AwaitTip(TipsMessage tip)
+    {
+        StepUntil(() => Scenes.Find("PopupUpdateTip") != null);
+        Assert.Equal(tip, VersionUpdateScript.Instance!.messageType);
+        Assert.Equal("146", File.ReadAllText(Data("Android/version.txt")));
+    }
+
+    void RetryUntilPatched()
+    {
+        AutoSignIn.Press(Scenes.Find("PopupUpdateTip/Window/ButtonOK")!);
+        StepUntil(() => Scenes.Active == GlobalConst.SCENE_STARTUP);
+        Assert.Equal(["new", "new", "147"], ((string[])["first", "second", "version"]).Select(name => File.ReadAllText(Data($"Android/{name}.txt"))));
+    }
+}
