@@ -67,7 +67,9 @@ public sealed class RankedMatchTests : RoomTest
         if (watched)
             GameSystem.Instance.mNetworkManager!.m_platMsgHandler.HandleMsg(Packet(MsgID.ViewAdertFinishRespID, new ViewAdertFinishResp { ad_scence = 1 }));
         Await(RESULT);
-        Assert.Equal(watched, ADManager.isWatchAd);
+        Assert.Equal(watched, ADManager.Instance.isWatchAd);
+        ADManager.Instance.SetCurMatchIsCanViewAD(0, MainPlayer.Instance.AccountID!);
+        Assert.False(ADManager.Instance.isWatchAd);
     }
 
     /// <summary>Until the grade screen has played to its end.</summary>
