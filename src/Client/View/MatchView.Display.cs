@@ -47,8 +47,6 @@ public partial class MatchView
             board?.gap = SCORE_GAP;
             board?.Initialize();
         }
-        if (_match is { m_homeTeam.m_members: [var home], m_awayTeam.m_members: [var away] })
-            display.ShowSinglePlayers(away == mainRole ? away : home, away == mainRole ? home : away);
         display.InitFriendChatMsg();
         if (clock.remainingTime == Number.max || clock.fakeInfiniteMode)
             display.ShowGameCounterUI(false);
