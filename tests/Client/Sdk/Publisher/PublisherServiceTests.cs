@@ -49,6 +49,16 @@ public sealed class PublisherServiceTests : ClientTest
     }
 
     [Fact]
+    public void A_function_that_the_friends_script_lacks_is_an_error_but_the_nearby_script_may_lack_its_notifications()
+    {
+        scripts.DoString("PlatGameFriendsData, NearbyPersonInfo = {}, { CleanNearbyPersons = function() end }");
+        SDKLBSManager.Instance.parseNearbyPersonsData(Persons());
+        SDKLBSManager.Instance.CleanNearbyPersons();
+        SDKFriendsManager.Instance.UpdatePlatGameFriendsData(Persons("ada"));
+        Assert.EndsWith("no function ClearFriends.", Assert.Single(Lines, line => line.Contains("no function")));
+    }
+
+    [Fact]
     public void A_friend_is_invited_once_a_day()
     {
         var friends = SDKFriendsManager.Instance;
