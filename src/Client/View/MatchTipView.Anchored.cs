@@ -6,7 +6,16 @@ public sealed partial class MatchTipView
     public void ShowCanShoot() => AddSprite(m_tipPanel, "TipCanShoot", "gameInterface_text_shoot");
     public void HideCanShoot() => Remove("TipCanShoot");
 
-    public void ShowOpportunity() => Pulse(AddSprite(m_tipPanel, "TipOpportunity", "gameInterface_text_chance"));
+    /// <summary>Stays while play runs, so it stands left of the basket, clear of the lane.</summary>
+    public void ShowOpportunity()
+    {
+        if (AddSprite(m_tipPanel, "TipOpportunity", "gameInterface_text_chance") is not { } sprite)
+            return;
+        var side = sprite.Object.Add<ScreenSide>();
+        (side.Side, side.Part) = (Pivot.Top, new(-0.25f, -0.2f));
+        Pulse(sprite);
+    }
+
     public void HideOpportunity() => Remove("TipOpportunity");
 
     public void ShowAnimTip(string spriteTip) => Pulse(AddSprite(m_tipPanel, $"Tip{spriteTip}", spriteTip));

@@ -171,6 +171,20 @@ public class MoveTests : IClassFixture<PlayTables>
         Assert.Fail($"Role {hero} never makes it. Seen: {string.Join(", ", seen)}. {log.Errors.FirstOrDefault()}");
     }
 
+    [Theory]
+    [InlineData(1.6, "dunkAlleyOopL", "dunkAlleyOopR")]
+    [InlineData(0, "dunkAlleyOopB")]
+    public void An_alley_oop_ends_in_front_of_the_rim(double right, params string[] clips)
+    {
+        var court = new Court(7919, Zed, Dex, Dex);
+        court.Place(court.Hero, right, 2.4).Attack(court.Mate, 5.5).Tap(court.Hero, Command.RequireAlleyoop).Wait(2).Tap(court.Mate, Command.Pass);
+        Assert.True(court.UntilHeldBy(court.Hero) && court.Until(() => !court.Hero.m_bWithBall));
+
+        Assert.Contains(court.Hero.m_StateMachine.m_curState!.curAction, clips);
+        var rim = court.Hero.match.mCurScene.mBasket.m_vShootTarget;
+        Assert.InRange((float)(rim.z - court.Hero.position.z), 0.1f, 0.8f);
+    }
+
     static uint WhoPlays(Move move, uint skill)
     {
         var learners = ConfigManager.Instance.GetConfig<BaseDataConfig>().GetConfig()

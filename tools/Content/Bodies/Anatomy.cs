@@ -73,20 +73,21 @@ sealed class Anatomy(Physique physique)
 
     static float Hand(Vector3 q)
     {
-        var d = Brick(q, new(.652f, 0, -.001f), new(.052f, .0165f, .044f), .016f);
+        var d = Brick(q, new(.652f, 0, -.001f), new(.052f, .0165f, .042f), .016f);
         d = Join(d, Egg(q, new(.640f, -.010f, .022f), new(.042f, .017f, .022f)), .012f);
         ReadOnlySpan<float> lengths = [.94f, 1.06f, 1, .80f];
         for (var i = 0; i < 4; i++)
         {
-            float across = .0355f - i * .0238f, spread = (i - 1.4f) * -.007f;
+            // Side by side: the outline would turn spread fingers into claws, and what lies beyond z = .048 moves with the thumb.
+            var across = .031f - i * .021f;
             var knuckle = new Vector3(.694f, 0, across);
-            var joint = new Vector3(.694f + .052f * lengths[i], -.002f, across + spread * .9f);
-            var tip = new Vector3(.694f + .094f * lengths[i], -.011f, across + spread * 1.7f);
-            d = Join(d, Math.Min(Limb(q, knuckle, joint, .0122f, .0112f), Limb(q, joint, tip, .0112f, .0094f)), .007f);
+            var joint = new Vector3(.694f + .048f * lengths[i], -.001f, across);
+            var tip = new Vector3(.694f + .082f * lengths[i], -.004f, across * .92f);
+            d = Join(d, Math.Min(Limb(q, knuckle, joint, .0126f, .0120f), Limb(q, joint, tip, .0120f, .0108f)), .007f);
         }
         var thumb = Math.Min(
-            Limb(q, new(.622f, -.008f, .032f), new(.668f, -.014f, .066f), .0175f, .0135f),
-            Limb(q, new(.668f, -.014f, .066f), new(.708f, -.018f, .080f), .0135f, .0108f));
+            Limb(q, new(.622f, -.008f, .032f), new(.664f, -.014f, .058f), .0175f, .0135f),
+            Limb(q, new(.664f, -.014f, .058f), new(.698f, -.018f, .066f), .0135f, .0118f));
         return Join(d, thumb, .014f);
     }
 

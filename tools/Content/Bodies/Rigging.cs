@@ -65,7 +65,7 @@ static class Rigging
         var left = Math.Min(bone, Mirror((ushort)bone));
         var (from, size) = left switch
         {
-            >= Skeleton.Hand and <= Skeleton.Fingertips => (Skeleton.Rest[Skeleton.Hand], 1.10f),
+            >= Skeleton.Hand and <= Skeleton.Fingertips => (Skeleton.Rest[Skeleton.Hand], .98f),
             Skeleton.Foot or Skeleton.Toes => (Skeleton.Rest[Skeleton.Foot] with { Y = 0, Z = 0 }, 1.06f),
             _ => (default, 1f),
         };

@@ -98,10 +98,18 @@ static class MatchFiles
             [
                 new() { position = new(Fixed(-root.X), Number.zero, Fixed(root.Z)), horiAngle = Fixed(HeadingOf(clip, 0) - moment.Heading) },
                 new() { position = InBody(PalmForMatch(clip, moment.Pose)) },
-                new() { position = InBody(moment.Ball ?? Vector3.Zero) },
+                new() { position = InBody(BallForMatch(clip, time, moment.Ball ?? Vector3.Zero)) },
             ],
         };
     }
+
+    /// <summary>
+    /// The match moves a dunker toward the basket even if he starts with his back to it, but measures the jump along his facing.
+    /// The ball's lead is given reversed from the sample before the dunk on, or the jump is stretched far past the rim.
+    /// </summary>
+    static Vector3 BallForMatch(Clip clip, float time, Vector3 ball) =>
+        clip.Category == "AlleyoopDunk" && Math.Abs(HeadingOf(clip, 0)) > 90 && time > FindEvent(clip, "OnDunk")?.Time - .05f
+            ? ball with { Z = -ball.Z } : ball;
 
     /// <summary>The match itself moves who runs or is pushed, and who glides to where a layup starts.</summary>
     static Vector3 RootForMatch(Clip clip, float time)

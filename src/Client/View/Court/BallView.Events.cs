@@ -67,6 +67,8 @@ public sealed partial class BallView
 
     void UBasketball.IListener.OnPass()
     {
+        gameObject?.Position = IM.Utils.Convert(_ball.position);
+        _passTime = 0;
         _vertVel = (float)_ball.verticalVel;
         _gravity = (float)_ball.gravity;
         if (_ball is { m_passer: { } passer, m_catcher: { } catcher })
@@ -111,7 +113,12 @@ public sealed partial class BallView
 
     void UBasketball.IListener.OnShootSolutionAssigned() => _time = _prevTime = 0;
 
-    void UBasketball.IListener.OnPositioned() => gameObject?.Position = IM.Utils.Convert(_ball.position);
+    /// <summary>A lob keeps to the view's own flight, which ends in the hands.</summary>
+    void UBasketball.IListener.OnPositioned()
+    {
+        if (_ball.m_ballState != BallState.eUseBall_Alleyoop)
+            gameObject?.Position = IM.Utils.Convert(_ball.position);
+    }
 
     void UBasketball.IListener.OnDrop() => Detach();
 

@@ -38,6 +38,9 @@ public sealed partial class BallView : ViewBase, UBasketball.IListener, MatchSta
     /// <summary>Upwards, of a pass.</summary>
     float _vertVel;
     float _gravity;
+
+    /// <summary>Seconds since the pass left the hands.</summary>
+    float _passTime;
     BallEffectItem? _ballEffect;
     ShootSolution? m_shootSolution;
 
@@ -156,11 +159,10 @@ public sealed partial class BallView : ViewBase, UBasketball.IListener, MatchSta
         switch (_ball.m_ballState)
         {
             case BallState.eUseBall_Alleyoop:
-                if (AlleyoopTarget() is { } high)
-                    _PassToTarget(high, deltaTime);
+                UpdateLob(deltaTime);
                 break;
             case BallState.eUseBall_Pass when _ball.m_interceptor != null:
-                _PassToTarget(IM.Utils.Convert(_ball.m_interceptedPos), deltaTime);
+                _PassToTarget(IM.Utils.Convert(_ball.m_interceptedPos), (float)_ball.m_passSpeed, deltaTime);
                 break;
             case BallState.eUseBall_Pass when _ball.m_catcher is { } catcher:
                 var kind = catcher.m_catchHelper.catchAnimType;
@@ -168,31 +170,54 @@ public sealed partial class BallView : ViewBase, UBasketball.IListener, MatchSta
                     return false;
                 if (catcher.m_StateMachine.GetState(PlayerState.State.eCatch)?.m_mapAnimType.GetValueOrDefault(kind) is { } clip
                     && catcher.m_catchHelper.GetCatchAnimBeginPos(clip, out var hands, out _))
-                    _PassToTarget(IM.Utils.Convert(hands), deltaTime);
+                    _PassToTarget(IM.Utils.Convert(hands), (float)_ball.m_passSpeed, deltaTime);
                 break;
         }
         return true;
     }
 
-    Vector3? AlleyoopTarget()
+    /// <summary>A lob flies at the speed that brings it into the hands at the moment of the catch.</summary>
+    void UpdateLob(float deltaTime)
     {
         if (_ball.m_catcher is not { m_StateMachine.m_curState: PlayerState_AlleyoopDunk dunk } catcher)
-            return null;
+            return;
         var time = dunk.CatchBallSucess
             ? catcher.GetAnimKeyFrameTime(dunk.m_eState, dunk.curAction, "OnCatchBall")
             : catcher.GetAnimKeyFrameTime(PlayerState.State.eCatch, dunk.curAction, "OnCatch");
-        return catcher.animMgr.GetWorldNodePos(SampleNode.Ball, catcher.animMgr.GetPlayInfo(dunk.curAction), time, out var place)
-            ? IM.Utils.Convert(place) : null;
+        if (deltaTime <= 0 || BallInClip(catcher, dunk.curAction, time) is not { } hands)
+            return;
+        var timeLeft = Math.Max((float)dunk.PassTimeFromPasser - _passTime, deltaTime);
+        _passTime += deltaTime;
+        var way = hands - gameObject!.Position;
+        _PassToTarget(hands, (timeLeft <= 2 * deltaTime ? way : way with { Y = 0 }).Length() / timeLeft, deltaTime);
     }
 
-    void _PassToTarget(Vector3 target, float deltaTime)
+    /// <summary>
+    /// Where the hands will hold the ball at a time of the clip that the player is in. The match's own aim lies beyond that:
+    /// it adds the whole run-up to wherever he has got to, and leaves out the stretch of the jump toward the rim.
+    /// </summary>
+    static Vector3? BallInClip(Player player, string clip, Number time)
+    {
+        if (player.animMgr.GetPlayInfo(clip).animData is not { } data
+            || !data.GetNode(SampleNode.Root, time, out var root) || !data.GetNode(SampleNode.Ball, time, out var ball))
+            return null;
+        var motion = player.animMgr.GetRootMotion(clip);
+        var heading = motion.dirMove == IM.Vector3.zero ? motion._initRot * IM.Vector3.forward : motion.dirMove;
+        var stillToGo = heading * ((root.position.z - motion._lastPos.z) * motion.scale.z);
+        var turn = motion._initRot * IM.Quaternion.Euler(Number.zero, root.horiAngle, Number.zero) * Player.PRESET_ROOT_ROT;
+        var place = player.position + stillToGo + turn * ball.position * player.scale;
+        place.y += root.position.y - player.position.y;
+        return IM.Utils.Convert(place);
+    }
+
+    void _PassToTarget(Vector3 target, float speed, float deltaTime)
     {
         if (deltaTime <= 0)
             return;
         var place = gameObject!.Position;
         var way = (target - place) with { Y = 0 };
         var distance = way.Length();
-        var reach = (float)_ball.m_passSpeed * deltaTime;
+        var reach = speed * deltaTime;
         if (distance <= 2 * reach)
         {
             // As in the match: gravity tuned for so short a way would throw the ball past the hands. It goes straight there and waits.
@@ -200,20 +225,20 @@ public sealed partial class BallView : ViewBase, UBasketball.IListener, MatchSta
             gameObject.Position = Move.Towards(place, target, reach);
             return;
         }
-        place += (way / distance * (float)_ball.m_passSpeed + new Vector3(0, _vertVel, 0)) * deltaTime + new Vector3(0, _gravity, 0) * (deltaTime * deltaTime / 2);
+        place += (way / distance * speed + new Vector3(0, _vertVel, 0)) * deltaTime + new Vector3(0, _gravity, 0) * (deltaTime * deltaTime / 2);
         gameObject.Position = place;
         if (place.Y - (float)_ball.m_ballRadius <= BOUNCE_HEIGHT && _vertVel <= 0)
             _vertVel = -_vertVel;
         if (_ball.passType == UBasketball.PassType.Ground ? _vertVel >= 0 : _vertVel <= 0)
-            _gravity = FineTuneGravity(place, target);
+            _gravity = FineTuneGravity(place, target, speed);
         _gravity = Math.Min(0, _gravity);
         _vertVel += _gravity * deltaTime;
     }
 
     /// <summary>Brings the ball to the target's height when it arrives there.</summary>
-    float FineTuneGravity(Vector3 place, Vector3 target)
+    float FineTuneGravity(Vector3 place, Vector3 target, float speed)
     {
-        var time = ((target - place) with { Y = 0 }).Length() / (float)_ball.m_passSpeed;
+        var time = ((target - place) with { Y = 0 }).Length() / speed;
         return Move.Same(time * time, 0) ? 0 : 2 * (target.Y - place.Y - time * _vertVel) / (time * time);
     }
 
