@@ -186,6 +186,9 @@ public sealed partial class BallView : ViewBase, UBasketball.IListener, MatchSta
             : catcher.GetAnimKeyFrameTime(PlayerState.State.eCatch, dunk.curAction, "OnCatch");
         if (deltaTime <= 0 || BallInClip(catcher, dunk.curAction, time) is not { } hands)
             return;
+        // The body is drawn a little behind its place in the match.
+        if (_matchView.GetPlayerView(catcher.index)?.gameObject is { } body)
+            hands += (body.Position - IM.Utils.Convert(catcher.position)) with { Y = 0 };
         var timeLeft = Math.Max((float)dunk.PassTimeFromPasser - _passTime, deltaTime);
         _passTime += deltaTime;
         var way = hands - gameObject!.Position;
