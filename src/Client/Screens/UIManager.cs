@@ -51,15 +51,11 @@ public sealed partial class UIManager
     {
         if (Instance?.m_uiRootBasePanel?.Find(path) is not { } screen || active && !screen.Active)
             return false;
-        try
+        Guarded.Run(() =>
         {
             var table = screen.Get<LuaComponent>()?.table;
             (table?[function] as LuaFunction)?.Call(table, message);
-        }
-        catch (Exception error)
-        {
-            Log.Exception(error);
-        }
+        });
         return true;
     }
 
@@ -132,8 +128,7 @@ public sealed partial class UIManager
             var screen = template.Copy(parent);
             screen.Scale = Vector3.One;
             screen.LocalPosition = template.LocalPosition;
-            if (screen.Get<Panel>() == null && parent?.GetAbove<Widget>() is { } below && screen.GetBelow<Widget>(inactive: true) != null)
-                Ui.RaiseWidgets(screen, below.Depth + 1);
+            Ui.RaiseAboveParent(screen);
             return screen;
         }
         catch (Exception error)
@@ -173,7 +168,7 @@ public sealed partial class UIManager
     public void ShowUI(string uiName, uint param, LuaTable? luaTable)
     {
         UIList.Clear();
-        try
+        Guarded.Run(() =>
         {
             if (uiName == "UILogin")
                 ShowUI(UILayers.Login);
@@ -184,11 +179,7 @@ public sealed partial class UIManager
                 (panels["ShowPanel"] as LuaFunction)?.Call(panels, uiName, param, luaTable);
                 panels.Release();
             }
-        }
-        catch (Exception error)
-        {
-            Log.Exception(error);
-        }
+        });
     }
 
     /// <summary>Changes the scene; leaving a match shows the scene-switch loading screen.</summary>
