@@ -9,6 +9,22 @@ sealed class LinkCost : INetHost
 {
     const int TURNS = 2000;
 
+    static PlayFrame Turn => new() { frames = { new() { frame_num = 1, inputs = { 1, 2, 3, 4, 5, 6 } } } };
+
+    /// <summary>The share of the two message objects: the input and the decoded turn.</summary>
+    public static long MessageBytesPerTurn()
+    {
+        var (meter, body) = (new AllocationMeter(), Courtlark.Protocol.Codec.Encode(Turn));
+        meter.Start();
+        for (var i = 0; i < TURNS; i++)
+        {
+            GC.KeepAlive(new ClientInput());
+            GC.KeepAlive(Courtlark.Protocol.Codec.Decode<PlayFrame>(body));
+        }
+        meter.Stop();
+        return meter.Bytes / TURNS;
+    }
+
     public static long BytesPerTurn()
     {
         Wire up = new(1), down = new(2);
@@ -19,8 +35,7 @@ sealed class LinkCost : INetHost
         handler.RegisterHandler<PlayFrame>(MsgID.PlayFrameID, _ => turns++);
         link.Connect($"{SimulatedSocket.Server.Address}", SimulatedSocket.Server.Port, Peer.CONV);
         Action<byte[]> receive = socket.Receive;
-        using var packet = link.SerializeToPack(0, new PlayFrame { frames = { new() { frame_num = 1, inputs = { 1, 2, 3, 4, 5, 6 } } } }, MsgID.PlayFrameID)
-            .Assembly()!;
+        using var packet = link.SerializeToPack(0, Turn, MsgID.PlayFrameID).Assembly()!;
         byte[] turn = [.. packet.Filled, .. BitConverter.GetBytes(Crc16.Of(packet.Filled))];
 
         // The client drops the first chunk, so there is one more than it counts.

@@ -27,6 +27,7 @@ static class TurnLatency
                 Console.WriteLine($"{name,-8} {loss,3} % {waits[waits.Count / 2],4} ms {waits[waits.Count * 99 / 100],13} ms {bytes,22:F2}");
             }
         Console.WriteLine($"A client's whole link, for an input sent and a turn received and decoded: {LinkCost.BytesPerTurn()} bytes");
+        Console.WriteLine($"Of these, the two messages: {LinkCost.MessageBytesPerTurn()} bytes");
     }
 
     static (List<uint> Waits, double BytesPerTurn) Measure(char protocol, int loss)

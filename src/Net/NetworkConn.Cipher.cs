@@ -1,6 +1,6 @@
 namespace Courtlark.Net;
 
-/// <summary>How packets are enciphered and signed.</summary>
+/// <summary>The body cipher and the checksum.</summary>
 public partial class NetworkConn
 {
     public enum EncryptType
@@ -15,12 +15,7 @@ public partial class NetworkConn
     uint m_maxEncryptLen = 100;
     uint m_secretKey = LinkCipher.FIRST_KEY;
 
-    public static ushort GetCrcCode(byte[] bytes, int length)
-    {
-        var crc = new Crc16();
-        crc.ProcessBytes(bytes, 0, length);
-        return crc.Checksum;
-    }
+    public static ushort GetCrcCode(byte[] bytes, int length) => Crc16.Of(bytes.AsSpan(0, length));
 
     public void encrypt(Pack pack)
     {

@@ -4,7 +4,7 @@ using System.Text;
 namespace Courtlark.Net;
 
 /// <summary>
-/// A link to one server. It numbers, enciphers and signs what is sent, and brings what arrives to its handlers on the main thread.
+/// A link to one server. It numbers, enciphers and checksums what is sent, and brings what arrives to its handlers on the main thread.
 /// A lost link is not connected again; a new one takes its place.
 /// </summary>
 public partial class NetworkConn : IClientSocketParent
@@ -24,7 +24,7 @@ public partial class NetworkConn : IClientSocketParent
         void OnEvent(NetworkEvent nEvent, NetworkConn sender);
     }
 
-    /// <summary>Stands with a kept request in place of its type: the body is encoded already.</summary>
+    /// <summary>The message type of a kept request whose body is already encoded.</summary>
     const uint ENCODED = uint.MaxValue;
 
     /// <summary>The bits of a type word that the number leaves free.</summary>
@@ -95,6 +95,12 @@ public partial class NetworkConn : IClientSocketParent
         var pending = Interlocked.Exchange(ref _networkEventState, NetworkEvent.none);
         if (pending == NetworkEvent.none)
             return;
+        if (pending == NetworkEvent.disconnected)
+        {
+            // The server's last packets, such as the reason for a logout, may have arrived during the dispatch above.
+            m_ClientSocket?.Update(0);
+            UpdatePacks();
+        }
         LogEvent(NetworkEvent.none, "Notify Event");
         NotifyAllListener(pending);
     }
@@ -105,8 +111,14 @@ public partial class NetworkConn : IClientSocketParent
     public void UpdatePacks()
     {
         for (var i = 0; i < m_recvSwitchPacks.Count; i++)
-            if (m_handler.HandleMsg(m_recvSwitchPacks[i]) && KeepsRequests)
-                m_ClientSocket!.UpdateAck(m_recvSwitchPacks[i]);
+        {
+            var pack = m_recvSwitchPacks[i];
+            if (m_handler.HandleMsg(pack) && KeepsRequests)
+                m_ClientSocket!.UpdateAck(pack);
+            // Turns come twenty times a second, and their handlers keep only the message. Other handlers may keep the packet.
+            if (pack.MessageID == (uint)MsgID.PlayFrameID)
+                pack.Recycle();
+        }
         m_recvSwitchPacks.Clear();
     }
 
@@ -125,9 +137,9 @@ public partial class NetworkConn : IClientSocketParent
     }
 
     public Pack SerializeToPack<T>(uint type, T message, MsgID id) where T : Message =>
-        WithBody(type, (uint)id, Codec.Encode(message), _type);
+        WithBody(type, (uint)id, Codec.EncodeShared(message), _type);
 
-    Pack WithBody(uint type, uint msgID, byte[] body, NetworkConnType serverType)
+    Pack WithBody(uint type, uint msgID, ReadOnlySpan<byte> body, NetworkConnType serverType)
     {
         var pack = GenerateHeader(type, msgID, body.Length, serverType);
         pack.BodyBuffer = CBuffer.Create(body.Length);
@@ -144,10 +156,19 @@ public partial class NetworkConn : IClientSocketParent
             if (encrypted)
                 encrypt(pack);
         }
-        if (!SendPack(pack))
+        if (!SendOnce(pack))
             return false;
         Keep((uint)id, message, type);
         return true;
+    }
+
+    /// <summary>Sends a packet of our own and recycles it, except to the local game server, which is handed the packet itself.</summary>
+    bool SendOnce(Pack pack)
+    {
+        var sent = SendPack(pack);
+        if (_type != NetworkConnType.eVirtualServer)
+            pack.Recycle();
+        return sent;
     }
 
     void Keep(uint msgID, object what, uint type)
@@ -156,7 +177,7 @@ public partial class NetworkConn : IClientSocketParent
             m_ClientSocket!.OnSend(new(msgID, what, type));
     }
 
-    /// <summary>Signs a packet and sends it. It can be sent only once: afterwards its body holds the checksum as well.</summary>
+    /// <summary>Appends the checksum and sends the packet. It can be sent only once: afterwards its body holds the checksum as well.</summary>
     public virtual bool SendPack(Pack pack)
     {
         try
@@ -164,10 +185,12 @@ public partial class NetworkConn : IClientSocketParent
             if (!pack.FitsHeader)
                 throw new InvalidOperationException("The header has no room for one of its fields.");
             var socket = m_ClientSocket ?? throw new InvalidOperationException("The link is closed.");
-            using (var content = pack.Assembly()!)
-                pack.BodyBuffer!.Fill(LittleEndian(GetCrcCode(content.Bytes, content.Length)), false);
-            using (var whole = pack.Assembly()!)
-                socket.SendPack(whole.Bytes, whole.Length);
+            Span<byte> checksum = stackalloc byte[sizeof(ushort)];
+            BinaryPrimitives.WriteUInt16LittleEndian(checksum, pack.CalcCrc());
+            pack.BodyBuffer!.Fill(checksum, false);
+            var whole = pack.Assembly()!;
+            socket.SendPack(whole.Bytes, whole.Length);
+            CBufferPool.ReleaseBuffer(whole);
             if (!MsgHandler.m_noLogMsg.Contains(pack.MessageID))
                 Debug.LogFormat("-------SendMsg with MessageID: {2} to {1} To {0}", _type, (MsgID)pack.MessageID, pack.MessageID);
             return true;
@@ -180,14 +203,7 @@ public partial class NetworkConn : IClientSocketParent
         }
     }
 
-    static byte[] LittleEndian(ushort value)
-    {
-        var bytes = new byte[2];
-        BinaryPrimitives.WriteUInt16LittleEndian(bytes, value);
-        return bytes;
-    }
-
-    public void SendPackWithOutEncrypt<T>(uint type, T message, MsgID id) where T : Message => SendPack(SerializeToPack(type, message, id));
+    public void SendPackWithOutEncrypt<T>(uint type, T message, MsgID id) where T : Message => SendOnce(SerializeToPack(type, message, id));
 
     /// <summary>Sends a body that a script has encoded: a character for each byte.</summary>
     public void SendMsgFromLua(uint msgID, string body) => SendEncoded(msgID, Encoding.Latin1.GetBytes(body), body);
@@ -198,13 +214,8 @@ public partial class NetworkConn : IClientSocketParent
     {
         try
         {
-            var pack = WithBody(0, msgID, body, NetworkConnType.ePlatformServer);
-            if (SendPack(pack))
+            if (SendOnce(WithBody(0, msgID, body, NetworkConnType.ePlatformServer)))
                 Keep(msgID, kept, ENCODED);
-
-            // The local game server is handed the packet itself and still has to read it.
-            if (_type != NetworkConnType.eVirtualServer)
-                pack.Dispose();
         }
         catch (Exception error)
         {
@@ -241,7 +252,7 @@ public partial class NetworkConn : IClientSocketParent
                     continue;
                 var complete = curPack;
                 curPack = null;
-                if (IsSound(complete))
+                if (HasValidChecksum(complete))
                     packs.Add(Open(complete));
             }
         }
@@ -257,10 +268,9 @@ public partial class NetworkConn : IClientSocketParent
         return packs;
     }
 
-    static bool IsSound(Pack pack)
+    static bool HasValidChecksum(Pack pack)
     {
-        using var content = pack.Assembly()!;
-        var code = GetCrcCode(content.Bytes, content.Length);
+        var code = pack.CalcCrc();
         if (code == pack.CrcValue)
             return true;
         Debug.LogErrorFormat("CRC验证失败 crcCode:{0},curCrcCode{1}", pack.CrcValue, code);
@@ -275,7 +285,7 @@ public partial class NetworkConn : IClientSocketParent
         return pack;
     }
 
-    /// <summary>The link counts as connected once the server has answered this.</summary>
+    /// <summary>Platform and game links send the handshake, and count as connected once it is answered.</summary>
     public void OnConnected()
     {
         if (_type == NetworkConnType.eLoginServer)

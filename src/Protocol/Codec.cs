@@ -8,7 +8,10 @@ public static class Codec
     [ThreadStatic]
     static byte[]? buffer;
 
-    public static byte[] Encode(Message message)
+    public static byte[] Encode(Message message) => EncodeShared(message).ToArray();
+
+    /// <summary>Encodes without a copy: the bytes are valid until this thread encodes again.</summary>
+    public static ReadOnlySpan<byte> EncodeShared(Message message)
     {
         var writer = new MessageWriter(buffer ?? new byte[4096]);
         try
@@ -21,7 +24,7 @@ public static class Codec
         }
         if (writer.Buffer.Length <= LARGEST_KEPT_BUFFER)
             buffer = writer.Buffer;
-        return writer.Written.ToArray();
+        return writer.Written;
     }
 
     public static T Decode<T>(ReadOnlySpan<byte> body) where T : Message, new()

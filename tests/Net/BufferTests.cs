@@ -31,6 +31,7 @@ public class BufferTests
     [Fact]
     public void The_pool_hands_out_what_is_large_enough()
     {
+        CBufferPool.ClearEmpty();
         var pooled = new CBuffer(2048, 0);
         CBufferPool.ReleaseBuffer(pooled);
         Assert.NotSame(pooled, CBuffer.Create(3000));

@@ -21,13 +21,14 @@ sealed class FakeSocket : IClientSocket
 {
     public readonly List<byte[]> Sent = [];
     public bool IsClosed;
+    public Action? Stepped;
 
     public IClientSocketParent parent { set { } }
     public void Connect(string host, int port, ulong conv) { }
     public bool IsConnected() => false;
     public bool IsConnecting() => false;
     public void SendPack(byte[] bytes, int size) => Sent.Add(bytes[..size]);
-    public void Update(float deltaTime) { }
+    public void Update(float deltaTime) => Stepped?.Invoke();
     public void Close() => IsClosed = true;
     public void FlushResent() { }
     public void UpdateAck(Pack pack) { }

@@ -172,6 +172,26 @@ public class NetworkConnTests
     }
 
     [Fact]
+    public void What_arrives_during_a_step_just_before_the_loss_is_handled_first()
+    {
+        var (link, ear, arrived) = (Link(), new Ear(), new List<Pack>());
+        link.AddEventListener(ear);
+        int? eventsBeforeLogout = null;
+        link.m_handler.RegisterHandler(MsgID.LogoutRespID, _ => eventsBeforeLogout = ear.Events.Count);
+        socket.Stepped = () =>
+        {
+            link.AddRecvPacks(arrived);
+            if (arrived.Count > 0)
+                return;
+            arrived.Add(new((uint)MsgID.LogoutRespID, 0));
+            link.OnDisconnected();
+        };
+        link.Update(0);
+        Assert.Equal(0, eventsBeforeLogout);
+        Assert.Equal([NetworkConn.NetworkEvent.disconnected], ear.Events);
+    }
+
+    [Fact]
     public void A_closed_link_reports_the_failure()
     {
         var link = Link();

@@ -27,6 +27,15 @@ public sealed class BadPeerTests : StandTest
     }
 
     [Fact]
+    public void A_link_beyond_the_limit_is_refused_and_the_others_stay()
+    {
+        const int MOST_LINKS = 192;
+        var admitted = Enumerable.Range(0, MOST_LINKS).Select(_ => new ScriptedLink(stand).ShakeHands(1)).ToList();
+        new ScriptedLink(stand).AwaitClose();
+        Assert.DoesNotContain(admitted, link => link.IsClosed);
+    }
+
+    [Fact]
     public void A_peer_that_never_reads_is_dropped()
     {
         var player = stand.Playing(1)[0];

@@ -19,6 +19,15 @@ public sealed class HostingTests : StandTest
     }
 
     [Fact]
+    public void A_friend_joins_by_address_and_is_told_when_nobody_answers()
+    {
+        var (data, address) = (Path.Combine(stand.Folder, "friend"), $"127.0.0.1:{stand.Services.HttpPort}");
+        using (var friend = Hosting.Join(data, address))
+            Assert.Equal((false, stand.Services.Settings), (friend.IsHost, friend.Settings));
+        Assert.Contains("No game answers", Assert.Throws<IOException>(() => Hosting.Join(data, $"{address}/elsewhere")).Message);
+    }
+
+    [Fact]
     public void A_damaged_accounts_file_stops_the_start_and_stays_as_it_is()
     {
         var file = Path.Combine(stand.Folder, "accounts.json");

@@ -77,6 +77,29 @@ public sealed class OnlineMatchTests : StandTest
     }
 
     [Fact]
+    public void Different_attributes_void_the_match()
+    {
+        var people = stand.Guests(2);
+        Stand.Gather(people);
+        people[0].Start();
+        foreach (var (index, person) in people.Index())
+            person.Platform.Send(new GameBeginReq { role_attrs = { new RoleAttrs { attrs = { new Attr { name = "speed", value = (uint)index } } } } });
+        Is(ErrorID.MATCH_CHECK_DATA_INVALID, people[0].Platform.Take<GameBeginResp>().result);
+        Assert.Equal(ExitMatchType.EMT_BLANK, people[1].Result().exit_type);
+    }
+
+    [Fact]
+    public void Only_the_newest_fifty_records_are_kept()
+    {
+        for (var room = 1; room <= 50; room++)
+            File.WriteAllBytes(Path.Combine(stand.Folder, "matches", $"{room}.bytes"), []);
+        var player = stand.Playing(1)[0];
+        var played = player.Report(3, 0).Result().room_id;
+        var kept = player.Platform.Ask<MessageMatchRecordListRsp>(new MessageMatchRecordListReq()).datas;
+        Assert.Equal((50, played, "2"), (kept.Count, kept[0].room_id, kept[^1].room_id));
+    }
+
+    [Fact]
     public void Different_digests_end_the_match_for_all()
     {
         var people = stand.Playing(2);

@@ -28,11 +28,18 @@ Command Script()
     Argument<string> folder = new("folder") { Description = "For its pictures.", DefaultValueFactory = _ => "." };
     Option<bool> byHand = new("--by-hand") { Description = "Leaves the sign-in and the tutorial to the script; otherwise a guest goes straight to the hall." };
     Option<string?> data = new("--data") { Description = "A data folder in place of the user's. Scripts that run on the same one meet each other." };
-    Command command = new("script", "Plays the game by a written script.") { file, folder, byHand, data };
+    Option<string?> host = new("--join") { Description = "Plays on the services of this host, as the game's own --join does." };
+    Command command = new("script", "Plays the game by a written script.") { file, folder, byHand, data, host };
     command.SetAction(given => Report(() =>
     {
         var script = ScriptLine.Read(given.GetRequiredValue(file).FullName);
-        using var session = new GameSession(new() { SkipsTutorial = !given.GetValue(byHand), DataFolder = given.GetValue(data), TakesFreePorts = true });
+        using var session = new GameSession(new()
+        {
+            SkipsTutorial = !given.GetValue(byHand),
+            DataFolder = given.GetValue(data),
+            Host = given.GetValue(host),
+            TakesFreePorts = true,
+        });
         session.Launch(Window(given));
         if (!given.GetValue(byHand))
             AutoSignIn.Begin();

@@ -61,6 +61,7 @@ function UIChallengeResult:Start()
     if not areTeams then
         scoreSingles(result.own, result.other)
     end
+    self.hasPlayed = not (self.isWatching or self.isReferee)
     self:ShowScore(result.own.score, result.other.score)
     local rows = self.window:Need("Rows")
     rows:Need("Head/Name").Active, rows:Need("Rivals").Active = areTeams, areTeams
@@ -78,12 +79,11 @@ function UIChallengeResult:Start()
         self:ShowPlayer(rows:Need("Other" .. i), result.other[i])
     end
     part(rows, nil, "Grid"):Reposition()
-    self.hasPlayed = not (self.isWatching or self.isReferee)
     self:ShowButtons(self.hasPlayed and result.isRanked == true)
 end
 
 function UIChallengeResult:ShowScore(own, other)
-    local window, outcome = self.window, own > other and "WIN" or own < other and "LOSE" or "DRAW"
+    local window, outcome = self.window, not self.hasPlayed and "FINAL" or own > other and "WIN" or own < other and "LOSE" or "DRAW"
     label(window, "Title").Text = text("STR_RESULT_" .. outcome)
     label(window, "Own").Text = tostring(own)
     label(window, "Other").Text = tostring(other)

@@ -13,6 +13,13 @@ public sealed class BrivoVoiceToolBar : Component
     /// <summary>How far the stick of a gamepad leans before it switches.</summary>
     const float FAR_OUT = 0.9f;
 
+    /// <summary>Seconds from the game's own hint to the system's permission dialog.</summary>
+    const float PERMISSION_DELAY = 0.5f;
+    const int PERMISSION_CODE = 3;
+
+    /// <summary>A permission request is pending, and the seconds until it is made.</summary>
+    bool startTime;
+    float times;
     SceneObject? _speakerTip;
     TipState tipState;
     bool _micEnable, _speakerEnable;
@@ -83,8 +90,15 @@ public sealed class BrivoVoiceToolBar : Component
         Object.Need($"{button}/Icon2").Active = !on;
     }
 
-    /// <summary>A desktop asks for no permission.</summary>
-    public void OnMicButtonClicked() => micEable = !micEable;
+    /// <summary>A desktop has every permission, and is never asked.</summary>
+    public void OnMicButtonClicked()
+    {
+        micEable = !micEable;
+        if (!micEable || LuaHelper.isOpenMic || NativeSide.Current.HasPermission(DevicePermission.Microphone.Name))
+            return;
+        CommonFunction.ShowPermissionTip(CommonFunction.GetConstString("PERMISSION_MIC_DESC"), "麦克风权限提示");
+        (startTime, times) = (true, PERMISSION_DELAY);
+    }
 
     public void OnSpeakerButtonClicked() => speakerEable = !speakerEable;
 
@@ -104,6 +118,10 @@ public sealed class BrivoVoiceToolBar : Component
         if (lean > FAR_OUT && !heldRight)
             speakerEable = !speakerEable;
         (heldLeft, heldRight) = (lean < -FAR_OUT, lean > FAR_OUT);
+        if (!startTime || (times -= Clock.Delta) > 0)
+            return;
+        SDKStaticManager.RequestPermission(DevicePermission.Microphone.Name, CommonFunction.GetConstString("PERMISSION_MIC_RATIONALE"), PERMISSION_CODE);
+        startTime = false;
     }
 
     /// <summary>The clock runs: whoever has the speaker off is told once.</summary>

@@ -6,7 +6,7 @@ public sealed partial class UIMatch
     /// <summary>Panel depth of the warning: above all screens.</summary>
     const int QUESTION_DEPTH = short.MaxValue;
 
-    /// <summary>Seconds spent with somebody else's match.</summary>
+    /// <summary>Seconds spent in the spectating layout.</summary>
     float watchMatchTime;
     SceneObject? refereeChangeRole;
     Label? notifydrelLabel;
@@ -59,7 +59,7 @@ public sealed partial class UIMatch
         question = PopPauseDlg(UIManager.Instance?.m_uiRootBasePanel, OnConfirmExit, OnCancelExit)?.Object;
     }
 
-    /// <summary>The key for it presses the pause button, and then the one that goes on.</summary>
+    /// <summary>The pause key presses the pause button, or the open dialog's go-on button.</summary>
     public void TogglePause()
     {
         var button = question is { ActiveInScene: true } ? question.Find("Window/continue_btn") : goExit;

@@ -67,13 +67,16 @@ public sealed partial class UIMatch
     Grid singleBtnGrid = null!;
     Sprite goMsg1 = null!, goMsg2 = null!;
     readonly bool[] _gamepadButtonState = new bool[2];
+
+    /// <summary>The gamepad's cross moves the player; it presses these buttons only while he has the list of phrases open.</summary>
+    List<(HotKey HotKey, Key Direction)> crossKeys = [];
     SceneObject friendMsgTip = null!;
     bool hadShowfriendMsgTipNum;
 
-    /// <summary>What the buttons were made for.</summary>
+    /// <summary>The ball situation and the role for which the buttons were last built.</summary>
     uint m_curMatchMsgCond, m_curMatchMsgRoleId;
 
-    /// <summary>Whether the player's buttons to speak are unfolded.</summary>
+    /// <summary>Whether the quick-message buttons are unfolded.</summary>
     public bool ShowAll
     {
         get;
@@ -98,6 +101,8 @@ public sealed partial class UIMatch
             field = value;
             phrases.Active = value;
             expressionGrid.Object.Active &= !value;
+            foreach (var (hotKey, direction) in crossKeys)
+                hotKey.Pad = value ? direction : Key.None;
         }
     }
 
@@ -118,6 +123,7 @@ public sealed partial class UIMatch
         phrases = right.Need("LeftButton/Grid");
         foreach (var control in (SceneObject[])[goShortMsgFolder, goCustomMsg, goMsg1.Object.Parent!, goMsg2.Object.Parent!])
             control.On.Click = OnClickMsg;
+        crossKeys = [.. from hotKey in right.AllBelow<HotKey>(inactive: true) where hotKey.Pad is >= Key.PadUp and <= Key.PadRight select (hotKey, hotKey.Pad)];
         m_btnCustomItem = phrases.Children[0];
         m_btnCustomItem.Active = false;
         ShowCustomMsg = false;

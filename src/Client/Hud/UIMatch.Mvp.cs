@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Courtlark.Client;
 
-/// <summary>What the followed player is worth: a score with its grade, and by how much it has just changed.</summary>
+/// <summary>The main role's MVP score, its grade badge, and the pop-up of its last change.</summary>
 public sealed partial class UIMatch
 {
     /// <summary>Seconds.</summary>
@@ -16,7 +16,7 @@ public sealed partial class UIMatch
     Label? mvpAddValue, mvpCurScroeValue;
     Sprite? mvpLevelValue;
 
-    /// <summary>Nobody counts scores in such a match.</summary>
+    /// <summary>Party modes show no MVP score.</summary>
     bool isEntertainment;
     Number mvpbase, curMvpTotleScore;
     float fadeTime = CHANGE_STAYS;

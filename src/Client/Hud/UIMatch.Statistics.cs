@@ -200,7 +200,7 @@ public sealed partial class UIMatch
             ScaleTween.Start(glory, seconds, new(0.01f)).Finished = () => glory.Active = false;
     }
 
-    /// <summary>The one that the match is about to show; asking leaves the generator as it is.</summary>
+    /// <summary>The goal show that the match will draw next; peeking does not advance the generator.</summary>
     static GShowAnimData? GetPlayerAnim(Player player)
     {
         var shows = player.m_team.GetMemberCount() == 1 ? player.gSingleShowList : player.gShowList;

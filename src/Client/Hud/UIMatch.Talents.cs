@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Two panes that slide out for a moment: the talent that has just worked, and what the score of the match adds to the player.</summary>
+/// <summary>Two panels that slide out for a moment: the talent that has just fired, and the attribute bonuses of the top-battle talent.</summary>
 public sealed partial class UIMatch
 {
     const SkillBuff.BName TOP_BATTLE = SkillBuff.BName.TopBattle;

@@ -33,6 +33,7 @@ public sealed partial class UIMatch : Component, IMatchUI
     UTimeCounter24? mCounter24;
     GameMatch? m_match;
     MatchView? _matchView;
+    Team? leftTeam;
     bool m_showCheckballTip;
     bool m_showFou24Tip;
 
@@ -137,16 +138,17 @@ public sealed partial class UIMatch : Component, IMatchUI
         m_goCheckBallMsg?.Get<ScreenSide>()?.Container = UIManager.Instance?.m_uiRootBasePanel;
     }
 
-    /// <summary>The template names two teams; who plays alone goes by his own name.</summary>
-    void NameSinglePlayers(GameMatch match, MatchView view)
+    /// <summary>The template names two teams; a single player goes by his own name. A spectator may change sides, and the scores with him.</summary>
+    void NameSinglePlayers()
     {
-        var (left, right) = view.mainRole?.m_team == match.m_awayTeam ? (match.m_awayTeam, match.m_homeTeam) : (match.m_homeTeam, match.m_awayTeam);
-        foreach (var (label, team) in (ReadOnlySpan<(Label, Team)>)[(leftNameLabel, left), (rightNameLabel, right)])
+        if (_matchView?.mainRole is not { } role || role.m_team == leftTeam)
+            return;
+        leftTeam = role.m_team;
+        foreach (var (label, team) in (ReadOnlySpan<(Label, Team)>)[(leftNameLabel, leftTeam), (rightNameLabel, role.rivalTeam)])
         {
-            if (team.ToList() is not [var single])
+            if (team.m_members is not [var single])
                 continue;
-            var hasRole = GameSystem.Instance.RoleBaseConfigData2.roleBaseDatas.ContainsKey(single.m_id);
-            label.Text = hasRole ? CommonFunction.GetConstString($"STR_ROLE_{single.m_id}") : single.m_name;
+            label.Text = single.m_name;
             label.Object.LocalPosition = label.Object.LocalPosition with { Y = 0 };
             label.Object.Find("Quarter")?.Active = false;
         }
@@ -156,7 +158,6 @@ public sealed partial class UIMatch : Component, IMatchUI
     {
         if (m_match == null || _matchView == null)
             return;
-        NameSinglePlayers(m_match, _matchView);
         var isOthers = m_match.isWatching || m_match.isReferee || TurnController.Instance.playMode == TurnController.PlayMode.Replay;
         normalUINode.Active = !isOthers;
         watchUINode.Active = isOthers;
@@ -228,6 +229,7 @@ public sealed partial class UIMatch : Component, IMatchUI
     {
         if (m_match?.mCurScene == null)
             return;
+        NameSinglePlayers();
         ReadGamepad();
         UpdateCountDown(m_match);
         StepMessages(Clock.Delta);
@@ -348,17 +350,6 @@ public sealed partial class UIMatch : Component, IMatchUI
         }
         if (effect != null)
             Ui.RaiseWidgets(effect, 1000);
-    }
-
-    /// <summary>In place of the teams that the template names, with their quarters.</summary>
-    public void ShowSinglePlayers(Player left, Player right)
-    {
-        foreach (var (label, player) in ((Label, Player)[])[(leftNameLabel, left), (rightNameLabel, right)])
-        {
-            label.Text = player.m_name;
-            label.Object.LocalPosition = label.Object.LocalPosition with { Y = 0 };
-            label.Object.Find("Quarter")?.Active = false;
-        }
     }
 
     public void VisibleScoreBoardUI(bool visible)

@@ -11,7 +11,7 @@ public sealed class NetLoading : Component
 
     static NetLoading? live;
 
-    /// <summary>Once, when the time is up.</summary>
+    /// <summary>Runs once when the countdown ends.</summary>
     public Action? onReconnectTimeOut;
 
     /// <summary>Seconds.</summary>
@@ -20,7 +20,7 @@ public sealed class NetLoading : Component
     Label? info;
     float _lastReconnTime;
 
-    /// <summary>An attempt is due, but not yet.</summary>
+    /// <summary>An attempt is waiting for the cooldown to end.</summary>
     bool _reconnDelayed;
 
     static NetworkManager? Links => GameSystem.Instance.mNetworkManager;

@@ -283,7 +283,7 @@ public sealed class NetworkManager : NetworkConn.Listener
             NetworkProfiler.Instance.Stop(NetworkConnType.eGameServer);
     }
 
-    /// <summary>A server has let the link in. It counts as connected from here on, whatever the result.</summary>
+    /// <summary>Takes a handshake response's key and time-out. The link counts as connected whatever the result.</summary>
     public void HandleHandShake(NetworkConnType type, GatewayHandshakeResp answer)
     {
         var (name, server) = type == NetworkConnType.ePlatformServer ? ("Plat", "Plat") : ("Game", "Gameserver");
@@ -300,7 +300,7 @@ public sealed class NetworkManager : NetworkConn.Listener
         CurrentGameState == GameState.InGame && !GameSystem.Instance.appPaused
         && m_platConn?.m_ClientSocket?.IsConnecting() != true && !PlaysWithoutServer();
 
-    /// <summary>Against the computer, or watching what has arrived.</summary>
+    /// <summary>A local match, or a watched one with enough turns buffered.</summary>
     static bool PlaysWithoutServer() =>
         Client?.mCurMatch is { running: true } match
         && (!match.m_config.isPVP && !match.over || match.isWatching && WatchManager.Instance.HasVaildDataRemain);
@@ -343,7 +343,7 @@ public sealed class NetworkManager : NetworkConn.Listener
     public void AccreditPrompt(string tip) =>
         CommonFunction.ShowPopupMsg(tip, null, ReturnToRegister).Raise(PROMPT_DEPTH)?.Object.Name = "accreditPrompt";
 
-    /// <summary>The account plays on another device now. It is told once nothing loads any more.</summary>
+    /// <summary>The account has signed in on another device. The prompt waits until loading has ended.</summary>
     public void PlayerGoOutEvent()
     {
         EngineFramework.Instance.Run(Tell());

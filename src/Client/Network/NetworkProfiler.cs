@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace Courtlark.Client;
 
 /// <summary>
@@ -11,13 +9,13 @@ public sealed class NetworkProfiler : Singleton<NetworkProfiler>
     const uint MOST_PING_ID = 254;
     const int PING_SHIFT = 16;
 
-    /// <summary>Frames in a row without a ping of the player, before he is made to send one.</summary>
+    /// <summary>Turns in a row without the player's ping id, after which his input is sent again.</summary>
     const int LIMIT_TIMES = 60;
 
     /// <summary>Seconds between two heartbeats.</summary>
     const float m_heartInterval = 3;
 
-    /// <summary>Seconds in the background after which the platform need not wait any longer.</summary>
+    /// <summary>Seconds in the background after which the platform link is closed.</summary>
     const long LONGEST_ABSENCE = 300;
 
     /// <summary>The round trips of heartbeats. The link's own threads write it, the main thread reads.</summary>
@@ -71,7 +69,7 @@ public sealed class NetworkProfiler : Singleton<NetworkProfiler>
     {
         const int USUAL = 30;
 
-        /// <summary>So long an input waits for its turn, on average and at best.</summary>
+        /// <summary>Subtracted from the round trip: an input's wait for the next turn.</summary>
         const int TURN = 45;
 
         readonly int[] m_lastTimes = new int[5];
@@ -87,7 +85,7 @@ public sealed class NetworkProfiler : Singleton<NetworkProfiler>
         }
     }
 
-    /// <summary>What belongs to one link.</summary>
+    /// <summary>One link's heartbeat thread, ping and time-out.</summary>
     sealed class Heart(NetworkConnType link, int step)
     {
         const int IDLE_STEP = 1000;
@@ -157,8 +155,6 @@ public sealed class NetworkProfiler : Singleton<NetworkProfiler>
         }
     }
 
-    static readonly long begun = Stopwatch.GetTimestamp();
-
     readonly Heart plat = new(NetworkConnType.ePlatformServer, 50);
     readonly Heart game = new(NetworkConnType.eGameServer, 100);
     readonly CustomPingForReal m_realPing = new();
@@ -170,7 +166,7 @@ public sealed class NetworkProfiler : Singleton<NetworkProfiler>
     volatile bool m_stopInBackground;
     volatile bool platformIsToClose;
 
-    static long Now => (long)Stopwatch.GetElapsedTime(begun).TotalMilliseconds;
+    static long Now => Net.Udp.Utils.TickSinceStartup64;
 
     public int m_platAvgLatency => plat.Ping.m_avgLatency;
     public int m_gameAvgLatency => game.Ping.m_avgLatency;
@@ -265,7 +261,7 @@ public sealed class NetworkProfiler : Singleton<NetworkProfiler>
         }
     }
 
-    /// <summary>A turn has come from the game server, and with it what the player last sent.</summary>
+    /// <summary>Measures the input delay by the ping id that a turn echoes.</summary>
     public void CalcPingValue(PlayFrame frames)
     {
         if (GameSystem.Instance.mClient is not { mCurMatch.m_config.isPVP: true, mCurMatchView: { mainAccIndex: >= 0 and var place } }

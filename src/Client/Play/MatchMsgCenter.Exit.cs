@@ -5,11 +5,11 @@ namespace Courtlark.Client;
 /// <summary>The way out of a match: the player leaves or it ends, the platform hears of it and answers.</summary>
 public static partial class MatchMsgCenter
 {
-    /// <summary>What the platform has to say lies over everything else.</summary>
+    /// <summary>Panel depth of the platform's notices: above all screens.</summary>
     const int NOTICE_DEPTH = 20000;
     const int OFFLINE_DEPTH = 10000;
 
-    /// <summary>Seconds in which a cup goes on by itself.</summary>
+    /// <summary>Seconds until a cup match's notice confirms itself.</summary>
     const int CUP_COUNTDOWN = 10;
 
     static Routine? coWaitExitGame;
@@ -69,7 +69,7 @@ public static partial class MatchMsgCenter
         current.tracer.SetExitGameReq(Converter.ToCore(request.exit_type), Converter.ToCore(request.team_data!));
     }
 
-    /// <summary>What the platform wants to know about fair play and the connection. The match's end never waits for it.</summary>
+    /// <summary>Sends the security and network-quality reports. Their failure does not stop the exit request.</summary>
     public static void SendZek()
     {
         try
@@ -193,7 +193,7 @@ public static partial class MatchMsgCenter
         coWaitExitGame = null;
     }
 
-    /// <summary>The match is lost with the link. It is said when nothing is loading any more.</summary>
+    /// <summary>Shows the disconnection notice, as soon as loading has ended.</summary>
     public static void ShowOffLine(string? offlineName, Action onClick)
     {
         Log.Info($"GameMsgHandler.ShowOffLine, client state:{Client.curClientState}");

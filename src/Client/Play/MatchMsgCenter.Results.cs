@@ -2,10 +2,10 @@ using vesk.proto.msg.core.conv;
 
 namespace Courtlark.Client;
 
-/// <summary>What a match has brought: the account takes it in, and the result screen shows it.</summary>
+/// <summary>Applies a match's result to the account, and fills the result screens.</summary>
 public static partial class MatchMsgCenter
 {
-    /// <summary>Special exercises that pay, or send the player on, although they are won.</summary>
+    /// <summary>Special-training practices whose win goes on to the award popup or the next screen.</summary>
     static readonly uint[] payingExercises = [10003, 10008, 20001, 20002];
 
     public static void ProcessGameResult(ExitGameResp? resp, Pack pack)
@@ -162,7 +162,8 @@ public static partial class MatchMsgCenter
             }
             using (club)
             {
-                (club["info"] as LuaTable)?.Set("contribution", contribution);
+                using var info = club["info"] as LuaTable ?? throw new InvalidOperationException("MyCorpsCtrl has no table \"info\".");
+                info.Set("contribution", contribution);
                 if (club["UpdateMyContribution"] is LuaFunction update)
                     update.Call();
                 else

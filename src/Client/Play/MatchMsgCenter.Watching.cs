@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Watching somebody else's match, and what is said during one.</summary>
+/// <summary>A spectator's exit, quick messages and other in-match notices.</summary>
 public static partial class MatchMsgCenter
 {
     /// <param name="isFinalMatch">Nothing follows that could be watched.</param>

@@ -303,7 +303,7 @@ public static partial class MatchMsgCenter
             CommonFunction.ShowPopupMsg($"玩家属性不一致，不能进行联机比赛。参考：{WriteAttributes(gameMatch)}");
     }
 
-    /// <summary>Writes down what the players can do here, to be compared with the other devices, and returns where.</summary>
+    /// <summary>Writes the players' attributes to a file, for comparison with the other clients, and returns its path.</summary>
     static string WriteAttributes(GameMatch match)
     {
         var report = new System.Text.StringBuilder("Player attributes out sync.\n\n");

@@ -135,8 +135,7 @@ public static partial class CommonFunction
         copy.LocalPosition = Vector3.Zero;
         copy.LocalRotation = Quaternion.Identity;
         copy.Scale = template.Scale;
-        if (copy.Get<Panel>() == null && parent.GetAbove<Widget>() is { } below && copy.GetBelow<Widget>(inactive: true) != null)
-            Ui.RaiseWidgets(copy, below.Depth + 1);
+        Ui.RaiseAboveParent(copy);
         if (resPath.Length > 0)
             copy.Get<LuaComponent>()?.m_ResPath = resPath;
         return copy;

@@ -132,8 +132,7 @@ public sealed partial class UIManager
             var screen = template.Copy(parent);
             screen.Scale = Vector3.One;
             screen.LocalPosition = template.LocalPosition;
-            if (screen.Get<Panel>() == null && parent?.GetAbove<Widget>() is { } below && screen.GetBelow<Widget>(inactive: true) != null)
-                Ui.RaiseWidgets(screen, below.Depth + 1);
+            Ui.RaiseAboveParent(screen);
             return screen;
         }
         catch (Exception error)

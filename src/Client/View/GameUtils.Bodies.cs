@@ -113,7 +113,7 @@ public static partial class GameUtils
         }
     }
 
-    /// <summary>Nobody moves while nobody looks.</summary>
+    /// <summary>Animations stop while their renderers are off screen.</summary>
     public static void AdjustAnimationCullingType(SceneObject what)
     {
         foreach (var player in what.AllBelow<ClipPlayer>())

@@ -78,7 +78,7 @@ public sealed class MatchSoundView(MatchView matchView) : ViewBase(0), GameMatch
     void GameScene.IListener.OnBallCreated(UBasketball ball) => ball.AddListener(this);
     void GameScene.IListener.OnBallDestroyed(UBasketball ball) => ball.RemoveListener(this);
 
-    /// <summary>False when it could have been heard, but there is no such clip.</summary>
+    /// <summary>False when the clip is missing and the audio is not muted.</summary>
     static bool PlayClip(string path)
     {
         var audio = AudioManager.Instance;
@@ -100,7 +100,7 @@ public sealed class MatchSoundView(MatchView matchView) : ViewBase(0), GameMatch
             Log.Warning($"Sound file {msg.audio_src} not found");
     }
 
-    /// <summary>One that comes too soon after another is dropped.</summary>
+    /// <summary>A whistle within the cool-down of the last one is dropped.</summary>
     public void PlayWhistle(MatchSoundEvent evt)
     {
         if (Clock.RealNow - lastWhistleTime <= WHISTLE_PAUSE)

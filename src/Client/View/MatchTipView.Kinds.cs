@@ -1,9 +1,9 @@
 namespace Courtlark.Client;
 
-/// <summary>The tips that are made once and come back each time.</summary>
+/// <summary>The pooled tips, one instance of each.</summary>
 public sealed partial class MatchTipView
 {
-    /// <summary>One of the tips that are made once and come back each time.</summary>
+    /// <summary>A pooled tip with its sprite and tweens.</summary>
     public sealed class TipShow
     {
         public required SceneObject root;

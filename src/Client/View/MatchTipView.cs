@@ -92,7 +92,7 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
             Rise(display.mCenterAnchor, str, null);
     }
 
-    /// <summary>The one picture that rises and fades, wherever it is shown.</summary>
+    /// <summary>Moves the single pooled player tip to a parent and restarts its rise and fade.</summary>
     void Rise(SceneObject? where, string sprite, string? atlas)
     {
         if (Find("PlayerTip") is not { } tip)
@@ -193,7 +193,7 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
                 picture.NaturalSize();
             }
         }
-        // It moves nowhere: this is how long it stays.
+        // The tween serves only as a timer.
         MoveTween.Start(prompt, PROMPT_TIME, prompt.LocalPosition).Finished = () => prompt.Active = false;
     }
 

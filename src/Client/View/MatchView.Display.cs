@@ -1,11 +1,11 @@
 namespace Courtlark.Client;
 
-/// <summary>The display and the buttons over the picture.</summary>
+/// <summary>The HUD and the on-screen controller.</summary>
 public partial class MatchView
 {
     const int SCORE_GAP = 8;
 
-    /// <summary>Shows them, and makes them the first time.</summary>
+    /// <summary>Shows HUD and controller; creates them on first use.</summary>
     protected void CreateGUI()
     {
         if (m_uiMatch != null)
@@ -30,7 +30,7 @@ public partial class MatchView
         if (m_uiMatch != null)
             return;
         m_uiMatchResName = "Prefab/GUI/UIMatch";
-        if (TakeScreen(m_uiMatchResName)?.GetBelow<UIMatch>(inactive: true) is not { } display)
+        if (TakePart(m_uiMatchResName, null)?.GetBelow<UIMatch>(inactive: true) is not { } display)
         {
             Log.Error("create match UI failed.");
             return;
@@ -47,8 +47,6 @@ public partial class MatchView
             board?.gap = SCORE_GAP;
             board?.Initialize();
         }
-        if (_match is { m_homeTeam.m_members: [var home], m_awayTeam.m_members: [var away] })
-            display.ShowSinglePlayers(away == mainRole ? away : home, away == mainRole ? home : away);
         display.InitFriendChatMsg();
         if (clock.remainingTime == Number.max || clock.fakeInfiniteMode)
             display.ShowGameCounterUI(false);
@@ -62,20 +60,11 @@ public partial class MatchView
 
     protected virtual void CreateUIController()
     {
-        var controller = TakeScreen(CONTROLLER);
+        var controller = TakePart(CONTROLLER, null);
         if (controller == null)
             Log.Error("Error -- create UI controller failed.");
         else
             GameSystem.Instance.mClient?.mInputManager.UiJoystick = controller.GetBelow<UIJoystick>(inactive: true);
         m_uiController = controller?.GetBelow<UController>(inactive: true);
-    }
-
-    /// <summary>A pooled screen, shown below the interface's root.</summary>
-    protected SceneObject? TakeScreen(string path)
-    {
-        var screen = TryGetObject(path);
-        ObjectPoolManager.ResetParent(screen, null, Vector3.Zero, Vector3.One);
-        screen?.Active = true;
-        return screen;
     }
 }

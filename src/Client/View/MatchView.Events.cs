@@ -253,7 +253,7 @@ public partial class MatchView
             Safely(() => ShowAchievement(type, playerStatistics));
     }
 
-    /// <summary>Only for the best figure that anybody has had in this match.</summary>
+    /// <summary>Only when the value exceeds the best of all players in this match.</summary>
     void ShowAchievement(PlayerStatistics.StatType type, PlayerStatistics statistics)
     {
         var player = statistics.player;
@@ -301,7 +301,7 @@ public partial class MatchView
         PlayMsgSound(message);
     }
 
-    /// <summary>Whom the end shows as the winner. On a tie somebody has to be.</summary>
+    /// <summary>The team that the ending shows as the winner, also after a tie.</summary>
     public virtual Team GetWinTeam()
     {
         var (home, away) = (_match.m_homeTeam, _match.m_awayTeam);

@@ -127,7 +127,7 @@ public partial class MatchView
         ghostCtrl.Enabled = false;
     }
 
-    /// <summary>Ways to frame a match, by the numbers that are their names.</summary>
+    /// <summary>Camera settings, keyed by the numbers that their objects are named with.</summary>
     void InitCameraSeetting()
     {
         foreach (var setting in Loader.CLoaderHelper.Instance.LoadAllAssets<SceneObject>("Prefab/MatchCameraSetting") ?? [])
@@ -141,7 +141,7 @@ public partial class MatchView
             m_cam?.Set(setting);
     }
 
-    /// <summary>The next one, for trying them out. 0 when it is missing.</summary>
+    /// <summary>Cycles to the next camera setting and returns its index; 0 when it is missing.</summary>
     public int SwitchCamera()
     {
         if (++m_curIdx > m_camSetting.Count)
@@ -162,7 +162,7 @@ public partial class MatchView
             m_cam.m_trLook = view.gameObject;
     }
 
-    /// <summary>"Your ball". It shows once at a time and goes back when it has ended.</summary>
+    /// <summary>The change-of-possession message; it returns to the pool when its animation ends.</summary>
     SceneObject? TakeExchangeBall()
     {
         var message = m_goExchangeBall = TryGetObject(EXCHANGE_BALL);

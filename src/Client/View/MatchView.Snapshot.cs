@@ -1,11 +1,11 @@
 namespace Courtlark.Client;
 
-/// <summary>A picture of the last moment shrinks away over the first one of the next scene.</summary>
+/// <summary>The screenshot transition: the last frame of a phase shrinks away over the next phase.</summary>
 public partial class MatchView
 {
     const float SHRINK_TIME = 0.7f;
 
-    /// <summary>Taken when a phase ends: before the next one begins, everybody stands somewhere else.</summary>
+    /// <summary>Captured when a goal or foul ends, since the next state moves the players before its view is entered.</summary>
     Texture? lastMoment;
 
     /// <summary>None while no picture shrinks.</summary>
@@ -14,7 +14,7 @@ public partial class MatchView
 
     void KeepLastMoment()
     {
-        if (EnableOpeningShow && EnableScreenShotAnim && textrue2D == null && lastMoment == null && m_cam is { } camera && camera.Object.Get<Camera>() is { } seeing)
+        if (enabled && EnableOpeningShow && EnableScreenShotAnim && textrue2D == null && lastMoment == null && m_cam is { } camera && camera.Object.Get<Camera>() is { } seeing)
             lastMoment = ScreenShotUtil.Screenshot(seeing);
     }
 

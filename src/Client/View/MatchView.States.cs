@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>What the picture does when the match goes from one phase to the next.</summary>
+/// <summary>Entry and exit actions of the match states.</summary>
 public partial class MatchView
 {
     void MatchStateMachine.IListener.OnEnterState(MatchState? lastState, MatchState state) => Safely(() => EnterState(state.m_eState));
@@ -8,7 +8,7 @@ public partial class MatchView
 
     protected virtual void EnterState(MatchState.State state)
     {
-        // A phase may have gone on at once; then its view has nothing to show.
+        // A state may have been left again at once; its view is not entered then.
         if (_match.IsInState(state) && matchStateView.TryGetValue(state, out var view))
         {
             Log.Info($"Enter MatchStateView {state}");

@@ -100,11 +100,11 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
     public SceneView? sceneView => GetChild<SceneView>((int)ViewType.Scene);
     public SceneObject? screenPanel => m_screenPanel;
 
-    /// <summary>The account that the picture follows.</summary>
+    /// <summary>The account that the camera follows.</summary>
     public string mainAccID => IsOthersMatch ? watchingAccountID ?? "" : MainPlayer.Instance.AccountID ?? "";
     public int mainAccIndex => Array.IndexOf(_match.accIDList, MainPlayer.Instance.AccountID);
 
-    /// <summary>The player that the picture follows.</summary>
+    /// <summary>The player that the camera follows.</summary>
     public Player? mainRole
     {
         get
@@ -175,6 +175,18 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
         return map[name] = made;
     }
 
+    /// <summary>Shows a pooled effect at a point of the court; it returns to the pool when its particles have ended.</summary>
+    public SceneObject? ShowEffect(string path, Vector3 place)
+    {
+        if (TryGetObject(path) is not { } effect)
+            return null;
+        ObjectPoolManager.ResetParent(effect, null, place, Vector3.One);
+        effect.Name = path;
+        effect.Active = true;
+        UEffectSelfDestroy.GetOrAddTo(effect).matchView = this;
+        return effect;
+    }
+
     /// <summary>Follows the next player of a watched match.</summary>
     public void ChangeWatchRole()
     {
@@ -224,7 +236,7 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
         _match.RemoveListener(this);
     }
 
-    /// <summary>Enabled again in the middle of a match, it has missed what led there.</summary>
+    /// <summary>After a reconnect has caught up, camera, HUD and the current state are set up again.</summary>
     protected override void OnEnable()
     {
         Log.Info($"MatchView.OnEnable, ClientState:{GameSystem.Instance.mClient?.curClientState}");
@@ -343,7 +355,7 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
             matchLoading.Destroy();
     }
 
-    /// <summary>Without an object the pool would take back all copies.</summary>
+    /// <summary>Skips null, which would make the pool take back every copy of the path.</summary>
     protected void GiveBack(SceneObject? what, string path)
     {
         if (what != null)

@@ -1,6 +1,9 @@
 namespace Courtlark.Engine;
 
-/// <summary>The label on its object names the key of the <see cref="HotKey"/> above it, or its button while a gamepad was used last.</summary>
+/// <summary>
+/// A key cap: the label below it names the key of the <see cref="HotKey"/> above it, or its button while a gamepad was used last.
+/// Without a key its children are hidden.
+/// </summary>
 public sealed class HotKeyName : Component
 {
     HotKey? hotKey;
@@ -13,11 +16,9 @@ public sealed class HotKeyName : Component
         if (hotKey is null || (Input.PadWasLast ? hotKey.Pad : hotKey.Key) is var key && key == named)
             return;
         named = key;
-        Object.Need<Label>().Text = key switch
-        {
-            Key.None => "",
-            >= Key.Digit0 and <= Key.Digit9 => $"{(char)key}",
-            _ => Input.NameOf(key),
-        };
+        foreach (var part in Object.Children)
+            part.Active = key != Key.None;
+        if (key != Key.None)
+            Object.GetBelow<Label>()!.Text = key is >= Key.Digit0 and <= Key.Digit9 ? $"{(char)key}" : Input.NameOf(key);
     }
 }

@@ -19,6 +19,13 @@ public static class Ui
                 widget.Depth += depth;
     }
 
+    /// <summary>Raises the widgets of an object above the nearest widget among its parents. An object with its own panel needs none of it.</summary>
+    public static void RaiseAboveParent(SceneObject what)
+    {
+        if (what.Get<Panel>() == null && what.Parent?.GetAbove<Widget>() is { } below)
+            RaiseWidgets(what, below.Depth + 1);
+    }
+
     /// <summary>Above all others: its panels among the panels, or, without any, its widgets on their panel.</summary>
     public static void BringForward(SceneObject what)
     {

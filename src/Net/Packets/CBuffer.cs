@@ -31,19 +31,19 @@ public sealed class CBuffer(int memorySize, int logicalSize) : CDisposable
     }
 
     /// <summary>Appends bytes, with the limit only as many as are still missing, and returns how many.</summary>
-    public int Fill(byte[] bytes, int index, int count, bool limit)
+    public int Fill(ReadOnlySpan<byte> bytes, bool limit)
     {
-        count = MakeRoom(count, limit);
-        Array.Copy(bytes, index, m_Bytes, m_Length, count);
+        var count = MakeRoom(bytes.Length, limit);
+        bytes[..count].CopyTo(m_Bytes.AsSpan(m_Length));
         m_Length += count;
         return count;
     }
 
+    public int Fill(byte[] bytes, int index, int count, bool limit) => Fill(bytes.AsSpan(index, count), limit);
+
     public int Fill(byte[] bytes, int count, bool limit) => Fill(bytes, 0, count, limit);
 
-    public int Fill(byte[] bytes, bool limit) => Fill(bytes, 0, bytes.Length, limit);
-
-    public int Fill(CBuffer other, bool limit) => Fill(other.m_Bytes, 0, other.m_Length, limit);
+    public int Fill(CBuffer other, bool limit) => Fill(other.Filled, limit);
 
     public int Fill(Stream stream, int count, bool limit)
     {

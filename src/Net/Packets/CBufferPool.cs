@@ -12,10 +12,10 @@ public static class CBufferPool
     {
         lock (m_Pools)
         {
-            var slot = Array.FindIndex(m_Pools, buffer => buffer != null && buffer.MemorySize >= logicalSize);
-            if (slot >= 0)
+            for (var slot = 0; slot < m_Pools.Length; slot++)
             {
-                var buffer = m_Pools[slot]!;
+                if (m_Pools[slot] is not { } buffer || buffer.MemorySize < logicalSize)
+                    continue;
                 m_Pools[slot] = null;
                 buffer.Reset(logicalSize);
                 return buffer;

@@ -40,7 +40,7 @@ public class Pack : CDisposable
 
     public virtual bool IsEncrypted => false;
 
-    /// <summary>Header and body as they stand, in a buffer that the caller disposes.</summary>
+    /// <summary>Header and body as they stand, in a buffer that the caller owns.</summary>
     public virtual CBuffer? Assembly() => null;
 
     protected virtual void _ParseHeader() { }
@@ -88,6 +88,19 @@ public class Pack : CDisposable
 
     /// <summary>The message in the body. A body that is wrong anywhere fails.</summary>
     public T Deserialize<T>() where T : Message, new() => Codec.Decode<T>(BodyBuffer!.Bytes.AsSpan(0, BodyBuffer.BufSize));
+
+    /// <summary>The checksum of header and body as they stand.</summary>
+    public ushort CalcCrc() => Crc16.Of(BodyBuffer!.Filled, Crc16.Of(HeaderBuffer!.Filled));
+
+    /// <summary>Disposes the packet and returns its buffers to the pool. Only for a packet to which nobody else holds a reference.</summary>
+    public void Recycle()
+    {
+        CBufferPool.ReleaseBuffer(HeaderBuffer);
+        CBufferPool.ReleaseBuffer(BodyBuffer);
+        CBufferPool.ReleaseBuffer(EndBuffer);
+        HeaderBuffer = BodyBuffer = EndBuffer = null;
+        Dispose();
+    }
 
     protected override void OnDispose(bool disposing)
     {

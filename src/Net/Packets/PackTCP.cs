@@ -33,12 +33,12 @@ public sealed class PackTCP : Pack
 
     void _AssemblyHeader()
     {
-        var header = new byte[HeaderLength];
+        Span<byte> header = stackalloc byte[HeaderLength];
         BinaryPrimitives.WriteUInt32LittleEndian(header, Type);
-        BinaryPrimitives.WriteUInt32LittleEndian(header.AsSpan(4), Src);
-        BinaryPrimitives.WriteUInt32LittleEndian(header.AsSpan(8), MessageID);
-        BinaryPrimitives.WriteUInt32LittleEndian(header.AsSpan(12), Length);
-        BinaryPrimitives.WriteUInt64LittleEndian(header.AsSpan(16), AccountID);
+        BinaryPrimitives.WriteUInt32LittleEndian(header[4..], Src);
+        BinaryPrimitives.WriteUInt32LittleEndian(header[8..], MessageID);
+        BinaryPrimitives.WriteUInt32LittleEndian(header[12..], Length);
+        BinaryPrimitives.WriteUInt64LittleEndian(header[16..], AccountID);
         HeaderBuffer!.Fill(header, true);
     }
 

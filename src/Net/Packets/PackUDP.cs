@@ -37,7 +37,7 @@ public sealed class PackUDP : Pack
             Debug.LogErrorFormat("PackUDP assemble failed: sn {0} is out of range.", sn);
         if (MessageID > ushort.MaxValue)
             Debug.LogErrorFormat("PackUDP assemble failed: MessageID {0} is out of range.", MessageID);
-        var header = new byte[HeaderLength];
+        Span<byte> header = stackalloc byte[HeaderLength];
         var word = (encrypted ? 1ul : 0) | (ulong)Length << 1 | (ulong)sn << 24 | (ulong)MessageID << 48;
         BinaryPrimitives.WriteUInt64LittleEndian(header, word);
         HeaderBuffer!.Fill(header, true);

@@ -12,7 +12,7 @@ public sealed class ReliableUDP(SessionManager m_kcpManager, DgramSocket socket)
     const float LOOKUP_RETRY_SECONDS = 1;
 
     readonly SwitchQueue<Action> m_eventQueue = new();
-    readonly Queue<Pack> _recvPacks = [];
+    readonly List<Pack> _recvPacks = [];
     IClientSocketParent? m_parent;
     volatile DgramSocket? m_socket = socket;
     volatile Session? m_session;
@@ -103,8 +103,7 @@ public sealed class ReliableUDP(SessionManager m_kcpManager, DgramSocket socket)
             return;
         var packs = m_parent!.DecodeBuffer(chunk.Array!, chunk.Count);
         lock (_recvPacks)
-            foreach (var pack in packs)
-                _recvPacks.Enqueue(pack);
+            _recvPacks.AddRange(packs);
     }
 
     public void Update(float deltaTime)

@@ -58,12 +58,27 @@ sealed class Matches
     public void Step()
     {
         foreach (var game in Games)
-            if (game.Step() is not Game.Verdict.GoesOn and var verdict)
-                End(game, verdict);
+            Step(game);
         foreach (var game in Games.FindAll(game => game.CanBeForgotten))
         {
             Spectators.SendAway(game);
             Games.Remove(game);
+        }
+    }
+
+    /// <summary>A match whose step fails is void; it must not hold up the others.</summary>
+    void Step(Game game)
+    {
+        try
+        {
+            if (game.Step() is not Game.Verdict.GoesOn and var verdict)
+                End(game, verdict);
+        }
+        catch (Exception error)
+        {
+            options.Log($"Match {game.Lineup.RoomId} has failed: {error}");
+            if (!game.IsOver)
+                End(game, Game.Verdict.Blank);
         }
     }
 

@@ -16,7 +16,7 @@ public sealed class PacketStream(bool isUdp, uint bodyLimit)
     public byte[] Write(MsgID id, ReadOnlySpan<byte> body, bool encipher)
     {
         var number = sequence++ & SEQUENCE_MASK;
-        using Pack pack = isUdp ? new PackUDP(number, (uint)id, (uint)body.Length) : new PackTCP(number << 4, 0, (uint)id, (uint)body.Length, "0");
+        Pack pack = isUdp ? new PackUDP(number, (uint)id, (uint)body.Length) : new PackTCP(number << 4, 0, (uint)id, (uint)body.Length, "0");
         if (encipher)
             pack.SetEncrypted();
         var header = pack.HeaderBuffer!.Filled;
@@ -24,6 +24,7 @@ public sealed class PacketStream(bool isUdp, uint bodyLimit)
         if (encipher)
             LinkCipher.Apply(bytes.AsSpan(header.Length, body.Length), Key);
         BinaryPrimitives.WriteUInt16LittleEndian(bytes.AsSpan(^2), NetworkConn.GetCrcCode(bytes, bytes.Length - 2));
+        pack.Recycle();
         return bytes;
     }
 
@@ -36,19 +37,17 @@ public sealed class PacketStream(bool isUdp, uint bodyLimit)
             incoming ??= isUdp ? new PackUDP { LengthLimit = bodyLimit } : new PackTCP { LengthLimit = bodyLimit };
             if (!incoming.FillPack(bytes, ref offset, ref count))
                 yield break;
-            using var pack = incoming;
+            var packet = Open(incoming);
+            incoming.Recycle();
             incoming = null;
-            yield return Open(pack);
+            yield return packet;
         }
     }
 
     Packet Open(Pack pack)
     {
         var body = pack.BodyBuffer!.Filled.ToArray();
-        var crc = new Crc16();
-        crc.ProcessBytes(pack.HeaderBuffer!.Filled);
-        crc.ProcessBytes(body);
-        if (crc.Checksum != pack.CrcValue)
+        if (pack.CalcCrc() != pack.CrcValue)
             throw new InvalidDataException($"A packet with message {pack.MessageID} has a wrong checksum.");
         if (pack.IsEncrypted)
             LinkCipher.Apply(body, Key);

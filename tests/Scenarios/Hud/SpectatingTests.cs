@@ -127,6 +127,7 @@ public sealed class SpectatingTests : CompanyTest
         player.Report((uint)score.m_homeScore, (uint)score.m_awayScore).Result();
         PlayUntil(() => Scenes.Find("UIChallengeResult(Clone)") != null);
         Step(100);
+        Assert.True(IsWritten("FINAL"));
         Press(Key.Escape);
         StepUntil(() => Scenes.Find("UIChallengeResult(Clone)") == null && Client.mCurMatch == null);
 

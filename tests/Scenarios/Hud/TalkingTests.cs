@@ -23,13 +23,20 @@ public sealed class TalkingTests : CompanyTest
 
         // Whoever has the ball decides the phrases, so the match stands still meanwhile.
         Client.timeScale = 0;
-        Press(Key.Q);
+        Press(Key.Pad8);
         var phrase = Buttons.Need("LeftButton/Grid").AllBelow<HotKey>()[1].Object.GetBelow<Label>()!.Text;
         Press(Key.Digit2);
         Assert.False(Buttons.Need("LeftButton/Grid").Active);
         StepUntil(() => Bubbles.Find("ButtonTalk3(Clone)(Clone)")?.GetBelow<Label>()!.Text == phrase);
         Step();
 
+        // The cross runs, until the player opens the phrases.
+        Input.Send(Key.PadRight, true);
+        Step(2);
+        Assert.True(Input.Held(Key.PadRight));
+        Input.Send(Key.PadRight, false);
+        Assert.False(Buttons.Need("LeftButton/ExpressionGrid").Active);
+        Display.ShowCustomMsg = true;
         Press(Key.PadRight);
         Press(Key.Pad2);
         StepUntil(() => Bubbles.GetBelow<FrameAnimation>() != null);

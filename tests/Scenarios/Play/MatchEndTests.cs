@@ -61,6 +61,22 @@ public sealed class MatchEndTests : PlayTest
         Assert.Null(Client.mCurMatch);
     }
 
+    [Theory]
+    [InlineData(true, 0u)]
+    [InlineData(false, 1u)]
+    public void An_end_without_a_result_offers_the_way_out(bool serverFails, uint mayShowAdvert)
+    {
+        Begin(LeagueType.LT_REGULAR);
+        StepUntil(() => Scenes.First<UIMatchLoading>() == null);
+        ADManager.Instance.SetCurMatchIsCanViewAD(mayShowAdvert, OwnId);
+        if (serverFails)
+            MatchMsgCenter.ExitGameRespHandler(Packet(MsgID.ExitGameRespID, Answer(ErrorID.MATCH_SERVER_ERROR, ExitMatchType.EMT_END, LeagueType.LT_REGULAR)));
+        Match.m_stateMachine.SetState(MatchState.State.eOver);
+        ((MatchStateOver)Match.m_stateMachine.m_curState!).Over();
+        Step(250, 0.1f);
+        Assert.Contains(Lines, line => line.Contains("GameMsgHandler.ShowOffLine"));
+    }
+
     [Fact]
     public void Other_ends_are_told_first()
     {

@@ -28,8 +28,11 @@ public sealed class RoomTests : RoomTest
         var match = MatchMsgCenter.notifyGameStart!.match_data!;
         Assert.Equal((type, league, ZED), (match.match_type, match.league_type, match.role_players.Single().roles.Single().id));
 
-        PlayToTheResult();
         var areTeams = type is MatchType.MT_NORMAL or MatchType.MT_WHEEL_NORMAL or MatchType.MT_DOUBLE;
+        StepUntil(() => Scenes.First<ChallengeLoadingItem>() != null);
+        Assert.Equal(areTeams, Scenes.First<UIMatchLoading>()!.Object.Need("TopLeft/WeName/BGType1").Active);
+
+        PlayToTheResult();
         Assert.Equal(areTeams, Scenes.Find(RESULT)!.AllBelow<Label>().Exists(label => label.Text == "LANTERNS"));
         if (!areTeams)
             Assert.Equal(MainPlayer.Instance.Name, TextOf($"{RESULT}/Window/Rows/Own1/Name"));

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>The line that helps, and changes now and then.</summary>
+/// <summary>The rotating tip line.</summary>
 public sealed partial class UIMatchLoading
 {
     enum TipFor
@@ -13,7 +13,7 @@ public sealed partial class UIMatchLoading
 
     const int RATES = 10000;
 
-    /// <summary>So many tries find a tip; then the line stays for a time.</summary>
+    /// <summary>Attempts are counted across calls; the one after these leaves the line unchanged.</summary>
     const uint MOST_TRIES = 4;
 
     Label LblNarrowTip = null!;
@@ -60,14 +60,14 @@ public sealed partial class UIMatchLoading
 
     static uint Find(Tips group, Predicate<List<uint>> fits) => group.index.FirstOrDefault(entry => fits(entry.Value)).Key;
 
-    /// <summary>The last role of the table that plays today has the word.</summary>
+    /// <summary>Of the roles in this match, the last one in the table decides.</summary>
     TipsConst? PickForRole(TipsConfig table, Tips group)
     {
         var role = group.index.Values.LastOrDefault(who => who.Count > 0 && homePlayers.Concat(awayPlayers).Any(player => player.m_roleInfo.id == who[0]))?[0];
         return role == null ? null : Pick(table, group, Find(group, who => who is [var wanted, ..] && wanted == role));
     }
 
-    /// <summary>Any but the last of several.</summary>
+    /// <summary>A random text of the list; the last of several is never drawn.</summary>
     static TipsConst? Pick(TipsConfig table, Tips group, uint alternative) => group.value.TryGetValue(alternative, out var texts)
         ? table.GetTipsConstByID(texts[Random.Shared.Next(Math.Max(1, texts.Count - 1))])
         : null;

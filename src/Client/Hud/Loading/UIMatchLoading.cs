@@ -100,9 +100,9 @@ public sealed partial class UIMatchLoading : Component
         awayPlayers.AddRange((mine == match.m_homeTeam ? match.m_awayTeam : match.m_homeTeam).members);
         manPlayer = homePlayers.Concat(awayPlayers).FirstOrDefault(player => player.accountInfo.acc_id == MainPlayer.Instance.AccountID);
         TipsRadom();
-        ShowTeamNames();
         if (match.matchType == Core.MatchType.MT_REBOUND_STORM)
             RemoveSecond(homePlayers.Count == 2 ? homePlayers : awayPlayers);
+        ShowTeamNames();
         if (simple)
             ShowSimple();
         else
@@ -119,13 +119,14 @@ public sealed partial class UIMatchLoading : Component
                 card.item.progress = card.player.accountInfo.acc_id == matchView.mainAccID || card.player.isNPC ? 0 : 100;
     }
 
-    /// <summary>In a championship the clubs' names stand there.</summary>
+    /// <summary>A championship shows the clubs' names. Single players are no teams: their cards name them.</summary>
     void ShowTeamNames()
     {
         var championship = match!.leagueType == Core.LeagueType.LT_CHAMPIONSHIP;
+        var areTeams = homePlayers.Count > 1 || awayPlayers.Count > 1;
         foreach (var side in (string[])["TopLeft/WeName", "BottomRight/TheyName"])
         {
-            Object.Need($"{side}/BGType1").Active = !championship;
+            Object.Need($"{side}/BGType1").Active = !championship && areTeams;
             Object.Need($"{side}/BGType2").Active = championship;
         }
         if (!championship || MatchMsgCenter.notifyGameStart?.match_data is not { } data)
@@ -146,7 +147,7 @@ public sealed partial class UIMatchLoading : Component
         show.Call(item, id, id switch { GOLD => won.Gold, SILVER => won.Silver, BRONZE => won.Bronze, _ => 0 });
     }
 
-    /// <summary>The one who only feeds the balls has no card.</summary>
+    /// <summary>The rebound storm's shooter only feeds the balls, and has no card.</summary>
     static void RemoveSecond(List<Player> players)
     {
         if (players.Count >= 2)
@@ -253,7 +254,7 @@ public sealed partial class UIMatchLoading : Component
         time = 0;
     }
 
-    /// <summary>In a match against other people the server hears it, too, and tells what the others have.</summary>
+    /// <summary>Online, the progress is also sent to the server, which relays the other players' progress.</summary>
     void RefreshUIPercFuncByMatchType(float percent)
     {
         if (m_bSimpleLoading)

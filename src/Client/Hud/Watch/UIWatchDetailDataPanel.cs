@@ -26,6 +26,7 @@ public sealed class UIWatchDetailDataPanel : Component
 
     void CreateRows(List<WatchDetailItem> rows, Grid grid, Team team)
     {
+        grid.Object.Parent!.Find("Team")?.Active = team.GetMemberCount() > 1;
         rows.Clear();
         for (var i = 0; i < team.GetMemberCount(); i++)
             rows.Add(_matchView.TakePart(ROW, grid.Object)!.Need<WatchDetailItem>());

@@ -37,9 +37,6 @@ public sealed class GameMsgHandler : MsgHandler
         RegisterHandler(MsgID.InstructionReqID, MatchMsgCenter.HandleInstructionReq);
         RegisterHandler<ClientInput>(MsgID.ClientInputID, HandleClientInput);
         RegisterHandler<MissFrameReq>(MsgID.MissFrameReqID, HandleMissFrameReq);
-
-        // The local game server sends every turn unasked.
-        RegisterHandler(MsgID.NextPlayFrameID, _ => { });
     }
 
     static void HandleClientInput(ClientInput message) => VirtualGameServer.Instance?.AddInput(message);

@@ -3,7 +3,7 @@ using vesk.proto.msg.core.conv;
 
 namespace Courtlark.Client;
 
-/// <summary>Finds out when the devices of a match no longer agree, and sends in what each of them saw.</summary>
+/// <summary>The synchronisation check: compares the clients' digests, and uploads a trace when they differ.</summary>
 public sealed partial class TurnController
 {
     const int KEPT_STATES = 500;
@@ -111,7 +111,7 @@ public sealed partial class TurnController
         return complete ? true : null;
     }
 
-    /// <summary>Once for a match.</summary>
+    /// <summary>Saves and uploads the trace, at most once a match.</summary>
     public void SaveTraceData()
     {
         if (_match is not { tracer: { enabled: true } tracer } match)
@@ -165,6 +165,6 @@ public sealed partial class TurnController
         return file;
     }
 
-    /// <summary>The name comes from the server; it must not lead anywhere.</summary>
+    /// <summary>The text comes from the server and must not hold path separators.</summary>
     static string AsFileName(string? text) => (text ?? "").Replace('/', '_').Replace('\\', '_');
 }

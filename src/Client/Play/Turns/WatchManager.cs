@@ -3,7 +3,7 @@ namespace Courtlark.Client;
 /// <summary>What a spectator watches.</summary>
 public sealed class WatchManager : Singleton<WatchManager>
 {
-    /// <summary>So many turns in hand are enough.</summary>
+    /// <summary>Buffered turns above which no more need to be requested.</summary>
     const int PLENTY = 200;
 
     public GameMatch? gameMatch { get; private set; }
@@ -13,12 +13,13 @@ public sealed class WatchManager : Singleton<WatchManager>
     public bool AllProcessLoaded;
     public string WatchAccId { get; private set; } = "";
 
-    /// <summary>Whether the match goes on.</summary>
+    /// <summary>Tells the play bar to play (true) or pause (false).</summary>
     public Action<bool>? TogglePlayHanlder;
 
     static TurnManager Turns => TurnController.Instance.turnManager!;
 
     public bool HasVaildDataRemain => Turns.curServerTurnID - Turns.curExecTurnID > PLENTY;
+    /// <summary>Despite its name: true when no turn is left to play.</summary>
     public bool HasMoreDataForPlay => Turns.curExecTurnID >= Turns.curServerTurnID;
 
     public void SetWatchAccId(string id) => WatchAccId = id;

@@ -5,7 +5,7 @@ namespace Courtlark.Client;
 /// <summary>What the model does: the poses of its role, or those of the exclusive suit that it wears.</summary>
 public sealed partial class ModelShowItem
 {
-    /// <summary>Of a goal's clips.</summary>
+    /// <summary>The animation folder of the goal poses.</summary>
     const string GOAL_FOLDER = "animation";
     const int BACKGROUND_ORDER = 3;
 
@@ -22,7 +22,7 @@ public sealed partial class ModelShowItem
     /// <summary>So many clips play as the first of their entry; after that any but the last may play.</summary>
     int _repeatTimes;
 
-    /// <summary>Not those of a goal: only these have effects.</summary>
+    /// <summary>The display poses are playing, not the goal poses; only they get the suit's effects.</summary>
     bool isPlayDisPlayAnim = true;
     uint exclusiveFashionId;
 
@@ -125,7 +125,7 @@ public sealed partial class ModelShowItem
         LoadClips();
     }
 
-    /// <summary>On a stage there may be another one than on a screen.</summary>
+    /// <summary>Outside the interface the variant "02" is preferred.</summary>
     void ShowBackground(string path)
     {
         var parent = backGroundRoot ?? Object;
@@ -140,7 +140,11 @@ public sealed partial class ModelShowItem
 
     protected override void OnFrame()
     {
-        if (_goModel == null || seqAnimation is not { Count: > 0 } sequence || playerModel?.animation is not { } animation)
+        if (_modelID == 0 || _goModel == null)
+            return;
+        if (seqAnimation == null)
+            Log.Error($"No seqAnimation : {_modelID}");
+        if (seqAnimation is not { Count: > 0 } sequence || playerModel?.animation is not { } animation)
             return;
         if (!animation.Playing)
             PlayNext(sequence, animation);

@@ -5,7 +5,7 @@ namespace Courtlark.Client;
 /// <summary>Shows a role as a living model: on a screen, or on a stage that the screen leaves free. Scripts say which, and how.</summary>
 public sealed partial class ModelShowItem : Component
 {
-    /// <summary>Units before its screen, and behind message boxes.</summary>
+    /// <summary>Local z of the model: in front of its screen, behind message boxes.</summary>
     const float BEFORE_SCREEN = -200;
 
     static readonly HashSet<ModelShowItem> instances = [];
@@ -114,6 +114,7 @@ public sealed partial class ModelShowItem : Component
 
     protected override void OnDestroyed()
     {
+        fashion_slot_info_change.Clear();
         instances.Remove(this);
         hiddenInstances.Remove(this);
     }
@@ -163,6 +164,7 @@ public sealed partial class ModelShowItem : Component
             is_show_fashion = own.is_show_fashion;
             return own;
         }
+        Log.Warning($"No shape found!shapeID111={_modelID}");
         var role = new Core.RoleInfoCore { id = _modelID, acc_id = AutoDressUp ? MainPlayer.Instance.AccountID : AccID };
         if (fashion_slot_info == null)
             return role;
@@ -188,7 +190,7 @@ public sealed partial class ModelShowItem : Component
         return shape;
     }
 
-    /// <summary>With its face to the player.</summary>
+    /// <summary>Positions and scales the model, facing the viewer.</summary>
     void Place(SceneObject model, Player player)
     {
         var body = model.Scale;
@@ -207,7 +209,7 @@ public sealed partial class ModelShowItem : Component
         GameUtils.SetLayerRecursive(Object, Layers.Number(_layerName));
     }
 
-    /// <summary>Only when it is another role than before.</summary>
+    /// <summary>Plays the role's voice line, unless the same role was shown last.</summary>
     void SayHello()
     {
         if (_modelID == _preModelID || Mute || Roles.GetConfigData(_modelID)?.player_sound is not [var name, ..])

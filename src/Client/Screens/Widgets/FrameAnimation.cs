@@ -43,7 +43,7 @@ public sealed class FrameAnimation : Component
         playing = true;
         currFrame = beginFrame;
         shownFrame = null;
-        startTime = DateTime.Now;
+        startTime = DateTime.UtcNow;
         originSprite = sprite?.Image ?? "";
         duration = (endFrame - beginFrame + 1) / frameRate;
     }
@@ -58,7 +58,7 @@ public sealed class FrameAnimation : Component
     protected override void OnFrame()
     {
         if (playing)
-            Show((float)((DateTime.Now - startTime).TotalMilliseconds / 1000));
+            Show((float)((DateTime.UtcNow - startTime).TotalMilliseconds / 1000));
     }
 
     internal void Show(float elapsed)

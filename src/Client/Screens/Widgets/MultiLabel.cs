@@ -49,6 +49,7 @@ public sealed class MultiLabel : Component
         to.Overflow = from.Overflow;
         to.Align = from.Align;
         to.Spacing = from.Spacing;
+        to.LineSpacing = from.LineSpacing;
         to.EvenDigits = from.EvenDigits;
         to.Alpha = from.Alpha;
         to.Width = from.Width;

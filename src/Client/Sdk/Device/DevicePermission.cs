@@ -6,10 +6,13 @@ sealed record DevicePermission(string Name, Action<bool> Switch, string Preferen
     public static readonly DevicePermission Location =
         new("android.permission.ACCESS_FINE_LOCATION", granted => LuaHelper.isOpenGameSir = granted, "GAMESIR_IS_OPEN", "MatchPermission_1", "FriendsList(Clone)");
 
+    public static readonly DevicePermission Microphone =
+        new("android.permission.RECORD_AUDIO", granted => LuaHelper.isOpenMic = granted, "Mic_IS_OPEN", "MatchPermission_2");
+
     public static readonly DevicePermission[] All =
     [
         Location,
-        new("android.permission.RECORD_AUDIO", granted => LuaHelper.isOpenMic = granted, "Mic_IS_OPEN", "MatchPermission_2"),
+        Microphone,
         new("android.permission.BLUETOOTH", granted => LuaHelper.isOpenBlueTooth = granted, "BlueTooth_IS_OPEN", "MatchPermission_3"),
     ];
 

@@ -1,32 +1,5 @@
 namespace Courtlark.Client;
 
-/// <summary>Where a player stands in a staged moment, and how: on a marker that faces as he shall.</summary>
-public sealed class UResultPose : Component
-{
-    /// <summary>0 is the home team.</summary>
-    [Setting] public int side;
-    [Setting] public int idx;
-
-    /// <summary>The clip; empty for no pose.</summary>
-    [Setting] public string pose = "";
-    [Setting] public bool withBall;
-}
-
-/// <summary>Seconds that the camera takes for the path of an ending.</summary>
-public sealed class UPathTime : Component
-{
-    [Setting] public float time;
-}
-
-/// <summary>Seconds that a staged moment lasts.</summary>
-public sealed class UTrack : Component
-{
-    [Setting] public float time;
-
-    /// <summary>Takes the last picture of the show.</summary>
-    [Setting] public Camera? ScreenShotCam;
-}
-
 public sealed class Track
 {
     public List<UResultPose> poses = [];

@@ -114,7 +114,7 @@ public sealed class UCamCtrl_MatchNew : Component
         return place;
     }
 
-    /// <summary>What is left of a turn to the side goes as the pitch does.</summary>
+    /// <summary>The yaw returns to zero in proportion to the progress of the pitch.</summary>
     void TurnTowards(float pitch, float time)
     {
         var angles = Object.LocalAngles;
@@ -124,7 +124,7 @@ public sealed class UCamCtrl_MatchNew : Component
         Object.Rotation = Turn.By(next, Turn.Towards(yaw, 0, step), 0);
     }
 
-    /// <summary>Takes over how another one frames.</summary>
+    /// <summary>Copies the framing values of a camera setting.</summary>
     public void Set(UCamCtrl_MatchNew other)
     {
         m_HalfSizeBound = other.m_HalfSizeBound;

@@ -42,7 +42,7 @@ public sealed class UCamCtrl_SkillAction : Component, PlayerActionEventHandler.I
         ShowMatchCamera(mainCamera, false);
     }
 
-    /// <summary>One picture is enough, and what hangs over the players belongs where this camera sees them.</summary>
+    /// <summary>The match camera is off meanwhile: it saves a render, and name plates follow the skill camera.</summary>
     static void ShowMatchCamera(UCamCtrl_MatchNew? mainCamera, bool shown)
     {
         if (mainCamera != null)

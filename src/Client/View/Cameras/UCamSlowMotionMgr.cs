@@ -1,14 +1,5 @@
 namespace Courtlark.Client;
 
-/// <param name="m_fDuration">Real seconds.</param>
-/// <param name="m_fSlowRate">The time scale meanwhile.</param>
-public readonly record struct CamSlowMotionNode(float m_fDuration, float m_fSlowRate);
-
-public sealed class CamSlowMotionParam
-{
-    public readonly List<CamSlowMotionNode> m_lstParam = [];
-}
-
 /// <summary>Slows the game down by a plan in real time.</summary>
 public sealed class UCamSlowMotionMgr : Component
 {
@@ -58,21 +49,4 @@ public sealed class UCamSlowMotionMgr : Component
         }
         Reset();
     }
-}
-
-/// <summary>On an effect: slows the game down when the effect appears.</summary>
-public sealed class UCamSlowMotion : Component
-{
-    [Setting] public float fDurationSec;
-    [Setting] public float fSlowRate;
-    [Setting] public bool bSmoothFade;
-
-    protected override void OnStarted() =>
-        Camera.Main?.Object.Get<UCamSlowMotionMgr>()?.SetSlowMotionSimple(fDurationSec, fSlowRate, bSmoothFade);
-}
-
-/// <summary>For keys that shall count while the game stands still.</summary>
-public sealed class TimeScaleIrrelKeyEventDetector : Component
-{
-    public Action<Key>? keyDown;
 }

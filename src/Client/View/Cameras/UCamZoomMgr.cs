@@ -1,25 +1,5 @@
 namespace Courtlark.Client;
 
-public enum ZoomType
-{
-    eMatch,
-    eGoal,
-    ePlayerCloseUp,
-    eMax,
-}
-
-public sealed class ZoomParam
-{
-    /// <summary>Metres a second.</summary>
-    public float m_zoomSpeed = 3;
-    public float m_distance = 3;
-
-    /// <summary>Degrees from above, at the end of the flight.</summary>
-    public float m_targetAngle = 30;
-    public float m_timeDelay;
-    public float m_timeZoomStay = 1.5f;
-}
-
 /// <summary>Flies the camera to a point, lets it stay a while and leaves it to the follow controller again.</summary>
 public sealed class UCamZoomMgr : Component
 {

@@ -185,13 +185,7 @@ public sealed partial class BallView
     void ShowHit(Vector3 place)
     {
         GameSystem.Instance.mClient?.mInputManager.SetGamepadShake();
-        if (_matchView.TryGetObject(HIT) is not { } hit)
-            return;
-        ObjectPoolManager.ResetParent(hit, null, place, Vector3.One);
-        hit.Active = true;
-        hit.Name = HIT;
-        hit.GetBelow<Particles>()?.Play();
-        (hit.Get<UEffectSelfDestroy>() ?? UEffectSelfDestroy.AddTo(hit)).matchView = _matchView;
+        _matchView.ShowEffect(HIT, place)?.GetBelow<Particles>()?.Play();
     }
 
     static bool HidesFreeBall(MatchState state) => state.m_eState is MatchState.State.eOpening or MatchState.State.eOver or MatchState.State.eShowRule

@@ -139,7 +139,7 @@ public sealed partial class BallView : ViewBase, UBasketball.IListener, MatchSta
             && ObjectPoolManager.Instance.TryGetObject(effect.strEffect, PoolLifeTime.Free) is { } made)
         {
             effect.goEffect = made;
-            var end = made.Get<UEffectSelfDestroy>() ?? UEffectSelfDestroy.AddTo(made);
+            var end = UEffectSelfDestroy.GetOrAddTo(made);
             end.onFinish += done =>
             {
                 ObjectPoolManager.Instance.Release(done, null, PoolLifeTime.Free);

@@ -147,8 +147,7 @@ public sealed class BasketView(UBasket basket, SceneView sceneView) : ViewBase(0
         if (made == null)
             return;
         made.Name = effect.m_strEffect;
-        if (made.Get<UEffectSelfDestroy>() == null)
-            UEffectSelfDestroy.AddTo(made);
+        UEffectSelfDestroy.GetOrAddTo(made);
         if (root == null && gameObject != null)
             root = GameUtils.FindChildRecursive(gameObject, "ballRoot");
         ObjectPoolManager.ResetParent(made, root, Vector3.Zero, Vector3.One);

@@ -129,7 +129,7 @@ public sealed class SceneView : ViewBase, GameScene.IListener, MatchStateMachine
     static UResultPose? _FindResultPose(SceneObject root, string name) => GameUtils.FindChildRecursive(root, name)?.Get<UResultPose>();
 
     /// <summary>
-    /// Dressing them takes long. So they come one by one while the match loads; who is still missing at its end comes at once.
+    /// Spectators are slow to build, so the loading screen spreads this over frames; <see cref="InitObjects"/> builds the rest at once.
     /// </summary>
     public IEnumerator<Wait> _CreateAudiences()
     {

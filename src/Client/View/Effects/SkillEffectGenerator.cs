@@ -11,7 +11,7 @@ public class SkillEffectGenerator
         if (ObjectPoolManager.Instance.TryGetObject(path, PoolLifeTime.Free) is not { } made)
             return null;
         made.Name = path;
-        var end = made.Get<UEffectSelfDestroy>() ?? UEffectSelfDestroy.AddTo(made);
+        var end = UEffectSelfDestroy.GetOrAddTo(made);
         end.ReleaseToPool = true;
         end.isApplyToBuff = effect.isApplyToBuff;
         effect.destoryTools.Add(end);

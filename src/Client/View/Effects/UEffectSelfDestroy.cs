@@ -29,13 +29,15 @@ public sealed class UEffectSelfDestroy : Component
 
     public bool IsDestory { get; private set; }
 
-    /// <summary>Awake at once, also on an effect that is not shown yet.</summary>
+    /// <summary>Initialised at once, also on an inactive effect.</summary>
     public static UEffectSelfDestroy AddTo(SceneObject effect)
     {
         var end = effect.Add<UEffectSelfDestroy>();
         end.Wake();
         return end;
     }
+
+    public static UEffectSelfDestroy GetOrAddTo(SceneObject effect) => effect.Get<UEffectSelfDestroy>() ?? AddTo(effect);
 
     protected override void OnCreated() => Wake();
 

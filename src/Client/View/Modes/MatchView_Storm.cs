@@ -38,7 +38,7 @@ public abstract class MatchView_Storm(GameMatch match) : MatchView(match), GameS
     protected T? CreateDisplay<T>() where T : class, IMatchUI
     {
         m_uiMatchResName = DisplayPath;
-        if (TakeScreen(DisplayPath)?.GetBelow<T>(inactive: true) is not { } display)
+        if (TakePart(DisplayPath, null)?.GetBelow<T>(inactive: true) is not { } display)
         {
             Log.Error("create match UI failed.");
             return null;

@@ -31,7 +31,7 @@ public sealed partial class PlayerModel
                 yield return (kind, number);
     }
 
-    void CheckFshionDeformation(uint fashionID, uint partID)
+    public void CheckFshionDeformation(uint fashionID, uint partID)
     {
         if (Outfits.GetConfig(fashionID) is { deformation: not 0 })
             canDeformationList.TryAdd(fashionID, (partID, 0));
@@ -113,7 +113,7 @@ public sealed partial class PlayerModel
         effectShow = false;
     }
 
-    void DelectFashionObj(uint fashionID)
+    public void DelectFashionObj(uint fashionID)
     {
         if (fashionID == 0)
         {

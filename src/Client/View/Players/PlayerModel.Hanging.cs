@@ -15,7 +15,7 @@ public sealed partial class PlayerModel
         return copy;
     }
 
-    void _FittingUp(uint itemId, uint partID)
+    public void _FittingUp(uint itemId, uint partID)
     {
         if (itemId == 0)
         {
@@ -40,9 +40,9 @@ public sealed partial class PlayerModel
         return copy;
     }
 
-    void _FittingDown(uint itemId, uint partID) => TakeDown(itemId, partID, most: 2);
+    public void _FittingDown(uint itemId, uint partID) => TakeDown(itemId, partID, most: 2);
 
-    void _FittingUpPendant(uint itemId, uint partId)
+    public void _FittingUpPendant(uint itemId, uint partId)
     {
         if (itemId == 0)
             Log.Info($"_FittingUpPendant itemId : {itemId}");
@@ -51,7 +51,7 @@ public sealed partial class PlayerModel
             HangItem(itemId, partId);
     }
 
-    void _FittingDownPendant(uint itemId, uint partId) => TakeDown(itemId, partId, most: 1);
+    public void _FittingDownPendant(uint itemId, uint partId) => TakeDown(itemId, partId, most: 1);
 
     void TakeDown(uint itemId, uint slot, int most)
     {
@@ -82,7 +82,7 @@ public sealed partial class PlayerModel
                 yield return (Bone(string.Format(bone, m_bipName)), resources.GetValueOrDefault(BodyTypeName, ""));
     }
 
-    void WearPointFashion(uint fashion_id)
+    public void WearPointFashion(uint fashion_id)
     {
         if (fashion_id == 0)
             Log.Info($"FittingUp itemId : {fashion_id}");
@@ -100,7 +100,7 @@ public sealed partial class PlayerModel
             }
     }
 
-    void UnWearPointFashion(uint fashion_id)
+    public void UnWearPointFashion(uint fashion_id)
     {
         if (fashion_id == 0)
             Log.Info($"FittingUp itemId : {fashion_id}");

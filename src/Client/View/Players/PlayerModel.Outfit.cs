@@ -9,7 +9,7 @@ public sealed partial class PlayerModel
     const uint HIDES_HEAD = 50;
     const uint HIDES_HAND = 51;
 
-    /// <summary>Of an outfit's name; the rest is what its mesh is called.</summary>
+    /// <summary>Length of the prefix of an outfit's resource name; the rest names its mesh.</summary>
     const int KIND_PREFIX = 5;
 
     /// <summary>The slots that one change touches.</summary>
@@ -149,7 +149,7 @@ public sealed partial class PlayerModel
         return shape;
     }
 
-    /// <summary>What the role wears by itself comes back.</summary>
+    /// <summary>Takes an item off and puts the role's default items back on in its slots.</summary>
     public void DressDownFashion(uint fashionId)
     {
         if (ShapeRow() is not { } shape)
@@ -188,9 +188,9 @@ public sealed partial class PlayerModel
                     _DressDown("", worn);
     }
 
-    void RefreshFashionSlotChange(int index, uint fashionid, bool isDress, uint changeid)
+    public void RefreshFashionSlotChange(int index, uint fashionid, bool isDress, uint changeid)
     {
-        if (index >= fashion_slot_info_change.Count)
+        if (index < 0 || index >= fashion_slot_info_change.Count)
             return;
         var slot = fashion_slot_info_change[index];
         slot.goods_id = isDress ? fashionid : 0;
@@ -236,7 +236,7 @@ public sealed partial class PlayerModel
             }
     }
 
-    void _DressUp(string strType, uint itemId)
+    public void _DressUp(string strType, uint itemId)
     {
         if (itemId == 0)
         {
@@ -295,7 +295,7 @@ public sealed partial class PlayerModel
             }
     }
 
-    void _DressDown(string strType, uint itemId)
+    public void _DressDown(string strType, uint itemId)
     {
         if (itemId == 0)
         {

@@ -190,7 +190,7 @@ public sealed partial class PlayerModel : SparkEffect.ISparkTarget
         mOriginalMtl.Color = mOriginalColor;
     }
 
-    /// <summary>The flash is over what he wears now.</summary>
+    /// <summary>The flash material takes the current outfit texture and kit.</summary>
     public void SetSparkMaterial(Material mat)
     {
         mat.MainTexture = mOriginalMtl?.MainTexture;
@@ -211,7 +211,7 @@ public sealed partial class PlayerModel : SparkEffect.ISparkTarget
         Paint("_Grey", enable ? GREY : 0);
     }
 
-    /// <summary>One side plays in white and blue, from its first picture to its last.</summary>
+    /// <summary>Recolours the kit in the rivals' white and blue; unlike the grey look it stays on during shows.</summary>
     public void WearRivalKit(bool isRival)
     {
         wearsRivalKit = isRival;

@@ -2,7 +2,7 @@ namespace Courtlark.Client;
 
 public sealed partial class PlayerView
 {
-    /// <summary>A batch that fails ends it: the rest would be missing more than it brings.</summary>
+    /// <summary>Loads the clips in four batches; a batch that fails stops the later ones.</summary>
     void LoadAnimations()
     {
         if (model == null)
@@ -50,7 +50,8 @@ public sealed partial class PlayerView
         return [.. names];
     }
 
-    string[] GoalClips()
+    /// <summary>The role's celebration clips, or those of a complete exclusive suit that is shown.</summary>
+    public string[] GoalClips()
     {
         var clips = (string[])_player.m_goalPos.Clone();
         if (_player.m_roleInfo is { is_show_fashion: 1 } role && PlayerModel.ExclusiveSuit(role)?.GetGoalAnimation(_player.m_bodyType, _player.m_gender) is { } own)

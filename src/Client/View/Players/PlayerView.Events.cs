@@ -165,17 +165,7 @@ public sealed partial class PlayerView : Player.IListener, PlayerActionEventHand
         }
     }
 
-    /// <summary>Where the match has the player; it goes back by itself.</summary>
-    SceneObject? PlaceEffect(string path)
-    {
-        if (_matchView.TryGetObject(path) is not { } effect)
-            return null;
-        ObjectPoolManager.ResetParent(effect, null, IM.Utils.Convert(_player.position), Vector3.One);
-        effect.Name = path;
-        effect.Active = true;
-        (effect.Get<UEffectSelfDestroy>() ?? UEffectSelfDestroy.AddTo(effect)).matchView = _matchView;
-        return effect;
-    }
+    SceneObject? PlaceEffect(string path) => _matchView.ShowEffect(path, IM.Utils.Convert(_player.position));
 
     void PlayerStateMachine.IListener.PreEnterState(PlayerState? lastState, PlayerState state)
     {

@@ -117,8 +117,7 @@ public sealed partial class PlayerView
         crown.Active = true;
         ObjectPoolManager.ResetParent(crown, root, new(0, 0, 2), new(1.5f));
         crown.LocalRotation = Quaternion.Identity;
-        if (crown.Get<Panel>() == null && crown.GetBelow<Widget>(inactive: true) != null && root.GetAbove<Widget>() is { } above)
-            Ui.RaiseWidgets(crown, above.Depth + 1);
+        Ui.RaiseAboveParent(crown);
     }
 
     public void PlayPose(UResultPose poseInfo)

@@ -20,8 +20,12 @@ public sealed partial class PlayerView
 
     void ReachForBall(float deltaTime)
     {
-        if (deltaTime <= 0 || model?.root is not { } root)
+        // The offset is added to a root that was just placed; during a pose nothing places it.
+        if (!m_applyLogicPostion || model?.root is not { } root)
+        {
+            _reach = Vector3.Zero;
             return;
+        }
         if (FindTouch() is var (hand, left) && _matchView.sceneView?.GetBallView(_player.match.mCurScene.mBall!.m_id)?.gameObject is { } ball)
         {
             var missing = ball.Position - hand.Position;

@@ -21,20 +21,7 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
         if (goal?.m_goalOwner is not { } scorer)
             return;
         m_goalOwnerViewer = _matchView.GetPlayerView(scorer.index);
-        clips = ClipsOf(scorer);
-    }
-
-    /// <summary>An exclusive outfit that is complete and shown brings its own.</summary>
-    static string[] ClipsOf(Player scorer)
-    {
-        var role = scorer.m_roleInfo;
-        if (role.is_show_fashion != 1)
-            return scorer.m_goalPos;
-        var game = GameSystem.Instance;
-        var suit = game.fashionExMappingConfig.GetActiveSuit([.. role.fashion_slot_info.Select(slot => (int)slot.goods_id)]);
-        return game.fashionExclusiveConfig.GetFashionExclusiveCfg((uint)suit)?.GetGoalAnimation(scorer.m_bodyType, scorer.m_gender) is { } worn
-            ? [.. scorer.m_goalPos.Select((_, i) => worn.ElementAtOrDefault(i) ?? "")]
-            : scorer.m_goalPos;
+        clips = m_goalOwnerViewer?.GoalClips() ?? [];
     }
 
     public void Update(float deltaTime)

@@ -44,7 +44,7 @@ public sealed class MatchStateViewGoalSpecial : MatchView.IMatchStateView
 
     public void Exit()
     {
-        // The picture of the last moment comes before those who were hidden for it.
+        // The screenshot is taken before the hidden players are shown again.
         if (goalShow != null && _matchView is { enabled: true, EnableScreenShotAnim: true })
             _matchView.ShowScreenShotAmination(goalShow.GetBelow<UTrack>(inactive: true)?.ScreenShotCam);
         _matchView.ShowPlayers(true);

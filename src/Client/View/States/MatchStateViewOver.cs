@@ -4,6 +4,8 @@ namespace Courtlark.Client;
 public sealed class MatchStateViewOver : MatchView.IMatchStateView
 {
     const string BANNER = "Prefab/GUI/UIGameOver";
+
+    /// <summary>Seconds to wait for the result before the player is offered the way back to the login screen.</summary>
     const float SERVER_PATIENCE = 10;
 
     /// <summary>The camera has arrived, and only the server may still be awaited.</summary>
@@ -145,7 +147,7 @@ public sealed class MatchStateViewOver : MatchView.IMatchStateView
         MatchMsgCenter.SendMatchResult();
     }
 
-    /// <summary>Whoever has lost a ranked match may get his score back for watching one.</summary>
+    /// <summary>After a lost ranked match, watching an advertisement may give the score back.</summary>
     bool OffersAdvert => IsLost && ADManager.Instance.CheckCanViewADInCurMatch() && _match.leagueType == Core.LeagueType.LT_QUALIFYING;
 
     bool IsLost => _match.GetMainRole(ADManager.Instance.curAccid)?.m_team.m_side switch
@@ -163,7 +165,9 @@ public sealed class MatchStateViewOver : MatchView.IMatchStateView
             _matchView.m_cam?.m_Zoom?.ReleaseZoom();
         if (_exited)
             yield break;
-        if (!MatchMsgCenter.serverResponsed && !ADManager.Instance.CheckCanViewADInCurMatch())
+
+        // A server error is an answer without a result, so it is timed like silence.
+        if (MatchMsgCenter.exitGameResp == null && !advertShown)
             _timerTimeOut = new(SERVER_PATIENCE, OnTimeOut, 1);
         m_done = true;
         var isTraining = _match.matchType == Core.MatchType.MT_SPECALTRIN;

@@ -21,7 +21,7 @@ public sealed class FashionBuy : Component
             Object.Need<Label>("itemName").Text = value.getName() ?? "";
             OutfitOffer.ShowIcon(value, Object.Need<Sprite>("itemIcon"));
             var grid = Object.Need<Grid>("gridSelectTimes");
-            OutfitOffer.Empty(grid);
+            CommonFunction.ClearGridChild(grid.Object);
             buyButtons.Clear();
             foreach (var (index, days) in value.getActualDayDur().Take(value._costType.Count).Index())
                 AddRow(grid.Object, index, days);

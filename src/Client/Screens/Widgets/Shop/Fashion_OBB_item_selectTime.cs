@@ -25,7 +25,7 @@ public sealed class Fashion_OBB_item_selectTime : Component
         {
             _configItem = value;
             ShowFirstDuration();
-            OutfitOffer.Empty(_selectTimeGrid);
+            CommonFunction.ClearGridChild(_selectTimeGrid.Object);
             foreach (var (index, days) in value.getActualDayDur().Index())
             {
                 var entry = OutfitOffer.Create<Fashion_OBB_item_selectTime_subItem>("Prefab/GUI/Fashion_OBB_item_selectTime_subItem", _selectTimeGrid.Object);

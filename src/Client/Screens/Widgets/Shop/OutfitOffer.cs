@@ -25,11 +25,4 @@ static class OutfitOffer
     public static T Create<T>(string path, SceneObject parent) where T : Component =>
         CommonFunction.InstantiateObject(ResourceLoadManager.Instance.LoadPrefab(path, ResourceTag.etPlayerBody), parent)?.Get<T>()
         ?? throw new InvalidOperationException($"{path} is missing, or has no {typeof(T).Name}.");
-
-    /// <summary>At once, so that the old rows take no cells from those of the next offer.</summary>
-    public static void Empty(Grid grid)
-    {
-        foreach (var row in grid.Object.Children.ToArray())
-            row.DestroyNow();
-    }
 }

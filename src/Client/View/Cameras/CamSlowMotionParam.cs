@@ -1,0 +1,6 @@
+namespace Courtlark.Client;
+
+public sealed class CamSlowMotionParam
+{
+    public readonly List<CamSlowMotionNode> m_lstParam = [];
+}

@@ -1,0 +1,13 @@
+namespace Courtlark.Client;
+
+/// <summary>Where a player stands in a staged moment, and how: on a marker that faces as he shall.</summary>
+public sealed class UResultPose : Component
+{
+    /// <summary>0 is the home team.</summary>
+    [Setting] public int side;
+    [Setting] public int idx;
+
+    /// <summary>The clip; empty for no pose.</summary>
+    [Setting] public string pose = "";
+    [Setting] public bool withBall;
+}

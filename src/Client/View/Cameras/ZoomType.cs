@@ -1,0 +1,9 @@
+namespace Courtlark.Client;
+
+public enum ZoomType
+{
+    eMatch,
+    eGoal,
+    ePlayerCloseUp,
+    eMax,
+}

@@ -1,0 +1,67 @@
+namespace Courtlark.Client;
+
+/// <summary>A part of an outfit that moves by itself, and once more when its wearer makes a play that it knows.</summary>
+public sealed class FashionAnim : Component
+{
+    [Flags]
+    public enum EventType
+    {
+        None = 0,
+        block = 1,
+        rebound = 2,
+        steal = 4,
+        bodyThrowCatch = 8,
+        crossOver = 16,
+        all = -1,
+    }
+
+    const string IdleStateName = "Idle";
+    const string EventAnimStateName = "EventAnim";
+    const string EventTrigger = "EventTrigger";
+
+    [Setting] public PartEnum Part { get; set; }
+    [Setting] public EventType Event { get; set; }
+    [Setting] public Clip? _idleAnimClip;
+    [Setting] public Clip? _eventAnimClip;
+
+    /// <summary>Seconds.</summary>
+    [Setting] public float _coolDownTime = 10;
+    StateAnimator? _animator;
+    float _lastPlayTime = float.MinValue;
+
+    public bool IsPlaying { get; private set; }
+    public bool IsCoolDown => Clock.Now - _lastPlayTime < _coolDownTime;
+
+    protected override void OnCreated()
+    {
+        _animator = Object.Get<StateAnimator>();
+        if (_animator == null)
+            return;
+        foreach (var (state, clip) in (ReadOnlySpan<(string, Clip?)>)[(IdleStateName, _idleAnimClip), (EventAnimStateName, _eventAnimClip)])
+        {
+            Log.Info($"FashionAnim Awake {state}");
+            if (clip != null)
+                _animator.Instead[state] = clip;
+        }
+        _animator.Left += state =>
+        {
+            if (state == EventAnimStateName)
+                PlaybackCompleted();
+        };
+    }
+
+    public void PlayEventAnim()
+    {
+        if (IsPlaying || IsCoolDown)
+            return;
+        IsPlaying = true;
+        _animator?.Trigger(EventTrigger);
+    }
+
+    public void PlaybackCompleted()
+    {
+        IsPlaying = false;
+        _lastPlayTime = Clock.Now;
+        Log.Info($"FashionAnim PlaybackCompleted  _lastPlayTime {_lastPlayTime}");
+    }
+}
