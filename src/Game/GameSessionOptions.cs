@@ -7,7 +7,7 @@ public sealed record GameSessionOptions
     public string? Host { get; init; }
     public bool IsOpenToLan { get; init; }
 
-    /// <summary>Leaves the usual ports to the game itself. Other windows on the same data folder still find the services.</summary>
+    /// <summary>Listens on any free ports, so that a running game keeps the default ones. Other windows on the same data folder still find the services.</summary>
     public bool TakesFreePorts { get; init; }
 
     /// <summary>In place of the user's own.</summary>

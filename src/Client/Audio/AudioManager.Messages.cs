@@ -3,6 +3,8 @@ namespace Courtlark.Client;
 /// <summary>Finds quick messages, as the player who says them sounds. Without the scripts' choice of messages there are none.</summary>
 public sealed partial class AudioManager
 {
+    const string EMPTY_SLOT = "-1";
+
     static LuaTable? CustomAudioData => LuaScriptMgr.Instance?.GetLuaTable("CustomAudioData");
 
     public MatchCustomMsg? GetMatchMsg(uint msgId, uint id, Player player)
@@ -35,11 +37,7 @@ public sealed partial class AudioManager
     {
         if (CustomAudioData?[list] is not LuaTable chosen)
             return null;
-        List<MatchCustomMsg> messages = [];
-        for (var i = 1; chosen[i] is { } entry; i++)
-            if ($"{entry}" != "-1")
-                messages.Add((MatchCustomMsg)entry);
-        return messages;
+        return [.. chosen.Values.Where(entry => $"{entry}" != EMPTY_SLOT).Cast<MatchCustomMsg>()];
     }
 
     static IEnumerable<RoleAudioMsg> LinesOf(IEnumerable<int> voices) =>

@@ -25,7 +25,7 @@ public sealed class MatchSoundPlayer : Singleton<MatchSoundPlayer>
         MatchSoundEvent.Steal, MatchSoundEvent.StealSuc,
     ];
 
-    /// <summary>What ball and rim need by themselves.</summary>
+    /// <summary>Clips that the ball and the rim play directly, without an event.</summary>
     static readonly string[] alwaysNeeded = ["Misc/Bound_02", "Misc/Bound_03", "Misc/Bound_04", "Misc/Rim_01", "Misc/Pass_01", "Misc/3point_01"];
 
     readonly List<Timer4View> m_soundsToPlay = [];
@@ -110,7 +110,7 @@ public sealed class MatchSoundPlayer : Singleton<MatchSoundPlayer>
             m_soundsClips.TryAdd(vPath, ac);
     }
 
-    public bool TryGetClip(string vPath, out Sound? ac) => m_soundsClips.TryGetValue(vPath, out ac);
+    public bool TryGetClip(string? vPath, out Sound? ac) => m_soundsClips.TryGetValue(vPath ?? "", out ac);
 
     public void UnLoadSound()
     {

@@ -194,14 +194,7 @@ public sealed partial class ErrorDisplay
     {
         if (scriptText.Length == 0)
             return;
-        try
-        {
-            LuaScriptMgr.Instance?.DoString(scriptText);
-        }
-        catch (Exception error)
-        {
-            Engine.Log.Exception(error);
-        }
+        Guarded.Run(() => LuaScriptMgr.Instance?.DoString(scriptText));
         AddScriptHistory(scriptText);
         scriptText = "";
     }

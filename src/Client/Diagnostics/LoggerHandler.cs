@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using System.Globalization;
-using System.Net.Http.Headers;
 using System.Text;
 using System.Text.Json;
 using System.Text.RegularExpressions;
@@ -18,7 +17,6 @@ public static partial class LoggerHandler
     const string FILE_LEVEL_WARNINGS = "2";
     const long LARGEST_FILE = 200 << 20;
 
-    static readonly HttpClient http = new();
     static readonly Lock writing = new();
     static readonly ConcurrentQueue<(TraceType Type, string Text)> waiting = [];
     static StreamWriter? writer;
@@ -35,9 +33,13 @@ public static partial class LoggerHandler
         var level = ReadLevel();
         Log.Filter = level ?? LogKind.Log;
 
-        // A player's console tells what goes wrong. Whoever wants to read more asks for it.
+        // Without the level file the terminal shows only errors; the listeners still get every line.
         Log.Shown = level ?? LogKind.Error;
         _errorData = new() { DeviceModel = Device.Model, OperatingSystem = Device.System, UniqueIdentifier = "n/a" };
+        // A restart from the login screen runs this again in the same process.
+        CloseStreamWriter();
+        Log.Written -= HandleLog;
+        Log.Written -= ReportErrorData;
         Log.Written += HandleLog;
         Log.Written += ReportErrorData;
         if (!App.IsDebug)
@@ -46,7 +48,7 @@ public static partial class LoggerHandler
         OpenFile();
     }
 
-    /// <summary>None unless somebody has put the file there.</summary>
+    /// <summary>Null when the level file is missing or unreadable.</summary>
     static LogKind? ReadLevel()
     {
         var file = Path.Combine(App.DataFolder, "log.enable");
@@ -130,18 +132,13 @@ public static partial class LoggerHandler
             });
     }
 
-    /// <summary>Its own lines are no errors, so that none leads to the next report.</summary>
+    /// <summary>The outcome is logged as information: an error would cause another report.</summary>
     static async Task ReportToServer(ErrorData data)
     {
         try
         {
-            using var body = new ByteArrayContent(Write(data)) { Headers = { ContentType = new MediaTypeHeaderValue("application/json") } };
-            using var answer = await http.PostAsync(BuildParamGetter.ErrorLogUrl, body);
-            Log.Info(answer.IsSuccessStatusCode ? "成功上报错误日志" : $"上报错误日志失败: {answer.ReasonPhrase}");
-        }
-        catch (Exception error) when (error is HttpRequestException or TaskCanceledException)
-        {
-            Log.Info($"上报错误日志失败: {error.Message}");
+            var (failure, _, _) = await JsonRequest.Transfer(() => JsonRequest.CreatePost(BuildParamGetter.ErrorLogUrl, Encoding.UTF8.GetString(Write(data))));
+            Log.Info(failure == null ? "成功上报错误日志" : $"上报错误日志失败: {failure}");
         }
         catch (Exception error)
         {

@@ -18,7 +18,7 @@ abstract class Gamepad<TKey>(string entry, string across, string up, TKey[] usua
     protected abstract bool IsHeld(TKey key);
     protected abstract bool TryParse(string text, out TKey key);
 
-    /// <summary>The scripts are asked again before the next use.</summary>
+    /// <summary>Drops the cached layout; the next read takes it from the scripts again.</summary>
     public void Forget() => keys = null;
 
     /// <summary>False when nothing on it is moved or pressed.</summary>
@@ -51,7 +51,7 @@ abstract class Gamepad<TKey>(string entry, string across, string up, TKey[] usua
     TKey[] ReadKeys(LuaTable? table)
     {
         List<TKey> found = [];
-        for (var i = 1; table?[i] is { } text; i++)
+        foreach (var text in table?.Values ?? [])
             if (TryParse($"{text}", out var key))
                 found.Add(key);
         return [.. found];
@@ -66,7 +66,7 @@ abstract class Gamepad<TKey>(string entry, string across, string up, TKey[] usua
     }
 }
 
-/// <summary>One that only its maker's library can read. Downwards is positive on it.</summary>
+/// <summary>A gamepad that only its vendor's library can read. Its vertical axis points down.</summary>
 sealed class GameSirGamepad() : Gamepad<string>("tGamesir", "L3D_X", "L3D_Y", ["A", "B", "R2", "X", "Y"])
 {
     public override bool IsConnected => GameSystem.Instance.mEngineFramework is { GameSirEnable: true };
@@ -81,7 +81,7 @@ sealed class GameSirGamepad() : Gamepad<string>("tGamesir", "L3D_X", "L3D_Y", ["
     }
 }
 
-/// <summary>One that telephones are paired with. It tells one key at a time, and downwards is positive on it.</summary>
+/// <summary>A gamepad paired with a phone. It reports one key at a time, and its vertical axis points down.</summary>
 sealed class QBGamepad() : Gamepad<QBGamepadManager.KeyCode>("tFeiZhi", "", "",
     [QBGamepadManager.KeyCode.BTN_X, QBGamepadManager.KeyCode.BTN_RT, QBGamepadManager.KeyCode.BTN_Y, QBGamepadManager.KeyCode.BTN_A, QBGamepadManager.KeyCode.BTN_B])
 {

@@ -127,7 +127,7 @@ public sealed class InputManager
         Reset();
     }
 
-    /// <summary>Pads do not shake yet.</summary>
+    /// <summary>The hook for vibration on blocks, goals and rim hits; it has no effect.</summary>
     public void SetGamepadShake() { }
 
     public void AddListener(IListener listener)

@@ -1,7 +1,7 @@
 namespace Courtlark.Client;
 
 /// <summary>
-/// Turns the stick and the buttons into what the player's man on the court is told, and knows which commands make sense for him now.
+/// Turns the stick and the buttons into the controlled player's direction and command, and lists the commands that are valid for him now.
 /// </summary>
 public sealed class InputReader : Singleton<InputReader>
 {
@@ -20,13 +20,13 @@ public sealed class InputReader : Singleton<InputReader>
     /// <summary>A click that skips a show; it counts as a command once.</summary>
     public bool screenTouched;
 
-    /// <summary>The panel with the rules was closed; likewise.</summary>
+    /// <summary>The rules panel was closed; it counts as a command once.</summary>
     public bool endShowRule;
 
     public InputDirection CurDir => curDir;
     public Command CurCmd => curCmd;
 
-    /// <summary>Switched off, nobody is told anything, and he who runs stops.</summary>
+    /// <summary>Switching it off sends a neutral input at once, and none after that.</summary>
     public bool enabled
     {
         get => _enabled;

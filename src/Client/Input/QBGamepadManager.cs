@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>What a telephone tells of the gamepad that is paired with it.</summary>
+/// <summary>The state of a gamepad paired with a phone, as the native side reports it.</summary>
 public static class QBGamepadManager
 {
     public enum KeyCode
@@ -12,7 +12,7 @@ public static class QBGamepadManager
         AXIS_X, AXIS_Y, AXIS_Z, AXIS_RZ, DPAD_THUMBSTICK_L, DPAD_THUMBSTICK_R, DPAD_CROSS_KEY,
     }
 
-    /// <summary>How far the stick leans, both ways together, before it counts.</summary>
+    /// <summary>Applies to |x| + |y|.</summary>
     const float DEAD_ZONE = 0.2f;
 
     public static Action<bool>? OnConnectStateChange;

@@ -13,7 +13,7 @@ public sealed class UController : Component
         public Command cmd = Command.None;
         public List<int> validCmds = [];
 
-        /// <summary>When it loses one of these, it is let go.</summary>
+        /// <summary>The button is released when it loses one of these commands.</summary>
         public HashSet<Command> filterCmds = [];
         public Dictionary<Command, List<PositionType>> worksLimitCmds = [];
         public SceneObject? effectBg;
@@ -140,7 +140,7 @@ public sealed class UController : Component
         GameMsgSender.SendInput(InputDirection.None, Command.None);
     }
 
-    /// <param name="type">None: the position of the player's man.</param>
+    /// <param name="type">PT_NONE means the controlled player's position.</param>
     public Button? GetButton(Command cmd, PositionType type = PositionType.PT_NONE)
     {
         if (type == PositionType.PT_NONE)
@@ -171,7 +171,7 @@ public sealed class UController : Component
                 button.Press(flags[i]);
     }
 
-    /// <summary>Lights up what keys press. The buttons themselves stay free, or they would go on after the key.</summary>
+    /// <summary>Highlights the buttons that keys or a gamepad press. The widgets stay unpressed, or they would outlast the key.</summary>
     public void ShowKeys(bool[] flags)
     {
         for (var i = 0; i < flags.Length && i < m_btns.Count; i++)
@@ -223,7 +223,7 @@ public sealed class UController : Component
         button.icon?.Image = icon;
     }
 
-    /// <summary>Shows the buttons of what the player's man is special in.</summary>
+    /// <summary>Shows or hides the buttons that depend on the controlled player's position and skills.</summary>
     public void RefreshFourthBtn()
     {
         if (InputReader.Instance.player is not { } player)

@@ -8,7 +8,7 @@ public sealed partial class Client
     const uint PRACTICE_SECONDS = 180;
     const int PRACTICE_OPPONENTS = 3;
 
-    /// <summary>Only forwards and centres practise here.</summary>
+    /// <summary>The drill for power forwards and centres only.</summary>
     const uint TALL_PRACTICE = 10009;
 
     static IM.Random Random => GameSystem.Instance.matchRelatedRandom;
@@ -86,7 +86,7 @@ public sealed partial class Client
         return (data, new() { practise = new() { practise_id = practice.ID } });
     }
 
-    /// <summary>The table's, with the first filled in where it is left to the player. The table itself stays as it is.</summary>
+    /// <summary>A copy of the row's own role ids, with the first filled in where the row leaves it open.</summary>
     static uint[] ChooseOwnRoles(MatchType matchType, PractiseData practice, uint proficiency)
     {
         uint[] ids = [.. practice.self_id ?? []];
@@ -165,7 +165,7 @@ public sealed partial class Client
         return uint.Parse(scenes[Random.Range(0, scenes.Length)]);
     }
 
-    /// <summary>Roles that anybody can have by now. One may come twice.</summary>
+    /// <summary>Random roles that are on sale already; one may be drawn twice.</summary>
     public static List<int> RandomRoleInBase(int count)
     {
         int[] candidates = [.. from role in GameSystem.Instance.RoleShopConfig.GetRoleShopConfig() where role.start_time <= GameSystem.mTime select (int)role.role_id];

@@ -5,7 +5,7 @@ namespace Courtlark.Client;
 /// <summary>Finds and masks banned words. Where two begin at the same place, the one that stands first in the list counts.</summary>
 public sealed class DirtyWordFilter
 {
-    /// <summary>What the two operations ending in Ex look through: with '-' in here, "a-b" counts as "ab".</summary>
+    /// <summary>Characters that the two operations ending in Ex skip: with '-' in here, "a-b" counts as "ab".</summary>
     public readonly HashSet<char> m_characters = [];
 
     Regex m_regex = PatternOf([]);

@@ -37,16 +37,12 @@ public sealed partial class UIManager
 
     public void BringPanelForward(SceneObject what)
     {
-        try
+        Guarded.Run(() =>
         {
             what.GetOrAdd<UIManagedPanel>();
             Ui.RaisePanels(what, PANEL_RAISE);
             NormalizePanelDepths();
-        }
-        catch (Exception error)
-        {
-            Log.Exception(error);
-        }
+        });
     }
 
     /// <summary>0, 0, 1, 2 ...: equal depths stay equal, and none is left out.</summary>

@@ -78,14 +78,7 @@ public sealed partial class UIManager
     void Change(Action change)
     {
         var old = GetActiveForm();
-        try
-        {
-            change();
-        }
-        catch (Exception error)
-        {
-            Log.Exception(error);
-        }
+        Guarded.Run(change);
         var active = GetActiveForm();
         if (active == old)
             return;

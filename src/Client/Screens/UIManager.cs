@@ -51,15 +51,11 @@ public sealed partial class UIManager
     {
         if (Instance?.m_uiRootBasePanel?.Find(path) is not { } screen || active && !screen.Active)
             return false;
-        try
+        Guarded.Run(() =>
         {
             var table = screen.Get<LuaComponent>()?.table;
             (table?[function] as LuaFunction)?.Call(table, message);
-        }
-        catch (Exception error)
-        {
-            Log.Exception(error);
-        }
+        });
         return true;
     }
 
@@ -172,7 +168,7 @@ public sealed partial class UIManager
     public void ShowUI(string uiName, uint param, LuaTable? luaTable)
     {
         UIList.Clear();
-        try
+        Guarded.Run(() =>
         {
             if (uiName == "UILogin")
                 ShowUI(UILayers.Login);
@@ -183,11 +179,7 @@ public sealed partial class UIManager
                 (panels["ShowPanel"] as LuaFunction)?.Call(panels, uiName, param, luaTable);
                 panels.Release();
             }
-        }
-        catch (Exception error)
-        {
-            Log.Exception(error);
-        }
+        });
     }
 
     /// <summary>Changes the scene; leaving a match shows the scene-switch loading screen.</summary>

@@ -1,4 +1,4 @@
--- The scripts' ways into the client: its log, its script assets and its classes.
+-- Gives scripts access to the client's log, script assets and classes.
 local read, log, find = ...
 
 _LuaScriptMgr = 0

@@ -206,8 +206,24 @@ public static class App
         return Path.GetFullPath(name);
     }
 
-    internal static void RaisePaused(bool paused) => Paused?.Invoke(paused);
-    internal static void RaiseQuitting() => Quitting?.Invoke();
+    internal static void RaisePaused(bool paused) => Tell(Paused, listener => listener(paused));
+    internal static void RaiseQuitting() => Tell(Quitting, listener => listener());
+
+    /// <summary>A listener's failure, such as a save on a full disk, is logged and stops neither the other listeners nor the program.</summary>
+    static void Tell<T>(T? listeners, Action<T> call) where T : Delegate
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+        {
+            try
+            {
+                call(listener);
+            }
+            catch (Exception error)
+            {
+                Log.Exception(error);
+            }
+        }
+    }
 }
 
 public sealed record AppOptions(bool Window = true, string Title = "", string Content = "content", string? Data = null, int Width = 1280, int Height = 720);

@@ -21,7 +21,7 @@ static class Glyphs
 
     public static Texture Page => page ??= new(PageSize, PageSize);
 
-    /// <summary>Grows when what was handed out no longer holds.</summary>
+    /// <summary>Incremented when glyphs that were handed out become invalid.</summary>
     public static int Version { get; private set; }
 
     /// <summary>The shift is in quarters of a pixel to the right; the edge, in halves of a pixel, makes the glyph that much wider all around.</summary>

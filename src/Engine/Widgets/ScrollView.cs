@@ -17,7 +17,7 @@ public sealed class ScrollView : Component, IFingered
     /// <summary>How much of the finger's way counts past an end.</summary>
     const float Resistance = 0.4f;
 
-    /// <summary>A finger that rested this long, in seconds, no longer throws.</summary>
+    /// <summary>A finger that has rested for this many seconds gives the list no momentum when it lifts.</summary>
     const float Rest = 0.08f;
     const float WheelWay = 90, Slowest = 4;
 

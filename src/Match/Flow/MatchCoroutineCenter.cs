@@ -43,7 +43,7 @@ public sealed class MatchCoroutineCenter
     }
 }
 
-/// <summary>Something to wait for: it goes on until it no longer moves.</summary>
+/// <summary>Something that a routine waits for, until its MoveNext returns false.</summary>
 public abstract class MatchCoroutineInstruction : IEnumerator
 {
     public object? Current => null;

@@ -13,7 +13,7 @@ public partial class Player
     /// <summary>An attribute that only outfits, badges and the like give: 0 for whoever has none.</summary>
     public int Bonus(string name) => m_finalAttrs?.ContainsKey(name) == true ? Attribute(name) : 0;
 
-    /// <summary>The final attribute however large, for what is not worked out in <see cref="PrecNumber"/>.</summary>
+    /// <summary>The final attribute without an upper limit, for calculations that do not use <see cref="PrecNumber"/>.</summary>
     public uint WholeAttribute(string name)
     {
         if (m_finalAttrs != null && m_finalAttrs.TryGetValue(name, out var value))

@@ -57,7 +57,7 @@ sealed class Lineup
 
     public List<User> Referees { get; }
 
-    /// <summary>Of a person or a computer player. Those that a game mode adds on the client are all away.</summary>
+    /// <summary>Takes the id of a person or a computer player. Players that a game mode adds on the client count as the away team.</summary>
     public bool IsHome(string id) =>
         Data.role_players.Exists(person => person.acc_id == id && person.is_home_field == 1)
         || Data.npc_players.Exists(computer => $"{computer.npc_id}" == id && computer.is_home_field == 1);

@@ -7,7 +7,7 @@ sealed class Seat(Game game, User user, SeatKind kind)
     public User User => user;
     public SeatKind Kind => kind;
 
-    /// <summary>Proves on the game link, and in the report, whose seat this is.</summary>
+    /// <summary>A secret token that identifies the seat's owner on the game link and in the match report.</summary>
     public string Ticket { get; } = Secrets.NewToken();
 
     /// <summary>The place of a player's input word in a turn.</summary>

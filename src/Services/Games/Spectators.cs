@@ -1,6 +1,6 @@
 namespace Courtlark.Services;
 
-/// <summary>Watching a running match. Referees leave the same way.</summary>
+/// <summary>Handles the requests to watch a running match and to stop watching. Referees leave by the same request.</summary>
 sealed class Spectators
 {
     /// <summary>Why a match has ended without a result.</summary>

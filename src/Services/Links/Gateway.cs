@@ -6,7 +6,7 @@ namespace Courtlark.Services;
 /// <summary>Keeps the links: admits them, shakes hands, answers heartbeats and drops whoever is silent or sends nonsense.</summary>
 sealed class Gateway : IDisposable
 {
-    /// <summary>A player in a match holds three.</summary>
+    /// <summary>A player in a match holds three links: login, platform and game.</summary>
     public const int MOST_LINKS = 192;
 
     /// <summary>The server id in a platform link's handshake. Matches have the ids above it.</summary>
@@ -20,7 +20,7 @@ sealed class Gateway : IDisposable
 
     static readonly TimeSpan silenceLimit = TimeSpan.FromSeconds(20);
 
-    /// <summary>The login link has no heartbeat.</summary>
+    /// <summary>The login link has a time-out of its own, because it sends no heartbeat.</summary>
     static readonly TimeSpan loginSilenceLimit = TimeSpan.FromSeconds(60);
 
     /// <summary>How long a closed link may take to deliver its last packets.</summary>

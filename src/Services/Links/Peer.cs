@@ -22,7 +22,7 @@ abstract class Peer(bool isUdp, IPEndPoint remote, IPEndPoint reachedAt)
     /// <summary>Timestamp from which its silence is counted.</summary>
     public long LastHeard { get; set; }
 
-    /// <summary>While this says yes, the link's silence is not counted.</summary>
+    /// <summary>While this returns true, the link does not time out.</summary>
     public Func<bool>? MayBeSilent { get; set; }
 
     /// <summary>Who this is, from <see cref="Stage.Platform"/> on. Requests are never trusted to say it.</summary>

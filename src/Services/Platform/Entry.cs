@@ -92,7 +92,7 @@ sealed class Entry
         matches.Resume(user);
     }
 
-    /// <summary>The session in use comes back after a lost link. A new one is a new sign-in, which sends the old client off.</summary>
+    /// <summary>The current session id means a reconnection. A new one means a new sign-in, which disconnects the old client.</summary>
     bool TakeSession(User user, string session)
     {
         if (Secrets.Same(user.Session, session))

@@ -64,7 +64,7 @@ sealed class Rooms
         user.Room?.Announce();
     }
 
-    /// <summary>Ends whatever he was doing, unless he plays in an online match.</summary>
+    /// <summary>Ends the user's current activity; false if he plays in an online match.</summary>
     bool TryFree(User user)
     {
         if (user.Seat is { Kind: SeatKind.Player })

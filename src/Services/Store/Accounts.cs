@@ -34,7 +34,7 @@ sealed class Accounts
 
     bool IsDeleted(Account account) => account.DeleteAt <= options.Time.GetUtcNow();
 
-    /// <summary>Only inside <see cref="TrySave"/>.</summary>
+    /// <summary>Call it only inside <see cref="TrySave"/>.</summary>
     public Account Create(Rules rules)
     {
         var account = new Account { Id = book.NextId++, CreatedAt = options.Time.GetUtcNow().ToUnixTimeSeconds(), Roles = [.. rules.FirstRoles] };

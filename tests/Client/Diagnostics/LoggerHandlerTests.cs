@@ -5,6 +5,30 @@ namespace Courtlark.Client.Tests;
 public sealed class LoggerHandlerTests : ClientTest
 {
     [Fact]
+    public void An_error_is_reported_once_also_after_a_restart()
+    {
+        using var service = new ScriptedAccountService();
+        service.Replies["/log_error"] = "";
+        var (usual, shown) = (BuildParamGetter.ErrorLogUrl, Log.Shown);
+        BuildParamGetter.ErrorLogUrl = $"{service.Access.Url}/log_error";
+        try
+        {
+            LoggerHandler.Init();
+            LoggerHandler.Init();
+            foreach (var text in (string[])["first", "second", "third"])
+            {
+                Log.Error(text);
+                StepUntil(() => service.Raw("/log_error").Any(report => report.Body.Contains($"\"LogString\":\"{text}\"")));
+            }
+            Assert.Equal(3, service.Raw("/log_error").Count);
+        }
+        finally
+        {
+            (BuildParamGetter.ErrorLogUrl, Log.Shown) = (usual, shown);
+        }
+    }
+
+    [Fact]
     public void A_report_has_its_fields_in_order_and_says_where_it_happened()
     {
         var stack = "";

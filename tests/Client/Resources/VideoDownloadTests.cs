@@ -1,21 +1,13 @@
-using System.Net;
-using System.Net.Sockets;
-using System.Text;
-
 namespace Courtlark.Client.Tests;
 
 public sealed class VideoDownloadTests : ClientTest
 {
     const string FILE = "videos/intro.mp4";
 
-    readonly TcpListener server = new(IPAddress.Loopback, 0);
+    readonly ScriptedWebServer server = new();
     readonly VideoDownloadManager videos = VideoDownloadManager.Instance;
 
-    public VideoDownloadTests()
-    {
-        server.Start();
-        BuildParamGetter.videoUrl = $"http://{server.LocalEndpoint}";
-    }
+    public VideoDownloadTests() => BuildParamGetter.videoUrl = server.Url;
 
     public override void Dispose()
     {
@@ -24,27 +16,19 @@ public sealed class VideoDownloadTests : ClientTest
         base.Dispose();
     }
 
-    async Task Answer(string reply)
-    {
-        using var client = await server.AcceptTcpClientAsync().ConfigureAwait(false);
-        var reader = new StreamReader(client.GetStream());
-        while (await reader.ReadLineAsync().ConfigureAwait(false) is { Length: > 0 }) { }
-        client.GetStream().Write(Encoding.ASCII.GetBytes($"HTTP/1.1 {reply}"));
-    }
-
     [Theory]
     [InlineData("404 Not Found\r\nConnection: close\r\nContent-Length: 0\r\n\r\n")]
     [InlineData("200 OK\r\nContent-Length: 10\r\n\r\n0123")]
     public void A_failed_download_leaves_no_file_and_is_tried_again_only_after_a_stop(string failure)
     {
-        _ = Answer(failure);
+        _ = server.AnswerOnce(failure);
         var failed = videos.StartDownLoad("intro", FILE);
         StepUntil(() => Lines.Exists(line => line.StartsWith("Error: 下载失败: ", StringComparison.Ordinal)));
         Assert.False(videos.ExistsFile(FILE));
         Assert.Same(failed, videos.StartDownLoad("intro", FILE));
 
         videos.StopDownLoad("intro");
-        _ = Answer("200 OK\r\nConnection: close\r\nContent-Length: 5\r\n\r\nvideo");
+        _ = server.AnswerOnce("200 OK\r\nConnection: close\r\nContent-Length: 5\r\n\r\nvideo");
         var saved = videos.StartDownLoad("intro", FILE);
         StepUntil(() => saved.CurProgress == 1);
         Assert.Equal("video", File.ReadAllText(Path.Combine(App.DataFolder, FILE)));

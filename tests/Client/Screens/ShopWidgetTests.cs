@@ -75,8 +75,7 @@ public sealed class ShopWidgetTests : ClientTest
         Step(2);
         foreach (var (path, phase) in new[] { ("Role", TouchPhase.Began), ("1Player", TouchPhase.Moved), (target, TouchPhase.Moved), (target, TouchPhase.Ended) })
         {
-            var view = EventCamera.Current!.Object.Need<Camera>().WorldToView(page.Need(path).Position);
-            Input.Send(new Touch(0, new(view.X * Device.Width, view.Y * Device.Height), phase));
+            Input.Send(new Touch(0, PointOf(page.Need(path)), phase));
             Step();
         }
         Assert.Equal(expected, dropped);

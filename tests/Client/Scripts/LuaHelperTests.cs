@@ -20,8 +20,6 @@ public sealed class LuaHelperTests : ClientTest
         base.Dispose();
     }
 
-    object? Ask(string expression) => scripts.DoString($"return {expression}").FirstOrDefault();
-
     string Hear(string body)
     {
         scripts.DoString("heard = ''");

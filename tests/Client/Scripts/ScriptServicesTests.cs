@@ -7,8 +7,6 @@ public sealed class ScriptServicesTests : ClientTest
 
     public ScriptServicesTests() => scripts.DoString("import 'LuaHelper' import 'Util' heard = ''");
 
-    object? Ask(string expression) => scripts.DoString($"return {expression}").FirstOrDefault();
-
     [Theory]
     [InlineData("Util.md5('abc')", "900150983cd24fb0d6963f7d28e17f72")]
     [InlineData("Util.HashToMD5Hex('中')", "aed1dfbc31703955e64806b799b67645")]

@@ -9,12 +9,8 @@ public sealed class ConfigTestTests : ClientTest
         StepUntil(() => GameSystem.Instance.mNetworkManager != null);
         new SceneObject("Tables").Add<ConfigTest>();
         Step();
-        foreach (var key in new[] { Key.C, Key.O })
-        {
-            Input.Send(key, true);
-            Step();
-            Input.Send(key, false);
-        }
+        Press(Key.C, held: 1);
+        Press(Key.O, held: 1);
         StepUntil(() => GameSystem.Instance.CareerConfigData.isReady);
         Assert.Contains("| ", File.ReadLines(Path.Combine(App.DataFolder, "ConfigMemory.txt")).Single(line => line.Contains(" CareerConfig ")));
     }

@@ -14,7 +14,7 @@ public sealed class DrillTableTests : TableRowsTest
     public void Conditions_count_up_to_the_first_mistake(string cell, string conditions, int errors)
     {
         Assert.Equal(conditions, Words(Step("end_cond", cell)!.endCondition!.Select(condition => $"{condition.Kind}({Words(condition.Arguments)})")));
-        Assert.Equal(errors, ErrorLines.Count(line => line.Contains("PractiseStep, ID:1, Illegal format: end_cond. ")));
+        Assert.Equal(errors, Errors.Count(line => line.Contains("PractiseStep, ID:1, Illegal format: end_cond. ")));
     }
 
     [Fact]
@@ -28,7 +28,7 @@ public sealed class DrillTableTests : TableRowsTest
         Assert.Equal((Number.Parse("3"), default(IM.Vector3)), (step.position![1].z, step.position[2]));
         Assert.Equal("Run2WayPoint:3 Shoot:null None:null", Words(step.behaviour!.Values.Select(task => $"{task.type}:{Words(task.parameters)}")));
         Assert.Equal((false, true, -2, 1f, "null"), (step.mustGoal, step.cantGoal, step.ballOwner, step.timeScale, Words(step.canPick)));
-        Assert.EndsWith("Illegal format: position", Assert.Single(ErrorLines));
+        Assert.EndsWith("Illegal format: position", Assert.Single(Errors));
     }
 
     [Theory]
@@ -39,7 +39,7 @@ public sealed class DrillTableTests : TableRowsTest
     public void A_step_that_cannot_be_read_is_named_and_left_out(string title, string cell)
     {
         Assert.Null(Step(title, cell));
-        Assert.Contains($"PracticeStep, line 2, column \"{title}\"", ErrorLines[^1]);
+        Assert.Contains($"PracticeStep, line 2, column \"{title}\"", Errors[^1]);
     }
 
     [Fact]
@@ -47,7 +47,7 @@ public sealed class DrillTableTests : TableRowsTest
     {
         var table = Table<PractiseStepConfig>(("PracticeStep", "ID|name / 7|a / 7|b"), ("PracticeRuleStep", "ID|name / 8|c"));
         Assert.Equal(("a", "c", null), (table.GetStep(7)!.name, table.GetRuleFirstStep()!.name, table.GetRuleStep(7)));
-        Assert.Equal("Error: Step key duplicated:7", ErrorLines[0]);
+        Assert.Equal("Error: Step key duplicated:7", Errors[0]);
     }
 
     [Fact]
@@ -56,7 +56,7 @@ public sealed class DrillTableTests : TableRowsTest
         const string awards = "award_id1|award_value1|award_id2|award_value2|award_id3|award_value3";
         var table = Table<PractiseConfig>(("Practice", $"id|ball_create|{awards} / 1|1:2&3:4&7|1001|20||30|| / 2|1:2&1:4|||||| / 3||1001|20"));
         var practice = Assert.Single(table.configs.Values);
-        Assert.Equal(("[1001, 20]", 6u, 2), (Words(practice.awards), practice.ball_create_count, ErrorLines.Count));
+        Assert.Equal(("[1001, 20]", 6u, 2), (Words(practice.awards), practice.ball_create_count, Errors.Count));
     }
 
     [Fact]
@@ -70,7 +70,7 @@ public sealed class DrillTableTests : TableRowsTest
         Assert.Equal([new(10.5f, 20), new(30, 40), new(0, 0)], table.steps.Values.SelectMany(step => step.effectPos));
         Assert.Equal([0f, 2f], table.steps.Values.Select(step => step.instructorPos.Y));
         Assert.Null(table.GetStep(0));
-        Assert.Empty(ErrorLines);
+        Assert.Empty(Errors);
     }
 
     [Fact]

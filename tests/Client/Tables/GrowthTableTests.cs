@@ -14,14 +14,14 @@ public sealed class GrowthTableTests : TableRowsTest
         Assert.Equal((6u, 1u, 1u), (table.GetTypeById(5), table.GetTaskMainCountInfoByID(7)!.type, table.GetTaskDailyInfoByID(9)!.open_appraisal));
         Assert.Equal((2, 10u, 0u), (table.GetTaskLevelListByLevel(10).Count, table.GetTaskPreConditionValueById(5), table.GetTaskPreConditionValueById(6)));
         Assert.Equal(100u, Assert.Single(table.taskAchievementLevelConfig.Values).exp);
-        Assert.Empty(ErrorLines);
+        Assert.Empty(Errors);
     }
 
     [Fact]
     public void Role_grades_with_the_same_key_cost_only_the_later_row()
     {
         var table = Table<RoleGradeConfig>(("RoleGrade", "id|grade / 12|3 / 1|23 / 4|5"));
-        Assert.Equal((12u, 4u, 1), (table.GetConfig(123)!.id, table.GetConfig(45)!.id, ErrorLines.Count));
+        Assert.Equal((12u, 4u, 1), (table.GetConfig(123)!.id, table.GetConfig(45)!.id, Errors.Count));
     }
 
     [Theory]
@@ -40,7 +40,7 @@ public sealed class GrowthTableTests : TableRowsTest
     public void Trial_tasks_are_counted_within_their_type(int index, uint? id, int errors)
     {
         var table = Table<TrialConfig>(("Trial", "day|id|type|showProgress / 2|11|1|abc / 2|12|2|0 / 2|13|1|"));
-        Assert.Equal((id, errors), (table.GetTrialDataByIndex(2, index, 1)?.id, ErrorLines.Count));
+        Assert.Equal((id, errors), (table.GetTrialDataByIndex(2, index, 1)?.id, Errors.Count));
         Assert.Equal("1 0 1", Words(table.trialConfig[2].Select(task => task.showProgress)));
     }
 
@@ -55,8 +55,8 @@ public sealed class GrowthTableTests : TableRowsTest
         Assert.Equal(120u, Table<StarAttrConfig>(("StarAttr", "<Data><Row><ID>1</ID><star>2</star><attrs>5:120:9</attrs></Row></Data>")).GetStarAttr(1, 2)!.GetAttrValue(5));
         var boards = Table<SceneDynamicADConfig>(("SceneDynamicAD", "sceneName|adInfos / Yard|a:x:0")).GetSceneDynamicADDataByScene("Yard")!;
         Assert.Equal([false], boards.ADs.Select(board => board.flag));
-        Assert.Empty(ErrorLines);
+        Assert.Empty(Errors);
         Assert.Equal("(1, tree) (2, lamp)", Words(Table<MatchEffectConfig>(("MatchEffect", "SceneName|Effects / Yard|tree:1&lamp:2&bad")).GetMatchEffectDataByScene("Yard")!.Effects));
-        Assert.Equal("Error: Error Scene Effect : Yard => bad", Assert.Single(ErrorLines));
+        Assert.Equal("Error: Error Scene Effect : Yard => bad", Assert.Single(Errors));
     }
 }

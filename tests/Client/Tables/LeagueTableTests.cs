@@ -68,7 +68,7 @@ public sealed class LeagueTableTests : TableRowsTest
 
         const string line = "<Line><id>1</id><squad_name/><squad_ids>3&amp;5</squad_ids><describe/><attr_id>2</attr_id><attr_num>4</attr_num></Line>";
         var map = Table<MapConfig>(("Map", $"<Data>{line}{line}<Line><id>2</id></Line><Note/></Data>"));
-        Assert.Equal(("1", "3 5", 2), (Words(map.mapConfigList), Words(map.GetMapGroupDataByID(1)!.groupIDs), ErrorLines.Count));
+        Assert.Equal(("1", "3 5", 2), (Words(map.mapConfigList), Words(map.GetMapGroupDataByID(1)!.groupIDs), Errors.Count));
         List<uint> ids = [1, 2, 3, 4, 5, 6, 7];
         map.SortMapList(ids);
         Assert.Equal("1 3 2 4 5 6 7", Words(ids));

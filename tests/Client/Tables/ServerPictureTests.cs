@@ -1,5 +1,3 @@
-using System.Net;
-using System.Net.Sockets;
 using System.Text;
 
 namespace Courtlark.Client.Tests;
@@ -10,25 +8,17 @@ public sealed class ServerPictureTests : ClientTest
     /// <summary>A TGA file of one red pixel.</summary>
     static readonly byte[] picture = [0, 0, 2, 0, 0, 0, 0, 0, 0, 0, 0, 0, 1, 0, 1, 0, 24, 0, 0, 0, 255];
 
-    readonly TcpListener server = new(IPAddress.Loopback, 0);
+    readonly ScriptedWebServer server = new();
 
     public ServerPictureTests()
     {
-        server.Start();
         Launch();
         StepUntil(() => GameSystem.Instance.mNetworkManager != null);
     }
 
-    string Address(string file) => $"http://{server.LocalEndpoint}/{file}";
+    string Address(string file) => $"{server.Url}/{file}";
 
-    async Task ServeOnce()
-    {
-        using var client = await server.AcceptTcpClientAsync();
-        using var request = new StreamReader(client.GetStream());
-        while (await request.ReadLineAsync() is { Length: > 0 }) { }
-        var head = Encoding.ASCII.GetBytes($"HTTP/1.1 200 OK\r\nContent-Length: {picture.Length}\r\nConnection: close\r\n\r\n");
-        await client.GetStream().WriteAsync((byte[])[.. head, .. picture]);
-    }
+    void ServeOnce() => _ = server.AnswerOnce($"200 OK\r\nContent-Length: {picture.Length}\r\nConnection: close\r\n\r\n{Encoding.Latin1.GetString(picture)}");
 
     [Fact]
     public void Only_the_banners_of_this_sign_in_stay_in_the_cache()
@@ -36,7 +26,7 @@ public sealed class ServerPictureTests : ClientTest
         var (table, folder) = (GameSystem.Instance.LoginPushPopConfig, CDNPushPopFileManager.Instance.CDNFolder);
         File.WriteAllBytes($"{folder}/old.tga", picture);
         MainPlayer.Instance.loginPushPopList.AddRange([3, 9]);
-        _ = Task.Run(ServeOnce, TestContext.Current.CancellationToken);
+        ServeOnce();
         table.OnRecPushPopConfig(Packet(MsgID.LoginPushPopConfigRespID, new LoginPushPopConfigResp
         {
             config = { new() { id = 3, picture = Address("three.tga") }, new() { id = 4, picture = Address("four.tga") } },
@@ -56,7 +46,7 @@ public sealed class ServerPictureTests : ClientTest
     public void A_repeated_activity_script_is_ignored_but_its_picture_is_fetched()
     {
         var table = new ActiveConfig();
-        _ = Task.Run(ServeOnce, TestContext.Current.CancellationToken);
+        ServeOnce();
         table.InitActivesScriptConfig([new() { script = 1, image = "first" }, new() { script = 1, image = Address("second.tga") }]);
         StepUntil(() => File.Exists($"{CDNActiveFileManager.Instance.CDNFolder}/second.tga"));
         Assert.Equal("first", table.GetConfigById(1)!.image);

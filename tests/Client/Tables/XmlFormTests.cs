@@ -28,7 +28,7 @@ public sealed class XmlFormTests : TableRowsTest
     public void A_strict_form_needs_every_element_and_distinct_keys(string row, int rows, int errors)
     {
         var table = Table<BodyInfoListConfig>(("BodyInfoList", Xml("switch= body_id=1 type_id=a head_id=b complexion=0", row)));
-        Assert.Equal((rows, errors), (table.configs.Count, ErrorLines.Count));
+        Assert.Equal((rows, errors), (table.configs.Count, Errors.Count));
     }
 
     [Fact]
@@ -50,7 +50,7 @@ public sealed class XmlFormTests : TableRowsTest
         var common = Table<CommonConfig>(("Common", Xml("description=a value=", "description=a value=2", "description=b")));
         Assert.Equal("", common.GetString("a"));
         Assert.Contains("Warning: a is exist", Lines);
-        Assert.Empty(ErrorLines);
+        Assert.Empty(Errors);
         Assert.Equal(3u, Table<TalentConfig>(("Talent", Xml("ID=5 types=3"))).GetConfigData(5)!.types);
     }
 

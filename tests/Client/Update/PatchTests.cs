@@ -1,6 +1,3 @@
-using System.Net;
-using System.Net.Sockets;
-using System.Text;
 using static Courtlark.Client.Tests.Packages;
 
 namespace Courtlark.Client.Tests;
@@ -84,21 +81,20 @@ public sealed class PatchTests : ClientTest
     [InlineData("206 Partial\r\nContent-Range: bytes 4-9/10\r\nContent-Length: 6\r\n\r\n456789")]
     [InlineData("200 OK\r\nContent-Length: 10\r\n\r\n0123456789")]
     [InlineData("200 OK\r\n\r\n0123456789")]
-    public void A_cut_download_is_completed_whether_or_not_the_server_knows_ranges(string secondReply)
+    public async Task A_cut_download_is_completed_whether_or_not_the_server_knows_ranges(string secondReply)
     {
-        using var server = new TcpListener(IPAddress.Loopback, 0);
-        server.Start();
-        var url = $"http://{server.LocalEndpoint}/a.zip";
+        using var server = new ScriptedWebServer();
+        var url = $"{server.Url}/a.zip";
 
-        _ = Answer(server, "200 OK\r\nContent-Length: 10\r\n\r\n0123");
+        _ = server.AnswerOnce("200 OK\r\nContent-Length: 10\r\n\r\n0123");
         Assert.False(new Downloader(url, App.DataFolder).Download());
         Assert.False(File.Exists(Data("a.zip")));
 
-        var request = Answer(server, secondReply);
+        var request = server.AnswerOnce(secondReply);
         Assert.True(new Downloader(url, App.DataFolder).Download());
         Assert.Equal("0123456789", File.ReadAllText(Data("a.zip")));
         StepUntil(() => request.IsCompleted);
-        Assert.Contains("Range: bytes=4-", lastRequest);
+        Assert.Contains("Range: bytes=4-", await request);
     }
 
     [Fact]
@@ -110,17 +106,5 @@ public sealed class PatchTests : ClientTest
         Assert.Equal(16, secret.Length);
         Assert.Equal("thirteen byte"u8.ToArray(), CryptographyHelper.DES.DESDecrypt(secret));
         Assert.Null(CryptographyHelper.DES.DESDecrypt(secret[..^1]));
-    }
-
-    readonly List<string> lastRequest = [];
-
-    async Task Answer(TcpListener server, string reply)
-    {
-        using var client = await server.AcceptTcpClientAsync().ConfigureAwait(false);
-        var reader = new StreamReader(client.GetStream());
-        lastRequest.Clear();
-        while (await reader.ReadLineAsync().ConfigureAwait(false) is { Length: > 0 } line)
-            lastRequest.Add(line);
-        client.GetStream().Write(Encoding.ASCII.GetBytes($"HTTP/1.1 {reply}"));
     }
 }

@@ -51,9 +51,11 @@ public sealed unsafe class WindowEventsTests() : EngineTest(window: true)
     }
 
     [Fact]
-    public void Minimising_and_closing_are_told()
+    public void Minimising_and_closing_are_told_also_past_a_listener_that_fails()
     {
         var told = new List<string>();
+        App.Paused += _ => throw new IOException("The disk is full.");
+        App.Quitting += () => throw new IOException("The disk is full.");
         App.Paused += paused => told.Add(paused ? "paused" : "back");
         App.Quitting += () => told.Add("quitting");
         Push(new() { window = new() { type = SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED } });

@@ -14,7 +14,7 @@ public sealed class AccountRecordTests : PlatformTest
     public void Another_account_inherits_no_data_but_those_who_listen_still_hear()
     {
         var own = Account.AccountID!;
-        Lua("held = MainPlayer.Instance; held.TopCoin:OnValue('test', function(coins) heard = coins end)");
+        RunLua("held = MainPlayer.Instance; held.TopCoin:OnValue('test', function(coins) heard = coins end)");
         Account.OrderInfo.Value = [new()];
         (Account.CorpsChatMessage, Account.ShareActivityID, Account.ball, Account.LoginPrivilege) = (new(), 4, 9, 1);
         Account.addedRoleIdList.Add(1);
@@ -27,7 +27,7 @@ public sealed class AccountRecordTests : PlatformTest
         Enter(new() { acc_id_str = "10", simple_info = new() { top_event_medal = 6 } });
         Assert.Equal((null, null, 0u, 0), (Account.OrderInfo.Value, Account.CorpsChatMessage, Account.ShareActivityID, Account.addedRoleIdList.Count));
         Assert.Equal((0u, false, false), (PlatformPrivilegeManager.LoginPrivilege, Platform.InvitePoolNotEmpty(), NewRoleManager.Instance.CheckRoleData(1001)));
-        Assert.Equal("10 6", Lua("return held.AccountID .. ' ' .. heard"));
+        Assert.Equal("10 6", RunLua("return held.AccountID .. ' ' .. heard"));
 
         Enter(new() { acc_id_str = own });
         Assert.True(NewRoleManager.Instance.CheckRoleData(1001));
@@ -53,7 +53,7 @@ public sealed class AccountRecordTests : PlatformTest
     [Fact]
     public void A_script_that_fails_at_logout_does_not_stop_it()
     {
-        Lua("function Logout() error('broken') end");
+        RunLua("function Logout() error('broken') end");
         CommonFunction.Logout();
         Assert.Contains(Lines, line => line.Contains("broken"));
     }
@@ -62,7 +62,7 @@ public sealed class AccountRecordTests : PlatformTest
     public void Scripts_call_the_records_by_their_names()
     {
         Account.AddGoods(new(new() { uuid = "s", id = 1051, category = GoodsCategory.GC_SKILL }));
-        Assert.Equal("0 false true false true", Lua("""
+        Assert.Equal("0 false true false true", RunLua("""
             import "Goods"
             local account, answer = MainPlayer.Instance
             local role = account.RoleList[0]
@@ -91,11 +91,11 @@ public sealed class AccountRecordTests : PlatformTest
     [Fact]
     public void The_publishers_panel_leaves_awards_and_refreshes_the_hall()
     {
-        Lua("TopPanelManager:Find('UIHall').SetGameAudio = function() refreshed = true end");
+        RunLua("TopPanelManager:Find('UIHall').SetGameAudio = function() refreshed = true end");
         Account.OnCalyxEvent(new() { ["type"] = "calyxShowLotteryGift", ["activityName"] = "AdvertisementTask", ["content"] = "11*2_junk_12*5" });
         Assert.Equal([(11u, 2u), (12u, 5u)], Account.taskAward.Select(award => (award.Key, award.Value)));
         Account.OnCalyxEvent(new() { ["type"] = "calyxSaveWord", ["activityName"] = "AdvertisementHall", ["status"] = "1" });
-        Assert.Equal((1, true), (Account.calyxStatus, Lua("return refreshed")));
+        Assert.Equal((1, true), (Account.calyxStatus, RunLua("return refreshed")));
 
         var root = UIManager.Instance!.m_uiRootBasePanel!;
         Account.ShowGoodsIconByID(root, 2);

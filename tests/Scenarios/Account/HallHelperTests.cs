@@ -4,7 +4,7 @@ public sealed class HallHelperTests : PlatformTest
 {
     [Fact]
     public void Typed_text_is_masked_by_the_longest_word_first() =>
-        Assert.Equal("******, ****", Lua(@"return CommonFunction.FilterDirtyWordFilter('dam\nned, crap', false)"));
+        Assert.Equal("******, ****", RunLua(@"return CommonFunction.FilterDirtyWordFilter('dam\nned, crap', false)"));
 
     [Fact]
     public void Every_role_has_its_icon_and_its_bust()

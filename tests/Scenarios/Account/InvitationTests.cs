@@ -70,9 +70,9 @@ public sealed class InvitationTests : PlatformTest
     {
         Hear(MsgID.JoinRoomRespID, new JoinRoomResp { result = (uint)ErrorID.BAN_JOIN_ROOM, remain_time = 61 });
         Assert.Equal("You can join rooms again in 2 min.", Find("PopupMessage")!.Need<Label>("Window/Message").Text);
-        Lua("RoomByTypeCtrl.OnJoined = function(answer) joined = answer.room_info.id end");
+        RunLua("RoomByTypeCtrl.OnJoined = function(answer) joined = answer.room_info.id end");
         Hear(MsgID.JoinRoomRespID, new JoinRoomResp { room_info = new() { id = "404" } });
-        Assert.Equal("404", Lua("return joined"));
+        Assert.Equal("404", RunLua("return joined"));
     }
 
     [Fact]

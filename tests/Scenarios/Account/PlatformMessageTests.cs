@@ -46,7 +46,7 @@ public sealed class PlatformMessageTests : PlatformTest
         foreach (var (type, _) in places)
             Hear(MsgID.UpdatePlayerDataID, Value(type, 9000 + (int)type));
         Assert.All(places, place => Assert.Equal(9000 + (uint)place.Type, place.Place()));
-        Assert.Equal((double)exp, Lua("return PreExp"));
+        Assert.Equal((double)exp, RunLua("return PreExp"));
 
         Account.Gold = 10;
         Hear(MsgID.UpdatePlayerDataID, Value(DataType.GOLD, 25));

@@ -27,10 +27,7 @@ public sealed class MatchDisplayTests : PlayTest
         EnterCourt();
         for (var press = 0; press < 4; press++)
         {
-            Input.Send(key, true);
-            Step();
-            Input.Send(key, false);
-            Step(10);
+            Press(key, held: 1, after: 10);
             Assert.Equal(press % 2 == 0, Client.pause);
             Assert.Equal(press % 2 == 0, Question != null);
         }

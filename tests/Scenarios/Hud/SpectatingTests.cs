@@ -11,7 +11,7 @@ public sealed class SpectatingTests : CompanyTest
     /// <summary>By the watch list, as a player does.</summary>
     void OpenFirst(string tab)
     {
-        Script("jumpToUI('UIWatchList')");
+        RunLua("jumpToUI('UIWatchList')");
         StepUntil(() => Scenes.Find($"UIWatchList(Clone)/Tabs/{tab}") != null);
         Step(5);
         Click($"UIWatchList(Clone)/Tabs/{tab}");
@@ -68,7 +68,7 @@ public sealed class SpectatingTests : CompanyTest
         Leave();
         Press(Key.Return);
         StepUntil(() => Scenes.Find("UIWatchList(Clone)") != null);
-        AssertNoErrors();
+        AssertNoErrorsOnEitherSide();
     }
 
     [Fact]
@@ -81,7 +81,7 @@ public sealed class SpectatingTests : CompanyTest
         Assert.True(WatchManager.Instance.HasMoreDataForPlay);
         Press(Key.Return);
         StepUntil(() => Scenes.Find("UIWatchList(Clone)") != null);
-        AssertNoErrors();
+        AssertNoErrorsOnEitherSide();
     }
 
     [Fact]
@@ -101,18 +101,18 @@ public sealed class SpectatingTests : CompanyTest
         OpenFirst("Replays");
         Leave();
         StepUntil(() => Client.mCurMatch == null);
-        AssertNoErrors();
+        AssertNoErrorsOnEitherSide();
     }
 
     [Fact]
     public void A_referee_follows_a_match_to_its_result_and_its_record_replays_to_the_same_score()
     {
-        Script("RoomByTypeCtrl.Open({ match_type = 1, league_type = 7 })");
+        RunLua("RoomByTypeCtrl.Open({ match_type = 1, league_type = 7 })");
         StepUntil(() => LuaScriptMgr.Instance!.GetLuaTable("RoomByTypeCtrl")!["room"] != null);
         var room = (LuaTable)LuaScriptMgr.Instance!.GetLuaTable("RoomByTypeCtrl")!["room"]!;
         var player = Others.Guest();
         player.Join($"{((LuaTable)room["info"]!)["id"]}");
-        Script("RoomByTypeCtrl.MoveTo(RoomByTypeCtrl.REFEREE) RoomByTypeCtrl.Start()");
+        RunLua("RoomByTypeCtrl.MoveTo(RoomByTypeCtrl.REFEREE) RoomByTypeCtrl.Start()");
         player.TakeNotice().EnterGame().AskToBegin($"{EngineFramework.svnVersion}");
         StepUntil(() => Client.mCurMatch is { running: true });
         player.Fetch(1);
@@ -140,6 +140,6 @@ public sealed class SpectatingTests : CompanyTest
         Assert.Equal(score, (Match.m_homeScore, Match.m_awayScore));
         Leave();
         StepUntil(() => Client.mCurMatch == null);
-        AssertNoErrors();
+        AssertNoErrorsOnEitherSide();
     }
 }

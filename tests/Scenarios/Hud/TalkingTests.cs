@@ -11,7 +11,7 @@ public sealed class TalkingTests : CompanyTest
 
     void Begin(LeagueType league)
     {
-        Script($"RoomByTypeCtrl.PlayAlone({{ match_type = 1, league_type = {(int)league} }})");
+        RunLua($"RoomByTypeCtrl.PlayAlone({{ match_type = 1, league_type = {(int)league} }})");
         StepUntil(() => Scenes.First<UIMatchLoading>() != null);
     }
 
@@ -52,7 +52,7 @@ public sealed class TalkingTests : CompanyTest
         Press(Key.E);
         Assert.True(Buttons.Need("LeftButton/ExpressionGrid").Active);
         Assert.DoesNotContain(Lines, line => line.Contains("Sound file"));
-        AssertNoErrors();
+        AssertNoErrorsOnEitherSide();
     }
 
     [Fact]
@@ -81,7 +81,7 @@ public sealed class TalkingTests : CompanyTest
         Press(Key.X);
         StepUntil(() => widget.Need("AppointBtn/banIcon").Active);
         Assert.Equal(ErrorID.APPOINTMENT_DISABLE, Ask(pest));
-        AssertNoErrors();
+        AssertNoErrorsOnEitherSide();
 
         static ErrorID Ask(Visitor asker) => (ErrorID)asker.Platform.Ask<AppointmentOperationResp>(
             new AppointmentOperationReq { type = AOT_APPOINTMENT, user_info = new() { acc_id = OwnId }, league_type = LeagueType.LT_REGULAR }).result;
@@ -109,6 +109,6 @@ public sealed class TalkingTests : CompanyTest
         Assert.False(first.Active);
         Assert.True(IsWritten(CommonFunction.GetConstString("STR_TeamWork")));
         StepUntil(() => Scenes.First<MatchAchievementItem>() == null);
-        AssertNoErrors();
+        AssertNoErrorsOnEitherSide();
     }
 }

@@ -15,7 +15,7 @@ public sealed class RoadToTheHallTests : ClientTest
         AwaitHall();
         var guest = MainPlayer.Instance.AccountID;
         Assert.Equal(3, MainPlayer.Instance.RoleList.Count);
-        Assert.DoesNotContain(Lines, line => line.StartsWith("Error") || line.StartsWith("Exception"));
+        AssertNoErrors();
 
         Restart();
         Launch();
@@ -165,7 +165,7 @@ public sealed class RoadToTheHallTests : ClientTest
     {
         SignIn();
         StepUntil(() => Scenes.First<UILoading>() != null);
-        LuaScriptMgr.Instance!.DoString("function TopPanelManager.ShowPanel() error('the hall is broken') end");
+        RunLua("function TopPanelManager.ShowPanel() error('the hall is broken') end");
         StepUntil(() => Scenes.First<HallWatch>()!.Failure != null);
         Assert.Contains("the hall is broken", Scenes.First<HallWatch>()!.Failure);
     }

@@ -108,7 +108,7 @@ public sealed class NetworkManagerTests : PlayTest
         PlatformEar.Open();
         List<uint> heard = [];
         Links.m_platMsgHandler.RegisterHandler<ClientInput>(MsgID.ClientInputID, message => heard.Add(message.input));
-        LuaScriptMgr.Instance!.DoString($"MockInterface = {{ update = function() return {{ {{ id = {(int)MsgID.ClientInputID}, buf = '\\8\\200\\1' }} }} end }}");
+        RunLua($"MockInterface = {{ update = function() return {{ {{ id = {(int)MsgID.ClientInputID}, buf = '\\8\\200\\1' }} }} end }}");
         Assert.False(MockInterface.instance.checkMsgId((uint)MsgID.ClientInputID));
         Step(25);
         Assert.Equal([200u, 200u], heard);

@@ -15,11 +15,9 @@ public sealed class ServedMatchTests : PlayTest
     void Begin(int type, int league)
     {
         EnterHall();
-        LuaScriptMgr.Instance!.DoString($"RoomByTypeCtrl.PlayAlone({{ match_type = {type}, league_type = {league} }})");
+        RunLua($"RoomByTypeCtrl.PlayAlone({{ match_type = {type}, league_type = {league} }})");
         StepUntil(() => Client.mCurMatch is { running: true } && Played > 0);
     }
-
-    void AssertNoErrors() => Assert.DoesNotContain(Lines, line => line.StartsWith("Error") || line.StartsWith("Exception") || line.StartsWith("Services"));
 
     [Theory]
     [InlineData(1, 5, 6)]
@@ -32,7 +30,7 @@ public sealed class ServedMatchTests : PlayTest
         Begin(type, league);
         Step(200, TURN);
         Assert.Equal((type, league, players), ((int)Match.matchType, (int)Match.leagueType, Match.playerMgr.m_Players.Count));
-        AssertNoErrors();
+        AssertNoErrorsOnEitherSide();
     }
 
     [Fact]
@@ -52,6 +50,6 @@ public sealed class ServedMatchTests : PlayTest
         Assert.Equal(((uint)Match.m_homeScore, (uint)Match.m_awayScore), (MatchMsgCenter.exitGameResp!.home_score, MatchMsgCenter.exitGameResp.away_score));
         Assert.Equal(Match.m_awayScore, MatchMsgCenter.exitGameResp.away_data.Sum(line => line.total_score));
         StepUntil(() => Scenes.Find("UIChallengeResult(Clone)") != null);
-        AssertNoErrors();
+        AssertNoErrorsOnEitherSide();
     }
 }

@@ -38,7 +38,7 @@ public sealed class ComingAndGoingTests : PlayTest
             ReturnToHall();
         }
         Assert.Equal(parts, CountParts());
-        Assert.DoesNotContain(Lines, line => line.StartsWith("Error") || line.StartsWith("Exception"));
+        AssertNoErrors();
     }
 
     [Fact]

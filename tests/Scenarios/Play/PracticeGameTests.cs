@@ -102,8 +102,7 @@ public sealed class PracticeGameTests : PlayTest
     /// <summary>A finger on an object of the screen, or so many pixels beside it.</summary>
     static void Drag(int finger, SceneObject at, TouchPhase phase, Vector2 beside = default)
     {
-        var view = EventCamera.Current!.Object.Get<Camera>()!.WorldToView(at.Position);
-        Input.Send(new Touch(finger, new Vector2(view.X * Device.Width, view.Y * Device.Height) + beside, phase));
+        Input.Send(new Touch(finger, PointOf(at) + beside, phase));
         Step(2);
     }
 

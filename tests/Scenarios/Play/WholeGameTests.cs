@@ -30,7 +30,7 @@ public sealed class WholeGameTests : PlayTest
         for (var game = 0; game < MOST_GAMES && !moments.IsSupersetOf(wanted); game++)
             Play();
         Assert.Superset(wanted.ToHashSet(), moments);
-        Assert.DoesNotContain(Lines, line => line.StartsWith("Error") || line.StartsWith("Exception"));
+        AssertNoErrors();
     }
 
     void Play()

@@ -49,6 +49,6 @@ public sealed class AfterCourseTests : CourseTest
 
         Assert.Equal(fresh, PlayGame());
         Assert.False(MainPlayer.Instance.IsPractiseCompleted(GUIDED_COURSE) || MainPlayer.Instance.IsPractiseCompleted(RULES_COURSE));
-        Assert.Empty(Errors);
+        AssertNoErrors();
     }
 }

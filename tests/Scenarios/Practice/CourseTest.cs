@@ -19,7 +19,6 @@ public abstract class CourseTest : PlayTest
     protected static GameMatch_Guide1ON1 Tutorial => (GameMatch_Guide1ON1)Match;
     protected static uint StepId => Client.mCurMatch is GameMatch_Practise ? Course.curStep?.ID ?? 0 : 0;
     protected static Vector3 BallPlace => IM.Utils.Convert(Match.mCurScene.mBall!.position);
-    protected IEnumerable<string> Errors => Lines.Where(line => line.StartsWith("Error") || line.StartsWith("Exception"));
 
     protected void AwaitCourt()
     {
@@ -31,7 +30,7 @@ public abstract class CourseTest : PlayTest
     /// <summary>As the practice screen does it.</summary>
     protected void BeginCourse(uint id)
     {
-        LuaScriptMgr.Instance!.DoString($"RoomByTypeCtrl.PlayAlone {{ match_type = 12, league_type = 1, practise = {{ specil_train_practise_id = {id} }} }}");
+        RunLua($"RoomByTypeCtrl.PlayAlone {{ match_type = 12, league_type = 1, practise = {{ specil_train_practise_id = {id} }} }}");
         AwaitCourt();
     }
 
@@ -44,7 +43,7 @@ public abstract class CourseTest : PlayTest
     /// <summary>Opens the question with Escape and presses one of its buttons.</summary>
     protected void Escape(string button)
     {
-        Press(Key.Escape);
+        PressAndWait(Key.Escape);
         AutoSignIn.Press(FocusFrame.Topmost!.Object.Need(button));
         Step(15);
     }
@@ -60,13 +59,8 @@ public abstract class CourseTest : PlayTest
         Assert.True(done(), $"{what}\n{string.Join('\n', Lines.Where(line => line.Contains("PractiseStep") || line.Contains("guide step")).TakeLast(8).Concat(Errors.Take(3)))}");
     }
 
-    protected void Press(Key key)
-    {
-        pupil.Hold(key);
-        Step(3);
-        pupil.Hold();
-        Step(15);
-    }
+    /// <summary>Long enough for a match turn to see the key, and for a window to open or close afterwards.</summary>
+    protected static void PressAndWait(Key key) => Press(key, held: 3, after: 15);
 
     /// <summary>In each lesson: waits, then hits keys at random, and only then does what the coach says.</summary>
     protected void PlayBadly(int firstLesson, int lastLesson)
@@ -80,7 +74,7 @@ public abstract class CourseTest : PlayTest
             PlayUntil(() => IsPast(lesson) || Clock.RealNow > begun + 36, () => held = random.Next(10) == 0 ? random.GetItems(keys, 2) : held);
             PlayUntil(() => IsPast(lesson), FollowCoach);
         }
-        Assert.Empty(Errors);
+        AssertNoErrors();
 
         // A lesson's steps are numbered from ten times its number; the last of the ten is the praise.
         static bool IsPast(int lesson) => StepId >= lesson * 10 + 8;

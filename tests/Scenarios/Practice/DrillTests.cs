@@ -37,7 +37,7 @@ public sealed class DrillTests : PlayTest
             trainee.IsSloppy = true;
             PlayUntil(() => IsAsked);
             Assert.True(Drill.LeftGameTimeSec > 0, "Every objective should have been lost before the time was up.");
-            Press(Key.Escape);
+            PressForTurns(Key.Escape);
             AwaitResult(passed: false);
             Assert.Equal(gold, MainPlayer.Instance.Gold);
             AutoSignIn.Press(Scenes.Find($"{RESULT}/Window/Restart")!);
@@ -48,10 +48,10 @@ public sealed class DrillTests : PlayTest
         PlayUntil(() => Match.over || IsAsked);
         Assert.True(drill.num_complete >= row.num_complete, $"Only {drill.num_complete} of {row.num_total}.");
         PlayUntil(() => IsAsked, idle: true);
-        Press(Key.Return);
+        PressForTurns(Key.Return);
         AwaitResult(passed: true);
         Assert.Equal(gold + row.awards[GlobalConst.GOLD_ID], MainPlayer.Instance.Gold);
-        Assert.DoesNotContain(Lines, line => line.StartsWith("Error") || line.StartsWith("Exception"));
+        AssertNoErrors();
     }
 
     [Fact]
@@ -79,15 +79,15 @@ public sealed class DrillTests : PlayTest
         Begin(10009);
         PlayUntil(() => Client.pause);
         Assert.Contains("]J[", Tip);
-        Press(Key.Pad3);
+        PressForTurns(Key.Pad3);
         Assert.Contains("]A[", Tip);
 
-        Press(Key.Escape);
-        Press(Key.Escape);
+        PressForTurns(Key.Escape);
+        PressForTurns(Key.Escape);
         Assert.True(Client.pause && !IsAsked);
 
         var controller = Controller;
-        Press(Key.Escape);
+        PressForTurns(Key.Escape);
         AutoSignIn.Press(Scenes.Find("UIPause(Clone)/Window/goout_btn")!);
         StepUntil(() => Scenes.Find(LIST) != null);
         Assert.False(Client.pause);
@@ -103,13 +103,13 @@ public sealed class DrillTests : PlayTest
         PlayUntil(() => !Drill.in_tutorial);
         Drill.UpdateTime(Drill.LeftGameTimeSec);
         Step(5);
-        Press(Key.Return);
+        PressForTurns(Key.Return);
         Assert.True(Drill.in_tutorial);
         Assert.Equal(Drill.practise.match_time, Drill.LeftGameTimeSec);
 
-        Press(Key.Space);
+        PressForTurns(Key.Space);
         Assert.True(Own.m_bWithBall && Own.CurState() != PlayerState.State.eShoot, "The key that turned the page has shot as well.");
-        Press(Key.J);
+        PressForTurns(Key.J);
         PlayUntil(() => ((PractiseBehaviourShoot)Drill).step == PractiseBehaviourShoot.Step.Tip2, idle: true);
         PlayUntil(() => Own.m_bWithBall, idle: true);
         PlayUntil(() => Drill.num_complete == 1);
@@ -128,7 +128,7 @@ public sealed class DrillTests : PlayTest
         PlayUntil(() => !Drill.in_tutorial);
         Drill.UpdateTime(Drill.LeftGameTimeSec);
         Step(5);
-        Press(Key.Escape);
+        PressForTurns(Key.Escape);
         StepUntil(() => Scenes.Find(LIST) != null);
     }
 
@@ -141,7 +141,7 @@ public sealed class DrillTests : PlayTest
         StepUntil(() => Scenes.Find("PopupMessage") != null);
         Assert.Contains(Lines, line => line.Contains("There is no course for the practice 10002"));
         Step(10);
-        Press(Key.Return);
+        PressForTurns(Key.Return);
         Begin(10001);
     }
 
@@ -163,19 +163,13 @@ public sealed class DrillTests : PlayTest
             return;
         StepUntil(() => Match.running && Scenes.First<UIMatchLoading>() == null);
         TurnUntil(() => Match.IsInState(MatchState.State.ePlaying));
-        Press(Key.J, frames: 20);
+        PressForTurns(Key.J, turns: 20);
         TurnUntil(() => !Own.m_bWithBall);
     }
 
     static PractiseItem Card(uint id) => Scenes.Find($"{LIST}/Body/List/Grid/{id}")!.Get<PractiseItem>()!;
 
-    static void Press(Key key, int frames = 1)
-    {
-        Input.Send(key, true);
-        Step(frames, VirtualGameServer.TURN_LENGTH);
-        Input.Send(key, false);
-        Step(10, VirtualGameServer.TURN_LENGTH);
-    }
+    static void PressForTurns(Key key, int turns = 1) => Press(key, turns, after: 10, VirtualGameServer.TURN_LENGTH);
 
     /// <summary>Where everybody was at each step of a match that nobody watches.</summary>
     static List<IM.Vector3> PlayOrdinaryMatch()

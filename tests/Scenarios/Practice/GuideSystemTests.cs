@@ -72,7 +72,7 @@ public sealed class GuideSystemTests : KeyboardTest
         AwaitStep(1);
         Press(Key.Return);
         AwaitStep(701);
-        Mouse.Click(Scenes.Find(DOOR)!);
+        Tap(DOOR);
         AwaitEnd(7);
     }
 
@@ -104,16 +104,16 @@ public sealed class GuideSystemTests : KeyboardTest
         Guide.ReqBeginGuide("UIHall");
 
         AwaitStep(701);
-        Mouse.Click(Scenes.Find("GuideTip_5(Clone)/Button2")!);
+        Tap("GuideTip_5(Clone)/Button2");
         AwaitStep(703);
         StepUntil(() => Lines.Any(line => line.EndsWith("Guide module: 7 is still running. Wait it end.")));
         Step(15);
-        Mouse.Click(Scenes.Find("UILearnRuleDlg(Clone)/Window/ButtonOK")!);
+        Tap("UILearnRuleDlg(Clone)/Window/ButtonOK");
         Await("RoleAcquirePopupNew(Clone)");
         Step(15);
         Press(Key.Return);
         AwaitStep(705);
-        Mouse.Click(Scenes.Find(DOOR)!);
+        Tap(DOOR);
         AwaitStep(801);
         Press(Key.Return);
         AwaitEnd(8);
@@ -147,9 +147,9 @@ public sealed class GuideSystemTests : KeyboardTest
             Press(Key.Return);
         Step(10);
 
-        Assert.Single(Lines, line => line.StartsWith("Error") || line.StartsWith("Exception"));
+        Assert.Single(Errors);
         Assert.Null(Guide.curModule);
-        Mouse.Click(Scenes.Find(DOOR)!);
+        Tap(DOOR);
         Await("UIAccount(Clone)");
     }
 
@@ -160,7 +160,7 @@ public sealed class GuideSystemTests : KeyboardTest
         account.ChapterList[3] = new() { id = 3, is_silver_awarded = true };
         account.taskInfo!.task_list.Add(new() { id = 5, state = 2 });
         Prefs.Set(account.AccountID + "FIRST_ENTER_BAG", 1);
-        LuaScriptMgr.Instance!.DoString("part(addItem('Prefab/GUI/GoodsAcquirePopup', LuaUIManager.RootBasePanel), nil, 'LuaComponent').table:SetGoodsData(2, 5)");
+        RunLua("part(addItem('Prefab/GUI/GoodsAcquirePopup', LuaUIManager.RootBasePanel), nil, 'LuaComponent').table:SetGoodsData(2, 5)");
         (ConditionType Type, string? Met, string? Unmet)[] cases =
         [
             (ConditionType.CaptainLevel, "1", "2"), (ConditionType.CreateStep, "2", "1"), (ConditionType.GuideModuleComplete, "1", "7"),

@@ -27,7 +27,7 @@ public sealed class GuidedCourseTests : CourseTest
         AwaitHall();
         StepUntil(() => MainPlayer.Instance.CreateStep == 2);
         AssertRestored();
-        Assert.Empty(Errors);
+        AssertNoErrors();
         AssertPassedAlsoAfterRestart(GUIDED_COURSE, passed);
     }
 
@@ -47,7 +47,7 @@ public sealed class GuidedCourseTests : CourseTest
     public void It_can_be_skipped_on_the_welcome_screen()
     {
         AwaitWelcome();
-        Press(Key.Escape);
+        PressAndWait(Key.Escape);
         AssertNotAskedAgain();
     }
 
@@ -60,10 +60,10 @@ public sealed class GuidedCourseTests : CourseTest
         var turns = TurnController.Instance.turnManager!;
         var turn = turns.curServerTurnID;
 
-        Press(Key.Escape);
+        PressAndWait(Key.Escape);
         Assert.NotNull(FocusFrame.Topmost);
-        Press(Key.Escape);
-        Press(Key.K);
+        PressAndWait(Key.Escape);
+        PressAndWait(Key.K);
         Assert.Equal((0, turn), (Client.timeScale, turns.curServerTurnID));
 
         Escape(CONFIRM);

@@ -20,9 +20,9 @@ public sealed class HallGuideTests : KeyboardTest
         Await("NewComerGuide1(Clone)");
         Press(Key.Escape);
         AwaitStep(101);
-        Mouse.Click(Scenes.Find("UIHall(Clone)/Doors/Practice")!);
-        Mouse.Click(Scenes.Find("UIHall(Clone)/Play")!);
-        Mouse.Click(Scenes.Find("GuideTip(Clone)/Button")!);
+        Tap("UIHall(Clone)/Doors/Practice");
+        Tap("UIHall(Clone)/Play");
+        Tap("GuideTip(Clone)/Button");
         AwaitStep(102);
 
         Restart();

@@ -17,7 +17,7 @@ public sealed class OnlineAfterPracticeTests : CourseTest
     List<int> PlayOnline()
     {
         var earlier = MatchMsgCenter.notifyGameStart;
-        LuaScriptMgr.Instance!.DoString("RoomByTypeCtrl.PlayAlone { match_type = 1, league_type = 3 }");
+        RunLua("RoomByTypeCtrl.PlayAlone { match_type = 1, league_type = 3 }");
         StepUntil(() => MatchMsgCenter.notifyGameStart is { } started && started != earlier);
         Assert.Null(Client.mCurMatch);
         var notice = MatchMsgCenter.notifyGameStart!;
@@ -95,10 +95,10 @@ public sealed class OnlineAfterPracticeTests : CourseTest
         Client.CreatePractiseGame(MatchType.MT_SKILLGUIDE, LeagueType.LT_PRACTISE, SKILL_COURSE, 0);
         AwaitCourt();
         Step(15);
-        Press(Key.Return);
+        PressAndWait(Key.Return);
         ReturnToHall();
 
         Assert.Equal(fresh, PlayOnline());
-        Assert.Empty(Errors);
+        AssertNoErrors();
     }
 }

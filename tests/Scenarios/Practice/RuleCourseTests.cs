@@ -19,7 +19,7 @@ public sealed class RuleCourseTests : CourseTest
         PlayUntil(() => Client.mCurMatch == null, FollowCoach);
         Step(20);
         AssertRestored();
-        Assert.Empty(Errors);
+        AssertNoErrors();
     }
 
     [Fact]

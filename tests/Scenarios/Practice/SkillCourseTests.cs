@@ -49,7 +49,7 @@ public sealed class SkillCourseTests : CourseTest
         AwaitHall();
         AssertRestored();
         Assert.Equal(usualWeight, Level.weight);
-        Assert.Empty(Errors);
+        AssertNoErrors();
     }
 
     [Fact]
@@ -59,25 +59,25 @@ public sealed class SkillCourseTests : CourseTest
         var overs = 0;
         Lesson.onOver += () => overs++;
         Assert.NotEqual(usualWeight, Level.weight);
-        Press(Key.Return);
+        PressAndWait(Key.Return);
 
         PlayUntil(() => Lesson.step == Phase.Retutor, Drive);
-        Press(Key.Space);
+        PressAndWait(Key.Space);
         Assert.Equal((Phase.Play, true), (Lesson.step, Own.m_bWithBall));
         PlayUntil(() => Lesson.step == Phase.Retutor, pupil.Shoot);
-        Press(Key.Return);
+        PressAndWait(Key.Return);
         PlayUntil(() => Lesson.step != Phase.Play, DriveAndDunk);
         Assert.Equal((Phase.Praise, 1), (Lesson.step, overs));
 
         Step(15);
-        Press(Key.Return);
-        Press(Key.Return);
+        PressAndWait(Key.Return);
+        PressAndWait(Key.Return);
         Assert.Equal(Phase.FreePlay, Lesson.step);
-        Press(Key.Escape);
-        Press(Key.Escape);
+        PressAndWait(Key.Escape);
+        PressAndWait(Key.Escape);
         Assert.False(Client.pause);
-        Press(Key.Escape);
-        Press(Key.Return);
+        PressAndWait(Key.Escape);
+        PressAndWait(Key.Return);
         AssertBackInTheHall();
         Assert.Equal(1, overs);
         AssertPassedAlsoAfterRestart(SKILL_COURSE, true);
@@ -93,11 +93,11 @@ public sealed class SkillCourseTests : CourseTest
             new() { specialFunc = "BeginSkillCastGuide" });
         GuideSystem.Instance.ReqBeginGuide("UIHall");
         StepUntil(() => GuideSystem.Instance.curStep?.uiName == "GuideTip_5");
-        Press(Key.Return);
+        PressAndWait(Key.Return);
         AwaitTutor();
-        Press(Key.Return);
-        Press(Key.Escape);
-        Press(Key.Return);
+        PressAndWait(Key.Return);
+        PressAndWait(Key.Escape);
+        PressAndWait(Key.Return);
 
         AssertBackInTheHall();
         StepUntil(() => MainPlayer.Instance.IsGuideCompleted(7));

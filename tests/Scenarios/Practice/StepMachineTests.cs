@@ -47,7 +47,7 @@ public sealed class StepMachineTests : CourseTest
     {
         var course = Course;
         PlayUntil(() => course.curStep is { next: 0 } || Client.mCurMatch == null);
-        Assert.Empty(Errors);
+        AssertNoErrors();
     }
 
     [Fact]
@@ -143,7 +143,7 @@ public sealed class StepMachineTests : CourseTest
         var tip = Scenes.Find("GuideTip_3(Clone)")!.Need<GuideTip>();
         Assert.Equal("[FFD25A]J[-] [FFD25A]K[-]", tip.tip);
 
-        Press(Key.Pad2);
+        PressAndWait(Key.Pad2);
 
         Assert.Equal("[FFD25A]A[-] [FFD25A]B[-]", tip.tip);
         Assert.Equal("A", Controller.Object.Need<Label>("Buttons/Btn1/Button/Key/Text").Text);

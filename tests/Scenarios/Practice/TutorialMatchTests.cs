@@ -16,7 +16,7 @@ public sealed class TutorialMatchTests : CourseTest
 
         Assert.Equal([1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11], steps);
         Assert.Equal(0, Match.m_awayScore);
-        Assert.Empty(Errors);
+        AssertNoErrors();
     }
 
     [Fact]

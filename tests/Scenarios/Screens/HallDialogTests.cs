@@ -89,7 +89,7 @@ public sealed class HallDialogTests : KeyboardTest
     {
         Choose("UIHall(Clone)/Doors/Watch");
         StepUntil(() => Scenes.Find("UIWatchList(Clone)/Body/Empty") != null);
-        LuaScriptMgr.Instance!.DoString("""
+        RunLua("""
             local matches = {}
             for i = 1, 30 do
                 matches[i] = {

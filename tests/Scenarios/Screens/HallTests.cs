@@ -5,18 +5,6 @@ public sealed class HallTests : ClientTest
 {
     public HallTests() => EnterHall();
 
-    /// <summary>A tap on the middle of something that is shown.</summary>
-    static void Tap(string path)
-    {
-        var camera = EventCamera.Current!.Object.Get<Camera>()!;
-        var view = camera.WorldToView(Scenes.Find(path)!.Position);
-        var point = new Vector2(view.X * Device.Width, view.Y * Device.Height);
-        Input.Send(new Touch(0, point, TouchPhase.Began));
-        Step();
-        Input.Send(new Touch(0, point, TouchPhase.Ended));
-        Step();
-    }
-
     [Fact]
     public void The_player_chooses_who_plays_and_starts_a_game()
     {

@@ -44,6 +44,34 @@ public sealed class RankedMatchTests : RoomTest
         AssertNoErrors();
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_video_offered_after_a_defeat_leads_to_the_result_whether_it_is_watched_or_not(bool watched)
+    {
+        const string OFFER = "UIAdvertisementRank(Clone)";
+        using var native = new RecordingNativeSide { Results = { ["IsReady"] = true }, Granted = { HalvexSDK.PermissionUtils.ReadPhoneState } };
+        OpenRoom("RANKED");
+        Choose($"{ROOM}/Next");
+        StepUntil(() => Client.mCurMatch is { running: true });
+        (Client.mCurMatch!.m_homeScore, Client.mCurMatch.m_awayScore) = (0, 12);
+        ADManager.Instance.SetCurMatchIsCanViewAD(1, MainPlayer.Instance.AccountID!);
+        StepUntil(() => Scenes.Find(OFFER) != null && MatchMsgCenter.exitGameResp != null);
+        Step(15);
+        Press(Key.Return);
+
+        var library = (Action<RewardedVideoEvent>)native.Calls.Single(call => call.Method == "Listen").Arguments[0]!;
+        foreach (var step in (RewardedVideoStep[])[RewardedVideoStep.VideoStart, watched ? RewardedVideoStep.Reward : RewardedVideoStep.Click, RewardedVideoStep.Close])
+            library(new(step, ""));
+        StepUntil(() => Scenes.Find(OFFER) == null);
+        if (watched)
+            GameSystem.Instance.mNetworkManager!.m_platMsgHandler.HandleMsg(Packet(MsgID.ViewAdertFinishRespID, new ViewAdertFinishResp { ad_scence = 1 }));
+        Await(RESULT);
+        Assert.Equal(watched, ADManager.Instance.isWatchAd);
+        ADManager.Instance.SetCurMatchIsCanViewAD(0, MainPlayer.Instance.AccountID!);
+        Assert.False(ADManager.Instance.isWatchAd);
+    }
+
     /// <summary>Until the grade screen has played to its end.</summary>
     void Play(uint score, uint scream, bool wins)
     {

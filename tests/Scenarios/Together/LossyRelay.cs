@@ -53,7 +53,7 @@ sealed class LossyRelay : IDisposable
         }
         catch (SocketException error) when (error.SocketErrorCode == SocketError.ConnectionReset)
         {
-            // On Windows, the news that a datagram found a killed client's port closed.
+            // Windows reports an error here when an earlier datagram hit the closed port of a killed client.
             return null;
         }
     }

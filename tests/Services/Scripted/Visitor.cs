@@ -1,6 +1,6 @@
 namespace Courtlark.Services.Tests;
 
-/// <summary>A guest who says what a client would, step by step.</summary>
+/// <summary>A scripted guest who sends the messages that a client would, step by step.</summary>
 public sealed class Visitor(Stand stand, string device)
 {
     public string Uid { get; private set; } = "";

@@ -37,7 +37,7 @@ static class Things
             ModelFile.WriteThings(Path.Combine(output, "Model", name + ".glb"), [(name, default, modeller.Mesh, shader)]);
     }
 
-    /// <summary>A courier's, worn on the back.</summary>
+    /// <summary>A courier's bag, worn on the back.</summary>
     static Part Bag()
     {
         var m = new Modeller();

@@ -15,7 +15,7 @@ sealed class Zones(Court court)
     static readonly float[] radii = [(float)Rules.RADIAL_NEAR, (float)Rules.RADIAL_MIDDLE, (float)Rules.RADIAL_FAR];
     static readonly float[] sides = [(float)Rules.HORI_NEAR, (float)Rules.HORI_MIDDLE, SideLine];
 
-    /// <summary>A strip between two lines of as many points.</summary>
+    /// <summary>A strip between two polylines with the same number of points.</summary>
     sealed record Zone(int Number, Vector3[] Back, Vector3[] Front);
 
     public void Write(string output)

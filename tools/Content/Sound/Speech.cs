@@ -31,7 +31,7 @@ static class Speech
     /// <summary>They hold their breath while a long shot flies.</summary>
     public static double[] Suspense(Rng r) => Together(r, "uuoO", people: 8, pace: 3);
 
-    /// <summary>One of them calls out.</summary>
+    /// <summary>A single spectator calls out.</summary>
     public static double[] Heckle(Rng r) => Together(r, r.Pick("heei", "iEEa", "OOo"), people: 1, pace: 1.2);
 
     public static double[] Welcome(Rng r) => Together(r, "uEu kan", people: 5, pace: 1.1);

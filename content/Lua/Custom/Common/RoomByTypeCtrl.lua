@@ -82,7 +82,7 @@ function Room.HasCompany()
     return info ~= nil and #info.home_info + #info.away_info + #info.view_info > 1
 end
 
--- The room is gone for this player, without a word to the server.
+-- Forgets the room locally; the server is not told.
 function Room.CloseRoom()
     Room.room, opening = nil, nil
 end

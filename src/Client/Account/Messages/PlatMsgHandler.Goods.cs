@@ -30,15 +30,11 @@ public sealed partial class PlatMsgHandler
         foreach (var update in message.goods_list)
         {
             // A failing entry must not lose the entries after it.
-            try
+            Guarded.Run(() =>
             {
                 if (Expected(update.data) is { } data)
                     hasGift |= Take(update.type, data);
-            }
-            catch (Exception error)
-            {
-                Log.Exception(error);
-            }
+            });
         }
         if (!hasGift)
             return;

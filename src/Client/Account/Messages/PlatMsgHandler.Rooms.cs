@@ -150,17 +150,7 @@ public sealed partial class PlatMsgHandler
     }
 
     /// <summary>Scripts that listen for the same message still get it after a failure here.</summary>
-    static void TryJoin(byte[] body)
-    {
-        try
-        {
-            LuaScriptMgr.Instance?.CallRequired("GameProcessUtil.JoinGameProcess", body);
-        }
-        catch (Exception error)
-        {
-            Log.Exception(error);
-        }
-    }
+    static void TryJoin(byte[] body) => Guarded.Run(() => LuaScriptMgr.Instance?.CallRequired("GameProcessUtil.JoinGameProcess", body));
 
     static void JoinRoomHandleReSendMessage(SceneObject button) => JoinRoomHandleReSendMsg();
 

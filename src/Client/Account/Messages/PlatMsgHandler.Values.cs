@@ -43,15 +43,11 @@ public sealed partial class PlatMsgHandler
                 (Account.LoginCoupons, Account.LoginSetCoupons) = ((uint)data.value_int, true);
                 return;
             }
-            try
+            Guarded.Run(() =>
             {
                 var isText = type == DataType.TOP_EVENT_MEDAL && data.value_type != DataInfo.ValueType.VT_INT32;
                 AccountValues.Take(type, isText ? uint.Parse(data.value_str) : (uint)data.value_int);
-            }
-            catch (Exception error)
-            {
-                Log.Exception(error);
-            }
+            });
         }
     }
 

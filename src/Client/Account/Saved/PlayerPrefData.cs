@@ -76,13 +76,12 @@ public sealed class PlayerPrefData
     {
         if (cells == null)
             return;
-        using (var stream = File.Create(path + ".new"))
+        SafeFiles.Replace(path, stream =>
         {
             using (var json = new Utf8JsonWriter(stream))
                 Write(json, cells);
             Log.Info($"Serialized player data size:{stream.Length}");
-        }
-        File.Move(path + ".new", path, overwrite: true);
+        });
     }
 
     static object ReadValue(string type, JsonElement value) => type switch

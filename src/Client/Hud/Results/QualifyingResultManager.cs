@@ -46,7 +46,7 @@ public sealed class QualifyingResultManager : Component
         _animQueue = new(_BuildAnimationQueue());
         Run(PlayAnimation());
         _rightPanel.ClickSkipCallBack = ClickSkipAnimation;
-        if (ADManager.isWatchAd)
+        if (ADManager.Instance.isWatchAd)
             _rightPanel.OnContiuneClick(Object.Need("Window/Middle/Grid/1"));
     }
 

@@ -76,7 +76,7 @@ public static class GameMsgSender
         acc_id = MainPlayer.Instance.AccountID ?? "",
         session = session,
         game_srv_id = GameManager.Instance.gameServerId,
-        identification = Device.Id,
+        identification = ThirdPartManager.GetDeviceUUID(),
     }, MsgID.EnterGameSrvID);
 
     public static void SendGameShortMsg(Player player, uint id, uint broadcastType)

@@ -24,12 +24,7 @@ public static partial class LuaHelper
 
     public static void UnRigistQBOnConnect(Action<bool>? fun) => QBGamepadManager.OnConnectStateChange -= fun;
 
-    public static void iOSInitGameSir()
-    {
-        GameSir.SetIconLocation(GameSir.ICON_CENTER_LEFT);
-        GameSir.HideIcon();
-        EngineFramework.InitGameSir();
-    }
+    public static void iOSInitGameSir() => EngineFramework.InitGameSir();
 
     public static int GameSirState() => GameSir.State;
 

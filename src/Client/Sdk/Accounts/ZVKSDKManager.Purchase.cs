@@ -27,11 +27,10 @@ public sealed partial class ZVKSDKManager
         HalvexLog.Log($"当前拉起支付，id：{id}, price: {item.price}, count: {count}, dollar: {item.dollar}");
         var account = loginRet?.data ?? throw new InvalidOperationException("Nobody is signed in.");
         var payPlatform = BuildParamGetter.Channel == "official_taptap" ? 2 : 1;
-        var currency = CoreConst.CountrySDKLogin != 0 ? "USD" : "CNY";
         // The table has tenths, the service wants hundredths. Seven digits keep 9 * 0.1f from printing as 0.90000004.
         var attach = string.Create(CultureInfo.InvariantCulture, $"{id}*{item.price * 0.1f:G7}*{count}*{item.dollar}");
         HalvexPay.Instance.PayPreOrder(account.uid, account.token, Config.AppCode, token, (int)item.price * 10, id.ToString(), 1, item.name ?? "", attach,
-            MainPlayer.Instance.AccountID ?? "", notify_url ?? "", currency, payPlatform);
+            MainPlayer.Instance.AccountID ?? "", notify_url ?? "", EventLogger.Currency, payPlatform);
         _paySuccessCallback = (state, payType, prepayId, attributes) => EventLogger.Pay(id, Token, payType, state, prepayId, attributes);
         EventLogger.Order(id, token);
     }

@@ -9,23 +9,24 @@ sealed record DevicePermission(string Name, Action<bool> Switch, string Preferen
     public static readonly DevicePermission Microphone =
         new("android.permission.RECORD_AUDIO", granted => LuaHelper.isOpenMic = granted, "Mic_IS_OPEN", "MatchPermission_2");
 
-    public static readonly DevicePermission[] All =
-    [
-        Location,
-        Microphone,
-        new("android.permission.BLUETOOTH", granted => LuaHelper.isOpenBlueTooth = granted, "BlueTooth_IS_OPEN", "MatchPermission_3"),
-    ];
+    public static readonly DevicePermission Bluetooth =
+        new("android.permission.BLUETOOTH", granted => LuaHelper.isOpenBlueTooth = granted, "BlueTooth_IS_OPEN", "MatchPermission_3");
+
+    public static readonly DevicePermission[] All = [Location, Microphone, Bluetooth];
+
+    /// <summary>Before the sign-in it has no account prefix.</summary>
+    public string PreferenceKey => MainPlayer.Instance.AccountID + Preference;
 
     public void Store(bool granted)
     {
         Switch(granted);
-        Prefs.Set(MainPlayer.Instance.AccountID + Preference, granted ? 1 : 0);
+        Prefs.Set(PreferenceKey, granted ? 1 : 0);
     }
 
     /// <summary>Tells the screen that asked, if it is showing.</summary>
     public void TellPanel(object answer)
     {
-        if (Panel != null && UIManager.Instance?.m_uiRootBasePanel?.Find(Panel) is { Active: true } panel && panel.Get<LuaComponent>()?.table is { } script)
-            (script["CheckPerissionResp"] as LuaFunction)?.Call(script, answer);
+        if (Panel != null)
+            UIManager.TellScreen(Panel, "CheckPerissionResp", answer, active: true);
     }
 }

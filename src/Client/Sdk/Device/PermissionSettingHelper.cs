@@ -21,11 +21,11 @@ public static class PermissionSettingHelper
     {
         if (!NativeSide.Current.IsAvailable)
             return;
-        var location = CheckPermissionEnabled("android.permission.ACCESS_FINE_LOCATION");
-        var bluetooth = CheckPermissionEnabled("android.permission.BLUETOOTH");
-        var account = MainPlayer.Instance.AccountID;
-        SyncIfChanged(LuaHelper.isOpenGameSir, location, isOn => LuaHelper.isOpenGameSir = isOn, $"{account}GAMESIR_IS_OPEN", "MatchPermission_1");
-        SyncIfChanged(LuaHelper.isOpenBlueTooth, bluetooth, isOn => LuaHelper.isOpenBlueTooth = isOn, $"{account}BlueTooth_IS_OPEN", "MatchPermission_3");
+        Sync(DevicePermission.Location, LuaHelper.isOpenGameSir);
+        Sync(DevicePermission.Bluetooth, LuaHelper.isOpenBlueTooth);
+
+        static void Sync(DevicePermission permission, bool isOn) =>
+            SyncIfChanged(isOn, CheckPermissionEnabled(permission.Name), permission.Switch, permission.PreferenceKey, permission.Setting);
     }
 
     public static void SyncIfChanged(bool current, bool target, Action<bool> apply, string preferenceKey, string settingKey)

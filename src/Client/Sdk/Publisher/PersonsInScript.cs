@@ -22,8 +22,17 @@ sealed class PersonsInScript(LuaTable table)
         (into["pictureSmall"], into["timestamp"], into["isFriend"]) = (person.pictureSmall, person.timestamp, person.isFriend);
     }
 
-    /// <summary>Calls a function of the table, if it has it, with the table first.</summary>
-    public object? Call(string function, params object?[] arguments) => (table[function] as LuaFunction)?.Call([table, .. arguments]).FirstOrDefault();
+    /// <summary>Calls a function of the table with the table first.</summary>
+    /// <exception cref="InvalidDataException">The scripts lack the function.</exception>
+    public object? Call(string function, params object?[] arguments) =>
+        (table[function] as LuaFunction ?? throw new InvalidDataException($"The scripts' table of persons has no function {function}."))
+        .Call([table, .. arguments]).FirstOrDefault();
+
+    public void CallIfPresent(string function, params object?[] arguments)
+    {
+        if (table[function] is LuaFunction)
+            Call(function, arguments);
+    }
 
     /// <summary>The script makes a table for every person; that of a missing one stays as it was made, and null is returned.</summary>
     public LuaTable? Add(PersonInfo? person)

@@ -56,15 +56,15 @@ public sealed class SDKLBSManager : Singleton<SDKLBSManager>
         Log.Info($"plat friends count {ret.persons?.Count ?? 0}");
         foreach (var person in ret.persons ?? [])
             data.Add(person)?.Set("distance", person!.distance);
-        data.Call("BatchNearbyPersons");
-        data.Call("NotifyNearbyPersonsChange");
-        data.Call("NotifyLBSFriendsToServer");
+        data.CallIfPresent("BatchNearbyPersons");
+        data.CallIfPresent("NotifyNearbyPersonsChange");
+        data.CallIfPresent("NotifyLBSFriendsToServer");
     });
 
     public void CleanNearbyPersons()
     {
         var data = PersonsInScript.Find(NEARBY_DATA);
-        data?.Call("CleanLocation", true);
-        data?.Call("CleanNearbyPersons", true);
+        data?.CallIfPresent("CleanLocation", true);
+        data?.CallIfPresent("CleanNearbyPersons", true);
     }
 }

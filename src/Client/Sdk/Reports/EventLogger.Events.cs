@@ -3,7 +3,7 @@ namespace LogEvent;
 /// <summary>The game's own events. Prices of the table are tenths: analytics gets hundredths, attribution whole units.</summary>
 public sealed partial class EventLogger
 {
-    static string Currency => CoreConst.CountrySDKLogin != 0 ? "USD" : "CNY";
+    internal static string Currency => CoreConst.CountrySDKLogin != 0 ? "USD" : "CNY";
 
     public static void ClickRewardAd(int sceneId) => AdEvent(EventLoggerName.ClickAd, sceneId, flag: 1).Send(EventPlatform.Analytics);
     public static void RewardedVideoShowSuccess(int sceneId) => AdEvent(EventLoggerName.ShowAdSuccess, sceneId, flag: 2).Send(EventPlatform.Analytics);

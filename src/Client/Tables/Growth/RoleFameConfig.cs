@@ -3,7 +3,7 @@ namespace Courtlark.Client;
 /// <summary>The hall of fame: roles that are presented for a time, each with a title and some figures.</summary>
 public sealed class RoleFameConfig : ConfigBase
 {
-    /// <summary>By line; the one after the titles is 1.</summary>
+    /// <summary>Keyed by row number; the first row after the titles is 1.</summary>
     readonly OrderedDictionary<int, RoleFameData> addRoleFameDic = [];
 
     public RoleFameConfig() => RegisterTable("RoleFame", Read, TableOptions.NoSwitch | TableOptions.AllColumns | TableOptions.MayBeEmpty);

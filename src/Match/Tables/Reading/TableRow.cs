@@ -46,7 +46,7 @@ public sealed class TableRow
     /// <summary>The same row, but a cell that doesn't parse fails it.</summary>
     public TableRow Strict => new(head, Line, cells, options, strict: true);
 
-    /// <summary>The same row, but a column that is missing fails it.</summary>
+    /// <summary>The same row, but reading a missing column fails the row.</summary>
     public TableRow Required => new(head, Line, cells, options | TableOptions.AllColumns, strict);
 
     /// <summary>The row cut short before a column; the whole row when it has no such cell.</summary>

@@ -29,14 +29,9 @@ public abstract class AccountPagesTest : ClientTest
     protected static void Click(string path)
     {
         Step(15);
-        var camera = EventCamera.Current!.Object.Get<Camera>()!;
-        var view = camera.WorldToView(Part(path).Position);
-        var point = new Vector2(view.X * Device.Width, view.Y * Device.Height);
-        Assert.Equal(Part(path), EventCamera.Current.Hit(point)?.Object);
-        Input.Send(new Touch(0, point, TouchPhase.Began));
-        Step();
-        Input.Send(new Touch(0, point, TouchPhase.Ended));
-        Step();
+        var point = PointOf(Part(path));
+        Assert.Equal(Part(path), EventCamera.Current!.Hit(point)?.Object);
+        Tap(point);
     }
 
     protected static void Fill(string field, string text)
@@ -44,14 +39,6 @@ public abstract class AccountPagesTest : ClientTest
         Click($"{field}/Input");
         Part($"{field}/Input").Need<TextInput>().Text = "";
         Input.Send(text);
-        Step();
-    }
-
-    protected static void Press(Key key)
-    {
-        Input.Send(key, true);
-        Step();
-        Input.Send(key, false);
         Step();
     }
 

@@ -73,11 +73,9 @@ public sealed class CustomerServiceTests : AccountPagesTest
         Step(5);
         Assert.Contains("WebView.SetMargins(0,100,0,0)", native.Texts);
         Assert.Equal(loaded?.Replace("CACHE", App.CacheFolder), native.Calls.Find(call => call.Method == "LoadURL").Arguments?[0]);
-        foreach (var phase in (TouchPhase[])[TouchPhase.Began, TouchPhase.Ended, TouchPhase.Began, TouchPhase.Ended])
-        {
-            Input.Send(new Touch(0, new(Device.Width - 130, Device.Height - 50), phase));
-            Step();
-        }
+        var closeButton = new Vector2(Device.Width - 130, Device.Height - 50);
+        Tap(closeButton);
+        Tap(closeButton);
         Assert.Equal((1, null), (closed, Scenes.Find("WebViewObject")));
     }
 }

@@ -34,7 +34,7 @@ public sealed partial class ADManager : Singleton<ADManager>
     public Action? errorShowVoideoCallback;
 
     /// <summary>A video was watched before the result; the ranked result then skips its animation.</summary>
-    public static bool isWatchAd;
+    public bool isWatchAd;
 
     public void InitADSDK()
     {
@@ -90,8 +90,8 @@ public sealed partial class ADManager : Singleton<ADManager>
 
     public void DestoryAdView() => UIManager.Instance?.m_uiRootBasePanel?.Find("UIAdvertisementRank(Clone)")?.Destroy();
 
-    /// <summary>Whether the present match offers a video.</summary>
-    public void SetCurMatchIsCanViewAD(uint canView, string account) => (can_view_ad, curAccid) = (canView, account);
+    /// <summary>Called at each match start. A video watched after an earlier match does not skip this one's result animation.</summary>
+    public void SetCurMatchIsCanViewAD(uint canView, string account) => (can_view_ad, curAccid, isWatchAd) = (canView, account, false);
 
     public bool CheckCanViewADInCurMatch() => can_view_ad > 0;
     public string? GetPlayerAccid() => curAccid;

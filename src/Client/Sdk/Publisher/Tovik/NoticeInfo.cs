@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Tovik;
 
 public sealed class PicInfo
@@ -8,7 +10,7 @@ public sealed class PicInfo
 
 public sealed class NoticeInfoList
 {
-    [Underscored("_notice_list")] public List<NoticeInfo> list = [];
+    [JsonPropertyName("_notice_list"), Underscored(null)] public List<NoticeInfo> list = [];
 }
 
 /// <summary>A notice that the publisher has for the players.</summary>
@@ -29,7 +31,7 @@ public sealed class NoticeInfo
     public static List<NoticeInfo> ParseJson(string json)
     {
         Log.Info($"len:{json.Length} NoticeInfo:{json}");
-        return json.Contains("\"_notice_list\"") ? PublisherJson.Read<NoticeInfoList>(json).list : [];
+        return PublisherJson.Read<NoticeInfoList>(json).list;
     }
 
     public override string ToString() =>

@@ -32,8 +32,6 @@ public sealed class PublisherServiceTests : ClientTest
         base.Dispose();
     }
 
-    object? Ask(string expression) => scripts.DoString($"return {expression}").FirstOrDefault();
-
     static RelationRet Persons(params string[] ids) => new() { flag = 0, persons = [.. ids.Select(id => new PersonInfo { openId = id, distance = 40 })] };
 
     [Fact]
@@ -48,6 +46,16 @@ public sealed class PublisherServiceTests : ClientTest
         friends.OnQueryRelation!(Persons("me", "ada"));
         Assert.Equal("NotifyMyInfoToServer SetPlatType ClearFriends NotifyPlatFriendsToServer ", Ask("calls"));
         Assert.Equal("me nil ada", Ask("PlatGameFriendsData.myInfo.openId .. ' ' .. tostring(added[1].openId) .. ' ' .. added[2].openId"));
+    }
+
+    [Fact]
+    public void A_function_that_the_friends_script_lacks_is_an_error_but_the_nearby_script_may_lack_its_notifications()
+    {
+        scripts.DoString("PlatGameFriendsData, NearbyPersonInfo = {}, { CleanNearbyPersons = function() end }");
+        SDKLBSManager.Instance.parseNearbyPersonsData(Persons());
+        SDKLBSManager.Instance.CleanNearbyPersons();
+        SDKFriendsManager.Instance.UpdatePlatGameFriendsData(Persons("ada"));
+        Assert.EndsWith("no function ClearFriends.", Assert.Single(Lines, line => line.Contains("no function")));
     }
 
     [Fact]

@@ -12,13 +12,11 @@ public abstract class PlatformTest : PlayTest
 
     protected static void Hear(MsgID id, Message message) => Assert.True(Platform.HandleMsg(Packet(id, message)), $"{id}");
 
-    protected static object? Lua(string chunk) => LuaScriptMgr.Instance!.DoString(chunk).FirstOrDefault();
-
     /// <summary>From now on the script function's calls are noted. It must exist.</summary>
     protected static void Watch(string function)
     {
         Assert.True(LuaScriptMgr.Instance!.IsFuncExists(function), function);
-        Lua($$"""
+        RunLua($$"""
             calls = calls or {}
             {{function}} = function(...)
                 local words = { "{{function}}" }
@@ -31,7 +29,7 @@ public abstract class PlatformTest : PlayTest
     }
 
     /// <summary>The calls since it was last asked.</summary>
-    protected static string Calls() => (string)Lua("local all = table.concat(calls, '; '); calls = {}; return all")!;
+    protected static string Calls() => (string)RunLua("local all = table.concat(calls, '; '); calls = {}; return all")!;
 
     protected static UpdateGoods Change(GoodsUpdateType type, GoodsProto goods) => new() { goods_list = { new() { type = type, data = goods } } };
 

@@ -23,15 +23,6 @@ public abstract class CompanyTest : PlayTest
     protected override ServiceOptions Configure(ServiceOptions options) =>
         options with { GameProtocol = EndpointProtocol.ENDPOINT_PROTOCOL_TCP, LinkTime = new HandClock() };
 
-    protected static void Script(string text) => LuaScriptMgr.Instance!.DoString(text);
-
-    protected static void Press(Key key)
-    {
-        Input.Send(key, true);
-        Input.Send(key, false);
-        Step(2);
-    }
-
     protected static void Click(string path)
     {
         AutoSignIn.Press(Scenes.Find(path)!);
@@ -58,9 +49,6 @@ public abstract class CompanyTest : PlayTest
     }
 
     protected void PlayUntilBallIsLive() => PlayUntil(() => Client.mCurMatch?.IsInState(MatchState.State.ePlaying) == true);
-
-    protected void AssertNoErrors() =>
-        Assert.Empty(Lines.Where(line => line.StartsWith("Error") || line.StartsWith("Exception") || line.StartsWith("Services")).Distinct().ToList());
 
     public override void Dispose()
     {

@@ -4,7 +4,7 @@ using Courtlark.Services;
 namespace Courtlark.Client.Tests;
 
 /// <summary>A test with a fresh engine without a window, a data folder of its own, the lines that were logged, and services as soon as it asks for them.</summary>
-public abstract class ClientTest : IDisposable
+public abstract partial class ClientTest : IDisposable
 {
     /// <summary>Milliseconds.</summary>
     const int PATIENCE = 60_000;
@@ -38,6 +38,9 @@ public abstract class ClientTest : IDisposable
             lock (lines) return [.. lines];
         }
     }
+
+    /// <summary>The lines that tell of an error or an exception.</summary>
+    protected List<string> Errors => Lines.FindAll(line => line.StartsWith("Error") || line.StartsWith("Exception"));
 
     /// <summary>Lets a test change the services, for example so that a new account is sent to the tutorial.</summary>
     protected virtual ServiceOptions Configure(ServiceOptions options) => options;
@@ -117,6 +120,21 @@ public abstract class ClientTest : IDisposable
         StepUntil(() => Scenes.Find("UIHall(Clone)") != null && !UIManager.Instance!.IsReconnecting);
         GameSystem.Instance.matchRelatedRandom = new(9);
         Step(20);
+    }
+
+    /// <summary>The first value that the chunk returns.</summary>
+    protected static object? RunLua(string chunk) => LuaScriptMgr.Instance!.DoString(chunk).FirstOrDefault();
+
+    /// <summary>The value of a Lua expression.</summary>
+    protected static object? Ask(string expression) => RunLua($"return {expression}");
+
+    protected void AssertNoErrors() => Assert.Empty(Errors.Distinct().ToList());
+
+    /// <summary>Every line in the services' log counts as an error.</summary>
+    protected void AssertNoErrorsOnEitherSide()
+    {
+        AssertNoErrors();
+        Assert.DoesNotContain(Lines, line => line.StartsWith("Services"));
     }
 
     protected static Pack Packet<T>(MsgID id, T message) where T : Message

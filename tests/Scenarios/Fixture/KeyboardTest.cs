@@ -3,13 +3,6 @@ namespace Courtlark.Client.Tests;
 /// <summary>A player who has only the keyboard.</summary>
 public abstract class KeyboardTest : ClientTest
 {
-    protected static void Press(Key key)
-    {
-        Input.Send(key, true);
-        Input.Send(key, false);
-        Step(2);
-    }
-
     protected static string TextOf(string path) => Scenes.Find(path)!.Need<Label>().Text;
 
     /// <summary>Walks the focus to a button by the arrow keys, and presses it.</summary>
@@ -35,6 +28,4 @@ public abstract class KeyboardTest : ClientTest
         StepUntil(() => Scenes.Find(screen)?.GetBelow<FocusFrame>() is { } frame && frame == FocusFrame.Topmost && !UIManager.Instance!.IsReconnecting);
         Step(15);
     }
-
-    protected void AssertNoErrors() => Assert.Empty(Lines.Where(line => line.StartsWith("Error") || line.StartsWith("Exception")).Distinct().ToList());
 }
