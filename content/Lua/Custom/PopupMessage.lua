@@ -53,8 +53,10 @@ function PopupMessage:ShowAnswers()
     local window = self.gameObject:Need("Window")
     local ok, cancel = window:Need("OK"), window:Need("Cancel")
     label(ok, "Text").Text = self.okLabel or text("BUTTON_OK")
-    label(cancel, "Text").Text = self.cancelLabel or ""
-    cancel.Active = (self.cancelLabel or "") ~= ""
+    -- A cancel action always gets its button, also when the caller names none.
+    local isNamed = (self.cancelLabel or "") ~= ""
+    label(cancel, "Text").Text = isNamed and self.cancelLabel or text("BUTTON_CANCEL")
+    cancel.Active = isNamed or self.onCancelClick ~= nil
     local place = ok.LocalPosition
     place.x = cancel.Active and -cancel.LocalPosition.x or 0
     ok.LocalPosition = place
