@@ -55,7 +55,7 @@ static class ScriptedPlayer
         ["figures"] = AtOnce((actor, line) => (actor.Object.Get<Clarity>() ?? throw line.Fault("'measure' must come first")).Print()),
         // "ranked 30 40 50 110 15 1" shows a ranked result: the score before, after and with the bonus, the scream score before and after, is_mvp.
         ["ranked"] = AtOnce((_, line) => ShowRankedResult(line)),
-        // "bubble 0 talk_1" shows a speech bubble with that picture over the player with that index.
+        // "bubble 0 WellDone" shows a speech bubble with that picture over the player with that index.
         ["bubble"] = AtOnce((_, line) => ShowBubble(line)),
         // "lua jumpToUI('UIRoom')" runs the rest of the line.
         ["lua"] = AtOnce((_, line) => LuaScriptMgr.Instance!.DoString(string.Join(' ', line.Arguments))),
