@@ -38,7 +38,7 @@ function PopupMessage:SetCanClose(can)
     self.gameObject:Need("Window/Close").Active = can
 end
 
--- By the first frame the client has said everything.
+-- Layout waits for the first frame: by then the client has set all texts and callbacks.
 function PopupMessage:Update()
     if self.isNew then
         self.isNew = false
@@ -91,7 +91,7 @@ function PopupMessage:Close()
     tween:Restart()
 end
 
--- An answer may lead to the next message: the box that is about to go stays for it.
+-- Cancels the closing, because a button's callback may fill this box with the next message.
 function PopupMessage:ComeBack()
     self.closing = false
     self.gameObject:Need("Mask").Active = true
