@@ -122,7 +122,8 @@ public sealed class OnlineMatchTests : StandTest
 
     [Theory]
     [InlineData(10, new[] { 10, 0 })]
-    [InlineData(450, new[] { 200, 200, 50 })]
+    [InlineData(1250, new[] { 1200, 50 })]
+    [InlineData(1300, new[] { 1200, 100, 0 })]
     public void One_who_comes_back_gets_the_missed_turns_before_any_live_one(int missed, int[] batches)
     {
         var people = stand.Playing(2);
@@ -139,7 +140,7 @@ public sealed class OnlineMatchTests : StandTest
 
         List<NextPlayFrameResp> answers = [leaver.Fetch(2)];
         while (answers[^1] is { result: (uint)ErrorID.GAME_NEXT_CONTINUE, frames.frames: var turns })
-            answers.Add(turns.Count < 200 ? leaver.Game.Take<NextPlayFrameResp>() : leaver.Fetch(turns[^1].frame_num + 1));
+            answers.Add(turns.Count <= 60 ? leaver.Game.Take<NextPlayFrameResp>() : leaver.Fetch(turns[^1].frame_num + 1));
         Assert.Equal(batches, answers.Select(answer => answer.frames?.frames.Count ?? 0));
         stand.PlayTurns(1);
         var live = leaver.Turns().Single();

@@ -36,7 +36,7 @@ public sealed class RoomTests : StandTest
     [InlineData(16, 3, 1, 3, 0)]
     [InlineData(14, 3, 1, 1, 0)]
     [InlineData(3, 6, 1, 2, 0)]
-    [InlineData(4, 6, 1, 0, 3)]
+    [InlineData(4, 6, 0, 0, 3)]
     [InlineData(9, 6, 1, 1, 0)]
     [InlineData(7, 2, 0, 0, 24)]
     public void Computer_players_fill_the_places_of_a_mode(int type, int league, uint isOnline, int computers, uint gameMode)

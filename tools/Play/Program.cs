@@ -67,11 +67,20 @@ Command Widgets()
     Command command = new("widgets", "The gallery's pages of working widgets, in a signed-in client.") { pages, folder, seconds };
     command.SetAction(given => Report(() =>
     {
-        using var session = new GameSession(new() { SkipsTutorial = true });
-        session.Launch(Window(given));
-        AutoSignIn.Begin();
-        WidgetPages.Open(given.GetValue(pages) ?? [], given.GetValue(folder), given.GetValue(seconds));
-        session.Run();
+        // A new guest every time: the user's own account may be in the middle of the tutorial, which would cover the pages.
+        var data = Directory.CreateTempSubdirectory("courtlark-widgets-");
+        try
+        {
+            using var session = new GameSession(new() { SkipsTutorial = true, DataFolder = data.FullName, TakesFreePorts = true });
+            session.Launch(Window(given));
+            AutoSignIn.Begin();
+            WidgetPages.Open(given.GetValue(pages) ?? [], given.GetValue(folder), given.GetValue(seconds));
+            session.Run();
+        }
+        finally
+        {
+            data.Delete(recursive: true);
+        }
     }));
     return command;
 }

@@ -55,6 +55,8 @@ static class ScriptedPlayer
         ["figures"] = AtOnce((actor, line) => (actor.Object.Get<Clarity>() ?? throw line.Fault("'measure' must come first")).Print()),
         // "ranked 30 40 50 110 15 1" shows a ranked result: the score before, after and with the bonus, the scream score before and after, is_mvp.
         ["ranked"] = AtOnce((_, line) => ShowRankedResult(line)),
+        // "bubble 0 WellDone" shows a speech bubble with that picture over the player with that index.
+        ["bubble"] = AtOnce((_, line) => ShowBubble(line)),
         // "lua jumpToUI('UIRoom')" runs the rest of the line.
         ["lua"] = AtOnce((_, line) => LuaScriptMgr.Instance!.DoString(string.Join(' ', line.Arguments))),
         ["quality"] = AtOnce((_, line) => App.Quality = (int)line.Number(0)),
@@ -145,6 +147,13 @@ static class ScriptedPlayer
             yield return Wait.Until(() => hasCome() || Clock.RealNow > end);
         if (!hasCome())
             throw line.Fault($"{line.Arguments.FirstOrDefault(line.Word)} did not come within {PATIENCE} seconds");
+    }
+
+    static void ShowBubble(ScriptLine line)
+    {
+        var view = GameSystem.Instance.mClient?.mCurMatchView;
+        var player = view?.GetPlayerView((int)line.Number(0)) ?? throw line.Fault("there is no such player on the court");
+        view.tipView?.ShowHeadTip(player, line.Text(1));
     }
 
     static void ShowRankedResult(ScriptLine line)

@@ -38,7 +38,7 @@ function PopupMessage:SetCanClose(can)
     self.gameObject:Need("Window/Close").Active = can
 end
 
--- By the first frame the client has said everything.
+-- Layout waits for the first frame: by then the client has set all texts and callbacks.
 function PopupMessage:Update()
     if self.isNew then
         self.isNew = false
@@ -53,8 +53,10 @@ function PopupMessage:ShowAnswers()
     local window = self.gameObject:Need("Window")
     local ok, cancel = window:Need("OK"), window:Need("Cancel")
     label(ok, "Text").Text = self.okLabel or text("BUTTON_OK")
-    label(cancel, "Text").Text = self.cancelLabel or ""
-    cancel.Active = (self.cancelLabel or "") ~= ""
+    -- A cancel action always gets its button, also when the caller names none.
+    local isNamed = (self.cancelLabel or "") ~= ""
+    label(cancel, "Text").Text = isNamed and self.cancelLabel or text("BUTTON_CANCEL")
+    cancel.Active = isNamed or self.onCancelClick ~= nil
     local place = ok.LocalPosition
     place.x = cancel.Active and -cancel.LocalPosition.x or 0
     ok.LocalPosition = place
@@ -89,7 +91,7 @@ function PopupMessage:Close()
     tween:Restart()
 end
 
--- An answer may lead to the next message: the box that is about to go stays for it.
+-- Cancels the closing, because a button's callback may fill this box with the next message.
 function PopupMessage:ComeBack()
     self.closing = false
     self.gameObject:Need("Mask").Active = true

@@ -1,4 +1,4 @@
--- Says something about an item. The client sets id first.
+-- Shows the description of an item. The client sets id first.
 local TipPopup = { uiName = "TipPopup" }
 
 function TipPopup:SetOtherDes(description)

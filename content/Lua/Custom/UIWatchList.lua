@@ -1,7 +1,7 @@
 -- Matches that run now, to watch or to book their host for the next game, and recorded ones, to replay.
 local UIWatchList = { uiName = "UIWatchList" }
 
--- As many as the view can show at once, and one to recycle.
+-- Row objects: as many as the view shows at once, and one to recycle.
 local ROWS = 8
 
 local WT_DREL = 1

@@ -142,7 +142,7 @@ public sealed partial class MainPlayer
     public bool CheckGShowInRole(uint roleID, string uuid) =>
         GetRoleInfo(roleID)?.goal_show_slot_info.Exists(slot => slot.goal_show_uuid == uuid) == true;
 
-    /// <summary>How a skill or a goal show of the stores stands for a role. No answer comes for one that its store lacks.</summary>
+    /// <summary>Reports the state of a store's skill or goal show for a role. The callback is not called for one that the store lacks.</summary>
     /// <param name="callback">Gets: not for sale, owned, in the role's slots, level reached.</param>
     public void CheckGoodsStateInRole(GoodsCategory category, uint roleID, uint goodsID, Action<bool, bool, bool, bool>? callback)
     {

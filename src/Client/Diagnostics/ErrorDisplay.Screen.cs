@@ -43,7 +43,7 @@ public sealed partial class ErrorDisplay
     /// <summary>Pixels of an inch, made larger on wide screens.</summary>
     float unit;
 
-    /// <summary>For texts; for buttons, toggles and fields; for the smallest buttons.</summary>
+    /// <summary>The styles of plain text, of buttons, toggles and fields, and of the smallest buttons.</summary>
     TextStyle plain = new(), control = new(), little = new();
 
     static float viewWidth => Device.Width * 0.9f;

@@ -65,6 +65,15 @@ public sealed partial class UIMatch
         var button = question is { ActiveInScene: true } ? question.Find("Window/continue_btn") : goExit;
         if (button is { ActiveInScene: true })
             button.On.Click?.Invoke(button);
+        else
+            ExplainNoPause();
+    }
+
+    /// <summary>Room games have no pause button, and a key that does nothing looks broken.</summary>
+    internal static void ExplainNoPause()
+    {
+        if (Client?.mCurMatch is { running: true, over: false, leagueType: not (Core.LeagueType.LT_PRACTISE or Core.LeagueType.LT_CAREER) })
+            LuaScriptMgr.Instance?.CallLuaFunction("toast", CommonFunction.GetConstString("STR_NO_PAUSE"), true);
     }
 
     /// <summary>The dialog's script reads its table when it starts, one frame later.</summary>

@@ -39,7 +39,9 @@ public abstract class UIMatchStorm : Component, IMatchUI
     /// <summary>The pause key presses the pause button, if there is one.</summary>
     public void TogglePause()
     {
-        if (goExit is { ActiveInScene: true } && Client is { pause: false })
+        if (goExit is not { ActiveInScene: true })
+            UIMatch.ExplainNoPause();
+        else if (Client is { pause: false })
             OnExit(goExit);
     }
 

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>The library of a gamepad's maker. There is none for desktops: here such a gamepad is one like any other, and this never finds it.</summary>
+/// <summary>The vendor's gamepad library. It has no desktop version, so it reports no gamepad; such devices work as ordinary gamepads.</summary>
 public static class GameSir
 {
     public const int ICON_CENTER_LEFT = 4;

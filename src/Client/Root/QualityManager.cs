@@ -42,7 +42,7 @@ public static partial class QualityManager
         Log.Warning($"[COMMON] QualityLevel={(isLow ? "LOW" : "HIGH")}");
     }
 
-    /// <summary>1: 30 frames in a second, 2: 60, 3: 120; anything else leaves what is.</summary>
+    /// <summary>1: 30 frames a second, 2: 60, 3: 120; any other value keeps the current rate.</summary>
     public static void SetFrameRate(int choice) => App.FramesPerSecond = choice switch { 1 => 30, 2 => 60, 3 => 120, _ => App.FramesPerSecond };
 
     /// <summary>A size of 0 is unknown, not small.</summary>

@@ -6,7 +6,7 @@ public static partial class CommonFunction
     /// <summary>Also true of an object that has been destroyed, which a script cannot tell by itself.</summary>
     public static bool IsNull(EngineObject? what) => what == null;
 
-    /// <summary>Only of an object with a grid. The children go at once, so that they take no cell when it is filled again.</summary>
+    /// <summary>Does nothing without a grid component. The children are destroyed at once, so that they take no cell when it is filled again.</summary>
     public static void ClearGridChild(SceneObject grid) => Guarded.Run(() =>
     {
         if (grid.Get<Grid>() == null)
@@ -15,7 +15,7 @@ public static partial class CommonFunction
             child.DestroyNow();
     });
 
-    /// <summary>Tables are laid out by a grid, too.</summary>
+    /// <summary>Table widgets use the grid component as well.</summary>
     public static void ClearTableChild(SceneObject table) => ClearGridChild(table);
 
     public static void ClearChild(SceneObject? what) => Guarded.Run(() =>

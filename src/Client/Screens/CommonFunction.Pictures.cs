@@ -12,9 +12,16 @@ public static partial class CommonFunction
     static readonly byte[] PNG_FORMAT = [0x89, 0x50, 0x4E, 0x47];
 
     public static Atlas? GetRoleIconAtlas(uint roleId) => GetRoleAtlas(roleId, RoleRow(roleId)?.icon);
-    public static Atlas? GetRoleBustAtlas(uint roleId) => GetRoleAtlas(roleId, RoleRow(roleId)?.icon_bust);
     public static string GetRoleIconName(uint roleId) => GetRoleSprite(roleId, RoleRow(roleId)?.icon);
-    public static string GetRoleBustIconName(uint roleId) => GetRoleSprite(roleId, RoleRow(roleId)?.icon_bust);
+
+    public static Atlas? GetRoleBustAtlas(uint roleId) =>
+        BareBust(roleId) != null ? ResourceLoadManager.Instance.GetAtlas(UIPlayPlot.BUSTS) : GetRoleAtlas(roleId, RoleRow(roleId)?.icon_bust);
+
+    public static string GetRoleBustIconName(uint roleId) =>
+        BareBust(roleId) is { } bust ? UIPlayPlot.BustSprite(bust) : GetRoleSprite(roleId, RoleRow(roleId)?.icon_bust);
+
+    /// <summary>A bust written without an atlas, as the loading screen and the dialogs need it, lies in the dialogs' atlas.</summary>
+    static string? BareBust(uint roleId) => RoleRow(roleId)?.icon_bust is { Length: > 0 } bust && !bust.Contains('/') ? bust : null;
 
     static RoleBaseData? RoleRow(uint roleId) => GameSystem.Instance.RoleBaseConfigData2.GetConfigData(roleId);
 

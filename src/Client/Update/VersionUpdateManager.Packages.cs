@@ -106,8 +106,7 @@ public sealed partial class VersionUpdateManager
         Directory.CreateDirectory(targetFolder);
         m_ZipIncludFileCount = zip.Entries.Count;
         // Every name is checked before the first file is replaced.
-        var entries = zip.Entries.Where(entry => entry.FullName != "").Select(entry =>
-            (entry, SafeFiles.Inside(targetFolder, entry.FullName) ?? throw new InvalidDataException($"{entry.FullName} leaves the target folder."))).ToList();
+        var entries = zip.Entries.Where(entry => entry.FullName != "").Select(entry => (entry, TargetOf(entry, targetFolder))).ToList();
         foreach (var (entry, path) in entries)
         {
             if (Path.EndsInDirectorySeparator(path))
@@ -120,6 +119,12 @@ public sealed partial class VersionUpdateManager
             SafeFiles.Replace(path, target => source.CopyTo(target, UNPACK_BUFFER));
             OnDecompressionPeracent?.Invoke((float)++m_ZIPExtractfileCount / m_ZipIncludFileCount);
         }
+    }
+
+    static string TargetOf(ZipArchiveEntry entry, string targetFolder)
+    {
+        var path = SafeFiles.Inside(targetFolder, entry.FullName) ?? throw new InvalidDataException($"{entry.FullName} leaves the target folder.");
+        return SafeFiles.IsPrivate(path) ? throw new InvalidDataException($"{entry.FullName} is private: no patch may replace it.") : path;
     }
 
     /// <summary>Deletes the files that "dell_list.txt", which comes in a package, names below the platform folder.</summary>

@@ -26,7 +26,7 @@ sealed class EdgeFollower(Widget widget)
         isAtWork = false;
     }
 
-    /// <summary>For whoever measures a widget before its first layout; that still takes place in this frame.</summary>
+    /// <summary>Call it to measure a widget before its first layout. The regular layout still runs in this frame.</summary>
     public void FollowIfNew()
     {
         if (lastVersion >= 0)

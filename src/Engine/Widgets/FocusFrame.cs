@@ -74,7 +74,7 @@ public sealed class FocusFrame : Component
 
 public enum WithoutBack
 {
-    /// <summary>Nothing: the player has to decide or to wait.</summary>
+    /// <summary>Ignores the key: the player has to decide or to wait.</summary>
     Stays,
 
     /// <summary>Presses the next step, as for a message with one answer.</summary>

@@ -183,9 +183,7 @@ public partial class UBasketball
         }
         var velocity = new Vector3(direction.x * speed, m_verticalVel, direction.z * speed);
         var gravity = new Vector3(Number.zero, m_gravity, Number.zero);
-        var next = _position + (velocity * deltaTime + Number.half * gravity * deltaTime * deltaTime);
-        next.y = Math.Max(next.y, Number.zero);
-        position = next;
+        position = _position + (velocity * deltaTime + Number.half * gravity * deltaTime * deltaTime);
         if (_position.y + m_verticalVel * deltaTime <= Number.zero && m_verticalVel <= Number.zero)
             m_verticalVel = -m_verticalVel;
         if (m_passType == PassType.Parabola && m_verticalVel <= Number.zero || m_passType == PassType.Ground && m_verticalVel >= Number.zero)

@@ -282,7 +282,7 @@ public static partial class AIUtils
     public static Number GetNPCReboundBallHeight(Number npcMaxHeight, Number ballHeight, Number npcHeightScale, Number ballHeightScale) =>
         ballHeight >= npcMaxHeight ? npcMaxHeight * npcHeightScale : ballHeight * ballHeightScale;
 
-    /// <summary>Seconds from the start of the player's plain rebound until it grabs the ball.</summary>
+    /// <summary>Seconds from the start of a rebound, by default the player's plain one, until it grabs the ball.</summary>
     public static Number GetReboundGrabTime(Player player, SkillInstance? jump = null)
     {
         if ((jump ?? player.FirstBasicSkill(Command.Rebound))?.skill.actions is not [var first, ..]

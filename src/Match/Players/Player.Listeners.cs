@@ -60,7 +60,7 @@ public partial class Player
         _listeners.Tell((int)condition, player, static (listener, condition, player) => listener.OnShowPartnerAnimator(condition, player));
 
     public void NotifyOnPlayerFashionDeformation(FashionDeformationCondition condition, uint value) =>
-        _listeners.Tell(condition, value, static (listener, condition, enabled) => listener.OnPlayerFashionDeformation(condition, enabled));
+        _listeners.Tell(condition, value, static (listener, condition, value) => listener.OnPlayerFashionDeformation(condition, value));
 
     public void NotifyOnTalentShow(uint talentId, Player player) =>
         _listeners.Tell(talentId, player, static (listener, talentId, player) => listener.OnPlayerTalentShow(talentId, player));

@@ -96,7 +96,7 @@ sealed class Game
         SendNotice(seat.User, NoticeFor(seat, rejoin), protocol, isUdp ? options.ForwardedUdpPort : null);
     }
 
-    /// <summary>Names the address at which this user has reached us.</summary>
+    /// <summary>The notice gives as the game server the local address through which this user connected.</summary>
     public static void SendNotice(User user, NotifyGameStart notice, EndpointProtocol protocol, int? port = null)
     {
         if (user.Link is not { ReachedAt: var address })

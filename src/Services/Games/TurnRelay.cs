@@ -4,7 +4,14 @@ namespace Courtlark.Services;
 /// <param name="seats">The match's own list; the players come first, in the order of their slots.</param>
 sealed class TurnRelay(List<Seat> seats, TimeProvider time)
 {
-    const int BATCH = 200;
+    /// <summary>Turns in a spectator's batch.</summary>
+    const int WATCH_BATCH = 200;
+
+    /// <summary>A client that catches up plays 60 turns at a time, so a batch is a multiple of that.</summary>
+    const int CATCH_UP_BATCH = 1200;
+
+    /// <summary>The last batch is played at the ordinary pace, so it is kept short.</summary>
+    const int LAST_BATCH = 60;
 
     /// <summary>What a turn tells about a slot.</summary>
     const uint WENT_AWAY = 1, CAME_BACK = 2;
@@ -61,9 +68,9 @@ sealed class TurnRelay(List<Seat> seats, TimeProvider time)
             return;
         }
         var skipped = SkippedBefore(firstTurn);
-        var batch = BatchAfter(skipped);
+        var batch = BatchAfter(skipped, CATCH_UP_BATCH);
         seat.Batches++;
-        if (Turns.Count - skipped > BATCH)
+        if (Turns.Count - skipped > LAST_BATCH)
         {
             Answer(ErrorID.GAME_NEXT_CONTINUE, batch);
             return;
@@ -87,7 +94,7 @@ sealed class TurnRelay(List<Seat> seats, TimeProvider time)
     {
         if (firstTurn != 0)
             spectator.Cursor = SkippedBefore(firstTurn);
-        var batch = BatchAfter(spectator.Cursor);
+        var batch = BatchAfter(spectator.Cursor, WATCH_BATCH);
         spectator.Cursor += batch?.frames.Count ?? 0;
         var result = spectator.Cursor < Turns.Count ? ErrorID.SUCCESS : isOver ? ErrorID.WATCH_ALREADY_OVER : ErrorID.WATCH_FRAME_END;
         return new() { result = (uint)result, play_frame = batch };
@@ -96,5 +103,5 @@ sealed class TurnRelay(List<Seat> seats, TimeProvider time)
     int SkippedBefore(uint firstTurn) => (int)Math.Clamp(firstTurn - 1L, 0, Turns.Count);
 
     /// <summary>None instead of an empty one: a rejoining client ignores an answer with an empty list.</summary>
-    PlayFrame? BatchAfter(int skipped) => skipped < Turns.Count ? new() { frames = { Turns.Skip(skipped).Take(BATCH) } } : null;
+    PlayFrame? BatchAfter(int skipped, int size) => skipped < Turns.Count ? new() { frames = { Turns.Skip(skipped).Take(size) } } : null;
 }

@@ -39,7 +39,7 @@ abstract class Peer(bool isUdp, IPEndPoint remote, IPEndPoint reachedAt)
 
     public abstract int Unsent { get; }
 
-    /// <summary>Whether the transport can be given up without losing what was sent.</summary>
+    /// <summary>Whether the transport can be closed without losing what was sent.</summary>
     public abstract bool IsDrained { get; }
 
     public void Send(MsgID id, Message message) => Send(id, Codec.Encode(message));
@@ -59,6 +59,6 @@ abstract class Peer(bool isUdp, IPEndPoint remote, IPEndPoint reachedAt)
 
     public abstract void Flush();
 
-    /// <summary>Gives the transport up, after the last flush.</summary>
+    /// <summary>Closes the transport; called after the last flush.</summary>
     public abstract void Release();
 }

@@ -25,7 +25,7 @@ static class PlayerRecord
         gold = account.Purse.GetValueOrDefault((uint)DataInfo.DataType.GOLD),
         diamond_free = account.Purse.GetValueOrDefault((uint)DataInfo.DataType.DIAMOND_FREE),
 
-        // At 0 the client would work it out and report it at every entry.
+        // With a fight power of 0 the client would calculate and report it at every sign-in.
         fight_power = 1,
         extra_info = Extra(account, rules),
         simple_info = new() { basketball = 1, skin_ball_id = StarterKit.BALL_SKIN, intimacy_info = new(), retrieve_task_daily = new(), return_task_info = new() },

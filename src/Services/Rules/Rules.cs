@@ -38,7 +38,7 @@ sealed class Rules
 
     public uint[] FirstRoles { get; }
 
-    /// <summary>Those that anybody may choose in a room: there is no shop to get them from.</summary>
+    /// <summary>The roles that anybody may choose in a room: there is no shop to get them from.</summary>
     public HashSet<uint> Roles { get; } = [];
 
     public List<Mode> Modes { get; } = [];
@@ -53,7 +53,7 @@ sealed class Rules
     /// <summary>Every guide module, with what its first completion brings.</summary>
     public Dictionary<uint, Award[]> Guides { get; } = [];
 
-    /// <summary>Role to the skill in its first slot: there is no shop to get one from.</summary>
+    /// <summary>By role id, the skill in that role's first slot: there is no shop to get one from.</summary>
     public Dictionary<uint, uint> Skills { get; } = [];
 
     public Dictionary<string, Award[]> Codes { get; } = new(StringComparer.OrdinalIgnoreCase);

@@ -67,7 +67,7 @@ public sealed class AudioManagerTests : ClientTest
     [Fact]
     public void Hall_and_courts_have_their_music()
     {
-        ConfigManager.Instance.Initialize(new ClientConfigCustomizer());
+        UseShippedTables();
         ConfigManager.Instance.ParseGroupSync(EnumConfigGroup.Match);
         string[] tracks =
         [

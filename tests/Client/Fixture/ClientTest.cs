@@ -93,6 +93,9 @@ public abstract partial class ClientTest : IDisposable
         Assert.True(done(), string.Join('\n', Lines.TakeLast(12)));
     }
 
+    /// <summary>For tests that read the game's own tables without launching the client.</summary>
+    protected static void UseShippedTables() => ConfigManager.Instance.Initialize(new ClientConfigCustomizer());
+
     /// <summary>Starts the client against the services, and passes over the splash.</summary>
     protected void Launch()
     {

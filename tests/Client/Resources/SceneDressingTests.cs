@@ -4,7 +4,7 @@ public sealed class SceneDressingTests : ClientTest
 {
     const string SCENE = "Test";
 
-    public SceneDressingTests() => ConfigManager.Instance.Initialize(new ClientConfigCustomizer());
+    public SceneDressingTests() => UseShippedTables();
 
     [Fact]
     public void Boards_that_are_on_get_their_picture_and_the_others_go()

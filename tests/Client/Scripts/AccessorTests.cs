@@ -31,7 +31,7 @@ public sealed class AccessorTests : ClientTest
     public AccessorTests()
     {
         scripts.Start();
-        ConfigManager.Instance.Initialize(new ClientConfigCustomizer());
+        UseShippedTables();
         foreach (var group in Enum.GetValues<EnumConfigGroup>().Where(group => group != EnumConfigGroup.Count))
             ConfigManager.Instance.ParseGroupSync(group);
         scripts.DoString(HELPERS);

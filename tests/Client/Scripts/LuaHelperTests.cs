@@ -84,7 +84,7 @@ public sealed class LuaHelperTests : ClientTest
     [InlineData("GetConfigDataString('BaseDataConfig', 'GetConfigData', { role_id = 'one' })", null, "参数列表不匹配！")]
     public void Tables_are_asked_by_name(string call, object? answer, string? complaint)
     {
-        ConfigManager.Instance.Initialize(new ClientConfigCustomizer());
+        UseShippedTables();
         ConfigManager.Instance.LoadGroup(EnumConfigGroup.Pre);
         ConfigManager.Instance.ParseGroupSync(EnumConfigGroup.Pre);
         Assert.Equal(answer, Ask($"LuaHelper.{call}"));

@@ -54,6 +54,30 @@ public sealed class PatchTests : ClientTest
     }
 
     [Theory]
+    [InlineData("services/accounts.json")]
+    [InlineData("Android/../Services./accounts.json")]
+    [InlineData("protected/token")]
+    [InlineData("player2/protected/token")]
+    [InlineData("device")]
+    public void Neither_a_package_nor_its_deletion_list_nor_a_script_touches_private_files(string name)
+    {
+        var file = Path.GetFullPath(Data(name));
+        SafeFiles.Replace(file, secret => secret.Write("secret"u8));
+
+        File.WriteAllBytes(Data("a.zip"), Zip(Text(name, "forged")));
+        Assert.False(Manager.ExtractZip(Data("a.zip"), App.DataFolder));
+
+        File.WriteAllBytes(Data("a.zip"), Zip(Text("Android/dell_list.txt", $"../{name}\n{file}")));
+        Assert.True(Manager.ExtractZip(Data("a.zip"), App.DataFolder));
+        Manager.DelUnUseFile();
+
+        var sandbox = new ScriptSandbox();
+        Assert.False(sandbox.IsReadable(name));
+        Assert.Throws<IOException>(() => { _ = sandbox.Remove(name, CancellationToken.None).AsTask(); });
+        Assert.Equal("secret", File.ReadAllText(file));
+    }
+
+    [Theory]
     [InlineData("206 Partial\r\nContent-Range: bytes 4-9/10\r\nContent-Length: 6\r\n\r\n456789")]
     [InlineData("200 OK\r\nContent-Length: 10\r\n\r\n0123456789")]
     [InlineData("200 OK\r\n\r\n0123456789")]

@@ -73,7 +73,7 @@ public sealed class CameraTests : ClientTest
     [Fact]
     public void Another_view_of_the_court_can_be_had_again_when_the_ring_has_run_out()
     {
-        ConfigManager.Instance.Initialize(new ClientConfigCustomizer());
+        UseShippedTables();
         GameSystem.Instance.CommonConfig.Parse();
         var button = Assets.Load<SceneObject>("Prefab/GUI/UIMatch")!.Need("NormalUINode/CameraTest").Copy();
         button.Active = true;

@@ -43,7 +43,7 @@ public sealed class PartnerModelTests : ClientTest
 
     static PartnerModel PetOfLevel(uint level)
     {
-        ConfigManager.Instance.Initialize(new ClientConfigCustomizer());
+        UseShippedTables();
         GameSystem.Instance.PartnerConfig.Parse();
         var partner = new PartnerModel(null, null);
         partner.Init(PET, level);

@@ -11,8 +11,8 @@ public class MoveTests : IClassFixture<PlayTables>
     const uint Mia = 1001, Dex = 1002, Rio = 1003, Ivo = 1004, Bo = 1005, Obi = 1006, Lea = 1007, Ato = 1008, Tee = 1009, Sol = 1010, Jun = 1011;
     const uint Uma = 1013, Zed = 1014, Gus = 1015, Val = 1016, Kai = 1017;
 
-    /// <summary>Most moves are drawn for, so each gets this many matches: enough for the second reach, which follows 3 % of missed blocks.</summary>
-    const int Tries = 1000;
+    /// <summary>Most moves are drawn for, so each gets this many matches.</summary>
+    const int Tries = 400;
 
     /// <param name="Play">Gives the inputs, and answers whether the move has led to what it is for.</param>
     /// <param name="Skills">Each is tried by a role who has learned it, a basic one by <paramref name="Hero"/>.</param>

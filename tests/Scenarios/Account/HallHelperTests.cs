@@ -7,12 +7,14 @@ public sealed class HallHelperTests : PlatformTest
         Assert.Equal("******, ****", RunLua(@"return CommonFunction.FilterDirtyWordFilter('dam\nned, crap', false)"));
 
     [Fact]
-    public void Every_role_has_its_icon()
+    public void Every_role_has_its_icon_and_its_bust()
     {
         foreach (var role in Account.RoleList)
         {
             Assert.NotNull(CommonFunction.GetRoleIconAtlas(role.ID));
             Assert.NotEmpty(CommonFunction.GetRoleIconName(role.ID));
+            Assert.NotNull(CommonFunction.GetRoleBustAtlas(role.ID));
+            Assert.Equal($"icon_bust_{GameSystem.Instance.RoleBaseConfigData2.GetConfigData(role.ID)!.icon_bust}", CommonFunction.GetRoleBustIconName(role.ID));
         }
     }
 

@@ -78,6 +78,18 @@ public sealed class NetworkManagerTests : PlayTest
     }
 
     [Fact]
+    public void The_reconnection_prompt_can_be_cancelled_which_leads_to_the_login()
+    {
+        EnterHall();
+        Links.ReconnectPrompt("The link is lost.");
+        Step(2);
+        var cancel = UIManager.Instance!.m_uiRootBasePanel!.Need("PopupMessage1/Window/Cancel");
+        Assert.True(cancel.Active);
+        Game.AutoSignIn.Press(cancel);
+        StepUntil(() => Links.CurrentGameState == GameState.Loging);
+    }
+
+    [Fact]
     public void An_overlay_that_is_older_than_the_manager_hears_of_a_lost_link()
     {
         EnterHall();

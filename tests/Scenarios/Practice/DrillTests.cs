@@ -1,6 +1,6 @@
 using System.Runtime.CompilerServices;
-using vesk.proto.msg.core.conv;
 using Courtlark.Game;
+using vesk.proto.msg.core.conv;
 
 namespace Courtlark.Client.Tests;
 

@@ -42,6 +42,20 @@ public sealed class RoomTests : RoomTest
     }
 
     [Fact]
+    public void Whoever_leaves_a_block_storm_can_open_the_next_room_at_once()
+    {
+        OpenRoom("BLOCK");
+        Choose($"{ROOM}/Next");
+        StepUntil(() => Client.mCurMatch is { running: true } && Scenes.First<UIMatchLoading>() == null && Scenes.First<UIMatchBlockStorm>() != null);
+        Press(Key.Escape);
+        Choose("UIPause(Clone)/Window/goout_btn");
+        Await(HALL);
+        Choose($"{HALL}/Doors/Modes");
+        StepUntil(() => Scenes.Find($"{ROOM}/Body/Home/Seat1/Taken") != null);
+        AssertNoErrors();
+    }
+
+    [Fact]
     public void The_player_changes_sides_and_takes_the_referees_seat()
     {
         OpenRoom("REFEREE");

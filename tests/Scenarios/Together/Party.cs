@@ -35,7 +35,7 @@ sealed class Party : IDisposable
         Log = complaints.Enqueue,
     });
 
-    /// <summary>Turns that the services have sent; the first is sent without a step of their clock.</summary>
+    /// <summary>Turns that the services have sent; they send the first by themselves.</summary>
     public int Turns { get; private set; } = 1;
     public int LostDatagrams => relay.Lost;
 

@@ -5,8 +5,8 @@ public sealed class TwoClientsTests : IDisposable
 {
     const string HALL = "UIHall(Clone)", ROOM = "UIRoom(Clone)", RESULT = "UIChallengeResult(Clone)", WATCH = "UIWatchList(Clone)";
 
-    /// <summary>Turns between two digests, and in one answer to a client that catches up.</summary>
-    const int DIGEST_INTERVAL = 20, BATCH = 200;
+    /// <summary>Turns between two digests; the turns at which a client is killed and started again.</summary>
+    const int DIGEST_INTERVAL = 20, KILL_TURN = 400, RETURN_TURN = 500;
 
     readonly Party party = new(matchSeconds: 30);
 
@@ -33,10 +33,10 @@ public sealed class TwoClientsTests : IDisposable
     public void One_is_killed_and_comes_back_and_both_and_the_replay_end_with_the_same_score()
     {
         var (host, guest) = Meet();
-        party.PlayUntil(() => party.Turns > 2 * BATCH);
+        party.PlayUntil(() => party.Turns > KILL_TURN);
         party.Kill(guest);
         party.PlayUntil(() => host.Absentees == 1);
-        party.PlayUntil(() => party.Turns > 2.5 * BATCH);
+        party.PlayUntil(() => party.Turns > RETURN_TURN);
 
         guest = party.Launch("guest");
         party.Await(() => guest.Turn == party.Turns);

@@ -1,6 +1,6 @@
 using System.Numerics;
-using Courtlark.Content.Portable;
 using Courtlark.Content.Pictures;
+using Courtlark.Content.Portable;
 
 namespace Courtlark.Content.Motion;
 

@@ -1,3 +1,4 @@
+using Courtlark.Client;
 using Courtlark.Engine;
 
 namespace Courtlark.Play;
@@ -44,7 +45,12 @@ sealed class Pages : Component
     void Show(int page)
     {
         shown?.Destroy();
-        shown = Assets.Load<SceneObject>(paths[current = page])!.Copy(Object);
+        var template = Assets.Load<SceneObject>(paths[current = page])!;
+        // Without a running client there is no script host: the screen is shown as its template has it.
+        if (LuaScriptMgr.Instance == null)
+            foreach (var script in template.AllBelow<LuaComponent>(inactive: true))
+                script.Object.Remove(script);
+        shown = template.Copy(Object);
         drive?.Invoke(Path.GetFileName(paths[page]), shown);
     }
 

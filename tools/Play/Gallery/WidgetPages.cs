@@ -1,11 +1,13 @@
 using System.Numerics;
+using Code.Tools;
 using Courtlark.Client;
 using Courtlark.Engine;
+using HalvexSDK;
 
 namespace Courtlark.Play;
 
 /// <summary>The gallery's pages of widgets. They need a signed-in client, and each is driven here as a screen's script would drive it.</summary>
-sealed class WidgetPages : Component
+sealed partial class WidgetPages : Component
 {
     const string FOLDER = "Gallery/Widgets", ROW = $"{FOLDER}/Parts/Row";
     const uint PARTNER = 1;
@@ -16,6 +18,11 @@ sealed class WidgetPages : Component
         ["Purchase"] = page => page.Need<FashionBuy>("Popup").ConfigItem = Offers.First(),
         ["Small"] = DriveSmall,
         ["Models"] = DriveModels,
+        ["Lists"] = DriveLists,
+        ["Motion"] = DriveMotion,
+        ["Entrances"] = DriveEntrances,
+        ["Permission"] = page => PermissionUtils.ShowTip(PermissionUtils.ReadPhoneState).Object.SetParent(page, keepWorld: false),
+        ["TestBuild"] = _ => new SceneObject(nameof(TestEnvironmentPrompt)).Add<TestEnvironmentPrompt>(),
     };
 
     static IEnumerable<FashionShopConfigItem> Offers =>
@@ -30,8 +37,14 @@ sealed class WidgetPages : Component
         // The watch would take the hidden hall for one that failed to build.
         Scenes.Find("HallWatch")?.Destroy();
         Scenes.Find("UIHall(Clone)")!.Active = false;
-        Pages.Open(paths is [] ? Pages.In(FOLDER) : paths, pictures, seconds, UIManager.Instance!.m_uiRootBasePanel,
-            (name, page) => drivers.GetValueOrDefault(name)?.Invoke(page));
+        Pages.Open(paths is [] ? Pages.In(FOLDER) : paths, pictures, seconds, UIManager.Instance!.m_uiRootBasePanel, Drive);
+    }
+
+    static void Drive(string name, SceneObject page)
+    {
+        // The notice of a test build removes itself once there is nothing to warn of.
+        BuildParamGetter.UseZVKFormalAdress = name != "TestBuild";
+        drivers.GetValueOrDefault(name)?.Invoke(page);
     }
 
     static void DriveShop(SceneObject page)

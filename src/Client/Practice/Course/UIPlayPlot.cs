@@ -4,7 +4,7 @@ namespace Courtlark.Client;
 public sealed class UIPlayPlot : Component
 {
     public const int LEFT = 0, RIGHT = 1;
-    const string BUSTS = "Atlas/Bust";
+    internal const string BUSTS = "Atlas/Bust";
 
     public Action? onNext;
 
@@ -43,7 +43,7 @@ public sealed class UIPlayPlot : Component
         var (name, bust) = FindSpeaker(id);
         if (!bPractise)
             icons[side].Atlas = ResourceLoadManager.Instance.GetAtlas(BUSTS);
-        icons[side].Image = $"icon_bust_{bust}";
+        icons[side].Image = BustSprite(bust);
         icons[side].NaturalSize();
         names[side].Text = name;
         texts[side].Text = KeyHints.Fill(text).Replace("%self%", MainPlayer.Instance.Name);
@@ -75,4 +75,6 @@ public sealed class UIPlayPlot : Component
     }
 
     public void OnNextDialogClick() => onNext?.Invoke();
+
+    internal static string BustSprite(string bust) => $"icon_bust_{bust}";
 }

@@ -13,11 +13,11 @@ public sealed class VideoDownloader
     /// <summary>Null once the video is saved or the download stopped; a failure leaves it set.</summary>
     public Routine? CurCoroutine;
 
-    /// <summary>The part that has arrived, written by the worker.</summary>
+    /// <summary>The fraction downloaded so far; written by the worker thread.</summary>
     volatile float received;
 
-    /// <summary>Null for a path that leaves the data folder.</summary>
-    internal static string? FileOf(string savePath) => SafeFiles.Inside(App.DataFolder, savePath.TrimStart('/'));
+    /// <summary>Null for a path that leaves the data folder or is private.</summary>
+    internal static string? FileOf(string savePath) => SafeFiles.InDataFolder(savePath.TrimStart('/'));
 
     public IEnumerator<Wait> DownloadVideo(string videoName, string savePath)
     {

@@ -1,7 +1,7 @@
 using System.Collections;
 using System.Reflection;
-using MemberInfo = System.Reflection.MemberInfo;
 using Arguments = System.ReadOnlySpan<Lua.LuaValue>;
+using MemberInfo = System.Reflection.MemberInfo;
 
 namespace Courtlark.Client;
 

@@ -41,12 +41,8 @@ sealed class ScriptSandbox : ILuaFileSystem, ILuaOsEnvironment
 
     public double GetTotalProcessorTime() => Environment.CpuUsage.TotalTime.TotalSeconds;
 
-    static string? Resolve(string path)
-    {
-        var root = Path.TrimEndingDirectorySeparator(Path.GetFullPath(App.DataFolder)) + Path.DirectorySeparatorChar;
-        var full = Path.GetFullPath(path, root);
-        return full.StartsWith(root, StringComparison.Ordinal) && full != root ? full : null;
-    }
+    static string Inside(string path) => Resolve(path) ?? throw new IOException($"{path}: outside the data folder, or private");
 
-    static string Inside(string path) => Resolve(path) ?? throw new IOException($"{path}: outside the data folder");
+    static string? Resolve(string path) =>
+        SafeFiles.InDataFolder(path) is { } full && Path.GetRelativePath(App.DataFolder, full) != "." ? full : null;
 }

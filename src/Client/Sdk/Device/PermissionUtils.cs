@@ -33,11 +33,17 @@ public static class PermissionUtils
             NativeSide.Current.RequestPermission(permission);
         }
         else
-        {
-            var text = string.Format(PermissionDescription, permissionDescriptions.GetValueOrDefault(permission));
-            UIUtils.LoadPrefab<ConfirmTip>(PermissionTipPrefabName).SetConfirmTip(text, OpenAppSettings, () => { }, "前往", "取消", showClose: false);
-        }
+            ShowTip(permission);
         return false;
+    }
+
+    /// <summary>The dialog that explains the permission and leads to the settings.</summary>
+    public static ConfirmTip ShowTip(string permission)
+    {
+        var text = string.Format(PermissionDescription, permissionDescriptions.GetValueOrDefault(permission));
+        var tip = UIUtils.LoadPrefab<ConfirmTip>(PermissionTipPrefabName);
+        tip.SetConfirmTip(text, OpenAppSettings, () => { }, "前往", "取消", showClose: false);
+        return tip;
     }
 
     public static void OpenAppSettings()

@@ -12,7 +12,7 @@ public sealed class Tips
     /// <summary>By alternative: the levels, position or role that it applies to.</summary>
     public Dictionary<uint, List<uint>> index = [];
 
-    /// <summary>By alternative: the ids of its tip texts.</summary>
+    /// <summary>The ids of the tip texts, keyed by alternative.</summary>
     public Dictionary<uint, List<uint>> value = [];
 }
 

@@ -108,6 +108,7 @@ public class MatchStatePlaying : MatchState
             if (ball.m_ballState >= BallState.eRebound) m_finalHitBalls.Add(ball);
     }
 
+    /// <summary>Asks in every step, so that he passes as soon as he can. While he still catches or lands, each try warns "no skill for AI Pass".</summary>
     void PassAtStart(Player? owner)
     {
         if (curTime > passBallTime || owner == null || owner.m_id <= 10000) return;

@@ -24,7 +24,7 @@ public static class TableLookup
         return row;
     }
 
-    /// <summary>For rows that may well be missing: the line is only information.</summary>
+    /// <summary>For optional rows: a missing one is logged as information, not as an error.</summary>
     public static TRow? FindOrLog<TKey, TRow>(this OrderedDictionary<TKey, TRow> rows, TKey key, string missing)
         where TKey : notnull where TRow : class
     {

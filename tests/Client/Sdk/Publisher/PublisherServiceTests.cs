@@ -119,7 +119,7 @@ public sealed class PublisherServiceTests : ClientTest
     [Fact]
     public void A_price_is_reported_in_each_service_s_unit_and_only_a_payment_that_went_through_is_attributed()
     {
-        ConfigManager.Instance.Initialize(new ClientConfigCustomizer());
+        UseShippedTables();
         foreach (var group in (EnumConfigGroup[])[EnumConfigGroup.Pre, EnumConfigGroup.Common, EnumConfigGroup.Hall])
             ConfigManager.Instance.ParseGroupSync(group);
         GameSystem.Instance.directPurchaseConfig.recharges[77] = new() { id = 77, price = 9, name = "Pack" };
