@@ -98,8 +98,9 @@ static class MatchTable
         Shots("far shots", d => d.far_shoot, d => d.far_score, d => d.far_open_shoot);
         Shots("near layups", d => d.layup_near_shoot, d => d.layup_near_score, d => d.layup_near_open_shoot);
         Shots("mid layups", d => d.layup_mid_shoot, d => d.layup_mid_score, d => d.layup_mid_open_shoot);
-        Shots("near dunks", d => d.dunk_near_shoot, d => d.dunk_near_score, d => d.dunk_near_open_shoot);
-        Shots("mid dunks", d => d.dunk_mid_shoot, d => d.dunk_mid_score, d => d.dunk_mid_open_shoot);
+        // The report's "open" fields of dunks count the defended ones.
+        Shots("near dunks", d => d.dunk_near_shoot, d => d.dunk_near_score, d => d.dunk_near_shoot - d.dunk_near_open_shoot);
+        Shots("mid dunks", d => d.dunk_mid_shoot, d => d.dunk_mid_score, d => d.dunk_mid_shoot - d.dunk_mid_open_shoot);
         Console.WriteLine($"  blocks {Mean(d => d.success_block_times):0.00} of {Mean(d => d.block_times):0.00}, steals {Mean(d => d.success_steal_times):0.00} of {Mean(d => d.steal_times):0.00} ({Mean(d => d.valid_steal_times):0.00} in reach), "
             + $"rebounds {Mean(d => d.success_rebound_times):0.00} of {Mean(d => d.rebound_times):0.00}, loose balls {Mean(d => d.floor_ball):0.00}, dives {Mean(d => d.success_body_throw_catch_times):0.00} of {Mean(d => d.body_throw_catch_times):0.00}");
         Console.WriteLine($"  passes {Entered(PlayerState.State.ePass):0.0}, interceptions {Mean(d => d.interception):0.00}, assists {Mean(d => d.secondary_attack):0.00}, "

@@ -117,7 +117,7 @@ public static class App
             if (FrameSeconds > 0 || Hurries)
                 continue;
             Detail.Follow((float)(watch.Elapsed - now).TotalSeconds);
-            if (VSync == 0 && FramesPerSecond > 0)
+            if ((VSync == 0 || Window.IsOffscreen) && FramesPerSecond > 0)
                 Window.Wait(now + TimeSpan.FromSeconds(1.0 / FramesPerSecond) - watch.Elapsed);
         }
         RaiseQuitting();

@@ -107,6 +107,9 @@ static unsafe class Window
             SDL_GL_SwapWindow(window);
     }
 
+    /// <summary>There is no display to wait for: without a limit, frames would queue up faster than they are drawn.</summary>
+    public static bool IsOffscreen => IsOpen && SDL_GetCurrentVideoDriver() == "offscreen";
+
     /// <summary>0: as fast as asked; 1: with each picture of the display.</summary>
     public static void WaitForDisplay(int pictures)
     {
