@@ -10,7 +10,7 @@ mkdir -p $logs
 
 # run LOG PROJECT [FILTER...]
 run() {
-    dotnet "tests/$2/bin/Release/net10.0/Courtlark.$2.Tests.dll" --timeout 40m "${@:3}" > "$logs/$1.log" 2>&1 ||
+    dotnet "tests/$2/bin/Release/net10.0/Courtlark.$2.Tests.dll" --no-ansi --timeout 40m "${@:3}" > "$logs/$1.log" 2>&1 ||
         { echo "$1 ended with $?"; grep -aE -A 15 '^failed ' "$logs/$1.log" || tail -n 30 "$logs/$1.log"; } > "$logs/$1.failed"
 }
 
@@ -35,4 +35,4 @@ count() { grep -ahE "^ +$1: [0-9]+" $logs/*.log | awk '{ sum += $2 } END { print
 failures=$(cat $logs/*.failed 2> /dev/null)
 [ -z "$failures" ] || echo "$failures"
 echo "$(count succeeded) passed, $(count failed) failed, $(count skipped) skipped"
-[ -z "$failures" ]
+[ -z "$failures" ] && [ "$(count succeeded)" -gt 0 ]
