@@ -29,6 +29,9 @@ public sealed record ServiceOptions(string DataFolder, string ContentFolder)
     /// <summary>New accounts count as having done the tutorial and the hall's guides: for tests and scripted games.</summary>
     public bool SkipsTutorial { get; init; }
 
+    /// <summary>Draws the seeds of matches and their computer players; tests give a seeded one.</summary>
+    public Random Luck { get; init; } = Random.Shared;
+
     /// <summary>Size of the RSA key that the first start makes.</summary>
     public int KeyBits { get; init; } = 2048;
 

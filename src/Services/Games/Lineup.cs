@@ -1,5 +1,3 @@
-using System.Security.Cryptography;
-
 namespace Courtlark.Services;
 
 /// <summary>Who plays a match, and the data from which every client builds it.</summary>
@@ -14,7 +12,7 @@ sealed class Lineup
     readonly Queue<uint> computers;
     uint nextIndex;
 
-    public Lineup(Room room, Rules rules)
+    public Lineup(Room room, Rules rules, Random luck)
     {
         (this.rules, RoomId, Mode, Drill, Host) = (rules, room.Id, room.Mode, room.Drill, room.Host);
         Players = [.. room.On(Side.Home).Concat(room.On(Side.Away))];
@@ -25,7 +23,7 @@ sealed class Lineup
             match_type = Mode.Type,
             league_type = Mode.League,
             isPvP = IsLocal ? 0u : 1,
-            random_seed = Secrets.NewNumber(),
+            random_seed = (uint)luck.Next(1, int.MaxValue),
             game_mode_id = Mode.GameModeId,
             match_time = Mode.Seconds,
             count24_time = SHOT_CLOCK,
@@ -37,7 +35,7 @@ sealed class Lineup
             enable_trace = 1,
         };
         uint[] shuffled = [.. Mode.Computers];
-        RandomNumberGenerator.Shuffle<uint>(shuffled);
+        luck.Shuffle(shuffled);
         computers = new(shuffled);
         Fill(room, Side.Home);
         Fill(room, Side.Away);

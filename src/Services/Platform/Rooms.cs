@@ -171,6 +171,6 @@ sealed class Rooms
 
         // No DestroyRoom is sent: it would empty the client's queue, in which the match's notice waits.
         room!.Dissolve();
-        matches.Start(new Lineup(room, rules));
+        matches.Start(new Lineup(room, rules, options.Luck));
     }
 }

@@ -25,6 +25,7 @@ public abstract partial class ClientTest : IDisposable
     {
         Time = servicesTime = new(),
         SkipsTutorial = true,
+        Luck = new(1),
         Log = text => Note($"Services: {text}"),
     }));
 
@@ -95,6 +96,9 @@ public abstract partial class ClientTest : IDisposable
 
     /// <summary>For tests that read the game's own tables without launching the client.</summary>
     protected static void UseShippedTables() => ConfigManager.Instance.Initialize(new ClientConfigCustomizer());
+
+    /// <summary>Holds the clock while a request is open: long frames would let its time-out outrun the thread that brings the answer.</summary>
+    protected void AwaitAnswers() => StepUntil(() => UIManager.Instance is not { IsReconnecting: true });
 
     /// <summary>Starts the client against the services, and passes over the splash.</summary>
     protected void Launch()

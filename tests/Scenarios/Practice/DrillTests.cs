@@ -231,6 +231,7 @@ public sealed class DrillTests : PlayTest
             if (!idle)
                 trainee.Act();
             Step(seconds: VirtualGameServer.TURN_LENGTH);
+            AwaitAnswers();
         }
         trainee.LetGo();
         Assert.True(done(), $"Not {what}. The coach says \"{Tip}\".\n{string.Join('\n', Lines.TakeLast(8))}");
