@@ -61,6 +61,7 @@ public sealed partial class Client
             if (mCurMatch != null && value != _pause)
                 NotePause(value);
             _pause = value;
+            CrowdSound.Pause(value);
             if (VirtualGameServer.Instance is not { } server)
                 return;
             if (value)
