@@ -20,10 +20,17 @@ public sealed partial class MainPlayer
     const string HALL_SCREEN = "UIHall(Clone)", TASK_SCREEN = "UITaskLevel(Clone)";
     const string HALL_ADVERT = "AdvertisementHall", TASK_ADVERT = "AdvertisementTask";
 
+    [OutlivesAccount] public bool calyxIsReady; // the publisher's panel may be shown
+    public bool isCanGetAward; // the publisher's panel has a lottery open
+    public int calyxStatus;
+    public Dictionary<string, Dictionary<string, string>> activityRedPoint = [];
+    public Dictionary<string, Dictionary<string, string>> activitySaveWord = [];
+    public Dictionary<uint, uint> taskAward = [];
+
     /// <summary>The client brings no panel of its own: there is nothing to start, and nothing to send to.</summary>
     public void CalyxStart() { }
-    public void SendDataToCalyx(string type, string content) { }
 
+    public void SendDataToCalyx(string type, string content) { }
     public Dictionary<string, string> GetAccountTokens() => new() { ["sAccessToken"] = LoginManager.Instance.GetAccessToken(), ["sPayToken"] = "none" };
 
     public void ShowGoodsIconByID(SceneObject parent, uint goodsID)

@@ -3,12 +3,17 @@ namespace Courtlark.Client;
 /// <summary>A new day gives back what is limited. The client counts by itself until the server says more.</summary>
 public sealed partial class MainPlayer
 {
+    public delegate void OnNewDayComeNotify();
+
     const uint DAILY_TASK = 3;
 
     /// <summary>Activities that begin anew each day.</summary>
     const uint FIRST_DAILY_CONDITION = 28, LAST_DAILY_CONDITION = 30;
 
     const uint OPEN = 1, RUNNING = 2;
+
+    public OnNewDayComeNotify? NewDayComeNotify;
+    public Action? onMidNightCome;
 
     public void AddOnMidNightCome(Action callback) => onMidNightCome += callback;
     public void RemoveOnMidNightCome(Action callback) => onMidNightCome -= callback;
@@ -58,12 +63,6 @@ public sealed partial class MainPlayer
                     (condition.condition_cur, condition.state, condition.awards_times) = (0, OPEN, 0);
                     operation.state = RUNNING;
                 }
-    }
-
-    static void Renew(OutletsStoreLimit? limits)
-    {
-        foreach (var limit in limits?.daily_info ?? [])
-            limit.value = 0;
     }
 
     public void OnNewDayComeMidNight(NewDayCome message)

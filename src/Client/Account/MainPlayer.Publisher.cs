@@ -1,25 +1,13 @@
 namespace Courtlark.Client;
 
-/// <summary>Purchases, reports and service requests on their way to the publisher.</summary>
+/// <summary>Reports and service requests on their way to the publisher.</summary>
 public sealed partial class MainPlayer
 {
-    public void Pay(uint goodsId)
-    {
-        buy_goods_id = goodsId;
-        PaymentManager.Instance.Pay(goodsId, null);
-    }
-
-    public void ConfirmBuy() => ThirdPartManager.ConfirmBuy(BuyItemId, BuyItemNum, BuyItemCost);
-
-    public void ConfirmCommonBuy(string item, int count, double price) =>
-        ThirdPartManager.SetStatistics(StatisticsType.CommonBuy, FormattableString.Invariant($"{item}&{count}&{price}"));
-
     /// <param name="updateType">"1" for a gain, "0" for a loss.</param>
     public void SendGoodsLog(string updateType, string itemId, string itemName, int itemCount, string note) =>
         ThirdPartManager.SendGoodsLog(updateType, itemId, itemName, itemCount, note);
 
     public void SendPlayerLog(string key, string value, string change) => ThirdPartManager.SendPlayerLog(key, value, change);
-
     public void AddCreateNewRoleLog(int isLogin) => ThirdPartManager.AddCreateNewRoleLog(isLogin);
 
     /// <summary>The code is worth money, so it stays out of the log.</summary>

@@ -1,20 +1,36 @@
-using vesk.proto.msg.core.conv;
+using static Courtlark.Client.Records;
 
 namespace Courtlark.Client;
 
-/// <summary>The account's roles, the squad they form, and what they wear.</summary>
+/// <summary>The roles that the account owns or has borrowed, and their skills.</summary>
 public sealed partial class MainPlayer
 {
-    /// <summary>A change of the captain leaves the skill slots below this id as they are.</summary>
-    const uint FIRST_SKILL_SLOT = 2000;
     const uint LEGEND_SLOT = 4;
     internal const uint SKILL_STORE = 2, GOAL_SHOW_STORE = 11;
+
+    public List<Role> RoleList = [];
+    public List<uint> addedRoleIdList = []; // by invitations
+    public List<LegendSkill>? legendSkills;
+    public List<RoleHonor>? honorList;
+    public RoleExchangeInfo? role_exchange;
+    public LuaTable? _roleOperation;
+
+    public List<uint> MapIDInfo = []; // of the role map
+    public List<uint> NewMapIDList = [];
+    public bool InitMap = true; // the role map was not opened yet
+
+    public List<RoleHall>? roleHall;
+    public int rh_left_times; // "rh" is the role hall
+    public int rh_left_value;
+    public int rh_swtich;
+
+    public List<LegendSkill>? LegendSkills => legendSkills;
+    public LuaTable? RoleOperation { get => _roleOperation; set => _roleOperation = value; }
 
     static BaseDataConfig RoleTable => GameSystem.Instance.RoleBaseConfigData2;
 
     public Role? GetRole(uint roleID) => RoleList.Find(role => role.ID == roleID);
     public RoleInfo? GetRoleInfo(uint roleID) => GetRole(roleID)?.RoleInfo;
-    public RoleInfo? GetCaptainInfo(uint captainID) => GetRoleInfo(captainID);
     public bool HasRole(uint roleID) => GetRole(roleID) != null;
     public int RoleCountByType(uint type) => RoleList.Count(role => role.RoleType() == type);
     public bool RoleByType(uint roleID, uint type) => RoleList.Exists(role => role.ID == roleID && role.RoleType() == type);
@@ -62,7 +78,6 @@ public sealed partial class MainPlayer
     }
 
     public void SetRoleInfoTime(RoleInfo info) => GetRoleInfo(info.id)?.free_time_limit = info.free_time_limit;
-
     public void SetRoleQuality(uint roleID, uint quality) => GetRoleInfo(roleID)?.quality = quality;
 
     public void SetRoleLvAndExp(uint roleID, uint level, uint exp)
@@ -88,24 +103,6 @@ public sealed partial class MainPlayer
             if (slot.fashion_uuid == uuid)
                 (slot.fashion_uuid, slot.goods_id) = ("", 0);
     }
-
-    /// <summary>The old captain gives back his skills, and all outfits are taken off.</summary>
-    public void SwitchCaptain(uint captainID)
-    {
-        foreach (var slot in GetCaptainInfo(CaptainID)?.skill_slot_info ?? [])
-        {
-            if (slot.id < FIRST_SKILL_SLOT || !Utils.IsValidID(slot.skill_uuid))
-                continue;
-            GetGoods(GoodsCategory.GC_SKILL, slot.skill_uuid)?.Unequip();
-            slot.skill_uuid = "";
-        }
-        foreach (var outfit in FashionGoodsList.Values)
-            outfit.Unequip();
-        CaptainID = captainID;
-    }
-
-    /// <summary>Does nothing; scripts call it.</summary>
-    public void CreateCaptainObj() { }
 
     /// <summary>A role joins. Of one that is owned already only the kind of ownership and its time limit change.</summary>
     public void AddInviteRoleInList(RoleInfo info)
@@ -154,46 +151,21 @@ public sealed partial class MainPlayer
         callback?.Invoke(offer.is_sell == 0, uuid != null, isInRole, Level >= offer.apply_min_level);
     }
 
-    /// <summary>A role's attribute totals, with its badges, its drill and the partners.</summary>
-    public AttrData? GetRoleAttrData(uint roleID)
+    public LuaTable GetRoleExchange() => RecordsBy(role_exchange?.progress, entry => entry.id, entry => new { entry.id, entry.value, entry.value2 });
+
+    public void HandleCorpsWeekAwardsUpdateID(Pack pack)
     {
-        if (GetRoleInfo(roleID) is not { } role)
-            return null;
-        var (partners, book, drill) = GetHelpOf(role);
-        return AttrHelper.GetRoleAttrs(GameUtils.ConvertRoleInfo(role)!, partners, book, drill, 0, 0, false);
+        foreach (var role in pack.Deserialize<CorpsWeekAwardsUpdate>().roles)
+            SetRoleInfoTime(role);
     }
 
-    /// <summary>What adds to a role's own attributes.</summary>
-    internal (Core.MatchPartnerCheerTeamInfo Partners, Core.BadgeBook? Book, Core.VocationList? Drill) GetHelpOf(RoleInfo role)
+    public void InitSkillActivatedInfo(SkillActivatedInfo record) =>
+        LuaScriptMgr.Instance?.CallRequired("SGInfoCtrl.InitActivatedInfo", Codec.Encode(record));
+
+    void TakeRoles(ExtraInfo extra, ExtraSimpleInfo simple)
     {
-        var partners = new MatchPartnerCheerTeamInfo { cheer_team = PartnerInfo?.cheer_team };
-        partners.pets.AddRange(PartnerInfo?.pets ?? []);
-        var book = role.badge_book_id != 0 ? badgeSystemInfo.GetBadgeBookByBookId(role.badge_book_id) : null;
-        var drill = RoleTable.GetConfigData(role.id) is { } row ? At(drill_Info?.vocation_list, (uint)row.position) : null;
-        return (Converter.ToCore(partners), book != null ? Converter.ToCore(book) : null, drill != null ? Converter.ToCore(drill) : null);
+        extra.roles.ForEach(AddRole);
+        legendSkills = simple.legend_skills;
+        role_exchange = simple.role_exchange;
     }
-
-    public uint GetFightRole(FightStatus position) => SquadInfo.Find(fighter => fighter.status == position)?.role_id ?? 0;
-
-    public void SetFightRole(List<FightRole> squad)
-    {
-        foreach (var fighter in squad.Take(SquadInfo.Count))
-            SquadInfo.Find(held => held.status == fighter.status)?.role_id = fighter.role_id;
-    }
-
-    public bool IsInSquad(uint roleID) => SquadInfo.Exists(fighter => fighter.role_id == roleID);
-
-    public List<EquipmentSlot>? GetEquipInfoByPos(FightStatus position) => EquipInfo.Find(equipment => equipment.pos == position)?.slot_info;
-
-    public string? GetEquipInfoBySlotID(FightStatus position, EquipmentSlotID id) =>
-        EquipInfo.Where(equipment => equipment.pos == position).SelectMany(equipment => equipment.slot_info).FirstOrDefault(slot => slot.id == id)?.equipment_uuid;
-
-    public void SetEquipInfoByPos(FightStatus position, List<EquipmentSlot> slots)
-    {
-        foreach (var slot in slots)
-            SetEquipInfoBySlotID(position, slot.id, slot.equipment_uuid);
-    }
-
-    public void SetEquipInfoBySlotID(FightStatus position, EquipmentSlotID id, string uuid) =>
-        GetEquipInfoByPos(position)?.Find(slot => slot.id == id)?.equipment_uuid = uuid;
 }

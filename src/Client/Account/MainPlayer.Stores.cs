@@ -1,38 +1,131 @@
 namespace Courtlark.Client;
 
+/// <summary>Stores, their limits, and purchases on their way.</summary>
 public sealed partial class MainPlayer
 {
-    public StoreInfo? SaleInfo; // outlets store
-    public StoreInfo? ActiveSaleInfo; // activity store
-    public StoreInfo? ConvertGoldSaleInfo; // gold-coin exchange store
-    public StoreInfo? ConvertSilverSaleInfo; // silver-coin exchange store
-    public StoreInfo? BlackInfo; // black-market store
-    public StoreInfo? DeadlineInfo; // deadline store
-    public StoreInfo? TimeLimitInfo; // flash-sale store
-    public StoreInfo? ChampionReturnInfo; // battle-pass store
-    public StoreInfo? CouponsPreferenceInfo; // coupon store
-    public StoreInfo? AdSenceShopInfo; // advert store
-    public OutletsStoreLimit? SaleLimit; // outlets purchase limits
-    public OutletsStoreLimit? ActivityStoreLimit;
-    public OutletsStoreLimit? CorpsLimit;
-    public OutletsStoreLimit? ConvertLimit; // exchange store limits
-    public OutletsStoreLimit? BlackInfoLimit; // street-ball store limits
-    public OutletsStoreLimit? TimeLimitLimit; // flash-sale limits
-    public List<StoreGoodsTimeLimit>? storeGoodsTimeLimit; // time-limited store goods
-    public OutletsStoreLimit? CouponsLimitInfo; // coupon store limits
-    public OutletsStoreLimit? AdStoreLimitInfo; // advert store limits
-    public List<LegendSkill>? legendSkills;
-    public uint _redDotInfo; // red-dot bit mask
-    public uint skinBallId; // ball skin in use
-    public int darkRoomTick; // dark-room (penalty) time
-    public int darkRoomTotal;
-    public int bindAccountDone; // account binding done
-    public uint _customizeRoomTime; // end time of the custom-room right
-    public StoreInfo? CorpsSaleInfo; // club store
-    public CorpsStoreLimit? CorpsSaleLimit; // club store limits
-    public OutletsStoreLimit? DeadlineStoreInfo; // deadline store limits
+    /// <summary>The store of each place in the server's list, as far as the account keeps it.</summary>
+    const int BLACK = 0, VIP_EXP = 6, OUTLETS = 7, CORPS = 8, ACTIVITY = 9, EVENT_GOLD = 11, EVENT_SILVER = 12, BATTLE_PASS = 15, COUPON = 16,
+        TOP_EVENT = 17, ADVERT = 18, DEADLINE = 20;
 
-    public uint RedDotInfo => _redDotInfo;
-    public uint CustomizeRoomTime { get => _customizeRoomTime; set => _customizeRoomTime = value; }
-    public List<LegendSkill>? LegendSkills => legendSkills;
+    public StoreInfo? BlackInfo; // what scripts call the black market
+    public StoreInfo? SaleInfo;
+    public StoreInfo? CorpsSaleInfo;
+    public StoreInfo? ActiveSaleInfo;
+    public StoreInfo? ConvertGoldSaleInfo; // exchange of event coins, as the next
+    public StoreInfo? ConvertSilverSaleInfo;
+    public StoreInfo? ChampionReturnInfo;
+    public StoreInfo? CouponsPreferenceInfo;
+    public StoreInfo? AdSenceShopInfo;
+    public StoreInfo? DeadlineInfo;
+    public StoreInfo? TimeLimitInfo; // flash sales
+    public readonly TBindableProperty<StoreInfo> m_StreetShopInfo = new();
+    public List<uint> StoreRefreshTimes = []; // by store type, from 1 on
+
+    public OutletsStoreLimit? BlackInfoLimit;
+    public OutletsStoreLimit? SaleLimit;
+    public OutletsStoreLimit? CorpsLimit;
+    public CorpsStoreLimit? CorpsSaleLimit;
+    public OutletsStoreLimit? ActivityStoreLimit;
+    public OutletsStoreLimit? ConvertLimit;
+    public OutletsStoreLimit? CouponsLimitInfo;
+    public OutletsStoreLimit? AdStoreLimitInfo;
+    public OutletsStoreLimit? DeadlineStoreInfo;
+    public OutletsStoreLimit? TimeLimitLimit;
+    public readonly TBindableProperty<OutletsStoreLimit> m_StreetShopLimit = new();
+    public List<StoreGoodsTimeLimit>? storeGoodsTimeLimit;
+    public Dictionary<uint, uint> VipExpGoodsBuyInfo = []; // goods id to how many were bought
+    public LuaTable? _trialStoreTable;
+
+    public uint _buyItemId; // what the player is asked to confirm
+    public uint _buyItemNum;
+    public uint _buyItemCost;
+    public uint buy_goods_id; // while it is being paid
+
+    public readonly TBindableProperty<List<MaterialObjectGoodsInfo>> m_OrderInfo = new();
+    public readonly TBindableProperty<AddressInfo> m_AddressInfo = new();
+
+    public TBindableProperty<StoreInfo> StreetShopInfo => m_StreetShopInfo;
+    public TBindableProperty<OutletsStoreLimit> StreetShopLimit => m_StreetShopLimit;
+    public TBindableProperty<List<MaterialObjectGoodsInfo>> OrderInfo => m_OrderInfo;
+    public TBindableProperty<AddressInfo> AddressInfo => m_AddressInfo;
+    public LuaTable? TrialStoreTable { get => _trialStoreTable; set => _trialStoreTable = value; }
+
+    public uint BuyItemId { get => _buyItemId; set => _buyItemId = value; }
+    public uint BuyItemNum { get => _buyItemNum; set => _buyItemNum = value; }
+    public uint BuyItemCost { get => _buyItemCost; set => _buyItemCost = value; }
+
+    public void Pay(uint goodsId)
+    {
+        buy_goods_id = goodsId;
+        PaymentManager.Instance.Pay(goodsId, null);
+    }
+
+    public void ConfirmBuy() => ThirdPartManager.ConfirmBuy(BuyItemId, BuyItemNum, BuyItemCost);
+
+    public void ConfirmCommonBuy(string item, int count, double price) =>
+        ThirdPartManager.SetStatistics(StatisticsType.CommonBuy, FormattableString.Invariant($"{item}&{count}&{price}"));
+
+    public void SetVipExpGoodsBuyTimes(uint goods, uint times)
+    {
+        if (VipExpGoodsBuyInfo.ContainsKey(goods))
+            VipExpGoodsBuyInfo[goods] = times;
+    }
+
+    public void UpdateOrderInfo(Pack pack) => m_OrderInfo.Value = pack.Deserialize<PushMaterialObjectGoodsInfo>().infos;
+
+    public void UpdateMaterialObjectGoodsInfo(Pack pack)
+    {
+        var order = pack.Deserialize<UpdateMaterialObjectGoodsInfo>().info;
+        var orders = m_OrderInfo.Value ?? [];
+        var index = orders.FindIndex(other => other.id == order?.id);
+        if (index < 0)
+            return;
+        orders[index] = order!;
+        m_OrderInfo.SetDirty();
+    }
+
+    static void Renew(OutletsStoreLimit? limits)
+    {
+        foreach (var limit in limits?.daily_info ?? [])
+            limit.value = 0;
+    }
+
+    void TakeStores(PlayerInfo info, ExtraInfo extra, ExtraSimpleInfo simple, ExtraComplexInfo complex)
+    {
+        var stores = extra.store_info;
+        StoreRefreshTimes.AddRange(stores.Select(store => store.refresh_request));
+        TakeVipPurchases(At(VIP_EXP));
+        SaleInfo = At(OUTLETS) ?? SaleInfo;
+        CorpsSaleInfo = At(CORPS) ?? CorpsSaleInfo;
+        ActiveSaleInfo = At(ACTIVITY) ?? ActiveSaleInfo;
+        ConvertGoldSaleInfo = At(EVENT_GOLD) ?? ConvertGoldSaleInfo;
+        ConvertSilverSaleInfo = At(EVENT_SILVER) ?? ConvertSilverSaleInfo;
+        BlackInfo = At(BLACK) ?? BlackInfo;
+        ChampionReturnInfo = At(BATTLE_PASS) ?? ChampionReturnInfo;
+        CouponsPreferenceInfo = At(COUPON) ?? CouponsPreferenceInfo;
+        if (At(TOP_EVENT) is { } street)
+            StreetShopInfo.Value = street;
+        AdSenceShopInfo = At(ADVERT) ?? AdSenceShopInfo;
+        DeadlineInfo = At(DEADLINE) ?? DeadlineInfo;
+
+        storeGoodsTimeLimit = complex.store_time_limit_goods;
+        CouponsLimitInfo = complex.coupon_info;
+        AdStoreLimitInfo = complex.ad_store_info;
+        DeadlineStoreInfo = simple.deadline_store_info;
+        CorpsSaleLimit = info.corps_info?.store_limit;
+        SaleLimit = info.outlets_info;
+        ActivityStoreLimit = info.activity_store;
+        ConvertLimit = info.event_store_info;
+        BlackInfoLimit = info.streetball_store_info;
+
+        StoreInfo? At(int place) => stores.ElementAtOrDefault(place);
+    }
+
+    void TakeVipPurchases(StoreInfo? store)
+    {
+        foreach (var offer in store?.goods_list ?? [])
+            if (GameSystem.Instance.StoreGoodsConfigData.GetStoreGoodsData((uint)StoreType.ST_EXP, offer.id) != null
+                && !VipExpGoodsBuyInfo.TryAdd(offer.id, offer.sell_out))
+                Log.Error($"SetBaseInfo VipExpGoodsBuyInfo already has key ={offer.id}");
+    }
 }

@@ -1,34 +1,47 @@
 namespace Courtlark.Client;
 
+/// <summary>The VIP level, and what recharges give.</summary>
 public sealed partial class MainPlayer
 {
-    public uint _prev_hp; // stamina before the last stamina change
-    public uint _hp; // stamina
-    public uint _medal;
-    public uint diamond_lucky; // diamond luck value
-    public uint coupons_lucky; // coupon luck value
-    public bool isSendFightPower;
-    public Dictionary<uint, Number> RoleFightPower = []; // fighting capacity per role id
-    public Number SquadFightPower; // fighting capacity of the squad
-    public uint LogoutTime; // time of the last logout
-    public uint again_new_flag; // again-new flag of the simple-info record
-    public uint LegendCount; // stamp count of the ranked season record
-    public string? _icon; // head icon
-    public uint _captainID; // role id of the captain
-    public uint curHallRoleId; // role shown in the hall
-    public uint _vipExp; // VIP experience
     public VipInfo? _vipInfo;
-    public FirstBoxWinInfo? firstBoxWinInfo;
-    public uint CreditScore;
-    public uint CreditTick; // next credit tick time
-    public ActivityInfo? activityInfo;
+    public uint _vipExp;
+    public List<uint> VipGifts = []; // the levels whose gift was taken
     public List<uint> VipRechargeList = [];
-    public Dictionary<uint, uint> VipExpGoodsBuyInfo = []; // goods id to bought count in the VIP-experience store
-    public List<RoleInfo> CaptainInfos = [];
+    public LuaTable? MonthCardInfo;
+    public uint firstRecharge_startStamp; // the offer for a first recharge begins
+    public bool isPopFirstRecharge;
+    public List<RechargeRetGoods> rechargeList = [];
 
-    public uint prev_hp { get => _prev_hp; set => _prev_hp = value; }
-    public uint medal { get => _medal; set => Set(ref _medal, value, DataType.MEDAL); }
-    public string? Icon { get => _icon; set => Set(ref _icon, value, DataType.ICON); }
-    public uint CaptainID { get => _captainID; set => Set(ref _captainID, value, DataType.CAPTAIN); }
+    public VipInfo? VipInfo
+    {
+        get => _vipInfo;
+        set
+        {
+            if (value != null)
+                Set(ref _vipInfo, value, DataType.VIP);
+        }
+    }
+
     public uint VipExp { get => _vipExp; set => Set(ref _vipExp, value, DataType.VIP); }
+
+    public void SetFirstRechargeState(uint state) => VipInfo?.first_recharge = state;
+    public void AddFirstRechargeIndex(uint index) => VipInfo?.buy_first_recharge.Add(index);
+    public void SetFirstRechargeTime(uint time) => VipInfo?.first_recharge_time = time;
+
+    public RechargeRetGoods? GetRechargeInfoById(uint id)
+    {
+        var found = rechargeList.Find(recharge => recharge.id == id);
+        if (found == null)
+            Log.Info($"活动id对应的记录没有找到：{id}");
+        return found;
+    }
+
+    void TakeVip(PlayerInfo info)
+    {
+        VipInfo = info.vip ?? new();
+        VipExp = VipInfo!.exp;
+        VipGifts.AddRange(VipInfo.gift.Select(gift => gift.level));
+        VipRechargeList = VipInfo.recharge_rec;
+        rechargeList = info.recharge_ret_info?.ret_goods ?? rechargeList;
+    }
 }

@@ -1,0 +1,55 @@
+namespace Courtlark.Client;
+
+/// <summary>Drills, lessons and the guides of the hall.</summary>
+public sealed partial class MainPlayer
+{
+    public Dictionary<uint, bool> PractiseInfo = []; // practice id to done today
+    public Dictionary<uint, bool> PractiseFirstInfo = []; // practice id to ever done
+    public Dictionary<uint, bool> PractrisePveInfo = []; // game against the computer to won
+    public List<uint>? award_practice_ids;
+    public uint practice_cd;
+    public Dictionary<uint, bool> GuideInfo = []; // guide id to done
+    public int proficiency;
+
+    public List<uint>? AwardPracticeIDs { get => award_practice_ids; set => award_practice_ids = value; }
+
+    public bool IsPractiseCompleted(uint id) => PractiseInfo.GetValueOrDefault(id);
+    public bool IsFirstPractiseCompleted(uint id) => PractiseFirstInfo.GetValueOrDefault(id);
+    public bool IsPractisePveCompleted(uint id) => PractrisePveInfo.GetValueOrDefault(id);
+    public void SetPractiseCompleted(uint id, bool completed) => PractiseInfo[id] = completed;
+    public void SetFirstPractiseCompleted(uint id, bool completed) => PractiseFirstInfo[id] = completed;
+    public void SetPractisePveCompleted(uint id, bool completed) => PractrisePveInfo[id] = completed;
+
+    public uint GetRemainTimes() =>
+        (uint)PractiseInfo.Count(practice => !practice.Value && GameSystem.Instance.PractiseConfig.GetConfig(practice.Key) is { is_activity: 1 });
+
+    public void SetAwardPracticeIDS(List<uint> ids) => award_practice_ids = ids;
+
+    public bool IsGuideCompleted(uint id) => GuideInfo.GetValueOrDefault(id);
+
+    /// <summary>0 when all are done.</summary>
+    public uint GetUncompletedGuide() => GuideInfo.FirstOrDefault(guide => !guide.Value).Key;
+
+    public void SetGuideCompleted(uint id)
+    {
+        GuideInfo[id] = true;
+        LogEvent.EventLogger.GuideCompleted(id, proficiency);
+    }
+
+    /// <summary>Whether a practice was completed for the first time is never taken back by a later intake.</summary>
+    void TakePractice(PlayerInfo info, ExtraInfo extra)
+    {
+        foreach (var practice in extra.practice)
+        {
+            if (PractiseInfo.ContainsKey(practice.id))
+                PractiseFirstInfo[practice.id] = practice.complete != 0;
+            PractiseInfo[practice.id] = practice.finished != 0;
+            PractiseFirstInfo.TryAdd(practice.id, practice.complete != 0);
+        }
+        foreach (var practice in extra.practice_pve)
+            PractrisePveInfo[practice.id] = practice.win_times != 0;
+        foreach (var guide in info.guide_info?.info ?? [])
+            GuideInfo[guide.id] = guide.value != 0;
+        practice_cd = extra.practice_cd;
+    }
+}
