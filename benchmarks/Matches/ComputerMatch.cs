@@ -7,6 +7,7 @@ namespace Courtlark.Benchmarks.Matches;
 static class ComputerMatch
 {
     public const int StepLength = 50;
+    const int ENDLESS = 30 * 60 * 1000 / StepLength;
 
     public static GameMatch Begin(uint seed, uint[] home, uint[] away, bool traced = false) => Begin(Mode.All[0], seed, home, away, traced);
 
@@ -39,5 +40,11 @@ static class ComputerMatch
         }
     }
 
-    public static bool IsOver(this GameMatch match) => match.IsInState(MatchState.State.eOver);
+    /// <summary>A match that still goes on after half an hour will never end.</summary>
+    public static bool IsOver(this GameMatch match)
+    {
+        if (match.curGameUpdateID > ENDLESS)
+            throw new InvalidOperationException($"{match.matchType} with seed {match.m_config.matchData.random_seed} never ends.");
+        return match.IsInState(MatchState.State.eOver);
+    }
 }

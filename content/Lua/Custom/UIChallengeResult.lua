@@ -5,12 +5,6 @@ local UIChallengeResult = { uiName = "UIChallengeResult" }
 local FIGURES = { "Score", "Rebound", "Assist", "Block", "Steal" }
 local TEAM_SIZE = 3
 
--- In these modes the other figures mean nothing.
-local POINTS_ONLY = {
-    [MatchType.MT_REBOUND_STORM] = true, [MatchType.MT_BLOCK_STORM] = true, [MatchType.MT_MASSBALL] = true,
-    [MatchType.MT_GRABZONE] = true, [MatchType.MT_GRABPOINT] = true,
-}
-
 function UIChallengeResult:Awake()
     self.window = self.gameObject:Need("Window")
     for name, action in pairs({ Hall = self.Leave, Again = self.PlayAgain, Grade = self.OpenGrade }) do
@@ -41,7 +35,7 @@ local function readPack(pack)
     end
     return {
         own = away.isOwn and away or home, other = away.isOwn and home or away,
-        isRanked = answer.league_type == LeagueType.LT_QUALIFYING, isPointsOnly = POINTS_ONLY[answer.match_type],
+        isRanked = answer.league_type == LeagueType.LT_QUALIFYING, isPointsOnly = Modes.CountsPointsOnly(answer.match_type),
     }
 end
 

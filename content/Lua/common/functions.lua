@@ -19,6 +19,27 @@ function text(name, ...)
     end))
 end
 
+-- The rows of a table in Config, each with its cells as texts by the names of their columns.
+function readTable(name)
+    local rows, columns = {}, nil
+    for line in LuaHelper.GetConfigText(name):gmatch("[^\r\n]+") do
+        local cells = {}
+        for cell in (line .. "\t"):gmatch("([^\t]*)\t") do
+            table.insert(cells, cell)
+        end
+        if columns then
+            local row = {}
+            for i, column in ipairs(columns) do
+                row[column] = cells[i] or ""
+            end
+            table.insert(rows, row)
+        else
+            columns = cells
+        end
+    end
+    return rows
+end
+
 -- A player's whole name. On the court everybody goes by three letters at most: the tags under the players cut longer names.
 function fullName(role)
     return text("STR_ROLE_" .. role)

@@ -186,8 +186,7 @@ public sealed partial class UIMatch : Component, IMatchUI
         isEntertainment = match.leagueType == Core.LeagueType.LT_ENTERTAINMENT;
         if (isEntertainment)
             mvpInfo?.Active = false;
-        if (match.matchType is Core.MatchType.MT_1V1PLUS or Core.MatchType.MT_NORMAL or Core.MatchType.MT_WHEEL_NORMAL
-            or Core.MatchType.MT_GAMEGUIDE1ON1 or Core.MatchType.MT_BULLFIGHT or Core.MatchType.MT_DOUBLE)
+        if (match.HasAttackClock)
             CreateCountDown();
     }
 

@@ -178,8 +178,7 @@ public static partial class MatchMsgCenter
 
     static void TakeInPractice(ExitGameResp resp)
     {
-        if (resp.match_type is MatchType.MT_REBOUND_STORM or MatchType.MT_BLOCK_STORM or MatchType.MT_MASSBALL or MatchType.MT_GRABZONE
-            or MatchType.MT_GRABPOINT or MatchType.MT_BULLFIGHT or MatchType.MT_GAMEGUIDE1ON1)
+        if (match is { HasPracticeRecord: false })
             return;
         if (resp.practice is not { } practice)
         {

@@ -26,6 +26,7 @@ public sealed class GameMatch_FreePractice(GameMatch.Config config) : GameMatch(
         mainRole?.FaceTo(mCurScene.mBasket.m_vShootTarget);
     }
 
+    public override bool HasAttackClock => false;
     public override bool TimmingOnStarting() => false;
     public override bool EnableGoalState() => false;
     public override bool EnableSwitchRole() => false;

@@ -124,6 +124,8 @@ public sealed class GameMatch_Practise : GameMatch
             practise_behaviour.GameUpdate(deltaTime);
     }
 
+    public override bool HasRules => matchType == Core.MatchType.MT_SPECALTRIN;
+    public override bool HasAttackClock => false;
     public override bool TimmingOnStarting() => false;
     public override bool EnableGoalState() => practise_behaviour.EnableGoalState();
     public override bool EnableSwitchRole() => practise_behaviour.EnableSwitchRole();

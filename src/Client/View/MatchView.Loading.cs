@@ -33,8 +33,7 @@ public partial class MatchView
     void ShowLoading()
     {
         matchLoading = UIManager.Instance?.CreateUI("UIChallengeLoading_1", null, ResourceTag.etUIChallengeLoading);
-        matchLoading?.Get<UIMatchLoading>()?.Refresh(IsReplay || _match.matchType
-            is Core.MatchType.MT_NEWPLAYER or Core.MatchType.MT_FREEPRACTICE or Core.MatchType.MT_SPECALTRIN or Core.MatchType.MT_SKILLGUIDE);
+        matchLoading?.Get<UIMatchLoading>()?.Refresh(IsReplay || !EnableLoadingCards);
     }
 
     protected override void OnLoadingCompleteImpl()

@@ -138,13 +138,17 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
     public virtual bool EnableAODView => true;
     public virtual bool EnableShowChangeBallMsg => true;
 
+    /// <summary>The loading screen presents the players.</summary>
+    protected virtual bool EnableLoadingCards => true;
+
+    /// <summary>The ball holder sees the attack clock's last seconds above his head.</summary>
+    public bool EnableCountDown => _match.HasAttackClock && _match.matchType != Core.MatchType.MT_WHEEL_NORMAL;
+
     /// <summary>A tutorial runs and holds the end until it is done.</summary>
     public virtual bool IsGuided => false;
     public bool EnableMatchTop => false;
-    public bool EnableEventTip => IsOrdinaryMatch;
-    public bool EnableMatchAchievement => IsOrdinaryMatch;
-
-    bool IsOrdinaryMatch => _match.matchType is Core.MatchType.MT_NORMAL or Core.MatchType.MT_1V1PLUS or Core.MatchType.MT_DOUBLE;
+    public bool EnableEventTip => _match.HasFeats;
+    public bool EnableMatchAchievement => _match.HasFeats;
 
     public PlayerView? GetPlayerView(int index) => GetChild<PlayerView>((int)ViewType.Player0 + index);
 

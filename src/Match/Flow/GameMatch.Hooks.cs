@@ -11,6 +11,24 @@ public partial class GameMatch
     /// <summary>The mode chooses its first phase.</summary>
     public virtual void OnGameBegin(GameBeginResp resp) { }
 
+    /// <summary>The match can start with its rules on the screen, until a player closes them.</summary>
+    public virtual bool HasRules => false;
+
+    /// <summary>Possessions are timed, and their last seconds counted down.</summary>
+    public virtual bool HasAttackClock => true;
+
+    /// <summary>Players who run into each other shove and fall.</summary>
+    public virtual bool PlayersCollide => true;
+
+    /// <summary>The computer plays on for an idle player, who comes back with his first input.</summary>
+    public virtual bool TakesOverIdlePlayers => false;
+
+    /// <summary>Streaks and other feats of the players are announced.</summary>
+    public virtual bool HasFeats => false;
+
+    /// <summary>In the practice league its result comes with the record of a drill.</summary>
+    public virtual bool HasPracticeRecord => true;
+
     /// <summary>The set-up before a possession takes its time.</summary>
     public virtual bool TimmingOnStarting() => true;
     public virtual bool EnableGoalState() => IsInState(MatchState.State.ePlaying);

@@ -275,10 +275,6 @@ public abstract partial class GameMatch : GameScene.IListener
         return false;
     }
 
-    /// <summary>In these matches a player whom the computer took over comes back with his first input.</summary>
-    public bool TakesOverIdlePlayers => matchType is MatchType.MT_NORMAL or MatchType.MT_WHEEL_NORMAL or MatchType.MT_DOUBLE
-        && leagueType != LeagueType.LT_PRACTISE;
-
     void _UpdatePlayerInput(Number deltaTime)
     {
         foreach (var player in playerMgr.m_Players)

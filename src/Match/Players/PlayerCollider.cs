@@ -78,8 +78,7 @@ public sealed class PlayerCollider
     void CheckContact(Player other)
     {
         var state = m_Owner.m_StateMachine.m_curState?.m_eState;
-        if (m_Owner.match.matchType is MatchType.MT_BLOCK_STORM or MatchType.MT_MASSBALL or MatchType.MT_GRABPOINT or MatchType.MT_GRABZONE
-            || state is PlayerState.State.eFallLostBall or PlayerState.State.eKnocked)
+        if (!m_Owner.match.PlayersCollide || state is PlayerState.State.eFallLostBall or PlayerState.State.eKnocked)
             return;
 
         m_Owner.m_aiMgr?.m_curState?.OnPlayerCollided(other);

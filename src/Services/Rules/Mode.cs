@@ -1,6 +1,6 @@
 namespace Courtlark.Services;
 
-/// <summary>A kind of match that a room can be opened for: a row of Services/Modes.txt.</summary>
+/// <summary>A kind of match that a room can be opened for: a row of Config/RoomMode.txt.</summary>
 /// <param name="Home">Places of the side. Computer players take those that no person does.</param>
 /// <param name="Referees">Places for people who only watch.</param>
 /// <param name="Computers">The NPC rows that fill empty places.</param>

@@ -30,7 +30,7 @@ sealed class Rules
         Read("Services/Guides", row => Guides[row.UInt("module")] = AwardsOf(row));
         Read("Services/Skills", row => Skills[row.UInt("role")] = row.UInt("skill"));
         Read("Services/Codes", row => Codes[row.Text("code")] = AwardsOf(row));
-        Read("Services/Modes", row => Modes.Add(ModeOf(row.Strict)));
+        Read("Config/RoomMode", row => Modes.Add(ModeOf(row.Strict)));
         Read("Config/QualifyingNewer", row => grades.Add((row.UInt("score"), row.UInt("section"), row.UInt("sub_section"))));
         Read("Config/QualifyingNewerSubGrade",
             row => subGrades[row.UInt("grade")] = new(row.UInt("grade"), row.UInt("Screamscore_protect"), row.UInt("Screamscore_addstar")));

@@ -42,8 +42,8 @@ public sealed class TableFilesTests : TableTest
         }
     }
 
-    /// <summary>The court's measures, for the tools; and tables of a mode that isn't open.</summary>
-    static readonly string[] forOthers = ["playground", "QualifyingBuyTimes", "QualifyingDayAwards", "QualifyingRobot"];
+    /// <summary>The court's measures, for the tools; the rooms, for services and scripts; and tables of a mode that isn't open.</summary>
+    static readonly string[] forOthers = ["playground", "RoomMode", "QualifyingBuyTimes", "QualifyingDayAwards", "QualifyingRobot"];
 
     [Fact]
     public void Every_file_has_its_table_and_is_read_without_an_error()

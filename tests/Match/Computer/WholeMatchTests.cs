@@ -35,7 +35,7 @@ public class WholeMatchTests : IClassFixture<PlayTables>
         for (uint seed = 10; seed < 30; seed++)
         {
             var match = ComputerMatch.Begin(MatchType.MT_NORMAL, 3, 3, seed);
-            while (!match.IsInState(MatchState.State.eOver)) match.Step();
+            while (match.GoesOn()) match.Step();
             homeWins += match.m_homeScore > match.m_awayScore ? 1 : 0;
             awayWins += match.m_homeScore < match.m_awayScore ? 1 : 0;
             foreach (var player in match.playerMgr.m_Players)
@@ -64,7 +64,7 @@ public class WholeMatchTests : IClassFixture<PlayTables>
             var places = new Vector3[6];
             var still = new int[6];
             var wrongSide = 0;
-            while (!match.IsInState(MatchState.State.eOver))
+            while (match.GoesOn())
             {
                 match.Step();
                 var isPlaying = match.IsInState(MatchState.State.ePlaying);
@@ -126,7 +126,7 @@ public class WholeMatchTests : IClassFixture<PlayTables>
         var match = ComputerMatch.Begin(type, home, away, seed);
         var digest = 17;
         var steps = 0;
-        foreach (var turn in ComputerMatch.PlayToEnd(match).TakeWhile(_ => steps < LongestMatch))
+        foreach (var turn in ComputerMatch.PlayToEnd(match))
         {
             digest = unchecked(digest * 31 + turn);
             steps++;

@@ -70,7 +70,7 @@ public class WholeMatchTalentTests
                 if (!player.HasBuff(kind))
                     player.m_buffSystem.AddTalentBuff((uint)kind);
 
-            while (changed.Count == 0 && !with.IsInState(MatchState.State.eOver))
+            while (changed.Count == 0 && with.GoesOn())
             {
                 var (expected, actual) = (Step(without), Step(with));
                 Assert.Equal(expected.Select(entry => entry.Type), actual.Select(entry => entry.Type));

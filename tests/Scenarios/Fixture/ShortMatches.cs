@@ -11,7 +11,7 @@ static class ShortMatches
         foreach (var folder in (string[])["Config", "Services"])
             foreach (var file in Directory.GetFiles(Path.Combine(options.ContentFolder, folder)))
                 File.Copy(file, Path.Combine(Directory.CreateDirectory(Path.Combine(content, folder)).FullName, Path.GetFileName(file)), overwrite: true);
-        var modes = Path.Combine(content, "Services", "Modes.txt");
+        var modes = Path.Combine(content, "Config", "RoomMode.txt");
         var rows = File.ReadAllLines(modes).Select(line => line.Split('\t')).ToList();
         foreach (var row in rows.Skip(1))
             row[Array.IndexOf(rows[0], "seconds")] = $"{seconds}";

@@ -25,6 +25,7 @@ public sealed partial class MatchView_Practise : MatchView, InputManager.IListen
     public override bool EnableAssistTips => false;
     public override bool EnableScreenShotAnim => false;
     public override bool EnableAODView => false;
+    protected override bool EnableLoadingCards => false;
 
     static Client Client => GameSystem.Instance.mClient!;
     PractiseData Practise => _match.practise;

@@ -52,6 +52,8 @@ public class GameMatch_BullFight : GameMatch
         }
     }
 
+    public override bool HasRules => true;
+    public override bool HasPracticeRecord => false;
     Player? Attacker => m_offenseTeam?.GetMember(0);
 
     public override void OnReady() => m_stateMachine.SetState(MatchState.State.eFreeThrowStart);

@@ -14,6 +14,9 @@ public class GameMatch_Normal(GameMatch.Config config) : GameMatch(config)
     bool ballHandlerRegistered;
     Player? m_ballOwner;
 
+    public override bool TakesOverIdlePlayers => matchType != MatchType.MT_1V1PLUS && leagueType != LeagueType.LT_PRACTISE;
+    public override bool HasFeats => matchType != MatchType.MT_WHEEL_NORMAL;
+
     public override void OnGameBegin(GameBeginResp resp)
     {
         base.OnGameBegin(resp);

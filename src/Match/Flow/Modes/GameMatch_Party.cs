@@ -11,6 +11,11 @@ public abstract class GameMatch_Party : GameMatch
     protected Player? HomePlayer => m_homeTeam.GetMember(0);
     protected Player? AwayPlayer => m_awayTeam.GetMember(0);
 
+    public override bool HasRules => true;
+    public override bool HasAttackClock => false;
+    public override bool PlayersCollide => false;
+    public override bool HasPracticeRecord => false;
+
     public override void OnReady() => m_stateMachine.SetState(MatchState.State.eBegin);
     public override bool EnableGoalState() => false;
     public override bool EnableSwitchRole() => false;

@@ -21,6 +21,7 @@ public class GameMatch_ReboundStorm(GameMatch.Config config) : GameMatch_Storm(c
     public uint homeCombo { get; private set; }
     uint awayCombo;
 
+    public override bool PlayersCollide => true;
     protected override Player? Attacker => shooter;
 
     public override AISystem? CreateAISystem(Player player) => player == shooter

@@ -11,7 +11,7 @@ public class MatchStateShowRule(MatchStateMachine owner) : MatchState(owner, Sta
             Freeze(player);
             player.m_inputDispatcher?.onEndShowRule += End;
         }
-        if (HasRules) m_match.m_gameTime.StopBoth();
+        if (m_match.HasRules) m_match.m_gameTime.StopBoth();
         else End();
     }
 
@@ -23,8 +23,4 @@ public class MatchStateShowRule(MatchStateMachine owner) : MatchState(owner, Sta
     public override bool IsCommandValid(Command command) => false;
 
     public void End() => m_stateMachine.SetState(State.eOpening);
-
-    bool HasRules => m_match.matchType is MatchType.MT_BULLFIGHT or MatchType.MT_GRABPOINT or MatchType.MT_GRABZONE
-        or MatchType.MT_MASSBALL or MatchType.MT_ULTIMATE21 or MatchType.MT_REBOUND_STORM or MatchType.MT_BLOCK_STORM
-        or MatchType.MT_SPECALTRIN;
 }
