@@ -120,6 +120,19 @@ public sealed class GuideSystemTests : KeyboardTest
         AssertNoErrors();
     }
 
+    [Fact]
+    public void A_button_ends_its_step_also_when_the_control_around_it_is_missing()
+    {
+        var step = PointAtDoor();
+        step.highlightCtrls = ["UIHall(Clone)/Shop"];
+        GuideTables.Add(7, step);
+        Guide.ReqBeginGuide("UIHall");
+        AwaitStep(701);
+        Tap(DOOR);
+        AwaitEnd(7);
+        Assert.Equal("Error: Highlight control not found: UIHall(Clone)/Shop", Assert.Single(Errors));
+    }
+
     [Theory]
     [InlineData("unknown first step")]
     [InlineData("unknown next step")]

@@ -58,27 +58,31 @@ public sealed partial class GuideSystem
                 Listen(box.Object);
     }
 
+    /// <summary>Without the control the step loses its masks, but its button still ends it.</summary>
     void HighlightControl(GuideStep step, string path)
     {
         var panel = CreateMaskPanel();
-        if (FindControl(path) is not { } control)
-            return;
-        if (control.Get<Widget>() is not { } widget)
-        {
-            Log.Error($"Highlight control not widget: {path}");
-            return;
-        }
-        MakeControlVisible(control);
-        MaskAround(step, panel, control);
-        if (step.ctrlEffects.Count > 0)
-            AddControlEffect(step.ctrlEffects, null, CreateEffectNode(panel, control), widget);
+        var control = FindWidget(path);
+        if (control != null)
+            Surround(step, panel, control);
         if (string.IsNullOrEmpty(step.highlightButton) || FindControl(step.highlightButton) is not { } button)
             return;
-        AddControlEffect(step.buttonEffects, step.effectPos, CreateEffectNode(panel, control), button.Get<Widget>());
+        if (control != null)
+            AddControlEffect(step.buttonEffects, step.effectPos, CreateEffectNode(panel, control.Object), button.Get<Widget>());
         if (!step.conditions.Contains(CompleteCondition.ClickHighlightButton))
             return;
         ListenToButton(button);
         button.Get<DragScroll>()?.Enabled = false;
+    }
+
+    static Widget? FindWidget(string path) => FindControl(path) is { } control ? control.Get<Widget>().OrError($"Highlight control not widget: {path}") : null;
+
+    void Surround(GuideStep step, SceneObject panel, Widget widget)
+    {
+        MakeControlVisible(widget.Object);
+        MaskAround(step, panel, widget.Object);
+        if (step.ctrlEffects.Count > 0)
+            AddControlEffect(step.ctrlEffects, null, CreateEffectNode(panel, widget.Object), widget);
     }
 
     static SceneObject? FindControl(string? path) => (string.IsNullOrEmpty(path) ? null : Find(path)).OrError($"Highlight control not found: {path}");
