@@ -11,6 +11,7 @@ public sealed class StepMachineTests : CourseTest
         EnterHall();
         var table = GameSystem.Instance.PractiseStepConfig.steps;
         var first = table[1];
+        first.startObjective = (1, "Begin");
         table.Clear();
         table.Add(1, first);
         foreach (var step in steps)
@@ -147,6 +148,28 @@ public sealed class StepMachineTests : CourseTest
 
         Assert.Equal("[FFD25A]A[-] [FFD25A]B[-]", tip.tip);
         Assert.Equal("A", Controller.Object.Need<Label>("Buttons/Btn1/Button/Key/Text").Text);
+    }
+
+    [Fact]
+    public void The_objective_of_the_step_that_begins_the_game_is_marked_as_the_current_one()
+    {
+        Begin(Until("None"));
+        PlayUntil(() => StepId == 2);
+        Assert.InRange(Scenes.Find("MatchGuideObjectivePane(Clone)")!.GetBelow<Label>(inactive: true)!.Color.B, 0, 0.1f);
+    }
+
+    [Fact]
+    public void A_tip_that_was_hidden_early_leaves_the_next_one_its_time()
+    {
+        EnterHall();
+        var tip = GuideTip.Create("GuideTip_3");
+        tip.Show();
+        tip.AutoHide(1);
+        Step(10);
+        tip.Hide();
+        tip.Show();
+        Step(80);
+        Assert.True(tip.Object.Active);
     }
 
     [Fact]

@@ -23,19 +23,22 @@ public partial class PractiseBehaviourGuide
         {
             lastObjID = key;
             objectives[key] = template.Copy(grid.Object);
-            objectives[key].GetBelow<Label>()?.Text = text ?? "";
+            LabelOf(key)?.Text = text ?? "";
         }
         grid.Reposition();
         paneObjective.Need<Widget>("Anchor/Background").Height += (int)grid.CellHeight * objectives.Count;
         paneObjective.Active = false;
     }
 
+    /// <summary>Also while the pane is still hidden, as in the step that begins the game.</summary>
+    Label? LabelOf(int objective) => objectives.GetValueOrDefault(objective)?.GetBelow<Label>(inactive: true);
+
     void StartObjective(PractiseStep step)
     {
         if (step.startObjective is not (not 0 and var key, var text))
             return;
         Log.Info($"PractiseStep, step:{step.ID} Start objective: {key}, {text}");
-        objectives.GetValueOrDefault(key)?.GetBelow<Label>()?.Color = current;
+        LabelOf(key)?.Color = current;
     }
 
     void EndObjective(PractiseStep step)
@@ -44,11 +47,8 @@ public partial class PractiseBehaviourGuide
             return;
         Log.Info($"PractiseStep, step:{step.ID} End objective: {step.endObjective}");
         finishFlash.Copy(UIManager.Instance?.m_uiRootBasePanel).DestroyAfter(OBJECTIVE_LINGER);
-        if (objectives.TryGetValue(step.endObjective, out var item))
-        {
-            item.Get<StateAnimator>()?.Trigger("Close");
-            item.GetBelow<Label>()?.Color = done;
-        }
+        objectives.GetValueOrDefault(step.endObjective)?.Get<StateAnimator>()?.Trigger("Close");
+        LabelOf(step.endObjective)?.Color = done;
         if (step.endObjective == lastObjID)
             Run(CloseObjPaneLater());
     }
