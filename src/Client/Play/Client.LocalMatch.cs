@@ -59,7 +59,7 @@ public sealed partial class Client
         MatchMsgCenter.ConnectGameServer(false, "", 0, 0);
     }
 
-    /// <param name="mainData">Plays in each of the practice's own places; without it a new player does.</param>
+    /// <param name="mainData">Plays in the practice's first own place; without it a new player does.</param>
     public (MatchDetailData, MatchDiffDetailData) CreatePractiseMatchData(MatchType matchType, LeagueType leagueType, uint practiseID,
         uint proficiency, PlayerData? mainData)
     {
@@ -75,9 +75,11 @@ public sealed partial class Client
             : uint.Parse(practice.scene!);
 
         var selfIds = ChooseOwnRoles(matchType, practice, proficiency);
+        // The coach calls the team-mates by their names, so the player can't be one of them.
+        var main = selfIds.Skip(1).Contains(mainData?.roles.FirstOrDefault()?.id ?? 0) ? null : mainData;
         if (practice.is_activity != 1 || selfIds is [not 0, ..])
-            foreach (var id in selfIds)
-                Add(data, matchType == MatchType.MT_SKILLGUIDE ? CreateMyRole(id) : mainData ?? NewPlayer(id, isHome: true));
+            foreach (var (place, id) in selfIds.Index())
+                Add(data, matchType == MatchType.MT_SKILLGUIDE ? CreateMyRole(id) : (place == 0 ? main : null) ?? NewPlayer(id, isHome: true));
         else
             Add(data, NewPlayer(DrawOwnRole(matchType, practiseID), isHome: true));
         foreach (var id in practice.npc_id ?? [])
