@@ -13,29 +13,31 @@ public abstract partial class PractiseBehaviour : Component
         Failed,
     }
 
-    /// <summary>The objective index of the tutorial phase.</summary>
-    protected const int EXERCISE_OBJ_INDEX = -1;
+    protected enum Phase
+    {
+        /// <summary>Until the first frame after the game's begin; match steps may come before it.</summary>
+        Waiting,
+
+        /// <summary>The coach explains. Nothing counts, and the clock stands.</summary>
+        Tutorial,
+        Exercise,
+
+        /// <summary>The exercise of a course that the account has passed: only the clock counts.</summary>
+        FreePlay,
+
+        /// <summary>The completion routine is running.</summary>
+        Ending,
+    }
 
     /// <summary>Seconds between the end of a course and its report.</summary>
     const float COMPLETION_DELAY = 2;
 
     public GameMatch_Practise match = null!;
-
-    /// <summary>The completion routine is running.</summary>
-    protected bool inStepFinish;
-
-    /// <summary>The course runs without its tutorial phase.</summary>
-    protected bool _free_mode;
-    protected bool _is_practise_completed;
-    protected int _curr_obj_index = EXERCISE_OBJ_INDEX;
-
-    /// <summary>The tutorial phase is being replayed; afterwards the mode and the objective come back.</summary>
-    bool _temp_tutorial;
-    bool _temp_free_mode;
-    int _temp_curr_obj_index;
-    bool _tutorial_finish;
-    bool isHeld;
     ObjectiveState[] _states = [];
+
+    /// <summary>The next objective of the exercise.</summary>
+    int _curr_obj_index;
+    bool isHeld;
 
     public MatchView_Practise matchView
     {
@@ -53,9 +55,7 @@ public abstract partial class PractiseBehaviour : Component
         set
         {
             field = value;
-            _states = new ObjectiveState[value.num_total];
-            _is_practise_completed = MainPlayer.Instance.IsPractiseCompleted(value.ID);
-            _free_mode = value.is_activity == 1 ? LoginIDManager.GetFirstPractice(value.ID) == 1 : _is_practise_completed;
+            WasPassed = MainPlayer.Instance.IsPractiseCompleted(value.ID);
             LeftGameTimeSec = TotalGameTimeSec = value.match_time;
         }
     } = null!;
@@ -64,19 +64,23 @@ public abstract partial class PractiseBehaviour : Component
     public uint num_complete { get; private set; }
     public float LeftGameTimeSec { get; private set; }
     public float TotalGameTimeSec { get; private set; }
-    public bool in_tutorial => _curr_obj_index == EXERCISE_OBJ_INDEX && !_free_mode;
+    public bool in_tutorial => phase is Phase.Waiting or Phase.Tutorial;
+    public bool HasStarted => phase != Phase.Waiting;
 
-    /// <summary>From the first frame after the game's begin; match steps may come before it.</summary>
-    public bool HasStarted { get; private set; }
+    protected Phase phase { get; private set; }
+
+    /// <summary>In an earlier match.</summary>
+    protected bool WasPassed { get; private set; }
+
+    /// <summary>A course without an exercise is all tutorial, however often it is played.</summary>
+    protected virtual bool HasExercise => true;
 
     bool IsPassed => num_complete >= practise.num_complete;
 
     protected sealed override void OnStarted()
     {
-        inStepFinish = false;
-        HasStarted = true;
+        phase = WasPassed && HasExercise ? Phase.FreePlay : Phase.Tutorial;
         OnFirstStart();
-        _tutorial_finish = _is_practise_completed;
         OnStart();
     }
 
@@ -89,42 +93,23 @@ public abstract partial class PractiseBehaviour : Component
         // The stick is pooled, and the match may be ended while a popup holds it.
         if (isHeld)
             Hold(false);
+        if (isSlow)
+            SetTimeScale(1);
     }
 
     protected virtual void OnFirstStart() { }
 
-    /// <summary>Starts the course in its current mode: at first, at a restart, and when the tutorial is replayed.</summary>
+    /// <summary>Starts the course in its current phase: at first, and when the tutorial is replayed.</summary>
     protected virtual void OnStart()
     {
         StopRoutines();
         num_complete = 0;
-        matchView.ui_tutorial?.Active = _free_mode;
-        if (_free_mode)
-        {
-            _curr_obj_index = 0;
-            matchView.HideGuideTip();
-            if (_is_practise_completed)
-                matchView.HideSignal();
-            else
-                ShowObjectives();
-            return;
-        }
-        if (_temp_tutorial)
-            _temp_curr_obj_index = _curr_obj_index;
-        else
-        {
-            _states = new ObjectiveState[practise.num_total];
-            if (practise.num_total != 0)
-                ShowObjectives();
-        }
-        _curr_obj_index = EXERCISE_OBJ_INDEX;
+        _curr_obj_index = 0;
+        _states = new ObjectiveState[practise.num_total];
         matchView.HideSignal();
-    }
-
-    void ShowObjectives()
-    {
-        matchView.ShowSignal(practise.num_total);
-        matchView.SetSignal(_states);
+        matchView.ui_tutorial?.Active = phase == Phase.FreePlay;
+        if (phase == Phase.FreePlay)
+            matchView.HideGuideTip();
     }
 
     protected virtual void ViewUpdate(float deltaTime) => UpdateUIEffects();
@@ -138,7 +123,7 @@ public abstract partial class PractiseBehaviour : Component
 
     public void UpdateTime(float seconds)
     {
-        if (TotalGameTimeSec <= 0 || inStepFinish)
+        if (TotalGameTimeSec <= 0 || phase == Phase.Ending)
             return;
         LeftGameTimeSec -= seconds;
         if (LeftGameTimeSec > 0)
@@ -148,56 +133,48 @@ public abstract partial class PractiseBehaviour : Component
         DoComplete();
     }
 
-    /// <summary>Records the current objective, or ends the tutorial phase.</summary>
+    /// <summary>Records the current objective, or ends the tutorial.</summary>
     public void FinishObjective(bool succeed)
     {
-        if (_curr_obj_index >= practise.num_total || inStepFinish)
-            return;
-        if (_curr_obj_index == EXERCISE_OBJ_INDEX)
+        if (phase == Phase.Tutorial)
             EndTutorial();
-        else if (!_is_practise_completed)
+        else if (phase == Phase.Exercise && _curr_obj_index < practise.num_total)
             Record(succeed);
+        else
+            return;
         if (_curr_obj_index < practise.num_total)
             return;
         InputReader.Instance.enabled = false;
         DoComplete();
     }
 
+    void EndTutorial()
+    {
+        phase = WasPassed ? Phase.FreePlay : Phase.Exercise;
+        matchView.ui_tutorial?.Active = true;
+        if (phase == Phase.Exercise)
+            matchView.ShowSignal(practise.num_total);
+    }
+
     void Record(bool succeed)
     {
         if (succeed)
             num_complete++;
-        if (!_temp_tutorial)
-            matchView.ShowIconTip(succeed);
+        matchView.ShowIconTip(succeed);
         _states[_curr_obj_index++] = succeed ? ObjectiveState.Completed : ObjectiveState.Failed;
         matchView.SetSignal(_states);
-    }
-
-    void EndTutorial()
-    {
-        matchView.ui_tutorial?.Active = true;
-        matchView.ShowSignal(practise.num_total);
-        _curr_obj_index = 0;
-        if (_temp_tutorial)
-        {
-            _curr_obj_index = Math.Max(_temp_curr_obj_index, 0);
-            _free_mode = _temp_free_mode;
-            _temp_tutorial = false;
-        }
-        if (_is_practise_completed)
-            matchView.HideSignal();
     }
 
     /// <summary>The time is up, or the last objective is done.</summary>
     public void DoComplete()
     {
-        if (!_tutorial_finish && IsPassed)
+        if (!WasPassed && IsPassed)
         {
             Run(Step_Complete(true));
             return;
         }
         Hold(true);
-        if (_tutorial_finish)
+        if (WasPassed)
             CommonFunction.ShowPopupMsg(CommonFunction.GetConstString("STR_FINISH_PRACTICE"), null, ReStart, OnConfirmBack,
                 CommonFunction.GetConstString("STR_Continue"), CommonFunction.GetConstString("STR_quit"));
         else
@@ -207,7 +184,7 @@ public abstract partial class PractiseBehaviour : Component
     /// <summary>Ends the match and reports it: a home score of 1 means passed.</summary>
     public IEnumerator<Wait> Step_Complete(bool passed)
     {
-        inStepFinish = true;
+        phase = Phase.Ending;
         OnStepComplete();
         yield return Wait.Seconds(COMPLETION_DELAY);
         match.m_homeScore = passed ? 1 : 0;
@@ -268,18 +245,14 @@ public abstract partial class PractiseBehaviour : Component
 
     public void SetTutorialClick() => matchView.ui_tutorial?.On.Click = _ =>
     {
-        if (!inStepFinish)
+        if (phase != Phase.Ending)
             ReplayTutorial();
     };
 
     void ReplayTutorial()
     {
-        _temp_free_mode = _free_mode;
-        _free_mode = false;
-        _temp_tutorial = true;
+        phase = Phase.Tutorial;
         LeftGameTimeSec = TotalGameTimeSec;
-        _states = new ObjectiveState[practise.num_total];
-        _curr_obj_index = EXERCISE_OBJ_INDEX;
         OnStart();
     }
 

@@ -121,7 +121,6 @@ public sealed class DrillTests : PlayTest
     {
         OpenList();
         MainPlayer.Instance.SetPractiseCompleted(10010, true);
-        LoginIDManager.SetFirstPractice(10010, 1);
         Begin(10010);
         Assert.False(Drill.in_tutorial);
         AutoSignIn.Press(Drill.matchView.ui_tutorial!);
@@ -131,6 +130,34 @@ public sealed class DrillTests : PlayTest
         Step(5);
         PressForTurns(Key.Escape);
         StepUntil(() => Scenes.Find(LIST) != null);
+    }
+
+    [Fact]
+    public void A_passed_zone_drill_never_runs_out_of_balls()
+    {
+        OpenList();
+        MainPlayer.Instance.SetPractiseCompleted(10005, true);
+        Begin(10005);
+        var (shots, row) = (0, Drill.practise);
+        Drill.match.mCurScene.mBasket.onGoal += (_, _) => shots++;
+        Drill.match.mCurScene.mBasket.onNoGoal += (_, _) => shots++;
+        PlayUntil(() => shots > row.num_total);
+        Assert.Equal((0u, false), (Drill.num_complete, Match.over));
+    }
+
+    [Fact]
+    public void Who_holds_the_key_too_early_blocks_by_letting_go()
+    {
+        OpenList();
+        Begin(10009);
+        var block = (PractiseBehaviourBlock)Drill;
+        PlayUntil(() => block.step == PractiseBehaviourBlock.Step.Run);
+        Input.Send(Key.J, true);
+        PlayUntil(() => Client.pause, idle: true);
+        Step(10);
+        Assert.True(Client.pause);
+        Input.Send(Key.J, false);
+        PlayUntil(() => block.step == PractiseBehaviourBlock.Step.Tip2, idle: true);
     }
 
     [Fact]

@@ -22,6 +22,8 @@ public sealed class GuidedCourseTests : CourseTest
         AwaitCourt();
     }
 
+    static string CoachTip => Scenes.Find("GuideTip_3(Clone)")!.Need<GuideTip>().tip;
+
     void AssertNotAskedAgain(bool passed = false)
     {
         AwaitHall();
@@ -41,6 +43,24 @@ public sealed class GuidedCourseTests : CourseTest
 
         Assert.Equal(9, Lines.Count(line => line.Contains("End objective")));
         AssertNotAskedAgain(passed: true);
+    }
+
+    [Fact]
+    public void A_beginner_sees_the_meter_fill_slowly_hears_what_was_wrong_and_steals_at_the_third_try()
+    {
+        BeginFirstCourse();
+        PlayUntil(() => StepId == 20 && Own.shootStrength is { running: true }, () => StepId == 20 ? [Key.J] : FollowCoach());
+        Assert.NotNull(Scenes.First<StrengthBar>());
+        Step(2);
+        Assert.Equal(0.5f, Client.timeScale);
+        PlayUntil(() => StepId == 21, () => Own.shootStrength is { ratio.raw: > 300 } ? [] : [Key.J]);
+        Assert.StartsWith("Too early!", CoachTip);
+        PlayUntil(() => StepId == 22, () => [Key.J]);
+        Assert.StartsWith("Too late!", CoachTip);
+        Assert.Equal(1, Client.timeScale);
+
+        PlayUntil(() => StepId == 69, FollowCoach);
+        Assert.InRange(Own.mStatistics.data.valid_steal_times, 1u, 3u);
     }
 
     [Fact]

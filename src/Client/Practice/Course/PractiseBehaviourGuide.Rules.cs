@@ -5,6 +5,11 @@ namespace Courtlark.Client;
 /// <summary>The current step answers the match's rule questions.</summary>
 public partial class PractiseBehaviourGuide
 {
+    /// <summary>Stealing takes luck. Whoever learns it needs some soon: one try in so many succeeds, if it was within reach.</summary>
+    const int SURE_STEAL = 3;
+
+    int steals;
+
     public override AIState.Type GetInitialAIState() => AIState.Type.ePractiseGuide_Idle;
 
     /// <summary>The steps place the players.</summary>
@@ -19,6 +24,8 @@ public partial class PractiseBehaviourGuide
 
     public override Number AdjustBlockRate(Player shooter, Player blocker, Number rate) => curStep is { mustBlock.Succeeds: true } ? Number.one : Number.zero;
     public override Number AdjustCrossRate(Player crosser, Player? defender, Number rate) => curStep is { mustCross: true } ? Number.one : Number.zero;
+
+    public override Number AdjustStealRate(Player stealer, Player target, Number rate) => ++steals % SURE_STEAL == 0 ? Number.one : rate;
 
     public override IM.Vector3 AdjustBlockPresetPosition(Player blocker) =>
         curStep is { mustBlock: (true, { } place) } && GetScenePoint(place) is { } point ? point : IM.Vector3.zero;

@@ -32,6 +32,8 @@ public partial class PractiseBehaviourGuide : PractiseBehaviour, MatchStateMachi
     /// <summary>The current step until it has finished.</summary>
     PractiseStep? RunningStep => stepFinished ? null : curStep;
 
+    protected override bool HasExercise => false;
+
     protected virtual PractiseStep? GetFirstStep() => GameSystem.Instance.PractiseStepConfig.GetFirstStep();
     protected virtual PractiseStep? GetStep(uint ID) => GameSystem.Instance.PractiseStepConfig.GetStep(ID);
 
@@ -47,6 +49,8 @@ public partial class PractiseBehaviourGuide : PractiseBehaviour, MatchStateMachi
             player.operMode = Player.OperMode.AI;
             ((AISystem_PractiseGuide)player.m_aiMgr!).index = player.index;
             player.operMode = Player.OperMode.None;
+            // The coach judges a shot by its timing, so nothing else may decide it.
+            player.shootStrength?.mode = ShootStrength.Mode.Absolute;
             player.m_StateMachine.onStateChanged += OnPlayerStateChanged;
         }
         TurnController.Instance.turnManager!.onNewTurn += OnNewTurn;
@@ -98,12 +102,6 @@ public partial class PractiseBehaviourGuide : PractiseBehaviour, MatchStateMachi
         if (step != null)
             PractiseStepConfig.LogError(chain[^1].ID, $"next leads back to step {step.ID}: the course would never end.");
         return null;
-    }
-
-    protected override void OnStart()
-    {
-        _free_mode = false;
-        base.OnStart();
     }
 
     /// <summary>The pad skips its entrance and waits for the first step that needs it.</summary>

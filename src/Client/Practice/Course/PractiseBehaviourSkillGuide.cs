@@ -31,6 +31,7 @@ public sealed partial class PractiseBehaviourSkillGuide : Drill, PlayerStateMach
     Number innerDist, outerDist;
 
     public Step step { get; private set; }
+    protected override bool HasExercise => false;
 
     public override bool IsCommandValid(Command command) => command == Command.Shoot && step is (Step.Play or Step.FreePlay);
     public override IM.PrecNumber AdjustShootRate(Player shooter, IM.PrecNumber rate) => IM.PrecNumber.one;
@@ -76,7 +77,6 @@ public sealed partial class PractiseBehaviourSkillGuide : Drill, PlayerStateMach
 
     protected override void OnStart()
     {
-        _free_mode = false;
         base.OnStart();
         CreateExitButton();
         CreateDirectionHints();

@@ -5,7 +5,9 @@ public abstract class Drill : PractiseBehaviour
 {
     /// <summary>The command that the frozen match waits for.</summary>
     Command? awaited;
-    UController.Button? firstButton;
+
+    /// <summary>The first button at that moment. Whoever pressed it too early only has to let go.</summary>
+    bool wasDown;
 
     /// <summary>For the choices that are no part of the match's determinism.</summary>
     public Random Unseeded { get; set; } = Random.Shared;
@@ -13,6 +15,8 @@ public abstract class Drill : PractiseBehaviour
     protected static MatchPointsConfig Points => ConfigManager.Instance.GetConfig<MatchPointsConfig>();
     protected Player MainRole => match.m_homeTeam.m_members[0];
     protected UBasketball Ball => match.mCurScene.mBall!;
+
+    bool IsFirstButtonDown => matchView.m_uiController is { m_btns: [{ isDown: true }, ..] };
 
     /// <summary>The floor under the basket.</summary>
     protected IM.Vector3 BasketPoint => match.mCurScene.mBasket.m_vShootTarget.xz.x0z;
@@ -39,7 +43,7 @@ public abstract class Drill : PractiseBehaviour
     protected void ShowTip(int index, bool arrow)
     {
         matchView.ShowGuideTip();
-        matchView.tip = TipText(index);
+        matchView.tip = Coach(TipText(index), MainRole);
         if (arrow)
             matchView.ShowTipArrow();
         else
@@ -79,22 +83,20 @@ public abstract class Drill : PractiseBehaviour
         player.GrabBall(Ball, false);
     }
 
-    /// <summary>Stops the match until the first button is pressed; the command then starts at exactly this moment.</summary>
+    /// <summary>Stops the match until the first button is pressed or let go; the command then starts at exactly this moment.</summary>
     protected void FreezeFor(Command command)
     {
         awaited = command;
+        wasDown = IsFirstButtonDown;
         Pause(true);
         InputReader.Instance.enabled = true;
         InputReader.Instance.Update(match, matchView);
-        if (firstButton != null)
-            return;
-        firstButton = matchView.m_uiController?.m_btns[0];
-        firstButton?.onPress += OnFirstButton;
     }
 
-    void OnFirstButton(UController.Button button)
+    protected override void ViewUpdate(float deltaTime)
     {
-        if (awaited is not { } command)
+        base.ViewUpdate(deltaTime);
+        if (awaited is not { } command || IsFirstButtonDown == wasDown || FocusFrame.Topmost != null)
             return;
         awaited = null;
         VirtualGameServer.Instance?.ForceExecCmd(command);
@@ -104,7 +106,6 @@ public abstract class Drill : PractiseBehaviour
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
-        firstButton?.onPress -= OnFirstButton;
         if (awaited != null)
             Pause(false);
     }

@@ -49,7 +49,7 @@ public sealed class PractiseBehaviourBlock : Drill, PlayerActionEventHandler.ILi
     {
         base.OnStart();
         Reset();
-        if (_free_mode)
+        if (!in_tutorial)
             return;
         matchView.onTipClick = OnTipClick;
         step = Step.Tip0;
@@ -121,7 +121,7 @@ public sealed class PractiseBehaviourBlock : Drill, PlayerActionEventHandler.ILi
             FinishObjective(false);
         if (step == Step.Tip1)
             Attack(Step.Run);
-        if (!inStepFinish)
+        if (phase != Phase.Ending)
             Reset();
     }
 }

@@ -50,7 +50,7 @@ public sealed class PractiseBehaviourLayupDunk : Drill, PlayerActionEventHandler
     {
         base.OnStart();
         Reset();
-        if (_free_mode)
+        if (!in_tutorial)
             return;
         matchView.onTipClick = OnTipClick;
         step = Step.Tip0;
@@ -72,14 +72,14 @@ public sealed class PractiseBehaviourLayupDunk : Drill, PlayerActionEventHandler
 
     void ScheduleReset()
     {
-        if (resetLater is not { Done: false } && !inStepFinish)
+        if (resetLater is not { Done: false } && phase != Phase.Ending)
             resetLater = Run(ResetLater());
     }
 
     IEnumerator<Wait> ResetLater()
     {
         yield return Wait.Seconds(RESET_DELAY);
-        if (!inStepFinish)
+        if (phase != Phase.Ending)
             Reset();
     }
 

@@ -16,6 +16,8 @@ public sealed class PractiseBehaviourMove : Drill
     SceneObject _obj_effect = null!, _tip_on_scene = null!, ballPos = null!, movePosGo = null!;
     bool isGuidePressed;
 
+    protected override bool HasExercise => false;
+
     public override bool IsCommandValid(Command command) => false;
 
     protected override void OnFirstStart()
@@ -32,7 +34,6 @@ public sealed class PractiseBehaviourMove : Drill
 
     protected override void OnStart()
     {
-        _free_mode = false;
         base.OnStart();
         matchView.ShowTouchGuide(OnTouchGuidePress, false, 0);
         BeginPlay();
@@ -93,7 +94,7 @@ public sealed class PractiseBehaviourMove : Drill
         matchView.HideTouchGuide();
         _step = Step.Complete;
         onOver?.Invoke();
-        if (_is_practise_completed)
+        if (WasPassed)
             After(RETURN_DELAY, ReturnToList);
         else
             Run(Step_Complete(true));

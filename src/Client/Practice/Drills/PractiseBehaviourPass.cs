@@ -47,7 +47,7 @@ public sealed class PractiseBehaviourPass : Drill, PlayerActionEventHandler.ILis
         base.OnStart();
         passing = false;
         BeginPlay();
-        if (_free_mode)
+        if (!in_tutorial)
             return;
         matchView.onTipClick = OnTipClick;
         Enter(Step.TipPassIntro);

@@ -67,7 +67,7 @@ public class PractiseBehaviourRebound : Drill
     {
         base.OnStart();
         Reset();
-        if (_free_mode)
+        if (!in_tutorial)
             return;
         matchView.onTipClick = OnTipClick;
         step = Step.Tip0;
@@ -79,7 +79,7 @@ public class PractiseBehaviourRebound : Drill
     void Reset()
     {
         resetLater?.Stop();
-        if (inStepFinish)
+        if (match.over)
             return;
         if (step == Step.Tip1)
             Play(Step.Shoot);

@@ -33,7 +33,7 @@ public sealed class PractiseBehaviourShoot : ShootingDrill, PlayerActionEventHan
     {
         base.OnStart();
         Reset();
-        if (_free_mode)
+        if (!in_tutorial)
             return;
         matchView.onTipClick = OnTipClick;
         ShowFeeder(false);
@@ -46,6 +46,12 @@ public sealed class PractiseBehaviourShoot : ShootingDrill, PlayerActionEventHan
         step = next;
         ShowTip((int)next, arrow: !AsksForShot);
         FollowsInput = AsksForShot;
+    }
+
+    protected override void ViewUpdate(float deltaTime)
+    {
+        base.ViewUpdate(deltaTime);
+        SlowMeter(MainRole);
     }
 
     void OnTipClick(SceneObject go)

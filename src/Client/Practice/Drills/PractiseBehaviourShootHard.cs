@@ -57,7 +57,7 @@ public sealed class PractiseBehaviourShootHard : ShootingDrill
         base.OnStart();
         Reset();
         totalStep = practise.tips?.Length ?? 0;
-        if (_free_mode)
+        if (!in_tutorial)
             return;
         matchView.onTipClick = OnTipClick;
         if (totalStep == 0)
@@ -90,7 +90,7 @@ public sealed class PractiseBehaviourShootHard : ShootingDrill
         base.GameUpdate(deltaTime);
         if (match.IsInState(MatchState.State.ePlaying) && Balls.Count == 0 && refreshBallsDic.Count > 0)
             RefreshBalls();
-        if (_free_mode && refreshBallsDic.Count == 0)
+        if (phase == Phase.FreePlay && refreshBallsDic.Count == 0)
             CreateNewBallsPoint();
     }
 
