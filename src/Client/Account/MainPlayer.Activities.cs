@@ -80,7 +80,7 @@ public sealed partial class MainPlayer
 
     void TakeActivities(PlayerInfo info, ExtraInfo extra, ExtraSimpleInfo simple, ExtraComplexInfo complex)
     {
-        activeList = info.op_activity?.info ?? [];
+        activeList = (info.op_activity ??= new()).info;
         fineActiveList = complex.fine_op_activity;
         BirthdayInfo = extra.birthday_activity_info;
         CustomActivityInfo = complex.custom_activity_info;

@@ -121,7 +121,6 @@ public sealed partial class MainPlayer
     void AddRole(RoleInfo info)
     {
         info.acc_id = AccountID!;
-        info.skill_slot_info.Sort((a, b) => a.id.CompareTo(b.id));
         RoleList.Add(new(info));
     }
 

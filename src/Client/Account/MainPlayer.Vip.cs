@@ -42,6 +42,8 @@ public sealed partial class MainPlayer
         VipExp = VipInfo!.exp;
         VipGifts.AddRange(VipInfo.gift.Select(gift => gift.level));
         VipRechargeList = VipInfo.recharge_rec;
-        rechargeList = info.recharge_ret_info?.ret_goods ?? rechargeList;
+        if (info.recharge_ret_info == null)
+            (info.recharge_ret_info = new()).ret_goods.AddRange(rechargeList);
+        rechargeList = info.recharge_ret_info.ret_goods;
     }
 }

@@ -66,8 +66,8 @@ public static partial class MatchMsgCenter
             case LeagueType.LT_MONTHMATCH when resp.week is { } month:
                 account.monthMatchInfo = month.info;
                 break;
-            case LeagueType.LT_TOPEVENT:
-                account.PeakMatchInfo = resp.top_event_info;
+            case LeagueType.LT_TOPEVENT when resp.top_event_info is { } top:
+                account.PeakMatchInfo = top;
                 break;
             case LeagueType.LT_NONE or > LeagueType.LT_DARK_ROOM:
                 LuaScriptMgr.Instance?.CallLuaFunction("jumpToUI", match != null ? match.leagueType : "UIHall");

@@ -10,8 +10,7 @@ static class PlayerRecord
     const uint FULL_CREDIT = 100;
     const int STORES = 7;
 
-    /// <summary>The client reads many records without asking whether they are there, so they are all present, if empty.</summary>
-    public static PlayerInfo Of(Account account, Rules rules) => new()
+    public static PlayerInfo Of(Account account, Rules rules) => Whole(new PlayerInfo
     {
         acc_id = account.PlayerId,
         acc_id_str = $"{account.PlayerId}",
@@ -28,21 +27,25 @@ static class PlayerRecord
         // With a fight power of 0 the client would calculate and report it at every sign-in.
         fight_power = 1,
         extra_info = Extra(account, rules),
-        simple_info = new() { basketball = 1, skin_ball_id = StarterKit.BALL_SKIN, intimacy_info = new(), retrieve_task_daily = new(), return_task_info = new() },
-        complex_info = new() { match_report_info = new(), ad_change_name_info = new() },
-        new_comer_info = new(),
-        new_comer_trial_info = new(),
+        simple_info = Whole(new ExtraSimpleInfo { basketball = 1, skin_ball_id = StarterKit.BALL_SKIN }),
+        complex_info = Whole(new ExtraComplexInfo { partner_info = Whole(new PartnerInfo()) }),
         credit_info = new() { score = FULL_CREDIT },
-        corps_info = new(),
-        op_activity = new(),
-        vip = new(),
         badge_info = Badges(),
         guide_info = new() { info = { account.Guides.Select(guide => new KeyValueData { id = guide.Key, value = guide.Value ? 1u : 0 }) } },
         pvp_ladder_score = account.Ladder.Score,
         pvp_ladder = Ladder(account.Ladder),
         qualifying_newer_score = account.Ranked.Score,
         qualifying_newer = Ranked(account.Ranked, account.ScreamScore, rules),
-    };
+    });
+
+    /// <summary>The client reads records without asking whether they are there, so those that say nothing are sent empty.</summary>
+    static T Whole<T>(T message) where T : Message
+    {
+        foreach (var part in typeof(T).GetProperties())
+            if (part.PropertyType.IsSubclassOf(typeof(Message)) && part.GetValue(message) == null)
+                part.SetValue(message, Activator.CreateInstance(part.PropertyType));
+        return message;
+    }
 
     public static BadgeInfo Badges() => new() { badge_book = { new() { id = BADGE_BOOK, been_used = 1 } } };
 
@@ -51,15 +54,14 @@ static class PlayerRecord
         player_data = { account.Purse.Select(held => new DataInfo { name = held.Key, value_type = DataInfo.ValueType.VT_INT32, value_int = (int)held.Value }) },
     };
 
-    static ExtraInfo Extra(Account account, Rules rules) => new()
+    static ExtraInfo Extra(Account account, Rules rules) => Whole(new ExtraInfo
     {
-        tasks = new(),
         roles = { account.Roles.Select(id => Role(account, id, rules)) },
         goods = { new() { category = GoodsCategory.GC_SKILL, item = { account.Roles.SelectMany(id => SkillSlots(id, rules)).Select(SkillGoods) } } },
         store_info = { Enumerable.Range(0, STORES).Select(_ => new StoreInfo()) },
         practice = { account.PassedDrills.Select(id => new PracticeInfo { id = id, finished = 1, complete = 1 }) },
         client_settings = { account.ClientSettings.Select(setting => new StringKeyValueData { key = setting.Key, value = setting.Value }) },
-    };
+    });
 
     static RoleInfo Role(Account account, uint id, Rules rules) => new()
     {

@@ -63,6 +63,8 @@ public sealed class PlatformMessageTests : PlatformTest
             (MsgID.CreateStepInRespID, new CreateStepInResp { step = 4, role = new() { id = 1018 } }, () => (Account.CreateStep, Account.HasRole(1018)), (4u, true)),
             (MsgID.InviteRoleRespID, new InviteRoleResp { role = new() { id = 1018, identity = 3 } }, () => Account.GetRole(1018)!.RoleType(), 3u),
             (MsgID.EnhanceLevelRespID, new EnhanceLevelResp { role = new() { id = role, level = 8 } }, () => Account.GetRoleInfo(role)!.level, 8u),
+            (MsgID.EnhanceLevelRespID, new EnhanceLevelResp { role = new() { id = role, level = 8, skill_slot_info = { new() { id = 3 }, new() { id = 1 } } } },
+                () => Account.GetRoleInfo(role)!.skill_slot_info[0].id, 1u),
             (MsgID.ResetRoleRespID, new ResetRoleResp { result = 1, role = new() { id = role } }, () => Account.GetRoleInfo(role)!.level, 8u),
             (MsgID.ImproveQualityRespID, new ImproveQualityResp { role_id = role, new_quality = 5 }, () => Account.GetRole(role)!.GetQuality(), 5u),
             (MsgID.NotifyRoleProficienChangeID, new NotifyRoleProficiencyChange { role_id = role, grade = 2 }, () => Account.GetRole(role)!.GetGrade(), 2u),
@@ -110,8 +112,7 @@ public sealed class PlatformMessageTests : PlatformTest
         Account.SquadInfo = [new() { status = (FightStatus)1 }];
         Account.PreRolePostions = [new() { league_type = LeagueType.LT_REGULAR }];
         Account.PartnerInfo = new() { cheer_team = new() { slots = { new() } } };
-        var entry = PlatNetwork.Instance.respInfo!.info!;
-        entry.op_activity = new() { info = { new() { activity_id = 4 } } };
+        Account.activeList.Add(new() { activity_id = 4 });
         foreach (var (id, message, read, expected) in (ReadOnlySpan<(MsgID, Message, Func<object?>, object)>)
         [
             (MsgID.UpdateRoleChallengeInfoID, new UpdateRoleChallengeInfo { rid = role.id, improve = { new() { id = 2, value = 5 } } }, () => role.improve[^1].value, 5u),
@@ -125,8 +126,8 @@ public sealed class PlatformMessageTests : PlatformTest
                 () => Account.fashionCollectionInfo.Count, 1),
             (MsgID.UpdateFashionCombinationFashionInfoID, new UpdateFashionCombinationFashionInfo { collection_id = 1, combination_id = 2, info = new() { role_id = 9 } },
                 () => Account.fashionCollectionInfo[0].infos[0].infos[0].role_id, 9u),
-            (MsgID.NotifyOperatingActivityID, new NotifyOperatingActivity { info = new() { activity_id = 4, state = 2 } }, () => entry.op_activity.info[0].state, 2u),
-            (MsgID.NotifyOperatingRechargeRetGoodsID, new NotifyOperatingRechargeRetGoods { ret_goods = new() { id = 5 } }, () => entry.recharge_ret_info!.ret_goods[^1].id, 5u),
+            (MsgID.NotifyOperatingActivityID, new NotifyOperatingActivity { info = new() { activity_id = 4, state = 2 } }, () => Account.GetConditionInfoById(4)!.state, 2u),
+            (MsgID.NotifyOperatingRechargeRetGoodsID, new NotifyOperatingRechargeRetGoods { ret_goods = new() { id = 5 } }, () => Account.GetRechargeInfoById(5) != null, true),
             (MsgID.UpdateSignInfoID, new UpdateSignInfo { type = SignType.ST_RECHARGE, info = new() { signed = 7 } }, () => Account.rechargeSignInfo!.signed, 7u),
             (MsgID.SetPreSelectRoleRespID, new SetPreSelectRoleResp { acc_id = Account.AccountID!, info = new() { league_type = LeagueType.LT_REGULAR, pos = { 3 } } },
                 () => Account.PreRolePostions[0].pos[0], 3u),

@@ -61,6 +61,16 @@ public sealed class MatchEndTests : PlayTest
         Assert.Null(Client.mCurMatch);
     }
 
+    [Fact]
+    public void A_top_event_keeps_its_record_when_the_result_brings_none()
+    {
+        Begin(LeagueType.LT_TOPEVENT);
+        var record = MainPlayer.Instance.PeakMatchInfo = new() { race_times = 3 };
+        MatchMsgCenter.ExitGameRespHandler(Packet(MsgID.ExitGameRespID, Answer(ErrorID.SUCCESS, ExitMatchType.EMT_END, LeagueType.LT_TOPEVENT)));
+        Assert.True(Match.over);
+        Assert.Same(record, MainPlayer.Instance.PeakMatchInfo);
+    }
+
     [Theory]
     [InlineData(true, 0u)]
     [InlineData(false, 1u)]

@@ -33,6 +33,9 @@ public sealed class OutsideServiceTests : KeyboardTest
         BrivoVoiceManager.OnQuitRoomComplete(4);
         Assert.Null(BrivoVoiceManager.CloudVoiceStates);
         Assert.Equal(4, Lines.Count(line => line.Contains("SendMsg with MessageID: 37152")));
+
+        MainPlayer.Instance.AccountID = "10";
+        Assert.Equal("10", BrivoVoiceManager.SyncReq.state!.accid);
     }
 
     [Fact]

@@ -19,11 +19,16 @@ public static class BrivoVoiceManager
 
     public static bool isJoinedVoice { get; set; }
 
-    /// <summary>One for all reports; it keeps the account that was in at the first.</summary>
-    public static SyncCloudVoiceStateReq SyncReq => field ??= new()
+    /// <summary>One for all reports.</summary>
+    public static SyncCloudVoiceStateReq SyncReq
     {
-        state = new() { memberID = voiceMemberID, accid = MainPlayer.Instance.AccountID ?? "", joinRoom = NEVER },
-    };
+        get
+        {
+            field ??= new() { state = new() { memberID = voiceMemberID, joinRoom = NEVER } };
+            field.state!.accid = MainPlayer.Instance.AccountID ?? "";
+            return field;
+        }
+    }
 
     public static IReadOnlyDictionary<string, CloudVoiceState>? CloudVoiceStates => cloudVoiceStates;
 

@@ -16,8 +16,7 @@ static class PublisherJson
     static readonly JsonSerializerOptions options = new()
     {
         IncludeFields = true,
-        RespectNullableAnnotations = true,
-        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { AddUnderscoredNames } },
+        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { KeepDefaults, AddUnderscoredNames } },
     };
 
     /// <summary>A text that does not fit the record gives one with its defaults.</summary>
@@ -36,6 +35,18 @@ static class PublisherJson
 
     public static string Write(object record) => JsonSerializer.Serialize(record, record.GetType(), options);
 
+    /// <summary>A null in the text leaves a member as it is.</summary>
+    static void KeepDefaults(JsonTypeInfo type)
+    {
+        foreach (var member in type.Properties)
+            if (member.Set is { } set)
+                member.Set = (record, value) =>
+                {
+                    if (value != null)
+                        set(record, value);
+                };
+    }
+
     static void AddUnderscoredNames(JsonTypeInfo type)
     {
         foreach (var member in type.Properties.ToList())
@@ -44,7 +55,7 @@ static class PublisherJson
             if (name == null)
                 continue;
             var alias = type.CreateJsonPropertyInfo(member.PropertyType, name);
-            (alias.Set, alias.IsSetNullable) = (member.Set, member.IsSetNullable);
+            alias.Set = member.Set;
             type.Properties.Add(alias);
         }
     }

@@ -14,14 +14,14 @@ abstract class RouteAttribute : Attribute
 /// <param name="order">The positions of the arguments that it takes; without any, all of them as they come.</param>
 sealed class JavaAttribute(string method, params int[] order) : RouteAttribute
 {
-    /// <summary>The result after a failure, which is then logged instead of thrown.</summary>
+    /// <summary>The result where there is none, also after a failure, which is then logged instead of thrown.</summary>
     public string? Fallback { get; set; }
 
     public override object? Call(object?[] arguments)
     {
         try
         {
-            return NativeObject.Activity.Call<object>(method, order is [] ? arguments : Array.ConvertAll(order, index => arguments[index]));
+            return NativeObject.Activity.Call<object>(method, order is [] ? arguments : Array.ConvertAll(order, index => arguments[index])) ?? Fallback;
         }
         catch (Exception error) when (Fallback != null)
         {
