@@ -4,6 +4,8 @@ local UIAccount = { uiName = "UIAccount" }
 import "SDKStaticManager"
 import "ZVKSDKManager"
 import "PlatformPrivilegeManager"
+import "BroadcastEventEngine"
+import "BroadcastEventID"
 
 -- The item of the direct-purchase table that the test order asks for.
 local TEST_GOODS = 1
@@ -30,6 +32,11 @@ local function changePassword(self, old, password, repeated)
     else
         LuaHelper.RequestUpdatePasswordParam(old, password, repeated, "")
     end
+end
+
+-- The next sign-in asks who is there.
+local function signOut()
+    ZVKSDKManager.Instance:LoginOut()
 end
 
 local function redeem(_, code)
@@ -59,8 +66,22 @@ local TOPICS = {
     { name = "DELETE", icon = "Cross", act = function() LuaHelper.UserSignOut(function() SDKStaticManager.LoginOut(true) end) end },
     {
         name = "LOG_OUT", icon = "Leave",
-        act = function() confirm(text("STR_ACCOUNT_ASK_LOG_OUT"), function() SDKStaticManager.LoginOut(false) end) end,
+        act = function() confirm(text("STR_ACCOUNT_ASK_LOG_OUT"), signOut) end,
     },
+}
+
+-- What the account service tells of its changes. It describes the account anew after each, but for a new password, which ends the sign-in.
+local NEWS = {
+    OnBindPhoneResp = function(self) self.changed = "BIND" end,
+    OnSetPasswordAndAccountResp = function(self) self.changed = "SET_PASSWORD" end,
+    OnUpdatePasswordRetResp = function() CommonFunction.ShowPopupMsg(text("STR_ACCOUNT_CHANGE_PASSWORD_DONE"), nil, signOut) end,
+    GetUserCenterInfo = function(self)
+        if self.changed then
+            self:Show(self.topic)
+            label(self.gameObject, "Body/Details/About").Text = text("STR_ACCOUNT_" .. self.changed .. "_DONE")
+            self.changed = nil
+        end
+    end,
 }
 
 function UIAccount:Awake()
@@ -76,6 +97,16 @@ function UIAccount:Awake()
     click(screen, "Next", function() self:Submit(self.topic.act, #(self.topic.fields or {})) end)
     click(screen, "Other", function() self:Submit(self.topic.other, 1) end)
     self:Show(TOPICS[1])
+    self.listeners = {}
+    for event, hear in pairs(NEWS) do
+        self.listeners[event] = BroadcastEventEngine.Subscribe(BroadcastEventID[event], function() hear(self) end)
+    end
+end
+
+function UIAccount:OnDestroy()
+    for event, listener in pairs(self.listeners) do
+        BroadcastEventEngine.UnSubscribe(BroadcastEventID[event], listener)
+    end
 end
 
 function UIAccount:Field(i)

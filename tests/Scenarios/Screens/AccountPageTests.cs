@@ -32,7 +32,29 @@ public sealed class AccountPageTests : KeyboardTest
         FillIn("SET_PASSWORD", "nightowl", "lantern123", "lantern124");
         Assert.Equal("The two passwords differ.", TextOf($"{PAGE}/Body/Details/Field3/Error"));
         FillIn("SET_PASSWORD", "nightowl", "lantern123", "lantern123");
-        StepUntil(() => LuaHelper.GetUserAccountName() == "nightowl");
+        StepUntil(() => TextOf($"{PAGE}/Body/Details/Title") == "Change the password");
+        Assert.StartsWith("Saved.", TextOf($"{PAGE}/Body/Details/About"));
+
+        FillIn("SET_PASSWORD", "lantern123", "hill45678", "hill45678");
+        Await("PopupMessage");
+        Press(Key.Return);
+        AwaitSignIn();
+    }
+
+    [Fact]
+    public void A_sign_in_that_the_service_has_ended_leads_to_a_new_one()
+    {
+        ProtectedPrefs.Set(HalvexSDK.HalvexCacheKey.AccountToken, "ended");
+        FillIn("SET_PASSWORD", "nightowl", "lantern123", "lantern123");
+        AwaitSignIn();
+    }
+
+    /// <summary>The page that asks who is there, not the one that knows the player.</summary>
+    void AwaitSignIn()
+    {
+        StepUntil(() => Scenes.First<UILogin>() != null);
+        Assert.False(HalvexSDK.StoredAccount.HasToken);
+        Assert.DoesNotContain(Lines, line => line.Contains(".lua:"));
     }
 
     [Fact]
@@ -75,7 +97,6 @@ public sealed class AccountPageTests : KeyboardTest
         Press(Key.PadStart);
         Await("PopupMessage1");
         Press(Key.Return);
-        StepUntil(() => Scenes.First<UILogin>() != null);
-        Assert.DoesNotContain(Lines, line => line.Contains(".lua:"));
+        AwaitSignIn();
     }
 }

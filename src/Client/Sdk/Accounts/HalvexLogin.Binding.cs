@@ -36,8 +36,10 @@ public static partial class HalvexLogin
 
     static void OnUserCenterRespond(DownloadHandler? reply, bool succeeded)
     {
-        if (TryReadAndLog(nameof(OnUserCenterRespond), reply, succeeded, out HalvexUserCenterInfoRet? ret))
-            HalvexUserCenterInfoRetEvent?.Invoke(ret);
+        if (!TryReadAndLog(nameof(OnUserCenterRespond), reply, succeeded, out HalvexUserCenterInfoRet? ret))
+            return;
+        HalvexUserCenterInfoRetEvent?.Invoke(ret);
+        LeaveWithoutToken(reply!);
     }
 
     static void OnUserBindRespond(DownloadHandler? reply, bool succeeded) =>
@@ -64,5 +66,15 @@ public static partial class HalvexLogin
         if (ret.code == 0 && signsOut)
             StoredAccount.Forget();
         listeners?.Invoke(ret);
+        LeaveWithoutToken(reply!);
     }
+
+    /// <summary>A password that was changed elsewhere ends this sign-in, too: the player has to prove anew who he is.</summary>
+    static void LeaveWithoutToken(DownloadHandler reply)
+    {
+        if (HalvexJson.Read<Refusal>(reply.text) is { code: not 0, data.error_code: (int)ErrorCode.TokenLoseEfficacy })
+            UserLoginOut();
+    }
+
+    sealed class Refusal : HalvexRet<HalvexRetDataBase>;
 }

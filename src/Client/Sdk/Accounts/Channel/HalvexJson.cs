@@ -69,7 +69,7 @@ public static class HalvexJson
             RemoveSecrets(value);
     }
 
-    static void KeepDefaultsForNull(JsonTypeInfo type)
+    internal static void KeepDefaultsForNull(JsonTypeInfo type)
     {
         foreach (var member in type.Properties)
             if (member.Set is { } set)

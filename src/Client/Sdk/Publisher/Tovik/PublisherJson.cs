@@ -16,7 +16,7 @@ static class PublisherJson
     static readonly JsonSerializerOptions options = new()
     {
         IncludeFields = true,
-        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { KeepDefaults, AddUnderscoredNames } },
+        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { HalvexSDK.HalvexJson.KeepDefaultsForNull, AddUnderscoredNames } },
     };
 
     /// <summary>A text that does not fit the record gives one with its defaults.</summary>
@@ -34,18 +34,6 @@ static class PublisherJson
     }
 
     public static string Write(object record) => JsonSerializer.Serialize(record, record.GetType(), options);
-
-    /// <summary>A null in the text leaves a member as it is.</summary>
-    static void KeepDefaults(JsonTypeInfo type)
-    {
-        foreach (var member in type.Properties)
-            if (member.Set is { } set)
-                member.Set = (record, value) =>
-                {
-                    if (value != null)
-                        set(record, value);
-                };
-    }
 
     static void AddUnderscoredNames(JsonTypeInfo type)
     {
