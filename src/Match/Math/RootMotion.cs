@@ -36,6 +36,11 @@ public class RootMotion(IRootMotionTarget target)
         _initPos = _target.GetInitialPosition();
     }
 
+    Quaternion Facing => dirMove == Vector3.zero ? _initRot : Quaternion.Euler(0, Vector3.FromToAngle(Vector3.forward, dirMove), 0);
+
+    /// <summary>The movement that is still to come until the clip's root is at a place.</summary>
+    public Vector3 MovementTo(Vector3 root) => Facing * ((root - _lastPos) * scale);
+
     /// <param name="curPos">The clip's root now.</param>
     /// <param name="curAngle">The root's heading now, in degrees.</param>
     /// <param name="ratio">The clip's share when several are blended.</param>
@@ -48,10 +53,7 @@ public class RootMotion(IRootMotionTarget target)
         var turn = Math.DeltaAngle(_lastAngle, curAngle);
         _lastAngle = curAngle;
 
-        var facing = dirMove == Vector3.zero
-            ? _initRot
-            : Quaternion.Euler(0, Vector3.FromToAngle(Vector3.forward, dirMove), 0);
-        var movement = facing * delta.normalized * delta.magnitude * ratio;
+        var movement = Facing * delta.normalized * delta.magnitude * ratio;
         _target.Apply(movement, Quaternion.Euler(0, turn, 0));
     }
 }

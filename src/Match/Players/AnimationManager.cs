@@ -222,6 +222,24 @@ public sealed partial class AnimationManager
         return true;
     }
 
+    /// <summary>
+    /// Where on the court a node will be when a clip that moves the player has run to a time. <see cref="GetWorldNodePos(SampleNode, PlayInfo, Number, out Vector3)"/>
+    /// adds the whole run-up to wherever he has got to, and leaves out the stretch of a jump toward the rim.
+    /// </summary>
+    public bool GetComingNodePos(SampleNode node, string clip, Number time, out Vector3 position)
+    {
+        position = Vector3.zero;
+        var info = GetPlayInfo(clip);
+        if (info.animData is not { } data || !data.GetNode(SampleNode.Root, time, out var root) || !data.GetNode(node, time, out var pose))
+            return false;
+        var motion = info.rootMotion;
+        var turn = motion._initRot * Quaternion.Euler(Number.zero, root.horiAngle, Number.zero) * Player.PRESET_ROOT_ROT;
+        position = _player._position + motion.MovementTo(root.position);
+        position.y = root.position.y;
+        position += turn * pose.position * _player._scale;
+        return true;
+    }
+
     /// <summary>Where a node is in the clip's own space.</summary>
     public static bool GetNodePosition(BodyType bodyType, SampleNode node, string clip, Number time, out Vector3 position)
     {
