@@ -329,7 +329,7 @@ public sealed class MatchSoundView(MatchView matchView) : ViewBase(0), GameMatch
             if (_match.m_gameTime.m_bOverTime)
                 Sounds.PlaySound(MatchSoundEvent.Critical);
             else if (_matchView.EnableNPCGoalSound || ball.m_actor == _matchView.mainRole)
-                Sounds.PlaySound(_match.m_ruler.m_assistor != null ? MatchSoundEvent.AssistGoal
+                Sounds.PlaySound(_matchView.Assistor != null ? MatchSoundEvent.AssistGoal
                     : ball.m_pt == CoreConst.PT_3 ? MatchSoundEvent.FarShoot
                     : ball.m_isDunk ? MatchSoundEvent.Dunk
                     : MatchSoundEvent.NormalShoot);

@@ -82,9 +82,7 @@ public partial class MatchView
 
     protected virtual void OnGoal(UBasketball ball)
     {
-        var ruler = _match.m_ruler;
-        if (ruler.m_assistor is { } assistor && ball.m_actor == ruler.m_assistee)
-            tipView?.ShowPlayerTip(assistor, "gameInterface_tip_assist");
+        tipView?.ShowPlayerTip(Assistor, "gameInterface_tip_assist");
         var shooter = ball.m_actor ?? ball.m_owner;
         if (shooter?.CheckIn4Point() == true)
             tipView?.ShowBasketTip(ball.m_actor, "tip_chance_point", "Atlas/hall/hall23");
@@ -245,6 +243,12 @@ public partial class MatchView
             else
                 ghostCtrl.GhostStop((float)time);
         });
+    }
+
+    void Player.IListener.OnEvent(Player.EventType type, Player player)
+    {
+        if (type == Player.EventType.Assist)
+            assist = (player, _match.curGameUpdateID);
     }
 
     void Player.IListener.OnStatisticsUpdated(PlayerStatistics.StatType type, PlayerStatistics playerStatistics)

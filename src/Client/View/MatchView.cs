@@ -60,6 +60,9 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
     /// <summary>The main role's side has led before.</summary>
     bool m_outscored;
 
+    /// <summary>The last assist, and the step of the match in which its goal fell.</summary>
+    (Player Player, int Step)? assist;
+
     /// <summary>Who wears the crown.</summary>
     public Player? mvpPlayer;
 
@@ -118,6 +121,12 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
             return null;
         }
     }
+
+    /// <summary>
+    /// Who passed to the scorer of the goal that is being told. The match's rules have forgotten him by then: the pause after a goal
+    /// begins before the views hear of it.
+    /// </summary>
+    public Player? Assistor => assist is var (player, step) && step == _match.curGameUpdateID ? player : null;
 
     protected MatchStateViewOver OverView => (MatchStateViewOver)matchStateView[MatchState.State.eOver];
 

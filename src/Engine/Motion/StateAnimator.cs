@@ -44,6 +44,9 @@ public sealed class StateAnimator : Component
             Log.Error($"'{Object.Path}': {(machine == null ? "there is no state machine" : Machine + ".states has no state")} '{(machine == null ? Machine : state)}'");
     }
 
+    /// <summary>Begins with the first state again.</summary>
+    public void Restart() => (state, before) = (null, null);
+
     /// <summary>Plays a clip that belongs to no state.</summary>
     public void Play(Clip clip) => Enter(new(clip.Name), clip, 0, 0);
 

@@ -25,6 +25,9 @@ public class PlayerState_Rebound : PlayerState_Skill
     /// <summary>Metres per second of a ball that is knocked out of the winner's hands.</summary>
     static readonly Number knockAwaySpeed = new(5, 500);
 
+    /// <summary>Metres, of a developers' mark on the court.</summary>
+    const float markSize = 0.1f;
+
     readonly Number heightReboundFactor;
 
     public bool m_success;
@@ -183,7 +186,7 @@ public class PlayerState_Rebound : PlayerState_Skill
         if (m_success && !tipOff)
             m_player.Buff<TalentBuff_DomineeringBuckle>()?.SetTalentActive();
 
-        ReboundHelper.GetHeightRange(m_player, out var minHeight, out _, skill);
+        ReboundHelper.GetHeightRange(m_player, out var minHeight, out var maxHeight, skill);
         ball.GetPositionInAir(ball.m_fTime + eventReboundTime, out var target);
         var stretch = Vector3.one;
         if (m_success)
@@ -210,6 +213,22 @@ public class PlayerState_Rebound : PlayerState_Skill
         CrossFadeAction(true);
         SetStretch(stretch);
         ShowTip(ball, tipOff);
+        if (Debugger.Instance.EnableDebugMsg)
+            Mark(ball, target, maxHeight);
+    }
+
+    /// <summary>Shows developers the jump: where ball and hands meet, and how high he could have reached.</summary>
+    void Mark(UBasketball ball, Vector3 target, Number reach)
+    {
+        m_player.NodeAt(SampleNode.Ball, m_curAction, eventReboundTime, out var hands);
+        var feet = m_player.position;
+        foreach (var (label, place, color) in ((string, Vector3, PredefColor)[])
+            [
+                ("BallInitPos", ball.initPos, PredefColor.White), ("BallPos", ball.position, PredefColor.Yellow),
+                ("VBallPosOnRebound", target, PredefColor.Red), ("RootBallPosOnRebound", hands, PredefColor.Green),
+                ("playerPosition", feet, PredefColor.Blue), ("HighestPos", new(feet.x, reach, feet.z), PredefColor.Cyan),
+            ])
+            Debugger.Instance.DrawSphere(label, place, color, markSize);
     }
 
     void CountSuccess(UBasketball ball)

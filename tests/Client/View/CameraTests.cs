@@ -128,6 +128,25 @@ public sealed class CameraTests : ClientTest
     }
 
     [Fact]
+    public void Every_special_dunk_is_filmed_from_the_beginning()
+    {
+        GameSystem.Instance.mClient = new();
+        Vector3[] starts = [.. Enumerable.Range(0, 2).Select(_ =>
+        {
+            UCamCtrl_SkillAction.Play(null!, "freight", null);
+            var camera = Scenes.First<UCamCtrl_SkillAction>()!.Object;
+            Step();
+            var start = camera.Position;
+            for (var frame = 0; frame < 100 && camera.Active; frame++)
+                Step();
+            Assert.False(camera.Active);
+            return start;
+        })];
+        Assert.Equal(starts[0], starts[1]);
+        GameSystem.Instance.mClient = null;
+    }
+
+    [Fact]
     public void A_skill_camera_that_begins_in_another_s_slow_motion_does_not_keep_it()
     {
         var client = GameSystem.Instance.mClient = new();

@@ -57,6 +57,7 @@ public sealed class UCamCtrl_SkillAction : Component, PlayerActionEventHandler.I
 
     protected override void OnEnabled()
     {
+        animator?.Restart();
         PlaceAtPlayer();
         timeScaleBackup = NormalTimeScale();
         match = Client?.mCurMatch;
