@@ -1,5 +1,5 @@
 -- A box with a message and up to two answers. The client sets the message first and then onOKClick, onCancelClick,
--- okLabel and cancelLabel; the same box may be filled again.
+-- okLabel and cancelLabel; the same box may be filled again. A box with a time or a countdown, in seconds, answers OK by itself.
 local PopupMessage = { uiName = "PopupMessage" }
 
 local function closes(self, answer)
@@ -24,6 +24,7 @@ function PopupMessage:SetMessage(message, second, time)
     end
     label(self.gameObject, "Window/Message").Text = message
     self.isNew = true
+    self.time, self.countdown, self.since = time, nil, nil
     if self.closing then
         self:ComeBack()
     end
@@ -44,14 +45,16 @@ function PopupMessage:Update()
         self.isNew = false
         self:ShowAnswers()
     end
-    if self.time then
-        self:CountDown()
+    local seconds = self.time or self.countdown
+    if seconds and not self.closing then
+        self:CountDown(seconds)
     end
 end
 
 function PopupMessage:ShowAnswers()
     local window = self.gameObject:Need("Window")
     local ok, cancel = window:Need("OK"), window:Need("Cancel")
+    label(window, "Time").Text = ""
     label(ok, "Text").Text = self.okLabel or text("BUTTON_OK")
     -- A cancel action always gets its button, also when the caller names none.
     local isNamed = (self.cancelLabel or "") ~= ""
@@ -65,12 +68,12 @@ function PopupMessage:ShowAnswers()
     end
 end
 
-function PopupMessage:CountDown()
+function PopupMessage:CountDown(seconds)
     self.since = self.since or Clock.RealNow
-    local left = math.ceil(self.time - (Clock.RealNow - self.since))
+    local left = math.ceil(seconds - (Clock.RealNow - self.since))
     label(self.gameObject, "Window/Time").Text = tostring(math.max(left, 0))
     if left <= 0 then
-        self.time = nil
+        self.time, self.countdown = nil, nil
         closes(self, "onOKClick")(self.gameObject)
     end
 end

@@ -38,6 +38,29 @@ public sealed class HallDialogTests : KeyboardTest
     }
 
     [Fact]
+    public void A_box_that_is_filled_again_counts_its_own_seconds_and_one_without_a_time_waits()
+    {
+        const string CLOCK = "PopupMessage8/Window/Time";
+        var answers = 0;
+        Ask();
+        StepUntil(() => TextOf(CLOCK) == "4");
+        Ask();
+        Step(2);
+        Assert.Equal("10", TextOf(CLOCK));
+        StepUntil(() => answers == 1);
+        StepUntil(() => Scenes.Find("UIRoot(Clone)/BasePanel/PopupMessage8") == null);
+
+        var box = CommonFunction.ShowPopupMsg("The match has ended.", null, _ => answers++)!;
+        Step(100);
+        Assert.Equal((1, ""), (answers, TextOf("PopupMessage/Window/Time")));
+        box.table!.Set("countdown", 2);
+        StepUntil(() => answers == 2);
+        AssertNoErrors();
+
+        void Ask() => CommonFunction.ShowPopupTimeMsg("Still there?", "", 10, _ => answers++, null);
+    }
+
+    [Fact]
     public void An_announcement_takes_the_place_of_the_greeting()
     {
         AnnouncementManager.Instance.AnnouncementHandler(new() { content = "Finals at eight" });

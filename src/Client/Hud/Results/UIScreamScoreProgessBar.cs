@@ -13,6 +13,6 @@ public sealed class UIScreamScoreProgessBar : Component
         var score = MainPlayer.Instance.QualifyingNewerScreamScore;
         var full = ladder.GetGrade(MainPlayer.Instance.QualifyingNewerScore) is { } grade ? ladder.GetAddStarScreamScore(grade.sub_section) : 0;
         _progressBar.Value = full == 0 ? 0 : (float)score / full;
-        _progressBar.Bar?.Alpha = score == 0 ? 0 : 1;
+        Object.Get<Widget>()?.Alpha = score == 0 ? 0 : 1;
     }
 }
