@@ -18,6 +18,7 @@ public sealed class AssistTipView(MatchView matchView) : ViewBase(0)
 
     /// <summary>0 while nothing shows.</summary>
     float showTime;
+    SkillFailReason shown;
 
     public override string name => "AssistTipView";
 
@@ -36,6 +37,8 @@ public sealed class AssistTipView(MatchView matchView) : ViewBase(0)
     {
         if (!enable || !matchView.EnableAssistTips || tip == null)
             return;
+        if (IsOutdated(reason))
+            return;
         var hint = $"ASSIST_TIP_{command}_{reason}";
         if (hint == "ASSIST_TIP_None_DoubleDribble")
             return;
@@ -44,12 +47,18 @@ public sealed class AssistTipView(MatchView matchView) : ViewBase(0)
             return;
         tip.sTip = hint;
         tip.Show();
+        shown = reason;
         lastShowTime[key] = showTime = Clock.Now;
     }
 
+    /// <summary>Who is told to keep the ball moving may just be on his way to the ring.</summary>
+    bool IsOutdated(SkillFailReason reason) => reason == SkillFailReason.LongHolding
+        && matchView.mainRole?.m_StateMachine?.m_curState?.m_eState is not (PlayerState.State.eStand or PlayerState.State.eHold
+            or PlayerState.State.eRun or PlayerState.State.eRush or PlayerState.State.eRushTurning);
+
     protected override void OnUpdate(float deltaTime)
     {
-        if (showTime <= 0 || Clock.Now - showTime <= SHOW_TIME)
+        if (showTime <= 0 || Clock.Now - showTime <= SHOW_TIME && !IsOutdated(shown))
             return;
         tip?.Hide();
         showTime = 0;

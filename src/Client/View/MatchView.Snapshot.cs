@@ -5,6 +5,9 @@ public partial class MatchView
 {
     const float SHRINK_TIME = 0.7f;
 
+    /// <summary>Units of the full-sized picture.</summary>
+    const int EDGE = 24;
+
     /// <summary>Captured when a goal or foul ends, since the next state moves the players before its view is entered.</summary>
     Texture? lastMoment;
 
@@ -36,13 +39,23 @@ public partial class MatchView
         screenShotTexture.Height = textrue2D.Height;
         screenShotTexture.Texture = textrue2D;
         m_screenNode.Scale = Vector3.One;
+        Frame(screenShotTexture);
         var shrinking = ScaleTween.Start(m_screenNode, SHRINK_TIME, new(0.1f, 0.1f, 1));
         shrinking.Ease = Ease.In;
         shrinking.Finished = TweenFinished;
     }
 
+    /// <summary>White edges, as a printed photograph has them; they come into sight as it shrinks.</summary>
+    static void Frame(Picture picture)
+    {
+        var edge = new SceneObject("Frame", picture.Object) { Layer = picture.Object.Layer }.Add<Shape>();
+        (edge.Width, edge.Height, edge.Depth) = (picture.Width + EDGE * 2, picture.Height + EDGE * 2, picture.Depth - 1);
+        (edge.Radius, edge.Shadow) = (EDGE, EDGE);
+    }
+
     void TweenFinished()
     {
+        m_screenNode?.Find("Frame")?.Destroy();
         if (m_screenNode != null && screenShotTexture != null)
             m_screenNode.Remove(screenShotTexture);
         if (textrue2D != null)

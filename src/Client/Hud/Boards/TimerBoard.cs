@@ -6,6 +6,9 @@ public sealed class TimerBoard : Component
     /// <summary>Seconds up to which it is red.</summary>
     const float CHANGE_COLOR_TIME = 10;
 
+    /// <summary>Units by which the seconds give way.</summary>
+    const float ROOM_FOR_HUNDREDTHS = -16;
+
     static readonly Color green = Color.Bytes(156, 254, 0);
     static readonly Color red = new(1, 0, 0);
 
@@ -15,11 +18,12 @@ public sealed class TimerBoard : Component
     float beginTime = -1;
     bool invalidate = true;
     Label timeLab = null!;
+    Label hundredths = null!;
     SceneObject infinity = null!;
     SceneObject background = null!;
     List<SceneObject> digits = [];
 
-    /// <summary>Hundredths in the last ten seconds.</summary>
+    /// <summary>Small hundredths in the last ten seconds, so that they don't read like minutes.</summary>
     public bool isChronograph;
 
     /// <summary>Gets the seconds since the first time that was shown.</summary>
@@ -28,9 +32,10 @@ public sealed class TimerBoard : Component
     protected override void OnCreated()
     {
         timeLab = Object.Need<Label>("Time");
+        hundredths = Object.Need<Label>("Hundredths");
         infinity = Object.Need("Infinity");
         background = Object.Need("BG");
-        digits = [.. from name in (string[])["MinutesTens", "MinutesUnits", "Colon", "SecondsTens", "SecondsUnits"] select Object.Need(name), timeLab.Object];
+        digits = [.. from name in (string[])["MinutesTens", "MinutesUnits", "Colon", "SecondsTens", "SecondsUnits"] select Object.Need(name), timeLab.Object, hundredths.Object];
     }
 
     public void UpdateTime(float time)
@@ -47,12 +52,14 @@ public sealed class TimerBoard : Component
         if (sameSecond && !isHurried && !invalidate)
             return;
         var whole = time > 10 ? (int)MathF.Ceiling(time) : (int)time;
-        timeLab.Text = isHurried ? $"{whole % 60:d2}:{(int)(time * 100) % 100:d2}" : $"{whole / 60 % 100:d2}:{whole % 60:d2}";
+        timeLab.Text = isHurried ? $"{whole}" : $"{whole / 60 % 100:d2}:{whole % 60:d2}";
+        hundredths.Text = isHurried ? $".{(int)(time * 100) % 100:d2}" : "";
+        timeLab.Object.LocalPosition = new(isHurried ? ROOM_FOR_HUNDREDTHS : 0, 0, 0);
         SetTimeLabColor(time);
         invalidate = false;
     }
 
-    public void SetTimeLabColor(float time) => timeLab.Color = time > CHANGE_COLOR_TIME ? green : red;
+    public void SetTimeLabColor(float time) => timeLab.Color = hundredths.Color = time > CHANGE_COLOR_TIME ? green : red;
 
     /// <summary>A match without end shows that instead.</summary>
     public void SetVisible(bool visible)
