@@ -58,7 +58,7 @@ public sealed class UIMatchMessageBlob : Component
     public void AddExpression(int expressionID, uint playerID)
     {
         Remove(playerID);
-        if (UIMatch.FindExpression(expressionID) is not { } expression)
+        if (ExpressionPicker.FindExpression(expressionID) is not { } expression)
         {
             Log.Error("copy from upside");
             return;
@@ -67,7 +67,7 @@ public sealed class UIMatchMessageBlob : Component
         if (Add(m_expressionObject, EXPRESSION, message, EXPRESSION_SCALE) is not { } bubble)
             return;
         if (bubble.GetBelow<Sprite>(inactive: true) is { } face)
-            UIMatch.ShowExpression(face, expression);
+            ExpressionPicker.ShowExpression(face, expression);
         if (bubble.GetBelow<FrameAnimation>(inactive: true) is not { } animation)
             return;
         (animation.spritePrefix, animation.beginFrame, animation.endFrame) = ($"{expression.SpriteName}_", 1, (int)expression.Frame);

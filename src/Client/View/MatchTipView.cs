@@ -11,11 +11,22 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
     /// <summary>Units that a card starts below its place.</summary>
     const float CARD_START = 500;
 
+    const int POINTS_SIZE = 72;
+
+    /// <summary>Metres.</summary>
+    const float ABOVE_RING = 0.5f;
+
+    static readonly Color hostPoints = Color.Bytes(255, 190, 84), guestPoints = Color.Bytes(176, 212, 255);
+
     readonly GameMatch _match = matchView.match;
     readonly MatchView _matchView = matchView;
     SceneObject? m_tipPanel;
     SceneObject? m_basketTipNode;
     SceneObject? m_resTips;
+
+    /// <summary>Stays over the ring while the camera comes near.</summary>
+    SceneObject? m_points;
+    Vector3 ring;
     Atlas? m_atlas;
     Dictionary<string, TipShow> m_matchTips = [];
 
@@ -45,7 +56,12 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
         InitTips();
     }
 
-    protected override void OnUpdate(float deltaTime) => UpdateBasketTip();
+    protected override void OnUpdate(float deltaTime)
+    {
+        UpdateBasketTip();
+        if (m_points != null)
+            PlaceOver(m_points, ring);
+    }
 
     /// <summary>Over a point of the court, in whole units.</summary>
     static void PlaceOver(SceneObject what, Vector3 worldPos)
@@ -208,15 +224,29 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
         prompt.Get<Label>(leads ? "Icon1/Num" : "Icon2/Num")?.Text = $"{Math.Abs(scoreDiff)}";
     }
 
+    /// <summary>What a goal was worth, over the ring that it fell through and in the colour of the kit.</summary>
+    public void ShowPoints(UBasket basket, Team team, int points)
+    {
+        ring = IM.Utils.Convert(basket.m_vShootTarget) + Vector3.UnitY * ABOVE_RING;
+        m_points = Float(ring, $"+{points}", _matchView.IsHost(team) ? hostPoints : guestPoints);
+        m_points?.GetBelow<Label>(inactive: true)?.Size = POINTS_SIZE;
+    }
+
     /// <summary>A text that floats up from a point of the court; each text once at a time.</summary>
     public void ShowTips(Vector3 worldPos, string tips, Color color, bool isShow)
     {
-        if (!isShow || !_matchView.EnablePlayerTips)
-            return;
+        if (isShow)
+            Float(worldPos, tips, color);
+    }
+
+    SceneObject? Float(Vector3 worldPos, string tips, Color color)
+    {
+        if (!_matchView.EnablePlayerTips)
+            return null;
         if (m_resTips == null)
             m_resTips = TryGetObject(FLOATING_TEXT);
         if (m_resTips == null || Scenes.Find(tips) != null)
-            return;
+            return null;
         var text = m_resTips.Copy();
         text.Name = tips;
         text.GetBelow<UICurveAnimator>(inactive: true)?.mRoot = text;
@@ -226,6 +256,7 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
         PlaceOver(text, worldPos);
         if (text.GetBelow<Label>(inactive: true) is { } label)
             (label.Text, label.Color) = (tips, color);
+        return text;
     }
 
     public void ShowMatchAchievement(Player player, MatchAchievement achievement)

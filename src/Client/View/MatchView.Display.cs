@@ -47,7 +47,6 @@ public partial class MatchView
             board?.gap = SCORE_GAP;
             board?.Initialize();
         }
-        display.InitFriendChatMsg();
         if (clock.remainingTime == Number.max || clock.fakeInfiniteMode)
             display.ShowGameCounterUI(false);
         if (!HasChild((int)ViewType.Statistics))

@@ -10,6 +10,13 @@ public partial class MatchView
     const float PROMPT_TIME = 30;
     const float CHECK_BALL_MARK_HEIGHT = 0.01f;
 
+    /// <summary>What the followed player is told at once, whether or not a banner follows.</summary>
+    static readonly Dictionary<PlayerStatistics.StatType, string> successes = new()
+    {
+        [PlayerStatistics.StatType.Block] = "gameInterface_tip_block",
+        [PlayerStatistics.StatType.Steal] = "gameInterface_tip_steal",
+    };
+
     protected static void Safely(Action reaction)
     {
         try
@@ -107,7 +114,12 @@ public partial class MatchView
         ObjectPoolManager.ResetParent(_sceneEffect, null, Vector3.Zero, Vector3.One);
     }
 
-    void GameMatch.IListener.OnScoreChanged(bool isHome, int delta) => Safely(() => OnScoreChanged(isHome, delta));
+    void GameMatch.IListener.OnScoreChanged(bool isHome, int delta) => Safely(() =>
+    {
+        if (enabled && delta > 0 && _match.mCurScene?.mBasket is { } basket)
+            tipView?.ShowPoints(basket, isHome ? _match.m_homeTeam : _match.m_awayTeam, delta);
+        OnScoreChanged(isHome, delta);
+    });
 
     protected virtual void OnScoreChanged(bool isHome, int delta)
     {
@@ -185,19 +197,9 @@ public partial class MatchView
 
     void ChangeMainRole(Player? previous, Player current)
     {
-        ViewOf(previous)?.HideIndicator();
-        ViewOf(current)?.ShowIndicator(GlobalConst.YELLOW, true);
         InputReader.Instance.player = current;
         _UpdateCamera(current);
-        ShowBars(previous, false);
-        ShowBars(current, true);
-    }
-
-    void ShowBars(Player? player, bool shown)
-    {
-        var info = ViewOf(player)?.infoVisualizer;
-        info?.ShowStaminaBar(shown);
-        info?.ShowStrengthBar(shown);
+        MainRoleChanged?.Invoke(previous, current);
     }
 
     void GameMatch.IListener.OnCriticalShoot(bool isMatchOver)
@@ -253,6 +255,8 @@ public partial class MatchView
 
     void Player.IListener.OnStatisticsUpdated(PlayerStatistics.StatType type, PlayerStatistics playerStatistics)
     {
+        if (enabled && successes.TryGetValue(type, out var word))
+            Safely(() => tipView?.ShowPlayerTip(playerStatistics.player, word));
         if (EnableMatchAchievement)
             Safely(() => ShowAchievement(type, playerStatistics));
     }
@@ -286,7 +290,7 @@ public partial class MatchView
         }
         var isHome = player.m_team.m_side == Team.Side.eHome;
         var bubbles = isHome ? m_uiMatch?.m_msgHomeBlobs : m_uiMatch?.m_msgAwayBlobs;
-        var expression = (int)msgId - UIMatch.EXPRESSION_BASE;
+        var expression = (int)msgId - ExpressionPicker.EXPRESSION_BASE;
         if (expression >= 1)
         {
             Log.Info($"recive expression msg:{expression}");

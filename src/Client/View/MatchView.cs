@@ -76,6 +76,7 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
     public readonly Dictionary<string, SceneObject> BallEffectDict = [];
     readonly Dictionary<string, SceneObject> _sceneEffectDict = [];
     SceneObject? _sceneEffect;
+    readonly NamePlates names;
     bool warnedOfMissingRole, warnedOfMissingCamera;
 
     public MatchView(GameMatch match) : base((int)ViewType.Count)
@@ -91,6 +92,7 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
             view.matchView = this;
         SetChild((int)ViewType.Tip, new MatchTipView(this));
         SetChild((int)ViewType.AssistTip, new AssistTipView(this));
+        names = new(this);
         assistTipLevel = GameSystem.Instance.CommonConfig.GetUInt("gAssistTipLevel");
     }
 
@@ -127,6 +129,19 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
     /// begins before the views hear of it.
     /// </summary>
     public Player? Assistor => assist is var (player, step) && step == _match.curGameUpdateID ? player : null;
+
+    /// <summary>
+    /// Somebody else is followed: the match has passed control on, or a spectator has chosen. Whatever shows a player's side of the match
+    /// is set by this. Gets the one before, and the one from now on.
+    /// </summary>
+    public event Action<Player?, Player>? MainRoleChanged;
+
+    /// <summary>The team of the player whom one followed first. It wears orange throughout, also when a spectator changes sides.</summary>
+    protected Team? Hosts => field ??= mainRole?.m_team;
+    public bool IsHost(Team team) => Hosts is not { } hosts || hosts == team;
+
+    /// <summary>Whose points stand on the left.</summary>
+    protected virtual Team? LeftTeam => mainRole?.m_team;
 
     protected MatchStateViewOver OverView => (MatchStateViewOver)matchStateView[MatchState.State.eOver];
 
@@ -200,17 +215,18 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
         return effect;
     }
 
-    /// <summary>Follows the next player of a watched match.</summary>
+    /// <summary>Follows the next player of a watched match. Of players who share an account the one whom it controls is followed.</summary>
     public void ChangeWatchRole()
     {
         var players = _match.playerMgr;
-        if (players.GetPlayerCount() == 0)
-            return;
         var previous = mainRole;
-        watchingIndex = (watchingIndex + 1) % players.GetPlayerCount();
-        var current = players.GetPlayerByIndex(watchingIndex)!;
-        watchingAccountID = current.accountInfo.acc_id;
-        ChangeMainRole(previous, current);
+        for (var i = 0; i < players.GetPlayerCount() && mainRole == previous; i++)
+        {
+            watchingIndex = (watchingIndex + 1) % players.GetPlayerCount();
+            watchingAccountID = players.GetPlayerByIndex(watchingIndex)!.accountInfo.acc_id;
+        }
+        if (mainRole is { } current && current != previous)
+            ChangeMainRole(previous, current);
     }
 
     public void ShowPlayers(bool show)
@@ -261,8 +277,8 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
         m_uiMatch?.UpdateGameTime((float)_match.m_gameTime.remainingTime);
         if (mainRole is { } role)
         {
+            ViewOf(role)?.ShowBars(true);
             InputReader.Instance.player = role;
-            ShowBars(role, true);
         }
         if (_match.m_stateMachine.m_curState is { } state)
             EnterState(state.m_eState);
@@ -290,11 +306,13 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
         UpdateFourPointMarks();
     }
 
+    protected override void OnLateUpdate(float deltaTime) => names.Arrange(deltaTime);
+
     void ShowScores(IMatchUI display)
     {
-        if (mainRole is { } role)
+        if (LeftTeam is { } left)
         {
-            var isHome = role.m_team.m_side == Team.Side.eHome;
+            var isHome = left.m_side == Team.Side.eHome;
             display.leftScore = isHome ? _match.m_homeScore : _match.m_awayScore;
             display.rightScore = isHome ? _match.m_awayScore : _match.m_homeScore;
         }

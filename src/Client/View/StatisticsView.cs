@@ -26,14 +26,18 @@ public class StatisticsView : ViewBase, PlayerActionEventHandler.IListener, UBas
         _match.mCurScene.mBasket.AddListener(this);
         foreach (var player in _match.playerMgr.m_Players)
             player.eventHandler.AddListener(this);
+        _matchView.MainRoleChanged += OnMainRoleChanged;
     }
 
     protected override void UnregisterListeners()
     {
+        _matchView.MainRoleChanged -= OnMainRoleChanged;
         foreach (var player in _match.playerMgr.m_Players)
             player.eventHandler.RemoveListener(this);
         _match.mCurScene.mBasket.RemoveListener(this);
     }
+
+    void OnMainRoleChanged(Player? previous, Player current) => UpdateStatistics(true);
 
     public void InitAllStatisticsData()
     {
@@ -41,7 +45,7 @@ public class StatisticsView : ViewBase, PlayerActionEventHandler.IListener, UBas
         UpdateStatistics(true);
     }
 
-    /// <param name="init">Filled for the first time: nothing flashes.</param>
+    /// <param name="init">Filled for the first time, or for another player: nothing unfolds.</param>
     public void UpdateStatistics(bool init)
     {
         // A spectator's panel shows the figures in every league.

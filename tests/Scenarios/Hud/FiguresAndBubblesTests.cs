@@ -52,14 +52,15 @@ public sealed class FiguresAndBubblesTests : PlayTest
     public void What_the_player_says_comes_back_to_all_and_then_every_button_rests()
     {
         EnterCourt();
-        Display.ShowAll = true;
+        var messages = Display.Object.GetBelow<QuickMessages>()!;
+        messages.ShowAll = true;
         Step();
         var buttons = Display.Object.Need("NormalUINode/RightButton/LeftButton");
         var (mark, talk) = (buttons.Need("Grid2/ButtonMark"), buttons.Need("ButtonTalk"));
         TurnUntil(() => Match.IsInState(MatchState.State.ePlaying));
-        Display.OnClickMsg(talk);
+        messages.OnClickMsg(talk);
         Assert.True(buttons.Need("Grid").Active);
-        Display.OnClickMsg(mark);
+        messages.OnClickMsg(mark);
         Assert.False(buttons.Need("Grid").Active);
         Assert.False(talk.Get<Button>()!.Enabled);
         var places = Display.m_msgHomeBlobs!.Object.Parent!;
@@ -72,6 +73,7 @@ public sealed class FiguresAndBubblesTests : PlayTest
     public void The_score_follows_once_its_change_has_been_seen()
     {
         EnterCourt();
+        Display.EnableStatisticsVisible(true);
         var pane = Display.Object.Need("NormalUINode/TL_Board/Board/MVPInfo");
         var (score, change) = (pane.Need<Label>("CurScroe/Label"), pane.Need<Label>("ValueLabel"));
         Display.UpdateMVPScore(52, Own);
@@ -85,6 +87,6 @@ public sealed class FiguresAndBubblesTests : PlayTest
         Assert.Equal("grade_c", pane.Need<Sprite>("LevelLabel").Image);
         Display.UpdateMVPScore(-1, Own);
         Step(160);
-        Assert.Equal(("0.0", Number.minus_one), (score.Text, Display.lastScore));
+        Assert.Equal(("0.0", Number.minus_one), (score.Text, pane.Get<MvpScore>()!.lastScore));
     }
 }

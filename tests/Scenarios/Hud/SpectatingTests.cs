@@ -53,6 +53,7 @@ public sealed class SpectatingTests : CompanyTest
         Assert.Equal(held, Match.curTurnID);
         Press(Key.N);
         Assert.Equal(Match.playerMgr.GetPlayerByIndex(1)!.m_name, Followed);
+        AssertTeamsKeepTheirNames();
         Input.Send(Key.Tab, true);
         Step(2);
         var rows = Scenes.First<UIWatchDetailDataPanel>()!.Object.AllBelow<WatchDetailItem>();
@@ -69,6 +70,25 @@ public sealed class SpectatingTests : CompanyTest
         Press(Key.Return);
         StepUntil(() => Scenes.Find("UIWatchList(Clone)") != null);
         AssertNoErrorsOnEitherSide();
+    }
+
+    /// <summary>The followed player's team stands on the left, whichever that is; name, colour and points go with it.</summary>
+    static void AssertTeamsKeepTheirNames()
+    {
+        var view = Client.mCurMatchView!;
+        var bar = Display.Object.Need("Top");
+        HashSet<Player> followed = [];
+        for (var i = 0; i < 6; i++)
+        {
+            Press(Key.N);
+            var role = view.mainRole!;
+            followed.Add(role);
+            var isHost = view.IsHost(role.m_team);
+            Assert.Equal((isHost ? "LANTERNS" : "DOCK 9", isHost), (bar.Need<Label>("LeftName").Text, bar.Need("Bg/Left").LocalPosition.X < 0));
+            Assert.Equal(role.m_name, Followed);
+        }
+        Assert.Equal(6, followed.Count);
+        Assert.Equal(3, followed.Count(player => view.IsHost(player.m_team)));
     }
 
     [Fact]

@@ -36,7 +36,7 @@ public sealed class TalkingTests : CompanyTest
         Assert.True(Input.Held(Key.PadRight));
         Input.Send(Key.PadRight, false);
         Assert.False(Buttons.Need("LeftButton/ExpressionGrid").Active);
-        Display.ShowCustomMsg = true;
+        Buttons.Get<QuickMessages>()!.ShowCustomMsg = true;
         Press(Key.PadRight);
         Press(Key.Pad2);
         StepUntil(() => Bubbles.GetBelow<FrameAnimation>() != null);

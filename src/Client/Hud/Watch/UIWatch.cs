@@ -54,6 +54,7 @@ public sealed class UIWatch : Component
     public void Init(GameMatch match, MatchView view)
     {
         _matchView = view;
+        view.MainRoleChanged += OnMainRoleChanged;
         SetWatchRole(view.mainRole);
         if (match.isReferee)
             return;
@@ -90,11 +91,8 @@ public sealed class UIWatch : Component
             _detailPanelScript?.Refresh();
     }
 
-    void OnClickChangeRole(SceneObject go)
-    {
-        _matchView?.ChangeWatchRole();
-        SetWatchRole(_matchView?.mainRole);
-    }
+    void OnClickChangeRole(SceneObject go) => _matchView?.ChangeWatchRole();
+    void OnMainRoleChanged(Player? previous, Player current) => SetWatchRole(current);
 
     void OnClickHide(SceneObject go)
     {
@@ -152,6 +150,7 @@ public sealed class UIWatch : Component
             _matchView!.ReleaseObject(table.Object, DETAIL_PANEL);
             table.Destory();
         }
+        _matchView?.MainRoleChanged -= OnMainRoleChanged;
         (_matchView, _watchBarScript, _detailPanelScript) = (null, null, null);
         StopListening();
     }

@@ -9,19 +9,31 @@ public sealed class UIWatchDetailDataPanel : Component
     Grid _homeTeamGrid = null!, _awayTeamGrid = null!;
     MatchView _matchView = null!;
 
+    /// <summary>Of the two halves.</summary>
+    float top, bottom;
+
+    /// <summary>The halves have the names and colours of their teams.</summary>
+    (Team Hosts, Team Guests) Teams
+    {
+        get
+        {
+            var (home, away) = (_matchView.match.m_homeTeam, _matchView.match.m_awayTeam);
+            return _matchView.IsHost(home) ? (home, away) : (away, home);
+        }
+    }
+
     protected override void OnCreated()
     {
+        (top, bottom) = (Object.Need("Window/We").LocalPosition.Y, Object.Need("Window/They").LocalPosition.Y);
         _homeTeamGrid = Object.Need<Grid>("Window/We/Grid");
         _awayTeamGrid = Object.Need<Grid>("Window/They/Grid");
     }
 
-    /// <summary>The rows are made once, for the teams as they stand now.</summary>
     public void Init(MatchView view)
     {
         _matchView = view;
-        var followed = view.mainRole!;
-        CreateRows(_homeItems, _homeTeamGrid, followed.m_team);
-        CreateRows(_awayItems, _awayTeamGrid, followed.rivalTeam);
+        CreateRows(_homeItems, _homeTeamGrid, Teams.Hosts);
+        CreateRows(_awayItems, _awayTeamGrid, Teams.Guests);
     }
 
     void CreateRows(List<WatchDetailItem> rows, Grid grid, Team team)
@@ -36,8 +48,17 @@ public sealed class UIWatchDetailDataPanel : Component
     public void Refresh()
     {
         var followed = _matchView.mainRole!;
-        foreach (var (row, player) in _homeItems.Zip(followed.m_team.members).Concat(_awayItems.Zip(followed.rivalTeam.members)))
+        var isHost = _matchView.IsHost(followed.m_team);
+        Place("We", isHost ? top : bottom);
+        Place("They", isHost ? bottom : top);
+        foreach (var (row, player) in _homeItems.Zip(Teams.Hosts.members).Concat(_awayItems.Zip(Teams.Guests.members)))
             row.Show(player, player == followed);
+
+        void Place(string half, float y)
+        {
+            var part = Object.Need($"Window/{half}");
+            part.LocalPosition = part.LocalPosition with { Y = y };
+        }
     }
 
     public void Destory()

@@ -20,10 +20,12 @@ public sealed class MatchView_GrabPoint(GameMatch_GrabPoint match) : MatchView(m
     {
         base.RegisterListeners();
         _match.AddListener(this, 0);
+        MainRoleChanged += ShowSignals;
     }
 
     protected override void UnregisterListeners()
     {
+        MainRoleChanged -= ShowSignals;
         _match.RemoveListener((GameMatch_GrabPoint.IListener)this);
         base.UnregisterListeners();
     }
@@ -47,26 +49,23 @@ public sealed class MatchView_GrabPoint(GameMatch_GrabPoint match) : MatchView(m
 
     void GameMatch_GrabPoint.IListener.OnGrabPoint(GameMatch_GrabPoint.ROLE_TYPE role) => Safely(() =>
     {
-        var side = mainRole?.m_team.m_side;
-        if (role == GameMatch_GrabPoint.ROLE_TYPE.HOME_ROLE)
-            ShowSignal(side == Team.Side.eHome, _match.homeNum);
-        else if (role == GameMatch_GrabPoint.ROLE_TYPE.AWAY_ROLE)
-            ShowSignal(side == Team.Side.eAway, _match.awayNum);
+        ShowSignals(null, mainRole);
         curPoint?.Destroy();
         curPoint = null;
     });
 
-    void GameMatch_GrabPoint.IListener.OnResetPoint(GameMatch_GrabPoint.ROLE_TYPE role) => Safely(() =>
-    {
-        if (role == GameMatch_GrabPoint.ROLE_TYPE.HOME_ROLE)
-            ShowSignal(_match.homePlayer == mainRole, _match.homeNum);
-        else if (role == GameMatch_GrabPoint.ROLE_TYPE.AWAY_ROLE)
-            ShowSignal(_match.awayPlayer == mainRole, _match.awayNum);
-    });
+    void GameMatch_GrabPoint.IListener.OnResetPoint(GameMatch_GrabPoint.ROLE_TYPE role) => Safely(() => ShowSignals(null, mainRole));
 
-    void ShowSignal(bool isMine, uint count)
+    void ShowSignals(Player? previous, Player? followed)
     {
-        if ((isMine ? homePointSignal : clientPointSignal)?.Children.FirstOrDefault() is not { } row)
+        var isHome = followed?.m_team.m_side == Team.Side.eHome;
+        ShowSignal(homePointSignal, isHome ? _match.homeNum : _match.awayNum);
+        ShowSignal(clientPointSignal, isHome ? _match.awayNum : _match.homeNum);
+    }
+
+    static void ShowSignal(SceneObject? signal, uint count)
+    {
+        if (signal?.Children.FirstOrDefault() is not { } row)
             return;
         for (var i = 0; i < Math.Min(MARKS, row.Children.Count); i++)
             row.Children[i].Get<Sprite>()?.Image = i < count ? "gameInterface_ozd_ball-g" : "gameInterface_ozd_ball-gray";

@@ -25,7 +25,17 @@ public sealed class MatchView_ReboundStorm(GameMatch_ReboundStorm match) : Match
         if (CreateDisplay<UIMatchReboundStorm>() is not { } display)
             return;
         CreateConveyor();
+        if (IsOthersMatch)
+            NameFighters(display.Object);
         display.enableBack = _match.leagueType != Core.LeagueType.LT_ENTERTAINMENT;
+    }
+
+    /// <summary>Instead of "you" and "rival".</summary>
+    void NameFighters(SceneObject display)
+    {
+        var (home, away) = IsHost(_match.m_homeTeam) ? ("Left", "Right") : ("Right", "Left");
+        display.Need<Label>($"{home}Name").Text = _match.m_homeTeam.GetMember(0)?.m_name ?? "";
+        display.Need<Label>($"{away}Name").Text = _match.m_awayTeam.GetMember(0)?.m_name ?? "";
     }
 
     void GameTimeUp() => Safely(() =>
@@ -54,13 +64,7 @@ public sealed class MatchView_ReboundStorm(GameMatch_ReboundStorm match) : Match
 
     protected override void OnScoreChanged(bool isHome, int delta)
     {
-        if (!isHome)
-        {
-            m_uiMatch?.rightScore = _match.m_awayScore;
-            return;
-        }
-        m_uiMatch?.leftScore = _match.m_homeScore;
-        if (_match.homeCombo > 1)
+        if (isHome && _match.homeCombo > 1)
             StartCoroutine(ShowCombo());
     }
 

@@ -28,6 +28,27 @@ public sealed partial class PlayerView
 
     bool IsInsideLine => _player.match.mCurScene.mGround.In3PointRange(_player.position.xz, Number.zero);
 
+    void OnMainRoleChanged(Player? previous, Player current)
+    {
+        if (_player == current)
+        {
+            ShowIndicator(GlobalConst.YELLOW, true);
+            ShowBars(true);
+        }
+        else if (_player == previous)
+        {
+            HideIndicator();
+            ShowBars(false);
+        }
+    }
+
+    /// <summary>Stamina, and how good a shot would be: only the followed player's are shown.</summary>
+    public void ShowBars(bool shown)
+    {
+        _infoVisualizer?.ShowStaminaBar(shown);
+        _infoVisualizer?.ShowStrengthBar(shown);
+    }
+
     /// <summary>The ring under the followed player.</summary>
     public void ShowIndicator(Color color, bool enableAnim)
     {

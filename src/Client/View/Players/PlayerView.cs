@@ -79,7 +79,7 @@ public sealed partial class PlayerView : ViewBase
 
     bool IsMainRole => _matchView.mainRole == _player;
     bool IsFollowedAccount => _player.m_roleInfo.acc_id == _matchView.mainAccID;
-    bool IsRival => _matchView.mainRole is { } role && role.m_team != _player.m_team;
+    bool IsRival => !_matchView.IsHost(_player.m_team);
 
     /// <summary>The second place of a cheer team brings a pet along.</summary>
     void BringPartner()
@@ -114,10 +114,12 @@ public sealed partial class PlayerView : ViewBase
         _player.m_StateMachine?.AddListener(this, 0);
         _player.match.m_stateMachine.AddListener(this);
         _animController?.RegisterListeners();
+        _matchView.MainRoleChanged += OnMainRoleChanged;
     }
 
     protected override void UnregisterListeners()
     {
+        _matchView.MainRoleChanged -= OnMainRoleChanged;
         _player.match.m_stateMachine.RemoveListener(this);
         _player.m_StateMachine?.RemoveListener(this);
         _player.eventHandler?.RemoveListener(this);

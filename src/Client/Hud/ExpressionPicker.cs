@@ -1,7 +1,7 @@
 namespace Courtlark.Client;
 
 /// <summary>The picker of expressions: animated faces that the player shows over his head.</summary>
-public sealed partial class UIMatch
+public sealed class ExpressionPicker : MatchPanel
 {
     /// <summary>An expression travels as a quick message with this added to its id.</summary>
     public const int EXPRESSION_BASE = 10000000;
@@ -18,6 +18,20 @@ public sealed partial class UIMatch
 
     /// <summary>Seconds left of the cooldown.</summary>
     float ExpressionCDTime;
+
+    /// <summary>The picker is about to open or close by its button.</summary>
+    public Action? Toggled { get; set; }
+
+    /// <summary>Whether the button for it is there. Without it the picker closes.</summary>
+    public bool IsOffered
+    {
+        set
+        {
+            expressionButton.Active = value && bShowExpression;
+            if (!value)
+                Close();
+        }
+    }
 
     internal static ExpressionData? FindExpression(int id) => ConfigManager.Instance.GetConfig<ExpressionConfig>().GetConfig(id);
 
@@ -41,11 +55,11 @@ public sealed partial class UIMatch
         return ids;
     }
 
-    void InitExpressions()
+    protected override void OnCreated()
     {
-        expressionButton = Object.Need("NormalUINode/RightButton/LeftButton/ButtonExpression");
+        expressionButton = Object.Need("ButtonExpression");
         expressionButton.On.Click = OnClickedExpression;
-        expressionGrid = Object.Need<Grid>("NormalUINode/RightButton/LeftButton/ExpressionGrid");
+        expressionGrid = Object.Need<Grid>("ExpressionGrid");
         var template = expressionGrid.Object.Need("ExpressionItem");
         template.Active = false;
         var offered = 0;
@@ -64,6 +78,8 @@ public sealed partial class UIMatch
         expressionGrid.Reposition();
     }
 
+    public void Close() => expressionGrid.Object.Active = false;
+
     public void OnClickedExpression(SceneObject go)
     {
         if (!isCanShowExpression)
@@ -71,22 +87,22 @@ public sealed partial class UIMatch
             CommonFunction.ShowPopupMsg(CommonFunction.GetConstString("UIMATCH_EXPRESSION_NOT_TIME"));
             return;
         }
-        ShowCustomMsg = false;
-        expressionGrid.Object.Active = !expressionGrid.Object.Active && ShowAll;
+        Toggled?.Invoke();
+        expressionGrid.Object.Active = !expressionGrid.Object.Active && expressionButton.Active;
     }
 
     public void OnClickExpressionAt(int ID)
     {
-        expressionGrid.Object.Active = false;
+        Close();
         isCanShowExpression = false;
         ExpressionCDTime = GameSystem.Instance.CommonConfig.GetFloat("g_ExpressionCD");
-        if (FindExpression(ID) is { } expression && _matchView?.mainRole is { } role)
+        if (FindExpression(ID) is { } expression && MainRole is { } role)
             GameMsgSender.SendGameShortMsg(role, (uint)(ID + EXPRESSION_BASE), (uint)expression.recvType);
     }
 
-    void StepExpressionCooldown(float seconds)
+    protected override void OnFrame()
     {
-        if (!isCanShowExpression && (ExpressionCDTime -= seconds) <= 0)
+        if (!isCanShowExpression && (ExpressionCDTime -= Clock.Delta) <= 0)
             isCanShowExpression = true;
     }
 }

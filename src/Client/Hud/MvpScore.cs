@@ -2,8 +2,8 @@ using System.Globalization;
 
 namespace Courtlark.Client;
 
-/// <summary>The main role's MVP score, its grade badge, and the pop-up of its last change.</summary>
-public sealed partial class UIMatch
+/// <summary>The followed player's MVP score, its grade badge, and the pop-up of its last change.</summary>
+public sealed class MvpScore : MatchPanel
 {
     /// <summary>Seconds.</summary>
     const float CHANGE_STAYS = 3, CHANGE_GROWS = 0.2f;
@@ -12,26 +12,24 @@ public sealed partial class UIMatch
 
     OrderedDictionary<string, MVPGradData> mvpGradeData = [];
     MVPGradData? mvpMaxGrade;
-    SceneObject? mvpInfo;
-    Label? mvpAddValue, mvpCurScroeValue;
-    Sprite? mvpLevelValue;
+    Label mvpAddValue = null!, mvpCurScroeValue = null!;
+    Sprite mvpLevelValue = null!;
 
-    /// <summary>Party modes show no MVP score.</summary>
-    bool isEntertainment;
-    Number mvpbase, curMvpTotleScore;
+    /// <summary>0 until the match tells one; not all matches do.</summary>
+    Number curMvpTotleScore;
     float fadeTime = CHANGE_STAYS;
 
     /// <summary>The change is shown, and the score waits for its end.</summary>
     bool fadeValueTimer;
 
+    public Number mvpbase { get; private set; }
     public Number lastScore { get; set; }
 
-    void InitMvp()
+    protected override void OnCreated()
     {
-        mvpInfo = Object.Need("NormalUINode/TL_Board/Board/MVPInfo");
-        mvpAddValue = mvpInfo.Need<Label>("ValueLabel");
-        mvpLevelValue = mvpInfo.Need<Sprite>("LevelLabel");
-        mvpCurScroeValue = mvpInfo.Need<Label>("CurScroe/Label");
+        mvpAddValue = Object.Need<Label>("ValueLabel");
+        mvpLevelValue = Object.Need<Sprite>("LevelLabel");
+        mvpCurScroeValue = Object.Need<Label>("CurScroe/Label");
         mvpAddValue.Object.Active = false;
         mvpGradeData = GameSystem.Instance.MVPConfig.GetMVPGradeConfig();
         foreach (var grade in mvpGradeData.Values)
@@ -44,22 +42,36 @@ public sealed partial class UIMatch
 
     static string Written(Number score) => score.ToString("f1", CultureInfo.InvariantCulture);
 
-    public void UpdateMVPScore(Number curMVPScore, Player sender)
+    /// <summary>Returns whether the score is shown: party modes hide this panel, and nobody else's score counts.</summary>
+    public bool UpdateMVPScore(Number curMVPScore, Player sender)
     {
-        if (isEntertainment || _matchView?.mainRole is not { } role || sender != role)
-            return;
+        if (!Object.Active || sender != MainRole)
+            return false;
         curMvpTotleScore = curMVPScore;
         ShowMvpScore(curMVPScore);
-        if (HasTopBattle(role))
-            ShowTalentTopBattle();
+        return true;
+    }
+
+    /// <summary>Another player's score is no change of one's own: it shows at once, and nothing pops up.</summary>
+    protected override void OnFollowed(Player player)
+    {
+        if (curMvpTotleScore == Number.zero || CountScore(player) is not { } score)
+            return;
+        curMvpTotleScore = lastScore = score;
+        fadeTime = 0;
+        fadeValueTimer = true;
+        UpdateProgressValue(FadeMvpChange(score));
     }
 
     /// <summary>Counts the score from the followed player's statistics, without waiting for the match to tell it.</summary>
     public void UpdateMvpInfo()
     {
-        if (_matchView?.mainRole is { } role && GameSystem.Instance.MVPConfig.GetMVPConfigByID((uint)role.m_position) is { } weights)
-            ShowMvpScore(role.CountScore(weights, mvpbase));
+        if (MainRole is { } role && CountScore(role) is { } score)
+            ShowMvpScore(score);
     }
+
+    Number? CountScore(Player player) =>
+        GameSystem.Instance.MVPConfig.GetMVPConfigByID((uint)player.m_position) is { } weights ? player.CountScore(weights, mvpbase) : null;
 
     void ShowMvpScore(Number score)
     {
@@ -70,7 +82,7 @@ public sealed partial class UIMatch
 
     void ShowMvpChange(Number change)
     {
-        if (change == Number.zero || mvpAddValue == null)
+        if (change == Number.zero)
             return;
         var label = mvpAddValue.Object;
         mvpAddValue.Text = change > Number.zero ? $"[00FF0CFF]+{Written(change)}[-]" : $"[FF1818FF]{Written(change)}[-]";
@@ -80,15 +92,17 @@ public sealed partial class UIMatch
         fadeValueTimer = true;
     }
 
+    protected override void OnFrame() => curMvpTotleScore = FadeMvpChange(curMvpTotleScore);
+
     /// <summary>Counts the pop-up down. When it has faded the label takes the score, which is then raised to 0 if it is negative.</summary>
     Number FadeMvpChange(Number score)
     {
         if (!fadeValueTimer || (fadeTime -= Clock.Delta) > 0)
             return score;
         fadeValueTimer = false;
-        mvpAddValue?.Object.Active = false;
+        mvpAddValue.Object.Active = false;
         score = IM.Math.Max(score, Number.zero);
-        mvpCurScroeValue?.Text = Written(score);
+        mvpCurScroeValue.Text = Written(score);
         return score;
     }
 
@@ -97,7 +111,7 @@ public sealed partial class UIMatch
     {
         var grade = mvpMaxGrade != null && curScore >= mvpMaxGrade.maxScore ? mvpMaxGrade
             : mvpGradeData.Values.FirstOrDefault(grade => grade.minScore <= curScore && curScore <= grade.maxScore);
-        if (grade?.showFontSprite.Split('@') is not [var atlas, var image, ..] || mvpLevelValue == null || mvpLevelValue.Image == image)
+        if (grade?.showFontSprite.Split('@') is not [var atlas, var image, ..] || mvpLevelValue.Image == image)
             return;
         mvpLevelValue.Atlas = ResourceLoadManager.Instance.GetAtlas(atlas);
         mvpLevelValue.Image = image;

@@ -1,0 +1,54 @@
+namespace Courtlark.Client;
+
+/// <summary>What a scorer has won before, on his side of the screen.</summary>
+public sealed class TrophyBanner(SceneObject glory)
+{
+    /// <summary>Seconds to grow, and to go, when no goal show follows.</summary>
+    const float gloryShowTime = 1;
+
+    static readonly Vector3 tiny = new(0.01f);
+
+    /// <summary>Comes with a goal that takes the lead, and with each that brings the made shots to a listed number.</summary>
+    public void UpdateStatisticsGlory(Player player, Player? followed)
+    {
+        if (player.accountInfo.cur_trophy != 0 && (IsCountedGoal(player) || TakesTheLead(player.match)))
+            ShowPlayerGloryItem(player, isOurs: player.m_team.m_side == followed?.m_team.m_side);
+    }
+
+    static bool IsCountedGoal(Player player)
+    {
+        var made = player.mStatistics;
+        var goals = made.near_score / 2 + made.mid_score / 2 + made.far_score / 3 + made.comm_chance_score / 3 + made.far_chance_score / 4;
+        return GameSystem.Instance.CommonConfig.GetString("gOpenGloryShootTimes").Split(',')
+            .Any(count => (uint.TryParse(count, out var number) ? number : 0) == goals);
+    }
+
+    static bool TakesTheLead(GameMatch match)
+    {
+        var (own, other) = match.m_offenseTeam?.m_side == Team.Side.eHome ? (match.m_homeScore, match.m_awayScore) : (match.m_awayScore, match.m_homeScore);
+        return own < other && match.mCurScene.mBall is { } ball && own + match.GetScore(ball.m_pt) > other;
+    }
+
+    void ShowPlayerGloryItem(Player player, bool isOurs)
+    {
+        if (GameSystem.Instance.GoodsConfigData.GetgoodsAttrConfig(player.accountInfo.cur_trophy) is not { } trophy)
+            return;
+        glory.LocalPosition = new(isOurs ? -230 : 230, -200, 0);
+        if (trophy.icon?.Split('@') is [_, var image, ..])
+            glory.Get<Sprite>("Icon")?.Image = image;
+        glory.Get<Label>("Title/Name")?.Text = trophy.name ?? "";
+        glory.Active = true;
+        glory.Scale = tiny;
+        var seconds = (float?)GetPlayerAnim(player)?.duration ?? gloryShowTime;
+        ScaleTween.Start(glory, seconds, Vector3.One).Finished = () =>
+            ScaleTween.Start(glory, seconds, tiny).Finished = () => glory.Active = false;
+    }
+
+    /// <summary>The goal show that the match will draw next; peeking does not advance the generator.</summary>
+    static GShowAnimData? GetPlayerAnim(Player player)
+    {
+        var shows = player.m_team.GetMemberCount() == 1 ? player.gSingleShowList : player.gShowList;
+        return shows.Count == 0 ? null
+            : GameSystem.Instance.goalShowConfig.GetAnimDataByID(shows[player.match.m_random.PeekInt(0, shows.Count)]);
+    }
+}

@@ -1,0 +1,58 @@
+namespace Courtlark.Client;
+
+/// <summary>The names of others go where they would lie on somebody in front of them, or on another name.</summary>
+public sealed class NamePlates(MatchView view)
+{
+    /// <summary>Half a body's width, as a part of its height.</summary>
+    const float HALF_WIDTH = 0.16f;
+
+    /// <summary>In the picture, from 0 to 1.</summary>
+    struct Place
+    {
+        public PlayerInfoVisualizer Info;
+        public float Distance;
+        public Rect Body, Plate;
+        public bool IsShown;
+    }
+
+    readonly Place[] places = new Place[MatchView.ViewType.Scene - MatchView.ViewType.Player0];
+
+    /// <summary>The followed player's plate comes first, then the nearest.</summary>
+    public void Arrange(float deltaTime)
+    {
+        if (Camera.Main is not { } camera)
+            return;
+        var count = 0;
+        for (var i = 0; i < places.Length; i++)
+            if (view.GetPlayerView(i) is { infoVisualizer: { goPlayerInfo.ActiveInScene: true } info, gameObject: { } body, model.head: { } head } player)
+                places[count++] = Measure(camera, info, body.Position, head.Position, isFirst: player.player == view.mainRole);
+        var seen = places.AsSpan(0, count);
+        seen.Sort(static (one, other) => one.Distance.CompareTo(other.Distance));
+        for (var i = 0; i < count; i++)
+        {
+            seen[i].IsShown = true;
+            for (var nearer = 0; nearer < i && seen[i].IsShown; nearer++)
+                seen[i].IsShown = !Touch(seen[i].Plate, seen[nearer].Body) && !(seen[nearer].IsShown && Touch(seen[i].Plate, seen[nearer].Plate));
+            seen[i].Info.FadePlate(seen[i].IsShown, deltaTime);
+        }
+    }
+
+    static Place Measure(Camera camera, PlayerInfoVisualizer info, Vector3 feet, Vector3 head, bool isFirst)
+    {
+        var (low, high) = (camera.WorldToView(feet), camera.WorldToView(head));
+        var height = high.Y - low.Y;
+        var half = height * HALF_WIDTH * Device.Height / Device.Width;
+        var (left, right) = info.PlateEnds;
+        var (from, to) = (camera.WorldToView(left), camera.WorldToView(right));
+        return new()
+        {
+            Info = info,
+            Distance = isFirst ? 0 : low.Z,
+            Body = new(low.X - half, low.Y, half * 2, height),
+            Plate = new(from.X, from.Y, to.X - from.X, to.Y - from.Y),
+        };
+    }
+
+    static bool Touch(Rect one, Rect other) =>
+        one.X < other.X + other.Width && other.X < one.X + one.Width && one.Y < other.Y + other.Height && other.Y < one.Y + one.Height;
+}
