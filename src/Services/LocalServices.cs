@@ -11,6 +11,8 @@ public sealed class LocalServices : IDisposable
 
     readonly ServiceOptions options;
     readonly LoopQueue queue = new();
+    readonly DiskQueue disk;
+    readonly Accounts accounts;
     readonly Gateway gateway;
     readonly Entry entry;
     readonly Matches matches;
@@ -24,11 +26,12 @@ public sealed class LocalServices : IDisposable
         this.options = options;
         Directory.CreateDirectory(options.DataFolder);
         var rules = new Rules(options.ContentFolder);
-        var accounts = new Accounts(options);
+        disk = new(queue);
+        accounts = new(options, rules, disk);
         var keys = ServiceKeys.LoadOrCreate(options);
         var users = new Users(accounts);
         var router = new Router();
-        var records = new Records(router, options);
+        var records = new Records(router, disk, options);
         var appointments = new Appointments(router, users, accounts);
         matches = new(router, options, new Results(accounts, rules, options), records, appointments);
         var rooms = new Rooms(router, users, rules, matches, options);
@@ -54,13 +57,14 @@ public sealed class LocalServices : IDisposable
     public int HttpPort => web.Port;
     public int LinkPort => gateway.Port;
 
-    /// <summary>Takes what has arrived, does what is due and sends the outcome. It never waits for a peer.</summary>
+    /// <summary>Takes what has arrived, does what is due and sends the outcome. It never waits for a peer or a disk.</summary>
     public void Step()
     {
         queue.RunAll();
         gateway.Receive();
         entry.Step();
         matches.Step();
+        accounts.Step();
         gateway.Flush();
     }
 
@@ -94,6 +98,7 @@ public sealed class LocalServices : IDisposable
         isStopped = true;
         thread?.Join();
         queue.Close();
+        accounts.Close();
         web.Dispose();
         gateway.Dispose();
     }

@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Courtlark.Services;
 
-/// <summary>Brings the work of HTTP handlers to the thread that owns the state.</summary>
+/// <summary>Brings the work of other threads to the one that owns the state.</summary>
 sealed class LoopQueue
 {
     readonly ConcurrentQueue<Action> waiting = new();
@@ -25,6 +25,11 @@ sealed class LoopQueue
         });
         return answer.Task.WaitAsync(closing.Token);
     }
+
+    /// <summary>For work that goes on after the step, such as waiting for the disk.</summary>
+    public Task<T> Ask<T>(Func<Task<T>> work) => Ask<Task<T>>(work).Unwrap().WaitAsync(closing.Token);
+
+    public void Post(Action work) => waiting.Enqueue(work);
 
     public void RunAll()
     {

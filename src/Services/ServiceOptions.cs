@@ -38,9 +38,16 @@ public sealed record ServiceOptions(string DataFolder, string ContentFolder)
     /// <summary>PBKDF2 iterations for new passwords.</summary>
     public int PasswordRounds { get; init; } = 600_000;
 
+    /// <summary>From one address, like the next: nobody alone may keep the others out, or busy.</summary>
+    public int NewAccountsPerMinute { get; init; } = 6;
+
+    /// <summary>Enough for all windows of one machine: each holds three links in a match.</summary>
+    public int LinksPerAddress { get; init; } = 48;
+
     /// <summary>The host's console: failures, dropped peers and verification codes. Called from any thread.</summary>
     public Action<string> Log { get; init; } = Console.WriteLine;
 
-    /// <summary>For tests: a small key and cheap password hashes.</summary>
-    public static ServiceOptions Quick(string dataFolder, string contentFolder) => new(dataFolder, contentFolder) { KeyBits = 1024, PasswordRounds = 1 };
+    /// <summary>For tests: a small key, cheap password hashes and any number of guests and links.</summary>
+    public static ServiceOptions Quick(string dataFolder, string contentFolder) =>
+        new(dataFolder, contentFolder) { KeyBits = 1024, PasswordRounds = 1, NewAccountsPerMinute = int.MaxValue, LinksPerAddress = int.MaxValue };
 }

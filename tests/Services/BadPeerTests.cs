@@ -36,6 +36,18 @@ public sealed class BadPeerTests : StandTest
     }
 
     [Fact]
+    public void One_address_has_a_limit_of_its_own_and_keeps_nobody_else_out()
+    {
+        stand.Restart(stand.Options with { LinksPerAddress = 4 });
+        var admitted = Enumerable.Range(0, 4).Select(_ => new ScriptedLink(stand).ShakeHands(1)).ToList();
+        new ScriptedLink(stand).AwaitClose();
+        new ScriptedLink(stand, from: 2).ShakeHands(1);
+        admitted[0].Cut();
+        stand.Step();
+        new ScriptedLink(stand).ShakeHands(1);
+    }
+
+    [Fact]
     public void A_peer_that_never_reads_is_dropped()
     {
         var player = stand.Playing(1)[0];

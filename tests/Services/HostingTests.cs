@@ -1,3 +1,5 @@
+using System.Text.Json.Nodes;
+
 namespace Courtlark.Services.Tests;
 
 public sealed class HostingTests : StandTest
@@ -27,12 +29,29 @@ public sealed class HostingTests : StandTest
         Assert.Contains("No game answers", Assert.Throws<IOException>(() => Hosting.Join(data, $"{address}/elsewhere")).Message);
     }
 
-    [Fact]
-    public void A_damaged_accounts_file_stops_the_start_and_stays_as_it_is()
+    [Theory]
+    [InlineData("accounts.json", """{"Accounts":""")]
+    [InlineData("accounts.json", """{"Accounts":{"100001":null}}""")]
+    [InlineData("keys.json", "{}")]
+    [InlineData("keys.json", """{"PrivateKey":"AAAA","PublicKey":"AAAA","Secret":"a","RealNameSecret":"b"}""")]
+    public void A_damaged_file_stops_the_start_with_its_name_and_stays_as_it_is(string name, string text)
     {
-        var file = Path.Combine(stand.Folder, "accounts.json");
-        File.WriteAllText(file, "{\"Accounts\":");
+        var file = Path.Combine(stand.Folder, name);
+        File.WriteAllText(file, text);
         Assert.Contains(file, Assert.Throws<IOException>(stand.Restart).Message);
-        Assert.Equal("{\"Accounts\":", File.ReadAllText(file));
+        Assert.Equal(text, File.ReadAllText(file));
+    }
+
+    [Fact]
+    public void An_account_without_characters_gets_the_first_ones_again()
+    {
+        stand.Guest("device");
+        stand.Services.Dispose();
+        var file = Path.Combine(stand.Folder, "accounts.json");
+        var book = JsonNode.Parse(File.ReadAllText(file))!;
+        book["Accounts"]!["100001"]!["Roles"] = new JsonArray();
+        File.WriteAllText(file, book.ToJsonString());
+        stand.Restart();
+        Assert.NotEmpty(stand.Guest("device").Entry.info!.extra_info!.roles);
     }
 }

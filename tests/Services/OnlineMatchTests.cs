@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Courtlark.Services.Tests;
 
 public sealed class OnlineMatchTests : StandTest
@@ -97,6 +99,24 @@ public sealed class OnlineMatchTests : StandTest
         var played = player.Report(3, 0).Result().room_id;
         var kept = player.Platform.Ask<MessageMatchRecordListRsp>(new MessageMatchRecordListReq()).datas;
         Assert.Equal((50, played, "2"), (kept.Count, kept[0].room_id, kept[^1].room_id));
+    }
+
+    [Fact]
+    public void A_disk_that_hangs_holds_up_the_one_who_waits_for_it_and_no_turn()
+    {
+        if (OperatingSystem.IsWindows())
+            return;
+        var player = stand.Playing(1)[0];
+        var pipe = Path.Combine(stand.Folder, "accounts.json.new");
+        Process.Start("mkfifo", pipe).WaitForExit();
+        player.Platform.Send(new UpdateClientSettingReq { key = "music", value = "off" });
+        stand.PlayTurns(100);
+        Assert.Equal(100, player.Turns().Count);
+        Assert.DoesNotContain(player.Platform.Inbox, packet => packet.Id == UpdateClientSettingRespID);
+
+        using var reader = new StreamReader(pipe);
+        Assert.Contains("music", reader.ReadToEnd());
+        Is(ErrorID.SUCCESS, player.Platform.Take<UpdateClientSettingResp>().result);
     }
 
     [Fact]

@@ -75,6 +75,25 @@ public sealed class WebTests : StandTest
     }
 
     [Fact]
+    public void Only_so_many_new_accounts_a_minute_come_from_one_address_and_the_known_ones_always_get_in()
+    {
+        stand.Restart(stand.Options with { NewAccountsPerMinute = 2 });
+        string[] devices = ["first", "second", "third"];
+        Assert.Equal([0, 0, 1], devices.Select(device => (int)stand.Api("login", new { type = 30, deviceId = device })["code"]!));
+        Refused("register", new { username = "hooper", password = PASSWORD, confirmed = PASSWORD });
+        Accepted("login", new { type = 30, deviceId = "first" });
+        stand.Wait(60);
+        Accepted("login", new { type = 30, deviceId = "third" });
+    }
+
+    [Fact]
+    public void Half_a_character_is_refused_with_a_sentence()
+    {
+        var reply = stand.Api("login", """{"type":31,"bindAccount":"\ud800","verifyCode":"x"}"""u8.ToArray());
+        Assert.Contains("character", (string?)reply["msg"]);
+    }
+
+    [Fact]
     public void Five_wrong_passwords_mean_a_minutes_wait()
     {
         Accepted("register", new { username = "hooper", password = PASSWORD, confirmed = PASSWORD });

@@ -26,5 +26,5 @@ public static class CCommonPath
     public static string GetResFullPathWWW(string path) => $"file:///{AB_ROOT_DIR}{GetAbName(path)}";
     public static string GetBundlePath(string name, bool persistent) =>
         $"{(persistent ? App.DataFolder : App.PackagedFolder)}/{AB_MANIFEST_NAME}/{name.ToLowerInvariant()}";
-    public static bool Exists(string path) => File.Exists(path);
+    public static bool Exists(string path) => File.Exists(SafeFiles.Readable(path));
 }

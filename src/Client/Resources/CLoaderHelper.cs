@@ -68,11 +68,11 @@ public sealed class CLoaderHelper : Singleton<CLoaderHelper>
     public bool CheckLoadRequestListIsExists(string resPath) => AsyncLoader.CheckLoadRequestListIsExists(resPath);
 
     /// <summary>Loads a saved screenshot from its file.</summary>
-    public void LoadTextureByWWW(string path, Component component, Action<Texture>? onFinish) => component.Run(ReadPicture(path, onFinish));
+    public void LoadTextureByWWW(string path, Component component, Action<Texture>? onFinish) => component.Run(ReadPicture(SafeFiles.Readable(path), onFinish));
 
-    static IEnumerator<Wait> ReadPicture(string path, Action<Texture>? onFinish)
+    static IEnumerator<Wait> ReadPicture(string? file, Action<Texture>? onFinish)
     {
-        var reading = Task.Run(() => File.ReadAllBytes(path));
+        var reading = Task.Run(() => file != null ? File.ReadAllBytes(file) : []);
         yield return Wait.Until(reading);
         if (onFinish != null && reading.IsCompletedSuccessfully && Texture.Read(reading.Result) is { } texture)
             onFinish(texture);

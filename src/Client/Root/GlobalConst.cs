@@ -83,7 +83,7 @@ public static partial class GlobalConst
     public static readonly List<string> ANIMATION_NON_BATTLE_FILES =
         ["posG1", "posG2", "posG3", "posG4", "posG5", "posG6", "posM1", "posM2", "posM3", "posM4", "posM5"];
 
-    public static string ResVersionFileName = "version.txt";
+    public const string ResVersionFileName = "version.txt";
     public static string APP_VERSION_KEY = "APP_VERSION_KEY";
 
     /// <summary>The larger of the packaged and the saved one.</summary>

@@ -21,9 +21,9 @@ public static partial class CommonFunction
     public static bool GetFileMD5(string path, out string md5)
     {
         md5 = "";
-        if (!File.Exists(path))
+        if (SafeFiles.Readable(path) is not { } readable || !File.Exists(readable))
             return false;
-        using var file = File.OpenRead(path);
+        using var file = File.OpenRead(readable);
         md5 = BitConverter.ToString(MD5.HashData(file));
         return true;
     }

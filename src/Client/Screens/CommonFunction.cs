@@ -66,8 +66,20 @@ public static partial class CommonFunction
             ? LuaTool.CreateLuaTable((System.Collections.IList)list) : null;
     }
 
-    public static void SaveResVersion() => SafeFiles.Replace($"{GlobalConst.PersistentDataPath}/{GlobalConst.GamePlatPath}/{GlobalConst.ResVersionFileName}",
-        file => file.Write(System.Text.Encoding.ASCII.GetBytes($"{GlobalConst.ResVersion}")));
+    /// <summary>Writes only a new number. Without it the next start fetches the last patch again, which does no harm.</summary>
+    public static void SaveResVersion()
+    {
+        var (path, version) = ($"{GlobalConst.PersistentDataPath}/{GlobalConst.GamePlatPath}/{GlobalConst.ResVersionFileName}", $"{GlobalConst.ResVersion}");
+        try
+        {
+            if (!File.Exists(path) || File.ReadAllText(path) != version)
+                SafeFiles.Replace(path, file => file.Write(System.Text.Encoding.ASCII.GetBytes(version)));
+        }
+        catch (Exception error) when (SafeFiles.IsFileError(error))
+        {
+            Log.Warning($"The resource version {version} cannot be saved: {error.Message}");
+        }
+    }
 
     /// <summary>Opens a web page in the system's browser. Servers name these addresses, so nothing else is opened.</summary>
     public static void OpenURL(string? address)

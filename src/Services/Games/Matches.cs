@@ -112,14 +112,19 @@ sealed class Matches
         else if (report != null && user.Account is { LastAnswer: { } answer } account && account.LastTicket == Secrets.Digest(request.session_id))
             user.Link!.Send(MsgID.ExitGameRespID, answer);
         else if (report != null && user.LocalMatch is { } local && Secrets.Same(local.Ticket, request.session_id))
-            Deliver(user, results.Settle(local.Lineup, report, _ => local.Ticket)[user.Id]);
+        {
+            user.LocalMatch = null;
+            results.Settle(local.Lineup, report, _ => local.Ticket, answers => Deliver(user, answers[user.Id]));
+        }
         else
+        {
+            user.LocalMatch = null;
             Deliver(user, Results.Uncounted(user, request));
+        }
     }
 
     void Deliver(User user, ExitGameResp answer)
     {
-        user.LocalMatch = null;
         user.Send(MsgID.ExitGameRespID, answer);
         if (answer.awards.Count > 0)
             user.SendPurse();
@@ -130,11 +135,22 @@ sealed class Matches
     void End(Game game, Game.Verdict verdict)
     {
         game.End();
-        if (verdict == Game.Verdict.Reported)
+        if (verdict != Game.Verdict.Reported)
         {
-            game.Answers = results.Settle(game.Lineup, game.Report!, user => game.Players.Find(seat => seat.User == user)!.Ticket);
-            records.Save(game.Lineup, game.Relay.Turns);
+            Release(game, verdict);
+            return;
         }
+        records.Save(game.Lineup, game.Relay.Turns);
+        results.Settle(game.Lineup, game.Report!, user => game.Players.Find(seat => seat.User == user)!.Ticket, answers =>
+        {
+            game.Answers = answers;
+            Release(game, verdict);
+        });
+    }
+
+    /// <summary>Everybody gets his result.</summary>
+    void Release(Game game, Game.Verdict verdict)
+    {
         foreach (var seat in game.Players)
         {
             if (seat.User.Link == null)

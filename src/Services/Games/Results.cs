@@ -4,23 +4,25 @@ namespace Courtlark.Services;
 sealed class Results(Accounts accounts, Rules rules, ServiceOptions options)
 {
     /// <summary>Saves before anybody is answered. When that fails, nothing counts and the answers say so.</summary>
-    /// <returns>The answers by player id.</returns>
-    public Dictionary<string, ExitGameResp> Settle(Lineup lineup, TeamMatchData report, Func<User, string> ticketOf)
+    /// <param name="deliver">Gets the answers by player id.</param>
+    public void Settle(Lineup lineup, TeamMatchData report, Func<User, string> ticketOf, Action<Dictionary<string, ExitGameResp>> deliver)
     {
         var box = new BoxScore(report, lineup.IsHome, lineup.NameOf);
         Dictionary<string, ExitGameResp> answers = [];
-        var isSaved = accounts.TrySave(() =>
+        accounts.Save(() =>
         {
             foreach (var user in lineup.Players.Select(member => member.User))
             {
                 answers[user.Id] = Count(user, lineup, box);
                 (user.Account.LastTicket, user.Account.LastAnswer) = (Secrets.Digest(ticketOf(user)), Codec.Encode(answers[user.Id]));
             }
+        }, isSaved =>
+        {
+            if (!isSaved)
+                options.Log($"Match {lineup.RoomId} does not count, because it could not be saved.");
+            deliver(isSaved ? answers
+                : lineup.Players.ToDictionary(member => member.User.Id, member => Blank(member.User, lineup.Mode.Type, lineup.Mode.League)));
         });
-        if (isSaved)
-            return answers;
-        options.Log($"Match {lineup.RoomId} does not count, because it could not be saved.");
-        return lineup.Players.ToDictionary(member => member.User.Id, member => Blank(member.User, lineup.Mode.Type, lineup.Mode.League));
     }
 
     public static ExitGameResp Blank(User user, MatchType type, LeagueType league) =>

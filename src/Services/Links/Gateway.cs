@@ -85,7 +85,8 @@ sealed class Gateway : IDisposable
 
     bool Admit(Peer peer)
     {
-        if (peers.Count + closing.Count >= MOST_LINKS)
+        var links = peers.Concat(closing.Select(entry => entry.Peer)).ToList();
+        if (links.Count >= MOST_LINKS || links.Count(link => link.Remote.Address.Equals(peer.Remote.Address)) >= options.LinksPerAddress)
             return false;
         peer.LastHeard = options.LinkTime.GetTimestamp();
         peers.Add(peer);

@@ -21,12 +21,17 @@ sealed class Appointments
     void Operate(User user, AppointmentOperationReq request)
     {
         var other = users.Find(request.user_info?.acc_id);
+        if (request.type == AppointmentOperationType.AOT_SET_APPOINTMENT)
+        {
+            accounts.Save(() => user.Account.RefusesAppointments = request.state == 0,
+                isSaved => Tell(user, request.type, other, request, isSaved ? ErrorID.SUCCESS : ErrorID.FAILED));
+            return;
+        }
         var result = request.type switch
         {
             AppointmentOperationType.AOT_APPOINTMENT => Ask(user, other, request),
             AppointmentOperationType.AOT_ACCEPT_APPOINTMENT => Decide(user, other, request, accepts: true),
             AppointmentOperationType.AOT_REFURE_APPOINTMENT => Decide(user, other, request, accepts: false),
-            AppointmentOperationType.AOT_SET_APPOINTMENT when accounts.TrySave(() => user.Account.RefusesAppointments = request.state == 0) => ErrorID.SUCCESS,
             AppointmentOperationType.AOT_QUERY_APPOINTMENT => ErrorID.SUCCESS,
             _ => ErrorID.FAILED,
         };

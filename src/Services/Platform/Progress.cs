@@ -15,12 +15,10 @@ sealed class Progress
     {
         (this.accounts, this.rules) = (accounts, rules);
         router.OnPlatform<CreateStepIn>(MsgID.CreateStepInID, (user, _) => EndFirstCourse(user));
-        router.OnPlatform<BeginGuideModuleReq>(MsgID.BeginGuideReqID, (user, request) => user.Send(MsgID.BeginGuideRespID,
-            new BeginGuideModuleResp { result = BeginGuide(user.Account, request.module_id), module_id = request.module_id, debug = request.debug }));
+        router.OnPlatform<BeginGuideModuleReq>(MsgID.BeginGuideReqID, BeginGuide);
         router.OnPlatform<EndGuideModuleReq>(MsgID.EndGuideReqID, (user, request) => EndGuide(user, request.module_id));
         router.OnPlatform<FirstFightGuideModuleReq>(MsgID.FirstFightGuideModuleReqID, (user, request) => NoteProgress(user, request.sub_id));
-        router.OnPlatform<UpdateClientSettingReq>(MsgID.UpdateClientSettingReqID, (user, request) => user.Send(MsgID.UpdateClientSettingRespID,
-            new UpdateClientSettingResp { result = Store(user.Account, request.key, request.value), key = request.key, value = request.value }));
+        router.OnPlatform<UpdateClientSettingReq>(MsgID.UpdateClientSettingReqID, Store);
 
         Answer<LoginPushPopConfigReq>(MsgID.LoginPushPopConfigReqID, MsgID.LoginPushPopConfigRespID, _ => new LoginPushPopConfigResp());
         Answer<CheckRechargeInfoReq>(MsgID.CheckRechargeInfoReqID, MsgID.CheckRechargeInfoRspID, user => new CheckRechargeInfoRsp { acc_id = user.Id });
@@ -34,8 +32,8 @@ sealed class Progress
 
     void EndFirstCourse(User user)
     {
-        var result = user.Account.CreateStep == LAST_CREATE_STEP ? 0 : Save(() => user.Account.CreateStep = LAST_CREATE_STEP);
-        user.Send(MsgID.CreateStepInRespID, new CreateStepInResp { acc_id = user.Id, result = result, step = user.Account.CreateStep });
+        Save(() => user.Account.CreateStep = LAST_CREATE_STEP,
+            result => user.Send(MsgID.CreateStepInRespID, new CreateStepInResp { acc_id = user.Id, result = result, step = user.Account.CreateStep }));
     }
 
     /// <summary>A course that was begun in a room is passed by its report instead.</summary>
@@ -43,37 +41,52 @@ sealed class Progress
     {
         if (user.LocalMatch != null || !rules.Courses.TryGetValue(record, out var course) || user.Account.PassedDrills.Contains(course))
             return;
-        if (accounts.TrySave(() => user.Account.Pass(course, rules)))
-            user.SendPurse();
+        accounts.Save(() => user.Account.Pass(course, rules), isSaved =>
+        {
+            if (isSaved)
+                user.SendPurse();
+        });
     }
 
     /// <summary>A guide that is done stays done when it is begun again.</summary>
-    uint BeginGuide(Account account, uint module) => HasRoom(account.Guides, module) ? Save(() => account.Guides.TryAdd(module, false)) : (uint)ErrorID.FAILED;
+    void BeginGuide(User user, BeginGuideModuleReq request) => Save(
+        HasRoom(user.Account.Guides, request.module_id) ? () => user.Account.Guides.TryAdd(request.module_id, false) : null,
+        result => user.Send(MsgID.BeginGuideRespID, new BeginGuideModuleResp { result = result, module_id = request.module_id, debug = request.debug }));
 
     /// <summary>Only the first completion pays.</summary>
     void EndGuide(User user, uint module)
     {
         var awards = user.Account.Guides.GetValueOrDefault(module) ? [] : rules.Guides.GetValueOrDefault(module, []);
-        var result = !HasRoom(user.Account.Guides, module) ? (uint)ErrorID.FAILED : Save(() =>
+        Save(!HasRoom(user.Account.Guides, module) ? null : () =>
         {
             user.Account.Guides[module] = true;
             user.Account.Give(awards);
+        }, result =>
+        {
+            var answer = new EndGuideModuleResp { result = result, module_id = module };
+            if (result == 0)
+                answer.awards.AddRange(awards.Select(award => new KeyValueData { id = award.Id, value = award.Amount }));
+            user.Send(MsgID.EndGuideRespID, answer);
+            if (answer.awards.Count > 0)
+                user.SendPurse();
         });
-        var answer = new EndGuideModuleResp { result = result, module_id = module };
-        if (result == 0)
-            answer.awards.AddRange(awards.Select(award => new KeyValueData { id = award.Id, value = award.Amount }));
-        user.Send(MsgID.EndGuideRespID, answer);
-        if (answer.awards.Count > 0)
-            user.SendPurse();
     }
 
-    uint Store(Account account, string key, string value) => HasRoom(account.ClientSettings, key) && key.Length + value.Length <= LONGEST_SETTING
-        ? Save(() => account.ClientSettings[key] = value)
-        : (uint)ErrorID.FAILED;
+    void Store(User user, UpdateClientSettingReq request) => Save(
+        HasRoom(user.Account.ClientSettings, request.key) && request.key.Length + request.value.Length <= LONGEST_SETTING
+            ? () => user.Account.ClientSettings[request.key] = request.value : null,
+        result => user.Send(MsgID.UpdateClientSettingRespID, new UpdateClientSettingResp { result = result, key = request.key, value = request.value }));
 
     static bool HasRoom<TKey, TValue>(Dictionary<TKey, TValue> entries, TKey key) where TKey : notnull => entries.Count < MOST_ENTRIES || entries.ContainsKey(key);
 
-    uint Save(Action change) => (uint)(accounts.TrySave(change) ? ErrorID.SUCCESS : ErrorID.FAILED);
+    /// <param name="change">Null: it is not allowed.</param>
+    void Save(Action? change, Action<uint> answer)
+    {
+        if (change == null)
+            answer((uint)ErrorID.FAILED);
+        else
+            accounts.Save(change, isSaved => answer((uint)(isSaved ? ErrorID.SUCCESS : ErrorID.FAILED)));
+    }
 
     static QualifyingNewerSeasonStatsResp SeasonStats(Account account) => new()
     {

@@ -12,16 +12,30 @@ sealed class Accounts
     }
 
     readonly ServiceOptions options;
+    readonly Rules rules;
+    readonly DiskQueue disk;
     readonly string path;
+
+    /// <summary>Who waits for the next write, to hear whether his change is kept.</summary>
+    List<Action<bool>> waiting = [];
+
     byte[] saved;
     Book book;
+    bool isWriting, isSpoilt;
 
-    public Accounts(ServiceOptions options)
+    public Accounts(ServiceOptions options, Rules rules, DiskQueue disk)
     {
-        this.options = options;
+        (this.options, this.rules, this.disk) = (options, rules, disk);
         path = Path.Combine(options.DataFolder, "accounts.json");
         saved = File.Exists(path) ? File.ReadAllBytes(path) : "{}"u8.ToArray();
         book = SafeFile.Parse<Book>(path, saved);
+        if (book.Accounts.ContainsValue(null!))
+            throw SafeFile.Damaged(path, new JsonException("An account is empty."));
+        foreach (var account in book.Accounts.Values.Where(account => account.Roles.Count == 0))
+        {
+            options.Log($"Account {account.Id} had no characters left, so it gets the first ones again.");
+            account.Roles.AddRange(rules.FirstRoles);
+        }
     }
 
     /// <summary>Don't keep the object: a failed save replaces all of them.</summary>
@@ -34,8 +48,8 @@ sealed class Accounts
 
     bool IsDeleted(Account account) => account.DeleteAt <= options.Time.GetUtcNow();
 
-    /// <summary>Call it only inside <see cref="TrySave"/>.</summary>
-    public Account Create(Rules rules)
+    /// <summary>Call it only inside <see cref="Save"/>.</summary>
+    public Account Create()
     {
         var account = new Account { Id = book.NextId++, CreatedAt = options.Time.GetUtcNow().ToUnixTimeSeconds(), Roles = [.. rules.FirstRoles] };
         if (options.SkipsTutorial)
@@ -47,27 +61,89 @@ sealed class Accounts
         return book.Accounts[account.Id] = account;
     }
 
-    /// <summary>Makes a change and writes it to disk. When either fails, everything is as it was before.</summary>
-    public bool TrySave(Action change)
+    /// <summary>Makes a change at once and keeps it with the next write. When either fails, everything is as it was at the last one.</summary>
+    /// <param name="change">May refuse, by a <see cref="Refusal"/>, before it has changed anything.</param>
+    /// <param name="then">Learns whether the change is on the disk; only then may a player hear of it.</param>
+    public void Save(Action change, Action<bool> then)
     {
-        var isSaved = false;
         try
         {
             change();
-            var kept = new Book { NextId = book.NextId, Accounts = book.Accounts.Where(pair => !IsDeleted(pair.Value)).ToDictionary() };
-            var json = JsonSerializer.SerializeToUtf8Bytes(kept);
+        }
+        catch (Exception error) when (error is not Refusal)
+        {
+            isSpoilt = true;
+            if (!isWriting)
+                Restore();
+            throw;
+        }
+        waiting.Add(then);
+    }
+
+    /// <summary>One write for all changes that have come during the last one.</summary>
+    public void Step()
+    {
+        if (isWriting || waiting.Count == 0)
+            return;
+        var (json, told) = (Serialize(), waiting);
+        (isWriting, waiting) = (true, []);
+        disk.Do(() => TryWrite(json), isSaved =>
+        {
+            isWriting = false;
+            if (isSaved)
+                saved = json;
+            if (!isSaved || isSpoilt)
+                Restore();
+            Tell(told, isSaved);
+        });
+    }
+
+    /// <summary>After the last step: writes what still waits.</summary>
+    public void Close()
+    {
+        disk.Finish();
+        if (waiting.Count > 0)
+            TryWrite(Serialize());
+    }
+
+    byte[] Serialize() => JsonSerializer.SerializeToUtf8Bytes(
+        new Book { NextId = book.NextId, Accounts = book.Accounts.Where(pair => !IsDeleted(pair.Value)).ToDictionary() });
+
+    bool TryWrite(byte[] json)
+    {
+        try
+        {
             SafeFile.Write(path, json);
-            (saved, isSaved) = (json, true);
+            return true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             options.Log($"{path} cannot be written: {error.Message}");
+            return false;
         }
-        finally
+    }
+
+    void Restore()
+    {
+        book = SafeFile.Parse<Book>(path, saved);
+        isSpoilt = false;
+        var lost = waiting;
+        waiting = [];
+        Tell(lost, isSaved: false);
+    }
+
+    void Tell(List<Action<bool>> people, bool isSaved)
+    {
+        foreach (var tell in people)
         {
-            if (!isSaved)
-                book = SafeFile.Parse<Book>(path, saved);
+            try
+            {
+                tell(isSaved);
+            }
+            catch (Exception error)
+            {
+                options.Log($"Nobody heard whether a change was kept: {error}");
+            }
         }
-        return isSaved;
     }
 }

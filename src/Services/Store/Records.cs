@@ -5,19 +5,24 @@ sealed class Records
 {
     const int KEPT = 50;
 
+    readonly DiskQueue disk;
     readonly ServiceOptions options;
     readonly string folder;
 
-    public Records(Router router, ServiceOptions options)
+    public Records(Router router, DiskQueue disk, ServiceOptions options)
     {
-        this.options = options;
+        (this.disk, this.options) = (disk, options);
         folder = Directory.CreateDirectory(Path.Combine(options.DataFolder, "matches")).FullName;
-        router.OnPlatform<MessageMatchRecordListReq>(MsgID.MessageMatchRecordListReqID, (user, _) => user.Send(MsgID.MessageMatchRecordListRspID, List()));
+        router.OnPlatform<MessageMatchRecordListReq>(MsgID.MessageMatchRecordListReqID,
+            (user, _) => disk.Do(List, list => user.Send(MsgID.MessageMatchRecordListRspID, list)));
         router.OnPlatform<MessageMatchRecordReq>(MsgID.MessageMatchRecordReqID,
-            (user, request) => user.Send(MsgID.MessageMatchRecordRspID, new MessageMatchRecordRsp { data = Load(request.room_id) }));
+            (user, request) => disk.Do(() => Load(request.room_id), data => user.Send(MsgID.MessageMatchRecordRspID, new MessageMatchRecordRsp { data = data })));
     }
 
-    public void Save(Lineup lineup, List<FrameInfo> turns)
+    /// <param name="turns">Of a match that is over.</param>
+    public void Save(Lineup lineup, List<FrameInfo> turns) => disk.Do(() => Write(lineup, turns));
+
+    void Write(Lineup lineup, List<FrameInfo> turns)
     {
         var record = new MatchRecordData
         {

@@ -13,11 +13,27 @@ sealed record ServiceKeys(byte[] PrivateKey, string PublicKey, string Secret, st
     {
         var path = Path.Combine(options.DataFolder, "keys.json");
         if (File.Exists(path))
-            return SafeFile.Parse<ServiceKeys>(path, File.ReadAllBytes(path));
+            return Load(path);
         using var rsa = RSA.Create(options.KeyBits);
         var keys = new ServiceKeys(rsa.ExportRSAPrivateKey(), Convert.ToBase64String(rsa.ExportSubjectPublicKeyInfo()), Secrets.NewToken(), Secrets.NewToken());
         SafeFile.Write(path, JsonSerializer.SerializeToUtf8Bytes(keys));
         return keys;
+    }
+
+    static ServiceKeys Load(string path)
+    {
+        var keys = SafeFile.Parse<ServiceKeys>(path, File.ReadAllBytes(path));
+        try
+        {
+            using var rsa = RSA.Create();
+            rsa.ImportRSAPrivateKey(keys.PrivateKey, out _);
+            return Convert.ToBase64String(rsa.ExportSubjectPublicKeyInfo()) == keys.PublicKey && keys is not ({ Secret: "" } or { RealNameSecret: "" }) ? keys
+                : throw new CryptographicException("Its keys don't belong together.");
+        }
+        catch (CryptographicException error)
+        {
+            throw SafeFile.Damaged(path, error);
+        }
     }
 
     public ClientSettings ForClient(string url) => new(url, APP_ID, APP_CODE, Secret, PublicKey, APP_ID, RealNameSecret);

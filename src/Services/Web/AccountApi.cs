@@ -17,6 +17,7 @@ sealed partial class AccountApi(LoopQueue loop, Accounts accounts, Users users, 
 
     readonly SmsCodes codes = new(options);
     readonly PasswordGate passwords = new(loop, options.Time);
+    readonly Newcomers newcomers = new(options);
 
     public Task<object> Handle(string operation, ApiRequest request) => operation switch
     {
@@ -58,17 +59,17 @@ sealed partial class AccountApi(LoopQueue loop, Accounts accounts, Users users, 
     };
 
     /// <summary>A guest or a phone number that nobody knows gets a new account.</summary>
-    object LogIn(ApiRequest request)
+    Task<object> LogIn(ApiRequest request)
     {
         switch (request.Int("type"))
         {
             case GUEST when request["deviceId"] != "":
                 var device = Secrets.Digest(request["deviceId"]);
-                return SignIn(() => accounts.Find(account => account.Device == device) ?? Create(account => account.Device = device), GUEST);
+                return SignIn(() => accounts.Find(account => account.Device == device) ?? Create(request, account => account.Device = device), GUEST);
             case PHONE:
                 var phone = PhoneOf(request["bindAccount"]);
                 codes.Redeem((phone, request["verifyCode"]));
-                return SignIn(() => ByPhone(phone) ?? Create(account => account.Phone = phone), PHONE);
+                return SignIn(() => ByPhone(phone) ?? Create(request, account => account.Phone = phone), PHONE);
             default:
                 throw new Refusal("This way of signing in is not offered.");
         }
@@ -81,11 +82,11 @@ sealed partial class AccountApi(LoopQueue loop, Accounts accounts, Users users, 
     }
 
     /// <summary>Any sign-in withdraws a requested deletion.</summary>
-    object SignIn(Func<Account> findOrCreate, int type, string? knownToken = null)
+    Task<object> SignIn(Func<Account> findOrCreate, int type, string? knownToken = null)
     {
         var token = knownToken ?? Secrets.NewToken();
         var reply = nothing;
-        Save(() =>
+        return Save(() =>
         {
             var account = findOrCreate();
             reply = new
@@ -104,8 +105,7 @@ sealed partial class AccountApi(LoopQueue loop, Accounts accounts, Users users, 
             account.Tokens.Add(Secrets.Digest(token));
             if (account.Tokens.Count > MOST_TOKENS)
                 account.Tokens.RemoveAt(0);
-        });
-        return reply;
+        }, () => reply);
     }
 
     object SendCode(ApiRequest request)
@@ -114,21 +114,21 @@ sealed partial class AccountApi(LoopQueue loop, Accounts accounts, Users users, 
         return new { account = request["account"] };
     }
 
-    object Register(ApiRequest request, PasswordHash hash)
+    Task<object> Register(ApiRequest request, PasswordHash hash)
     {
         var name = FreeName(request["username"]);
-        Save(() => Create(account => (account.UserName, account.Password) = (name, hash)));
-        return new { username = name, is_new = 1, uid = ByName(name)!.Id, error_code = 0 };
+        return Save(() => Create(request, account => (account.UserName, account.Password) = (name, hash)),
+            () => new { username = name, is_new = 1, uid = ByName(name)!.Id, error_code = 0 });
     }
 
-    object Recover(ApiRequest request, PasswordHash hash)
+    Task<object> Recover(ApiRequest request, PasswordHash hash)
     {
         var phone = PhoneOf(request["bindAccount"]);
         codes.Redeem((phone, request["verifyCode"]));
         return ReplacePassword(ByPhone(phone) ?? throw new Refusal("No account has this number."), hash);
     }
 
-    object SetName(ApiRequest request, PasswordHash hash)
+    Task<object> SetName(ApiRequest request, PasswordHash hash)
     {
         var account = SignedIn(request);
         if (account.UserName != null)
@@ -144,23 +144,23 @@ sealed partial class AccountApi(LoopQueue loop, Accounts accounts, Users users, 
     }
 
     /// <summary>Signs the account out everywhere.</summary>
-    object ReplacePassword(Account account, PasswordHash hash) => Save(() =>
+    Task<object> ReplacePassword(Account account, PasswordHash hash) => Save(() =>
     {
         account.Password = hash;
         account.Tokens.Clear();
     });
 
-    Task<object> WithNewPassword(ApiRequest request, string member, Func<PasswordHash, object> change)
+    async Task<object> WithNewPassword(ApiRequest request, string member, Func<PasswordHash, Task<object>> change)
     {
         if (request[member].Length is < 8 or > 24)
             throw new Refusal("A password has 8 to 24 characters.");
         if (request[member] != request["confirmed"])
             throw new Refusal("The two passwords differ.");
-        var hash = PasswordHash.Of(request[member], options.PasswordRounds);
-        return loop.Ask(() => change(hash));
+        var hash = await passwords.Hash(request[member], options.PasswordRounds);
+        return await loop.Ask(() => change(hash));
     }
 
-    object Bind(ApiRequest request)
+    Task<object> Bind(ApiRequest request)
     {
         var account = SignedIn(request);
         if (account.Phone != null)
@@ -170,7 +170,7 @@ sealed partial class AccountApi(LoopQueue loop, Accounts accounts, Users users, 
         return Save(() => account.Phone = phone);
     }
 
-    object Rebind(ApiRequest request)
+    Task<object> Rebind(ApiRequest request)
     {
         var account = SignedIn(request);
         if (account.Phone != PhoneOf(request["old_account"]))
@@ -189,7 +189,7 @@ sealed partial class AccountApi(LoopQueue loop, Accounts accounts, Users users, 
     };
 
     /// <summary>The game's own request carries no token, so it counts only for an account that is in the hall from the same address.</summary>
-    object Redeem(ApiRequest request)
+    Task<object> Redeem(ApiRequest request)
     {
         var user = users.Online.FirstOrDefault(user => $"{user.Account.Id}" == request["uid"] && user.Link!.Remote.Address.Equals(request.Sender))
             ?? throw new Refusal("Enter the hall first.");
@@ -198,13 +198,15 @@ sealed partial class AccountApi(LoopQueue loop, Accounts accounts, Users users, 
             throw new Refusal("There is no such code.");
         if (user.Account.UsedCodes.Contains(code))
             throw new Refusal("You have used this code already.");
-        Save(() =>
+        return Save(() =>
         {
             user.Account.UsedCodes.Add(code);
             user.Account.Give(awards);
+        }, () =>
+        {
+            user.SendPurse();
+            return nothing;
         });
-        user.SendPurse();
-        return nothing;
     }
 
     /// <summary>An order can be opened but never paid, so none is kept. The price comes in hundredths.</summary>
@@ -221,14 +223,27 @@ sealed partial class AccountApi(LoopQueue loop, Accounts accounts, Users users, 
         ? account
         : throw new Refusal("Please sign in again.", Refusal.BAD_TOKEN);
 
-    Account Create(Action<Account> identify)
+    Account Create(ApiRequest request, Action<Account> identify)
     {
-        var account = accounts.Create(rules);
+        newcomers.Admit(request.Sender);
+        var account = accounts.Create();
         identify(account);
         return account;
     }
 
-    object Save(Action change) => accounts.TrySave(change) ? nothing : throw new Refusal("The server cannot save. Please tell its host.");
+    /// <param name="answer">Made on the loop's thread when the change is on the disk.</param>
+    Task<object> Save(Action change, Func<object>? answer = null)
+    {
+        var saved = new TaskCompletionSource<object>(TaskCreationOptions.RunContinuationsAsynchronously);
+        accounts.Save(change, isSaved =>
+        {
+            if (isSaved)
+                saved.SetResult(answer?.Invoke() ?? nothing);
+            else
+                saved.SetException(new Refusal("The server cannot save. Please tell its host."));
+        });
+        return saved.Task;
+    }
 
     Account? ByName(string name) => accounts.Find(account => name.Equals(account.UserName, StringComparison.OrdinalIgnoreCase));
 

@@ -8,7 +8,21 @@ sealed class ApiRequest(JsonElement members, IPAddress? sender)
 {
     public IPAddress? Sender => sender;
 
-    public string this[string name] => Find(name, JsonValueKind.String)?.GetString() ?? "";
+    /// <exception cref="Refusal">The text is no Unicode: half a surrogate pair.</exception>
+    public string this[string name]
+    {
+        get
+        {
+            try
+            {
+                return Find(name, JsonValueKind.String)?.GetString() ?? "";
+            }
+            catch (InvalidOperationException)
+            {
+                throw new Refusal("This text has a character that nobody can read. Please write it anew.");
+            }
+        }
+    }
 
     public int Int(string name) => Find(name, JsonValueKind.Number) is { } member && member.TryGetInt32(out var value) ? value : 0;
 

@@ -1,6 +1,6 @@
 namespace Courtlark.Services;
 
-/// <summary>Checks passwords off the loop's thread. Five wrong ones for an account mean a minute's wait.</summary>
+/// <summary>Hashes and checks passwords off the loop's thread. Five wrong ones for an account mean a minute's wait.</summary>
 sealed class PasswordGate(LoopQueue loop, TimeProvider time)
 {
     const int MOST_TRIES = 5;
@@ -9,15 +9,33 @@ sealed class PasswordGate(LoopQueue loop, TimeProvider time)
 
     readonly Dictionary<uint, (int Count, DateTimeOffset Last)> tries = [];
 
+    /// <summary>A crowd that signs in must leave processors for the turns.</summary>
+    readonly SemaphoreSlim hashing = new(Math.Max(1, Environment.ProcessorCount / 4));
+
     /// <param name="find">Runs on the loop's thread.</param>
     /// <returns>The id of the account.</returns>
     public async Task<uint> Check(Func<Account?> find, string password)
     {
         var (id, hash) = await loop.Ask(() => find() is { Password: { } stored } account ? (Count(account.Id), stored) : throw Wrong());
-        if (!hash.Matches(password))
+        if (!await InTurn(() => hash.Matches(password)))
             throw Wrong();
         await loop.Ask(() => tries.Remove(id));
         return id;
+    }
+
+    public Task<PasswordHash> Hash(string password, int rounds) => InTurn(() => PasswordHash.Of(password, rounds));
+
+    async Task<T> InTurn<T>(Func<T> work)
+    {
+        await hashing.WaitAsync();
+        try
+        {
+            return await Task.Run(work);
+        }
+        finally
+        {
+            hashing.Release();
+        }
     }
 
     /// <summary>A try counts before its outcome is known, so that guesses sent side by side gain nothing.</summary>

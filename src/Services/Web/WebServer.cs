@@ -1,5 +1,8 @@
+using System.Collections.Concurrent;
+using System.Net;
 using System.Text.Json;
 using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
 using Microsoft.Extensions.DependencyInjection;
@@ -26,6 +29,7 @@ sealed class WebServer : IDisposable
     readonly AccountApi api;
     readonly Patches patches;
     readonly int linkPort;
+    readonly ConcurrentDictionary<IPAddress, int> connections = [];
 
     public WebServer(ServiceOptions options, ServiceKeys keys, AccountApi api, int linkPort)
     {
@@ -35,7 +39,7 @@ sealed class WebServer : IDisposable
         builder.Services.AddSingleton<IHostLifetime, Embedded>();
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
         {
-            kestrel.Listen(options.Address, options.HttpPort);
+            kestrel.Listen(options.Address, options.HttpPort, listen => listen.Use(next => connection => ServeOneOfFew(connection, next, options)));
             kestrel.Limits.MaxRequestBodySize = BODY_LIMIT;
             kestrel.Limits.MaxConcurrentConnections = Gateway.MOST_LINKS;
         });
@@ -65,6 +69,22 @@ sealed class WebServer : IDisposable
     }
 
     public int Port { get; }
+
+    /// <summary>A connection beyond its address's limit is hung up on.</summary>
+    async Task ServeOneOfFew(ConnectionContext connection, ConnectionDelegate next, ServiceOptions options)
+    {
+        var address = ((IPEndPoint)connection.RemoteEndPoint!).Address;
+        try
+        {
+            if (connections.AddOrUpdate(address, 1, (_, count) => count + 1) <= options.LinksPerAddress)
+                await next(connection);
+        }
+        finally
+        {
+            connections.AddOrUpdate(address, 0, (_, count) => count - 1);
+            connections.TryRemove(new(address, 0));
+        }
+    }
 
     async Task Answer(HttpContext context)
     {

@@ -13,12 +13,14 @@ public sealed class ScriptedLink : IDisposable
     readonly byte[] buffer = new byte[4096];
     bool hasGreeting, hasKey;
 
-    public ScriptedLink(Stand stand, bool isUdp = false, uint relay = 0)
+    /// <param name="from">The last number of the loopback address that it calls from.</param>
+    public ScriptedLink(Stand stand, bool isUdp = false, uint relay = 0, byte from = 1)
     {
         this.stand = stand;
         Packets = new(isUdp, Pack.MOST_LENGTH);
         socket = isUdp ? new(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp)
             : new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
+        socket.Bind(new IPEndPoint(new IPAddress([127, 0, 0, from]), 0));
         socket.Connect(IPAddress.Loopback, stand.Services.LinkPort);
         socket.Blocking = false;
         stand.Links.Add(this);

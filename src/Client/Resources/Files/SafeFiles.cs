@@ -18,6 +18,9 @@ static partial class SafeFiles
     /// <summary>The full path of a file that a patch or its scripts may touch; null when it leaves the data folder or is private.</summary>
     public static string? InDataFolder(string relative) => Inside(App.DataFolder, relative) is { } path && !IsPrivate(path) ? path : null;
 
+    /// <summary>The same for what scripts may only read: the shipped content, too.</summary>
+    public static string? Readable(string path) => InDataFolder(path) ?? Inside(App.PackagedFolder, path);
+
     /// <summary>Whether a full path leads to secrets or settings: the token, the guest's id, a hosted server's accounts and keys, another window's folder.</summary>
     public static bool IsPrivate(string path) => PrivateEntry().IsMatch(Path.GetRelativePath(App.DataFolder, path));
 

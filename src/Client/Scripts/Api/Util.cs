@@ -44,7 +44,7 @@ public static class Util
     {
         try
         {
-            using var file = File.OpenRead(path);
+            using var file = File.OpenRead(SafeFiles.Readable(path) ?? throw new IOException($"{path}: outside the data folder, or private"));
             return Convert.ToHexStringLower(MD5.HashData(file));
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or ArgumentException)

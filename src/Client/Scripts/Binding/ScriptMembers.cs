@@ -15,6 +15,9 @@ static class ScriptMembers
     public static bool IsVisible(MemberInfo member)
     {
         var owner = member.DeclaringType!;
+        // Keys that nobody pressed could paste the clipboard into a text field.
+        if (owner == typeof(Input) && member.Name == nameof(Input.Send))
+            return false;
         if (owner.IsAssignableTo(typeof(MemberInfo)))
             return member.Name is nameof(Type.Name) or nameof(Type.FullName) or nameof(ToString);
         if (owner.IsAssignableTo(typeof(Delegate)))
