@@ -9,9 +9,15 @@ namespace Courtlark.Game;
 /// <summary>One run of the game: the services that it hosts or joins, and the client that uses them.</summary>
 public sealed class GameSession : IDisposable
 {
-    readonly Hosting hosting;
+    readonly ServiceOptions ownServices;
     readonly PosixSignalRegistration[] signals;
     readonly ManualResetEventSlim signalled = new();
+
+    Hosting hosting;
+    AppOptions window = new();
+
+    /// <summary>The window goes on with services of the player's own.</summary>
+    volatile bool goesHome;
 
     /// <summary>Stands in for a data folder that cannot be written, and is deleted at the end.</summary>
     readonly string? throwawayFolder;
@@ -22,20 +28,22 @@ public sealed class GameSession : IDisposable
         var content = App.FindContent("content");
         if (!File.Exists(Path.Combine(content, "Scenes", $"{GlobalConst.SCENE_CHECKVERSION}.template")))
             throw new IOException($"The game's content is missing: the folder \"content\" belongs into {AppContext.BaseDirectory}.");
-        signals = [.. ((PosixSignal[])[PosixSignal.SIGINT, PosixSignal.SIGTERM]).Select(signal => PosixSignalRegistration.Create(signal, OnSignal))];
         var data = options.DataFolder ?? App.UsualDataFolder;
         if (!CanWrite(data))
         {
             Console.Error.WriteLine($"{data} cannot be written, so nothing is saved this time.");
             data = throwawayFolder = Directory.CreateTempSubdirectory("courtlark-").FullName;
         }
-        hosting = options.Host != null ? Hosting.Join(data, options.Host) : Hosting.HostOrJoin(data, new ServiceOptions(Path.Combine(data, "services"), content)
+        ownServices = new(Path.Combine(data, "services"), content)
         {
             Address = options.IsOpenToLan ? IPAddress.Any : IPAddress.Loopback,
             HttpPort = options.TakesFreePorts ? 0 : Hosting.HTTP_PORT,
             LinkPort = options.TakesFreePorts ? 0 : Hosting.LINK_PORT,
             SkipsTutorial = options.SkipsTutorial,
-        });
+        };
+        hosting = options.Host != null ? Hosting.Join(data, options.Host) : Hosting.HostOrJoin(data, ownServices);
+        // Until here a signal ends the program at once, whatever it waits for.
+        signals = [.. ((PosixSignal[])[PosixSignal.SIGINT, PosixSignal.SIGTERM]).Select(signal => PosixSignalRegistration.Create(signal, OnSignal))];
         if (options.IsOpenToLan)
             Console.WriteLine(IsHost ? $"Friends join with: {string.Join("  or  ", hosting.LanAddresses.Select(address => $"./play --join {address}"))}"
                 : "Another Courtlark hosts on this machine already. Close it first, to let friends join this one.");
@@ -46,7 +54,7 @@ public sealed class GameSession : IDisposable
     /// <summary>Points the client's settings at the services. The client knows nothing else of them.</summary>
     public static void Configure(ClientSettings services)
     {
-        ServerAddressGetter.Address = services.Url;
+        (ServerAddressGetter.Address, ServerAddressGetter.IsNamedByBuild) = (services.Url, false);
         AccountServiceAccess.Current = new()
         {
             Url = services.Url,
@@ -68,17 +76,55 @@ public sealed class GameSession : IDisposable
     /// <summary>Opens an empty window, in which a client would find the services.</summary>
     public void StartEngine(AppOptions window)
     {
-        App.Start(window with { Data = hosting.PlayerFolder });
+        this.window = window;
+        App.Start(window with
+        {
+            Data = hosting.PlayerFolder,
+            Profile = hosting.IsAtFriends ? hosting.Settings.HostName : "",
+            SharedPrefs = EngineFramework.MachineSettings,
+        });
         // Until the client has set up its log file, every line would go to the terminal.
         Log.Shown = LogKind.Error;
         Configure(hosting.Settings);
+        FriendsGame.Joined = hosting.IsAtFriends ? new(hosting.Settings.Version, GoHome) : null;
     }
 
     /// <summary>Until the player quits. SIGTERM and Ctrl+C act like the window's close button.</summary>
     public void Run()
     {
-        if (!signalled.IsSet)
+        while (!signalled.IsSet)
+        {
+            goesHome = false;
+            using var ending = new CancellationTokenSource();
+            if (!IsHost)
+                _ = GoHomeWithoutHost(ending.Token);
             App.Run();
+            ending.Cancel();
+            if (!goesHome)
+                return;
+            LaunchAtHome();
+        }
+    }
+
+    async Task GoHomeWithoutHost(CancellationToken cancel)
+    {
+        await hosting.WaitForEnd(cancel);
+        FriendsGame.HasGone = true;
+        GoHome();
+    }
+
+    void GoHome()
+    {
+        goesHome = true;
+        App.Quit();
+    }
+
+    void LaunchAtHome()
+    {
+        EngineFramework.Shutdown(keepsWindow: true);
+        hosting = hosting.GoHome(ownServices);
+        EngineFramework.IsApplicationRestart = true;
+        Launch(window);
     }
 
     public void WaitForSignal() => signalled.Wait();

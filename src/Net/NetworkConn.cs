@@ -74,6 +74,7 @@ public partial class NetworkConn : IClientSocketParent
             Debug.LogFormat("server: {0} already connected.", host);
             return;
         }
+        curPack = null;
         host = this.host.ParseHost(host);
         Debug.Log("CLIENT: begin to connect to server: " + host);
         m_ClientSocket.Connect(host, port, conv);

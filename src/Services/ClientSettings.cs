@@ -1,22 +1,40 @@
+using System.Security.Cryptography;
+using System.Text;
 using System.Text.Json;
+using System.Text.Json.Serialization;
 
 namespace Courtlark.Services;
 
 /// <summary>What a client must know to use these services; "/client.json" gives it.</summary>
 /// <param name="Url">Base address of the account service, the patches and the server list, without a closing slash.</param>
 /// <param name="PublicKey">Base64 of the RSA key's SubjectPublicKeyInfo.</param>
-public sealed record ClientSettings(string Url, string AppId, string AppCode, string Secret, string PublicKey, string RealNameAppId, string RealNameSecret)
+/// <param name="Version">Of the application and its newest resources: four numbers.</param>
+public sealed record ClientSettings(
+    string Url, string AppId, string AppCode, string Secret, string PublicKey, string RealNameAppId, string RealNameSecret, string Version)
 {
+    /// <summary>The header of the answer in which the host signs it, see <see cref="ServiceKeys.Prove"/>.</summary>
+    public const string PROOF = "Proof";
+
+    static readonly JsonSerializerOptions strict = new() { RespectNullableAnnotations = true, RespectRequiredConstructorParameters = true };
+
+    /// <summary>A name for the host that stays when its address changes. Only who has its private key can pass for it.</summary>
+    [JsonIgnore]
+    public string HostName => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(PublicKey)))[..16];
+
     /// <exception cref="IOException">No services answer there.</exception>
     public static ClientSettings Fetch(string url)
     {
         using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false }) { Timeout = TimeSpan.FromSeconds(10) };
         try
         {
-            return JsonSerializer.Deserialize<ClientSettings>(http.GetStringAsync($"{url}/client.json").GetAwaiter().GetResult())
+            var challenge = Secrets.NewToken();
+            using var answer = http.GetAsync($"{url}/client.json?challenge={challenge}").GetAwaiter().GetResult().EnsureSuccessStatusCode();
+            var settings = JsonSerializer.Deserialize<ClientSettings>(answer.Content.ReadAsStringAsync().GetAwaiter().GetResult(), strict)
                 ?? throw new JsonException("The answer is empty.");
+            return answer.Headers.TryGetValues(PROOF, out var proofs) && ServiceKeys.IsProof(proofs.First(), challenge, settings) ? settings
+                : throw new CryptographicException("It pretends to be another game.");
         }
-        catch (Exception error) when (error is HttpRequestException or TaskCanceledException or JsonException or UriFormatException)
+        catch (Exception error) when (error is HttpRequestException or TaskCanceledException or JsonException or UriFormatException or CryptographicException or FormatException)
         {
             throw new IOException($"No game answers at {url}: {error.Message}", error);
         }

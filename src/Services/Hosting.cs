@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net;
 using System.Net.NetworkInformation;
 using System.Net.Sockets;
@@ -15,6 +16,8 @@ public sealed class Hosting : IDisposable
     /// <summary>How long a host that has the lock may take to start.</summary>
     static readonly TimeSpan hostStart = TimeSpan.FromSeconds(15);
 
+    static readonly TimeSpan askInterval = TimeSpan.FromSeconds(1), answerTime = TimeSpan.FromSeconds(5), longestSilence = TimeSpan.FromSeconds(30);
+
     readonly string dataFolder;
     readonly FileStream? hostLock;
     readonly LocalServices? services;
@@ -26,8 +29,11 @@ public sealed class Hosting : IDisposable
     public ClientSettings Settings { get; }
     public bool IsHost => services != null;
 
+    /// <summary>The services are on a friend's machine, or at least not in this data folder.</summary>
+    public bool IsAtFriends { get; private init; }
+
     /// <summary>The client's data folder, taken at the first use. Two windows on one folder would share token and guest id, and sign each other out.</summary>
-    public string PlayerFolder => field ??= TakePlayerFolder();
+    public string PlayerFolder { get => field ??= TakePlayerFolder(); private set; }
 
     /// <summary>What friends give to "--join": this machine's addresses on its networks, with the port.</summary>
     public IEnumerable<string> LanAddresses =>
@@ -69,7 +75,43 @@ public sealed class Hosting : IDisposable
     /// <param name="host">A name or address, with a port if it isn't the usual one.</param>
     /// <exception cref="IOException">With a text for the player.</exception>
     public static Hosting Join(string dataFolder, string host) =>
-        new(dataFolder, ClientSettings.Fetch(host.Contains(':') ? $"http://{host}" : $"http://{host}:{HTTP_PORT}"));
+        new(dataFolder, ClientSettings.Fetch(host.Contains(':') ? $"http://{host}" : $"http://{host}:{HTTP_PORT}")) { IsAtFriends = true };
+
+    /// <summary>After the host has gone: hosts in his place, or joins who does already. The player keeps his folder.</summary>
+    /// <exception cref="IOException">With a text for the player.</exception>
+    public Hosting GoHome(ServiceOptions options)
+    {
+        var home = HostOrJoin(dataFolder, options);
+        (home.PlayerFolder, home.playerLock, playerLock) = (PlayerFolder, playerLock, null);
+        Dispose();
+        return home;
+    }
+
+    /// <summary>Ends when the host has: his machine answers that nobody listens, or nothing for a long time. A bad network alone is no end.</summary>
+    public async Task WaitForEnd(CancellationToken cancel)
+    {
+        using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false }) { Timeout = answerTime };
+        var silence = TimeSpan.Zero;
+        for (var refusals = 0; refusals < 2 && silence < longestSilence;)
+        {
+            await Task.Delay(askInterval, cancel);
+            var asked = Stopwatch.StartNew();
+            try
+            {
+                using var answer = await http.GetAsync(Settings.Url, cancel);
+                (refusals, silence) = (0, TimeSpan.Zero);
+            }
+            catch (HttpRequestException error)
+            {
+                refusals = error.GetBaseException() is SocketException { SocketErrorCode: SocketError.ConnectionRefused } ? refusals + 1 : 0;
+                silence += askInterval + asked.Elapsed;
+            }
+            catch (TaskCanceledException) when (!cancel.IsCancellationRequested)
+            {
+                silence += askInterval + answerTime;
+            }
+        }
+    }
 
     static Hosting Host(string dataFolder, ServiceOptions options, FileStream held, string addressFile)
     {

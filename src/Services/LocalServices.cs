@@ -48,11 +48,10 @@ public sealed class LocalServices : IDisposable
             gateway.Dispose();
             throw;
         }
-        Settings = keys.ForClient($"http://127.0.0.1:{web.Port}");
     }
 
     /// <summary>For a client on this machine.</summary>
-    public ClientSettings Settings { get; }
+    public ClientSettings Settings => web.Settings;
 
     public int HttpPort => web.Port;
     public int LinkPort => gateway.Port;

@@ -86,7 +86,8 @@ public sealed class NetworkProfiler : Singleton<NetworkProfiler>
     }
 
     /// <summary>One link's heartbeat thread, ping and time-out.</summary>
-    sealed class Heart(NetworkConnType link, int step)
+    /// <param name="start">What the time since the last beat counts from.</param>
+    sealed class Heart(NetworkConnType link, int step, int start)
     {
         const int IDLE_STEP = 1000;
 
@@ -110,7 +111,7 @@ public sealed class NetworkProfiler : Singleton<NetworkProfiler>
                 quits = false;
                 thread.Start();
             }
-            sinceLast = 0;
+            sinceLast = start;
             SendpackFailCount = 0;
             beats = true;
         }
@@ -131,12 +132,12 @@ public sealed class NetworkProfiler : Singleton<NetworkProfiler>
         {
             while (!quits)
             {
-                if (beats && sinceLast > m_heartInterval * 1000)
+                sinceLast = beats ? sinceLast + step : start;
+                if (sinceLast > m_heartInterval * 1000)
                 {
                     Send();
                     sinceLast = 0;
                 }
-                sinceLast = beats ? sinceLast + step : 0;
                 Thread.Sleep(beats ? step : IDLE_STEP);
             }
         }
@@ -155,8 +156,8 @@ public sealed class NetworkProfiler : Singleton<NetworkProfiler>
         }
     }
 
-    readonly Heart plat = new(NetworkConnType.ePlatformServer, 50);
-    readonly Heart game = new(NetworkConnType.eGameServer, 100);
+    readonly Heart plat = new(NetworkConnType.ePlatformServer, 50, start: -50);
+    readonly Heart game = new(NetworkConnType.eGameServer, 100, start: 0);
     readonly CustomPingForReal m_realPing = new();
     readonly long[] cachedIDs = new long[MOST_PING_ID + 1];
     uint PingID;

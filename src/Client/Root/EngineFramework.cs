@@ -9,6 +9,10 @@ public sealed class EngineFramework : MonoSingleton<EngineFramework>
     /// <summary>Frames between two polls of the vendor gamepad's connection.</summary>
     const int GAMEPAD_FRAMES = 30;
 
+    /// <summary>The preferences that a player keeps wherever he plays: loudness, pictures a second, what was shown once.</summary>
+    public static readonly string[] MachineSettings =
+        ["Audio", "musicMute", "soundMute", "AmbrelSpeakerLevel", "vSyncCount", "PLAY_START_CG", GlobalConst.APP_VERSION_KEY];
+
     public static int mainThreadID;
     public static bool IsApplicationExit;
 
@@ -40,7 +44,8 @@ public sealed class EngineFramework : MonoSingleton<EngineFramework>
     }
 
     /// <summary>Ends the client and the engine, so that another launch in this process begins from nothing.</summary>
-    public static void Shutdown()
+    /// <param name="keepsWindow">For the next launch.</param>
+    public static void Shutdown(bool keepsWindow = false)
     {
         if (GameSystem.Instance.mClient is { } client)
         {
@@ -49,7 +54,7 @@ public sealed class EngineFramework : MonoSingleton<EngineFramework>
         }
         GameSystem.Instance.mNetworkManager?.Exit();
         CustomPlayerPrefs.Reset();
-        App.Stop();
+        App.Stop(keepsWindow);
         Singletons.DestroyAll();
         LuaScriptMgr.Instance?.Destroy();
         GameSystemSateManager.OnGameSystemSateChange = null;

@@ -132,6 +132,9 @@ public static partial class GlobalConst
     public static int PlatId => 1;
     public static string GamePlatPath => "Android";
 
+    /// <summary>Players with different ones cannot play together.</summary>
+    public static string ShortVersion => $"{AppVersion}.{ResVersion}";
+
     static string Version => $"{AppVersion}.{BuildCode}.{ResVersion}";
 
     public static string Url_Resourcelist => $"{ServerAddressGetter.Address}/resourcelist.php?plat={PlatId}&ver={Version}";

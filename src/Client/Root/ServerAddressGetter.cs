@@ -7,4 +7,7 @@ public static class ServerAddressGetter
 
     /// <summary>Of the release server, without a slash at its end.</summary>
     public static string Address = LOCAL;
+
+    /// <summary>False: the player's own services, or a friend's.</summary>
+    public static bool IsNamedByBuild = true;
 }

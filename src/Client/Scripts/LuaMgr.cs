@@ -13,25 +13,53 @@ public sealed class LuaMgr : Singleton<LuaMgr>
     /// <summary>The tables cannot be read yet.</summary>
     public void Init()
     {
+        try
+        {
+            StartAtOnce();
+        }
+        catch (Exception error) when (PatchedScripts.AreUsed)
+        {
+            PatchedScripts.SetAside(error);
+            isInited = false;
+            StartAtOnce();
+        }
+        tblTime = LuaScriptMgr.Instance!.GetLuaTable("Time");
+        funcSetFixedDelta = tblTime?["SetFixedDelta"] as LuaFunction;
+    }
+
+    void StartAtOnce()
+    {
         if (!isInited)
         {
             _luaScriptMgr = new();
             _luaScriptMgr.Start();
             isInited = true;
         }
-        var scripts = LuaScriptMgr.Instance!;
-        scripts.DoString(COMMON_MODULES);
-        tblTime = scripts.GetLuaTable("Time");
-        funcSetFixedDelta = tblTime?["SetFixedDelta"] as LuaFunction;
+        LuaScriptMgr.Instance!.DoString(COMMON_MODULES);
     }
 
+    /// <summary>Scripts of a patch that fail here are set aside, and <see cref="Init"/> starts the shipped ones.</summary>
     public IEnumerator<Wait> initDoFile()
     {
         if (isInited)
             yield break;
         _luaScriptMgr = new();
         yield return Wait.Frame;
-        yield return Wait.Until(_luaScriptMgr.Start2());
-        isInited = true;
+        for (var steps = _luaScriptMgr.Start2(); GoOn(steps);)
+            yield return steps.Current;
+        isInited = LuaScriptMgr.Instance != null;
+    }
+
+    static bool GoOn(IEnumerator<Wait> steps)
+    {
+        try
+        {
+            return steps.MoveNext();
+        }
+        catch (Exception error) when (PatchedScripts.AreUsed)
+        {
+            PatchedScripts.SetAside(error);
+            return false;
+        }
     }
 }

@@ -16,6 +16,9 @@ public sealed class Downloader
     public readonly string filePath = "";
     public int bufferSize = DEFAULT_BUFFER;
 
+    /// <summary>As many bytes as were announced: a file that goes on beyond them is given up.</summary>
+    public long mostBytes = long.MaxValue;
+
     /// <summary>Gets the current and the total number of bytes.</summary>
     public Action<long, long>? onDownLoadPeracent;
     public Action<string>? onDownFinished;
@@ -74,6 +77,8 @@ public sealed class Downloader
         var length = reply.Content.Headers.ContentLength;
         totalSize = currentSize + (length ?? 0);
         Log.Info($"from:{currentSize}   total size:{totalSize}");
+        if (totalSize > mostBytes)
+            throw TooLong(file);
         var isComplete = Receive(reply.Content, file) && currentSize >= totalSize;
         if (isComplete || reply.Content.Headers.ContentRange == null)
         {
@@ -82,6 +87,13 @@ public sealed class Downloader
             onDownFinished?.Invoke(url);
         }
         return isComplete;
+    }
+
+    /// <summary>Nothing of it is kept: another attempt begins anew.</summary>
+    InvalidDataException TooLong(FileStream file)
+    {
+        file.SetLength(0);
+        return new($"It is longer than the announced {mostBytes} bytes.");
     }
 
     HttpResponseMessage Request(long from)
@@ -106,8 +118,10 @@ public sealed class Downloader
         {
             while (source.ReadAsync(buffer).AsTask().WaitAsync(patience).GetAwaiter().GetResult() is > 0 and var count)
             {
-                file.Write(buffer, 0, count);
                 currentSize += count;
+                if (currentSize > mostBytes)
+                    throw TooLong(file);
+                file.Write(buffer, 0, count);
                 onDownLoadPeracent?.Invoke(currentSize, Math.Max(currentSize, totalSize));
             }
             return true;

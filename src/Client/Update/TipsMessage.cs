@@ -16,4 +16,6 @@ public enum TipsMessage
     VersionUpdateFaildCheckCRCError,
     NetworkRestricted,
     DLL_UPDATE,
+    FriendsVersionDiffers,
+    HostHasGone,
 }

@@ -46,11 +46,25 @@ public sealed partial class VersionUpdateManager
         OnUpdateFinished?.Invoke();
     }
 
+    /// <summary>Throws away what a download left that nobody offers any more.</summary>
+    public void ClearDownloads()
+    {
+        try
+        {
+            if (Directory.Exists(m_UpdateRootDirectory))
+                Directory.Delete(m_UpdateRootDirectory, recursive: true);
+        }
+        catch (Exception error) when (SafeFiles.IsFileError(error))
+        {
+            Log.Warning($"Old downloads cannot be deleted: {error.Message}");
+        }
+    }
+
     /// <summary>The version is raised last: after a kill at any point the same package is listed, and applied, again.</summary>
     TipsMessage Apply(ResVersionInfo package)
     {
         var folder = Directory.CreateDirectory($"{m_UpdateRootDirectory}{package.AllVersion}/");
-        var download = new Downloader(package.Url, folder.FullName) { onDownLoadPeracent = OnDownLoadPeracent };
+        var download = new Downloader(package.Url, folder.FullName) { onDownLoadPeracent = OnDownLoadPeracent, mostBytes = package.ZipSize };
         if (!download.Download())
             return TipsMessage.VersionUpdateFaildNetWorkError;
         Log.Info("Download over!!!");

@@ -117,6 +117,14 @@ public sealed partial class VersionUpdateManager : Singleton<VersionUpdateManage
     {
         ShowChecking("正在检查更新信息...");
         m_NeedLoadResVerList.Clear();
+        if (FriendsGame.Joined is { } friend)
+        {
+            if (friend.Version == GlobalConst.ShortVersion)
+                UpdateStep(UpdateStepType.CheckNetState);
+            else
+                QueueTip(TipsMessage.FriendsVersionDiffers);
+            yield break;
+        }
         var request = new HttpHelper().GetResponseAsync(GlobalConst.Url_Resourcelist);
         yield return Wait.Until(() => request.IsCompleted);
         if (request.Error == "")

@@ -11,7 +11,7 @@ public sealed partial class VersionUpdateScript
     }
 
     /// <param name="Cancel">Null: quits.</param>
-    sealed record Tip(string Text, Buttons Buttons, Action? Ok, Action? Cancel = null);
+    sealed record Tip(string Text, Buttons Buttons, Action? Ok, Action? Cancel = null, string Title = "Update");
 
     // The publisher's download states.
     const int STORE_DONE = 4, STORE_FAILED = 5, DIRECT_DONE = 0, DIRECT_FAILED = 2;
@@ -36,6 +36,9 @@ public sealed partial class VersionUpdateScript
         TipsMessage.VersionUpdateFaildCheckCRCError => new("更新下载异常\n\n点击确定后重新获取更新信息。", Buttons.OkOnly, CheckAgain),
         TipsMessage.NetworkRestricted => new("应用网络权限未开启，请尝试开启蜂窝网络权限后重试！", Buttons.AsLeft, null),
         TipsMessage.DLL_UPDATE => new("游戏已更新，需要重启！", Buttons.AsLeft, Restart),
+        TipsMessage.FriendsVersionDiffers => new($"Your friend has version {FriendsGame.Joined?.Version}, you have {GlobalConst.ShortVersion}. "
+            + "To play together, get the same one. Look around anyway?", Buttons.Both, () => Manager.UpdateStep(UpdateStepType.CheckNetState), FriendsGame.Joined?.Leave, "Two versions"),
+        TipsMessage.HostHasGone => new("Your game goes on, on your own court.", Buttons.OkOnly, CheckAgain, Title: "The host has left"),
         _ => new("", Buttons.AsLeft, null),
     };
 
@@ -61,6 +64,7 @@ public sealed partial class VersionUpdateScript
     {
         m_IsShowUpdateCheckingTips = false;
         m_TipsGo.Need<Label>("Window/Message").Text = text.ReplaceLineEndings("\n");
+        m_TipsGo.Need<Label>("Window/Title").Text = TipOf(message).Title;
         messageType = message;
         m_TipsGo.Need<Label>("Window/Advice").Text = Advice(message);
         if (TipOf(message).Buttons is not Buttons.AsLeft and var buttons)

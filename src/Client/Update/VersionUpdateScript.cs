@@ -69,7 +69,11 @@ public sealed partial class VersionUpdateScript : Component
         if (PlatformPrivilegeManager.PlatformFlag)
             FollowStoreUpdates();
         m_TimeOut.Need("Window/ButtonOK").On.Click = OnCloseTimeOutDlg;
-        Manager.UpdateStep(UpdateStepType.CheckAppDataInfo);
+        if (FriendsGame.HasGone)
+            OnUpdateTips(TipsMessage.HostHasGone);
+        else
+            Manager.UpdateStep(UpdateStepType.CheckAppDataInfo);
+        FriendsGame.HasGone = false;
     }
 
     protected override void OnFrame()
@@ -149,7 +153,10 @@ public sealed partial class VersionUpdateScript : Component
     void CheckBeforDownLoadState()
     {
         if (!Manager.IsHaveResNeedLoad())
+        {
+            Manager.ClearDownloads();
             OnUpdateFinished();
+        }
         else if (Manager.GetUpdateResSize() >= CHECK_WIFISATE_RES_SIZE && Device.Network is not ("wifi" or "cable"))
             OnUpdateTips(TipsMessage.NotWifi);
         else

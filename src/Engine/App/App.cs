@@ -64,6 +64,12 @@ public static class App
     public static string UsualDataFolder =>
         Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Courtlark");
 
+    /// <summary>
+    /// Whose credentials and settings of the <see cref="DataFolder"/> count: empty for the player's own, else a name for each foreign host,
+    /// so that none learns or changes what belongs to another.
+    /// </summary>
+    public static string Profile { get; private set; } = "";
+
     /// <summary>The content, only to be read.</summary>
     public static string PackagedFolder { get; private set; } = "";
     public static string CacheFolder => Path.Combine(DataFolder, "cache");
@@ -81,6 +87,7 @@ public static class App
         if (started)
             throw new InvalidOperationException("The engine runs already: App.Stop() comes before the next App.Start()");
         started = true;
+        isEnding = false;
         HasWindow = options.Window;
         Clock.LongestFrame = HasWindow ? 1 / 3f : float.MaxValue;
         DataFolder = options.Data ?? (HasWindow ? UsualDataFolder : passing = Directory.CreateTempSubdirectory("courtlark-").FullName);
@@ -88,7 +95,8 @@ public static class App
         PackagedFolder = FindContent(options.Content);
         Assets.Open(PackagedFolder);
         Names.Read();
-        Prefs.Open();
+        Profile = options.Profile;
+        Prefs.Open(options.SharedPrefs ?? []);
         Display.Open(options);
         Mixer.Open(options);
     }
@@ -98,7 +106,6 @@ public static class App
     {
         var watch = Stopwatch.StartNew();
         TimeSpan last = watch.Elapsed, lastPicture = last;
-        isEnding = false;
         while (!isEnding)
         {
             if (Window.IsAsleep && !RunsInBackground)
@@ -120,6 +127,7 @@ public static class App
             if ((VSync == 0 || Window.IsOffscreen) && FramesPerSecond > 0)
                 Window.Wait(now + TimeSpan.FromSeconds(1.0 / FramesPerSecond) - watch.Elapsed);
         }
+        isEnding = false;
         RaiseQuitting();
     }
 
@@ -167,7 +175,8 @@ public static class App
     public static void Quit() => isEnding = true;
 
     /// <summary>Destroys everything, so that another start begins from nothing.</summary>
-    public static void Stop()
+    /// <param name="keepsWindow">It stays on the screen, and the next start draws into it.</param>
+    public static void Stop(bool keepsWindow = false)
     {
         if (!started)
             return;
@@ -176,9 +185,10 @@ public static class App
         Fingers.Forget();
         Timers.Clear();
         Prefs.Close();
+        Device.ForgetId();
         Assets.Close();
         Mixer.Close();
-        Display.Close();
+        Display.Close(keepsWindow);
         Clock.Reset();
         (DrawsOnlyPictures, Hurries, SkipsPicture, FrameSeconds) = (false, false, false, 0);
         Paused = null;
@@ -226,4 +236,11 @@ public static class App
     }
 }
 
-public sealed record AppOptions(bool Window = true, string Title = "", string Content = "content", string? Data = null, int Width = 1280, int Height = 720);
+public sealed record AppOptions(bool Window = true, string Title = "", string Content = "content", string? Data = null, int Width = 1280, int Height = 720)
+{
+    /// <inheritdoc cref="App.Profile"/>
+    public string Profile { get; init; } = "";
+
+    /// <summary>The keys of settings that belong to the machine, whatever the profile.</summary>
+    public string[]? SharedPrefs { get; init; }
+}

@@ -1,13 +1,18 @@
 using System.Net.NetworkInformation;
 using System.Runtime.InteropServices;
+using System.Security.Cryptography;
+using System.Text;
 
 namespace Courtlark.Engine;
 
 /// <summary>The machine, as services and quality settings want to know it.</summary>
 public static class Device
 {
-    /// <summary>Stays the same from run to run.</summary>
-    public static string Id => field ??= ReadId();
+    static string? id;
+
+    /// <summary>Stays the same from run to run. Each <see cref="App.Profile"/> has its own, from which nobody learns the others.</summary>
+    public static string Id => id ??= App.Profile == "" ? ReadId()
+        : Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes($"{ReadId()}/{App.Profile}")))[..32];
 
     public static string Model => field ??= FirstLine("/sys/devices/virtual/dmi/id/product_name") ?? Environment.MachineName;
     public static string System => RuntimeInformation.OSDescription;
@@ -31,20 +36,21 @@ public static class Device
     static string ReadId()
     {
         var file = Path.Combine(App.DataFolder, "device");
-        if (FirstLine(file) is { Length: > 0 } id)
-            return id;
-        id = Guid.NewGuid().ToString("N");
+        var own = FirstLine(file) is { Length: > 0 } known ? known : Guid.NewGuid().ToString("N");
         try
         {
-            Directory.CreateDirectory(App.DataFolder);
-            File.WriteAllText(file, id);
+            // It opens a guest's account. Files of earlier versions could be read by every user of the machine.
+            if (!File.Exists(file) || !OperatingSystem.IsWindows() && File.GetUnixFileMode(file) != ProtectedPrefs.OwnerOnly)
+                ProtectedPrefs.Write(file, own);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"{file} cannot be written, so this machine gets a new id with every run: {error.Message}");
+            Log.Warning($"{file} cannot be written, so this machine may get a new id with every run: {error.Message}");
         }
-        return id;
+        return own;
     }
+
+    internal static void ForgetId() => id = null;
 
     /// <summary>The first line, or the value of the first one with that title.</summary>
     static string? FirstLine(string file, string title = "")

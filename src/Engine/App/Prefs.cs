@@ -6,16 +6,17 @@ namespace Courtlark.Engine;
 public static class Prefs
 {
     static readonly Dictionary<string, object> values = [];
+    static string[] shared = [];
     static bool changed;
 
     static string FileName => Path.Combine(App.DataFolder, "prefs.json");
 
-    public static int Get(string key, int missing) => values.GetValueOrDefault(key) is int value ? value : missing;
-    public static string Get(string key, string missing) => values.GetValueOrDefault(key) as string ?? missing;
-    public static bool Has(string key) => values.ContainsKey(key);
+    public static int Get(string key, int missing) => values.GetValueOrDefault(Place(key)) is int value ? value : missing;
+    public static string Get(string key, string missing) => values.GetValueOrDefault(Place(key)) as string ?? missing;
+    public static bool Has(string key) => values.ContainsKey(Place(key));
     public static void Set(string key, int value) => Put(key, value);
     public static void Set(string key, string value) => Put(key, value);
-    public static void Delete(string key) => changed |= values.Remove(key);
+    public static void Delete(string key) => changed |= values.Remove(Place(key));
 
     public static void DeleteAll()
     {
@@ -51,8 +52,10 @@ public static class Prefs
         }
     }
 
-    internal static void Open()
+    /// <param name="sharedKeys">Of the settings that all profiles share.</param>
+    internal static void Open(string[] sharedKeys)
     {
+        shared = sharedKeys;
         values.Clear();
         changed = false;
         if (!File.Exists(FileName))
@@ -79,8 +82,11 @@ public static class Prefs
         ProtectedPrefs.Close();
     }
 
+    static string Place(string key) => App.Profile == "" || shared.Contains(key) ? key : $"{App.Profile}/{key}";
+
     static void Put(string key, object value)
     {
+        key = Place(key);
         changed |= !value.Equals(values.GetValueOrDefault(key));
         values[key] = value;
     }

@@ -6,7 +6,9 @@ public static class ProtectedPrefs
     // Also holds what could not be written, so that a game without a data folder works until it ends.
     static readonly Dictionary<string, string> values = [];
 
-    static string Folder => Path.Combine(App.DataFolder, "protected");
+    internal const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+
+    static string Folder => Path.Combine(App.DataFolder, "protected", App.Profile);
 
     /// <summary>Empty when there is none.</summary>
     public static string Get(string key)
@@ -21,16 +23,18 @@ public static class ProtectedPrefs
     public static void Set(string key, string value)
     {
         values[key] = value;
-        Try(key, file =>
-        {
-            var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
-            if (!OperatingSystem.IsWindows())
-                options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-            Directory.CreateDirectory(Folder);
-            using (var writer = new StreamWriter(file + ".new", options))
-                writer.Write(value);
-            File.Move(file + ".new", file, overwrite: true);
-        });
+        Try(key, file => Write(file, value));
+    }
+
+    internal static void Write(string file, string value)
+    {
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
+        if (!OperatingSystem.IsWindows())
+            options.UnixCreateMode = OwnerOnly;
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        using (var writer = new StreamWriter(file + ".new", options))
+            writer.Write(value);
+        File.Move(file + ".new", file, overwrite: true);
     }
 
     public static void Delete(string key)

@@ -49,19 +49,20 @@ static unsafe class Window
 
     public static void Open(AppOptions options)
     {
-        if (!options.Window || IsOpen)
+        if (!options.Window || context != null)
             return;
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0"u8);
-        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO | SDL_InitFlags.SDL_INIT_GAMEPAD))
+        if (!SDL_Init(window == null ? SDL_InitFlags.SDL_INIT_VIDEO | SDL_InitFlags.SDL_INIT_GAMEPAD : SDL_InitFlags.SDL_INIT_GAMEPAD))
             throw new InvalidOperationException($"No window can be opened here: {SDL_GetError()}. Is there a display? Without one, set SDL_VIDEO_DRIVER=offscreen.");
 
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 24);
-        window = SDL_CreateWindow(options.Title, options.Width, options.Height,
+        if (window == null)
+            window = SDL_CreateWindow(options.Title, options.Width, options.Height,
             SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
         context = window == null ? null : SDL_GL_CreateContext(window);
         if (context == null)
@@ -77,7 +78,8 @@ static unsafe class Window
         WaitForDisplay(App.VSync);
     }
 
-    public static void Close()
+    /// <param name="keepsWindow">Only what was drawn in it goes.</param>
+    public static void Close(bool keepsWindow = false)
     {
         Gpu.Close();
         foreach (var pad in pads.Values)
@@ -86,12 +88,16 @@ static unsafe class Window
         fingers.Clear();
         if (context != null)
             SDL_GL_DestroyContext(context);
+        context = null;
+        // Gamepads are told of anew when their part of the system starts again.
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD);
+        if (keepsWindow)
+            return;
         if (window != null)
             SDL_DestroyWindow(window);
-        context = null;
         window = null;
         isAsleep = false;
-        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO | SDL_InitFlags.SDL_INIT_GAMEPAD);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
 
     public static void Pump()

@@ -50,9 +50,9 @@ static class Display
         }
     }
 
-    public static void Close()
+    public static void Close(bool keepsWindow)
     {
         Input.Reset();
-        Window.Close();
+        Window.Close(keepsWindow);
     }
 }

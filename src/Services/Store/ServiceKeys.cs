@@ -36,5 +36,22 @@ sealed record ServiceKeys(byte[] PrivateKey, string PublicKey, string Secret, st
         }
     }
 
-    public ClientSettings ForClient(string url) => new(url, APP_ID, APP_CODE, Secret, PublicKey, APP_ID, RealNameSecret);
+    public ClientSettings ForClient(string url, string version) => new(url, APP_ID, APP_CODE, Secret, PublicKey, APP_ID, RealNameSecret, version);
+
+    /// <summary>Shows a client that the settings are ours. The address is signed, too: whoever passes our answer on only sends the client to us.</summary>
+    public string Prove(string challenge, ClientSettings settings)
+    {
+        using var rsa = RSA.Create();
+        rsa.ImportRSAPrivateKey(PrivateKey, out _);
+        return Convert.ToBase64String(rsa.SignData(Signed(challenge, settings), HashAlgorithmName.SHA256, RSASignaturePadding.Pss));
+    }
+
+    public static bool IsProof(string proof, string challenge, ClientSettings settings)
+    {
+        using var rsa = RSA.Create();
+        rsa.ImportSubjectPublicKeyInfo(Convert.FromBase64String(settings.PublicKey), out _);
+        return rsa.VerifyData(Signed(challenge, settings), Convert.FromBase64String(proof), HashAlgorithmName.SHA256, RSASignaturePadding.Pss);
+    }
+
+    static byte[] Signed(string challenge, ClientSettings settings) => JsonSerializer.SerializeToUtf8Bytes(new { challenge, settings });
 }

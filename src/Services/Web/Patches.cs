@@ -4,26 +4,35 @@ using System.Text.RegularExpressions;
 namespace Courtlark.Services;
 
 /// <summary>Resource packages: the files "patches/1.5.1.0.N.zip" of the data folder, where N is the resource version that one leads to.</summary>
-sealed partial class Patches(string dataFolder)
+sealed partial class Patches(ServiceOptions options)
 {
     public const string ROUTE = "/patches/";
 
     const string APP_VERSION = "1.5.1";
 
-    readonly string folder = Path.GetFullPath(Path.Combine(dataFolder, "patches"));
+    readonly string folder = Path.GetFullPath(Path.Combine(options.DataFolder, "patches"));
+
+    readonly int shipped = int.TryParse(File.ReadAllText(Path.Combine(options.ContentFolder, "Android", "version.txt")), out var number) ? number : 0;
+
+    /// <summary>What this machine's own clients have after their next start.</summary>
+    public string Newest => $"{APP_VERSION}.{All.Select(package => package.Version).Append(shipped).Max()}";
+
+    IEnumerable<(int Version, string Path)> All =>
+        from path in Directory.Exists(folder) ? Directory.GetFiles(folder) : []
+        let name = NamePattern().Match(Path.GetFileName(path))
+        where name.Success
+        select (int.Parse(name.Groups[1].Value), path);
 
     /// <param name="clientVersion">Five parts; the last is the resource version that the client has.</param>
     public object List(string url, string clientVersion)
     {
         var installed = int.TryParse(clientVersion.Split('.')[^1], out var number) ? number : 0;
         var packages =
-            from path in Directory.Exists(folder) ? Directory.GetFiles(folder) : []
-            let name = NamePattern().Match(Path.GetFileName(path))
-            where name.Success
-            let version = int.Parse(name.Groups[1].Value)
-            where version > installed
-            orderby version
-            select new { Ver = Path.GetFileNameWithoutExtension(path), Size = $"{new FileInfo(path).Length}", Url = url + ROUTE + name.Value, md5 = Digest(path) };
+            from package in All
+            where package.Version > installed
+            orderby package.Version
+            let path = package.Path
+            select new { Ver = Path.GetFileNameWithoutExtension(path), Size = $"{new FileInfo(path).Length}", Url = url + ROUTE + Path.GetFileName(path), md5 = Digest(path) };
         return new { Url = "", Ret = "1", Version = packages.ToList(), AllowLowVer = APP_VERSION, CurrentVer = APP_VERSION };
     }
 

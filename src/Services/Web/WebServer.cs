@@ -34,7 +34,7 @@ sealed class WebServer : IDisposable
     public WebServer(ServiceOptions options, ServiceKeys keys, AccountApi api, int linkPort)
     {
         (this.keys, this.api, this.linkPort) = (keys, api, linkPort);
-        patches = new(options.DataFolder);
+        patches = new(options);
         var builder = WebApplication.CreateEmptyBuilder(new());
         builder.Services.AddSingleton<IHostLifetime, Embedded>();
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
@@ -70,6 +70,9 @@ sealed class WebServer : IDisposable
 
     public int Port { get; }
 
+    /// <summary>For a client on this machine.</summary>
+    public ClientSettings Settings => keys.ForClient($"http://127.0.0.1:{Port}", patches.Newest);
+
     /// <summary>A connection beyond its address's limit is hung up on.</summary>
     async Task ServeOneOfFew(ConnectionContext connection, ConnectionDelegate next, ServiceOptions options)
     {
@@ -98,7 +101,7 @@ sealed class WebServer : IDisposable
         }
         var answer = path switch
         {
-            "/client.json" => keys.ForClient(url),
+            "/client.json" => IntroduceOurselves(context, url),
             "/resourcelist.php" => patches.List(url, $"{context.Request.Query["ver"]}"),
             "/serverlist.php" => ServerList.Areas($"{host}:{linkPort}"),
             "/serverinfo.php" => ServerList.State,
@@ -109,6 +112,14 @@ sealed class WebServer : IDisposable
             context.Response.StatusCode = StatusCodes.Status404NotFound;
         else
             await context.Response.WriteAsJsonAsync(answer, JsonSerializerOptions.Default);
+    }
+
+    ClientSettings IntroduceOurselves(HttpContext context, string url)
+    {
+        var settings = keys.ForClient(url, patches.Newest);
+        if ($"{context.Request.Query["challenge"]}" is { Length: > 0 and <= 64 } challenge)
+            context.Response.Headers[ClientSettings.PROOF] = keys.Prove(challenge, settings);
+        return settings;
     }
 
     /// <summary>A refusal is a reply like any other: on an HTTP error the client's page would wait for ever.</summary>

@@ -5,12 +5,19 @@ public sealed class ScriptServicesTests : ClientTest
 {
     readonly LuaScriptMgr scripts = new();
 
-    public ScriptServicesTests() => scripts.DoString("import 'LuaHelper' import 'Util' heard = ''");
+    public ScriptServicesTests() => scripts.DoString("""
+        import 'LuaHelper' import 'Util' import 'Input' import 'GlobalConst' import 'CommonFunction' import 'Loader_CCommonPath' heard = ''
+        """);
 
     [Theory]
     [InlineData("Util.md5('abc')", "900150983cd24fb0d6963f7d28e17f72")]
     [InlineData("Util.HashToMD5Hex('中')", "aed1dfbc31703955e64806b799b67645")]
     [InlineData("select(2, pcall(Util.md5file, 'no/such/file')):find('md5file() fail, error:', 1, true) ~= nil", true)]
+    [InlineData("pcall(Util.md5file, '/proc/self/status')", false)]
+    [InlineData("CommonFunction.GetFileMD5('/proc/self/status')", false)]
+    [InlineData("Loader_CCommonPath.Exists('/proc/self/status')", false)]
+    [InlineData("pcall(function() GlobalConst.ResVersionFileName = '../../mine' end)", false)]
+    [InlineData("pcall(function() return Input.Send end)", false)]
     [InlineData("Util.LuaPath('a/b'):sub(-12) .. Util.LuaPath('c.LUA'):sub(-6)", "/Lua/a/b.lua/c.LUA")]
     [InlineData("LuaHelper.JoinVoiceRoom('room') + LuaHelper.JoinVoiceRoom({ 1, 2 })", -2.0)]
     [InlineData("LuaHelper.GetOrginMatchType(4)", 4.0)]

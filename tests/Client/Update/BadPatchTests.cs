@@ -47,6 +47,54 @@ public sealed class BadPatchTests : ClientTest
         RetryUntilPatched();
     }
 
+    [Fact]
+    public void Scripts_that_fail_are_set_aside_and_the_game_starts_with_its_own()
+    {
+        File.WriteAllBytes(Data("plain"), Zip(Text("System_Global.lua.txt", "this is no script")));
+        Directory.CreateDirectory(Data("Android"));
+        CryptographyHelper.DES.DESEncrypt(Data("plain"), Data("Android/lua.ab"));
+        Write(Data("update/1510147/left over.tmp"), new byte[20]);
+        Prefs.Set(GlobalConst.APP_VERSION_KEY, BuildParamGetter.AppVersion);
+        SignIn();
+        StepUntil(() => UILogin.Instance != null);
+        Assert.Single(Errors, line => line.Contains("The downloaded scripts have failed"));
+        Assert.Equal((false, true, false), (File.Exists(Data("Android/lua.ab")), File.Exists(Data("Android/lua.ab.failed")), Directory.Exists(Data("update"))));
+    }
+
+    [Fact]
+    public void A_friends_patches_stay_with_him_and_a_difference_is_told()
+    {
+        Publish(good);
+        var turnsBack = false;
+        FriendsGame.Joined = new(Services.Settings.Version, () => turnsBack = true);
+        try
+        {
+            Launch();
+            AwaitTip(TipsMessage.FriendsVersionDiffers);
+            Assert.Contains("1.5.1.147", Scenes.Find("PopupUpdateTip/Window/Message")!.Get<Label>()!.Text);
+            var (back, on) = (Scenes.Find("PopupUpdateTip/Window/ButtonCancel")!, Scenes.Find("PopupUpdateTip/Window/ButtonOK")!);
+            AutoSignIn.Press(back);
+            Assert.True(turnsBack);
+            AutoSignIn.Press(on);
+            StepUntil(() => Scenes.Active == GlobalConst.SCENE_STARTUP);
+            Assert.False(File.Exists(Data("Android/first.txt")));
+        }
+        finally
+        {
+            FriendsGame.Joined = null;
+        }
+    }
+
+    [Fact]
+    public void A_version_that_cannot_be_written_down_holds_up_nobody()
+    {
+        Directory.CreateDirectory(Data("Android/version.txt.new"));
+        Prefs.Set(GlobalConst.APP_VERSION_KEY, BuildParamGetter.AppVersion);
+        Launch();
+        StepUntil(() => Scenes.Active == GlobalConst.SCENE_STARTUP);
+        Assert.Contains(Lines, line => line.StartsWith("Warning: The resource version 146 cannot be saved"));
+    }
+
     void Publish(byte[] package) => Write(Path.Combine(ServicesFolder, "patches", PACKAGE), package);
 
     void AwaitTip(TipsMessage tip)

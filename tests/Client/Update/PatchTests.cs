@@ -97,6 +97,17 @@ public sealed class PatchTests : ClientTest
         Assert.Contains("Range: bytes=4-", await request);
     }
 
+    [Theory]
+    [InlineData("200 OK\r\nContent-Length: 10\r\n\r\n0123456789")]
+    [InlineData("200 OK\r\n\r\n0123456789")]
+    public void A_download_ends_at_the_announced_size_and_leaves_nothing(string reply)
+    {
+        using var server = new ScriptedWebServer();
+        _ = server.AnswerOnce(reply);
+        Assert.False(new Downloader($"{server.Url}/a.zip", App.DataFolder) { mostBytes = 9 }.Download());
+        Assert.Equal(0, new FileInfo(Data("a.zip.tmp")).Length);
+    }
+
     [Fact]
     public void Bundles_decrypt_to_what_was_encrypted_and_a_torn_one_to_nothing()
     {

@@ -33,6 +33,34 @@ public sealed class AppTests : IDisposable
     }
 
     [Fact]
+    public void A_foreign_hosts_profile_has_its_own_id_credentials_and_settings_but_the_machines_loudness()
+    {
+        static (string, string, int, int) Visit(string folder, string profile, string token)
+        {
+            App.Start(new(Window: false, Data: folder) { Profile = profile, SharedPrefs = ["volume"] });
+            var seen = (Device.Id, ProtectedPrefs.Get("token"), Prefs.Get("account", 0), Prefs.Get("volume", 0));
+            ProtectedPrefs.Set("token", token);
+            Prefs.Set("account", token.Length);
+            Prefs.Set("volume", token.Length);
+            App.Stop();
+            return seen;
+        }
+
+        var device = Path.Combine(folder, "device");
+        File.WriteAllText(device, "known from earlier");
+        var home = Visit(folder, "", "a");
+        var friend = Visit(folder, "friend", "bb");
+        var other = Visit(folder, "other", "ccc");
+        Assert.Equal(("known from earlier", "", 0, 0), home);
+        Assert.Equal(("", 0, 1), (friend.Item2, friend.Item3, friend.Item4));
+        Assert.Equal(3, new[] { home, friend, other }.Select(seen => seen.Item1).Distinct().Count());
+        Assert.Equal((home.Item1, "a", 1, 3), Visit(folder, "", "a"));
+        Assert.Equal((friend.Item1, "bb", 2, 1), Visit(folder, "friend", "bb"));
+        if (!OperatingSystem.IsWindows())
+            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(device));
+    }
+
+    [Fact]
     public void Another_start_begins_from_nothing()
     {
         for (var start = 0; start < 2; start++)

@@ -17,7 +17,8 @@ public sealed class PlayerPrefData
     bool dataChanged;
 
     /// <summary>An id comes from outside: letters that a path gives a meaning to are written as numbers.</summary>
-    public static string PathOf(string accid) => $"{App.DataFolder}/PlayerPrefs/{Uri.EscapeDataString(accid).Replace(".", "%2E")}.bin";
+    public static string PathOf(string accid) =>
+        Path.Combine(App.DataFolder, "PlayerPrefs", App.Profile, $"{Uri.EscapeDataString(accid).Replace(".", "%2E")}.bin");
 
     public void SetAccid(string accid)
     {

@@ -20,7 +20,7 @@ public sealed partial class TestEnvironmentPrompt : Component
     {
         string?[] items =
         [
-            TestAddressRegex.IsMatch(ServerAddressGetter.Address) ? GameTestMessage : null,
+            ServerAddressGetter.IsNamedByBuild && TestAddressRegex.IsMatch(ServerAddressGetter.Address) ? GameTestMessage : null,
             BuildParamGetter.UseZVKFormalAdress ? null : SdkTestMessage,
             BuildParamGetter.LogDisplay ? LogEnabledMessage : null,
         ];

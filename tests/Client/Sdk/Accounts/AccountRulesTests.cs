@@ -70,13 +70,14 @@ public sealed class AccountRulesTests : ClientTest
     [InlineData("https://play.example", true, "")]
     [InlineData("https://play.example", false, "SDK测试环境")]
     [InlineData("https://QA.example", false, "游戏服测试环境 | SDK测试环境")]
-    public void The_test_notice_stays_only_while_it_has_something_to_say(string address, bool isFormal, string warnings)
+    [InlineData("http://192.168.1.100:8642", true, "", false)]
+    public void The_test_notice_stays_only_while_it_has_something_to_say(string address, bool isFormal, string warnings, bool isNamedByBuild = true)
     {
-        var before = (ServerAddressGetter.Address, BuildParamGetter.UseZVKFormalAdress);
-        (ServerAddressGetter.Address, BuildParamGetter.UseZVKFormalAdress) = (address, isFormal);
+        var before = (ServerAddressGetter.Address, ServerAddressGetter.IsNamedByBuild, BuildParamGetter.UseZVKFormalAdress);
+        (ServerAddressGetter.Address, ServerAddressGetter.IsNamedByBuild, BuildParamGetter.UseZVKFormalAdress) = (address, isNamedByBuild, isFormal);
         var prompt = new SceneObject().Add<Code.Tools.TestEnvironmentPrompt>();
         Step();
-        (ServerAddressGetter.Address, BuildParamGetter.UseZVKFormalAdress) = before;
+        (ServerAddressGetter.Address, ServerAddressGetter.IsNamedByBuild, BuildParamGetter.UseZVKFormalAdress) = before;
         Assert.Equal((warnings, warnings != ""), (prompt.Warnings, prompt != null));
     }
 

@@ -1,0 +1,13 @@
+namespace Courtlark.Client;
+
+/// <summary>The game that this client has joined on another machine. It hosts matches; no script and no file is ever taken from it.</summary>
+/// <param name="Version">Of its application and resources: four numbers.</param>
+/// <param name="Leave">Goes back to the player's own services.</param>
+public sealed record FriendsGame(string Version, Action Leave)
+{
+    /// <summary>Null: the services are the player's own, or those that the build names.</summary>
+    public static FriendsGame? Joined { get; set; }
+
+    /// <summary>The next launch begins with the news that the host of the last one has gone.</summary>
+    public static bool HasGone { get; set; }
+}
