@@ -3,7 +3,7 @@ using System.Net;
 namespace Courtlark.Services;
 
 /// <param name="DataFolder">Holds the accounts, the keys, the match records and, in "patches", the resource packages.</param>
-/// <param name="ContentFolder">The game's content, with "Android", "Config" and "Services" in it.</param>
+/// <param name="ContentFolder">The game's content, with "Config" and "Services" in it.</param>
 public sealed record ServiceOptions(string DataFolder, string ContentFolder)
 {
     public IPAddress Address { get; init; } = IPAddress.Loopback;

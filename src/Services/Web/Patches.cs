@@ -12,7 +12,8 @@ sealed partial class Patches(ServiceOptions options)
 
     readonly string folder = Path.GetFullPath(Path.Combine(options.DataFolder, "patches"));
 
-    readonly int shipped = int.TryParse(File.ReadAllText(Path.Combine(options.ContentFolder, "Android", "version.txt")), out var number) ? number : 0;
+    readonly int shipped = Path.Combine(options.ContentFolder, "Android", "version.txt") is var file && File.Exists(file)
+        && int.TryParse(File.ReadAllText(file), out var number) ? number : 0;
 
     /// <summary>What this machine's own clients have after their next start.</summary>
     public string Newest => $"{APP_VERSION}.{All.Select(package => package.Version).Append(shipped).Max()}";
