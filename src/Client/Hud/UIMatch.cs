@@ -330,7 +330,7 @@ public sealed partial class UIMatch : Component, IMatchUI
                 (up.Active, up.LocalAngles) = (true, new(0, 0, 180));
         }
         if (effect != null)
-            Ui.RaiseWidgets(effect, 1000);
+            DepthOrder.RaiseWidgets(effect, 1000);
     }
 
     public void VisibleScoreBoardUI(bool visible)

@@ -29,7 +29,7 @@ public static partial class CommonFunction
         FillLabels(ref okLabel, ref cancelLabel, onCancel != null);
         var box = GetBox(message, onCancel != null ? "PopupMessage1" : "PopupMessage", parent, uniqueness);
         FillBox(box, message, onOK, onCancel, okLabel, cancelLabel);
-        Ui.BringForward(box.Object);
+        DepthOrder.BringForward(box.Object);
         return box;
     });
 
@@ -59,7 +59,7 @@ public static partial class CommonFunction
         var box = GetBox(message, switchAcc ? "PopupMessage6" : "PopupMessage5", parent, uniqueness: true);
         FillBox(box, message, onOK, onCancel, okLabel, cancelLabel);
         if (!switchAcc)
-            Ui.BringForward(box.Object);
+            DepthOrder.BringForward(box.Object);
         else if (box.Object.Get<Panel>() is { } panel)
             panel.Depth = SWITCH_ACCOUNT_DEPTH;
         return box;
@@ -71,7 +71,7 @@ public static partial class CommonFunction
         box.table!.Set("onOKClick", onOK);
         box.table.Set("time", time);
         Call(box, "SetMessage", message1, message2, time);
-        Ui.BringForward(box.Object);
+        DepthOrder.BringForward(box.Object);
         return box;
     }
 
@@ -92,7 +92,7 @@ public static partial class CommonFunction
         var box = GetBox("", "PopupPermissionMessage", null, uniqueness: false);
         Call(box, "SetMessage", message);
         Call(box, "SetTitle", title);
-        Ui.BringForward(box.Object);
+        DepthOrder.BringForward(box.Object);
         return box;
     }
 
@@ -102,7 +102,7 @@ public static partial class CommonFunction
     {
         var box = InstantiateObject(ResourceLoadManager.Instance.LoadPrefab($"{FOLDER}PopupUpdateTip", ResourceTag.etHotFix), parent ?? BasePanel())!;
         box.LocalPosition = box.LocalPosition with { Z = UPDATE_BOX_Z };
-        Ui.BringForward(box);
+        DepthOrder.BringForward(box);
         box.Need<Label>("Window/Message").Text = message;
         foreach (var (button, clicked) in new[] { ("Window/ButtonOK", onOK), ("Window/ButtonCancel", onCancel) })
             box.Need(button).On.Click = (_ => box.Destroy()) + clicked;
@@ -135,7 +135,7 @@ public static partial class CommonFunction
         copy.LocalPosition = Vector3.Zero;
         copy.LocalRotation = Quaternion.Identity;
         copy.Scale = template.Scale;
-        Ui.RaiseAboveParent(copy);
+        DepthOrder.RaiseAboveParent(copy);
         if (resPath.Length > 0)
             copy.Get<LuaComponent>()?.m_ResPath = resPath;
         return copy;

@@ -32,7 +32,7 @@ public class UIForm : Component
         foreach (var child in Object.Children)
             child.Active = true;
         Object.GetOrAdd<UIManagedPanel>();
-        Ui.BringForward(Object);
+        DepthOrder.BringForward(Object);
         Roll("In", direction);
         _OnShow();
         onShow?.Invoke();

@@ -40,7 +40,7 @@ public sealed partial class UIManager
         Guarded.Run(() =>
         {
             what.GetOrAdd<UIManagedPanel>();
-            Ui.RaisePanels(what, PANEL_RAISE);
+            DepthOrder.RaisePanels(what, PANEL_RAISE);
             NormalizePanelDepths();
         });
     }
@@ -82,7 +82,7 @@ public sealed partial class UIManager
     {
         List<Widget> widgets = [];
         GetWidgetsUnderSamePanel(panel.Object, widgets);
-        widgets.Sort(Ui.Compare);
+        widgets.Sort(DepthOrder.Compare);
         Renumber(widgets, widget => widget.Depth, (widget, depth) => widget.Depth = depth);
     }
 

@@ -128,7 +128,7 @@ public sealed partial class UIManager
             var screen = template.Copy(parent);
             screen.Scale = Vector3.One;
             screen.LocalPosition = template.LocalPosition;
-            Ui.RaiseAboveParent(screen);
+            DepthOrder.RaiseAboveParent(screen);
             return screen;
         }
         catch (Exception error)

@@ -20,7 +20,7 @@ public class DragItem : Component, IFingered
     {
         home = Object.LocalPosition;
         Object.Get<HitBox>()?.Enabled = false;
-        Ui.RaiseWidgets(Object, Lift);
+        DepthOrder.RaiseWidgets(Object, Lift);
     }
 
     /// <summary>The surface is what lies under the finger.</summary>
@@ -32,7 +32,7 @@ public class DragItem : Component, IFingered
             return;
         }
         Object.Get<HitBox>()?.Enabled = true;
-        Ui.RaiseWidgets(Object, -Lift);
+        DepthOrder.RaiseWidgets(Object, -Lift);
         Object.LocalPosition = home;
     }
 

@@ -77,7 +77,7 @@ readonly record struct HitRank(int SortingOrder, int Panel, int Sheet, int Widge
         {
             if (!child.ActiveInScene || child.Get<Panel>() is not null)
                 continue;
-            if (child.Get<Widget>() is { } widget && (lowest is null || Ui.Compare(widget, lowest) < 0))
+            if (child.Get<Widget>() is { } widget && (lowest is null || DepthOrder.Compare(widget, lowest) < 0))
                 lowest = widget;
             lowest = Lowest(child, lowest);
         }

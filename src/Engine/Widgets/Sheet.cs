@@ -3,7 +3,7 @@ namespace Courtlark.Engine;
 /// <summary>The widgets of one panel; or those that stand in the world without a panel, like a name above a head.</summary>
 sealed class Sheet
 {
-    static readonly Comparison<Widget> order = Ui.Compare;
+    static readonly Comparison<Widget> order = DepthOrder.Compare;
 
     readonly List<Widget> inTree = [], inOrder = [];
 

@@ -10,7 +10,7 @@ public class PlayerState_FollowingLayup : PlayerState_LayupAction
     /// <summary>Metres of reach for each point of the rebound attribute.</summary>
     static readonly PrecNumber reachPerRebound = PrecNumber.Raw(2500);
 
-    readonly LayupRate _rate;
+    readonly LayupRate shotRate;
     Number eventLayupTime;
     Number eventCatchTime;
     bool eventLayupHandled;
@@ -27,7 +27,7 @@ public class PlayerState_FollowingLayup : PlayerState_LayupAction
     {
         m_eState = State.eFollowingLayup;
         AddClip(AnimType.N_TYPE_0, Common.GetString("gUnFollowingLayupAction"));
-        _rate = new(this, true);
+        shotRate = new(this, true);
     }
 
     protected override void OnEnterSkill(SkillInstance skill, PlayerState? lastState)
@@ -60,7 +60,7 @@ public class PlayerState_FollowingLayup : PlayerState_LayupAction
         rootMotion.dirMove = m_player.dirToBasket;
         rootMotion.scale = m_player.FitJump(clip, vBallPosOnCatch, eventLayupTime, attributes);
 
-        if (_rate.TryCalc(skill, out var rate))
+        if (shotRate.TryCalc(skill, out var rate))
             m_layupRate = rate;
         m_player.mStatistics.ReadyToCountShoot();
         m_match.playerMgr.IsolateCollision(m_player, true);

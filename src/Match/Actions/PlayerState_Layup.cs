@@ -29,7 +29,7 @@ public class PlayerState_Layup : PlayerState_LayupAction
     public Number eventLayupTime;
     public bool eventHandled;
 
-    readonly LayupRate _rate;
+    readonly LayupRate shotRate;
 
     /// <summary>The ball has left the hand.</summary>
     public bool m_bShootOut { get; set; }
@@ -51,7 +51,7 @@ public class PlayerState_Layup : PlayerState_LayupAction
             m_mapAnimType.Add(AnimType.N_TYPE_0, "layupdaan1");
             m_mapAnimType.Add(AnimType.N_TYPE_1, "layupdaan2");
         }
-        _rate = new(this, false);
+        shotRate = new(this, false);
     }
 
     public override bool IsInCombo(int comboId) => m_player.m_ball is { m_bBlockSuccess: false } && base.IsInCombo(comboId);
@@ -239,12 +239,12 @@ public class PlayerState_Layup : PlayerState_LayupAction
             m_player.mStatistics.data.talent_shooting++;
             m_player.UpdatePlayerMVPScore(m_player);
         }
-        if (!_rate.TryCalc(skill, out var rate))
+        if (!shotRate.TryCalc(skill, out var rate))
             return;
         m_layupRate = rate;
-        underBlockState |= _rate.UnderBlock;
-        hasDisturb |= _rate.Defended;
-        m_bRateFixed = _rate.Disturber != null || m_player.m_defenseTarget == null;
+        underBlockState |= shotRate.UnderBlock;
+        hasDisturb |= shotRate.Defended;
+        m_bRateFixed = shotRate.Disturber != null || m_player.m_defenseTarget == null;
     }
 
     void _OnLayup()

@@ -36,7 +36,7 @@ public class PlayerState_Shoot : PlayerState_ShotAction
     public Number m_lastPrepareShootTime;
     public Vector3 m_leaveGroundPosition;
 
-    readonly JumpShotRate _rate;
+    readonly JumpShotRate shotRate;
 
     /// <summary>What is told of the shot: open, made, in the two-point area, far.</summary>
     readonly bool[] outcome = new bool[4];
@@ -45,7 +45,7 @@ public class PlayerState_Shoot : PlayerState_ShotAction
     {
         m_eState = State.eShoot;
         m_mapAnimType.Add(AnimType.B_TYPE_0, "shootvolleyball");
-        _rate = new(this);
+        shotRate = new(this);
     }
 
     public override string[]? GetMixingAnimationList() => [m_mapAnimType[AnimType.B_TYPE_0]];
@@ -178,7 +178,7 @@ public class PlayerState_Shoot : PlayerState_ShotAction
         {
             ShootHitFallDownHelper.ShootHitCheck(m_player);
             var made = Release(ball, skill);
-            outcome[0] = _rate.IsOpen;
+            outcome[0] = shotRate.IsOpen;
             outcome[1] = made;
             outcome[2] = m_skillArea is Area.eMiddle or Area.eNear or Area.eSpecial;
             outcome[3] = m_skillArea == Area.eFar;
@@ -188,9 +188,9 @@ public class PlayerState_Shoot : PlayerState_ShotAction
 
     bool Release(UBasketball ball, SkillInstance skill)
     {
-        var rate = _rate.Calc(skill, m_leaveGroundPosition, inBaseLine3PointArea);
-        underBlockState |= _rate.UnderBlock;
-        isGreenHide |= _rate.IsGreen;
+        var rate = shotRate.Calc(skill, m_leaveGroundPosition, inBaseLine3PointArea);
+        underBlockState |= shotRate.UnderBlock;
+        isGreenHide |= shotRate.IsGreen;
         var solution = GetSolution(ball, rate, ShootSolution.Type.Shoot);
         m_match.tracer.Log(TraceType.ShootRate2, m_player.index, solution?.m_id ?? 0, rate);
 
@@ -210,7 +210,7 @@ public class PlayerState_Shoot : PlayerState_ShotAction
             m_player.mStatistics.SetContinuityScore(false);
             m_player.mStatistics.pick_and_roll_success = false;
         }
-        if (_rate.IsOpen)
+        if (shotRate.IsOpen)
         {
             m_player.isOpen |= made && m_player.m_defenseTarget != null;
             m_player.mStatistics.data.open_shot_times++;
@@ -239,7 +239,7 @@ public class PlayerState_Shoot : PlayerState_ShotAction
         buffs.ApplyTalentBuffCout(BName.MiddleShootUngoal);
         if (m_player.m_stamina.IsFull)
             buffs.ApplyTalentBuffCout(BName.PowerOfStrength);
-        if (_rate.IsOpen)
+        if (shotRate.IsOpen)
             buffs.ApplyTalentBuffCout(BName.CriticalStrike);
         if (m_player.isBeBlockShoot)
             buffs.ApplyTalentBuffCout(BName.ShootAfterBlock);
@@ -268,8 +268,8 @@ public class PlayerState_Shoot : PlayerState_ShotAction
     /// <summary>Tells shooter and defender how well the shot was defended, and the talents that answer to it.</summary>
     void TellDisturbance(UBasketball ball, bool made)
     {
-        var disturber = _rate.Disturber;
-        if ((disturber == null || _rate.IsOpen) && m_skillArea == Area.eFar)
+        var disturber = shotRate.Disturber;
+        if ((disturber == null || shotRate.IsOpen) && m_skillArea == Area.eFar)
             TellBadFarShot(made);
         if (disturber == null)
             return;
@@ -334,7 +334,7 @@ public class PlayerState_Shoot : PlayerState_ShotAction
 
     void CountRound(bool made)
     {
-        var disturbed = _rate.Disturber != null;
+        var disturbed = shotRate.Disturber != null;
         if (m_skillArea == Area.eFar)
             Count(ref roundplayer3pointcount, ref roundplayer3pointhitcount, ref roundplayer3pointinterferehitcount, ref roundplayer3pointblockhitcount);
         else if (isHook)

@@ -9,8 +9,8 @@ namespace Courtlark.Match;
 /// </summary>
 abstract class ShotRate(PlayerState_Skill state)
 {
-    readonly List<Player> _best = new(Player.MAX_COUNT);
-    readonly List<Player> _valid = new(Player.MAX_COUNT);
+    readonly List<Player> best = new(Player.MAX_COUNT);
+    readonly List<Player> valid = new(Player.MAX_COUNT);
 
     protected PlayerState_Skill State => state;
     protected Player Shooter => state.m_player;
@@ -39,8 +39,8 @@ abstract class ShotRate(PlayerState_Skill state)
     /// <summary>Those very close come before those close; among equals the last of the team disturbs.</summary>
     protected void FindDisturber()
     {
-        _best.Clear();
-        _valid.Clear();
+        best.Clear();
+        valid.Clear();
         Disturber = null;
         UnderBlock = false;
         Defended = false;
@@ -53,9 +53,9 @@ abstract class ShotRate(PlayerState_Skill state)
                 continue;
             Defended = true;
             if (Disturbs(opponent, zone))
-                (zone == AOD.Zone.eBest ? _best : _valid).Add(opponent);
+                (zone == AOD.Zone.eBest ? best : valid).Add(opponent);
         }
-        foreach (var opponent in _best.Count > 0 ? _best : _valid)
+        foreach (var opponent in best.Count > 0 ? best : valid)
         {
             Disturber = opponent;
             UnderBlock |= opponent.CurState() == PlayerState.State.eBlock;

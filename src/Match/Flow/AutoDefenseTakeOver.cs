@@ -17,7 +17,8 @@ public class AutoDefenseTakeOver
     {
         _match = match;
         var wait = ConfigManager.Instance.GetConfig<CommonConfig>().GetString("gDefenseAIWait");
-        if (Number.TryParse(wait, out var seconds)) MAX_UNCONTROL_TIME.Value = seconds;
+        if (Number.TryParse(wait, out var seconds))
+            MAX_UNCONTROL_TIME.Value = seconds;
     }
 
     /// <summary>The computer defends for the player.</summary>
@@ -46,10 +47,12 @@ public class AutoDefenseTakeOver
 
     public void Update(Number deltaTime)
     {
-        if (!_enabled) return;
+        if (!_enabled)
+            return;
         if (_match.IsInState(MatchState.State.ePlaying))
         {
-            if (!_isControlled) _uncontrolTime += deltaTime;
+            if (!_isControlled)
+                _uncontrolTime += deltaTime;
             if (InTakeOver && _isControlled)
             {
                 InTakeOver = false;

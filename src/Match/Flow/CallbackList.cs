@@ -12,7 +12,8 @@ public sealed class CallbackList<T> where T : Delegate
     public void Remove(T callback)
     {
         var index = callbacks.LastIndexOf(callback);
-        if (index >= 0) callbacks.RemoveAt(index);
+        if (index >= 0)
+            callbacks.RemoveAt(index);
     }
 
     public void Clear() => callbacks.Clear();

@@ -18,8 +18,10 @@ public partial class GameMatch
 
     public Account? GetAccount(string? acc_id)
     {
-        if (string.IsNullOrEmpty(acc_id)) return null;
-        if (!_accounts.TryGetValue(acc_id, out var account)) _accounts.Add(acc_id, account = new Account(acc_id));
+        if (string.IsNullOrEmpty(acc_id))
+            return null;
+        if (!_accounts.TryGetValue(acc_id, out var account))
+            _accounts.Add(acc_id, account = new Account(acc_id));
         return account;
     }
 
@@ -28,7 +30,8 @@ public partial class GameMatch
     public void SetMainRole(string acc_id, Player player)
     {
         var account = GetAccount(acc_id);
-        if (account == null || account.mainRole == player) return;
+        if (account == null || account.mainRole == player)
+            return;
         var previous = account.mainRole;
         account.mainRole = player;
         Debug.LogFormat("Set main role, acc_id:{0} role:{1}", acc_id, player.m_id);
@@ -39,7 +42,8 @@ public partial class GameMatch
     {
         var count = 0;
         foreach (var account in _accounts.Values)
-            if (account.isOffline) count++;
+            if (account.isOffline)
+                count++;
         return count;
     }
 
@@ -48,17 +52,21 @@ public partial class GameMatch
     /// <summary>Gives an account control of another of its players on the same side.</summary>
     public virtual void SwitchMainrole(Player? target)
     {
-        if (target == null || target.isNPC) return;
+        if (target == null || target.isNPC)
+            return;
         var acc_id = target.m_roleInfo.acc_id;
         var account = GetAccount(acc_id);
         var previous = account?.mainRole;
-        if (account == null || previous == target) return;
-        if (previous != null && previous.m_team.m_side != target.m_team.m_side) return;
+        if (account == null || previous == target)
+            return;
+        if (previous != null && previous.m_team.m_side != target.m_team.m_side)
+            return;
 
         target.operMode = account.isOffline ? Player.OperMode.AI : Player.OperMode.Input;
         if (previous != null)
         {
-            if (previous.m_inputDispatcher != null) target.m_inputDispatcher?.TransmitUncontrolInfo(previous.m_inputDispatcher);
+            if (previous.m_inputDispatcher != null)
+                target.m_inputDispatcher?.TransmitUncontrolInfo(previous.m_inputDispatcher);
             previous.operMode = Player.OperMode.AI;
             Debug.LogFormat("SwitchMainRole, Prev: {0} {1}", acc_id, previous);
         }
@@ -83,7 +91,8 @@ public partial class GameMatch
 
     public void HandleOffline(string acc_id)
     {
-        if (!m_config.isPVP || GetAccount(acc_id) is not { } account) return;
+        if (!m_config.isPVP || GetAccount(acc_id) is not { } account)
+            return;
         account.isOffline = true;
         account.offlineTime = m_gameTime.remainingTime;
         if (account.mainRole is { } player)
@@ -91,36 +100,44 @@ public partial class GameMatch
             player.operMode = Player.OperMode.AI;
             Debug.LogFormat("PVP player taking over, {0} {1}", player.m_team.m_side, player.m_id);
         }
-        if (matchType != MatchType.MT_1V1PLUS) return;
-        if (GetOfflineAccountNum() == 2 || m_gameTime.m_bOverTime) GameOver();
-        else m_gameTime.OnOffline();
+        if (matchType != MatchType.MT_1V1PLUS)
+            return;
+        if (GetOfflineAccountNum() == 2 || m_gameTime.m_bOverTime)
+            GameOver();
+        else
+            m_gameTime.OnOffline();
     }
 
     public virtual void HandReconnect(string acc_id)
     {
-        if (GetAccount(acc_id) is not { } account) return;
+        if (GetAccount(acc_id) is not { } account)
+            return;
         if (account.mainRole is { } player)
         {
             player.operMode = Player.OperMode.Input;
             Debug.LogFormat("PVP player reconnect, {0}", player.m_id);
         }
         account.isOffline = false;
-        if (matchType == MatchType.MT_1V1PLUS) m_gameTime.OnReconnect();
+        if (matchType == MatchType.MT_1V1PLUS)
+            m_gameTime.OnReconnect();
     }
 
     /// <summary>How a player counts as having left the match.</summary>
     public virtual ExitMatchType GetExitType(Player player)
     {
         var offline = !player.isNPC && IsOffline(player);
-        if (IsPresent(m_homeTeam) && IsPresent(m_awayTeam)) return offline ? ExitMatchType.EMT_OFFLINE_END : ExitMatchType.EMT_END;
-        if (m_gameTime.elapsedTime < m_gameTime.awardTime) return ExitMatchType.EMT_BLANK;
+        if (IsPresent(m_homeTeam) && IsPresent(m_awayTeam))
+            return offline ? ExitMatchType.EMT_OFFLINE_END : ExitMatchType.EMT_END;
+        if (m_gameTime.elapsedTime < m_gameTime.awardTime)
+            return ExitMatchType.EMT_BLANK;
         return offline ? ExitMatchType.EMT_OFFLINE : ExitMatchType.EMT_OTHER;
     }
 
     bool IsPresent(Team team)
     {
         foreach (var member in team.m_members)
-            if (!member.isNPC || !IsOffline(member)) return true;
+            if (!member.isNPC || !IsOffline(member))
+                return true;
         return false;
     }
 }

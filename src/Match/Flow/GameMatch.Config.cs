@@ -52,13 +52,16 @@ public partial class GameMatch
         /// <summary>Lets the game mode, if any, replace what the match data say. False when no match can be built from this.</summary>
         public bool SetConfig(MatchDetailData data, Random random, MatchTracer tracer)
         {
-            if (data.update_interval == 0) Debug.LogError("update_interval不能少于等于0");
+            if (data.update_interval == 0)
+                Debug.LogError("update_interval不能少于等于0");
             this.tracer = tracer;
             matchData = data;
             this.random = random;
             Debug.LogWarningFormat("MatchType:{0},LeagueType:{1},isPVP:{2},", matchType, leagueType, data.isPvP);
-            if (gameModeID != 0 && !ApplyGameMode()) return false;
-            if (sceneId == 0) Debug.LogError("没有正确场景(Scene）ID，请检查数据来源的正确性");
+            if (gameModeID != 0 && !ApplyGameMode())
+                return false;
+            if (sceneId == 0)
+                Debug.LogError("没有正确场景(Scene）ID，请检查数据来源的正确性");
             return HasScene();
         }
 
@@ -81,9 +84,12 @@ public partial class GameMatch
         bool HasScene()
         {
             var scene = ConfigManager.Instance.GetConfig<SceneConfig>().GetConfig(sceneId);
-            if (scene == null) Debug.LogErrorFormat("No scene config: {0}", sceneId);
-            else if (scene.openingShows.Count == 0) Debug.LogErrorFormat("No openingShow config,The scene id:{0}", sceneId);
-            else return true;
+            if (scene == null)
+                Debug.LogErrorFormat("No scene config: {0}", sceneId);
+            else if (scene.openingShows.Count == 0)
+                Debug.LogErrorFormat("No openingShow config,The scene id:{0}", sceneId);
+            else
+                return true;
             return false;
         }
     }

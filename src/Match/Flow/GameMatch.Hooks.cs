@@ -60,17 +60,21 @@ public partial class GameMatch
         var capacities = ConfigManager.Instance.GetConfig<FightingCapacityConfig>();
         var strong = m_strongTeam;
         var expected = capacities.GetExpectedScoreDiff(strong.fightingCapacity / m_weakTeam.fightingCapacity);
-        if (m_homeTeam.GetMemberCount() == 1) expected = (int)(expected * Number.half);
+        if (m_homeTeam.GetMemberCount() == 1)
+            expected = (int)(expected * Number.half);
         var lead = strong == m_homeTeam ? m_homeScore - m_awayScore : m_awayScore - m_homeScore;
         var factor = capacities.GetEnhanceFactor(expected - lead);
-        foreach (var member in strong.m_members) member.EnhanceAttr(factor);
+        foreach (var member in strong.m_members)
+            member.EnhanceAttr(factor);
     }
 
     /// <summary>The match clock has run out.</summary>
     public virtual void MatchTimeUp()
     {
-        if (IsDraw && m_gameTime.m_bTimeUp) TryEnterOverTime();
-        else TryEnterOver();
+        if (IsDraw && m_gameTime.m_bTimeUp)
+            TryEnterOverTime();
+        else
+            TryEnterOver();
     }
 
     public void TryEnterOverTime() => m_stateMachine.SetState(MatchState.State.eOverTime);

@@ -42,8 +42,10 @@ public partial class GameMatch
 
     public void AddSideScore(Team.Side side, int points)
     {
-        if (side == Team.Side.eHome) m_homeScore += points;
-        else m_awayScore += points;
+        if (side == Team.Side.eHome)
+            m_homeScore += points;
+        else
+            m_awayScore += points;
     }
 
     /// <summary>The points that a goal is worth in this mode.</summary>
@@ -55,16 +57,20 @@ public partial class GameMatch
 
     public virtual void OnNoGoal(UBasket basket, UBasketball ball)
     {
-        if (mCurScene.mBall?.m_actor is { } shooter) shooter.mStatistics.continueGoal = 0;
+        if (mCurScene.mBall?.m_actor is { } shooter)
+            shooter.mStatistics.continueGoal = 0;
     }
 
     /// <summary>Credits a goal. Its points are added by the phase that follows.</summary>
     public virtual void OnGoal(UBasket basket, UBasketball ball)
     {
-        if (!IsInState(MatchState.State.ePlaying)) return;
+        if (!IsInState(MatchState.State.ePlaying))
+            return;
         var shooter = ball.m_actor;
-        if (shooter != null && m_ruler.m_assistor is { } assistor && shooter == m_ruler.m_assistee) CountAssist(assistor, shooter);
-        if (shooter != null) CountGoal(shooter);
+        if (shooter != null && m_ruler.m_assistor is { } assistor && shooter == m_ruler.m_assistee)
+            CountAssist(assistor, shooter);
+        if (shooter != null)
+            CountGoal(shooter);
         if (shooter != null && EnableSpecialGoal())
         {
             shooter.mStatistics.gshow_times++;
@@ -105,14 +111,17 @@ public partial class GameMatch
 
         var members = assistor.m_team.m_members;
         uint total = 0;
-        foreach (var member in members) total += member.mStatistics.secondary_attack;
-        foreach (var member in members) member.NotifyOnPlayerFashionDeformation(FashionDeformationCondition.teamAssist, total);
+        foreach (var member in members)
+            total += member.mStatistics.secondary_attack;
+        foreach (var member in members)
+            member.NotifyOnPlayerFashionDeformation(FashionDeformationCondition.teamAssist, total);
     }
 
     void CountGoal(Player shooter)
     {
         shooter.mStatistics.AddUpShoot();
-        if (getScorePlayer != null && getScorePlayer != shooter) getScorePlayer.mStatistics.SetContinuityScore(false);
+        if (getScorePlayer != null && getScorePlayer != shooter)
+            getScorePlayer.mStatistics.SetContinuityScore(false);
         shooter.mStatistics.SetContinuityScore(true);
         getScorePlayer = shooter;
     }
@@ -121,9 +130,12 @@ public partial class GameMatch
     public virtual bool EnableSpecialGoal()
     {
         var ball = mCurScene.mBall;
-        if (ball?.m_actor is not { } shooter || shooter.gShowList.Count == 0) return false;
-        if (shooter.m_team.GetMemberCount() == 1 && shooter.gSingleShowList.Count == 0) return false;
-        if (m_gameTime.remainingTime == Number.zero || m_gameTime.m_bOverTime) return false;
+        if (ball?.m_actor is not { } shooter || shooter.gShowList.Count == 0)
+            return false;
+        if (shooter.m_team.GetMemberCount() == 1 && shooter.gSingleShowList.Count == 0)
+            return false;
+        if (m_gameTime.remainingTime == Number.zero || m_gameTime.m_bOverTime)
+            return false;
 
         var homeAttacks = m_offenseTeam?.m_side == Team.Side.eHome;
         var own = homeAttacks ? m_homeScore : m_awayScore;
@@ -167,7 +179,8 @@ public partial class GameMatch
         var draw = m_random.precValue;
         var success = draw < rate;
         var solution = solutions.GetShootSolution(m_random, basket.m_rim.center, shooter.position, success, type, draw < cleanRate);
-        if (solution != null && solution.m_bSuccess != success) Debug.LogErrorFormat("Shoot solution:{0} success flag error.", solution.m_id);
+        if (solution != null && solution.m_bSuccess != success)
+            Debug.LogErrorFormat("Shoot solution:{0} success flag error.", solution.m_id);
         return solution;
     }
 
@@ -182,13 +195,15 @@ public partial class GameMatch
     public virtual PrecNumber AdjustShootRate(Player shooter, PrecNumber rate)
     {
         var debugger = Debugger.Instance;
-        if (!debugger.EnableShootRate) return rate;
+        if (!debugger.EnableShootRate)
+            return rate;
         return shooter.m_team.m_side == Team.Side.eHome ? debugger.HomeRate : debugger.AwayRate;
     }
 
     void RecordShortScores()
     {
-        if (hasRecordTh || m_gameTime.elapsedTime < SHORT_SCORE_TIME) return;
+        if (hasRecordTh || m_gameTime.elapsedTime < SHORT_SCORE_TIME)
+            return;
         _thirtyAwayScore = m_awayScore;
         _thirtyHomeScore = m_homeScore;
         hasRecordTh = true;

@@ -110,7 +110,8 @@ public abstract partial class GameMatch : GameScene.IListener
         mCurScene.AddListener(this, 0);
         m_ruler = new GameRuler(this);
         reboundJudgment = new ReboundJudgment(this);
-        if (!tables.GetConfig<ShootSolutionManager>().LoadShootSolutionSet(false)) Debug.LogError("Failed to load shoot solution set.");
+        if (!tables.GetConfig<ShootSolutionManager>().LoadShootSolutionSet(false))
+            Debug.LogError("Failed to load shoot solution set.");
         BuildSectors();
         Debugger.Instance.Reset();
 
@@ -161,7 +162,8 @@ public abstract partial class GameMatch : GameScene.IListener
         }
         values.Prepare();
         turnCheckInterval = (int)resp.sync_check_interval;
-        if (m_config.isPVP && !m_gameTime.m_bOverTime) m_gameTime.TakeLimits(m_config.matchData);
+        if (m_config.isPVP && !m_gameTime.m_bOverTime)
+            m_gameTime.TakeLimits(m_config.matchData);
         if (Debugger.Instance.MatchTime != Number.zero)
             m_gameTime.matchTime = m_gameTime.remainingTime = Debugger.Instance.MatchTime;
         InitPlayerStatus();
@@ -172,10 +174,12 @@ public abstract partial class GameMatch : GameScene.IListener
     /// <summary>One step. Without a turn the players go on as they were.</summary>
     public void Update(TurnInfo? turnInfo)
     {
-        if (destroyed) return;
+        if (destroyed)
+            return;
         values.Enter();
         curGameUpdateID++;
-        if (turnInfo != null) ProcessTurn(turnInfo);
+        if (turnInfo != null)
+            ProcessTurn(turnInfo);
         GameUpdate(deltaTime);
         GameLateUpdate(deltaTime);
     }
@@ -183,16 +187,20 @@ public abstract partial class GameMatch : GameScene.IListener
     /// <summary>The order of these calls is part of the match.</summary>
     public virtual void GameUpdate(Number deltaTime)
     {
-        if (!running) return;
+        if (!running)
+            return;
         m_ruler.Update(deltaTime);
-        if (Debugger.Instance.EnableTimming) m_gameTime.UpdateTime(deltaTime);
+        if (Debugger.Instance.EnableTimming)
+            m_gameTime.UpdateTime(deltaTime);
         Open4PointPos();
         m_stateMachine.GameUpdate(deltaTime);
         _UpdatePlayerInput(deltaTime);
         _UpdatePlayerAI(deltaTime);
         _UpdatePlayers(deltaTime);
-        foreach (var callback in onJudgement.ToCall()) callback();
-        if (mCurScene.mBall is { } ball) reboundJudgment.OnGameUpdate(ball);
+        foreach (var callback in onJudgement.ToCall())
+            callback();
+        if (mCurScene.mBall is { } ball)
+            reboundJudgment.OnGameUpdate(ball);
         RecordShortScores();
         _UpdateBalls(deltaTime);
         mCurScene.mBasket.GameUpdate(deltaTime);
@@ -207,7 +215,8 @@ public abstract partial class GameMatch : GameScene.IListener
 
     public virtual void OnDestroy()
     {
-        if (destroyed) return;
+        if (destroyed)
+            return;
         values.Enter();
         m_stateMachine.m_curState?.OnExit();
         destroyed = true;
@@ -226,7 +235,8 @@ public abstract partial class GameMatch : GameScene.IListener
         }
         curTurnID = turn.turnID;
         ApplyInputs(turn.inputs);
-        if (m_config.isPVP) ApplyClientStates(turn.client_states);
+        if (m_config.isPVP)
+            ApplyClientStates(turn.client_states);
     }
 
     /// <summary>An account's input reaches each of its players.</summary>
@@ -234,10 +244,12 @@ public abstract partial class GameMatch : GameScene.IListener
     {
         foreach (var player in playerMgr.m_Players)
         {
-            if (player.m_inputDispatcher is not { } dispatcher) continue;
+            if (player.m_inputDispatcher is not { } dispatcher)
+                continue;
             for (var i = 0; i < inputs.Count; i++)
             {
-                if (!IsAccountIndex(i) || _accIDList[i] != player.m_roleInfo.acc_id) continue;
+                if (!IsAccountIndex(i) || _accIDList[i] != player.m_roleInfo.acc_id)
+                    continue;
                 dispatcher.dir = inputs[i].dir;
                 dispatcher.cmd = inputs[i].cmd;
             }
@@ -249,10 +261,13 @@ public abstract partial class GameMatch : GameScene.IListener
         for (var i = 0; i < states.Count; i++)
         {
             var state = states[i];
-            if (!IsAccountIndex(state.index)) continue;
+            if (!IsAccountIndex(state.index))
+                continue;
             var acc_id = _accIDList[state.index];
-            if (!Utils.IsValidID(acc_id)) Debug.LogErrorFormat("acc_id invalid, index:{0}", state.index);
-            if (string.IsNullOrEmpty(acc_id)) continue;
+            if (!Utils.IsValidID(acc_id))
+                Debug.LogErrorFormat("acc_id invalid, index:{0}", state.index);
+            if (string.IsNullOrEmpty(acc_id))
+                continue;
             if (state.state is 0 or 1)
             {
                 Debug.LogFormat("client disconnect--acc_id:{0}", acc_id);
@@ -270,7 +285,8 @@ public abstract partial class GameMatch : GameScene.IListener
 
     static bool IsAccountIndex(int index)
     {
-        if (index is >= 0 and < MAX_ACCOUNTS) return true;
+        if (index is >= 0 and < MAX_ACCOUNTS)
+            return true;
         Debug.LogErrorFormat("AccIndex:{0} _accIDList.Count:{1}", index, MAX_ACCOUNTS);
         return false;
     }
@@ -290,14 +306,16 @@ public abstract partial class GameMatch : GameScene.IListener
     {
         foreach (var player in playerMgr.m_Players)
         {
-            if (player.operMode == Player.OperMode.AI) player.m_aiMgr?.Update(deltaTime);
+            if (player.operMode == Player.OperMode.AI)
+                player.m_aiMgr?.Update(deltaTime);
             player.m_aiAssist?.Update(deltaTime);
         }
     }
 
     void _UpdatePlayers(Number deltaTime)
     {
-        foreach (var player in playerMgr.m_Players) player.GameUpdate(deltaTime);
+        foreach (var player in playerMgr.m_Players)
+            player.GameUpdate(deltaTime);
     }
 
     /// <summary>A ball may leave the court in its own step.</summary>
@@ -308,13 +326,15 @@ public abstract partial class GameMatch : GameScene.IListener
         {
             var ball = balls[i];
             ball.GameUpdate(deltaTime);
-            if (i < balls.Count && balls[i] == ball) i++;
+            if (i < balls.Count && balls[i] == ball)
+                i++;
         }
     }
 
     void SweepBalls()
     {
-        foreach (var ball in mCurScene.removeBalls) mCurScene.balls.Remove(ball);
+        foreach (var ball in mCurScene.removeBalls)
+            mCurScene.balls.Remove(ball);
         mCurScene.removeBalls.Clear();
     }
 
@@ -327,8 +347,10 @@ public abstract partial class GameMatch : GameScene.IListener
 
     Team? GetTeam(MatchRole role)
     {
-        if (m_homeTeam.m_role != MatchRole.eNone) return m_homeTeam.m_role == role ? m_homeTeam : m_awayTeam;
-        if (m_awayTeam.m_role != MatchRole.eNone) return m_awayTeam;
+        if (m_homeTeam.m_role != MatchRole.eNone)
+            return m_homeTeam.m_role == role ? m_homeTeam : m_awayTeam;
+        if (m_awayTeam.m_role != MatchRole.eNone)
+            return m_awayTeam;
         return null;
     }
 

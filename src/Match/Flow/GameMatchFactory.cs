@@ -27,14 +27,16 @@ public class GameMatchFactory
         var random = CreateRandom(matchData.random_seed);
         random.tracer = tracer;
         tracer.Log(TraceType.RandomSeed, random.seed);
-        if (AssembleMatchConfig(matchData, random, tracer) is not { } config) return null;
+        if (AssembleMatchConfig(matchData, random, tracer) is not { } config)
+            return null;
         if (CreateMatch(config) is not { } match)
         {
             Debug.LogErrorFormat("没有对应MatchType:{0}的GameMatch类", config.matchType);
             return null;
         }
         var entries = AssemblePlayerData(matchData, match);
-        if (!CheckPlayers(entries)) return null;
+        if (!CheckPlayers(entries))
+            return null;
         CreateAllPlayers(entries, match, onlyShoot, matchData);
         return match;
     }
@@ -43,7 +45,8 @@ public class GameMatchFactory
     static Random CreateRandom(uint seed)
     {
         var probe = new Random((int)seed);
-        if (probe.RandomInt() != probe.RandomInt()) return new((int)seed);
+        if (probe.RandomInt() != probe.RandomInt())
+            return new((int)seed);
         Debug.LogWarningFormat("The random seed {0} gives no sequence; the match uses {1}.", seed, FALLBACK_SEED);
         return new(FALLBACK_SEED);
     }
@@ -72,7 +75,8 @@ public class GameMatchFactory
     {
         List<PlayerEntry> entries = [.. matchdata.role_players.Select(data => new PlayerEntry(data, true))];
         var npcs = matchdata.npc_players;
-        if (npcs.Count == 0 && matchdata.game_mode_id != 0 && match.gameMode is { } mode) npcs = CreateModeNpcs(mode, entries, match.m_random);
+        if (npcs.Count == 0 && matchdata.game_mode_id != 0 && match.gameMode is { } mode)
+            npcs = CreateModeNpcs(mode, entries, match.m_random);
         foreach (var npc in npcs)
         {
             var data = new PlayerData
@@ -108,11 +112,13 @@ public class GameMatchFactory
         if (accounts.Count > 0 && accounts[0].Data.roles.Count > 0)
         {
             var mapped = mode.GetMappedNPC((PositionType)Roles.GetPosition(accounts[0].Data.roles[0].id));
-            if (mapped != 0) ids.Add(mapped);
+            if (mapped != 0)
+                ids.Add(mapped);
         }
         foreach (var list in mode.unmappedNPC)
         {
-            if (list is not { Count: > 0 }) continue;
+            if (list is not { Count: > 0 })
+                continue;
             if (list.TrueForAll(ids.Contains))
             {
                 Debug.LogErrorFormat("Game mode {0} offers the same computer players twice: {1}. File: GameMode", mode.ID, string.Join('&', list));
@@ -139,7 +145,8 @@ public class GameMatchFactory
         {
             foreach (var role in entry.Data.roles)
             {
-                if (IsKnown(role.id, entry.IsAccount)) continue;
+                if (IsKnown(role.id, entry.IsAccount))
+                    continue;
                 Debug.LogErrorFormat("No match: the tables lack role {0} of account {1}, or its shape.", role.id, entry.Data.acc_id);
                 return false;
             }
@@ -150,7 +157,8 @@ public class GameMatchFactory
     /// <summary>Only an account's role has a stand-in: a computer player's attributes come from his own row.</summary>
     static bool IsKnown(uint id, bool isAccount)
     {
-        if (id >= FIRST_NPC_ID) return Npcs.NPCDatas.TryGetValue(id, out var npc) && HasRole(npc.shape);
+        if (id >= FIRST_NPC_ID)
+            return Npcs.NPCDatas.TryGetValue(id, out var npc) && HasRole(npc.shape);
         return HasRole(id) || isAccount && id <= LAST_PLAYABLE_ID && HasRole(FALLBACK_ROLE_ID);
     }
 
@@ -169,14 +177,17 @@ public class GameMatchFactory
 
         var slot = 0;
         foreach (var entry in sorted)
-            if (entry.IsAccount) match._accIDList[slot++] = entry.Data.acc_id;
+            if (entry.IsAccount)
+                match._accIDList[slot++] = entry.Data.acc_id;
         match.tracer.Log(TraceType.AccIDSeq, Array.ConvertAll(match._accIDList, id => long.TryParse(id, out var number) ? number : 0));
 
-        foreach (var entry in sorted) CreateAccountPlayers(entry.Data, match, entry.IsAccount, onlyShoot, matchdata);
+        foreach (var entry in sorted)
+            CreateAccountPlayers(entry.Data, match, entry.IsAccount, onlyShoot, matchdata);
         match.tracer.LogPlayerSeq(match.playerMgr.m_Players);
         match.m_homeTeam.SortMember();
         match.m_awayTeam.SortMember();
-        foreach (var player in match.playerMgr.m_Players) player.Init();
+        foreach (var player in match.playerMgr.m_Players)
+            player.Init();
     }
 
     protected void CreateAccountPlayers(PlayerData playerData, GameMatch match, bool isPlayer, bool onlyShoot, MatchDetailData matchdata)
@@ -201,7 +212,8 @@ public class GameMatchFactory
             player.accountInfo = playerData;
             player.Build(onlyShoot);
             foreach (var phase in match.m_stateMachine)
-                if (phase != null) player.eventHandler.AddListener(phase, phase.m_eState == MatchState.State.ePlaying ? -1 : 0);
+                if (phase != null)
+                    player.eventHandler.AddListener(phase, phase.m_eState == MatchState.State.ePlaying ? -1 : 0);
         }
     }
 
@@ -214,7 +226,8 @@ public class GameMatchFactory
             : GetAccountAttrs(member, drillinfo, titleId, matchdata, playerData);
 
         var player = match.playerMgr.CreatePlayer(member, member.team == Team.Side.eHome ? match.m_homeTeam : match.m_awayTeam);
-        if (attrData != null) player.m_attrData = attrData;
+        if (attrData != null)
+            player.m_attrData = attrData;
         player.match = match;
         player.seasonAddSkillID = AttrHelper.GetSeasonAddEnableSkill(role);
         if (!match.m_config.needShowAccountName)
@@ -228,7 +241,8 @@ public class GameMatchFactory
         AttrData? attrData = null;
         if (role.id < FIRST_NPC_ID)
         {
-            if (role.level == 0) role.level = 1;
+            if (role.level == 0)
+                role.level = 1;
             var row = role.level == 1
                 ? Roles.GetConfigData(role.id)
                 : ConfigManager.Instance.GetConfig<RoleImproveConfig>().GetConfigData(role.id, role.level);
@@ -262,7 +276,8 @@ public class GameMatchFactory
         {
             Debug.LogErrorFormat("ID:{0}为的NPC不存在，请确定配置是否正确或者NPC ID是否正确", role.id);
         }
-        if (attrData == null) Debug.LogErrorFormat("无法获取ID:{0}的属性值", role.id);
+        if (attrData == null)
+            Debug.LogErrorFormat("无法获取ID:{0}的属性值", role.id);
         return attrData;
     }
 
@@ -272,14 +287,16 @@ public class GameMatchFactory
         var role = member.roleInfo;
         VocationList? drill = null;
         var position = Roles.GetPosition(role.id);
-        if (drillinfo != null && position >= 1 && position <= drillinfo.vocation_list.Count) drill = drillinfo.vocation_list[position - 1];
+        if (drillinfo != null && position >= 1 && position <= drillinfo.vocation_list.Count)
+            drill = drillinfo.vocation_list[position - 1];
         return AttrHelper.GetRoleAttrs(role, playerData.cheer_team_info, member.badgeBook, drill, titleId, GetLimitRole(role.id, matchdata), true);
     }
 
     /// <summary>In a promotion match that limits roles, outfit and badges are the table's. 0 for none.</summary>
     static uint GetLimitRole(uint id, MatchDetailData matchdata)
     {
-        if (matchdata.league_type != LeagueType.LT_PROMOTED) return 0;
+        if (matchdata.league_type != LeagueType.LT_PROMOTED)
+            return 0;
         var promotions = ConfigManager.Instance.GetConfig<PromotionConfig>();
         var limits = promotions.promotionMatchDic.Values.Any(match => match.match_type == (uint)matchdata.match_type && match.role_limit != 0);
         return limits && promotions.promotionRolesDic.ContainsKey(id) ? id : 0;

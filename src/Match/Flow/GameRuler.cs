@@ -36,10 +36,13 @@ public class GameRuler
         get => _toCheckBallTeam;
         set
         {
-            if (_toCheckBallTeam == value) return;
+            if (_toCheckBallTeam == value)
+                return;
             _toCheckBallTeam = value;
-            if (value != null) m_match.NotifyOnCheckBall();
-            else m_match.NotifyOnEndCheckBall();
+            if (value != null)
+                m_match.NotifyOnCheckBall();
+            else
+                m_match.NotifyOnEndCheckBall();
             m_bToCheckBall = value != null;
         }
     }
@@ -66,7 +69,8 @@ public class GameRuler
                 GiveAttackToBallOwner();
                 break;
         }
-        foreach (var player in m_match.playerMgr.m_Players) player.DisableTalent(TalentCondition.SwitchRole);
+        foreach (var player in m_match.playerMgr.m_Players)
+            player.DisableTalent(TalentCondition.SwitchRole);
         m_match.NotifyOnSwitchRole();
     }
 
@@ -85,7 +89,8 @@ public class GameRuler
     /// <summary>Keeps attackers outside the arc and defenders inside it while a possession is set up.</summary>
     public void ConstrainMovementOnBegin(Number fCurTime)
     {
-        if (prepareTime < fCurTime) return;
+        if (prepareTime < fCurTime)
+            return;
         foreach (var player in m_match.playerMgr.m_Players)
         {
             KeepApart(player);
@@ -99,7 +104,8 @@ public class GameRuler
         var defends = player.m_team.m_role == GameMatch.MatchRole.eDefense;
         var distance = defends ? F_KEEP_DIST_DEFENSE : F_KEEP_DIST_OFFENSE;
         var inside = ground.In3PointRange(player.position.xz, -distance);
-        if (inside == defends) return;
+        if (inside == defends)
+            return;
         var radius = defends ? ground.m3PointRadius - distance : ground.m3PointRadius + distance;
         var onFloor = ground.v3PtCenter + (player.position.xz - ground.v3PtCenter).normalized * radius;
         player.position = new Vector3(onFloor.x, player.position.y, onFloor.y);
@@ -111,7 +117,8 @@ public class GameRuler
         timer.stop = false;
         m_assistor = assistor;
         m_assistee = assistee;
-        if (assistor == null || assistee?.m_StateMachine.m_curState?._CheckOpenShoot() != true) return;
+        if (assistor == null || assistee?.m_StateMachine.m_curState?._CheckOpenShoot() != true)
+            return;
         assistor.SetPlayerEvent(Player.EventType.GoodPass);
         assistor.mStatistics.open_pass_times++;
         assistor.UpdatePlayerMVPScore(assistor);

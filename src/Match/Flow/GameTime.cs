@@ -68,7 +68,8 @@ public class GameTime(GameMatch match)
         get => _matchCountEnable;
         set
         {
-            if (_matchCountEnable == value) return;
+            if (_matchCountEnable == value)
+                return;
             _matchCountEnable = value;
             _listeners.Tell(value, static (listener, enabled) => listener.OnToggleMatchTimeEnable(enabled));
         }
@@ -80,7 +81,8 @@ public class GameTime(GameMatch match)
         get => _gameCount24Enable;
         set
         {
-            if (_gameCount24Enable == value) return;
+            if (_gameCount24Enable == value)
+                return;
             _gameCount24Enable = value;
             _listeners.Tell(value, static (listener, enabled) => listener.OnToggleAttackTimeEnable(enabled));
         }
@@ -139,9 +141,12 @@ public class GameTime(GameMatch match)
 
     public void UpdateTime(Number deltaTime)
     {
-        if (_matchCountEnable && !m_bOverTime && !m_gameMatchCountStop) CountMatch(deltaTime);
-        if (!m_count24TimeStop && _gameCount24Enable && (_matchCountEnable || m_bOverTime)) CountAttack(deltaTime);
-        if (m_bOverTime) overTimer?.Update(deltaTime);
+        if (_matchCountEnable && !m_bOverTime && !m_gameMatchCountStop)
+            CountMatch(deltaTime);
+        if (!m_count24TimeStop && _gameCount24Enable && (_matchCountEnable || m_bOverTime))
+            CountAttack(deltaTime);
+        if (m_bOverTime)
+            overTimer?.Update(deltaTime);
         offlineTimer?.Update(deltaTime);
         _fixedTimer?.Update(deltaTime);
     }
@@ -149,7 +154,8 @@ public class GameTime(GameMatch match)
     void CountMatch(Number deltaTime)
     {
         _leftGameTimeSec -= deltaTime;
-        if (_leftGameTimeSec >= Number.zero) return;
+        if (_leftGameTimeSec >= Number.zero)
+            return;
         StopBoth();
         _leftGameTimeSec = Number.zero;
         _listeners.Tell(static listener => listener.OnMatchTimeUp());
@@ -159,7 +165,8 @@ public class GameTime(GameMatch match)
     void CountAttack(Number deltaTime)
     {
         _count24TimeSec -= deltaTime;
-        if (_count24TimeSec >= Number.zero) return;
+        if (_count24TimeSec >= Number.zero)
+            return;
         m_count24TimeStop = true;
         m_b24TimeUp = true;
         _count24TimeSec = Number.zero;
@@ -181,7 +188,8 @@ public class GameTime(GameMatch match)
         m_bTimeUp = false;
         m_b24TimeUp = false;
         m_bOverTime = true;
-        if (overTimeLimit != Number.zero) overTimer = new MatchUtils.Timer(overTimeLimit, m_match.GameOver, 1);
+        if (overTimeLimit != Number.zero)
+            overTimer = new MatchUtils.Timer(overTimeLimit, m_match.GameOver, 1);
     }
 
     public void NoOverTime() => m_bOverTime = false;

@@ -64,12 +64,15 @@ public class InputDispatcher(GameMatch match, Player player)
             m_player.m_dir = -1;
             m_player.m_curInputDir = -1;
             // The goal show switches input off, yet a tap must end it.
-            if (cmd == Command.TouchScreen) onScreenTouched?.Invoke();
+            if (cmd == Command.TouchScreen)
+                onScreenTouched?.Invoke();
             return;
         }
         // Both come from the network as a byte that can hold anything.
-        if (!IsReal(dir)) dir = InputDirection.None;
-        if (cmd is <= Command.Null or > Command.AutoMatch) cmd = Command.None;
+        if (!IsReal(dir))
+            dir = InputDirection.None;
+        if (cmd is <= Command.Null or > Command.AutoMatch)
+            cmd = Command.None;
 
         ProfileTool.Begin("InputDispatcher.Update.1", 1);
         ExtendRush(deltaTime);
@@ -111,10 +114,13 @@ public class InputDispatcher(GameMatch match, Player player)
     void ExtendRush(Number deltaTime)
     {
         var rushes = CurrentState?.m_eState == PlayerState.State.eRush;
-        if (!rushes) rushExtRemain = Number.zero;
-        if (rushExtRemain <= Number.zero) rushExtending = false;
+        if (!rushes)
+            rushExtRemain = Number.zero;
+        if (rushExtRemain <= Number.zero)
+            rushExtending = false;
         rushExtRemain -= deltaTime;
-        if (_prevCmd != Command.Rush || cmd == Command.Rush || !rushes) return;
+        if (_prevCmd != Command.Rush || cmd == Command.Rush || !rushes)
+            return;
         rushExtending = true;
         rushExtRemain = RUSH_EXTENSION_TIME;
     }
@@ -129,29 +135,36 @@ public class InputDispatcher(GameMatch match, Player player)
         var moveType = m_player.m_moveType;
         m_player.m_dir = IsReal(dir) ? Dir2Dir(dir) : -1;
         m_player.m_curInputDir = m_player.m_dir;
-        if (moveType is MoveType.eMT_Defense or MoveType.eMT_Boxout || m_player.m_dir == -1) return;
+        if (moveType is MoveType.eMT_Defense or MoveType.eMT_Boxout || m_player.m_dir == -1)
+            return;
         m_player.m_moveType = cmd == Command.Rush || rushExtending ? MoveType.eMT_Rush : MoveType.eMT_Run;
     }
 
     /// <summary>Letting go of the shot button stops the power meter.</summary>
     void ReleaseShot()
     {
-        if (_prevCmd != Command.Shoot || cmd == Command.Shoot || m_player.shootStrength == null) return;
+        if (_prevCmd != Command.Shoot || cmd == Command.Shoot || m_player.shootStrength == null)
+            return;
         var charges = m_player.m_toSkillInstance is { skill: var skill } && (Command)skill.action_type == Command.Shoot && skill.id == CHARGED_SHOT;
-        if (charges || CurrentState?.m_eState == PlayerState.State.eShoot) m_player.shootStrength.Stop();
+        if (charges || CurrentState?.m_eState == PlayerState.State.eShoot)
+            m_player.shootStrength.Stop();
     }
 
     void UpdateAutoDefense()
     {
         if (cmd == Command.Defense)
         {
-            if (!_autoDefTakeOver.InTakeOver) _autoDefTakeOver.Enabled = true;
+            if (!_autoDefTakeOver.InTakeOver)
+                _autoDefTakeOver.Enabled = true;
             m_player.m_dir = -1;
         }
-        if (!_autoDefTakeOver.InTakeOver) return;
+        if (!_autoDefTakeOver.InTakeOver)
+            return;
         var ballState = m_match.mCurScene.mBall?.m_ballState;
-        if (ballState is not (BallState.eUseBall or BallState.eUseBall_Shoot or BallState.eUseBall_Pass)) _autoDefTakeOver.Enabled = false;
-        if (_autoDefTakeOver.InTakeOver && Defends && cmd != Command.Boxout) CommandToAction(Command.Defense);
+        if (ballState is not (BallState.eUseBall or BallState.eUseBall_Shoot or BallState.eUseBall_Pass))
+            _autoDefTakeOver.Enabled = false;
+        if (_autoDefTakeOver.InTakeOver && Defends && cmd != Command.Boxout)
+            CommandToAction(Command.Defense);
     }
 
     void Dispatch()
@@ -167,7 +180,8 @@ public class InputDispatcher(GameMatch match, Player player)
                 break;
             case Command.None:
                 // A direction alone continues a combo.
-                if (IsReal(dir) && CurrentState?.m_comboFrames.Count > 0) CommandToAction(Command.Null);
+                if (IsReal(dir) && CurrentState?.m_comboFrames.Count > 0)
+                    CommandToAction(Command.Null);
                 break;
             default:
                 CommandToAction(cmd);
@@ -181,18 +195,21 @@ public class InputDispatcher(GameMatch match, Player player)
         if (dir != InputDirection.None)
         {
             _autoDefTakeOver.SetControlled();
-            if (cmd == Command.None) m_player.m_moveType = MoveType.eMT_Run;
+            if (cmd == Command.None)
+                m_player.m_moveType = MoveType.eMT_Run;
         }
         else if (cmd == Command.None && !_autoDefTakeOver.InTakeOver && m_player.operMode != Player.OperMode.AI)
         {
             m_player.m_moveType = MoveType.eMT_Stand;
         }
-        if (Defends) _autoDefTakeOver.Update(deltaTime);
+        if (Defends)
+            _autoDefTakeOver.Update(deltaTime);
     }
 
     void HandOverWhenIdle(Number deltaTime)
     {
-        if (!m_match.TakesOverIdlePlayers || m_player.isNPC || m_match.IsOffline(m_player)) return;
+        if (!m_match.TakesOverIdlePlayers || m_player.isNPC || m_match.IsOffline(m_player))
+            return;
         if (dir != InputDirection.None || cmd != Command.None)
         {
             uncontrolTime2 = Number.zero;
@@ -200,7 +217,8 @@ public class InputDispatcher(GameMatch match, Player player)
             return;
         }
         uncontrolTime2 += deltaTime;
-        if (uncontrolTime2 > MAX_UNCONTROL_TIME2 || m_player.AutoMatchTag) m_player.operMode = Player.OperMode.AI;
+        if (uncontrolTime2 > MAX_UNCONTROL_TIME2 || m_player.AutoMatchTag)
+            m_player.operMode = Player.OperMode.AI;
     }
 
     public void DisableCommand(Command command) => disabledCommand.Add(command);
@@ -215,9 +233,12 @@ public class InputDispatcher(GameMatch match, Player player)
     /// <summary>Chooses the skill that a command stands for, and leaves it to the player's states.</summary>
     public void CommandToAction(Command cmd)
     {
-        if (!m_enable || m_player.m_aiAssist is not { } assist) return;
-        if (cmd is not (Command.Shoot or Command.Layup or Command.Dunk) && disabledCommand.Contains(cmd)) return;
-        if (Defends && cmd == Command.Rush && _autoDefTakeOver.InTakeOver) return;
+        if (!m_enable || m_player.m_aiAssist is not { } assist)
+            return;
+        if (cmd is not (Command.Shoot or Command.Layup or Command.Dunk) && disabledCommand.Contains(cmd))
+            return;
+        if (Defends && cmd == Command.Rush && _autoDefTakeOver.InTakeOver)
+            return;
         curCommand = cmd;
         assist.curCommand = cmd;
 
@@ -240,16 +261,20 @@ public class InputDispatcher(GameMatch match, Player player)
                 skill = skills.GetVaildFollowLayupSkill();
                 break;
             case Command.Pass:
-                if (!ChoosePass(ref cmd, ref direction)) return;
+                if (!ChoosePass(ref cmd, ref direction))
+                    return;
                 skill = skills.GetValidSkillInMatch(cmd, direction);
                 break;
             default:
-                if (cmd == Command.Shoot) cmd = ChooseOffense(direction);
-                else SwitchControl(cmd);
+                if (cmd == Command.Shoot)
+                    cmd = ChooseOffense(direction);
+                else
+                    SwitchControl(cmd);
                 skill = skills.GetValidSkillInMatch(cmd, direction);
                 break;
         }
-        if (skill == null) return;
+        if (skill == null)
+            return;
         skill.curInput.moveDir = direction;
         skill.curInput.inputType = InputDirType.eBasket;
         skill.curInput.cmd = (Command)skill.skill.action_type;
@@ -259,15 +284,18 @@ public class InputDispatcher(GameMatch match, Player player)
     void SwitchControl(Command cmd)
     {
         ProfileTool.Begin("InPutDispatcher.OnSwitch");
-        if (cmd == Command.AutoMatch) ToggleAutoMatch();
-        else if (cmd == Command.Switch) (m_match as GameMatch_Normal)?.OnSwitch(m_player);
+        if (cmd == Command.AutoMatch)
+            ToggleAutoMatch();
+        else if (cmd == Command.Switch)
+            (m_match as GameMatch_Normal)?.OnSwitch(m_player);
         ProfileTool.End();
     }
 
     void ToggleAutoMatch()
     {
         // In the party modes input doesn't bring a player back, and the computer neither closes the rules nor takes the opening throw.
-        if (!m_match.TakesOverIdlePlayers && !m_match.IsInState(MatchState.State.ePlaying)) return;
+        if (!m_match.TakesOverIdlePlayers && !m_match.IsInState(MatchState.State.ePlaying))
+            return;
         m_player.AutoMatchTag = !m_player.AutoMatchTag;
         m_player.operMode = m_player.AutoMatchTag ? Player.OperMode.AI : Player.OperMode.Input;
         uncontrolTime2 = Number.zero;
@@ -277,10 +305,13 @@ public class InputDispatcher(GameMatch match, Player player)
     bool ChoosePass(ref Command cmd, ref EDirection direction)
     {
         var chosen = (Command?)m_player.m_cachedSkillInstance?.skill.action_type;
-        if (chosen is not (Command.Pass or Command.Alleyoop)) m_player.m_passTarget = PassHelper.ChoosePassTarget(m_player);
-        if (m_player.m_passTarget is not { } target) return false;
+        if (chosen is not (Command.Pass or Command.Alleyoop))
+            m_player.m_passTarget = PassHelper.ChoosePassTarget(m_player);
+        if (m_player.m_passTarget is not { } target)
+            return false;
         direction = GetMoveDirection(InputDirType.ePassTarget);
-        if (Debug.logEnabled) Debug.LogFormat("Pass dir: {0}", direction);
+        if (Debug.logEnabled)
+            Debug.LogFormat("Pass dir: {0}", direction);
         if (m_player.m_buffSystem.CheckSkillBuffActive(SkillBuff.BName.AlleyoopPass)
             && target.m_buffSystem.CheckSkillBuffActive(SkillBuff.BName.AlleyoopRequire))
         {
@@ -297,7 +328,8 @@ public class InputDispatcher(GameMatch match, Player player)
         AddOffense(OffenseType.eShot, Command.Shoot);
         AddOffense(OffenseType.eLayup, Command.Layup);
         AddOffense(OffenseType.eDunk, Command.Dunk);
-        if (offenses.Count == 0) offenses.Add(OffenseType.eShot);
+        if (offenses.Count == 0)
+            offenses.Add(OffenseType.eShot);
         return _CalcOffenseType(m_player, offenses) switch
         {
             OffenseType.eLayup => Command.Layup,
@@ -319,13 +351,15 @@ public class InputDispatcher(GameMatch match, Player player)
             Debug.LogErrorFormat("Can not build player: {0} ,can not fight state by id: {1}", player.m_name, player.m_id);
             return OffenseType.eNone;
         }
-        if (types.Count == 1) return types[0];
+        if (types.Count == 1)
+            return types[0];
 
         Number sum = Number.zero;
         var count = 0;
         foreach (var type in types)
         {
-            if (GetOffenseAttribute(player.area, type) is not { } name) continue;
+            if (GetOffenseAttribute(player.area, type) is not { } name)
+                continue;
             sum += attributes.GetValueOrDefault(name);
             count++;
         }
@@ -335,10 +369,12 @@ public class InputDispatcher(GameMatch match, Player player)
         var reached = Number.zero;
         foreach (var type in types)
         {
-            if (GetOffenseAttribute(player.area, type) is not { } name) continue;
+            if (GetOffenseAttribute(player.area, type) is not { } name)
+                continue;
             reached += (Number)attributes.GetValueOrDefault(name) / sum;
             reached += type == OffenseType.eDunk ? bonus : -(bonus / (count - 1));
-            if (reached >= draw) return type;
+            if (reached >= draw)
+                return type;
         }
         return OffenseType.eShot;
     }
@@ -365,7 +401,8 @@ public class InputDispatcher(GameMatch match, Player player)
     /// <summary>Where the player moves, as seen along a reference.</summary>
     public EDirection GetMoveDirection(InputDirType type)
     {
-        if (!m_enable) return EDirection.eNone;
+        if (!m_enable)
+            return EDirection.eNone;
         var direction = m_player.moveDirection;
         if (type == InputDirType.ePassTarget)
         {
@@ -379,7 +416,8 @@ public class InputDispatcher(GameMatch match, Player player)
                 direction = Vector3.forward;
             }
         }
-        if (direction == Vector3.zero) return EDirection.eNone;
+        if (direction == Vector3.zero)
+            return EDirection.eNone;
         var reference = type switch
         {
             InputDirType.ePlayer or InputDirType.ePassTarget => m_player.forward,
@@ -393,10 +431,13 @@ public class InputDispatcher(GameMatch match, Player player)
     public static EDirection GetMoveDirection(Vector3 forward, Vector3 dir)
     {
         var along = Vector3.Dot(forward, dir);
-        if (along < COS_135) return EDirection.eBack;
-        if (along > COS_45) return EDirection.eForward;
+        if (along < COS_135)
+            return EDirection.eBack;
+        if (along > COS_45)
+            return EDirection.eForward;
         var side = Vector3.Cross(forward, dir).y;
-        if (Math.Abs(side) < new Number(0, 1)) return EDirection.eNone;
+        if (Math.Abs(side) < new Number(0, 1))
+            return EDirection.eNone;
         return side < Number.zero ? EDirection.eLeft : EDirection.eRight;
     }
 }

@@ -47,7 +47,8 @@ public class MatchStateMachine : IEnumerable<MatchState?>
     /// <summary>False when there is no such phase. The old one has been left then, and none is current.</summary>
     public bool SetState(MatchState.State id, bool bForceChange = false)
     {
-        if (m_curState?.m_eState == id && !bForceChange) return true;
+        if (m_curState?.m_eState == id && !bForceChange)
+            return true;
         var last = m_curState;
         if (last != null)
         {

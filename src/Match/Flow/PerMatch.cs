@@ -32,7 +32,8 @@ public sealed class MatchValues
     public void Prepare()
     {
         Enter();
-        foreach (var start in starts) start();
+        foreach (var start in starts)
+            start();
     }
 
     internal ref object? this[int slot]

@@ -25,7 +25,8 @@ public class ReboundJudgment(GameMatch match)
         if (onJudgement.ToCall() is { Count: > 0 } callbacks)
         {
             var winner = CalcWinner(ball);
-            foreach (var callback in callbacks) callback(winner);
+            foreach (var callback in callbacks)
+                callback(winner);
         }
         mReboundList.Clear();
         mWinners.Clear();
@@ -43,8 +44,10 @@ public class ReboundJudgment(GameMatch match)
         foreach (var player in mReboundList)
         {
             var distance = (ball.position - player.position).magnitude;
-            if (distance > best) continue;
-            if (distance < best) mWinners.Clear();
+            if (distance > best)
+                continue;
+            if (distance < best)
+                mWinners.Clear();
             mWinners.Add(player);
             best = distance;
         }

@@ -34,7 +34,8 @@ public class Team(Team.Side side) : IEnumerable<Player>
         get
         {
             if (m_fightingCapacity == Number.zero)
-                foreach (var member in m_members) m_fightingCapacity += member.m_fightingCapacity;
+                foreach (var member in m_members)
+                    m_fightingCapacity += member.m_fightingCapacity;
             return m_fightingCapacity;
         }
     }
@@ -52,30 +53,35 @@ public class Team(Team.Side side) : IEnumerable<Player>
     {
         var count = 0;
         foreach (var member in m_members)
-            if (!member.isNPC) count++;
+            if (!member.isNPC)
+                count++;
         return count;
     }
 
     public Player? GetFirstRealMember()
     {
         foreach (var member in m_members)
-            if (!member.isNPC) return member;
+            if (!member.isNPC)
+                return member;
         return null;
     }
 
     /// <summary>One account controls the whole team, and may switch between its players.</summary>
     public bool isEnableSwitch()
     {
-        if (m_members.Count <= 1) return false;
+        if (m_members.Count <= 1)
+            return false;
         foreach (var member in m_members)
-            if (member.isNPC || member.m_roleInfo.acc_id != m_members[0].m_roleInfo.acc_id) return false;
+            if (member.isNPC || member.m_roleInfo.acc_id != m_members[0].m_roleInfo.acc_id)
+                return false;
         return true;
     }
 
     public bool InTeam(string accid)
     {
         foreach (var member in m_members)
-            if (member.m_roleInfo.acc_id == accid) return true;
+            if (member.m_roleInfo.acc_id == accid)
+                return true;
         return false;
     }
 
@@ -89,7 +95,8 @@ public class Team(Team.Side side) : IEnumerable<Player>
             return star;
         }
         var holder = GetMember(initialBallHolderIndex);
-        if (holder == null) return null;
+        if (holder == null)
+            return null;
         Debug.LogFormat("{0} InitialBallHolder: {1} {2}", m_side, initialBallHolderIndex, holder.m_name);
         initialBallHolderIndex = (initialBallHolderIndex + 1) % m_members.Count;
         return holder;
@@ -97,7 +104,8 @@ public class Team(Team.Side side) : IEnumerable<Player>
 
     public void CheckQuennorShowTimePlayer(Player player)
     {
-        if (player.m_buffSystem.GetSkillBuff(SkillBuff.BName.QuennorShowTime) is not TalentBuff_QuennorShowTime) return;
+        if (player.m_buffSystem.GetSkillBuff(SkillBuff.BName.QuennorShowTime) is not TalentBuff_QuennorShowTime)
+            return;
         isQuennorShowTime = true;
         QuennorShowTimePlayer.Add(player);
     }
@@ -108,7 +116,8 @@ public class Team(Team.Side side) : IEnumerable<Player>
         foreach (var member in m_members)
         {
             var place = players.Count;
-            while (place > 0 && IsBefore(member, players[place - 1])) place--;
+            while (place > 0 && IsBefore(member, players[place - 1]))
+                place--;
             players.Insert(place, member);
         }
         return players;
@@ -116,7 +125,8 @@ public class Team(Team.Side side) : IEnumerable<Player>
         bool IsBefore(Player a, Player b)
         {
             var nearer = a.GetDistToOther(target).CompareTo(b.GetDistToOther(target));
-            if (nearer == 0) return a.index < b.index;
+            if (nearer == 0)
+                return a.index < b.index;
             return ascend ? nearer < 0 : nearer > 0;
         }
     }
@@ -124,16 +134,20 @@ public class Team(Team.Side side) : IEnumerable<Player>
     /// <summary>Big men first, then by index.</summary>
     public void SortMember()
     {
-        foreach (var member in m_members) Debug.LogFormat(" team prev seq: {0} {1}", member, member.m_position);
+        foreach (var member in m_members)
+            Debug.LogFormat(" team prev seq: {0} {1}", member, member.m_position);
         ListSort.Sort(m_members, (a, b) =>
         {
             var priority = positionPriority[(int)b.m_position].CompareTo(positionPriority[(int)a.m_position]);
             return priority != 0 ? priority : a.index.CompareTo(b.index);
         });
-        foreach (var member in m_members) Debug.LogFormat(" team seq: {0} {1}", member, member.m_position);
-        if (m_members.Count == 0) return;
+        foreach (var member in m_members)
+            Debug.LogFormat(" team seq: {0} {1}", member, member.m_position);
+        if (m_members.Count == 0)
+            return;
         var tracer = m_members[0].match.tracer;
-        if (tracer.enabled) tracer.Log(TraceType.TeamPlayerSeq, (int)m_side, m_members.ConvertAll(member => member.index));
+        if (tracer.enabled)
+            tracer.Log(TraceType.TeamPlayerSeq, (int)m_side, m_members.ConvertAll(member => member.index));
     }
 
     /// <summary>The others in random order; each comparison is a draw.</summary>

@@ -26,7 +26,8 @@ public struct PlayerOrder
 
     public void Insert(int index, Player player)
     {
-        for (var i = Count++; i > index; i--) places[i] = places[i - 1];
+        for (var i = Count++; i > index; i--)
+            places[i] = places[i - 1];
         places[index] = player;
     }
 }

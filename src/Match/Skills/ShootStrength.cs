@@ -32,7 +32,6 @@ public sealed class ShootStrength
 
     /// <summary>The button was let go before the meter started.</summary>
     bool _auto_stop;
-    bool _running;
 
     /// <summary>What the bands were last laid out by for a talent.</summary>
     (ArticleShootStrengthData? Row, Number Green, Number Yellow) talentWidths;
@@ -56,15 +55,15 @@ public sealed class ShootStrength
     /// <summary>Stopping the meter judges the shot.</summary>
     public bool running
     {
-        get => _running;
+        get;
         set
         {
-            if (_running && !value)
+            if (field && !value)
             {
                 var band = GetBand();
                 rate_adjustment = mode == Mode.Normal ? band.rate : band.clolor == Red ? Number.minus_one : Number.one;
             }
-            _running = value;
+            field = value;
         }
     }
 

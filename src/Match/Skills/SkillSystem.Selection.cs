@@ -6,6 +6,30 @@ namespace Courtlark.Match;
 /// <content>Turns a command and a stick direction into one skill. The order of the tests and draws is part of the match.</content>
 public sealed partial class SkillSystem
 {
+    /// <summary>How far the search for a skill has come, as traces write it.</summary>
+    enum Step
+    {
+        Asked = 0,
+        WrongInput = 8,
+        Matched = 9,
+        NoneDrawn = 10,
+        NoneFound = 11,
+        Skill = 100,
+        Actions = 101,
+        Action = 102,
+        ActionInput = 103,
+        InputFits = 104,
+        NoInputFits = 105,
+        Interrupts = 106,
+        Interrupt = 107,
+        WindowClosed = 108,
+        NoSkillPlays = 109,
+        PersistentSkillPlays = 110,
+        JoinsSkill = 111,
+        Candidates = 112,
+        Input = 1100,
+    }
+
     const uint PowerHitRunUp = 5150;
     const uint PowerHitJump = 5151;
 
@@ -27,7 +51,7 @@ public sealed partial class SkillSystem
     {
         if (curCommand == Command.None)
             return null;
-        Trace(curCommand, 0);
+        Trace(curCommand, Step.Asked);
         var state = player.m_StateMachine.m_curState;
         if (state != null && curCommand != Command.Null && !state.IsCommandValid(curCommand))
             return null;
@@ -53,8 +77,8 @@ public sealed partial class SkillSystem
         }
         var matched = matchedSkills.Count;
         var chosen = _MatchSkillByWeight(matchedSkills);
-        Trace(curCommand, 9, matched, failedToAttack ? 1 : 0);
-        Trace(curCommand, 10, chosen == null ? 1 : 0);
+        Trace(curCommand, Step.Matched, matched, failedToAttack ? 1 : 0);
+        Trace(curCommand, Step.NoneDrawn, chosen == null ? 1 : 0);
 
         var command = curCommand;
         if (chosen == null && failedToAttack && Match is not GameMatch_BlockStorm)
@@ -74,7 +98,7 @@ public sealed partial class SkillSystem
                 return null;
             chosen = FindUsable(fallback);
         }
-        Trace(curCommand, 11, chosen == null ? 1 : 0);
+        Trace(curCommand, Step.NoneFound, chosen == null ? 1 : 0);
         return GetPowerHit(command) ?? chosen;
     }
 
@@ -144,33 +168,33 @@ public sealed partial class SkillSystem
         var state = player.m_StateMachine.m_curState as PlayerState_Skill;
         candidates.Clear();
         var matchedKey = 0;
-        Trace(command, 100, (int)skill.id);
-        Trace(command, 1100, (int)input.cmd, (int)input.moveDir);
-        Trace(command, 101, skill.actions.Count);
+        Trace(command, Step.Skill, (int)skill.id);
+        Trace(command, Step.Input, (int)input.cmd, (int)input.moveDir);
+        Trace(command, Step.Actions, skill.actions.Count);
         foreach (var action in skill.actions)
         {
             if (command == Command.BoxoutTurnRound)
-                Match.tracer.Log(TraceType.BoxoutTurnRound, 102, action.action_id, (Number)action.inputs.Count);
+                Match.tracer.Log(TraceType.BoxoutTurnRound, (int)Step.Action, action.action_id, (Number)action.inputs.Count);
             var key = FindInput(action, input);
             if (key < 0)
             {
-                Trace(command, 105);
+                Trace(command, Step.NoInputFits);
                 continue;
             }
-            Trace(command, 104);
+            Trace(command, Step.InputFits);
             matchedKey = key;
-            Trace(command, 106, action.interrupts.Count);
+            Trace(command, Step.Interrupts, action.interrupts.Count);
             if (action.interrupts.Count == 0)
             {
                 if (state != null && !state.m_bPersistent && !isCollaborateSkill)
                     continue;
-                Trace(command, state == null ? 109 : state.m_bPersistent ? 110 : 111);
+                Trace(command, state == null ? Step.NoSkillPlays : state.m_bPersistent ? Step.PersistentSkillPlays : Step.JoinsSkill);
                 candidates.Add(action);
                 continue;
             }
             AddInterrupts(action, command);
         }
-        Trace(command, 112, candidates.Count);
+        Trace(command, Step.Candidates, candidates.Count);
         if (candidates.Count == 0)
             return false;
         instance.curActionId = candidates[Match.m_random.Range(0, candidates.Count)].id;
@@ -256,28 +280,28 @@ public sealed partial class SkillSystem
     }
 
     /// <summary>Only the box-out turn-round is traced step by step.</summary>
-    void Trace(Command command, int code)
+    void Trace(Command command, Step step)
     {
         if (command == Command.BoxoutTurnRound)
-            Match.tracer.Log(TraceType.BoxoutTurnRound, code);
+            Match.tracer.Log(TraceType.BoxoutTurnRound, (int)step);
     }
 
-    void Trace(Command command, int code, int value)
+    void Trace(Command command, Step step, int value)
     {
         if (command == Command.BoxoutTurnRound)
-            Match.tracer.Log(TraceType.BoxoutTurnRound, code, value);
+            Match.tracer.Log(TraceType.BoxoutTurnRound, (int)step, value);
     }
 
-    void Trace(Command command, int code, int value1, int value2)
+    void Trace(Command command, Step step, int value1, int value2)
     {
         if (command == Command.BoxoutTurnRound)
-            Match.tracer.Log(TraceType.BoxoutTurnRound, code, value1, value2);
+            Match.tracer.Log(TraceType.BoxoutTurnRound, (int)step, value1, value2);
     }
 
-    void Trace(Command command, int code, int value1, int value2, int value3)
+    void Trace(Command command, Step step, int value1, int value2, int value3)
     {
         if (command == Command.BoxoutTurnRound)
-            Match.tracer.Log(TraceType.BoxoutTurnRound, code, value1, value2, (Number)value3);
+            Match.tracer.Log(TraceType.BoxoutTurnRound, (int)step, value1, value2, (Number)value3);
     }
 
     static void Remove(List<SkillInstance> skills, params ReadOnlySpan<uint> ids)
@@ -315,7 +339,7 @@ public sealed partial class SkillSystem
             return true;
         if (MatchAction(new SkillInput { moveDir = dir, cmd = command }, instance, false))
             return true;
-        Trace(command, 8);
+        Trace(command, Step.WrongInput);
         return false;
     }
 
@@ -323,7 +347,7 @@ public sealed partial class SkillSystem
     {
         for (var i = 0; i < action.inputs.Count; i++)
         {
-            Trace(input.cmd, 103, i, (int)action.inputs[i].cmd, (int)action.inputs[i].moveDir);
+            Trace(input.cmd, Step.ActionInput, i, (int)action.inputs[i].cmd, (int)action.inputs[i].moveDir);
             if (action.inputs[i] == input)
                 return i;
         }
@@ -335,10 +359,10 @@ public sealed partial class SkillSystem
         for (var i = 0; i < action.interrupts.Count; i++)
         {
             var interrupt = action.interrupts[i];
-            Trace(command, 107, i, interrupt.id, interrupt.type);
+            Trace(command, Step.Interrupt, i, interrupt.id, interrupt.type);
             if (interrupt.type != 3 && player.m_StateMachine.m_curState?.IsInCombo(interrupt.id) != true)
             {
-                Trace(command, 108);
+                Trace(command, Step.WindowClosed);
                 continue;
             }
             Debug.LogFormat("Interrupt action: {0} , action id: {1}", command, action.id);

@@ -36,7 +36,8 @@ public sealed partial class SkillSystem
         if (trace != null)
             player.match.tracer.AddSkillTrace(trace);
         foreach (var command in Enum.GetValues<Command>())
-            if (command != Command.None) GetSkillList(command);
+            if (command != Command.None)
+                GetSkillList(command);
 
         var common = ConfigManager.Instance.GetConfig<CommonConfig>();
         m_startRushStamina = common.GetNumber("gStart_Sprint");

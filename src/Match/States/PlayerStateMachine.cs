@@ -19,7 +19,7 @@ public sealed class PlayerStateMachine
 
     readonly ListenerList<IListener> _listeners = new();
     readonly PlayerState?[] m_parallelStates = new PlayerState?[(int)ParallalLayer.eMax];
-    bool m_leaving;
+    bool leaving;
 
     /// <summary>Called with the state that was in the layer before, and the new one.</summary>
     public Action<PlayerState?, PlayerState>? onStateChanged;
@@ -58,7 +58,7 @@ public sealed class PlayerStateMachine
     /// <summary>Leaves both layers and enters the state. A state that is being left has no say in what follows it.</summary>
     public bool SetState(PlayerState? state, bool bForceChange)
     {
-        if (m_leaving || state == null || state.m_eState >= PlayerState.State.eMax)
+        if (leaving || state == null || state.m_eState >= PlayerState.State.eMax)
             return false;
         var layer = state.m_eState is PlayerState.State.eStand or PlayerState.State.eHold or PlayerState.State.eRun
             ? ParallalLayer.eMovement
@@ -77,7 +77,7 @@ public sealed class PlayerStateMachine
     /// <summary>Changes only the layer of the state and lets the other one run on.</summary>
     public bool SetParallalState(PlayerState? state, bool bForceChange)
     {
-        if (m_leaving || state == null || state.m_eState >= PlayerState.State.eMax)
+        if (leaving || state == null || state.m_eState >= PlayerState.State.eMax)
             return false;
         var layer = state.m_eState is PlayerState.State.eStand or PlayerState.State.eRun
             ? ParallalLayer.eMovement
@@ -151,10 +151,10 @@ public sealed class PlayerStateMachine
     {
         if (GetCurState(layer) is not { } state)
             return;
-        m_leaving = true;
+        leaving = true;
         NotifyOnExitState(state);
         state.OnExit();
-        m_leaving = false;
+        leaving = false;
         m_parallelStates[(int)layer] = null;
     }
 

@@ -311,3 +311,62 @@ public sealed class TalentBuff_ExtremeOverdraft(Player player, uint talentId, Nu
         _wasExhausted = exhausted;
     }
 }
+
+/// <summary>Protects from being pushed down.</summary>
+[Kind(BName.StrongBodyToBoxout, starts: BState.Active, resets: false)]
+public sealed class TalentBuff_StrongBodyToBoxout(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor)
+{
+    /// <summary>This role pushes everybody.</summary>
+    const uint UnstoppableRole = 1012;
+
+    public static bool CheckSkillBuffActive(Player? player, Player? opponent) => player != null && opponent != null
+        && player.m_roleInfo.id != UnstoppableRole && opponent.IsActive(BName.StrongBodyToBoxout);
+}
+
+/// <summary>Tears a lost rebound from the hands of the winner.</summary>
+[Kind(BName.StrongerSanctions, starts: BState.InActive)]
+public sealed class TalentBuff_StrongerSanctions(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor)
+{
+    static readonly PerMatch<HedgingHelper> _strongerSanctionsHedging = new(() => new("StrongerSanctionsRate"));
+
+    readonly SkillRates skill = new(player, talentId, GameConst.STRONGER_SANCTIONS);
+    readonly Number _distToPlayer = new TalentRow(talentId).Value(TalentConditionParamID.DistToPlayer);
+    readonly Number _strongerSanctionsPara = ConfigManager.Instance.GetConfig<HedgingConfig>().GetAttribute("para", "StrongerSanctionsPara");
+
+    public override void OnEnterState(PlayerState? last, PlayerState state)
+    {
+        if (state.m_eState == State.eRebound && MatchPhase != MatchState.State.eTipOff)
+            SetState(BState.Active);
+    }
+
+    public override void OnExitState(PlayerState state)
+    {
+        if (state.m_eState == State.eRebound)
+            SetState(BState.InActive);
+    }
+
+    public bool GetActiveRate(Player winner, UBasketball ball)
+    {
+        if (!IsActive || winner.m_team == m_player.m_team
+            || winner.CurState() is State.eReboundingBall or State.eFollowingLayup or State.eFollowingDunk
+            || MatchUtils.HorizonalDistance(m_player.position, ball.position) > _distToPlayer)
+            return false;
+
+        Number advantage = m_player.Attribute("rebound", "addn_rebound") - winner.Attribute("rebound", "addn_rebound");
+        if (match.m_random.value >= Bounded(advantage * _strongerSanctionsPara, _strongerSanctionsHedging) + skill.Total || !skill.IsLearned)
+            return false;
+        ActiveTalent(m_player, null, m_buffID);
+        return true;
+    }
+
+    /// <summary>Whether the holder keeps the ball that he has torn away. It takes the skill's last strengthening.</summary>
+    public bool IsGrabBall()
+    {
+        if (skill.Skill is not { } sanctions || sanctions.strengthLevel < sanctions.skill.maxLevel)
+            return false;
+        var rate = ApplyTalent(SkillSpecParam.eStrongerSanctionsGrabBallRate, m_buffID, PrecNumber.zero, 0);
+        var random = match.m_random.value;
+        Debug.LogFormat("---- IsGrabBall rate{0}  curRate {1}", rate, random);
+        return rate >= random;
+    }
+}

@@ -1,4 +1,5 @@
 using System.Globalization;
+using AnimEvent = Courtlark.Match.PlayerActionEventHandler.AnimEvent;
 using State = Courtlark.Match.PlayerState.State;
 
 namespace Courtlark.Match;
@@ -340,3 +341,43 @@ public sealed class TalentBuff_MagicBreak(Player player, uint talentId, Number f
 
 [Kind(BName.NoBallPush, starts: BState.Active, resets: false)]
 public sealed class TalentBuff_NoBallPush(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor);
+
+/// <summary>Adds what the skill's own level says, when the role has the skill in a slot.</summary>
+[Kind(BName.SwampPickAndRoll, starts: BState.Active)]
+public sealed class TalentBuff_SwampPickAndRoll(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor)
+{
+    public override PrecNumber ApplyTalent(SkillSpecParam param, uint talentId, PrecNumber value, int index)
+    {
+        if (!IsActive)
+            return value;
+        var skill = m_player.m_skillSystem.GetRoleInfoSkillInstanceById(GameConst.SWAMP_PICK_AND_ROLL, m_player.m_roleInfo);
+        return skill != null && Player.GetSkillSpecialAttribute(param, skill) is { } spec
+            ? value + spec.value
+            : base.ApplyTalent(param, talentId, value, index);
+    }
+}
+
+[Kind(BName.Teamgeist, starts: BState.Active), Gives(To.Mates, credited: true)]
+public sealed class TalentBuff_Teamgeist(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor)
+{
+    public static readonly SharedParameter workDistance = new(TalentConditionParamID.DistToPlayer, Number.two);
+}
+
+/// <summary>One better attempt after the screen of a team-mate near by.</summary>
+[Kind(BName.FeedBack_Teamgeist, starts: BState.None)]
+public sealed class FeedBackBuff_Teamgeist(Player player, uint talentId, Number factor) : OneUseFeedback(player, talentId, factor)
+{
+    public override void OnEvent(AnimEvent animEvent, Player sender, object? context)
+    {
+        if (animEvent == AnimEvent.ePickAndRoll && sender != m_player && sender.m_team == m_player.m_team
+            && sender.IsActive(BName.Teamgeist))
+            SetActive(m_player.GetDistToOther(sender) < TalentBuff_Teamgeist.workDistance);
+    }
+
+    public override PrecNumber ApplyFeedBackTalent(SkillSpecParam param, PrecNumber value, int index, int stackCount)
+    {
+        var result = base.ApplyFeedBackTalent(param, value, index, stackCount);
+        m_player.hasTeamgeistValue = result != value;
+        return result;
+    }
+}

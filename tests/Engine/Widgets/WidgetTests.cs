@@ -81,15 +81,15 @@ public sealed class WidgetTests : InterfaceTest
         Make<Widget>(Screen, 0, 0, 10, 10, "second");
         Make<Widget>(Screen, 0, 0, 10, 10, "low").Depth = -1;
         Assert.Equal("low first child second", Order());
-        Ui.BringForward(first.Object);
+        DepthOrder.BringForward(first.Object);
         Assert.Equal("low second first child", Order());
         first.Object.Index = 2;
-        Ui.RaiseWidgets(first.Object, -1);
+        DepthOrder.RaiseWidgets(first.Object, -1);
         Assert.Equal("low second first child", Order());
 
         var popup = new SceneObject("Popup", Screen).Add<Panel>();
         popup.Depth = -5;
-        Ui.BringForward(popup.Object);
+        DepthOrder.BringForward(popup.Object);
         Assert.Equal(1, popup.Depth);
 
         string Order()

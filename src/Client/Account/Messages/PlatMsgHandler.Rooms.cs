@@ -91,7 +91,7 @@ public sealed partial class PlatMsgHandler
     {
         if (Account.darkRoomTick >= 1)
         {
-            Ui.BringForward(InstantiateObject("Prefab/GUI/PopupMessageDarkRoom", UIManager.Instance!.m_uiRootBasePanel)!);
+            DepthOrder.BringForward(InstantiateObject("Prefab/GUI/PopupMessageDarkRoom", UIManager.Instance!.m_uiRootBasePanel)!);
             return;
         }
         if (invitation.league_type == LeagueType.LT_CLONEFIGHT && !HasLevelFor("Clone", "STR_LEVEL_NOT_OK_TO_JOIN_CLONE")

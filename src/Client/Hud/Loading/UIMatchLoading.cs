@@ -86,7 +86,7 @@ public sealed partial class UIMatchLoading : Component
 
     static bool AskScripts(string function, params object?[] args) => LuaScriptMgr.Instance?.CallLuaFunction(function, args) is [true];
 
-    protected override void OnStarted() => Ui.RaiseWidgets(Object, ABOVE_OTHERS);
+    protected override void OnStarted() => DepthOrder.RaiseWidgets(Object, ABOVE_OTHERS);
 
     /// <param name="simple">A picture and a bar instead of the players' cards.</param>
     public void Refresh(bool simple)

@@ -172,7 +172,7 @@ public sealed partial class GuideSystem
     static void BringToFront(SceneObject screen)
     {
         Screens.BringPanelForward(screen);
-        Ui.BringForward(screen);
+        DepthOrder.BringForward(screen);
     }
 
     /// <summary>Tells the server how far a tutorial has come; there is no answer.</summary>

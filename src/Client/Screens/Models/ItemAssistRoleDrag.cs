@@ -13,7 +13,7 @@ public sealed class ItemAssistRoleDrag : DragItem
         onRelease = Object.Parent!.Need<ItemAssistRoleDrag>("Icon").onRelease;
         base.OnDragDropStart();
         Object.Need("Side").Active = false;
-        Ui.BringForward(Object);
+        DepthOrder.BringForward(Object);
     }
 
     protected override void OnDragDropRelease(SceneObject? surface)

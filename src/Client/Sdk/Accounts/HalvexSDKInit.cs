@@ -1,6 +1,6 @@
 namespace HalvexSDK;
 
-/// <summary>Starts the account SDK, once, and keeps what the service offers: agreements, ways to sign in, country group.</summary>
+/// <summary>Starts the SDK of Halvex, the maker's account service, once, and keeps what the service offers: agreements, ways to sign in, country group.</summary>
 public static class HalvexSDKInit
 {
     const int Android = 1;

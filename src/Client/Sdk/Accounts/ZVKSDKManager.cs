@@ -2,7 +2,7 @@ using HalvexSDK;
 
 namespace Courtlark.Client;
 
-/// <summary>The game's one point of contact with the account SDK: forwards what screens and scripts ask, and turns results into the game's actions.</summary>
+/// <summary>ZVK is the game's one point of contact with Halvex, the maker's account service: forwards what screens and scripts ask, and turns results into the game's actions.</summary>
 public sealed partial class ZVKSDKManager : MonoSingleton<ZVKSDKManager>
 {
     /// <summary>The <see cref="CurrentLoginType"/> of the sign-in page that was opened last.</summary>

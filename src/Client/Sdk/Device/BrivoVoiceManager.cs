@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>The team's voice chat: who is in the room, who speaks and who listens. No voice service is connected, so nobody joins a room.</summary>
+/// <summary>Brivo, the team's voice chat: who is in the room, who speaks and who listens. No voice service is connected, so nobody joins a room.</summary>
 public static class BrivoVoiceManager
 {
     /// <summary>As <see cref="CloudVoiceState.joinRoom"/> has it.</summary>

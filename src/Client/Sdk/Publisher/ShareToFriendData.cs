@@ -3,6 +3,7 @@ namespace SDKManager;
 public readonly record struct ShareToFriendData(eSharePlat plat, int act, string openid, string title, string summary, string url, string imageUrl,
     string mediaId, string preview, ShareTag tag, string ext);
 
+/// <summary>Pim and Tolo are messengers. With each one shares in a chat, or in public: in the zone or the timeline.</summary>
 public enum eSharePlat
 {
     PimScene_Session = 0,

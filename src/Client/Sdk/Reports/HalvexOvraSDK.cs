@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace HalvexSDK.Ovra;
 
-/// <summary>The reporter to an ad-attribution network. Nothing is sent: every report is a log line.</summary>
+/// <summary>The reporter to Ovra, an ad-attribution network. Nothing is sent: every report is a log line.</summary>
 public sealed class HalvexOvraSDK : Singleton<HalvexOvraSDK>
 {
     const string HighestLevelKey = "UpdateLevel";

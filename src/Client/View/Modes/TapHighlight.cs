@@ -15,7 +15,7 @@ static class TapHighlight
             return null;
         effect.Find("Finger")?.Active = false;
         effect.Find("Up")?.Active = showArrow;
-        Ui.RaiseWidgets(effect, DEPTH);
+        DepthOrder.RaiseWidgets(effect, DEPTH);
         return effect;
     }
 

@@ -121,7 +121,7 @@ public sealed class PlayerInfoVisualizer
         if (m_playerView.TryGetObject(STRENGTH) is not { } bar)
             return;
         ObjectPoolManager.ResetParent(bar, m_goScreenInfo, Vector3.Zero, Vector3.One);
-        Ui.RaiseAboveParent(bar);
+        DepthOrder.RaiseAboveParent(bar);
         m_strengthBar = bar.Get<StrengthBar>();
         m_strengthBar?.player = m_owner;
     }

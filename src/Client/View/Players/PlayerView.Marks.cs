@@ -138,7 +138,7 @@ public sealed partial class PlayerView
         crown.Active = true;
         ObjectPoolManager.ResetParent(crown, root, new(0, 0, 2), new(1.5f));
         crown.LocalRotation = Quaternion.Identity;
-        Ui.RaiseAboveParent(crown);
+        DepthOrder.RaiseAboveParent(crown);
     }
 
     public void PlayPose(UResultPose poseInfo)

@@ -25,7 +25,7 @@ sealed class BeginCounter
             }
             m_goBeginUI.Active = true;
             ObjectPoolManager.ResetParent(m_goBeginUI, UIManager.Instance?.m_uiRootBasePanel, Vector3.Zero, Vector3.One);
-            Ui.RaiseAboveParent(m_goBeginUI);
+            DepthOrder.RaiseAboveParent(m_goBeginUI);
         }
         m_goBeginUI.GetBelow<ClipPlayer>(inactive: true)?.Restart("counter");
     }

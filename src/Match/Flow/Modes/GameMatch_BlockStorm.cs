@@ -92,7 +92,8 @@ public class GameMatch_BlockStorm : GameMatch_Storm, PlayerActionEventHandler.IL
 
     protected override UBasketball? CreateBall()
     {
-        if (mCurScene.CreateBall(m_random.value < specialBallRate) is not { } ball) return null;
+        if (mCurScene.CreateBall(m_random.value < specialBallRate) is not { } ball)
+            return null;
         ball.onShootGoal += OnShootOver;
         ball.onRebound += OnShootOver;
         ball.onDunk += OnDunk;
@@ -113,14 +114,16 @@ public class GameMatch_BlockStorm : GameMatch_Storm, PlayerActionEventHandler.IL
 
     void OnShootOver(UBasketball ball)
     {
-        if (!blocked) myCombo = 0;
+        if (!blocked)
+            myCombo = 0;
     }
 
     void OnHitGround(UBasketball ball) => RefreshLater();
 
     void OnGrab(UBasketball ball)
     {
-        if (ball.m_owner == mainRole && mainRole?.m_StateMachine.m_curState?.m_eState == PlayerState.State.eBlock) RefreshLater();
+        if (ball.m_owner == mainRole && mainRole?.m_StateMachine.m_curState?.m_eState == PlayerState.State.eBlock)
+            RefreshLater();
     }
 
     void RefreshLater()
@@ -131,22 +134,27 @@ public class GameMatch_BlockStorm : GameMatch_Storm, PlayerActionEventHandler.IL
 
     void OnRefresh()
     {
-        if (mainRole is { m_bWithBall: true }) mainRole.DropBall(Vector3.zero);
-        if (npc is { m_bWithBall: true }) npc.DropBall(Vector3.zero);
+        if (mainRole is { m_bWithBall: true })
+            mainRole.DropBall(Vector3.zero);
+        if (npc is { m_bWithBall: true })
+            npc.DropBall(Vector3.zero);
         // Balls are handed out in the order of their creation, so the first is the one in play.
-        if (mCurScene.mBall is { } ball) mCurScene.DestroyBall(ball);
+        if (mCurScene.mBall is { } ball)
+            mCurScene.DestroyBall(ball);
         FillQueue();
         timerRefresh!.stop = true;
         timerRefresh.Reset();
         blocked = false;
-        if (!IsInState(MatchState.State.ePlaying)) return;
+        if (!IsInState(MatchState.State.ePlaying))
+            return;
         MoveAttacker(Points.BlockStormPos.npc_transforms);
         FetchBall();
     }
 
     public void OnEvent(PlayerActionEventHandler.AnimEvent animEvent, Player sender, object? context)
     {
-        if (animEvent != PlayerActionEventHandler.AnimEvent.eBlock || !IsInState(MatchState.State.ePlaying)) return;
+        if (animEvent != PlayerActionEventHandler.AnimEvent.eBlock || !IsInState(MatchState.State.ePlaying))
+            return;
         myCombo++;
         m_homeScore += AddComboBonus(currBall is { m_special: true } ? specialBallScore : normalBallScore, myCombo);
         sender.mStatistics.success_block_times = (uint)m_homeScore;

@@ -39,7 +39,8 @@ public class GameMatch_BullFight : GameMatch
         get => _inPositioning;
         private set
         {
-            if (_inPositioning == value) return;
+            if (_inPositioning == value)
+                return;
             _inPositioning = value;
             m_gameTime.m_count24TimeStop = value;
             if (value)
@@ -70,7 +71,8 @@ public class GameMatch_BullFight : GameMatch
             ball.onDunk += OnDunk;
             ball.onHitGround += OnHitGround;
         }
-        foreach (var player in playerMgr.m_Players) player.operMode = Player.OperMode.AI;
+        foreach (var player in playerMgr.m_Players)
+            player.operMode = Player.OperMode.AI;
         homePlayerAIState = GetPositioning(homePlayer);
         awayPlayerAIState = GetPositioning(awayPlayer);
 
@@ -84,17 +86,22 @@ public class GameMatch_BullFight : GameMatch
     AI_BullFight_Positioning? GetPositioning(Player? player)
     {
         var state = player?.m_aiMgr?.GetState(AIState.Type.eBullFight_Positioning) as AI_BullFight_Positioning;
-        if (state == null) Debug.LogErrorFormat("{0} cannot be walked to his place.", player);
-        else state.onArrive += OnArrive;
+        if (state == null)
+            Debug.LogErrorFormat("{0} cannot be walked to his place.", player);
+        else
+            state.onArrive += OnArrive;
         return state;
     }
 
     Player? RandomThrowStartPlayer()
     {
-        if (homePlayer == null || awayPlayer == null) Debug.LogError("homePlayer or awayPlayer is not init");
-        if (awayPlayer == null || awayPlayer.m_id > 10000 || awayPlayer.isNPC) return homePlayer;
+        if (homePlayer == null || awayPlayer == null)
+            Debug.LogError("homePlayer or awayPlayer is not init");
+        if (awayPlayer == null || awayPlayer.m_id > 10000 || awayPlayer.isNPC)
+            return homePlayer;
         // A computer player would never take the throw.
-        if (homePlayer is not { isNPC: false }) return awayPlayer;
+        if (homePlayer is not { isNPC: false })
+            return awayPlayer;
         return m_random.value < Number.half ? homePlayer : awayPlayer;
     }
 
@@ -113,12 +120,15 @@ public class GameMatch_BullFight : GameMatch
 
     void PlaceForThrow()
     {
-        if (throwStartPlayer is not { } thrower) return;
+        if (throwStartPlayer is not { } thrower)
+            return;
         thrower.position = Points.FreeThrowCenter.transform.position - Vector3.forward * Number.half;
         thrower.FaceTo(mCurScene.mBasket.m_vShootTarget);
-        if (thrower.m_defenseTarget is not { } defender) return;
+        if (thrower.m_defenseTarget is not { } defender)
+            return;
         defender.position = thrower.position + Vector3.right * Number.two;
-        if (defender.dirToBasket == Vector3.zero) defender.SetDirToBasket(defender.position);
+        if (defender.dirToBasket == Vector3.zero)
+            defender.SetDirToBasket(defender.position);
         defender.forward = defender.dirToBasket;
     }
 
@@ -137,10 +147,12 @@ public class GameMatch_BullFight : GameMatch
 
     public override void HandReconnect(string acc_id)
     {
-        if (GetAccount(acc_id) is not { } account) return;
+        if (GetAccount(acc_id) is not { } account)
+            return;
         if (account.mainRole is { } player)
         {
-            if (!m_inPositioning) player.operMode = Player.OperMode.Input;
+            if (!m_inPositioning)
+                player.operMode = Player.OperMode.Input;
             Debug.LogFormat("PVP player reconnect, {0}", player.m_id);
         }
         account.isOffline = false;
@@ -148,13 +160,16 @@ public class GameMatch_BullFight : GameMatch
 
     void OnGoal(UBasketball ball)
     {
-        if (IsInState(MatchState.State.eFreeThrowStart)) m_throwSuccess = true;
-        else m_needSwitchRole = false;
+        if (IsInState(MatchState.State.eFreeThrowStart))
+            m_throwSuccess = true;
+        else
+            m_needSwitchRole = false;
     }
 
     void OnDunk(UBasketball ball, bool goal)
     {
-        if (goal) OnGoal(ball);
+        if (goal)
+            OnGoal(ball);
     }
 
     void OnHitGround(UBasketball ball)
@@ -166,7 +181,8 @@ public class GameMatch_BullFight : GameMatch
         else if (IsInState(MatchState.State.eFreeThrowStart))
         {
             timerReset.stop = false;
-            if (!m_throwSuccess) m_needSwitchRole = true;
+            if (!m_throwSuccess)
+                m_needSwitchRole = true;
         }
     }
 
@@ -179,7 +195,8 @@ public class GameMatch_BullFight : GameMatch
     /// <summary>The defender has won the ball: both change places.</summary>
     void OnGrab(UBasketball ball)
     {
-        if (!IsInState(MatchState.State.ePlaying) || Attacker == ball.m_owner) return;
+        if (!IsInState(MatchState.State.ePlaying) || Attacker == ball.m_owner)
+            return;
         foreach (var player in playerMgr.m_Players)
         {
             player.operMode = Player.OperMode.AI;
@@ -200,14 +217,16 @@ public class GameMatch_BullFight : GameMatch
 
     static void SendTo(AI_BullFight_Positioning? state, List<Transform> places)
     {
-        if (state == null) return;
+        if (state == null)
+            return;
         state.moveTarget = GetPlace(places, 0).position;
         state.arrived = false;
     }
 
     void OnArrive(AI_BullFight_Positioning state)
     {
-        if (m_inPositioning && homePlayerAIState is { arrived: true } && awayPlayerAIState is { arrived: true }) EndSwitchPositioning();
+        if (m_inPositioning && homePlayerAIState is { arrived: true } && awayPlayerAIState is { arrived: true })
+            EndSwitchPositioning();
     }
 
     void EndSwitchPositioning()

@@ -55,7 +55,8 @@ public class GameMatch_GrabPoint(GameMatch.Config config) : GameMatch_Party(conf
         base.OnGameBegin(resp);
         SetUpPlayers(forbidPickup: true);
         m_homeTeam.m_role = m_awayTeam.m_role = MatchRole.eOffense;
-        foreach (var player in playerMgr.m_Players) player.AddListener(this, 0);
+        foreach (var player in playerMgr.m_Players)
+            player.AddListener(this, 0);
         m_gameTime.m_game24CountEnable = false;
         EnterFirstPhase();
     }
@@ -76,10 +77,13 @@ public class GameMatch_GrabPoint(GameMatch.Config config) : GameMatch_Party(conf
     public override void GameUpdate(Number deltaTime)
     {
         base.GameUpdate(deltaTime);
-        if (!IsInState(MatchState.State.ePlaying)) return;
+        if (!IsInState(MatchState.State.ePlaying))
+            return;
         curPoint ??= CreatePoint();
-        if (Touches(homePlayer, curPoint)) OnGrabPoint(ROLE_TYPE.HOME_ROLE);
-        else if (Touches(awayPlayer, curPoint)) OnGrabPoint(ROLE_TYPE.AWAY_ROLE);
+        if (Touches(homePlayer, curPoint))
+            OnGrabPoint(ROLE_TYPE.HOME_ROLE);
+        else if (Touches(awayPlayer, curPoint))
+            OnGrabPoint(ROLE_TYPE.AWAY_ROLE);
     }
 
     static bool Touches(Player? player, Point point) =>
@@ -104,7 +108,8 @@ public class GameMatch_GrabPoint(GameMatch.Config config) : GameMatch_Party(conf
         for (var draws = 1; draws < MAX_DRAWS; draws++)
         {
             var wrongSide = position.x < middle && chosen > middle || position.x > middle && chosen < middle;
-            if (!wrongSide) break;
+            if (!wrongSide)
+                break;
             position = GenerateIn3PTPosition();
         }
         return position;
@@ -131,16 +136,19 @@ public class GameMatch_GrabPoint(GameMatch.Config config) : GameMatch_Party(conf
 
     void Collect(ref uint count, Player? player)
     {
-        if (count == BALL_PRICE || player == null) return;
+        if (count == BALL_PRICE || player == null)
+            return;
         count++;
         // Without a ball there is none to drop, which would start the count anew: the next point earns it.
-        if (count == BALL_PRICE && !GainBall(player)) count--;
+        if (count == BALL_PRICE && !GainBall(player))
+            count--;
     }
 
     /// <summary>False while two balls are still on the court.</summary>
     bool GainBall(Player player)
     {
-        if (mCurScene.CreateBall(false) is not { } ball) return false;
+        if (mCurScene.CreateBall(false) is not { } ball)
+            return false;
         player.GrabBall(ball, false);
         player.m_StateMachine.SetState(PlayerState.State.eStand);
         ball.onHitGround += mCurScene.DestroyBall;
@@ -149,8 +157,10 @@ public class GameMatch_GrabPoint(GameMatch.Config config) : GameMatch_Party(conf
 
     void Player.IListener.OnDropBall(UBasketball ball)
     {
-        if (ball.m_owner == homePlayer) ResetPoints(ref homeNum, ROLE_TYPE.HOME_ROLE);
-        else if (ball.m_owner == awayPlayer) ResetPoints(ref awayNum, ROLE_TYPE.AWAY_ROLE);
+        if (ball.m_owner == homePlayer)
+            ResetPoints(ref homeNum, ROLE_TYPE.HOME_ROLE);
+        else if (ball.m_owner == awayPlayer)
+            ResetPoints(ref awayNum, ROLE_TYPE.AWAY_ROLE);
     }
 
     void ResetPoints(ref uint count, ROLE_TYPE role)

@@ -42,7 +42,8 @@ public class GameMatch_GrabZone(GameMatch.Config config) : GameMatch_Party(confi
         public void Constraint(ref Vector3 position)
         {
             var offset = position - match.m_basketCenter;
-            if (offset.magnitude > RADIAL_FAR) position = match.m_basketCenter + offset.normalized * RADIAL_FAR;
+            if (offset.magnitude > RADIAL_FAR)
+                position = match.m_basketCenter + offset.normalized * RADIAL_FAR;
         }
     }
 
@@ -77,14 +78,17 @@ public class GameMatch_GrabZone(GameMatch.Config config) : GameMatch_Party(confi
     public override void ResetPlayerPos()
     {
         PlacePlayers();
-        if (mCurScene.mBall == null) CreateBalls();
+        if (mCurScene.mBall == null)
+            CreateBalls();
         PlaceBalls();
-        for (var zone = 1; zone <= ZONE_COUNT; zone++) zonePosition[zone] = GetPlace(Points.GrabZonePos.zones_transform, zone - 1).position;
+        for (var zone = 1; zone <= ZONE_COUNT; zone++)
+            zonePosition[zone] = GetPlace(Points.GrabZonePos.zones_transform, zone - 1).position;
     }
 
     public override void ConstrainMovementOnBegin(Number fCurTime)
     {
-        if (fCurTime <= m_ruler.prepareTime) PlacePlayers();
+        if (fCurTime <= m_ruler.prepareTime)
+            PlacePlayers();
     }
 
     public override void AssumeDefenseTarget() { }
@@ -100,7 +104,8 @@ public class GameMatch_GrabZone(GameMatch.Config config) : GameMatch_Party(confi
     {
         for (var i = 0; i < BALL_COUNT; i++)
         {
-            if (mCurScene.CreateBall(false) is not { } ball) return;
+            if (mCurScene.CreateBall(false) is not { } ball)
+                return;
             ball.onShoot += OnShoot;
             ball.onShootGoal += OnGoal;
             ball.onDunk += OnDunk;
@@ -127,9 +132,11 @@ public class GameMatch_GrabZone(GameMatch.Config config) : GameMatch_Party(confi
     public override void GameUpdate(Number deltaTime)
     {
         base.GameUpdate(deltaTime);
-        if (!IsInState(MatchState.State.ePlaying)) return;
+        if (!IsInState(MatchState.State.ePlaying))
+            return;
         for (var i = 0; i < mCurScene.balls.Count; i++)
-            if (IsLost(mCurScene.balls[i])) PlaceBall(i);
+            if (IsLost(mCurScene.balls[i]))
+                PlaceBall(i);
     }
 
     /// <summary>The ball has come to rest where nobody can get it.</summary>
@@ -143,7 +150,8 @@ public class GameMatch_GrabZone(GameMatch.Config config) : GameMatch_Party(confi
         offset.y = Number.zero;
         var angle = Vector3.Angle(Vector3.right, offset.normalized);
         var section = ((angle - ANGLE_SEG_SIDE) / ANGLE_SEG).floor;
-        if (Debug.logEnabled) Debug.LogFormat("player standing on section: {0}", section + 1);
+        if (Debug.logEnabled)
+            Debug.LogFormat("player standing on section: {0}", section + 1);
         return section switch
         {
             0 or 1 or 2 => GetRing(offset.magnitude, RADIAL_NEAR, RADIAL_MIDDLE, RADIAL_FAR, 2 * section + 4),
@@ -154,8 +162,10 @@ public class GameMatch_GrabZone(GameMatch.Config config) : GameMatch_Party(confi
 
     static int GetRing(Number distance, Number near, Number middle, Number far, int middleZone)
     {
-        if (distance <= near) return 1;
-        if (distance <= middle) return middleZone;
+        if (distance <= near)
+            return 1;
+        if (distance <= middle)
+            return middleZone;
         return distance <= far ? middleZone + 1 : 0;
     }
 
@@ -164,17 +174,20 @@ public class GameMatch_GrabZone(GameMatch.Config config) : GameMatch_Party(confi
     void OnDunk(UBasketball ball, bool goal)
     {
         OnShoot(ball);
-        if (goal) OnGoal(ball);
+        if (goal)
+            OnGoal(ball);
     }
 
     /// <summary>A goal takes a free zone, and frees one of the other side.</summary>
     void OnGoal(UBasketball ball)
     {
         var zone = shootZones.GetValueOrDefault(ball);
-        if (zone == 0 || ball.m_actor is not { } shooter) return;
+        if (zone == 0 || ball.m_actor is not { } shooter)
+            return;
         var side = shooter.m_team.m_side;
         var own = side == Team.Side.eHome ? HOME : AWAY;
-        if (zoneOwnership[zone] == own) return;
+        if (zoneOwnership[zone] == own)
+            return;
         if (zoneOwnership[zone] == 0)
         {
             AddSideScore(side, 1);

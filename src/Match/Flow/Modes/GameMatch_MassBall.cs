@@ -49,8 +49,10 @@ public class GameMatch_MassBall(GameMatch.Config config) : GameMatch_Party(confi
     {
         base.GameUpdate(deltaTime);
         var waves = config.GetRefreshInfoCount();
-        if (waves == 0) return;
-        if (timer == null && IsInState(MatchState.State.ePlaying)) timer = new MatchUtils.Timer(config.GetRefreshInfo(0).interval, RefreshBalls, -1);
+        if (waves == 0)
+            return;
+        if (timer == null && IsInState(MatchState.State.ePlaying))
+            timer = new MatchUtils.Timer(config.GetRefreshInfo(0).interval, RefreshBalls, -1);
         if (refreshTimeNum == waves && mCurScene.balls.Count <= 1)
         {
             refreshTimeNum = 0;
@@ -63,8 +65,10 @@ public class GameMatch_MassBall(GameMatch.Config config) : GameMatch_Party(confi
     void RefreshBalls()
     {
         var wave = config.GetRefreshInfo(refreshTimeNum);
-        for (var i = 0; i < wave.normal; i++) DropBall(false);
-        for (var i = 0; i < wave.special; i++) DropBall(true);
+        for (var i = 0; i < wave.normal; i++)
+            DropBall(false);
+        for (var i = 0; i < wave.special; i++)
+            DropBall(true);
         refreshTimeNum++;
         if (refreshTimeNum == System.Math.Min(WAVES, config.GetRefreshInfoCount()))
         {
@@ -77,7 +81,8 @@ public class GameMatch_MassBall(GameMatch.Config config) : GameMatch_Party(confi
 
     void DropBall(bool special)
     {
-        if (mCurScene.CreateBall(false) is not { } ball) return;
+        if (mCurScene.CreateBall(false) is not { } ball)
+            return;
         ball.SetInitPos(GenerateIn3PTPosition() + Vector3.up * ball.m_ballRadius);
         ball.m_special = special;
         ball.m_ballState = BallState.eLoseBall;

@@ -42,14 +42,17 @@ public class GameMatch_Normal(GameMatch.Config config) : GameMatch(config)
             Array.Clear(m_nextSwitchTarget);
         }
         foreach (ref var cooldown in switchCD.AsSpan())
-            if (cooldown > Number.zero) cooldown -= deltaTime;
-        if (ball == null) return;
+            if (cooldown > Number.zero)
+                cooldown -= deltaTime;
+        if (ball == null)
+            return;
         if (!ballHandlerRegistered)
         {
             ballHandlerRegistered = true;
             ball.onHitGround += OnHitGround;
         }
-        if (!IsInState(MatchState.State.eOpening) && !IsInState(MatchState.State.eOverTime)) FollowBall(ball);
+        if (!IsInState(MatchState.State.eOpening) && !IsInState(MatchState.State.eOverTime))
+            FollowBall(ball);
     }
 
     /// <summary>Each account controls whom the ball concerns.</summary>
@@ -62,25 +65,31 @@ public class GameMatch_Normal(GameMatch.Config config) : GameMatch(config)
         else if (ball.m_ballState is BallState.eUseBall_Pass or BallState.eUseBall_Alleyoop)
         {
             SwitchMainrole(ball.m_interceptor ?? ball.m_catcher);
-            if (ball.m_interceptor != null) SwitchMainrole(ball.m_interceptor.m_defenseTarget);
+            if (ball.m_interceptor != null)
+                SwitchMainrole(ball.m_interceptor.m_defenseTarget);
         }
     }
 
     public override void MatchTimeUp()
     {
-        if (leagueType is LeagueType.LT_PRACTISE or LeagueType.LT_CAREER) GameOver();
-        else base.MatchTimeUp();
+        if (leagueType is LeagueType.LT_PRACTISE or LeagueType.LT_CAREER)
+            GameOver();
+        else
+            base.MatchTimeUp();
     }
 
     /// <summary>Moves an account's control to a team-mate: first the one nearest to the ball, then the others in turn.</summary>
     public void OnSwitch(Player player)
     {
         var side = player.m_team.m_side == Team.Side.eHome ? 0 : 1;
-        if (switchCD[side] > Number.zero) return;
+        if (switchCD[side] > Number.zero)
+            return;
         switchCD[side] = SWITCH_CD_TIME;
-        if (mCurScene.mBall is not { } ball || GetMainRole(player.m_roleInfo.acc_id) is not { } current) return;
+        if (mCurScene.mBall is not { } ball || GetMainRole(player.m_roleInfo.acc_id) is not { } current)
+            return;
         var target = m_nextSwitchTarget[side] ?? FindNearest(player.m_team, current, ball.m_owner?.position ?? ball.position);
-        if (target == null) return;
+        if (target == null)
+            return;
         SwitchMainrole(target);
         m_nextSwitchTarget[side] = current.m_team.m_members.Find(member => member != current && member != target);
     }
@@ -92,9 +101,11 @@ public class GameMatch_Normal(GameMatch.Config config) : GameMatch(config)
         var best = Number.max;
         foreach (var member in team.m_members)
         {
-            if (member == current) continue;
+            if (member == current)
+                continue;
             var distance = MatchUtils.HorizonalDistance(member.position, place);
-            if (distance > best) continue;
+            if (distance > best)
+                continue;
             best = distance;
             nearest = member;
         }

@@ -25,7 +25,8 @@ public abstract class GameMatch_Party : GameMatch
 
     public override void ConstrainMovementOnBegin(Number fCurTime)
     {
-        if (fCurTime <= m_ruler.prepareTime) ResetPlayerPos();
+        if (fCurTime <= m_ruler.prepareTime)
+            ResetPlayerPos();
     }
 
     public override bool IsCommandValid(Command command) =>
@@ -54,7 +55,8 @@ public abstract class GameMatch_Party : GameMatch
 
     protected static void Place(Player? player, Vector3 position, Vector3 forward)
     {
-        if (player == null) return;
+        if (player == null)
+            return;
         player.position = position;
         player.forward = forward;
     }

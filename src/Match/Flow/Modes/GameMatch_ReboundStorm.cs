@@ -31,7 +31,8 @@ public class GameMatch_ReboundStorm(GameMatch.Config config) : GameMatch_Storm(c
     public override void OnGameBegin(GameBeginResp resp)
     {
         base.OnGameBegin(resp);
-        foreach (var player in m_awayTeam.m_members) RenewAISystem(player);
+        foreach (var player in m_awayTeam.m_members)
+            RenewAISystem(player);
         SetUpPlayers(forbidPickup: true);
         m_homeTeam.m_role = MatchRole.eDefense;
         m_awayTeam.m_role = MatchRole.eOffense;
@@ -44,7 +45,8 @@ public class GameMatch_ReboundStorm(GameMatch.Config config) : GameMatch_Storm(c
     /// <summary>The players got theirs before the team had its order, which says who shoots.</summary>
     void RenewAISystem(Player player)
     {
-        if (player.m_aiMgr is not { } old || CreateAISystem(player) is not { } system) return;
+        if (player.m_aiMgr is not { } old || CreateAISystem(player) is not { } system)
+            return;
         system.m_enable = old.m_enable;
         player.m_moveHelper.onMoveToTarget -= old.ArriveAtMoveTarget;
         player.m_aiMgr = system;
@@ -69,7 +71,8 @@ public class GameMatch_ReboundStorm(GameMatch.Config config) : GameMatch_Storm(c
 
     protected override UBasketball? CreateBall()
     {
-        if (mCurScene.CreateBall(m_random.value < specialBallRate) is not { } ball) return null;
+        if (mCurScene.CreateBall(m_random.value < specialBallRate) is not { } ball)
+            return null;
         ball.onHitGround += OnHitGround;
         ball.onGrab += OnGrab;
         ball.SetInitPos(BALL_STORE);
@@ -85,12 +88,14 @@ public class GameMatch_ReboundStorm(GameMatch.Config config) : GameMatch_Storm(c
 
     static void Drop(Player? player)
     {
-        if (player is { m_bWithBall: true }) player.DropBall(Vector3.zero);
+        if (player is { m_bWithBall: true })
+            player.DropBall(Vector3.zero);
     }
 
     void TakeBall(Player? player)
     {
-        if (player?.m_ball is not { } ball) return;
+        if (player?.m_ball is not { } ball)
+            return;
         player.DropBall(Vector3.zero);
         mCurScene.DestroyBall(ball);
         player.m_StateMachine.SetState(PlayerState.State.eStand);
@@ -100,7 +105,8 @@ public class GameMatch_ReboundStorm(GameMatch.Config config) : GameMatch_Storm(c
     void OnGrab(UBasketball ball)
     {
         var player = ball.m_owner;
-        if (player == null || player == shooter) return;
+        if (player == null || player == shooter)
+            return;
         var points = currBall is { m_special: true } ? specialBallScore : normalBallScore;
         if (player == HomePlayer)
         {
@@ -119,7 +125,8 @@ public class GameMatch_ReboundStorm(GameMatch.Config config) : GameMatch_Storm(c
 
     void OnHitGround(UBasketball ball)
     {
-        if (!IsInState(MatchState.State.ePlaying)) return;
+        if (!IsInState(MatchState.State.ePlaying))
+            return;
         mCurScene.DestroyBall(ball);
         homeCombo = awayCombo = 0;
         StartCoroutine(Refresh());
@@ -129,7 +136,8 @@ public class GameMatch_ReboundStorm(GameMatch.Config config) : GameMatch_Storm(c
     /// <summary>The next shot waits until both have landed.</summary>
     IEnumerator Refresh()
     {
-        while (Rebounds(HomePlayer) || Rebounds(AwayPlayer)) yield return null;
+        while (Rebounds(HomePlayer) || Rebounds(AwayPlayer))
+            yield return null;
         MoveAttacker(Points.ReboundStormPos.shoots_transform);
         FetchBall();
     }

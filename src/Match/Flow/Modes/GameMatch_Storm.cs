@@ -23,18 +23,21 @@ public abstract class GameMatch_Storm(GameMatch.Config config) : GameMatch_Party
 
     IEnumerator FetchFirstBall()
     {
-        while (!IsInState(MatchState.State.ePlaying)) yield return null;
+        while (!IsInState(MatchState.State.ePlaying))
+            yield return null;
         FetchBall();
     }
 
     protected void FillQueue()
     {
-        while (mCurScene.balls.Count < m_maxBallCount && CreateBall() is { } ball) ballQ.Enqueue(ball);
+        while (mCurScene.balls.Count < m_maxBallCount && CreateBall() is { } ball)
+            ballQ.Enqueue(ball);
     }
 
     protected virtual void FetchBall()
     {
-        if (!ballQ.TryDequeue(out var ball)) return;
+        if (!ballQ.TryDequeue(out var ball))
+            return;
         currBall = ball;
         Attacker?.GrabBall(ball, false);
     }

@@ -61,7 +61,8 @@ public abstract class MatchState(MatchStateMachine stateMachine, MatchState.Stat
 
     protected static void ResetAI(Player player)
     {
-        if (player.operMode == Player.OperMode.AI) player.m_aiMgr?.Reset();
+        if (player.operMode == Player.OperMode.AI)
+            player.m_aiMgr?.Reset();
     }
 
     protected System.Collections.IEnumerator After(Number seconds, Action action)

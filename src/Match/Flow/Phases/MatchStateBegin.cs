@@ -14,7 +14,8 @@ public class MatchStateBegin(MatchStateMachine owner) : MatchState(owner, State.
     {
         needShowScreenShotAmin = true;
         var balls = m_match.mCurScene.balls;
-        for (var i = 0; i < balls.Count; i++) balls[i].m_owner?.DropBall(Vector3.zero);
+        for (var i = 0; i < balls.Count; i++)
+            balls[i].m_owner?.DropBall(Vector3.zero);
         foreach (var player in Players)
         {
             ResetAI(player);
@@ -36,7 +37,8 @@ public class MatchStateBegin(MatchStateMachine owner) : MatchState(owner, State.
             clock.ResetCount24Time();
             clock.StopBoth();
         }
-        if (m_match.EnableEnhanceAttr()) m_match.EnhanceAttr();
+        if (m_match.EnableEnhanceAttr())
+            m_match.EnhanceAttr();
         m_match.AssumeDefenseTarget();
         m_match.Update4PointPos();
     }

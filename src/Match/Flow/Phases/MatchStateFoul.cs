@@ -29,7 +29,8 @@ public class MatchStateFoul(MatchStateMachine owner) : MatchState(owner, State.e
             return;
         }
         m_timeCounter = Number.zero;
-        if (m_match.m_homeTeam.m_role == m_homeTeamMatchRole) m_match.m_ruler.SwitchRole();
+        if (m_match.m_homeTeam.m_role == m_homeTeamMatchRole)
+            m_match.m_ruler.SwitchRole();
         m_stateMachine.SetState(State.eBegin);
     }
 

@@ -9,7 +9,8 @@ public class MatchStateFreeThrowStart(MatchStateMachine owner) : MatchState(owne
     public override void OnEnter(MatchState? lastState)
     {
         matchBullFight = m_match as GameMatch_BullFight;
-        if (matchBullFight?.throwStartPlayer is not { } thrower) return;
+        if (matchBullFight?.throwStartPlayer is not { } thrower)
+            return;
         var defender = thrower.m_defenseTarget;
         thrower.m_team.m_role = GameMatch.MatchRole.eOffense;
         defender?.m_team.m_role = GameMatch.MatchRole.eDefense;
@@ -20,7 +21,8 @@ public class MatchStateFreeThrowStart(MatchStateMachine owner) : MatchState(owne
         thrower.m_alwaysForbiddenPickup = true;
         thrower.m_enableMovement = false;
         thrower.m_enableAction = true;
-        if (defender == null) return;
+        if (defender == null)
+            return;
         Freeze(defender);
         defender.m_StateMachine.SetState(PlayerState.State.eStand, true);
     }
@@ -32,7 +34,8 @@ public class MatchStateFreeThrowStart(MatchStateMachine owner) : MatchState(owne
             thrower.m_alwaysForbiddenPickup = roleForbiddenPickup;
             thrower.m_enableMovement = true;
         }
-        foreach (var player in Players) player.m_StateMachine.attackRandom.Clear();
+        foreach (var player in Players)
+            player.m_StateMachine.attackRandom.Clear();
     }
 
     public override bool IsCommandValid(Command command) => command == Command.Shoot;

@@ -28,7 +28,8 @@ public class MatchStateGoal(MatchStateMachine owner) : MatchStateScored(owner, S
 
     public override void GameUpdate(Number fDeltaTime)
     {
-        if (m_match.mCurScene.mBall is not { } ball) return;
+        if (m_match.mCurScene.mBall is not { } ball)
+            return;
         if (m_fCurTime > m_fWaitTime)
         {
             GoOn();
@@ -51,8 +52,10 @@ public class MatchStateGoal(MatchStateMachine owner) : MatchStateScored(owner, S
             m_match.GameOver();
             return;
         }
-        if (m_match.m_gameTime.m_bTimeUp) m_match.MatchTimeUp();
-        else m_stateMachine.SetState(State.eBegin);
+        if (m_match.m_gameTime.m_bTimeUp)
+            m_match.MatchTimeUp();
+        else
+            m_stateMachine.SetState(State.eBegin);
         m_fCurTime = Number.zero;
     }
 
@@ -60,7 +63,8 @@ public class MatchStateGoal(MatchStateMachine owner) : MatchStateScored(owner, S
     {
         m_match.InitPlayerStatus();
         m_goalOwner = null;
-        if (m_match.EnableSwitchRole()) m_match.m_ruler.SwitchRole();
+        if (m_match.EnableSwitchRole())
+            m_match.m_ruler.SwitchRole();
     }
 
     public override bool IsCommandValid(Command command) => false;
@@ -68,7 +72,8 @@ public class MatchStateGoal(MatchStateMachine owner) : MatchStateScored(owner, S
     void CloseFourPointSpot()
     {
         var spots = m_match._point4Pos;
-        if (m_match.onGoal4pointIndex >= spots.Count || m_goalOwner?.CheckIn4Point() != true) return;
+        if (m_match.onGoal4pointIndex >= spots.Count || m_goalOwner?.CheckIn4Point() != true)
+            return;
         spots.RemoveAt(m_match.onGoal4pointIndex);
         m_match.onGoal4pointIndex = 0;
     }

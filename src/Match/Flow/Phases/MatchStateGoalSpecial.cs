@@ -22,7 +22,8 @@ public class MatchStateGoalSpecial(MatchStateMachine owner) : MatchStateScored(o
             SetCatching(player, false);
             Freeze(player);
             ResetAI(player);
-            if (player.m_inputDispatcher is not { } dispatcher) continue;
+            if (player.m_inputDispatcher is not { } dispatcher)
+                continue;
             dispatcher.onScreenTouched += MatchBegin;
             dispatcher.m_enable = false;
         }
@@ -30,7 +31,8 @@ public class MatchStateGoalSpecial(MatchStateMachine owner) : MatchStateScored(o
         if (m_goalOwner is { } scorer)
         {
             m_teamMates = scorer.m_team.GetTeamMates(scorer);
-            if (scorer.m_defenseTarget is { } target) m_defenderTeamMates = target.m_team.GetTeamMates(target);
+            if (scorer.m_defenseTarget is { } target)
+                m_defenderTeamMates = target.m_team.GetTeamMates(target);
         }
         Score(keyShots: false);
         animationData = m_goalOwner == null ? null : GetPlayerAnim(m_goalOwner);
@@ -41,7 +43,8 @@ public class MatchStateGoalSpecial(MatchStateMachine owner) : MatchStateScored(o
     IEnumerator Show()
     {
         yield return new WaitMatchTime(m_match, waitTime);
-        if (!IsCurrent) yield break;
+        if (!IsCurrent)
+            yield break;
         foreach (var player in Players)
         {
             player.m_StateMachine.SetState(PlayerState.State.eStand);
@@ -49,7 +52,8 @@ public class MatchStateGoalSpecial(MatchStateMachine owner) : MatchStateScored(o
         }
         waitUntil = true;
         yield return new WaitMatchTime(m_match, duration);
-        if (IsCurrent) MatchBegin();
+        if (IsCurrent)
+            MatchBegin();
     }
 
     GShowAnimData? GetPlayerAnim(Player scorer)
@@ -63,10 +67,12 @@ public class MatchStateGoalSpecial(MatchStateMachine owner) : MatchStateScored(o
     {
         waitUntil = false;
         m_match.InitPlayerStatus();
-        if (m_match.EnableSwitchRole()) m_match.m_ruler.SwitchRole();
+        if (m_match.EnableSwitchRole())
+            m_match.m_ruler.SwitchRole();
         foreach (var player in Players)
         {
-            if (player.m_inputDispatcher is not { } dispatcher) continue;
+            if (player.m_inputDispatcher is not { } dispatcher)
+                continue;
             dispatcher.onScreenTouched -= MatchBegin;
             dispatcher.m_enable = true;
         }

@@ -20,13 +20,15 @@ public class MatchStateOpening(MatchStateMachine owner) : MatchState(owner, Stat
         duration = m_match.sceneInfo.openingShows[m_match.openingShowIndex].duration;
         m_match.StartCoroutine(After(duration, () =>
         {
-            if (IsCurrent) PlayerCloseUp();
+            if (IsCurrent)
+                PlayerCloseUp();
         }));
     }
 
     public override void OnExit()
     {
-        foreach (var player in Players) player.m_inputDispatcher?.onScreenTouched -= PlayerCloseUp;
+        foreach (var player in Players)
+            player.m_inputDispatcher?.onScreenTouched -= PlayerCloseUp;
     }
 
     public void PlayerCloseUp() => m_stateMachine.SetState(State.ePlayerCloseUp);

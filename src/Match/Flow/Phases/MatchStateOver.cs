@@ -34,7 +34,8 @@ public class MatchStateOver(MatchStateMachine owner) : MatchState(owner, State.e
             ball.Reset();
             ball.SetInitPos(Vector3.zero);
         }
-        foreach (var player in Players) player.m_StateMachine.SetState(PlayerState.State.eNone);
+        foreach (var player in Players)
+            player.m_StateMachine.SetState(PlayerState.State.eNone);
         endingPlaying = true;
     }
 

@@ -17,7 +17,8 @@ public class MatchStateOverTime(MatchStateMachine owner) : MatchState(owner, Sta
             player.m_bToCatch = false;
             player.m_bOnGround = true;
             player.m_passTarget = null;
-            if (player.m_bWithBall) player.DropBall(Vector3.zero);
+            if (player.m_bWithBall)
+                player.DropBall(Vector3.zero);
             SetCatching(player, false);
             Freeze(player);
             ResetAI(player);
@@ -29,8 +30,10 @@ public class MatchStateOverTime(MatchStateMachine owner) : MatchState(owner, Sta
             ball.SetInitPos(Vector3.zero);
         }
         m_match.m_gameTime.StopBoth();
-        if (m_match.m_homeTeam.GetMemberCount() is 1 or 2) OnOverTimeFinish();
-        else _timer = new MatchUtils.Timer(DURATION, OnOverTimeFinish, -1);
+        if (m_match.m_homeTeam.GetMemberCount() is 1 or 2)
+            OnOverTimeFinish();
+        else
+            _timer = new MatchUtils.Timer(DURATION, OnOverTimeFinish, -1);
     }
 
     public override void GameUpdate(Number fDeltaTime) => _timer?.Update(fDeltaTime);

@@ -10,7 +10,8 @@ public class MatchStatePlayerCloseUp(MatchStateMachine owner) : MatchState(owner
         m_match.SetCloseupPos();
         foreach (var player in Players)
         {
-            if (player.operMode == Player.OperMode.None) player.operMode = Player.OperMode.AI;
+            if (player.operMode == Player.OperMode.None)
+                player.operMode = Player.OperMode.AI;
             ResetAI(player);
             Freeze(player);
             player.m_StateMachine.SetState(PlayerState.State.eStand);
@@ -19,13 +20,15 @@ public class MatchStatePlayerCloseUp(MatchStateMachine owner) : MatchState(owner
         m_match.StartCoroutine(After(BEGIN_WAIT_TIME, () =>
         {
             // The match may have ended meanwhile.
-            if (IsCurrent) m_match.OnReady();
+            if (IsCurrent)
+                m_match.OnReady();
         }));
     }
 
     public override void OnExit()
     {
-        foreach (var player in Players) Free(player);
+        foreach (var player in Players)
+            Free(player);
     }
 
     public override bool IsCommandValid(Command command) => false;

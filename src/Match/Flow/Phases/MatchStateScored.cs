@@ -9,7 +9,8 @@ public abstract class MatchStateScored(MatchStateMachine owner, MatchState.State
     protected void Score(bool keyShots)
     {
         var points = m_match.GetScore(m_match.mCurScene.mBall?.m_pt ?? 0);
-        if (m_goalOwner is { } scorer) JudgeDecisiveShot(scorer, points, keyShots);
+        if (m_goalOwner is { } scorer)
+            JudgeDecisiveShot(scorer, points, keyShots);
         m_match.AddSideScore(m_match.m_offenseTeam?.m_side ?? Team.Side.eNone, points);
         m_match.NotifyOnWatchMatchInfoChange((uint)m_match.m_homeScore, (uint)m_match.m_awayScore, m_match.m_config.room_id);
         m_match.m_gameTime.StopBoth();
@@ -23,7 +24,8 @@ public abstract class MatchStateScored(MatchStateMachine owner, MatchState.State
         {
             // From the scorer's side: behind or level before the goal, and where it leads to.
             var before = m_match.m_homeScore - m_match.m_awayScore;
-            if (scorer.m_team.m_side == Team.Side.eAway) before = -before;
+            if (scorer.m_team.m_side == Team.Side.eAway)
+                before = -before;
             var after = before + points;
             if (before <= 0 && after > 0)
             {
@@ -43,7 +45,8 @@ public abstract class MatchStateScored(MatchStateMachine owner, MatchState.State
             if (clock.m_bOverTime)
             {
                 data.kill_goal = 1;
-                if (keyShots) data.key_shot = 1;
+                if (keyShots)
+                    data.key_shot = 1;
             }
             else
             {

@@ -11,13 +11,16 @@ public class MatchStateShowRule(MatchStateMachine owner) : MatchState(owner, Sta
             Freeze(player);
             player.m_inputDispatcher?.onEndShowRule += End;
         }
-        if (m_match.HasRules) m_match.m_gameTime.StopBoth();
-        else End();
+        if (m_match.HasRules)
+            m_match.m_gameTime.StopBoth();
+        else
+            End();
     }
 
     public override void OnExit()
     {
-        foreach (var player in Players) player.m_inputDispatcher?.onEndShowRule -= End;
+        foreach (var player in Players)
+            player.m_inputDispatcher?.onEndShowRule -= End;
     }
 
     public override bool IsCommandValid(Command command) => false;

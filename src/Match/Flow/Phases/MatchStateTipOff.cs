@@ -23,14 +23,17 @@ public class MatchStateTipOff(MatchStateMachine owner) : MatchState(owner, State
             player.m_enableMovement = false;
             player.m_bMovedWithBall = false;
             SetCatching(player, true);
-            if (player.m_pickupDetector != null) player.m_enablePickupDetector = true;
+            if (player.m_pickupDetector != null)
+                player.m_enablePickupDetector = true;
             player.m_toSkillInstance = null;
             player.m_stamina?.ResetStamina();
             player.m_StateMachine.SetState(PlayerState.State.eStand);
         }
         PlaceBall();
-        if (m_match.m_gameTime.m_game24CountEnable) m_match.m_gameTime.m_gameMatchCountStop = true;
-        if (m_match.EnableEnhanceAttr()) m_match.EnhanceAttr();
+        if (m_match.m_gameTime.m_game24CountEnable)
+            m_match.m_gameTime.m_gameMatchCountStop = true;
+        if (m_match.EnableEnhanceAttr())
+            m_match.EnhanceAttr();
         mTimer = new MatchUtils.Timer(COUNT_TIME, _OnCounterDone, 1);
         m_match.m_homeTeam.m_role = m_match.m_awayTeam.m_role = GameMatch.MatchRole.eNone;
         m_match.m_ruler.m_toCheckBallTeam = null;
@@ -39,14 +42,18 @@ public class MatchStateTipOff(MatchStateMachine owner) : MatchState(owner, State
     public override void GameUpdate(Number fDeltaTime)
     {
         mTimer?.Update(fDeltaTime);
-        if (!counterDone || m_match.mCurScene.mBall is not { } ball) return;
-        if (ball.m_ballState != BallState.eRebound) _OnEnableTipOff();
-        if (ball.m_owner != null) m_stateMachine.SetState(State.ePlaying);
+        if (!counterDone || m_match.mCurScene.mBall is not { } ball)
+            return;
+        if (ball.m_ballState != BallState.eRebound)
+            _OnEnableTipOff();
+        if (ball.m_owner != null)
+            m_stateMachine.SetState(State.ePlaying);
     }
 
     public override void OnEvent(PlayerActionEventHandler.AnimEvent animEvent, Player sender, object? context)
     {
-        if (!IsCurrent) return;
+        if (!IsCurrent)
+            return;
         if (animEvent is PlayerActionEventHandler.AnimEvent.ePickupBall or PlayerActionEventHandler.AnimEvent.eRebound && m_match.EnableSwitchRole())
             m_match.m_ruler.SwitchRole();
     }
@@ -75,13 +82,15 @@ public class MatchStateTipOff(MatchStateMachine owner) : MatchState(owner, State
 
     public virtual void _OnEnableTipOff()
     {
-        if (m_match.mCurScene.mBall?.m_owner != null && m_match.m_gameTime.m_game24CountEnable) m_match.m_gameTime.ResetCount24Time();
+        if (m_match.mCurScene.mBall?.m_owner != null && m_match.m_gameTime.m_game24CountEnable)
+            m_match.m_gameTime.ResetCount24Time();
     }
 
     /// <summary>Above the middle between the first players of both sides.</summary>
     void PlaceBall()
     {
-        if (m_match.mCurScene.mBall is not { } ball) return;
+        if (m_match.mCurScene.mBall is not { } ball)
+            return;
         ball.Reset();
         if (m_match.m_homeTeam.GetMember(0) is { } home && m_match.m_awayTeam.GetMember(0) is { } away)
             ball.SetInitPos(new Vector3((home.position.x + away.position.x) * Number.half, fBallInitHeight, home.position.z));

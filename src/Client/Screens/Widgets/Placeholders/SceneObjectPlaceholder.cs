@@ -7,7 +7,7 @@ public sealed class SceneObjectPlaceholder : Placeholder
 
     private protected override bool Fit(SceneObject copy)
     {
-        Ui.BringForward(copy);
+        DepthOrder.BringForward(copy);
         return true;
     }
 }

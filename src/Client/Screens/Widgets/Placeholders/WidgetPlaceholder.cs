@@ -25,7 +25,7 @@ public sealed class WidgetPlaceholder : Placeholder
         foreach (var widget in copy.AllBelow<Widget>(inactive: true))
             widget.Depth += shift;
         if (Object.Get<Panel>() is { } ownPanel && copy.GetBelow<Panel>(inactive: true) is { } otherPanel)
-            Ui.RaisePanels(copy, ownPanel.Depth - otherPanel.Depth);
+            DepthOrder.RaisePanels(copy, ownPanel.Depth - otherPanel.Depth);
         Object.Active = false;
         return true;
     }

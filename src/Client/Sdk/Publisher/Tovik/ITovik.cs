@@ -1,7 +1,7 @@
 namespace Tovik;
 
 /// <summary>
-/// The publisher's mobile services; <see cref="RNPlatformAndroid.Create"/> gives them. Each operation declares its route to the native side:
+/// Tovik, the publisher's mobile services; <see cref="RNPlatformAndroid.Create"/> gives them. Each operation declares its route to the native side:
 /// enumerations travel as numbers, records, lists and maps as JSON. What comes back later arrives at <see cref="MessageCenter"/>.
 /// </summary>
 public interface ITovik

@@ -1,7 +1,7 @@
 namespace Courtlark.Engine;
 
 /// <summary>The order of panels and widgets.</summary>
-public static class Ui
+public static class DepthOrder
 {
     /// <summary>Adds to the depth of all panels of an object and below it.</summary>
     public static void RaisePanels(SceneObject inside, int depth)
