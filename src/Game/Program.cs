@@ -48,7 +48,7 @@ catch (Exception error) when (error is IOException or UnauthorizedAccessExceptio
 static int Play(GameSessionOptions options, Action? afterLaunch = null)
 {
     using var session = new GameSession(options);
-    session.Launch(new(Title: "Courtlark"));
+    session.Launch(new(Title: "Courtlark") { ForPlayer = afterLaunch == null });
     Console.WriteLine($"Your settings and replays are kept in {App.DataFolder}");
     afterLaunch?.Invoke();
     session.Run();

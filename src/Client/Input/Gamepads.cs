@@ -2,67 +2,64 @@ namespace Courtlark.Client;
 
 /// <summary>
 /// A kind of gamepad: its stick, and the keys that press the first five buttons of a match. Which keys these are, an entry of the
-/// scripts' table "gtJoycfg" says: a table of keys for each button, then one for each axis.
+/// scripts' table "gtJoycfg" says: a table of keys for each button, then one for each axis. It is read anew each time, so a script
+/// may change it at any moment.
 /// </summary>
 abstract class Gamepad<TKey>(string entry, string across, string up, TKey[] usualKeys)
 {
     const int ACROSS = 6;
     const int UP = 7;
 
-    (string Across, string Up) axes;
-    TKey[][]? keys;
+    /// <summary>Keys whose button has lost its command. They count again once they have been up.</summary>
+    readonly bool[] spent = new bool[usualKeys.Length];
 
     public abstract bool IsConnected { get; }
 
     protected abstract Vector2 ReadStick(string across, string up);
     protected abstract bool IsHeld(TKey key);
-    protected abstract bool TryParse(string text, out TKey key);
-
-    /// <summary>Drops the cached layout; the next read takes it from the scripts again.</summary>
-    public void Forget() => keys = null;
+    protected abstract bool TryParse(object? value, out TKey key);
 
     /// <summary>False when nothing on it is moved or pressed.</summary>
     public bool Read(InputManager input)
     {
         if (!IsConnected)
             return false;
-        if (keys == null)
-            Arrange(input.tabJoyCfg?[entry] as LuaTable);
+        var layout = LayoutOf(input);
+        var axes = AxesOf(layout);
         input.HvDirection = ReadStick(axes.Across, axes.Up);
         var active = input.HvDirection != Vector2.Zero;
-        for (var slot = 0; slot < keys!.Length; slot++)
-            active |= input.CmdBtnClicked[slot] = IsAnyHeld(keys[slot]);
+        for (var slot = 0; slot < spent.Length; slot++)
+        {
+            var held = KeysOf(layout, slot).Any(IsHeld);
+            spent[slot] &= held;
+            active |= input.CmdBtnClicked[slot] = held && !spent[slot];
+        }
         return active;
     }
 
-    void Arrange(LuaTable? layout)
+    public void Spend(int slot)
+    {
+        if (slot < spent.Length)
+            spent[slot] = true;
+    }
+
+    protected LuaTable? LayoutOf(InputManager input) => input.tabJoyCfg?[entry] as LuaTable;
+
+    /// <summary>A layout without axes has no stick.</summary>
+    protected (string Across, string Up) AxesOf(LuaTable? layout) => layout == null ? (across, up)
+        : layout[ACROSS] is LuaTable x && layout[UP] is LuaTable y ? ($"{x[1]}", $"{y[1]}") : ("", "");
+
+    protected IEnumerable<TKey> KeysOf(LuaTable? layout, int slot)
     {
         if (layout == null)
         {
-            axes = (across, up);
-            keys = [.. usualKeys.Select(key => new[] { key })];
-            return;
+            if (slot < usualKeys.Length)
+                yield return usualKeys[slot];
         }
-        // A layout without axes has no stick.
-        axes = layout[ACROSS] is LuaTable x && layout[UP] is LuaTable y ? ($"{x[1]}", $"{y[1]}") : ("", "");
-        keys = [.. Enumerable.Range(1, usualKeys.Length).Select(button => ReadKeys(layout[button] as LuaTable))];
-    }
-
-    TKey[] ReadKeys(LuaTable? table)
-    {
-        List<TKey> found = [];
-        foreach (var text in table?.Values ?? [])
-            if (TryParse($"{text}", out var key))
-                found.Add(key);
-        return [.. found];
-    }
-
-    bool IsAnyHeld(TKey[] any)
-    {
-        foreach (var key in any)
-            if (IsHeld(key))
-                return true;
-        return false;
+        else
+            foreach (var value in (layout[slot + 1] as LuaTable)?.Values ?? [])
+                if (TryParse(value, out var key))
+                    yield return key;
     }
 }
 
@@ -74,9 +71,9 @@ sealed class GameSirGamepad() : Gamepad<string>("tGamesir", "L3D_X", "L3D_Y", ["
     protected override Vector2 ReadStick(string across, string up) => new(GameSir.GetAxis(across), -GameSir.GetAxis(up));
     protected override bool IsHeld(string key) => GameSir.IsHeld(key);
 
-    protected override bool TryParse(string text, out string key)
+    protected override bool TryParse(object? value, out string key)
     {
-        key = text;
+        key = $"{value}";
         return true;
     }
 }
@@ -90,9 +87,9 @@ sealed class QBGamepad() : Gamepad<QBGamepadManager.KeyCode>("tFeiZhi", "", "",
     protected override Vector2 ReadStick(string across, string up) => new(QBGamepadManager.AxisX, -QBGamepadManager.AxisY);
     protected override bool IsHeld(QBGamepadManager.KeyCode key) => QBGamepadManager.Code == key;
 
-    protected override bool TryParse(string text, out QBGamepadManager.KeyCode key)
+    protected override bool TryParse(object? value, out QBGamepadManager.KeyCode key)
     {
-        var isNumber = int.TryParse(text, out var number);
+        var isNumber = int.TryParse($"{value}", out var number);
         key = (QBGamepadManager.KeyCode)number;
         return isNumber;
     }
@@ -106,10 +103,19 @@ sealed class NomalGamepad() : Gamepad<Key>("tNomal", "Horizontal", "Vertical", [
     protected override Vector2 ReadStick(string across, string up) => new(Input.Axis(across), Input.Axis(up));
     protected override bool IsHeld(Key key) => Input.Held(key) && !GoOnKey.Takes(key);
 
-    protected override bool TryParse(string text, out Key key)
+    protected override bool TryParse(object? value, out Key key)
     {
-        var isNumber = int.TryParse(text, out var number);
-        key = (Key)number;
-        return isNumber;
+        key = value is double number ? (Key)number : Key.None;
+        return key != Key.None;
+    }
+
+    public Key KeyOf(InputManager input, int slot, bool onPad) => KeysOf(LayoutOf(input), slot).FirstOrDefault(key => key >= Key.Pad0 == onPad);
+
+    /// <summary>The keys that run: up, left, down, right.</summary>
+    public Key[] RunKeys(InputManager input)
+    {
+        var axes = AxesOf(LayoutOf(input));
+        var (across, up) = (Input.KeysOf(axes.Across), Input.KeysOf(axes.Up));
+        return [up.More, across.Less, up.Less, across.More];
     }
 }

@@ -27,6 +27,8 @@ public sealed class InputManager
     /// <summary>At most 1 long when it comes from the stick on the screen.</summary>
     public Vector2 HvDirection { get; set; }
     public UIJoystick? UiJoystick;
+
+    /// <summary>Which buttons are pressed, by whatever means. What the screen shows of it follows.</summary>
     public readonly bool[] CmdBtnClicked = new bool[6];
     readonly List<IListener> mLstListener = [];
     readonly InputTouchStatus[] mArTouchBegin = new InputTouchStatus[PROC_TOUCH_COUNT];
@@ -43,19 +45,40 @@ public sealed class InputManager
     {
         if (controller != null)
         {
+            Span<bool> before = stackalloc bool[CmdBtnClicked.Length];
+            CmdBtnClicked.CopyTo(before);
             if (CheckAndHandleGamesirInput() || CheckAndHandleQBInput() || CheckAndHandleNomalInput())
-                controller.ShowKeys(CmdBtnClicked);
+                controller.ForFingers = false;
             else
                 ReadScreen(controller);
+            controller.ShowPresses(before, CmdBtnClicked);
         }
         ProcessTouches();
     }
+
+    /// <summary>The button has lost its command: whoever still presses it has to let go first.</summary>
+    public void Release(int slot)
+    {
+        if (!CmdBtnClicked[slot])
+            return;
+        CmdBtnClicked[slot] = false;
+        gameSir.Spend(slot);
+        qb.Spend(slot);
+        nomal.Spend(slot);
+    }
+
+    /// <summary>The first key for a button on the keyboard, or on the gamepad.</summary>
+    public Key KeyOf(int slot, bool onPad) => nomal.KeyOf(this, slot, onPad);
+
+    /// <summary>The keys that run: up, left, down, right.</summary>
+    public Key[] RunKeys => nomal.RunKeys(this);
 
     void ReadScreen(UController controller)
     {
         if (UiJoystick is { } stick && stick != null)
             HvDirection = stick.position / stick.radius;
         controller.FetchBtnState(CmdBtnClicked);
+        controller.ForFingers |= HvDirection != default || CmdBtnClicked.Contains(true);
     }
 
     bool CheckAndHandleGamesirInput() => gameSir.Read(this);
@@ -121,9 +144,6 @@ public sealed class InputManager
     {
         RemoveAllListener();
         UiJoystick = null;
-        gameSir.Forget();
-        qb.Forget();
-        nomal.Forget();
         Reset();
     }
 

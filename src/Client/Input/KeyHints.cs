@@ -1,32 +1,43 @@
 using System.Text.RegularExpressions;
+using PositionType = vesk.proto.msg.core.PositionType;
 
 namespace Courtlark.Client;
 
 /// <summary>Names the keys that the player really has: those of his keyboard, or of the gamepad when he used that last.</summary>
 public static partial class KeyHints
 {
-    /// <summary>Replaces "{Move}", "{Next}" and commands such as "{Shoot}" with their keys, in gold.</summary>
-    public static string Fill(string text) => Placeholder().Replace(text, found => NameOf(found.Groups[1].Value) is { } key ? $"[FFD25A]{key}[-]" : found.Value);
+    const string STICK = "stick";
 
-    static string? NameOf(string action) => action switch
+    static InputManager Keys => GameSystem.Instance.mClient!.mInputManager;
+
+    /// <summary>Replaces "{Move}", "{Next}" and commands such as "{Shoot}" with their keys, in gold.</summary>
+    public static string Fill(string text) => Placeholder().Replace(text, found => NameOf(found.Groups[1].Value) switch
     {
-        "Move" => Input.PadWasLast ? "the stick" : string.Concat(((Key[])[Key.W, Key.A, Key.S, Key.D]).Select(Input.NameOf)),
+        null => found.Value,
+        STICK => $"[FFD25A]the {STICK}[-]",
+        var key => $"[FFD25A]{key}[-]",
+    });
+
+    /// <summary>The key for "Move" (or one way: "Up", "Left", "Down", "Right"), for "Next", or for a command such as "Shoot".</summary>
+    public static string? NameOf(string action) => action switch
+    {
+        "Move" => Input.PadWasLast ? STICK : string.Concat(Keys.RunKeys.Select(Input.NameOf)),
+        "Up" => Input.NameOf(Keys.RunKeys[0]),
+        "Left" => Input.NameOf(Keys.RunKeys[1]),
+        "Down" => Input.NameOf(Keys.RunKeys[2]),
+        "Right" => Input.NameOf(Keys.RunKeys[3]),
         "Next" => Input.PadWasLast ? Input.NameOf(Key.Pad0) : "Enter",
-        _ => Enum.TryParse<Command>(action, out var command) ? NameOf(command) : null,
+        _ => Enum.TryParse<Command>(action, out var command) ? NameOf(ButtonOf(command)) : null,
     };
 
-    /// <summary>None when no key gives the command.</summary>
-    public static string? NameOf(Command command)
+    /// <summary>The key that presses a button of the match, counted from 0. None: there is no such button, or only the screen has it.</summary>
+    public static string? NameOf(int button) =>
+        button >= 0 && Keys.KeyOf(button, Input.PadWasLast) is not Key.None and var key ? Input.NameOf(key) : null;
+
+    static int ButtonOf(Command command)
     {
-        // Shooting is always on the first button, so a tip can name it while a course still forbids it.
-        var pad = GameSystem.Instance.mClient?.mCurMatchView?.m_uiController;
-        var button = pad?.GetButton(command) ?? (command == Command.Shoot ? pad?.m_btns[0] : null);
-        if (button == null || (GameSystem.Instance.mClient!.mInputManager.tabJoyCfg?["tNomal"] as LuaTable)?[button.index + 1] is not LuaTable keys)
-            return null;
-        for (var i = 1; int.TryParse($"{keys[i]}", out var number); i++)
-            if ((Key)number >= Key.Pad0 == Input.PadWasLast)
-                return Input.NameOf((Key)number);
-        return null;
+        var position = InputReader.Instance.player?.m_position ?? PositionType.PT_NONE;
+        return ConfigManager.Instance.GetConfig<KeySettingConfig>().KeySettings.FindIndex(button => button.Offers(command, position));
     }
 
     [GeneratedRegex(@"\{([A-Za-z]+)\}")]

@@ -17,21 +17,10 @@ public sealed class UController : Component
         public HashSet<Command> filterCmds = [];
         public Dictionary<Command, List<PositionType>> worksLimitCmds = [];
         public SceneObject? effectBg;
+        public CommandButton? look;
 
         /// <summary>Runs when a finger, a key or a gamepad presses it, also while the match is paused.</summary>
         public Action<Button>? onPress;
-
-        public bool isDown
-        {
-            get;
-            set
-            {
-                var isPress = value && !field;
-                pressEffectEnable = field = value;
-                if (isPress && cmd != Command.None)
-                    onPress?.Invoke(this);
-            }
-        }
 
         public bool pressEffectEnable
         {
@@ -43,12 +32,6 @@ public sealed class UController : Component
                 field = value;
                 effectBg.Active = value;
             }
-        }
-
-        public void Press(bool down)
-        {
-            btn!.Pressed = down;
-            pressEffectEnable = down;
         }
 
         public void Release()
@@ -87,6 +70,9 @@ public sealed class UController : Component
     readonly Dictionary<int, List<Button>> cmdBtnMap = [];
     bool _isAutoMatch;
 
+    /// <summary>Whoever presses these buttons needs large ones; for the others they name the keys.</summary>
+    public bool ForFingers { get; set; }
+
     public bool visible { set => Object.Active = value; }
 
     static Client Client => GameSystem.Instance.mClient!;
@@ -110,6 +96,7 @@ public sealed class UController : Component
         button.icon = GameUtils.FindChildRecursive(child, "Icon")?.Get<Sprite>();
         button.icon?.Image = "";
         button.btn = child.GetBelow<Engine.Button>(inactive: true);
+        button.look = child.Get<CommandButton>();
         button.effectBg = child.Find("Button/Background1");
         button.validCmds = row.cmds;
         button.filterCmds = row.filters;
@@ -121,6 +108,8 @@ public sealed class UController : Component
             buttons.Add(button);
         }
     }
+
+    protected override void OnEnabled() => ForFingers = Input.TouchWasLast;
 
     protected override void OnDestroyed()
     {
@@ -155,27 +144,32 @@ public sealed class UController : Component
     public static bool CheckCmdForSpecialPosition(Button button, Command vaildCmd, PositionType type) =>
         !button.worksLimitCmds.TryGetValue(vaildCmd, out var positions) || positions.Contains(type);
 
-    /// <summary>Reads which buttons are pressed.</summary>
+    /// <summary>Reads which buttons fingers press.</summary>
     public void FetchBtnState(bool[] flags)
     {
         for (var i = 0; i < flags.Length && i < m_btns.Count; i++)
             if (m_btns[i] is { btn: not null } button)
-                button.isDown = flags[i] = button.btn.Pressed;
+                button.pressEffectEnable = flags[i] = button.btn.Pressed;
     }
 
-    /// <summary>Presses buttons, or lets them go.</summary>
+    /// <summary>Presses buttons as a finger would, or lets them go.</summary>
     public void UpdateBtnState(bool[] flags)
     {
         for (var i = 0; i < flags.Length && i < m_btns.Count; i++)
             if (m_btns[i] is { btn: not null } button)
-                button.Press(flags[i]);
+                button.pressEffectEnable = button.btn.Pressed = flags[i];
     }
 
-    /// <summary>Highlights the buttons that keys or a gamepad press. The widgets stay unpressed, or they would outlast the key.</summary>
-    public void ShowKeys(bool[] flags)
+    /// <summary>Highlights what is pressed, and tells of new presses.</summary>
+    public void ShowPresses(ReadOnlySpan<bool> before, ReadOnlySpan<bool> now)
     {
-        for (var i = 0; i < flags.Length && i < m_btns.Count; i++)
-            m_btns[i].isDown = flags[i];
+        for (var i = 0; i < now.Length && i < m_btns.Count; i++)
+        {
+            var button = m_btns[i];
+            button.pressEffectEnable = now[i];
+            if (now[i] && !before[i] && button.cmd != Command.None)
+                button.onPress?.Invoke(button);
+        }
     }
 
     public void RefreshButtonState()
@@ -196,11 +190,12 @@ public sealed class UController : Component
                 continue;
             var previous = button.cmd;
             Offer(button, valid, position);
-            widget.Enabled = button.cmd != Command.None;
+            widget.Enabled = button.cmd != Command.None && InputReader.Instance.player?.MustCheckBallBefore(button.cmd) != true;
+            button.look?.Show(ForFingers, KeyHints.NameOf(i), button.cmd);
             if (!button.filterCmds.Contains(previous) || button.cmd == previous)
                 continue;
             button.Release();
-            Client.mInputManager.CmdBtnClicked[i] = false;
+            Client.mInputManager.Release(i);
         }
     }
 

@@ -9,9 +9,9 @@ public sealed class EngineFramework : MonoSingleton<EngineFramework>
     /// <summary>Frames between two polls of the vendor gamepad's connection.</summary>
     const int GAMEPAD_FRAMES = 30;
 
-    /// <summary>The preferences that a player keeps wherever he plays: loudness, pictures a second, what was shown once.</summary>
+    /// <summary>The preferences that a player keeps wherever he plays: full screen, loudness, pictures a second, what was shown once.</summary>
     public static readonly string[] MachineSettings =
-        ["Audio", "musicMute", "soundMute", "AmbrelSpeakerLevel", "vSyncCount", "PLAY_START_CG", GlobalConst.APP_VERSION_KEY];
+        [App.FullScreenPref, "Audio", "musicMute", "soundMute", "AmbrelSpeakerLevel", "vSyncCount", "PLAY_START_CG", GlobalConst.APP_VERSION_KEY];
 
     public static int mainThreadID;
     public static bool IsApplicationExit;
@@ -95,6 +95,7 @@ public sealed class EngineFramework : MonoSingleton<EngineFramework>
         GameMatchFactory.Instance = new GameMatchFactoryEx();
         MainPlayer.Instance.Initialize();
         App.Paused += OnApplicationPause;
+        App.FocusLost += GameSystem.Instance.OnFocusLost;
         App.Quitting += OnApplicationQuit;
         Scenes.Loaded += OnLevelWasLoaded;
         _ = LoginManager.Instance;
@@ -237,6 +238,7 @@ public sealed class EngineFramework : MonoSingleton<EngineFramework>
     protected override void OnDestroyed()
     {
         App.Paused -= OnApplicationPause;
+        App.FocusLost -= GameSystem.Instance.OnFocusLost;
         App.Quitting -= OnApplicationQuit;
         Scenes.Loaded -= OnLevelWasLoaded;
         MainPlayer.Instance.Uninitialize();

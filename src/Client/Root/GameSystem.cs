@@ -84,6 +84,14 @@ public sealed partial class GameSystem
         Loader.CDynamicLoader.Instance.OnUpdate();
     }
 
+    /// <summary>A match that waits for its only player opens the time-out.</summary>
+    public void OnFocusLost()
+    {
+        if (mClient is { pause: false, curClientState: Client.State.gaming, mCurMatch: { running: true, over: false, m_config.isPVP: false } }
+            && mClient.mCurMatchView is { IsOthersMatch: false } view)
+            view.TogglePause();
+    }
+
     /// <summary>
     /// Escape quits, but during a match it toggles the pause. An open window has consumed the key before this;
     /// while a scene loads the key is ignored, so that a second press on leaving a match doesn't quit.

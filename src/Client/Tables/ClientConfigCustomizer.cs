@@ -97,6 +97,8 @@ public sealed partial class ClientConfigCustomizer : ConfigManager.ICustomizer
         mgr.RegisterConfig<QualifyingNewerConfig>(EnumConfigGroup.Pre);
         mgr.RegisterConfig<LoadingConfig>(EnumConfigGroup.Pre);
         mgr.RegisterConfig<NewComerSignConfig>(EnumConfigGroup.Pre);
+        // The loading screen, which reads the other groups, names the keys.
+        mgr.RegisterConfig<KeySettingConfig>(EnumConfigGroup.Pre);
 
         mgr.RegisterConfig<FashionExclusiveConfig>(EnumConfigGroup.Common);
         mgr.RegisterConfig<FashionExMappingConfig>(EnumConfigGroup.Common);
@@ -244,7 +246,6 @@ public sealed partial class ClientConfigCustomizer : ConfigManager.ICustomizer
         mgr.RegisterConfig<MatchPointsConfig>(EnumConfigGroup.Match);
         mgr.RegisterConfig<ShootSolutionManager>(EnumConfigGroup.Match);
         mgr.RegisterConfig<AnimationSampleManager>(EnumConfigGroup.Match);
-        mgr.RegisterConfig<KeySettingConfig>(EnumConfigGroup.Match);
         mgr.RegisterConfig<MassBallRefreshConfig>(EnumConfigGroup.Match);
         mgr.RegisterConfig<AnimationBlendConfig>(EnumConfigGroup.Match);
         mgr.RegisterConfig<SceneDynamicADConfig>(EnumConfigGroup.Match);

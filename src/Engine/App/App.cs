@@ -6,6 +6,9 @@ namespace Courtlark.Engine;
 /// <summary>The running program: its start and end, its frames and its folders.</summary>
 public static class App
 {
+    /// <summary>Of <see cref="Prefs"/>. 1: the window fills the display.</summary>
+    public const string FullScreenPref = "FullScreen";
+
     static readonly TimeSpan hurriedPictureInterval = TimeSpan.FromMilliseconds(50);
 
     static bool started;
@@ -15,6 +18,9 @@ public static class App
     /// <summary>The program was minimised or put to sleep (true), or is back.</summary>
     public static event Action<bool>? Paused;
     public static event Action? Quitting;
+
+    /// <summary>Another window has the keys from now on. Not every desktop tells more than that when ours is minimised.</summary>
+    public static event Action? FocusLost;
 
     /// <summary>Goes on while it is minimised.</summary>
     public static bool RunsInBackground { get; set; }
@@ -192,6 +198,7 @@ public static class App
         Clock.Reset();
         (DrawsOnlyPictures, Hurries, SkipsPicture, FrameSeconds) = (false, false, false, 0);
         Paused = null;
+        FocusLost = null;
         Quitting = null;
         Log.Reset();
         if (passing is not null)
@@ -217,6 +224,7 @@ public static class App
     }
 
     internal static void RaisePaused(bool paused) => Tell(Paused, listener => listener(paused));
+    internal static void RaiseFocusLost() => Tell(FocusLost, listener => listener());
     internal static void RaiseQuitting() => Tell(Quitting, listener => listener());
 
     /// <summary>A listener's failure, such as a save on a full disk, is logged and stops neither the other listeners nor the program.</summary>
@@ -238,6 +246,9 @@ public static class App
 
 public sealed record AppOptions(bool Window = true, string Title = "", string Content = "content", string? Data = null, int Width = 1280, int Height = 720)
 {
+    /// <summary>The window may be larger, as it suits the display, and fills it again if the player left it so.</summary>
+    public bool ForPlayer { get; init; }
+
     /// <inheritdoc cref="App.Profile"/>
     public string Profile { get; init; } = "";
 

@@ -10,13 +10,19 @@ namespace Courtlark.Engine;
 public static class Input
 {
     static readonly string[] padButtons = ["A", "B", "X", "Y", "Back", "Guide", "Start", "LS", "RS", "LB", "RB", "↑", "↓", "←", "→"];
-    const int PadButtons = Key.Pad19 - Key.Pad0 + 1;
 
     static readonly Queue<InputEvent> events = new();
     static readonly List<Touch> touches = [];
     static readonly List<Keystroke> keystrokes = [];
     static readonly HashSet<Key> held = [], down = [], up = [], used = [];
     static readonly List<string> pads = ["Keyboard"];
+
+    /// <summary>What leans each axis, down or left and up or right. Hints name the first of each.</summary>
+    static readonly Dictionary<string, (Key[] Less, Key[] More)> axisKeys = new()
+    {
+        ["Horizontal"] = ([Key.A, Key.Left, Key.PadLeft], [Key.D, Key.Right, Key.PadRight]),
+        ["Vertical"] = ([Key.S, Key.Down, Key.PadDown], [Key.W, Key.Up, Key.PadUp]),
+    };
     static Vector2 mouse, mouseMove, stick;
     static float wheel;
 
@@ -35,6 +41,9 @@ public static class Input
     /// <summary>A gamepad was used later than the keyboard and the mouse.</summary>
     public static bool PadWasLast { get; private set; }
 
+    /// <summary>The screen was touched later than the keyboard, a gamepad or the mouse was used.</summary>
+    public static bool TouchWasLast { get; private set; }
+
     /// <summary>A text field has the keys.</summary>
     public static bool Typing { get; private set; }
 
@@ -48,13 +57,16 @@ public static class Input
     /// <summary>Keys and sticks lean from -1 to 1. Of the mouse, ten pixels or ten notches of the wheel in this frame are 1.</summary>
     public static float Axis(string name) => name switch
     {
-        "Horizontal" => Lean(stick.X, [Key.A, Key.Left, Key.PadLeft], [Key.D, Key.Right, Key.PadRight]),
-        "Vertical" => Lean(stick.Y, [Key.S, Key.Down, Key.PadDown], [Key.W, Key.Up, Key.PadUp]),
+        "Horizontal" => Lean(stick.X, axisKeys[name]),
+        "Vertical" => Lean(stick.Y, axisKeys[name]),
         "Mouse X" => mouseMove.X / 10,
         "Mouse Y" => mouseMove.Y / 10,
         "Mouse ScrollWheel" => wheel / 10,
         _ => 0,
     };
+
+    /// <summary>The keys to lean an axis with; none for one that no keys lean.</summary>
+    public static (Key Less, Key More) KeysOf(string axis) => axisKeys.TryGetValue(axis, out var keys) ? (keys.Less[0], keys.More[0]) : default;
 
     internal static bool AnyDown => down.Count > 0;
     internal static IReadOnlyList<Keystroke> Keystrokes => keystrokes;
@@ -115,7 +127,7 @@ public static class Input
         touches.Clear();
         held.Clear();
         stick = default;
-        PadWasLast = false;
+        PadWasLast = TouchWasLast = false;
         pads.RemoveRange(1, pads.Count - 1);
         StopTyping();
         NextFrame();
@@ -138,6 +150,7 @@ public static class Input
                     used.Remove(input.Key);
                 }
                 PadWasLast = input.Key >= Key.Pad0;
+                TouchWasLast = false;
                 if (Typing && input.Printed is not Key.None)
                     keystrokes.Add(new("", input.Printed, Held(Key.LeftShift) || Held(Key.RightShift), Held(Key.LeftControl) || Held(Key.RightControl)));
                 break;
@@ -163,14 +176,14 @@ public static class Input
             case InputKind.Stick:
                 stick = input.Value;
                 PadWasLast |= stick != default;
+                TouchWasLast &= stick == default;
                 break;
             case InputKind.PadAdded:
                 pads.Add(input.Text);
                 break;
             case InputKind.PadRemoved:
                 pads.Remove(input.Text);
-                for (var i = 0; i < PadButtons; i++)
-                    held.Remove(Key.Pad0 + i);
+                PadWasLast &= pads.Count > 1;
                 break;
             case InputKind.FocusLost:
                 return LetGo();
@@ -196,7 +209,11 @@ public static class Input
         if (index < 0)
         {
             if (touch.Phase == TouchPhase.Began)
+            {
                 touches.Add(touch);
+                // The mouse comes as a finger, too.
+                TouchWasLast |= !held.Contains(Key.Mouse0);
+            }
             return true;
         }
         if (touches[index].Phase is not (TouchPhase.Stationary or TouchPhase.Moved))
@@ -206,10 +223,10 @@ public static class Input
         return true;
     }
 
-    static float Lean(float stick, ReadOnlySpan<Key> less, ReadOnlySpan<Key> more)
+    static float Lean(float stick, (Key[] Less, Key[] More) keys)
     {
-        var keys = (IsAnyHeld(more) ? 1 : 0) - (IsAnyHeld(less) ? 1 : 0);
-        return keys != 0 ? keys : stick;
+        var lean = (IsAnyHeld(keys.More) ? 1 : 0) - (IsAnyHeld(keys.Less) ? 1 : 0);
+        return lean != 0 ? lean : stick;
     }
 
     static bool IsAnyHeld(ReadOnlySpan<Key> keys)

@@ -85,19 +85,22 @@ public partial class Player
     /// <summary>Drops a skill that a player who may not act must not start. Screens always pass, and crossovers between teams.</summary>
     public void _FilterOutAllExclusiveOper(bool bCanPass, bool bCanRequireBall)
     {
-        if (m_toSkillInstance == null)
-            return;
-        var keeps = (Command)m_toSkillInstance.skill.action_type switch
-        {
-            Command.PickAndRoll => true,
-            Command.CrossOver or Command.CrossTurn => match.playerMgr.GetPlayerCount() != 2,
-            Command.RequireBall => bCanRequireBall,
-            Command.Pass => bCanPass,
-            _ => false,
-        };
-        if (!keeps)
+        if (m_toSkillInstance != null && !IsHarmless((Command)m_toSkillInstance.skill.action_type, bCanPass, bCanRequireBall))
             m_toSkillInstance = null;
     }
+
+    /// <summary>The command comes to nothing until his team has taken the ball out.</summary>
+    public bool MustCheckBallBefore(Command command) =>
+        !m_enableAction && match.m_ruler.toCheckBallTeam == m_team && !IsHarmless(command, canPass: true, canRequireBall: true);
+
+    bool IsHarmless(Command command, bool canPass, bool canRequireBall) => command switch
+    {
+        Command.PickAndRoll => true,
+        Command.CrossOver or Command.CrossTurn => match.playerMgr.GetPlayerCount() != 2,
+        Command.RequireBall => canRequireBall,
+        Command.Pass => canPass,
+        _ => false,
+    };
 
     /// <summary>Tells a player who holds the ball for too long.</summary>
     public void WithBallWatch(Number delta)

@@ -55,6 +55,28 @@ public sealed class InputManagerTests : ClientTest
     }
 
     [Fact]
+    public void A_key_whose_button_has_lost_its_command_counts_again_once_it_has_been_up()
+    {
+        var controller = new SceneObject { Active = false }.Add<UController>();
+        Assert.Equal([true, true, false, false, true], ((Action?[])[() => Input.Send(Key.Pad0, true), null, () => input.Release(0), null, PressAgain]).Select(IsPressedAfter));
+
+        bool IsPressedAfter(Action? change)
+        {
+            change?.Invoke();
+            Step();
+            input.Update(controller);
+            return input.CmdBtnClicked[0];
+        }
+
+        void PressAgain()
+        {
+            Input.Send(Key.Pad0, false);
+            IsPressedAfter(null);
+            Input.Send(Key.Pad0, true);
+        }
+    }
+
+    [Fact]
     public void A_gamepad_that_is_used_takes_the_place_of_the_screen()
     {
         var controller = new SceneObject { Active = false }.Add<UController>();

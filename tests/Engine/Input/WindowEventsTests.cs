@@ -125,6 +125,23 @@ public sealed unsafe class WindowEventsTests() : EngineTest(window: true)
         Assert.Equal((0, 1), (Input.Axis("Horizontal"), Input.Axis("Vertical")));
     }
 
+    [Fact]
+    public void A_gamepad_that_goes_takes_only_its_own_buttons_along()
+    {
+        using var used = new Pad();
+        using var idle = new Pad();
+        Step(2);
+        used.Press(14);
+        idle.Press(1);
+        Step(2);
+        idle.Dispose();
+        Step(2);
+        Assert.Equal((1, false, true), (Input.Axis("Horizontal"), Input.Held(Key.Pad1), Input.PadWasLast));
+        used.Dispose();
+        Step(2);
+        Assert.Equal((0, false), (Input.Axis("Horizontal"), Input.PadWasLast));
+    }
+
     [Theory]
     [InlineData(0.15f, -0.15f, 0, 0)]
     [InlineData(0.1f, 0.9f, 0, 0.9f)]

@@ -34,6 +34,41 @@ public sealed class MatchDisplayTests : PlayTest
     }
 
     [Fact]
+    public void The_match_waits_when_another_window_takes_the_keys()
+    {
+        EnterCourt();
+        GameSystem.Instance.OnFocusLost();
+        GameSystem.Instance.OnFocusLost();
+        Step(2);
+        Assert.True(Client.pause && Question != null);
+    }
+
+    [Fact]
+    public void Buttons_name_the_keys_that_scripts_give_them_and_grow_under_a_finger()
+    {
+        EnterCourt();
+        PlayOn();
+        var shoot = Controller.m_btns[0];
+        var key = shoot.btn!.Object.Need<Label>("Key");
+        Assert.Equal("J", key.Text);
+        LuaScriptMgr.Instance!.DoString("gtJoycfg.tNomal[1] = { 102, 350 }");
+        Input.Send(Key.F, true);
+        Step(2);
+        Assert.Equal(("F", true), (key.Text, Client.mInputManager.CmdBtnClicked[0]));
+        Input.Send(Key.F, false);
+        Input.Send(Key.Pad0, true);
+        Step(2);
+        Assert.Equal("A", key.Text);
+        Input.Send(Key.Pad0, false);
+        Step(2);
+
+        var small = shoot.btn.Object.Need<Widget>().Width;
+        Input.Send(new Touch(0, PointOf(shoot.btn.Object), TouchPhase.Began));
+        Step(2);
+        Assert.True(!key.Object.Active && shoot.btn.Object.Need<Widget>().Width > 2 * small);
+    }
+
+    [Fact]
     public void A_shot_of_the_own_player_shows_its_meter_while_it_is_charged()
     {
         EnterCourt();

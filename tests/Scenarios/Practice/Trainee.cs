@@ -72,7 +72,7 @@ sealed class Trainee(Drill drill)
         if (Own.CurState() is State.ePrepareToShoot or State.eShoot)
             Hold(Key.J, held.Contains(Key.J) && !(Tries && isTime));
         else
-            Hold(Key.J, Own.CurState() is State.eHold or State.eStand);
+            Hold(Key.J, Own.m_bWithBall && Own.CurState() is State.eHold or State.eStand);
     }
 
     void Drive()

@@ -16,7 +16,7 @@ public partial class PractiseBehaviourGuide
         if (!InputReader.Instance.enabled || matchView.m_uiController is not { } pad)
             return;
         foreach (var button in pad.m_btns)
-            if (button.isDown)
+            if (Client.mInputManager.CmdBtnClicked[button.index])
                 UnhighlightButton(button);
     }
 

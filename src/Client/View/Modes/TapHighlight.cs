@@ -13,6 +13,8 @@ static class TapHighlight
             return shown;
         if (template?.Copy(button) is not { } effect)
             return null;
+        if (effect.Get<Widget>() is { } frame)
+            (frame.Left, frame.Right, frame.Bottom, frame.Top) = (new(button, 0), new(button, 1), new(button, 0), new(button, 1));
         effect.Find("Finger")?.Active = false;
         effect.Find("Up")?.Active = showArrow;
         DepthOrder.RaiseWidgets(effect, DEPTH);

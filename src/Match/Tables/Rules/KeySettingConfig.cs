@@ -8,6 +8,9 @@ public sealed class KeySetting
 
     /// <summary>Commands that the button offers to players of these positions only.</summary>
     public readonly Dictionary<Command, List<PositionType>> worksLimit = [];
+
+    public bool Offers(Command command, PositionType position) =>
+        cmds.Contains((int)command) && (!worksLimit.TryGetValue(command, out var positions) || positions.Contains(position));
 }
 
 /// <summary>The on-screen buttons in their order.</summary>
