@@ -16,7 +16,7 @@ public abstract class Drill : PractiseBehaviour
     protected Player MainRole => match.m_homeTeam.m_members[0];
     protected UBasketball Ball => match.mCurScene.mBall!;
 
-    bool IsFirstButtonDown => matchView.m_uiController is { m_btns: [{ isDown: true }, ..] };
+    static bool IsFirstButtonDown => GameSystem.Instance.mClient!.mInputManager.CmdBtnClicked[0];
 
     /// <summary>The floor under the basket.</summary>
     protected IM.Vector3 BasketPoint => match.mCurScene.mBasket.m_vShootTarget.xz.x0z;
