@@ -18,7 +18,7 @@ local function readSide(score, lines)
     for _, data in ipairs(lines) do
         local role = Roles.LookOf(data.role_id)
         table.insert(side, {
-            Name = data.name ~= "" and data.name or role and fullName(role) or "", role = role, isBest = data.mvp == 1,
+            Name = data.name ~= "" and playerName(data.name) or role and fullName(role) or "", role = role, isBest = data.mvp == 1,
             Score = data.total_score, Rebound = data.rebound, Assist = data.assist, Block = data.block, Steal = data.steal,
         })
         side.isOwn = side.isOwn or data.acc_id == MainPlayer.Instance.AccountID

@@ -157,7 +157,7 @@ function UIRoom:ShowMember(card, member)
         label(card, "Role").Text = Roles.Position(role) .. " · " .. Roles.Get(role).name
     end
     local name = label(card, "Name")
-    name.Text, name.Color = member.user_info.name, own and GOLD or WHITE
+    name.Text, name.Color = playerName(member.user_info.name), own and GOLD or WHITE
     part(card, "Rim", "Shape").BorderColor = own and GOLD or RIM
     card:Need("Host").Active = member.user_info.acc_id == Room.room.info.master_acc_id
 end
@@ -165,7 +165,7 @@ end
 function UIRoom:ShowReferee(referee)
     local seat = self.gameObject:Need("Tabs/Referee")
     seat.Active = self.mode.referee == true
-    label(seat, "Text").Text = referee and text("STR_ROOM_REFEREE", referee.user_info.name) or text("STR_ROOM_TAKE_REFEREE")
+    label(seat, "Text").Text = referee and text("STR_ROOM_REFEREE", playerName(referee.user_info.name)) or text("STR_ROOM_TAKE_REFEREE")
     if isOwn(referee) then
         self.side = Room.REFEREE
     end

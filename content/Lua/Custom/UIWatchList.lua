@@ -107,7 +107,7 @@ local function showLive(row, match)
     local mode = Modes.Find(match.match_id, match.league_type) or Modes.Find(MatchType.MT_NORMAL, match.league_type)
     local seconds = math.max(GameSystem.mTime - match.start_time, 0)
     part(row, "Icon", "Sprite").Image = mode and mode.icon or "Ball"
-    label(row, "Title").Text = match.room_owner.name
+    label(row, "Title").Text = playerName(match.room_owner.name)
     label(row, "Mode").Text = mode and Modes.Title(mode) or ""
     showTeam(row:Need("Home"), match.home_member, true)
     showTeam(row:Need("Away"), match.away_member, false)

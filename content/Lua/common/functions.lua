@@ -19,6 +19,11 @@ function text(name, ...)
     end))
 end
 
+-- Another player chose this name, so rude words in it are masked.
+function playerName(name)
+    return CommonFunction.FilterDirtyWordFilter(name, false)
+end
+
 -- The rows of a table in Config, each with its cells as texts by the names of their columns.
 function readTable(name)
     local rows, columns = {}, nil

@@ -41,7 +41,7 @@ public sealed class TeamBar : MatchPanel
         (label.Text, quarter.Text, quarter.Color) = (look.Name, look.Quarter, look.QuarterColor);
         if (team.m_members is not [var single])
             return;
-        label.Text = single.m_name;
+        label.Text = single.ShownName();
         label.Object.LocalPosition = label.Object.LocalPosition with { Y = 0 };
         quarter.Object.Active = false;
     }

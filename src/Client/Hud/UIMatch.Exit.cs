@@ -42,7 +42,7 @@ public sealed partial class UIMatch
     {
         if (notifydrelLabel == null)
             return;
-        notifydrelLabel.Text = string.Format(CommonFunction.GetConstString("STR_NOTIFY_DREL"), drelName, watchCount);
+        notifydrelLabel.Text = string.Format(CommonFunction.GetConstString("STR_NOTIFY_DREL"), CommonFunction.FilterDirtyWordFilter(drelName), watchCount);
         notifydrelLabel.Object.Active = true;
         notifydrelLabel.Object.Get<AlphaTween>()?.Restart();
     }

@@ -4,6 +4,9 @@ namespace Courtlark.Client;
 
 public static partial class GameUtils
 {
+    /// <summary>Some players bear the name that somebody chose for his account.</summary>
+    public static string ShownName(this Player player) => CommonFunction.FilterDirtyWordFilter(player.m_name);
+
     /// <summary>A role as the match wants it, with what the account adds: its role hall, and the season's points.</summary>
     public static Core.RoleInfoCore? ConvertRoleInfo(RoleInfo? roleInfo)
     {

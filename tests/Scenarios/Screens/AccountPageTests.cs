@@ -42,6 +42,16 @@ public sealed class AccountPageTests : KeyboardTest
     }
 
     [Fact]
+    public void A_rude_name_is_masked_where_others_see_it()
+    {
+        FillIn("SET_PASSWORD", "crappy12", "lantern123", "lantern123");
+        StepUntil(() => LuaHelper.GetUserAccountName() == "crappy12");
+        Press(Key.Escape);
+        Choose("UIHall(Clone)/Doors/Modes");
+        StepUntil(() => Scenes.Find("UIRoom(Clone)")?.AllBelow<Label>().Exists(label => label.Text == "****py12") == true);
+    }
+
+    [Fact]
     public void A_sign_in_that_the_service_has_ended_leads_to_a_new_one()
     {
         ProtectedPrefs.Set(HalvexSDK.HalvexCacheKey.AccountToken, "ended");

@@ -69,6 +69,7 @@ public sealed partial class PlatMsgHandler
     public void PopupInviteMsg(RoomActionResp invitation)
     {
         var sender = invitation.user_info!;
+        var name = FilterDirtyWordFilter(sender.name);
         var isRelay = invitation.match_type == MatchType.MT_WHEEL_NORMAL;
         var message = invitation.league_type switch
         {
@@ -78,12 +79,12 @@ public sealed partial class PlatMsgHandler
             LeagueType.LT_WEEKMATCH or LeagueType.LT_TEMPMATCH or LeagueType.LT_MONTHMATCH => ByName("STR_MATCH"),
             _ => ByName("STR_ROOM"),
         };
-        ShowInviteMsg(sender.acc_id, sender.icon, sender.name, message, null, _ => Accept(invitation), _ => invitesList.Clear(),
+        ShowInviteMsg(sender.acc_id, sender.icon, name, message, null, _ => Accept(invitation), _ => invitesList.Clear(),
             GetConstString("STR_ACCEPT"), GetConstString("STR_REFUSE"));
 
         static string Highlight(string key) => $"[FFAE00]{GetConstString(key)}[-]";
         static string ToGame(string key) => string.Format(GetConstString("STR_BEINVITE_MSG"), Highlight(key));
-        string ByName(string key) => string.Format(GetConstString("STR_INVITE_IN"), sender.name, Highlight(key));
+        string ByName(string key) => string.Format(GetConstString("STR_INVITE_IN"), name, Highlight(key));
     }
 
     /// <summary>An invitation that the player may not follow yet stays in the queue.</summary>

@@ -140,7 +140,8 @@ public sealed class FriendData : Singleton<FriendData>, IForgettable
         Log.Info(line);
     }
 
-    static void Tip(string key, object argument) => CommonFunction.ShowTip(string.Format(CommonFunction.GetConstString(key), argument));
+    static void Tip(string key, object argument) =>
+        CommonFunction.ShowTip(CommonFunction.FilterDirtyWordFilter(string.Format(CommonFunction.GetConstString(key), argument)));
 
     public static OnListChanged FriendListChangedDelegate(LuaFunction function) => list => function.Call(list);
 

@@ -187,7 +187,7 @@ public sealed partial class UIMatchLoading : Component
         item.grade = player.m_roleInfo.grade;
         item.SetRoleInfo(player.m_roleInfo);
         item.progress = 0;
-        item.name = player.m_name == MainPlayer.Instance.Name ? $"[FFDC38]{player.m_name}[-]" : player.m_name;
+        item.name = player.m_name == MainPlayer.Instance.Name ? $"[FFDC38]{player.ShownName()}[-]" : player.ShownName();
         item.Vip = account.vip;
         item.BackGround(isMine);
         item.Ranking = account.roles.Find(role => role.id == player.m_roleInfo.id)?.role_ranking ?? 0;

@@ -74,7 +74,7 @@ public sealed class UIWatch : Component
             Log.Error("The player is null !");
             return;
         }
-        _watchRoleNameLabel.Text = player.m_name;
+        _watchRoleNameLabel.Text = player.ShownName();
         _watchRolePosIcon.Image = $"Skilled_{WatchDetailItem.PositionOf(player)}";
         UpdateGameData();
     }

@@ -36,7 +36,7 @@ public sealed class WatchDetailItem : Component
 
     public void Show(Player player, bool isFollowed)
     {
-        _nameLabel.Text = player.m_name;
+        _nameLabel.Text = player.ShownName();
         _nameLabel.Color = isFollowed ? followedColor : _defaultColor;
         foreach (var (cell, column) in _cells.Zip(columns))
             cell.Text = $"{column.Value(player.mStatistics)}";

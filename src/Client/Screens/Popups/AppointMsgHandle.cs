@@ -62,5 +62,5 @@ public sealed class AppointMsgHandle : Singleton<AppointMsgHandle>, IForgettable
     /// <summary>A text of the table, with each name in double quotes.</summary>
     internal static string Format(string key, params string?[] names) => string.Format(CommonFunction.GetConstString(key), [.. names.Select(Quote)]);
 
-    static string Quote(string? name) => $"\"{name}\"";
+    static string Quote(string? name) => $"\"{CommonFunction.FilterDirtyWordFilter(name ?? "")}\"";
 }

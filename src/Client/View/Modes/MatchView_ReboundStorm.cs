@@ -34,8 +34,8 @@ public sealed class MatchView_ReboundStorm(GameMatch_ReboundStorm match) : Match
     void NameFighters(SceneObject display)
     {
         var (home, away) = IsHost(_match.m_homeTeam) ? ("Left", "Right") : ("Right", "Left");
-        display.Need<Label>($"{home}Name").Text = _match.m_homeTeam.GetMember(0)?.m_name ?? "";
-        display.Need<Label>($"{away}Name").Text = _match.m_awayTeam.GetMember(0)?.m_name ?? "";
+        display.Need<Label>($"{home}Name").Text = _match.m_homeTeam.GetMember(0)?.ShownName() ?? "";
+        display.Need<Label>($"{away}Name").Text = _match.m_awayTeam.GetMember(0)?.ShownName() ?? "";
     }
 
     void GameTimeUp() => Safely(() =>

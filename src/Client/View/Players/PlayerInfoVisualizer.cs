@@ -70,7 +70,7 @@ public sealed class PlayerInfoVisualizer
             m_uiName = info.Get<Label>("Name");
             m_buffIcon = info.Get<Sprite>("BuffIcon");
             m_uiName?.Size = 25;
-            m_uiName?.Text = _OptimiseName(playerView.EnableModelName ? TableName() : owner.m_name);
+            m_uiName?.Text = _OptimiseName(playerView.EnableModelName ? TableName() : owner.ShownName());
             m_uiPosition = info.Get<Sprite>("Position");
             m_uiPosFrame = info.Get<Sprite>("Position/BG");
             m_uiPosition?.Image = "Skilled_" + positions[Math.Clamp((int)owner.m_position - 1, 0, positions.Length - 1)];
@@ -111,7 +111,7 @@ public sealed class PlayerInfoVisualizer
         var role = m_owner.m_roleInfo;
         var id = role.id > FIRST_NPC ? GameSystem.Instance.NPCConfigData.GetConfigData(role.id)?.roleid ?? role.id : role.id;
         return (role.level < 2 ? GameSystem.Instance.RoleBaseConfigData2.GetConfigData(id)?.name
-            : GameSystem.Instance.roleImproveConfig.GetConfigData(role.id, role.level)?.name) ?? m_owner.m_name;
+            : GameSystem.Instance.roleImproveConfig.GetConfigData(role.id, role.level)?.name) ?? m_owner.ShownName();
     }
 
     string _OptimiseName(string name) => m_playerView.EnableAllName || name.Length < m_nameLengthLimited ? name : $"{name[..SHOWN_LETTERS]}...";
