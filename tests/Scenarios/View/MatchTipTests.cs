@@ -25,6 +25,23 @@ public sealed class MatchTipTests : PlayTest
     }
 
     [Fact]
+    public void A_goal_is_called_out_for_everybody_and_a_steal_only_for_the_own_player()
+    {
+        EnterCourt();
+        PlayOn();
+        var other = Match.playerMgr.m_Players.First(player => player.m_team != Own.m_team);
+        other.mStatistics.success_steal_times++;
+        Assert.Null(Scenes.Find($"UIPlayerInfo/PlayerTip(Clone)"));
+        Own.mStatistics.success_steal_times++;
+        Match.m_awayScore += 3;
+        Step();
+        Assert.Equal("gameInterface_tip_steal", Client.mCurMatchView!.GetPlayerView(Own.index)!.infoVisualizer!.infoNode!.GetBelow<Sprite>()!.Image);
+        Assert.Equal("+3", Scenes.Find("UIRoot(Clone)/BasePanel/+3")!.GetBelow<Label>()!.Text);
+        Step(120);
+        Assert.Null(Scenes.Find("UIRoot(Clone)/BasePanel/+3"));
+    }
+
+    [Fact]
     public void Tips_over_the_basket_are_for_the_followed_player_and_come_again_after_all_were_hidden()
     {
         BeginGame();
