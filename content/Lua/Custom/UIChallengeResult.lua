@@ -1,5 +1,7 @@
 -- How a match has ended. After a match on a server the client sets "pack", the server's answer;
 -- after one of the player's own the hall sets "result" (see GameProcessUtil.ReadResult).
+require "Custom/Common/Practices"
+
 local UIChallengeResult = { uiName = "UIChallengeResult" }
 
 local FIGURES = { "Score", "Rebound", "Assist", "Block", "Steal" }
@@ -35,6 +37,7 @@ local function readPack(pack)
     end
     return {
         own = away.isOwn and away or home, other = away.isOwn and home or away,
+        career = answer.league_type == LeagueType.LT_CAREER and answer.match_type or nil,
         isRanked = answer.league_type == LeagueType.LT_QUALIFYING, isPointsOnly = Modes.CountsPointsOnly(answer.match_type),
     }
 end
@@ -57,6 +60,9 @@ function UIChallengeResult:Start()
     end
     self.hasPlayed = not (self.isWatching or self.isReferee)
     self:ShowScore(result.own.score, result.other.score)
+    if result.career then
+        Practices.Keep(result.career, result.own.score)
+    end
     local rows = self.window:Need("Rows")
     rows:Need("Head/Name").Active, rows:Need("Rivals").Active = areTeams, areTeams
     for _, figure in ipairs(FIGURES) do

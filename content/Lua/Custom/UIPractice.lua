@@ -67,6 +67,8 @@ function UIPractice:ShowOutcome()
     local window = addItem("Prefab/GUI/PractiseResult", LuaUIManager.RootBasePanel)
     local result = part(window, nil, "PractiseResult")
     DrillOutcome.Instance:Fill(result)
+    Practices.Keep(result.practise_id, result.num_complete)
+    self:Choose(lastChosen)
     result.onOK = function() close(window) end
     result.onClose = result.onOK
     result.onRestart = function()
@@ -123,11 +125,8 @@ function UIPractice:AddCard(grid, index, entry)
 end
 
 local function goalsOf(entry, row)
-    if not entry.goal then
-        return {}
-    end
-    local goals = { text(entry.goal, row.num_complete, row.num_total) }
-    if row.match_time > 0 then
+    local goals = { text(entry.goal, row and row.num_complete, row and row.num_total) }
+    if row and row.match_time > 0 then
         table.insert(goals, text("STR_PRACTICE_WITHIN", row.match_time))
     end
     return goals
@@ -140,25 +139,25 @@ function UIPractice:Choose(index)
     paint(plate, "Art", entry)
     label(plate, "Art/Title").Text = entry.title or ""
     label(plate, "Art/Number").Text = (entry.levels or 1) > 1 and text("STR_PRACTICE_LEVEL", entry.level, entry.levels) or text("STR_PRACTICE_" .. lastTab)
-    label(plate, "Intro").Text = entry.lesson or entry.intro or ""
+    label(plate, "Intro").Text = entry.lesson
 
-    local list, goals = plate:Need("Goals"), goalsOf(entry, row)
+    local list = plate:Need("Goals")
     clear(list)
-    for _, goal in ipairs(goals) do
+    for _, goal in ipairs(goalsOf(entry, row)) do
         local line = addItem("Kit/Objective", list)
         label(line, "Text").Text = goal
         line:Need("Done").Active = isPassed(entry)
     end
     part(list, nil, "Grid"):Reposition()
-    plate:Need("Heading").Active = #goals > 0
 
+    local best = entry.record and Practices.Best(entry.record) or 0
     local pays = row ~= nil and not isPassed(entry) and row.awards:ContainsKey(GlobalConst.GOLD_ID)
-    for _, name in ipairs({ "Line", "First", "Reward" }) do
-        plate:Need(name).Active = pays
-    end
+    plate:Need("Line").Active, plate:Need("Foot/Best").Active, plate:Need("Foot/Reward").Active = best > 0 or pays, best > 0, pays
+    label(plate, "Foot/Best/Num").Text = row and text("STR_PRACTICE_BEST_OF", best, row.num_total) or tostring(best)
     if pays then
-        label(plate, "Reward/Num").Text = tostring(row.awards:get_Item(GlobalConst.GOLD_ID))
+        label(plate, "Foot/Reward/Coins/Num").Text = tostring(row.awards:get_Item(GlobalConst.GOLD_ID))
     end
+    part(plate, "Foot", "Grid"):Reposition()
 end
 
 function UIPractice:Begin(entry)

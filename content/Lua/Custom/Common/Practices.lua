@@ -1,5 +1,18 @@
--- What the practice screen offers, tab by tab. An entry has an icon, a tint and start(); one with an id takes its texts from the table Practice.
+-- What the practice screen offers, tab by tab. An entry has an icon, a tint, a lesson, a goal and start(); one with an id takes its title from the table Practice.
 Practices = {}
+
+local BEST = "PracticeBest_"
+
+-- The account's best result on this machine, of a drill by its id or of a career game by its match type. 0 for none.
+function Practices.Best(record)
+    return CommonFunction.PreferGetInt(BEST .. record)
+end
+
+function Practices.Keep(record, result)
+    if result > Practices.Best(record) then
+        CommonFunction.PreferSetInt(BEST .. record, result)
+    end
+end
 
 local ATTACK, TEAM, DEFENCE = { "#A32258", "#F2557F" }, { "#11705F", "#2FB98E" }, { "#1B43AB", "#3C8CF5" }
 local GUIDED_COURSE, RULE_COURSE, SKILL_COURSE = 20001, 10003, 20002
@@ -29,21 +42,26 @@ local function startSkillCourse()
     client():CreatePractiseGame(MatchType.MT_SKILLGUIDE, LeagueType.LT_PRACTISE, SKILL_COURSE, 0)
 end
 
+-- What one learns there, and how it is won.
+local function explain(name, entry)
+    entry.lesson, entry.goal = text("STR_PRACTICE_" .. name .. "_LESSON"), "STR_PRACTICE_" .. name .. "_GOAL"
+    return entry
+end
+
 local function localGame(name, icon, tint, matchType, roles)
-    return {
+    return explain(name, {
         title = text("STR_PRACTICE_" .. name), intro = text("STR_PRACTICE_" .. name .. "_INTRO"), icon = icon, tint = tint,
         start = function() client():CreateLocalGame(matchType, LeagueType.LT_PRACTISE, roles) end,
-    }
+    })
 end
 
 function Practices.Drills()
     local entries = {}
     for _, family in ipairs(FAMILIES) do
         for level, id in ipairs(family.ids) do
-            table.insert(entries, {
-                id = id, icon = family.icons[level], tint = family.tint, level = level, levels = #family.ids, start = startDrill,
-                lesson = text("STR_PRACTICE_" .. family.name), goal = "STR_PRACTICE_" .. family.name .. "_GOAL",
-            })
+            table.insert(entries, explain(family.name, {
+                id = id, icon = family.icons[level], tint = family.tint, level = level, levels = #family.ids, start = startDrill, record = id,
+            }))
         end
     end
     return entries
@@ -51,9 +69,9 @@ end
 
 function Practices.Courses()
     return {
-        { id = GUIDED_COURSE, icon = "Cone", tint = TEAM, start = startDrill },
-        { id = RULE_COURSE, icon = "Whistle", tint = DEFENCE, start = startDrill },
-        { id = SKILL_COURSE, icon = "Dunk", tint = ATTACK, start = startSkillCourse },
+        explain("GUIDED", { id = GUIDED_COURSE, icon = "Cone", tint = TEAM, start = startDrill }),
+        explain("RULES", { id = RULE_COURSE, icon = "Whistle", tint = DEFENCE, start = startDrill }),
+        explain("SKILL", { id = SKILL_COURSE, icon = "Dunk", tint = ATTACK, start = startSkillCourse }),
         localGame("DUEL", "Person", ATTACK, MatchType.MT_GAMEGUIDE1ON1, { Roles.Picked() }),
     }
 end
@@ -63,10 +81,10 @@ function Practices.Career()
     local entries = {}
     for _, mode in ipairs(Modes) do
         if mode.league == LeagueType.LT_ENTERTAINMENT then
-            table.insert(entries, {
+            table.insert(entries, explain("CAREER_" .. mode.name, {
                 title = Modes.Title(mode), intro = text("STR_PRACTICE_CAREER_" .. mode.name), icon = mode.icon, tint = #entries < 2 and DEFENCE or ATTACK,
-                start = function() RoomByTypeCtrl.PlayAlone({ match_type = mode.type, league_type = LeagueType.LT_CAREER }) end,
-            })
+                start = function() RoomByTypeCtrl.PlayAlone({ match_type = mode.type, league_type = LeagueType.LT_CAREER }) end, record = mode.type,
+            }))
         end
     end
     return entries
