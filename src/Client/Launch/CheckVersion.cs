@@ -2,7 +2,7 @@ using static Courtlark.Client.GameSystemSateManager;
 
 namespace Courtlark.Client;
 
-/// <summary>The root of the launch scene: shows the splash images and the intro movie, then reveals the update screen.</summary>
+/// <summary>The launch scene: first pictures, then a film, then the updates.</summary>
 public sealed class CheckVersion : Component
 {
     // Seconds: an image stands, then it fades.

@@ -60,7 +60,7 @@ public sealed class LoginManager : Singleton<LoginManager>
     public OnLoginSuccess? LoginSuccessCallBack;
     public OnLoginFail? LoginFailCallBack;
 
-    /// <summary>Called once with the account name after a sign-in, then cleared.</summary>
+    /// <summary>Hears the name of the account that signs in next, and of no other.</summary>
     public OnNicNameGot? onNicNameGot;
     public bool ShowLogout;
     public bool AppPause;

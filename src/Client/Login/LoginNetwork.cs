@@ -6,7 +6,7 @@ public sealed class LoginNetwork : Singleton<LoginNetwork>
     public string? serverIp;
     public int serverPort;
 
-    /// <summary>The verification only renews the session: its success leads straight on to the platform.</summary>
+    /// <summary>Only the session is renewed: once verified, the player goes on without pressing START.</summary>
     public bool isAutoPlatReq;
     public bool canVerifyReq = true;
 

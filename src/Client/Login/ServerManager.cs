@@ -5,7 +5,7 @@ public sealed class ServerManager : Singleton<ServerManager>
 {
     const string ROLE_STATES_KEY = "RoleStates";
 
-    /// <summary>Level by zone. It is saved, so that the list can show it before the login server answers.</summary>
+    /// <summary>Level by zone, saved: the login server answers too late for the list.</summary>
     public readonly Dictionary<uint, uint> RoleStates = [];
 
     List<BigAreaInfo> m_AllBigAreaInfoList = [];

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Courtlark.Client;
 
-/// <summary>Lets scripts stand in for the platform server, for development. It does nothing until somebody asks for <see cref="instance"/>.</summary>
+/// <summary>Scripts may play the platform's part, for development. It does nothing until somebody asks for <see cref="instance"/>.</summary>
 public sealed class MockInterface
 {
     const float UPDATE_SECONDS = 0.2f;

@@ -18,7 +18,7 @@ public sealed partial class Client
 
     State mCurClientState;
 
-    /// <summary>A reset was asked for while a match was loading.</summary>
+    /// <summary>The match that is loading is to be given up as soon as it has loaded.</summary>
     bool delayReset;
     DateTime mMatchStartTime;
     DateTime mLastPauseTime;

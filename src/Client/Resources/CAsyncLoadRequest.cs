@@ -3,7 +3,7 @@ namespace Loader;
 public delegate void HandleOnAsyncResLoad(object? context, EngineObject? asset);
 public delegate void HandleOnAsyncResLoadAll(object? context, EngineObject[]? assets);
 
-/// <summary>A request for one asset, or for all assets of a bundle. One that joined a load of the other kind is marked done without a callback.</summary>
+/// <summary>A request for one asset, or for all assets of a bundle. Where the other kind was loading already, this one ends without a callback.</summary>
 public sealed class CAsyncLoadRequest
 {
     readonly HandleOnAsyncResLoad? Callback;

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Entry and exit actions of the match states.</summary>
+/// <summary>What the player sees when a phase of the match begins or ends.</summary>
 public partial class MatchView
 {
     void MatchStateMachine.IListener.OnEnterState(MatchState? lastState, MatchState state) => Safely(() => EnterState(state.m_eState));

@@ -3,7 +3,7 @@ using BName = Courtlark.Match.SkillBuff.BName;
 namespace Courtlark.Match;
 
 /// <summary>
-/// How a defender disturbs a jump shot, a layup or a dunk. His disturbance is contested by the attacker's steadiness, and the
+/// A defender spoils shots of every kind. His disturbance is contested by the attacker's steadiness, and the
 /// result weighs more the nearer he is. The order of the talents and the precision of each value are part of the match.
 /// </summary>
 static class Disturbance

@@ -1,7 +1,7 @@
 namespace Courtlark.Match;
 
 /// <summary>
-/// What the three dunks share: a jump stretched so that the ball arrives over the rim at the clip's key frame, the ball's
+/// What the three dunks share: a jump stretched until the key frame finds the hand over the rim, the ball's
 /// way from there, and the easing down of the model afterwards.
 /// </summary>
 public abstract class PlayerState_DunkAction : PlayerState_Skill, IStateDunk

@@ -26,7 +26,7 @@ public abstract class PlayerState_Skill : PlayerState
     /// <summary>Skills without an interrupt of their own may follow while this state runs.</summary>
     public bool m_bPersistent;
 
-    /// <summary>Whether the views may show a short message for this skill.</summary>
+    /// <summary>Some skills are announced in a word beside the player.</summary>
     public virtual bool EnableSendShortMsg() => true;
 
     /// <summary>Binds the skill, then hands over to <see cref="OnEnterSkill"/>. Without a pending skill the player stands instead.</summary>

@@ -6,11 +6,11 @@ public enum BallState
     eUseBall = 1,
     /// <summary>Dropped, blocked, knocked away, bouncing or at rest, and a made shot falling through the net.</summary>
     eLoseBall = 2,
-    /// <summary>A miss, a tip or a tip-off: free for a rebound.</summary>
+    /// <summary>Anybody's, and still in the air.</summary>
     eRebound = 3,
     eUseBall_Shoot = 4,
     eUseBall_Pass = 5,
-    /// <summary>The flight has passed the end of its first curve.</summary>
+    /// <summary>It has reached the basket.</summary>
     eOnBasket = 6,
     eUseBall_Alleyoop = 7,
 }

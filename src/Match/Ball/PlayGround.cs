@@ -90,7 +90,7 @@ public class PlayGround
     /// <summary>The corner strip behind the three-point line, two metres deep.</summary>
     public bool InBaseLine3PointArea(Vector2 point) => !In3PointRange(point) && point.y > BaseLine - Number.two;
 
-    /// <summary>Between the two lines from the basket through the corner points, or between their mirror images.</summary>
+    /// <summary>In front of the basket or behind it, not beside it.</summary>
     public bool InMiddleAngle(Vector2 point)
     {
         var basket = mBasketPos.xz;

@@ -191,7 +191,7 @@ public partial class UBasketball
         m_verticalVel += m_gravity * deltaTime;
     }
 
-    /// <summary>The gravity that brings the ball to the target's height when it arrives.</summary>
+    /// <summary>A pass drops just enough to meet the hands.</summary>
     Number FineTuneGravity(Vector3 target)
     {
         var time = MatchUtils.HorizonalDistance(target, _position) / m_passSpeed;

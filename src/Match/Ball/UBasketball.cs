@@ -1,17 +1,17 @@
 namespace Courtlark.Match;
 
-/// <summary>One ball: who holds it, who threw it, where it flies and in which phase of play it is.</summary>
+/// <summary>A ball, its holder or its flight.</summary>
 public partial class UBasketball
 {
     public enum PassType
     {
         /// <summary>An arc through the air.</summary>
         Parabola = 0,
-        /// <summary>A bounce pass that meets the floor half-way.</summary>
+        /// <summary>By way of the floor.</summary>
         Ground = 1,
     }
 
-    /// <summary>The pass skill that an open catcher gets; it speeds him up.</summary>
+    /// <summary>Makes a catcher faster whom nobody guards.</summary>
     public const int addSpeedAfterCatchBall = 3016;
 
     /// <summary>How strongly gravity pulls a ball that somebody has used.</summary>

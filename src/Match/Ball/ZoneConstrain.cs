@@ -8,7 +8,7 @@ public interface ZoneConstrain
     void Constraint(ref Vector3 position);
 }
 
-/// <summary>The whole half court, from the centre line to the base line.</summary>
+/// <summary>One half of the court, all of it.</summary>
 public class DefaultZoneConstrain(PlayGround ground) : ZoneConstrain
 {
     public const string Name = "Default";

@@ -71,7 +71,7 @@ public abstract class AIState
 
     public virtual void Update(Number fDeltaTime) => m_timerTick.Update(fDeltaTime);
 
-    /// <summary>Decides, as often as the player's row of the AI table lets it react.</summary>
+    /// <summary>Decides. How often depends on how quick the computer player is.</summary>
     public virtual void OnTick() { }
 
     public virtual void OnExit() { }

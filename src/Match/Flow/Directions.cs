@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>The stick: sixteen directions 22.5 degrees apart, clockwise from straight ahead; one byte of the input word.</summary>
+/// <summary>The stick, in steps of 22.5 degrees. Straight ahead comes first, then to the right. One byte of the input word.</summary>
 public enum InputDirection
 {
     Null = 0,

@@ -4,7 +4,7 @@ namespace Courtlark.Match;
 
 /// <summary>
 /// The match's own sort. Where equal entries end, and in which order entries are compared, is part of the match: some
-/// comparisons draw chances. Equal entries keep their order in lists of two and of four to sixteen.
+/// comparisons draw chances. Only in lists of up to sixteen can equals rely on their order, and not in those of three.
 /// </summary>
 public static class ListSort
 {

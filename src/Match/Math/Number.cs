@@ -3,7 +3,7 @@ using System.Globalization;
 namespace IM;
 
 /// <summary>
-/// The match's scalar: a signed 32-bit fixed-point value, <see cref="raw"/> / 1024. Sums, shifts and the kept half of
+/// A number of the match: <see cref="raw"/> / 1024, in 32 bits. Sums, shifts and the kept half of
 /// products wrap around; nothing saturates and nothing faults, so that every copy of a match computes the same.
 /// </summary>
 public readonly struct Number : IEquatable<Number>, IComparable<Number>, IFormattable
@@ -107,7 +107,7 @@ public readonly struct Number : IEquatable<Number>, IComparable<Number>, IFormat
     public int ceiling => (raw + FRACTION_MASK) >> FRACTION_BITS;
     public int round => (raw + 512) >> FRACTION_BITS;
 
-    /// <summary>Toward zero, except that a negative whole number comes out one nearer to zero: -1 gives 0.</summary>
+    /// <summary>Toward zero, and too far for negative whole numbers: -1 gives 0.</summary>
     public int truncate => (raw < 0 ? raw + FRACTION_RANGE : raw) >> FRACTION_BITS;
 
     public static explicit operator double(Number a) => (a.raw & FRACTION_MASK) / 1024.0 + (a.raw >> FRACTION_BITS);

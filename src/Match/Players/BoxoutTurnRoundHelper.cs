@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>A box-out that turns round past the opponent.</summary>
+/// <summary>Boxing out, and ending on the other side of him.</summary>
 public static class BoxoutTurnRoundHelper
 {
     static readonly PerMatch<HedgingHelper> boxoutHedging = new(() => new("BoxoutTurnRound", ""));

@@ -33,7 +33,7 @@ public partial class Player
         return animMgr.curPlayInfo is { } info && GetNodePosition(node, info.clipName, info.realTime, out position);
     }
 
-    /// <summary>The time of a clip's key frame, raised to a whole number of match steps; 0 when it is unknown.</summary>
+    /// <summary>When the key frame is reached, in whole steps of the match; 0 for a clip without it.</summary>
     public Number GetAnimKeyFrameTime(PlayerState.State state, string clip, string keyFrame)
     {
         if (m_animAttributes.GetAnimAttrById(state, clip) is not { } attr)

@@ -102,7 +102,7 @@ public partial class Player
         }
     }
 
-    /// <summary>The last direction given by stick or move-to, until the player has turned to it.</summary>
+    /// <summary>Where he was last told to go. He may still be turning.</summary>
     public Vector3 lastOpDir => _lastOpDir;
 
     /// <summary>Moves by a velocity per second, sliding along players in the way.</summary>

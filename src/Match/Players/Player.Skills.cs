@@ -34,7 +34,7 @@ public partial class Player
         return added;
     }
 
-    /// <summary>The first of the player's basic skills for the command.</summary>
+    /// <summary>What the command does without any special skill.</summary>
     public SkillInstance? FirstBasicSkill(Command command) =>
         m_skillSystem.GetBasicSkillsByCommand(command) is [var first, ..] ? first : null;
 

@@ -41,7 +41,7 @@ public sealed class PlayerCollider
         }
     }
 
-    /// <summary>Lets a screen and the defender who runs into it meet. True when the owner was the one who ran into it.</summary>
+    /// <summary>Somebody runs into a screen. True when the owner was the one who ran into it.</summary>
     bool CheckScreen(Player other)
     {
         var own = m_Owner.m_StateMachine.m_curState as PlayerState_PickAndRoll;

@@ -80,7 +80,7 @@ public class RoleMatchData
     public uint skill_use;
 }
 
-/// <summary>A player's summary of a match, for result and history screens.</summary>
+/// <summary>What one player did in a match.</summary>
 public class GameData
 {
     public string? acc_id;

@@ -18,7 +18,7 @@ public class MatchDetailData
 
     public List<PlayerData> role_players = [];
 
-    /// <summary>When empty, a game mode may supply them.</summary>
+    /// <summary>None: the mode may bring some.</summary>
     public List<NpcPlayerData> npc_players = [];
 
     /// <summary>Seconds, like the next four; limits of 0 mean none.</summary>

@@ -52,7 +52,7 @@ public abstract class DefenseCrossSlide(PlayerStateMachine owner, GameMatch matc
         m_player.forward = -crosser.forward;
     }
 
-    /// <summary>Plays the clip so that its key frame falls at the end of the slide. Answers the key frame's time.</summary>
+    /// <summary>The slide takes as long as the clip up to its key frame, which is also the answer.</summary>
     protected Number StartSlide(AnimType type, string keyFrame)
     {
         m_animType = type;

@@ -17,7 +17,7 @@ public class PlayerState_Knocked : PlayerState
     /// <summary>Keeps the ball and holds it afterwards.</summary>
     public bool m_bToHoldBall;
 
-    /// <summary>Hit by a pass of the destruction-pass talent.</summary>
+    /// <summary>It was a ball that knocked him over.</summary>
     public bool m_bDestructionPas;
 
     public PlayerState_Knocked(PlayerStateMachine owner, GameMatch match) : base(owner, match)

@@ -60,7 +60,7 @@ public abstract partial class PlayerState
     public RotateType m_rotateType;
     public Number m_turningSpeed;
 
-    /// <summary>Degrees about the vertical axis added to the turn target. Stays from one use to the next.</summary>
+    /// <summary>Degrees to the side of the turn target. Stays from one use to the next.</summary>
     public Number m_relAngle;
 
     public AnimType m_animType;

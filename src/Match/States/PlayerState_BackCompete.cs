@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>Backs into a set defender. Each loop of the clip is one more round of the contest.</summary>
+/// <summary>Backs into a set defender. With every loop the two try again.</summary>
 public sealed class PlayerState_BackCompete : PlayerState_PostUp
 {
     static readonly PerMatch<HedgingHelper> hedging = new(() => new HedgingHelper("BackToBack", ""));

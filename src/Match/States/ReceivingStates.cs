@@ -200,7 +200,7 @@ public sealed class PlayerState_Pickup : PlayerState
 /// <summary>The ball holder whom a steal has succeeded against.</summary>
 public sealed class PlayerState_Stolen : PlayerState
 {
-    /// <summary>The ball is knocked loose at the clip's event; false when the thief takes it himself.</summary>
+    /// <summary>Somebody has to pick the ball up; false when the thief has it at once.</summary>
     public bool m_bLostBall = true;
 
     public PlayerState_Stolen(PlayerStateMachine owner, GameMatch match) : base(owner, match)

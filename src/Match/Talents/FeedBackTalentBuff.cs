@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>What another player's talent puts on a player.</summary>
+/// <summary>The work of somebody else's talent.</summary>
 public abstract class FeedBackTalentBuff(Player player, uint talentId, Number factor) : SkillBuff(player, talentId, factor)
 {
     SpecialParameters specials;

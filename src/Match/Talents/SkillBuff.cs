@@ -177,7 +177,7 @@ public abstract partial class SkillBuff
 
     protected void SetActive(bool active) => SetState(active ? BState.Active : BState.InActive);
 
-    /// <summary>Tells the owner's listeners that a talent fired.</summary>
+    /// <summary>A talent has fired, and the views show it.</summary>
     public void ActiveTalent(Player sender, Player? target, uint talentId) =>
         m_player.NotifyActiveTalent(sender, target, talentId);
 

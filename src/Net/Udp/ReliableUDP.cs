@@ -27,7 +27,7 @@ public sealed class ReliableUDP(SessionManager m_kcpManager, DgramSocket socket)
 
     public bool IsConnected() => m_session is { IsEstablished: true };
 
-    /// <summary>False while a host name is being looked up.</summary>
+    /// <summary>Not yet while the host's name is looked up.</summary>
     public bool IsConnecting() => m_session is { IsConnecting: true };
 
     public void Connect(string host, int port, ulong conv)

@@ -38,7 +38,7 @@ public sealed class Session
     volatile bool mKcpNeedUpdate, mRcpNeedUpdate;
     uint mKcpNeedUpdateTime, mRcpNeedUpdateTime;
 
-    /// <summary>The time of the latest receive pass; 0 before the first.</summary>
+    /// <summary>When this side last listened; 0 at first.</summary>
     volatile uint mLastRecvTime;
 
     /// <summary>The first chunk, the peer's answer to "connect", has been dropped.</summary>

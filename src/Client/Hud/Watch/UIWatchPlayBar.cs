@@ -17,7 +17,7 @@ public sealed class UIWatchPlayBar : Component
     int _playSpeed = 1;
     bool _isPlaying = true;
 
-    /// <summary>A reconnection was asked for, and no server has connected since.</summary>
+    /// <summary>The link is being made anew.</summary>
     bool _isReconnting;
 
     public event Action<int>? OnChangeSpeed;

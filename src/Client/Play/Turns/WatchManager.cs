@@ -9,7 +9,7 @@ public sealed class WatchManager : Singleton<WatchManager>
     public GameMatch? gameMatch { get; private set; }
     public MatchView? matchView { get; private set; }
 
-    /// <summary>The match is over, and all of its turns are here.</summary>
+    /// <summary>No more turns will come.</summary>
     public bool AllProcessLoaded;
     public string WatchAccId { get; private set; } = "";
 

@@ -40,7 +40,7 @@ public sealed class AI_PractiseLayupDunk_Block(AISystem owner)
     public override void OnExit() { }
 }
 
-/// <summary>Carries the user's player to the basket in the tutorial.</summary>
+/// <summary>Walks for the user in the tutorial, up to the basket.</summary>
 public sealed class AI_PractiseLayupDunk_Positioning(AISystem owner) : DrillState<PractiseBehaviourLayupDunk>(owner, Type.ePractiseLayupDunk_Positioning)
 {
     static readonly Number LayupArea = new(2, 700);

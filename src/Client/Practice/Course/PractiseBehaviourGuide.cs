@@ -9,7 +9,7 @@ public partial class PractiseBehaviourGuide : PractiseBehaviour, MatchStateMachi
     /// <summary>Seconds after which a dialog goes on by itself.</summary>
     const float DIALOG_DELAY = 7;
 
-    /// <summary>The step to enter at the next match step; 0 for none.</summary>
+    /// <summary>Entered at the next turn; 0 for none.</summary>
     uint readyStepID;
     bool stepFinished, stepFailed;
 

@@ -24,7 +24,7 @@ public abstract class Drill : PractiseBehaviour
     /// <summary>Whether the user's player follows the input. <see cref="InputReader.enabled"/> is whether it is read at all.</summary>
     protected bool FollowsInput { set => MainRole.m_inputDispatcher?.m_enable = value; }
 
-    /// <summary>A direction in the half of the compass that points away from the basket.</summary>
+    /// <summary>Anywhere but towards the basket.</summary>
     public static IM.Vector3 DrawDirection(IM.Random random) => Direction(random.Range((Number)90, (Number)270));
 
     /// <summary>Degrees clockwise from the way to the basket.</summary>

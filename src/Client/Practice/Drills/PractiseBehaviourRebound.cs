@@ -12,7 +12,7 @@ public class PractiseBehaviourRebound : Drill
     public Step step;
     public Player attacker = null!;
 
-    /// <summary>The attacker's shot has come off the basket and is not settled yet.</summary>
+    /// <summary>The attacker has missed, and nobody has the ball yet.</summary>
     protected bool ball_rebounding;
 
     /// <summary>This ball has cost its objective already.</summary>

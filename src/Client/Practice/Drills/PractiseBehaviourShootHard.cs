@@ -20,7 +20,7 @@ public sealed class PractiseBehaviourShootHard : ShootingDrill
 
     const string COURT = "Default";
 
-    /// <summary>Where each ball was last picked up; 0 for no zone.</summary>
+    /// <summary>The zone in which each ball was picked up; 0 outside of all.</summary>
     readonly Dictionary<UBasketball, int> shootZones = [];
 
     /// <summary>The zones still to come in this cycle, and their numbers of balls.</summary>

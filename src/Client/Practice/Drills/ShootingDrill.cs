@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A drill of jump shots: there are no fakes, the meter alone decides, and a goal counts only after the player's own release.</summary>
+/// <summary>A drill of jump shots: no fakes, no luck, and no goal unless the player himself lets go.</summary>
 public abstract class ShootingDrill : Drill
 {
     public Action? onTutorialOver;

@@ -5,7 +5,7 @@ namespace Courtlark.Client;
 
 /// <summary>
 /// The court as 15 segments of 12 degrees around an origin behind the basket, each with an outer zone (1 to 15) and an inner one (16 to 30).
-/// At the sides the rings are bounded by the distance from the court's long axis, elsewhere by the distance from the origin.
+/// The line between them is straight at the sides, and an arc about the origin elsewhere.
 /// </summary>
 /// <param name="basketX">Where the basket stands across the court.</param>
 public sealed class ShootingZones(Number basketX)

@@ -5,7 +5,7 @@ public sealed class AppCmtGuideManager : Singleton<AppCmtGuideManager>
 {
     const string _mKey = "AppCmtPassed";
 
-    /// <summary>1 once the prompt has been passed in this run.</summary>
+    /// <summary>1 once the player has seen it since the start of the program.</summary>
     public int flag;
 
     /// <summary>No event shows the prompt in this build.</summary>

@@ -5,7 +5,7 @@ public sealed partial class GuideSystem
 {
     const string COPY_SUFFIX = "(Clone)";
 
-    /// <summary>Masks, bubble and effects are hidden because something covers the highlight button.</summary>
+    /// <summary>Nothing of the guide shows while its button lies under something else.</summary>
     public bool guideHiding;
 
     /// <summary>What was last found covering the highlight button.</summary>

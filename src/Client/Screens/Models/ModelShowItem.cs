@@ -23,7 +23,7 @@ public sealed partial class ModelShowItem : Component
     [Setting] public uint Level = 1;
     [Setting] public bool IsShowLevelFashion = true;
 
-    /// <summary>Outfit and data come from the account, when it owns the role.</summary>
+    /// <summary>An owned role wears what the player gave it.</summary>
     public bool AutoDressUp = true;
 
     /// <summary>Whose role it is, when it is not the account's.</summary>

@@ -30,7 +30,7 @@ public sealed class UIAnnoucement : Component
 
     public void ShowOrNot() => uiMask.Object.Active = AnnouncementManager.Instance.isShow;
 
-    /// <summary>The text enters at the right edge, and leaves completely at the left one.</summary>
+    /// <summary>From right to left, until nothing of it is left.</summary>
     public void PlayTween(string text)
     {
         uiMessage.Text = text;

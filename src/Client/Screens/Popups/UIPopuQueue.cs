@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Popups that carry it appear one at a time, in the order in which they were opened.</summary>
+/// <summary>Popups with this component wait for each other.</summary>
 public sealed class UIPopuQueue : Component
 {
     static readonly LinkedList<SceneObject> popus = [];

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>The choice between career and tour: offers the click handlers of its three buttons.</summary>
+/// <summary>The way into career games and tours.</summary>
 public sealed class PVEEntrance : Component
 {
     public Action<SceneObject>? onClose { get => close.Click; set => close.Click = value; }

@@ -1,6 +1,6 @@
 namespace HalvexSDK;
 
-/// <summary>The account of the last sign-in, kept so that the next run can sign in with its token alone.</summary>
+/// <summary>Who signed in last. With his token he needs no password the next time.</summary>
 public static class StoredAccount
 {
     public static string Uid => Prefs.Get(HalvexCacheKey.UserId, "");

@@ -7,7 +7,7 @@ public static class CommonAPIHelper
 
     public static void CheckBluetooth() => Support.Call("CheckBluetooth", NativeObject.Activity);
 
-    /// <summary>Opens this application's page in the system's settings.</summary>
+    /// <summary>Opens the telephone's settings for this game.</summary>
     public static void OpenAppDetailSetting() => Support.Call("OpenAppDetailSetting", NativeObject.Activity);
 
     public static bool CheckPermissionEnabled(string permission) => Support.Call<bool>("CheckPermissionEnabled", NativeObject.Activity, permission);

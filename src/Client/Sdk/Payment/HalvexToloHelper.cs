@@ -10,7 +10,7 @@ public sealed class HalvexToloHelper : MonoSingleton<HalvexToloHelper>
 
     NativeObject Helper => field ??= NativeSide.Create("com.quorvane.courtlark.HalvexSDKToloKerroHelper");
 
-    /// <summary>Neither argument is used: the app id comes from the settings.</summary>
+    /// <summary>The settings name the app, so both arguments are ignored.</summary>
     public void Init(string appId, string universalLink) => RegisterAppTolo();
 
     public void RegisterAppTolo()

@@ -19,7 +19,7 @@ public sealed class PayPreOrderParam : HalvexBaseParam
     public int productCount;
     public string? productId, productName;
 
-    /// <summary>Where the service reports the paid order to the game's server.</summary>
+    /// <summary>The address that hears of the payment.</summary>
     public string? notifyUrl;
     public string? roleId, currencyCode;
 

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Starts the analytics service after each sign-in and gives it the player's public profile.</summary>
+/// <summary>Tells the analytics service who plays, and what others may know of him.</summary>
 public static class AnalyticsSDKManager
 {
     const int AUTO_TRACKING = 35;

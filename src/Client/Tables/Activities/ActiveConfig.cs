@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>The operating activities that the platform server sends; there is no file. The first record of a key stays for the whole run.</summary>
+/// <summary>Activities come from the platform, not from a file. The first record of a key stays for the whole run.</summary>
 public sealed class ActiveConfig : ConfigBase
 {
     public const string name = "OperatingActivity";

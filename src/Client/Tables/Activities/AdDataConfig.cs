@@ -21,7 +21,7 @@ public sealed class PreGameBuffConfigData
     public uint can_sum;
 }
 
-/// <summary>The weekly rewards by the number of advertisements watched, and the buffs that can be taken before a game.</summary>
+/// <summary>What watching adverts gives: something each week, and help in the next game.</summary>
 public sealed class AdDataConfig : ConfigBase
 {
     public OrderedDictionary<uint, AdConfigData> AdConfigDic = [];

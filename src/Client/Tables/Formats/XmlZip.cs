@@ -11,7 +11,7 @@ public sealed class XmlZip
 
     readonly OrderedDictionary<ushort, XmlNodeItem> _map = [];
 
-    /// <summary>Codes by path. A path that occurs several times keeps its highest code.</summary>
+    /// <summary>Codes by path. Of several codes for a path, the highest counts.</summary>
     readonly Dictionary<string, ushort> _map2 = [];
     readonly MyXpath _path = new();
 

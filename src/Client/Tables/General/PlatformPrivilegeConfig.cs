@@ -19,7 +19,7 @@ public sealed class PlatformLinkData
     public string? Link;
 }
 
-/// <summary>What the publisher's platforms grant to players who sign in through them, and the templates of their addresses.</summary>
+/// <summary>Some platforms treat their own players to something. Also the addresses where that is explained.</summary>
 public sealed class PlatformPrivilegeConfig : ConfigBase
 {
     public const string loginName = "PlatformPrivilege";

@@ -13,7 +13,7 @@ public readonly record struct TalentEffectData
     public int effect_id { get; init; }
     public string effect_path { get; init; }
 
-    /// <summary>1 a bone of the player, 2 the basket, 3 the ball; and the bone's name.</summary>
+    /// <summary>What the effect hangs on: 1 the player, by that bone; 2 the basket; 3 the ball.</summary>
     public (int Kind, string Name) effect_skeleton { get; init; }
     public int effect_follow { get; init; }
 

@@ -4,7 +4,7 @@ public sealed class PushItem
 {
     public uint id;
 
-    /// <summary>1 daily, 3 once at a date and time, 5 once after a delay.</summary>
+    /// <summary>1 daily, 3 on its date, 5 after a while.</summary>
     public uint type;
     public string date = "";
 

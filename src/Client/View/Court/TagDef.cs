@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Names of well-known objects in scenes and court models.</summary>
+/// <summary>What the code looks for in a scene.</summary>
 public static class TagDef
 {
     public const string DynObj = "DynamicObj", StaticObj = "StaticObj", Entrance = "Entrance", Exit = "Exit", Boundary = "SceneBoundary";

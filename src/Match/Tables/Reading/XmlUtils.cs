@@ -10,7 +10,7 @@ public class ItemBase
     public int ID;
 }
 
-/// <summary>Reads attributes; one that is missing or empty gives the default, any other must parse.</summary>
+/// <summary>Attributes may be left out or empty, but not wrong.</summary>
 public static class XmlUtils
 {
     public static int XmlGetAttr_Int(XmlNode element, string name, int missing = 0) =>

@@ -4,7 +4,7 @@ namespace Courtlark.Match;
 public sealed class BodyInfo
 {
     public uint body_id;
-    /// <summary>The resource of the body, and the body type name under which outfits keep their shapes.</summary>
+    /// <summary>Names the body's model. Outfits have a shape for each.</summary>
     public string type_id = "";
     public string head_id = "";
     public uint complexion;

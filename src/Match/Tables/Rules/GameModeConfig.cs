@@ -13,7 +13,7 @@ public sealed class GameMode
 
     public string scene = "";
 
-    /// <summary>The computer role to meet an account whose first role plays that position.</summary>
+    /// <summary>Who comes against a player of that position.</summary>
     public readonly Dictionary<PositionType, uint> mappedNPC = [];
 
     /// <summary>From each list that there is, one more computer role is drawn.</summary>

@@ -13,7 +13,7 @@ namespace Courtlark.Net;
 /// <param name="output">Sends the first bytes of a buffer as one datagram. The buffer is used again at once.</param>
 public sealed class RcpEx(ulong conv, Action<byte[], int> output)
 {
-    /// <summary>A datagram of this size, the conversation id and two bytes more, is the peer's close signal.</summary>
+    /// <summary>The other side hangs up: a datagram without any segment.</summary>
     public const int CLOSE_SIZE = CONV_SIZE + CRC_SIZE;
 
     /// <summary>The largest datagrams that no router has to split.</summary>

@@ -23,7 +23,7 @@ public static class ReliableDefines
     /// <param name="wnd">The sender's send window.</param>
     public readonly record struct DatagramHead(uint ts, uint una, ushort wnd);
 
-    /// <param name="ts">From the head of the datagram that carried the payload.</param>
+    /// <param name="ts">When its sender let it go, by his clock.</param>
     public readonly record struct DatagramAck(uint sn, uint ts);
 
     /// <summary>A slot of the receive window.</summary>

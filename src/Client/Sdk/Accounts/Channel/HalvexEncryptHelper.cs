@@ -61,7 +61,7 @@ public static class HalvexEncryptHelper
         return new() { Modulus = DecodeIntegerBigEndian(der, ref index), Exponent = DecodeIntegerBigEndian(der, ref index) };
     }
 
-    /// <summary>Leaves the index on the last byte of the length field.</summary>
+    /// <summary>Afterwards the index is one byte short of the content.</summary>
     public static int DecodeLenth(byte[] der, ref int index)
     {
         var first = ByteAt(der, index);

@@ -1,6 +1,6 @@
 namespace HalvexSDK;
 
-/// <summary>Signs in again with the stored account, in one click.</summary>
+/// <summary>"Welcome back": the player is known, and one press lets him in.</summary>
 public sealed class TokenLogin : SignInPage
 {
     internal const string Template = "HalvexTokenLogin";

@@ -7,7 +7,7 @@ public class HalvexBaseParam
     public int osPlatform;
     public string? osVersion;
 
-    /// <summary>4 Wi-Fi or LAN, 3 mobile data, 0 none.</summary>
+    /// <summary>0 without a network, 3 by telephone, 4 by cable or Wi-Fi.</summary>
     public int networkType;
     public string? deviceArea;
 

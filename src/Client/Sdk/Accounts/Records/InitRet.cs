@@ -30,7 +30,7 @@ public sealed class InitCountryInfo
 {
     public string country_code = "", country_name = "";
 
-    /// <summary>0 is the domestic service, any other value the overseas one.</summary>
+    /// <summary>0 at home, anything else abroad.</summary>
     public int country_sdk;
 }
 

@@ -1,6 +1,6 @@
 namespace HalvexSDK;
 
-/// <summary>Whether the service enforces real names for this game.</summary>
+/// <summary>Players may have to prove who they are.</summary>
 public enum RealNameSwitch
 {
     Open,

@@ -3,7 +3,7 @@ using LogEvent;
 
 namespace Courtlark.Client;
 
-// The library's events. They come on any thread; what touches the game is handed to the main thread.
+// The library's events. They come on any thread, so most of them only queue what is to be done.
 public sealed partial class ADManager
 {
     readonly Lock _callbackLock = new();
