@@ -10,10 +10,10 @@ namespace Courtlark.Game;
 public sealed class GameSession : IDisposable
 {
     readonly ServiceOptions ownServices;
-    readonly PosixSignalRegistration[] signals;
     readonly ManualResetEventSlim signalled = new();
 
     Hosting hosting;
+    PosixSignalRegistration[] signals = [];
     AppOptions window = new();
 
     /// <summary>The window goes on with services of the player's own.</summary>
@@ -42,8 +42,6 @@ public sealed class GameSession : IDisposable
             SkipsTutorial = options.SkipsTutorial,
         };
         hosting = options.Host != null ? Hosting.Join(data, options.Host) : Hosting.HostOrJoin(data, ownServices);
-        // Until here a signal ends the program at once, whatever it waits for.
-        signals = [.. ((PosixSignal[])[PosixSignal.SIGINT, PosixSignal.SIGTERM]).Select(signal => PosixSignalRegistration.Create(signal, OnSignal))];
         if (options.IsOpenToLan)
             Console.WriteLine(IsHost ? $"Friends join with: {string.Join("  or  ", hosting.LanAddresses.Select(address => $"./play --join {address}"))}"
                 : "Another Courtlark hosts on this machine already. Close it first, to let friends join this one.");
@@ -92,6 +90,7 @@ public sealed class GameSession : IDisposable
     /// <summary>Until the player quits. SIGTERM and Ctrl+C act like the window's close button.</summary>
     public void Run()
     {
+        TakeSignals();
         while (!signalled.IsSet)
         {
             goesHome = false;
@@ -127,7 +126,14 @@ public sealed class GameSession : IDisposable
         Launch(window);
     }
 
-    public void WaitForSignal() => signalled.Wait();
+    public void WaitForSignal()
+    {
+        TakeSignals();
+        signalled.Wait();
+    }
+
+    /// <summary>Until now a signal has ended the program at once, whatever it was waiting for.</summary>
+    void TakeSignals() => signals = [.. ((PosixSignal[])[PosixSignal.SIGINT, PosixSignal.SIGTERM]).Select(signal => PosixSignalRegistration.Create(signal, OnSignal))];
 
     void OnSignal(PosixSignalContext signal)
     {

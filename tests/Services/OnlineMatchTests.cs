@@ -102,6 +102,15 @@ public sealed class OnlineMatchTests : StandTest
     }
 
     [Fact]
+    public void A_known_player_gets_in_although_the_disk_is_full()
+    {
+        var player = stand.Guest();
+        Directory.CreateDirectory(Path.Combine(stand.Folder, "accounts.json.new"));
+        Assert.Equal(0, (int)stand.Api("tokenLogin", new { uid = player.Uid, token = player.Token })["code"]!);
+        Assert.Equal(1, (int)stand.Api("login", new { type = 30, deviceId = "newcomer" })["code"]!);
+    }
+
+    [Fact]
     public void A_disk_that_hangs_holds_up_the_one_who_waits_for_it_and_no_turn()
     {
         if (OperatingSystem.IsWindows())

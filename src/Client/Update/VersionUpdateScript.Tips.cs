@@ -37,7 +37,7 @@ public sealed partial class VersionUpdateScript
         TipsMessage.NetworkRestricted => new("应用网络权限未开启，请尝试开启蜂窝网络权限后重试！", Buttons.AsLeft, null),
         TipsMessage.DLL_UPDATE => new("游戏已更新，需要重启！", Buttons.AsLeft, Restart),
         TipsMessage.FriendsVersionDiffers => new($"Your friend has version {FriendsGame.Joined?.Version}, you have {GlobalConst.ShortVersion}. "
-            + "To play together, get the same one. Look around anyway?", Buttons.Both, () => Manager.UpdateStep(UpdateStepType.CheckNetState), FriendsGame.Joined?.Leave, "Two versions"),
+            + "Update the older one to play together. Join anyway?", Buttons.Both, () => Manager.UpdateStep(UpdateStepType.CheckNetState), FriendsGame.Joined?.Leave, "Two versions"),
         TipsMessage.HostHasGone => new("Your game goes on, on your own court.", Buttons.OkOnly, CheckAgain, Title: "The host has left"),
         _ => new("", Buttons.AsLeft, null),
     };

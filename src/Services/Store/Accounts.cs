@@ -86,7 +86,14 @@ sealed class Accounts
         if (isWriting || waiting.Count == 0)
             return;
         var (json, told) = (Serialize(), waiting);
-        (isWriting, waiting) = (true, []);
+        waiting = [];
+        if (json.AsSpan().SequenceEqual(saved))
+        {
+            // A player who comes back changes nothing, and needs no room on the disk.
+            Tell(told, isSaved: true);
+            return;
+        }
+        isWriting = true;
         disk.Do(() => TryWrite(json), isSaved =>
         {
             isWriting = false;

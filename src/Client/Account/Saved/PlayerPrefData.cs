@@ -43,9 +43,17 @@ public sealed class PlayerPrefData
     {
         if (!dataChanged)
             return;
-        SavePref(playerprefPath, list);
-        dataChanged = false;
-        Log.Info($"Player Data {accid} saved!");
+        try
+        {
+            SavePref(playerprefPath, list);
+            dataChanged = false;
+            Log.Info($"Player Data {accid} saved!");
+        }
+        catch (Exception error) when (SafeFiles.IsFileError(error))
+        {
+            // The next save tries again; a sign-in must not end here.
+            Log.Warning($"{playerprefPath} cannot be written: {error.Message}");
+        }
     }
 
     public static List<PrefCell> ReadPref(string path)
