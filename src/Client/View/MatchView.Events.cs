@@ -220,6 +220,9 @@ public partial class MatchView
         if (message == null)
             return;
         ObjectPoolManager.ResetParent(message, UIManager.Instance?.m_uiRootBasePanel, Vector3.Zero, Vector3.One);
+        // On the right a spectator reads figures.
+        if (IsOthersMatch && message.Get<ScreenSide>("Box") is { Side: Pivot.TopRight } place)
+            (place.Side, place.Offset) = (Pivot.TopLeft, place.Offset with { X = -place.Offset.X });
         message.Active = true;
         UIManager.Instance?.BringPanelForward(message);
         message.Get<ClipPlayer>()?.Restart("Msg_Exchangeball");
@@ -227,7 +230,7 @@ public partial class MatchView
 
     void GameMatch.IListener.OnSkillFailed(Player player, Command cmd, SkillFailReason reason)
     {
-        if (enabled && player == mainRole && MainPlayer.Instance.Level < assistTipLevel)
+        if (enabled && !IsOthersMatch && player == mainRole && MainPlayer.Instance.Level < assistTipLevel)
             Safely(() => assistTipView?.ShowTip(cmd, reason));
     }
 
