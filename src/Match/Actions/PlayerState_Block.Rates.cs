@@ -176,7 +176,7 @@ public partial class PlayerState_Block
         var deviation = half == Number.zero ? half : Math.Abs(left - half);
         if (!IsInWindow(dunker))
         {
-            Debug.Log("Out of block range.");
+            Debugger.Instance.Steamer.SetMessage("Out of block range.");
             return false;
         }
         if (IgnoresDunkBlock(dunker))

@@ -60,8 +60,13 @@ public class AI_GrabZone_Positioning(AISystem owner) : AIState(owner, AIState.Ty
 {
     const int Free = 0;
 
+    /// <summary>Whoever comes no nearer than this in a second is stuck.</summary>
+    static readonly Number Progress = new(0, 100);
+
     /// <summary>Zones that the player could shoot from, nearest first.</summary>
     readonly List<(int Zone, Number Distance)> zones = new(GameMatch_GrabZone.ZONE_COUNT);
+    Number leftToGo;
+    Number stuckTime;
 
     /// <summary>How the mode marks the zones of the player's side, and of the other.</summary>
     int Own => (int)m_player.m_team.m_side;
@@ -69,7 +74,24 @@ public class AI_GrabZone_Positioning(AISystem owner) : AIState(owner, AIState.Ty
 
     public override void OnEnter(AIState? lastState)
     {
+        leftToGo = Number.max;
+        stuckTime = Number.zero;
         if (!PlayerTryMoveToTarget(SeekMoveTarget()))
+            ArriveAtMoveTarget();
+    }
+
+    public override void Update(Number fDeltaTime)
+    {
+        base.Update(fDeltaTime);
+        stuckTime += fDeltaTime;
+        var distance = MatchUtils.HorizonalDistance(m_player.position, m_moveTarget);
+        if (distance < leftToGo - Progress)
+        {
+            leftToGo = distance;
+            stuckTime = Number.zero;
+        }
+        // Somebody stands on the spot: a shot from here is better than none.
+        if (stuckTime > Number.one)
             ArriveAtMoveTarget();
     }
 

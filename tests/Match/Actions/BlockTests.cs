@@ -54,6 +54,34 @@ public class BlockTests
         Assert.Equal(success, stage.Ball.m_ballState == BallState.eLoseBall && stage.Ball.m_owner == null);
     }
 
+    sealed class Screen : Debugger, Debugger.ISteamer
+    {
+        public readonly List<string> Messages = [];
+
+        public override ISteamer Steamer => this;
+        public void SetMessage(string format, params object?[] args) => Messages.Add(string.Format(format, args));
+        public override void Reset() { }
+        public override void DrawSphere(string label, Vector3 position, PredefColor color, float weight) { }
+        public override void DrawVector(string label, Vector3 origin, Vector3 vector, PredefColor color, float weight) { }
+    }
+
+    [Fact]
+    public void Developers_read_that_a_dunk_was_out_of_range()
+    {
+        var (others, screen) = (Debugger.Instance, new Screen());
+        Debugger.Instance = screen;
+        try
+        {
+            Dunk(1);
+            Block();
+        }
+        finally
+        {
+            Debugger.Instance = others;
+        }
+        Assert.Contains("Out of block range.", screen.Messages);
+    }
+
     [Fact]
     public void A_grabbing_block_keeps_the_ball()
     {

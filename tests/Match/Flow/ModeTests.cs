@@ -107,6 +107,20 @@ public class ModeTests
     }
 
     [Fact]
+    public void No_goal_show_interrupts_the_fight_for_zones()
+    {
+        var match = Play(MatchType.MT_GRABZONE);
+        var ball = match.mCurScene.balls[0];
+        var scorer = ball.m_actor = match.m_homeTeam.m_members[0];
+        scorer.gShowList.Add(1);
+        scorer.gSingleShowList.Add(1);
+        match.m_homeScore = 5;
+        match.OnGoal(match.mCurScene.mBasket, ball);
+        Assert.True(match.IsInState(MatchState.State.ePlaying));
+        Assert.Equal(5, match.m_homeScore);
+    }
+
+    [Fact]
     public void Three_points_earn_a_ball()
     {
         var match = (GameMatch_GrabPoint)Play(MatchType.MT_GRABPOINT);

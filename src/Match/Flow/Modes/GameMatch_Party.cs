@@ -18,6 +18,7 @@ public abstract class GameMatch_Party : GameMatch
 
     public override void OnReady() => m_stateMachine.SetState(MatchState.State.eBegin);
     public override bool EnableGoalState() => false;
+    public override bool EnableSpecialGoal() => false;
     public override bool EnableSwitchRole() => false;
     public override bool EnableCheckBall() => false;
     public override void SetCloseupPos() => ResetPlayerPos();

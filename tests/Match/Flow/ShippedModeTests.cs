@@ -1,0 +1,77 @@
+namespace Courtlark.Match.Tests;
+
+/// <summary>The modes as players meet them: on the game's own tables.</summary>
+[Collection(OwnTables.Alone)]
+public class ShippedModeTests : IClassFixture<PlayTables>
+{
+    sealed record Room(MatchType Type, LeagueType League, int Home, int Away, uint Extra, uint GameMode);
+
+    static List<Room> Rooms()
+    {
+        List<Room> rooms = [];
+        TableText.Read("RoomMode", File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "content", "Config", "RoomMode.txt")), row =>
+            rooms.Add(new((MatchType)row.Int("type"), (LeagueType)row.Int("league"), row.Int("home"), row.Int("away"), row.UInt("extra"), row.UInt("game_mode"))));
+        return rooms;
+    }
+
+    [Fact]
+    public void Whoever_plays_a_rebound_storm_somebody_else_shoots()
+    {
+        var extra = Rooms().Find(room => room is { Type: MatchType.MT_REBOUND_STORM, League: LeagueType.LT_ENTERTAINMENT })!.Extra;
+        foreach (var role in ConfigManager.Instance.GetConfig<BaseDataConfig>().GetConfig())
+        {
+            var data = TestMatch.Data(MatchType.MT_REBOUND_STORM, league: LeagueType.LT_ENTERTAINMENT);
+            data.role_players[1].roles[0].id = (uint)role.id;
+            data.npc_players.Add(new() { npc_id = 1, npc_roles = { new() { npc_role_id = extra } } });
+            Assert.True(((GameMatch_ReboundStorm)TestMatch.Begin(data)).shooter!.isNPC, $"{role.name} has to shoot.");
+        }
+    }
+
+    [Fact]
+    public void Four_point_spots_open_where_their_goals_count()
+    {
+        var leagues = ConfigManager.Instance.GetConfig<MatchPointsConfig>().Point4Pos.matchType;
+        var rooms = Rooms().FindAll(room => leagues.ContainsKey((uint)room.League));
+        Assert.NotEmpty(rooms);
+        foreach (var room in rooms)
+        {
+            var match = TestMatch.Begin(TestMatch.Data(room.Type, room.Home, room.Away, room.League));
+            match.m_stateMachine.SetState(MatchState.State.ePlaying);
+            match.m_gameTime.remainingTime = 20;
+            match.Step();
+            Assert.Equal(2, match.point4Pos.Count);
+            Assert.True(match.EnableGoalState());
+            Assert.Equal(4, match.GetScore(CoreConst.PT_3 + 1));
+        }
+    }
+
+    [Fact]
+    public void A_match_in_the_dark_room_stays_in_its_league()
+    {
+        var data = TestMatch.Data(MatchType.MT_NORMAL, away: 0, league: LeagueType.LT_DARK_ROOM);
+        data.game_mode_id = ConfigManager.Instance.GetConfig<CommonConfig>().GetUInt("gBlackRoomGameMode");
+        var match = TestMatch.Begin(data);
+        Assert.Equal((MatchType.MT_NORMAL, LeagueType.LT_DARK_ROOM), (match.matchType, match.leagueType));
+    }
+
+    /// <summary>Somebody always stands where the computer player wants to shoot from.</summary>
+    [Fact]
+    public void In_zones_a_blocked_way_ends_in_a_shot()
+    {
+        const int second = 20;
+        var match = (GameMatch_GrabZone)ComputerMatch.Begin(MatchType.MT_GRABZONE, 1, 1, 1);
+        match.StepTo(MatchState.State.ePlaying);
+        var (blocker, shooter) = (match.homePlayer!, match.awayPlayer!);
+        blocker.operMode = Player.OperMode.None;
+        blocker.m_alwaysForbiddenPickup = true;
+        var held = 0;
+        while (match.GoesOn())
+        {
+            if (shooter.m_aiMgr!.m_curState is AI_GrabZone_Positioning { m_moveTarget: var spot })
+                blocker.position = spot;
+            match.Step();
+            held = shooter.m_bWithBall ? held + 1 : 0;
+            Assert.True(held < 6 * second, $"He holds the ball at step {match.curGameUpdateID}.");
+        }
+    }
+}
