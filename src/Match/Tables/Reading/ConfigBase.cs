@@ -5,7 +5,8 @@ namespace Courtlark.Match;
 
 /// <summary>
 /// A table: its constructor names the files that it is read from and what is done with them. What fails in a file is
-/// logged and costs no more than that file.
+/// logged and costs no more than that file. Scripts call its public methods by the names of the methods and of their
+/// parameters, so both stay as they are.
 /// </summary>
 public abstract class ConfigBase
 {
