@@ -23,7 +23,30 @@ public class ShippedModeTests : IClassFixture<PlayTables>
             var data = TestMatch.Data(MatchType.MT_REBOUND_STORM, league: LeagueType.LT_ENTERTAINMENT);
             data.role_players[1].roles[0].id = (uint)role.id;
             data.npc_players.Add(new() { npc_id = 1, npc_roles = { new() { npc_role_id = extra } } });
-            Assert.True(((GameMatch_ReboundStorm)TestMatch.Begin(data)).shooter!.isNPC, $"{role.name} has to shoot.");
+            var match = (GameMatch_ReboundStorm)TestMatch.Begin(data);
+            Assert.True(match.shooter!.isNPC, $"{role.name} has to shoot.");
+            while (match.currBall?.m_ballState != BallState.eRebound && match.GoesOn())
+                match.Step();
+            Assert.False(match.over, $"{role.name} sees no shot.");
+        }
+    }
+
+    /// <summary>Sol tears rebounds out of the other's hands.</summary>
+    [Fact]
+    public void A_rebound_storm_goes_on_after_every_rebound()
+    {
+        var data = TestMatch.Data(MatchType.MT_REBOUND_STORM, 0, 0, LeagueType.LT_PRACTISE);
+        data.isPvP = 0;
+        foreach (var role in (uint[])[1010, 1015, 1009])
+            data.npc_players.Add(new() { npc_id = role, is_home_field = role == 1010 ? 1u : 0, npc_roles = { new() { npc_role_id = role } } });
+        var match = (GameMatch_ReboundStorm)TestMatch.Begin(data);
+        match.StepTo(MatchState.State.ePlaying);
+        var held = 0;
+        while (match.GoesOn())
+        {
+            match.Step();
+            held = match.currBall is { m_owner: { } owner } && owner != match.shooter ? held + 1 : 0;
+            Assert.True(held < 100, $"{match.currBall?.m_owner} keeps the ball at step {match.curGameUpdateID}.");
         }
     }
 

@@ -75,6 +75,8 @@ public class GameMatch_ReboundStorm(GameMatch.Config config) : GameMatch_Storm(c
             return null;
         ball.onHitGround += OnHitGround;
         ball.onGrab += OnGrab;
+        // Torn out of the other's hands, it counts as caught.
+        ball.onCatch += OnGrab;
         ball.SetInitPos(BALL_STORE);
         return ball;
     }
