@@ -14,6 +14,8 @@ uniform vec4 _Shade = 1, 1, 1;
 uniform float _Shine = 0;
 uniform float _Rival = 0;    // 1: the clothes are white and blue
 uniform float _Grey = 0;     // how far a rival's colours step back while he plays; above 1 the body flashes
+uniform float _Joy = 0;      // 1: the face laughs
+uniform float _Through = 0;  // how much of what is behind is seen
 
 #include "Light"
 
@@ -38,7 +40,7 @@ vec3 paint()
 vec3 lineColor()
 {
     int s = surface();
-    if ((s == CLOTH || s == BAND) && extra.w < 0.001)
+    if ((s == CLOTH || s == BAND) && extra.w < 0.001 || _Through > 0.3)
         discard;
     if (marked() > 0.0)
         return _Color.rgb;
@@ -56,10 +58,22 @@ vec3 rivalKit(vec3 color)
     return mix(vec3(0.10, 0.27, 0.66) * (0.72 + 0.55 * light), vec3(0.93, 0.945, 0.96), smoothstep(0.28, 0.5, color.r - color.b));
 }
 
+// An open mouth with its teeth, wide enough to lie over the one that the face has. In metres, at rest.
+vec3 laugh(vec3 skin, float pixel)
+{
+    float side = abs(rest.x), bend = side * side;
+    float upper = rest.y - 1.6815 - 6.0 * bend, lower = 1.6600 + 15.0 * bend - rest.y;
+    float mouth = max(max(upper, lower), side - 0.034);
+    vec3 color = mix(skin * vec3(0.30, 0.17, 0.17), skin, smoothstep(-pixel, pixel, mouth - 0.0014));
+    color = mix(vec3(0.42, 0.12, 0.13), color, smoothstep(-pixel, pixel, mouth));
+    return mix(vec3(0.97, 0.96, 0.95), color, smoothstep(-pixel, pixel, max(mouth, -upper - 0.0115)));
+}
+
 vec4 body()
 {
     int s = surface();
     vec3 color = paint();
+    float grain = fwidth(rest.y) * 0.7 + 1e-5;
     vec3 n = normalize(normal), towardsEye = normalize(eye.xyz - world);
     vec3 shade = shadeColor.rgb * _Shade.rgb;
     float cover = 1.0, soft = 0.03, shine = _Shine;
@@ -82,6 +96,8 @@ vec4 body()
     }
     else
         color *= tint.rgb;
+    if (s == FACE && _Joy > 0.0 && rest.z > 0.0)
+        color = laugh(color, grain);
 
 #ifdef FAR
     float lit = smoothstep(-0.01, 0.05, dot(n, sun.xyz) + (extra.x - 0.92) * 0.55) * sunReaches(world, n, 1.4);

@@ -117,6 +117,8 @@ public sealed partial class BallView
     {
         Log.Info("BallView.Reset");
         Detach();
+        if (_matchView.match.IsInState(MatchState.State.eOver))
+            gameObject?.Active = false;
     }
 
     void Detach()
@@ -191,7 +193,7 @@ public sealed partial class BallView
         _matchView.ShowEffect(HIT, place)?.GetBelow<Particles>()?.Play();
     }
 
-    static bool HidesFreeBall(MatchState state) => state.m_eState is MatchState.State.eOpening or MatchState.State.eOver or MatchState.State.eShowRule
+    static bool HidesFreeBall(MatchState state) => state.m_eState is MatchState.State.eOpening or MatchState.State.eShowRule
         or MatchState.State.ePlayerCloseUp or MatchState.State.eOverTime;
 
     void MatchStateMachine.IListener.OnEnterState(MatchState? last, MatchState state)
@@ -202,7 +204,7 @@ public sealed partial class BallView
 
     void MatchStateMachine.IListener.OnExitState(MatchState state)
     {
-        if (HidesFreeBall(state))
+        if (HidesFreeBall(state) || state.m_eState == MatchState.State.eOver)
             gameObject?.Active = true;
     }
 }

@@ -218,6 +218,12 @@ public sealed partial class PlayerModel : SparkEffect.ISparkTarget
         Paint("_Rival", isRival ? 1 : 0);
     }
 
+    /// <summary>Whatever the face is like by itself.</summary>
+    public void Laugh(bool laughs) => Paint("_Joy", laughs ? 1 : 0);
+
+    /// <param name="share">Of what is behind the body, 0 to 1.</param>
+    public void LetThrough(float share) => Paint("_Through", share);
+
     void Paint(string property, float value)
     {
         if (TopRenderer == null)

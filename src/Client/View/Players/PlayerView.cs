@@ -63,6 +63,12 @@ public sealed partial class PlayerView : ViewBase
         SetChild((int)ViewType.Skill, new SkillView(player.m_skillSystem, this));
     }
 
+    /// <summary>He shows joy or sorrow instead of the clips of the match.</summary>
+    public bool ShowsOwnClips { set => animView?.FollowsMatch = !value; }
+
+    /// <summary>Where he looks instead of where the match has him look.</summary>
+    public Vector3? Facing { get; set; }
+
     public override string name => $"PlayerView({_player})";
     public Player player => _player;
     public MatchView matchView => _matchView;
@@ -240,7 +246,10 @@ public sealed partial class PlayerView : ViewBase
             body.Position = Move.Towards(body.Position, IM.Utils.Convert(_player.position), (float)_player.velocity * deltaTime);
             body.Rotation = Turn.Towards(body.Rotation, IM.Utils.Convert(_player.rotation), (float)_player.turningSpeed * DEGREES * deltaTime);
         }
+        if (Facing is { } way)
+            body.Forward = way;
         TurnRound(deltaTime);
+        LetHolderBeSeen(deltaTime);
         StretchRebound();
         LiftDunk(deltaTime);
         ReachForBall(deltaTime);

@@ -15,6 +15,7 @@ public sealed class MatchStateViewOver : MatchView.IMatchStateView
     public bool m_canMoveNext;
     GameMatch _match = null!;
     MatchView _matchView = null!;
+    Reactions reactions = null!;
     MatchStateOver? _state;
     Team m_winTeam = null!;
     Team m_loseTeam = null!;
@@ -37,6 +38,7 @@ public sealed class MatchStateViewOver : MatchView.IMatchStateView
         {
             _matchView = value;
             _match = value.match;
+            reactions = new(value);
         }
     }
 
@@ -60,11 +62,17 @@ public sealed class MatchStateViewOver : MatchView.IMatchStateView
             EngineFramework.Instance.Run(DelayOver());
     }
 
-    public void Update(float deltaTime) => _timerTimeOut?.Update(deltaTime);
+    public void Update(float deltaTime)
+    {
+        _timerTimeOut?.Update(deltaTime);
+        if (_state is { endingPlaying: false })
+            reactions.Update(deltaTime, m_winTeam, null);
+    }
 
     public void Exit()
     {
         _exited = true;
+        reactions.End();
         if (m_GameOverTip != null)
             _matchView.ReleaseObject(m_GameOverTip, BANNER);
         m_GameOverTip = null;
@@ -121,6 +129,7 @@ public sealed class MatchStateViewOver : MatchView.IMatchStateView
             if (_matchView.GetPlayerView(member.index) is not { } view)
                 continue;
             view.HideIndicator();
+            view.model?.Laugh(win);
             if (poses.ElementAtOrDefault(slot) is not { } pose)
                 continue;
             if (view.gameObject is { } body)
