@@ -126,6 +126,15 @@ public sealed unsafe class WindowEventsTests() : EngineTest(window: true)
     }
 
     [Fact]
+    public void A_joystick_that_is_no_gamepad_is_named_and_not_used()
+    {
+        using var wheel = new Pad(SDL_JoystickType.SDL_JOYSTICK_TYPE_WHEEL);
+        Step(2);
+        Assert.Single(Lines, line => line.Contains("is not known as a gamepad"));
+        Assert.Equal(["Keyboard"], Input.Pads);
+    }
+
+    [Fact]
     public void A_gamepad_that_goes_takes_only_its_own_buttons_along()
     {
         using var used = new Pad();
@@ -164,10 +173,10 @@ public sealed unsafe class WindowEventsTests() : EngineTest(window: true)
         readonly SDL_JoystickID id;
         SDL_Joystick* stick;
 
-        public Pad()
+        public Pad(SDL_JoystickType type = SDL_JoystickType.SDL_JOYSTICK_TYPE_GAMEPAD)
         {
             SDL_INIT_INTERFACE(out SDL_VirtualJoystickDesc description);
-            (description.type, description.naxes, description.nbuttons) = ((ushort)SDL_JoystickType.SDL_JOYSTICK_TYPE_GAMEPAD, 6, 15);
+            (description.type, description.naxes, description.nbuttons) = ((ushort)type, 6, 15);
             id = SDL_AttachVirtualJoystick(&description);
             Assert.NotEqual(default, id);
             stick = SDL_OpenJoystick(id);
