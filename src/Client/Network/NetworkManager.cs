@@ -34,7 +34,7 @@ public sealed class NetworkManager : NetworkConn.Listener
     public NetworkConn? m_loginConn;
     public NetworkConn? m_platConn;
 
-    /// <summary>To the game server, or to the local one.</summary>
+    /// <summary>Leads to a match, on whichever machine its server is.</summary>
     public NetworkConn? m_gameConn;
 
     public readonly LoginMsgHandler m_loginMsgHandler = new();

@@ -19,7 +19,7 @@ public sealed partial class GameSystem
     /// <summary>The player's choice: 1 is 30 frames in a second, 2 is 60, 3 is 120.</summary>
     public int vSyncCount = 2;
 
-    /// <summary>1: vertical sync instead of a target frame rate.</summary>
+    /// <summary>1: frames wait for the display.</summary>
     public int openVSyncCount;
 
     /// <summary>Sets up local matches (seed, scene, roles); the simulation has its own generator.</summary>

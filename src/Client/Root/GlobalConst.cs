@@ -86,7 +86,7 @@ public static partial class GlobalConst
     public const string ResVersionFileName = "version.txt";
     public static string APP_VERSION_KEY = "APP_VERSION_KEY";
 
-    /// <summary>The larger of the packaged and the saved one.</summary>
+    /// <summary>An update may be newer than the package, or the other way round.</summary>
     public static int ResVersion { get; set; }
 
     /// <summary>Seconds since 1970, when the player last entered a server.</summary>

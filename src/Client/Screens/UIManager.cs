@@ -7,7 +7,7 @@ public enum UILayers
     Hall,
 }
 
-/// <summary>Owns the interface root, the wait mask and the reconnect overlay, and creates and switches screens.</summary>
+/// <summary>Opens, closes and keeps the screens, and what lies over all of them while the player has to wait.</summary>
 public sealed partial class UIManager
 {
     /// <summary>Panel depth of the wait mask: above all screens.</summary>
@@ -35,7 +35,7 @@ public sealed partial class UIManager
     /// <summary>For scripts, which read and write it.</summary>
     public bool showTeamUpgrade2 = true;
 
-    /// <summary>A team level-up screen is pending; the hall shows it when it starts.</summary>
+    /// <summary>The hall still has to say that the team has gone up a level.</summary>
     public bool showTeamUpgrade;
 
     float m_framerateAcc;

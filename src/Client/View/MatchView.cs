@@ -1,7 +1,7 @@
 namespace Courtlark.Client;
 
 /// <summary>
-/// The root of the tree of views that shows a match. Its children show court, players, tips, clocks, figures and sounds; it keeps
+/// A match to look at. Its children show court, players, tips, clocks, figures and sounds; it keeps
 /// the camera, the display on the screen and the marks on the floor.
 /// </summary>
 public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachine.IListener, UBasket.IListener, Player.IListener

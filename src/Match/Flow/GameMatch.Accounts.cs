@@ -49,7 +49,7 @@ public partial class GameMatch
 
     public bool IsOffline(Player player) => GetAccount(player.m_roleInfo.acc_id)?.isOffline == true;
 
-    /// <summary>Gives an account control of another of its players on the same side.</summary>
+    /// <summary>The account goes on with another player of the same side.</summary>
     public virtual void SwitchMainrole(Player? target)
     {
         if (target == null || target.isNPC)

@@ -126,7 +126,7 @@ public partial class GameMatch
         getScorePlayer = shooter;
     }
 
-    /// <summary>Whether a goal show is played instead of the plain pause. The first check that decides counts.</summary>
+    /// <summary>Some goals are celebrated. The first check that has an answer decides.</summary>
     public virtual bool EnableSpecialGoal()
     {
         var ball = mCurScene.mBall;

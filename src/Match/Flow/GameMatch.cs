@@ -72,7 +72,7 @@ public abstract partial class GameMatch : GameScene.IListener
     public Random m_random { get; }
     public MatchTracer tracer { get; }
 
-    /// <summary>Steps that the turn controller runs in the current frame.</summary>
+    /// <summary>More than one while this copy catches up.</summary>
     public int gameUpdateNumPerLoop = 1;
     readonly CallbackList<Action> onJudgement = new();
 

@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>Builds a match and its players from match data, in a fixed order, so that every device builds the same.</summary>
+/// <summary>From match data to a match. The order never changes, or the copies would differ.</summary>
 public class GameMatchFactory
 {
     /// <summary>Roles from here on are computer players with a table of their own.</summary>

@@ -10,7 +10,7 @@ public class GameRuler
     public static readonly Number F_KEEP_DIST_DEFENSE = Number.half;
     public static readonly Number F_KEEP_DIST_OFFENSE = Number.half;
 
-    /// <summary>Length of the set-up before a possession, in seconds.</summary>
+    /// <summary>Seconds until the ball is in play.</summary>
     public Number prepareTime = 4;
     public bool m_bToCheckBall;
     Team? _toCheckBallTeam;
@@ -30,7 +30,7 @@ public class GameRuler
         timer = new(m_fAssistTime, OnAssistTimeUp, -1) { stop = true };
     }
 
-    /// <summary>Who must take the ball out beyond the arc. Listeners see the new team, but the old flag.</summary>
+    /// <summary>Who must take the ball out beyond the arc. Listeners are told before the flag changes.</summary>
     public Team? m_toCheckBallTeam
     {
         get => _toCheckBallTeam;

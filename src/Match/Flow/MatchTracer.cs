@@ -5,7 +5,7 @@ namespace Courtlark.Match;
 
 /// <summary>
 /// Records what decided a match: draws, phases, states, rates. The entries are kept in pieces, one for each checked
-/// turn. When the devices agree on a turn, its piece is dropped; when they don't, all of it is sent in to be compared.
+/// turn. Where all copies agree, the piece is dropped; where they don't, everything is sent in to be compared.
 /// </summary>
 public class MatchTracer(bool enabled)
 {

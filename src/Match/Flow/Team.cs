@@ -66,7 +66,7 @@ public class Team(Team.Side side) : IEnumerable<Player>
         return null;
     }
 
-    /// <summary>One account controls the whole team, and may switch between its players.</summary>
+    /// <summary>The user may go on with a team-mate.</summary>
     public bool isEnableSwitch()
     {
         if (m_members.Count <= 1)

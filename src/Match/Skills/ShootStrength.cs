@@ -42,7 +42,7 @@ public sealed class ShootStrength
     /// <summary>What the last stop adds to the shot's rate.</summary>
     public Number rate_adjustment { get; private set; }
 
-    /// <summary>A shot's meter was begun and not yet ended.</summary>
+    /// <summary>The player still holds the key.</summary>
     public bool unfinished { get; private set; }
 
     /// <summary>The meter's value, 0 to 1.</summary>

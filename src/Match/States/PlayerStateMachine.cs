@@ -32,7 +32,7 @@ public sealed class PlayerStateMachine
 
     public Player m_owner { get; }
 
-    /// <summary>What occupied the target layer when the last change was asked for.</summary>
+    /// <summary>What the layer did before its latest change.</summary>
     public PlayerState? m_lastState { get; private set; }
 
     /// <summary>The state objects by id; some ids have none.</summary>

@@ -53,7 +53,7 @@ public sealed class TalentBuff_SpiritOppression(Player player, uint talentId, Nu
 {
     public static readonly SharedParameter workDistance = new(TalentConditionParamID.DistToPlayer);
 
-    /// <summary>1 while the marked player's team attacks, 2 while it defends, 3 always.</summary>
+    /// <summary>1 in attack, 2 in defence, 3 in both, as the marked player sees it.</summary>
     public static readonly SharedParameter checkOffense = new(TalentConditionParamID.CheckOffense);
 }
 

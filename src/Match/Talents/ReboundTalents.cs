@@ -143,7 +143,7 @@ public sealed class FeedBack_Ostrel(Player player, uint talentId, Number factor)
         IsActive && (index != 0 || inUpSpeed) && specials.Find(param, buffID, index) is { } spec ? Changed(value, spec) * m_fixed : value;
 }
 
-/// <summary>A pass that knocks down a defender on its way and still arrives.</summary>
+/// <summary>Whoever stands in this pass's way falls, and it still arrives.</summary>
 [Kind(BName.DestructionPass, starts: BState.InActive), Gives(To.Team)]
 public sealed class TalentBuff_DestructionPass(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor)
 {

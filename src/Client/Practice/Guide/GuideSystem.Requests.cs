@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Modules are begun and ended through the platform server, which keeps the progress and pays the awards.</summary>
+/// <summary>The platform hears when a module begins and ends. It remembers how far the player is, and gives the awards.</summary>
 public sealed partial class GuideSystem
 {
     /// <summary>A begin request has not been answered yet.</summary>

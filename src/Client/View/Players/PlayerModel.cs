@@ -38,7 +38,7 @@ public sealed partial class PlayerModel : SparkEffect.ISparkTarget
     bool enableGrey;
     bool wearsRivalKit;
 
-    /// <summary>The model's own copy of the role's.</summary>
+    /// <summary>A copy: trying something on must not change the role.</summary>
     readonly List<Core.FashionSlotProto> fashion_slot_info_change = [];
 
     /// <summary>By slot; 0 for nothing.</summary>
