@@ -62,8 +62,13 @@ function UIWatchList:OnLive(answer)
     end
 end
 
+-- The server's matches, and those that were played on this device alone.
 function UIWatchList:OnRecords(answer)
     if not self.isLive then
+        for _, record in ipairs(Platform.Read("MessageMatchRecordListRsp", LuaHelper.ListOwnReplays()).datas) do
+            record.isHere = true
+            table.insert(answer.datas, record)
+        end
         table.sort(answer.datas, function(a, b) return a.match_time > b.match_time end)
         self:Show(answer.datas)
     end
@@ -111,14 +116,56 @@ local function showLive(row, match)
     label(row, "Mode").Text = mode and Modes.Title(mode) or ""
     showTeam(row:Need("Home"), match.home_member, true)
     showTeam(row:Need("Away"), match.away_member, false)
+    label(row, "Versus").Text = "VS"
     label(row, "Time").Text = string.format("%d:%02d", math.floor(seconds / 60), seconds % 60)
     label(row, "People").Text = tostring(match.watch_peoples)
 end
 
+-- Who stood on which side, and the names of the people among them. The player's own name is golden.
+local function readSides(match)
+    local home, away, people, seen = {}, {}, {}, {}
+    local function add(isHome, id)
+        if Roles.LookOf(id) then
+            table.insert(isHome == 1 and home or away, { role_id = Roles.LookOf(id) })
+        end
+    end
+    for _, person in ipairs(match.role_players) do
+        -- In a street game one person has three characters.
+        if not seen[person.acc_id] then
+            seen[person.acc_id] = true
+            local isOwn = person.acc_id == MainPlayer.Instance.AccountID
+            table.insert(people, isOwn and "[FFD25A]" .. person.name .. "[-]" or person.name)
+        end
+        for _, role in ipairs(person.roles) do
+            add(person.is_home_field, role.id)
+        end
+    end
+    for _, computer in ipairs(match.npc_players) do
+        for _, role in ipairs(computer.npc_roles) do
+            add(computer.is_home_field, role.npc_role_id)
+        end
+    end
+    return home, away, table.concat(people, ", ")
+end
+
+-- Matches of earlier versions have only their time.
 local function showRecord(row, record)
+    local match, date = record.match_data, dateOf(record.match_time)
     part(row, "Icon", "Sprite").Image = "Play"
-    label(row, "Title").Text = dateOf(record.match_time)
-    label(row, "Mode").Text = text("STR_WATCH_RECORD", record.room_id)
+    for _, name in ipairs({ "Home", "Versus", "Away" }) do
+        row:Need(name).Active = match ~= nil
+    end
+    if not match then
+        label(row, "Title").Text, label(row, "Mode").Text = date, text("STR_WATCH_RECORD", record.room_id)
+        return
+    end
+    local home, away, people = readSides(match)
+    local mode = Modes.Find(match.match_type, match.league_type)
+    label(row, "Title").Text = people
+    label(row, "Mode").Text = (mode and Modes.Title(mode) or text("STR_HALL_PRACTICE")) .. "  ·  " .. date
+    showTeam(row:Need("Home"), home, true)
+    showTeam(row:Need("Away"), away, false)
+    label(row, "Versus").Text = record.home_score .. ":" .. record.away_score
 end
 
 function UIWatchList:ShowRow(row)
@@ -145,6 +192,8 @@ function UIWatchList:Open()
         Platform.Send("StartWatchReq", {
             watch_id = entry.watch_id, acc_id = entry.room_owner.acc_id, self_acc_id = MainPlayer.Instance.AccountID, watch_type = WT_DREL,
         })
+    elseif entry.isHere then
+        LuaHelper.PlayOwnReplay(entry.room_id)
     else
         Platform.Send("MessageMatchRecordReq", { room_id = entry.room_id })
     end

@@ -62,6 +62,9 @@ public class MatchRecordBased
 {
     public uint match_time;
     public string? room_id;
+    public MatchDetailData? match_data;
+    public uint home_score;
+    public uint away_score;
 }
 
 public class MessageMatchRecordListReq;

@@ -1,28 +1,28 @@
 namespace Courtlark.Services;
 
-/// <summary>The newest online matches, a file each, for clients to replay.</summary>
+/// <summary>The newest online matches, for clients to replay.</summary>
 sealed class Records
 {
     const int KEPT = 50;
 
     readonly DiskQueue disk;
     readonly ServiceOptions options;
-    readonly string folder;
+    readonly MatchShelf shelf;
 
     public Records(Router router, DiskQueue disk, ServiceOptions options)
     {
         (this.disk, this.options) = (disk, options);
-        folder = Directory.CreateDirectory(Path.Combine(options.DataFolder, "matches")).FullName;
+        shelf = new(Path.Combine(options.DataFolder, "matches"), KEPT, (path, content) => SafeFile.Write(path, content));
         router.OnPlatform<MessageMatchRecordListReq>(MsgID.MessageMatchRecordListReqID,
-            (user, _) => disk.Do(List, list => user.Send(MsgID.MessageMatchRecordListRspID, list)));
+            (user, _) => disk.Do(shelf.List, list => user.Send(MsgID.MessageMatchRecordListRspID, list)));
         router.OnPlatform<MessageMatchRecordReq>(MsgID.MessageMatchRecordReqID,
             (user, request) => disk.Do(() => Load(request.room_id), data => user.Send(MsgID.MessageMatchRecordRspID, new MessageMatchRecordRsp { data = data })));
     }
 
     /// <param name="turns">Of a match that is over.</param>
-    public void Save(Lineup lineup, List<FrameInfo> turns) => disk.Do(() => Write(lineup, turns));
+    public void Save(Lineup lineup, TeamMatchData report, List<FrameInfo> turns) => disk.Do(() => Write(lineup, report, turns));
 
-    void Write(Lineup lineup, List<FrameInfo> turns)
+    void Write(Lineup lineup, TeamMatchData report, List<FrameInfo> turns)
     {
         var record = new MatchRecordData
         {
@@ -33,9 +33,7 @@ sealed class Records
         };
         try
         {
-            SafeFile.Write(PathOf(lineup.RoomId), Codec.Encode(record));
-            foreach (var old in NewestFirst().Skip(KEPT))
-                File.Delete(PathOf(old));
+            shelf.Save(record, report.home_score, report.away_score);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -43,26 +41,16 @@ sealed class Records
         }
     }
 
-    MessageMatchRecordListRsp List() =>
-        new() { datas = { NewestFirst().Select(id => new MatchRecordBased { room_id = $"{id}", match_time = Rooms.OpenedAt(id) }) } };
-
     MatchRecordData? Load(string roomId)
     {
-        if (!ulong.TryParse(roomId, out var id) || !File.Exists(PathOf(id)))
-            return null;
         try
         {
-            return Codec.Decode<MatchRecordData>(File.ReadAllBytes(PathOf(id)));
+            return shelf.Load(roomId);
         }
         catch (Exception error) when (error is IOException or MessageException)
         {
-            options.Log($"{PathOf(id)} cannot be read: {error.Message}");
+            options.Log($"The record of match {roomId} cannot be read: {error.Message}");
             return null;
         }
     }
-
-    IEnumerable<ulong> NewestFirst() => Directory.GetFiles(folder, "*.bytes")
-        .Select(file => ulong.TryParse(Path.GetFileNameWithoutExtension(file), out var id) ? id : 0).Where(id => id != 0).OrderDescending();
-
-    string PathOf(ulong roomId) => Path.Combine(folder, $"{roomId}.bytes");
 }

@@ -66,10 +66,15 @@ public sealed partial class MatchReplayer : Singleton<MatchReplayer>
     /// <summary>Plays the record in memory.</summary>
     public void Replay()
     {
-        if (replayData?.replay_data?.match_data is not { } data || IsBusy())
-            return;
-        data.watch_id = "";
-        Play(replayData);
+        if (replayData?.replay_data?.match_data != null && !IsBusy())
+            Play(replayData);
+    }
+
+    /// <summary>Ends the replay that runs, and begins it anew.</summary>
+    public void PlayAgain()
+    {
+        Client.OnRestComplete = Replay;
+        Client.Reset();
     }
 
     /// <summary>Asked before anything changes: a match that is under way keeps its turns, its mode and its record.</summary>
@@ -87,11 +92,14 @@ public sealed partial class MatchReplayer : Singleton<MatchReplayer>
         {
             var (data, frames) = Check(record);
             var turns = frames.ConvertAll(Converter.ToCore);
+
+            // Whoever watched or refereed the match is a viewer like any other now.
+            (data.watch_id, data.view_flag) = ("", 0);
             Turns.playMode = TurnController.PlayMode.Replay;
             Client.CreateNewMatch(data, null);
             match = Client.mCurMatch!;
-            if (record.match_info?.main_acc_id is { Length: > 0 } recorder && match.accIDList.Contains(recorder))
-                Client.mCurMatchView!.watchingAccountID = recorder;
+            if (Array.Find([record.match_info?.main_acc_id, MainPlayer.Instance.AccountID], match.accIDList.Contains) is { Length: > 0 } follows)
+                Client.mCurMatchView!.watchingAccountID = follows;
             InputReader.Instance.enabled = false;
             VirtualGameServer.Instance?.Stop();
             Turns.turnManager!.NewTurn(turns);

@@ -15,6 +15,11 @@ public static partial class LuaHelper
     /// <summary>The match's enumeration and the protocol's share their values.</summary>
     public static MatchType GetOrginMatchType(int matchType) => (MatchType)matchType;
 
+    /// <summary>The matches that were played on this device alone, as a body of MessageMatchRecordListRsp.</summary>
+    public static byte[] ListOwnReplays() => Codec.Encode(OwnReplays.List());
+
+    public static void PlayOwnReplay(string id) => OwnReplays.Play(id);
+
     /// <summary>Leaves the match that the player is watching.</summary>
     public static void SendWatchGameExit() => MatchMsgCenter.SendWatchGameExit(isFinalMatch: false);
 }

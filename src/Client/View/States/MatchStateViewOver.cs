@@ -58,8 +58,13 @@ public sealed class MatchStateViewOver : MatchView.IMatchStateView
         if (_match is GameMatch_ReboundStorm { shooter: { } shooter })
             _matchView.GetPlayerView(shooter.index)?.Hide();
         _exited = m_done = m_canMoveNext = advertShown = false;
-        if (TurnController.Instance.playMode != TurnController.PlayMode.Replay)
-            EngineFramework.Instance.Run(DelayOver());
+        if (TurnController.Instance.playMode == TurnController.PlayMode.Replay)
+        {
+            UIReplayEnd.Show();
+            return;
+        }
+        OwnReplays.Keep(_match);
+        EngineFramework.Instance.Run(DelayOver());
     }
 
     public void Update(float deltaTime)

@@ -1,0 +1,73 @@
+namespace Courtlark.Net;
+
+/// <summary>
+/// The newest matches, in one folder, to be replayed. Each has two files: the turns, and a line for the list, which must not read them all.
+/// A match's id is the millisecond of its beginning, since 1970.
+/// </summary>
+/// <param name="write">Puts a whole file in its place.</param>
+public sealed class MatchShelf(string folder, int kept, Action<string, byte[]> write)
+{
+    const string MATCH = "bytes", LINE = "line";
+
+    readonly string folder = Directory.CreateDirectory(folder).FullName;
+
+    public void Save(MatchRecordData match, uint homeScore, uint awayScore)
+    {
+        write(PathOf(match.room_id, LINE), Codec.Encode(new MatchRecordBased
+        {
+            match_time = match.match_time,
+            room_id = $"{match.room_id}",
+            match_data = WhoPlayed(match.match_data!),
+            home_score = homeScore,
+            away_score = awayScore,
+        }));
+        write(PathOf(match.room_id, MATCH), Codec.Encode(match));
+        foreach (var old in NewestFirst().Skip(kept))
+            foreach (var kind in (string[])[MATCH, LINE])
+                File.Delete(PathOf(old, kind));
+    }
+
+    /// <summary>One without a readable line still has its id and time.</summary>
+    public MessageMatchRecordListRsp List() => new() { datas = { NewestFirst().Select(LineOf) } };
+
+    /// <summary>Null when there is none. Throws when it cannot be read.</summary>
+    public MatchRecordData? Load(string id) =>
+        ulong.TryParse(id, out var number) && PathOf(number, MATCH) is var path && File.Exists(path) ? Codec.Decode<MatchRecordData>(File.ReadAllBytes(path)) : null;
+
+    MatchRecordBased LineOf(ulong id)
+    {
+        try
+        {
+            if (PathOf(id, LINE) is var path && File.Exists(path))
+                return Codec.Decode<MatchRecordBased>(File.ReadAllBytes(path));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or MessageException)
+        {
+            Debug.LogWarningFormat("Match {0} is listed without its players. {1}", id, error.Message);
+        }
+        return new() { room_id = $"{id}", match_time = (uint)(id / 1000) };
+    }
+
+    static MatchDetailData WhoPlayed(MatchDetailData match) => new()
+    {
+        match_type = match.match_type,
+        league_type = match.league_type,
+        role_players =
+        {
+            from person in match.role_players
+            select new PlayerData
+            {
+                acc_id = person.acc_id,
+                name = person.name,
+                is_home_field = person.is_home_field,
+                roles = { person.roles.Select(role => new RoleInfoCore { id = role.id }) },
+            }
+        },
+        npc_players = { match.npc_players },
+    };
+
+    IEnumerable<ulong> NewestFirst() => Directory.GetFiles(folder, $"*.{MATCH}")
+        .Select(file => ulong.TryParse(Path.GetFileNameWithoutExtension(file), out var id) ? id : 0).Where(id => id != 0).OrderDescending();
+
+    string PathOf(ulong id, string kind) => Path.Combine(folder, $"{id}.{kind}");
+}
