@@ -246,7 +246,8 @@ public sealed class PlatNetwork : Singleton<PlatNetwork>
         account.Icon = answer.info!.icon;
         Log.Info($"EnterGame, create_step:{answer.create_step}");
         Log.Info($"EnterGame, loadedLevel:{Scenes.Active}");
-        BroadcastEventEngine.Publish(BroadcastEventID.EnterGame);
+        // A listener that fails must not keep the player out.
+        Guarded.Run(() => BroadcastEventEngine.Publish(BroadcastEventID.EnterGame));
         ShowFirstScreen();
         account.AddCreateNewRoleLog(answer.create_step >= GameSystem.Instance.CommonConfig.GetUInt("gMaxCreateStep") ? 1 : 0);
         Links.CurrentGameState = GameState.InGame;

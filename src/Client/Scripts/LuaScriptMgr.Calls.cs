@@ -99,6 +99,8 @@ public sealed partial class LuaScriptMgr
 
     internal object?[] Call(Lua.LuaValue function, ReadOnlySpan<object?> args)
     {
+        if (IsGone)
+            return [];
         var values = new Lua.LuaValue[args.Length];
         for (var i = 0; i < values.Length; i++)
             values[i] = border.ToScript(args[i]);

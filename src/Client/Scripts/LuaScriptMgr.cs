@@ -20,6 +20,10 @@ public sealed partial class LuaScriptMgr
     internal readonly LuaBorder border;
     readonly Dictionary<string, object?[]> fileList = [];
     readonly Dictionary<string, LuaBase> dict = [];
+
+    /// <summary>The host has ended. What others still hold of its functions does nothing any more.</summary>
+    internal bool IsGone { get; private set; }
+
     LuaFunction? traceback, updateFunc, lateUpdateFunc, fixedUpdateFunc, levelLoaded;
 
     public static LuaScriptMgr? Instance { get; private set; }
@@ -120,6 +124,7 @@ public sealed partial class LuaScriptMgr
     public void Destroy()
     {
         Instance = null;
+        IsGone = true;
         dict.Clear();
         fileList.Clear();
         lua.Dispose();

@@ -64,11 +64,32 @@ public sealed class RoadToTheHallTests : ClientTest
     public void A_refused_resource_version_starts_the_client_again_from_the_version_check()
     {
         ReachTitle();
+        // What scripts listen to goes with them.
+        RunLua("""
+            import "BroadcastEventEngine"
+            import "BroadcastEventID"
+            local function fail() error("a script that is gone") end
+            BroadcastEventEngine.Subscribe(BroadcastEventID.EnterGame, fail)
+            MainPlayer.Instance:AddDataChangedDelegate(fail, "UIHall")
+            """);
         UILogin.Instance!.ReturnCheckVersion(null);
         StepUntil(() => Scenes.Active == GlobalConst.SCENE_CHECKVERSION);
         AutoSignIn.Begin();
         AwaitHall();
         Assert.DoesNotContain(Lines, line => line.StartsWith("Exception"));
+    }
+
+    [Fact]
+    public void A_listener_that_fails_keeps_nobody_out()
+    {
+        ReachTitle();
+        BroadcastEventEngine.Subscribe(BroadcastEventID.EnterGame, Fail);
+        Press(START);
+        AwaitHall();
+        BroadcastEventEngine.UnSubscribe(BroadcastEventID.EnterGame, Fail);
+        Assert.Contains(Lines, line => line.Contains("broken listener"));
+
+        static void Fail(BroadcastEventParam? param) => throw new InvalidOperationException("broken listener");
     }
 
     [Fact]

@@ -131,7 +131,7 @@ sealed partial class LuaBorder
 
     object? CallBack(Lua.LuaFunction function, object?[] args, Type answer)
     {
-        var first = host.CallRaw(function, Array.ConvertAll(args, ToScript)).FirstOrDefault();
+        var first = host.IsGone ? default : host.CallRaw(function, Array.ConvertAll(args, ToScript)).FirstOrDefault();
         return answer == typeof(void) ? null
             : TryConvert(first, answer, out var result) ? result
             : first.Type == Lua.LuaValueType.Nil ? Activator.CreateInstance(answer)
