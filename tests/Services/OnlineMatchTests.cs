@@ -184,12 +184,51 @@ public sealed class OnlineMatchTests : StandTest
         absent.Game.Cut();
         absent.Platform.Cut();
         people[0].Report(2, 5).Result();
-        Is(ErrorID.LOGIN_GAME_OVER, absent.Enter().TakeNotice().EnterGame().GameEntryResult);
+        Assert.Equal((2u, 5u), absent.Enter().Result() is var missed ? (missed.home_score, missed.away_score) : default);
+        Is(ErrorID.LOGIN_GAME_OVER, absent.EnterGame().GameEntryResult);
         Is(ErrorID.SUCCESS, absent.Report(2, 5).Result().result);
 
         stand.Restart();
         Assert.Equal(1u, absent.LogIn().Enter().Report(2, 5).Result().regular!.win_times);
         Assert.Equal(1u, absent.Enter().Entry.info!.pvp_ladder!.race_times);
+    }
+
+    [Fact]
+    public void A_court_without_anybody_stands_still_until_the_first_is_back()
+    {
+        var people = stand.Playing(2);
+        Array.ForEach(people, person => person.Game.Cut());
+        stand.PlayTurns(200);
+        var first = people[0].Enter().TakeNotice().EnterGame();
+        Assert.Null(first.Fetch(2).frames);
+        stand.PlayTurns(1);
+        var turn = first.Turns()[0];
+        Assert.Equal((2u, 1u << 8 | 1), (turn.frame_num, turn.client_states.Single()));
+    }
+
+    [Fact]
+    public void Whoever_leaves_is_free_and_the_computer_plays_on_for_him()
+    {
+        var people = stand.Playing(2);
+        var (stayer, leaver) = (people[0], people[1]);
+        Assert.Equal(ExitMatchType.EMT_OPTION, leaver.LeaveMatch().exit_type);
+        stand.PlayTurns(1);
+        Assert.Equal([1u << 8 | 1], stayer.Turns()[0].client_states);
+        Assert.Empty(leaver.Enter().Platform.TakeAll<NotifyGameStart>());
+
+        // The next match is his own, whatever becomes of the old one.
+        leaver.Open(new() { match_type = MatchType.MT_DOUBLE, league_type = LeagueType.LT_REGULAR });
+        leaver.Start();
+        leaver.TakeNotice();
+        stayer.Report(3, 0).Result();
+        Assert.Empty(leaver.Platform.TakeAll<ExitGameResp>());
+        Is(ErrorID.SUCCESS, leaver.EnterGame().GameEntryResult);
+
+        // Without anybody it ends at once, and does not count.
+        leaver.LeaveMatch();
+        stand.Wait(0);
+        Is(ErrorID.LOGIN_GAME_OVER, leaver.EnterGame().GameEntryResult);
+        Assert.Equal(1u, leaver.Enter().Entry.info!.pvp_ladder!.race_times);
     }
 
     [Fact]

@@ -1,4 +1,5 @@
--- The match waits while this is open. The client sets outClicked and continueClicked, and whether somebody only watches.
+-- The way out of a match. It waits while this is open, unless it is played on a server: then the client sets "companions",
+-- how many other people play. It also sets outClicked and continueClicked, and whether somebody only watches.
 local UIPause = { uiName = "UIPause" }
 
 function UIPause:Awake()
@@ -12,7 +13,12 @@ function UIPause:Awake()
 end
 
 function UIPause:Start()
-    label(self.gameObject, "Window/Message").Text = text(self.isWatching and "STR_PAUSE_WATCHING" or "STR_PAUSE")
+    local about = self.isWatching and "STR_PAUSE_WATCHING" or not self.companions and "STR_PAUSE"
+        or self.companions > 0 and "STR_LEAVE_OTHERS" or "STR_LEAVE_ALONE"
+    label(self.gameObject, "Window/Message").Text = text(about)
+    if self.companions and not self.isWatching then
+        label(self.gameObject, "Window/Title").Text = text("STR_LEAVE")
+    end
     if self.praise then
         self:ShowPraise()
     end

@@ -63,18 +63,14 @@ public sealed partial class UIMatch
     public void TogglePause()
     {
         var button = question is { ActiveInScene: true } ? question.Find("Window/continue_btn") : goExit;
-        if (button is { ActiveInScene: true })
+        if (button != null && (button.ActiveInScene || MayLeaveByKey))
             button.On.Click?.Invoke(button);
-        else
-            ExplainNoPause();
     }
 
-    /// <summary>Room games have no pause button, and a key that does nothing looks broken.</summary>
-    internal static void ExplainNoPause()
-    {
-        if (Client?.mCurMatch is { running: true, over: false, leagueType: not (Core.LeagueType.LT_PRACTISE or Core.LeagueType.LT_CAREER) })
-            LuaScriptMgr.Instance?.CallLuaFunction("toast", CommonFunction.GetConstString("STR_NO_PAUSE"), true);
-    }
+    /// <summary>Room games show no pause button, but they can be left.</summary>
+    internal static bool MayLeaveByKey =>
+        Client?.mCurMatch is { running: true, over: false, leagueType: not (Core.LeagueType.LT_PRACTISE or Core.LeagueType.LT_CAREER) } match
+        && !match.IsInState(MatchState.State.eOver);
 
     /// <summary>The dialog's script reads its table when it starts, one frame later.</summary>
     public static LuaComponent? PopPauseDlg(SceneObject? parent, Action<SceneObject> outClick, Action<SceneObject> continueClick)
@@ -82,6 +78,8 @@ public sealed partial class UIMatch
         var question = CommonFunction.PopPauseDlg(parent, outClick, continueClick);
         question?.table?.Set("isWatching", IsWatching);
         question?.table?.Set("isRefree", Client is { mCurMatch.isReferee: true });
+        if (Client is { mCurMatchView: { IsOnlineMatch: true, match: var match } })
+            question?.table?.Set("companions", match.accIDList.Count(id => !string.IsNullOrEmpty(id)) - 1);
         return question;
     }
 
@@ -90,7 +88,7 @@ public sealed partial class UIMatch
         Client?.pause = false;
         if (m_match is { isWatching: true } or { isReferee: true })
             StopWatching(m_match, go);
-        else if (m_match?.IsInState(MatchState.State.eOver) != true || !MatchMsgCenter.matchResultSent)
+        else if (m_match?.IsInState(MatchState.State.eOver) != true || !m_match.m_config.isPVP && !MatchMsgCenter.matchResultSent)
             MatchMsgCenter.OptionExitMatch();
     }
 

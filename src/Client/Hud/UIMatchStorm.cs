@@ -39,16 +39,14 @@ public abstract class UIMatchStorm : Component, IMatchUI
     /// <summary>The pause key presses the pause button, if there is one.</summary>
     public void TogglePause()
     {
-        if (goExit is not { ActiveInScene: true })
-            UIMatch.ExplainNoPause();
-        else if (Client is { pause: false })
+        if (goExit != null && FocusFrame.Topmost == null && (goExit.ActiveInScene || UIMatch.MayLeaveByKey))
             OnExit(goExit);
     }
 
     void OnExit(SceneObject button)
     {
-        Client?.pause = true;
-        CommonFunction.PopPauseDlg(UIManager.Instance?.m_uiRootBasePanel, OnConfirmExit, OnCancelExit);
+        Client?.pause = Client.mCurMatchView is not { IsOnlineMatch: true };
+        UIMatch.PopPauseDlg(UIManager.Instance?.m_uiRootBasePanel, OnConfirmExit, OnCancelExit);
     }
 
     void OnConfirmExit(SceneObject button)

@@ -9,6 +9,9 @@ public sealed partial class UILogin
     // Seconds.
     const float ANSWER_TIMEOUT = 16, STATE_TIMEOUT = 30, STATE_LIFETIME = 5;
 
+    /// <summary>Attempts to connect before the player is told: on a bad network one alone often fails.</summary>
+    const int CONNECT_ATTEMPTS = 3;
+
     /// <summary>The last server state, and the game time at which it was fetched.</summary>
     public static string LastGetStr = "";
     public static float LastGetTime;
@@ -19,6 +22,7 @@ public sealed partial class UILogin
     bool IsFristGet = true;
     bool IsAutoShow;
     bool m_ServerIsOpen;
+    int failedConnects;
 
     IEnumerator<Wait> GetServerList()
     {
@@ -182,6 +186,7 @@ public sealed partial class UILogin
     void OnConnectServerSucc(NetworkConnType server)
     {
         Log.Info($"OnConnectServerSucc {server}");
+        failedConnects = 0;
         if (server != NetworkConnType.eLoginServer)
             return;
         StopWait();
@@ -193,12 +198,25 @@ public sealed partial class UILogin
 
     void OnConnectServerFail(NetworkConnType server)
     {
-        StopWait();
         Log.Info($"OnConnectServerFail {server}");
+        Action? again = null;
         if (server == NetworkConnType.ePlatformServer)
+        {
             Links.ClosePlatConn();
+            again = ConnectToPlatformServer;
+        }
         else if (server == NetworkConnType.eLoginServer)
+        {
             Links.CloseLoginConn();
+            again = ConnectToLoginServer;
+        }
+        if (again != null && ++failedConnects < CONNECT_ATTEMPTS)
+        {
+            again();
+            return;
+        }
+        failedConnects = 0;
+        StopWait();
         ShowConnectFailure();
     }
 

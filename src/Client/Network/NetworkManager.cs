@@ -51,6 +51,9 @@ public sealed class NetworkManager : NetworkConn.Listener
     public bool m_freeFlow;
     uint m_nReconnectTime;
 
+    /// <summary>Asks whether to connect again.</summary>
+    SceneObject? reconnectPrompt;
+
     public bool connLogin { get; private set; }
     public bool connPlat { get; private set; }
     public bool connGS { get; private set; }
@@ -250,6 +253,8 @@ public sealed class NetworkManager : NetworkConn.Listener
         if (!IsMarked(type))
         {
             Mark(type, connected: true);
+            if (isPlatform)
+                TakeBackPrompt();
             onServerConnected?.Invoke(type);
             if (isPlatform)
                 PlatNetwork.Instance.EnterPlatReq();
@@ -324,12 +329,26 @@ public sealed class NetworkManager : NetworkConn.Listener
     {
         Log.Info($"ReconnectPrompt, tip:{tip}");
         Screens?.ClearPopups();
-        CommonFunction.ShowPopupMsg(tip, null, _ =>
+        reconnectPrompt = CommonFunction.ShowPopupMsg(tip, null, _ =>
         {
             Log.Info("===>>>> Reconnect");
+            reconnectPrompt = null;
             ClosePlatConn();
             Screens?.m_uiNetLoading?.ReconnectToPS();
-        }, ReturnToLogin, CommonFunction.GetConstString("BUTTON_RECONN"), "").Raise(PROMPT_DEPTH)?.Object.Tag = "CrossScene";
+        }, button =>
+        {
+            reconnectPrompt = null;
+            ReturnToLogin(button);
+        }, CommonFunction.GetConstString("BUTTON_RECONN"), "").Raise(PROMPT_DEPTH)?.Object;
+        reconnectPrompt?.Tag = "CrossScene";
+    }
+
+    /// <summary>An attempt that was under way has succeeded after all: the answer would close the good link.</summary>
+    void TakeBackPrompt()
+    {
+        if (reconnectPrompt != null)
+            FocusFrame.Close(reconnectPrompt);
+        reconnectPrompt = null;
     }
 
     public void DisconnectPrompt(string tip)

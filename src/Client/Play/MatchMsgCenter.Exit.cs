@@ -30,9 +30,22 @@ public static partial class MatchMsgCenter
                 request.exit_type = ExitMatchType.EMT_OPTION;
                 SendExitGameReq(request);
             }
+            if (Client.mCurMatchView is { IsOnlineMatch: true })
+                LeaveOthers(current);
         }
         BackToHallByMatch(match);
     }
+
+    /// <summary>The match goes on without the player, and the computer plays for him.</summary>
+    static void LeaveOthers(GameMatch current)
+    {
+        leftRoom = current.m_config.room_id;
+        SendLeave(notifyGameStart?.session_id ?? "", (MatchType)current.matchType, (LeagueType)current.leagueType);
+        Links.CloseGameServerConn();
+    }
+
+    static void SendLeave(string session, MatchType type, LeagueType league) => Links.m_platConn?.SendPack(0,
+        new ExitGameReq { session_id = session, match_type = type, league_type = league, exit_type = ExitMatchType.EMT_OPTION }, MsgID.ExitGameReqID);
 
     public static void SendExitGameReq(ExitGameReq request)
     {

@@ -19,11 +19,7 @@ public static partial class MatchMsgCenter
         if (result is not (ErrorID.SUCCESS or ErrorID.MATCH_LOSE))
         {
             Log.Error($"Complete section error: {result}");
-            CommonFunction.ShowErrorMsg(result, null, _ =>
-            {
-                Client.Reset();
-                UIManager.Instance?.JumpToUI(GlobalConst.SCENE_HALL);
-            });
+            CommonFunction.ShowErrorMsg(result, null, _ => BackToHallByMatch(null));
             return;
         }
         exitGameResp = resp;
@@ -260,7 +256,8 @@ public static partial class MatchMsgCenter
     /// <summary>The screen's script reads what is put into its table here.</summary>
     public static void ShowGameResult()
     {
-        BasePanel?.Find("PopupMessage")?.Destroy();
+        foreach (var box in (string[])["PopupMessage", "UIPause(Clone)"])
+            BasePanel?.Find(box)?.Destroy();
         if (match is not { } ended || exitGameRespPack is not { } pack
             || UIManager.Instance?.CreateUI("Prefab/GUI/UIChallengeResult", null, ResourceTag.etUIChallengeResult)?.Get<LuaComponent>()?.table is not { } screen)
             return;

@@ -29,8 +29,13 @@ public static partial class MatchMsgCenter
     /// <summary>How the ranked score has changed.</summary>
     public static int scoreDelta;
 
-    /// <summary>The pass over the queue or the way back into a match, whichever began last.</summary>
+    /// <summary>The room of the online match that the player has left for good.</summary>
+    static string? leftRoom;
+
+    /// <summary>The way back into a match, from wherever the player is.</summary>
     static Routine? coJoinGame;
+
+    /// <summary>The platform has let the player in again, and its notice about his match is awaited.</summary>
     static Routine? coWaitGameStart;
 
     static Client Client => GameSystem.Instance.mClient!;
@@ -54,7 +59,7 @@ public static partial class MatchMsgCenter
     public static void AddProcessPack(Pack pack)
     {
         if (processQueue.Count == 0)
-            coJoinGame = EngineFramework.Instance.Run(ContinueProcess());
+            EngineFramework.Instance.Run(ContinueProcess());
         Log.Info($"=====AddProcessPack->the pack messageID:{pack.MessageID},current ProcessQueue Count:{processQueue.Count}");
         processQueue.Enqueue(pack);
     }
@@ -126,6 +131,12 @@ public static partial class MatchMsgCenter
         }
         processQueue.Clear();
         coJoinGame?.Stop();
+        if (data.isPvP == 1 && data.room_id != "" && data.room_id == leftRoom)
+        {
+            // The link was lost before the server could hear of it.
+            SendLeave(notice.session_id, data.match_type, data.league_type);
+            return;
+        }
         notifyGameStart = notice;
         if (data.update_interval == 0)
         {
@@ -327,7 +338,9 @@ public static partial class MatchMsgCenter
         if (Client.mCurMatch is not { } current)
             return;
         var league = (LeagueType)current.leagueType;
-        if (!current.m_config.isPVP && (league is LeagueType.LT_CAREER or LeagueType.LT_PRACTISE || serverResponsed))
+
+        // After its answer the server has nothing more to say about a match.
+        if (serverResponsed || !current.m_config.isPVP && league is LeagueType.LT_CAREER or LeagueType.LT_PRACTISE)
             return;
         Log.Info($"Wait NotifyGameStart, LeagueType:{league}");
         if (coWaitGameStart != null)
@@ -343,7 +356,7 @@ public static partial class MatchMsgCenter
     {
         yield return Wait.RealSeconds(PATIENCE);
         Log.Info($"Wait NotifyGameStart timeout, match exist:{Client.mCurMatch != null} matchDetailData:{notifyGameStart != null} TimeScale:{Clock.Scale}");
-        if (Client.mCurMatch != null && notifyGameStart == null)
+        if (Client.mCurMatch != null && notifyGameStart == null && !serverResponsed)
             ShowOffLine("", () => Links.ReturnToLogin(null));
         coWaitGameStart = null;
     }

@@ -93,16 +93,19 @@ public sealed partial class GameSystem
     }
 
     /// <summary>
-    /// Escape quits, but during a match it toggles the pause. An open window has consumed the key before this;
-    /// while a scene loads the key is ignored, so that a second press on leaving a match doesn't quit.
+    /// During a match Escape toggles the pause, elsewhere it asks whether to quit: friends may play on this machine's services.
+    /// An open window has consumed the key before this. While a scene loads the key is ignored.
     /// </summary>
     void OnEscape()
     {
         if (mClient is { mCurMatchView: not null })
             TogglePause();
         else if (Scenes.First<SceneLoading>() == null)
-            App.Quit();
+            AskToQuit();
     }
+
+    static void AskToQuit() => CommonFunction.ShowPopupMsg(CommonFunction.GetConstString("STR_QUIT"), null, _ => App.Quit(), _ => { },
+        CommonFunction.GetConstString("STR_QUIT_YES"), CommonFunction.GetConstString("STR_QUIT_NO"));
 
     void TogglePause() => mClient?.mCurMatchView?.TogglePause();
 

@@ -150,6 +150,9 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
     /// <summary>Watched, refereed or replayed: nobody plays here.</summary>
     public bool IsOthersMatch => _match.isWatching || _match.isReferee || IsReplay;
 
+    /// <summary>Played on a server, where it goes on whatever this player does.</summary>
+    public bool IsOnlineMatch => _match.m_config.isPVP && !IsOthersMatch;
+
     // What the modes change.
     public virtual bool EnableCheckBallTip => true;
     public virtual bool EnablePlayerTips => true;

@@ -116,6 +116,13 @@ sealed class Game
         };
     }
 
+    /// <summary>He leaves for good: the computer plays on for him, and no notice calls him back.</summary>
+    public static void GiveUp(Seat seat)
+    {
+        Detach(seat);
+        seat.User.Seat = null;
+    }
+
     static void Detach(Seat seat)
     {
         seat.Link?.Close();
@@ -190,10 +197,18 @@ sealed class Game
             lastAttendedAt = Now;
         if (begunAt == null && (Seats.TrueForAll(seat => seat.BeginRequest != null || seat.Kind == SeatKind.Spectator) || Since(createdAt) >= loadingLimit))
             Begin();
-        if (begunAt is { } begun && !Relay.IsRunning && (Players.TrueForAll(seat => seat.IsLive) || Since(begun) >= patience))
-            Relay.Start();
+        RunTurns();
         Relay.Step();
         return verdict != Verdict.GoesOn ? verdict : Judge();
+    }
+
+    /// <summary>Nothing happens on a court that nobody sees: whoever comes back first finds the match as it was left.</summary>
+    void RunTurns()
+    {
+        if (!Players.Exists(seat => seat.IsLive))
+            Relay.Stop();
+        else if (begunAt is { } begun && !Relay.IsRunning && (Players.TrueForAll(seat => seat.IsLive) || Since(begun) >= patience))
+            Relay.Start();
     }
 
     /// <summary>UDP has no connect time-out: behind a blocked port a client would wait for ever.</summary>
@@ -230,6 +245,8 @@ sealed class Game
 
     Verdict Judge()
     {
+        if (!Players.Exists(seat => seat.IsHeld))
+            return Verdict.Blank;
         if (firstReportAt is { } first && (Players.TrueForAll(seat => seat.Report != null || seat.Link == null) || Since(first) >= patience))
             return AreEqual(Players.Select(seat => seat.Report).OfType<Message>()) ? Verdict.Reported : Verdict.Blank;
         return Since(lastAttendedAt) >= emptyLimit || Since(createdAt) >= matchLimit ? Verdict.Blank : Verdict.GoesOn;
@@ -241,7 +258,7 @@ sealed class Game
     {
         endedAt = Now;
         Relay.Stop();
-        foreach (var seat in Players)
+        foreach (var seat in Players.Where(seat => seat.IsHeld))
             seat.User.Seat = null;
     }
 }

@@ -43,9 +43,9 @@ sealed class Matches
             seat.Game.SendNotice(seat, rejoin: true);
         else if (user.LocalMatch != null)
             SendLocalNotice(user, rejoin: true);
-        else if (user.MissedEnd is { } notice)
-            Game.SendNotice(user, notice, EndpointProtocol.ENDPOINT_PROTOCOL_TCP);
-        user.MissedEnd = null;
+        else if (user.MissedAnswer is { } answer)
+            user.Send(MsgID.ExitGameRespID, answer);
+        user.MissedAnswer = null;
     }
 
     static void SendLocalNotice(User user, bool rejoin) =>
@@ -106,6 +106,8 @@ sealed class Matches
     /// <summary>Every report is answered, or the client's wait for it would time out and cut its links.</summary>
     void TakeReport(User user, ExitGameReq request)
     {
+        if (request.exit_type == ExitMatchType.EMT_OPTION && user.Seat is { Kind: SeatKind.Player } left && Secrets.Same(left.Ticket, request.session_id))
+            Game.GiveUp(left);
         var report = request.exit_type == ExitMatchType.EMT_END ? request.team_data : null;
         if (report != null && user.Seat is { Kind: SeatKind.Player } seat && Secrets.Same(seat.Ticket, request.session_id))
             seat.Game.TakeReport(seat, report);
@@ -134,34 +136,36 @@ sealed class Matches
 
     void End(Game game, Game.Verdict verdict)
     {
+        var present = game.Players.FindAll(seat => seat.IsHeld);
         game.End();
         if (verdict != Game.Verdict.Reported)
         {
-            Release(game, verdict);
+            Release(game, present, verdict);
             return;
         }
-        records.Save(game.Lineup, game.Relay.Turns);
+        records.Save(game.Lineup, game.Report!, game.Relay.Turns);
         results.Settle(game.Lineup, game.Report!, user => game.Players.Find(seat => seat.User == user)!.Ticket, answers =>
         {
             game.Answers = answers;
-            Release(game, verdict);
+            Release(game, present, verdict);
         });
     }
 
-    /// <summary>Everybody gets his result.</summary>
-    void Release(Game game, Game.Verdict verdict)
+    /// <summary>Everybody gets his result, but for those who had left.</summary>
+    void Release(Game game, List<Seat> present, Game.Verdict verdict)
     {
-        foreach (var seat in game.Players)
+        foreach (var seat in present)
         {
+            var answer = game.Answers?[seat.User.Id] ?? Results.Blank(seat.User, game.Lineup.Mode.Type, game.Lineup.Mode.League);
             if (seat.User.Link == null)
-                seat.User.MissedEnd = game.NoticeFor(seat, rejoin: true);
+                seat.User.MissedAnswer = answer;
             if (verdict == Game.Verdict.OutOfSync)
             {
                 LogOut(seat, LogoutType.GAME_NO_SYNC);
                 appointments.OnMatchOver(seat.User);
             }
             else
-                Deliver(seat.User, game.Answers?[seat.User.Id] ?? Results.Blank(seat.User, game.Lineup.Mode.Type, game.Lineup.Mode.League));
+                Deliver(seat.User, answer);
         }
         Spectators.OnEnd(game);
     }

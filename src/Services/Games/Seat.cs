@@ -16,6 +16,9 @@ sealed class Seat(Game game, User user, SeatKind kind)
     /// <summary>The player from whose side he sees the match: a player's is himself.</summary>
     public string Follows { get; set; } = user.Id;
 
+    /// <summary>False once he has left for good, or the match is settled.</summary>
+    public bool IsHeld => user.Seat == this;
+
     public InputLatch Input { get; set; } = InputLatch.Released();
 
     /// <summary>The game link.</summary>

@@ -25,8 +25,8 @@ sealed class User(Accounts accounts, uint accountId)
     /// <summary>The match that he plays on his own device.</summary>
     public LocalMatch? LocalMatch { get; set; }
 
-    /// <summary>The notice of a match that was settled while he had no link; sent again, it makes his client ask for the result.</summary>
-    public NotifyGameStart? MissedEnd { get; set; }
+    /// <summary>How a match ended that was settled while he had no link.</summary>
+    public ExitGameResp? MissedAnswer { get; set; }
 
     public bool IsPlaying => Seat is { Kind: SeatKind.Player } || LocalMatch != null;
     public bool IsIdle => Link != null && Room == null && Seat == null && LocalMatch == null;

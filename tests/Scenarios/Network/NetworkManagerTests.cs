@@ -90,6 +90,19 @@ public sealed class NetworkManagerTests : PlayTest
     }
 
     [Fact]
+    public void The_prompt_goes_when_the_link_is_back_by_itself()
+    {
+        EnterHall();
+        Links.ReconnectPrompt("The link is lost.");
+        Step(2);
+        Links.ClosePlatConn();
+        PlatNetwork.Instance.ConnectToPS();
+        StepUntil(() => PlatNetwork.Instance.plat_entered && Links.connPlat);
+        StepUntil(() => Scenes.Find("PopupMessage1") == null);
+        Assert.True(Links.connPlat);
+    }
+
+    [Fact]
     public void An_overlay_that_is_older_than_the_manager_hears_of_a_lost_link()
     {
         EnterHall();

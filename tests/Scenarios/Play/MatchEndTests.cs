@@ -88,6 +88,33 @@ public sealed class MatchEndTests : PlayTest
     }
 
     [Fact]
+    public void Whoever_was_away_at_the_end_sees_the_result_and_keeps_it_when_the_link_is_lost_again()
+    {
+        Begin(LeagueType.LT_REGULAR);
+        StepUntil(() => Scenes.First<UIMatchLoading>() == null);
+        GameSystem.Instance.mNetworkManager!.CurrentGameState = GameState.InGame;
+        MatchMsgCenter.OnEnterPlat();
+        MatchMsgCenter.AddProcessPack(Packet(MsgID.ExitGameRespID, Answer(ErrorID.SUCCESS, ExitMatchType.EMT_END, LeagueType.LT_REGULAR)));
+        StepUntil(() => Scenes.Find("UIChallengeResult(Clone)") != null);
+        MatchMsgCenter.OnEnterPlat();
+        Step(100, 0.1f);
+        Assert.NotNull(Scenes.Find("UIChallengeResult(Clone)"));
+        Assert.DoesNotContain(Lines, line => line.Contains("GameMsgHandler.ShowOffLine"));
+    }
+
+    [Fact]
+    public void A_refused_result_leads_to_the_halls_screen()
+    {
+        Begin(LeagueType.LT_REGULAR);
+        StepUntil(() => Scenes.First<UIMatchLoading>() == null);
+        MatchMsgCenter.ExitGameRespHandler(Packet(MsgID.ExitGameRespID, Answer(ErrorID.FAILED, ExitMatchType.EMT_END, LeagueType.LT_REGULAR)));
+        Step(2);
+        Game.AutoSignIn.Press(Scenes.Find("PopupMessage/Window/OK")!);
+        StepUntil(() => Scenes.Find("UIHall(Clone)") != null);
+        Assert.Null(Client.mCurMatch);
+    }
+
+    [Fact]
     public void Other_ends_are_told_first()
     {
         Begin(LeagueType.LT_REGULAR);

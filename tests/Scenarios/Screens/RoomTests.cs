@@ -4,6 +4,7 @@ namespace Courtlark.Client.Tests;
 public sealed class RoomTests : RoomTest
 {
     const string WATCH = "UIWatchList(Clone)";
+    const string REPLAY_END = "ReplayEnd(Clone)/Bottom/Bar";
     const uint ZED = 1014;
 
     [Theory]
@@ -76,6 +77,33 @@ public sealed class RoomTests : RoomTest
         AssertNoErrors();
     }
 
+    [Theory]
+    [InlineData("THREE")]
+    [InlineData("RANKED")]
+    [InlineData("ZONES")]
+    public void A_room_match_can_be_left_and_does_not_call_back(string mode)
+    {
+        OpenRoom(mode);
+        Choose($"{ROOM}/Next");
+        StepUntil(() => Client.mCurMatch is { running: true } && Scenes.First<UIMatchLoading>() == null && Client.mCurMatchView!.m_uiMatch != null);
+        Press(Key.Escape);
+        Press(Key.Escape);
+        Step(15);
+        Assert.True(Client.mCurMatch is { running: true } && FocusFrame.Topmost == null);
+        Press(Key.Escape);
+        Choose("UIPause(Clone)/Window/goout_btn");
+        Await(HALL);
+
+        GameSystem.Instance.mNetworkManager!.m_platConn!.OnDisconnected();
+        StepUntil(() => !GameSystem.Instance.mNetworkManager.connPlat);
+        StepUntil(() => GameSystem.Instance.mNetworkManager.connPlat && PlatNetwork.Instance.plat_entered);
+        Step(100);
+        Assert.Null(Client.mCurMatch);
+        Choose($"{HALL}/Doors/Modes");
+        StepUntil(() => Scenes.Find($"{ROOM}/Body/Home/Seat1/Taken") != null);
+        AssertNoErrors();
+    }
+
     [Fact]
     public void The_player_changes_sides_and_takes_the_referees_seat()
     {
@@ -115,8 +143,16 @@ public sealed class RoomTests : RoomTest
         Choose($"{WATCH}/Next");
         StepUntil(() => Client.mCurMatch is { running: true } && Scenes.First<UIMatchLoading>() == null && Client.mCurMatchView!.m_uiMatch != null);
         Assert.Equal(TurnController.PlayMode.Replay, TurnController.Instance.playMode);
+        Assert.Equal(MainPlayer.Instance.AccountID, Client.mCurMatchView!.mainAccID);
+
+        // At its end it is offered once more.
+        StepUntil(() => Scenes.Find(REPLAY_END) != null);
+        var (replay, score) = (Client.mCurMatch!, (Client.mCurMatch!.m_homeScore, Client.mCurMatch.m_awayScore));
+        Choose($"{REPLAY_END}/Again");
+        StepUntil(() => Client.mCurMatch is { running: true } again && again != replay && Scenes.Find(REPLAY_END) == null);
+        StepUntil(() => Scenes.Find(REPLAY_END) != null);
+        Assert.Equal(score, (Client.mCurMatch!.m_homeScore, Client.mCurMatch.m_awayScore));
         Press(Key.Escape);
-        Choose("UIPause(Clone)/Window/goout_btn");
         Await(WATCH);
         Assert.DoesNotContain(Lines, line => line.Contains(".lua:"));
     }

@@ -71,6 +71,9 @@ public sealed class Visitor(Stand stand, string device)
         return this;
     }
 
+    public ExitGameResp LeaveMatch() =>
+        Platform.Ask<ExitGameResp>(new ExitGameReq { session_id = Notice.session_id, exit_type = ExitMatchType.EMT_OPTION });
+
     public ExitGameResp Result() => Platform.Take<ExitGameResp>();
 
     /// <summary>Opens a room, starts it alone and reports the score.</summary>
