@@ -1,4 +1,4 @@
--- How a match has ended. After a match on a server the client sets "pack", the server's answer;
+-- How a match has ended. After a match on a server the client sets "pack", the server's answer; the match itself may be gone by then.
 -- after one of the player's own the hall sets "result" (see GameProcessUtil.ReadResult).
 require "Custom/Common/Practices"
 
@@ -31,14 +31,15 @@ end
 local function readPack(pack)
     local answer = protobuf.decode("vesk.proto.msg.ExitGameResp", pack)
     local home, away = readSide(answer.home_score, answer.home_data), readSide(answer.away_score, answer.away_data)
-    if answer.match_type == MatchType.MT_REBOUND_STORM then
+    local match = GameSystem.Instance.mClient.mCurMatch
+    if match and answer.match_type == MatchType.MT_REBOUND_STORM then
         -- The shooter only feeds balls. Lines stand in the order of the match's players, the home side first.
-        table.remove(away, GameSystem.Instance.mClient.mCurMatch.shooter.index + 1 - #home)
+        table.remove(away, match.shooter.index + 1 - #home)
     end
     return {
         own = away.isOwn and away or home, other = away.isOwn and home or away,
         career = answer.league_type == LeagueType.LT_CAREER and answer.match_type or nil,
-        isRanked = answer.league_type == LeagueType.LT_QUALIFYING, isPointsOnly = Modes.CountsPointsOnly(answer.match_type),
+        isRanked = match and answer.league_type == LeagueType.LT_QUALIFYING, isPointsOnly = Modes.CountsPointsOnly(answer.match_type),
     }
 end
 

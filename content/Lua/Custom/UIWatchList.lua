@@ -134,7 +134,7 @@ local function readSides(match)
         if not seen[person.acc_id] then
             seen[person.acc_id] = true
             local isOwn = person.acc_id == MainPlayer.Instance.AccountID
-            table.insert(people, isOwn and "[FFD25A]" .. person.name .. "[-]" or person.name)
+            table.insert(people, isOwn and "[FFD25A]" .. person.name .. "[-]" or playerName(person.name))
         end
         for _, role in ipairs(person.roles) do
             add(person.is_home_field, role.id)

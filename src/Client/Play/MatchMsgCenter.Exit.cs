@@ -127,7 +127,7 @@ public static partial class MatchMsgCenter
         if (Client.mCurMatch is { } ended)
             End(ended, answer, pack);
         else
-            ReturnWithoutMatch(answer);
+            ReturnWithoutMatch(answer, pack);
     }
 
     static void EndForCheating(ExitGameResp answer)
@@ -139,11 +139,16 @@ public static partial class MatchMsgCenter
         TurnController.Instance.SaveTraceData();
     }
 
-    static void ReturnWithoutMatch(ExitGameResp answer)
+    /// <summary>He has started the game anew since, and the match has ended without him.</summary>
+    static void ReturnWithoutMatch(ExitGameResp answer, Pack pack)
     {
         if (answer.match_type != MatchType.MT_GAMEGUIDE1ON1 && Client.curClientState != Client.State.loginLoading
             && answer.league_type is not (LeagueType.LT_PRACTISE or LeagueType.LT_CAREER))
-            LuaScriptMgr.Instance?.CallLuaFunction("jumpToUI", "UIHall");
+        {
+            BackToHallByMatch(null);
+            if (answer.exit_type == ExitMatchType.EMT_END)
+                OpenResult(pack);
+        }
         coJoinGame?.Stop();
     }
 
