@@ -15,8 +15,6 @@ public sealed record ClientSettings(
     /// <summary>The header of the answer in which the host signs it, see <see cref="ServiceKeys.Prove"/>.</summary>
     public const string PROOF = "Proof";
 
-    static readonly JsonSerializerOptions strict = new() { RespectNullableAnnotations = true, RespectRequiredConstructorParameters = true };
-
     /// <summary>A name for the host that stays when its address changes. Only who has its private key can pass for it.</summary>
     [JsonIgnore]
     public string HostName => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(PublicKey)))[..16];
@@ -29,10 +27,11 @@ public sealed record ClientSettings(
         {
             var challenge = Secrets.NewToken();
             using var answer = http.GetAsync($"{url}/client.json?challenge={challenge}").GetAwaiter().GetResult().EnsureSuccessStatusCode();
-            var settings = JsonSerializer.Deserialize<ClientSettings>(answer.Content.ReadAsStringAsync().GetAwaiter().GetResult(), strict)
+            if (!answer.Headers.TryGetValues(PROOF, out var proofs))
+                throw new IOException($"The game at {url} is an older version. Update it, then join again.");
+            var settings = JsonSerializer.Deserialize<ClientSettings>(answer.Content.ReadAsStringAsync().GetAwaiter().GetResult(), SafeFile.Strict)
                 ?? throw new JsonException("The answer is empty.");
-            return answer.Headers.TryGetValues(PROOF, out var proofs) && ServiceKeys.IsProof(proofs.First(), challenge, settings) ? settings
-                : throw new CryptographicException("It pretends to be another game.");
+            return ServiceKeys.IsProof(proofs.First(), challenge, settings) ? settings : throw new CryptographicException("It pretends to be another one.");
         }
         catch (Exception error) when (error is HttpRequestException or TaskCanceledException or JsonException or UriFormatException or CryptographicException or FormatException)
         {

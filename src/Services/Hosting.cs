@@ -121,7 +121,7 @@ public sealed class Hosting : IDisposable
             File.Delete(addressFile);
             services = StartOnFreePorts(options);
             services.Run();
-            SafeFile.Write(addressFile, System.Text.Encoding.UTF8.GetBytes(services.Settings.Url));
+            TellAddress(addressFile, services, options);
             return new(dataFolder, services.Settings, held, services);
         }
         catch
@@ -129,6 +129,19 @@ public sealed class Hosting : IDisposable
             services?.Dispose();
             held.Dispose();
             throw;
+        }
+    }
+
+    /// <summary>On a full disk only other windows miss it.</summary>
+    static void TellAddress(string file, LocalServices services, ServiceOptions options)
+    {
+        try
+        {
+            SafeFile.Write(file, System.Text.Encoding.UTF8.GetBytes(services.Settings.Url));
+        }
+        catch (IOException error)
+        {
+            options.Log($"Other windows on this machine cannot join: {error.Message}");
         }
     }
 

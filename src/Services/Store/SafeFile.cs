@@ -3,7 +3,7 @@ namespace Courtlark.Services;
 static class SafeFile
 {
     /// <summary>A file that lacks a value, or holds null for one, must not fail later, in the middle of something else.</summary>
-    static readonly System.Text.Json.JsonSerializerOptions strict = new() { RespectNullableAnnotations = true, RespectRequiredConstructorParameters = true };
+    public static readonly System.Text.Json.JsonSerializerOptions Strict = new() { RespectNullableAnnotations = true, RespectRequiredConstructorParameters = true };
 
     /// <summary>Writes aside, flushes to disk and renames: a kill leaves the old file or the new one. Only the owner can read it.</summary>
     public static void Write(string path, ReadOnlySpan<byte> content)
@@ -25,7 +25,7 @@ static class SafeFile
     {
         try
         {
-            return System.Text.Json.JsonSerializer.Deserialize<T>(json, strict) ?? throw new System.Text.Json.JsonException("It holds nothing.");
+            return System.Text.Json.JsonSerializer.Deserialize<T>(json, Strict) ?? throw new System.Text.Json.JsonException("It holds nothing.");
         }
         catch (System.Text.Json.JsonException error)
         {
