@@ -17,7 +17,7 @@ abstract class Gamepad<TKey>(string entry, string across, string up, TKey[] usua
 
     protected abstract Vector2 ReadStick(string across, string up);
     protected abstract bool IsHeld(TKey key);
-    protected abstract bool TryParse(object? value, out TKey key);
+    protected abstract bool TryParse(Lua.LuaValue value, out TKey key);
 
     /// <summary>False when nothing on it is moved or pressed.</summary>
     public bool Read(InputManager input)
@@ -43,24 +43,28 @@ abstract class Gamepad<TKey>(string entry, string across, string up, TKey[] usua
             spent[slot] = true;
     }
 
-    protected LuaTable? LayoutOf(InputManager input) => input.tabJoyCfg?[entry] as LuaTable;
+    protected Lua.LuaTable? LayoutOf(InputManager input) => TableIn(input.tabJoyCfg?.Raw, entry);
 
     /// <summary>A layout without axes has no stick.</summary>
-    protected (string Across, string Up) AxesOf(LuaTable? layout) => layout == null ? (across, up)
-        : layout[ACROSS] is LuaTable x && layout[UP] is LuaTable y ? ($"{x[1]}", $"{y[1]}") : ("", "");
+    protected (string Across, string Up) AxesOf(Lua.LuaTable? layout) => layout == null ? (across, up)
+        : TableIn(layout, ACROSS) is { } x && TableIn(layout, UP) is { } y ? (x[1].ToString(), y[1].ToString()) : ("", "");
 
-    protected IEnumerable<TKey> KeysOf(LuaTable? layout, int slot)
+    protected IEnumerable<TKey> KeysOf(Lua.LuaTable? layout, int slot)
     {
         if (layout == null)
         {
             if (slot < usualKeys.Length)
                 yield return usualKeys[slot];
         }
-        else
-            foreach (var value in (layout[slot + 1] as LuaTable)?.Values ?? [])
+        else if (TableIn(layout, slot + 1) is { } keys)
+            foreach (var (_, value) in keys)
                 if (TryParse(value, out var key))
                     yield return key;
     }
+
+    /// <summary>Read in every frame, so without the wrappers that other values of scripts get.</summary>
+    static Lua.LuaTable? TableIn(Lua.LuaTable? layout, Lua.LuaValue key) =>
+        layout != null && layout[key].TryRead<Lua.LuaTable>(out var table) ? table : null;
 }
 
 /// <summary>A gamepad that only its vendor's library can read. Its vertical axis points down.</summary>
@@ -71,7 +75,7 @@ sealed class GameSirGamepad() : Gamepad<string>("tGamesir", "L3D_X", "L3D_Y", ["
     protected override Vector2 ReadStick(string across, string up) => new(GameSir.GetAxis(across), -GameSir.GetAxis(up));
     protected override bool IsHeld(string key) => GameSir.IsHeld(key);
 
-    protected override bool TryParse(object? value, out string key)
+    protected override bool TryParse(Lua.LuaValue value, out string key)
     {
         key = $"{value}";
         return true;
@@ -87,7 +91,7 @@ sealed class QBGamepad() : Gamepad<QBGamepadManager.KeyCode>("tFeiZhi", "", "",
     protected override Vector2 ReadStick(string across, string up) => new(QBGamepadManager.AxisX, -QBGamepadManager.AxisY);
     protected override bool IsHeld(QBGamepadManager.KeyCode key) => QBGamepadManager.Code == key;
 
-    protected override bool TryParse(object? value, out QBGamepadManager.KeyCode key)
+    protected override bool TryParse(Lua.LuaValue value, out QBGamepadManager.KeyCode key)
     {
         var isNumber = int.TryParse($"{value}", out var number);
         key = (QBGamepadManager.KeyCode)number;
@@ -103,9 +107,9 @@ sealed class NomalGamepad() : Gamepad<Key>("tNomal", "Horizontal", "Vertical", [
     protected override Vector2 ReadStick(string across, string up) => new(Input.Axis(across), Input.Axis(up));
     protected override bool IsHeld(Key key) => Input.Held(key) && !GoOnKey.Takes(key);
 
-    protected override bool TryParse(object? value, out Key key)
+    protected override bool TryParse(Lua.LuaValue value, out Key key)
     {
-        key = value is double number ? (Key)number : Key.None;
+        key = value.TryRead<double>(out var number) ? (Key)number : Key.None;
         return key != Key.None;
     }
 
