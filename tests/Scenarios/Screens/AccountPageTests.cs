@@ -55,8 +55,10 @@ public sealed class AccountPageTests : KeyboardTest
     public void A_sign_in_that_the_service_has_ended_leads_to_a_new_one()
     {
         ProtectedPrefs.Set(HalvexSDK.HalvexCacheKey.AccountToken, "ended");
-        FillIn("SET_PASSWORD", "nightowl", "lantern123", "lantern123");
+        Choose($"{PAGE}/Body/Topics/CENTRE");
+        Press(Key.PadStart);
         AwaitSignIn();
+        Assert.Equal("Please sign in again.", TextOf("HalvexFloatTip(Clone)/Line/Text"));
     }
 
     /// <summary>The page that asks who is there, not the one that knows the player.</summary>

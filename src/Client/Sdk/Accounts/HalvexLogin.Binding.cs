@@ -39,7 +39,8 @@ public static partial class HalvexLogin
         if (!TryReadAndLog(nameof(OnUserCenterRespond), reply, succeeded, out HalvexUserCenterInfoRet? ret))
             return;
         HalvexUserCenterInfoRetEvent?.Invoke(ret);
-        LeaveWithoutToken(reply!);
+        if (LeaveWithoutToken(reply!))
+            UIUtils.LoadFloatTip(ret.msg);
     }
 
     static void OnUserBindRespond(DownloadHandler? reply, bool succeeded) =>
@@ -70,10 +71,12 @@ public static partial class HalvexLogin
     }
 
     /// <summary>A password that was changed elsewhere ends this sign-in, too: the player has to prove anew who he is.</summary>
-    static void LeaveWithoutToken(DownloadHandler reply)
+    static bool LeaveWithoutToken(DownloadHandler reply)
     {
-        if (HalvexJson.Read<Refusal>(reply.text) is { code: not 0, data.error_code: (int)ErrorCode.TokenLoseEfficacy })
+        var isLost = HalvexJson.Read<Refusal>(reply.text) is { code: not 0, data.error_code: (int)ErrorCode.TokenLoseEfficacy };
+        if (isLost)
             UserLoginOut();
+        return isLost;
     }
 
     sealed class Refusal : HalvexRet<HalvexRetDataBase>;
