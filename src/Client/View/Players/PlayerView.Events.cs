@@ -7,6 +7,7 @@ public sealed partial class PlayerView : Player.IListener, PlayerActionEventHand
 {
     const string GROUND_DOWN = "prefab/effect/GroundDown";
     const string LEAVE_GROUND = "Prefab/Effect/LeaveGround";
+    const string SLIP = "Prefab/Effect/Slip";
 
     static readonly Color perfectDefense = Color.Bytes(0, 108, 0);
 
@@ -197,6 +198,9 @@ public sealed partial class PlayerView : Player.IListener, PlayerActionEventHand
             case PlayerState.State.eKnocked:
                 if (_player.isBeDestructionPassHit)
                     ShowKnock();
+                break;
+            case PlayerState.State.eCrossed or PlayerState.State.eCrossedDown:
+                PlaceEffect(SLIP);
                 break;
             case PlayerState.State.ePickAndRoll:
                 ShowPickAndRoll();

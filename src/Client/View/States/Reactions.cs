@@ -24,8 +24,8 @@ sealed class Reactions(MatchView view)
         {
             if (one == star)
                 continue;
-            if (one.player.CurState() == PlayerState.State.eStand && time >= REACTION_TIME * (one.player.index + 1) && reacting.Add(one))
-                React(one, one.player.m_team == happy);
+            if (one.player is { m_bWithBall: false } player && player.CurState() == PlayerState.State.eStand && time >= REACTION_TIME * (player.index + 1) && reacting.Add(one))
+                React(one, player.m_team == happy);
             if (reacting.Contains(one))
                 foreach (var other in Players)
                     if (other == star || other.player.index < one.player.index)
