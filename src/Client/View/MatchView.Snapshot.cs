@@ -55,7 +55,7 @@ public partial class MatchView
 
     void TweenFinished()
     {
-        m_screenNode?.Find("Frame")?.Destroy();
+        m_screenNode?.Find("Frame")?.DestroyNow();
         if (m_screenNode != null && screenShotTexture != null)
             m_screenNode.Remove(screenShotTexture);
         if (textrue2D != null)
