@@ -158,7 +158,7 @@ public sealed class SpectatingTests : CompanyTest
         PlayUntil(() => Match.IsInState(MatchState.State.eOver));
         Step(100, TURN);
         Assert.Equal(score, (Match.m_homeScore, Match.m_awayScore));
-        Leave();
+        Press(Key.Escape);
         StepUntil(() => Client.mCurMatch == null);
         AssertNoErrorsOnEitherSide();
     }
