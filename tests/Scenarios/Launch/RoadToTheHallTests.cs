@@ -80,6 +80,25 @@ public sealed class RoadToTheHallTests : ClientTest
     }
 
     [Fact]
+    public void A_connect_that_fails_is_tried_again_before_the_player_is_told()
+    {
+        const uint CLOSED_PORT = 1;
+
+        ReachTitle();
+        var session = PlatNetwork.Instance.verifyCDKeyResp!;
+        var (port, failures) = (session.plat_port, 0);
+        session.plat_port = CLOSED_PORT;
+        GameSystem.Instance.mNetworkManager!.onServerConnectFailed += _ =>
+        {
+            failures++;
+            session.plat_port = port;
+        };
+        Press(START);
+        AwaitHall();
+        Assert.Equal(2, failures);
+    }
+
+    [Fact]
     public void A_listener_that_fails_keeps_nobody_out()
     {
         ReachTitle();
