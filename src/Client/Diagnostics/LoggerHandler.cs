@@ -54,7 +54,7 @@ public static partial class LoggerHandler
         var file = Path.Combine(App.DataFolder, "log.enable");
         try
         {
-            return !File.Exists(file) ? null : File.ReadAllText(file) switch
+            return !File.Exists(file) ? null : File.ReadAllText(file).Trim() switch
             {
                 FILE_LEVEL_ALL => LogKind.Log,
                 FILE_LEVEL_WARNINGS => LogKind.Warning,
