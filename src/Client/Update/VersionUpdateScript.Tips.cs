@@ -66,7 +66,6 @@ public sealed partial class VersionUpdateScript
         m_TipsGo.Need<Label>("Window/Message").Text = text.ReplaceLineEndings("\n");
         m_TipsGo.Need<Label>("Window/Title").Text = TipOf(message).Title;
         messageType = message;
-        m_TipsGo.Need<Label>("Window/Advice").Text = Advice(message);
         if (TipOf(message).Buttons is not Buttons.AsLeft and var buttons)
         {
             m_TipsCanelBtn.Active = buttons == Buttons.Both;
@@ -74,9 +73,6 @@ public sealed partial class VersionUpdateScript
         }
         m_TipsGo.Active = true;
     }
-
-    /// <summary>The tip in English. The text table cannot be read before patching is over, so the words stand in the template.</summary>
-    string Advice(TipsMessage message) => m_TipsGo.Get<Label>($"Advices/{message}")?.Text ?? "";
 
     /// <summary>After the download page has opened, the question stays: nothing else would be left to answer.</summary>
     void OnTipsSureBtnClick(SceneObject button)

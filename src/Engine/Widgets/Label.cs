@@ -106,7 +106,7 @@ public sealed class Label : Widget
             return;
         isMeasuring = true;
         if (!isRead)
-            lettering.Read(Text, Font, EvenDigits, IsPlain);
+            lettering.Read(IsPlain ? Text : Wording.Of(Text), Font, EvenDigits, IsPlain);
         isRead = isArranged = true;
         Arrange();
         Stale();

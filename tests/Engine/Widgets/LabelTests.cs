@@ -16,6 +16,20 @@ public sealed class LabelTests : InterfaceTest
             Assert.Equal(color is not null && i >= from && i <= to ? Color.Parse(color) : (Color?)null, letters[i].Color);
     }
 
+    [Theory]
+    [InlineData("绑定", "Add")]
+    [InlineData("已发送至 138", "Sent to 138")]
+    [InlineData("net\n8毫秒", "8 ms,\nnet")]
+    [InlineData("绑定者", "绑定者")]
+    [InlineData("绑定", "绑定", true)]
+    public void A_fixed_text_is_shown_in_other_words_unless_somebody_typed_it(string text, string shown, bool isTyped = false)
+    {
+        var label = Write(text);
+        label.IsPlain = isTyped;
+        Assert.Equal(shown, string.Concat(label.Lettering.Letters.ToArray().Select(letter => char.ConvertFromUtf32(letter.Character))));
+        Assert.Equal(text, label.Text);
+    }
+
     [Fact]
     public void Lines_break_between_words_and_between_Chinese_characters()
     {
