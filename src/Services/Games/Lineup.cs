@@ -93,8 +93,16 @@ sealed class Lineup
         pos = place,
         badge_info = PlayerRecord.Badges(),
         skin_ball_id = StarterKit.BALL_SKIN,
+        cur_title_id = rules.TitlesOf(member.User.Account).LastOrDefault(),
+        cheer_team_info = CheerTeamOf(member.User.Account),
         roles = { RoleOf(member) },
     });
+
+    MatchPartnerCheerTeamInfo CheerTeamOf(Account account)
+    {
+        var partners = StarterKit.PartnersOf(account, rules);
+        return new() { cheer_team = partners.cheer_team, pets = { partners.pets } };
+    }
 
     RoleInfoCore RoleOf(Room.Member member) => new()
     {
@@ -107,6 +115,7 @@ sealed class Lineup
         is_show_fashion = StarterKit.ShowsOutfit(member.Role),
         fashion_slot_info = { StarterKit.OutfitOf(member.Role) },
         skill_slot_info = { PlayerRecord.SkillSlots(member.Role, rules) },
+        goal_show_slot_info = { StarterKit.GoalShowsOf(member.Role, rules) },
     };
 
     void AddComputer(uint npc, Side side) => Data.npc_players.Add(new()

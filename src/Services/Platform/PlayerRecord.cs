@@ -28,7 +28,12 @@ static class PlayerRecord
         fight_power = 1,
         extra_info = Extra(account, rules),
         simple_info = Whole(new ExtraSimpleInfo { basketball = 1, skin_ball_id = StarterKit.BALL_SKIN }),
-        complex_info = Whole(new ExtraComplexInfo { partner_info = Whole(new PartnerInfo()) }),
+        complex_info = Whole(new ExtraComplexInfo
+        {
+            partner_info = Whole(StarterKit.PartnersOf(account, rules)),
+            title_info = { rules.TitlesOf(account).Select(title => new TitleInfo { title_id = title }) },
+            cur_title_id = rules.TitlesOf(account).LastOrDefault(),
+        }),
         credit_info = new() { score = FULL_CREDIT },
         badge_info = Badges(),
         guide_info = new() { info = { account.Guides.Select(guide => new KeyValueData { id = guide.Key, value = guide.Value ? 1u : 0 }) } },
@@ -76,6 +81,7 @@ static class PlayerRecord
         is_show_fashion = StarterKit.ShowsOutfit(id),
         fashion_slot_info = { StarterKit.OutfitOf(id) },
         skill_slot_info = { SkillSlots(id, rules) },
+        goal_show_slot_info = { StarterKit.GoalShowsOf(id, rules) },
     };
 
     /// <summary>A role has one such skill at most, so the role's id serves as the item's.</summary>

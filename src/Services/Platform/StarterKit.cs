@@ -12,8 +12,24 @@ static class StarterKit
     /// <summary>The winged bag on the back, the ember at the left hand.</summary>
     static readonly (uint Slot, uint Item)[] courierSuit = [(5, 2501), (10, 2601)];
 
+    const uint PET_LEVEL = 1, PET_STRENGTH = 100;
+
     public static uint ShowsOutfit(uint role) => role == COURIER ? 1u : 0;
 
     public static IEnumerable<FashionSlotProto> OutfitOf(uint role) =>
         role == COURIER ? courierSuit.Select(worn => new FashionSlotProto { id = worn.Slot, goods_id = worn.Item, fashion_uuid = $"{worn.Item}" }) : [];
+
+    public static IEnumerable<GoalShowSlotProto> GoalShowsOf(uint role, Rules rules) =>
+        rules.GoalShows.GetValueOrDefault(role, []).Select((show, place) => new GoalShowSlotProto { id = (uint)place + 1, goal_show_id = show, goal_show_uuid = $"{show}" });
+
+    /// <summary>Every account has all pets. Which one comes to the court is a matter of its number.</summary>
+    public static PartnerInfo PartnersOf(Account account, Rules rules) => new()
+    {
+        pets = { rules.Pets.Select(pet => new PetInfo { id = pet, level = PET_LEVEL, strength = PET_STRENGTH, max_strength = PET_STRENGTH }) },
+        cheer_team = new()
+        {
+            // The second place is the one on the court. At level 0 the team cheers, but makes nobody stronger.
+            slots = { new() { unlock = 1 }, new() { unlock = 1, pet_id = rules.Pets.Count > 0 ? rules.Pets[(int)(account.Id % rules.Pets.Count)] : 0 } },
+        },
+    };
 }

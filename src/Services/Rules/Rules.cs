@@ -11,7 +11,16 @@ sealed class Rules
 
     static readonly string[] firstRoleSettings = ["gInitalFirstRoleID", "gInitalSecondRoleID", "gInitalThirdRoleID"];
 
+    /// <summary>What a title is given for, as its table numbers it.</summary>
+    enum Deed
+    {
+        Matches = 1,
+        Wins = 2,
+    }
+
     readonly string folder;
+    readonly List<(uint Id, List<uint> Positions)> goalShows = [];
+    readonly List<(uint Id, Deed Deed, uint Times)> titles = [];
     readonly List<(uint Score, uint Section, uint SubGrade)> grades = [];
     readonly Dictionary<uint, SubGrade> subGrades = [];
 
@@ -22,7 +31,14 @@ sealed class Rules
         Read("Config/Common", row => common[row.Text("description")] = row.Text("value"));
         FirstRoles = [.. firstRoleSettings.Select(name => uint.TryParse(common.GetValueOrDefault(name), out var id) ? id
             : throw new IOException($"Config/Common.txt must give a role id for {name}."))];
-        Read("Config/RoleBase", row => Roles.Add(row.UInt("ID")));
+        Read("Config/GoalShowAttr", row => goalShows.Add((row.UInt("show_id"), row.UInts("position", '&'))));
+        Read("Config/RoleBase", row =>
+        {
+            Roles.Add(row.UInt("ID"));
+            GoalShows[row.UInt("ID")] = [.. goalShows.Where(show => show.Positions.Contains(row.UInt("position"))).Select(show => show.Id)];
+        });
+        Read("Config/Pet", row => Pets.Add(row.UInt("id")));
+        Read("Config/TitleSystem", row => titles.Add((row.UInt("id"), (Deed)row.Int("unlock_condition"), row.UInt("unlock_value"))));
         Read("Config/NPC", row => ComputerNames[row.UInt("NPC_ID")] = row.Text("name"));
         Read("Config/Practice", row => Drills[row.UInt("id")] = AwardsOf(row));
         Read("Services/Courses", row => Courses[row.UInt("record")] = row.UInt("practice"));
@@ -56,7 +72,19 @@ sealed class Rules
     /// <summary>By role id, the skill in that role's first slot: there is no shop to get one from.</summary>
     public Dictionary<uint, uint> Skills { get; } = [];
 
+    /// <summary>By role id, the celebrations that suit that role's position.</summary>
+    public Dictionary<uint, uint[]> GoalShows { get; } = [];
+
+    public List<uint> Pets { get; } = [];
+
     public Dictionary<string, Award[]> Codes { get; } = new(StringComparer.OrdinalIgnoreCase);
+
+    /// <summary>The titles that he has earned, the best one last.</summary>
+    public IEnumerable<uint> TitlesOf(Account account)
+    {
+        var (matches, wins) = (account.Ladder.Matches + account.Ranked.Matches, account.Ladder.Wins + account.Ranked.Wins);
+        return titles.Where(title => title.Times <= (title.Deed == Deed.Wins ? wins : matches)).Select(title => title.Id);
+    }
 
     public bool IsLegend(uint score) => GradeOf(score).Section >= LEGEND;
 
