@@ -161,7 +161,8 @@ public static class Assets
 
     sealed record Kind(Type Type, string Extension, Func<ContentFile, EngineObject?> Read)
     {
-        public bool Makes(Type wanted) => Type.IsAssignableTo(wanted);
+        /// <summary>What a folder holds cannot be told by looking at it, so it is asked for by its own type.</summary>
+        public bool Makes(Type wanted) => Type == wanted || Extension != ContentFile.Folder && Type.IsAssignableTo(wanted);
         public bool Reads(ContentFile file) => Extension.Length > 0 ? Extension == file.Extension
             : System.Array.TrueForAll(kinds, other => other.Extension != file.Extension);
     }

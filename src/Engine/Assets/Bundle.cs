@@ -27,7 +27,7 @@ public sealed class Bundle : EngineObject
 
     public static Bundle? Open(byte[] bytes) => Open(bytes, "");
 
-    /// <summary>By its path in the bundle, or by its bare name.</summary>
+    /// <summary>By its path in the bundle, or by its bare name; that of a folder, too, for assets that are made of many files.</summary>
     public T? Load<T>(string name) where T : class
     {
         if (!IsOpen)
@@ -35,7 +35,7 @@ public sealed class Bundle : EngineObject
         if (index.Find(name).Count > 0)
             return Assets.Load(typeof(T), name, index) as T;
         var named = index.Below("").Where(file => file.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
-        return Assets.LoadAll<T>(named).FirstOrDefault();
+        return Assets.LoadAll<T>(named.Concat(index.FoldersNamed(name))).FirstOrDefault();
     }
 
     public List<T> LoadAll<T>() where T : class => IsOpen ? Assets.LoadAll<T>(index.Below("")) : [];

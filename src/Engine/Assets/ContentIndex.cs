@@ -41,6 +41,12 @@ sealed class ContentIndex
         return found;
     }
 
+    /// <summary>All folders of that name, wherever they lie.</summary>
+    public IEnumerable<ContentFile> FoldersNamed(string name) => files.Keys
+        .Select(path => (Path: path, Start: $"/{path}".IndexOf($"/{name}/", StringComparison.OrdinalIgnoreCase)))
+        .Where(found => found.Start >= 0).Select(found => found.Path[..(found.Start + name.Length)])
+        .Distinct(StringComparer.OrdinalIgnoreCase).SelectMany(FindFolder);
+
     /// <summary>All files in a folder and the folders below it, or of that path itself, by their names.</summary>
     public IEnumerable<ContentFile> Below(string folder)
     {

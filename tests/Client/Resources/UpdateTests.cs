@@ -14,8 +14,9 @@ public sealed class UpdateTests : ClientTest
         Dep:1
          paint.ab
         paint.ab
-        Asset:1
+        Asset:2
          assets/resources/toys/red.material
+         assets/resources/toys/marks.atlas
         Dep:0
         late.ab
         Asset:2
@@ -31,7 +32,7 @@ public sealed class UpdateTests : ClientTest
     public UpdateTests()
     {
         BundleFiles.Pack("balls.ab", ("ball.template", "ball : Toys/red\n"), ("words.txt", "new"));
-        BundleFiles.Pack("paint.ab", ("Toys/red.template", "red\n    Spot\n"));
+        BundleFiles.Pack("paint.ab", ("Toys/red.template", "red\n    Spot\n"), ("Toys/Marks/signs.template", "signs\n    Star  + Shape Width=8 Height=8\n"));
         File.WriteAllText(CCommonPath.GetAbFullPath("bundlemap.map.txt"), MAP);
         Updates.Init();
     }
@@ -41,6 +42,7 @@ public sealed class UpdateTests : ClientTest
     {
         Assert.Equal("new", Load<TextAsset>("Toys/Words")!.Text);
         Assert.NotNull(Load<SceneObject>("toys/ball")!.Find("Spot"));
+        Assert.NotNull(Load<Atlas>("Toys/Marks"));
         // Its bundle is listed, but missing.
         Assert.NotNull(Load<SceneObject>("Kit/Dot"));
     }
@@ -63,7 +65,7 @@ public sealed class UpdateTests : ClientTest
 
     [Theory]
     [InlineData("Asset:2", "Asset:x", "line 3 should be 'Asset:' and a number, not 'Asset:x'")]
-    [InlineData("BundleCount:3", "BundleCount:4", "there should be more than 16 lines")]
+    [InlineData("BundleCount:3", "BundleCount:4", "there should be more than 17 lines")]
     public void A_broken_map_is_told_and_changes_nothing(string right, string wrong, string complaint)
     {
         Updates.ParseBundleMap(MAP.Replace(right, wrong));
