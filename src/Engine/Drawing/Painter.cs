@@ -185,14 +185,13 @@ static class Painter
     /// <summary>What the window shows, before it is shown.</summary>
     public static unsafe Texture ReadWindow()
     {
-        var picture = new Texture(Window.Width, Window.Height);
+        var picture = new Texture(Window.Width, Window.Height) { HasAlpha = false };
         if (!Gpu.IsOpen)
             return picture;
         Gpu.Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, 0);
         fixed (byte* data = picture.Pixels)
             Gpu.Gl.ReadPixels(0, 0, (uint)picture.Width, (uint)picture.Height, PixelFormat.Rgba, PixelType.UnsignedByte, data);
-        for (var i = 3; i < picture.Pixels.Length; i += 4)
-            picture.Pixels[i] = 255;
+        picture.Changed();
         return picture;
     }
 

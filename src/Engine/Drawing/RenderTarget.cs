@@ -45,6 +45,7 @@ public sealed class RenderTarget : Texture
         {
             for (var row = 0; row < height; row++)
                 Pixels.AsSpan(((y + row) * Width + x) * 4, width * 4).CopyTo(into.Pixels.AsSpan(row * into.Width * 4));
+            into.Changed();
             return;
         }
         Resolve();

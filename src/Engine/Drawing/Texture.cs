@@ -38,10 +38,18 @@ public class Texture : Asset
         set => isStale |= Change(ref hasMips, value);
     }
 
+    /// <summary>Without it, all pixels are opaque.</summary>
+    public bool HasAlpha { get; init; } = true;
+
     /// <summary>Red, green, blue and alpha of each pixel, the lowest row first. After writing here: <see cref="Changed"/>.</summary>
     internal byte[] Pixels => field ??= new byte[Width * Height * 4];
 
-    internal void Changed() => isStale = true;
+    internal void Changed()
+    {
+        for (var alpha = 3; !HasAlpha && alpha < Pixels.Length; alpha += 4)
+            Pixels[alpha] = byte.MaxValue;
+        isStale = true;
+    }
 
     /// <summary>Stands in for one that is not there, so that it is seen.</summary>
     internal static Texture Missing { get; } = MakeChecker();
@@ -65,7 +73,17 @@ public class Texture : Asset
         return texture;
     }
 
-    public virtual byte[] ToPng() => Png.Write(Width, Height, Pixels, channels: 4, bottomUp: true, CompressionLevel.Fastest);
+    public virtual byte[] ToPng() => HasAlpha
+        ? Png.Write(Width, Height, Pixels, channels: 4, bottomUp: true, CompressionLevel.Fastest)
+        : Png.Write(Width, Height, ColorsOnly(), channels: 3, bottomUp: true, CompressionLevel.Fastest);
+
+    byte[] ColorsOnly()
+    {
+        var colors = new byte[Width * Height * 3];
+        for (var i = 0; i < Width * Height; i++)
+            Pixels.AsSpan(i * 4, 3).CopyTo(colors.AsSpan(i * 3));
+        return colors;
+    }
 
     /// <summary>
     /// Puts the pictures into one of size x size, which doubles up to the given most, and tells where each one went: in parts of the whole.

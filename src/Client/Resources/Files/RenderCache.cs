@@ -8,7 +8,7 @@ public sealed class RenderCache : Singleton<RenderCache>
 
     public RenderTarget GetRenderTexture(int width, int height) => Take(rtCache, width, height) ?? new(width, height);
     public void FreeRenderTexture(RenderTarget target) => Free(rtCache, target);
-    public Texture GetTexture(int width, int height) => Take(ttCache, width, height) ?? new(width, height);
+    public Texture GetTexture(int width, int height) => Take(ttCache, width, height) ?? new(width, height) { HasAlpha = false };
     public void FreeTexture(Texture texture) => Free(ttCache, texture);
 
     static T? Take<T>(Dictionary<(int, int), Queue<T>> cache, int width, int height) where T : Texture

@@ -41,6 +41,7 @@ public static class ScreenShotUtil
         var target = RenderCache.Instance.GetRenderTexture(width, height);
         var before = camera.Target;
         camera.Target = target;
+        target.Clear(new(0, 0, 0));
         camera.Draw();
         camera.Target = before;
         var picture = RenderCache.Instance.GetTexture((int)region.Width, (int)region.Height);
@@ -69,20 +70,15 @@ public static class ScreenShotUtil
     /// <summary>Of the interface. Calls back with the file, or with none when it didn't appear.</summary>
     public static IEnumerator<Wait> CaptureScreenshot(string name, Action<string?>? callback)
     {
-        var path = $"{GetPictureCachePath(true)}/{name}";
+        var path = $"{App.DataFolder}/Picture/{name}";
         if (File.Exists(path))
         {
             Log.Info($"CaptureScreenshot Delete : {path}");
-            File.Delete(path);
+            TryFile(() => File.Delete(path));
         }
         yield return Wait.EndOfFrame;
-        if (UIManager.Instance?.m_uiCamera?.Object.Get<Camera>() is { } camera)
-        {
-            var picture = Screenshot(camera);
-            File.WriteAllBytes(path, picture.ToPng());
-            RenderCache.Instance.FreeTexture(picture);
-        }
-        for (var waited = 1; !File.Exists(path); waited++)
+        var isWritten = UIManager.Instance?.m_uiCamera?.Object.Get<Camera>() is { } camera && TryFile(() => Write(camera, path));
+        for (var waited = 1; !isWritten || !File.Exists(path); waited++)
         {
             Log.Info($"Save File Wait : {waited}");
             yield return Wait.Frame;
@@ -94,5 +90,28 @@ public static class ScreenShotUtil
         }
         Log.Info($"File : {path}");
         callback?.Invoke(path);
+    }
+
+    static void Write(Camera camera, string path)
+    {
+        GetPictureCachePath(true);
+        var picture = Screenshot(camera);
+        var image = picture.ToPng();
+        RenderCache.Instance.FreeTexture(picture);
+        File.WriteAllBytes(path, image);
+    }
+
+    static bool TryFile(Action action)
+    {
+        try
+        {
+            action();
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error(error.Message);
+            return false;
+        }
     }
 }
