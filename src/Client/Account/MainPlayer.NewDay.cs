@@ -69,7 +69,7 @@ public sealed partial class MainPlayer
     {
         signInfo?.signed = 0;
         Tell("UpdateRedDotHandler.MessageHandler", "Sign");
-        var day = (DateTime.UnixEpoch.ToLocalTime() + TimeSpan.FromSeconds(GameSystem.mTime)).Day;
+        var day = DateTimeOffset.FromUnixTimeSeconds(GameSystem.mTime).LocalDateTime.Day;
         Log.Info($"currentDay = {day}");
         if (day == 1 && signInfo is { } month)
         {

@@ -10,8 +10,6 @@ public static partial class CommonFunction
     /// <summary>For scripts that want to share one; the client makes none.</summary>
     public static DirtyWordFilter? dirtyWordFilter;
 
-    static DateTime LocalEpoch => DateTime.UnixEpoch.ToLocalTime();
-
     /// <summary>Masks the table's words in what a player typed, the longest first, and drops line feeds.</summary>
     public static string FilterDirtyWordFilter(string text, bool unused = false) =>
         (ConfigManager.Instance.GetConfig<MaskWordConfig>().allMaskWord ?? [])
@@ -66,12 +64,10 @@ public static partial class CommonFunction
     public static double TickTime() => (double)DateTime.Now.Ticks / TimeSpan.TicksPerSecond;
 
     public static DateTime GetTime(string unixSeconds) =>
-        LocalEpoch.AddTicks(checked(long.Parse(unixSeconds, CultureInfo.InvariantCulture) * TimeSpan.TicksPerSecond));
+        DateTimeOffset.FromUnixTimeSeconds(long.Parse(unixSeconds, CultureInfo.InvariantCulture)).LocalDateTime;
 
-    /// <summary>Unix seconds of a local date and time; 0 for no text.</summary>
-    public static long ConvertStrTimeInt(string? time) => string.IsNullOrEmpty(time) ? 0 : ToUnix(DateTime.Parse(time, CultureInfo.InvariantCulture));
+    /// <summary>Unix seconds of a local date and time, as in the tables; 0 for no text.</summary>
+    public static long ConvertStrTimeInt(string? time) => TableCell.Time(time ?? "");
 
-    public static int ConvertDateTimeInt(DateTime time) => (int)ToUnix(time);
-
-    static long ToUnix(DateTime time) => (time - LocalEpoch).Ticks / TimeSpan.TicksPerSecond;
+    public static int ConvertDateTimeInt(DateTime time) => (int)new DateTimeOffset(DateTime.SpecifyKind(time, DateTimeKind.Local)).ToUnixTimeSeconds();
 }

@@ -18,9 +18,9 @@ public sealed class CommonFunctionTests : ClientTest
     [Fact]
     public void Times_go_to_unix_seconds_and_back()
     {
-        var time = CommonFunction.GetTime("1700000000");
-        Assert.Equal(1700000000, CommonFunction.ConvertDateTimeInt(time));
-        Assert.Equal(1700000000, CommonFunction.ConvertStrTimeInt($"{time:s}"));
+        var time = CommonFunction.GetTime("1720000000");
+        Assert.Equal(1720000000, CommonFunction.ConvertDateTimeInt(time));
+        Assert.Equal(1720000000, CommonFunction.ConvertStrTimeInt($"{time:s}"));
         Assert.Equal(0, CommonFunction.ConvertStrTimeInt(""));
     }
 
