@@ -1,4 +1,5 @@
 using System.Net;
+using System.Text;
 
 namespace Courtlark.Client;
 
@@ -23,7 +24,12 @@ public sealed class HttpHelper(Action<HttpHelper.AsyncOp>? callback = null)
         Timeout = TimeSpan.FromSeconds(20),
     };
 
-    public AsyncOp GetResponseAsync(string url) => Begin(async op => op.Content = await client.GetStringAsync(url));
+    /// <summary>The text is UTF-8, whatever the reply says of itself.</summary>
+    public AsyncOp GetResponseAsync(string url) => Begin(async op =>
+    {
+        using var body = new StreamReader(await client.GetStreamAsync(url), Encoding.UTF8);
+        op.Content = await body.ReadToEndAsync();
+    });
 
     public AsyncOp GetResponseBufferAsync(string url) => Begin(async op => op.Buffer = await client.GetByteArrayAsync(url));
 
