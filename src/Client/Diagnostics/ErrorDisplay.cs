@@ -78,7 +78,11 @@ public sealed partial class ErrorDisplay : Component
         Engine.Log.Written += HandleLog;
     }
 
-    protected override void OnDisabled() => Engine.Log.Written -= HandleLog;
+    protected override void OnDisabled()
+    {
+        if (Instance == this)
+            Engine.Log.Written -= HandleLog;
+    }
 
     /// <summary>A console that was never on has nothing to keep.</summary>
     protected override void OnDestroyed()

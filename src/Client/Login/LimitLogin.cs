@@ -18,7 +18,12 @@ public sealed class LimitLogin : Singleton<LimitLogin>
     float m_LimitLoginEndTime;
     Label? m_CountDownTipsLal;
 
+    /// <summary>What the label was given last. Another text there is another message, in the same box.</summary>
+    string countdown = "";
+
     static long UnixNow => DateTimeOffset.UtcNow.ToUnixTimeSeconds();
+
+    public bool IsLocked => m_LimitLoginEndTime > Clock.RealNow;
 
     public bool DisplayState => m_CountDownTipsLal != null;
 
@@ -68,12 +73,12 @@ public sealed class LimitLogin : Singleton<LimitLogin>
     public bool CheckIsFailCountOut()
     {
         Log.Info($"CheckIsFailCountOut {m_LoginFailCount}");
-        var rest = m_LimitLoginEndTime - Clock.RealNow;
-        if (rest <= 0)
+        if (!IsLocked)
             return false;
-        var box = CommonFunction.ShowPopupMsg(string.Format(CommonFunction.GetConstString("LIMIT_LOGIN_COUNT_DOWN"), (int)rest));
+        var rest = (int)(m_LimitLoginEndTime - Clock.RealNow);
+        var box = CommonFunction.ShowPopupMsg(string.Format(CommonFunction.GetConstString("LIMIT_LOGIN_COUNT_DOWN"), rest));
         if (box?.Object.Get<Label>("Window/Message") is { } label)
-            m_CountDownTipsLal = label;
+            (m_CountDownTipsLal, countdown) = (label, label.Text);
         return true;
     }
 
@@ -81,14 +86,20 @@ public sealed class LimitLogin : Singleton<LimitLogin>
     {
         if (m_CountDownTipsLal is not { } label || label == null)
             return;
+        if (label.Text != countdown)
+        {
+            m_CountDownTipsLal = null;
+            return;
+        }
         if (m_LimitLoginEndTime != 0 && m_LimitLoginEndTime <= Clock.RealNow)
         {
             MakeZeroLimitLoginTime();
-            label.Text = CommonFunction.GetConstString("ACCOUNT_LOGIN_AGIN");
+            countdown = CommonFunction.GetConstString("ACCOUNT_LOGIN_AGIN");
         }
         var rest = m_LimitLoginEndTime - Clock.RealNow;
         if (rest > 0)
-            label.Text = GetTimeTipStr((int)rest);
+            countdown = GetTimeTipStr((int)rest);
+        label.Text = countdown;
     }
 
     public static string GetTimeTipStr(int value)

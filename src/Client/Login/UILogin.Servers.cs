@@ -136,14 +136,15 @@ public sealed partial class UILogin
 
     void EnterServer()
     {
-        var isLocked = LimitLogin.Instance.CheckIsFailCountOut();
-        Log.Info($"uilogin---------m_ServerIsOpen：{m_ServerIsOpen},cheeckfailcount:{isLocked},isValidSession:{PlatNetwork.Instance.isValidSession}");
-        if (!m_ServerIsOpen || isLocked)
-            StopWait();
+        var limit = LimitLogin.Instance;
+        Log.Info($"uilogin---------m_ServerIsOpen：{m_ServerIsOpen},cheeckfailcount:{limit.IsLocked},isValidSession:{PlatNetwork.Instance.isValidSession}");
         if (!m_ServerIsOpen)
+        {
+            StopWait();
             CommonFunction.ShowPopupMsg(ServerCloseTips);
-        else if (isLocked)
-            return;
+        }
+        else if (limit.CheckIsFailCountOut())
+            StopWait();
         else if (PlatNetwork.Instance.isValidSession)
             ConnectToPlatformServer();
         else

@@ -28,6 +28,15 @@ public sealed class ErrorDisplayTests : ClientTest
         Assert.Equal(4, console.logCount[(int)LogKind.Warning]);
     }
 
+    [Fact]
+    public void A_second_one_goes_and_the_first_keeps_listening()
+    {
+        var second = new SceneObject("Console").Add<ErrorDisplay>();
+        Step();
+        Log.Warning("heard");
+        Assert.Equal((true, 1), (second == null, console.logCount[(int)LogKind.Warning]));
+    }
+
     [Theory]
     [InlineData("", "a ping", true)]
     [InlineData("abc,def", "xdef", true)]

@@ -58,6 +58,9 @@ public sealed class SignInTests : PlayTest
         Assert.False(limit.CheckIsFailCountOut());
         limit.OnLoginFail((int)ErrorID.ACCOUNT_FROZEN);
         Assert.True(limit.CheckIsFailCountOut());
+        var box = CommonFunction.ShowPopupMsg("Closed until noon")!;
+        Step(2);
+        Assert.Equal("Closed until noon", box.Object.Need<Label>("Window/Message").Text);
         limit.OnApplicationQuit();
         limit.Init();
         Assert.True(limit.CheckIsFailCountOut());

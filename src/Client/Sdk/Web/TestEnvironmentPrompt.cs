@@ -7,6 +7,9 @@ public sealed partial class TestEnvironmentPrompt : Component
 {
     const string GameTestMessage = "游戏服测试环境", SdkTestMessage = "SDK测试环境", LogEnabledMessage = "日志以打开";
 
+    /// <summary>It outlives the scene that holds it, which is opened again after a return to the title.</summary>
+    static TestEnvironmentPrompt? shown;
+
     static readonly TextStyle _centeredLabelStyle = new(24, new Color(1, 0, 0, 1));
     static readonly TextStyle headingStyle = _centeredLabelStyle with { Size = 30 };
 
@@ -15,6 +18,14 @@ public sealed partial class TestEnvironmentPrompt : Component
 
     /// <summary>The second line; empty when there is nothing to warn of.</summary>
     internal string Warnings { get; private set; } = "";
+
+    protected override void OnCreated()
+    {
+        if (shown == null)
+            shown = this;
+        else
+            Object.Destroy();
+    }
 
     protected override void OnFrame()
     {

@@ -76,7 +76,9 @@ public sealed class AccountRulesTests : ClientTest
         var before = (ServerAddressGetter.Address, ServerAddressGetter.IsNamedByBuild, BuildParamGetter.UseZVKFormalAdress);
         (ServerAddressGetter.Address, ServerAddressGetter.IsNamedByBuild, BuildParamGetter.UseZVKFormalAdress) = (address, isNamedByBuild, isFormal);
         var prompt = new SceneObject().Add<Code.Tools.TestEnvironmentPrompt>();
+        var second = new SceneObject().Add<Code.Tools.TestEnvironmentPrompt>();
         Step();
+        Assert.True(second == null);
         (ServerAddressGetter.Address, ServerAddressGetter.IsNamedByBuild, BuildParamGetter.UseZVKFormalAdress) = before;
         Assert.Equal((warnings, warnings != ""), (prompt.Warnings, prompt != null));
     }
