@@ -54,9 +54,10 @@ public sealed class DrillTableTests : TableRowsTest
     public void A_practice_needs_its_award_columns_and_distinct_keys()
     {
         const string awards = "award_id1|award_value1|award_id2|award_value2|award_id3|award_value3";
-        var table = Table<PractiseConfig>(("Practice", $"id|ball_create|{awards} / 1|1:2&3:4&7|1001|20||30|| / 2|1:2&1:4|||||| / 3||1001|20"));
-        var practice = Assert.Single(table.configs.Values);
-        Assert.Equal(("[1001, 20]", 6u, 2), (Words(practice.awards), practice.ball_create_count, Errors.Count));
+        var table = Table<PractiseConfig>(("Practice", $"id|ball_create|{awards} / 1|1:2&3:4&7|1001|20||30|| / 2|1:2&1:4|||||| / 3||1001|30"));
+        Assert.Equal("[1001, 20] [1001, 30]", Words(table.configs.Values.SelectMany(practice => practice.awards)));
+        Assert.Equal((6u, 1), (table.GetConfig(1)!.ball_create_count, Errors.Count));
+        Assert.Empty(Table<PractiseConfig>(("Practice", "id|award_id1 / 1|")).configs);
     }
 
     [Fact]
@@ -71,6 +72,32 @@ public sealed class DrillTableTests : TableRowsTest
         Assert.Equal([0f, 2f], table.steps.Values.Select(step => step.instructorPos.Y));
         Assert.Null(table.GetStep(0));
         Assert.Empty(Errors);
+    }
+
+    [Theory]
+    [InlineData("tip_position", "", 1)]
+    [InlineData("tip_position", "3", 1)]
+    [InlineData("tip_position", "3,4", 0)]
+    [InlineData("instructor_pos", "", 0)]
+    public void A_tip_has_two_coordinates_where_its_column_is(string title, string cell, int errors)
+    {
+        var table = Table<GuideConfig>(("GuideModule", "id|ui_name / 1|UIHall"), ("GuideStep", $"id|{title} / 5|{cell}"));
+        Assert.Equal((1 - errors, errors), (table.steps.Count, Errors.Count));
+    }
+
+    [Theory]
+    [InlineData("1:Bip001 Pelvis", 1, "Bip001 Pelvis")]
+    [InlineData("", 0, "")]
+    [InlineData("x")]
+    [InlineData("2")]
+    [InlineData("x:Pelvis")]
+    [InlineData("1:a:b")]
+    public void A_talent_hangs_on_a_number_and_a_name(string cell, int kind = -1, string name = "")
+    {
+        var table = Table<TalentEffectConfig>(("TalentEffect", $"effects_id|effects_skeleton|effects_aspect / 3|{cell}|0 / 4"));
+        Assert.Equal(kind < 0 ? null : (kind, name), table.GetConfig(3)?.effect_skeleton);
+        Assert.Equal((0, ""), table.GetConfig(4)?.effect_skeleton);
+        Assert.NotNull(Table<TalentIndicatorsConfig>(("TalentIndicators", "id|player_condition_type / 4")).GetConfig(4));
     }
 
     [Fact]

@@ -161,7 +161,7 @@ public class MatchTablesTests
     {
         using var log = new LogCapture();
         var shows = Tables.Read<GoalShowConfig>(
-            ("GoalShowAttr", Lines("show_id|league_type|action|belong_role", "1|3&12|dance|0", "1|5|bow|0", "2|3|gone|0")),
+            ("GoalShowAttr", Lines("show_id|league_type|action|belong_role", "1|3&12|dance|0", "1|5|bow|0", "2|3|gone|0", "3|3&all|dance|0")),
             ("GoalShowAnim", Lines("goalShowId|Anim|duration|type", "dance|a&b&c|2.5|1", "dance|d|1|2")),
             ("TriggerCondition", Lines("id|value|isOpen", "1|10|1", "2|3|0")));
         Assert.Equal([LeagueType.LT_REGULAR, LeagueType.LT_CHAMPIONSHIP], shows.GetLeagueTypeList(1)!);
@@ -171,6 +171,7 @@ public class MatchTablesTests
         Assert.Null(shows.GetAnimDataByID(2));
         Assert.Null(shows.GetLeagueTypeList(9));
         Assert.Equal(["没有对应的进球秀动画id:gone", "没有对应的进球秀配置id:9"], log.Errors);
+        Assert.Throws<FormatException>(() => shows.GetLeagueTypeList(3));
     }
 
     [Fact]

@@ -56,7 +56,7 @@ public sealed class PractiseBehaviourShootHard : ShootingDrill
     {
         base.OnStart();
         Reset();
-        totalStep = practise.tips?.Length ?? 0;
+        totalStep = practise.tips?.Count ?? 0;
         if (!in_tutorial)
             return;
         matchView.onTipClick = OnTipClick;

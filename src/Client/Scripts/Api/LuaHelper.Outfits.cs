@@ -53,7 +53,7 @@ public static partial class LuaHelper
     {
         id = row.fashionID,
         deformation = ListOf(row.FashionDeformationList, stage =>
-            new { nextFashionID = stage.next_fashion, stage.currentStage, nextCondition = TextPairs(stage.deformationCondition) }),
+            new { nextFashionID = stage.next_fashion, stage.currentStage, nextCondition = TextPairs(stage.deformationCondition, ':') }),
     });
 
     public static LuaTable GetPartnerPetsConfig() => ListOf(Tables.PartnerConfig.GetPartnerPetsDataConfig().Values, pet => new
@@ -62,12 +62,12 @@ public static partial class LuaHelper
         petsAttrsList = ListOf(pet.PetsAttrsList, row => new
         {
             row.level, row.modelID, condition = TextPairs(row.condition), consume = TextPairs(row.consume),
-            unlock = ListOf(Items(row.unlock, 3), item => new { unlocl_type = item[0], unlocl_ID = item[1], unlocl_Num = item[2] }),
+            unlock = ListOf(Items(row.unlock, 2), item => new { unlocl_type = item[0], unlocl_ID = item[1], unlocl_Num = item.ElementAtOrDefault(2) }),
         }),
     });
 
     /// <summary>Keys and values stay texts.</summary>
-    static LuaTable TextPairs(string? cell) => Keyed(Items(cell, 2), pair => pair[0], pair => pair[1]);
+    static LuaTable TextPairs(string? cell, char between = ',') => Keyed(Items(cell, 2, betweenParts: between), pair => pair[0], pair => pair[1]);
 
     public static LuaTable? GetPartnerInfo() => RecordOf(Me.PartnerInfo, partners => new
     {

@@ -30,11 +30,15 @@ public sealed class TalentEffectConfig : ConfigBase
     {
         effect_id = row.Int("effects_id"),
         effect_path = row.Text("effects_path"),
-        effect_skeleton = row.Text("effects_skeleton") is { Length: > 0 } cell && cell.Split(':') is [var kind, var name] ? (int.Parse(kind), name) : (0, ""),
+        effect_skeleton = row.Text("effects_skeleton") is { Length: > 0 } cell ? ReadHook(cell) : (0, ""),
         effect_follow = row.Int("effects_follow"),
         effect_time = row.Int("effects_time"),
         effect_aspect = (EffectShowType)row.Strict.Int("effects_aspect"),
     }), TableOptions.LineFeeds);
+
+    static (int, string) ReadHook(string cell) => cell.Split(':') is [var kind, var name]
+        ? (StrictCell.Int(kind), name)
+        : throw new FormatException($"\"{cell}\" is not a number and a name joined by \":\"");
 
     public TalentEffectData? GetConfig(int effect_id) => _configMap.TryGetValue(effect_id, out var row) ? row : null;
 }

@@ -1,14 +1,18 @@
 namespace Courtlark.Client;
 
 /// <summary>An icon above a player, and when it shows.</summary>
-public readonly record struct TalentIndicatorsData(int id, PlayerConditionGroup player_condition_type, string indicators_path);
+public readonly record struct TalentIndicatorsData(int id, PlayerConditionGroup? player_condition_type, string indicators_path);
 
 public sealed class TalentIndicatorsConfig : ConfigBase
 {
     public readonly OrderedDictionary<int, TalentIndicatorsData> _configMap = [];
 
-    public TalentIndicatorsConfig() => RegisterTable("TalentIndicators", row =>
-        _configMap.Add(row.Int("id"), new(row.Int("id"), new(row.Text("player_condition_type")), row.Text("indicators_path"))), TableOptions.LineFeeds);
+    public TalentIndicatorsConfig() => RegisterTable("TalentIndicators", row => _configMap.Add(row.Int("id"), new()
+    {
+        id = row.Int("id"),
+        player_condition_type = row.TextOrNull("player_condition_type") is { } condition ? new(condition) : null,
+        indicators_path = row.Text("indicators_path"),
+    }), TableOptions.LineFeeds);
 
     public TalentIndicatorsData? GetConfig(int effect_id) => _configMap.TryGetValue(effect_id, out var row) ? row : null;
 }

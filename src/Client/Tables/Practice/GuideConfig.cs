@@ -68,7 +68,7 @@ public sealed class GuideConfig : ConfigBase
             tipArrowOffset = row.Float("tip_arrow_offset"),
             tipButtonText = row.TextOrNull("tip_button_text"),
             secondButtonText = row.TextOrNull("second_button_text"),
-            tipPos = row.Text("tip_position") is not "" and var tipPosition ? ParsePoint(tipPosition) : default,
+            tipPos = row.TextOrNull("tip_position") is { } tipPosition ? ParsePoint(tipPosition) : default,
             instructor = row.TextOrNull("instructor"),
             instructorPos = row.Text("instructor_pos") is var position && position.Contains(',') ? ParsePoint(position) : default,
             conditions = Numbers<GuideStep.CompleteCondition>(row, "complete_condition"),

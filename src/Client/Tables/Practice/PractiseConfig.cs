@@ -15,7 +15,7 @@ public sealed class PractiseData
     public uint diffcult;
     public string? title;
     public string? intro;
-    public string[]? tips;
+    public List<string>? tips;
     public uint num_total;
     public uint num_complete;
 
@@ -63,7 +63,7 @@ public sealed class PractiseConfig : ConfigBase
             diffcult = row.UInt("diffcult"),
             title = row.Text("title", null),
             intro = row.Text("intro", null),
-            tips = row.Has("tips") ? Array.ConvertAll(row.List("tips", '&'), tip => tip.Trim(lineEnds)) : null,
+            tips = row.Has("tips") ? [.. row.List("tips", '&').Select(tip => tip.Trim(lineEnds))] : null,
             num_total = row.UInt("num_practice"),
             num_complete = row.UInt("num_award"),
             self_id = row.Has("self") ? [.. row.UInts("self", '&')] : null,
@@ -83,10 +83,13 @@ public sealed class PractiseConfig : ConfigBase
         };
         practice.ball_create_count = (uint)practice.ball_create.Values.Sum(count => count);
         for (var i = 1; i <= 3; i++)
-            if ((row.Required.Text($"award_id{i}"), row.Required.Text($"award_value{i}")) is (not "", not ""))
+            if ((AwardCell(row, $"award_id{i}"), AwardCell(row, $"award_value{i}")) is (not "", not ""))
                 practice.awards.Add(row.Strict.UInt($"award_id{i}"), row.Strict.UInt($"award_value{i}"));
         configs.TryAdd(practice.ID, practice);
     }, TableOptions.MayBeEmpty);
+
+    /// <summary>A short row may end before it, but the file must have the column.</summary>
+    static string AwardCell(TableRow row, string title) => row.Titles.Contains(title) ? row.Text(title) : row.Required.Text(title);
 
     public PractiseData? GetConfig(uint ID)
     {

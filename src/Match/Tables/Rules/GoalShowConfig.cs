@@ -118,21 +118,9 @@ public sealed class GoalShowConfig : ConfigBase
         return null;
     }
 
-    /// <summary>The leagues in which a show may be played.</summary>
-    public List<LeagueType>? GetLeagueTypeList(uint id)
-    {
-        if (Find(id) is not { } show)
-            return null;
-        var leagues = new List<LeagueType>();
-        foreach (var text in (show.league_type ?? "").Split('&'))
-        {
-            if (TableCell.TryInt(text, out var league))
-                leagues.Add((LeagueType)league);
-            else
-                Debug.LogErrorFormat("GoalShowAttr {0}: \"{1}\" is no league", id, text);
-        }
-        return leagues;
-    }
+    /// <summary>The leagues in which a show may be played. Fails when the table names one that is no number.</summary>
+    public List<LeagueType>? GetLeagueTypeList(uint id) =>
+        Find(id) is { } show ? [.. (show.league_type ?? "").Split('&').Select(league => (LeagueType)StrictCell.Int(league))] : null;
 
     public IReadOnlyDictionary<TriggerType, TriggerCondition> GetTriggerCondition() => triggerDatas;
 
