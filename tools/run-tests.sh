@@ -15,7 +15,8 @@ run() {
 }
 
 # The last process takes whatever was not dealt to the others, so no class is left out.
-mapfile -t classes < <(find tests/Scenarios -name '*Tests.cs' | sort | sed -E 's|.*/(.*)\.cs|*.\1|')
+classes=()
+while read -r class; do classes+=("$class"); done < <(find tests/Scenarios -name '*Tests.cs' | sort | sed -E 's|.*/(.*)\.cs|*.\1|')
 dealt=()
 for ((process = 1; process < processes; process++)); do
     hand=()
