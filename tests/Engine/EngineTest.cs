@@ -6,7 +6,10 @@ public abstract class EngineTest : IDisposable
     protected EngineTest(string content = "fixture", bool window = false)
     {
         if (window)
+        {
             SDL.SDL3.SDL_SetHint(SDL.SDL3.SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
+            SDL.SDL3.SDL_SetHint(SDL.SDL3.SDL_HINT_AUDIO_DRIVER, "dummy"u8);
+        }
         App.Start(new(Window: window, Content: content));
         Log.Written += (text, _, kind) => Lines.Add($"{kind}: {text}");
     }
