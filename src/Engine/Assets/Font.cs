@@ -5,10 +5,17 @@ namespace Courtlark.Engine;
 /// <summary>The shapes of letters, from a TrueType or OpenType file. All lengths are parts of the text size.</summary>
 public sealed unsafe class Font : Asset
 {
+    /// <summary>The average advance of these characters in the face that the screens are laid out for.</summary>
+    const float LaidOutAdvance = 0.315f;
+    const string Sample = "The quick brown fox jumps over the lazy dog. SHOOT, PASS and play on: 0123456789";
+
     readonly StbTrueType.stbtt_fontinfo info;
     readonly float scale;
 
-    Font(StbTrueType.stbtt_fontinfo info)
+    /// <summary>Of the widths.</summary>
+    readonly float squeeze = 1;
+
+    Font(StbTrueType.stbtt_fontinfo info, bool fitsScreens)
     {
         this.info = info;
         int ascent, descent, gap, left, bottom, right, top;
@@ -16,6 +23,8 @@ public sealed unsafe class Font : Asset
         scale = 1f / Math.Max(ascent - descent, 1);
         StbTrueType.stbtt_GetGlyphBox(info, Find('H'), &left, &bottom, &right, &top);
         (CapitalBottom, CapitalTop) = (bottom * scale, top * scale);
+        if (fitsScreens)
+            squeeze = MathF.Min(LaidOutAdvance / Sample.Average(character => Advance(Find(character))), 1);
         for (var digit = '0'; digit <= '9'; digit++)
             DigitAdvance = MathF.Max(DigitAdvance, Advance(Find(digit)));
     }
@@ -27,13 +36,15 @@ public sealed unsafe class Font : Asset
     /// <summary>The widest digit.</summary>
     internal float DigitAdvance { get; }
 
-    /// <summary>Null when it is no font. The index chooses among the fonts of a collection.</summary>
-    internal static Font? Read(byte[] file, int index = 0)
+    /// <summary>Null when it is no font.</summary>
+    /// <param name="index">Among the fonts of a collection.</param>
+    /// <param name="fitsScreens">A wider face is drawn as narrow as the screens need it.</param>
+    internal static Font? Read(byte[] file, int index = 0, bool fitsScreens = false)
     {
         fixed (byte* data = file)
         {
             var offset = file.Length < 12 ? -1 : StbTrueType.stbtt_GetFontOffsetForIndex(data, index);
-            return offset >= 0 && StbTrueType.CreateFont(file, offset) is { } info ? new(info) : null;
+            return offset >= 0 && StbTrueType.CreateFont(file, offset) is { } info ? new(info, fitsScreens) : null;
         }
     }
 
@@ -44,18 +55,18 @@ public sealed unsafe class Font : Asset
     {
         int advance, bearing;
         StbTrueType.stbtt_GetGlyphHMetrics(info, glyph, &advance, &bearing);
-        return advance * scale;
+        return advance * scale * squeeze;
     }
 
     /// <summary>How much closer, or further apart, two neighbours stand.</summary>
-    internal float Kerning(int left, int right) => StbTrueType.stbtt_GetGlyphKernAdvance(info, left, right) * scale;
+    internal float Kerning(int left, int right) => StbTrueType.stbtt_GetGlyphKernAdvance(info, left, right) * scale * squeeze;
 
     /// <summary>Draws a glyph so many pixels tall, shifted to the right by a part of a pixel. The answer is its lower left corner from the pen, and its size.</summary>
     internal (int X, int Y, int Width, int Height) Draw(int glyph, int size, float shift, ref byte[] coverage)
     {
         int left, top, right, bottom;
         var pixels = scale * size;
-        StbTrueType.stbtt_GetGlyphBitmapBoxSubpixel(info, glyph, pixels, pixels, shift, 0, &left, &top, &right, &bottom);
+        StbTrueType.stbtt_GetGlyphBitmapBoxSubpixel(info, glyph, pixels * squeeze, pixels, shift, 0, &left, &top, &right, &bottom);
         var (width, height) = (right - left, bottom - top);
         if (width <= 0 || height <= 0)
             return default;
@@ -63,7 +74,7 @@ public sealed unsafe class Font : Asset
             coverage = new byte[width * height * 2];
         Array.Clear(coverage, 0, width * height);
         fixed (byte* data = coverage)
-            StbTrueType.stbtt_MakeGlyphBitmapSubpixel(info, data, width, height, width, pixels, pixels, shift, 0, glyph);
+            StbTrueType.stbtt_MakeGlyphBitmapSubpixel(info, data, width, height, width, pixels * squeeze, pixels, shift, 0, glyph);
         return (left, -bottom, width, height);
     }
 }

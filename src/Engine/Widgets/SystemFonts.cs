@@ -10,6 +10,7 @@ static class SystemFonts
 
     static readonly List<Font> fonts = [];
     static IEnumerator<Font>? more;
+    static bool hasComplained;
 
     public static Font? Default => At(0);
 
@@ -34,8 +35,9 @@ static class SystemFonts
         {
             if (!more.MoveNext())
             {
-                if (index == 0 && fonts.Count == 0)
+                if (fonts.Count == 0 && !hasComplained)
                     Log.Error("There is no font for the interface: install one with Chinese characters, such as Debian's fonts-smiley-sans");
+                hasComplained = true;
                 return null;
             }
             fonts.Add(more.Current);
@@ -43,29 +45,33 @@ static class SystemFonts
         return fonts[index];
     }
 
-    /// <summary>A sports face, then the system's Chinese font, then one with signs.</summary>
+    /// <summary>The sports face that the screens are laid out for, or another condensed one; then the system's Chinese font, then one with signs.</summary>
     static IEnumerable<Font> Search()
     {
+        const string face = "SmileySans-Oblique.ttf";
         var windows = Environment.GetFolderPath(Environment.SpecialFolder.Fonts);
-        foreach (var (file, index) in (IEnumerable<(string, int)>)[
-            ("/usr/share/fonts/truetype/smiley-sans/SmileySans-Oblique.ttf", 0),
-            (Path.Combine(windows, "msyh.ttc"), 0),
-            (Path.Combine(windows, "simhei.ttf"), 0),
-            ("/System/Library/Fonts/PingFang.ttc", 0),
-            ("/System/Library/Fonts/STHeiti Medium.ttc", 0)])
-            if (Read(file, index) is { } font)
-                yield return font;
-        if (OperatingSystem.IsLinux() && Ask(":lang=zh-cn") is { } chinese)
+        var sports = Read(Path.Combine(AppContext.BaseDirectory, "fonts", face)) ?? Read($"/usr/share/fonts/truetype/smiley-sans/{face}")
+            ?? Read(Path.Combine(windows, "bahnschrift.ttf"))
+            ?? Read("/System/Library/Fonts/Supplemental/DIN Condensed Bold.ttf") ?? Read("/System/Library/Fonts/Avenir Next Condensed.ttc")
+            ?? Ask(":lang=en:width=75:weight=180");
+        if (sports is not null)
+            yield return sports;
+        var chinese = Read(Path.Combine(windows, "msyh.ttc")) ?? Read(Path.Combine(windows, "simhei.ttf"))
+            ?? Read("/System/Library/Fonts/PingFang.ttc") ?? Read("/System/Library/Fonts/STHeiti Medium.ttc") ?? Ask(":lang=zh-cn");
+        if (chinese is not null)
             yield return chinese;
         foreach (var file in (string[])["/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf", Path.Combine(windows, "seguisym.ttf"), "/System/Library/Fonts/Apple Symbols.ttf"])
-            if (Read(file, 0) is { } signs)
+            if (Read(file, fitsScreens: false) is { } signs)
                 yield return signs;
     }
 
-    static Font? Read(string file, int index) => File.Exists(file) ? Font.Read(File.ReadAllBytes(file), index) : null;
+    static Font? Read(string file, int index = 0, bool fitsScreens = true) => File.Exists(file) ? Font.Read(File.ReadAllBytes(file), index, fitsScreens) : null;
 
+    /// <summary>The font that a Linux system would choose.</summary>
     static Font? Ask(string pattern)
     {
+        if (!OperatingSystem.IsLinux())
+            return null;
         try
         {
             using var answer = Process.Start(new ProcessStartInfo("fc-match", ["-f", "%{file}\n%{index}", pattern]) { RedirectStandardOutput = true });
