@@ -9,6 +9,8 @@ namespace Courtlark.Game;
 /// <summary>One run of the game: the services that it hosts or joins, and the client that uses them.</summary>
 public sealed class GameSession : IDisposable
 {
+    static readonly TimeSpan longestFarewell = TimeSpan.FromSeconds(10);
+
     readonly ServiceOptions ownServices;
     readonly ManualResetEventSlim signalled = new();
 
@@ -43,11 +45,19 @@ public sealed class GameSession : IDisposable
         };
         hosting = options.Host != null ? Hosting.Join(data, options.Host) : Hosting.HostOrJoin(data, ownServices);
         if (options.IsOpenToLan)
-            Console.WriteLine(IsHost ? $"Friends join with: {string.Join("  or  ", hosting.LanAddresses.Select(address => $"./play --join {address}"))}"
-                : "Another Courtlark hosts on this machine already. Close it first, to let friends join this one.");
+            Console.WriteLine(Invitation());
     }
 
     public bool IsHost => hosting.IsHost;
+
+    string Invitation()
+    {
+        if (!IsHost)
+            return "Another Courtlark hosts on this machine already. Close it first, to let friends join this one.";
+        string[] ways = [.. hosting.LanAddresses.Select(address => StartCommand.With($"--join {address}"))];
+        return ways is [] ? "This machine is on no network, so no friend can reach it yet."
+            : $"Friends join with: {string.Join("  or  ", ways)}";
+    }
 
     /// <summary>Points the client's settings at the services. The client knows nothing else of them.</summary>
     public static void Configure(ClientSettings services)
@@ -141,6 +151,8 @@ public sealed class GameSession : IDisposable
         signal.Cancel = !signalled.IsSet;
         signalled.Set();
         App.Quit();
+        // A driver that hangs in showing a picture would never let it end.
+        _ = Task.Delay(longestFarewell).ContinueWith(_ => Environment.Exit(1));
     }
 
     static bool CanWrite(string folder)

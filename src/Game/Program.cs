@@ -2,15 +2,18 @@ using System.Globalization;
 using Courtlark.Engine;
 using Courtlark.Game;
 
-const string Usage = """
+var usage = $"""
     Street basketball for the desktop.
 
-    ./play                          opens the game; a second one on this machine joins the first
-    ./play --lan                    the same, and friends on your network can join
-    ./play --join HOST              plays on a friend's machine: its name or address, as --lan prints it
-    ./play --serve                  hosts for friends, without a window
-    ./play --picture FILE SECONDS   signs in as a guest, saves what the window shows after some seconds, and quits
-    ./play --help                   shows this text
+        {StartCommand.With("[OPTION]")}
+
+    Without an option it opens the game; a second one on this machine joins the first.
+
+        --lan                    the same, and friends on your network can join
+        --join HOST              plays on a friend's machine: its name or address, as --lan prints it
+        --serve                  hosts for friends, without a window
+        --picture FILE SECONDS   signs in as a guest, saves what the window shows after some seconds, and quits
+        --help                   shows this text
     """;
 
 try
@@ -32,16 +35,19 @@ try
                 Photographer.QuitWith(file, seconds);
             });
         case ["--help" or "-h"]:
-            Console.WriteLine(Usage);
+            Console.WriteLine(usage);
             return 0;
         default:
-            Console.Error.WriteLine($"Unknown arguments: {string.Join(' ', args)}\n\n{Usage}");
+            Console.Error.WriteLine($"Unknown arguments: {string.Join(' ', args)}\n\n{usage}");
             return 2;
     }
 }
 catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidOperationException)
 {
     Console.Error.WriteLine(error.Message);
+    // After a double-click nobody sees a terminal.
+    if (args is [] or ["--lan"] or ["--join", _])
+        App.ShowError("Courtlark", error.Message);
     return 1;
 }
 

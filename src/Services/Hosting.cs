@@ -38,6 +38,8 @@ public sealed class Hosting : IDisposable
     /// <summary>What friends give to "--join": this machine's addresses on its networks, with the port.</summary>
     public IEnumerable<string> LanAddresses =>
         from adapter in NetworkInterface.GetAllNetworkInterfaces()
+        // A tunnel to a friend's network may not know that it is up.
+        where adapter.OperationalStatus is OperationalStatus.Up or OperationalStatus.Unknown
         from unicast in adapter.GetIPProperties().UnicastAddresses
         where unicast.Address.AddressFamily == AddressFamily.InterNetwork && !IPAddress.IsLoopback(unicast.Address)
         select $"{unicast.Address}:{new Uri(Settings.Url).Port}";

@@ -32,10 +32,10 @@ public static class App
         set => Window.KeepAwake(field = value);
     }
 
-    /// <summary>Counts when <see cref="VSync"/> is 0.</summary>
-    public static int FramesPerSecond { get; set; } = 60;
+    /// <summary>At most; 0: as many as the display shows.</summary>
+    public static int FramesPerSecond { get; set; }
 
-    /// <summary>How many pictures of the display each of ours lasts; 0: as long as <see cref="FramesPerSecond"/> says.</summary>
+    /// <summary>How many pictures of the display each of ours lasts; 0: it is not waited for.</summary>
     public static int VSync
     {
         get;
@@ -129,12 +129,20 @@ public static class App
                 lastPicture = watch.Elapsed;
             if (FrameSeconds > 0 || Hurries)
                 continue;
-            Detail.Follow((float)(watch.Elapsed - now).TotalSeconds);
-            if ((VSync == 0 || Window.IsOffscreen) && FramesPerSecond > 0)
-                Window.Wait(now + TimeSpan.FromSeconds(1.0 / FramesPerSecond) - watch.Elapsed);
+            if (!Window.IsHidden)
+                Detail.Follow((float)(watch.Elapsed - now).TotalSeconds);
+            Window.Wait(now + TimeSpan.FromSeconds(ShortestFrame(Window.AwaitsDisplay, Window.RefreshRate)) - watch.Elapsed);
         }
         isEnding = false;
         RaiseQuitting();
+    }
+
+    /// <summary>In seconds. A display that is waited for keeps a steadier pace than a clock, which only steps in where a driver does not really wait.</summary>
+    internal static float ShortestFrame(bool awaitsDisplay, float refreshRate)
+    {
+        const float slack = 1.05f;
+        var shown = awaitsDisplay ? refreshRate / VSync * slack : refreshRate;
+        return 1 / (FramesPerSecond > 0 && (!awaitsDisplay || FramesPerSecond * slack < refreshRate / VSync) ? FramesPerSecond : shown);
     }
 
     /// <summary>
@@ -205,6 +213,9 @@ public static class App
             Directory.Delete(passing, recursive: true);
         passing = null;
     }
+
+    /// <summary>In a box of the system's own, until the player closes it. The engine need not have started.</summary>
+    public static void ShowError(string title, string text) => Window.ShowError(title, text);
 
     public static void OpenAddress(string address) => Window.OpenAddress(address);
 

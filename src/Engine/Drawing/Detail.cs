@@ -11,34 +11,51 @@ readonly record struct Detail(float Scale, int Samples, int ShadowMap, bool IsPl
     const int Frames = 40;
     const float Seconds = 1.5f;
 
-    /// <summary>Average seconds of a frame: above the first the world is drawn more coarsely, below the second more finely.</summary>
+    /// <summary>Average seconds of a frame, for a program in place of a graphics card: above the first the world is drawn more coarsely, below the second more finely.</summary>
     const float Slow = 1 / 22f, Quick = 1 / 36f;
+
+    /// <summary>Nobody gets a coarser picture for the sake of more than 60 in a second.</summary>
+    const float FineFrame = 1 / 60f;
 
     /// <summary>Of a frame.</summary>
     const float LongestCounted = 0.1f;
 
-    /// <summary>The first level that has all pixels of the window.</summary>
-    const int FullSize = 4;
-
-    static readonly Detail[] levels =
+    /// <summary>A program pays for every pixel and every branch.</summary>
+    static readonly Detail[] ofPrograms =
     [
         new(0.5f, 0, 1024, true),
         new(0.5f, 4, 1024, true),
         new(0.6f, 4, 1024, true),
         new(0.75f, 4, 1024, true),
         new(1, 4, 1024, true),
+    ];
+
+    /// <summary>On a large display the pixels are what a weak card cannot keep up with.</summary>
+    static readonly Detail[] ofCards =
+    [
+        new(0.5f, 0, 1024, true),
+        new(0.5f, 4, 1024, true),
+        new(0.5f, 4, 2048, false),
+        new(0.6f, 4, 2048, false),
+        new(0.75f, 4, 2048, false),
         new(1, 4, 2048, false),
     ];
 
     static int level = -1, frames;
     static float seconds;
+    static CardPace card = new(ofCards.Length);
 
-    public static Detail Now => levels[App.Quality switch { 0 => 0, 1 => App.KeepsResolution ? Math.Max(Level, FullSize) : Level, _ => levels.Length - 1 }];
+    static Detail[] Levels => Gpu.IsSoftware ? ofPrograms : ofCards;
 
-    /// <summary>Without short cuts a program in place of a graphics card is never quick enough.</summary>
-    static int Highest => levels.Length - (Gpu.IsSoftware ? 2 : 1);
+    public static Detail Now => App.Quality switch
+    {
+        0 => ofCards[0],
+        1 when App.KeepsResolution => Levels[^1],
+        1 => Levels[Level],
+        _ => ofCards[^1],
+    };
 
-    static int Level => level < 0 ? level = Gpu.IsSoftware ? 1 : Highest : level;
+    static int Level => !Gpu.IsSoftware ? card.Level : level < 0 ? level = 1 : level;
 
     /// <summary>Finds the finest level that runs smoothly here.</summary>
     public static void Follow(float frame)
@@ -46,18 +63,18 @@ readonly record struct Detail(float Scale, int Samples, int ShadowMap, bool IsPl
         if (App.KeepsResolution)
             return;
         // Loading something now and then does not make a machine slow.
-        seconds += MathF.Min(frame, LongestCounted);
+        seconds += Gpu.IsSoftware ? MathF.Min(frame, LongestCounted) : frame;
         if (++frames < Frames && seconds < Seconds)
             return;
         var average = seconds / frames;
-        // A graphics card waits for the display, however quick it is.
-        var quick = Gpu.IsSoftware ? Quick : MathF.Max(Quick, App.VSync * 1.1f / 60);
-        if (average > Slow)
+        if (!Gpu.IsSoftware)
+            card.Follow(average, seconds, MathF.Max(App.ShortestFrame(Window.AwaitsDisplay, Window.RefreshRate), FineFrame));
+        else if (average > Slow)
             level = Math.Max(Level - (average > Slow * 1.5f ? 2 : 1), 0);
-        else if (average < quick && Level < Highest)
+        else if (average < Quick && Level < Levels.Length - 1)
             level++;
         (frames, seconds) = (0, 0);
     }
 
-    public static void Forget() => (level, frames, seconds) = (-1, 0, 0);
+    public static void Forget() => (level, frames, seconds, card) = (-1, 0, 0, new(ofCards.Length));
 }

@@ -5,7 +5,7 @@ static class Display
 {
     static string? pictureFile;
 
-    static bool IsLookedAt => !App.DrawsOnlyPictures && !App.SkipsPicture || pictureFile != null;
+    static bool IsLookedAt => !App.DrawsOnlyPictures && !App.SkipsPicture && !Window.IsHidden || pictureFile != null;
 
     public static void Open(AppOptions options) => Window.Open(options);
 
@@ -21,6 +21,7 @@ static class Display
     {
         if (IsLookedAt)
             Painter.DrawFrame();
+        Engine.Draw.EndFrame();
     }
 
     /// <summary>The next picture also goes into this file.</summary>

@@ -42,10 +42,7 @@ static class Painter
     public static void DrawFrame()
     {
         if (!Gpu.IsOpen)
-        {
-            Engine.Draw.EndFrame();
             return;
-        }
         Gpu.DeleteUnused();
         Draws = Triangles = 0;
         DrawCosts.Note("All but drawing");
@@ -64,7 +61,6 @@ static class Painter
             Draw(camera);
         FinishWorld();
         Aim(null);
-        Engine.Draw.EndFrame();
     }
 
     /// <summary>Outside the order of the frame, with shadows of this moment.</summary>

@@ -1,0 +1,73 @@
+namespace Courtlark.Engine;
+
+/// <summary>
+/// Chooses the level of detail for a graphics card. What time it has left cannot be seen, because it waits for the display:
+/// now and then a finer level is tried, and ever more rarely where that fails.
+/// </summary>
+sealed class CardPace(int levels)
+{
+    /// <summary>A frame that takes so many times as long as wanted is clearly too slow.</summary>
+    const float Late = 1.2f, VeryLate = Late * 1.5f;
+
+    /// <summary>If the coarsest level does not shorten frames to this part, something else takes the time.</summary>
+    const float Worthwhile = 0.85f;
+
+    /// <summary>Seconds of a smooth pace before a finer level is tried.</summary>
+    const float ShortestRest = 15, LongestRest = 600;
+
+    float rest = ShortestRest, smooth, lateFrame;
+    int lateFrom;
+    bool isTrial, isFutile;
+
+    public int Level { get; private set; } = levels - 1;
+
+    /// <param name="frame">Average seconds of the last frames.</param>
+    /// <param name="seconds">That these frames took.</param>
+    /// <param name="wanted">Seconds of a frame that keeps up with the display.</param>
+    public void Follow(float frame, float seconds, float wanted)
+    {
+        smooth += seconds;
+        if (frame > wanted * Late && !isFutile)
+            Coarsen(frame, frame > wanted * VeryLate ? 2 : 1);
+        else
+        {
+            lateFrame = 0;
+            if (smooth >= rest)
+                Refine();
+        }
+    }
+
+    void Coarsen(float frame, int steps)
+    {
+        smooth = 0;
+        // Loading something may take one measure's time, not two.
+        if (lateFrame == 0)
+        {
+            (lateFrame, lateFrom) = (frame, Level);
+            return;
+        }
+        if (isTrial)
+        {
+            rest = MathF.Min(rest * 2, LongestRest);
+            steps = 1;
+        }
+        isTrial = false;
+        if (Level == lateFrom)
+            lateFrame = MathF.Min(lateFrame, frame);
+        if (Level > 0)
+            Level = Math.Max(Level - steps, 0);
+        else if (frame > lateFrame * Worthwhile)
+            (Level, isFutile, rest) = (lateFrom, true, LongestRest);
+    }
+
+    void Refine()
+    {
+        smooth = 0;
+        isFutile = false;
+        if (isTrial)
+            rest = ShortestRest;
+        isTrial = Level < levels - 1;
+        if (isTrial)
+            Level++;
+    }
+}
