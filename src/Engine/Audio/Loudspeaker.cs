@@ -55,23 +55,24 @@ static unsafe class Loudspeaker
         Release();
         if (driver != null)
             SDL_SetHint(SDL_HINT_AUDIO_DRIVER, driver);
-        if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
-        {
-            var found = SDL_GetCurrentAudioDriver();
-            // With the 1024 that are usual, this server runs dry now and then.
-            SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, found == "pulseaudio" ? "2048" : "1024");
-            var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Mixer.Rate };
-            stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Mixer.Fill, 0);
-            if (stream != null)
-            {
-                driver = found;
-                SDL_ResumeAudioStreamDevice(stream);
-                return;
-            }
-        }
+        if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO) && !Play())
+            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
         if (driver == null)
             Log.Info($"There is no sound: {SDL_GetError()}");
-        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+    }
+
+    static bool Play()
+    {
+        var found = SDL_GetCurrentAudioDriver();
+        // With the 1024 that are usual, this server runs dry now and then.
+        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, found == "pulseaudio" ? "2048" : "1024");
+        var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Mixer.Rate };
+        stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Mixer.Fill, 0);
+        if (stream == null)
+            return false;
+        driver = found;
+        SDL_ResumeAudioStreamDevice(stream);
+        return true;
     }
 
     static bool HasDevice()
