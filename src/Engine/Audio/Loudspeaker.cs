@@ -1,21 +1,20 @@
-using System.Diagnostics;
 using SDL;
 using static SDL.SDL3;
 
 namespace Courtlark.Engine;
 
 /// <summary>
-/// The system's sound device. It may come late, or go and come back with its sound server. All looking for it happens
-/// away from the main thread, because a server that does not answer may take its time.
+/// The system's sound device, which may go and come back with its sound server. All looking for it happens away from the
+/// main thread, because a server that does not answer may take its time.
 /// </summary>
 static unsafe class Loudspeaker
 {
     static readonly TimeSpan lookInterval = TimeSpan.FromSeconds(3), longestFarewell = TimeSpan.FromSeconds(2);
 
+    static readonly Lock gate = new();
+    static Timer? lookout;
+    static volatile bool isWanted;
     static volatile SDL_AudioStream* stream;
-    static Task look = Task.CompletedTask;
-    static long lookedAt;
-    static bool isWanted;
 
     /// <summary>The one that worked. Any other might take the hardware away from a server that is only late.</summary>
     static string? driver;
@@ -25,40 +24,42 @@ static unsafe class Loudspeaker
     public static void Open()
     {
         isWanted = true;
-        Look();
-    }
-
-    /// <summary>In each frame.</summary>
-    public static void Keep()
-    {
-        if (isWanted && driver != null && look.IsCompleted && Stopwatch.GetElapsedTime(lookedAt) > lookInterval)
-            Look();
+        lookout = new(_ => Look(), null, TimeSpan.Zero, lookInterval);
     }
 
     public static void Close()
     {
         isWanted = false;
-        if (look.Wait(longestFarewell))
-            Release();
+        lookout?.Dispose();
+        if (!gate.TryEnter(longestFarewell))
+            return;
+        Release();
+        gate.Exit();
     }
 
     static void Look()
     {
-        lookedAt = Stopwatch.GetTimestamp();
-        look = Task.Run(Find);
+        // Perhaps the look before this one still waits for an answer.
+        if (!gate.TryEnter())
+            return;
+        if (isWanted && (stream == null || !HasDevice()))
+        {
+            Release();
+            Find();
+        }
+        gate.Exit();
     }
 
     static void Find()
     {
-        if (stream != null && HasDevice())
-            return;
-        Release();
         if (driver != null)
             SDL_SetHint(SDL_HINT_AUDIO_DRIVER, driver);
         if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO) && !Play())
             SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
-        if (driver == null)
-            Log.Info($"There is no sound: {SDL_GetError()}");
+        if (driver != null)
+            return;
+        Log.Info($"There is no sound: {SDL_GetError()}");
+        isWanted = false;
     }
 
     static bool Play()

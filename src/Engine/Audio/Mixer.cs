@@ -46,7 +46,6 @@ static unsafe class Mixer
 
     public static void Advance()
     {
-        Loudspeaker.Keep();
         if (Loudspeaker.IsOpen)
             return;
         for (owed += Clock.RealDelta * Rate; owed >= 1;)
