@@ -23,7 +23,7 @@ public sealed unsafe class Font : Asset
         scale = 1f / Math.Max(ascent - descent, 1);
         StbTrueType.stbtt_GetGlyphBox(info, Find('H'), &left, &bottom, &right, &top);
         (CapitalBottom, CapitalTop) = (bottom * scale, top * scale);
-        if (fitsScreens)
+        if (fitsScreens && Find('H') > 0)
             squeeze = MathF.Min(LaidOutAdvance / Sample.Average(character => Advance(Find(character))), 1);
         for (var digit = '0'; digit <= '9'; digit++)
             DigitAdvance = MathF.Max(DigitAdvance, Advance(Find(digit)));

@@ -57,7 +57,7 @@ static class SystemFonts
         if (sports is not null)
             yield return sports;
         var chinese = Read(Path.Combine(windows, "msyh.ttc")) ?? Read(Path.Combine(windows, "simhei.ttf"))
-            ?? Read("/System/Library/Fonts/PingFang.ttc") ?? Read("/System/Library/Fonts/STHeiti Medium.ttc") ?? Ask(":lang=zh-cn");
+            ?? Read("/System/Library/Fonts/PingFang.ttc") ?? Read("/System/Library/Fonts/STHeiti Medium.ttc") ?? Ask(":lang=zh-cn:charset=7403");
         if (chinese is not null)
             yield return chinese;
         foreach (var file in (string[])["/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf", Path.Combine(windows, "seguisym.ttf"), "/System/Library/Fonts/Apple Symbols.ttf"])
