@@ -17,11 +17,15 @@ function traceback(message)
 end
 
 function loadfile(name)
-    return loadstring(read(name), "@" .. name)
+    local found, source = pcall(read, name)
+    if not found then
+        return nil, source
+    end
+    return loadstring(source, "@" .. name)
 end
 
 local function compile(name)
-    local chunk, reason = loadfile(name)
+    local chunk, reason = loadstring(read(name), "@" .. name)
     return chunk or error(reason, 0)
 end
 

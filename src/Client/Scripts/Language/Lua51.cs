@@ -10,6 +10,8 @@ static class Lua51
         Add("format", args => ScriptFormat.Format(args.ToArray()));
         Add("lenient", args => Lenient(args[0].Read<Lua.LuaFunction>(), args[1].Read<string>()));
         Add("translate", args => ScriptSource.Translate(args[0].Read<string>()));
+        Add("length", args => Length(Table(args[0])));
+        Add("extent", args => Math.Max(Length(Table(args[0])), Extent(Table(args[0]).GetArraySpan())));
         Add("log10", args => Math.Log10(args[0].Read<double>()));
         Add("time", args => Time(Array.ConvertAll(args.ToArray(), DateField)));
         Add("kilobytes", _ => GC.GetTotalMemory(forceFullCollection: false) / 1024.0);
@@ -33,6 +35,33 @@ static class Lua51
                 args[i] = parameters[i] == 'w' ? Math.Truncate(number) : ScriptFormat.Number(number);
         return call.Return(await Lua.LuaStateExtensions.CallAsync(call.State, strict, args, cancellation));
     });
+
+    static Lua.LuaTable Table(Lua.LuaValue value) => value.TryRead(out Lua.LuaTable table) ? table
+        : throw new ArgumentException($"attempt to get length of a {value.TypeToString()} value");
+
+    /// <summary>
+    /// A key with a value before one without. In a short list gaps count, as long as most of it is filled: { 1, nil, 3 } has the length 3.
+    /// </summary>
+    static int Length(Lua.LuaTable list)
+    {
+        const int SHORT = 16, LEAST_GROWN = 8;
+        var slots = list.GetArraySpan();
+        var (length, open) = (0, slots.Length + 1);
+        // Only a constructor makes fewer slots than a table that grows: exactly as many as it has values.
+        if (slots.Length <= SHORT && Extent(slots) is var extent && (slots.Length < LEAST_GROWN || 2 * slots[..extent].Count(Lua.LuaValue.Nil) < extent))
+            length = extent;
+        else
+            while (open - length > 1)
+                if ((length + open) / 2 is var middle && slots[middle - 1].Type == Lua.LuaValueType.Nil)
+                    open = middle;
+                else
+                    length = middle;
+        while (list[length + 1].Type != Lua.LuaValueType.Nil)
+            length++;
+        return length;
+    }
+
+    static int Extent(ReadOnlySpan<Lua.LuaValue> slots) => slots.LastIndexOfAnyExcept(Lua.LuaValue.Nil) + 1;
 
     static int DateField(Lua.LuaValue value) => value.TryRead(out double number) ? (int)number : throw new ArgumentException("field missing in date table");
 

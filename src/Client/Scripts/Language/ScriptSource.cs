@@ -9,25 +9,36 @@ static partial class ScriptSource
     const string KEEP_SELECT = "local __select = select; ";
     const string DECLARE_ARG = " local arg = { n = __select('#', ...), ... }; ";
 
+    /// <summary>In place of "#". The interpreter's own stops at a gap and may overlook later values; Lua51.lua answers this power, which binds as tightly.</summary>
+    const string LENGTH = "''^";
+
+    /// <summary>A step of 0 counts downwards in Lua 5.1, so that most such loops end at once; here they would never end. So small a number changes no other step.</summary>
+    const string DOWN_FROM_ZERO = "- 5e-324 ";
+
     public static string Translate(string source)
     {
         var usesArg = ArgName().IsMatch(source);
-        if (!usesArg && !source.Contains('\\'))
-            return source;
         return (usesArg ? KEEP_SELECT : "") + Token().Replace(source, token =>
             token.Groups["text"].Success ? Escape().Replace(token.Value, escape => escape.Groups["plain"] is { Success: true } plain ? plain.Value : escape.Value)
             : token.Groups["varargs"].Success && usesArg ? token.Value + DECLARE_ARG
+            : token.Groups["length"].Success ? LENGTH
+            : token.Groups["stepped"].Success ? DOWN_FROM_ZERO + token.Value
             : token.Value);
     }
 
     [GeneratedRegex(@"\barg\b")]
     private static partial Regex ArgName();
 
-    /// <summary>Comments and long strings, which are matched only to be passed over; quoted strings; heads of functions with varargs.</summary>
+    /// <summary>
+    /// Comments and long strings, which are matched only to be passed over; quoted strings; heads of functions with varargs; the operator "#";
+    /// the "do" of a loop with a step.
+    /// </summary>
     [GeneratedRegex("""
         (--)?\[(?<level>=*)\[.*?\]\k<level>\] | --[^\n]*
         | (?<text>"(\\\r\n|\\.|[^"\\\n])*" | '(\\\r\n|\\.|[^'\\\n])*')
         | (?<varargs>\bfunction\b[\w\s.:]*\([\w\s,]*\.\.\.\s*\))
+        | (?<length>\#)
+        | (?<stepped>\bdo\b(?<=\bfor\s+\w+\s*=(((?!\bdo\b)[^,()\n]|\(([^()\n]|\([^()\n]*\))*\))+,){2}((?!\bdo\b)[^,\n])+do))
         """, RegexOptions.Singleline | RegexOptions.IgnorePatternWhitespace | RegexOptions.ExplicitCapture)]
     private static partial Regex Token();
 

@@ -76,3 +76,40 @@ end)
 show("errors", kept(), reason(error, "plain"), select(2, xpcall(function() error({}) end, type)))
 show("xpcall", xpcall(function() error("here") end, function(message) return message:match(":%d+: here") ~= nil end))
 show("coroutines", coroutine.wrap(function(a) return ("%d"):format(a + coroutine.yield(a)) end)(2.5), coroutine.resume(coroutine.create(function() end)))
+
+show("nothing repeated", "[" .. ("-"):rep(-2) .. "]")
+show("replacements", ("{0}"):gsub("{0}", "50% off"), ("a b"):gsub("(%w) (%w)", "%2%%%1"))
+
+local function count(...)
+    return select("#", ...)
+end
+
+local function lengths(...)
+    return #{ ... }, #{ nil, ... }, count(unpack({ ... }))
+end
+show("gaps", lengths(1, nil, 3), #{ nil, "x" }, unpack({ nil, "x" }))
+
+local slots = {}
+for i = 11, 20 do slots[i] = i end
+for i = 1, 10 do slots[i] = i end
+slots[#slots + 1] = "new"
+show("filled backwards", #slots, slots[17], slots[21], table.remove(slots, 1), #slots, slots[20])
+
+local words = { "one", "two" }
+show("length binds", 2 ^ #words, -#words, #words * 3 - #"abc", #words == 2, not #words, #words[1] .. #"%#", # words [ 2 ])
+show("length errors", reason(function() return #nothing end):sub(1, 24), reason(function() return "a" ^ 2 end))
+
+local scores = { 3, 1, 2 }
+table.sort(scores, function(a, b) return a >= b end)
+show("sort", unpack(scores))
+
+local rounds = 0
+for i = 1, 10, 0 do rounds = rounds + 1 end
+for i = math.max(1, 2), 10, (2) do rounds = rounds + i end
+for i = 1, 2 do rounds = rounds + 1 end for _, i in ipairs({ 1, 2 }) do rounds = rounds + i end
+show("steps", rounds)
+
+show("failing handler", (xpcall(error, function() error("again") end)))
+show("main coroutine", coroutine.running(), coroutine.wrap(function() return type(coroutine.running()) end)())
+show("place in a coroutine", select(2, coroutine.resume(coroutine.create(function() error("here") end))):match(":%d+: here") ~= nil)
+show("missing file", (loadfile("no such file")))
