@@ -75,7 +75,7 @@ public class SkillTableTests
         Assert.Equal((SkillSpecParamOp.eAdd, 1536), (level.parameters[3].paramOp, level.parameters[3].value.raw));
         Assert.Equal((SkillSpecParamOp.eMulti, 20), (level.parameters[4].paramOp, level.parameters[4].value.floor));
         Assert.Equal((0u, Number.zero), (shot.GetSkillLevel(2)!.stama, shot.GetSkillLevel(2)!.weight));
-        Assert.Equal((null, null), level.GetTextStrengthensDataByIndex(0));
+        Assert.Equal(default, level.GetTextStrengthensDataByIndex(0));
         Assert.Equal([(2u, 500u), (2u, 500u)], skills.GetSlot(1)!.consumables.Select(cost => (cost.consumable_id, cost.consumable_quantity)));
 
         Assert.Equal(

@@ -28,7 +28,7 @@ public sealed class AwardPackDataConfig : ConfigBase
                 award = new() { award_id = row.ToUInt(text) };
             else if (title.Contains("award_value"))
             {
-                (award.award_value, award.award_max_value) = text.Contains('-') ? TableCells.UIntPair(text, '-') : (row.ToUInt(text), row.ToUInt(text));
+                (award.award_value, award.award_max_value) = text.Contains('-') ? TableCells.UIntPair(text, '-') : new(row.ToUInt(text), row.ToUInt(text));
                 award.award_prob = CERTAIN;
                 if (award.award_id != 0)
                     pack.awards.Add(award);

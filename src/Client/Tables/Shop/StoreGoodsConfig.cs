@@ -58,8 +58,6 @@ public sealed class StoreGoodsConfig : ConfigBase
     public OrderedDictionary<uint, StoreFloatingPriceData> StoreFloatingPriceDic = [];
     public OrderedDictionary<uint, StoreActivityData> StoreActivityDatas = [];
 
-    readonly Dictionary<(uint Store, long Goods), StoreGoodsData> offers = [];
-
     public StoreGoodsConfig()
     {
         RegisterTable("StoreRefreshConsume", ReadRefreshPrice, OPTIONS);
@@ -92,9 +90,7 @@ public sealed class StoreGoodsConfig : ConfigBase
             skill_ex_type = (SkillExType)row.Int("skill_type"),
             corps_last_rank = Utils.IsValidID(row.Text("corps_last_rank")) ? row.UInts("corps_last_rank", ',', parsedOnly: true) : null,
         };
-        var store = row.UInt("store_id");
-        StoreDatas.AddToList(store, offer);
-        offers.TryAdd((store, offer.store_good_id), offer);
+        StoreDatas.AddToList(row.UInt("store_id"), offer);
     }
 
     void ReadFloatingPrice(TableRow row) => StoreFloatingPriceDic.TryAdd(row.UInt("id"), new() { id = row.UInt("id"), price_str = row.TextOrNull("price") });
@@ -114,7 +110,8 @@ public sealed class StoreGoodsConfig : ConfigBase
         return prices?.Find(price => price.times == times) ?? prices?.LastOrDefault();
     }
 
-    public StoreGoodsData? GetStoreGoodsData(uint storeId, uint goodsId) => Checked(offers).GetValueOrDefault((storeId, goodsId));
+    public StoreGoodsData? GetStoreGoodsData(uint storeId, uint goodsId) =>
+        GetStoreGoodsDataList(storeId)?.Find(offer => offer.store_good_id == goodsId);
 
     public List<StoreGoodsData>? GetStoreGoodsDataList(uint storeId) => Checked(StoreDatas).Find(storeId);
 

@@ -8,7 +8,7 @@ public sealed class RoleHall
     public string? add_attr;
     public uint add_times;
     /// <summary>Talent ids, joined by ";".</summary>
-    public string add_talent = "";
+    public string? add_talent;
 
     /// <summary>Attribute id to value at a grade.</summary>
     internal OrderedDictionary<uint, uint> GetAttrs(uint grade)
@@ -31,7 +31,7 @@ public sealed class RoleHall
     /// <summary>The talent at a place from 0 on, 0 for none.</summary>
     internal uint GetTalent(int place)
     {
-        if (add_talent == "")
+        if (string.IsNullOrEmpty(add_talent))
             return 0;
         if (TableCell.TryUInt(add_talent.Split(';').ElementAtOrDefault(place) ?? "", out var talent))
             return talent;
@@ -56,9 +56,9 @@ public sealed class CareerThoryConfig : ConfigBase
         RegisterTable("RoleHall", row => roleHallConfig.TryAdd(row.UInt("id"), new()
         {
             id = row.UInt("id"),
-            add_attr = row.TextOrNull("add_attr"),
+            add_attr = row.NonEmptyText("add_attr"),
             add_times = row.UInt("add_times"),
-            add_talent = row.Text("add_talent"),
+            add_talent = row.NonEmptyText("add_talent"),
         }), TableOptions.MayBeEmpty);
         RegisterTable("RoleHallConsume", row => roleHallConsumeConfig.TryAdd(row.UInt("id"), new()
         {

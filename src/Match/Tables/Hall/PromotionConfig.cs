@@ -20,7 +20,7 @@ public sealed class PromotionMatch
     public List<uint> position_limit = [];
     public uint win_times;
     public uint lose_times;
-    public List<(uint, uint)> win_awards = [];
+    public List<KeyValuePair<uint, uint>> win_awards = [];
     public uint mail_id;
 }
 
@@ -39,7 +39,7 @@ public sealed class PromotionRoleInfo
     public List<uint> skill = [];
     public List<uint> skill_lib = [];
     /// <summary>Attribute id and value.</summary>
-    public List<(uint, uint)> badge_attr = [];
+    public List<KeyValuePair<uint, uint>> badge_attr = [];
 }
 
 public sealed class PromotionSkillLib

@@ -42,10 +42,10 @@ public static class TableCells
             ? (first, second)
             : throw new FormatException($"\"{text}\" is not two values joined by \"{separator}\"");
 
-    public static (uint First, uint Second) UIntPair(string text, char separator = ':')
+    public static KeyValuePair<uint, uint> UIntPair(string text, char separator = ':')
     {
         var (first, second) = Halves(text, separator);
-        return (uint.Parse(first), uint.Parse(second));
+        return new(uint.Parse(first), uint.Parse(second));
     }
 
     /// <summary>Ids and amounts as "id:amount&amp;id:amount"; anything else fails, and so does a repeated id.</summary>

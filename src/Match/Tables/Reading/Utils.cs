@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Xml;
 
 namespace Courtlark.Match;
@@ -17,8 +18,8 @@ public static class Utils
 
     public static bool IsValidID(string? text) => text is not (null or "" or "0");
 
-    public static string ConcatenateList<T>(IEnumerable<T>? items, string separator) =>
-        items == null ? "" : string.Join(separator, items);
+    public static string ConcatenateList(IEnumerable? items, string separator) =>
+        items == null ? "" : string.Join(separator, items.Cast<object?>());
 
     public static void SetLogger(ILogger logger) => Debug.logger = logger;
 }

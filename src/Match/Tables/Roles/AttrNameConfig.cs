@@ -48,10 +48,10 @@ public sealed class AttrNameConfig : ConfigBase
         AttrNameMap.TryAdd(data.symbol, data);
     }, TableOptions.MayBeEmpty);
 
-    public string? GetAttrName(string symbol)
+    public string? GetAttrName(string? symbol)
     {
         CheckState();
-        return AttrNameMap.Find(symbol, "[AttrName]配置文件错误， symbol: {0} 不存在")?.name;
+        return AttrNameMap.Find(symbol ?? "", "[AttrName]配置文件错误， symbol: {0} 不存在")?.name;
     }
 
     public string? GetAttrName(uint id)
@@ -66,13 +66,13 @@ public sealed class AttrNameConfig : ConfigBase
     public bool IsRecommend(uint id, uint position)
         => Find(id, "[AttrName]配置文件错误， id:{0} 不存在")?.recommend.Contains(position) ?? false;
 
-    public AttrNameData? GetAttrData(string symbol)
+    public AttrNameData? GetAttrData(string? symbol)
     {
         CheckState();
-        return AttrNameMap.Find(symbol, "[AttrName]配置文件错误， {0} 不存在");
+        return AttrNameMap.Find(symbol ?? "", "[AttrName]配置文件错误， {0} 不存在");
     }
 
-    public AttributeType GetTypeBySymbol(string symbol) => GetAttrData(symbol)?.type ?? AttributeType.NONE;
+    public AttributeType GetTypeBySymbol(string? symbol) => GetAttrData(symbol)?.type ?? AttributeType.NONE;
 
     public bool isHide(uint id)
         => (Find(id, "[AttrName]配置文件错误， skillID:{0} 不存在")?.display ?? 0) == 0;

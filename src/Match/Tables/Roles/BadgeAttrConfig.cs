@@ -5,7 +5,7 @@ public sealed class BadgeAttrBaseConfig
     public uint id;
     /// <summary>By attribute id.</summary>
     public OrderedDictionary<uint, uint> addAttr = [];
-    public (uint, uint) specAttr;
+    public KeyValuePair<uint, uint> specAttr;
     public uint level;
     public uint groupId;
 }

@@ -10,7 +10,7 @@ public class RoleBaseData
     public int bias;
     /// <summary>A <see cref="PositionType"/>.</summary>
     public int position;
-    public string normal_fashion = "";
+    public string? normal_fashion;
     public string icon = "";
     public string icon_bust = "";
     public string icon_bg = "";
@@ -41,7 +41,7 @@ public class RoleBaseData
     public uint recruit_output_value;
     public string? access_way;
     public string goodAt = "";
-    public string display_effect = "";
+    public string? display_effect;
     /// <summary>The clip after a goal and the one that it ends in.</summary>
     public string[] goal_pose = [];
     /// <summary>By <see cref="Area"/>; 0 leaves the usual rate.</summary>
@@ -53,8 +53,8 @@ public class RoleBaseData
     public OrderedDictionary<uint, uint> attrs = [];
     public OrderedDictionary<string, uint> attrs_symbol = [];
     public List<uint> match_msg_ids = [];
-    public string ShareAtlas = "";
-    public string SharePic = "";
+    public string? ShareAtlas;
+    public string? SharePic;
     public int proficiency;
     public uint open_appraisal = 1;
     public string? StrategyLink;
@@ -74,8 +74,8 @@ public class RoleBaseData
         name = row.Text("name");
         goodAt = row.Text("goodAt");
         specialityInfo = row.Text("specialityInfo");
-        normal_fashion = row.Text("normal_fashion");
-        display_effect = row.Text("display_effect");
+        normal_fashion = row.TextOrNull("normal_fashion");
+        display_effect = row.NonEmptyText("display_effect");
         hiding_skills = row.UInts("hiding_skill", '&', parsedOnly: true);
         special_attr = row.UInts("special_attr", '&', parsedOnly: true);
         match_msg_ids = row.OptionalUInts("match_msg_id", '&');

@@ -167,11 +167,11 @@ public sealed partial class SkillConfig : ConfigBase
         if (row.Text("pre_skill_condition") is not "" and var condition)
             level.pre_skill_condition = TableCells.UIntPair(condition);
         if (row.Text("text_strengthen") is not "" and var strengthens)
-            level.text_strengthens = [.. strengthens.Split(',').Select(text => TableCells.Halves(text, ';'))];
+            level.text_strengthens = [.. strengthens.Split(',').Select(text => TableCells.Halves(text, ';')).Select(halves => KeyValuePair.Create(halves.First, halves.Second))];
         if (row.Text("consume_strengthen") is not "" and var consume)
         {
             var (id, count) = TableCells.Halves(consume);
-            level.consume_strengthen = (uint.Parse(id), int.Parse(count));
+            level.consume_strengthen = new(uint.Parse(id), int.Parse(count));
         }
         skill.levels.Add(level.level, level);
         skill.maxStrengthenLevel = System.Math.Max(skill.maxStrengthenLevel, level.level_strengthen);

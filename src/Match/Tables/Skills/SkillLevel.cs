@@ -13,16 +13,16 @@ public sealed class SkillLevel
     public OrderedDictionary<uint, SkillSpec> parameters = [];
     public OrderedDictionary<uint, List<string>> special_attrs = [];
     public OrderedDictionary<uint, List<Number>> special_hedging_attrs = [];
-    public (uint, uint) pre_skill_condition;
+    public KeyValuePair<uint, uint> pre_skill_condition;
     public int level_strengthen;
-    public List<(string, string)>? text_strengthens;
+    public List<KeyValuePair<string, string>>? text_strengthens;
     /// <summary>Item and count.</summary>
-    public (uint, int) consume_strengthen;
+    public KeyValuePair<uint, int> consume_strengthen;
 
     public int GetTextStrengthensCount() => text_strengthens?.Count ?? 0;
 
-    public (string?, string?) GetTextStrengthensDataByIndex(int index)
-        => index >= 0 && index < GetTextStrengthensCount() ? text_strengthens![index] : (null, null);
+    public KeyValuePair<string, string> GetTextStrengthensDataByIndex(int index)
+        => index >= 0 && index < GetTextStrengthensCount() ? text_strengthens![index] : default;
 }
 
 public sealed class SkillConsumable
