@@ -33,12 +33,13 @@ public sealed partial class AudioManager : Singleton<AudioManager>
     public bool m_bInited { get; private set; }
     public string AudioPath => AUDIO_PATH;
 
-    public AudioChannel? m_BgmChannel => GetChannel(AudioChannelDef.BGM);
-    public AudioChannel? m_UIChannel => GetChannel(AudioChannelDef.UI);
-    public AudioChannel? m_matchEffectChannel => GetChannel(AudioChannelDef.MATCH_EFFECT);
-    public AudioChannel? m_narratorChannel => GetChannel(AudioChannelDef.NARRATOR);
-    public AudioChannel? m_outRoleSoundChannel => GetChannel(AudioChannelDef.OUT_ROLE_SOUND);
-    public AudioChannel? m_ActivityChannel => GetChannel(AudioChannelDef.ACTIVITY_PANEL);
+    // Scripts may set these; the channels stay the same.
+    public AudioChannel? m_BgmChannel { get => GetChannel(AudioChannelDef.BGM); set { } }
+    public AudioChannel? m_UIChannel { get => GetChannel(AudioChannelDef.UI); set { } }
+    public AudioChannel? m_matchEffectChannel { get => GetChannel(AudioChannelDef.MATCH_EFFECT); set { } }
+    public AudioChannel? m_narratorChannel { get => GetChannel(AudioChannelDef.NARRATOR); set { } }
+    public AudioChannel? m_outRoleSoundChannel { get => GetChannel(AudioChannelDef.OUT_ROLE_SOUND); set { } }
+    public AudioChannel? m_ActivityChannel { get => GetChannel(AudioChannelDef.ACTIVITY_PANEL); set { } }
 
     /// <summary>Starts as loud as the listener was set to at the start.</summary>
     public AudioManager() => _currentVolume = _volumeTarget = Prefs.Get("Audio", 1);

@@ -5,32 +5,32 @@ namespace Courtlark.Client;
 /// <summary>What the device remembers of sign-ins from one run to the next.</summary>
 public static class LoginIDManager
 {
-    public const string IsFristGuid = "FristGuid";
-    public const string IsFristLogin = "FirstLoginstate";
-    public const string LoginAccount = "LoginAccount";
-    public const string LoginPassword = "LoginPassword";
-    public const string AnnouncementVersion = "AnnouncementVersion";
-    public const string IsFirstPractice_ = "IsFirstPractice_";
+    internal const string IsFristGuid = "FristGuid";
+    internal const string IsFristLogin = "FirstLoginstate";
+    internal const string LoginAccount = "LoginAccount";
+    internal const string LoginPassword = "LoginPassword";
+    internal const string AnnouncementVersion = "AnnouncementVersion";
+    internal const string IsFirstPractice_ = "IsFirstPractice_";
 
     const string SPEAKER_LEVEL = "AmbrelSpeakerLevel";
 
     static int MaxSpeakerLevel => OperatingSystem.IsAndroid() || OperatingSystem.IsIOS() ? 300 : 65280;
 
-    public static void SetFirstLoginState(int state) => Prefs.Set(IsFristLogin, state);
+    internal static void SetFirstLoginState(int state) => Prefs.Set(IsFristLogin, state);
 
     /// <summary>True until an area has been chosen for the first time.</summary>
-    public static bool GetFirstLoginState() => Prefs.Get(IsFristLogin, 0) < 1;
+    internal static bool GetFirstLoginState() => Prefs.Get(IsFristLogin, 0) < 1;
 
-    public static void SetLastLoginAccount(string account) => Prefs.Set(LoginAccount, account);
-    public static string GetLastLoginAccount() => Prefs.Get(LoginAccount, "");
+    internal static void SetLastLoginAccount(string account) => Prefs.Set(LoginAccount, account);
+    internal static string GetLastLoginAccount() => Prefs.Get(LoginAccount, "");
 
-    public static void SetPassword(string? password)
+    internal static void SetPassword(string? password)
     {
         if (!string.IsNullOrEmpty(password))
             ProtectedPrefs.Set(LoginPassword, password);
     }
 
-    public static string GetPassword() => ProtectedPrefs.Get(LoginPassword);
+    internal static string GetPassword() => ProtectedPrefs.Get(LoginPassword);
 
     public static void SetFristGuid(int value) => Prefs.Set(IsFristGuid, value);
     public static int GetFristGuid() => Prefs.Get(IsFristGuid, 0);
@@ -42,14 +42,14 @@ public static class LoginIDManager
     public static void SetFirstPractice(uint key, int finish) => Prefs.Set(KeyOf(key), finish);
     public static int GetFirstPractice(uint key) => Prefs.Get(KeyOf(key), 0);
 
-    public static int GetAmbrelSpeakerVolume()
+    internal static int GetAmbrelSpeakerVolume()
     {
         if (Prefs.Get(SPEAKER_LEVEL, -1) == -1)
             SetAmbrelSpeakerVolume(MaxSpeakerLevel);
         return Prefs.Get(SPEAKER_LEVEL, -1);
     }
 
-    public static void SetAmbrelSpeakerVolume(int volume)
+    internal static void SetAmbrelSpeakerVolume(int volume)
     {
         if (volume <= MaxSpeakerLevel)
             Prefs.Set(SPEAKER_LEVEL, volume);
@@ -58,8 +58,8 @@ public static class LoginIDManager
     }
 
     /// <summary>The area that this account used last; -1: none.</summary>
-    public static int GetAccountLoginServerId(string accountId) => Prefs.Get(accountId, -1);
-    public static void SetAccountLoginServerId(string accountId, int areaId) => Prefs.Set(accountId, areaId);
+    internal static int GetAccountLoginServerId(string accountId) => Prefs.Get(accountId, -1);
+    internal static void SetAccountLoginServerId(string accountId, int areaId) => Prefs.Set(accountId, areaId);
 
     public static void Save() => Prefs.Save();
 

@@ -141,8 +141,8 @@ public static partial class CommonFunction
         return copy;
     }
 
-    public static SceneObject? InstantiateObject(string templatePath, SceneObject? parent) =>
-        InstantiateObject(ResourceLoadManager.Instance.LoadPrefab(templatePath), parent, templatePath);
+    public static SceneObject? InstantiateObject(string? templatePath, SceneObject? parent) => templatePath == null ? null
+        : InstantiateObject(ResourceLoadManager.Instance.LoadPrefab(templatePath), parent, templatePath);
 
     public static void SetAnimatorShade(bool show)
     {

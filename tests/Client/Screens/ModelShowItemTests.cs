@@ -58,6 +58,8 @@ public sealed class ModelShowItemTests : ClientTest
         var other = Make("other", other => other.isRenderTexture = true);
         Assert.Same(item.RenderCamera, other.RenderCamera);
         ModelShowItem.HideExcept(other);
+        item.Object.Active = true;
+        ModelShowItem.HideExcept(other);
         Assert.False(item.Object.Active);
         ModelShowItem.ResumeHidden();
         Assert.True(item.Object.Active);

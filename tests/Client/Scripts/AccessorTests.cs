@@ -94,6 +94,26 @@ public sealed class AccessorTests : ClientTest
         ("GetFashionTreasureList()[0].fashionList", "{0=2202 1=2302}"));
 
     [Fact]
+    public void Fame_is_found_by_its_id()
+    {
+        GameSystem.Instance.RoleFameConfig.GetRoleFameConfig()[9] = new() { ID = 70, title = "Iron hands" };
+        Expect(("GetRoleFameConfig()[70].title", "Iron hands"), ("GetRoleFameConfig()[9]", "nil"));
+    }
+
+    [Fact]
+    public void Goods_are_sorted_whatever_dictionary_or_table_holds_them()
+    {
+        foreach (var level in (uint[])[1, 3, 2])
+            Me.BadgeGoodsList[$"{level}"] = new(new GoodsProto { uuid = $"{level}", level = level });
+        var sorted = scripts.DoString("""
+            local account = import('MainPlayer').Instance
+            local owned = account.BadgeGoodsList
+            return account:SortGoodsDesc(owned), account:SortGoodsAsc({ owned:get_Item('2'), owned:get_Item('3'), owned:get_Item('1') })
+            """);
+        Assert.Equal([[3, 2, 1], [1, 2, 3]], sorted.Cast<Dictionary<ulong, Goods>>().Select(goods => goods.Values.Select(one => one.GetLevel())));
+    }
+
+    [Fact]
     public void Setters_change_the_entries_that_exist_and_add_the_others()
     {
         Me.back_task_list = [new() { id = 4 }, new() { id = 5 }, new() { id = 4 }];

@@ -93,6 +93,26 @@ public sealed class LuaScriptMgrTests : ClientTest
     }
 
     [Fact]
+    public void Tables_and_imported_dictionaries_fit_wherever_the_client_wants_a_dictionary()
+    {
+        var (prices, awards, account) = (new GoodsComposeBaseNewConfig(), new PractiseData(), MainPlayer.Instance);
+        scripts.DoString("import 'MainPlayer' import 'UintDictionary' import 'ChapterConfigDictionary' import 'CareerConfig'");
+        Ask("""
+            (function()
+                local counts = UintDictionary()
+                counts:Add(7, 2)
+                it.needIDs, it.costIDs = counts, { [5] = 6 }
+                counts:Add(8, 1)
+                CareerConfig().chapterConfig = ChapterConfigDictionary()
+                MainPlayer.Instance:OnCalyxEvent({ type = 'calyxSaveWord', activityName = 'any', status = 5 })
+            end)()
+            """, prices);
+        Ask("(function() local counts = UintDictionary() counts:Add(3, 4) it.awards = counts end)()", awards);
+        Assert.Equal([(7u, 2u), (8, 1)], prices.needIDs.Select(entry => (entry.Key, entry.Value)));
+        Assert.Equal((6u, 4u, 5), (prices.costIDs[5], awards.awards[3], account.calyxStatus));
+    }
+
+    [Fact]
     public void What_a_script_has_subscribed_it_can_unsubscribe()
     {
         var basket = new Basket();
@@ -104,7 +124,8 @@ public sealed class LuaScriptMgrTests : ClientTest
                 local function b() heard = heard .. 'b' end
                 Scheduler.Instance:AddTimer(0, true, a)
                 Scheduler.Instance:AddTimer(0, true, b)
-                Scheduler.Instance:RemoveTimer(a)
+                Scheduler.Instance:AddTimer(0, true, LuaHelper.Action(a))
+                Scheduler.Instance:RemoveTimer(LuaHelper.Action(a))
                 Scheduler.Instance:Update()
                 Scheduler.Instance:ClearAll()
                 BroadcastEventEngine.Subscribe(1, a)
@@ -156,6 +177,8 @@ public sealed class LuaScriptMgrTests : ClientTest
     [InlineData("(function() it.Seen = 1 end)()", "Basket.Seen is read-only")]
     [InlineData("(function() it.Bytes = '中' end)()", "a character above 255")]
     [InlineData("(function() import('CoreConst').IS_READ_TXT_CONFIG = false end)()", "CoreConst.IS_READ_TXT_CONFIG is read-only")]
+    [InlineData("import('LoginIDManager').GetPassword()", "unknown member name GetPassword")]
+    [InlineData("import('ZVKSDKManager').Instance.loginRet", "unknown member name loginRet")]
     [InlineData("import('Type').GetType('System.IO.File')", "Type:GetType is called with a colon")]
     [InlineData("it:GetType():GetMethod('Fail')", "unknown member name GetMethod")]
     [InlineData("it:GetType().Assembly", "unknown member name Assembly")]
@@ -206,7 +229,8 @@ public sealed class LuaScriptMgrTests : ClientTest
     [InlineData("import('vesk_proto_msg_MatchType') == MatchType and MatchType.GetName(1)", "MT_NORMAL")]
     [InlineData("require('pb').enum('vesk.proto.msg.MsgID').VerifyCDKeyID", 514.0)]
     [InlineData("import('UintList')().Count", 0.0)]
-    [InlineData("tostring(import('StringUintDictionary')())", "System.Collections.Generic.Dictionary`2[System.String,System.UInt32]")]
+    [InlineData("tostring(import('StringUintDictionary')())", "System.Collections.Generic.OrderedDictionary`2[System.String,System.UInt32]")]
+    [InlineData("import('Utils').ConcatenateList({ 1, 'b' }, '+')", "1+b")]
     [InlineData("import('Singleton_MainPlayer') == import('MainPlayer')", true)]
     [InlineData("Layer.GUI", 1.0)]
     public void Scripts_find_the_language_and_the_classes_that_they_know(string expression, object answer) => Assert.Equal(answer, Ask(expression));

@@ -10,6 +10,8 @@ public sealed class ScriptedTableTests : TableTest
     [InlineData("BuffOutFightConfig:GetType(2)", "2")]
     [InlineData("qualifyingNewerConfig:GetGradeBetweenScores(100, 0).First.Value.title", "Silver III")]
     [InlineData("CorpsDataConfig:GetRankAwardsByRanking(10)[1].value > 0", "true")]
+    [InlineData("AttrNameConfigData:GetAttrName(nil)", "nil")]
+    [InlineData("RoleBaseConfigData2:GetConfigData(1001).SharePic", "nil")]
     [InlineData("seasonAddPointsConfig:GetSeasonAddAttributeDataConfig()[1].id > 0", "true")]
     public void Scripts_get_rows(string expression, string answer)
     {

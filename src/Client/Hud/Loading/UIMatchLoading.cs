@@ -84,7 +84,7 @@ public sealed partial class UIMatchLoading : Component
         AskScripts("RoomByTypeCtrl.CheckShowSpeaker", match.leagueType, match.matchType)
         || AskScripts("RoomByTypeCtrl.CheckShowNomalSpeaker", match.leagueType, match.matchType, match.m_homeTeam.GetMemberCount());
 
-    static bool AskScripts(string function, params object?[] args) => LuaScriptMgr.Instance?.CallLuaFunction(function, args) is [true];
+    static bool AskScripts(string function, params object?[] args) => LuaScriptMgr.Instance?.CallLuaFunction(function, args) is [true, ..];
 
     protected override void OnStarted() => DepthOrder.RaiseWidgets(Object, ABOVE_OTHERS);
 

@@ -85,8 +85,11 @@ public sealed partial class ModelShowItem : Component
     public static void HideExcept(ModelShowItem item)
     {
         foreach (var other in instances)
-            if (other != item && hiddenInstances.Add(other))
+            if (other != item)
+            {
+                hiddenInstances.Add(other);
                 other.Object.Active = false;
+            }
     }
 
     public static void ResumeHidden()

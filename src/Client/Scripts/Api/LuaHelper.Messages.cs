@@ -73,7 +73,7 @@ public static partial class LuaHelper
     {
         Log.Warning($"OnJsonCallback data:>>{data} lenght:>>{data.Length}");
         if (func != null)
-            Try(func, data);
+            Try(() => func.Call(data));
     }
 
     /// <summary>Only notes that it was called.</summary>

@@ -86,9 +86,9 @@ public static partial class LuaHelper
 
     public static LuaTable GetRoleExchangeList() => ListOf(Tables.RoleExchangeConfig.roleIdList);
 
-    public static LuaTable GetRoleFameConfig() => CopyOf(Tables.RoleFameConfig.GetRoleFameConfig(), row => Record(new
+    public static LuaTable GetRoleFameConfig() => RecordsBy(Tables.RoleFameConfig.GetRoleFameConfig().Values, row => row.ID, row => new
     {
         id = row.ID, roleid = row.role_id, row.title, start_time = row.startTime, end_time = row.endTime, row.recommend,
         decInfoTable = ListOf(row.infoList, info => new { info.dataType, info.dataDec, info.showType }),
-    }));
+    });
 }

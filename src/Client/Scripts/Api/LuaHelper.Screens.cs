@@ -1,32 +1,30 @@
+using System.Runtime.CompilerServices;
+
 namespace Courtlark.Client;
 
 /// <summary>Callbacks made of script functions, and components found by the names of their classes.</summary>
 public static partial class LuaHelper
 {
+    static readonly ConditionalWeakTable<Delegate, Delegate> guarded = [];
+
     /// <summary>For a click on a button.</summary>
-    public static Action? Callback(LuaFunction? func) => Make<Action>(func, "LuaHelper.Callback got a null func!", func => () => func.Call());
+    public static Action? Callback(Action? func) => Given(func, "LuaHelper.Callback got a null func!");
 
-    public static Action? Action(LuaFunction? func) => Make<Action>(func, "LuaHelper.Action got null func!", func => () => func.Call());
-
-    public static Action? GetEventDelegate(LuaFunction? func) =>
-        Make(func, "LuaHelper.GetEventDelegate got null func!", func => Callback(func)!);
+    public static Action? Action(Action? func) => Given(func, "LuaHelper.Action got null func!");
+    public static Action? GetEventDelegate(Action? func) => Given(func, "LuaHelper.GetEventDelegate got null func!");
 
     /// <summary>For presses. What the script does wrong is logged, and the others still hear of it; so it is with clicks and ended drags.</summary>
-    public static Action<SceneObject, bool>? BoolDelegate(LuaFunction? func) =>
-        Make<Action<SceneObject, bool>>(func, "LuaHelper.BoolDelegate got null func!", func => (what, down) => Try(func, what, down));
+    public static Action<SceneObject, bool>? BoolDelegate(Action<SceneObject, bool>? func) =>
+        Given(func, "LuaHelper.BoolDelegate got null func!", func => (what, down) => Try(() => func(what, down)));
 
-    public static Action<SceneObject>? VoidDelegate(LuaFunction? func) =>
-        Make<Action<SceneObject>>(func, "LuaHelper.VoidDelegate got null func!", func => what => Try(func, what));
+    public static Action<SceneObject>? VoidDelegate(Action<SceneObject>? func) =>
+        Given(func, "LuaHelper.VoidDelegate got null func!", func => what => Try(() => func(what)));
 
-    public static Action? OnDragFinishedDelegate(LuaFunction? func) =>
-        Make<Action>(func, "LuaHelper.OnDragFinishedDelegate got null func!", func => () => Try(func));
-
-    public static Action<SceneObject, Vector2>? VectorDelegate(LuaFunction? func) =>
-        Make<Action<SceneObject, Vector2>>(func, "LuaHelper.VectorDelegate got null func!", func => (what, way) => func.Call(what, way));
+    public static Action? OnDragFinishedDelegate(Action? func) => Given(func, "LuaHelper.OnDragFinishedDelegate got null func!", func => () => Try(func));
+    public static Action<SceneObject, Vector2>? VectorDelegate(Action<SceneObject, Vector2>? func) => Given(func, "LuaHelper.VectorDelegate got null func!");
 
     /// <summary>For the order of a grid.</summary>
-    public static Comparison<SceneObject>? BetterListCB(LuaFunction? func) =>
-        Make<Comparison<SceneObject>>(func, "LuaHelper.BetterListCB got null func!", func => (a, b) => (int)(double)func.Call(a, b)[0]!);
+    public static Comparison<SceneObject>? BetterListCB(Comparison<SceneObject>? func) => Given(func, "LuaHelper.BetterListCB got null func!");
 
     public static Type? GetType(string? className) => ClientClasses.Find(className);
 
@@ -56,19 +54,19 @@ public static partial class LuaHelper
             AppointMsgHandle.Instance.AppointorOverMatchTips(users, AppointmentOperationType.AOT_OVER_APPOINTMENT);
     }
 
-    static T? Make<T>(LuaFunction? func, string missing, Func<LuaFunction, T> make) where T : Delegate
+    /// <summary>One function gives one callback, so that a script can take back what it has added.</summary>
+    static T? Given<T>(T? func, string missing, Func<T, T>? guard = null) where T : Delegate
     {
-        if (func != null)
-            return make(func);
-        Log.Error(missing);
-        return null;
+        if (func == null)
+            Log.Error(missing);
+        return func == null || guard == null ? func : (T)guarded.GetValue(func, _ => guard(func));
     }
 
-    static void Try(LuaFunction func, params object?[] args)
+    static void Try(Action call)
     {
         try
         {
-            func.Call(args);
+            call();
         }
         catch (Exception error)
         {

@@ -36,8 +36,27 @@ sealed partial class LuaBorder
         // A callback of another type with the same parameters; two made from the same one are equal.
         if (result is Delegate other && IsCallback(type) && other.GetType() != type)
             result = Delegate.CreateDelegate(type, other, other.GetType().GetMethod(nameof(Action.Invoke))!, throwOnBindFailure: false);
+        // Scripts can import one dictionary for a pair of types, but members have two kinds of them.
+        if (coerce && result is IDictionary map && !type.IsInstanceOfType(result) && MapFor(type) is { } wanted)
+            result = ToMap(map.Keys.Cast<object>().Select(key => KeyValuePair.Create(ToScript(key), ToScript(map[key]))), wanted, coerce);
         return type.IsInstanceOfType(result);
     }
+
+    /// <summary>Null when one of the entries does not fit.</summary>
+    IDictionary? ToMap(IEnumerable<KeyValuePair<Lua.LuaValue, Lua.LuaValue>> entries, Type type, bool coerce)
+    {
+        var map = (IDictionary)Activator.CreateInstance(type)!;
+        foreach (var (name, entry) in entries)
+            if (TryConvert(name, type.GenericTypeArguments[0], out var key, coerce) && TryConvert(entry, type.GenericTypeArguments[1], out var value, coerce))
+                map[key!] = value;
+            else
+                return null;
+        return map;
+    }
+
+    /// <summary>The kind of dictionary that a parameter or member of that type can hold, if any.</summary>
+    static Type? MapFor(Type type) => type.GenericTypeArguments is not [_, _] types ? null
+        : Array.Find([typeof(Dictionary<,>).MakeGenericType(types), typeof(OrderedDictionary<,>).MakeGenericType(types)], map => map.IsAssignableTo(type));
 
     /// <summary>Null when one of the values does not fit.</summary>
     public Array? ToArray(ReadOnlySpan<Lua.LuaValue> values, Type type, bool coerce)
@@ -100,11 +119,11 @@ sealed partial class LuaBorder
             return Parts("Color.Get", table) is [var r, var g, var b, var a, ..] ? new Color(r, g, b, a) : null;
         if (type == typeof(Type))
             return ClientClass.TypeOf(table);
-        if (type.IsSZArray)
-            return ToArray(Sequence(table), type.GetElementType()!, coerce);
+        if (type.IsSZArray || type == typeof(IEnumerable))
+            return ToArray(Sequence(table), type.GetElementType() ?? typeof(object), coerce);
         if (type.GenericTypeArguments is [var item] && typeof(List<>).MakeGenericType(item) is var list && list.IsAssignableTo(type))
             return ToArray(Sequence(table), item, coerce) is IEnumerable items ? Activator.CreateInstance(list, items) : null;
-        return ToClient(table);
+        return MapFor(type) is { } map ? ToMap(table, map, coerce) : ToClient(table);
     }
 
     /// <summary>The values from key 1 up to the first gap.</summary>

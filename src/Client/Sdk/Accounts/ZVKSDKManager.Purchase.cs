@@ -9,7 +9,7 @@ public sealed partial class ZVKSDKManager
     const int AlipaySuccess = 9000;
 
     /// <summary>The game's order token of the purchase under way.</summary>
-    public string? Token;
+    internal string? Token;
     public string PrepayId = "", orderSDKId = "";
 
     /// <summary>Success, pay type, prepay id, attributes. Answers the purchase under way, once.</summary>

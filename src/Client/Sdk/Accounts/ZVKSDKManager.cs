@@ -15,7 +15,7 @@ public sealed partial class ZVKSDKManager : MonoSingleton<ZVKSDKManager>
     readonly List<SceneObject> maskObj = [];
 
     /// <summary>The last successful sign-in; logging out does not clear it.</summary>
-    public HalvexLoginRet? loginRet;
+    internal HalvexLoginRet? loginRet;
 
     string? useCenterInfo;
     string userAccountName = "", phoneNum = "";

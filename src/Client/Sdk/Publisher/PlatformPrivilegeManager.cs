@@ -15,12 +15,17 @@ public static partial class PlatformPrivilegeManager
     public const uint PIM_VIP_PRIVILEGE = 3;
     public const uint PIM_SUPER_PRIVILEGE = 4;
 
+    // What the three properties below have checked.
+    public static uint platform { get; private set; }
+    public static uint loginPrivilege { get; private set; }
+    public static uint vipPrivilege { get; private set; }
+
     public static uint Platform
     {
-        get;
+        get => platform;
         set
         {
-            field = value;
+            platform = value;
             if (!Fits(LoginPrivilege))
                 LoginPrivilege = Refuse(value);
         }
@@ -28,14 +33,14 @@ public static partial class PlatformPrivilegeManager
 
     public static uint LoginPrivilege
     {
-        get;
-        set => field = value > PIM_PRIVILEGE ? Refuse(value) : Fits(value) ? value : NONE_PRIVILEGE;
+        get => loginPrivilege;
+        set => loginPrivilege = value > PIM_PRIVILEGE ? Refuse(value) : Fits(value) ? value : NONE_PRIVILEGE;
     }
 
     public static uint VipPrivilege
     {
-        get;
-        set => field = Platform == PIM_PLATFORM && value is (NONE_PRIVILEGE or PIM_VIP_PRIVILEGE or PIM_SUPER_PRIVILEGE) ? value : Refuse(value);
+        get => vipPrivilege;
+        set => vipPrivilege = Platform == PIM_PLATFORM && value is (NONE_PRIVILEGE or PIM_VIP_PRIVILEGE or PIM_SUPER_PRIVILEGE) ? value : Refuse(value);
     }
 
     /// <summary>The account that the privileges were granted to.</summary>
