@@ -24,7 +24,7 @@ static class Fingers
                 Move(finger, touch, camera);
         }
         if (camera is { Running: true } && Input.Wheel is not 0 and var wheel)
-            camera.Hit(Input.Mouse)?.Object.GetAbove<ScrollView>()?.Wheel(wheel);
+            ListAt(Input.Mouse, camera)?.Wheel(wheel);
         TextInput.TakeKeys();
         Focus.Reach();
         HotKey.Reach();
@@ -48,6 +48,10 @@ static class Fingers
 
     /// <summary>A press or a release, made by a key.</summary>
     public static void Hold(SceneObject target, bool down) => Tell(new() { Target = target }, (component, finger) => component.Press(finger, down));
+
+    /// <summary>Between two rows a finger touches nothing of the list, or what lies behind it.</summary>
+    static ScrollView? ListAt(Vector2 position, EventCamera camera) => camera.Hit(position)?.Object.GetAbove<ScrollView>()
+        ?? FocusFrame.Topmost?.Object.AllBelow<ScrollView>().Find(list => list.Shows(camera.ToPlane(position)));
 
     static Finger Find(int number)
     {

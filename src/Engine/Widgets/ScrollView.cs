@@ -95,6 +95,8 @@ public sealed class ScrollView : Component, IFingered
     /// <summary>The bars follow late in the frame, when all content is in its place.</summary>
     internal void ContentChanged() => areBarsStale = true;
 
+    internal bool Shows(Vector3 point) => Panel.Clipper == Panel && Panel.Shows(point);
+
     internal void Wheel(float turns)
     {
         speed += new Vector2(!Down && Across ? 1 : 0, Down ? -1 : 0) * turns * WheelWay * Friction;

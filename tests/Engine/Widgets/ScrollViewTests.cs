@@ -74,6 +74,20 @@ public sealed class ScrollViewTests : InterfaceTest
         Assert.True(Top > before, $"{before} {Top}");
     }
 
+    [Theory]
+    [InlineData(175, true)] // on a row
+    [InlineData(152, true)] // between two rows
+    [InlineData(230, false)] // above the list
+    public void The_wheel_moves_the_list_under_the_mouse(int height, bool moves)
+    {
+        Screen.Add<FocusFrame>();
+        var before = Top;
+        Input.Send(new InputEvent(InputKind.Mouse) { Value = new(640, 360 + height) });
+        Input.Send(new InputEvent(InputKind.Wheel) { Value = new(0, -1) });
+        Step(10);
+        Assert.Equal(moves, Top > before);
+    }
+
     [Fact]
     public void The_end_and_the_bar_agree()
     {
