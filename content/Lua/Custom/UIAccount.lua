@@ -3,12 +3,8 @@ local UIAccount = { uiName = "UIAccount" }
 
 import "SDKStaticManager"
 import "ZVKSDKManager"
-import "PlatformPrivilegeManager"
 import "BroadcastEventEngine"
 import "BroadcastEventID"
-
--- The item of the direct-purchase table that the test order asks for.
-local TEST_GOODS = 1
 
 local NUMBER = { name = "NUMBER", icon = "Phone" }
 local CODE = { name = "CODE", icon = "Mail" }
@@ -43,10 +39,6 @@ local function redeem(_, code)
     LuaHelper.UseRedeemCode("", "", code, SDKStaticManager.GetOpenID(), "1", "1", "1", "", nil, nil)
 end
 
-local function order()
-    PlatformPrivilegeManager.PayGoods(TEST_GOODS, 1, "test-" .. GameSystem.mTime, "", "", "")
-end
-
 -- "act" is called with the screen and the texts of the fields, once none of them is empty; "other", with the first field alone.
 -- "named" takes the topic's place for an account that has a name and a password already.
 local TOPICS = {
@@ -62,7 +54,6 @@ local TOPICS = {
         named = { name = "CHANGE_PASSWORD", icon = "Lock", fields = { OLD_PASSWORD, PASSWORD, REPEAT }, act = changePassword },
     },
     { name = "REDEEM", icon = "Gem", fields = { VOUCHER }, act = redeem },
-    { name = "ORDER", icon = "Cart", act = order },
     { name = "DELETE", icon = "Cross", act = function() LuaHelper.UserSignOut(function() SDKStaticManager.LoginOut(true) end) end },
     {
         name = "LOG_OUT", icon = "Leave",

@@ -152,10 +152,10 @@ sealed partial class AccountApi(LoopQueue loop, Accounts accounts, Users users, 
 
     async Task<object> WithNewPassword(ApiRequest request, string member, Func<PasswordHash, Task<object>> change)
     {
-        if (request[member].Length is < 8 or > 24)
-            throw new Refusal("A password has 8 to 24 characters.");
+        if (!PasswordPattern().IsMatch(request[member]))
+            throw new Refusal("A password needs 8 to 24 characters: upper and lower case, and a digit or symbol.");
         if (request[member] != request["confirmed"])
-            throw new Refusal("The two passwords differ.");
+            throw new Refusal("These passwords don't match.");
         var hash = await passwords.Hash(request[member], options.PasswordRounds);
         return await loop.Ask(() => change(hash));
     }
@@ -260,6 +260,10 @@ sealed partial class AccountApi(LoopQueue loop, Accounts accounts, Users users, 
 
     [GeneratedRegex(@"^[a-zA-Z0-9]{6,10}\z")]
     private static partial Regex NamePattern();
+
+    /// <summary>The same rule as on the client's forms.</summary>
+    [GeneratedRegex(@"^(?=.*[a-z])(?=.*[A-Z])(?=.*[0-9!@#$%^&*]).{8,24}\z")]
+    private static partial Regex PasswordPattern();
 
     [GeneratedRegex(@"^(?:\+?86[- ]?)?([0-9]{11})\z")]
     private static partial Regex PhonePattern();

@@ -14,6 +14,10 @@ public sealed class AccountPageTests : KeyboardTest
     /// <summary>Types into the fields, one after the other, and presses the page's button.</summary>
     static void FillIn(string topic, params string[] texts)
     {
+        // A field keeps the keys to its sides, so the way back to the topics leads over the first one.
+        do
+            Press(Key.Up);
+        while (Input.Typing);
         Choose($"{PAGE}/Body/Topics/{topic}");
         Press(Key.Right);
         while (Focus.Current!.Parent!.Name != "Field1" && Input.Typing)
@@ -29,13 +33,13 @@ public sealed class AccountPageTests : KeyboardTest
     [Fact]
     public void A_guest_gives_his_account_a_name_and_a_password()
     {
-        FillIn("SET_PASSWORD", "nightowl", "lantern123", "lantern124");
-        Assert.Equal("The two passwords differ.", TextOf($"{PAGE}/Body/Details/Field3/Error"));
-        FillIn("SET_PASSWORD", "nightowl", "lantern123", "lantern123");
-        StepUntil(() => TextOf($"{PAGE}/Body/Details/Title") == "Change the password");
+        FillIn("SET_PASSWORD", "nightowl", "Lantern123", "Lantern124");
+        Assert.Equal("These passwords don't match.", TextOf($"{PAGE}/Body/Details/Field3/Error"));
+        FillIn("SET_PASSWORD", "nightowl", "Lantern123", "Lantern123");
+        StepUntil(() => TextOf($"{PAGE}/Body/Details/Title") == "Change password");
         Assert.StartsWith("Saved.", TextOf($"{PAGE}/Body/Details/About"));
 
-        FillIn("SET_PASSWORD", "lantern123", "hill45678", "hill45678");
+        FillIn("SET_PASSWORD", "Lantern123", "Hill45678", "Hill45678");
         Await("PopupMessage");
         Press(Key.Return);
         AwaitSignIn();
@@ -44,7 +48,7 @@ public sealed class AccountPageTests : KeyboardTest
     [Fact]
     public void A_rude_name_is_masked_where_others_see_it()
     {
-        FillIn("SET_PASSWORD", "crappy12", "lantern123", "lantern123");
+        FillIn("SET_PASSWORD", "crappy12", "Lantern123", "Lantern123");
         StepUntil(() => LuaHelper.GetUserAccountName() == "crappy12");
         Press(Key.Escape);
         Choose("UIHall(Clone)/Doors/Modes");
@@ -85,21 +89,23 @@ public sealed class AccountPageTests : KeyboardTest
     public void An_order_opens_its_panel_and_ends_with_the_refusal_of_the_services()
     {
         const string ORDER = "HalvexOrderPayDetails(Clone)", REFUSAL = "HalvexConfirmTip(Clone)";
-        Choose($"{PAGE}/Body/Topics/ORDER");
-        Press(Key.PadStart);
-        Await(ORDER);
+        Order();
         Assert.Equal(("Starter pack", "￥6"), (TextOf($"{ORDER}/Window/Product/Name"), TextOf($"{ORDER}/Window/Product/Amount")));
         Choose($"{ORDER}/Window/AliPay");
         Press(Key.PadStart);
         Await(REFUSAL);
         Assert.Equal("This server takes no payments.", TextOf($"{REFUSAL}/Window/Message"));
         Press(Key.PadStart);
-        Await(PAGE);
-        Press(Key.PadStart);
-        Await(ORDER);
+        Order();
         Press(Key.Escape);
-        Await(PAGE);
+        StepUntil(() => Scenes.Find(ORDER) == null);
         Assert.DoesNotContain(Lines, line => line.Contains(".lua:") || line.StartsWith("Exception"));
+
+        void Order()
+        {
+            PlatformPrivilegeManager.PayGoods(1, 1, "test", "", "", "");
+            Await(ORDER);
+        }
     }
 
     [Fact]

@@ -12,10 +12,14 @@ sealed partial class WidgetPages : Component
     const string FOLDER = "Gallery/Widgets", ROW = $"{FOLDER}/Parts/Row";
     const uint PARTNER = 1;
 
+    /// <summary>A row of the direct-purchase table.</summary>
+    const uint TEST_GOODS = 1;
+
     static readonly Dictionary<string, Action<SceneObject>> drivers = new()
     {
         ["Shop"] = DriveShop,
         ["Purchase"] = page => page.Need<FashionBuy>("Popup").ConfigItem = Offers.First(),
+        ["Order"] = _ => PlatformPrivilegeManager.PayGoods(TEST_GOODS, 1, "test", "", "", ""),
         ["Small"] = DriveSmall,
         ["Models"] = DriveModels,
         ["Lists"] = DriveLists,
