@@ -5,11 +5,11 @@ public sealed class EntryTests : StandTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_new_guest_enters_with_three_roles_and_is_greeted(bool overUdp)
+    public void A_new_guest_enters_with_all_characters_and_is_greeted(bool overUdp)
     {
         var guest = new Visitor(stand, "device").LogIn().Enter(overUdp);
         Assert.Equal((guest.Id, 1u, "Player 1"), (guest.Entry.player_id, guest.Entry.create_step, guest.Entry.info!.name));
-        Assert.Equal(3, guest.Entry.info.extra_info!.roles.Count);
+        Assert.Equal(18, guest.Entry.info.extra_info!.roles.Count);
         stand.Wait(10);
         Assert.NotEmpty(guest.Platform.Take<NoticeToClient>().content);
         stand.Wait(12 * 3600);

@@ -11,9 +11,22 @@ local SIDES = {
 }
 local WHITE, GOLD, RIM = Color.New(1, 1, 1, 1), Color.New(1, .82, .35, 1), Color.New(1, 1, 1, .31)
 local SEAT_WIDTH = 138
+local SEAT_ICONS = { COMPUTER = "Gear", SIT = "Person", INVITE = "Plus" }
 
 local function isOwn(member)
     return member ~= nil and member.user_info.acc_id == MainPlayer.Instance.AccountID
+end
+
+-- Where the player sits.
+local function sideOf(info)
+    for _, side in ipairs(SIDES) do
+        for _, member in ipairs(info[side.members]) do
+            if isOwn(member) then
+                return side.side
+            end
+        end
+    end
+    return Room.REFEREE
 end
 
 function UIRoom:Awake()
@@ -22,7 +35,7 @@ function UIRoom:Awake()
     self:ListRoles()
     for _, side in ipairs(SIDES) do
         for place = 1, 3 do
-            click(screen, side.path .. "/Seat" .. place, function() self:TakeSeat(side.side) end)
+            click(screen, side.path .. "/Seat" .. place, function() self:PressSeat(side, place) end)
         end
     end
     click(screen, "Tabs/Referee", function() self:TakeSeat(Room.REFEREE) end)
@@ -55,18 +68,10 @@ function UIRoom:ListModes()
 end
 
 function UIRoom:ListRoles()
-    self.roleTiles = {}
-    for role in each(GameSystem.Instance.RoleBaseConfigData2:GetConfig()) do
-        local id = role.id
-        local tile = addItem("Prefab/GUI/Items/RoleTile", self.gameObject:Need("Body/Roles/Grid"), role.name)
-        Roles.ShowFace(tile, "Icon", id)
-        label(tile, "Name").Text = role.name .. " [FFD25A]" .. Roles.Position(id) .. "[-]"
-        click(tile, nil, function()
-            Room.Pick(id)
-            self:Show()
-        end)
-        self.roleTiles[id] = tile
-    end
+    self.roleTiles = Roles.List(self.gameObject:Need("Body/Roles/Grid"), function(id)
+        Room.Pick(id)
+        self:Show()
+    end)
 end
 
 function UIRoom:Open(mode)
@@ -98,6 +103,21 @@ function UIRoom:Leave(andThen)
     end
 end
 
+-- Alone one side is like the other, so a free seat asks for somebody to fill it. In company, and for the referee, it is a way over.
+function UIRoom:LeadsOver(side)
+    return self.side == Room.REFEREE or Room.HasCompany() and side.side ~= self.side
+end
+
+function UIRoom:PressSeat(side, place)
+    if not Room.room or Room.room.info[side.members][place] then
+        return
+    elseif self:LeadsOver(side) then
+        Room.MoveTo(side.side)
+    else
+        Room.Invite()
+    end
+end
+
 function UIRoom:TakeSeat(side)
     if side ~= self.side then
         Room.MoveTo(side)
@@ -108,16 +128,16 @@ function UIRoom:Show()
     local screen, room = self.gameObject, Room.room
     local info = room and room.info
     self.mode = room and Modes.Find(room.match_type, room.league_type) or self.mode or Modes[1]
-    self.side = nil
+    self.side = info and sideOf(info)
     part(self.modeRows[self.mode], nil, "Toggle").On = true
     part(self.roleTiles[Roles.Picked()], nil, "Toggle").On = true
     Roles.ShowCard(screen:Need("Body/Roles/Chosen"), Roles.Picked(), ATTRIBUTES)
     local about = text("STR_MODE_" .. self.mode.name .. "_HINT")
     label(screen, "Top/Hint").Text = info and text("STR_ROOM_NUMBER", info.room_no > 0 and info.room_no or info.id:sub(-4), about) or about
+    self:ShowReferee(info and info.view_info[1])
     for _, side in ipairs(SIDES) do
         self:ShowSide(side, info and info[side.members] or {})
     end
-    self:ShowReferee(info and info.view_info[1])
     local isGuest = room ~= nil and not Room.IsHost()
     screen:Need("Next").Active = not isGuest
     screen:Need("Waiting").Active = isGuest
@@ -136,14 +156,12 @@ function UIRoom:ShowSide(side, members)
         seat.LocalPosition = Vector3.New((first + place - 1) * SEAT_WIDTH, 0, 0)
         seat:Need("Free").Active, seat:Need("Taken").Active = not member, member ~= nil
         part(seat, nil, "HitBox").Enabled = seats > 0
-        part(seat, "Free/Plus", "Sprite").Image = seats > 0 and "Plus" or "Gear"
-        label(seat, "Free/Name").Text = text(seats > 0 and "STR_ROOM_FREE_SEAT" or "STR_ROOM_COMPUTER")
+        local use = seats == 0 and "COMPUTER" or self:LeadsOver(side) and "SIT" or "INVITE"
+        part(seat, "Free/Plus", "Sprite").Image = SEAT_ICONS[use]
+        label(seat, "Free/Name").Text = text("STR_ROOM_" .. use)
         seat:Need("Free/Hint").Active = seats > 0
         if member then
             self:ShowMember(seat:Need("Taken"), member)
-        end
-        if isOwn(member) then
-            self.side = side.side
         end
     end
 end
@@ -166,9 +184,6 @@ function UIRoom:ShowReferee(referee)
     local seat = self.gameObject:Need("Tabs/Referee")
     seat.Active = self.mode.referee == true
     label(seat, "Text").Text = referee and text("STR_ROOM_REFEREE", playerName(referee.user_info.name)) or text("STR_ROOM_TAKE_REFEREE")
-    if isOwn(referee) then
-        self.side = Room.REFEREE
-    end
 end
 
 return UIRoom

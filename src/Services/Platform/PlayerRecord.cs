@@ -61,12 +61,15 @@ static class PlayerRecord
 
     static ExtraInfo Extra(Account account, Rules rules) => Whole(new ExtraInfo
     {
-        roles = { account.Roles.Select(id => Role(account, id, rules)) },
-        goods = { new() { category = GoodsCategory.GC_SKILL, item = { account.Roles.SelectMany(id => SkillSlots(id, rules)).Select(SkillGoods) } } },
+        roles = { RolesOf(account, rules).Select(id => Role(account, id, rules)) },
+        goods = { new() { category = GoodsCategory.GC_SKILL, item = { RolesOf(account, rules).SelectMany(id => SkillSlots(id, rules)).Select(SkillGoods) } } },
         store_info = { Enumerable.Range(0, STORES).Select(_ => new StoreInfo()) },
         practice = { account.PassedDrills.Select(id => new PracticeInfo { id = id, finished = 1, complete = 1 }) },
         client_settings = { account.ClientSettings.Select(setting => new StringKeyValueData { key = setting.Key, value = setting.Value }) },
     });
+
+    /// <summary>There is no shop to get others from, so an account has all, its first ones before the rest.</summary>
+    static IEnumerable<uint> RolesOf(Account account, Rules rules) => account.Roles.Union(rules.Roles);
 
     static RoleInfo Role(Account account, uint id, Rules rules) => new()
     {

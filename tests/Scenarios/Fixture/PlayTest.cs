@@ -56,7 +56,7 @@ public abstract class PlayTest : ClientTest
     protected void BeginGame()
     {
         EnterHall();
-        Client.CreateLocalGame(MatchType.MT_NORMAL, LeagueType.LT_PRACTISE, [.. MainPlayer.Instance.RoleList.Select(role => role.ID)]);
+        Client.CreateLocalGame(MatchType.MT_NORMAL, LeagueType.LT_PRACTISE, MainPlayer.Instance.GetRoleIDList()[..3]);
         MatchMsgCenter.notifyGameStart!.match_data!.match_time = SECONDS;
         StepUntil(() => Client.mCurMatch is { running: true });
         VirtualGameServer.Instance!.timeScale = 0;

@@ -14,7 +14,7 @@ public sealed class RoadToTheHallTests : ClientTest
         StepUntil(() => Scenes.First<UILoading>() != null);
         AwaitHall();
         var guest = MainPlayer.Instance.AccountID;
-        Assert.Equal(3, MainPlayer.Instance.RoleList.Count);
+        Assert.Equal(18, MainPlayer.Instance.RoleList.Count);
         AssertNoErrors();
 
         Restart();

@@ -7,7 +7,7 @@ namespace Courtlark.Client.Tests;
 public sealed class ComingAndGoingTests : PlayTest
 {
     static void Play() =>
-        Client.CreateLocalGame(MatchType.MT_NORMAL, LeagueType.LT_PRACTISE, [.. MainPlayer.Instance.RoleList.Select(role => role.ID)]);
+        Client.CreateLocalGame(MatchType.MT_NORMAL, LeagueType.LT_PRACTISE, MainPlayer.Instance.GetRoleIDList()[..3]);
 
     /// <summary>Sources of sounds come and go by themselves.</summary>
     static int CountParts() => Scenes.All<Component>().Count(part => part is not SoundSource);

@@ -35,7 +35,7 @@ public sealed class WholeGameTests : PlayTest
 
     void Play()
     {
-        Client.CreateLocalGame(MatchType.MT_NORMAL, LeagueType.LT_PRACTISE, [.. MainPlayer.Instance.RoleList.Select(role => role.ID)]);
+        Client.CreateLocalGame(MatchType.MT_NORMAL, LeagueType.LT_PRACTISE, MainPlayer.Instance.GetRoleIDList()[..3]);
         for (var begun = Environment.TickCount64; Client.mCurMatch is not { running: true } && Environment.TickCount64 - begun < 20_000;)
             Frame();
         var match = Match;

@@ -6,7 +6,7 @@ public sealed class AfterCourseTests : CourseTest
     List<int> PlayGame()
     {
         GameSystem.Instance.matchRelatedRandom = new(4);
-        Client.CreateLocalGame(MatchType.MT_NORMAL, LeagueType.LT_PRACTISE, [.. MainPlayer.Instance.RoleList.Select(role => role.ID)]);
+        Client.CreateLocalGame(MatchType.MT_NORMAL, LeagueType.LT_PRACTISE, MainPlayer.Instance.GetRoleIDList()[..3]);
         StepUntil(() => Client.mCurMatch is { running: true });
         var match = Match;
         List<int> digests = [];

@@ -108,11 +108,13 @@ public sealed class RoomTests : RoomTest
     public void The_player_changes_sides_and_takes_the_referees_seat()
     {
         OpenRoom("REFEREE");
+        Choose($"{ROOM}/Tabs/Referee");
+        StepUntil(() => TextOf($"{ROOM}/Tabs/Referee/Text").EndsWith(MainPlayer.Instance.Name!));
         Choose($"{ROOM}/Body/Away/Seat2");
         StepUntil(() => Scenes.Find($"{ROOM}/Body/Away/Seat1/Taken") != null);
         Assert.Null(Scenes.Find($"{ROOM}/Body/Home/Seat1/Taken"));
         Choose($"{ROOM}/Tabs/Referee");
-        StepUntil(() => TextOf($"{ROOM}/Tabs/Referee/Text").EndsWith(MainPlayer.Instance.Name!));
+        StepUntil(() => Scenes.Find($"{ROOM}/Body/Away/Seat1/Taken") == null);
 
         // Nobody would play.
         Choose($"{ROOM}/Next");

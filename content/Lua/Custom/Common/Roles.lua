@@ -7,7 +7,10 @@ local POSITIONS = { "PF", "SF", "C", "PG", "SG" }
 -- The attribute value that fills a bar.
 local FULL_BAR = 800
 
-local team, picked
+-- Under this key the server keeps the team for the account.
+local TEAM = "Team"
+
+local team
 
 function Roles.Get(id)
     return GameSystem.Instance.RoleBaseConfigData2:GetConfigData(id)
@@ -20,35 +23,66 @@ function Roles.LookOf(id)
     return roles:ContainsKey(look) and look or nil
 end
 
--- The ids of the three on the hall's stage, the captain first.
+local function placeOf(id)
+    for place, member in ipairs(team) do
+        if member == id then
+            return place
+        end
+    end
+end
+
+-- The ids of the three on the hall's stage. The first is the player's own character, wherever he plays.
 function Roles.Team()
     if not team then
         team = {}
-        for role in each(MainPlayer.Instance.RoleList) do
-            if #team < 3 then
-                table.insert(team, role.ID)
+        local function add(id)
+            if #team < 3 and MainPlayer.Instance:HasRole(id) and not placeOf(id) then
+                table.insert(team, id)
             end
+        end
+        for id in (LuaHelper.GetPlayerSetting()[TEAM] or ""):gmatch("%d+") do
+            add(tonumber(id))
+        end
+        for role in each(MainPlayer.Instance.RoleList) do
+            add(role.ID)
         end
     end
     return team
 end
 
-function Roles.MakeCaptain(place)
-    team[1], team[place] = team[place], team[1]
-    picked = nil
-end
-
--- Whom the player takes into a room: the captain, until he picks somebody else.
 function Roles.Picked()
-    return picked or Roles.Team()[1]
+    return Roles.Team()[1]
 end
 
+-- One of the other two changes places with the player's character; anybody else takes his.
 function Roles.Pick(id)
-    picked = id
+    Roles.Team()
+    local place = placeOf(id)
+    if place == 1 then
+        return
+    elseif place then
+        team[place] = team[1]
+    end
+    team[1] = id
+    Platform.Send("UpdateClientSettingReq", { key = TEAM, value = table.concat(team, ",") })
 end
 
 function Roles.Forget()
-    team, picked = nil, nil
+    team = nil
+end
+
+-- Fills a grid with all characters. The answer holds their tiles by id.
+function Roles.List(grid, choose)
+    local tiles = {}
+    for role in each(GameSystem.Instance.RoleBaseConfigData2:GetConfig()) do
+        local id = role.id
+        local tile = addItem("Prefab/GUI/Items/RoleTile", grid, role.name)
+        Roles.ShowFace(tile, "Icon", id)
+        label(tile, "Name").Text = role.name .. " [FFD25A]" .. Roles.Position(id) .. "[-]"
+        click(tile, nil, function() choose(id) end)
+        tiles[id] = tile
+    end
+    return tiles
 end
 
 function Roles.Position(id)
