@@ -7,12 +7,17 @@ local UIChallengeResult = { uiName = "UIChallengeResult" }
 local FIGURES = { "Score", "Rebound", "Assist", "Block", "Steal" }
 local TEAM_SIZE = 3
 
+-- What is practised after a defeat: the family of drills for a figure in which the others led by more than this, or that the mode is about. Otherwise shots.
+local LESSONS = { { figure = "Rebound", lead = 3, family = "REBOUND" }, { figure = "Assist", lead = 3, family = "PASS" } }
+local MODE_LESSONS = { [MatchType.MT_REBOUND_STORM] = "REBOUND", [MatchType.MT_BLOCK_STORM] = "BLOCK" }
+
 function UIChallengeResult:Awake()
     self.window = self.gameObject:Need("Window")
     for name, action in pairs({ Hall = self.Leave, Again = self.PlayAgain, Grade = self.OpenGrade }) do
         label(self.window, name .. "/Text").Text = text("STR_RESULT_" .. name:upper())
         click(self.window, name, function() action(self) end)
     end
+    click(self.window, "Coach/Drill", function() self:Practice() end)
 end
 
 local function readSide(score, lines)
@@ -39,7 +44,7 @@ local function readPack(pack)
     return {
         own = away.isOwn and away or home, other = away.isOwn and home or away,
         career = answer.league_type == LeagueType.LT_CAREER and answer.match_type or nil,
-        isRanked = match and answer.league_type == LeagueType.LT_QUALIFYING, isPointsOnly = Modes.CountsPointsOnly(answer.match_type),
+        mode = answer.match_type, isRanked = match and answer.league_type == LeagueType.LT_QUALIFYING, isPointsOnly = Modes.CountsPointsOnly(answer.match_type),
     }
 end
 
@@ -74,12 +79,18 @@ function UIChallengeResult:Start()
             end
         end
     end
-    self.window:Need("Best").Active = false
     for i = 1, TEAM_SIZE do
         self:ShowPlayer(rows:Need("Own" .. i), result.own[i])
         self:ShowPlayer(rows:Need("Other" .. i), result.other[i])
     end
     part(rows, nil, "Grid"):Reposition()
+    local isLost = self.hasPlayed and result.own.score < result.other.score
+    self.window:Need("Best").Active, self.window:Need("Coach").Active = not isLost, isLost
+    if isLost then
+        self:ShowLesson(result)
+    else
+        self:ShowBest(result)
+    end
     self:ShowButtons(self.hasPlayed and result.isRanked == true)
 end
 
@@ -111,15 +122,49 @@ function UIChallengeResult:ShowPlayer(row, player)
     if hasPortrait then
         Roles.ShowFace(row, "Face/Icon", player.role)
     end
-    if player.isBest then
-        local card = self.window:Need("Best")
-        card.Active, row:Need("Best").Active = true, true
-        label(card, "Name").Text = player.Name
-        label(card, "Figures").Text = text("STR_RESULT_POINTS", player.Score)
-        if hasPortrait then
-            Roles.ShowBust(card, "Bust", player.role)
+    row:Need("Best").Active = player.isBest == true
+end
+
+-- The match's best player; when he is a rival, whoever has scored most of the player's own side.
+function UIChallengeResult:ShowBest(result)
+    local card, best = self.window:Need("Best"), nil
+    for _, side in ipairs(self.hasPlayed and { result.own } or { result.own, result.other }) do
+        for _, player in ipairs(side) do
+            if not best or player.isBest or not best.isBest and player.Score > best.Score then
+                best = player
+            end
         end
     end
+    card.Active = best ~= nil
+    if best then
+        local kind = best.isBest and "STR_RESULT_MVP" or "STR_RESULT_TOP"
+        label(card, "Heading").Text, label(card, "Ribbon/Text").Text = text(kind .. "_TITLE"), text(kind)
+        label(card, "Name").Text = best.Name
+        label(card, "Figures").Text = text("STR_RESULT_POINTS", best.Score)
+        card:Need("Bust").Active = best.role ~= nil
+        if best.role then
+            Roles.ShowBust(card, "Bust", best.role)
+        end
+    end
+end
+
+local function total(side, figure)
+    local sum = 0
+    for _, player in ipairs(side) do
+        sum = sum + player[figure]
+    end
+    return sum
+end
+
+-- The coach has a word after a defeat, and the drill for it.
+function UIChallengeResult:ShowLesson(result)
+    local family = MODE_LESSONS[result.mode]
+    for _, lesson in ipairs(LESSONS) do
+        family = family or total(result.other, lesson.figure) - total(result.own, lesson.figure) > lesson.lead and lesson.family or nil
+    end
+    self.lesson = Practices.Next(family or "SHOOT")
+    label(self.window, "Coach/Text").Text = text("STR_RESULT_LESSON_" .. self.lesson.family)
+    label(self.window, "Coach/Drill/Text").Text = text("STR_RESULT_TRY", GameSystem.Instance.PractiseConfig:GetConfig(self.lesson.id).title)
 end
 
 -- After a ranked match the grade comes first: its screen moves the account's scores on.
@@ -127,6 +172,7 @@ function UIChallengeResult:ShowButtons(isGradeDue)
     self.window:Need("Grade").Active = isGradeDue
     self.window:Need("Hall").Active = not isGradeDue
     self.window:Need("Again").Active = not isGradeDue and self.hasPlayed
+    self.window:Need("Coach/Drill").Active = not isGradeDue
 end
 
 function UIChallengeResult:OpenGrade()
@@ -136,6 +182,14 @@ end
 
 function UIChallengeResult:PlayAgain()
     self:Leave(true)
+end
+
+function UIChallengeResult:Practice()
+    self.gameObject:Destroy()
+    if not TopPanelManager:Find("UIHall") then
+        GameSystem.Instance.mClient:Reset()
+    end
+    jumpToUI("UIPractice", 0, { drill = self.lesson.id })
 end
 
 function UIChallengeResult:Leave(again)

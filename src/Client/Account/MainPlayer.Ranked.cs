@@ -3,6 +3,8 @@ namespace Courtlark.Client;
 /// <summary>Ranked games: scores, seasons and ladders.</summary>
 public sealed partial class MainPlayer
 {
+    const uint FIRST_RANKED_GAMES = 3;
+
     public QualifyingNewerInfo? QualifyingNewerInfo; // ranked games; "newer" is the league that is played now, "new" and none are older ones
     public uint QualifyingNewerScore;
     public uint QualifyingNewerPreScore; // before the last match; "scream" is the bonus for a match
@@ -51,6 +53,9 @@ public sealed partial class MainPlayer
             _QualifyingNewerScoreAfterScream = value;
         }
     }
+
+    /// <summary>In his first ranked games a player sees his stars and what they are for. Scream and MVP score wait.</summary>
+    public bool IsNewToRanked => (QualifyingNewerInfo?.race_times ?? 0) <= FIRST_RANKED_GAMES;
 
     public uint PvpRunTimes
     {

@@ -173,15 +173,17 @@ public sealed partial class UIMatch : Component, IMatchUI
         m_msgAwayBlobs?.matchView = _matchView;
         ShowVoiceChat(match);
         var isPractice = match.leagueType == Core.LeagueType.LT_PRACTISE;
-        if (!match.m_config.isPVP && match.leagueType is not (Core.LeagueType.LT_REGULAR or Core.LeagueType.LT_CHALLENGE or Core.LeagueType.LT_QUALIFYING))
+        var isRanked = match.leagueType == Core.LeagueType.LT_QUALIFYING;
+        // On the player's own device there is nobody to talk to.
+        if (!match.m_config.isPVP)
         {
             messages.Retire();
             if (isPractice && match.matchType == Core.MatchType.MT_FREEPRACTICE)
                 Object.Find("Top/LeftShine")?.Active = false;
             Object.Find("Top/RightShine")?.Active = false;
         }
-        Object.Find("NormalUINode/RightButton/Booking")?.Active = !isPractice || match.matchType != Core.MatchType.MT_GAMEGUIDE1ON1;
-        mvp.Object.Active = match.leagueType != Core.LeagueType.LT_ENTERTAINMENT;
+        Object.Find("NormalUINode/RightButton/Booking")?.Active = match.m_config.isPVP;
+        mvp.Object.Active = match.leagueType != Core.LeagueType.LT_ENTERTAINMENT && !(isRanked && MainPlayer.Instance.IsNewToRanked);
         if (match.HasAttackClock)
             CreateCountDown();
     }

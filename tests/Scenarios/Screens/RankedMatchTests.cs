@@ -81,7 +81,7 @@ public sealed class RankedMatchTests : RoomTest
         var file = Path.Combine(ServicesFolder, "accounts.json");
         var book = JsonNode.Parse(File.ReadAllText(file))!;
         var account = book["Accounts"]!.AsObject().Single().Value!;
-        (account["Ranked"]!["Score"], account["ScreamScore"]) = (score, scream);
+        (account["Ranked"]!["Score"], account["Ranked"]!["Matches"], account["ScreamScore"]) = (score, 10, scream);
         File.WriteAllText(file, book.ToJsonString());
 
         OpenRoom("RANKED");
@@ -90,7 +90,7 @@ public sealed class RankedMatchTests : RoomTest
         (Client.mCurMatch!.m_homeScore, Client.mCurMatch.m_awayScore) = wins ? (12, 0) : (0, 12);
         PlayToTheResult();
         Assert.Equal(wins ? "VICTORY" : "DEFEAT", TextOf($"{RESULT}/Window/Title"));
-        Assert.NotEmpty(TextOf($"{RESULT}/Window/Best/Name"));
+        Assert.NotEmpty(TextOf($"{RESULT}/Window/{(wins ? "Best/Name" : "Coach/Text")}"));
         Assert.Equal(6, Scenes.Find($"{RESULT}/Window/Rows")!.AllBelow<Sprite>().Count);
         Press(Key.Return);
         Await(GRADE);

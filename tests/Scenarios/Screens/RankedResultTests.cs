@@ -13,6 +13,7 @@ public sealed class RankedResultTests : KeyboardTest
     {
         (Account.QualifyingNewerPreScore, Account.QualifyingNewerScore, Account.QualifyingNewerScoreAfterScream) = (before, after, withBonus);
         Account.QualifyingNewerScreamInfo = feats;
+        Account.QualifyingNewerInfo!.race_times = 10;
     }
 
     static void Open()
@@ -47,6 +48,21 @@ public sealed class RankedResultTests : KeyboardTest
     }
 
     [Fact]
+    public void A_newcomer_sees_his_grade_and_what_he_plays_for()
+    {
+        EnterHall();
+        SetScores(0, 10, 10, new() { not_passive = 2 });
+        Account.QualifyingNewerInfo!.race_times = 1;
+        Open();
+        Step(150);
+        Assert.Equal([true, false, false], Stars);
+        Assert.StartsWith("Win games", TextOf($"{SCREEN}/Window/Middle/Tip/label"));
+        Assert.Equal(0, Scenes.Find($"{SCREEN}/Window/Middle/Dial")!.Get<Widget>()!.Alpha);
+        Press(Key.Escape);
+        Assert.Equal((null, 10u), (Scenes.Find(SCREEN), Account.QualifyingNewerScore));
+    }
+
+    [Fact]
     public void Skipping_at_any_moment_shows_what_the_whole_sequence_ends_on()
     {
         EnterHall();
@@ -63,7 +79,7 @@ public sealed class RankedResultTests : KeyboardTest
             Assert.Equal([true, true, false], Stars);
             Assert.Equal([-68, 0, 68], Scenes.Find($"{GRADE}/StarGrid")!.Children.Select(star => star.LocalPosition.X));
             Assert.Equal("match_qualifying_ii", Scenes.Find($"{GRADE}/Point/danLevel")!.Need<Sprite>().Image);
-            Assert.Equal(["Screen and roll", "+5", "Winning shot", "+10"],
+            Assert.Equal(["Pick and roll", "+5", "Game winner", "+10"],
                 Scenes.Find($"{SCREAM}/Grid")!.AllBelow<Label>().Where(label => label.Visible).Select(label => label.Text));
             Assert.Equal(("+23", "13/[b4ff11]120[-]", 50u), (TextOf($"{SCREAM}/Text0/MvpNum"), TextOf($"{SCREAM}/Dial/Num"), Account.QualifyingNewerScore));
             Press(Key.Escape);

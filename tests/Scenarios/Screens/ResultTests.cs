@@ -2,14 +2,17 @@ namespace Courtlark.Client.Tests;
 
 public sealed class ResultTests : PlayTest
 {
-    [Fact]
-    public void After_a_match_the_hall_shows_how_it_went_and_offers_the_next_one()
+    [Theory]
+    [InlineData("Again", typeof(GameMatch_Normal))]
+    [InlineData("Coach/Drill", typeof(GameMatch_Practise))]
+    public void After_a_defeat_the_hall_shows_how_it_went_and_offers_the_next_game_or_a_drill(string button, Type game)
     {
         EnterHall();
-        Client.CreateLocalGame(MatchType.MT_NORMAL, LeagueType.LT_PRACTISE, [.. MainPlayer.Instance.RoleList.Select(role => role.ID)]);
+        Client.CreateLocalGame(MatchType.MT_NORMAL, LeagueType.LT_PRACTISE, MainPlayer.Instance.GetRoleIDList()[..3]);
         StepUntil(() => Client.mCurMatch is { running: true });
         (Match.m_homeScore, Match.m_awayScore, Match.over) = (3, 5, true);
         Match.playerMgr.m_Players[0].mStatistics.success_rebound_times = 4;
+        Match.playerMgr.m_Players[3].mStatistics.success_rebound_times = 8;
 
         MatchMsgCenter.BackToHallByMatch(Match);
         StepUntil(() => Scenes.Find("UIChallengeResult(Clone)") != null);
@@ -17,8 +20,10 @@ public sealed class ResultTests : PlayTest
         Assert.Null(Client.mCurMatch);
         var result = Scenes.Find("UIChallengeResult(Clone)/Window")!;
         Assert.Equal(["DEFEAT", "3", "5", "4"], new[] { "Title", "Own", "Other", "Rows/Own1/Rebound" }.Select(path => result.Need<Label>(path).Text));
-        var again = result.Need("Again");
-        again.On.Click!(again);
+        Assert.Equal("Try: Rebounds", result.Need<Label>("Coach/Drill/Text").Text);
+        var next = result.Need(button);
+        next.On.Click!(next);
         StepUntil(() => Client.mCurMatch != null);
+        Assert.Equal(game, Client.mCurMatch!.GetType());
     }
 }

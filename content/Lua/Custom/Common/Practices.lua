@@ -60,11 +60,25 @@ function Practices.Drills()
     for _, family in ipairs(FAMILIES) do
         for level, id in ipairs(family.ids) do
             table.insert(entries, explain(family.name, {
-                id = id, icon = family.icons[level], tint = family.tint, level = level, levels = #family.ids, start = startDrill, record = id,
+                id = id, family = family.name, icon = family.icons[level], tint = family.tint, level = level, levels = #family.ids, start = startDrill, record = id,
             }))
         end
     end
     return entries
+end
+
+-- The next drill of a family that the player hasn't passed, or its last one.
+function Practices.Next(family)
+    local found
+    for _, entry in ipairs(Practices.Drills()) do
+        if entry.family == family then
+            found = entry
+            if not MainPlayer.Instance:IsPractiseCompleted(entry.id) then
+                break
+            end
+        end
+    end
+    return found
 end
 
 function Practices.Courses()

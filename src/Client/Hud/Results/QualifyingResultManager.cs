@@ -31,7 +31,13 @@ public sealed class QualifyingResultManager : Component
     Queue<Step> _animQueue = [];
     bool _isProectMode;
 
+    /// <summary>The scream half is shown beside the grade.</summary>
+    bool _hasBothHalves;
+
     static MainPlayer Account => MainPlayer.Instance;
+
+    /// <summary>Only the grade is shown, unless the bonus has changed it.</summary>
+    static bool IsBrief => Account.IsNewToRanked && Account.QualifyingNewerScore == Account.QualifyingNewerScoreAfterScream;
 
     protected override void OnCreated()
     {
@@ -44,6 +50,7 @@ public sealed class QualifyingResultManager : Component
     protected override void OnStarted()
     {
         _animQueue = new(_BuildAnimationQueue());
+        _hasBothHalves = _animQueue.Contains(Step.SHOW_ALL);
         Run(PlayAnimation());
         _rightPanel.ClickSkipCallBack = ClickSkipAnimation;
         if (ADManager.Instance.isWatchAd)
@@ -57,6 +64,9 @@ public sealed class QualifyingResultManager : Component
         var (before, score) = (Account.QualifyingNewerPreScore, Account.QualifyingNewerScore);
         var hasBonus = score < Account.QualifyingNewerScoreAfterScream;
         var isProtected = hasBonus && before >= score && ladder.GetGrade(score)?.sub_section < ladder.GetGrade(before)?.sub_section;
+
+        if (IsBrief)
+            return [Step.PLAY_DAN, Step.UPGRADE_FORUPDATE_DATA, Step.SHOW_BTNS];
 
         List<Step> steps = [isProtected ? Step.REMOVE_STAR_FORREDUCE : Step.PLAY_DAN, Step.SHOW_ALL, Step.PLAY_ACHIVE_LIST];
         if (isProtected)
@@ -138,6 +148,8 @@ public sealed class QualifyingResultManager : Component
     {
         StopRoutines();
         _rightPanel.SkipAnimationShow();
+        if (!_hasBothHalves)
+            return;
         _openAnimation.Finish(OPEN_CLIP);
         Run(Skip());
     }
