@@ -66,7 +66,7 @@ public sealed class ActivityTableTests : TableTest
     [InlineData("2021-03-02 12:29:59", 2, null)]
     [InlineData("2021-03-02 09:59:59", 0, "Open daily from 10:00 to 12:30.")]
     [InlineData("2021-03-02 12:30:00", 0, "Open daily from 10:00 to 12:30.")]
-    [InlineData("2021-03-02 12:30:00", 3, "You have played all 3 games.")]
+    [InlineData("2021-03-02 12:30:00", 3, "You've played all 3 games.")]
     public void The_energy_challenge_tells_why_it_is_closed(string now, int matches, string? reason)
     {
         LoadShipped();

@@ -117,7 +117,7 @@ public sealed class ShopTableTests : TableTest
         Assert.Equal("2", Ask("game.trialsTaskConfig:GetTrialsTaskPointAwardConfig()[1].previewGoodsId"));
         Assert.Equal(true, Ask("game.trialsTaskConfig:GetTrialsTaskPointAwardConfig()[2].previewGoodsId == nil"));
         Assert.Equal("2203 1", Ask("game.FashionMakerConfig:GetStuffByID(2204)[2].key .. ' ' .. game.FashionMakerConfig:GetStuffByID(2204)[2].value"));
-        Assert.Equal("false You have played all 0 games.",
+        Assert.Equal("false You've played all 0 games.",
             Ask("(function(pair) return tostring(pair.Item1) .. ' ' .. pair.Item2 end)(game.energyChallengeConfig:GetEnergyChallengeData():GetActivityCloseReason(0))"));
     }
 }
