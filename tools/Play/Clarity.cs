@@ -32,6 +32,8 @@ sealed class Clarity : Component
         var players = match.playerMgr.m_Players.ConvertAll(player => view.GetPlayerView(player.index)!);
         var boxes = players.ConvertAll(BoxOf);
         Note("all wholly on screen", boxes.TrueForAll(screen.Contains));
+        Note("somebody leaves at the left or right", boxes.Exists(box => box.Left < screen.Left || box.Right > screen.Right));
+        Note("somebody leaves below", boxes.Exists(box => box.Bottom > screen.Bottom));
         Note("middles of all on screen", boxes.TrueForAll(box => screen.Contains(box.Location + box.Size / 2)));
         Note("ball and rim on screen, clear of the score bar", IsInView(shownBall.Position) && IsInView(IM.Utils.Convert(court.mBasket.m_rim.center)));
         if (shownBall.Position.Y > HIGH_BALL)
