@@ -8,8 +8,8 @@ sealed class Leg(SceneObject foot)
     /// <summary>Metres above the body's ground: higher toes are in the air, lower ones are lifted to the lowest height.</summary>
     const float Ground = 0.06f, Lowest = 0.035f;
 
-    /// <summary>Metres: a step is made when the foot stands so far from its place; farther in one picture, and the body was put elsewhere.</summary>
-    const float Step = 0.03f, Jump = 0.6f;
+    /// <summary>Metres: a step is made when the foot stands so far from its place, on a gliding body a stride; farther in one picture, and the body was put elsewhere.</summary>
+    const float Step = 0.03f, Stride = 0.4f, Jump = 0.6f;
 
     /// <summary>Metres a second: faster feet are not standing.</summary>
     const float Slow = 0.8f;
@@ -30,8 +30,9 @@ sealed class Leg(SceneObject foot)
     public bool IsStepping => way == Way.Stepping;
 
     /// <param name="arrived">How much of the pose the newest clip has: below 1 during a fade.</param>
+    /// <param name="glides">See <see cref="Stance.Glides"/>.</param>
     /// <param name="waits">Another leg is making its step.</param>
-    public void Settle(SceneObject body, float arrived, bool waits)
+    public void Settle(SceneObject body, float arrived, bool glides, bool waits)
     {
         var seconds = Clock.Delta;
         if (seconds <= 0)
@@ -46,7 +47,7 @@ sealed class Leg(SceneObject foot)
 
         var isFading = arrived < 1;
         // What stands when a fade begins stays, and what comes down meanwhile stays where it does.
-        if (isFading && way == Way.Clip && isDown && (stands || !wasDown))
+        if ((isFading || glides) && way == Way.Clip && isDown && (stands || !wasDown))
             way = Way.Held;
         wasDown = isDown;
 
@@ -58,9 +59,9 @@ sealed class Leg(SceneObject foot)
                 goal += aside;
                 if (!isDown && arrived > 0.5f)
                     way = Way.Clip;
-                else if (isDown && arrived > 0.85f && aside.Length() > Step && !waits || IsOutOfReach(goal - clip))
+                else if (isDown && arrived > 0.85f && aside.Length() > (glides ? Stride : Step) && !waits || IsOutOfReach(goal - clip))
                     (way, step) = (Way.Stepping, 0);
-                else if (!isFading && aside.Length() < 0.002f)
+                else if (!isFading && !glides && aside.Length() < 0.002f)
                     way = Way.Clip;
                 break;
             case Way.Stepping:

@@ -16,6 +16,9 @@ public sealed class Stance : Component
     [Setting] public string Carried { get; set; } = "";
     [Setting] public string Carrier { get; set; } = "Bip001 Spine1";
 
+    /// <summary>The body is moved at another pace than its clip walks: each foot stays where it came down, and makes longer steps.</summary>
+    public bool Glides { get; set; }
+
     protected override void OnStarted()
     {
         foreach (var name in Feet)
@@ -35,7 +38,7 @@ public sealed class Stance : Component
             isStepping |= leg.IsStepping;
         foreach (var leg in legs)
         {
-            leg.Settle(Object, arrived, isStepping);
+            leg.Settle(Object, arrived, Glides, isStepping);
             isStepping |= leg.IsStepping;
         }
     }

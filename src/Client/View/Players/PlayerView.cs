@@ -253,6 +253,8 @@ public sealed partial class PlayerView : ViewBase
         StretchRebound();
         LiftDunk(deltaTime);
         ReachForBall(deltaTime);
+        // To a shot's spot or past an opponent, the match moves him faster than any clip runs.
+        body.Get<Stance>()?.Glides = _player.m_StateMachine is { m_curState: PlayerState_Skill, IsInParallelState: false };
         _shadow?.LocalPosition = shadowAdjust;
         _infoVisualizer?.LateUpdate();
         ShowBillboard(_infoVisualizer?.goPlayerInfo);
