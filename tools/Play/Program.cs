@@ -18,7 +18,7 @@ Option<Size> size = new("--size")
 
 RootCommand tools = new("The developers' tools: scripted games, galleries, films and timings.")
 {
-    Script(), ShowGallery(), Widgets(), Court(), Lineup(), Rehearse(), Film(), Pace(), size,
+    Script(), ShowGallery(), Widgets(), Court(), Lineup(), Rehearse(), Film(), Moves(), Pace(), size,
 };
 return tools.Parse(args).Invoke();
 
@@ -120,6 +120,18 @@ Command Film()
         Rehearsal.Begin(given.GetValue(mode));
         App.Quality = given.GetValue(quality);
         Rehearsal.Film(given.GetRequiredValue(folder), given.GetValue(from), given.GetValue(count), given.GetValue(every));
+    });
+}
+
+Command Moves()
+{
+    Argument<string> folder = new("folder");
+    Argument<uint[]> roles = new("roles") { Description = "Up to three, then up to three opponents, such as 1001 1002 1003 1004 1005 1006." };
+    Option<float> length = new("--seconds") { Description = "Of the match.", DefaultValueFactory = _ => 300 };
+    return With(new("moves", "Saves a contact sheet of each skill that these roles show in a match, and prints how far feet and ball slip.") { folder, roles, length }, given =>
+    {
+        Rehearsal.Begin(0, given.GetValue(roles));
+        new MoveSheets(given.GetRequiredValue(folder)).Film(given.GetValue(length));
     });
 }
 

@@ -16,8 +16,7 @@ sealed class Rehearsal : Component
     /// <summary>Of a step while nobody looks.</summary>
     const float Seconds = 1 / 30f;
 
-    static readonly uint[] ownRoles = [1001, 1003, 1005], rivals = [10001, 10002, 10003];
-
+    uint[] ownRoles = [1001, 1003, 1005], rivals = [10001, 10002, 10003];
     uint mode;
     float owed;
     int turns;
@@ -25,7 +24,12 @@ sealed class Rehearsal : Component
     static Client.Client Client => GameSystem.Instance.mClient!;
 
     /// <param name="mode">A row of the game modes, which then says who plays what; 0: three against three.</param>
-    public static void Build(uint mode) => new SceneObject("Rehearsal") { SurvivesScenes = true }.Add<Rehearsal>().mode = mode;
+    public static Rehearsal Build(uint mode)
+    {
+        var rehearsal = new SceneObject("Rehearsal") { SurvivesScenes = true }.Add<Rehearsal>();
+        rehearsal.mode = mode;
+        return rehearsal;
+    }
 
     /// <summary>Saves a picture of every few steps, at the match's own pace however long each takes to draw.</summary>
     public static void Film(string folder, float start, int count, int every)
@@ -58,9 +62,12 @@ sealed class Rehearsal : Component
     }
 
     /// <summary>Steps until the match runs.</summary>
-    public static void Begin(uint mode)
+    /// <param name="roles">Who plays in place of the usual six: three, then their opponents.</param>
+    public static void Begin(uint mode, uint[]? roles = null)
     {
-        Build(mode);
+        var rehearsal = Build(mode);
+        if (roles is { Length: > 0 })
+            (rehearsal.ownRoles, rehearsal.rivals) = ([.. roles.Take(3)], [.. roles.Skip(3)]);
         for (var waited = Stopwatch.StartNew(); GameSystem.Instance.mClient is not { mCurMatch.running: true }; App.Step(Seconds))
             if (waited.Elapsed > TimeSpan.FromMinutes(2))
                 throw new InvalidOperationException($"The match of mode {mode} does not begin.");
@@ -169,7 +176,7 @@ sealed class Rehearsal : Component
             match_type = MatchType.MT_NORMAL,
             league_type = LeagueType.LT_REGULAR,
             random_seed = (uint)Environment.TickCount,
-            match_time = 120,
+            match_time = 600,
             count24_time = 14,
             scene_id = 1,
             update_interval = 50,

@@ -1,0 +1,140 @@
+using System.Numerics;
+using Courtlark.Client;
+using Courtlark.Engine;
+using Courtlark.Match;
+
+namespace Courtlark.Play;
+
+/// <summary>
+/// A contact sheet of each skill that is shown in a match: eight moments from where the match camera stands, and how far feet and ball
+/// moved when they should not. Whoever can use a skill that no sheet shows yet is made to.
+/// </summary>
+sealed class MoveSheets(string folder)
+{
+    const int COLUMNS = 4, PICTURES = 8, WIDTH = 320, HEIGHT = 360;
+
+    /// <summary>Metres that a picture shows from top to bottom; a ball farther away than the next is left out.</summary>
+    const float SEEN = 3.6f, BALL_NEAR = 2.4f;
+
+    /// <summary>Metres of the toes above the floor of a foot that stands.</summary>
+    const float STANDING = 0.07f;
+
+    const float STEP = 1 / 30f;
+
+    /// <summary>What computer players choose never or seldom.</summary>
+    static readonly Command[] rare =
+    [
+        Command.FollowingDunk, Command.FollowingLayup, Command.ReboundingBall, Command.Steal, Command.PickAndRoll, Command.FakeAttackAndPass,
+        Command.AlternateDribble, Command.FakeShootAndLayup, Command.WendrelStep, Command.CrossTurn, Command.CoverBack,
+        Command.BodyThrowCatchPass, Command.BackToBack, Command.Boxout, Command.Layup, Command.Dunk, Command.CrossOver, Command.Pass,
+    ];
+
+    readonly HashSet<uint> shown = [];
+    readonly List<Sheet> running = [];
+
+    /// <summary>What each one did in the step before.</summary>
+    readonly Dictionary<Player, SkillInstance?> used = [];
+
+    static GameMatch? Match => GameSystem.Instance.mClient?.mCurMatch;
+    static MatchView View => GameSystem.Instance.mClient!.mCurMatchView!;
+
+    public void Film(float seconds)
+    {
+        Directory.CreateDirectory(folder);
+        App.DrawsOnlyPictures = true;
+        for (var passed = 0f; passed < seconds && Match is { running: true } match; passed += STEP)
+        {
+            if (match.IsInState(MatchState.State.ePlaying))
+                match.playerMgr.m_Players.ForEach(Urge);
+            App.Step(STEP);
+            foreach (var player in match.playerMgr.m_Players)
+            {
+                var skill = player.ExecutedSkill();
+                if (skill != null && skill != used.GetValueOrDefault(player) && shown.Add(skill.skill.id))
+                    running.Add(new(player, skill));
+                used[player] = skill;
+            }
+            running.RemoveAll(sheet => sheet.Add(folder));
+        }
+    }
+
+    void Urge(Player player)
+    {
+        foreach (var skill in player.m_skillSystem.m_skillInstanceList.Values)
+            skill.curLevel?.weight = shown.Contains(skill.skill.id) ? 1 : 1000;
+        if (player.CurState() is not (PlayerState.State.eRun or PlayerState.State.eStand or PlayerState.State.eHold) || player.m_toSkillInstance != null)
+            return;
+        player.m_toSkillInstance = rare.Where(command => command != Command.BodyThrowCatchPass || SeesLooseBall(player))
+            .Select(command => player.m_skillSystem.GetValidSkillInMatch(command, EDirection.eNone, skill => !shown.Contains(skill.skill.id)))
+            .FirstOrDefault(skill => skill != null);
+    }
+
+    /// <summary>The match itself does not ask what somebody dives for.</summary>
+    static bool SeesLooseBall(Player player) =>
+        player.match.mCurScene.mBall is { m_owner: null } ball && (ball.position - player.position).magnitude < 3;
+
+    sealed class Sheet(Player player, SkillInstance skill)
+    {
+        readonly Texture picture = new(WIDTH * COLUMNS, HEIGHT * PICTURES / COLUMNS);
+        readonly string clip = player.ParseAction(skill);
+
+        /// <summary>Seconds from picture to picture.</summary>
+        readonly float interval = Math.Clamp((float)player.animMgr.GetDuration(player.ParseAction(skill)) / PICTURES, 0.1f, 0.3f);
+
+        readonly SceneObject[] toes = [.. new[] { "L Toe0", "R Toe0" }.Select(name => View.GetPlayerView(player.index)!.model!.GetBone(name)!)];
+        Vector3[]? feetBefore;
+        Vector3? ballBefore;
+        Vector3 paceBefore;
+        (float Most, float Time) slid, jumped;
+        float time;
+        int taken;
+
+        /// <summary>True when it is full and saved.</summary>
+        public bool Add(string folder)
+        {
+            Measure();
+            time += STEP;
+            if (time < taken * interval)
+                return false;
+            Take();
+            if (++taken < PICTURES)
+                return false;
+            File.WriteAllBytes(Path.Combine(folder, $"{skill.skill.id} {skill.skill.name?.Replace('/', ' ')}.png"), picture.ToPng());
+            Console.WriteLine($"{skill.skill.id}\t{skill.skill.name}\t{clip}\t{player.m_id}\tfeet slide {slid.Most * 100:f0} cm at {slid.Time:f1}\tball jumps {jumped.Most:f2} m at {jumped.Time:f1}");
+            return true;
+        }
+
+        static Vector3? Ball => View.match.mCurScene?.mBall is { } ball ? View.sceneView?.GetBallView(ball.m_id)?.gameObject?.Position : null;
+
+        /// <summary>A body slides when every foot that is down moves; a ball jumps when it is suddenly elsewhere, not when it is fast.</summary>
+        void Measure()
+        {
+            Vector3[] feet = [.. toes.Select(toe => toe.Position)];
+            var moved = feet.Zip(feetBefore ?? feet).Where(foot => foot.First.Y < STANDING && foot.Second.Y < STANDING)
+                .Select(foot => ((foot.First - foot.Second) with { Y = 0 }).Length()).DefaultIfEmpty().Min();
+            if (moved > slid.Most)
+                slid = (moved, time);
+            feetBefore = feet;
+            var ball = Ball ?? default;
+            var pace = ball - (ballBefore ?? ball);
+            if (Vector3.Distance(pace, paceBefore) is var jump && jump > jumped.Most)
+                jumped = (jump, time);
+            (ballBefore, paceBefore) = (ball, pace);
+        }
+
+        void Take()
+        {
+            var camera = Camera.Main!;
+            var (turn, width) = (camera.Object.Rotation, camera.FieldOfView);
+            var middle = View.GetPlayerView(player.index)!.model!.pelvis!.Position + new Vector3(0, 0.2f, 0);
+            if (Ball is { } ball && Vector3.Distance(ball, middle) < BALL_NEAR)
+                middle = Vector3.Lerp(middle, ball, 0.4f);
+            camera.Object.Forward = middle - camera.Object.Position;
+            camera.FieldOfView = 2 * MathF.Atan(SEEN / 2 / Vector3.Distance(middle, camera.Object.Position)) * 180 / MathF.PI;
+            var frame = ScreenShotUtil.Screenshot(camera, new(0, 0, WIDTH, HEIGHT), WIDTH, HEIGHT);
+            (camera.Object.Rotation, camera.FieldOfView) = (turn, width);
+            picture.Write(taken % COLUMNS * WIDTH, (PICTURES / COLUMNS - 1 - taken / COLUMNS) * HEIGHT, WIDTH, HEIGHT, frame.Pixels);
+            RenderCache.Instance.FreeTexture(frame);
+        }
+    }
+}
