@@ -24,12 +24,13 @@ sealed class MoveSheets(string folder)
     /// <summary>What computer players choose never or seldom.</summary>
     static readonly Command[] rare =
     [
-        Command.FollowingDunk, Command.FollowingLayup, Command.ReboundingBall, Command.Steal, Command.PickAndRoll, Command.FakeAttackAndPass,
+        Command.Steal, Command.PickAndRoll, Command.FakeAttackAndPass,
         Command.AlternateDribble, Command.FakeShootAndLayup, Command.WendrelStep, Command.CrossTurn, Command.CoverBack,
-        Command.BodyThrowCatchPass, Command.BackToBack, Command.Boxout, Command.Layup, Command.Dunk, Command.CrossOver, Command.Pass,
+        Command.BackToBack, Command.Boxout, Command.Layup, Command.Dunk, Command.CrossOver, Command.Pass,
     ];
 
     readonly HashSet<uint> shown = [];
+    readonly HashSet<string> missing = [];
     readonly List<Sheet> running = [];
 
     /// <summary>What each one did in the step before.</summary>
@@ -53,6 +54,8 @@ sealed class MoveSheets(string folder)
                 if (skill != null && skill != used.GetValueOrDefault(player) && shown.Add(skill.skill.id))
                     running.Add(new(player, skill));
                 used[player] = skill;
+                if (player.animMgr.curPlayInfo is { clipName: var clip } && View.GetPlayerView(player.index)?.animView?.animation?.State(clip) == null && missing.Add(clip))
+                    Console.WriteLine($"The body of {player.m_id} lacks the clip {clip}.");
             }
             running.RemoveAll(sheet => sheet.Add(folder));
         }
@@ -61,17 +64,20 @@ sealed class MoveSheets(string folder)
     void Urge(Player player)
     {
         foreach (var skill in player.m_skillSystem.m_skillInstanceList.Values)
-            skill.curLevel?.weight = shown.Contains(skill.skill.id) ? 1 : 1000;
+            skill.curLevel?.weight = IsNew(skill) ? 1000 : 1;
         if (player.CurState() is not (PlayerState.State.eRun or PlayerState.State.eStand or PlayerState.State.eHold) || player.m_toSkillInstance != null)
             return;
-        player.m_toSkillInstance = rare.Where(command => command != Command.BodyThrowCatchPass || SeesLooseBall(player))
-            .Select(command => player.m_skillSystem.GetValidSkillInMatch(command, EDirection.eNone, skill => !shown.Contains(skill.skill.id)))
-            .FirstOrDefault(skill => skill != null);
+        var skills = player.m_skillSystem;
+        player.m_toSkillInstance = rare.Where(command => skills.GetSkillList(command).Exists(IsNew))
+            .Select(command => skills.GetValidSkillInMatch(command, EDirection.eNone, IsNew))
+            .Concat(SeesLooseBall(player) ? [skills.GetVaildSkillInMatchSpecForRebound(EDirection.eForward), skills.GetVaildFollowLayupSkill()] : [])
+            .FirstOrDefault(skill => skill != null && IsNew(skill));
     }
 
-    /// <summary>The match itself does not ask what somebody dives for.</summary>
+    bool IsNew(SkillInstance skill) => !shown.Contains(skill.skill.id);
+
     static bool SeesLooseBall(Player player) =>
-        player.match.mCurScene.mBall is { m_owner: null } ball && (ball.position - player.position).magnitude < 3;
+        player.match.mCurScene.mBall is { m_owner: null } ball && (ball.position - player.position).magnitude < 5;
 
     sealed class Sheet(Player player, SkillInstance skill)
     {
