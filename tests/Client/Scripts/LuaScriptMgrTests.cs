@@ -77,6 +77,8 @@ public sealed class LuaScriptMgrTests : ClientTest
     [InlineData("import('Scheduler').Instance.Instance == Scheduler.Instance", true)]
     [InlineData("import('IM_Number').one:Raw(7).raw", 7.0)]
     [InlineData("it:GetType().Name", "Basket")]
+    [InlineData("import('CommonFunction').InstantiateObject(nil, nil)", null)]
+    [InlineData("(function(audio) audio.m_BgmChannel = nil end)(import('AudioManager').Instance)", null)]
     public void Scripts_read_and_call_what_the_client_hands_them(string expression, object? answer) =>
         Assert.Equal(answer, Ask(expression, new Basket()));
 

@@ -3,6 +3,13 @@ namespace Courtlark.Client.Tests;
 /// <summary>The shipped tables as the hall's scripts see them.</summary>
 public sealed class ScriptedTableTests : TableTest
 {
+    public ScriptedTableTests()
+    {
+        LuaScriptMgr scripts = new();
+        scripts.Start();
+        scripts.DoString("import 'GameSystem'");
+    }
+
     [Theory]
     [InlineData("partnerNewConfig:GetPartnerNewPowerConfig()[2].name", "Colours")]
     [InlineData("TaskConfigData:GetAchievementLevel()[2].exp", "250")]
@@ -16,8 +23,30 @@ public sealed class ScriptedTableTests : TableTest
     public void Scripts_get_rows(string expression, string answer)
     {
         LoadShipped();
-        var scripts = new LuaScriptMgr();
-        scripts.Start();
-        Assert.Equal(answer, scripts.DoString($"import 'GameSystem' return tostring(GameSystem.Instance.{expression})").FirstOrDefault());
+        Assert.Equal(answer, Ask($"tostring(GameSystem.Instance.{expression})"));
+    }
+
+    [Fact]
+    public void Scripts_replace_the_maps_of_tables()
+    {
+        LoadShipped();
+        (string Table, string Maps)[] tables =
+        [
+            ("CareerConfigData", "chapterConfig sectionConfig careerAwardLibConfig awardPackConfig plotConfig dialogConfig starConditionConfig assistConfig sectionResetConfig sectionAwardsConfig"),
+            ("skillUpConfig", "skillUpSmallDic"),
+            ("speedUpConfig", "LevelUpDatas SkillBuyGiftDatasList SkillBuyGiftDatas"),
+            ("BadgeSlotsConfig", "configs tuijianConfigs"),
+            ("badgeRecommendConfig", "configs"),
+            ("qualifyingNewerConfig", "seasons maxStarNum"),
+            ("qualifyingNewConfig", "seasons maxStarNum"),
+            ("ladderConfig", "levels seasons rewards"),
+            ("NewComerSignConfig", "configData totalConfigData timeConfigData"),
+            ("FashionShopConfig", "configs makeConfigs"),
+            ("GoodsComposeNewConfigData", "allConfig"),
+            ("AwardPackConfigData", "awardPackConfig"),
+            ("VipPrivilegeConfig", "Vipdatas recharges vipExclusives"),
+        ];
+        Assert.All(tables, one => Assert.All(one.Maps.Split(' '), map =>
+            Assert.Equal(0.0, Ask($"(function(rows) rows.{map} = {{}} return rows.{map}.Count end)(GameSystem.Instance.{one.Table})"))));
     }
 }

@@ -179,7 +179,7 @@ public class AttrHelperTests : IClassFixture<AttrHelperTests.Small>
         Assert.Equal([101u], role.training_skill_show);
         Assert.Equal("ask", role.recruit_consume_string);
         Assert.Equal([0, 512, 0, 0, 0], role.open_shoot_rate.Select(rate => rate.raw));
-        Assert.Equal(["wave", "nod"], Assert.Single(role.displayAnimation).Item2);
+        Assert.Equal(["wave", "nod"], Assert.Single(role.displayAnimation).Value);
         Assert.Equal(["hey", "yo"], role.player_sound);
         Assert.Equal(["posGoal", "UIidle"], roles.GetConfigData(2)!.goal_pose);
         Assert.Equal("2:100", Text(roles.GetConfigData(2)!.recruit_consume));

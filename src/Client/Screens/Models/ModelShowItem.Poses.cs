@@ -1,4 +1,4 @@
-using Sequence = System.Collections.Generic.List<(string Folder, System.Collections.Generic.List<string> Clips)>;
+using Sequence = System.Collections.Generic.List<System.Collections.Generic.KeyValuePair<string, System.Collections.Generic.List<string>>>;
 
 namespace Courtlark.Client;
 
@@ -16,6 +16,7 @@ public sealed partial class ModelShowItem
     SceneObject? backGroundRoot;
     SceneObject? backGround;
 
+    /// <summary>Animation folders, each with the clips that play from it.</summary>
     Sequence? seqAnimation;
     int seqAnimationIndex = -1;
 
@@ -44,10 +45,8 @@ public sealed partial class ModelShowItem
 
     static FashionExclusive? SuitOf(uint id) => id == 0 ? null : GameSystem.Instance.fashionExclusiveConfig.GetFashionExclusiveCfg(id);
 
-    static Sequence? Convert(List<KeyValuePair<string, List<string>>>? poses) => poses?.ConvertAll(entry => (entry.Key, entry.Value));
-
     Sequence? DisplayOf(FashionExclusive? suit) =>
-        is_show_fashion == 1 && playerModel is { player: var player } ? Convert(suit?.GetDisplayAnimation(player.m_bodyType, player.m_gender)) : null;
+        is_show_fashion == 1 && playerModel is { player: var player } ? suit?.GetDisplayAnimation(player.m_bodyType, player.m_gender) : null;
 
     public void SetBackRoot(SceneObject? root) => backGroundRoot = root;
 
@@ -84,7 +83,7 @@ public sealed partial class ModelShowItem
         if (animation.Object.Get<AnimationEventReceive>() != null)
             foreach (var state in animation.States)
                 RemoveEffects(suit.display_action_effectDic.GetValueOrDefault(state.Name));
-        Replace([.. clips.Select(clip => (GOAL_FOLDER, new List<string> { clip }))]);
+        Replace([.. clips.Select(clip => KeyValuePair.Create(GOAL_FOLDER, new List<string> { clip }))]);
     }
 
     void Replace(Sequence poses)
@@ -111,7 +110,7 @@ public sealed partial class ModelShowItem
         seqAnimationIndex = -1;
         if (isMvp)
         {
-            var own = is_show_fashion == 1 ? Convert(suit?.GetMvpAnimation(player.m_bodyType, player.m_gender)) : null;
+            var own = is_show_fashion == 1 ? suit?.GetMvpAnimation(player.m_bodyType, player.m_gender) : null;
             seqAnimation = own is { Count: > 0 } ? own : Roles.GetPlayerMvpAnimation(_modelID);
         }
         else
@@ -155,7 +154,7 @@ public sealed partial class ModelShowItem
     {
         seqAnimationIndex = Math.Min(seqAnimationIndex + 1, sequence.Count - 1);
         _repeatTimes--;
-        var clips = sequence[seqAnimationIndex].Clips;
+        var clips = sequence[seqAnimationIndex].Value;
         var choice = 0;
         if (_repeatTimes < 0)
         {

@@ -47,8 +47,8 @@ public class RoleBaseData
     /// <summary>By <see cref="Area"/>; 0 leaves the usual rate.</summary>
     public Number[] open_shoot_rate = new Number[5];
     public List<string> player_sound = [];
-    public List<(string, List<string>)> displayAnimation = [];
-    public List<(string, List<string>)> mvpAnimation = [];
+    public List<KeyValuePair<string, List<string>>> displayAnimation = [];
+    public List<KeyValuePair<string, List<string>>> mvpAnimation = [];
     /// <summary>By attribute id.</summary>
     public OrderedDictionary<uint, uint> attrs = [];
     public OrderedDictionary<string, uint> attrs_symbol = [];
@@ -106,12 +106,12 @@ public class RoleBaseData
         ReadGoalPose(row);
     }
 
-    static void ReadAnimations(TableRow row, string title, List<(string, List<string>)> animations)
+    static void ReadAnimations(TableRow row, string title, List<KeyValuePair<string, List<string>>> animations)
     {
         if (row.Text(title) is not "" and var text)
             foreach (var sequence in text.Split(':'))
                 if (sequence.Split('&') is [var key, _, ..] clips)
-                    animations.Add((key, [.. clips[1..]]));
+                    animations.Add(new(key, [.. clips[1..]]));
                 else
                     Debug.LogError("Error Animation Sequence : " + sequence);
     }
@@ -205,10 +205,10 @@ public sealed class BaseDataConfig : ConfigBase
         return roleBaseDatas.Find(role_id)?.intro;
     }
 
-    public List<(string, List<string>)>? GetPlayerMvpAnimation(uint role_id)
+    public List<KeyValuePair<string, List<string>>>? GetPlayerMvpAnimation(uint role_id)
         => roleBaseDatas.Find(role_id, "Not Role In BaseData : {0},  from 配置文件[RoleBase]")?.mvpAnimation;
 
-    public List<(string, List<string>)>? GetPlayerDisplayAnimation(uint role_id)
+    public List<KeyValuePair<string, List<string>>>? GetPlayerDisplayAnimation(uint role_id)
         => roleBaseDatas.Find(role_id, "Not Role In BaseData : {0} , from 配置文件[RoleBase]")?.displayAnimation;
 
     public List<string>? GetPlayerSoundByID(uint role_id)
