@@ -147,7 +147,7 @@ public sealed class StepMachineTests : CourseTest
         PressAndWait(Key.Pad2);
 
         Assert.Equal("[FFD25A]A[-] [FFD25A]B[-]", tip.tip);
-        Assert.Equal("A", Controller.Object.Need<Label>("Buttons/Btn1/Button/Key/Text").Text);
+        Assert.Equal("A", Controller.Object.Need<Label>("Buttons/Btn1/Button/Key").Text);
     }
 
     [Fact]
