@@ -15,10 +15,12 @@ public partial class MatchView
     Texture? textrue2D;
     Picture? screenShotTexture;
 
-    void KeepLastMoment()
+    void KeepLastMoment() => KeepLastMoment(m_cam?.Object.Get<Camera>());
+
+    public void KeepLastMoment(Camera? camera)
     {
-        if (enabled && EnableOpeningShow && EnableScreenShotAnim && textrue2D == null && lastMoment == null && m_cam is { } camera && camera.Object.Get<Camera>() is { } seeing)
-            lastMoment = ScreenShotUtil.Screenshot(seeing);
+        if (enabled && EnableOpeningShow && EnableScreenShotAnim && textrue2D == null && lastMoment == null && camera != null)
+            lastMoment = ScreenShotUtil.Screenshot(camera);
     }
 
     void ForgetLastMoment()
@@ -28,12 +30,15 @@ public partial class MatchView
         lastMoment = null;
     }
 
+    /// <param name="camera">Needed only where the last moment was not kept.</param>
     public void ShowScreenShotAmination(Camera? camera)
     {
-        if (!EnableOpeningShow || textrue2D != null || m_screenPanel == null || m_screenNode == null || camera == null)
+        if (!EnableOpeningShow || textrue2D != null || m_screenPanel == null || m_screenNode == null)
             return;
-        textrue2D = lastMoment ?? ScreenShotUtil.Screenshot(camera);
+        textrue2D = lastMoment ?? (camera == null ? null : ScreenShotUtil.Screenshot(camera));
         lastMoment = null;
+        if (textrue2D == null)
+            return;
         screenShotTexture = m_screenNode.Add<Picture>();
         screenShotTexture.Width = textrue2D.Width;
         screenShotTexture.Height = textrue2D.Height;

@@ -12,7 +12,10 @@ static class StarterKit
     /// <summary>The winged bag on the back, the ember at the left hand.</summary>
     static readonly (uint Slot, uint Item)[] courierSuit = [(5, 2501), (10, 2601)];
 
-    const uint PET_LEVEL = 1, PET_STRENGTH = 100;
+    /// <summary>The one at which a pet knows all its tricks.</summary>
+    const uint PET_LEVEL = 2;
+
+    const uint PET_STRENGTH = 100;
 
     public static uint ShowsOutfit(uint role) => role == COURIER ? 1u : 0;
 

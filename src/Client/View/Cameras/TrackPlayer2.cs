@@ -13,6 +13,9 @@ public sealed class TrackPlayer2(MatchView _matchView)
 
     public bool IsPlaying => m_play;
 
+    /// <summary>Seconds.</summary>
+    public float Rest => m_time - m_curTime;
+
     public void LoadTrack(SceneObject? template)
     {
         poses.Clear();

@@ -3,6 +3,9 @@ namespace Courtlark.Client;
 /// <summary>The staged show of a scorer who owns one.</summary>
 public sealed class MatchStateViewGoalSpecial : MatchView.IMatchStateView
 {
+    /// <summary>Seconds before the end of the show. At its end the players have left their poses.</summary>
+    const float PICTURE_TIME = 0.2f;
+
     MatchView _matchView = null!;
     PlayerView? m_goalOwnerViewer;
     TrackPlayer2? m_trackPlayer;
@@ -40,13 +43,17 @@ public sealed class MatchStateViewGoalSpecial : MatchView.IMatchStateView
         skipper.Begin(_matchView);
     }
 
-    public void Update(float deltaTime) => m_trackPlayer?.Update(deltaTime);
+    public void Update(float deltaTime)
+    {
+        m_trackPlayer?.Update(deltaTime);
+        if (m_trackPlayer is { IsPlaying: true, Rest: <= PICTURE_TIME })
+            _matchView.KeepLastMoment(goalShow?.GetBelow<UTrack>(inactive: true)?.ScreenShotCam);
+    }
 
     public void Exit()
     {
-        // The screenshot is taken before the hidden players are shown again.
         if (goalShow != null && _matchView is { enabled: true, EnableScreenShotAnim: true })
-            _matchView.ShowScreenShotAmination(goalShow.GetBelow<UTrack>(inactive: true)?.ScreenShotCam);
+            _matchView.ShowScreenShotAmination(null);
         _matchView.ShowPlayers(true);
         ShowBall(true);
         m_trackPlayer = null;
