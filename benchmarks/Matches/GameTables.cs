@@ -15,6 +15,10 @@ sealed class GameTables : ConfigManager.ICustomizer
             if (group != EnumConfigGroup.Count) ConfigManager.Instance.ParseGroupSync(group);
     }
 
+    /// <summary>A table of which the match knows nothing.</summary>
+    public static void Read(string name, Action<TableRow> read) =>
+        TableText.Read(name, File.ReadAllText(Path.Combine(Folder, name + ".txt")), read, TableOptions.LineFeeds);
+
     public void RegisterConfigs(ConfigManager manager)
     {
         // Other tables ask these while they are read.

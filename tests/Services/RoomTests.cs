@@ -82,6 +82,33 @@ public sealed class RoomTests : StandTest
     }
 
     [Theory]
+    [InlineData(0, LeagueType.LT_QUALIFYING, 1)]
+    [InlineData(180, LeagueType.LT_QUALIFYING, 1)]
+    [InlineData(190, LeagueType.LT_QUALIFYING, 10)]
+    [InlineData(430, LeagueType.LT_QUALIFYING, 25)]
+    [InlineData(580, LeagueType.LT_QUALIFYING, 25)]
+    [InlineData(580, LeagueType.LT_REGULAR, 1)]
+    public void Ranked_opponents_are_as_strong_as_the_grade_and_nobody_plays_beside_his_double(uint score, LeagueType league, uint level)
+    {
+        var rules = new Rules(stand.Options.ContentFolder);
+        var mode = rules.Modes.First(mode => mode.Type == MatchType.MT_NORMAL && mode.League == league);
+        var accounts = new Accounts(stand.Options, rules, new(new()));
+        var account = accounts.Create();
+        account.Ranked.Score = score;
+        foreach (var role in rules.Computers.Where(computer => mode.Computers.Contains(computer.Key)).Select(computer => computer.Value.Role).Distinct())
+            for (var seed = 0; seed < 10; seed++)
+            {
+                var room = new Room(1, mode, 0);
+                room.TryAdd(new(accounts, account.Id));
+                room.Members[0].Role = role;
+                var computers = new Lineup(room, rules, new(seed)).Data.npc_players;
+                var drawn = computers.ConvertAll(computer => rules.Computers[computer.npc_roles[0].npc_role_id]);
+                Assert.All(drawn, computer => Assert.Equal(level, computer.Level));
+                Assert.Distinct(computers.Index().Where(computer => computer.Item.is_home_field == 1).Select(computer => drawn[computer.Index].Role).Append(role));
+            }
+    }
+
+    [Theory]
     [InlineData(1, 14)]
     [InlineData(12, 1)]
     public void No_room_opens_for_an_unknown_mode_or_drill(int type, int league) =>

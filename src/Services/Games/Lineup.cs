@@ -9,7 +9,7 @@ sealed class Lineup
     const uint SHOT_CLOCK = 14, OVERTIME_LIMIT = 180, OFFLINE_LIMIT = 600;
 
     readonly Rules rules;
-    readonly Queue<uint> computers;
+    readonly List<uint> computers;
     uint nextIndex;
 
     public Lineup(Room room, Rules rules, Random luck)
@@ -34,9 +34,10 @@ sealed class Lineup
             update_interval = TURN_MILLISECONDS,
             enable_trace = 1,
         };
-        uint[] shuffled = [.. Mode.Computers];
-        luck.Shuffle(shuffled);
-        computers = new(shuffled);
+        var level = Players.Select(member => rules.OpponentLevelOf(member.User.Account.Ranked.Score)).DefaultIfEmpty().Max();
+        var fitting = Opponents.UpTo(level, Mode.Computers, npc => rules.Computers[npc].Level);
+        luck.Shuffle(fitting);
+        computers = [.. fitting];
         Fill(room, Side.Home);
         Fill(room, Side.Away);
         if (Mode.Extra != 0)
@@ -79,7 +80,16 @@ sealed class Lineup
         foreach (var member in room.On(side))
             AddPerson(member, place++);
         for (; place < Mode.Places(side); place++)
-            AddComputer(computers.Dequeue(), side);
+            AddComputer(TakeComputer(room.On(side)), side);
+    }
+
+    /// <summary>Nobody plays beside his own double.</summary>
+    uint TakeComputer(IEnumerable<Room.Member> mates)
+    {
+        var next = Math.Max(0, computers.FindIndex(npc => !mates.Any(mate => mate.Role == rules.Computers[npc].Role)));
+        var taken = computers[next];
+        computers.RemoveAt(next);
+        return taken;
     }
 
     void AddPerson(Room.Member member, uint place) => Data.role_players.Add(new()
@@ -121,7 +131,7 @@ sealed class Lineup
     void AddComputer(uint npc, Side side) => Data.npc_players.Add(new()
     {
         npc_id = (uint)Data.npc_players.Count + 1,
-        npc_name = rules.ComputerNames[npc],
+        npc_name = rules.Computers[npc].Name,
         is_home_field = side == Side.Home ? 1u : 0,
         npc_roles = { new() { npc_role_id = npc, index = nextIndex++ } },
     });

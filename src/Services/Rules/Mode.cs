@@ -3,7 +3,7 @@ namespace Courtlark.Services;
 /// <summary>A kind of match that a room can be opened for: a row of Config/RoomMode.txt.</summary>
 /// <param name="Home">Places of the side. Computer players take those that no person does.</param>
 /// <param name="Referees">Places for people who only watch.</param>
-/// <param name="Computers">The NPC rows that fill empty places.</param>
+/// <param name="Computers">The NPC rows that fill empty places. Of several levels, the people's ranked grades choose one.</param>
 /// <param name="Extra">An NPC row that joins the away side beyond its places; 0 for none.</param>
 /// <param name="GameModeId">A row of GameMode, which then decides time, scene and opponents; 0 for none.</param>
 /// <param name="Seconds">Length of the match.</param>

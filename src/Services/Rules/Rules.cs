@@ -6,8 +6,14 @@ sealed class Rules
     /// <summary>The scream scores at which a player is kept in this sub-grade, and at which he gets a star. 0 for never.</summary>
     public readonly record struct SubGrade(uint Number, uint Protection, uint FullBar);
 
+    /// <summary>A computer player: a row of NPC.</summary>
+    /// <param name="Role">The character that he looks like.</param>
+    public readonly record struct Computer(string Name, uint Role, uint Level);
+
     /// <summary>The highest section of the ranked grades.</summary>
     const uint LEGEND = 11;
+
+    readonly record struct Grade(uint Score, uint Section, uint SubGrade, uint OpponentLevel);
 
     static readonly string[] firstRoleSettings = ["gInitalFirstRoleID", "gInitalSecondRoleID", "gInitalThirdRoleID"];
 
@@ -21,7 +27,7 @@ sealed class Rules
     readonly string folder;
     readonly List<(uint Id, List<uint> Positions)> goalShows = [];
     readonly List<(uint Id, Deed Deed, uint Times)> titles = [];
-    readonly List<(uint Score, uint Section, uint SubGrade)> grades = [];
+    readonly List<Grade> grades = [];
     readonly Dictionary<uint, SubGrade> subGrades = [];
 
     public Rules(string contentFolder)
@@ -39,7 +45,7 @@ sealed class Rules
         });
         Read("Config/Pet", row => Pets.Add(row.UInt("id")));
         Read("Config/TitleSystem", row => titles.Add((row.UInt("id"), (Deed)row.Int("unlock_condition"), row.UInt("unlock_value"))));
-        Read("Config/NPC", row => ComputerNames[row.UInt("NPC_ID")] = row.Text("name"));
+        Read("Config/NPC", row => Computers[row.UInt("NPC_ID")] = new(row.Text("name"), row.UInt("roleid"), row.UInt("level")));
         Read("Config/Practice", row => Drills[row.UInt("id")] = AwardsOf(row));
         Read("Services/Courses", row => Courses[row.UInt("record")] = row.UInt("practice"));
         Read("Config/GuideModule", row => Guides[row.UInt("id")] = []);
@@ -47,7 +53,7 @@ sealed class Rules
         Read("Services/Skills", row => Skills[row.UInt("role")] = row.UInt("skill"));
         Read("Services/Codes", row => Codes[row.Text("code")] = AwardsOf(row));
         Read("Config/RoomMode", row => Modes.Add(ModeOf(row.Strict)));
-        Read("Config/QualifyingNewer", row => grades.Add((row.UInt("score"), row.UInt("section"), row.UInt("sub_section"))));
+        Read("Config/QualifyingNewer", row => grades.Add(new(row.UInt("score"), row.UInt("section"), row.UInt("sub_section"), row.UInt("enemy_ai"))));
         Read("Config/QualifyingNewerSubGrade",
             row => subGrades[row.UInt("grade")] = new(row.UInt("grade"), row.UInt("Screamscore_protect"), row.UInt("Screamscore_addstar")));
     }
@@ -58,7 +64,7 @@ sealed class Rules
     public HashSet<uint> Roles { get; } = [];
 
     public List<Mode> Modes { get; } = [];
-    public Dictionary<uint, string> ComputerNames { get; } = [];
+    public Dictionary<uint, Computer> Computers { get; } = [];
 
     /// <summary>What the first pass of each drill brings.</summary>
     public Dictionary<uint, Award[]> Drills { get; } = [];
@@ -88,13 +94,16 @@ sealed class Rules
 
     public bool IsLegend(uint score) => GradeOf(score).Section >= LEGEND;
 
+    /// <summary>The level of the computer players whom somebody with this score meets.</summary>
+    public uint OpponentLevelOf(uint score) => GradeOf(score).OpponentLevel;
+
     public SubGrade SubGradeOf(uint score)
     {
         var number = GradeOf(score).SubGrade;
         return subGrades.GetValueOrDefault(number, new(number, 0, 0));
     }
 
-    (uint Score, uint Section, uint SubGrade) GradeOf(uint score) => grades.LastOrDefault(grade => grade.Score <= score, grades[0]);
+    Grade GradeOf(uint score) => grades.LastOrDefault(grade => grade.Score <= score, grades[0]);
 
     void Read(string table, Action<TableRow> read) =>
         TableText.Read(table, File.ReadAllText(Path.Combine(folder, table + ".txt")), read, TableOptions.LineFeeds);

@@ -69,7 +69,7 @@ public sealed class RankedResultTests : KeyboardTest
         foreach (var frames in (int[])[0, 55, 100, 200, 300, 420, 900])
         {
             SetScores(30, 40, 50, new() { kill_goal = 10, pick_and_role = 5, title = 99, is_mvp = 2 });
-            (Account.QualifyingNewerPreScreamScore, Account.QualifyingNewerScreamScore) = (110, 13);
+            (Account.QualifyingNewerPreScreamScore, Account.QualifyingNewerScreamScore) = (50, 13);
             Open();
             Step(frames);
             if (frames < 900)
@@ -81,7 +81,7 @@ public sealed class RankedResultTests : KeyboardTest
             Assert.Equal("match_qualifying_ii", Scenes.Find($"{GRADE}/Point/danLevel")!.Need<Sprite>().Image);
             Assert.Equal(["Pick and roll", "+5", "Game winner", "+10"],
                 Scenes.Find($"{SCREAM}/Grid")!.AllBelow<Label>().Where(label => label.Visible).Select(label => label.Text));
-            Assert.Equal(("+23", "13/[b4ff11]120[-]", 50u), (TextOf($"{SCREAM}/Text0/MvpNum"), TextOf($"{SCREAM}/Dial/Num"), Account.QualifyingNewerScore));
+            Assert.Equal(("+23", "13/[b4ff11]60[-]", 50u), (TextOf($"{SCREAM}/Text0/MvpNum"), TextOf($"{SCREAM}/Dial/Num"), Account.QualifyingNewerScore));
             Press(Key.Escape);
             Assert.Null(Scenes.Find(SCREEN));
         }

@@ -64,6 +64,8 @@ public sealed class MatchStateViewOver : MatchView.IMatchStateView
             return;
         }
         OwnReplays.Keep(_match);
+        if (IsPractice && _match.matchType == Core.MatchType.MT_NORMAL)
+            MainPlayer.Instance.CountStreetGame(isWin);
         EngineFramework.Instance.Run(DelayOver());
     }
 
