@@ -72,7 +72,9 @@ static class PlayerTable
         foreach (var (i, id) in computers.Take(game.Mates + game.Rivals).Index())
             data.npc_players.Add(new()
             {
-                npc_id = (uint)i + 1, is_home_field = i < game.Mates ? 1u : 0, npc_roles = { new() { npc_role_id = id, index = (uint)(own.Length + i) } },
+                npc_id = (uint)i + 1,
+                is_home_field = i < game.Mates ? 1u : 0,
+                npc_roles = { new() { npc_role_id = id, index = (uint)(own.Length + i) } },
             });
         return ComputerMatch.Begin(data);
     }

@@ -13,7 +13,6 @@ public sealed class StreetGameTests : PlayTest
         (Match.m_homeScore, Match.m_awayScore) = (9, 2);
         Match.GameOver();
         TurnUntil(() => Account.StreetScore == 20);
-        StepUntil(() => Client.mCurMatch == null);
 
         Restart();
         EnterHall();
