@@ -71,7 +71,7 @@ sealed class Leg(SceneObject foot)
                 goal += aside * (1 - gone * gone * (3 - 2 * gone));
                 goal.Y += StepHeight * MathF.Sin(MathF.PI * step);
                 if (step >= 1)
-                    (way, aside) = (Way.Clip, default);
+                    (way, aside) = (glides ? Way.Held : Way.Clip, default);
                 break;
             default:
                 aside *= MathF.Exp(-seconds * 12);

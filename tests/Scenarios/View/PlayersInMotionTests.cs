@@ -14,10 +14,7 @@ public class PlayersInMotionTests : ClientTest
     [InlineData("runWithBallR", 0.65f, 3.9f, "shoot", 0.2f)]
     public void Planted_feet_stay_in_a_fade(string from, float at, float speed, string to, float seconds)
     {
-        var player = Assets.Load<SceneObject>("Object/Player/body/Manbody1")!.Copy();
-        var clips = player.Get<ClipPlayer>()!;
-        foreach (var name in (string[])[from, to])
-            clips.Add(Assets.Load<Clip>("Object/Player/tongyong-nv/animation/" + name)!, name);
+        var (player, clips) = Body(from, to);
         clips.Play(from);
         clips.State(from)!.Time = at;
         var worst = 0f;
@@ -32,7 +29,7 @@ public class PlayersInMotionTests : ClientTest
             var part = Math.Clamp((frame - 10) * Frame / seconds, 0, 1);
             player.Position += new Vector3(0, 0, speed * (1 - part) * Frame);
             Step(1, Frame);
-            var toes = new[] { "L", "R" }.Select(side => Find(player, $"Bip001 {side} Toe0")!.Position).ToArray();
+            var toes = Toes(player);
             if (frame > 10 && (frame - 10) * Frame < seconds + 0.3f)
                 for (var i = 0; i < 2; i++)
                     if (toes[i].Y < 0.042f && before[i].Y < 0.042f)
@@ -46,6 +43,41 @@ public class PlayersInMotionTests : ClientTest
         }
         Assert.True(worst < 5, $"{worst:0.0} mm");
     }
+
+    [Fact]
+    public void A_body_that_the_match_glides_to_the_basket_makes_steps()
+    {
+        Assert.True(Slide(glides: true) < Slide(glides: false) / 3);
+
+        // Metres that the body goes while no foot stands still on the ground.
+        static float Slide(bool glides)
+        {
+            var (player, clips) = Body("layupR");
+            clips.Play("layupR");
+            player.Get<Stance>()!.Glides = glides;
+            var slid = 0f;
+            Step(1, Frame);
+            for (var before = Toes(player); clips.State("layupR")!.Time < 0.45f; before = Toes(player))
+            {
+                player.Position += new Vector3(0, 0, 6 * Frame);
+                Step(1, Frame);
+                slid += Toes(player).Zip(before).Where(toes => toes.First.Y < 0.06f && toes.Second.Y < 0.06f)
+                    .Select(toes => ((toes.First - toes.Second) with { Y = 0 }).Length()).DefaultIfEmpty().Min();
+            }
+            return slid;
+        }
+    }
+
+    static (SceneObject Player, ClipPlayer Clips) Body(params string[] names)
+    {
+        var player = Assets.Load<SceneObject>("Object/Player/body/Manbody1")!.Copy();
+        var clips = player.Get<ClipPlayer>()!;
+        foreach (var name in names)
+            clips.Add(Assets.Load<Clip>("Object/Player/tongyong-nv/animation/" + name)!, name);
+        return (player, clips);
+    }
+
+    static Vector3[] Toes(SceneObject player) => [.. new[] { "L", "R" }.Select(side => Find(player, $"Bip001 {side} Toe0")!.Position)];
 
     static SceneObject? Find(SceneObject above, string name)
     {
