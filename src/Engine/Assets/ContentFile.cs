@@ -20,6 +20,8 @@ sealed class ContentFile(string path, ContentIndex index, Func<byte[]> read)
 
     public byte[] Read() => read();
 
+    public ModelReader OpenModel() => new(Read(), Path);
+
     public string ReadText() => Decode(Read());
 
     public static string Decode(ReadOnlySpan<byte> bytes) =>
