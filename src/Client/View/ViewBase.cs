@@ -116,13 +116,18 @@ public abstract class ViewBase(int childCount) : IOnlooker, IGone
         OrderedDictionary<string, int> paths = [];
         _InitPreloadList(paths);
         yield return Wait.Frame;
+        Slice slice = new();
         foreach (var (path, count) in paths)
         {
             if (path == "")
                 continue;
+            if (slice.IsOver)
+            {
+                yield return Wait.Frame;
+                slice = new();
+            }
             Log.Info($"{name} Preload object:{path} count:{count}");
             ObjectPoolManager.Instance.TryGetObject(path, PoolLifeTime.Free, count, isCreate: true);
-            yield return Wait.Frame;
         }
     }
 

@@ -33,6 +33,7 @@ public static class Assets
     static readonly Dictionary<(ContentFile File, Type Type), EngineObject?> loaded = [];
     static readonly List<Loading> sweeps = [];
     static readonly List<ContentIndex> bundles = [];
+    static readonly HashSet<ContentFile> readAhead = [];
 
     internal static ContentIndex Content { get; private set; } = new();
 
@@ -41,6 +42,21 @@ public static class Assets
 
     /// <summary>Everything of that type in a folder and below it, in the order of the paths.</summary>
     public static List<T> LoadAll<T>(string folder) where T : class => LoadAll<T>(Content.Below(folder));
+
+    /// <summary>
+    /// Other threads begin with these models and clips, each a path or a folder, in this order: whoever loads one soon finds it read.
+    /// What nobody has loaded since the last call is dropped.
+    /// </summary>
+    public static void ReadAhead(IEnumerable<string> paths)
+    {
+        foreach (var file in readAhead)
+            file.ForgetAhead();
+        readAhead.Clear();
+        foreach (var path in paths)
+            foreach (var file in Content.Find(path) is { Count: > 0 } found ? found : Content.Below(path))
+                if (file.Extension == ".glb" && !System.Array.Exists(kinds, kind => loaded.ContainsKey((file, kind.Type))) && readAhead.Add(file))
+                    file.ReadAhead();
+    }
 
     /// <summary>The text of a content file, with its extension; null when there is none.</summary>
     internal static string? ReadText(string path) =>
@@ -94,6 +110,7 @@ public static class Assets
         loaded.Clear();
         sweeps.Clear();
         bundles.Clear();
+        readAhead.Clear();
         Content = new();
     }
 

@@ -8,6 +8,8 @@ sealed class ContentFile(string path, ContentIndex index, Func<byte[]> read)
     /// <summary>In place of an extension: not a file, but all that is in a folder.</summary>
     public const string Folder = ".folder";
 
+    Lazy<ModelReader>? ahead;
+
     /// <summary>With extension, as it is written on disk: messages name the file by it.</summary>
     public string Path => path;
     public string Name { get; } = System.IO.Path.GetFileNameWithoutExtension(path);
@@ -20,7 +22,30 @@ sealed class ContentFile(string path, ContentIndex index, Func<byte[]> read)
 
     public byte[] Read() => read();
 
-    public ModelReader OpenModel() => new(Read(), Path);
+    /// <summary>Another thread begins to read the model. Its failure comes up when somebody opens it.</summary>
+    public void ReadAhead()
+    {
+        var reading = ahead = new(() => new ModelReader(Read(), Path).Prepared());
+        ThreadPool.UnsafeQueueUserWorkItem(_ =>
+        {
+            try
+            {
+                _ = reading.Value;
+            }
+            catch (Exception)
+            {
+            }
+        }, null);
+    }
+
+    public ModelReader OpenModel()
+    {
+        var reading = ahead;
+        ahead = null;
+        return reading?.Value ?? new(Read(), Path);
+    }
+
+    public void ForgetAhead() => ahead = null;
 
     public string ReadText() => Decode(Read());
 

@@ -360,6 +360,7 @@ public sealed partial class UIMatchLoading : Component
         GameSystem.Instance.mNetworkManager?.m_platMsgHandler.UnregisterHandler(MsgID.PVPLoadProgressBroadcastID, HandleLoadProgress);
         m_loadingItems.Clear();
         GameSystem.Instance.mClient?.pause = false;
+        Assets.ReadAhead([]);
         if (sweepsUp)
             Assets.Sweep();
         ResourceLoadManager.Instance.UnLoadResource(UIResPath);

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 
 namespace Courtlark.Client;
 
@@ -21,9 +20,6 @@ public sealed class SceneView : ViewBase, GameScene.IListener, MatchStateMachine
 
     const float SHADOW_HEIGHT = 0.04f;
     const float CHEER_TIME = 3;
-
-    /// <summary>How much of a frame the spectators may take.</summary>
-    static readonly TimeSpan arrivalTime = TimeSpan.FromMilliseconds(10);
 
     readonly GameScene _gameScene;
     readonly MatchView _matchView;
@@ -137,15 +133,15 @@ public sealed class SceneView : ViewBase, GameScene.IListener, MatchStateMachine
         if (Scenes.Find("Points") is not { } points)
             yield break;
         _audiencesShadow ??= new("audiencesShadow");
-        var began = Stopwatch.GetTimestamp();
+        Slice slice = new();
         foreach (var seat in points.Children)
         {
             if (!seat.Active || seat.Children.Count > 0)
                 continue;
-            if (Stopwatch.GetElapsedTime(began) > arrivalTime)
+            if (slice.IsOver)
             {
                 yield return Wait.Frame;
-                began = Stopwatch.GetTimestamp();
+                slice = new();
             }
             if (!uint.TryParse(seat.Name, out var point))
             {
@@ -153,7 +149,7 @@ public sealed class SceneView : ViewBase, GameScene.IListener, MatchStateMachine
                 continue;
             }
             if (mSceneInfo!.audiences.Find(audience => audience.pointId == point) is not { } audience
-                || ResourceLoadManager.Instance.LoadPrefab($"Prefab/DynObject/Audience/{audience.id}", ResourceTag.etGameMatch) is not { } template)
+                || LoadSpectator(audience.id) is not { } template)
                 continue;
             var figure = template.Copy();
             GameUtils.RepalceToonShader(figure, false, false);
@@ -167,6 +163,12 @@ public sealed class SceneView : ViewBase, GameScene.IListener, MatchStateMachine
             _audiences.Add(figure);
         }
     }
+
+    /// <summary>Models that the spectators wear.</summary>
+    public IEnumerable<string> AudienceFiles =>
+        mSceneInfo?.audiences.SelectMany(audience => LoadSpectator(audience.id)?.AllBelow<Spectator>(inactive: true).SelectMany(one => one.Files) ?? []) ?? [];
+
+    static SceneObject? LoadSpectator(uint id) => ResourceLoadManager.Instance.LoadPrefab($"Prefab/DynObject/Audience/{id}", ResourceTag.etGameMatch);
 
     static void AddShadow(SceneObject seat, SceneObject shadows)
     {

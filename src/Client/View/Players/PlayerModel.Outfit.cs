@@ -22,6 +22,22 @@ public sealed partial class PlayerModel
     /// <summary>"Object/Fashion/x/x" for a shape.</summary>
     static string PathOf(string shape) => $"Object/Fashion/{shape}/{shape}";
 
+    /// <summary>The models that a player in a match is made of, and the folder of his clips.</summary>
+    public static IEnumerable<string> FilesOf(Player player)
+    {
+        var bodies = GameSystem.Instance.BodyInfoListConfig;
+        if (GameSystem.Instance.RoleShapeConfig.GetConfig((uint)player.m_shapeID) is not { } shape || bodies.GetConfig(shape.body_id) is not { } body)
+            yield break;
+        yield return $"Object/Player/body/model/{body.type_id}";
+        yield return $"Object/Player/head/{body.head_id}/{body.head_id}";
+        var worn = player.m_roleInfo is { is_show_fashion: 1 } role ? role.fashion_slot_info.Select(slot => slot.goods_id) : [];
+        foreach (var item in worn.Concat([shape.hair_id, shape.lower_id, shape.upper_id, shape.shoes_id]))
+            if (Outfits.GetConfig(item)?.fashion_matchs.GetValueOrDefault(bodies.GetConfig(shape.roleShapeId)?.type_id ?? "") is { } match)
+                yield return PathOf(match.shape_id);
+        if (FolderOf(player.m_bodyType) is >= 0 and var folder)
+            yield return GlobalConst.ANIMATION_DIR[folder];
+    }
+
     static bool IsPoint(uint slot) => slot is BACK or 10 or 11 or 12;
     static bool IsPendant(uint slot) => slot is 6 or 7 or 8;
 
