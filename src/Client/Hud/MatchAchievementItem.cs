@@ -64,7 +64,7 @@ public sealed class MatchAchievementItem : Component
         var isTeamPlay = achievement.type > PlayerStatistics.StatType.Ground;
         variant.name.Text = isTeamPlay ? CommonFunction.GetConstString("STR_TeamWork") : player.ShownName();
         if (!isTeamPlay)
-            ShowFace(variant.icon, player.m_roleInfo.id);
+            (variant.icon.Atlas, variant.icon.Image) = FaceOf(player.m_roleInfo.id);
         Show(variant.title, achievement.title);
         Show(variant.intro, achievement.intro[0]);
         var isCounted = variant.introNum.Object.Active = variant.introAdd.Object.Active = achievement.intro.Length > 1;
@@ -78,13 +78,12 @@ public sealed class MatchAchievementItem : Component
     }
 
     /// <summary>A computer player has the face of the role whose shape he borrows.</summary>
-    static void ShowFace(Sprite icon, uint roleId)
+    public static (Atlas? Atlas, string Image) FaceOf(uint roleId)
     {
         var isRole = GameSystem.Instance.RoleBaseConfigData2.roleBaseDatas.TryGetValue(roleId, out var role);
         var shape = isRole ? (uint)role!.shape : GameSystem.Instance.NPCConfigData.GetConfigData(roleId)?.shape ?? roleId;
         var pictured = isRole ? roleId : shape;
-        icon.Atlas = getAtlas(shape) ?? CommonFunction.GetRoleIconAtlas(pictured);
-        icon.Image = CommonFunction.GetRoleIconName(pictured);
+        return (getAtlas(shape) ?? CommonFunction.GetRoleIconAtlas(pictured), CommonFunction.GetRoleIconName(pictured));
     }
 
     static void Show(Sprite sprite, string? image)

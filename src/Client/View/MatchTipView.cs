@@ -28,6 +28,9 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
     SceneObject? m_points;
     Vector3 ring;
     Atlas? m_atlas;
+
+    /// <summary>Kept for the cards: painting them during play would hold it up.</summary>
+    readonly List<Atlas?> faces = [];
     Dictionary<string, TipShow> m_matchTips = [];
 
     public override string name => "MatchTipView";
@@ -49,6 +52,7 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
     {
         m_resTips = TryGetObject(FLOATING_TEXT);
         m_atlas = ResourceLoadManager.Instance.GetAtlas(ATLAS);
+        faces.AddRange(_match.playerMgr.m_Players.Select(player => MatchAchievementItem.FaceOf(player.m_roleInfo.id).Atlas).Distinct());
         m_tipPanel = new("TipPanel", BasePanel) { Layer = Layers.Number("GUI") };
         m_tipPanel.Add<Panel>();
         m_tipPanel.Add<UIManagedPanel>();

@@ -26,6 +26,7 @@ public partial class MatchView
         enabled = true;
         SetChild((int)ViewType.Scene, new SceneView(_match.mCurScene, this));
         SetChild((int)ViewType.Sound, new MatchSoundView(this));
+        FirstCalls.Prepare();
         Assets.ReadAhead(_match.playerMgr.m_Players.SelectMany(PlayerModel.FilesOf).Concat(sceneView!.AudienceFiles));
         SceneManager.Instance.ChangeScene(GlobalConst.SCENE_LOADING, unload: true, async: true, ShowLoading);
     }

@@ -8,7 +8,8 @@ namespace Courtlark.Engine;
 public class Texture : Asset
 {
     GpuHandle? handle;
-    bool isStale = true, hasMips, repeat, smooth = true;
+    byte[]? pixels;
+    bool isStale = true, isOnCardOnly, isEdited, hasMips, repeat, smooth = true;
 
     public Texture(int width, int height)
     {
@@ -42,7 +43,16 @@ public class Texture : Asset
     public bool HasAlpha { get; init; } = true;
 
     /// <summary>Red, green, blue and alpha of each pixel, the lowest row first. After writing here: <see cref="Changed"/>.</summary>
-    internal byte[] Pixels => field ??= new byte[Width * Height * 4];
+    internal byte[] Pixels
+    {
+        get
+        {
+            pixels ??= new byte[Width * Height * 4];
+            if (isOnCardOnly)
+                TakeBack(pixels);
+            return pixels;
+        }
+    }
 
     internal void Changed()
     {
@@ -138,6 +148,7 @@ public class Texture : Asset
     /// <summary>Writes a part of the picture, also on the graphics card; glyphs arrive so.</summary>
     internal unsafe void Write(int x, int y, int width, int height, ReadOnlySpan<byte> pixels)
     {
+        isEdited = true;
         for (var row = 0; row < height; row++)
             pixels.Slice(row * width * 4, width * 4).CopyTo(Pixels.AsSpan(((y + row) * Width + x) * 4));
         if (isStale || handle is not { IsValid: true })
@@ -179,6 +190,23 @@ public class Texture : Asset
         if (hasMips)
             gl.GenerateMipmap(TextureTarget.Texture2D);
         isStale = false;
+        if (isEdited)
+            return;
+        // Most pictures are never read again.
+        pixels = null;
+        isOnCardOnly = true;
+    }
+
+    /// <summary>Whoever asks once for the pixels of a texture in use, such as a film, will ask again: it keeps them from now on.</summary>
+    unsafe void TakeBack(byte[] into)
+    {
+        isOnCardOnly = false;
+        isEdited = true;
+        if (handle is not { IsValid: true })
+            return;
+        Gpu.Edit(handle.Id);
+        fixed (byte* data = into)
+            Gpu.Gl.GetTexImage(TextureTarget.Texture2D, 0, PixelFormat.Rgba, PixelType.UnsignedByte, data);
     }
 
     private protected void ApplySampling(GL gl, bool mips)
@@ -206,7 +234,8 @@ public class Texture : Asset
 
     static Texture MakeChecker()
     {
-        var texture = new Texture(8, 8) { Name = "Missing", Smooth = false, Repeat = true };
+        // It outlives every window, and so keeps its pixels.
+        var texture = new Texture(8, 8) { Name = "Missing", Smooth = false, Repeat = true, isEdited = true };
         for (var i = 0; i < 64; i++)
         {
             var isLight = (i / 8 + i) % 2 == 0;

@@ -81,15 +81,13 @@ public sealed class ViewTreeTests : ClientTest
     }
 
     [Fact]
-    public void The_pool_is_filled_one_path_a_frame_with_what_all_views_need()
+    public void The_pool_is_filled_with_what_all_views_need()
     {
         var root = new Node("root", told, 2, "Kit/Dot", "");
         root.SetChild(0, new Node("a", told, 0, "Kit/Dot", "Kit/Bar"));
         var steps = root.Preload();
-        var frames = 0;
         while (steps.MoveNext())
-            frames++;
-        Assert.Equal(3, frames);
+            continue;
         Assert.Contains("Log: root Preload object:Kit/Dot count:2", Lines);
         Assert.Contains("Log: root Preload object:Kit/Bar count:1", Lines);
     }

@@ -122,6 +122,12 @@ public sealed partial class UIMatchLoading
         if (matchView!.sceneView is { } court)
             yield return Wait.Until(court._CreateAudiences());
         yield return Wait.Until(matchView.Preload());
+        // Now, not when this screen goes: the match stands still meanwhile.
+        if (sweepsUp)
+        {
+            var sweep = Assets.Sweep();
+            yield return Wait.Until(() => sweep.Done);
+        }
         RefreshUIPercFuncByMatchType(100);
         yield return Wait.Frame;
         m_curLoadingStep = LoadingStep.eLoadedUI;

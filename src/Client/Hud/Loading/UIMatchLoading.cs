@@ -361,8 +361,6 @@ public sealed partial class UIMatchLoading : Component
         m_loadingItems.Clear();
         GameSystem.Instance.mClient?.pause = false;
         Assets.ReadAhead([]);
-        if (sweepsUp)
-            Assets.Sweep();
         ResourceLoadManager.Instance.UnLoadResource(UIResPath);
     }
 }

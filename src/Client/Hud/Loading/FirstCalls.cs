@@ -1,0 +1,41 @@
+using System.Reflection;
+using System.Runtime.CompilerServices;
+
+namespace Courtlark.Client;
+
+/// <summary>
+/// A method is compiled when it is first called, and a tip-off or a basket calls hundreds of them at once: the game stood still there.
+/// Another thread compiles what a match runs while it loads.
+/// </summary>
+static class FirstCalls
+{
+    const BindingFlags Own = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
+    static readonly Lazy<Thread> thread = new(() =>
+    {
+        Thread compiling = new(Compile) { IsBackground = true, Name = "First calls" };
+        compiling.Start();
+        return compiling;
+    });
+
+    /// <summary>Once in the process.</summary>
+    public static void Prepare() => _ = thread.Value;
+
+    static void Compile()
+    {
+        try
+        {
+            var views = typeof(ViewBase).Assembly.GetTypes().Where(type => type.IsAssignableTo(typeof(ViewBase)) || type.IsAssignableTo(typeof(MatchPanel)));
+            foreach (var type in typeof(GameMatch).Assembly.GetTypes().Concat(views))
+                if (!type.ContainsGenericParameters && !type.IsAssignableTo(typeof(Delegate)))
+                    foreach (var method in type.GetMethods(Own).Concat<MethodBase>(type.GetConstructors(Own)))
+                        if (!method.IsAbstract && !method.ContainsGenericParameters)
+                            RuntimeHelpers.PrepareMethod(method.MethodHandle);
+        }
+        catch (Exception error)
+        {
+            // They are compiled when they are called, then.
+            Log.Warning($"Compiling ahead ended early: {error.Message}");
+        }
+    }
+}
