@@ -9,6 +9,9 @@ public static class App
     /// <summary>Of <see cref="Prefs"/>. 1: the window fills the display.</summary>
     public const string FullScreenPref = "FullScreen";
 
+    /// <summary>Seconds of a frame while nobody sees the window: online, others go on playing.</summary>
+    const float UnseenFrame = 1 / 30f;
+
     static readonly TimeSpan hurriedPictureInterval = TimeSpan.FromMilliseconds(50);
 
     static bool started;
@@ -129,9 +132,11 @@ public static class App
                 lastPicture = watch.Elapsed;
             if (FrameSeconds > 0 || Hurries)
                 continue;
-            if (!Window.IsHidden)
+            var isSeen = !Window.IsHidden;
+            if (isSeen)
                 Detail.Follow((float)(watch.Elapsed - now).TotalSeconds);
-            Window.Wait(now + TimeSpan.FromSeconds(ShortestFrame(Window.AwaitsDisplay, Window.RefreshRate)) - watch.Elapsed);
+            var shortest = isSeen ? ShortestFrame(Window.AwaitsDisplay, Window.RefreshRate) : UnseenFrame;
+            Window.Wait(now + TimeSpan.FromSeconds(shortest) - watch.Elapsed);
         }
         isEnding = false;
         RaiseQuitting();
