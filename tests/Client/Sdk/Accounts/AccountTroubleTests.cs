@@ -158,6 +158,12 @@ public sealed class AccountTroubleTests : AccountPagesTest
         Click("VerifyCodeBox/Confirm");
         StepUntil(() => Lines.Count(line => line.Contains("OnHalvexVerifyCodeRetEvent account")) == 2);
         Assert.Equal((2, 0), (service.Raw(Address.VerifyCode).Count, service.Raw(Address.Login).Count));
+
+        // A refused code is corrected where it was typed: the next Enter is no guest's.
+        Fill("VerifyCodeBox/Code", "1234");
+        Press(Key.Return);
+        Step(5);
+        Assert.Equal(Part("VerifyCodeBox/Code/Input"), Focus.Current);
     }
 
     [Fact]

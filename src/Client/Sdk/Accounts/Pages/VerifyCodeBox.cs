@@ -46,7 +46,16 @@ public sealed class VerifyCodeBox : Component
     void OnEndEdit(string code)
     {
         error.Text = code.Length switch { 0 => "请输入验证码", VerifyCodeLength => "", _ => "无效验证码" };
-        if (error.Text == "")
-            action?.Invoke(_phoneNum, code);
+        if (error.Text != "")
+            return;
+        Run(KeepFocus());
+        action?.Invoke(_phoneNum, code);
+    }
+
+    /// <summary>Enter leads on to the page's next step, which is a guest's game. A code that is refused is corrected here.</summary>
+    IEnumerator<Wait> KeepFocus()
+    {
+        yield return Wait.Frame;
+        Object.GetAbove<FocusFrame>()?.Current = input.Object;
     }
 }

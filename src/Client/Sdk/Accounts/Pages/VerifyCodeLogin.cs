@@ -83,7 +83,6 @@ public sealed class VerifyCodeLogin : SignInPage
         HalvexLog.Log($"OnHalvexVerifyCodeRetEvent account: {ret.data.account}");
         verifyCodeBox.SetContent(ret.data.account, OnVerifyCode);
         phoneNumBox.Object.Active = false;
-        // Enter must not begin a guest's game while a code is awaited.
         Object.Need<FocusFrame>("Window").First = verifyCodeBox.Object.Need("Code/Input");
     }
 }
