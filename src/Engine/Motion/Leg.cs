@@ -5,8 +5,8 @@ namespace Courtlark.Engine;
 /// <summary>One leg of a <see cref="Stance"/>.</summary>
 sealed class Leg(SceneObject foot)
 {
-    /// <summary>Metres above the body's ground: higher toes are in the air, lower ones are lifted to the lowest height.</summary>
-    const float Ground = 0.06f, Lowest = 0.035f;
+    /// <summary>Metres above the body's ground: higher toes are in the air, lower ones bear the body or are lifted to the lowest height.</summary>
+    const float Ground = 0.06f, Sole = 0.04f, Lowest = 0.035f;
 
     /// <summary>Metres: a step is made when the foot stands so far from its place, on a gliding body a stride; farther in one picture, and the body was put elsewhere.</summary>
     const float Step = 0.03f, Stride = 0.4f, Jump = 0.6f;
@@ -47,7 +47,7 @@ sealed class Leg(SceneObject foot)
 
         var isFading = arrived < 1;
         // What stands when a fade begins stays, and what comes down meanwhile stays where it does.
-        if ((isFading || glides) && way == Way.Clip && isDown && (stands || !wasDown))
+        if ((isFading || glides) && way == Way.Clip && isDown && (stands || !wasDown || glides && height < Sole))
             way = Way.Held;
         wasDown = isDown;
 

@@ -11,17 +11,23 @@ public sealed partial class BallView
         protected readonly BallView view = view;
         protected readonly UBasketball ball = view._ball;
 
+        /// <summary>Seconds that were left to the hand when the ball left its own way; 0 while it follows that.</summary>
+        float bending;
+
         /// <summary>Where the ball is after a frame; none where the match alone knows.</summary>
         public abstract Vector3? Move(Vector3 place, float deltaTime);
 
         /// <summary>The match moves a ball into the hand that blocks or catches it at once; here it flies there.</summary>
-        /// <param name="time">Since the flight began.</param>
-        protected Vector3 Bend(Vector3 place, float time)
+        protected Vector3 Bend(Vector3 place)
         {
             foreach (var player in view._matchView.match.playerMgr.m_Players)
                 if (view._matchView.GetPlayerView(player.index)?.FindMeeting() is var (hand, left)
-                    && Math.Max(Vector3.Distance(place, hand) / BENDING_PACE, BENDING_TIME) is var bending && left < bending)
-                    return Vector3.Lerp(place, hand, 1 - left / Math.Min(time + left, bending));
+                    && (bending > 0 || left < Math.Max(Vector3.Distance(place, hand) / BENDING_PACE, BENDING_TIME)))
+                {
+                    bending = Math.Max(bending, left);
+                    return Vector3.Lerp(place, hand, 1 - left / bending);
+                }
+            bending = 0;
             return place;
         }
 
@@ -42,7 +48,7 @@ public sealed partial class BallView
             if (solution.GetPosition(Exact(time), out var next))
                 place = IM.Utils.Convert(next);
             time += deltaTime;
-            return Bend(place, time);
+            return Bend(place);
         }
 
         ShootSolution FromHand(ShootSolution recorded)
@@ -73,7 +79,7 @@ public sealed partial class BallView
                 return Engine.Move.Towards(place, IM.Utils.Convert(ball.position), (float)ball.curVel.magnitude * deltaTime);
             var next = simulator.DoSimulate(start, velocity, Exact(before), Exact(time)).vecPos;
             view._matchView.match.mCurScene.mGround.BoundInZone(ref next, true);
-            return Bend(IM.Utils.Convert(next), time);
+            return Bend(IM.Utils.Convert(next));
         }
     }
 
