@@ -90,6 +90,7 @@ public sealed partial class BallView
         const float BOUNCE_HEIGHT = 0.1f;
 
         float rise = (float)view._ball.verticalVel, gravity = (float)view._ball.gravity;
+        bool hasBounced;
 
         public override Vector3? Move(Vector3 place, float deltaTime)
         {
@@ -108,12 +109,20 @@ public sealed partial class BallView
             place += way / distance * reach + new Vector3(0, rise * deltaTime + gravity * deltaTime * deltaTime / 2, 0);
             place.Y = Math.Max(place.Y, radius);
             if (place.Y - radius <= BOUNCE_HEIGHT && rise <= 0)
-                rise = -rise;
+                Bounce(place);
             if (ball.passType == UBasketball.PassType.Ground ? rise >= 0 : rise <= 0)
                 gravity = Tune(target.Y - place.Y, ((target - place) with { Y = 0 }).Length() / speed);
             gravity = Math.Min(0, gravity);
             rise += gravity * deltaTime;
             return place;
+        }
+
+        void Bounce(Vector3 place)
+        {
+            if (rise < 0 && !hasBounced)
+                MatchSoundPlayer.Instance.PlaySound(MatchSoundEvent.BallOnGround, side: MatchSoundPlayer.SideOf(place));
+            hasBounced |= rise < 0;
+            rise = -rise;
         }
 
         /// <summary>What brings the ball to a height in a time.</summary>
