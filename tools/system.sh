@@ -2,10 +2,13 @@
 # "new|old" is a package that some releases call otherwise.
 
 # What .NET needs for texts, OpenGL with its software renderer, the libraries of a window under X11 or Wayland with its title bar,
-# the font of the game, and the decoder of its films.
+# and the font of the game.
 window_packages=('libicu78|libicu76|libicu74|libicu72|libicu70' libgl1 libegl1 libgl1-mesa-dri
     libx11-6 libxext6 libxcursor1 libxi6 libxfixes3 libxrandr2 libxss1 libxkbcommon0 libwayland-client0 libwayland-cursor0 libwayland-egl1
-    libdecor-0-0 'libdecor-0-plugin-1-gtk|libdecor-0-plugin-1-cairo' 'libasound2t64|libasound2' fonts-smiley-sans ffmpeg)
+    libdecor-0-0 'libdecor-0-plugin-1-gtk|libdecor-0-plugin-1-cairo' 'libasound2t64|libasound2' fonts-smiley-sans)
+
+# The decoder of films: large, and of no use to a game without one.
+film_packages=(ffmpeg)
 
 # A screen that nobody sees, for machines without a display.
 screen_packages=(xvfb xauth)
