@@ -115,11 +115,13 @@ Command Film()
     Option<int> count = new("--count") { Description = "Of pictures.", DefaultValueFactory = _ => 10 };
     Option<int> every = new("--every") { Description = "Steps of 1/30 s from picture to picture.", DefaultValueFactory = _ => 1 };
     Option<int> quality = new("--quality") { Description = "0 to 2.", DefaultValueFactory = _ => 2 };
-    return With(new("film", "Saves pictures of a match of computer players.") { folder, mode, from, count, every, quality }, given =>
+    Option<bool> bare = new("--bare") { Description = "Without the displays over the match." };
+    Option<uint> seed = new("--seed") { Description = "The same one gives the same match." };
+    return With(new("film", "Saves pictures and the sound of a match of computer players.") { folder, mode, from, count, every, quality, seed, bare }, given =>
     {
-        Rehearsal.Begin(given.GetValue(mode));
+        Rehearsal.Begin(given.GetValue(mode), seed: given.GetValue(seed));
         App.Quality = given.GetValue(quality);
-        Rehearsal.Film(given.GetRequiredValue(folder), given.GetValue(from), given.GetValue(count), given.GetValue(every));
+        Rehearsal.Film(given.GetRequiredValue(folder), given.GetValue(from), given.GetValue(count), given.GetValue(every), given.GetValue(bare));
     });
 }
 

@@ -17,25 +17,33 @@ sealed class Rehearsal : Component
     const float Seconds = 1 / 30f;
 
     uint[] ownRoles = [1001, 1003, 1005], rivals = [10001, 10002, 10003];
-    uint mode;
+    uint mode, seed;
     float owed;
     int turns;
 
     static Client.Client Client => GameSystem.Instance.mClient!;
 
     /// <param name="mode">A row of the game modes, which then says who plays what; 0: three against three.</param>
-    public static Rehearsal Build(uint mode)
+    /// <param name="seed">The same one gives the same match; 0: another one each time.</param>
+    public static Rehearsal Build(uint mode, uint seed = 0)
     {
         var rehearsal = new SceneObject("Rehearsal") { SurvivesScenes = true }.Add<Rehearsal>();
-        rehearsal.mode = mode;
+        (rehearsal.mode, rehearsal.seed) = (mode, seed != 0 ? seed : (uint)Environment.TickCount);
         return rehearsal;
     }
 
-    /// <summary>Saves a picture of every few steps, at the match's own pace however long each takes to draw.</summary>
-    public static void Film(string folder, float start, int count, int every)
+    /// <summary>
+    /// Saves a picture of every few steps, and what is heard meanwhile as "sound.wav", at the match's own pace however long each
+    /// takes to draw.
+    /// </summary>
+    /// <param name="bare">Without the displays over the match.</param>
+    public static void Film(string folder, float start, int count, int every, bool bare)
     {
         Directory.CreateDirectory(folder);
+        if (bare)
+            UIManager.Instance?.m_uiCamera?.Object.Get<Camera>()?.Sees = 0;
         Skip((int)(start / Seconds));
+        App.RecordSound(Path.Combine(folder, "sound.wav"));
         for (var picture = 0; picture < count; picture++)
         {
             App.SavePicture(Path.Combine(folder, $"{picture:d3}.png"));
@@ -63,9 +71,9 @@ sealed class Rehearsal : Component
 
     /// <summary>Steps until the match runs.</summary>
     /// <param name="roles">Who plays in place of the usual six: three, then their opponents.</param>
-    public static void Begin(uint mode, uint[]? roles = null)
+    public static void Begin(uint mode, uint[]? roles = null, uint seed = 0)
     {
-        var rehearsal = Build(mode);
+        var rehearsal = Build(mode, seed);
         if (roles is { Length: > 0 })
             (rehearsal.ownRoles, rehearsal.rivals) = ([.. roles.Take(3)], [.. roles.Skip(3)]);
         for (var waited = Stopwatch.StartNew(); GameSystem.Instance.mClient is not { mCurMatch.running: true }; App.Step(Seconds))
@@ -175,7 +183,7 @@ sealed class Rehearsal : Component
         {
             match_type = MatchType.MT_NORMAL,
             league_type = LeagueType.LT_REGULAR,
-            random_seed = (uint)Environment.TickCount,
+            random_seed = seed,
             match_time = 600,
             count24_time = 14,
             scene_id = 1,
