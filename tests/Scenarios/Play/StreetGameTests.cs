@@ -12,7 +12,8 @@ public sealed class StreetGameTests : PlayTest
         BeginGame();
         (Match.m_homeScore, Match.m_awayScore) = (9, 2);
         Match.GameOver();
-        TurnUntil(() => Account.StreetScore == 20);
+        Turn();
+        StepUntil(() => Account.StreetScore == 20);
 
         Restart();
         EnterHall();
