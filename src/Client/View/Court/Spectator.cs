@@ -51,7 +51,7 @@ public sealed class Spectator : Component
         if (!Wardrobe.Instance.Looks.TryGetValue(LookName, out var look) && (look = Dress(body)) != null)
             Wardrobe.Instance.Looks.Add(LookName, look);
         foreach (var part in body.AllBelow<SkinRenderer>())
-            part.Object.Active = false;
+            part.Object.DestroyNow();
         if (look != null)
             Show(body, look);
         if (body.Get<Stance>() is { } stance)
