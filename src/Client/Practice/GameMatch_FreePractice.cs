@@ -15,7 +15,6 @@ public sealed class GameMatch_FreePractice(GameMatch.Config config) : GameMatch(
         mainRole.position = GetPlace(Points.BeginPos.offenses_transform, 0).position;
         mainRole.partnerPosition = GetPlace(Points.PartnerPos.offenses_transform, 0).position;
         mainRole.GrabBall(ball, false);
-        m_gameTime.m_game24CountEnable = false;
         m_gameTime.m_gameMatchCountEnable = false;
         m_stateMachine.SetState(MatchState.State.eBegin);
     }

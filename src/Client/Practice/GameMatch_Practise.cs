@@ -53,7 +53,6 @@ public sealed class GameMatch_Practise : GameMatch
 
     public GameMatch_Practise(Config config) : base(config)
     {
-        m_gameTime.m_game24CountEnable = false;
         m_gameTime.m_gameMatchCountEnable = false;
         var id = MatchMsgCenter.notifyGameStart?.diff_data?.practise?.practise_id ?? 0;
         practise = GameSystem.Instance.PractiseConfig.GetConfig(id) ?? throw new ArgumentException($"The table Practice has no row {id}.");

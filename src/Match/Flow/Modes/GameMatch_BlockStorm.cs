@@ -64,7 +64,6 @@ public class GameMatch_BlockStorm : GameMatch_Storm, PlayerActionEventHandler.IL
         m_awayTeam.m_role = MatchRole.eOffense;
         AssumeDefenseTarget();
         m_awayScore = oneStarScore - 1;
-        m_gameTime.m_game24CountEnable = false;
         m_gameTime.m_gameMatchCountStop = true;
         m_gameTime.remainingTime = m_gameTime.matchTime;
         m_stateMachine.SetState(MatchState.State.eShowRule);

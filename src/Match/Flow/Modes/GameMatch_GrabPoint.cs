@@ -57,7 +57,6 @@ public class GameMatch_GrabPoint(GameMatch.Config config) : GameMatch_Party(conf
         m_homeTeam.m_role = m_awayTeam.m_role = MatchRole.eOffense;
         foreach (var player in playerMgr.m_Players)
             player.AddListener(this, 0);
-        m_gameTime.m_game24CountEnable = false;
         EnterFirstPhase();
     }
 

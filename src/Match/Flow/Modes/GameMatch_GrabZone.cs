@@ -71,7 +71,6 @@ public class GameMatch_GrabZone(GameMatch.Config config) : GameMatch_Party(confi
         SetUpPlayers(forbidPickup: false);
         m_homeTeam.m_role = m_awayTeam.m_role = MatchRole.eOffense;
         mCurScene.mGround.AddZoneConstrain(new Constrain(this));
-        m_gameTime.m_game24CountEnable = false;
         EnterFirstPhase();
     }
 

@@ -26,7 +26,6 @@ public class GameMatch_MassBall(GameMatch.Config config) : GameMatch_Party(confi
         base.OnGameBegin(resp);
         SetUpPlayers(forbidPickup: false);
         m_homeTeam.m_role = m_awayTeam.m_role = MatchRole.eOffense;
-        m_gameTime.m_game24CountEnable = false;
         EnterFirstPhase();
     }
 

@@ -36,7 +36,6 @@ public class GameMatch_ReboundStorm(GameMatch.Config config) : GameMatch_Storm(c
         SetUpPlayers(forbidPickup: true);
         m_homeTeam.m_role = MatchRole.eDefense;
         m_awayTeam.m_role = MatchRole.eOffense;
-        m_gameTime.m_game24CountEnable = false;
         m_gameTime.m_gameMatchCountStop = true;
         FillQueue();
         EnterFirstPhase();
