@@ -41,5 +41,4 @@ public interface IMatchUI
     void ShowCurrentTalent(uint curTalentID, Player sendRole);
     void UpdateMVPScore(Number curMVPScore, Player sender);
     void ShowPoint4Tips();
-    void TogglePause();
 }

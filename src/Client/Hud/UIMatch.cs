@@ -4,7 +4,7 @@ namespace Courtlark.Client;
 /// The display of most matches: scores and clocks, and what comes up now and then. Its other panels stand alone; here they only get their
 /// view, and what the match tells.
 /// </summary>
-public sealed partial class UIMatch : Component, IMatchUI
+public sealed class UIMatch : Component, IMatchUI
 {
     public enum MSGType
     {
@@ -51,6 +51,8 @@ public sealed partial class UIMatch : Component, IMatchUI
     TalentPanes talents = null!;
     TrophyBanner trophy = null!;
     QuickMessages messages = null!;
+    SceneObject? refereeChangeRole;
+    Label? notifydrelLabel;
 
     public SceneObject displayObject => Object;
     public SceneObject displayNode => Object;
@@ -108,7 +110,11 @@ public sealed partial class UIMatch : Component, IMatchUI
         figures.TakePressArea(Object.Find("3DTouch"));
         figures.Unfolding = talents.MakeWay;
         trophy = new(Object.Need("Trophy"));
-        InitNotices();
+        notifydrelLabel = Object.Get<Label>("WatchNotify");
+        notifydrelLabel?.Object.Active = false;
+        refereeChangeRole = Object.Find("Referee");
+        refereeChangeRole?.On.Click = _ => _matchView?.ChangeWatchRole();
+        refereeChangeRole?.Active = false;
     }
 
     /// <summary>Comes first: everything else reads the match through it.</summary>
@@ -146,7 +152,6 @@ public sealed partial class UIMatch : Component, IMatchUI
         rightScoreBoard?.isLeft = false;
         m_goFoulMsg = view.TakePart(FOUL, mCenterAnchor, shown: false);
         goExit = view.TakePart(PAUSE, Object.Need("ButtonBack/ButtonPause"));
-        goExit?.On.Click = OnExit;
         m_goCheckBallMsg = view.TakePart(CHECK_BALL, view.screenPanel, shown: false);
         m_goCheckBallMsg?.LocalPosition = new(0, -70, 0);
         m_goCheckBallMsg?.Get<ScreenSide>()?.Container = UIManager.Instance?.m_uiRootBasePanel;
@@ -228,9 +233,19 @@ public sealed partial class UIMatch : Component, IMatchUI
         UpdateCountDown(m_match);
         m_msgAwayBlobs?.UpdateView();
         m_msgHomeBlobs?.UpdateView();
-        if (watchUINode.Active)
-            watchMatchTime += Clock.Delta;
         UpdateFourPointTip();
+    }
+
+    public void InitReferee() => refereeChangeRole?.Active = true;
+
+    /// <summary>Names a new spectator.</summary>
+    public void ShowWatchNotify(string drelName, uint watchCount)
+    {
+        if (notifydrelLabel == null)
+            return;
+        notifydrelLabel.Text = string.Format(CommonFunction.GetConstString("STR_NOTIFY_DREL"), CommonFunction.FilterDirtyWordFilter(drelName), watchCount);
+        notifydrelLabel.Object.Active = true;
+        notifydrelLabel.Object.Get<AlphaTween>()?.Restart();
     }
 
     void UpdateCountDown(GameMatch match)
@@ -372,8 +387,6 @@ public sealed partial class UIMatch : Component, IMatchUI
         GiveBack(view, m_goFoulMsg, FOUL);
         GiveBack(view, m_goCheckBallMsg, CHECK_BALL);
         GiveBack(view, goExit, PAUSE);
-        if (m_match is { isWatching: true })
-            OnExitWatchMatch(Object);
         m_watch?.Destory();
         GiveBack(view, watchPanel, WATCH);
         (m_watch, watchPanel) = (null, null);

@@ -13,6 +13,7 @@ public partial class MatchView
         else
         {
             CreateCustomGUI();
+            m_uiMatch?.goExit?.On.Click = Exit.OnExit;
             if (_match.leagueType is Core.LeagueType.LT_WEEKMATCH or Core.LeagueType.LT_MONTHMATCH or Core.LeagueType.LT_TEMPMATCH)
                 m_uiMatch?.enableBack = false;
         }
@@ -23,7 +24,9 @@ public partial class MatchView
     }
 
     /// <summary>What the pause key does.</summary>
-    public virtual void TogglePause() => m_uiMatch?.TogglePause();
+    public void TogglePause() => Exit.Toggle(PauseButton);
+
+    protected virtual SceneObject? PauseButton => m_uiMatch?.goExit;
 
     protected virtual void CreateCustomGUI()
     {

@@ -88,6 +88,7 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
         ];
         matchStateView = views.ToDictionary(view => view.state);
         _match = match;
+        Exit = new(this);
         foreach (var view in views)
             view.matchView = this;
         SetChild((int)ViewType.Tip, new MatchTipView(this));
@@ -98,6 +99,7 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
 
     public override string name => "MatchView";
     public GameMatch match => _match;
+    public MatchExit Exit { get; }
     public UCamCtrl_MatchNew? m_cam { get; set; }
     public UCamCtrl_FollowPath? m_camFollowPath { get; set; }
     public MatchTipView? tipView => GetChild<MatchTipView>((int)ViewType.Tip);
@@ -300,7 +302,10 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
             warnedOfMissingCamera = true;
         }
         if (m_uiMatch != null)
+        {
             ShowScores(m_uiMatch);
+            Exit.watchMatchTime += deltaTime;
+        }
         if (_match.m_stateMachine.m_curState is { } state)
         {
             matchStateView.GetValueOrDefault(state.m_eState)?.Update(deltaTime);
@@ -366,6 +371,8 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
             Log.Info($"Exit MatchStateView {state.m_eState}");
             view.Exit();
         }
+        if (m_uiMatch != null && _match.isWatching)
+            Exit.OnExitWatchMatch();
         m_uiMatch?.Destroy();
         m_uiController?.m_btns.ForEach(button => button.onPress = null);
         GiveBack(m_uiMatch?.displayObject, m_uiMatchResName);

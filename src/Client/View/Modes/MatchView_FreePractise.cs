@@ -7,26 +7,9 @@ public sealed class MatchView_FreePractise : MatchView
 
     public override bool EnableOpeningShow => false;
 
-    static Client? Client => GameSystem.Instance.mClient;
-
     protected override void CreateCustomGUI()
     {
         base.CreateCustomGUI();
         m_uiMatch?.VisibleScoreBoardUI(false);
-        m_uiMatch?.goExit?.On.Click = OnExit;
     }
-
-    void OnExit(SceneObject button)
-    {
-        Client?.pause = true;
-        CommonFunction.PopPauseDlg(UIManager.Instance?.m_uiRootBasePanel, OnConfirmExit, OnCancelExit);
-    }
-
-    void OnConfirmExit(SceneObject button)
-    {
-        Client?.pause = false;
-        MatchMsgCenter.BackToHallByMatch(match);
-    }
-
-    void OnCancelExit(SceneObject button) => Client?.pause = false;
 }

@@ -20,9 +20,6 @@ public sealed partial class MatchView_Practise
     SceneObject? _ui_hit_countroot, _ui_last_countroot;
     int _ori_signal_height;
 
-    /// <summary>A course may hold the match itself; it stays held when the player goes on.</summary>
-    bool wasPaused;
-
     /// <summary>The first row of a group shows a mark for each objective, the others show counters.</summary>
     bool ShowsMarks => Practise.ID == Practise.group;
 
@@ -43,7 +40,7 @@ public sealed partial class MatchView_Practise
         panel.Find("Appoint")?.Active = false;
         FindTipPane(panel);
         _ui_back_button = CommonFunction.InstantiateObject(LoadTemplate("Prefab/GUI/ButtonPause"), panel.Need("ButtonBack/ButtonBack"));
-        _ui_back_button?.On.Click = OnBack;
+        _ui_back_button?.On.Click = Exit.OnExit;
         HideTipArrow();
         _ui_title?.Text = Practise.title ?? "";
         panel.Find("Title/TimeCountDown")?.Active = Practise.match_time != 0;
@@ -67,28 +64,7 @@ public sealed partial class MatchView_Practise
         return time >= 10 ? $"{seconds / 60 % 100:00}:{seconds % 60:00}" : $"{seconds:00}:{(hundredths < 10 ? 0 : hundredths):00}";
     }
 
-    public override void TogglePause()
-    {
-        if (_ui_back_button is not { ActiveInScene: true })
-            base.TogglePause();
-        else if (FocusFrame.Topmost == null)
-            _ui_back_button.On.Click?.Invoke(_ui_back_button);
-    }
-
-    void OnBack(SceneObject go)
-    {
-        wasPaused = Client.pause;
-        Client.pause = true;
-        CommonFunction.PopPauseDlg(UIManager.Instance?.m_uiRootBasePanel, OnConfirmBack, OnCancelExit);
-    }
-
-    static void OnConfirmBack(SceneObject go)
-    {
-        Client.pause = false;
-        MatchMsgCenter.OptionExitMatch();
-    }
-
-    void OnCancelExit(SceneObject go) => Client.pause = wasPaused;
+    protected override SceneObject? PauseButton => _ui_back_button is { ActiveInScene: true } ? _ui_back_button : base.PauseButton;
 
     public void ShowIconTip(bool succeeded)
     {

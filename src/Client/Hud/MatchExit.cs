@@ -1,0 +1,103 @@
+namespace Courtlark.Client;
+
+/// <summary>The way out of a match, whatever its display. The match waits while the player is asked, unless others play it too.</summary>
+public sealed class MatchExit(MatchView view)
+{
+    /// <summary>Panel depth of the warning: above all screens.</summary>
+    const int WARNING_DEPTH = short.MaxValue;
+
+    readonly GameMatch match = view.match;
+
+    /// <summary>Open while the player is asked whether he leaves.</summary>
+    SceneObject? question;
+
+    /// <summary>A course held the match before he was asked, and goes on holding it.</summary>
+    bool staysHeld;
+
+    /// <summary>The server knows that the player no longer watches.</summary>
+    bool isSend;
+
+    /// <summary>Seconds since the display came up.</summary>
+    public float watchMatchTime { get; set; }
+
+    static Client Client => GameSystem.Instance.mClient!;
+
+    /// <summary>Room games show no pause button, but they can be left.</summary>
+    bool MayLeaveByKey =>
+        match is { running: true, over: false, leagueType: not (Core.LeagueType.LT_PRACTISE or Core.LeagueType.LT_CAREER) }
+        && !match.IsInState(MatchState.State.eOver);
+
+    /// <summary>The match is over, and its result will lead out by itself. No result follows a replay.</summary>
+    bool AwaitsResult => !view.IsOthersMatch && match.IsInState(MatchState.State.eOver) && (match.m_config.isPVP || MatchMsgCenter.matchResultSent);
+
+    /// <summary>Watched long enough for today's reward, or has it already.</summary>
+    bool HasEarnedReward => watchMatchTime >= GameSystem.Instance.CommonConfig.GetUInt("gWatchMatchRewardTime") * 60
+        || MainPlayer.Instance.watchMatchInfo is { day_award_state: 2 or 3 };
+
+    /// <summary>The pause key presses the pause button, or the open dialog's go-on button.</summary>
+    public void Toggle(SceneObject? pauseButton)
+    {
+        if (question is { ActiveInScene: true })
+            Press(question.Need("Window/continue_btn"));
+        else if (pauseButton != null && FocusFrame.Topmost == null && (pauseButton.ActiveInScene || MayLeaveByKey))
+            Press(pauseButton);
+
+        static void Press(SceneObject button) => button.On.Click?.Invoke(button);
+    }
+
+    public void OnExit(SceneObject button)
+    {
+        staysHeld = Client.pause && !view.IsOthersMatch;
+        if (!view.IsOnlineMatch && !match.isReferee)
+            Hold(true);
+        var dialog = CommonFunction.PopPauseDlg(UIManager.Instance?.m_uiRootBasePanel, OnConfirmExit, OnCancelExit);
+        question = dialog?.Object;
+
+        // The dialog's script reads them when it starts, one frame later.
+        dialog?.table?.Set("isWatching", match.isWatching);
+        dialog?.table?.Set("isRefree", match.isReferee);
+        if (view.IsOnlineMatch)
+            dialog?.table?.Set("companions", match.accIDList.Count(id => !string.IsNullOrEmpty(id)) - 1);
+    }
+
+    void OnConfirmExit(SceneObject button)
+    {
+        Client.pause = false;
+        if (match.isWatching)
+            StopWatching();
+        else if (match.isReferee)
+            MatchMsgCenter.SendWatchGameExit(true);
+        else if (!AwaitsResult)
+            MatchMsgCenter.OptionExitMatch();
+    }
+
+    void OnCancelExit(SceneObject button) => Hold(staysHeld);
+
+    /// <summary>A play bar shows whether its match runs.</summary>
+    void Hold(bool held)
+    {
+        Client.pause = held;
+        if (view.IsOthersMatch)
+            WatchManager.Instance.TogglePlay(!held);
+    }
+
+    /// <summary>The exit notice waits for the warning's answer: the server ends the watching as soon as it hears it.</summary>
+    void StopWatching()
+    {
+        if (HasEarnedReward)
+            OnExitWatchMatch();
+        else
+            CommonFunction.ShowPopupMsg(CommonFunction.GetConstString("STR_WATCH_MATCH_TIME_NOT_ENOUGH"), null, _ => OnExitWatchMatch(), OnCancelExit)
+                .Raise(WARNING_DEPTH);
+    }
+
+    /// <summary>Also called at the end of a watched match.</summary>
+    public void OnExitWatchMatch()
+    {
+        if (isSend)
+            return;
+        MatchMsgCenter.SendWatchTimeReq(watchMatchTime);
+        MatchMsgCenter.SendWatchGameExit(true);
+        isSend = true;
+    }
+}
