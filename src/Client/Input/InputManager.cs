@@ -104,12 +104,12 @@ public sealed class InputManager
             status.Touchbegin = status.Lasttouch = point;
         }
         if (touch.Phase == TouchPhase.Ended)
-            Release(finger, point, ref status);
+            Lift(finger, point, ref status);
         else
             Drag(finger, point, ref status);
     }
 
-    void Release(int finger, Vector2 point, ref InputTouchStatus status)
+    void Lift(int finger, Vector2 point, ref InputTouchStatus status)
     {
         var passThrough = true;
         if (status.Dragging)

@@ -149,7 +149,7 @@ public sealed class UController : Component
     {
         for (var i = 0; i < flags.Length && i < m_btns.Count; i++)
             if (m_btns[i] is { btn: not null } button)
-                button.pressEffectEnable = flags[i] = button.btn.Pressed;
+                flags[i] = button.btn.Pressed;
     }
 
     /// <summary>Presses buttons as a finger would, or lets them go.</summary>

@@ -25,7 +25,7 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
     SceneObject? m_resTips;
 
     /// <summary>Stays over the ring while the camera comes near.</summary>
-    SceneObject? m_points;
+    SceneObject? pointsTip;
     Vector3 ring;
     Atlas? m_atlas;
 
@@ -63,8 +63,8 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
     protected override void OnUpdate(float deltaTime)
     {
         UpdateBasketTip();
-        if (m_points != null)
-            PlaceOver(m_points, ring);
+        if (pointsTip != null)
+            PlaceOver(pointsTip, ring);
     }
 
     /// <summary>Over a point of the court, in whole units.</summary>
@@ -232,8 +232,8 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
     public void ShowPoints(UBasket basket, Team team, int points)
     {
         ring = IM.Utils.Convert(basket.m_vShootTarget) + Vector3.UnitY * ABOVE_RING;
-        m_points = Float(ring, $"+{points}", _matchView.IsHost(team) ? hostPoints : guestPoints);
-        m_points?.GetBelow<Label>(inactive: true)?.Size = POINTS_SIZE;
+        pointsTip = Float(ring, $"+{points}", _matchView.IsHost(team) ? hostPoints : guestPoints);
+        pointsTip?.GetBelow<Label>(inactive: true)?.Size = POINTS_SIZE;
     }
 
     /// <summary>A text that floats up from a point of the court; each text once at a time.</summary>

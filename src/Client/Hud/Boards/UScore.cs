@@ -4,16 +4,16 @@ namespace Courtlark.Client;
 public sealed class UScore : Component
 {
     uint m_curScore;
-    Sprite[] m_old = [];
-    Sprite[] m_new = [];
+    Sprite[] oldDigit = [];
+    Sprite[] newDigit = [];
     StateAnimator? m_uiAnimator;
 
     protected override void OnCreated()
     {
-        m_old = [Object.Need<Sprite>("S1up"), Object.Need<Sprite>("S1down")];
-        m_new = [Object.Need<Sprite>("S2up"), Object.Need<Sprite>("S2down")];
-        Show(m_old, 0);
-        Show(m_new, 0);
+        oldDigit = [Object.Need<Sprite>("S1up"), Object.Need<Sprite>("S1down")];
+        newDigit = [Object.Need<Sprite>("S2up"), Object.Need<Sprite>("S2down")];
+        Show(oldDigit, 0);
+        Show(newDigit, 0);
         m_uiAnimator = Object.Get<StateAnimator>();
     }
 
@@ -27,8 +27,8 @@ public sealed class UScore : Component
     {
         if (score == m_curScore)
             return;
-        Show(m_old, m_curScore);
-        Show(m_new, score);
+        Show(oldDigit, m_curScore);
+        Show(newDigit, score);
         m_uiAnimator?.Play("E_Score");
         m_uiAnimator?.Advance(0);
         m_curScore = score;
@@ -37,7 +37,7 @@ public sealed class UScore : Component
     /// <summary>The clip calls it at its end.</summary>
     public void OnAnimFinish()
     {
-        Show(m_old, m_curScore);
-        Show(m_new, m_curScore);
+        Show(oldDigit, m_curScore);
+        Show(newDigit, m_curScore);
     }
 }

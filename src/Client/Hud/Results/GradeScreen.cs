@@ -31,7 +31,7 @@ public abstract class GradeScreen : Component
     protected Sprite _subLeagueName = null!;
     protected Sprite _btnContinue = null!;
     protected Label _tipLabel = null!;
-    protected ClipPlayer _upgradeAnimation = null!;
+    protected ClipPlayer upgradeAnimation = null!;
 
     /// <summary>Left to right; those beyond the grade's number are inactive.</summary>
     protected readonly List<StarEffect> _starGroup = [];
@@ -67,7 +67,7 @@ public abstract class GradeScreen : Component
     protected void Bind(SceneObject middle, SceneObject names, SceneObject tip, SceneObject button)
     {
         _upgradeObject = middle.Need("upgrade");
-        _upgradeAnimation = _upgradeObject.Need<ClipPlayer>("Win_eff");
+        upgradeAnimation = _upgradeObject.Need<ClipPlayer>("Win_eff");
         _duanwei1 = _upgradeObject.Need<Sprite>("Win_eff/win_dun/duanwei_ui2");
         _duanwei2 = _upgradeObject.Need<Sprite>("Win_eff/win_dun/duanwei_ui1");
         _leagueIcon = middle.Need<Sprite>("Icon");
@@ -196,7 +196,7 @@ public abstract class GradeScreen : Component
         OnUpgradeBegins();
         _upgradeObject.Active = true;
         _leagueIcon.Object.Active = false;
-        _upgradeAnimation.Restart(UPGRADE_CLIP);
+        upgradeAnimation.Restart(UPGRADE_CLIP);
         var burst = _upgradeObject.Need<Particles>("xingxing_baokai");
         burst.Stop();
         RankedSounds.Play("UI/getDan");

@@ -32,7 +32,7 @@ public sealed class QualifyingResultManager : Component
     bool _isProectMode;
 
     /// <summary>The scream half is shown beside the grade.</summary>
-    bool _hasBothHalves;
+    bool hasBothHalves;
 
     static MainPlayer Account => MainPlayer.Instance;
 
@@ -50,7 +50,7 @@ public sealed class QualifyingResultManager : Component
     protected override void OnStarted()
     {
         _animQueue = new(_BuildAnimationQueue());
-        _hasBothHalves = _animQueue.Contains(Step.SHOW_ALL);
+        hasBothHalves = _animQueue.Contains(Step.SHOW_ALL);
         Run(PlayAnimation());
         _rightPanel.ClickSkipCallBack = ClickSkipAnimation;
         if (ADManager.Instance.isWatchAd)
@@ -148,7 +148,7 @@ public sealed class QualifyingResultManager : Component
     {
         StopRoutines();
         _rightPanel.SkipAnimationShow();
-        if (!_hasBothHalves)
+        if (!hasBothHalves)
             return;
         _openAnimation.Finish(OPEN_CLIP);
         Run(Skip());

@@ -123,7 +123,7 @@ public sealed class UIQualifyingResultPanel : GradeScreen
         RefreshLeagueInfo(Account.QualifyingNewerScore, false);
         DisplayStar(Account.QualifyingNewerScore, false);
         ShowButtonByStep(STEP_CLOSE);
-        _upgradeAnimation.Finish(UPGRADE_CLIP);
+        upgradeAnimation.Finish(UPGRADE_CLIP);
     }
 
     void LoadScores() =>

@@ -22,7 +22,7 @@ public sealed class UIWatch : Component
 
     /// <summary>Taken from the pool at the first press.</summary>
     UIWatchDetailDataPanel? _detailPanelScript;
-    Routine? _waitForLastTurn;
+    Routine? waitForLastTurn;
 
     /// <summary>Where the display puts its exit button.</summary>
     public SceneObject ButtonBackNode { get; private set; } = null!;
@@ -120,7 +120,7 @@ public sealed class UIWatch : Component
         Log.Info($"比赛异常结束:{reason}");
 
         // Not on this object: the display is hidden during the opening and after the final whistle.
-        _waitForLastTurn = EngineFramework.Instance.Run(AnnounceAfterLastTurn(reason));
+        waitForLastTurn = EngineFramework.Instance.Run(AnnounceAfterLastTurn(reason));
     }
 
     static IEnumerator<Wait> AnnounceAfterLastTurn(uint reason)
@@ -157,7 +157,7 @@ public sealed class UIWatch : Component
 
     void StopListening()
     {
-        _waitForLastTurn?.Stop();
+        waitForLastTurn?.Stop();
         Platform?.UnregisterHandler(MsgID.NotifyWatchExceptionID, OnWatchException);
     }
 }

@@ -21,7 +21,7 @@ public sealed class WatchDetailItem : Component
     ];
 
     Label _nameLabel = null!;
-    Label[] _cells = [];
+    Label[] cells = [];
     Color _defaultColor;
 
     /// <summary>"PG" for PT_PG.</summary>
@@ -31,14 +31,14 @@ public sealed class WatchDetailItem : Component
     {
         _nameLabel = Object.Need<Label>("Name");
         _defaultColor = _nameLabel.Color;
-        _cells = [.. columns.Select(column => Object.Need<Label>(column.Label))];
+        cells = [.. columns.Select(column => Object.Need<Label>(column.Label))];
     }
 
     public void Show(Player player, bool isFollowed)
     {
         _nameLabel.Text = player.ShownName();
         _nameLabel.Color = isFollowed ? followedColor : _defaultColor;
-        foreach (var (cell, column) in _cells.Zip(columns))
+        foreach (var (cell, column) in cells.Zip(columns))
             cell.Text = $"{column.Value(player.mStatistics)}";
     }
 }

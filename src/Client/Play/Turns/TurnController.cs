@@ -25,7 +25,6 @@ public sealed partial class TurnController : Singleton<TurnController>
     const float MOST_SPEED = 100;
 
     GameMatch? _match;
-    PlayMode _playMode;
     public TurnManager? turnManager;
 
     // Milliseconds.
@@ -65,10 +64,10 @@ public sealed partial class TurnController : Singleton<TurnController>
 
     public PlayMode playMode
     {
-        get => _playMode;
+        get;
         set
         {
-            _playMode = value;
+            field = value;
             Log.Info($"Set TurnController.playMode {value}");
         }
     }
@@ -133,7 +132,7 @@ public sealed partial class TurnController : Singleton<TurnController>
 
     int CalcGameUpdateNumPerLoop(out float speed)
     {
-        speed = forceNormalSpeed ? 1 : _playMode switch
+        speed = forceNormalSpeed ? 1 : playMode switch
         {
             PlayMode.Normal => (float)Backlog / PURSUE_GAME_UPDATE_NUM + 1,
             PlayMode.Replay => replaySpeed,
@@ -142,7 +141,7 @@ public sealed partial class TurnController : Singleton<TurnController>
             _ => 1,
         };
         exactGameUpdateLength = gameUpdateLength;
-        return _playMode == PlayMode.Normal && !forceNormalSpeed ? CatchUp(ref speed) : (int)speed;
+        return playMode == PlayMode.Normal && !forceNormalSpeed ? CatchUp(ref speed) : (int)speed;
     }
 
     int Backlog => pendingGameUpdateNum + gameUpdateIndexInTurnServer - 1;

@@ -171,7 +171,7 @@ public sealed partial class BallView
     {
         const float SECONDS = 0.13f;
 
-        readonly Vector3 gap = view._seenAt - hands.Position;
+        readonly Vector3 gap = view.seenAt - hands.Position;
         float time;
 
         public override Vector3? Move(Vector3 place, float deltaTime)

@@ -7,9 +7,9 @@ public sealed class FashionAnimController(Player player, SceneObject? go) : Play
 {
     readonly SortedList<PartEnum, FashionAnim> _anims = Collect(go);
     readonly Player _player = player;
-    readonly SceneObject? _wearer = go;
+    readonly SceneObject? wearer = go;
 
-    bool IGone.IsGone => _wearer is not null && _wearer == null;
+    bool IGone.IsGone => wearer is not null && wearer == null;
 
     static SortedList<PartEnum, FashionAnim> Collect(SceneObject? go)
     {

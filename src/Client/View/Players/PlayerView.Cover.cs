@@ -9,15 +9,15 @@ public sealed partial class PlayerView
     /// <summary>How much he lets through then, and the seconds until he does.</summary>
     const float CLEAREST = 0.6f, CLEARING_TIME = 0.2f;
 
-    float _through;
+    float through;
 
     void LetHolderBeSeen(float deltaTime)
     {
         var wanted = Covers(_player.match.mCurScene.mBall?.m_owner) ? CLEAREST : 0;
-        if (wanted == _through)
+        if (wanted == through)
             return;
-        _through = Move.Towards(_through, wanted, CLEAREST / CLEARING_TIME * deltaTime);
-        model?.LetThrough(_through);
+        through = Move.Towards(through, wanted, CLEAREST / CLEARING_TIME * deltaTime);
+        model?.LetThrough(through);
     }
 
     bool Covers(Player? holder)
