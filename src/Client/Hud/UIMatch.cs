@@ -113,7 +113,7 @@ public sealed class UIMatch : Component, IMatchUI
         notifydrelLabel = Object.Get<Label>("WatchNotify");
         notifydrelLabel?.Object.Active = false;
         refereeChangeRole = Object.Find("Referee");
-        refereeChangeRole?.On.Click = _ => _matchView?.ChangeWatchRole();
+        refereeChangeRole?.On.Click = OnChangeWatchRole;
         refereeChangeRole?.Active = false;
     }
 
@@ -237,6 +237,7 @@ public sealed class UIMatch : Component, IMatchUI
     }
 
     public void InitReferee() => refereeChangeRole?.Active = true;
+    void OnChangeWatchRole(SceneObject go) => _matchView?.ChangeWatchRole();
 
     /// <summary>Names a new spectator.</summary>
     public void ShowWatchNotify(string drelName, uint watchCount)
