@@ -141,6 +141,10 @@ public sealed class SceneView : ViewBase, GameScene.IListener, MatchStateMachine
             if (slice.IsOver)
             {
                 yield return Wait.Frame;
+
+                // The match may have been left meanwhile, and the court with it.
+                if (points == null)
+                    yield break;
                 slice = new();
             }
             if (!uint.TryParse(seat.Name, out var point))
