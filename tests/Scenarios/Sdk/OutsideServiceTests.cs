@@ -47,7 +47,7 @@ public sealed class OutsideServiceTests : KeyboardTest
         Await(OFFER);
         Press(Key.Return);
         Await("PopupMessage");
-        Assert.Equal("There is no video to show right now.", TextOf("PopupMessage/Window/Message"));
+        Assert.Equal("There's no video to show right now.", TextOf("PopupMessage/Window/Message"));
         Press(Key.Return);
         Await(OFFER);
         Press(Key.Escape);
