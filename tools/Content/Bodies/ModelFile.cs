@@ -68,10 +68,11 @@ sealed class ModelFile
         model.Save(file);
     }
 
+    /// <summary>The clip goes by the name of its file.</summary>
     public static void WriteClip(string path, Motion.Clip clip)
     {
         var model = new ModelFile(true);
-        model.AddClip(clip);
+        model.AddClip(clip, Path.GetFileNameWithoutExtension(path));
         model.Save(path);
     }
 
@@ -146,10 +147,10 @@ sealed class ModelFile
     }
 
     /// <summary>The body in its own space: where it stands in the world is up to the match.</summary>
-    void AddClip(Motion.Clip clip)
+    void AddClip(Motion.Clip clip, string name)
     {
         var moments = Enumerable.Range(0, clip.Frames + 1).Select(frame => clip.InMatch((float)frame / Motion.Clip.FrameRate)).ToArray();
-        var animation = file.CreateAnimation(clip.Name);
+        var animation = file.CreateAnimation(name);
         for (var bone = 0; bone < Skeleton.Count; bone++)
         {
             var parent = Skeleton.Parents[bone];
