@@ -17,7 +17,7 @@ public sealed class NetworkManager : NetworkConn.Listener
     /// <summary>Seconds that a request may go unanswered.</summary>
     const float ANSWER_PATIENCE = 16;
 
-    /// <summary>Reconnection attempts in a row before the player is asked.</summary>
+    /// <summary>Reconnection attempts in a row. The player is asked after the first that takes too long.</summary>
     const uint m_nReconectMaxTime = 3;
 
     /// <summary>The link kind of the reliable UDP transport; every other value means TCP.</summary>
