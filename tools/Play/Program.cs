@@ -27,24 +27,14 @@ Command Script()
     var file = new Argument<FileInfo>("file") { Description = "What to do, line by line: see match.txt." }.AcceptExistingOnly();
     Argument<string> folder = new("folder") { Description = "For its pictures.", DefaultValueFactory = _ => "." };
     Option<bool> byHand = new("--by-hand") { Description = "Leaves the sign-in and the tutorial to the script; otherwise a guest goes straight to the hall." };
-    Option<string?> data = new("--data") { Description = "A data folder in place of the user's. Scripts that run on the same one meet each other." };
+    Option<string?> data = new("--data") { Description = "A data folder to keep. Scripts that run on the same one meet each other; without it, nothing of the guest stays." };
     Option<string?> host = new("--join") { Description = "Plays on the services of this host, as the game's own --join does." };
     Command command = new("script", "Plays the game by a written script.") { file, folder, byHand, data, host };
     command.SetAction(given => Report(() =>
     {
         var script = ScriptLine.Read(given.GetRequiredValue(file).FullName);
-        using var session = new GameSession(new()
-        {
-            SkipsTutorial = !given.GetValue(byHand),
-            DataFolder = given.GetValue(data),
-            Host = given.GetValue(host),
-            TakesFreePorts = true,
-        });
-        session.Launch(Window(given));
-        if (!given.GetValue(byHand))
-            AutoSignIn.Begin();
-        ScriptedPlayer.Begin(script, given.GetRequiredValue(folder));
-        session.Run();
+        GameSessionOptions options = new() { SkipsTutorial = !given.GetValue(byHand), DataFolder = given.GetValue(data), Host = given.GetValue(host) };
+        Play(options, given, () => ScriptedPlayer.Begin(script, given.GetRequiredValue(folder)));
     }));
     return command;
 }
@@ -65,23 +55,8 @@ Command Widgets()
     Argument<string[]> pages = new("templates") { Description = "Without any, all of Gallery/Widgets." };
     Option<string?> folder = new("--pictures") { Description = "Saves a picture of each page into this folder, and quits." };
     Command command = new("widgets", "The gallery's pages of working widgets, in a signed-in client.") { pages, folder, seconds };
-    command.SetAction(given => Report(() =>
-    {
-        // A new guest every time: the user's own account may be in the middle of the tutorial, which would cover the pages.
-        var data = Directory.CreateTempSubdirectory("courtlark-widgets-");
-        try
-        {
-            using var session = new GameSession(new() { SkipsTutorial = true, DataFolder = data.FullName, TakesFreePorts = true });
-            session.Launch(Window(given));
-            AutoSignIn.Begin();
-            WidgetPages.Open(given.GetValue(pages) ?? [], given.GetValue(folder), given.GetValue(seconds));
-            session.Run();
-        }
-        finally
-        {
-            data.Delete(recursive: true);
-        }
-    }));
+    command.SetAction(given => Report(() => Play(new() { SkipsTutorial = true }, given,
+        () => WidgetPages.Open(given.GetValue(pages) ?? [], given.GetValue(folder), given.GetValue(seconds)))));
     return command;
 }
 
@@ -148,6 +123,25 @@ Command Pace()
         else
             Rehearsal.PrintPace();
     }, needsWindow: given => given.GetValue(drawn));
+}
+
+// Runs the game. Without a data folder a new guest plays, who leaves nothing behind: the user's own account may be in the middle of the tutorial.
+void Play(GameSessionOptions options, ParseResult given, Action begin)
+{
+    var passing = options.DataFolder == null ? Directory.CreateTempSubdirectory("courtlark-play-") : null;
+    try
+    {
+        using var session = new GameSession(options with { DataFolder = options.DataFolder ?? passing!.FullName, TakesFreePorts = true });
+        session.Launch(Window(given));
+        if (options.SkipsTutorial)
+            AutoSignIn.Begin();
+        begin();
+        session.Run();
+    }
+    finally
+    {
+        passing?.Delete(recursive: true);
+    }
 }
 
 void Watch(ParseResult given)
