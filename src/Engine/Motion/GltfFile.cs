@@ -54,6 +54,8 @@ sealed class GltfFile
         var parts = from.GetProperty("type").GetString() switch { "SCALAR" => 1, "VEC2" => 2, "VEC3" => 3, "MAT4" => 16, _ => 4 };
         var count = from.Int("count") ?? 0;
         var bytes = View(view).Span[(from.Int("byteOffset") ?? 0)..];
+        if (count < 0 || (long)count * parts * size > bytes.Length)
+            throw new FormatException("it is shorter than its own description says");
         var stride = All("bufferViews")[view].Int("byteStride") ?? size * parts;
         if (type == TypeOf<T>() && parts == width && stride == size * parts)
             return MemoryMarshal.Cast<byte, T>(bytes)[..(count * width)];

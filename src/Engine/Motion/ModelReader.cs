@@ -63,6 +63,8 @@ sealed class ModelReader(byte[] glb, string source)
 
     void AddObject(int index, SceneObject parent, SceneObject[] objects)
     {
+        if (objects[index] is not null)
+            throw TwiceInTheTree(index);
         var node = Nodes[index];
         var made = objects[index] = SceneObject.Asleep(node.Text("name") ?? "");
         made.Parent = parent;
@@ -260,10 +262,14 @@ sealed class ModelReader(byte[] glb, string source)
 
     void FindPaths(int node, string above, string?[] paths)
     {
+        if (paths[node] is not null)
+            throw TwiceInTheTree(node);
         var path = paths[node] = above + Nodes[node].Text("name");
         foreach (var child in Nodes[node].Each("children"))
             FindPaths(child.GetInt32(), path + "/", paths);
     }
+
+    static FormatException TwiceInTheTree(int node) => new($"its node {node} stands in two places, or below itself");
 
     /// <summary>Colours of the file are linear.</summary>
     static float Shown(float linear) => linear <= 0.0031308f ? linear * 12.92f : 1.055f * MathF.Pow(linear, 1 / 2.4f) - 0.055f;
