@@ -18,10 +18,13 @@ public sealed class HttpHelper(Action<HttpHelper.AsyncOp>? callback = null)
         public byte[]? Buffer;
     }
 
+    /// <summary>How long the player waits for a service that does not answer.</summary>
+    internal static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
+
     /// <summary>Like the game's sockets it takes no proxy, through which services on this machine could not be reached.</summary>
     static readonly HttpClient client = new(new SocketsHttpHandler { UseProxy = false, AutomaticDecompression = DecompressionMethods.All })
     {
-        Timeout = TimeSpan.FromSeconds(20),
+        Timeout = Patience,
     };
 
     /// <summary>The text is UTF-8, whatever the reply says of itself.</summary>

@@ -12,7 +12,7 @@ static class JsonRequest
         UseProxy = false,
         SslOptions = { RemoteCertificateValidationCallback = (_, _, _, findings) => OtherSDK.HttpsCertificateHandler.ValidateCertificate(findings) },
     })
-    { MaxResponseContentBufferSize = MostReplyBytes };
+    { MaxResponseContentBufferSize = MostReplyBytes, Timeout = HttpHelper.Patience };
 
     /// <param name="body">Null makes it a GET, without headers.</param>
     public static IEnumerator<Wait> Send(string link, string? body, bool isDebug, RequestResult? callback, Action<string> logError)
