@@ -28,6 +28,9 @@ public sealed class Atlas : Asset
                 new(places[i].X + gap.X, places[i].Y + gap.Y, places[i].X + places[i].Width - gap.X, places[i].Y + places[i].Height - gap.Y),
                 i < pictures.Count - drawn ? size : size / DrawnPictures.Density);
         }
+        // Bringing it to the graphics card takes long. While something is loaded nobody minds.
+        if (Gpu.IsOpen)
+            _ = Texture.GpuId;
     }
 
     internal Texture Texture { get; }
