@@ -70,19 +70,16 @@ public sealed partial class SkillSystem
         player.Buff<TalentBuff_TopBattle>() is not { } talent || Param(instance, param) == null
         || talent.GetCurSkillList().Contains(instance.skill.id);
 
-    /// <summary>Says of the first layup or dunk that a close defender refuses who he is.</summary>
-    public bool _MatchSkillSpecParam(SkillInstance instance, ref bool failedToAttack, ref Player? validDefender)
+    /// <param name="validDefender">Who stands too near for this layup or dunk; none when it fails for another reason or fits.</param>
+    public bool _MatchSkillSpecParam(SkillInstance instance, out Player? validDefender)
     {
+        validDefender = null;
         var ball = player.match.mCurScene.mBall;
         var command = (Command)instance.skill.action_type;
         switch (command)
         {
             case Command.Layup or Command.Dunk when player.match is not GameMatch_BlockStorm && GetCloseDefender(instance) is { } defender:
-                if (!failedToAttack)
-                {
-                    failedToAttack = true;
-                    validDefender = defender;
-                }
+                validDefender = defender;
                 return false;
             case Command.Pass when !MatchPass(instance):
                 return false;

@@ -5,23 +5,38 @@ namespace Courtlark.Match;
 /// <content>What a player does when nothing fits that he has asked for, or a defender stands in his way.</content>
 public sealed partial class SkillSystem
 {
+    static readonly PerMatch<HedgingHelper> m_rencaiHedgingHelper = new(() => new HedgingHelper("RencaiShoot", ""));
+
+    /// <summary>What a refused layup turns into: the first that the player has.</summary>
+    static readonly uint[] ForcedLayups = [GameConst.FORCE_LAY_UP0, GameConst.FORCE_LAY_UP1, GameConst.FORCE_LAY_UP2];
+
     /// <summary>A layup or dunk that a close defender refuses becomes a shot under pressure or another layup.</summary>
-    SkillInstance? GetBlockedAttack(Player defender, SkillInstance? forcedLayup)
+    SkillInstance? GetBlockedAttack(Player defender)
     {
         if (GetForcedShot() is not { } shot || !_MatchArea(Match, shot))
             return null;
-        if (GetHinderingRival() is { } rival)
-        {
-            var draw = Match.m_random.value;
-            if (draw < rival.ApplyBuff(BName.Ostrel, SkillSpecParam.eRenCai_Shoot_Rate, Number.zero))
-                return shot;
-        }
+        if (IsForcedToShoot())
+            return shot;
+        return GetForcedLayup() ?? (!player.HasBuff(BName.Brask) || LosesToDefender(defender) ? shot : null);
+    }
+
+    SkillInstance? GetForcedShot() =>
+        GetBasicSkillsByCommand(Command.Shoot).Find(GameConst.REN_CAI_SHOOT_ID);
+
+    SkillInstance? GetForcedLayup()
+    {
         foreach (var id in ForcedLayups)
             if (GetSkillInstanceById(id) is { } layup)
                 return layup;
-        if (forcedLayup != null)
-            return forcedLayup;
-        return !player.HasBuff(BName.Brask) || LosesToDefender(defender) ? shot : null;
+        return player.IsActive(BName.FinalAnswer) ? candidates.Find(GameConst.FORCE_LAY_UP) : null;
+    }
+
+    bool IsForcedToShoot()
+    {
+        if (GetHinderingRival() is not { } rival)
+            return false;
+        var draw = Match.m_random.value;
+        return draw < rival.ApplyBuff(BName.Ostrel, SkillSpecParam.eRenCai_Shoot_Rate, Number.zero);
     }
 
     /// <summary>The nearest rival who forces shots by a talent and isn't behind the player.</summary>
@@ -49,7 +64,7 @@ public sealed partial class SkillSystem
     }
 
     /// <summary>What a person's command does when no skill fits its direction. A layup or dunk becomes a shot.</summary>
-    List<SkillInstance>? GetFallbackSkills(ref Command command)
+    List<SkillInstance>? GetBasicSkills(ref Command command)
     {
         List<SkillInstance>? skills;
         switch (command)
@@ -75,6 +90,13 @@ public sealed partial class SkillSystem
         return _FilterSkills(skills, command);
     }
 
+    /// <summary>A talent's own screen comes before any other.</summary>
+    SkillInstance? GetBodyBoxout() =>
+        player.IsActive(BName.ReverseBlockade_One)
+        && GetSkillInstanceById(GameConst.BACK_BODY_BOXOUT) is { } boxout && _MatchArea(Match, boxout)
+            ? boxout
+            : null;
+
     SkillInstance? GetPowerHit(Command command)
     {
         if (!player.IsActive(BName.AccumulatePowerHit))
@@ -86,11 +108,5 @@ public sealed partial class SkillSystem
             _ => null,
         };
         return skill != null && IsUsable(skill) && _MatchStamina(skill) ? skill : null;
-    }
-
-    bool IsInLastAttackBehind()
-    {
-        var lead = Match.GetSideScore(player.m_team.m_side) - Match.GetSideScore(player.rivalTeam.m_side);
-        return lead <= -2 && Match.m_gameTime.leftGameTimeSec <= LastAttack;
     }
 }
