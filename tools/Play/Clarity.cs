@@ -13,6 +13,9 @@ sealed class Clarity : Component
     const float BODY_HEIGHT = 1.92f, BODY_WIDTH = 0.7f;
     const float HIGH_BALL = 3.5f;
 
+    /// <summary>Metres between their middles, in which two bodies stand in each other.</summary>
+    const float INSIDE = 0.4f;
+
     /// <summary>The foot of the fence behind the basket.</summary>
     static readonly Vector3 fence = new(0, 0, 16.6f);
 
@@ -41,6 +44,7 @@ sealed class Clarity : Component
         Note("floor, up to the fence", 1 - OnScreen(fence).Y / screen.Height);
         foreach (var (i, box) in boxes.Index())
             Note("mean overlap of a player's box", Math.Min(1, boxes.Where((_, j) => j != i).Sum(other => Area(RectangleF.Intersect(box, other))) / Area(box)));
+        Note("two stand in each other", players.Index().Any(one => players.Skip(one.Index + 1).Any(other => Distance(one.Item, other) < INSIDE)));
         heights.AddRange(boxes.Select(box => box.Height));
         farthestBody = Math.Max(farthestBody, players.Max(Displacement));
     }
@@ -70,6 +74,8 @@ sealed class Clarity : Component
         var place = Vector3.Transform(IM.Utils.Convert(view.player.rootLocalPos), view.gameObject!.ToWorld);
         return ((view.model!.root!.Position - place) with { Y = 0 }).Length();
     }
+
+    static float Distance(PlayerView one, PlayerView other) => Vector3.Distance(one.model!.pelvis!.Position, other.model!.pelvis!.Position);
 
     static RectangleF BoxOf(PlayerView view)
     {

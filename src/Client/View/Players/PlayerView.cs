@@ -252,9 +252,10 @@ public sealed partial class PlayerView : ViewBase
         LetHolderBeSeen(deltaTime);
         StretchRebound();
         LiftDunk(deltaTime);
+        MakeRoom(deltaTime);
         ReachForBall(deltaTime);
         // To a shot's spot or past an opponent, the match moves him faster than any clip runs.
-        body.Get<Stance>()?.Glides = _player.m_StateMachine is { m_curState: PlayerState_Skill, IsInParallelState: false };
+        body.Get<Stance>()?.Glides = isStepping || _player.m_StateMachine is { m_curState: PlayerState_Skill, IsInParallelState: false };
         _shadow?.LocalPosition = shadowAdjust;
         _infoVisualizer?.LateUpdate();
         ShowBillboard(_infoVisualizer?.goPlayerInfo);

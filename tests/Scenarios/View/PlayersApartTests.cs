@@ -1,0 +1,30 @@
+namespace Courtlark.Client.Tests;
+
+public sealed class PlayersApartTests : PlayTest
+{
+    [Fact]
+    public void Two_in_the_same_place_are_seen_side_by_side_and_go_back_when_it_is_free()
+    {
+        BeginGame();
+        TurnUntil(() => Match.IsInState(MatchState.State.ePlaying));
+        var view = Client.mCurMatchView!;
+        var mate = Own.m_team.m_members.Find(member => member != Own)!;
+        var rival = Own.rivalTeam.m_members[0];
+        foreach (var player in Match.playerMgr.m_Players)
+            player.operMode = Player.OperMode.None;
+
+        Put(mate, new(-5, 0, 2));
+        Put(rival, new(-5, 0, 2));
+        Step(60);
+        Assert.InRange(Vector3.Distance(Seen(mate), Seen(rival)), 0.45f, 0.6f);
+        Assert.Equal(mate.position, rival.position);
+
+        Put(rival, new(5, 0, 2));
+        Step(120);
+        Assert.Equal(0, Vector3.Distance(Seen(mate), new(-5, 0, 2)), 0.03f);
+
+        Vector3 Seen(Player player) => view.GetPlayerView(player.index)!.model!.root!.Position with { Y = 0 };
+
+        static void Put(Player player, IM.Vector3 place) => player.position = place;
+    }
+}
