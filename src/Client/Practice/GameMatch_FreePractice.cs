@@ -15,7 +15,6 @@ public sealed class GameMatch_FreePractice(GameMatch.Config config) : GameMatch(
         mainRole.position = GetPlace(Points.BeginPos.offenses_transform, 0).position;
         mainRole.partnerPosition = GetPlace(Points.PartnerPos.offenses_transform, 0).position;
         mainRole.GrabBall(ball, false);
-        m_gameTime.m_gameMatchCountEnable = false;
         m_stateMachine.SetState(MatchState.State.eBegin);
     }
 
@@ -25,6 +24,7 @@ public sealed class GameMatch_FreePractice(GameMatch.Config config) : GameMatch(
         mainRole?.FaceTo(mCurScene.mBasket.m_vShootTarget);
     }
 
+    public override bool HasMatchClock => false;
     public override bool HasAttackClock => false;
     public override bool TimmingOnStarting() => false;
     public override bool EnableGoalState() => false;

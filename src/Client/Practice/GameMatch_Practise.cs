@@ -53,7 +53,6 @@ public sealed class GameMatch_Practise : GameMatch
 
     public GameMatch_Practise(Config config) : base(config)
     {
-        m_gameTime.m_gameMatchCountEnable = false;
         var id = MatchMsgCenter.notifyGameStart?.diff_data?.practise?.practise_id ?? 0;
         practise = GameSystem.Instance.PractiseConfig.GetConfig(id) ?? throw new ArgumentException($"The table Practice has no row {id}.");
         course = _practise_behaviour_Type.GetValueOrDefault(_practise_behaviour_name.GetValueOrDefault(id, ""))
@@ -99,7 +98,6 @@ public sealed class GameMatch_Practise : GameMatch
         practise_behaviour.matchView = (MatchView_Practise)GameSystem.Instance.mClient!.mCurMatchView!;
         practise_behaviour.practise = practise;
         practise_behaviour.Enabled = true;
-        m_gameTime.m_gameMatchCountEnable = false;
     }
 
     /// <summary>Only the lists change: a player's own <c>m_team</c> stays, and the feeder finds his pass target by it.</summary>
@@ -124,6 +122,7 @@ public sealed class GameMatch_Practise : GameMatch
     }
 
     public override bool HasRules => matchType == Core.MatchType.MT_SPECALTRIN;
+    public override bool HasMatchClock => false;
     public override bool HasAttackClock => false;
     public override bool TimmingOnStarting() => false;
     public override bool EnableGoalState() => practise_behaviour.EnableGoalState();

@@ -8,6 +8,9 @@ public sealed class ClipPlayer : Component
 
     static readonly List<ClipEvent> due = [];
 
+    /// <summary>What was asked for and is not there, told once.</summary>
+    static readonly HashSet<string> missing = [];
+
     readonly List<ClipState> states = [];
 
     /// <summary>What shows in the pose, lowest layer first; ended clips of the lowest layer too, until something else plays.</summary>
@@ -107,7 +110,11 @@ public sealed class ClipPlayer : Component
     public void Fade(string name, float seconds)
     {
         if (State(name) is not { } state)
+        {
+            if (missing.Add(name))
+                Log.Warning($"'{Object.Path}' has no clip '{name}' to fade to");
             return;
+        }
         foreach (var other in shown)
             if (other.Layer == state.Layer && other != state)
                 other.FadeTo(0, seconds);

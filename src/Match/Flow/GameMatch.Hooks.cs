@@ -17,6 +17,12 @@ public partial class GameMatch
     /// <summary>Possessions are timed, and their last seconds counted down.</summary>
     public virtual bool HasAttackClock => true;
 
+    /// <summary>The match ends with its time; without this clock somebody else has to end it.</summary>
+    public virtual bool HasMatchClock => true;
+
+    /// <summary>Nothing more is played for, once no shot is in the air and a goal's pause is over. A mode to so many points says here that somebody has them.</summary>
+    public virtual bool IsDecided => m_gameTime.m_bTimeUp;
+
     /// <summary>Players who run into each other shove and fall.</summary>
     public virtual bool PlayersCollide => true;
 
@@ -68,7 +74,7 @@ public partial class GameMatch
             member.EnhanceAttr(factor);
     }
 
-    /// <summary>The match clock has run out.</summary>
+    /// <summary>The match is decided, most often because its clock has run out.</summary>
     public virtual void MatchTimeUp()
     {
         if (IsDraw && m_gameTime.m_bTimeUp)

@@ -166,6 +166,7 @@ public abstract partial class GameMatch : GameScene.IListener
             m_gameTime.TakeLimits(m_config.matchData);
         if (Debugger.Instance.MatchTime != Number.zero)
             m_gameTime.matchTime = m_gameTime.remainingTime = Debugger.Instance.MatchTime;
+        m_gameTime.m_gameMatchCountEnable = HasMatchClock;
         m_gameTime.m_game24CountEnable = HasAttackClock;
         InitPlayerStatus();
         OnGameBegin(resp);

@@ -9,7 +9,7 @@ public class PhaseTests
         public void OnExitState(MatchState state) => Told.Add("exit " + state.m_eState);
     }
 
-    readonly GameMatch match = TestMatch.Begin(TestMatch.Data(MatchType.MT_NORMAL));
+    GameMatch match = TestMatch.Begin(TestMatch.Data(MatchType.MT_NORMAL));
 
     [Fact]
     public void An_ordinary_match_runs_through_its_phases()
@@ -74,6 +74,27 @@ public class PhaseTests
         match.Step();
         match.Step();
         Assert.True(match.over && match.IsInState(MatchState.State.eOver));
+    }
+
+    sealed class ToTwoPoints(GameMatch.Config config) : GameMatch_Normal(config)
+    {
+        public override bool IsDecided => base.IsDecided || m_homeScore >= 2;
+    }
+
+    sealed class ShortMatches : GameMatchFactory
+    {
+        public override GameMatch CreateMatch(GameMatch.Config config) => new ToTwoPoints(config);
+    }
+
+    [Fact]
+    public void A_mode_may_end_before_its_time()
+    {
+        match = new ShortMatches().CreateMatch(TestMatch.Data(MatchType.MT_NORMAL))!;
+        match.Begin(new());
+        StartAttack();
+        match.mCurScene.mBasket.OnGoal(match.mCurScene.mBall!);
+        Assert.Equal(62, match.StepTo(MatchState.State.eOver));
+        Assert.False(match.m_gameTime.m_bTimeUp);
     }
 
     Player StartAttack()

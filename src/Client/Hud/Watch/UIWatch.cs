@@ -61,11 +61,16 @@ public sealed class UIWatch : Component
         _watchBarScript = view.TakePart(PLAY_BAR, _barNode)!.Need<UIWatchPlayBar>();
         WatchManager.Instance.Init(match, view);
         _watchBarScript.OnPlayChange += WatchManager.Instance.PlayStatusChanged;
-        _watchBarScript.OnChangeSpeed += SpeedHandler;
+        _watchBarScript.OnChangeSpeed += ChangeSpeed;
     }
 
-    static Action<int> SpeedHandler =>
-        TurnController.Instance.playMode == TurnController.PlayMode.Replay ? MatchReplayer.Instance.PlaySpeedChanged : WatchManager.Instance.PlaySpeedChanged;
+    static void ChangeSpeed(int speed)
+    {
+        if (TurnController.Instance.playMode == TurnController.PlayMode.Replay)
+            MatchReplayer.Instance.PlaySpeedChanged(speed);
+        else
+            WatchManager.Instance.PlaySpeedChanged(speed);
+    }
 
     public void SetWatchRole(Player? player)
     {
@@ -141,7 +146,7 @@ public sealed class UIWatch : Component
         if (_watchBarScript is { } bar)
         {
             _matchView!.ReleaseObject(bar.Object, PLAY_BAR);
-            bar.OnChangeSpeed -= SpeedHandler;
+            bar.OnChangeSpeed -= ChangeSpeed;
             bar.OnPlayChange -= WatchManager.Instance.PlayStatusChanged;
             bar.Destory();
         }

@@ -128,14 +128,13 @@ public sealed partial class BallView : ViewBase, UBasketball.IListener, MatchSta
             HideBallSkinEffect();
         if (_ball.m_special)
             gameObject.Get<Renderer>()?.SharedMaterial?.Color = new(0, 1, 0);
-        // Before the bodies follow the match: by the way that they still have to go, a lob leads them.
-        if (flight is Pass)
-            Fly(deltaTime);
+        Fly(deltaTime, beforeBodies: true);
     }
 
-    void Fly(float deltaTime)
+    /// <summary>A pass flies before the bodies follow the match: by the way that they still have to go, a lob leads them.</summary>
+    void Fly(float deltaTime, bool beforeBodies)
     {
-        if (deltaTime > 0 && flight?.Move(gameObject!.Position, deltaTime) is { } place)
+        if (flight is Pass == beforeBodies && deltaTime > 0 && flight?.Move(gameObject!.Position, deltaTime) is { } place)
             gameObject!.Position = place;
     }
 
@@ -162,8 +161,7 @@ public sealed partial class BallView : ViewBase, UBasketball.IListener, MatchSta
     {
         if (gameObject == null)
             return;
-        if (flight is not Pass)
-            Fly(deltaTime);
+        Fly(deltaTime, beforeBodies: false);
         if ((_ball.m_ballState != BallState.eLoseBall || _ball.curVel != IM.Vector3.zero) && _rotateAxis != Vector3.Zero)
             gameObject.Rotation = Turn.About(_rotateAxis, _angleSpeed * deltaTime * DEGREES_PER_SPEED) * gameObject.Rotation;
         seenAt = gameObject.Position;

@@ -23,7 +23,6 @@ public class GameMatch_Normal(GameMatch.Config config) : GameMatch(config)
         mCurScene.CreateBall(false);
         AssumeDefenseTarget();
         m_stateMachine.SetState(MatchState.State.eOpening);
-        m_gameTime.m_gameMatchCountEnable = true;
         PlacePartners();
     }
 

@@ -69,7 +69,7 @@ public class MatchStatePlaying : MatchState
 
     public virtual void _OnTimeUp()
     {
-        if (Clock.m_bTimeUp)
+        if (m_match.IsDecided)
         {
             if (IsFinalHitOver())
                 m_match.MatchTimeUp();
