@@ -37,6 +37,16 @@ public sealed class ShowPiecesTests : PlayTest
     }
 
     [Fact]
+    public void Every_voice_speaks_every_message()
+    {
+        EnterCourt();
+        var game = GameSystem.Instance;
+        var messages = game.matchCustomMsgConfig.matchMsgs.Select(message => message.id);
+        var voices = Enumerable.Range(1001, 18).Select(id => game.RoleBaseConfigData2.GetConfigData((uint)id)!.match_msg_ids[0]).Distinct();
+        Assert.All(voices, voice => Assert.Equal(messages, game.roleAudioMsgConfig.GetRoleAudioMsg(voice)!.Select(line => line.matchMsgId)));
+    }
+
+    [Fact]
     public void Every_sound_that_a_table_names_exists()
     {
         EnterCourt();
