@@ -1,5 +1,5 @@
 -- The way out of a match. It waits while this is open, unless it is played on a server: then the client sets "companions",
--- how many other people play. It also sets outClicked and continueClicked, and whether somebody only watches.
+-- how many other people play. It also sets outClicked and continueClicked, and isAudience where nobody plays here.
 local UIPause = { uiName = "UIPause" }
 
 function UIPause:Awake()
@@ -13,29 +13,45 @@ function UIPause:Awake()
 end
 
 function UIPause:Start()
-    local about = self.isWatching and "STR_PAUSE_WATCHING" or not self.companions and "STR_PAUSE"
-        or self.companions > 0 and "STR_LEAVE_OTHERS" or "STR_LEAVE_ALONE"
-    label(self.gameObject, "Window/Message").Text = text(about)
-    if self.companions and not self.isWatching then
-        label(self.gameObject, "Window/Title").Text = text("STR_LEAVE")
-    end
     if self.praise then
         self:ShowPraise()
+    elseif self.isAudience then
+        self:ShowToAudience()
+    elseif self.companions then
+        label(self.gameObject, "Window/Title").Text = text("STR_LEAVE")
+        label(self.gameObject, "Window/Message").Text = text(self.companions > 0 and "STR_LEAVE_OTHERS" or "STR_LEAVE_ALONE")
+    else
+        label(self.gameObject, "Window/Message").Text = text("STR_PAUSE")
     end
+end
+
+-- Without the keys the window is small.
+function UIPause:Shrink(title, hidden)
+    local window = self.gameObject:Need("Window")
+    for _, name in ipairs(hidden) do
+        window:Need(name).Active = false
+    end
+    local frame = part(window, nil, "Shape")
+    frame.Width, frame.Height = 588, 280
+    label(window, "Title").Text = text(title)
+    window:Need("goout_btn").LocalPosition = Vector3.New(-112, -78, 0)
+    window:Need("continue_btn").LocalPosition = Vector3.New(112, -78, 0)
+    return window
 end
 
 -- The skill course borrows the window for one line and the two buttons.
 function UIPause:ShowPraise()
-    local window = self.gameObject:Need("Window")
-    for _, name in ipairs({ "Controls", "Meter", "Music", "Sounds" }) do
-        window:Need(name).Active = false
-    end
-    local frame, message = part(window, nil, "Shape"), label(window, "Message")
-    frame.Width, frame.Height = 588, 280
-    label(window, "Title").Text, message.Text = text("STR_SKILL_LEARNED"), self.praise
+    local window = self:Shrink("STR_SKILL_LEARNED", { "Controls", "Meter", "Music", "Sounds" })
+    local message = label(window, "Message")
+    message.Text = self.praise
     window:Need("Message").LocalPosition = Vector3.New(message.Width / 2, 12, 0)
-    window:Need("goout_btn").LocalPosition = Vector3.New(-112, -78, 0)
-    window:Need("continue_btn").LocalPosition = Vector3.New(112, -78, 0)
+end
+
+-- The play bar names its own keys. A refereed match goes on meanwhile.
+function UIPause:ShowToAudience()
+    local window = self:Shrink(self.isRefree and "STR_LEAVE" or "STR_PAUSED", { "Controls", "Meter", "Message" })
+    window:Need("Music").LocalPosition = Vector3.New(-112, 14, 0)
+    window:Need("Sounds").LocalPosition = Vector3.New(36, 14, 0)
 end
 
 function UIPause:Close(answer, button)

@@ -56,6 +56,7 @@ public sealed class MatchExit(MatchView view)
         // The dialog's script reads them when it starts, one frame later.
         dialog?.table?.Set("isWatching", match.isWatching);
         dialog?.table?.Set("isRefree", match.isReferee);
+        dialog?.table?.Set("isAudience", view.IsOthersMatch);
         if (view.IsOnlineMatch)
             dialog?.table?.Set("companions", match.accIDList.Count(id => !string.IsNullOrEmpty(id)) - 1);
     }

@@ -58,6 +58,15 @@ public sealed class ReplayTests : PlayTest
         Assert.Equal(played, State());
         Assert.Equal(turns, Replayer.replayData!.replay_data!.frames.Count);
         Assert.Contains(Lines, line => line.Contains("broken view"));
+
+        // Back to the middle, which is there at once, and to the same end.
+        Replayer.JumpTo(0.5f);
+        StepUntil(() => Match.curTurnID > 0);
+        Step(20);
+        Assert.InRange(Match.curTurnID, turns / 2, turns / 2 + 20);
+        Replayer.JumpTo(1);
+        StepUntil(() => Match.curTurnID == turns);
+        Assert.Equal(played, State());
     }
 
     [Fact]

@@ -2,7 +2,10 @@ using System.Text;
 
 namespace Courtlark.Client;
 
-/// <summary>Pause, speed and progress of a watched or replayed match. It also asks the game server for more turns when they run low.</summary>
+/// <summary>
+/// Pause, speed and progress of a watched or replayed match. A replay also jumps to a point of the bar; for a watched match the bar asks the
+/// game server for more turns when they run low.
+/// </summary>
 public sealed class UIWatchPlayBar : Component
 {
     const int MAX_SPEED = 4;
@@ -16,6 +19,9 @@ public sealed class UIWatchPlayBar : Component
     Slider _playProgressBar = null!;
     int _playSpeed = 1;
     bool _isPlaying = true;
+
+    /// <summary>A finger on the bar looks for the place to jump to.</summary>
+    bool isChoosing;
 
     /// <summary>The link is being made anew.</summary>
     bool _isReconnting;
@@ -31,6 +37,7 @@ public sealed class UIWatchPlayBar : Component
         _speedLabel = Object.Need<Label>("SpeedLabel");
         _playTimeLabel = Object.Need<Label>("Bar/LabelNum");
         _playProgressBar = Object.Need<Slider>("Bar/Progress");
+        _playProgressBar.Object.On.Press = OnPressProgress;
         _playBtn.Object.On.Click = _ => TogglePlay(!_isPlaying);
         Object.Need("SpeedUp").On.Click = _ => SetSpeed(_playSpeed + 1);
         Object.Need("SpeedCut").On.Click = _ => SetSpeed(_playSpeed - 1);
@@ -39,6 +46,7 @@ public sealed class UIWatchPlayBar : Component
     protected override void OnStarted()
     {
         ShowState();
+        _playProgressBar.Object.Need<HitBox>().Enabled = TurnController.Instance.playMode == TurnController.PlayMode.Replay;
         TurnController.Instance.OnTurnPlayed += SetProgressData;
         Scheduler.Instance.AddTimer(REQUEST_INTERVAL, true, RequestWatchFrames);
         WatchManager.Instance.TogglePlayHanlder += TogglePlay;
@@ -85,7 +93,8 @@ public sealed class UIWatchPlayBar : Component
             _playTimeLabel.Text = "00:00 / 00:00";
             return;
         }
-        _playProgressBar.Value = current / received;
+        if (!isChoosing)
+            _playProgressBar.Value = current / received;
         timeBuilder.Clear().Append(ConverTimeFormat(current)).Append('/').Append(ConverTimeFormat(received));
 
         // This runs every frame, and the text changes once a second.
@@ -102,6 +111,15 @@ public sealed class UIWatchPlayBar : Component
         _isPlaying = isPlaying;
         OnPlayChange?.Invoke(isPlaying);
         ShowState();
+    }
+
+    void OnPressProgress(SceneObject go, bool isPressed)
+    {
+        isChoosing = isPressed;
+        if (isPressed)
+            return;
+        TogglePlay(true);
+        MatchReplayer.Instance.JumpTo(_playProgressBar.Value);
     }
 
     void SetSpeed(int speed)

@@ -77,6 +77,17 @@ public sealed partial class MatchReplayer : Singleton<MatchReplayer>
         Client.Reset();
     }
 
+    /// <summary>Plays from another place of the record. What lies behind is only reached by beginning anew.</summary>
+    /// <param name="part">Of the whole record, from 0 to 1.</param>
+    public void JumpTo(float part)
+    {
+        var queue = Turns.turnManager!;
+        var start = (int)(part * queue.curServerTurnID);
+        if (start < queue.curExecTurnID)
+            PlayAgain();
+        Turns.replayStart = start;
+    }
+
     /// <summary>Asked before anything changes: a match that is under way keeps its turns, its mode and its record.</summary>
     static bool IsBusy()
     {

@@ -45,6 +45,9 @@ public sealed partial class TurnController : Singleton<TurnController>
     /// <summary>One turn at a time, whatever waits.</summary>
     public bool forceNormalSpeed;
     public float replaySpeed = 1;
+
+    /// <summary>A replay is played fast until this turn.</summary>
+    public int replayStart;
     public float watchSpeed = 1;
     public WatchPlayEvent? OnTurnPlayed;
 
@@ -135,7 +138,7 @@ public sealed partial class TurnController : Singleton<TurnController>
         speed = forceNormalSpeed ? 1 : playMode switch
         {
             PlayMode.Normal => (float)Backlog / PURSUE_GAME_UPDATE_NUM + 1,
-            PlayMode.Replay => replaySpeed,
+            PlayMode.Replay => Math.Max(replaySpeed, Math.Min(replayStart - turnManager!.curExecTurnID, FAST_REPLAY_SPEED)),
             PlayMode.FastReplay => FAST_REPLAY_SPEED,
             PlayMode.Watch => watchSpeed,
             _ => 1,
@@ -184,6 +187,7 @@ public sealed partial class TurnController : Singleton<TurnController>
         playMode = PlayMode.Normal;
         forceNormalSpeed = false;
         replaySpeed = 1;
+        replayStart = 0;
         turns.Clear();
         ClearChecks();
         turnManager = null;

@@ -55,11 +55,7 @@ public sealed class SceneView : ViewBase, GameScene.IListener, MatchStateMachine
         _gameScene.RemoveListener(this);
     }
 
-    protected override void OnEnable()
-    {
-        Init();
-        InitObjects();
-    }
+    protected override void OnEnable() => Init();
 
     protected override void OnLoadingCompleteImpl() => InitObjects();
 
@@ -85,7 +81,7 @@ public sealed class SceneView : ViewBase, GameScene.IListener, MatchStateMachine
         _ballViews.Add(view);
     }
 
-    /// <summary>Only once the court is there.</summary>
+    /// <summary>Only once the court is there. When a match begins anew, the court of the one before still stands until then.</summary>
     void InitObjects()
     {
         if (mSceneInfo == null || Scenes.Active != mSceneInfo.resourceId)
