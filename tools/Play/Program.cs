@@ -34,7 +34,8 @@ Command Script()
     {
         var script = ScriptLine.Read(given.GetRequiredValue(file).FullName);
         GameSessionOptions options = new() { SkipsTutorial = !given.GetValue(byHand), DataFolder = given.GetValue(data), Host = given.GetValue(host) };
-        Play(options, given, () => ScriptedPlayer.Begin(script, given.GetRequiredValue(folder)));
+        Play(options, given, () => ScriptedPlayer.Begin(script, given.GetRequiredValue(folder), toHall: options.SkipsTutorial));
+        ScriptedPlayer.AssertDone();
     }));
     return command;
 }

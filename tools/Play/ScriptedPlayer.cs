@@ -9,6 +9,9 @@ namespace Courtlark.Play;
 /// <summary>Plays by a written script, to look at the game where nobody sits before it. A line that fails ends the program with its number.</summary>
 static class ScriptedPlayer
 {
+    /// <summary>The first page that new players meet.</summary>
+    const string WELCOME = "NewComerGuide1(Clone)";
+
     /// <summary>Seconds that a key or a finger stays down.</summary>
     const float PRESS = 0.1f;
 
@@ -63,38 +66,59 @@ static class ScriptedPlayer
         ["quit"] = AtOnce((_, _) => App.Quit()),
     };
 
-    public static void Begin(List<ScriptLine> script, string folder)
+    /// <summary>The line that is being done; none after the last.</summary>
+    static ScriptLine? current;
+
+    /// <summary>Why the script cannot go on.</summary>
+    static string? obstacle;
+
+    /// <param name="toHall">The script expects to be taken to the hall.</param>
+    public static void Begin(List<ScriptLine> script, string folder, bool toHall)
     {
         if (script.Find(line => !words.ContainsKey(line.Word)) is { } unknown)
             throw unknown.Fault($"unknown word '{unknown.Word}'; there are {string.Join(", ", words.Keys)}");
         var actor = new SceneObject("ScriptedPlayer") { SurvivesScenes = true }.Add<Actor>();
         actor.Folder = Directory.CreateDirectory(folder).FullName;
         actor.Run(Play(actor, script));
+        if (toHall)
+            actor.Run(RefuseNewcomer());
+    }
+
+    /// <summary>When the game has ended: throws if the script had not.</summary>
+    public static void AssertDone()
+    {
+        if (current is { } line)
+            throw line.Fault(obstacle ?? "the game ended here");
     }
 
     static IEnumerator<Wait> Play(Actor actor, List<ScriptLine> script)
     {
-        var isDone = false;
         try
         {
             foreach (var line in script)
             {
+                current = line;
                 yield return Wait.RealSeconds(line.Seconds);
-                isDone = line.Word == "quit";
                 foreach (var wait in words[line.Word](actor, line))
                     yield return wait;
+                if (line.Word == "quit")
+                    break;
             }
-            isDone = true;
+            current = null;
         }
         finally
         {
-            // The engine logs the exception, which names the line.
-            if (!isDone)
-            {
-                Environment.ExitCode = 1;
+            if (current != null)
                 App.Quit();
-            }
         }
+    }
+
+    /// <summary>He would have to be taken through the course first.</summary>
+    static IEnumerator<Wait> RefuseNewcomer()
+    {
+        yield return Wait.Until(() => Scenes.Find(WELCOME) != null);
+        obstacle = "this player has not done the course yet; use --by-hand, or another folder for --data";
+        App.Quit();
     }
 
     static Func<Actor, ScriptLine, IEnumerable<Wait>> AtOnce(Action<Actor, ScriptLine> act) => (actor, line) =>
