@@ -74,6 +74,9 @@ public sealed partial class Client
         }
     }
 
+    /// <summary>No turn is played.</summary>
+    public bool IsHeld => _pause || Move.Same(timeScale, 0);
+
     void NotePause(bool begins)
     {
         var now = DateTime.Now;
@@ -101,7 +104,7 @@ public sealed partial class Client
     {
         AudioManager.Instance.Update();
         MatchSoundPlayer.Instance.Update(Clock.RealDelta);
-        if (_pause || Move.Same(timeScale, 0))
+        if (IsHeld)
         {
             Clock.Scale = 0;
             return;

@@ -63,6 +63,26 @@ public sealed class GuidedCourseTests : CourseTest
         Assert.InRange(Own.mStatistics.data.valid_steal_times, 1u, 3u);
     }
 
+    /// <summary>The server's thread goes on making turns while a slow machine draws, and they pile up.</summary>
+    [Fact]
+    public void With_five_pictures_a_second_the_first_block_and_the_first_rebound_count()
+    {
+        BeginFirstCourse();
+        PlayUntil(() => StepId == 70, FollowCoach);
+        HashSet<uint> steps = [];
+        for (var frame = 0; frame < 400 && StepId != 89; frame++)
+        {
+            steps.Add(StepId);
+            pupil.Hold(FollowCoach());
+            for (var turn = 0; turn < 4; turn++)
+                VirtualGameServer.Instance!.Step(0.05f);
+            App.Step(0.2f);
+        }
+        Assert.Equal(89u, StepId);
+        Assert.DoesNotContain(71u, steps);
+        Assert.DoesNotContain(81u, steps);
+    }
+
     /// <summary>The coach speaks of Rio, 1003.</summary>
     [Theory]
     [InlineData(1005, 1005)]

@@ -51,6 +51,9 @@ public sealed partial class TurnController : Singleton<TurnController>
     public float watchSpeed = 1;
     public WatchPlayEvent? OnTurnPlayed;
 
+    /// <summary>The player gives it in the next turn, however many wait on a slow machine.</summary>
+    public Command urgentCommand;
+
     /// <summary>All turns of a match that is played here alone.</summary>
     public readonly List<FrameInfo> turns = [];
 
@@ -80,6 +83,7 @@ public sealed partial class TurnController : Singleton<TurnController>
         turnManager = new() { onNewFrame = OnNewTurn };
         turns.Clear();
         ClearChecks();
+        urgentCommand = Command.Null;
         pendingGameUpdateNum = 0;
         acumulativeTime = acumulativeTimeServer = 0;
         gameUpdateIndexInTurnServer = 0;
@@ -165,10 +169,14 @@ public sealed partial class TurnController : Singleton<TurnController>
 
     void Play(GameMatch match, int count)
     {
-        for (var i = 0; i < count && pendingGameUpdateNum > 0; i++)
+        // A lesson may hold the match in the middle of a batch.
+        for (var i = 0; i < count && pendingGameUpdateNum > 0 && GameSystem.Instance.mClient is not { IsHeld: true }; i++)
         {
             if (turnManager!.NextTurn() is not { } turn)
                 return;
+            if (urgentCommand != Command.Null)
+                turn.inputs[0] = turn.inputs[0] with { cmd = urgentCommand };
+            urgentCommand = Command.Null;
             match.Update(turn);
             if (_match != match)
                 return;

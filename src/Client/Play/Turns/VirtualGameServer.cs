@@ -157,6 +157,7 @@ public sealed class VirtualGameServer
     /// <summary>Takes effect in a turn made at once, also while the server stands still. The regular turn after it comes later instead.</summary>
     public void ForceExecCmd(Command command)
     {
+        TurnController.Instance.urgentCommand = command;
         lock (inputsLockObj)
         {
             AddInput(new TurnInput { dir = InputDirection.Null, cmd = command });
