@@ -17,7 +17,8 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
         /// <summary>The first of six, by the player's index.</summary>
         Player0 = 5,
         Scene = 11,
-        Count = 12,
+        Absence = 12,
+        Count = 13,
     }
 
     /// <summary>Shows the match while it is in one state.</summary>
@@ -93,6 +94,7 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
             view.matchView = this;
         SetChild((int)ViewType.Tip, new MatchTipView(this));
         SetChild((int)ViewType.AssistTip, new AssistTipView(this));
+        SetChild((int)ViewType.Absence, new AbsenceView(this));
         names = new(this);
         assistTipLevel = GameSystem.Instance.CommonConfig.GetUInt("gAssistTipLevel");
     }
