@@ -58,7 +58,7 @@ public sealed class OnlineMatchTests : StandTest
         Assert.Equal(40u, people[0].Platform.Take<PVPLoadProgressBroadcast>().progress);
         Assert.Empty(people[0].Platform.TakeAll<GameBeginResp>());
 
-        stand.Wait(60);
+        stand.Wait(5 * 60);
         Assert.Equal(20u, people[0].Platform.Take<GameBeginResp>().sync_check_interval);
         Assert.Empty(people[1].Platform.TakeAll<GameBeginResp>());
         people[0].Fetch(1);
@@ -255,7 +255,7 @@ public sealed class OnlineMatchTests : StandTest
         {
             case "everybody is gone":
                 Array.ForEach(people, person => person.Game.Cut());
-                stand.Wait(60);
+                stand.Wait(5 * 60);
                 break;
             case "nobody finishes":
                 stand.Wait(20 * 60);

@@ -51,7 +51,7 @@ public sealed class WatchingTests : StandTest
         var player = stand.Playing(1)[0];
         var spectator = Watch(player);
         player.Game.Cut();
-        stand.Wait(60);
+        stand.Wait(5 * 60);
         spectator.Platform.Take<NotifyWatchException>();
         Assert.Empty(spectator.Platform.Ask<WatchListInfoResp>(new WatchListInfoReq { watch_type = WatchType.WT_DREL }).list_info);
     }

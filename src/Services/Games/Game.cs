@@ -24,7 +24,9 @@ sealed class Game
     const uint OWN_TEAM = 1, OTHER_TEAM = 2;
 
     static readonly TimeSpan loadingLimit = TimeSpan.FromSeconds(60);
-    static readonly TimeSpan emptyLimit = TimeSpan.FromSeconds(60);
+
+    /// <summary>Nothing happens on an empty court, so it can wait for a player who is asked whether to connect again.</summary>
+    static readonly TimeSpan emptyLimit = TimeSpan.FromMinutes(5);
 
     /// <summary>Idle people never end a match: some wait for the opening throw for ever.</summary>
     static readonly TimeSpan matchLimit = TimeSpan.FromMinutes(20);

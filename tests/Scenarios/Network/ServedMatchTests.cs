@@ -6,6 +6,7 @@ namespace Courtlark.Client.Tests;
 public sealed class ServedMatchTests : PlayTest
 {
     const float TURN = 0.05f;
+    const string HALL = "UIHall(Clone)", RESULT = "UIChallengeResult(Clone)";
 
     static int Played => TurnController.Instance.turnManager?.curServerTurnID ?? 0;
 
@@ -15,6 +16,11 @@ public sealed class ServedMatchTests : PlayTest
     void Begin(int type, int league)
     {
         EnterHall();
+        Play(type, league);
+    }
+
+    void Play(int type, int league)
+    {
         RunLua($"RoomByTypeCtrl.PlayAlone({{ match_type = {type}, league_type = {league} }})");
         StepUntil(() => Client.mCurMatch is { running: true } && Played > 0);
     }
@@ -49,7 +55,36 @@ public sealed class ServedMatchTests : PlayTest
         StepUntil(() => MatchMsgCenter.exitGameResp != null);
         Assert.Equal(((uint)Match.m_homeScore, (uint)Match.m_awayScore), (MatchMsgCenter.exitGameResp!.home_score, MatchMsgCenter.exitGameResp.away_score));
         Assert.Equal(Match.m_awayScore, MatchMsgCenter.exitGameResp.away_data.Sum(line => line.total_score));
-        StepUntil(() => Scenes.Find("UIChallengeResult(Clone)") != null);
+        StepUntil(() => Scenes.Find(RESULT) != null);
+        AssertNoErrorsOnEitherSide();
+    }
+
+    [Fact]
+    public void A_match_that_was_left_without_a_link_does_not_call_back()
+    {
+        Begin(16, 3);
+        var links = GameSystem.Instance.mNetworkManager!;
+        links.ClosePlatConn();
+        links.CloseGameServerConn();
+        MatchMsgCenter.OptionExitMatch();
+        StepUntil(() => Client.mCurMatch == null && Scenes.Find(HALL) != null);
+        UIManager.Instance!.m_uiNetLoading!.ReconnectToPS();
+        StepUntil(() => links.connPlat && PlatNetwork.Instance.plat_entered);
+        Step(200);
+        Assert.Null(Client.mCurMatch);
+        Play(1, 5);
+        AssertNoErrorsOnEitherSide();
+    }
+
+    [Fact]
+    public void A_result_that_came_after_the_game_was_closed_is_shown_at_the_next_start()
+    {
+        Begin(16, 3);
+        for (var turn = 0; turn < 20_000 && !MatchMsgCenter.matchResultSent; turn++)
+            Step(seconds: TURN);
+        Restart();
+        EnterHall();
+        StepUntil(() => Scenes.Find(RESULT) != null);
         AssertNoErrorsOnEitherSide();
     }
 }
