@@ -50,6 +50,9 @@ public sealed class GameSession : IDisposable
 
     public bool IsHost => hosting.IsHost;
 
+    /// <summary>The window has begun again, on services of the player's own.</summary>
+    public Action? CameHome { get; set; }
+
     string Invitation()
     {
         if (!IsHost)
@@ -94,6 +97,7 @@ public sealed class GameSession : IDisposable
         // Until the client has set up its log file, every line would go to the terminal.
         Log.Shown = LogKind.Error;
         Configure(hosting.Settings);
+        HostedPlayers.Source = () => hosting.Players;
         FriendsGame.Joined = hosting.IsAtFriends ? new(hosting.Settings.Version, GoHome) : null;
     }
 
@@ -117,8 +121,7 @@ public sealed class GameSession : IDisposable
 
     async Task GoHomeWithoutHost(CancellationToken cancel)
     {
-        await hosting.WaitForEnd(cancel);
-        FriendsGame.HasGone = true;
+        FriendsGame.Farewell = await hosting.WaitForEnd(cancel) ? TipsMessage.HostHasGone : TipsMessage.HostIsSilent;
         GoHome();
     }
 
@@ -134,6 +137,8 @@ public sealed class GameSession : IDisposable
         hosting = hosting.GoHome(ownServices);
         EngineFramework.IsApplicationRestart = true;
         Launch(window);
+        AutoSignIn.Begin();
+        CameHome?.Invoke();
     }
 
     public void WaitForSignal()

@@ -16,7 +16,7 @@ public sealed class Hosting : IDisposable
     /// <summary>How long a host that has the lock may take to start.</summary>
     static readonly TimeSpan hostStart = TimeSpan.FromSeconds(15);
 
-    static readonly TimeSpan askInterval = TimeSpan.FromSeconds(1), answerTime = TimeSpan.FromSeconds(5), longestSilence = TimeSpan.FromSeconds(30);
+    static readonly TimeSpan askInterval = TimeSpan.FromSeconds(1), answerTime = TimeSpan.FromSeconds(5), longestSilence = TimeSpan.FromMinutes(2);
 
     readonly string dataFolder;
     readonly FileStream? hostLock;
@@ -28,6 +28,9 @@ public sealed class Hosting : IDisposable
 
     public ClientSettings Settings { get; }
     public bool IsHost => services != null;
+
+    /// <inheritdoc cref="LocalServices.Players"/>
+    public IReadOnlyDictionary<string, string> Players => services?.Players ?? new Dictionary<string, string>();
 
     /// <summary>The services are on a friend's machine, or at least not in this data folder.</summary>
     public bool IsAtFriends { get; private init; }
@@ -89,12 +92,16 @@ public sealed class Hosting : IDisposable
         return home;
     }
 
-    /// <summary>Ends when the host has: his machine answers that nobody listens, or nothing for a long time. A bad network alone is no end.</summary>
-    public async Task WaitForEnd(CancellationToken cancel)
+    /// <summary>
+    /// Ends when the host has: his machine answers that nobody listens (true), or nothing for a long time (false). Until then a match
+    /// can still be gone back to.
+    /// </summary>
+    public async Task<bool> WaitForEnd(CancellationToken cancel)
     {
         using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false }) { Timeout = answerTime };
         var silence = TimeSpan.Zero;
-        for (var refusals = 0; refusals < 2 && silence < longestSilence;)
+        var refusals = 0;
+        while (refusals < 2 && silence < longestSilence)
         {
             await Task.Delay(askInterval, cancel);
             var asked = Stopwatch.StartNew();
@@ -113,6 +120,7 @@ public sealed class Hosting : IDisposable
                 silence += askInterval + answerTime;
             }
         }
+        return refusals > 0;
     }
 
     static Hosting Host(string dataFolder, ServiceOptions options, FileStream held, string addressFile)

@@ -13,6 +13,7 @@ public sealed class LocalServices : IDisposable
     readonly LoopQueue queue = new();
     readonly DiskQueue disk;
     readonly Accounts accounts;
+    readonly Users users;
     readonly Gateway gateway;
     readonly Entry entry;
     readonly Matches matches;
@@ -29,7 +30,7 @@ public sealed class LocalServices : IDisposable
         disk = new(queue);
         accounts = new(options, rules, disk);
         var keys = ServiceKeys.LoadOrCreate(options);
-        var users = new Users(accounts);
+        users = new(accounts);
         var router = new Router();
         var records = new Records(router, disk, options);
         var appointments = new Appointments(router, users, accounts);
@@ -55,6 +56,9 @@ public sealed class LocalServices : IDisposable
 
     public int HttpPort => web.Port;
     public int LinkPort => gateway.Port;
+
+    /// <inheritdoc cref="Users.Present"/>
+    public IReadOnlyDictionary<string, string> Players => users.Present;
 
     /// <summary>Takes what has arrived, does what is due and sends the outcome. It never waits for a peer or a disk.</summary>
     public void Step()

@@ -225,7 +225,11 @@ public sealed class PlatNetwork : Singleton<PlatNetwork>
 
     void PrepareEntry(EnterPlatResp answer)
     {
-        isWelcome = answer.create_step == 1;
+        var isNewAccount = answer.create_step == 1;
+        FirstVisit.Enter(isNewAccount);
+        isWelcome = isNewAccount && !FirstVisit.IsRepeated;
+        if (FirstVisit.IsRepeated)
+            Links.m_platConn?.SendPack(0, new CreateStepIn(), MsgID.CreateStepInID);
         GuideSystem.Instance.Init();
     }
 

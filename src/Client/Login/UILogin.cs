@@ -53,6 +53,7 @@ public sealed partial class UILogin : Component
         CancellationTipObj = Object.Need("CancellationTips");
         accountInfo.Object.Active = false;
         Object.Need("TopLeft/UserCenter").Active = CoreConst.CountrySDK == 0;
+        Object.Need("Middle/AtFriends").Active = FriendsGame.Joined != null;
         Object.Need("TopLeft/ButtonQuestion").Active = BuildParamGetter.CustomerServiceUrl != "";
         EngineFramework.IsApplicationRestart = false;
     }

@@ -338,7 +338,7 @@ public sealed class NetworkManager : NetworkConn.Listener
         }, button =>
         {
             reconnectPrompt = null;
-            ReturnToLogin(button);
+            GiveUp(button);
         }, CommonFunction.GetConstString("BUTTON_RECONN"), "").Raise(PROMPT_DEPTH)?.Object;
         reconnectPrompt?.Tag = "CrossScene";
     }
@@ -354,9 +354,18 @@ public sealed class NetworkManager : NetworkConn.Listener
     public void DisconnectPrompt(string tip)
     {
         Log.Info($"DisconnectPrompt, tip:{tip}");
-        CommonFunction.ShowPopupMsg(tip, null, ReturnToLogin).Raise(PROMPT_DEPTH)?.Object.Tag = "CrossScene";
+        CommonFunction.ShowPopupMsg(tip, null, GiveUp).Raise(PROMPT_DEPTH)?.Object.Tag = "CrossScene";
         ClosePlatConn();
         CloseGameServerConn();
+    }
+
+    /// <summary>The title of a friend who cannot be reached would lead nowhere.</summary>
+    void GiveUp(SceneObject button)
+    {
+        if (FriendsGame.Joined is { } friend)
+            friend.Leave();
+        else
+            ReturnToLogin(button);
     }
 
     public void AccreditPrompt(string tip) =>

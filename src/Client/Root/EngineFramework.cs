@@ -11,7 +11,7 @@ public sealed class EngineFramework : MonoSingleton<EngineFramework>
 
     /// <summary>The preferences that a player keeps wherever he plays: full screen, loudness, pictures a second, what was shown once.</summary>
     public static readonly string[] MachineSettings =
-        [App.FullScreenPref, "Audio", "musicMute", "soundMute", "AmbrelSpeakerLevel", "vSyncCount", "PLAY_START_CG", GlobalConst.APP_VERSION_KEY];
+        [App.FullScreenPref, "Audio", "musicMute", "soundMute", "AmbrelSpeakerLevel", "vSyncCount", "PLAY_START_CG", GlobalConst.APP_VERSION_KEY, FirstVisit.IS_OVER];
 
     public static int mainThreadID;
     public static bool IsApplicationExit;

@@ -104,8 +104,17 @@ public sealed partial class GameSystem
             AskToQuit();
     }
 
-    static void AskToQuit() => CommonFunction.ShowPopupMsg(CommonFunction.GetConstString("STR_QUIT"), null, _ => App.Quit(), _ => { },
-        CommonFunction.GetConstString("STR_QUIT_YES"), CommonFunction.GetConstString("STR_QUIT_NO"));
+    static void AskToQuit()
+    {
+        var question = HostedPlayers.Others switch
+        {
+            [] => CommonFunction.GetConstString("STR_QUIT"),
+            [var name] => string.Format(CommonFunction.GetConstString("STR_QUIT_ON_FRIEND"), name),
+            var names => string.Format(CommonFunction.GetConstString("STR_QUIT_ON_FRIENDS"), names.Length),
+        };
+        CommonFunction.ShowPopupMsg(question, null, _ => App.Quit(), _ => { },
+            CommonFunction.GetConstString("STR_QUIT_YES"), CommonFunction.GetConstString("STR_QUIT_NO"));
+    }
 
     void TogglePause() => mClient?.mCurMatchView?.TogglePause();
 

@@ -18,4 +18,5 @@ public enum TipsMessage
     DLL_UPDATE,
     FriendsVersionDiffers,
     HostHasGone,
+    HostIsSilent,
 }

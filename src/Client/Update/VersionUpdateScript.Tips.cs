@@ -38,9 +38,13 @@ public sealed partial class VersionUpdateScript
         TipsMessage.DLL_UPDATE => new("游戏已更新，需要重启！", Buttons.AsLeft, Restart),
         TipsMessage.FriendsVersionDiffers => new($"Your friend has version {FriendsGame.Joined?.Version}, you have {GlobalConst.ShortVersion}. "
             + "Update the older one to play together. Join anyway?", Buttons.Both, () => Manager.UpdateStep(UpdateStepType.CheckNetState), FriendsGame.Joined?.Leave, "Two versions"),
-        TipsMessage.HostHasGone => new("Your game goes on, on your own court.", Buttons.OkOnly, CheckAgain, Title: "The host has left"),
+        TipsMessage.HostHasGone => BackHome("The host has left"),
+        TipsMessage.HostIsSilent => BackHome("The host can't be reached"),
         _ => new("", Buttons.AsLeft, null),
     };
+
+    static Tip BackHome(string why) =>
+        new("You're back on your own court. What you earned is kept on the host's computer.", Buttons.OkOnly, CheckAgain, Title: why);
 
     static void CheckAgain() => Manager.UpdateStep(UpdateStepType.CheckAppDataInfo);
 

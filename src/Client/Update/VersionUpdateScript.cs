@@ -69,11 +69,11 @@ public sealed partial class VersionUpdateScript : Component
         if (PlatformPrivilegeManager.PlatformFlag)
             FollowStoreUpdates();
         m_TimeOut.Need("Window/ButtonOK").On.Click = OnCloseTimeOutDlg;
-        if (FriendsGame.HasGone)
-            OnUpdateTips(TipsMessage.HostHasGone);
+        if (FriendsGame.Farewell != TipsMessage.NONE)
+            OnUpdateTips(FriendsGame.Farewell);
         else
             Manager.UpdateStep(UpdateStepType.CheckAppDataInfo);
-        FriendsGame.HasGone = false;
+        FriendsGame.Farewell = TipsMessage.NONE;
     }
 
     protected override void OnFrame()

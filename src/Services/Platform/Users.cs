@@ -6,6 +6,12 @@ sealed class Users(Accounts accounts)
 
     public IEnumerable<User> Online => byAccount.Values.Where(user => user.Link != null);
 
+    /// <summary>Names by player id, for any thread.</summary>
+    public IReadOnlyDictionary<string, string> Present { get; private set; } = new Dictionary<string, string>();
+
+    /// <summary>Somebody has come or gone.</summary>
+    public void Count() => Present = Online.ToDictionary(user => user.Id, user => user.Account.Name);
+
     public User Of(Account account) => byAccount.GetValueOrDefault(account.Id) ?? (byAccount[account.Id] = new(accounts, account.Id));
 
     public User? Find(string? playerId) => byAccount.Values.FirstOrDefault(user => user.Id == playerId);

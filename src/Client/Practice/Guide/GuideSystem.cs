@@ -128,7 +128,7 @@ public sealed partial class GuideSystem : Singleton<GuideSystem>
     static bool IsUnlocked(GuideModule module) => ConditionValidator.Instance.Validate(module.conditionTypes, module.conditionParams, false);
 
     static bool IsSkipped(GuideModule module, bool matchAnyOne) =>
-        module.skipConditions.Count > 0 && ConditionValidator.Instance.Validate(module.skipConditions, module.skipConditionParams, matchAnyOne);
+        FirstVisit.IsRepeated || module.skipConditions.Count > 0 && ConditionValidator.Instance.Validate(module.skipConditions, module.skipConditionParams, matchAnyOne);
 
     void RunStep(GuideStep step)
     {

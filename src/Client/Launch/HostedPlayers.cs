@@ -1,0 +1,11 @@
+namespace Courtlark.Client;
+
+/// <summary>Who plays on the services that this program hosts.</summary>
+public static class HostedPlayers
+{
+    /// <summary>Gives the names by player id: none while somebody else hosts.</summary>
+    public static Func<IReadOnlyDictionary<string, string>> Source { get; set; } = () => new Dictionary<string, string>();
+
+    /// <summary>The names of all but the player at this window.</summary>
+    public static string[] Others => [.. Source().Where(player => player.Key != MainPlayer.Instance.AccountID).Select(player => player.Value)];
+}

@@ -1,0 +1,53 @@
+using Courtlark.Game;
+using Courtlark.Services;
+
+namespace Courtlark.Client.Tests;
+
+/// <summary>A whole run of the game at a friend's, in real time, and on at home.</summary>
+public sealed class HostLeavesTests : IDisposable
+{
+    const string HALL = "UIHall(Clone)";
+
+    readonly string folder = Directory.CreateTempSubdirectory("courtlark-").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Fact]
+    public void Whose_host_has_left_stands_in_his_own_hall_and_is_no_newcomer_there()
+    {
+        var host = Hosting.HostOrJoin(Path.Combine(folder, "host"), ServiceOptions.Quick(Path.Combine(folder, "host", "services"), App.FindContent("content")) with { SkipsTutorial = true });
+        List<string> seen = [];
+        using (var friend = new GameSession(new() { DataFolder = Path.Combine(folder, "friend"), Host = new Uri(host.Settings.Url).Authority, TakesFreePorts = true }))
+        {
+            friend.CameHome = () => Do(AtHome());
+            friend.Launch(new(Window: false));
+            AutoSignIn.Begin();
+            Do(AtFriends());
+            friend.Run();
+        }
+        Assert.Equal(["Player 1", "The host has left", "home"], seen);
+
+        IEnumerator<Wait> AtFriends()
+        {
+            yield return Wait.Until(() => Scenes.Find(HALL) != null && FirstVisit.IsOver);
+            seen.AddRange(host.Players.Values);
+            host.Dispose();
+        }
+
+        IEnumerator<Wait> AtHome()
+        {
+            yield return Wait.Until(() => VersionUpdateScript.Instance is { messageType: TipsMessage.HostHasGone });
+            var tip = VersionUpdateScript.Instance!.Object.Need("PopupUpdateTip/Window");
+            seen.Add(tip.Need<Label>("Title").Text);
+            AutoSignIn.Press(tip.Need("ButtonOK"));
+            yield return Wait.Until(() => Scenes.Find(HALL) != null || Scenes.Find("NewComerGuide1(Clone)") != null);
+            yield return Wait.Until(() => MainPlayer.Instance.IsGuideCompleted(1) || GuideSystem.Instance.curStep != null);
+            seen.Add(MainPlayer.Instance is { CreateStep: 2 } && GuideSystem.Instance.curStep == null ? "home" : "newcomer");
+            App.Quit();
+        }
+    }
+
+    static void Do(IEnumerator<Wait> steps) => new SceneObject(nameof(Doer)) { SurvivesScenes = true }.Add<Doer>().Run(steps);
+
+    sealed class Doer : Component;
+}
