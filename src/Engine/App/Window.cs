@@ -215,6 +215,13 @@ static unsafe class Window
             SDL_DelayPrecise((ulong)time.Ticks * 100);
     }
 
+    public static void ShowPointer(bool shown)
+    {
+        if (!IsOpen || shown == SDL_CursorVisible())
+            return;
+        _ = shown ? SDL_ShowCursor() : SDL_HideCursor();
+    }
+
     public static void KeepAwake(bool awake)
     {
         if (!IsOpen)

@@ -14,6 +14,8 @@ static class Display
     {
         Window.Pump();
         Input.NextFrame();
+        // In play it would lie on the court; where there is something to press, it shows the way.
+        Window.ShowPointer(!Input.MouseRests || FocusFrame.Topmost is not null);
     }
 
     /// <summary>Shadows, then the cameras in their order.</summary>

@@ -44,6 +44,9 @@ public static class Input
     /// <summary>The screen was touched later than the keyboard, a gamepad or the mouse was used.</summary>
     public static bool TouchWasLast { get; private set; }
 
+    /// <summary>A key, a gamepad or a finger was used since the mouse moved.</summary>
+    internal static bool MouseRests { get; private set; }
+
     /// <summary>A text field has the keys.</summary>
     public static bool Typing { get; private set; }
 
@@ -127,7 +130,7 @@ public static class Input
         touches.Clear();
         held.Clear();
         stick = default;
-        PadWasLast = TouchWasLast = false;
+        PadWasLast = TouchWasLast = MouseRests = false;
         pads.RemoveRange(1, pads.Count - 1);
         StopTyping();
         NextFrame();
@@ -151,6 +154,7 @@ public static class Input
                 }
                 PadWasLast = input.Key >= Key.Pad0;
                 TouchWasLast = false;
+                MouseRests = input.Key is < Key.Mouse0 or > Key.Mouse4;
                 if (Typing && input.Printed is not Key.None)
                     keystrokes.Add(new("", input.Printed, Held(Key.LeftShift) || Held(Key.RightShift), Held(Key.LeftControl) || Held(Key.RightControl)));
                 break;
@@ -167,6 +171,7 @@ public static class Input
                 CompositionCursor = (int)input.Value.X;
                 break;
             case InputKind.Mouse:
+                MouseRests &= input.Value == mouse;
                 mouseMove += input.Value - mouse;
                 mouse = input.Value;
                 break;
@@ -177,6 +182,7 @@ public static class Input
                 stick = input.Value;
                 PadWasLast |= stick != default;
                 TouchWasLast &= stick == default;
+                MouseRests |= stick != default;
                 break;
             case InputKind.PadAdded:
                 pads.Add(input.Text);
@@ -213,6 +219,7 @@ public static class Input
                 touches.Add(touch);
                 // The mouse comes as a finger, too.
                 TouchWasLast |= !held.Contains(Key.Mouse0);
+                MouseRests |= TouchWasLast;
             }
             return true;
         }

@@ -36,6 +36,24 @@ public sealed unsafe class WindowEventsTests() : EngineTest(window: true)
     }
 
     [Fact]
+    public void The_pointer_hides_from_keys_until_it_moves_and_stays_where_there_are_buttons()
+    {
+        PressKey(SDL_Keycode.SDLK_D, SDL_Scancode.SDL_SCANCODE_D, true);
+        Step();
+        Assert.False(SDL_CursorVisible());
+        Push(new() { motion = new() { type = SDL_EventType.SDL_EVENT_MOUSE_MOTION, x = 40, y = 50 } });
+        Step();
+        Assert.True(SDL_CursorVisible());
+
+        PressKey(SDL_Keycode.SDLK_A, SDL_Scancode.SDL_SCANCODE_A, true);
+        Step();
+        Assert.False(SDL_CursorVisible());
+        new SceneObject("Window").Add<FocusFrame>();
+        Step(2);
+        Assert.True(SDL_CursorVisible());
+    }
+
+    [Fact]
     public void Typed_Chinese_arrives_in_order_with_the_keys_that_edit()
     {
         Input.StartTyping(new(10, 10, 200, 30));
