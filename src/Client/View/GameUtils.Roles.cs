@@ -5,7 +5,11 @@ namespace Courtlark.Client;
 public static partial class GameUtils
 {
     /// <summary>Some players bear the name that somebody chose for his account.</summary>
-    public static string ShownName(this Player player) => CommonFunction.FilterDirtyWordFilter(player.m_name);
+    /// <summary>In an online match people go by their own names, so that friends find each other; everybody else by the character's.</summary>
+    public static string ShownName(this Player player) =>
+        CommonFunction.FilterDirtyWordFilter(player.IsPerson() && player.accountInfo is { name.Length: > 0 } account ? account.name : player.m_name);
+
+    public static bool IsPerson(this Player player) => player is { isNPC: false, match.m_config.isPVP: true };
 
     /// <summary>A role as the match wants it, with what the account adds: its role hall, and the season's points.</summary>
     public static Core.RoleInfoCore? ConvertRoleInfo(RoleInfo? roleInfo)

@@ -15,6 +15,17 @@ public sealed class PlayerTagTests : PlayTest
         }
     }
 
+    [Fact]
+    public void Among_people_everybody_goes_by_his_own_name()
+    {
+        EnterCourt();
+        var computer = Match.playerMgr.m_Players.First(player => player.isNPC);
+        Own.accountInfo.name = computer.accountInfo.name = "NightOwl";
+        Assert.Equal(Own.m_name, Own.ShownName());
+        Match.m_config.matchData.isPvP = 1;
+        Assert.Equal(("NightOwl", computer.m_name), (Own.ShownName(), computer.ShownName()));
+    }
+
     static SceneObject Plate(Player player) => Client.mCurMatchView!.GetPlayerView(player.index)!.infoVisualizer!.goPlayerInfo!;
 
     [Fact]

@@ -25,6 +25,7 @@ public sealed class PlayerInfoVisualizer
     const float PLATE_LEFT = -0.36f, PLATE_TOP = -0.16f, PLATE_BOTTOM = -0.34f, OWN_PLATE_BOTTOM = -0.47f;
 
     static readonly Color ownTeam = Color.Bytes(255, 122, 60), rivals = Color.Bytes(76, 141, 255);
+    static readonly Color person = Color.Bytes(255, 222, 110);
     static readonly string[] positions = ["PF", "SF", "C", "PG", "SG"];
 
     readonly Player m_owner = null!;
@@ -70,7 +71,9 @@ public sealed class PlayerInfoVisualizer
             m_uiName = info.Get<Label>("Name");
             m_buffIcon = info.Get<Sprite>("BuffIcon");
             m_uiName?.Size = 25;
-            m_uiName?.Text = _OptimiseName(playerView.EnableModelName ? TableName() : owner.ShownName());
+            m_uiName?.Text = _OptimiseName(playerView.EnableModelName && !owner.IsPerson() ? TableName() : owner.ShownName());
+            if (owner.IsPerson())
+                m_uiName?.Color = person;
             m_uiPosition = info.Get<Sprite>("Position");
             m_uiPosFrame = info.Get<Sprite>("Position/BG");
             m_uiPosition?.Image = "Skilled_" + positions[Math.Clamp((int)owner.m_position - 1, 0, positions.Length - 1)];
