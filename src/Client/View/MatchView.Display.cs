@@ -23,6 +23,23 @@ public partial class MatchView
             CreateUIController();
     }
 
+    /// <summary>
+    /// Behind the loading screen, where it holds up no play: the display is built, and drawn until the opening hides it. Practice has it from
+    /// the start anyway, and for spectators its being there means that turns have come.
+    /// </summary>
+    public void PrepareGUI()
+    {
+        if (!IsOthersMatch && _match.leagueType != Core.LeagueType.LT_PRACTISE)
+            CreateGUI();
+    }
+
+    void HideGUI()
+    {
+        m_uiMatch?.displayObject.Active = false;
+        if (m_uiController != null)
+            m_uiController.Object.Active = false;
+    }
+
     /// <summary>What the pause key does.</summary>
     public void TogglePause() => Exit.Toggle(PauseButton);
 

@@ -33,12 +33,13 @@ public partial class MatchView
             case MatchState.State.eFoul:
                 m_uiMatch?.ShowMsg(UIMatch.MSGType.eFoul_24, true);
                 break;
+            case MatchState.State.eShowRule or MatchState.State.eOpening:
+                HideGUI();
+                break;
             case MatchState.State.eOver:
                 tipView?.HideAllTip();
                 if (!IsReplay)
-                    m_uiMatch?.displayObject.Active = false;
-                if (m_uiController != null)
-                    m_uiController.Object.Active = false;
+                    HideGUI();
                 break;
             case MatchState.State.eTipOff:
                 CreateGUI();

@@ -187,7 +187,8 @@ public sealed partial class UIMatchLoading : Component
         item.grade = player.m_roleInfo.grade;
         item.SetRoleInfo(player.m_roleInfo);
         item.progress = 0;
-        item.name = player.m_name == MainPlayer.Instance.Name ? $"[FFDC38]{player.ShownName()}[-]" : player.ShownName();
+        var name = player.ShownName();
+        item.name = name == MainPlayer.Instance.Name ? $"[FFDC38]{name}[-]" : name;
         item.Vip = account.vip;
         item.BackGround(isMine);
         item.Ranking = account.roles.Find(role => role.id == player.m_roleInfo.id)?.role_ranking ?? 0;
@@ -312,6 +313,7 @@ public sealed partial class UIMatchLoading : Component
         Log.Info("OnLoadingComplete");
         m_curLoadingStep = LoadingStep.eLoadingComplete;
         matchView!.OnLoadingComplete();
+        matchView.PrepareGUI();
         onComplete?.Invoke();
         Client.curClientState = Client.State.gaming;
         GameSystemSateManager.GameState = GameSystemSateManager.GameSystemSate.GAME_STATE_GAME;
