@@ -10,7 +10,6 @@ public sealed class TimerBoard : Component
     const float ROOM_FOR_HUNDREDTHS = -16;
 
     static readonly Color green = Color.Bytes(156, 254, 0);
-    static readonly Color red = new(1, 0, 0);
 
     float _preTime;
 
@@ -59,7 +58,7 @@ public sealed class TimerBoard : Component
         invalidate = false;
     }
 
-    public void SetTimeLabColor(float time) => timeLab.Color = hundredths.Color = time > CHANGE_COLOR_TIME ? green : red;
+    public void SetTimeLabColor(float time) => timeLab.Color = hundredths.Color = time > CHANGE_COLOR_TIME ? green : GlobalConst.MATCH_TIP_COLOR_RED;
 
     /// <summary>A match without end shows that instead.</summary>
     public void SetVisible(bool visible)

@@ -72,7 +72,7 @@ public sealed class UTimeCounter24 : Component
         if (label == null)
             return;
         label.Text = $"{sec}";
-        label.Color = sec > HURRY ? Color.White : new(1, 0, 0);
+        label.Color = sec > HURRY ? Color.White : GlobalConst.MATCH_TIP_COLOR_RED;
         label.Edging = sec > HURRY ? Edging.None : Edging.Outline;
         label.EdgeColor = Color.White;
     }

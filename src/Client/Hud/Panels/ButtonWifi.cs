@@ -5,7 +5,7 @@ public sealed class ButtonWifi : Component
 {
     const float INTERVAL = 3;
 
-    static readonly Color cGreen = new(0, 1, 0), cYellow = new(1, 0.9215686f, 0.01568628f), cRed = new(1, 0, 0);
+    static readonly Color cGreen = new(0, 1, 0), cYellow = new(1, 0.9215686f, 0.01568628f), cRed = GlobalConst.MATCH_TIP_COLOR_RED;
 
     /// <summary>Milliseconds below which a latency belongs to each section of the report; the last has no end.</summary>
     static readonly int[] sections = [100, 150, 200, 250, 300, 350];

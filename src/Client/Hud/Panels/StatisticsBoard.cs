@@ -24,7 +24,7 @@ public sealed class StatisticsBoard : MatchPanel
             return true;
         }
 
-        public void Flash(Action finished) => flash?.Play(new(1, 0, 0), finished);
+        public void Flash(Action finished) => flash?.Play(GlobalConst.MATCH_TIP_COLOR_RED, finished);
     }
 
     /// <summary>Points, rebounds, assists, blocks.</summary>
