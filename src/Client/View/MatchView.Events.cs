@@ -63,9 +63,12 @@ public partial class MatchView
 
     void GameMatch.IListener.OnOpen4Point(List<IM.Vector3> pos) => Safely(() =>
     {
-        if (m_4pointObj.Count > 0 || m_uiMatch == null)
+        if (pos.Count == 0 || m_4pointObj.Count > 0 || m_uiMatch == null)
             return;
-        m_uiMatch.ShowPoint4Tips();
+        // They go with each goal and come back with the next play, which is no news.
+        if (!hadFourPoints)
+            m_uiMatch.ShowPoint4Tips();
+        hadFourPoints = true;
         foreach (var place in pos)
         {
             if (TryGetObject(FOUR_POINT_MARK) is not { } mark)
@@ -230,6 +233,8 @@ public partial class MatchView
 
     void GameMatch.IListener.OnSkillFailed(Player player, Command cmd, SkillFailReason reason)
     {
+        if (reason is SkillFailReason.HeavyDisturb or SkillFailReason.MidDisturb)
+            guarded = (player, reason, _match.curGameUpdateID);
         if (enabled && !IsOthersMatch && player == mainRole && MainPlayer.Instance.Level < assistTipLevel)
             Safely(() => assistTipView?.ShowTip(cmd, reason));
     }

@@ -1,17 +1,16 @@
 namespace Courtlark.Client;
 
-/// <summary>The screenshot transition: the last frame of a phase shrinks away over the next phase.</summary>
+/// <summary>
+/// The screenshot transition: the last frame of a phase dissolves over the next one. It is quick, because play is counted in meanwhile.
+/// </summary>
 public partial class MatchView
 {
-    const float SHRINK_TIME = 0.7f;
-
-    /// <summary>Units of the full-sized picture.</summary>
-    const int EDGE = 24;
+    const float DISSOLVE_TIME = 0.25f;
 
     /// <summary>Captured when a goal or foul ends, since the next state moves the players before its view is entered.</summary>
     Texture? lastMoment;
 
-    /// <summary>None while no picture shrinks.</summary>
+    /// <summary>None while no picture dissolves.</summary>
     Texture? textrue2D;
     Picture? screenShotTexture;
 
@@ -40,27 +39,14 @@ public partial class MatchView
         if (textrue2D == null)
             return;
         screenShotTexture = m_screenNode.Add<Picture>();
-        screenShotTexture.Width = textrue2D.Width;
-        screenShotTexture.Height = textrue2D.Height;
+        screenShotTexture.Height = UIManager.Instance?.m_uiRoot?.Height ?? textrue2D.Height;
+        screenShotTexture.Width = screenShotTexture.Height * textrue2D.Width / textrue2D.Height;
         screenShotTexture.Texture = textrue2D;
-        m_screenNode.Scale = Vector3.One;
-        Frame(screenShotTexture);
-        var shrinking = ScaleTween.Start(m_screenNode, SHRINK_TIME, new(0.1f, 0.1f, 1));
-        shrinking.Ease = Ease.In;
-        shrinking.Finished = TweenFinished;
-    }
-
-    /// <summary>White edges, as a printed photograph has them; they come into sight as it shrinks.</summary>
-    static void Frame(Picture picture)
-    {
-        var edge = new SceneObject("Frame", picture.Object) { Layer = picture.Object.Layer }.Add<Shape>();
-        (edge.Width, edge.Height, edge.Depth) = (picture.Width + EDGE * 2, picture.Height + EDGE * 2, picture.Depth - 1);
-        (edge.Radius, edge.Shadow) = (EDGE, EDGE);
+        AlphaTween.Start(m_screenNode, DISSOLVE_TIME, 0).Finished = TweenFinished;
     }
 
     void TweenFinished()
     {
-        m_screenNode?.Find("Frame")?.DestroyNow();
         if (m_screenNode != null && screenShotTexture != null)
             m_screenNode.Remove(screenShotTexture);
         if (textrue2D != null)

@@ -54,6 +54,7 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
     ClipPlayer? mIndicatorAnim;
     SceneObject? m_goRebPlacementTip;
     readonly List<SceneObject> m_4pointObj = [];
+    bool hadFourPoints;
 
     /// <summary>A goal plays its effect on the display.</summary>
     protected bool m_bShowGoalUIEffect = true;
@@ -63,6 +64,9 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
 
     /// <summary>The last assist, and the step of the match in which its goal fell.</summary>
     (Player Player, int Step)? assist;
+
+    /// <summary>The last shot over a defender, how close he was, and the step of the match in which it left the hand.</summary>
+    (Player Shooter, SkillFailReason Guard, int Step)? guarded;
 
     /// <summary>Who wears the crown.</summary>
     public Player? mvpPlayer;
@@ -134,6 +138,10 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
     /// </summary>
     public Player? Assistor => assist is var (player, step) && step == _match.curGameUpdateID ? player : null;
 
+    /// <summary>How close the defender was to the shot that is being told; none when it was open.</summary>
+    public SkillFailReason? GuardOf(Player shooter) =>
+        guarded is var (last, guard, step) && last == shooter && step == _match.curGameUpdateID ? guard : null;
+
     /// <summary>
     /// Somebody else is followed: the match has passed control on, or a spectator has chosen. Whatever shows a player's side of the match
     /// is set by this. Gets the one before, and the one from now on.
@@ -174,6 +182,10 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
 
     /// <summary>The ball holder sees the attack clock's last seconds above his head.</summary>
     public bool EnableCountDown => _match.HasAttackClock && _match.matchType != Core.MatchType.MT_WHEEL_NORMAL;
+
+    /// <summary>In the last second of a match nobody can do anything any more, so a count would promise too much.</summary>
+    public bool CountsIn => _match.TimmingOnStarting() && !IsLastSecond;
+    public bool IsLastSecond => _match.m_gameTime is { m_gameMatchCountEnable: true, m_bOverTime: false } clock && clock.remainingTime < Number.one;
 
     /// <summary>A tutorial runs and holds the end until it is done.</summary>
     public virtual bool IsGuided => false;

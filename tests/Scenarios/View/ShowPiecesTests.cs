@@ -8,7 +8,7 @@ public sealed class ShowPiecesTests : PlayTest
     static MatchView View => Client.mCurMatchView!;
 
     [Fact]
-    public void The_court_is_dressed_and_the_opening_shrinks_away()
+    public void The_court_is_dressed_and_the_opening_dissolves()
     {
         EnterCourt();
         Assert.All(Scenes.Find("adRoot")!.Children, board => Assert.NotNull(board.Get<MeshRenderer>()!.SharedMaterial!.MainTexture));

@@ -15,8 +15,10 @@ public sealed class MatchStateViewBegin : MatchView.IMatchStateView
         if (match.m_stateMachine.m_curState is MatchStateBegin { needShowScreenShotAmin: true } && _matchView is { enabled: true, EnableScreenShotAnim: true }
             && _matchView.m_cam is { } camera)
             _matchView.ShowScreenShotAmination(camera.Object.Get<Camera>());
-        if (match.TimmingOnStarting())
+        if (_matchView.CountsIn)
             counter.Show(_matchView, "gameInterface_tip_a-start2");
+        else if (_matchView.IsLastSecond)
+            _matchView.tipView?.ShowCenterTip("LastSecond");
     }
 
     public void Update(float deltaTime) { }
