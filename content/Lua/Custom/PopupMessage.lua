@@ -13,6 +13,7 @@ local function closes(self, answer)
 end
 
 function PopupMessage:Awake()
+    part(self.gameObject, nil, "Panel").Alpha = 0
     click(self.gameObject, "Window/OK", closes(self, "onOKClick"))
     click(self.gameObject, "Window/Cancel", closes(self, "onCancelClick"))
     click(self.gameObject, "Window/Close", closes(self, "onCancelClick"))
@@ -39,10 +40,11 @@ function PopupMessage:SetCanClose(can)
     self.gameObject:Need("Window/Close").Active = can
 end
 
--- Layout waits for the first frame: by then the client has set all texts and callbacks.
+-- Layout waits for the first frame, and the box with it: by then the client has set all texts and callbacks.
 function PopupMessage:Update()
     if self.isNew then
         self.isNew = false
+        part(self.gameObject, nil, "Panel").Alpha = 1
         self:ShowAnswers()
     end
     local seconds = self.time or self.countdown

@@ -131,7 +131,7 @@ public static partial class MatchMsgCenter
         }
         processQueue.Clear();
         coJoinGame?.Stop();
-        if (data.isPvP == 1 && data.room_id != "" && data.room_id == leftRoom)
+        if (data.isPvP == 1 && string.IsNullOrEmpty(data.watch_id) && data.room_id != "" && data.room_id == leftRoom)
         {
             // The link was lost before the server could hear of it.
             SendLeave(notice.session_id, data.match_type, data.league_type);

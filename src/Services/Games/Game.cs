@@ -46,6 +46,7 @@ sealed class Game
     {
         (Lineup, this.relayId, this.options) = (lineup, relayId, options);
         createdAt = lastAttendedAt = Now;
+        StartedAt = (uint)options.Time.GetUtcNow().ToUnixTimeSeconds();
         Players = [.. lineup.Players.Select((member, slot) => new Seat(this, member.User, SeatKind.Player) { Slot = (uint)slot })];
         Seats = [.. Players, .. lineup.Referees.Select(user => new Seat(this, user, SeatKind.Referee) { Follows = Players[0].User.Id })];
         Relay = new(Seats, options.Time);
@@ -65,6 +66,9 @@ sealed class Game
     public TurnRelay Relay { get; }
     public string WatchId => $"{Lineup.RoomId}";
     public bool IsOver => endedAt != null;
+
+    /// <summary>Seconds since 1970.</summary>
+    public uint StartedAt { get; }
 
     /// <summary>Spectators may be a whole match behind, so the turns are kept for them.</summary>
     public bool CanBeForgotten => endedAt is { } at && (Seats.Count == Players.Count || Since(at) >= matchLimit);

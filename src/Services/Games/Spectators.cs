@@ -46,7 +46,7 @@ sealed class Spectators
         room_owner = game.Lineup.Host.Info,
         league_type = game.Lineup.Mode.League,
         match_id = (uint)game.Lineup.Mode.Type,
-        start_time = Rooms.OpenedAt(game.Lineup.RoomId),
+        start_time = game.StartedAt,
         home_member = { Members(game, Side.Home) },
         away_member = { Members(game, Side.Away) },
     };

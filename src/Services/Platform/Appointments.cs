@@ -64,9 +64,10 @@ sealed class Appointments
         return ErrorID.SUCCESS;
     }
 
+    /// <summary>A request that he had no time to answer counts too; one that he has turned down is gone.</summary>
     public void OnMatchOver(User player)
     {
-        List<User> askers = [.. from booking in bookings where booking.Player == player && booking.IsAccepted select booking.Asker];
+        List<User> askers = [.. from booking in bookings where booking.Player == player select booking.Asker];
         bookings.RemoveAll(booking => booking.Player == player);
         if (askers.Count == 0)
             return;

@@ -116,9 +116,10 @@ sealed class Rooms
             match_type = room.Mode.Type,
             league_type = room.Mode.League,
         };
-        foreach (var user in users.Online.Where(user => user.IsIdle))
+        List<User> invited = [.. users.Online.Where(user => user.IsFree && user.Room != room)];
+        foreach (var user in invited)
             user.Send(MsgID.RoomActionRespID, invitation);
-        return ErrorID.SUCCESS;
+        return invited.Count > 0 ? ErrorID.SUCCESS : ErrorID.FRIEND_OFFLINE;
     }
 
     static ErrorID Move(User user, Room room, Side side)

@@ -29,7 +29,9 @@ sealed class User(Accounts accounts, uint accountId)
     public ExitGameResp? MissedAnswer { get; set; }
 
     public bool IsPlaying => Seat is { Kind: SeatKind.Player } || LocalMatch != null;
-    public bool IsIdle => Link != null && Room == null && Seat == null && LocalMatch == null;
+
+    /// <summary>Nothing keeps him from an invitation. Whoever waits alone in a room of his own would rather play with others.</summary>
+    public bool IsFree => Link != null && Room is null or { Members.Count: 1 } && Seat == null && LocalMatch == null;
 
     public UserInfo Info => new() { acc_id = Id, name = Account.Name, level = PlayerRecord.LEVEL, score = Account.Ranked.Score, plat_id = Gateway.PLATFORM_ID };
 

@@ -125,18 +125,45 @@ public sealed class SpectatingTests : CompanyTest
     }
 
     [Fact]
+    public void Whoever_has_left_a_match_may_watch_it_and_is_then_free_for_an_invitation()
+    {
+        var friend = BeginWithGuest(LeagueType.LT_REGULAR);
+        Leave();
+        StepUntil(() => Scenes.Find("UIHall(Clone)") != null);
+        OpenFirst("Live");
+        Assert.True(Match.isWatching);
+        Leave();
+        Press(Key.Return);
+        StepUntil(() => Scenes.Find("UIWatchList(Clone)") != null && Client.mCurMatch == null);
+
+        friend.LeaveMatch();
+        friend.Open(new() { match_type = MatchType.MT_1V1PLUS, league_type = LeagueType.LT_REGULAR });
+        friend.Platform.Ask<RoomActionResp>(new RoomActionReq { type = RoomActionType.RAT_INVITE, invite_source = RoomInviteSource.RIS_WORLD });
+        StepUntil(() => Scenes.Find("PopupMessage3") != null);
+        Step(5);
+        Assert.True(IsWritten("wants to play with you: [FFAE00]1 on 1[-]"));
+        AssertNoErrorsOnEitherSide();
+    }
+
+    /// <summary>The player opens a room and plays with a guest.</summary>
+    Visitor BeginWithGuest(LeagueType league, string beforeTheStart = "")
+    {
+        RunLua($"RoomByTypeCtrl.Open({{ match_type = 1, league_type = {(int)league} }})");
+        StepUntil(() => RunLua("return RoomByTypeCtrl.room.info.id") is not "");
+        var guest = Others.Guest();
+        guest.Join($"{RunLua("return RoomByTypeCtrl.room.info.id")}");
+        RunLua($"{beforeTheStart} RoomByTypeCtrl.Start()");
+        guest.TakeNotice().EnterGame().AskToBegin($"{EngineFramework.svnVersion}");
+        StepUntil(() => Client.mCurMatch is { running: true });
+        guest.Fetch(1);
+        PlayUntilBallIsLive();
+        return guest;
+    }
+
+    [Fact]
     public void A_referee_follows_a_match_to_its_result_and_its_record_replays_to_the_same_score()
     {
-        RunLua("RoomByTypeCtrl.Open({ match_type = 1, league_type = 7 })");
-        StepUntil(() => LuaScriptMgr.Instance!.GetLuaTable("RoomByTypeCtrl")!["room"] != null);
-        var room = (LuaTable)LuaScriptMgr.Instance!.GetLuaTable("RoomByTypeCtrl")!["room"]!;
-        var player = Others.Guest();
-        player.Join($"{((LuaTable)room["info"]!)["id"]}");
-        RunLua("RoomByTypeCtrl.MoveTo(RoomByTypeCtrl.REFEREE) RoomByTypeCtrl.Start()");
-        player.TakeNotice().EnterGame().AskToBegin($"{EngineFramework.svnVersion}");
-        StepUntil(() => Client.mCurMatch is { running: true });
-        player.Fetch(1);
-        PlayUntilBallIsLive();
+        var player = BeginWithGuest(LeagueType.LT_ROOM, "RoomByTypeCtrl.MoveTo(RoomByTypeCtrl.REFEREE)");
         Assert.True(Match.isReferee);
         Assert.Null(Overlay.GetBelow<UIWatchPlayBar>(inactive: true));
         Assert.Equal(Match.GetMainRole(player.Id)!.m_name, Followed);

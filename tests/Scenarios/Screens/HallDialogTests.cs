@@ -83,12 +83,11 @@ public sealed class HallDialogTests : KeyboardTest
         };
         var joined = new JoinRoomResp { match_type = MatchType.MT_DOUBLE, league_type = LeagueType.LT_REGULAR, room_info = room };
         LuaScriptMgr.Instance!.CallLuaFunction("GameProcessUtil.JoinGameProcess", (object)Codec.Encode(joined));
-        // The services don't know this room, and say so about the choice of character.
-        Await("PopupMessage");
-        Press(Key.Escape);
         Await(ROOM);
         Assert.Equal(("BigFence", "SF · Zed"), (TextOf($"{ROOM}/Body/Home/Seat1/Taken/Name"), TextOf($"{ROOM}/Body/Home/Seat1/Taken/Role")));
         Assert.Null(Scenes.Find($"{ROOM}/Next"));
+        Choose($"{ROOM}/Body/Modes/Grid/THREE");
+        Assert.Equal("The host picks the game", TextOf("Toast/Line/Text"));
 
         Press(Key.Escape);
         Await("PopupMessage1");

@@ -92,7 +92,13 @@ public sealed class RoomTests : RoomTest
         Assert.True(Client.mCurMatch is { running: true } && FocusFrame.Topmost == null);
         Press(Key.Escape);
         Choose("UIPause(Clone)/Window/goout_btn");
+        if (mode == "RANKED")
+        {
+            Await("PopupMessage1");
+            Press(Key.Return);
+        }
         Await(HALL);
+        Assert.Equal(mode == "RANKED" ? 1u : 0, MainPlayer.Instance.QualifyingNewerInfo!.race_times);
 
         GameSystem.Instance.mNetworkManager!.m_platConn!.OnDisconnected();
         StepUntil(() => !GameSystem.Instance.mNetworkManager.connPlat);
@@ -101,6 +107,21 @@ public sealed class RoomTests : RoomTest
         Assert.Null(Client.mCurMatch);
         Choose($"{HALL}/Doors/Modes");
         StepUntil(() => Scenes.Find($"{ROOM}/Body/Home/Seat1/Taken") != null);
+        AssertNoErrors();
+    }
+
+    [Fact]
+    public void Whatever_is_pressed_while_a_room_opens_counts_once()
+    {
+        EnterHall();
+        RunLua("jumpToUI('UIRoom')");
+        Await(ROOM);
+        Tap($"{ROOM}/Body/Modes/Grid/RANKED");
+        Tap($"{ROOM}/Next");
+        RunLua("RoomByTypeCtrl.Start() RoomByTypeCtrl.MoveTo(RoomByTypeCtrl.AWAY) RoomByTypeCtrl.Invite()");
+        StepUntil(() => Client.mCurMatch is { running: true });
+        Assert.Equal(LeagueType.LT_QUALIFYING, MatchMsgCenter.notifyGameStart!.match_data!.league_type);
+        Assert.DoesNotContain(UIManager.Instance!.m_uiRootBasePanel!.Children, child => child.Name.StartsWith("PopupMessage"));
         AssertNoErrors();
     }
 

@@ -10,7 +10,7 @@ end
 -- The player has left his account.
 function Logout()
     RoomByTypeCtrl.CloseRoom()
-    RoomByTypeCtrl.last, Scene.origin = nil, nil
+    RoomByTypeCtrl.last, RoomByTypeCtrl.isAwaited, Scene.origin = nil, false, nil
     Roles.Forget()
 end
 

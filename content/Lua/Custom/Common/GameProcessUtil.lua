@@ -17,7 +17,7 @@ end
 
 -- The server's answer to a choice of character. The seats show the choice by the room's next notice.
 function GameProcessUtil.SelectFightRoleHandle(body)
-    Platform.Refused(Platform.Read("NotifySelectFightRole", body))
+    RoomByTypeCtrl.Refused(Platform.Read("NotifySelectFightRole", body))
 end
 
 -- The game server has let a spectator go.

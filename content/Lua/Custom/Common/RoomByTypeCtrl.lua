@@ -1,6 +1,8 @@
 -- The room that the player is in, and what he asks of the server about it. UIRoom shows it.
---   room: match_type, league_type, and info, the server's RoomInfo; nil outside a room
+--   room: match_type, league_type, and info, the server's RoomInfo; nil outside a room. While it opens, it has waiting: what the player asks for meanwhile
 --   last: the request that opened the room of the last match, for "Play again"
+--   isStarting: the player has pressed START. The server starts a match once: to a second request it answers that the room is gone.
+--   isAwaited: somebody has asked for the next game, and the player hasn't sent an invitation since
 RoomByTypeCtrl = {}
 local Room = RoomByTypeCtrl
 
@@ -9,9 +11,7 @@ Room.HOME, Room.AWAY, Room.REFEREE = 0, 1, 2
 
 local RAT_CHANGE_POS, RAT_INVITE = 1, 7
 local RIS_WORLD = 1
-
--- The CreateRoomReq that awaits its answer, and whether its match is to start as soon as the room is open.
-local opening, startsAtOnce
+local AOT_OVER_APPOINTMENT = 7
 
 local function show()
     local screen = TopPanelManager:Find("UIRoom")
@@ -21,38 +21,49 @@ local function show()
 end
 
 -- Every request about a room names the account and the mode.
-local function send(name, fields)
-    local room = Room.room
-    if not room then
-        return
-    end
+local function post(room, name, fields)
     fields.acc_id, fields.room_id = MainPlayer.Instance.AccountID, room.info.id
     fields.match_type, fields.league_type = room.match_type, room.league_type
     Platform.Send(name, fields)
 end
 
-local function enter(answer)
-    Room.room = { match_type = answer.match_type, league_type = answer.league_type, info = answer.room_info }
-    Room.last = { match_type = answer.match_type, league_type = answer.league_type }
-    Room.Pick(Roles.Picked())
+local function send(name, fields)
+    local room = Room.room
+    if room and room.waiting then
+        table.insert(room.waiting, function() post(room, name, fields) end)
+    elseif room then
+        post(room, name, fields)
+    end
+end
+
+-- The room as the server will open it: the host sits at home.
+local function newRoom(request)
+    local host = { user_info = { acc_id = MainPlayer.Instance.AccountID, name = MainPlayer.Instance.Name }, role_id = Roles.Picked() }
+    return {
+        match_type = request.match_type, league_type = request.league_type, request = request, waiting = {},
+        info = { id = "", room_no = 0, master_acc_id = host.user_info.acc_id, home_info = { host }, away_info = {}, view_info = {} },
+    }
 end
 
 -- The request holds match_type, league_type and whatever else the mode needs of a CreateRoomReq.
 function Room.Open(request)
     Room.Leave()
     request.acc_id = MainPlayer.Instance.AccountID
-    opening, startsAtOnce = request, false
+    Room.room = newRoom(request)
     Platform.Send("CreateRoomReq", request)
 end
 
 -- A match against the computer, without the room's screen.
 function Room.PlayAlone(request)
     Room.Open(request)
-    startsAtOnce = true
+    Room.Start()
 end
 
+-- A room that still opens is left too: the server has it already.
 function Room.Leave()
-    send("ExitRoomReq", {})
+    if Room.room then
+        post(Room.room, "ExitRoomReq", {})
+    end
     Room.CloseRoom()
 end
 
@@ -66,11 +77,16 @@ function Room.MoveTo(side)
 end
 
 function Room.Invite()
+    Room.isAwaited = false
     send("RoomActionReq", { type = RAT_INVITE, invite_source = RIS_WORLD })
 end
 
 function Room.Start()
-    send("StartMatchReq", {})
+    if not Room.isStarting then
+        Room.isStarting = true
+        send("StartMatchReq", {})
+        show()
+    end
 end
 
 function Room.IsHost()
@@ -84,12 +100,12 @@ end
 
 -- Forgets the room locally; the server is not told.
 function Room.CloseRoom()
-    Room.room, opening = nil, nil
+    Room.room, Room.isStarting = nil, false
 end
 
 -- A match begins, and its room ends with that.
 function Room.OnMatch()
-    if Room.room then
+    if Room.room and not Room.room.waiting then
         Room.last.wasAlone = not Room.HasCompany()
     else
         Room.last = nil
@@ -99,7 +115,10 @@ end
 
 -- The player has accepted an invitation.
 function Room.OnJoined(answer)
-    enter(answer)
+    Room.CloseRoom()
+    Room.room = { match_type = answer.match_type, league_type = answer.league_type, info = answer.room_info }
+    Room.last = { match_type = answer.match_type, league_type = answer.league_type }
+    Room.Pick(Roles.Picked())
     if TopPanelManager:Find("UIRoom") then
         show()
     else
@@ -120,17 +139,19 @@ function Room.DestroyRoomHander()
 end
 
 local function onCreated(answer)
+    local room = Room.room
     -- The player has chosen another mode since, or has left.
-    if not opening or opening.match_type ~= answer.match_type or opening.league_type ~= answer.league_type then
+    if not room or not room.waiting or room.match_type ~= answer.match_type or room.league_type ~= answer.league_type then
         return
     end
-    local request = opening
-    opening = nil
-    if not Platform.Refused(answer) then
-        enter(answer)
-        Room.last = request
-        if startsAtOnce then
-            Room.Start()
+    if Platform.Refused(answer) then
+        Room.CloseRoom()
+    else
+        local asked = room.waiting
+        room.info, room.waiting, Room.last = answer.room_info, nil, room.request
+        Room.Pick(Roles.Picked())
+        for _, ask in ipairs(asked) do
+            ask()
         end
     end
     show()
@@ -143,17 +164,34 @@ local function onChanged(notice)
     end
 end
 
+-- Whether an answer changes nothing: it is a refusal, or the room is gone. Of that the player needs no word: its match runs, or he has heard that the host has left.
+function Room.Refused(answer)
+    return not Room.room or answer.result == ErrorID.NOT_FIND_GAME_ROOM or Platform.Refused(answer)
+end
+
 local function onAction(answer)
-    if not Platform.Refused(answer) and answer.type == RAT_INVITE then
+    if answer.result == ErrorID.FRIEND_OFFLINE then
+        toast(text("STR_ROOM_NOBODY"), true)
+    elseif not Room.Refused(answer) and answer.type == RAT_INVITE then
         toast(text("STR_ROOM_INVITED"))
     end
 end
 
 -- A start that is refused leaves nobody sitting in a room that he cannot see.
 local function onStarted(answer)
-    if Platform.Refused(answer) and not TopPanelManager:Find("UIRoom") then
+    if not Room.room or not Platform.Refused(answer) then
+        return
+    end
+    Room.isStarting = false
+    if TopPanelManager:Find("UIRoom") then
+        show()
+    else
         Room.Leave()
     end
+end
+
+local function onAppointment(notice)
+    Room.isAwaited = Room.isAwaited or notice.type == AOT_OVER_APPOINTMENT
 end
 
 function Room.Listen()
@@ -162,11 +200,12 @@ function Room.Listen()
     Platform.Listen("Room", "RoomActionResp", onAction)
     Platform.Listen("Room", "StartMatchResp", onStarted)
     Platform.Listen("Room", "ExitRoomResp", function() end)
+    Platform.Listen("Room", "NotifyAppointmentOver", onAppointment)
 end
 
 -- The server takes a player out of his room when his link is lost.
 function Room.OnEntered()
-    local wasInRoom = Room.room or opening
+    local wasInRoom = Room.room
     Room.CloseRoom()
     if wasInRoom and TopPanelManager:Find("UIRoom") then
         jumpToUI("UIHall")

@@ -71,10 +71,11 @@ public sealed partial class PlatMsgHandler
         var sender = invitation.user_info!;
         var name = FilterDirtyWordFilter(sender.name);
         var isRelay = invitation.match_type == MatchType.MT_WHEEL_NORMAL;
-        var message = invitation.league_type switch
+        var title = LuaScriptMgr.Instance?.CallLuaFunction("Modes.TitleOf", invitation.match_type, invitation.league_type) is [string known, ..] ? known : null;
+        var message = title != null ? ToGame(title) : invitation.league_type switch
         {
-            LeagueType.LT_REGULAR => ToGame(isRelay ? "STR_REGULAR_MATCH_WHEEL" : "STR_REGULAR_MATCH"),
-            LeagueType.LT_QUALIFYING => ToGame(isRelay ? "STR_LABBER_WHEEL" : "STR_LABBER"),
+            LeagueType.LT_REGULAR => ToGame(GetConstString(isRelay ? "STR_REGULAR_MATCH_WHEEL" : "STR_REGULAR_MATCH")),
+            LeagueType.LT_QUALIFYING => ToGame(GetConstString(isRelay ? "STR_LABBER_WHEEL" : "STR_LABBER")),
             LeagueType.LT_CLONEFIGHT => ByName("STR_CLONEFIGHT"),
             LeagueType.LT_WEEKMATCH or LeagueType.LT_TEMPMATCH or LeagueType.LT_MONTHMATCH => ByName("STR_MATCH"),
             _ => ByName("STR_ROOM"),
@@ -82,9 +83,9 @@ public sealed partial class PlatMsgHandler
         ShowInviteMsg(sender.acc_id, sender.icon, name, message, null, _ => Accept(invitation), _ => invitesList.Clear(),
             GetConstString("STR_ACCEPT"), GetConstString("STR_REFUSE"));
 
-        static string Highlight(string key) => $"[FFAE00]{GetConstString(key)}[-]";
-        static string ToGame(string key) => string.Format(GetConstString("STR_BEINVITE_MSG"), Highlight(key));
-        string ByName(string key) => string.Format(GetConstString("STR_INVITE_IN"), name, Highlight(key));
+        static string Highlight(string game) => $"[FFAE00]{game}[-]";
+        static string ToGame(string game) => string.Format(GetConstString("STR_BEINVITE_MSG"), Highlight(game));
+        string ByName(string key) => string.Format(GetConstString("STR_INVITE_IN"), name, Highlight(GetConstString(key)));
     }
 
     /// <summary>An invitation that the player may not follow yet stays in the queue.</summary>

@@ -297,9 +297,11 @@ public sealed partial class UIMatchLoading : Component
             if (++m_completedCount == m_loadingItems.Count)
                 OnLoadingComplete();
         }
-        else if (account == matchView!.mainAccID
-            && m_loadingItems.TrueForAll(other => other.isCompleted || other.player.accountInfo.acc_id != MainPlayer.Instance.AccountID))
+        else if (IsAwaited(card) && m_loadingItems.TrueForAll(other => other.isCompleted || !IsAwaited(other)))
             OnLoadingComplete();
+
+        // Whoever watches a match that he has left finds himself among its players.
+        bool IsAwaited(LoadingItem other) => other.player.accountInfo.acc_id is { } id && (id == matchView!.mainAccID || id == MainPlayer.Instance.AccountID);
     }
 
     public void OnLoadingComplete()
