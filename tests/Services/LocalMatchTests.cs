@@ -45,6 +45,23 @@ public sealed class LocalMatchTests : StandTest
         Assert.Equal(bonus.score, guest.Enter().Entry.info!.qualifying_newer_score);
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void Whoever_leaves_a_ranked_match_loses_a_star_once(int people)
+    {
+        var leaver = stand.Guest();
+        leaver.PlayAlone(ranked, 9, 0);
+        Visitor[] players = [leaver, .. Enumerable.Range(1, people - 1).Select(_ => stand.Guest())];
+        Stand.Gather(players, ranked.match_type, ranked.league_type);
+        leaver.Start();
+        var leaving = new ExitGameReq { session_id = leaver.TakeNotice().Notice.session_id, exit_type = ExitMatchType.EMT_OPTION };
+        var now = leaver.Platform.Ask<RefreshQualifyingNewerInfo>(leaving);
+        Assert.Equal((0u, 2u, 1u), (now.qualifying_newer_score, now.info!.race_times, now.info.win_times));
+        leaver.Platform.Ask<ExitGameResp>(leaving);
+        Assert.Equal(2u, leaver.Enter().Entry.info!.qualifying_newer!.race_times);
+    }
+
     [Fact]
     public void A_player_brings_shows_and_a_pet_and_from_his_second_game_on_a_title()
     {

@@ -34,6 +34,11 @@ public sealed class MatchExit(MatchView view)
     bool HasEarnedReward => watchMatchTime >= GameSystem.Instance.CommonConfig.GetUInt("gWatchMatchRewardTime") * 60
         || MainPlayer.Instance.watchMatchInfo is { day_award_state: 2 or 3 };
 
+    /// <summary>What leaving now would cost; null when it costs nothing.</summary>
+    string? Warning =>
+        match.isWatching ? HasEarnedReward ? null : "STR_WATCH_MATCH_TIME_NOT_ENOUGH"
+        : match is { isReferee: false, leagueType: Core.LeagueType.LT_QUALIFYING } && !AwaitsResult ? "STR_LEAVE_RANKED" : null;
+
     /// <summary>The pause key presses the pause button, or the open dialog's go-on button.</summary>
     public void Toggle(SceneObject? pauseButton)
     {
@@ -61,11 +66,21 @@ public sealed class MatchExit(MatchView view)
             dialog?.table?.Set("companions", match.accIDList.Count(id => !string.IsNullOrEmpty(id)) - 1);
     }
 
+    /// <summary>The match stays held until a warning is answered, too.</summary>
     void OnConfirmExit(SceneObject button)
+    {
+        if (Warning is { } warning)
+            CommonFunction.ShowPopupMsg(CommonFunction.GetConstString(warning), null, _ => Leave(), OnCancelExit,
+                CommonFunction.GetConstString("BUTTON_LEAVE"), CommonFunction.GetConstString("BUTTON_STAY")).Raise(WARNING_DEPTH);
+        else
+            Leave();
+    }
+
+    void Leave()
     {
         Client.pause = false;
         if (match.isWatching)
-            StopWatching();
+            OnExitWatchMatch();
         else if (match.isReferee)
             MatchMsgCenter.SendWatchGameExit(true);
         else if (!AwaitsResult)
@@ -80,16 +95,6 @@ public sealed class MatchExit(MatchView view)
         Client.pause = held;
         if (view.IsOthersMatch)
             WatchManager.Instance.TogglePlay(!held);
-    }
-
-    /// <summary>The exit notice waits for the warning's answer: the server ends the watching as soon as it hears it.</summary>
-    void StopWatching()
-    {
-        if (HasEarnedReward)
-            OnExitWatchMatch();
-        else
-            CommonFunction.ShowPopupMsg(CommonFunction.GetConstString("STR_WATCH_MATCH_TIME_NOT_ENOUGH"), null, _ => OnExitWatchMatch(), OnCancelExit)
-                .Raise(WARNING_DEPTH);
     }
 
     /// <summary>Also called at the end of a watched match.</summary>

@@ -32,6 +32,8 @@ public static partial class MatchMsgCenter
             }
             if (Client.mCurMatchView is { IsOnlineMatch: true })
                 LeaveOthers(current);
+            else if (league is not (LeagueType.LT_CAREER or LeagueType.LT_PRACTISE))
+                SendLeave(notifyGameStart?.session_id ?? "", type, league);
         }
         BackToHallByMatch(match);
     }

@@ -56,6 +56,9 @@ sealed class Lineup
 
     public List<User> Referees { get; }
 
+    /// <summary>Have left a ranked match and lost it with that, however it ends.</summary>
+    public HashSet<User> Quitters { get; } = [];
+
     /// <summary>Takes the id of a person or a computer player. Players that a game mode adds on the client count as the away team.</summary>
     public bool IsHome(string id) =>
         Data.role_players.Exists(person => person.acc_id == id && person.is_home_field == 1)

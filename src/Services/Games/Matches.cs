@@ -106,8 +106,8 @@ sealed class Matches
     /// <summary>Every report is answered, or the client's wait for it would time out and cut its links.</summary>
     void TakeReport(User user, ExitGameReq request)
     {
-        if (request.exit_type == ExitMatchType.EMT_OPTION && user.Seat is { Kind: SeatKind.Player } left && Secrets.Same(left.Ticket, request.session_id))
-            Game.GiveUp(left);
+        if (request.exit_type == ExitMatchType.EMT_OPTION)
+            Leave(user, request.session_id);
         var report = request.exit_type == ExitMatchType.EMT_END ? request.team_data : null;
         if (report != null && user.Seat is { Kind: SeatKind.Player } seat && Secrets.Same(seat.Ticket, request.session_id))
             seat.Game.TakeReport(seat, report);
@@ -123,6 +123,17 @@ sealed class Matches
             user.LocalMatch = null;
             Deliver(user, Results.Uncounted(user, request));
         }
+    }
+
+    void Leave(User user, string ticket)
+    {
+        if (user.Seat is { Kind: SeatKind.Player } seat && Secrets.Same(seat.Ticket, ticket))
+        {
+            Game.GiveUp(seat);
+            results.CountLeaving(user, seat.Game.Lineup);
+        }
+        else if (user.LocalMatch is { } local && Secrets.Same(local.Ticket, ticket))
+            results.CountLeaving(user, local.Lineup);
     }
 
     void Deliver(User user, ExitGameResp answer)

@@ -25,6 +25,20 @@ sealed class Results(Accounts accounts, Rules rules, ServiceOptions options)
         });
     }
 
+    /// <summary>Whoever leaves a ranked match has lost it at once.</summary>
+    public void CountLeaving(User user, Lineup lineup)
+    {
+        if (lineup.Mode.League != LeagueType.LT_QUALIFYING || !lineup.Quitters.Add(user))
+            return;
+        accounts.Save(() => user.Account.Ranked.Count(won: false, wasMvp: false), isSaved =>
+        {
+            if (isSaved)
+                user.Send(MsgID.RefreshQualifyingNewerInfoID, PlayerRecord.RankedNow(user.Account, rules));
+            else
+                options.Log($"Leaving match {lineup.RoomId} does not count, because it could not be saved.");
+        });
+    }
+
     public static ExitGameResp Blank(User user, MatchType type, LeagueType league) =>
         new() { acc_id = user.Id, match_type = type, league_type = league, exit_type = ExitMatchType.EMT_BLANK };
 
@@ -82,7 +96,7 @@ sealed class Results(Accounts accounts, Rules rules, ServiceOptions options)
                 answer.regular = CountLadder(user.Account.Ladder, won, line);
                 break;
             case LeagueType.LT_QUALIFYING:
-                answer.qualifying = Ranking.Count(user.Account, won, line, box, rules);
+                answer.qualifying = lineup.Quitters.Contains(user) ? new() : Ranking.Count(user.Account, won, line, box, rules);
                 break;
             case LeagueType.LT_ENTERTAINMENT:
                 answer.entertainment = new();

@@ -59,6 +59,12 @@ static class PlayerRecord
         player_data = { account.Purse.Select(held => new DataInfo { name = held.Key, value_type = DataInfo.ValueType.VT_INT32, value_int = (int)held.Value }) },
     };
 
+    public static RefreshQualifyingNewerInfo RankedNow(Account account, Rules rules) => new()
+    {
+        info = Ranked(account.Ranked, account.ScreamScore, rules),
+        qualifying_newer_score = account.Ranked.Score,
+    };
+
     static ExtraInfo Extra(Account account, Rules rules) => Whole(new ExtraInfo
     {
         roles = { RolesOf(account, rules).Select(id => Role(account, id, rules)) },
