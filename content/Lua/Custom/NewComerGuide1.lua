@@ -18,7 +18,7 @@ function NewComerGuide1:Awake()
     click(screen, "Skip", function()
         Platform.Send("CreateStepIn")
         close(screen)
-        jumpToUI("UIHall")
+        jumpToUI("UIHall", 0, { skipsTour = true })
     end)
 end
 

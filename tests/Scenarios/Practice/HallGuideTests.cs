@@ -14,31 +14,16 @@ public sealed class HallGuideTests : KeyboardTest
     }
 
     [Fact]
-    public void It_is_resumed_after_a_restart_shows_every_door_and_pays_once()
+    public void Whoever_skips_the_course_gets_the_gift_without_the_tour()
     {
         SignIn();
         Await("NewComerGuide1(Clone)");
         Press(Key.Escape);
-        AwaitStep(101);
-        Tap("UIHall(Clone)/Doors/Practice");
-        Tap("UIHall(Clone)/Play");
-        Tap("GuideTip(Clone)/Button");
-        AwaitStep(102);
-
-        Restart();
-        SignIn();
-        AwaitStep(1);
-        Press(Key.Return);
-        foreach (var (step, key) in new[] { (101u, Key.Return), (102u, Key.Pad0), (103u, Key.Escape), (104u, Key.Space), (105u, Key.Return) })
-        {
-            AwaitStep(step);
-            Press(key);
-        }
         Await("GoodsAcquirePopup(Clone)");
+        Assert.Null(Scenes.Find("GuideTip(Clone)"));
+        Assert.Equal("100", TextOf("UIHall(Clone)/Account/Gold"));
         Press(Key.Return);
         Await("UIHall(Clone)");
-        Choose("UIHall(Clone)/Doors/Practice");
-        Await("UIPractice(Clone)");
         AssertNoErrors();
 
         GuideSystem.Instance.ReqEndGuide(1);
@@ -47,5 +32,42 @@ public sealed class HallGuideTests : KeyboardTest
         Restart();
         EnterHall();
         Assert.Equal((100u, false), (MainPlayer.Instance.GetGoodsCount(GlobalConst.GOLD_ID), ConditionValidator.Instance.ValidateGuideRunning("")));
+    }
+
+    [Theory]
+    [InlineData(Key.Return, Key.Return)]
+    [InlineData(Key.Escape)]
+    public void After_the_course_the_tour_shows_the_doors_and_can_be_left_at_once(params Key[] keys)
+    {
+        EndCourse();
+        AwaitStep(101);
+        foreach (var key in keys)
+        {
+            Press(key);
+            Step(15);
+        }
+        Await("GoodsAcquirePopup(Clone)");
+        Press(Key.Return);
+        Await("UIHall(Clone)");
+        AssertNoErrors();
+    }
+
+    [Fact]
+    public void Whoever_goes_through_a_door_meanwhile_gets_the_gift_when_he_comes_back()
+    {
+        EndCourse();
+        AwaitStep(101);
+        Tap("UIHall(Clone)/Doors/Practice");
+        Await("UIPractice(Clone)");
+        Press(Key.Escape);
+        Await("GoodsAcquirePopup(Clone)");
+        AssertNoErrors();
+    }
+
+    void EndCourse()
+    {
+        SignIn();
+        Await("NewComerGuide1(Clone)");
+        RunLua("Platform.Send('CreateStepIn') jumpToUI('UIHall')");
     }
 }
