@@ -7,6 +7,32 @@ static class PatchedScripts
 {
     public static bool AreUsed => LuaScriptMgr.luaBundle != null;
 
+    /// <summary>It is there while they start. Left over, it tells of scripts that never came to an end.</summary>
+    static string Trial => CCommonPath.GetBundlePath("lua.ab.trial", persistent: true);
+
+    /// <summary>Before they are loaded.</summary>
+    public static void Check()
+    {
+        if (File.Exists(Trial))
+            SetAside(new TimeoutException("They did not come to an end the last time."));
+    }
+
+    public static void BeginTrial()
+    {
+        if (!AreUsed)
+            return;
+        TryOn(Trial, file => File.WriteAllBytes(file, []));
+        App.Quitting += EndTrial;
+    }
+
+    /// <summary>They have started, or the player has quit meanwhile.</summary>
+    public static void EndTrial()
+    {
+        App.Quitting -= EndTrial;
+        if (File.Exists(Trial))
+            TryOn(Trial, File.Delete);
+    }
+
     /// <summary>They have failed: the files stay for whoever made them, and the shipped ones are used from now on.</summary>
     public static void SetAside(Exception error)
     {
@@ -16,17 +42,23 @@ static class PatchedScripts
         ClientConfigCustomizer.configBundle?.Close(destroyLoaded: true);
         ClientConfigCustomizer.configBundle = null;
         foreach (var name in (string[])["lua.ab", "proto.ab", "config.ab"])
-        {
-            var file = CCommonPath.GetBundlePath(name, persistent: true);
-            try
+            TryOn(CCommonPath.GetBundlePath(name, persistent: true), file =>
             {
                 if (File.Exists(file))
                     File.Move(file, $"{file}.failed", overwrite: true);
-            }
-            catch (Exception trouble) when (SafeFiles.IsFileError(trouble))
-            {
-                Log.Warning($"{file} cannot be set aside: {trouble.Message}");
-            }
+            });
+        EndTrial();
+    }
+
+    static void TryOn(string file, Action<string> change)
+    {
+        try
+        {
+            change(file);
+        }
+        catch (Exception trouble) when (SafeFiles.IsFileError(trouble))
+        {
+            Log.Warning($"{file} cannot be changed: {trouble.Message}");
         }
     }
 }

@@ -179,8 +179,10 @@ public sealed partial class VersionUpdateScript : Component
     /// <summary>A bundle that a patch has brought replaces all of the shipped scripts, protocol descriptions or tables.</summary>
     static void LoadResouces()
     {
+        PatchedScripts.Check();
         if (GlobalConst.isAssetBundle)
             (LuaScriptMgr.luaBundle, LuaHelper.protoBundle, ClientConfigCustomizer.configBundle) = (load("lua.ab"), load("proto.ab"), load("config.ab"));
+        PatchedScripts.BeginTrial();
         Manager.UpdateStep(UpdateStepType.LoadStartUpScene);
     }
 

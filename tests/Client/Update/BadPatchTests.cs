@@ -47,18 +47,22 @@ public sealed class BadPatchTests : ClientTest
         RetryUntilPatched();
     }
 
-    [Fact]
-    public void Scripts_that_fail_are_set_aside_and_the_game_starts_with_its_own()
+    [Theory]
+    [InlineData("this is no script", false)]
+    [InlineData("while true do end", true)]
+    public void Scripts_that_fail_are_set_aside_and_the_game_starts_with_its_own(string script, bool hungLastTime)
     {
-        File.WriteAllBytes(Data("plain"), Zip(Text("System_Global.lua.txt", "this is no script")));
+        File.WriteAllBytes(Data("plain"), Zip(Text("System_Global.lua.txt", script)));
         Directory.CreateDirectory(Data("Android"));
+        if (hungLastTime)
+            Write(Data("Android/lua.ab.trial"), []);
         CryptographyHelper.DES.DESEncrypt(Data("plain"), Data("Android/lua.ab"));
         Write(Data("update/1510147/left over.tmp"), new byte[20]);
         Prefs.Set(GlobalConst.APP_VERSION_KEY, BuildParamGetter.AppVersion);
         SignIn();
         StepUntil(() => UILogin.Instance != null);
         Assert.Single(Errors, line => line.Contains("The downloaded scripts have failed"));
-        Assert.Equal((false, true, false), (File.Exists(Data("Android/lua.ab")), File.Exists(Data("Android/lua.ab.failed")), Directory.Exists(Data("update"))));
+        Assert.Equal((false, true, false, false), (File.Exists(Data("Android/lua.ab")), File.Exists(Data("Android/lua.ab.failed")), File.Exists(Data("Android/lua.ab.trial")), Directory.Exists(Data("update"))));
     }
 
     [Fact]
