@@ -11,6 +11,9 @@ public sealed class GameSession : IDisposable
 {
     static readonly TimeSpan longestFarewell = TimeSpan.FromSeconds(10);
 
+    /// <summary>Without the host, a match against the computer is still played to its end.</summary>
+    static readonly TimeSpan lookInterval = TimeSpan.FromSeconds(1);
+
     readonly ServiceOptions ownServices;
     readonly ManualResetEventSlim signalled = new();
 
@@ -121,7 +124,10 @@ public sealed class GameSession : IDisposable
 
     async Task GoHomeWithoutHost(CancellationToken cancel)
     {
-        FriendsGame.Farewell = await hosting.WaitForEnd(cancel) ? TipsMessage.HostHasGone : TipsMessage.HostIsSilent;
+        var hasQuit = await hosting.WaitForEnd(cancel);
+        while (NetworkManager.PlaysWithoutServer)
+            await Task.Delay(lookInterval, cancel);
+        FriendsGame.Farewell = !hosting.IsAtFriends ? TipsMessage.OtherWindowHasClosed : hasQuit ? TipsMessage.HostHasGone : TipsMessage.HostIsSilent;
         GoHome();
     }
 

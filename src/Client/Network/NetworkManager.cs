@@ -17,7 +17,10 @@ public sealed class NetworkManager : NetworkConn.Listener
     /// <summary>Seconds that a request may go unanswered.</summary>
     const float ANSWER_PATIENCE = 16;
 
-    /// <summary>Reconnection attempts in a row. The player is asked after the first that takes too long.</summary>
+    /// <summary>
+    /// Countdowns in a row, each with several attempts to connect. After the first the player is asked whether to go on; after the next
+    /// he has to leave.
+    /// </summary>
     const uint m_nReconectMaxTime = 3;
 
     /// <summary>The link kind of the reliable UDP transport; every other value means TCP.</summary>
@@ -303,10 +306,10 @@ public sealed class NetworkManager : NetworkConn.Listener
     /// <summary>Whether the platform link may be reconnected now.</summary>
     public bool CanReconn() =>
         CurrentGameState == GameState.InGame && !GameSystem.Instance.appPaused
-        && m_platConn?.m_ClientSocket?.IsConnecting() != true && !PlaysWithoutServer();
+        && m_platConn?.m_ClientSocket?.IsConnecting() != true && !PlaysWithoutServer;
 
     /// <summary>A local match, or a watched one with enough turns buffered.</summary>
-    static bool PlaysWithoutServer() =>
+    public static bool PlaysWithoutServer =>
         Client?.mCurMatch is { running: true } match
         && (!match.m_config.isPVP && !match.over || match.isWatching && WatchManager.Instance.HasVaildDataRemain);
 

@@ -19,4 +19,5 @@ public enum TipsMessage
     FriendsVersionDiffers,
     HostHasGone,
     HostIsSilent,
+    OtherWindowHasClosed,
 }

@@ -40,6 +40,7 @@ public sealed partial class VersionUpdateScript
             + "Update the older one to play together. Join anyway?", Buttons.Both, () => Manager.UpdateStep(UpdateStepType.CheckNetState), FriendsGame.Joined?.Leave, "Two versions"),
         TipsMessage.HostHasGone => BackHome("The host has left"),
         TipsMessage.HostIsSilent => BackHome("The host can't be reached"),
+        TipsMessage.OtherWindowHasClosed => new("It was hosting. This one takes over, and nothing is lost.", Buttons.OkOnly, CheckAgain, Title: "The other window was closed"),
         _ => new("", Buttons.AsLeft, null),
     };
 

@@ -28,7 +28,7 @@ public sealed class AbsenceView(MatchView matchView) : ViewBase(0)
     protected override void OnUpdate(float deltaTime)
     {
         foreach (var player in match.playerMgr.m_Players)
-            if (player.accountInfo is { acc_id: { } account } person && account != matchView.mainAccID)
+            if (!player.isNPC && player.accountInfo is { acc_id: { } account } person && (matchView.IsOthersMatch || account != matchView.mainAccID))
                 Notice(account, person.name, match.IsOffline(player));
         if (news != "" && Clock.Now >= newsUntil)
             Say("");
