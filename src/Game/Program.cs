@@ -2,6 +2,8 @@ using System.Globalization;
 using Courtlark.Engine;
 using Courtlark.Game;
 
+Terminal.Join();
+
 var usage = $"""
     Street basketball for the desktop.
 

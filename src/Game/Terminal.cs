@@ -1,0 +1,19 @@
+using System.Runtime.InteropServices;
+
+namespace Courtlark.Game;
+
+/// <summary>A program with a window has no terminal on Windows, not even the one in which it was started.</summary>
+static class Terminal
+{
+    const int StartedFrom = -1;
+
+    /// <summary>Before the first line is written.</summary>
+    public static void Join()
+    {
+        if (OperatingSystem.IsWindows())
+            AttachConsole(StartedFrom);
+    }
+
+    [DllImport("kernel32")]
+    static extern bool AttachConsole(int process);
+}
