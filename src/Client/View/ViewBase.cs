@@ -110,7 +110,7 @@ public abstract class ViewBase(int childCount) : IOnlooker, IGone
             _children[i]?.OnLoadingComplete();
     }
 
-    /// <summary>Fills the pool with what the whole tree needs, one path a frame.</summary>
+    /// <summary>Fills the pool with what the whole tree needs, as much a frame as leaves the loading screen moving.</summary>
     public IEnumerator<Wait> Preload()
     {
         OrderedDictionary<string, int> paths = [];
