@@ -216,6 +216,8 @@ public sealed class EngineFramework : MonoSingleton<EngineFramework>
         var index = Scenes.ActiveIndex;
         Scheduler.Instance.ClearUpdator();
         GameSystem.Instance.mClient?.OnLevelWasLoaded(index);
+        if (name == GlobalConst.SCENE_HALL)
+            FirstCalls.Prepare();
         if (LuaScriptMgr.Instance is not { } scripts)
             return;
         scripts.DoString($"OnLevelWasLoaded({index})");

@@ -96,14 +96,15 @@ public class Texture : Asset
     }
 
     /// <summary>
-    /// Puts the pictures into one of size x size, which doubles up to the given most, and tells where each one went: in parts of the whole.
-    /// What does not fit even then is made smaller, all parts alike.
+    /// Puts the pictures into one that is as wide as given, or twice as wide and so on up to the most, and never taller than that.
+    /// Tells where each one went, in parts of the whole. What does not fit even then is made smaller, all parts alike.
     /// </summary>
     public static Texture Pack(IReadOnlyList<Texture> parts, int size, int most, List<Rect> places)
     {
         var order = Enumerable.Range(0, parts.Count).OrderByDescending(i => parts[i].Height).ThenByDescending(i => parts[i].Width).ToArray();
         var corners = new (int X, int Y)[parts.Count];
         var scale = 1f;
+        var usedHeight = 0;
         size = Math.Max(size, 1);
         while (!Arrange())
             if (size * 2 <= most)
@@ -111,13 +112,13 @@ public class Texture : Asset
             else
                 scale *= 0.9f;
 
-        var whole = new Texture(size, size) { HasMips = true };
+        var whole = new Texture(size, usedHeight) { HasMips = true };
         places.Clear();
         for (var i = 0; i < parts.Count; i++)
         {
             var (width, height) = SizeOf(parts[i]);
             CopyScaled(parts[i], whole, corners[i].X, corners[i].Y, width, height);
-            places.Add(new((float)corners[i].X / size, (float)corners[i].Y / size, (float)width / size, (float)height / size));
+            places.Add(new((float)corners[i].X / size, (float)corners[i].Y / whole.Height, (float)width / size, (float)height / whole.Height));
         }
         return whole;
 
@@ -141,6 +142,7 @@ public class Texture : Asset
                 x += width;
                 rowHeight = Math.Max(rowHeight, height);
             }
+            usedHeight = y + rowHeight;
             return true;
         }
     }

@@ -44,8 +44,8 @@ public sealed class TextureTests : EngineTest
         Assert.Equal((expectedSize, 6), (whole.Width, places.Count));
         for (var i = 0; i < parts.Count; i++)
         {
-            var (left, bottom) = ((int)MathF.Round(places[i].X * whole.Width), (int)MathF.Round(places[i].Y * whole.Width));
-            var (right, top) = ((int)MathF.Round((places[i].X + places[i].Width) * whole.Width) - 1, (int)MathF.Round((places[i].Y + places[i].Height) * whole.Width) - 1);
+            var (left, bottom) = ((int)MathF.Round(places[i].X * whole.Width), (int)MathF.Round(places[i].Y * whole.Height));
+            var (right, top) = ((int)MathF.Round((places[i].X + places[i].Width) * whole.Width) - 1, (int)MathF.Round((places[i].Y + places[i].Height) * whole.Height) - 1);
             Assert.Equal([parts[i].PixelAt(0, 0), parts[i].PixelAt(0, 0)], [whole.PixelAt(left, bottom), whole.PixelAt(right, top)]);
         }
     }

@@ -5,7 +5,7 @@ namespace Courtlark.Client;
 
 /// <summary>
 /// A method is compiled when it is first called, and a tip-off or a basket calls hundreds of them at once: the game stood still there.
-/// Another thread compiles what a match runs while it loads.
+/// Another thread compiles what a match runs while the player looks around the hall, or at the latest while the match loads.
 /// </summary>
 static class FirstCalls
 {
