@@ -37,6 +37,13 @@ abstract class Gamepad<TKey>(string entry, string across, string up, TKey[] usua
         return active;
     }
 
+    /// <summary>Whether the key presses one of a match's buttons.</summary>
+    public bool Commands(InputManager input, TKey key)
+    {
+        var layout = LayoutOf(input);
+        return Enumerable.Range(0, spent.Length).Any(slot => KeysOf(layout, slot).Contains(key));
+    }
+
     public void Spend(int slot)
     {
         if (slot < spent.Length)

@@ -40,6 +40,9 @@ public sealed class InputManager
     readonly QBGamepad qb = new();
     readonly NomalGamepad nomal = new();
 
+    /// <summary>The layout comes before the hot keys of a match's display.</summary>
+    public InputManager() => HotKey.IsTaken = key => GameSystem.Instance.mClient?.mCurMatchView?.m_uiController != null && nomal.Commands(this, key);
+
     /// <summary>The first gamepad that is used counts alone; without one it is the stick and the buttons on the screen.</summary>
     public void Update(UController? controller)
     {

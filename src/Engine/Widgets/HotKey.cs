@@ -13,6 +13,12 @@ public sealed class HotKey : Component
     /// <summary>The key that is keeping the object pressed.</summary>
     Key held;
 
+    /// <summary>An entry of a list that the player has opened gets its keys in any case.</summary>
+    bool isEntry;
+
+    /// <summary>Keys that the game needs for itself at the moment.</summary>
+    public static Predicate<Key>? IsTaken { get; set; }
+
     [Setting] public Key Key { get; set; }
     [Setting] public Key Pad { get; set; }
 
@@ -20,7 +26,10 @@ public sealed class HotKey : Component
     [Setting] public bool Holds { get; set; }
 
     /// <summary>Takes the keys of an entry of a list, counted from 0: the digits, and the gamepad's face and shoulder buttons.</summary>
-    public void TakePlace(int place) => (Key, Pad) = (place < 9 ? Key.Digit1 + place : Key.None, listButtons.ElementAtOrDefault(place));
+    public void TakePlace(int place) => (Key, Pad, isEntry) = (place < 9 ? Key.Digit1 + place : Key.None, listButtons.ElementAtOrDefault(place), true);
+
+    /// <summary>Whether the key presses the object, and is no other's.</summary>
+    internal bool Gets(Key key) => key != Key.None && (key == Key || key == Pad) && (isEntry || IsTaken?.Invoke(key) != true);
 
     internal static void Reach()
     {
@@ -31,12 +40,14 @@ public sealed class HotKey : Component
                 break;
             }
         if (Input.AnyDown && !Input.Typing && FocusFrame.Topmost is null && EventCamera.Current is { Running: true })
-            shown.FindLast(hotKey => Input.Down(hotKey.Key) || Input.Down(hotKey.Pad))?.Press();
+            shown.FindLast(hotKey => hotKey.IsDown(hotKey.Key) || hotKey.IsDown(hotKey.Pad))?.Press();
     }
+
+    bool IsDown(Key key) => Input.Down(key) && Gets(key);
 
     void Press()
     {
-        var key = Input.Down(Key) ? Key : Pad;
+        var key = IsDown(Key) ? Key : Pad;
         Input.Use(key);
         if (!Holds)
             Fingers.Tap(Object);

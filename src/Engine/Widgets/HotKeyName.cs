@@ -16,9 +16,10 @@ public sealed class HotKeyName : Component
         if (hotKey is null || (Input.PadWasLast ? hotKey.Pad : hotKey.Key) is var key && key == named)
             return;
         named = key;
+        var isOffered = hotKey.Gets(key);
         foreach (var part in Object.Children)
-            part.Active = key != Key.None;
-        if (key != Key.None)
+            part.Active = isOffered;
+        if (isOffered)
             Object.GetBelow<Label>()!.Text = key is >= Key.Digit0 and <= Key.Digit9 ? $"{(char)key}" : Input.NameOf(key);
     }
 }

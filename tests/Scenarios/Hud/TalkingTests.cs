@@ -51,6 +51,11 @@ public sealed class TalkingTests : CompanyTest
         Step(120, TURN);
         Press(Key.E);
         Assert.True(Buttons.Need("LeftButton/ExpressionGrid").Active);
+
+        // A layout may need the key for a command.
+        LuaScriptMgr.Instance!.DoString("gtJoycfg.tNomal[2] = { 101 }");
+        Press(Key.E);
+        Assert.True(Buttons.Need("LeftButton/ExpressionGrid").Active);
         Assert.DoesNotContain(Lines, line => line.Contains("Sound file"));
         AssertNoErrorsOnEitherSide();
     }

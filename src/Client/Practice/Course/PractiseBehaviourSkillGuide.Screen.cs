@@ -136,8 +136,8 @@ public sealed partial class PractiseBehaviourSkillGuide
         if (way == default)
             return;
         circle2?.Rotation = Turn.Look(way);
-        if (!completed)
-            joystickIndicator?.LocalAngles = new(0, 0, -float.RadiansToDegrees(MathF.Atan2(way.X, way.Z)));
+        joystickIndicator?.Active = !completed && matchView.m_uiController is { ForFingers: true };
+        joystickIndicator?.LocalAngles = new(0, 0, -float.RadiansToDegrees(MathF.Atan2(way.X, way.Z)));
     }
 
     /// <summary>The player's ring and the controller are pooled: the next match gets them as they were.</summary>

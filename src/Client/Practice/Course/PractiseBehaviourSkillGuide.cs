@@ -132,7 +132,6 @@ public sealed partial class PractiseBehaviourSkillGuide : Drill, PlayerStateMach
             jumped = true;
             jumpedInRightArea = MainRole.m_StateMachine.m_curState is PlayerState_Skill { m_curExecSkill.skill.id: SKILL_ID };
             completed |= jumpedInRightArea;
-            joystickIndicator?.Active = !completed;
         }
         var distance = MatchUtils.HorizonalDistance(BasketPoint, MainRole.position);
         var isDunking = MainRole.CurState() == PlayerState.State.eDunk;
