@@ -31,8 +31,9 @@ public sealed partial class BallView
             return place;
         }
 
-        protected static Number Exact(float seconds) => Number.Raw((int)(seconds * Number.FRACTION_RANGE));
     }
+
+    static Number Exact(float seconds) => Number.Raw((int)(seconds * Number.FRACTION_RANGE));
 
     /// <summary>Along the recorded curves, but from the hand that is seen.</summary>
     sealed class Shot(BallView view) : Flight(view)
@@ -70,16 +71,23 @@ public sealed partial class BallView
 
         public override Vector3? Move(Vector3 place, float deltaTime)
         {
+            if (PlaceIn(deltaTime) is not { } next)
+                return null;
+            time += deltaTime;
+            return ball.position.y <= ball.m_ballRadius
+                ? Engine.Move.Towards(place, IM.Utils.Convert(ball.position), (float)ball.curVel.magnitude * deltaTime)
+                : Bend(next);
+        }
+
+        /// <summary>Where it will be if nobody touches it; none when it lies or is held.</summary>
+        public Vector3? PlaceIn(float seconds)
+        {
             if (ball is not { m_owner: null, m_ballState: BallState.eLoseBall or BallState.eRebound, m_loseBallSimulator: { } simulator }
                 || ball.curVel == IM.Vector3.zero)
                 return null;
-            var before = time;
-            time += deltaTime;
-            if (ball.position.y <= ball.m_ballRadius)
-                return Engine.Move.Towards(place, IM.Utils.Convert(ball.position), (float)ball.curVel.magnitude * deltaTime);
-            var next = simulator.DoSimulate(start, velocity, Exact(before), Exact(time)).vecPos;
-            view._matchView.match.mCurScene.mGround.BoundInZone(ref next, true);
-            return Bend(IM.Utils.Convert(next));
+            var place = simulator.DoSimulate(start, velocity, Exact(time), Exact(time + seconds)).vecPos;
+            view._matchView.match.mCurScene.mGround.BoundInZone(ref place, true);
+            return IM.Utils.Convert(place);
         }
     }
 

@@ -63,6 +63,9 @@ public sealed partial class BallView : ViewBase, UBasketball.IListener, MatchSta
     public UBasketball ball => _ball;
     public SceneObject? gameObject { get; private set; }
 
+    /// <summary>Where a ball that nobody has will be seen if nobody touches it.</summary>
+    public Vector3? PlaceIn(float seconds) => (flight as Loose)?.PlaceIn(seconds) ?? gameObject?.Position;
+
     UBasket Basket => _matchView.match.mCurScene.mBasket;
 
     protected override void RegisterListeners()
