@@ -12,6 +12,9 @@ public sealed partial class BallView
     /// <summary>Metres from where the ball was seen to the hands that have it now: from farther away it was put there.</summary>
     const float FARTHEST_GRAB = 2;
 
+    /// <summary>From a place to where the ball was seen last; nothing when it was elsewhere.</summary>
+    Vector3 SeenFrom(Vector3 place) => Vector3.Distance(seenAt, place) <= FARTHEST_GRAB ? seenAt - place : Vector3.Zero;
+
     void Spin(Vector3 axis, float speed) => (_rotateAxis, _angleSpeed) = (axis, speed);
 
     void Fall() => flight = new Loose(this);
@@ -70,7 +73,7 @@ public sealed partial class BallView
 
     void UBasketball.IListener.OnPass()
     {
-        gameObject?.Position = IM.Utils.Convert(_ball.position);
+        gameObject?.Position = seenAt;
         flight = _ball.m_ballState == BallState.eUseBall_Alleyoop ? new Lob(this) : new Pass(this);
         if (_ball is { m_passer: { } passer, m_catcher: { } catcher })
             _rotateAxis = -Rolling(IM.Utils.Convert(MatchUtils.HorizonalNormalized(catcher.position, passer.position)));
@@ -104,10 +107,11 @@ public sealed partial class BallView
     /// <summary>At the end of its curves a shot falls on.</summary>
     void UBasketball.IListener.OnShootSolutionAssigned() => flight = _ball.m_shootSolution != null ? new Shot(this) : new Loose(this);
 
-    /// <summary>A lob keeps to the view's own flight, which ends in the hands.</summary>
     void UBasketball.IListener.OnPositioned()
     {
-        if (flight is not Lob)
+        if (flight is Pass pass)
+            pass.Correct(IM.Utils.Convert(_ball.position));
+        else
             gameObject?.Position = IM.Utils.Convert(_ball.position);
     }
 

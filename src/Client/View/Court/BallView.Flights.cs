@@ -97,13 +97,47 @@ public sealed partial class BallView
         /// <summary>Metres above its radius at which a falling pass bounces.</summary>
         const float BOUNCE_HEIGHT = 0.1f;
 
+        /// <summary>Seconds in which it comes from the hand that is seen to its own way.</summary>
+        const float LEAVING_TIME = 0.2f;
+
+        /// <summary>How much of what the match says otherwise is taken over with each of its steps, and metres from which on it is right at once.</summary>
+        const float CORRECTION = 0.3f, ELSEWHERE = 1;
+
+        /// <summary>Of the way to hands that the ball waits for, a second: they move in the match's steps.</summary>
+        const float FOLLOWING_SHARE = 20;
+
         float rise = (float)view._ball.verticalVel, gravity = (float)view._ball.gravity;
-        bool hasBounced;
+        bool hasBounced, isAimed;
+        float flown;
+        readonly Vector3 gap = view.SeenFrom(IM.Utils.Convert(view._ball.position));
+
+        /// <summary>Where it is on its way, and where the match last had it.</summary>
+        Vector3 at = IM.Utils.Convert(view._ball.position), told = IM.Utils.Convert(view._ball.position);
 
         public override Vector3? Move(Vector3 place, float deltaTime)
         {
-            if (Aim(place, deltaTime) is not var (target, speed))
-                return null;
+            var aim = Aim(at, deltaTime);
+            isAimed = aim != null;
+            at = aim is var (target, speed) ? FlyOn(at, target, speed, deltaTime) : Follow(at, told, deltaTime);
+            var left = Math.Max(1 - flown / LEAVING_TIME, 0);
+            flown += deltaTime;
+            return at + gap * left;
+        }
+
+        /// <summary>The match moves it in steps, which need not fall together with the pictures.</summary>
+        public virtual void Correct(Vector3 place)
+        {
+            told = place;
+            if (Vector3.Distance(at, place) > ELSEWHERE)
+                at = place;
+            else if (isAimed)
+                at = Vector3.Lerp(at, place, CORRECTION);
+        }
+
+        static Vector3 Follow(Vector3 place, Vector3 target, float deltaTime) => Vector3.Lerp(place, target, Math.Min(deltaTime * FOLLOWING_SHARE, 1));
+
+        Vector3 FlyOn(Vector3 place, Vector3 target, float speed, float deltaTime)
+        {
             var way = (target - place) with { Y = 0 };
             var distance = way.Length();
             var reach = speed * deltaTime;
@@ -111,7 +145,7 @@ public sealed partial class BallView
             {
                 // As in the match: gravity tuned for so short a way would throw the ball past the hands. It goes straight there and waits.
                 rise = gravity = 0;
-                return Engine.Move.Towards(place, target, reach);
+                return Engine.Move.Towards(place, Follow(place, target, deltaTime), reach);
             }
             var radius = (float)ball.m_ballRadius;
             place += way / distance * reach + new Vector3(0, rise * deltaTime + gravity * deltaTime * deltaTime / 2, 0);
@@ -152,6 +186,9 @@ public sealed partial class BallView
     sealed class Lob(BallView view) : Pass(view)
     {
         float time;
+
+        /// <summary>It keeps to its own flight, which ends in the hands.</summary>
+        public override void Correct(Vector3 place) { }
 
         protected override (Vector3 Target, float Speed)? Aim(Vector3 place, float deltaTime)
         {
