@@ -33,6 +33,9 @@ sealed class MoveSheets(string folder)
     readonly HashSet<string> missing = [];
     readonly List<Sheet> running = [];
 
+    /// <summary>What waits for a talent or for another player is done without them, once half of the time is over.</summary>
+    bool isImpatient;
+
     /// <summary>What each one did in the step before.</summary>
     readonly Dictionary<Player, SkillInstance?> used = [];
 
@@ -45,12 +48,13 @@ sealed class MoveSheets(string folder)
         App.DrawsOnlyPictures = true;
         for (var passed = 0f; passed < seconds && Match is { running: true } match; passed += STEP)
         {
+            isImpatient = passed > seconds / 2;
             if (match.IsInState(MatchState.State.ePlaying))
                 match.playerMgr.m_Players.ForEach(Urge);
             App.Step(STEP);
             foreach (var player in match.playerMgr.m_Players)
             {
-                var skill = player.ExecutedSkill();
+                var skill = ShownSkill(player);
                 if (skill != null && skill != used.GetValueOrDefault(player) && shown.Add(skill.skill.id))
                     running.Add(new(player, skill));
                 used[player] = skill;
@@ -71,8 +75,45 @@ sealed class MoveSheets(string folder)
         player.m_toSkillInstance = rare.Where(command => skills.GetSkillList(command).Exists(IsNew))
             .Select(command => skills.GetValidSkillInMatch(command, EDirection.eNone, IsNew))
             .Concat(SeesLooseBall(player) ? [skills.GetVaildSkillInMatchSpecForRebound(EDirection.eForward), skills.GetVaildFollowLayupSkill()] : [])
-            .FirstOrDefault(skill => skill != null && IsNew(skill));
+            .FirstOrDefault(skill => skill != null && IsNew(skill)) ?? (isImpatient ? Force(player) : null);
     }
+
+    /// <summary>A new one that can be begun where he stands.</summary>
+    SkillInstance? Force(Player player)
+    {
+        player.m_alleyTarget = player.m_team.m_members.Find(mate => mate != player && mate.area == vesk.proto.msg.core.Area.eNear);
+        if (player is { m_bWithBall: true, ProtectBallMasterSkill: { } protection } && IsNew(protection))
+        {
+            PlayerState_Steal.EnterHold(player);
+            return null;
+        }
+        var skills = player.m_skillSystem;
+        if (player.CurState() == PlayerState.State.eRun && skills.GetSkillList(Command.Rush).Exists(IsNew))
+        {
+            player.m_StateMachine.SetState(PlayerState.State.eRush);
+            return null;
+        }
+        // Any of them: some are never begun so.
+        var possible = skills.m_skillInstanceList.Values.Where(skill => IsNew(skill) && CanBegin(player, skill)).ToArray();
+        return possible.Length > 0 ? possible[System.Random.Shared.Next(possible.Length)] : null;
+    }
+
+    static bool CanBegin(Player player, SkillInstance skill)
+    {
+        var command = (Command)skill.skill.action_type;
+        return skill.skill is { isFilter: 0, actions.Count: > 0 } && player.m_StateMachine.m_curState!.IsCommandValid(command)
+            && command is not (Command.Rush or Command.AlleyoopDunk or Command.ProtectBall)
+            && (command != Command.Alleyoop || player.m_alleyTarget != null)
+            && player.m_skillSystem._MatchActionCondition(skill) && player.m_skillSystem._MatchArea(player.match, skill);
+    }
+
+    /// <summary>Some skills are no states of their own.</summary>
+    static SkillInstance? ShownSkill(Player player) => player.CurState() switch
+    {
+        PlayerState.State.eHold when player.enterProtectBall => player.ProtectBallMasterSkill,
+        PlayerState.State.eRush => player.m_skillSystem.GetSkillList(Command.Rush).FirstOrDefault(),
+        _ => player.ExecutedSkill(),
+    };
 
     bool IsNew(SkillInstance skill) => !shown.Contains(skill.skill.id);
 
