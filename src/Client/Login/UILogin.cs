@@ -61,7 +61,7 @@ public sealed partial class UILogin : Component
     protected override void OnStarted()
     {
         accountInfo.Text = "";
-        UpdateServerInfo(null);
+        UpdateServerInfo(Servers.CurrentChooseArea = null);
         Object.Need<Label>("BottomRight/Version").Text = GlobalConst.GetVersionStr();
         BtnLogout.Active = false;
         BindButtons();
