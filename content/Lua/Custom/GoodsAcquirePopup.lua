@@ -1,5 +1,7 @@
 -- What the player has just been given. The client calls SetGoodsData by this global name, once for each item,
 -- and sets jumpToPractise when the popup ends a drill.
+import "GlobalConst"
+
 GoodsAcquirePopup = { uiName = "GoodsAcquirePopup" }
 
 function GoodsAcquirePopup:Awake()
@@ -12,6 +14,10 @@ function GoodsAcquirePopup:SetGoodsData(id, count)
     local grid = self.gameObject:Need("Window/Goods")
     part(addItem("Prefab/GUI/GoodsIconConsume", grid), nil, "LuaComponent").table:SetData(id, count)
     part(grid, nil, "Grid"):Reposition()
+    if id == GlobalConst.GOLD_ID then
+        self.gameObject:Need("Window/Hint").Active = true
+        label(self.gameObject, "Window/Hint").Text = text("STR_GOLD_HINT")
+    end
 end
 
 -- Guides wait for an item to be shown here.

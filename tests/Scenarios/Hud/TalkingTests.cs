@@ -61,6 +61,24 @@ public sealed class TalkingTests : CompanyTest
     }
 
     [Fact]
+    public void Nothing_that_others_want_takes_the_keys_of_a_street_game()
+    {
+        Client.CreateLocalGame(MatchType.MT_NORMAL, LeagueType.LT_PRACTISE, MainPlayer.Instance.GetRoleIDList()[..3]);
+        var friend = Others.Guest();
+        friend.Open(new() { match_type = MatchType.MT_NORMAL, league_type = LeagueType.LT_REGULAR });
+        for (var moment = 0; moment < 4; moment++)
+        {
+            friend.Platform.Ask<RoomActionResp>(new RoomActionReq { type = RoomActionType.RAT_INVITE, invite_source = RoomInviteSource.RIS_WORLD });
+            AnnouncementManager.Instance.AnnouncementHandler(new() { content = "Finals at eight" });
+            Step(30);
+            Assert.Null(Scenes.Find("PopupMessage3"));
+            if (moment == 1)
+                PlayUntilBallIsLive();
+        }
+        Assert.Null(FocusFrame.Topmost);
+    }
+
+    [Fact]
     public void Appointments_wait_in_order_are_accepted_or_refused_and_can_be_switched_off()
     {
         Visitor friend = Others.Guest(), pest = Others.Guest();
