@@ -125,7 +125,7 @@ public sealed class GameSession : IDisposable
     async Task GoHomeWithoutHost(CancellationToken cancel)
     {
         var hasQuit = await hosting.WaitForEnd(cancel);
-        while (NetworkManager.PlaysWithoutServer)
+        while (GameSystem.Instance.mClient is { mCurMatch.m_config.isPVP: false })
             await Task.Delay(lookInterval, cancel);
         FriendsGame.Farewell = !hosting.IsAtFriends ? TipsMessage.OtherWindowHasClosed : hasQuit ? TipsMessage.HostHasGone : TipsMessage.HostIsSilent;
         GoHome();

@@ -113,7 +113,8 @@ public sealed class Hosting : IDisposable
             catch (HttpRequestException error)
             {
                 refusals = error.GetBaseException() is SocketException { SocketErrorCode: SocketError.ConnectionRefused } ? refusals + 1 : 0;
-                silence += askInterval + asked.Elapsed;
+                // A machine that slept meanwhile has not waited.
+                silence += askInterval + (asked.Elapsed < answerTime ? asked.Elapsed : answerTime);
             }
             catch (TaskCanceledException) when (!cancel.IsCancellationRequested)
             {

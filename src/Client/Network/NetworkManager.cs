@@ -306,10 +306,10 @@ public sealed class NetworkManager : NetworkConn.Listener
     /// <summary>Whether the platform link may be reconnected now.</summary>
     public bool CanReconn() =>
         CurrentGameState == GameState.InGame && !GameSystem.Instance.appPaused
-        && m_platConn?.m_ClientSocket?.IsConnecting() != true && !PlaysWithoutServer;
+        && m_platConn?.m_ClientSocket?.IsConnecting() != true && !PlaysWithoutServer();
 
     /// <summary>A local match, or a watched one with enough turns buffered.</summary>
-    public static bool PlaysWithoutServer =>
+    static bool PlaysWithoutServer() =>
         Client?.mCurMatch is { running: true } match
         && (!match.m_config.isPVP && !match.over || match.isWatching && WatchManager.Instance.HasVaildDataRemain);
 
@@ -366,7 +366,10 @@ public sealed class NetworkManager : NetworkConn.Listener
     void GiveUp(SceneObject button)
     {
         if (FriendsGame.Joined is { } friend)
+        {
+            FriendsGame.Farewell = TipsMessage.HostIsSilent;
             friend.Leave();
+        }
         else
             ReturnToLogin(button);
     }
