@@ -129,6 +129,32 @@ public sealed class PictureTests() : EngineTest("content", window: true)
     }
 
     [Fact]
+    public void A_texture_on_the_card_is_still_read_changed_and_drawn()
+    {
+        var texture = new Texture(4, 4);
+        Paint(green);
+        AddSquare(new(0, 0, 5), new(Shader.Find("Unlit/Texture")!) { MainTexture = texture });
+        var camera = AddCamera(default, Vector3.UnitZ);
+        camera.Target = new(100, 100);
+        Step();
+        // It goes to the card again, where alone its pixels are now.
+        texture.Smooth = false;
+        Step();
+        Assert.Equal([green, green], [At(camera, 50, 50), texture.PixelAt(3, 3)]);
+        Paint(blue);
+        Step();
+        Assert.Equal([blue, blue], [At(camera, 50, 50), texture.PixelAt(3, 3)]);
+
+        void Paint(Color color)
+        {
+            for (var at = 0; at < texture.Pixels.Length; at += 4)
+                (texture.Pixels[at], texture.Pixels[at + 1], texture.Pixels[at + 2], texture.Pixels[at + 3]) =
+                    ((byte)(color.R * 255), (byte)(color.G * 255), (byte)(color.B * 255), 255);
+            texture.Changed();
+        }
+    }
+
+    [Fact]
     public void A_broken_shader_names_its_line_and_shows_a_checker()
     {
         var broken = Shader.Read("// A surface.\nuniform vec4 _Color = #FF0000;\n#pass\n#fragment\nvoid main()\n{\n    result = _Colour;\n}\n", "Shaders/Broken.glsl");
