@@ -109,12 +109,7 @@ public sealed class UController : Component
         }
     }
 
-    protected override void OnEnabled()
-    {
-        ForFingers = Input.TouchWasLast;
-        // What a button lost while all were hidden, it shows only now.
-        RefreshButtonState();
-    }
+    protected override void OnEnabled() => ForFingers = Input.TouchWasLast;
 
     protected override void OnDestroyed()
     {

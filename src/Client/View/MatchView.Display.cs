@@ -8,8 +8,20 @@ public partial class MatchView
     /// <summary>Shows HUD and controller; creates them on first use.</summary>
     protected void CreateGUI()
     {
+        ShowDisplay();
+        if (m_uiController != null)
+            m_uiController.Object.Active = true;
+        else if (!IsOthersMatch)
+            CreateUIController();
+    }
+
+    void ShowDisplay()
+    {
         if (m_uiMatch != null)
+        {
             m_uiMatch.displayObject.Active = true;
+            ShowTime(m_uiMatch);
+        }
         else
         {
             CreateCustomGUI();
@@ -17,27 +29,22 @@ public partial class MatchView
             if (_match.leagueType is Core.LeagueType.LT_WEEKMATCH or Core.LeagueType.LT_MONTHMATCH or Core.LeagueType.LT_TEMPMATCH)
                 m_uiMatch?.enableBack = false;
         }
-        if (m_uiController != null)
-            m_uiController.Object.Active = true;
-        else if (!IsOthersMatch)
-            CreateUIController();
     }
 
-    /// <summary>
-    /// Behind the loading screen, where it holds up no play: the display is built, and drawn until the opening hides it. Practice has it from
-    /// the start anyway, and for spectators its being there means that turns have come.
-    /// </summary>
-    public void PrepareGUI()
+    /// <summary>The mode may have set its time after the display was built, and the clock stands still before play.</summary>
+    void ShowTime(IMatchUI display)
     {
-        if (!IsOthersMatch && _match.leagueType != Core.LeagueType.LT_PRACTISE)
-            CreateGUI();
+        var clock = _match.m_gameTime;
+        display.UpdateGameTime((float)clock.remainingTime);
+        if (clock.remainingTime == Number.max || clock.fakeInfiniteMode)
+            display.ShowGameCounterUI(false);
     }
 
-    void HideGUI()
+    /// <summary>Behind the loading screen, where it holds up no play: the display is built, and drawn until the opening hides it.</summary>
+    public void PrepareDisplay()
     {
-        m_uiMatch?.displayObject.Active = false;
-        if (m_uiController != null)
-            m_uiController.Object.Active = false;
+        if (HasDisplayAhead)
+            ShowDisplay();
     }
 
     /// <summary>What the pause key does.</summary>
@@ -58,8 +65,7 @@ public partial class MatchView
         m_uiMatch = display;
         display.matchView = this;
         display.timerBoard?.isChronograph = true;
-        var clock = _match.m_gameTime;
-        display.UpdateGameTime((float)clock.remainingTime);
+        ShowTime(display);
         display.spritePrefix = "gameInterface_figure_black";
         display.digitCount = 2;
         foreach (var board in (ScoreBoard_new?[])[display.leftScoreBoard, display.rightScoreBoard])
@@ -67,8 +73,6 @@ public partial class MatchView
             board?.gap = SCORE_GAP;
             board?.Initialize();
         }
-        if (clock.remainingTime == Number.max || clock.fakeInfiniteMode)
-            display.ShowGameCounterUI(false);
         if (!HasChild((int)ViewType.Statistics))
             SetChild((int)ViewType.Statistics, new StatisticsView(this));
         display.enableBack = _match.leagueType is Core.LeagueType.LT_CAREER or Core.LeagueType.LT_PRACTISE or Core.LeagueType.LT_DARK_ROOM

@@ -34,12 +34,14 @@ public partial class MatchView
                 m_uiMatch?.ShowMsg(UIMatch.MSGType.eFoul_24, true);
                 break;
             case MatchState.State.eShowRule or MatchState.State.eOpening:
-                HideGUI();
+                m_uiMatch?.displayObject.Active = false;
                 break;
             case MatchState.State.eOver:
                 tipView?.HideAllTip();
                 if (!IsReplay)
-                    HideGUI();
+                    m_uiMatch?.displayObject.Active = false;
+                if (m_uiController != null)
+                    m_uiController.Object.Active = false;
                 break;
             case MatchState.State.eTipOff:
                 CreateGUI();

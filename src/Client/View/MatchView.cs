@@ -177,6 +177,9 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
     public virtual bool EnableAODView => true;
     public virtual bool EnableShowChangeBallMsg => true;
 
+    /// <summary>The display can be built before the match begins. For spectators its being there means that turns have come.</summary>
+    protected virtual bool HasDisplayAhead => !IsOthersMatch;
+
     /// <summary>The loading screen presents the players.</summary>
     protected virtual bool EnableLoadingCards => true;
 

@@ -29,6 +29,10 @@ public abstract partial class ClientTest : IDisposable
         Log = text => Note($"Services: {text}"),
     }));
 
+    /// <summary>The player sees the court and what lies over it.</summary>
+    protected static bool SeesMatch =>
+        Scenes.First<UIMatchLoading>() == null && GameSystem.Instance.mClient is { mCurMatchView.m_uiMatch.displayObject.ActiveInScene: true };
+
     protected string ServicesFolder => Path.Combine(folder, "services");
 
     /// <summary>What was logged until now; a match on its own thread may go on writing.</summary>

@@ -67,7 +67,7 @@ public abstract class PlayTest : ClientTest
     {
         BeginGame();
         StepUntil(() => Scenes.First<UIMatchLoading>() == null);
-        for (var turn = 0; turn < 400 && Client.mCurMatchView!.m_uiMatch == null; turn++)
+        for (var turn = 0; turn < 400 && !SeesMatch; turn++)
             Turn();
         Step();
     }

@@ -85,7 +85,7 @@ public sealed class RoomTests : RoomTest
     {
         OpenRoom(mode);
         Choose($"{ROOM}/Next");
-        StepUntil(() => Client.mCurMatch is { running: true } && Scenes.First<UIMatchLoading>() == null && Client.mCurMatchView!.m_uiMatch != null);
+        StepUntil(() => Client.mCurMatch is { running: true } && SeesMatch);
         Press(Key.Escape);
         Press(Key.Escape);
         Step(15);
@@ -164,7 +164,7 @@ public sealed class RoomTests : RoomTest
         Press(Key.Tab);
         StepUntil(() => Scenes.Find($"{WATCH}/Body/List/Grid/1") != null);
         Choose($"{WATCH}/Next");
-        StepUntil(() => Client.mCurMatch is { running: true } && Scenes.First<UIMatchLoading>() == null && Client.mCurMatchView!.m_uiMatch != null);
+        StepUntil(() => Client.mCurMatch is { running: true } && SeesMatch);
         Assert.Equal(TurnController.PlayMode.Replay, TurnController.Instance.playMode);
         Assert.Equal(MainPlayer.Instance.AccountID, Client.mCurMatchView!.mainAccID);
 

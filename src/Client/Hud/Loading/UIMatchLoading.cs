@@ -315,7 +315,7 @@ public sealed partial class UIMatchLoading : Component
         Log.Info("OnLoadingComplete");
         m_curLoadingStep = LoadingStep.eLoadingComplete;
         matchView!.OnLoadingComplete();
-        matchView.PrepareGUI();
+        matchView.PrepareDisplay();
         onComplete?.Invoke();
         Client.curClientState = Client.State.gaming;
         GameSystemSateManager.GameState = GameSystemSateManager.GameSystemSate.GAME_STATE_GAME;

@@ -26,6 +26,7 @@ public sealed partial class MatchView_Practise : MatchView, InputManager.IListen
     public override bool EnableScreenShotAnim => false;
     public override bool EnableAODView => false;
     protected override bool EnableLoadingCards => false;
+    protected override bool HasDisplayAhead => false;
 
     static Client Client => GameSystem.Instance.mClient!;
     PractiseData Practise => _match.practise;

@@ -12,6 +12,7 @@ public abstract class MatchView_Storm(GameMatch match) : MatchView(match), GameS
     public override bool EnableAssistTips => false;
     public override bool EnableNPCGoalSound => false;
     public override bool EnableScreenShotAnim => false;
+    protected override bool HasDisplayAhead => false;
 
     protected abstract string DisplayPath { get; }
 
