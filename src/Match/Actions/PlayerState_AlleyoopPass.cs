@@ -89,6 +89,7 @@ public class PlayerState_AlleyoopPass : PlayerState_Skill
         dunk.CatchBallSucess = _CalcSuccessRate(receiver);
         ball.OnPass(m_player, receiver, Vector3.zero, null, skill, BallState.eUseBall_Alleyoop, true);
         receiver.m_toSkillInstance = dunkSkill;
+        receiver.m_skillSystem.AddSkillInstance(dunkSkill);
         receiver.m_StateMachine.SetState(dunk);
     }
 

@@ -46,6 +46,19 @@ public class AlleyoopTests
     }
 
     [Fact]
+    public void A_dunked_lob_is_celebrated()
+    {
+        TeachDunk();
+        receiver.m_skillSystem.GetSkillList(Command.AlleyoopDunk)[0].skill.side_effects[1] = new() { type = 1, value = 1 };
+        receiver.gShowList.Add(1);
+        stage.Match.m_stateMachine.SetState(MatchState.State.ePlaying);
+        Lob();
+        for (var i = 0; i < 90 && stage.Match.IsInState(MatchState.State.ePlaying); i++)
+            stage.Step();
+        Assert.True(stage.Match.IsInState(MatchState.State.eGoalSpecial));
+    }
+
+    [Fact]
     public void Nobody_lobs_to_a_player_who_cannot_dunk_it()
     {
         Lob();

@@ -68,7 +68,7 @@ public static partial class MatchTables
         4|0|0
         5|9|0
         6|0|0
-        7|0|0
+        7|0|1
         8|0|0
         9|0|0
         """,
