@@ -10,6 +10,9 @@ public sealed class InputReader : Singleton<InputReader>
     InputDirection curDir = InputDirection.None;
     Command curCmd = Command.None;
 
+    /// <summary>What the server heard last. A key that stays down while input is switched off counts again after it.</summary>
+    (InputDirection Dir, Command Cmd) told = (InputDirection.None, Command.None);
+
     /// <summary>What the buttons can offer in this frame, the most important first.</summary>
     public readonly List<int> validCmdList = [];
     bool _enabled = true;
@@ -34,7 +37,7 @@ public sealed class InputReader : Singleton<InputReader>
         {
             _enabled = value;
             if (!value)
-                GameMsgSender.SendInput(InputDirection.None, Command.None);
+                Tell(InputDirection.None, Command.None);
         }
     }
 
@@ -55,10 +58,16 @@ public sealed class InputReader : Singleton<InputReader>
         var input = GameSystem.Instance.mClient!.mInputManager;
         var dir = ConvertToDirection(input.HvDirection);
         var cmd = ReadCommand(input, matchView);
-        if (dir != curDir || cmd != curCmd)
-            GameMsgSender.SendInput(dir, cmd);
+        if (told != (dir, cmd))
+            Tell(dir, cmd);
         curDir = dir;
         curCmd = cmd;
+    }
+
+    void Tell(InputDirection dir, Command cmd)
+    {
+        GameMsgSender.SendInput(dir, cmd);
+        told = (dir, cmd);
     }
 
     Command ReadCommand(InputManager input, MatchView view)

@@ -77,6 +77,19 @@ public sealed class PracticeGameTests : PlayTest
     }
 
     [Fact]
+    public void A_key_that_stays_down_while_input_is_off_counts_again_after_it()
+    {
+        EnterCourt();
+        PlayOn();
+        Input.Send(Key.D, true);
+        TurnUntil(() => Own.m_inputDispatcher!.dir == InputDirection.Right, limit: 5);
+        InputReader.Instance.enabled = false;
+        TurnUntil(() => Own.m_inputDispatcher!.dir == InputDirection.None, limit: 5);
+        InputReader.Instance.enabled = true;
+        TurnUntil(() => Own.m_inputDispatcher!.dir == InputDirection.Right, limit: 5);
+    }
+
+    [Fact]
     public void What_a_player_can_do_depends_on_his_place_and_on_the_ball()
     {
         BeginGame();
