@@ -82,6 +82,21 @@ public sealed class RoomTests : StandTest
     }
 
     [Theory]
+    [InlineData(90, 0)]
+    [InlineData(100, 2602)]
+    [InlineData(580, 2611)]
+    public void A_player_brings_the_cup_of_the_best_grade_that_he_has_reached(uint bestScore, uint cup)
+    {
+        var rules = new Rules(stand.Options.ContentFolder);
+        var accounts = new Accounts(stand.Options, rules, new(new()));
+        var account = accounts.Create();
+        account.Ranked.BestScore = bestScore;
+        var room = new Room(1, rules.Modes[0], 0);
+        room.TryAdd(new(accounts, account.Id));
+        Assert.Equal(cup, new Lineup(room, rules, new(1)).Data.role_players[0].cur_trophy);
+    }
+
+    [Theory]
     [InlineData(0, LeagueType.LT_QUALIFYING, 1)]
     [InlineData(180, LeagueType.LT_QUALIFYING, 1)]
     [InlineData(190, LeagueType.LT_QUALIFYING, 10)]

@@ -107,6 +107,7 @@ sealed class Lineup
         badge_info = PlayerRecord.Badges(),
         skin_ball_id = StarterKit.BALL_SKIN,
         cur_title_id = rules.TitlesOf(member.User.Account).LastOrDefault(),
+        cur_trophy = rules.TrophyOf(member.User.Account),
         cheer_team_info = CheerTeamOf(member.User.Account),
         roles = { RoleOf(member) },
     });

@@ -13,7 +13,7 @@ sealed class Rules
     /// <summary>The highest section of the ranked grades.</summary>
     const uint LEGEND = 11;
 
-    readonly record struct Grade(uint Score, uint Section, uint SubGrade, uint OpponentLevel);
+    readonly record struct Grade(uint Score, uint Section, uint SubGrade, uint OpponentLevel, uint Trophy);
 
     static readonly string[] firstRoleSettings = ["gInitalFirstRoleID", "gInitalSecondRoleID", "gInitalThirdRoleID"];
 
@@ -53,7 +53,8 @@ sealed class Rules
         Read("Services/Skills", row => Skills[row.UInt("role")] = row.UInt("skill"));
         Read("Services/Codes", row => Codes[row.Text("code")] = AwardsOf(row));
         Read("Config/RoomMode", row => Modes.Add(ModeOf(row.Strict)));
-        Read("Config/QualifyingNewer", row => grades.Add(new(row.UInt("score"), row.UInt("section"), row.UInt("sub_section"), row.UInt("enemy_ai"))));
+        Read("Config/QualifyingNewer", row => grades.Add(
+            new(row.UInt("score"), row.UInt("section"), row.UInt("sub_section"), row.UInt("enemy_ai"), row.UInt("trophy"))));
         Read("Config/QualifyingNewerSubGrade",
             row => subGrades[row.UInt("grade")] = new(row.UInt("grade"), row.UInt("Screamscore_protect"), row.UInt("Screamscore_addstar")));
     }
@@ -96,6 +97,9 @@ sealed class Rules
 
     /// <summary>The level of the computer players whom somebody with this score meets.</summary>
     public uint OpponentLevelOf(uint score) => GradeOf(score).OpponentLevel;
+
+    /// <summary>The cup of the best grade that he has reached; 0 for none yet.</summary>
+    public uint TrophyOf(Account account) => GradeOf(account.Ranked.BestScore).Trophy;
 
     public SubGrade SubGradeOf(uint score)
     {
