@@ -7,7 +7,8 @@ namespace Courtlark.Benchmarks.Players;
 
 /// <summary>
 /// How often people of several kinds win against the game's computer players: <c>players 100</c> for a hundred street games of each,
-/// <c>players 100 ranked</c> for another mode, <c>players 100 ranked 25</c> for opponents of one level.
+/// <c>players 100 ranked</c> for another mode, <c>players 100 ranked 25</c> for opponents of one level. Beside the wins stands how often his
+/// team reached for the ball in a match, and how often it got it.
 /// </summary>
 static class PlayerTable
 {
@@ -26,17 +27,26 @@ static class PlayerTable
         var matches = args.Length > 0 ? int.Parse(args[0]) : 100;
         var game = Find(args.Length > 1 ? args[1] : "street");
         uint[] levels = args.Length > 2 ? [uint.Parse(args[2])] : [.. game.Computers.Select(LevelOf).Distinct().Order()];
-        Console.WriteLine($"{"wins in %",-16}" + string.Concat(levels.Select(level => $"{$"level {level}",10}")));
+        Console.WriteLine($"{"wins in %",-16}" + string.Concat(levels.Select(level => $"{$"level {level}",10}")) + $"{"steals",10}{"tries",7}");
         foreach (var kind in Kind.All)
         {
             Console.Write($"{kind.Name,-16}");
+            var (steals, tries) = (0, 0);
             foreach (var level in levels)
             {
                 var wins = 0;
-                Parallel.For(1, matches + 1, seed => Interlocked.Add(ref wins, Wins(kind, Begin(game, level, seed), seed) ? 1 : 0));
+                Parallel.For(1, matches + 1, seed =>
+                {
+                    var match = Begin(game, level, seed);
+                    Play(kind, match, seed);
+                    Interlocked.Add(ref wins, match.m_homeScore > match.m_awayScore ? 1 : 0);
+                    Interlocked.Add(ref steals, match.m_homeTeam.m_members.Sum(player => (int)player.mStatistics.data.success_steal_times));
+                    Interlocked.Add(ref tries, match.m_homeTeam.m_members.Sum(player => (int)player.mStatistics.data.steal_times));
+                });
                 Console.Write($"{wins * 100.0 / matches,10:0}");
             }
-            Console.WriteLine();
+            var played = (double)matches * levels.Length;
+            Console.WriteLine($"{steals / played,10:0.0}{tries / played,7:0.0}");
         }
     }
 
@@ -79,7 +89,7 @@ static class PlayerTable
         return ComputerMatch.Begin(data);
     }
 
-    static bool Wins(Kind kind, GameMatch match, int seed)
+    static void Play(Kind kind, GameMatch match, int seed)
     {
         var person = new Person(kind, match, PERSON, seed);
         var turn = new TurnInfo { inputs = { default } };
@@ -90,6 +100,5 @@ static class PlayerTable
             turn.inputs[0] = new() { dir = direction, cmd = command };
             match.Update(turn);
         }
-        return match.m_homeScore > match.m_awayScore;
     }
 }
