@@ -46,7 +46,7 @@ public sealed class GuidedCourseTests : CourseTest
     }
 
     [Fact]
-    public void A_beginner_sees_the_meter_fill_slowly_hears_what_was_wrong_and_steals_at_the_third_try()
+    public void A_beginner_sees_the_meter_fill_slowly_hears_what_was_wrong_and_soon_steals()
     {
         BeginFirstCourse();
         PlayUntil(() => StepId == 20 && Own.shootStrength is { running: true }, () => StepId == 20 ? [Key.J] : FollowCoach());
@@ -60,7 +60,7 @@ public sealed class GuidedCourseTests : CourseTest
         Assert.Equal(1, Client.timeScale);
 
         PlayUntil(() => StepId == 69, FollowCoach);
-        Assert.InRange(Own.mStatistics.data.valid_steal_times, 1u, 3u);
+        Assert.InRange(Own.mStatistics.data.valid_steal_times, 1u, 2u);
     }
 
     /// <summary>The server's thread goes on making turns while a slow machine draws, and they pile up.</summary>

@@ -6,7 +6,7 @@ namespace Courtlark.Client;
 public partial class PractiseBehaviourGuide
 {
     /// <summary>Stealing takes luck. Whoever learns it needs some soon: one try in so many succeeds, if it was within reach.</summary>
-    const int SURE_STEAL = 3;
+    const int SURE_STEAL = 2;
 
     int steals;
 
