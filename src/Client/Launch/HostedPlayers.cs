@@ -7,5 +7,6 @@ public static class HostedPlayers
     public static Func<IReadOnlyDictionary<string, string>> Source { get; set; } = () => new Dictionary<string, string>();
 
     /// <summary>The names of all but the player at this window.</summary>
-    public static string[] Others => [.. Source().Where(player => player.Key != MainPlayer.Instance.AccountID).Select(player => player.Value)];
+    public static string[] Others => [.. Source().Where(player => player.Key != MainPlayer.Instance.AccountID)
+        .Select(player => CommonFunction.FilterDirtyWordFilter(player.Value))];
 }

@@ -28,8 +28,8 @@ public sealed class AbsenceView(MatchView matchView) : ViewBase(0)
     protected override void OnUpdate(float deltaTime)
     {
         foreach (var player in match.playerMgr.m_Players)
-            if (!player.isNPC && player.accountInfo is { acc_id: { } account } person && (matchView.IsOthersMatch || account != matchView.mainAccID))
-                Notice(account, person.name, match.IsOffline(player));
+            if (player.IsPerson() && player.accountInfo is { acc_id: { } account } && (matchView.IsOthersMatch || account != matchView.mainAccID))
+                Notice(account, player, match.IsOffline(player));
         if (news != "" && Clock.Now >= newsUntil)
             Say("");
         if (isIdle != IsIdle)
@@ -39,10 +39,10 @@ public sealed class AbsenceView(MatchView matchView) : ViewBase(0)
         }
     }
 
-    void Notice(string account, string? person, bool isAway)
+    void Notice(string account, Player player, bool isAway)
     {
         if (isAway ? away.Add(account) : away.Remove(account))
-            Say(string.Format(CommonFunction.GetConstString(isAway ? "STR_MATCH_AWAY" : "STR_MATCH_BACK"), person));
+            Say(string.Format(CommonFunction.GetConstString(isAway ? "STR_MATCH_AWAY" : "STR_MATCH_BACK"), player.ShownName()));
     }
 
     void Say(string text)

@@ -4,7 +4,6 @@ namespace Courtlark.Client;
 
 public static partial class GameUtils
 {
-    /// <summary>Some players bear the name that somebody chose for his account.</summary>
     /// <summary>In an online match people go by their own names, so that friends find each other; everybody else by the character's.</summary>
     public static string ShownName(this Player player) =>
         CommonFunction.FilterDirtyWordFilter(player.IsPerson() && player.accountInfo is { name.Length: > 0 } account ? account.name : player.m_name);

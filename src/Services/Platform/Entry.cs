@@ -82,7 +82,7 @@ sealed class Entry
         rooms.Leave(user);
         (user.Link, peer.User, peer.Stage) = (peer, user, Stage.Platform);
         peer.Ended = () => Leave(user, peer);
-        users.Count();
+        users.UpdatePresent();
         user.Send(MsgID.EnterPlatRespID, new EnterPlatResp
         {
             player_id = user.Id,
@@ -120,7 +120,7 @@ sealed class Entry
         if (user.Link != link)
             return;
         user.Link = null;
-        users.Count();
+        users.UpdatePresent();
         rooms.Leave(user);
 
         // A client gives up both links together, but over UDP only a long silence would tell: his player would stand idle until then.
