@@ -19,6 +19,13 @@ public sealed class PlayersApartTests : PlayTest
         Assert.InRange(Vector3.Distance(Seen(mate), Seen(rival)), 0.45f, 0.6f);
         Assert.Equal(mate.position, rival.position);
 
+        // A pose begins where it should, and the root has nothing left of the way aside.
+        mate.m_StateMachine.SetState(PlayerState.State.eNone);
+        view.GetPlayerView(mate.index)!.PlayPose(new SceneObject("Pose") { Position = new(-5, 0, 2) }.Add<UResultPose>());
+        Step();
+        Assert.Equal(0, Vector3.Distance(Seen(mate), new(-5, 0, 2)), 0.03f);
+        mate.m_StateMachine.SetState(PlayerState.State.eStand);
+
         Put(rival, new(5, 0, 2));
         Step(120);
         Assert.Equal(0, Vector3.Distance(Seen(mate), new(-5, 0, 2)), 0.03f);

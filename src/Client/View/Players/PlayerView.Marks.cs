@@ -144,6 +144,7 @@ public sealed partial class PlayerView
     public void PlayPose(UResultPose poseInfo)
     {
         Log.Info($"PlayerView.PlayPose {_player} {poseInfo.pose}");
+        EndAside();
         if (gameObject is { } body)
         {
             body.Active = true;

@@ -30,12 +30,16 @@ public sealed partial class PlayerView
     void MakeRoom(float deltaTime)
     {
         isStepping = false;
-        if (!m_applyLogicPostion || model?.root is not { } root)
+        if (model?.root is not { } root)
+            return;
+        var wanted = aside * Math.Max(1 - BACK_SHARE * deltaTime, 0);
+        if (!m_applyLogicPostion)
         {
-            aside = Vector3.Zero;
+            // During a pose nothing places the root, which still has the whole way aside in it.
+            root.Position += wanted - aside;
+            aside = wanted;
             return;
         }
-        var wanted = aside * Math.Max(1 - BACK_SHARE * deltaTime, 0);
         foreach (var other in _player.match.playerMgr.m_Players)
             if (other != _player && _matchView.GetPlayerView(other.index) is { model.root: { } theirs } view)
                 wanted += Push(root.Position + aside - theirs.Position, other) * view.Firmness / (Firmness + view.Firmness);
@@ -43,6 +47,13 @@ public sealed partial class PlayerView
         isStepping = (wanted - aside).Length() > STEPPING_PACE * deltaTime;
         aside = Move.Towards(aside, wanted, ASIDE_PACE * deltaTime);
         root.Position += aside;
+    }
+
+    /// <summary>A pose begins in its exact place.</summary>
+    void EndAside()
+    {
+        model?.root?.Position -= aside;
+        aside = Vector3.Zero;
     }
 
     /// <summary>What is missing between two bodies.</summary>
