@@ -62,8 +62,8 @@ readonly struct ValidCommands(GameMatch match, Player player, List<int> list)
         AddValid(Command.Pass, Members > 1);
         AddValid(Command.Shoot);
         Add(Command.FreeDunk, _isMatchFreedunk());
-        Add(Command.FakeAttackAndPass, Members > 1 && Has(Command.FakeAttackAndPass));
-        Add(Command.FakeShootAndLayup, Has(Command.FakeShootAndLayup));
+        AddValid(Command.FakeAttackAndPass, Members > 1 && Has(Command.FakeAttackAndPass));
+        AddValid(Command.FakeShootAndLayup, Has(Command.FakeShootAndLayup));
         AddValid(Command.AlternateDribble, Has(Command.AlternateDribble));
         AddValid(Command.BackToBack, IsBigMan || HasBackToBackTalent);
         if (IsBigMan)
@@ -91,7 +91,7 @@ readonly struct ValidCommands(GameMatch match, Player player, List<int> list)
         else
             AddValid(Command.TraceBall);
         AddValid(Command.Switch, Members >= 2);
-        Add(Command.FollowingLayup, _isMatchFollowLayup(state));
+        AddValid(Command.FollowingLayup, _isMatchFollowLayup(state));
         if ((IsGuard || HasBackToBackTalent) && state != BallState.eUseBall_Shoot)
         {
             AddValid(Command.BodyThrowCatch);

@@ -118,6 +118,14 @@ public sealed class PracticeGameTests : PlayTest
             new ValidCommands(Match, player, found).Collect(ball);
             Assert.Equal(expected, string.Join(' ', found.Select(command => (Command)command)));
         }
+
+        // Put-backs, too, are offered only where the match takes them.
+        Match.m_stateMachine.SetState(MatchState.State.eGoal);
+        player.m_team.m_role = GameMatch.MatchRole.eOffense;
+        ball.m_ballState = BallState.eRebound;
+        List<int> refused = [];
+        new ValidCommands(Match, player, refused).Collect(ball);
+        Assert.Empty(refused);
     }
 
     static void PressWithFingers()
