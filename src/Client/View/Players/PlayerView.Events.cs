@@ -22,7 +22,16 @@ public sealed partial class PlayerView : Player.IListener, PlayerActionEventHand
 
     MatchTipView? Tips => _matchView.tipView;
 
-    void Player.IListener.OnPositioned() => gameObject?.Position = IM.Utils.Convert(_player.position);
+    void Player.IListener.OnPositioned()
+    {
+        if (gameObject is not { } body)
+            return;
+        var place = IM.Utils.Convert(_player.position);
+        if (Vector3.Distance(body.Position, place) > MOVED)
+            EndAside();
+        body.Position = place;
+    }
+
     void Player.IListener.OnRotated() => gameObject?.Rotation = IM.Utils.Convert(_player.rotation);
     void Player.IListener.OnScaled() => gameObject?.Scale = IM.Utils.Convert(_player.scale);
 

@@ -9,6 +9,9 @@ public sealed partial class PlayerView
     /// <summary>Metres between the middles of two bodies that touch, and from a player's place to where he is drawn at most.</summary>
     const float TOUCHING = 0.6f, FARTHEST_ASIDE = 0.4f;
 
+    /// <summary>Both for those who cheer or mourn with their arms, while nothing is played.</summary>
+    const float ARMS_ROOM = 1;
+
     /// <summary>Metres of height from which on one of them jumps over the other.</summary>
     const float OVER = 0.9f;
 
@@ -27,6 +30,8 @@ public sealed partial class PlayerView
     float Firmness => _player.CurState() is PlayerState.State.eDunk or PlayerState.State.eLayup or PlayerState.State.aAlleyoopDunk ? 9
         : IsMainRole || _player.m_bWithBall ? 3 : 1;
 
+    bool NeedsArmsRoom => animView is { FollowsMatch: false };
+
     void MakeRoom(float deltaTime)
     {
         isStepping = false;
@@ -42,14 +47,14 @@ public sealed partial class PlayerView
         }
         foreach (var other in _player.match.playerMgr.m_Players)
             if (other != _player && _matchView.GetPlayerView(other.index) is { model.root: { } theirs } view)
-                wanted += Push(root.Position + aside - theirs.Position, other) * view.Firmness / (Firmness + view.Firmness);
-        wanted = Move.Towards(Vector3.Zero, wanted, FARTHEST_ASIDE);
+                wanted += Push(root.Position + aside - theirs.Position, view) * view.Firmness / (Firmness + view.Firmness);
+        wanted = Move.Towards(Vector3.Zero, wanted, NeedsArmsRoom ? ARMS_ROOM : FARTHEST_ASIDE);
         isStepping = (wanted - aside).Length() > STEPPING_PACE * deltaTime;
         aside = Move.Towards(aside, wanted, ASIDE_PACE * deltaTime);
         root.Position += aside;
     }
 
-    /// <summary>A pose begins in its exact place.</summary>
+    /// <summary>A pose begins in its exact place, and so does who is put elsewhere.</summary>
     void EndAside()
     {
         model?.root?.Position -= aside;
@@ -57,14 +62,14 @@ public sealed partial class PlayerView
     }
 
     /// <summary>What is missing between two bodies.</summary>
-    Vector3 Push(Vector3 way, Player other)
+    Vector3 Push(Vector3 way, PlayerView other)
     {
         if (MathF.Abs(way.Y) > OVER)
             return Vector3.Zero;
         way.Y = 0;
         var distance = way.Length();
         if (distance < 0.01f)
-            return new(_player.index < other.index ? -TOUCHING : TOUCHING, 0, 0);
-        return way * Math.Max(TOUCHING / distance - 1, 0);
+            return new(_player.index < other._player.index ? -TOUCHING : TOUCHING, 0, 0);
+        return way * Math.Max((NeedsArmsRoom || other.NeedsArmsRoom ? ARMS_ROOM : TOUCHING) / distance - 1, 0);
     }
 }
