@@ -3,6 +3,7 @@ using System.Runtime.InteropServices;
 using Courtlark.Client;
 using Courtlark.Engine;
 using Courtlark.Services;
+using HalvexSDK;
 
 namespace Courtlark.Game;
 
@@ -143,7 +144,9 @@ public sealed class GameSession : IDisposable
         hosting = hosting.GoHome(ownServices);
         EngineFramework.IsApplicationRestart = true;
         Launch(window);
-        AutoSignIn.Begin();
+        // Whoever has logged out of an account with a name says himself who plays.
+        if (StoredAccount.HasToken || !Prefs.Has(LoginUtils.AccountKey))
+            AutoSignIn.Begin();
         CameHome?.Invoke();
     }
 
