@@ -3,11 +3,15 @@ namespace Courtlark.Services.Tests;
 public sealed class RoomTests : StandTest
 {
     [Fact]
-    public void An_invitation_reaches_the_idle_and_the_room_fills_and_ends_with_its_host()
+    public void An_invitation_reaches_whoever_is_free_and_the_room_fills_and_ends_with_its_host()
     {
-        var (host, friend, late) = (stand.Guest(), stand.Guest(), stand.Guest());
+        var invite = new RoomActionReq { invite_source = RoomInviteSource.RIS_OTHER, type = RoomActionType.RAT_INVITE };
+        var host = stand.Guest();
         host.Open(new() { match_type = MatchType.MT_1V1PLUS, league_type = LeagueType.LT_REGULAR });
-        host.Platform.Ask<RoomActionResp>(new RoomActionReq { invite_source = RoomInviteSource.RIS_OTHER, type = RoomActionType.RAT_INVITE });
+        Is(ErrorID.FRIEND_OFFLINE, host.Platform.Ask<RoomActionResp>(invite).result);
+        var (friend, late) = (stand.Guest(), stand.Guest());
+        friend.Open(new() { match_type = MatchType.MT_NORMAL, league_type = LeagueType.LT_REGULAR });
+        Is(ErrorID.SUCCESS, host.Platform.Ask<RoomActionResp>(invite).result);
         var invitation = friend.Platform.Take<RoomActionResp>();
         Assert.Equal((RoomActionType.RAT_NOTIFY_INVITE, host.Id), (invitation.type, invitation.user_info!.acc_id));
 

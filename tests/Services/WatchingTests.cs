@@ -79,7 +79,7 @@ public sealed class WatchingTests : StandTest
     [Fact]
     public void A_player_accepts_or_refuses_appointments_and_both_are_reminded_after_the_match()
     {
-        var (player, friend, pest) = (stand.Playing(1)[0], stand.Guest(), stand.Guest());
+        var (player, friend, pest, unanswered) = (stand.Playing(1)[0], stand.Guest(), stand.Guest(), stand.Guest());
         foreach (var (asker, decision, told) in new[]
             { (friend, AOT_ACCEPT_APPOINTMENT, AOT_NOTIFY_ACCEPT_APPOINTMENT), (pest, AOT_REFURE_APPOINTMENT, AOT_NOTIFY_REFURE_APPOINTMENT) })
         {
@@ -88,12 +88,15 @@ public sealed class WatchingTests : StandTest
             Assert.Equal(decision, Say(player, decision, asker).type);
             Assert.Equal(told, asker.Platform.Take<AppointmentOperationResp>().type);
         }
+        Is(ErrorID.SUCCESS, Say(unanswered, AOT_APPOINTMENT, player).result);
+        player.Platform.Take<AppointmentOperationResp>();
         Assert.Equal(1u, Say(player, AOT_QUERY_APPOINTMENT, player).state);
         Assert.Equal(0u, Say(player, AOT_SET_APPOINTMENT, player).state);
         Is(ErrorID.APPOINTMENT_DISABLE, Say(pest, AOT_APPOINTMENT, player).result);
 
-        Assert.Equal(friend.Id, player.Report(1, 0).Platform.Take<NotifyAppointmentOver>().user_info.Single().acc_id);
-        Assert.Equal(AOT_NOTIFY_OVER_APPOINTMENT, friend.Platform.Take<NotifyAppointmentOver>().type);
+        Assert.Equal([friend.Id, unanswered.Id], player.Report(1, 0).Platform.Take<NotifyAppointmentOver>().user_info.Select(asker => asker.acc_id));
+        foreach (var asker in new[] { friend, unanswered })
+            Assert.Equal(AOT_NOTIFY_OVER_APPOINTMENT, asker.Platform.Take<NotifyAppointmentOver>().type);
 
         static AppointmentOperationResp Say(Visitor speaker, AppointmentOperationType type, Visitor other) =>
             speaker.Platform.Ask<AppointmentOperationResp>(new AppointmentOperationReq { type = type, user_info = new() { acc_id = other.Id } });
