@@ -39,6 +39,9 @@ public sealed partial class Client
         mCurMatchView.enabled = true;
         ChooseWhomToWatch(matchData.role_players.FirstOrDefault()?.acc_id);
         MatchMsgCenter.match = mCurMatch;
+
+        // What the hall still asks, such as whether to leave the room, is out of date.
+        UIManager.Instance?.ClearPopups();
         mCurMatchView.StartLoading();
         CreditStatisticsManager.Instance.Begin();
         InputReader.Instance.enabled = true;

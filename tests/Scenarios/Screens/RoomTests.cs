@@ -98,7 +98,7 @@ public sealed class RoomTests : RoomTest
             Press(Key.Return);
         }
         Await(HALL);
-        Assert.Equal(mode == "RANKED" ? 1u : 0, MainPlayer.Instance.QualifyingNewerInfo!.race_times);
+        StepUntil(() => MainPlayer.Instance.QualifyingNewerInfo!.race_times == (mode == "RANKED" ? 1u : 0));
 
         GameSystem.Instance.mNetworkManager!.m_platConn!.OnDisconnected();
         StepUntil(() => !GameSystem.Instance.mNetworkManager.connPlat);
@@ -118,8 +118,11 @@ public sealed class RoomTests : RoomTest
         Await(ROOM);
         Tap($"{ROOM}/Body/Modes/Grid/RANKED");
         Tap($"{ROOM}/Next");
-        RunLua("RoomByTypeCtrl.Start() RoomByTypeCtrl.MoveTo(RoomByTypeCtrl.AWAY) RoomByTypeCtrl.Invite()");
-        StepUntil(() => Client.mCurMatch is { running: true });
+        RunLua("RoomByTypeCtrl.Start() RoomByTypeCtrl.MoveTo(RoomByTypeCtrl.AWAY) RoomByTypeCtrl.Invite() confirm('Leave?')");
+        StepUntil(() => Client.mCurMatch != null);
+        Step();
+        Assert.Null(Scenes.Find("PopupMessage1"));
+        StepUntil(() => Client.mCurMatch!.running);
         Assert.Equal(LeagueType.LT_QUALIFYING, MatchMsgCenter.notifyGameStart!.match_data!.league_type);
         Assert.DoesNotContain(UIManager.Instance!.m_uiRootBasePanel!.Children, child => child.Name.StartsWith("PopupMessage"));
         AssertNoErrors();
