@@ -83,8 +83,6 @@ public partial class PractiseBehaviourGuide : PractiseBehaviour, MatchStateMachi
         guideTip.Object.LocalPosition = GlobalConst.STANDARD_TIP_POS;
         guideTip.enableFullscreenClick = false;
         guideTip.onFullscreenClick = OnGuideTipClick;
-        guideTip.frame.Bottom = guideTip.frame.Bottom with { Offset = -35 };
-        guideTip.frame.FollowEdges();
     }
 
     /// <summary>The steps of a run without a failure. None, after one logged error, when they lead nowhere.</summary>
