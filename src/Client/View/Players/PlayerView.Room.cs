@@ -12,9 +12,6 @@ public sealed partial class PlayerView
     /// <summary>Both for those who cheer or mourn with their arms, while nothing is played.</summary>
     const float ARMS_ROOM = 1;
 
-    /// <summary>Metres between two in the match, from which on they can't touch.</summary>
-    static readonly Number NEAR = 3;
-
     /// <summary>Metres of height from which on one of them jumps over the other.</summary>
     const float OVER = 0.9f;
 
@@ -49,7 +46,7 @@ public sealed partial class PlayerView
             return;
         }
         foreach (var other in _player.match.playerMgr.m_Players)
-            if (other != _player && _player.GetDistToOther(other) < NEAR && _matchView.GetPlayerView(other.index) is { model.root: { } theirs } view)
+            if (other != _player && _matchView.GetPlayerView(other.index) is { model.root: { } theirs } view)
                 wanted += Push(root.Position + aside - theirs.Position, view) * view.Firmness / (Firmness + view.Firmness);
         wanted = Move.Towards(Vector3.Zero, wanted, NeedsArmsRoom ? ARMS_ROOM : FARTHEST_ASIDE);
         isStepping = (wanted - aside).Length() > STEPPING_PACE * deltaTime;
