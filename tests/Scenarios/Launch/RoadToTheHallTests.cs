@@ -189,8 +189,7 @@ public sealed class RoadToTheHallTests : ClientTest
     {
         EnterHall();
         var chat = MainPlayer.Instance.WorldChatList;
-        for (var second = 0; second < 60 && chat.Count == 0; second++)
-            Step(seconds: 1);
+        StepUntil(() => chat.Count > 0);
         Assert.Single(chat);
 
         var gold = GameSystem.Instance.GoodsConfigData.GetgoodsAttrConfig(GlobalConst.GOLD_ID)!.name;
