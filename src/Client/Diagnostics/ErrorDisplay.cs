@@ -80,8 +80,11 @@ public sealed partial class ErrorDisplay : Component
 
     protected override void OnDisabled()
     {
-        if (Instance == this)
-            Engine.Log.Written -= HandleLog;
+        if (Instance != this)
+            return;
+        Engine.Log.Written -= HandleLog;
+        if (enableFunc)
+            Open(false);
     }
 
     /// <summary>A console that was never on has nothing to keep.</summary>

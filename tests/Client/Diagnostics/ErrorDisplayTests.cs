@@ -37,6 +37,17 @@ public sealed class ErrorDisplayTests : ClientTest
         Assert.Equal((true, 1), (second == null, console.logCount[(int)LogKind.Warning]));
     }
 
+    [Fact]
+    public void An_open_one_that_is_switched_off_gives_the_fingers_back()
+    {
+        var fingers = new SceneObject("Camera").Add<EventCamera>();
+        Step();
+        Tap(new Vector2(5, Device.Height / 2));
+        Assert.False(fingers.Enabled);
+        ErrorDisplay.IsEnabled = false;
+        Assert.True(fingers.Enabled);
+    }
+
     [Theory]
     [InlineData("", "a ping", true)]
     [InlineData("abc,def", "xdef", true)]
