@@ -63,5 +63,6 @@ public sealed class TurnControllerTests : ClientTest
         var trace = Codec.Decode<MatchTraceDataEx>(content.ToArray());
         Assert.Equal(1u, Assert.Single(trace.frames!.frames).frame_num);
         Assert.NotEmpty(trace.data!.trace_data);
+        Assert.Equal(GlobalConst.GetVersionStr(), trace.data.version);
     }
 }

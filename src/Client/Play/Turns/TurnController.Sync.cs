@@ -116,7 +116,7 @@ public sealed partial class TurnController
     {
         if (_match is not { tracer: { enabled: true } tracer } match)
             return;
-        tracer.SetVersion(BuildParamGetter.AppVersion);
+        tracer.SetVersion(GlobalConst.GetVersionStr());
         tracer.Assemble();
         tracer.AddConfigMD5(ConfigManager.Instance.GetMD5Map());
         var trace = new MatchTraceDataEx { data = Converter.ToOrigin(tracer.traceData), frames = new() };
