@@ -86,6 +86,7 @@ public sealed class PublisherCallTests : ClientTest
         var partial = LoginRet.ParseJson("""{"flag":0,"_pf":null,"token":null,"open_id":"me"}""");
         Assert.Equal((eFlag.eFlag_Succ, "", "me", ""), (partial.flag, partial.pf, partial.open_id, partial.GetAccessToken()));
         Assert.Empty(NoticeInfo.ParseJson("""{"_notice_list":{}}"""));
+        Assert.Equal("Cup", Assert.Single(NoticeInfo.ParseJson("""{"_notice_list":[{"msg_title":"Cup","list":[]}]}""")).msg_title);
         Assert.DoesNotContain(Lines.Append(login.ToLog()), line => line.Contains("secret"));
     }
 

@@ -26,7 +26,7 @@ public sealed class NoticeInfo
     public int msg_order;
     public string msg_title = "", msg_content = "", content_url = "";
     public List<PicInfo> picArray = [];
-    public NoticeInfo? list;
+    [JsonPropertyName("_list"), Underscored(null)] public NoticeInfo? list;
 
     public static List<NoticeInfo> ParseJson(string json)
     {
