@@ -29,6 +29,19 @@ public sealed class RankedMatchTests : RoomTest
         AssertNoErrors();
     }
 
+    [Fact]
+    public void A_legend_climbs_each_grade_once()
+    {
+        EnterHall();
+        var ladder = GameSystem.Instance.qualifyingNewerConfig;
+        MainPlayer.Instance.QualifyingNewerScore = ladder.MaxScore + 20;
+        Choose($"{HALL}/Grade");
+        for (var i = 0; i < 2000 && Scenes.Find($"{CLIMB}/Middle/Middle/ButtonOK") == null; i++)
+            Step(seconds: 0.2f);
+        Assert.Equal((int)ladder.GetGrade(ladder.MaxScore)!.sub_section - 1, Stages().Count(stage => stage == "UPGRADE"));
+        Assert.Equal("×3", TextOf($"{CLIMB}/Middle/Middle/xN"));
+    }
+
     [Theory]
     [InlineData(70u, "Bronze II", new[] { "REMOVE_STAR", "ADD_STAR" })]
     [InlineData(0u, "Bronze III", new[] { "REMOVE_STAR", "REDUCE" })]

@@ -23,6 +23,9 @@ public sealed class UIQualifyingNewerNewReason : GradeScreen
         _qualifyingNewerScore = Account.QualifyingNewerScore;
         _tipLabel.Object.Parent!.Active = false;
         grades = _qualifyingConfig.GetGradeBetweenScores(0, _qualifyingNewerScore);
+        // The top grade begins at the same score as the one below it, but only the server awards it.
+        if (grades.Count > 1 && grades.Last!.Value != _qualifyingConfig.GetGrade(_qualifyingNewerScore))
+            grades.RemoveLast();
         if (grades.Count > 0)
             TakeNextGrade();
         ShowNewStars(allEmpty: false);
