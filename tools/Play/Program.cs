@@ -6,6 +6,8 @@ using Courtlark.Game;
 using Courtlark.Play;
 
 Option<uint> mode = new("--mode") { Description = "A row of GameMode.txt, which says who plays what; without it, three against three." };
+Option<uint> seed = new("--seed") { Description = "The same one gives the same match." };
+Option<uint[]> roles = new("--roles") { Description = "Up to three, then up to three opponents, such as 1001 1002 1003 1004 1005 1006.", AllowMultipleArgumentsPerToken = true };
 Option<string?> picture = new("--picture") { Description = "Saves what the window shows to this file, and quits." };
 Option<float> seconds = new("--seconds") { Description = "Seconds before the picture is taken.", DefaultValueFactory = _ => 1 };
 Option<Size> size = new("--size")
@@ -18,7 +20,7 @@ Option<Size> size = new("--size")
 
 RootCommand tools = new("The developers' tools: scripted games, galleries, films and timings.")
 {
-    Script(), ShowGallery(), Widgets(), Court(), Lineup(), Rehearse(), Film(), Moves(), Pace(), size,
+    Script(), ShowGallery(), Widgets(), Court(), Lineup(), Rehearse(), Film(), Moments(), Moves(), Pace(), size,
 };
 return tools.Parse(args).Invoke();
 
@@ -91,14 +93,33 @@ Command Film()
     Option<int> count = new("--count") { Description = "Of pictures.", DefaultValueFactory = _ => 10 };
     Option<int> every = new("--every") { Description = "Steps of 1/30 s from picture to picture.", DefaultValueFactory = _ => 1 };
     Option<int> quality = new("--quality") { Description = "0 to 2.", DefaultValueFactory = _ => 2 };
-    Option<bool> bare = new("--bare") { Description = "Without the displays over the match." };
-    Option<uint> seed = new("--seed") { Description = "The same one gives the same match." };
-    return With(new("film", "Saves pictures and the sound of a match of computer players.") { folder, mode, from, count, every, quality, seed, bare }, given =>
+    Option<bool> bare = new("--bare") { Description = "Without displays, marks and music." };
+    Option<float> pace = new("--pace") { Description = "Below 1 the match goes slower.", DefaultValueFactory = _ => 1 };
+    Option<string?> eye = new("--eye") { Description = "Where another camera than the match's stands: x,y,z." };
+    Option<string?> to = new("--to") { Description = "Where that one is a second later." };
+    Option<string> looksAt = new("--at") { Description = "What it looks at: ball, a player's index, ball+2, or x,y,z.", DefaultValueFactory = _ => "ball" };
+    Option<float> lens = new("--lens") { Description = "Degrees that it sees, from bottom to top.", DefaultValueFactory = _ => 30 };
+    return With(new("film", "Saves pictures and the sound of a match of computer players.") { folder, mode, roles, seed, from, count, every, quality, bare, pace, eye, to, looksAt, lens }, given =>
     {
-        Rehearsal.Begin(given.GetValue(mode), seed: given.GetValue(seed));
+        Rehearsal.Begin(given.GetValue(mode), given.GetValue(roles), given.GetValue(seed));
         App.Quality = given.GetValue(quality);
-        Rehearsal.Film(given.GetRequiredValue(folder), given.GetValue(from), given.GetValue(count), given.GetValue(every), given.GetValue(bare));
+        Rehearsal.SkipTo(given.GetValue(from));
+        if (given.GetValue(bare))
+            new SceneObject(nameof(BareCourt)).Add<BareCourt>();
+        if (given.GetValue(eye) is { } place)
+            FilmEye.Place(place, given.GetValue(to) ?? place, given.GetRequiredValue(looksAt), given.GetValue(lens));
+        Rehearsal.Film(given.GetRequiredValue(folder), given.GetValue(count), given.GetValue(every), given.GetValue(pace));
     });
+}
+
+Command Moments()
+{
+    Option<float> length = new("--seconds") { Description = "Of the match.", DefaultValueFactory = _ => 300 };
+    return With(new("moments", "Prints what happens in a match of computer players, second by second, to choose what to film.") { mode, roles, seed, length }, given =>
+    {
+        Rehearsal.Begin(given.GetValue(mode), given.GetValue(roles), given.GetValue(seed));
+        Rehearsal.PrintMoments(given.GetValue(length));
+    }, needsWindow: _ => false);
 }
 
 Command Moves()

@@ -83,6 +83,9 @@ public static class App
     public static string PackagedFolder { get; private set; } = "";
     public static string CacheFolder => Path.Combine(DataFolder, "cache");
 
+    /// <summary>Somebody sits at the window, to play: it isn't a test, a script or a run for a picture.</summary>
+    public static bool IsForPlayer { get; set; }
+
     internal static bool HasWindow { get; private set; }
 
     public static string Clipboard
@@ -97,7 +100,7 @@ public static class App
             throw new InvalidOperationException("The engine runs already: App.Stop() comes before the next App.Start()");
         started = true;
         isEnding = false;
-        HasWindow = options.Window;
+        (HasWindow, IsForPlayer) = (options.Window, options.ForPlayer);
         Clock.LongestFrame = HasWindow ? 1 / 3f : float.MaxValue;
         DataFolder = options.Data ?? (HasWindow ? UsualDataFolder : passing = Directory.CreateTempSubdirectory("courtlark-").FullName);
         Directory.CreateDirectory(DataFolder);

@@ -30,6 +30,9 @@ public static class Input
 
     public static bool Down(Key key) => down.Contains(key);
 
+    /// <summary>Of the keyboard, the mouse or a gamepad.</summary>
+    public static bool AnyDown => down.Count > 0;
+
     /// <summary>Also true in the frame of a press that was released at once.</summary>
     public static bool Held(Key key) => held.Contains(key) && !used.Contains(key) || down.Contains(key);
 
@@ -71,7 +74,6 @@ public static class Input
     /// <summary>The keys to lean an axis with; none for one that no keys lean.</summary>
     public static (Key Less, Key More) KeysOf(string axis) => axisKeys.TryGetValue(axis, out var keys) ? (keys.Less[0], keys.More[0]) : default;
 
-    internal static bool AnyDown => down.Count > 0;
     internal static IReadOnlyList<Keystroke> Keystrokes => keystrokes;
 
     /// <summary>What an input method shows before the text is certain, and where its cursor stands.</summary>

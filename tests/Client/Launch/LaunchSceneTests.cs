@@ -14,9 +14,29 @@ public sealed class LaunchSceneTests : ClientTest
         var patched = new FileInfo(Path.Combine(App.DataFolder, file));
         patched.Directory!.Create();
         File.WriteAllText(patched.FullName, text);
+        App.IsForPlayer = true;
         Launch();
         Assert.NotNull(Scenes.First<VersionUpdateScript>());
         Assert.Contains(Lines, line => line.Contains(logged));
+    }
+
+    [Fact]
+    public void The_film_is_shown_to_a_player_once_and_goes_at_any_key()
+    {
+        Launch();
+        Assert.NotNull(Scenes.First<VersionUpdateScript>());
+
+        Restart();
+        App.IsForPlayer = true;
+        Launch();
+        Assert.Null(Scenes.First<VersionUpdateScript>());
+        Press(Key.X);
+        Assert.NotNull(Scenes.First<VersionUpdateScript>());
+
+        Restart();
+        App.IsForPlayer = true;
+        Launch();
+        Assert.NotNull(Scenes.First<VersionUpdateScript>());
     }
 
     [Fact]

@@ -36,37 +36,50 @@ sealed class Rehearsal : Component
     /// Saves a picture of every few steps, and what is heard meanwhile as "sound.wav", at the match's own pace however long each
     /// takes to draw.
     /// </summary>
-    /// <param name="bare">Without the displays over the match.</param>
-    public static void Film(string folder, float start, int count, int every, bool bare)
+    /// <param name="pace">Below 1 the match goes slower.</param>
+    public static void Film(string folder, int count, int every, float pace)
     {
         Directory.CreateDirectory(folder);
-        if (bare)
-            UIManager.Instance?.m_uiCamera?.Object.Get<Camera>()?.Sees = 0;
-        Skip((int)(start / Seconds));
         App.RecordSound(Path.Combine(folder, "sound.wav"));
         for (var picture = 0; picture < count; picture++)
         {
             App.SavePicture(Path.Combine(folder, $"{picture:d3}.png"));
-            App.Step(Seconds);
-            Skip(every - 1);
+            App.Step(Seconds * pace);
+            Skip(every - 1, Seconds * pace);
         }
     }
 
-    /// <summary>What nobody looks at need not be drawn.</summary>
-    static void Skip(int steps)
-    {
-        var (camera, sun) = (Camera.Main, Scenes.First<Light>());
-        var sees = camera?.Sees ?? 0;
-        Look(0, false);
-        for (var step = 0; step < steps; step++)
-            App.Step(Seconds);
-        Look(sees, true);
+    public static void SkipTo(float second) => Skip((int)(second / Seconds));
 
-        void Look(int layers, bool shadows)
+    /// <summary>What nobody looks at need not be drawn.</summary>
+    static void Skip(int steps, float seconds = Seconds)
+    {
+        App.DrawsOnlyPictures = true;
+        for (var step = 0; step < steps; step++)
+            App.Step(seconds);
+        App.DrawsOnlyPictures = false;
+    }
+
+    /// <summary>What a film of this match could show: every skill with its second and who begins it, and what comes of it.</summary>
+    public static void PrintMoments(float seconds)
+    {
+        var match = Client.mCurMatch!;
+        Dictionary<Player, SkillInstance?> used = [];
+        var second = 0f;
+        _ = new Moments(match, () => null, Print);
+        for (App.DrawsOnlyPictures = true; second < seconds && match.running; second += Seconds)
         {
-            camera?.Sees = layers;
-            sun?.Shadows = shadows;
+            App.Step(Seconds);
+            foreach (var player in match.playerMgr.m_Players)
+            {
+                var skill = player.ExecutedSkill();
+                if (skill != null && skill != used.GetValueOrDefault(player))
+                    Print($"player {player.index}, {player.m_id} at {player.position.x:f1},{player.position.z:f1}: {skill.skill.name}");
+                used[player] = skill;
+            }
         }
+
+        void Print(string what) => Console.WriteLine($"{second:f1}\t{what}");
     }
 
     /// <summary>Steps until the match runs.</summary>
