@@ -19,7 +19,7 @@ public static partial class MatchMsgCenter
     /// <summary>The player leaves.</summary>
     public static void OptionExitMatch()
     {
-        if (match is { } current)
+        if (match is { } current && Client.mCurMatchView is not { IsOthersMatch: true })
         {
             var (league, type) = ((LeagueType)current.leagueType, (MatchType)current.matchType);
             if (league == LeagueType.LT_CAREER)

@@ -119,6 +119,7 @@ public sealed class SpectatingTests : CompanyTest
         StepUntil(() => Client.mCurMatch == null);
 
         OpenFirst("Replays");
+        Match.m_config.matchData.league_type = Core.LeagueType.LT_QUALIFYING;
         Leave();
         StepUntil(() => Client.mCurMatch == null);
         AssertNoErrorsOnEitherSide();
