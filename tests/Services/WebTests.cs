@@ -137,6 +137,25 @@ public sealed class WebTests : StandTest
     }
 
     [Fact]
+    public void Whoever_asks_for_many_codes_or_guesses_them_keeps_nobody_else_from_his_own()
+    {
+        Accepted("register", new { username = "hooper", password = PASSWORD, confirmed = PASSWORD });
+        stand.CallFrom(2);
+        CodeFor(PHONE);
+        for (var i = 0; i < 5; i++)
+        {
+            Refused("login", new { type = 1, bindAccount = PHONE, verifyCode = "none" });
+            Refused("login", ByPassword("hooper", "wrong"));
+        }
+        Refused("smsCode", new { account = PHONE });
+        Assert.Contains(Enumerable.Range(0, 20), i => (int)stand.Api("smsCode", new { account = $"139000000{i:00}" })["code"]! == 1);
+
+        stand.CallFrom(3);
+        Accepted("login", new { type = 1, bindAccount = PHONE, verifyCode = CodeFor(PHONE) });
+        Accepted("login", ByPassword("hooper", PASSWORD));
+    }
+
+    [Fact]
     public void A_deletion_waits_seven_days_and_a_sign_in_withdraws_it()
     {
         var guest = stand.Guest();

@@ -68,7 +68,7 @@ sealed partial class AccountApi(LoopQueue loop, Accounts accounts, Users users, 
                 return SignIn(() => accounts.Find(account => account.Device == device) ?? Create(request, account => account.Device = device), GUEST);
             case PHONE:
                 var phone = PhoneOf(request["bindAccount"]);
-                codes.Redeem((phone, request["verifyCode"]));
+                codes.Redeem(request.Sender, (phone, request["verifyCode"]));
                 return SignIn(() => ByPhone(phone) ?? Create(request, account => account.Phone = phone), PHONE);
             default:
                 throw new Refusal("This way of signing in is not offered.");
@@ -77,7 +77,7 @@ sealed partial class AccountApi(LoopQueue loop, Accounts accounts, Users users, 
 
     async Task<object> LogInByPassword(ApiRequest request)
     {
-        var id = await passwords.Check(() => ByName(request["bindAccount"]) ?? ByPhone(request["bindAccount"]), request["verifyCode"]);
+        var id = await passwords.Check(() => ByName(request["bindAccount"]) ?? ByPhone(request["bindAccount"]), request["verifyCode"], request.Sender);
         return await loop.Ask(() => SignIn(() => accounts[id], PASSWORD));
     }
 
@@ -110,7 +110,7 @@ sealed partial class AccountApi(LoopQueue loop, Accounts accounts, Users users, 
 
     object SendCode(ApiRequest request)
     {
-        codes.Send(PhoneOf(request["account"]));
+        codes.Send(request.Sender, PhoneOf(request["account"]));
         return new { account = request["account"] };
     }
 
@@ -124,7 +124,7 @@ sealed partial class AccountApi(LoopQueue loop, Accounts accounts, Users users, 
     Task<object> Recover(ApiRequest request, PasswordHash hash)
     {
         var phone = PhoneOf(request["bindAccount"]);
-        codes.Redeem((phone, request["verifyCode"]));
+        codes.Redeem(request.Sender, (phone, request["verifyCode"]));
         return ReplacePassword(ByPhone(phone) ?? throw new Refusal("No account has this number."), hash);
     }
 
@@ -139,7 +139,7 @@ sealed partial class AccountApi(LoopQueue loop, Accounts accounts, Users users, 
 
     async Task<object> UpdatePassword(ApiRequest request)
     {
-        await passwords.Check(() => SignedIn(request), request["oldPwd"]);
+        await passwords.Check(() => SignedIn(request), request["oldPwd"], request.Sender);
         return await WithNewPassword(request, "newPwd", hash => ReplacePassword(SignedIn(request), hash));
     }
 
@@ -166,7 +166,7 @@ sealed partial class AccountApi(LoopQueue loop, Accounts accounts, Users users, 
         if (account.Phone != null)
             throw new Refusal("This account has a number already.");
         var phone = FreePhone(request["account"]);
-        codes.Redeem((phone, request["code"]));
+        codes.Redeem(request.Sender, (phone, request["code"]));
         return Save(() => account.Phone = phone);
     }
 
@@ -176,7 +176,7 @@ sealed partial class AccountApi(LoopQueue loop, Accounts accounts, Users users, 
         if (account.Phone != PhoneOf(request["old_account"]))
             throw new Refusal("That is not this account's number.");
         var phone = FreePhone(request["new_account"]);
-        codes.Redeem((account.Phone!, request["old_code"]), (phone, request["new_code"]));
+        codes.Redeem(request.Sender, (account.Phone!, request["old_code"]), (phone, request["new_code"]));
         return Save(() => account.Phone = phone);
     }
 

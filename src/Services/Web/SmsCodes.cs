@@ -1,41 +1,59 @@
+using System.Net;
 using System.Security.Cryptography;
 
 namespace Courtlark.Services;
 
-/// <summary>Verification codes for phone numbers. There is no SMS: the host reads the code on his console and passes it on.</summary>
+/// <summary>
+/// Verification codes for phone numbers. There is no SMS: the host reads the code on his console and passes it on.
+/// Each address has codes of its own, so that nobody's requests and wrong tries keep the owner of a number out.
+/// </summary>
 sealed class SmsCodes(ServiceOptions options)
 {
     sealed record Issued(string Code, DateTimeOffset Expiry)
     {
         public int Tries { get; set; }
+        public DateTimeOffset ShownAt { get; set; }
     }
 
     const int MOST_TRIES = 5;
-    const int MOST_OPEN = 256;
+
+    /// <summary>For one address.</summary>
+    const int MOST_OPEN = 8;
 
     static readonly TimeSpan life = TimeSpan.FromMinutes(5);
 
-    readonly Dictionary<string, Issued> open = [];
+    /// <summary>Less than the player's countdown to a new request.</summary>
+    static readonly TimeSpan showInterval = TimeSpan.FromSeconds(45);
+
+    readonly Dictionary<(IPAddress? Asker, string Phone), Issued> open = [];
 
     /// <summary>While a code lasts it is shown again, not replaced: asking anew must not bring new tries.</summary>
-    public void Send(string phone)
+    public void Send(IPAddress? asker, string phone)
     {
         var now = options.Time.GetUtcNow();
-        foreach (var (number, old) in open)
+        foreach (var (key, old) in open)
             if (old.Expiry <= now)
-                open.Remove(number);
-        if (open.Count >= MOST_OPEN || open.GetValueOrDefault(phone)?.Tries >= MOST_TRIES)
-            throw new Refusal("Too many tries. Please wait five minutes.");
-        open.TryAdd(phone, new(RandomNumberGenerator.GetString("0123456789", 4), now + life));
-        options.Log($"The verification code for {phone} is {open[phone].Code}");
+                open.Remove(key);
+        if (!open.TryGetValue((asker, phone), out var issued))
+        {
+            if (open.Keys.Count(key => Equals(key.Asker, asker)) >= MOST_OPEN)
+                throw TooMany();
+            open[(asker, phone)] = issued = new(RandomNumberGenerator.GetString("0123456789", 4), now + life);
+        }
+        if (issued.Tries >= MOST_TRIES)
+            throw TooMany();
+        if (now - issued.ShownAt < showInterval)
+            return;
+        issued.ShownAt = now;
+        options.Log($"The verification code for {phone}, asked for at {asker}, is {issued.Code}");
     }
 
     /// <summary>Uses the codes up, all or none.</summary>
-    public void Redeem(params (string Phone, string Code)[] proofs)
+    public void Redeem(IPAddress? asker, params (string Phone, string Code)[] proofs)
     {
         foreach (var (phone, code) in proofs)
         {
-            if (open.GetValueOrDefault(phone) is not { Tries: < MOST_TRIES } issued || issued.Expiry <= options.Time.GetUtcNow())
+            if (open.GetValueOrDefault((asker, phone)) is not { Tries: < MOST_TRIES } issued || issued.Expiry <= options.Time.GetUtcNow())
                 throw new Refusal("This code has expired. Please ask for a new one.");
             if (Secrets.Same(issued.Code, code))
                 continue;
@@ -43,6 +61,8 @@ sealed class SmsCodes(ServiceOptions options)
             throw new Refusal("The code is wrong.");
         }
         foreach (var (phone, _) in proofs)
-            open.Remove(phone);
+            open.Remove((asker, phone));
     }
+
+    static Refusal TooMany() => new("Too many tries. Please wait five minutes.");
 }

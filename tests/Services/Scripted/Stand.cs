@@ -1,5 +1,7 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
@@ -41,7 +43,7 @@ public sealed class Stand : IDisposable
     public ConcurrentQueue<string> Log { get; } = [];
     public ServiceOptions Options { get; }
     public LocalServices Services { get; private set; }
-    public HttpClient Http { get; } = new(new SocketsHttpHandler { UseProxy = false });
+    public HttpClient Http { get; private set; } = new(new SocketsHttpHandler { UseProxy = false });
     public List<ScriptedLink> Links { get; } = [];
 
     public void Restart() => Restart(Options);
@@ -50,6 +52,24 @@ public sealed class Stand : IDisposable
     {
         Services.Dispose();
         Services = new(options);
+    }
+
+    /// <summary>From now on HTTP requests come from another loopback address, over a new connection.</summary>
+    /// <param name="number">Its last one.</param>
+    public void CallFrom(byte number)
+    {
+        Http.Dispose();
+        Http = new(new SocketsHttpHandler
+        {
+            UseProxy = false,
+            ConnectCallback = async (context, cancel) =>
+            {
+                var socket = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+                socket.Bind(new IPEndPoint(new IPAddress([127, 0, 0, number]), 0));
+                await socket.ConnectAsync(context.DnsEndPoint, cancel);
+                return new NetworkStream(socket, ownsSocket: true);
+            },
+        });
     }
 
     public void Step()
