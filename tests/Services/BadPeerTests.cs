@@ -30,9 +30,45 @@ public sealed class BadPeerTests : StandTest
     public void A_link_beyond_the_limit_is_refused_and_the_others_stay()
     {
         const int MOST_LINKS = 192;
-        var admitted = Enumerable.Range(0, MOST_LINKS).Select(_ => new ScriptedLink(stand).ShakeHands(1)).ToList();
+        var admitted = stand.Guests(MOST_LINKS);
         new ScriptedLink(stand).AwaitClose();
-        Assert.DoesNotContain(admitted, link => link.IsClosed);
+        Assert.DoesNotContain(admitted, guest => guest.Platform.IsClosed);
+    }
+
+    [Fact]
+    public void A_silent_crowd_makes_room_for_newcomers_and_disturbs_nobody_in_the_hall()
+    {
+        var (guest, newcomer) = (stand.Guest(), new ScriptedLink(stand, from: 2).ShakeHands(1));
+        stand.CallFrom(3);
+        List<Socket> crowd = [];
+        foreach (var port in (int[])[stand.Services.HttpPort, stand.Services.LinkPort])
+            for (var i = 0; i < 240; i++)
+            {
+                crowd.Add(new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp));
+                crowd[^1].Bind(new IPEndPoint(new IPAddress([127, 0, 0, (byte)(10 + i % 6)]), 0));
+                crowd[^1].Connect(IPAddress.Loopback, port);
+                stand.Step();
+            }
+        stand.Guest();
+        newcomer.Sync();
+        guest.Platform.Sync();
+        crowd.ForEach(socket => socket.Dispose());
+    }
+
+    [Fact]
+    public void The_host_reads_one_line_a_minute_about_an_address_that_sends_nonsense()
+    {
+        for (var i = 0; i < 5; i++)
+        {
+            var link = new ScriptedLink(stand, from: (byte)(i == 4 ? 3 : 2));
+            link.SendBytes(new byte[100]);
+            link.AwaitClose();
+        }
+        Assert.Equal(["127.0.0.2", "127.0.0.3"], stand.Log.Select(line => line.Split(' ')[3]));
+        stand.Wait(60);
+        Assert.Equal("3 more links from 127.0.0.2 were dropped in the last minute.", stand.Log.Last());
+        stand.Wait(60);
+        Assert.Equal(3, stand.Log.Count);
     }
 
     [Fact]

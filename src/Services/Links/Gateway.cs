@@ -33,10 +33,11 @@ sealed class Gateway : IDisposable
     readonly List<Peer> peers = [];
     readonly List<(Peer Peer, long Since)> closing = [];
     readonly byte[] buffer = new byte[4096];
+    readonly DropReport drops;
 
     public Gateway(Router router, ServiceOptions options)
     {
-        (this.router, this.options) = (router, options);
+        (this.router, this.options, drops) = (router, options, new(options));
         (tcp, udp) = OpenDoors(options);
         router.On<GatewayHandshakeReq>(Stage.New, MsgID.GatewayHandshakeReqID, ShakeHands);
         foreach (var stage in (Stage[])[Stage.BeforePlatform, Stage.Platform, Stage.BeforeGame, Stage.Game])
@@ -81,17 +82,35 @@ sealed class Gateway : IDisposable
             }
         }
         RetireClosed();
+        drops.Step();
     }
 
     bool Admit(Peer peer)
     {
-        var links = peers.Concat(closing.Select(entry => entry.Peer)).ToList();
-        if (links.Count >= MOST_LINKS || links.Count(link => link.Remote.Address.Equals(peer.Remote.Address)) >= options.LinksPerAddress)
+        var links = closing.Select(entry => entry.Peer).Concat(peers).ToList();
+        if (links.Count(link => link.Remote.Address.Equals(peer.Remote.Address)) >= options.LinksPerAddress || links.Count >= MOST_LINKS && !MakeRoom(links))
             return false;
         peer.LastHeard = options.LinkTime.GetTimestamp();
         peers.Add(peer);
         return true;
     }
+
+    /// <summary>Only who has signed in is sure of his place.</summary>
+    bool MakeRoom(List<Peer> links)
+    {
+        var strangers = links.Where(link => link.Stage is not (Stage.Platform or Stage.Game) && link.MayBeSilent?.Invoke() != true);
+        if (FirstToGo(strangers, link => link.Remote.Address) is not { } stranger)
+            return false;
+        stranger.Close();
+        stranger.Release();
+        peers.Remove(stranger);
+        closing.RemoveAll(entry => entry.Peer == stranger);
+        return true;
+    }
+
+    /// <summary>Who gives his place to a newcomer: the oldest link of the address that has the most, so that a crowd displaces itself.</summary>
+    public static T? FirstToGo<T>(IEnumerable<T> oldestFirst, Func<T, IPAddress> address) where T : class =>
+        oldestFirst.GroupBy(address).MaxBy(links => links.Count())?.First();
 
     void Read(Peer peer)
     {
@@ -144,7 +163,7 @@ sealed class Gateway : IDisposable
 
     void Drop(Peer peer, string reason)
     {
-        options.Log($"The link from {peer.Remote} is dropped. {reason}");
+        drops.Add(peer.Remote.Address, reason);
         peer.Close();
     }
 

@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Net;
 using System.Text.Json;
 using Microsoft.AspNetCore.Builder;
@@ -29,7 +28,7 @@ sealed class WebServer : IDisposable
     readonly AccountApi api;
     readonly Patches patches;
     readonly int linkPort;
-    readonly ConcurrentDictionary<IPAddress, int> connections = [];
+    readonly List<ConnectionContext> connections = [];
 
     public WebServer(ServiceOptions options, ServiceKeys keys, AccountApi api, int linkPort)
     {
@@ -41,7 +40,6 @@ sealed class WebServer : IDisposable
         {
             kestrel.Listen(options.Address, options.HttpPort, listen => listen.Use(next => connection => ServeOneOfFew(connection, next, options)));
             kestrel.Limits.MaxRequestBodySize = BODY_LIMIT;
-            kestrel.Limits.MaxConcurrentConnections = Gateway.MOST_LINKS;
         });
         app = builder.Build();
         app.Run(async context =>
@@ -73,21 +71,38 @@ sealed class WebServer : IDisposable
     /// <summary>For a client on this machine.</summary>
     public ClientSettings Settings => keys.ForClient($"http://127.0.0.1:{Port}", patches.Newest);
 
-    /// <summary>A connection beyond its address's limit is hung up on.</summary>
+    /// <summary>A connection that is not admitted is hung up on.</summary>
     async Task ServeOneOfFew(ConnectionContext connection, ConnectionDelegate next, ServiceOptions options)
     {
-        var address = ((IPEndPoint)connection.RemoteEndPoint!).Address;
+        if (!Admit(connection, options))
+            return;
         try
         {
-            if (connections.AddOrUpdate(address, 1, (_, count) => count + 1) <= options.LinksPerAddress)
-                await next(connection);
+            await next(connection);
         }
         finally
         {
-            connections.AddOrUpdate(address, 0, (_, count) => count - 1);
-            connections.TryRemove(new(address, 0));
+            lock (connections)
+                connections.Remove(connection);
         }
     }
+
+    bool Admit(ConnectionContext connection, ServiceOptions options)
+    {
+        ConnectionContext? displaced = null;
+        lock (connections)
+        {
+            if (connections.Count(other => AddressOf(other).Equals(AddressOf(connection))) >= options.LinksPerAddress)
+                return false;
+            if (connections.Count >= Gateway.MOST_LINKS)
+                connections.Remove(displaced = Gateway.FirstToGo(connections, AddressOf)!);
+            connections.Add(connection);
+        }
+        displaced?.Abort();
+        return true;
+    }
+
+    static IPAddress AddressOf(ConnectionContext connection) => ((IPEndPoint)connection.RemoteEndPoint!).Address;
 
     async Task Answer(HttpContext context)
     {

@@ -1,0 +1,40 @@
+using System.Net;
+
+namespace Courtlark.Services;
+
+/// <summary>Tells the host whose links are dropped, in one line a minute for each address.</summary>
+sealed class DropReport(ServiceOptions options)
+{
+    static readonly TimeSpan interval = TimeSpan.FromMinutes(1);
+
+    /// <summary>When the last line was written, and how many links have been dropped since.</summary>
+    readonly Dictionary<IPAddress, (DateTimeOffset ToldAt, int Untold)> addresses = [];
+
+    public void Add(IPAddress address, string reason)
+    {
+        if (addresses.TryGetValue(address, out var entry))
+        {
+            addresses[address] = entry with { Untold = entry.Untold + 1 };
+            return;
+        }
+        addresses[address] = (options.Time.GetUtcNow(), 0);
+        options.Log($"A link from {address} is dropped. {reason}");
+    }
+
+    public void Step()
+    {
+        var now = options.Time.GetUtcNow();
+        foreach (var (address, (toldAt, untold)) in addresses)
+        {
+            if (now - toldAt < interval)
+                continue;
+            if (untold == 0)
+            {
+                addresses.Remove(address);
+                continue;
+            }
+            addresses[address] = (now, 0);
+            options.Log($"{untold} more links from {address} were dropped in the last minute.");
+        }
+    }
+}
