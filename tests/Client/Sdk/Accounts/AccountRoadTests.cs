@@ -105,6 +105,22 @@ public sealed class AccountRoadTests : AccountPagesTest
         Assert.Equal(account, AwaitSignIn());
     }
 
+    [Fact]
+    public void A_wrong_code_makes_way_for_the_next_one()
+    {
+        Fill("PhoneNumBox/Number", Number);
+        var code = AwaitCode(() => Click("PhoneNumBox/Confirm"));
+        StepUntil(() => Part("VerifyCodeBox").Active);
+        Fill("VerifyCodeBox/Code", code == "1234" ? "4321" : "1234");
+        Press(Key.Return);
+        StepUntil(() => Messages.Count == 1);
+        Click("ButtonOK");
+        Assert.Equal("", Part("VerifyCodeBox/Code/Input").Need<TextInput>().Text);
+        Fill("VerifyCodeBox/Code", code);
+        Press(Key.Return);
+        AwaitSignIn();
+    }
+
     void Begin(string page = nameof(VerifyCodeLogin))
     {
         GameSession.Configure(Services.Settings);

@@ -16,10 +16,13 @@ public sealed class VerifyCodeBox : Component
         error.Text = "";
         _phoneNum = number;
         Object.Need<Label>("Code/Name").Text = $"已发送至 {number}";
-        input.Text = "";
+        Clear();
         resend.StartCountdown();
         action = onVerifyCode;
     }
+
+    /// <summary>The next code is not to be added to the last one.</summary>
+    public void Clear() => input.Text = "";
 
     /// <summary>Has the code sent again.</summary>
     public void OnConfirm()

@@ -65,6 +65,7 @@ public sealed class VerifyCodeLogin : SignInPage
         if (ret.code != 0)
         {
             HalvexLog.Log($"VerifyCodeLogin Login Fail ! errCode:{ret.code}  Msg:{ret.msg}");
+            verifyCodeBox.Clear();
             return;
         }
         HalvexLog.Log("VerifyCodeLogin Login Success !");
