@@ -46,6 +46,8 @@ public sealed class GameSession : IDisposable
             HttpPort = options.TakesFreePorts ? 0 : Hosting.HTTP_PORT,
             LinkPort = options.TakesFreePorts ? 0 : Hosting.LINK_PORT,
             SkipsTutorial = options.SkipsTutorial,
+            LogsVisits = options.IsWindowless,
+            Log = options.IsWindowless ? line => Console.WriteLine($"{DateTime.Now:ddd HH:mm}  {line}") : Console.WriteLine,
         };
         hosting = options.Host != null ? Hosting.Join(data, options.Host) : Hosting.HostOrJoin(data, ownServices);
         if (options.IsOpenToLan)
@@ -54,6 +56,9 @@ public sealed class GameSession : IDisposable
 
     public bool IsHost => hosting.IsHost;
 
+    /// <summary>After the end of a host: nothing is lost.</summary>
+    public bool HasSaved => throwawayFolder == null && hosting.HasSaved;
+
     /// <summary>The window has begun again, on services of the player's own.</summary>
     public Action? CameHome { get; set; }
 
@@ -61,9 +66,14 @@ public sealed class GameSession : IDisposable
     {
         if (!IsHost)
             return "Another Courtlark hosts on this machine already. Close it first, to let friends join this one.";
-        string[] ways = [.. hosting.LanAddresses.Select(address => StartCommand.With($"--join {address}"))];
-        return ways is [] ? "This machine is on no network, so no friend can reach it yet."
-            : $"Friends join with: {string.Join("  or  ", ways)}";
+        string[] ways = [.. hosting.LanAddresses.Select(address => $"    {StartCommand.With($"--join {address}")}")];
+        var text = ways is [] ? "This machine is on no network, so no friend can reach it yet."
+            : string.Join('\n', ["Friends join with", .. ways, "Let in only people whom you trust."]);
+        return hosting.OtherPorts is not var (http, link) ? text : $"""
+            Another program, perhaps a second Courtlark, has port {Hosting.HTTP_PORT} or {Hosting.LINK_PORT}, so the address is a new one this time.
+            Your firewall must let in TCP {http} and {link}, and UDP {link}.
+            {text}
+            """;
     }
 
     /// <summary>Points the client's settings at the services. The client knows nothing else of them.</summary>

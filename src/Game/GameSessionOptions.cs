@@ -7,6 +7,9 @@ public sealed record GameSessionOptions
     public string? Host { get; init; }
     public bool IsOpenToLan { get; init; }
 
+    /// <summary>The terminal tells who comes and goes, and when.</summary>
+    public bool IsWindowless { get; init; }
+
     /// <summary>Listens on any free ports, so that a running game keeps the default ones. Other windows on the same data folder still find the services.</summary>
     public bool TakesFreePorts { get; init; }
 

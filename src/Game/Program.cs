@@ -65,10 +65,15 @@ static int Play(GameSessionOptions options, Action? afterLaunch = null)
 
 static int Serve()
 {
-    using var session = new GameSession(new() { IsOpenToLan = true });
-    if (!session.IsHost)
-        return 1;
-    Console.WriteLine("Ctrl+C ends the hosting.");
-    session.WaitForSignal();
+    var session = new GameSession(new() { IsOpenToLan = true, IsWindowless = true });
+    using (session)
+    {
+        if (!session.IsHost)
+            return 1;
+        Console.WriteLine("Ctrl+C ends the hosting.");
+        session.WaitForSignal();
+    }
+    if (session.HasSaved)
+        Console.WriteLine("The hosting has ended, and all accounts are saved.");
     return 0;
 }

@@ -29,6 +29,12 @@ public sealed class Hosting : IDisposable
     public ClientSettings Settings { get; }
     public bool IsHost => services != null;
 
+    /// <inheritdoc cref="LocalServices.HasSaved"/>
+    public bool HasSaved => services is { HasSaved: true };
+
+    /// <summary>The ports that stand in for the wished ones, because another program has one of those.</summary>
+    public (int Http, int Link)? OtherPorts { get; private init; }
+
     /// <inheritdoc cref="LocalServices.Players"/>
     public IReadOnlyDictionary<string, string> Players => services?.Players ?? new Dictionary<string, string>();
 
@@ -133,7 +139,10 @@ public sealed class Hosting : IDisposable
             services = StartOnFreePorts(options);
             services.Run();
             TellAddress(addressFile, services, options);
-            return new(dataFolder, services.Settings, held, services);
+            return new(dataFolder, services.Settings, held, services)
+            {
+                OtherPorts = options.HttpPort == 0 || options.HttpPort == services.HttpPort ? null : (services.HttpPort, services.LinkPort),
+            };
         }
         catch
         {

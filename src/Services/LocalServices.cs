@@ -18,6 +18,7 @@ public sealed class LocalServices : IDisposable
     readonly Entry entry;
     readonly Matches matches;
     readonly WebServer web;
+    readonly Visits? visits;
     Thread? thread;
     volatile bool isStopped;
 
@@ -37,6 +38,7 @@ public sealed class LocalServices : IDisposable
         matches = new(router, options, new Results(accounts, rules, options), records, appointments);
         var rooms = new Rooms(router, users, rules, matches, options);
         entry = new(router, users, accounts, rules, rooms, matches, options);
+        visits = options.LogsVisits ? new(users, options) : null;
         _ = new Progress(router, accounts, rules);
         _ = new Spectators(router, matches);
         gateway = new(router, options);
@@ -57,6 +59,9 @@ public sealed class LocalServices : IDisposable
     public int HttpPort => web.Port;
     public int LinkPort => gateway.Port;
 
+    /// <summary>After the end: all accounts are on the disk.</summary>
+    public bool HasSaved { get; private set; }
+
     /// <inheritdoc cref="Users.Present"/>
     public IReadOnlyDictionary<string, string> Players => users.Present;
 
@@ -68,6 +73,7 @@ public sealed class LocalServices : IDisposable
         entry.Step();
         matches.Step();
         accounts.Step();
+        visits?.Step();
         gateway.Flush();
     }
 
@@ -101,7 +107,7 @@ public sealed class LocalServices : IDisposable
         isStopped = true;
         thread?.Join();
         queue.Close();
-        accounts.Close();
+        HasSaved = accounts.Close();
         web.Dispose();
         gateway.Dispose();
     }

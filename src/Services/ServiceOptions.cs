@@ -47,6 +47,9 @@ public sealed record ServiceOptions(string DataFolder, string ContentFolder)
     /// <summary>The host's console: failures, dropped peers and verification codes. Called from any thread.</summary>
     public Action<string> Log { get; init; } = Console.WriteLine;
 
+    /// <summary>Writes there who comes and goes, for a host without a window.</summary>
+    public bool LogsVisits { get; init; }
+
     /// <summary>For tests: a small key, cheap password hashes and any number of guests and links.</summary>
     public static ServiceOptions Quick(string dataFolder, string contentFolder) =>
         new(dataFolder, contentFolder) { KeyBits = 1024, PasswordRounds = 1, NewAccountsPerMinute = int.MaxValue, LinksPerAddress = int.MaxValue };

@@ -44,6 +44,20 @@ public sealed class EntryTests : StandTest
     }
 
     [Fact]
+    public void A_host_without_a_window_reads_who_comes_and_goes_but_not_who_connects_anew()
+    {
+        stand.Restart(stand.Options with { LogsVisits = true });
+        var people = stand.Guests(2);
+        people[0].Platform.Cut();
+        stand.Wait(9);
+        people[0].Enter();
+        people[1].Platform.Cut();
+        stand.Wait(9);
+        stand.Wait(9);
+        Assert.Equal(["Player 1 is here (1 playing)", "Player 2 is here (2 playing)", "Player 2 has left (1 playing)"], stand.Log);
+    }
+
+    [Fact]
     public void The_first_course_guides_and_settings_are_remembered()
     {
         var link = stand.Guest("device").Platform;

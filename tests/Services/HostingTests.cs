@@ -16,6 +16,7 @@ public sealed class HostingTests : StandTest
         using (var second = Hosting.HostOrJoin(data, onTakenPort))
         {
             Assert.Equal((true, false), (first.IsHost, second.IsHost));
+            Assert.Equal(new Uri(first.Settings.Url).Port, first.OtherPorts?.Http);
             Assert.Equal(first.Settings, second.Settings);
             Assert.Equal((data, Path.Combine(data, "player2")), (first.PlayerFolder, second.PlayerFolder));
         }

@@ -22,6 +22,7 @@ sealed class Accounts
     byte[] saved;
     Book book;
     bool isWriting, isSpoilt;
+    bool isWritten = true;
 
     public Accounts(ServiceOptions options, Rules rules, DiskQueue disk)
     {
@@ -106,11 +107,11 @@ sealed class Accounts
     }
 
     /// <summary>After the last step: writes what still waits.</summary>
-    public void Close()
+    /// <returns>Whether the latest change is on the disk.</returns>
+    public bool Close()
     {
         disk.Finish();
-        if (waiting.Count > 0)
-            TryWrite(Serialize());
+        return waiting.Count > 0 ? TryWrite(Serialize()) : isWritten;
     }
 
     byte[] Serialize() => JsonSerializer.SerializeToUtf8Bytes(
@@ -121,12 +122,12 @@ sealed class Accounts
         try
         {
             SafeFile.Write(path, json);
-            return true;
+            return isWritten = true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             options.Log($"{path} cannot be written: {error.Message}");
-            return false;
+            return isWritten = false;
         }
     }
 
