@@ -22,6 +22,7 @@ public sealed class AutoSignIn : Component
     /// <summary>Does what a click on it does.</summary>
     public static void Press(SceneObject button)
     {
+        button.Get<Toggle>()?.Press();
         button.Get<Button>()?.Clicked?.Invoke();
         button.On.Click?.Invoke(button);
     }

@@ -26,7 +26,7 @@ static class ScriptedPlayer
     {
         // "click 1074,633", from the upper left corner of a window of 1280 by 720.
         ["click"] = (_, line) => Click(line),
-        // "push UIRoom(Clone)/Next" waits for a button and presses it, wherever it lies.
+        // "push UIRoom(Clone)/Next" waits for a button or a toggle and presses it, wherever it lies.
         ["push"] = (_, line) => Push(line),
         // "press J", "down W", "up W".
         ["press"] = (_, line) => Press(line.Key(0)),
@@ -69,9 +69,6 @@ static class ScriptedPlayer
     /// <summary>The line that is being done; none after the last.</summary>
     static ScriptLine? current;
 
-    /// <summary>Why the script cannot go on.</summary>
-    static string? obstacle;
-
     /// <param name="toHall">The script expects to be taken to the hall.</param>
     public static void Begin(List<ScriptLine> script, string folder, bool toHall)
     {
@@ -81,14 +78,14 @@ static class ScriptedPlayer
         actor.Folder = Directory.CreateDirectory(folder).FullName;
         actor.Run(Play(actor, script));
         if (toHall)
-            actor.Run(RefuseNewcomer());
+            actor.Run(SkipCourse());
     }
 
     /// <summary>When the game has ended: throws if the script had not.</summary>
     public static void AssertDone()
     {
         if (current is { } line)
-            throw line.Fault(obstacle ?? "the game ended here");
+            throw line.Fault("the game ended here");
     }
 
     static IEnumerator<Wait> Play(Actor actor, List<ScriptLine> script)
@@ -113,12 +110,13 @@ static class ScriptedPlayer
         }
     }
 
-    /// <summary>He would have to be taken through the course first.</summary>
-    static IEnumerator<Wait> RefuseNewcomer()
+    /// <summary>Other people's services greet a new guest; the script's own don't.</summary>
+    static IEnumerator<Wait> SkipCourse()
     {
         yield return Wait.Until(() => Scenes.Find(WELCOME) != null);
-        obstacle = "this player has not done the course yet; use --by-hand, or another folder for --data";
-        App.Quit();
+        // A screen binds its buttons when it starts.
+        yield return Wait.Frame;
+        AutoSignIn.Press(Scenes.Find($"{WELCOME}/Skip")!);
     }
 
     static Func<Actor, ScriptLine, IEnumerable<Wait>> AtOnce(Action<Actor, ScriptLine> act) => (actor, line) =>

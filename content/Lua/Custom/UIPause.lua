@@ -3,11 +3,8 @@
 local UIPause = { uiName = "UIPause" }
 
 function UIPause:Awake()
-    self.meter = part(self.gameObject, "Window/Meter", "Toggle")
-    self.meter.On = ShotMeter.IsShown()
-    label(self.gameObject, "Window/Meter/Text").Text = text("STR_SHOT_METER")
-    AudioSettings.Offer(self.gameObject, "Window/Music", "musicMute", "STR_MUSIC")
-    AudioSettings.Offer(self.gameObject, "Window/Sounds", "soundMute", "STR_SOUNDS")
+    Settings.Offer(self.gameObject:Need("Window/Sound"))
+    Settings.Offer(self.gameObject:Need("Window/Game"))
     click(self.gameObject, "Window/goout_btn", function(button) self:Close("outClicked", button) end)
     click(self.gameObject, "Window/continue_btn", function(button) self:Close("continueClicked", button) end)
 end
@@ -41,7 +38,7 @@ end
 
 -- The skill course borrows the window for one line and the two buttons.
 function UIPause:ShowPraise()
-    local window = self:Shrink("STR_SKILL_LEARNED", { "Controls", "Meter", "Music", "Sounds" })
+    local window = self:Shrink("STR_SKILL_LEARNED", { "Controls", "Sound", "Game" })
     local message = label(window, "Message")
     message.Text = self.praise
     window:Need("Message").LocalPosition = Vector3.New(message.Width / 2, 12, 0)
@@ -49,14 +46,12 @@ end
 
 -- The play bar names its own keys. A refereed match goes on meanwhile.
 function UIPause:ShowToAudience()
-    local window = self:Shrink(self.isRefree and "STR_LEAVE" or "STR_PAUSED", { "Controls", "Meter", "Message" })
-    window:Need("Music").LocalPosition = Vector3.New(-112, 14, 0)
-    window:Need("Sounds").LocalPosition = Vector3.New(36, 14, 0)
+    local window = self:Shrink(self.isRefree and "STR_LEAVE" or "STR_PAUSED", { "Controls", "Game", "Message" })
+    window:Need("Sound").LocalPosition = Vector3.New(-112, 14, 0)
 end
 
 function UIPause:Close(answer, button)
     local told = self[answer]
-    ShotMeter.Show(self.meter.On)
     close(self.gameObject)
     if told then
         told(button)

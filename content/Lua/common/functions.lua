@@ -24,7 +24,7 @@ function playerName(name)
     return CommonFunction.FilterDirtyWordFilter(name, false)
 end
 
--- The rows of a table in Config, each with its cells as texts by the names of their columns.
+-- The rows of a table in Config but for those that are commented out, each with its cells as texts by the names of their columns.
 function readTable(name)
     local rows, columns = {}, nil
     for line in LuaHelper.GetConfigText(name):gmatch("[^\r\n]+") do
@@ -32,14 +32,14 @@ function readTable(name)
         for cell in (line .. "\t"):gmatch("([^\t]*)\t") do
             table.insert(cells, cell)
         end
-        if columns then
+        if not columns then
+            columns = cells
+        elseif cells[1] ~= "#" then
             local row = {}
             for i, column in ipairs(columns) do
                 row[column] = cells[i] or ""
             end
             table.insert(rows, row)
-        else
-            columns = cells
         end
     end
     return rows

@@ -18,8 +18,8 @@ public sealed class NetworkManager : NetworkConn.Listener
     const float ANSWER_PATIENCE = 16;
 
     /// <summary>
-    /// Countdowns in a row, each with several attempts to connect. After the first the player is asked whether to go on; after the next
-    /// he has to leave.
+    /// Countdowns without a connection between them, each with several attempts. The first ends with the question whether to go on, a
+    /// later one with the way out; after the last nothing is tried any more.
     /// </summary>
     const uint m_nReconectMaxTime = 3;
 

@@ -36,7 +36,10 @@ public sealed class Toggle : Component, IFingered
     internal override void JoinArea() => all.Add(this);
     internal override void LeaveArea() => all.Remove(this);
 
-    void IFingered.Click(Finger finger)
+    void IFingered.Click(Finger finger) => Press();
+
+    /// <summary>What a click does.</summary>
+    public void Press()
     {
         if (Group == 0 || !On)
             On = !On;

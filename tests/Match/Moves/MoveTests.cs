@@ -20,7 +20,13 @@ public class MoveTests : IClassFixture<PlayTables>
     sealed record Move(Func<Court, bool> Play, uint[] Skills, State[] States, uint Hero = Rio, uint Rival = Dex, uint Mate = Dex)
     {
         public uint Equipped { get; init; }
+
+        /// <summary>Also tries every other skill of this command that no move names.</summary>
+        public Command? Kind { get; init; }
     }
+
+    /// <summary>States of their own play these: the stance, the sprint, the pass on the run and the hidden ball.</summary>
+    static readonly uint[] neverCast = [1081, 3121, 3304, 3043];
 
     static readonly Dictionary<string, Move> Moves = new()
     {
@@ -32,8 +38,8 @@ public class MoveTests : IClassFixture<PlayTables>
         ["step-back shot"] = new(c => Shoot(c.Attack(c.Hero, 5.5), Back), [3001], [eShoot]),
         ["forced shot"] = new(c => Shoot(c.Attack(c.Hero, 3, 0.6)), [7003], [eShoot]),
         ["charged shot"] = new(c => Shoot(c.Attack(c.Hero, 7.2).Wait(35)), [5147], [eShoot], Kai),
-        ["layup"] = new(c => Shoot(c.Attack(c.Hero, 3.2)), [1011, 3011, 3131, 3113], [eLayup]),
-        ["dunk"] = new(c => Shoot(c.Attack(c.Hero, 3.2)), [1021, 3041, 3114], [eDunk]),
+        ["layup"] = new(c => Shoot(c.Attack(c.Hero, 3.2)), [1011], [eLayup]) { Kind = Command.Layup },
+        ["dunk"] = new(c => Shoot(c.Attack(c.Hero, 3.2)), [1021, 3041, 3114], [eDunk]) { Kind = Command.Dunk },
         ["equipped dunk"] = new(c => Shoot(c.Attack(c.Hero, 3.2)), [3202], [eDunk], Rio) { Equipped = 3202 },
         ["dunk at will"] = new(c => c.Attack(c.Hero, 3).Tap(c.Hero, Command.FreeDunk).UntilGoal(), [3041], [eDunk]),
         ["dunk over a defender"] = new(c => Shoot(c.Attack(c.Hero, 3.2, 3)), [3114], [eDunkHitFall]),
@@ -41,7 +47,7 @@ public class MoveTests : IClassFixture<PlayTables>
         ["up and under"] = new(c => c.Attack(c.Hero, 3).Tap(c.Hero, Command.FakeShootAndLayup).Wait(4).Run(c.Hero, Left).UntilGoal(), [3024], [eLayup]),
         ["step away"] = new(c => c.Attack(c.Hero, 5).Tap(c.Hero, Command.FakeShootAndLayup).Until(() => c.Hero.CurState() == eStand), [3122], [eWendrelStep]),
 
-        ["crossover"] = new(c => Cross(c, Command.CrossOver, Left), [1051, 3015, 6500, 6501, 6502, 7250, 7252], [eCrossOver, eCrossed]),
+        ["crossover"] = new(c => Cross(c, Command.CrossOver, Left), [1051], [eCrossOver, eCrossed]) { Kind = Command.CrossOver },
         ["crossover without a side"] = new(c => Cross(c, Command.CrossOver, None), [1051], [eCrossed]),
         ["double cross"] = new(c => Cross(c, Command.AlternateDribble, None), [3012], [eCrossed]),
         ["turn and go"] = new(c => Cross(c, Command.CrossTurn, None), [3036], [eCrossed]),
@@ -54,7 +60,7 @@ public class MoveTests : IClassFixture<PlayTables>
         ["crossover withstood"] = new(c => Cross(c, Command.CrossOver, Left) && c.Clips.Overlaps(["spasticitybuquL", "spasticitybuquR"]), [], [], Rival: Lea),
         ["quick recovery"] = new(c => Cross(c, Command.CrossOver, Left) && c.Clips.Contains("qishenkuai"), [], [], Mia, Jun),
 
-        ["pass"] = new(c => Pass(c, 5), [1061, 1063, 3016, 3061, 3115], [ePass, eCatch]),
+        ["pass"] = new(c => Pass(c, 5), [1061], [ePass, eCatch]) { Kind = Command.Pass },
         ["long pass"] = new(c => Pass(c, 10), [1062, 7301, 7302], [ePass]),
         ["charged pass"] = new(c => Pass(c, 5, wait: 35), [5149], [ePass], Kai),
         ["pass on the run"] = new(c => c.Place(c.Mate, 0, 2).Attack(c.Hero, 8).Run(c.Hero, Forward).Wait(4).Hold(c.Hero, Command.Pass, Forward)
@@ -83,28 +89,28 @@ public class MoveTests : IClassFixture<PlayTables>
         ["stance"] = new(c => c.Attack(c.Rival, 7, 2).Hold(c.Hero, Command.Defense).Until(eDefense), [], [eDefense]),
         ["hand up"] = new(c => c.Attack(c.Rival, 7, 1.2).Hold(c.Hero, Command.Defense).Wait(5).Hold(c.Rival, Command.Shoot).Until(eDisturb), [], [eDisturb]),
         ["get back"] = new(c => c.Attack(c.Rival, 7, 2).Tap(c.Hero, Command.CoverBack, Forward).Until(eCoverBack), [3092], [eCoverBack]),
-        ["steal"] = new(c => Steal(c).UntilHeldBy(c.Hero), [1071, 3111, 3133], [eSteal, eStolen]),
+        ["steal"] = new(c => Steal(c).UntilHeldBy(c.Hero), [1071], [eSteal, eStolen]) { Kind = Command.Steal },
         ["steal from the post"] = new(c => c.Attack(c.Rival, 5, 1.2).Hold(c.Rival, Command.BackToBack, Forward).Until(eBackBlock)
             && c.Tap(c.Hero, Command.Steal).Until(eStolen), [3013], [], Rival: Bo),
         ["ball hidden"] = new(c => Steal(c).Until(() => c.Clips.Contains("protectball")), [], [], Jun, Obi),
         ["scare"] = new(c => Steal(c).Until(() => c.Clips.Contains("postStealed")), [], [], Jun),
         ["interception"] = new(c => c.Place(c.RivalsMate, 0, 1).Attack(c.Rival, 9, 5).Tap(c.Rival, Command.Pass).UntilHeldBy(c.Hero),
             [1111], [eInterception], Lea),
-        ["block"] = new(c => Block(c, 7.2).Until(eBlocked), [1031, 3042, 3116, 3132], [eBlock, eBlocked]),
+        ["block"] = new(c => Block(c, 7.2).Until(eBlocked), [1031], [eBlock, eBlocked]) { Kind = Command.Block },
         ["block of a dunk"] = new(c => Block(c, 2.5).Until(eFallGround) && c.Hero.mStatistics.success_block_times > 0, [], [eDunk, eFallGround], Bo, Zed),
         ["block to the floor"] = new(c => Block(c, 7.2).Until(eBackDown), [], [], Bo),
         ["late block"] = new(c => Block(c, 7.2).Until(eBlockFail), [], [eBlockFail], Val),
         ["outlet block"] = new(c => Block(c.Place(c.Mate, 3, 8), 7.2).UntilHeldBy(c.Mate), [3603], []),
         ["second effort"] = new(c => Block(c, 2.5).Until(() => c.Skills.Contains(5018) && c.Ball.m_owner == null), [5018], [], Bo, Uma),
 
-        ["rebound"] = new(c => Jump(c, Command.Rebound).UntilHeldBy(c.Hero), [1041, 3101, 3118], [eRebound]),
+        ["rebound"] = new(c => Jump(c, Command.Rebound).UntilHeldBy(c.Hero), [1041], [eRebound]) { Kind = Command.Rebound },
         ["stomp"] = new(c => Jump(c.Place(c.Rival, 0.95, 1.4), Command.Rebound).Until(eBoxoutKnocked), [3010], [eReboundFallDown]),
         ["rebound torn away"] = new(c => Jump(c.Place(c.Rival, 1, 1.2), Command.Rebound).Tap(c.Rival, Command.Rebound).Until(eFallGround),
             [], [], Tee, Sol),
         ["tip"] = new(c => Jump(c, Command.ReboundingBall).Until(() => c.Ball.curVel.y > Number.zero), [1161], [eReboundingBall], Sol),
         ["put-back dunk"] = new(c => Jump(c, Command.Rebound).UntilGoal(), [1171, 3124], [eFollowingDunk], Ivo),
         ["put-back layup"] = new(c => Jump(c, Command.FollowingLayup).UntilGoal(), [1181], [eFollowingLayup], Bo),
-        ["box-out"] = new(c => BoxOut(c, rivalFront: 3.7, Back).Until(eBoxoutKnocked), [1091, 3017], [eBoxout, eBoxoutKnocked], Bo),
+        ["box-out"] = new(c => BoxOut(c, rivalFront: 3.7, Back).Until(eBoxoutKnocked), [1091], [eBoxout, eBoxoutKnocked], Bo) { Kind = Command.Boxout },
         ["box-out forwards"] = new(c => BoxOut(c, rivalFront: 2.3, Forward).Until(eBoxoutCompete), [], [eBoxoutCompete], Tee),
         ["spin out"] = new(c => BoxOut(c, rivalFront: 2.3, Forward).Until(eBoxoutTrunRound), [1191], [eBoxoutTrunRound], Bo),
         ["pick-up"] = new(c => c.Place(c.Hero, 0, 5).Miss(0, 3, 1).Run(c.Hero, Forward).UntilHeldBy(c.Hero), [], [eStand, ePickup]),
@@ -147,7 +153,28 @@ public class MoveTests : IClassFixture<PlayTables>
     static Court BoxOut(Court c, double rivalFront, InputDirection stick) =>
         c.Place(c.Hero, 0, 3).Place(c.Rival, 0, rivalFront).Miss(5, 1, 6).Hold(c.Hero, Command.Boxout).Wait(3).Hold(c.Hero, Command.Boxout, stick);
 
-    public static TheoryData<string, uint> Cases => [.. Moves.SelectMany(move => move.Value.Skills.DefaultIfEmpty().Select(skill => (move.Key, skill)))];
+    public static TheoryData<string, uint> Cases
+    {
+        get
+        {
+            var others = Shipped().Where(skill => !neverCast.Contains(skill.Id) && !Moves.Values.Any(move => move.Skills.Contains(skill.Id))).ToLookup(skill => skill.Kind, skill => skill.Id);
+            return [.. Moves.SelectMany(move => SkillsOf(move.Value).DefaultIfEmpty().Select(skill => (move.Key, skill)))];
+
+            IEnumerable<uint> SkillsOf(Move move) => move.Kind is { } kind ? move.Skills.Concat(others[kind]) : move.Skills;
+        }
+    }
+
+    /// <summary>The skills that have an action.</summary>
+    static List<(uint Id, Command Kind)> Shipped()
+    {
+        List<(uint, Command)> skills = [];
+        TableText.Read("SkillAttr", File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "content", "Config", "SkillAttr.txt")), row =>
+        {
+            if (row.Text("actions") != "")
+                skills.Add((row.UInt("id"), (Command)row.UInt("actiontype")));
+        });
+        return skills;
+    }
 
     [Theory]
     [MemberData(nameof(Cases))]
@@ -204,9 +231,7 @@ public class MoveTests : IClassFixture<PlayTables>
     [Fact]
     public void The_moves_use_every_skill_that_has_an_action()
     {
-        // States of their own play these: the stance, the sprint, the pass on the run and the hidden ball.
-        uint[] neverCast = [1081, 3121, 3304, 3043];
-        var skills = ConfigManager.Instance.GetConfig<SkillConfig>().skills.Values.Where(skill => skill.actions.Count > 0).Select(skill => skill.id);
-        Assert.Empty(skills.Except(neverCast).Except(Moves.Values.SelectMany(move => move.Skills)));
+        var tried = Cases.Select(move => move.Data.Item2);
+        Assert.Empty(Shipped().Select(skill => skill.Id).Except(neverCast).Except(tried));
     }
 }

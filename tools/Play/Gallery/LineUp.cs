@@ -40,15 +40,25 @@ static class LineUp
 
     static void Move(SceneObject figure, string clips, string build)
     {
+        var hasBall = false;
         foreach (var text in clips.Split('+'))
         {
             var clip = text.Split('@');
             var state = Figure.Play(figure, clip[0], clip.Length > 1 ? float.Parse(clip[1]) : 0, build, isAbove: text != clips.Split('+')[0]);
             if (clip.Length > 1)
                 state.Speed = 0;
+            hasBall |= MovesBall(state.Clip, figure);
         }
-        if (clips.Contains("Ball") || clips.Contains("pass") || clips.Contains("shoot@") || clips.Contains("pos"))
+        if (hasBall)
             Assets.Load<SceneObject>("Model/Ball")!.Copy(figure.Need("root/ball"));
+    }
+
+    static bool MovesBall(Clip clip, SceneObject figure)
+    {
+        var ball = figure.Need("root/ball");
+        var before = ball.LocalPosition;
+        clip.Pose(figure, 0);
+        return ball.LocalPosition != before;
     }
 
     static Vector3 Read(string text) => text.Split(',') is [var x, var y, var z] ? new(float.Parse(x), float.Parse(y), float.Parse(z)) : default;

@@ -123,10 +123,11 @@ sealed class MoveSheets(string folder)
     sealed class Sheet(Player player, SkillInstance skill)
     {
         readonly Texture picture = new(WIDTH * COLUMNS, HEIGHT * PICTURES / COLUMNS);
-        readonly string clip = player.ParseAction(skill);
+        /// <summary>What plays, which need not be the clip that the skill was last matched with.</summary>
+        readonly string clip = ShownClip(player);
 
         /// <summary>Seconds from picture to picture.</summary>
-        readonly float interval = Math.Clamp((float)player.animMgr.GetDuration(player.ParseAction(skill)) / PICTURES, 0.1f, 0.3f);
+        readonly float interval = Math.Clamp((float)player.animMgr.GetDuration(ShownClip(player)) / PICTURES, 0.1f, 0.3f);
 
         readonly SceneObject[] toes = [.. new[] { "L Toe0", "R Toe0" }.Select(name => View.GetPlayerView(player.index)!.model!.GetBone(name)!)];
         Vector3[]? feetBefore;
@@ -150,6 +151,8 @@ sealed class MoveSheets(string folder)
             Console.WriteLine($"{skill.skill.id}\t{skill.skill.name}\t{clip}\t{player.m_id}\tfeet slide {slid.Most * 100:f0} cm at {slid.Time:f1}\tball jumps {jumped.Most:f2} m at {jumped.Time:f1}");
             return true;
         }
+
+        static string ShownClip(Player player) => player.animMgr.curPlayInfo?.clipName ?? "";
 
         static Vector3? Ball => View.match.mCurScene?.mBall is { } ball ? View.sceneView?.GetBallView(ball.m_id)?.gameObject?.Position : null;
 

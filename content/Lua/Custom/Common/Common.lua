@@ -26,6 +26,7 @@ require "Custom/Common/Roles"
 require "Custom/Common/RoomByTypeCtrl"
 require "Custom/Common/GameProcessUtil"
 require "Custom/Common/Account"
+require "Custom/Common/Settings"
 require "Custom/Common/Unused"
 
 -- The start over several frames leaves this one out.
@@ -33,26 +34,7 @@ if not gtJoycfg then
     require "System/joycfg"
 end
 
--- What the player wants to hear, on this device.
-AudioSettings = { musicMute = Prefs.Has("musicMute"), soundMute = Prefs.Has("soundMute") }
-
--- A screen's switch for one of the two.
-function AudioSettings.Offer(screen, path, muted, name)
-    local switch = part(screen, path, "Toggle")
-    switch.On = not AudioSettings[muted]
-    label(screen, path .. "/Text").Text = text(name)
-    click(screen, path, function()
-        AudioSettings[muted] = not switch.On
-        if switch.On then
-            Prefs.Delete(muted)
-        else
-            Prefs.Set(muted, "yes")
-        end
-        AudioManager.Instance:UpdateByAudioSettings()
-    end)
-end
-
--- What he wants to see in a match: effects of the court and of moves, whole names, and the roles' instead of the accounts'.
+-- What the player wants to see in a match: effects of the court and of moves, whole names, and the roles' instead of the accounts'.
 LuaHelper.MatchSceneEffectEnable = true
 LuaHelper.MatchPlayerEffectEnable = true
 LuaHelper.MatchAllNameEnable = true
@@ -60,15 +42,3 @@ LuaHelper.MatchModelNameEnable = true
 
 -- The quick messages that the player has on his buttons.
 CustomAudioData = { curList = {}, btnList = {} }
-
--- The bar beside a player who charges a shot. An account has it until the player switches it off.
-ShotMeter = {}
-local METER, HIDDEN, SHOWN = "ShootHelperEnable", 1, 2
-
-function ShotMeter.IsShown()
-    return CommonFunction.PreferGetInt(METER) ~= HIDDEN
-end
-
-function ShotMeter.Show(shown)
-    CommonFunction.PreferSetInt(METER, shown and SHOWN or HIDDEN)
-end
