@@ -71,7 +71,7 @@ Command Court() => With(new("court", "Shows a posed moment of a match.") { pictu
 
 Command Lineup()
 {
-    Argument<string> eye = new("eye") { Description = "Where the camera stands: x,y,z." }, target = new("target") { Description = "Where it looks." };
+    Argument<string> eye = new("eye") { Description = "Where the camera stands, such as 0,1.6,-14." }, target = new("target") { Description = "Where it looks, such as 0,1,6: the middle of the row." };
     Argument<string[]> clips = new("clips") { Description = "run plays, run@.2 holds, run+passChest mixes.", Arity = ArgumentArity.OneOrMore };
     return With(new("lineup", "Shows all bodies in clips.") { eye, target, clips, picture, seconds }, given =>
     {

@@ -123,11 +123,11 @@ sealed class MoveSheets(string folder)
     sealed class Sheet(Player player, SkillInstance skill)
     {
         readonly Texture picture = new(WIDTH * COLUMNS, HEIGHT * PICTURES / COLUMNS);
-        /// <summary>What plays, which need not be the clip that the skill was last matched with.</summary>
-        readonly string clip = ShownClip(player);
+        /// <summary>The skill may have been matched with another one since this began.</summary>
+        readonly string clip = ClipOf(player);
 
         /// <summary>Seconds from picture to picture.</summary>
-        readonly float interval = Math.Clamp((float)player.animMgr.GetDuration(ShownClip(player)) / PICTURES, 0.1f, 0.3f);
+        readonly float interval = Math.Clamp((float)player.animMgr.GetDuration(ClipOf(player)) / PICTURES, 0.1f, 0.3f);
 
         readonly SceneObject[] toes = [.. new[] { "L Toe0", "R Toe0" }.Select(name => View.GetPlayerView(player.index)!.model!.GetBone(name)!)];
         Vector3[]? feetBefore;
@@ -152,7 +152,7 @@ sealed class MoveSheets(string folder)
             return true;
         }
 
-        static string ShownClip(Player player) => player.animMgr.curPlayInfo?.clipName ?? "";
+        static string ClipOf(Player player) => player.m_StateMachine.m_curState?.curAction ?? "";
 
         static Vector3? Ball => View.match.mCurScene?.mBall is { } ball ? View.sceneView?.GetBallView(ball.m_id)?.gameObject?.Position : null;
 
