@@ -14,24 +14,19 @@ public sealed class HallGuideTests : KeyboardTest
     }
 
     [Fact]
-    public void Whoever_skips_the_course_gets_the_gift_without_the_tour()
+    public void Whoever_skips_the_course_is_in_the_hall_without_the_tour()
     {
         SignIn();
         Await("NewComerGuide1(Clone)");
         Press(Key.Escape);
-        Await("GoodsAcquirePopup(Clone)");
+        AwaitEndOfTour();
         Assert.Null(Scenes.Find("GuideTip(Clone)"));
-        Assert.Equal("100", TextOf("UIHall(Clone)/Account/Gold"));
-        Press(Key.Return);
-        Await("UIHall(Clone)");
+        Assert.Equal("0", TextOf("UIHall(Clone)/Account/Gold"));
         AssertNoErrors();
 
-        GuideSystem.Instance.ReqEndGuide(1);
-        StepUntil(() => Lines.Count(line => line.EndsWith("End guide 1")) == 2);
-        Assert.Null(Scenes.Find("GoodsAcquirePopup(Clone)"));
         Restart();
         EnterHall();
-        Assert.Equal((100u, false), (MainPlayer.Instance.GetGoodsCount(GlobalConst.GOLD_ID), ConditionValidator.Instance.ValidateGuideRunning("")));
+        Assert.False(ConditionValidator.Instance.ValidateGuideRunning(""));
     }
 
     [Theory]
@@ -46,22 +41,38 @@ public sealed class HallGuideTests : KeyboardTest
             Press(key);
             Step(15);
         }
-        Await("GoodsAcquirePopup(Clone)");
-        Press(Key.Return);
-        Await("UIHall(Clone)");
+        AwaitEndOfTour();
         AssertNoErrors();
     }
 
     [Fact]
-    public void Whoever_goes_through_a_door_meanwhile_gets_the_gift_when_he_comes_back()
+    public void The_button_that_the_tour_ends_with_starts_a_game_at_the_first_click()
+    {
+        EndCourse();
+        AwaitStep(101);
+        Press(Key.Return);
+        AwaitStep(105);
+        Tap("UIHall(Clone)/Play");
+        StepUntil(() => GameSystem.Instance.mClient!.mCurMatch != null && MainPlayer.Instance.IsGuideCompleted(1));
+        AssertNoErrors();
+    }
+
+    [Fact]
+    public void Whoever_goes_through_a_door_meanwhile_has_seen_the_tour()
     {
         EndCourse();
         AwaitStep(101);
         Tap("UIHall(Clone)/Doors/Practice");
         Await("UIPractice(Clone)");
         Press(Key.Escape);
-        Await("GoodsAcquirePopup(Clone)");
+        AwaitEndOfTour();
         AssertNoErrors();
+    }
+
+    void AwaitEndOfTour()
+    {
+        StepUntil(() => MainPlayer.Instance.IsGuideCompleted(1));
+        Await("UIHall(Clone)");
     }
 
     void EndCourse()

@@ -101,12 +101,12 @@ public sealed partial class GuideSystem
     }
 
     /// <summary>
-    /// The bubble takes keyboard and gamepad, so that the focus cannot stray under a mask. What finishes the step outside the bubble
-    /// is pressed through a stand-in, which lies over it and which fingers do not hit.
+    /// The bubble takes keyboard and gamepad, so that the focus cannot stray under a mask. When only something outside the bubble
+    /// finishes the step, it is pressed through a stand-in, which lies over it and which fingers do not hit.
     /// </summary>
     void OfferKeys(GuideStep step, SceneObject bubble)
     {
-        var outside = listenedFinishButton.Find(listened => listened.Parent != bubble);
+        var outside = listenedFinishButton.Exists(listened => listened.Parent == bubble) ? null : listenedFinishButton.FirstOrDefault();
         var masksNothing = step.highlightCtrls is [ALL, ..];
         bubble.Need<FocusFrame>().Enabled = outside == null ? listenedFinishButton.Count > 0 : !masksNothing;
         if (outside == null || masksNothing)
