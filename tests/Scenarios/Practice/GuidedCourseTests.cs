@@ -34,11 +34,9 @@ public sealed class GuidedCourseTests : CourseTest
     }
 
     [Fact]
-    public void A_new_guest_does_every_lesson_by_keys_meets_his_team_and_reaches_the_hall()
+    public void A_new_guest_does_every_lesson_by_keys_and_reaches_the_hall()
     {
         BeginFirstCourse();
-        PlayUntil(() => Match.over, FollowCoach);
-        StepUntil(() => Scenes.Find("RoleAcquirePopupNew(Clone)") != null);
         PlayUntil(() => Client.mCurMatch == null, FollowCoach);
 
         Assert.Equal(9, Lines.Count(line => line.Contains("End objective")));

@@ -14,6 +14,9 @@ public partial class PractiseBehaviourGuide
     /// <summary>Runs when the course is over, and again with every repeated request.</summary>
     public Action? onOver = SendCreateStep;
     uint m_uAcquirePlayerCnt;
+
+    /// <summary>The starting roles that the account did not have before the course.</summary>
+    uint[] newcomers = [];
     SceneObject? leaveHint;
 
     /// <summary>A new account's first match, as opposed to a course chosen in the hall.</summary>
@@ -38,6 +41,7 @@ public partial class PractiseBehaviourGuide
     IEnumerator<Wait> CreateTeam()
     {
         match.GameOver();
+        newcomers = [.. starterRoles.Select(GameSystem.Instance.CommonConfig.GetUInt).Where(role => !MainPlayer.Instance.HasRole(role))];
         if (GlobalConst.IS_GUIDE)
             MarkPassed();
         do
@@ -51,12 +55,12 @@ public partial class PractiseBehaviourGuide
         InputReader.Instance.enabled = true;
     }
 
-    /// <summary>The three starting roles one after another, then the hall.</summary>
+    /// <summary>One after another, then the hall.</summary>
     void ShowNextRole()
     {
-        if (m_uAcquirePlayerCnt < starterRoles.Length)
-            ShowRoleAcquire(GameSystem.Instance.CommonConfig.GetUInt(starterRoles[m_uAcquirePlayerCnt]));
-        else if (m_uAcquirePlayerCnt++ == starterRoles.Length)
+        if (m_uAcquirePlayerCnt < newcomers.Length)
+            ShowRoleAcquire(newcomers[m_uAcquirePlayerCnt]);
+        else if (m_uAcquirePlayerCnt++ == newcomers.Length)
             LuaScriptMgr.Instance?.CallLuaFunction("jumpToUI", "UIHall");
     }
 
