@@ -73,12 +73,21 @@ function UIPractice:Start()
     end
 end
 
+-- Whoever failed has been asked on the court whether he wants another try.
 function UIPractice:ShowOutcome()
+    local outcome = DrillOutcome.Instance
+    Practices.Keep(outcome.PractiseId, outcome.Completed)
+    self:Choose(lastChosen)
+    if outcome.IsPassed then
+        self:ShowResult(outcome)
+    end
+    outcome:Clear()
+end
+
+function UIPractice:ShowResult(outcome)
     local window = addItem("Prefab/GUI/PractiseResult", LuaUIManager.RootBasePanel)
     local result = part(window, nil, "PractiseResult")
-    DrillOutcome.Instance:Fill(result)
-    Practices.Keep(result.practise_id, result.num_complete)
-    self:Choose(lastChosen)
+    outcome:Fill(result)
     result.onOK = function() close(window) end
     result.onClose = result.onOK
     result.onRestart = function()

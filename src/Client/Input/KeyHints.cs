@@ -26,7 +26,7 @@ public static partial class KeyHints
         "Left" => Input.NameOf(Keys.RunKeys[1]),
         "Down" => Input.NameOf(Keys.RunKeys[2]),
         "Right" => Input.NameOf(Keys.RunKeys[3]),
-        "Next" => Input.PadWasLast ? Input.NameOf(Key.Pad0) : "Enter",
+        "Next" => Input.PadWasLast ? Input.NameOf(Key.Pad0) : "Space",
         _ => Enum.TryParse<Command>(action, out var command) ? NameOf(ButtonOf(command)) : null,
     };
 

@@ -4,20 +4,21 @@ namespace Courtlark.Client;
 public sealed class DrillOutcome : Singleton<DrillOutcome>
 {
     PractiseBehaviour.ObjectiveState[] states = [];
-    bool passed;
 
-    /// <summary>0 when there is nothing to show.</summary>
+    /// <summary>0 when there is none.</summary>
     public uint PractiseId { get; private set; }
+    public bool IsPassed { get; private set; }
+    public uint Completed => (uint)states.Count(state => state == PractiseBehaviour.ObjectiveState.Completed);
 
-    public void Keep(uint id, PractiseBehaviour.ObjectiveState[] objectives, bool isPassed) => (PractiseId, states, passed) = (id, objectives, isPassed);
+    public void Keep(uint id, PractiseBehaviour.ObjectiveState[] objectives, bool isPassed) => (PractiseId, states, IsPassed) = (id, objectives, isPassed);
 
-    /// <summary>It is shown once.</summary>
     public void Fill(PractiseResult window)
     {
         window.practise_id = PractiseId;
         window.states = states;
-        window.num_complete = (uint)states.Count(state => state == PractiseBehaviour.ObjectiveState.Completed);
-        window.completed = passed;
-        PractiseId = 0;
+        window.num_complete = Completed;
+        window.completed = IsPassed;
     }
+
+    public void Clear() => PractiseId = 0;
 }

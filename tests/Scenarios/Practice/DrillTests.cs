@@ -37,11 +37,12 @@ public sealed class DrillTests : PlayTest
             trainee.IsSloppy = true;
             PlayUntil(() => IsAsked);
             Assert.True(Drill.LeftGameTimeSec > 0, "Every objective should have been lost before the time was up.");
+            Assert.Equal(Drill is ShootingDrill, Tip.StartsWith("Too "));
             PressForTurns(Key.Escape);
-            AwaitResult(passed: false);
-            Assert.Equal(gold, MainPlayer.Instance.Gold);
-            AutoSignIn.Press(Scenes.Find($"{RESULT}/Window/Restart")!);
-            AwaitDrill();
+            StepUntil(() => Scenes.Find(LIST) != null);
+            Step(10);
+            Assert.Equal((gold, null), (MainPlayer.Instance.Gold, Scenes.Find(RESULT)));
+            Begin(id);
         }
 
         var drill = Drill;
@@ -49,7 +50,7 @@ public sealed class DrillTests : PlayTest
         Assert.True(drill.num_complete >= row.num_complete, $"Only {drill.num_complete} of {row.num_total}.");
         PlayUntil(() => IsAsked, idle: true);
         PressForTurns(Key.Return);
-        AwaitResult(passed: true);
+        AwaitResult();
         Assert.Equal(gold + row.awards[GlobalConst.GOLD_ID], MainPlayer.Instance.Gold);
         AssertNoErrors();
     }
@@ -244,11 +245,11 @@ public sealed class DrillTests : PlayTest
         trainee = new(Drill);
     }
 
-    void AwaitResult(bool passed)
+    void AwaitResult()
     {
         StepUntil(() => Scenes.Find(RESULT) != null);
         Step(10);
-        Assert.Equal(passed, Scenes.Find(RESULT)!.Get<PractiseResult>()!.completed);
+        Assert.True(Scenes.Find(RESULT)!.Get<PractiseResult>()!.completed);
     }
 
     /// <summary>For three minutes of play at most.</summary>

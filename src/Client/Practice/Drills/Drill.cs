@@ -40,10 +40,12 @@ public abstract class Drill : PractiseBehaviour
         ?? throw new FormatException($"Practice {practise.ID} needs at least {index + 1} tips.");
 
     /// <param name="arrow">A click or a key goes on from here.</param>
-    protected void ShowTip(int index, bool arrow)
+    protected void ShowTip(int index, bool arrow) => ShowTip(Coach(TipText(index), MainRole), arrow);
+
+    protected void ShowTip(string text, bool arrow)
     {
         matchView.ShowGuideTip();
-        matchView.tip = Coach(TipText(index), MainRole);
+        matchView.tip = text;
         if (arrow)
             matchView.ShowTipArrow();
         else

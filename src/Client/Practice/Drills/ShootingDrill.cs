@@ -8,6 +8,9 @@ public abstract class ShootingDrill : Drill
     /// <summary>The player has released a shot whose outcome is open.</summary>
     protected bool shooting;
 
+    /// <summary>What was wrong with the last shot, should it miss. By then he may hold the next ball.</summary>
+    string timing = "";
+
     public override Team.Side GetNPCSide() => Team.Side.eHome;
     public override AIState.Type GetInitialAIState() => AIState.Type.ePractiseShoot_Idle;
 
@@ -30,11 +33,16 @@ public abstract class ShootingDrill : Drill
     protected void OnRelease()
     {
         shooting = true;
+        timing = TimingOf(MainRole);
+        if (!in_tutorial)
+            HideTip();
         matchView.HighlightButton(Command.Shoot, false);
     }
 
     void EndShot(UBasketball ball, bool scored)
     {
+        if (shooting && !scored && !in_tutorial)
+            ShowTip(timing, arrow: false);
         OnShootOver(ball, scored);
         shooting = false;
     }
