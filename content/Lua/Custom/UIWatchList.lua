@@ -47,8 +47,9 @@ end
 function UIWatchList:Ask(isLive)
     self.isLive, UIWatchList.wasLive = isLive, isLive
     self:Show({})
-    self.gameObject:Need("Body/Empty").Active = false
     label(self.gameObject, "Top/Hint").Text = ""
+    label(self.gameObject, "Body/Empty/Title").Text = text("STR_WATCH_LOADING")
+    label(self.gameObject, "Body/Empty/Hint").Text = ""
     if isLive then
         Platform.Send("WatchListInfoReq", { watch_type = WT_DREL, acc_id = MainPlayer.Instance.AccountID })
     else
