@@ -283,7 +283,7 @@ public sealed class UIMatch : Component, IMatchUI
     }
 
     public void UpdateGameTime(float time) => timerBoard?.UpdateTime(time);
-    public void ShowGameCounterUI(bool b) => timerBoard?.SetVisible(b);
+    public void ShowGameCounterUI(bool b) => timerBoard?.SetVisible(b, m_match is { m_gameTime.m_bOverTime: true });
     public void ShowMvpAnimate(PlayerView playerView) { }
     public void ShowScoreGoal(UBasketball ball) { }
     public void Update24CountTime(float time, bool AnimStop, bool invali) => mCounter24?.UpdateTime(time, AnimStop, invali);

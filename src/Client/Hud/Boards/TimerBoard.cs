@@ -18,7 +18,7 @@ public sealed class TimerBoard : Component
     bool invalidate = true;
     Label timeLab = null!;
     Label hundredths = null!;
-    SceneObject infinity = null!;
+    SceneObject infinity = null!, lastBasket = null!;
     SceneObject background = null!;
     List<SceneObject> digits = [];
 
@@ -33,6 +33,7 @@ public sealed class TimerBoard : Component
         timeLab = Object.Need<Label>("Time");
         hundredths = Object.Need<Label>("Hundredths");
         infinity = Object.Need("Infinity");
+        lastBasket = Object.Need("LastBasket");
         background = Object.Need("BG");
         digits = [.. from name in (string[])["MinutesTens", "MinutesUnits", "Colon", "SecondsTens", "SecondsUnits"] select Object.Need(name), timeLab.Object, hundredths.Object];
     }
@@ -60,12 +61,13 @@ public sealed class TimerBoard : Component
 
     public void SetTimeLabColor(float time) => timeLab.Color = hundredths.Color = time > CHANGE_COLOR_TIME ? green : GlobalConst.MATCH_TIP_COLOR_RED;
 
-    /// <summary>A match without end shows that instead.</summary>
-    public void SetVisible(bool visible)
+    /// <summary>Without a time the board says what ends the match: the next basket in overtime, otherwise nothing.</summary>
+    public void SetVisible(bool visible, bool isOvertime = false)
     {
         foreach (var digit in digits)
             digit.Active = visible;
-        infinity.Active = !visible;
+        infinity.Active = !visible && !isOvertime;
+        lastBasket.Active = !visible && isOvertime;
     }
 
     public bool backgroundVisible { set => background.Active = value; }
