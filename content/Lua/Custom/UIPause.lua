@@ -47,7 +47,7 @@ end
 -- The play bar names its own keys. A refereed match goes on meanwhile.
 function UIPause:ShowToAudience()
     local window = self:Shrink(self.isRefree and "STR_LEAVE" or "STR_PAUSED", { "Controls", "Game", "Message" })
-    window:Need("Sound").LocalPosition = Vector3.New(-112, 14, 0)
+    window:Need("Sound").LocalPosition = Vector3.New(-136, 14, 0)
 end
 
 function UIPause:Close(answer, button)
