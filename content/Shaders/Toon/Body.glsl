@@ -15,7 +15,6 @@ uniform float _Shine = 0;
 uniform float _Rival = 0;    // 1: the clothes are white and blue
 uniform float _Grey = 0;     // how far a rival's colours step back while he plays; above 1 the body flashes
 uniform float _Joy = 0;      // 1: the face laughs
-uniform float _Through = 0;  // how much of what is behind is seen
 
 #include "Light"
 
@@ -45,7 +44,7 @@ vec3 paint()
 vec3 lineColor()
 {
     int s = surface();
-    if ((s == CLOTH || s == BAND) && extra.w < 0.001 || _Through > 0.3)
+    if ((s == CLOTH || s == BAND) && extra.w < 0.001)
         discard;
     if (marked() > 0.0)
         return _Color.rgb;

@@ -169,7 +169,7 @@ static class Painter
         if (color is { } c)
             gl.ClearColor(c.R, c.G, c.B, c.A);
         gl.DepthMask(true);
-        gl.Clear((color != null ? ClearBufferMask.ColorBufferBit : 0) | (depth ? ClearBufferMask.DepthBufferBit : 0));
+        gl.Clear((color != null ? ClearBufferMask.ColorBufferBit : 0) | (depth ? ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit : 0));
     }
 
     public static void Count(int triangles)

@@ -124,9 +124,9 @@ public sealed class RenderTarget : Texture
             manyColors = AddBuffer(gl, InternalFormat.Rgba8, FramebufferAttachment.ColorAttachment0);
         }
         if (hasDepth)
-            depth = AddBuffer(gl, InternalFormat.DepthComponent24, FramebufferAttachment.DepthAttachment);
+            depth = AddBuffer(gl, InternalFormat.Depth24Stencil8, FramebufferAttachment.DepthStencilAttachment);
         gl.ClearColor(0, 0, 0, 0);
-        gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
+        gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit);
         Painter.Restore();
     }
 

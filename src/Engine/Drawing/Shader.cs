@@ -11,7 +11,7 @@ namespace Courtlark.Engine;
 /// <code>
 /// #queue 2500                                 when it is drawn
 /// uniform float _Grey = 0;                    a property and its start value; textures start "white", "black" or at a path
-/// #pass outline cull=front blend=alpha        a pass begins; also fill, test, write, cut = yes or no
+/// #pass outline cull=front blend=alpha        a pass begins; also fill, test, write, cut, marks, covered = yes or no
 /// #vertex                                     its vertex stage; without one, the mesh is placed as it is
 /// #fragment                                   its pixels
 /// #include "Light"                            another file of content/Shaders
@@ -180,9 +180,11 @@ public sealed partial class Shader : Asset
             TestsDepth = Flag("test", !fills),
             WritesDepth = Flag("write", !fills && blend == Blend.None),
             IsCut = Flag("cut", false),
+            Marks = Flag("marks", false),
+            IsCovered = Flag("covered", false),
         };
         foreach (var unknown in options.Keys)
-            Log.Error($"{place}: a pass has no '{unknown}'; it has blend, cull, fill, test, write, cut");
+            Log.Error($"{place}: a pass has no '{unknown}'; it has blend, cull, fill, test, write, cut, marks, covered");
         return pass;
 
         bool Flag(string name, bool missing) => options.Remove(name, out var value) ? value == "yes" : missing;

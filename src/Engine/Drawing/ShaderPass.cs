@@ -14,6 +14,12 @@ sealed class ShaderPass
     public bool TestsDepth { get; init; } = true;
     public bool WritesDepth { get; init; } = true;
 
+    /// <summary>Remembers where it drew, for passes that show what is covered.</summary>
+    public bool Marks { get; init; }
+
+    /// <summary>Draws only where something nearer is in the picture already, and there only once. What marks covers nothing.</summary>
+    public bool IsCovered { get; init; }
+
     /// <summary>Alpha becomes the covered part of a pixel; smooth edges without an order, in multisampled pictures.</summary>
     public bool IsCut { get; init; }
 
@@ -38,8 +44,14 @@ sealed class ShaderPass
         Switch(EnableCap.CullFace, Cull != Cull.None && !fills);
         gl.CullFace(Cull == Cull.Front ? TriangleFace.Front : TriangleFace.Back);
         Switch(EnableCap.DepthTest, (TestsDepth || WritesDepth) && !fills);
-        gl.DepthFunc(TestsDepth ? DepthFunction.Lequal : DepthFunction.Always);
+        gl.DepthFunc(IsCovered ? DepthFunction.Greater : TestsDepth ? DepthFunction.Lequal : DepthFunction.Always);
         gl.DepthMask(WritesDepth);
+        Switch(EnableCap.StencilTest, Marks || IsCovered);
+        if (Marks || IsCovered)
+        {
+            gl.StencilFunc(IsCovered ? StencilFunction.Notequal : StencilFunction.Always, 1, 1);
+            gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Replace);
+        }
         Switch(EnableCap.SampleAlphaToCoverage, IsCut && Painter.Samples > 0);
         Switch(EnableCap.Blend, Blend != Blend.None);
         switch (Blend)

@@ -8,6 +8,7 @@ public sealed partial class PlayerModel : SparkEffect.ISparkTarget
     const int SLOTS = 13;
     const int CAPTAIN_ROLES = 10000;
     const float GREY = 0.855f;
+    const string UNCOVERED = "Toon/Advanced Outline", COVERED = "Toon/Covered";
 
     /// <summary>The body itself; none until it is loaded.</summary>
     public SceneObject? gameObject;
@@ -221,8 +222,12 @@ public sealed partial class PlayerModel : SparkEffect.ISparkTarget
     /// <summary>Whatever the face is like by itself.</summary>
     public void Laugh(bool laughs) => Paint("_Joy", laughs ? 1 : 0);
 
-    /// <param name="share">Of what is behind the body, 0 to 1.</param>
-    public void LetThrough(float share) => Paint("_Through", share);
+    /// <summary>His shape shows through whoever stands before him.</summary>
+    public void ShowThrough(bool shows)
+    {
+        if (TopRenderer?.SharedMaterial is { } material && shows != (material.Shader.Name == COVERED) && Shader.Find(shows ? COVERED : UNCOVERED) is { } shader)
+            material.Shader = shader;
+    }
 
     void Paint(string property, float value)
     {

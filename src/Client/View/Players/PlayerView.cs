@@ -249,7 +249,7 @@ public sealed partial class PlayerView : ViewBase
         if (Facing is { } way)
             body.Forward = way;
         TurnRound(deltaTime);
-        LetHolderBeSeen(deltaTime);
+        model?.ShowThrough(IsCovered);
         StretchRebound();
         LiftDunk(deltaTime);
         MakeRoom(deltaTime);
