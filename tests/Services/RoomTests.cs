@@ -26,6 +26,7 @@ public sealed class RoomTests : StandTest
         friend.Platform.Sync();
         Assert.Equal(1002u, host.Platform.TakeAll<NotifyRoomInfo>()[^1].room_info!.away_info.Single().role_id);
 
+        Is(ErrorID.INVITE_OUT_DUE, late.Platform.TakeAll<RoomActionResp>()[^1].result);
         host.Platform.Ask<ExitRoomResp>(new ExitRoomReq());
         friend.Platform.Take<DestroyRoom>();
         Assert.Empty(host.Platform.TakeAll<DestroyRoom>());

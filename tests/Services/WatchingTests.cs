@@ -46,6 +46,22 @@ public sealed class WatchingTests : StandTest
     }
 
     [Fact]
+    public void Whoever_only_watches_is_invited_and_hears_when_the_room_is_gone()
+    {
+        var spectator = Watch(stand.Playing(1)[0]);
+        var host = stand.Guest();
+        host.Open(new() { match_type = MatchType.MT_1V1PLUS, league_type = LeagueType.LT_REGULAR });
+        var invite = new RoomActionReq { invite_source = RoomInviteSource.RIS_OTHER, type = RoomActionType.RAT_INVITE };
+        Is(ErrorID.SUCCESS, host.Platform.Ask<RoomActionResp>(invite).result);
+        var first = spectator.Platform.Take<RoomActionResp>();
+        host.Open(new() { match_type = MatchType.MT_NORMAL, league_type = LeagueType.LT_REGULAR });
+        var gone = spectator.Platform.Take<RoomActionResp>();
+        Assert.Equal((first.room_id, (uint)ErrorID.INVITE_OUT_DUE), (gone.room_id, gone.result));
+        Is(ErrorID.SUCCESS, host.Platform.Ask<RoomActionResp>(invite).result);
+        Is(ErrorID.SUCCESS, spectator.Join(spectator.Platform.Take<RoomActionResp>().room_id).result);
+    }
+
+    [Fact]
     public void A_spectator_is_told_when_the_match_is_abandoned()
     {
         var player = stand.Playing(1)[0];

@@ -6,6 +6,7 @@ local UIChallengeResult = { uiName = "UIChallengeResult" }
 
 local FIGURES = { "Score", "Rebound", "Assist", "Block", "Steal" }
 local TEAM_SIZE = 3
+local GOLD = Color.New(1, .82, .35, 1)
 
 -- What is practised after a defeat: the family of drills for a figure in which the others led by more than this, or that the mode is about. Otherwise shots.
 local LESSONS = { { figure = "Rebound", lead = 3, family = "REBOUND" }, { figure = "Assist", lead = 3, family = "PASS" } }
@@ -23,12 +24,13 @@ end
 local function readSide(score, lines)
     local side = { score = score }
     for _, data in ipairs(lines) do
-        local role = Roles.LookOf(data.role_id)
+        local role, isOwn = Roles.LookOf(data.role_id), data.acc_id == MainPlayer.Instance.AccountID
         table.insert(side, {
+            isOwn = isOwn,
             Name = data.name ~= "" and playerName(data.name) or role and fullName(role) or "", role = role, isBest = data.mvp == 1,
             Score = data.total_score, Rebound = data.rebound, Assist = data.assist, Block = data.block, Steal = data.steal,
         })
-        side.isOwn = side.isOwn or data.acc_id == MainPlayer.Instance.AccountID
+        side.isOwn = side.isOwn or isOwn
     end
     return side
 end
@@ -114,6 +116,10 @@ function UIChallengeResult:ShowPlayer(row, player)
         return
     end
     label(row, "Name").Text = player.Name
+    row:Need("Own").Active = player.isOwn == true
+    if player.isOwn then
+        label(row, "Name").Color = GOLD
+    end
     for _, figure in ipairs(FIGURES) do
         label(row, figure).Text = tostring(player[figure])
     end

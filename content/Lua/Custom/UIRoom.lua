@@ -89,14 +89,14 @@ function UIRoom:Open(mode, invites)
     end
 end
 
--- A room has one mode, so another mode is another room, to which the host takes his company along.
+-- A room has one mode, so another mode is another room, to which the host takes along his company and whoever he has invited.
 function UIRoom:ChooseMode(mode)
     if isGuest() then
         toast(text("STR_ROOM_HOST_CHOOSES"))
     elseif mode ~= self.mode or not Room.room then
-        local hadCompany = Room.HasCompany()
+        local invites = Room.HasCompany() or Room.room ~= nil and Room.room.hasInvited
         self:Leave("STR_ROOM_ASK_MOVE", function()
-            self:Open(mode, hadCompany)
+            self:Open(mode, invites)
             self:Show()
         end)
     end
@@ -153,11 +153,17 @@ function UIRoom:Show()
     end
     screen:Need("Next").Active = not isGuest()
     part(screen, "Next", "Button").Enabled = not Room.isStarting
+    part(screen, "Other", "Button").Enabled = not self:IsFull(info)
     screen:Need("Waiting").Active = isGuest()
     for mode, row in pairs(self.modeRows) do
         local alpha = isGuest() and mode ~= self.mode and FAINT or 1
         part(row, "Icon", "Sprite").Alpha, label(row, "Title").Alpha, label(row, "Value").Alpha = alpha, alpha, alpha
     end
+end
+
+function UIRoom:IsFull(info)
+    local mode = self.mode
+    return info ~= nil and #info.home_info >= mode.home and #info.away_info >= mode.away and (not mode.referee or #info.view_info > 0)
 end
 
 -- A side of fewer than three stands next to the middle. One without seats shows its computer player.

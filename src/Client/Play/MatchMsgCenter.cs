@@ -276,6 +276,8 @@ public static partial class MatchMsgCenter
             yield return Wait.Frame;
         yield return Wait.Frame;
         Client.curClientState = Client.State.gameLoading;
+        if (MainPlayer.Instance.inPvpJoining)
+            CommonFunction.PopTextTips(CommonFunction.GetConstString("STR_ROOM_REJOIN"));
         UIManager.Instance?.m_uiWait?.ShowWait(bUIOnly: true, ActionDelay: 0, timeout: 6);
         yield return Wait.Seconds(3);
         UIManager.Instance?.m_uiWait?.StopWait();

@@ -15,6 +15,10 @@ sealed class Room(ulong id, Mode mode, uint drill)
     public Mode Mode => mode;
     public uint Drill => drill;
     public List<Member> Members { get; } = [];
+
+    /// <summary>Those who may still follow an invitation.</summary>
+    public HashSet<User> Invited { get; } = [];
+
     public User Host => Members[0].User;
 
     public RoomInfo Info => new()
@@ -35,6 +39,8 @@ sealed class Room(ulong id, Mode mode, uint drill)
 
     public bool HasPlace(Side side) => On(side).Count() < mode.Places(side);
 
+    public bool IsFull => !Enum.GetValues<Side>().Any(HasPlace);
+
     /// <summary>Seats him on the first side with a free place; false when the room is full.</summary>
     public bool TryAdd(User user)
     {
@@ -42,6 +48,9 @@ sealed class Room(ulong id, Mode mode, uint drill)
         {
             Members.Add(new(user, side));
             user.Room = this;
+            Invited.Remove(user);
+            if (IsFull)
+                Uninvite();
             return true;
         }
         return false;
@@ -58,6 +67,25 @@ sealed class Room(ulong id, Mode mode, uint drill)
     {
         foreach (var member in Members)
             member.User.Room = null;
+        Uninvite();
+    }
+
+    public RoomActionResp Invitation(User inviter, ErrorID result = ErrorID.SUCCESS) => new()
+    {
+        type = RoomActionType.RAT_NOTIFY_INVITE,
+        result = (uint)result,
+        user_info = inviter.Info,
+        room_id = $"{id}",
+        match_type = mode.Type,
+        league_type = mode.League,
+    };
+
+    /// <summary>Nobody can follow the invitations any more. Whoever hasn't answered is told.</summary>
+    void Uninvite()
+    {
+        foreach (var user in Invited)
+            user.Send(MsgID.RoomActionRespID, Invitation(Host, ErrorID.INVITE_OUT_DUE));
+        Invited.Clear();
     }
 
     List<RoomMemberInfo> Describe(Side side) =>

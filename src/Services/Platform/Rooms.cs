@@ -106,19 +106,13 @@ sealed class Rooms
 
     ErrorID Invite(User inviter, Room room)
     {
-        if (!Enum.GetValues<Side>().Any(room.HasPlace))
+        if (room.IsFull)
             return ErrorID.ROOM_FULL;
-        var invitation = new RoomActionResp
-        {
-            type = RoomActionType.RAT_NOTIFY_INVITE,
-            user_info = inviter.Info,
-            room_id = $"{room.Id}",
-            match_type = room.Mode.Type,
-            league_type = room.Mode.League,
-        };
+        var invitation = room.Invitation(inviter);
         List<User> invited = [.. users.Online.Where(user => user.IsFree && user.Room != room)];
         foreach (var user in invited)
             user.Send(MsgID.RoomActionRespID, invitation);
+        room.Invited.UnionWith(invited);
         return invited.Count > 0 ? ErrorID.SUCCESS : ErrorID.FRIEND_OFFLINE;
     }
 

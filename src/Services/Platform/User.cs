@@ -30,8 +30,8 @@ sealed class User(Accounts accounts, uint accountId)
 
     public bool IsPlaying => Seat is { Kind: SeatKind.Player } || LocalMatch != null;
 
-    /// <summary>Nothing keeps him from an invitation. Whoever waits alone in a room of his own would rather play with others.</summary>
-    public bool IsFree => Link != null && Room is null or { Members.Count: 1 } && Seat == null && LocalMatch == null;
+    /// <summary>Nothing keeps him from an invitation. Whoever only watches, or waits alone in a room of his own, would rather play with others.</summary>
+    public bool IsFree => Link != null && Room is null or { Members.Count: 1 } && Seat is null or { Kind: SeatKind.Spectator } && LocalMatch == null;
 
     public UserInfo Info => new() { acc_id = Id, name = Account.Name, level = PlayerRecord.LEVEL, score = Account.Ranked.Score, plat_id = Gateway.PLATFORM_ID };
 

@@ -36,9 +36,13 @@ public sealed class SpectatingTests : CompanyTest
         Assert.Equal(player.Id, Client.mCurMatchView!.mainAccID);
         Assert.Same(Display.m_watch!.ButtonBackNode, Display.goExit!.Parent);
 
-        Client.timeScale = 0;
-        StepUntil(() => TurnController.Instance.turnManager!.curServerTurnID >= 1200);
-        Client.timeScale = 1;
+        // He lands where the players are, not at the tip-off. After a pause he can catch up.
+        StepUntil(() => Scenes.First<UIMatchLoading>() == null);
+        Assert.InRange(Match.curTurnID, 1050, 1300);
+        Press(Key.Space);
+        Step(400, TURN);
+        Press(Key.Space);
+        PlayUntil(() => WatchManager.Instance.HasVaildDataRemain);
         foreach (var (key, speed) in new[] { (Key.Q, 1), (Key.E, 2), (Key.Pad10, 3), (Key.E, 4), (Key.E, 4), (Key.Q, 3) })
         {
             Press(key);

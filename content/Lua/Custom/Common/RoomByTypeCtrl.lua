@@ -9,7 +9,7 @@ local Room = RoomByTypeCtrl
 -- The server's numbers for the sides of a room.
 Room.HOME, Room.AWAY, Room.REFEREE = 0, 1, 2
 
-local RAT_CHANGE_POS, RAT_INVITE = 1, 7
+local RAT_CHANGE_POS, RAT_INVITE, RAT_NOTIFY_INVITE = 1, 7, 8
 local RIS_WORLD = 1
 local AOT_OVER_APPOINTMENT = 7
 
@@ -78,6 +78,9 @@ end
 
 function Room.Invite()
     Room.isAwaited = false
+    if Room.room then
+        Room.room.hasInvited = true
+    end
     send("RoomActionReq", { type = RAT_INVITE, invite_source = RIS_WORLD })
 end
 
@@ -169,9 +172,14 @@ function Room.Refused(answer)
     return not Room.room or answer.result == ErrorID.NOT_FIND_GAME_ROOM or Platform.Refused(answer)
 end
 
+-- The client itself handles others' invitations.
 local function onAction(answer)
-    if answer.result == ErrorID.FRIEND_OFFLINE then
+    if answer.type == RAT_NOTIFY_INVITE then
+        return
+    elseif answer.result == ErrorID.FRIEND_OFFLINE then
         toast(text("STR_ROOM_NOBODY"), true)
+    elseif answer.type == RAT_INVITE and answer.result == ErrorID.ROOM_FULL then
+        toast(text("STR_ROOM_FULL"))
     elseif not Room.Refused(answer) and answer.type == RAT_INVITE then
         toast(text("STR_ROOM_INVITED"))
     end

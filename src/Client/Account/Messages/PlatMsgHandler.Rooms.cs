@@ -10,12 +10,17 @@ public sealed partial class PlatMsgHandler
     static readonly string[] busyScreens =
         ["UIChallengeResult(Clone)", "inGameInfoPanel", "UISwitchLoading(Clone)", "UISelectRole(Clone)", "UIChallengeLoading_1(Clone)"];
 
-    /// <summary>The first is the one that shows; any answer empties the queue. It is the account's, so that the next one finds none.</summary>
-    static Queue<RoomActionResp> invitesList => Account.invitations;
+    /// <summary>The first is the one that shows; any answer empties the list. It is the account's, so that the next one finds none.</summary>
+    static List<RoomActionResp> invitesList => Account.invitations;
 
     static AppointMsgHandle Appointments => AppointMsgHandle.Instance;
 
-    static bool IsBusy => GameSystemSateManager.GameState != GameSystemSate.GAME_STATE_HOME
+    static bool IsWatching => GameSystem.Instance.mClient?.mCurMatch is { isWatching: true };
+
+    /// <summary>He sees how his match has ended. What comes meanwhile waits for the hall.</summary>
+    static bool IsBetweenMatches => GameSystem.Instance.mClient?.mCurMatch is { over: true, isWatching: false };
+
+    static bool IsBusy => GameSystemSateManager.GameState != GameSystemSate.GAME_STATE_HOME && !IsWatching && !IsBetweenMatches
         && (busyScreens.Any(screen => Scenes.Find(screen) != null) || GuideSystem.Instance.curModule != null || GuideSystem.Instance.curStep != null);
 
     void RegisterRooms()
@@ -30,7 +35,7 @@ public sealed partial class PlatMsgHandler
 
     public void PopupNextInviteMsg()
     {
-        if (invitesList.TryPeek(out var invitation))
+        if (invitesList is [var invitation, ..])
             PopupInviteMsg(invitation);
     }
 
@@ -42,27 +47,42 @@ public sealed partial class PlatMsgHandler
         if (action.result != 0)
         {
             Log.Info($"Room Action Type:{action.type} Error:{action.result} ");
+            if (action is { type: RoomActionType.RAT_NOTIFY_INVITE, result: (uint)ErrorID.INVITE_OUT_DUE })
+                Withdraw(action);
             return;
         }
         if (action.type == RoomActionType.RAT_NOTIFY_INVITE)
         {
-            if (!TryQueue(action) || SceneManager.Instance.IsLoading)
+            if (!TryQueue(action) || SceneManager.Instance.IsLoading || IsBetweenMatches)
                 return;
             PopupNextInviteMsg();
         }
         Appointments.appointorQueue.Clear();
     }
 
+    /// <summary>The room is full or gone. Whoever still reads the invitation is told; another one takes its place.</summary>
+    void Withdraw(RoomActionResp invitation)
+    {
+        var wasFirst = invitesList is [var first, ..] && first.room_id == invitation.room_id;
+        invitesList.RemoveAll(waiting => waiting.room_id == invitation.room_id);
+        if (!wasFirst || !CloseInviteMsg())
+            return;
+        PopTextTips(string.Format(GetConstString("STR_INVITE_OVER"), FilterDirtyWordFilter(invitation.user_info?.name ?? "")));
+        PopupNextInviteMsg();
+    }
+
+    /// <summary>Somebody's next invitation replaces his last one.</summary>
     static bool TryQueue(RoomActionResp invitation)
     {
-        if (invitation.user_info == null)
+        if (invitation.user_info is not { } sender)
         {
             Log.Error($"The invitation into room {invitation.room_id} names no sender.");
             return false;
         }
+        invitesList.RemoveAll(waiting => waiting.user_info!.acc_id == sender.acc_id);
         if (invitesList.Count >= GameSystem.Instance.CommonConfig.GetUInt("gPVPLadderMaxInviteTimes") || IsBusy)
             return false;
-        invitesList.Enqueue(invitation);
+        invitesList.Add(invitation);
         return true;
     }
 
@@ -80,6 +100,8 @@ public sealed partial class PlatMsgHandler
             LeagueType.LT_WEEKMATCH or LeagueType.LT_TEMPMATCH or LeagueType.LT_MONTHMATCH => ByName("STR_MATCH"),
             _ => ByName("STR_ROOM"),
         };
+        if (IsWatching)
+            message += $"\n{GetConstString("STR_INVITE_STOPS_WATCHING")}";
         ShowInviteMsg(sender.acc_id, sender.icon, name, message, null, _ => Accept(invitation), _ => invitesList.Clear(),
             GetConstString("STR_ACCEPT"), GetConstString("STR_REFUSE"));
 
@@ -134,6 +156,8 @@ public sealed partial class PlatMsgHandler
             case ErrorID.SUCCESS:
                 var room = answer.room_info ?? throw new InvalidDataException("JoinRoomResp reports success, but has no room_info.");
                 Log.Info($"1927 roomInfo.id ={room.id}roomInfo.type={answer.league_type}roomInfo.master={room.master_acc_id}");
+                if (IsWatching)
+                    Links.CloseGameServerConn();
                 TryJoin(pack.BodyBuffer!.Bytes[..pack.BodyBuffer.BufSize]);
                 break;
             case ErrorID.LOGIN_GAME_VERSION_ERROR or ErrorID.LOGIN_RESOURCE_VERSION_ERROR:

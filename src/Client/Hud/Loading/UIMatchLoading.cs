@@ -352,7 +352,7 @@ public sealed partial class UIMatchLoading : Component
     {
         while (!match!.running && (int)(match.m_stateMachine.m_curState?.m_eState ?? 0) == 0)
             yield return Wait.Frame;
-        while (TurnController.Instance.playMode == TurnController.PlayMode.FastReplay)
+        while (TurnController.Instance.playMode == TurnController.PlayMode.FastReplay || match.isWatching && WatchManager.Instance.IsCatchingUp)
             yield return Wait.Frame;
         Log.Info("To destroy UIChallengeLoading.");
         Object.Destroy();

@@ -46,7 +46,7 @@ public sealed partial class TurnController : Singleton<TurnController>
     public bool forceNormalSpeed;
     public float replaySpeed = 1;
 
-    /// <summary>A replay is played fast until this turn.</summary>
+    /// <summary>A replay or a watched match is played fast until this turn.</summary>
     public int replayStart;
     public float watchSpeed = 1;
     public WatchPlayEvent? OnTurnPlayed;
@@ -142,14 +142,16 @@ public sealed partial class TurnController : Singleton<TurnController>
         speed = forceNormalSpeed ? 1 : playMode switch
         {
             PlayMode.Normal => (float)Backlog / PURSUE_GAME_UPDATE_NUM + 1,
-            PlayMode.Replay => Math.Max(replaySpeed, Math.Min(replayStart - turnManager!.curExecTurnID, FAST_REPLAY_SPEED)),
+            PlayMode.Replay => Math.Max(replaySpeed, SkippingSpeed),
             PlayMode.FastReplay => FAST_REPLAY_SPEED,
-            PlayMode.Watch => watchSpeed,
+            PlayMode.Watch => Math.Max(watchSpeed, SkippingSpeed),
             _ => 1,
         };
         exactGameUpdateLength = gameUpdateLength;
         return playMode == PlayMode.Normal && !forceNormalSpeed ? CatchUp(ref speed) : (int)speed;
     }
+
+    int SkippingSpeed => Math.Min(replayStart - turnManager!.curExecTurnID, FAST_REPLAY_SPEED);
 
     int Backlog => pendingGameUpdateNum + gameUpdateIndexInTurnServer - 1;
 

@@ -6,6 +6,12 @@ public sealed class WatchManager : Singleton<WatchManager>
     /// <summary>Buffered turns above which no more need to be requested.</summary>
     const int PLENTY = 200;
 
+    /// <summary>Turns that a spectator sees later than the players, so that he never waits for the next batch.</summary>
+    const int LIVE_DELAY = 100;
+
+    /// <summary>All turns have come that were there before he was.</summary>
+    bool knowsNow;
+
     public GameMatch? gameMatch { get; private set; }
     public MatchView? matchView { get; private set; }
 
@@ -19,8 +25,21 @@ public sealed class WatchManager : Singleton<WatchManager>
     static TurnManager Turns => TurnController.Instance.turnManager!;
 
     public bool HasVaildDataRemain => Turns.curServerTurnID - Turns.curExecTurnID > PLENTY;
+
     /// <summary>Despite its name: true when no turn is left to play.</summary>
     public bool HasMoreDataForPlay => Turns.curExecTurnID >= Turns.curServerTurnID;
+
+    /// <summary>What was played before he came runs by fast, behind the loading picture.</summary>
+    public bool IsCatchingUp => !knowsNow || Turns.curExecTurnID < TurnController.Instance.replayStart;
+
+    /// <param name="isLast">The server has no more turns for now.</param>
+    public void OnBatch(bool isLast)
+    {
+        if (knowsNow)
+            return;
+        TurnController.Instance.replayStart = (TurnController.Instance.turnManager?.curServerTurnID ?? 0) - LIVE_DELAY;
+        knowsNow = isLast;
+    }
 
     public void SetWatchAccId(string id) => WatchAccId = id;
 
@@ -45,6 +64,6 @@ public sealed class WatchManager : Singleton<WatchManager>
         gameMatch = null;
         matchView = null;
         TogglePlayHanlder = null;
-        AllProcessLoaded = false;
+        AllProcessLoaded = knowsNow = false;
     }
 }
