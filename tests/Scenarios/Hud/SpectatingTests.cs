@@ -150,6 +150,23 @@ public sealed class SpectatingTests : CompanyTest
         AssertNoErrorsOnEitherSide();
     }
 
+    [Fact]
+    public void Whoever_watches_is_invited_and_leaves_the_audience_when_he_accepts()
+    {
+        Others.Playing(1);
+        OpenFirst("Live");
+        var host = Others.Guest();
+        host.Open(new() { match_type = MatchType.MT_1V1PLUS, league_type = LeagueType.LT_REGULAR });
+        host.Platform.Ask<RoomActionResp>(new RoomActionReq { type = RoomActionType.RAT_INVITE, invite_source = RoomInviteSource.RIS_WORLD });
+        StepUntil(() => Scenes.Find("PopupMessage3") != null);
+        Step(5);
+        Assert.True(IsWritten($"wants to play with you: [FFAE00]1 on 1[-]\n{CommonFunction.GetConstString("STR_INVITE_STOPS_WATCHING")}"));
+        Click("PopupMessage3/Window/OK");
+        StepUntil(() => Scenes.Find("UIRoom(Clone)") != null && Client.mCurMatch == null);
+        StepUntil(() => RunLua("return #RoomByTypeCtrl.room.info.away_info") is 1.0);
+        AssertNoErrorsOnEitherSide();
+    }
+
     /// <summary>The player opens a room and plays with a guest.</summary>
     Visitor BeginWithGuest(LeagueType league, string beforeTheStart = "")
     {

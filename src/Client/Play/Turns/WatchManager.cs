@@ -35,10 +35,10 @@ public sealed class WatchManager : Singleton<WatchManager>
     /// <param name="isLast">The server has no more turns for now.</param>
     public void OnBatch(bool isLast)
     {
-        if (knowsNow)
+        if (TurnController.Instance.turnManager == null || !IsCatchingUp)
             return;
-        TurnController.Instance.replayStart = (TurnController.Instance.turnManager?.curServerTurnID ?? 0) - LIVE_DELAY;
-        knowsNow = isLast;
+        TurnController.Instance.replayStart = Turns.curServerTurnID - LIVE_DELAY;
+        knowsNow |= isLast;
     }
 
     public void SetWatchAccId(string id) => WatchAccId = id;
