@@ -1,33 +1,28 @@
 namespace Courtlark.Client;
 
-/// <summary>
-/// Tells a newcomer why a move failed: at the edge of the screen at first, and beside his player when he tries the same again soon.
-/// </summary>
+/// <summary>Tells a newcomer why a move failed. What is to be said about a shot waits until it has missed, and nobody hears it when it goes in.</summary>
 public sealed class AssistTipView(MatchView matchView) : ViewBase(0)
 {
     const string PATH = "Prefab/GUI/GuideTip_6";
-    const float SHOW_TIME = 1, SHOW_TIME_BESIDE = 2;
+    const float SHOW_TIME = 2;
 
     /// <summary>Seconds until the same is told again.</summary>
     const float PAUSE = 3;
 
-    /// <summary>Seconds in which the same failure means that he has not read it.</summary>
-    const float AGAIN = 8;
-
-    /// <summary>Units: where the template has its words, how far below the feet they stand, and how far from the middle they still fit.</summary>
-    const float EDGE = -336, BELOW_FEET = 84, ASIDE = 380;
+    /// <summary>Seconds. A shot that was blocked has no result.</summary>
+    const float LONGEST_SHOT = 4;
 
     readonly MatchView matchView = matchView;
     GuideTip? tip;
     readonly bool enable = CustomPlayerPrefs.GetInt(MainPlayer.Instance.AccountID, "DisableAssistTip", 0) == 0;
 
     /// <summary>By reason and command.</summary>
-    readonly Dictionary<int, (float Time, bool BesidePlayer)> lastShowTime = [];
+    readonly Dictionary<int, float> lastShowTime = [];
 
     /// <summary>0 while nothing shows.</summary>
     float showTime;
     SkillFailReason shown;
-    bool besidePlayer;
+    (Command Command, SkillFailReason Reason, float Time)? ofShot;
 
     public override string name => "AssistTipView";
 
@@ -44,30 +39,48 @@ public sealed class AssistTipView(MatchView matchView) : ViewBase(0)
 
     public void ShowTip(Command command, SkillFailReason reason)
     {
-        if (!enable || !matchView.EnableAssistTips || tip == null)
-            return;
-        if (IsOutdated(reason))
+        // It is told as a block that failed.
+        if (command == Command.Block && matchView.mainRole?.CurState() == PlayerState.State.eShoot)
+            command = Command.Shoot;
+        if (command == Command.Shoot && reason != SkillFailReason.FakeShootRateDown || reason is SkillFailReason.BestDefend or SkillFailReason.ValideDefend)
+            ofShot = (command, reason, Clock.Now);
+        else
+            Show(command, reason);
+    }
+
+    public void EndShot(bool missed)
+    {
+        if (missed && ofShot is var (command, reason, time) && Clock.Now - time <= LONGEST_SHOT)
+            Show(command, reason);
+        else if (!missed)
+            Hide();
+        ofShot = null;
+    }
+
+    void Show(Command command, SkillFailReason reason)
+    {
+        if (!enable || !matchView.EnableAssistTips || tip == null || IsOutdated(reason) || IsTaken)
             return;
         var hint = $"ASSIST_TIP_{command}_{reason}";
         if (hint == "ASSIST_TIP_None_DoubleDribble")
             return;
         var key = (int)reason | (int)command << 16;
-        var since = lastShowTime.TryGetValue(key, out var last) ? Clock.Now - last.Time : float.MaxValue;
-        var isAgain = command != Command.None && since < AGAIN;
-        if (since < PAUSE && isAgain == last.BesidePlayer)
+        if (lastShowTime.TryGetValue(key, out var last) && Clock.Now - last < PAUSE)
             return;
         tip.sTip = hint;
         tip.Show();
-        (shown, besidePlayer, showTime) = (reason, isAgain, Clock.Now);
-        lastShowTime[key] = (showTime, isAgain);
-        Place();
+        (shown, showTime) = (reason, Clock.Now);
+        lastShowTime[key] = showTime;
     }
 
-    void Place()
+    void Hide()
     {
-        var feet = besidePlayer && matchView.mainRole is { } role ? matchView.GetPlayerView(role.index)?.infoVisualizer?.infoNode?.LocalPosition : null;
-        tip?.Object.LocalPosition = feet is { } at ? new(Math.Clamp(at.X, -ASIDE, ASIDE), Math.Max(at.Y - BELOW_FEET - EDGE, 0), 0) : Vector3.Zero;
+        tip?.Hide();
+        showTime = 0;
     }
+
+    /// <summary>Both have the same place, and for what the computer does nobody needs advice.</summary>
+    bool IsTaken => matchView.absenceView is { IsShown: true };
 
     /// <summary>Who is told to keep the ball moving may just be on his way to the ring.</summary>
     bool IsOutdated(SkillFailReason reason) => reason == SkillFailReason.LongHolding
@@ -76,13 +89,8 @@ public sealed class AssistTipView(MatchView matchView) : ViewBase(0)
 
     protected override void OnUpdate(float deltaTime)
     {
-        if (showTime <= 0)
-            return;
-        Place();
-        if (Clock.Now - showTime <= (besidePlayer ? SHOW_TIME_BESIDE : SHOW_TIME) && !IsOutdated(shown))
-            return;
-        tip?.Hide();
-        showTime = 0;
+        if (showTime > 0 && (Clock.Now - showTime > SHOW_TIME || IsOutdated(shown) || IsTaken))
+            Hide();
     }
 
     protected override void OnDestroy()

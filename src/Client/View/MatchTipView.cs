@@ -4,6 +4,7 @@ namespace Courtlark.Client;
 public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
 {
     const string FLOATING_TEXT = "Prefab/GUI/UIMatchTips";
+    const string GOAL_POINTS = "Prefab/GUI/GoalPoints";
     const string ATLAS = "Atlas/Match/MatchUI";
     const string ACHIEVEMENT = "Prefab/GUI/MatchAchievementItem";
     const float PROMPT_TIME = 2;
@@ -11,10 +12,8 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
     /// <summary>Units that a card starts below its place.</summary>
     const float CARD_START = 500;
 
-    const int POINTS_SIZE = 72;
-
     /// <summary>Metres.</summary>
-    const float ABOVE_RING = 0.5f;
+    const float ABOVE_RING = 0.3f;
 
     static readonly Color hostPoints = Color.Bytes(255, 190, 84), guestPoints = Color.Bytes(176, 212, 255);
 
@@ -23,6 +22,7 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
     SceneObject? m_tipPanel;
     SceneObject? m_basketTipNode;
     SceneObject? m_resTips;
+    SceneObject? points;
 
     /// <summary>Stays over the ring while the camera comes near.</summary>
     SceneObject? pointsTip;
@@ -40,6 +40,7 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
     protected override void InitPreloadList(ref OrderedDictionary<string, int>? list) => list = new()
     {
         [FLOATING_TEXT] = 1,
+        [GOAL_POINTS] = 1,
         ["Prefab/GUI/PlayerTip"] = 1,
         ["Prefab/GUI/MatchTipAnim"] = 1,
         ["Prefab/GUI/MatchTipScoreDiff"] = 1,
@@ -51,6 +52,7 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
     protected override void OnLoadingCompleteImpl()
     {
         m_resTips = TryGetObject(FLOATING_TEXT);
+        points = TryGetObject(GOAL_POINTS);
         m_atlas = ResourceLoadManager.Instance.GetAtlas(ATLAS);
         faces.AddRange(_match.playerMgr.m_Players.Select(player => MatchAchievementItem.FaceOf(player.m_roleInfo.id).Atlas).Distinct());
         m_tipPanel = new("TipPanel", BasePanel) { Layer = Layers.Number("GUI") };
@@ -143,6 +145,8 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
         tip.Play();
     }
 
+    public void HidePlayerTip() => Find("PlayerTip")?.root.Active = false;
+
     /// <summary>A speech bubble.</summary>
     public void ShowHeadTip(PlayerView playerView, string str)
     {
@@ -229,29 +233,27 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
     }
 
     /// <summary>What a goal was worth, over the ring that it fell through and in the colour of the kit.</summary>
-    public void ShowPoints(UBasket basket, Team team, int points)
+    public void ShowPoints(UBasket basket, Team team, int count)
     {
         ring = IM.Utils.Convert(basket.m_vShootTarget) + Vector3.UnitY * ABOVE_RING;
-        pointsTip = Float(ring, $"+{points}", _matchView.IsHost(team) ? hostPoints : guestPoints);
-        pointsTip?.GetBelow<Label>(inactive: true)?.Size = POINTS_SIZE;
+        pointsTip = Float(points, ring, $"+{count}", _matchView.IsHost(team) ? hostPoints : guestPoints);
     }
 
     /// <summary>A text that floats up from a point of the court; each text once at a time.</summary>
     public void ShowTips(Vector3 worldPos, string tips, Color color, bool isShow)
     {
-        if (isShow)
-            Float(worldPos, tips, color);
-    }
-
-    SceneObject? Float(Vector3 worldPos, string tips, Color color)
-    {
-        if (!_matchView.EnablePlayerTips)
-            return null;
+        if (!isShow)
+            return;
         if (m_resTips == null)
             m_resTips = TryGetObject(FLOATING_TEXT);
-        if (m_resTips == null || Scenes.Find(tips) != null)
+        Float(m_resTips, worldPos, tips, color);
+    }
+
+    SceneObject? Float(SceneObject? template, Vector3 worldPos, string tips, Color color)
+    {
+        if (!_matchView.EnablePlayerTips || template == null || Scenes.Find(tips) != null)
             return null;
-        var text = m_resTips.Copy();
+        var text = template.Copy();
         text.Name = tips;
         text.GetBelow<UICurveAnimator>(inactive: true)?.mRoot = text;
         if (text.Parent == null)
@@ -329,6 +331,8 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
     {
         if (m_resTips != null)
             ReleaseObject(m_resTips, FLOATING_TEXT);
+        if (points != null)
+            ReleaseObject(points, GOAL_POINTS);
         foreach (var tip in m_matchTips.Values)
             if (tip.root != null)
                 ReleaseObject(tip.root, tip.path);

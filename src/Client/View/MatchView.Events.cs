@@ -86,9 +86,21 @@ public partial class MatchView
         m_4pointObj.Clear();
     }
 
-    void UBasket.IListener.OnGoal(UBasket basket, UBasketball ball) => Safely(() => OnGoal(ball));
-    void UBasket.IListener.OnNoGoal(UBasket basket, UBasketball ball) { }
+    void UBasket.IListener.OnGoal(UBasket basket, UBasketball ball) => Safely(() =>
+    {
+        EndShot(missed: false);
+        m_cam?.Shake();
+        OnGoal(ball);
+    });
+
+    void UBasket.IListener.OnNoGoal(UBasket basket, UBasketball ball) => Safely(() => EndShot(missed: true));
     void UBasket.IListener.OnRimCollision(UBasket basket, UBasketball ball) { }
+
+    void EndShot(bool missed)
+    {
+        tipView?.HidePlayerTip();
+        assistTipView?.EndShot(missed);
+    }
 
     protected virtual void OnGoal(UBasketball ball)
     {
@@ -226,6 +238,9 @@ public partial class MatchView
         // On the right a spectator reads figures.
         if (IsOthersMatch && message.Get<ScreenSide>("Box") is { Side: Pivot.TopRight } place)
             (place.Side, place.Offset) = (Pivot.TopLeft, place.Offset with { X = -place.Offset.X });
+        var isOurs = mainRole?.m_team == _match.m_awayTeam;
+        message.Find("Box/Ours")?.Active = isOurs;
+        message.Find("Box/Theirs")?.Active = !isOurs;
         message.Active = true;
         UIManager.Instance?.BringPanelForward(message);
         message.Get<ClipPlayer>()?.Restart("Msg_Exchangeball");
@@ -233,8 +248,6 @@ public partial class MatchView
 
     void GameMatch.IListener.OnSkillFailed(Player player, Command cmd, SkillFailReason reason)
     {
-        if (reason is SkillFailReason.HeavyDisturb or SkillFailReason.MidDisturb)
-            guarded = (player, reason, _match.curGameUpdateID);
         if (enabled && !IsOthersMatch && player == mainRole && MainPlayer.Instance.Level < assistTipLevel)
             Safely(() => assistTipView?.ShowTip(cmd, reason));
     }

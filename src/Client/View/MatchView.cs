@@ -66,7 +66,6 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
     (Player Player, int Step)? assist;
 
     /// <summary>The last shot over a defender, how close he was, and the step of the match in which it left the hand.</summary>
-    (Player Shooter, SkillFailReason Guard, int Step)? guarded;
 
     /// <summary>Who wears the crown.</summary>
     public Player? mvpPlayer;
@@ -109,6 +108,7 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
     public UCamCtrl_MatchNew? m_cam { get; set; }
     public UCamCtrl_FollowPath? m_camFollowPath { get; set; }
     public MatchTipView? tipView => GetChild<MatchTipView>((int)ViewType.Tip);
+    public AbsenceView? absenceView => GetChild<AbsenceView>((int)ViewType.Absence);
     public AssistTipView? assistTipView => GetChild<AssistTipView>((int)ViewType.AssistTip);
     public SceneView? sceneView => GetChild<SceneView>((int)ViewType.Scene);
     public SceneObject? screenPanel => m_screenPanel;
@@ -137,10 +137,6 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
     /// begins before the views hear of it.
     /// </summary>
     public Player? Assistor => assist is var (player, step) && step == _match.curGameUpdateID ? player : null;
-
-    /// <summary>How close the defender was to the shot that is being told; none when it was open.</summary>
-    public SkillFailReason? GuardOf(Player shooter) =>
-        guarded is var (last, guard, step) && last == shooter && step == _match.curGameUpdateID ? guard : null;
 
     /// <summary>
     /// Somebody else is followed: the match has passed control on, or a spectator has chosen. Whatever shows a player's side of the match
