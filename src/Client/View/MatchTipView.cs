@@ -12,8 +12,8 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
     /// <summary>Units that a card starts below its place.</summary>
     const float CARD_START = 500;
 
-    /// <summary>Metres.</summary>
-    const float ABOVE_RING = 0.3f;
+    /// <summary>Units from the ring to the word for a shot, which stands left of it; the points stand right of it.</summary>
+    static readonly Vector3 besideRing = new(-70, -143, 0);
 
     static readonly Color hostPoints = Color.Bytes(255, 190, 84), guestPoints = Color.Bytes(176, 212, 255);
 
@@ -24,9 +24,8 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
     SceneObject? m_resTips;
     SceneObject? points;
 
-    /// <summary>Stays over the ring while the camera comes near.</summary>
+    /// <summary>Stays at the ring while the camera comes near.</summary>
     SceneObject? pointsTip;
-    Vector3 ring;
     Atlas? m_atlas;
 
     /// <summary>Kept for the cards: painting them during play would hold it up.</summary>
@@ -35,6 +34,7 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
 
     public override string name => "MatchTipView";
 
+    Vector3 Ring => IM.Utils.Convert(_match.mCurScene.mBasket.m_vShootTarget);
     static SceneObject? BasePanel => UIManager.Instance?.m_uiRootBasePanel;
 
     protected override void InitPreloadList(ref OrderedDictionary<string, int>? list) => list = new()
@@ -66,7 +66,7 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
     {
         UpdateBasketTip();
         if (pointsTip != null)
-            PlaceOver(pointsTip, ring);
+            PlaceOver(pointsTip, Ring);
     }
 
     /// <summary>Over a point of the court, in whole units.</summary>
@@ -104,8 +104,10 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
 
     public void UpdateBasketTip()
     {
-        if (m_basketTipNode != null && _matchView.sceneView?.basketView?.gameObject is { } basket)
-            PlaceOver(m_basketTipNode, basket.Position);
+        if (m_basketTipNode == null)
+            return;
+        PlaceOver(m_basketTipNode, Ring);
+        m_basketTipNode.LocalPosition += besideRing;
     }
 
     public void ShowCenterTip(string str)
@@ -232,12 +234,9 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
         prompt.Get<Label>(leads ? "Icon1/Num" : "Icon2/Num")?.Text = $"{Math.Abs(scoreDiff)}";
     }
 
-    /// <summary>What a goal was worth, over the ring that it fell through and in the colour of the kit.</summary>
-    public void ShowPoints(UBasket basket, Team team, int count)
-    {
-        ring = IM.Utils.Convert(basket.m_vShootTarget) + Vector3.UnitY * ABOVE_RING;
-        pointsTip = Float(points, ring, $"+{count}", _matchView.IsHost(team) ? hostPoints : guestPoints);
-    }
+    /// <summary>What a goal was worth, at the ring that it fell through and in the colour of the kit.</summary>
+    public void ShowPoints(Team team, int count) =>
+        pointsTip = Float(points, Ring, $"+{count}", _matchView.IsHost(team) ? hostPoints : guestPoints);
 
     /// <summary>A text that floats up from a point of the court; each text once at a time.</summary>
     public void ShowTips(Vector3 worldPos, string tips, Color color, bool isShow)

@@ -131,8 +131,8 @@ public partial class MatchView
 
     void GameMatch.IListener.OnScoreChanged(bool isHome, int delta) => Safely(() =>
     {
-        if (enabled && delta > 0 && _match.mCurScene?.mBasket is { } basket)
-            tipView?.ShowPoints(basket, isHome ? _match.m_homeTeam : _match.m_awayTeam, delta);
+        if (enabled && delta > 0 && _match.mCurScene?.mBasket != null)
+            tipView?.ShowPoints(isHome ? _match.m_homeTeam : _match.m_awayTeam, delta);
         OnScoreChanged(isHome, delta);
     });
 

@@ -14,7 +14,7 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
     const float DISTANCE = 6.4f, HEIGHT = 1.9f;
 
     /// <summary>Of the picture that the two may take, for each metre of distance.</summary>
-    const float HALF_WIDTH = 0.36f;
+    const float HALF_WIDTH = 0.32f;
 
     /// <summary>Seconds from the landing after a dunk or layup to the celebration. The match would let him recover first, but its pause is short.</summary>
     const float LANDING_TIME = 0.25f;
