@@ -11,7 +11,8 @@ namespace Courtlark.Content.Bodies;
 /// <param name="size">Pixels on each side.</param>
 /// <param name="middle">Height of the picture's middle, in metres.</param>
 /// <param name="reach">From there to its edges.</param>
-sealed class Portrait(int size, float middle, float reach)
+/// <param name="isRival">In white and blue.</param>
+sealed class Portrait(int size, float middle, float reach, bool isRival = false)
 {
     /// <summary>Each pixel is the mean of so many dots across and down.</summary>
     const int Fine = 3;
@@ -104,13 +105,19 @@ sealed class Portrait(int size, float middle, float reach)
 
     static bool IsCloth(Vertex vertex) => Stuff(vertex) is Bodies.Stuff.Cloth or Bodies.Stuff.Band;
 
-    static Vector3 LineColor(Vertex vertex, Painting texture)
+    /// <summary>As the shader colours it.</summary>
+    Vector3 Kit(Vector3 color) => !isRival ? color : Vector3.Lerp(
+        new Vector3(.10f, .27f, .66f) * (.72f + .55f * Vector3.Dot(color, new(.3f, .59f, .11f))), new(.93f, .945f, .96f), Rise(.28f, .5f, color.X - color.Z));
+
+    Vector3 LineColor(Vertex vertex, Painting texture)
     {
         var color = texture.At(vertex.Uv) * (Stuff(vertex) == Bodies.Stuff.Cloth ? Vector3.One : vertex.Color);
+        if (IsCloth(vertex))
+            color = Kit(color);
         return Stuff(vertex) is Bodies.Stuff.Skin or Bodies.Stuff.Face ? color * new Vector3(.30f, .17f, .17f) : Vector3.Lerp(color * .22f, new(.10f, .08f, .16f), .55f);
     }
 
-    static Vector3? Shade(Vertex vertex, Painting texture, bool isFront)
+    Vector3? Shade(Vertex vertex, Painting texture, bool isFront)
     {
         var (stuff, n, sky) = (Stuff(vertex), vertex.Normal, vertex.Extra.X);
         if (IsCloth(vertex) ? vertex.Extra.W < 0 : !isFront)
@@ -120,6 +127,8 @@ sealed class Portrait(int size, float middle, float reach)
             color *= vertex.Color;
         else if (vertex.Extra.W < .014f)
             color = vertex.Color;
+        if (IsCloth(vertex))
+            color = Kit(color);
         if (!isFront)
             return color * new Vector3(.30f, .25f, .38f);
 

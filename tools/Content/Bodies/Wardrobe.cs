@@ -355,6 +355,7 @@ sealed class Wardrobe
             var bust = new Portrait(224, 1.73f, .335f);
             foreach (var level in (string[])["", "_s1", "_s2"])
                 Write(Path.Combine("Texture", "Player", $"z_l{name}{level}", $"z_l{name}{level}"), bust);
+            Write(Path.Combine("Texture", "Player", $"z_l{name}_rival", $"z_l{name}_rival"), new(224, 1.73f, .335f, isRival: true));
 
             void Write(string file, Portrait portrait)
             {

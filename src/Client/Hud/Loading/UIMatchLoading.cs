@@ -185,7 +185,7 @@ public sealed partial class UIMatchLoading : Component
         item.onProgressOver = OnProgressOver;
         item.fake = !IsOnline && looksOnline && !isMe;
         item.grade = player.m_roleInfo.grade;
-        item.SetRoleInfo(player.m_roleInfo);
+        item.SetRoleInfo(player.m_roleInfo, isRival: !isMine);
         item.progress = 0;
         var name = player.ShownName();
         item.name = name == MainPlayer.Instance.Name ? $"[FFDC38]{name}[-]" : name;

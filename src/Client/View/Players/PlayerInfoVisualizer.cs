@@ -152,7 +152,7 @@ public sealed class PlayerInfoVisualizer
 
     /// <summary>Where the arrow points, a shooter has the ball.</summary>
     bool ShowsArrow => IsOwn && m_owner.m_StateMachine?.m_curState is not
-        { m_eState: PlayerState.State.ePrepareToShoot or PlayerState.State.eShoot or PlayerState.State.eLayup or PlayerState.State.eDunk };
+    { m_eState: PlayerState.State.ePrepareToShoot or PlayerState.State.eShoot or PlayerState.State.eLayup or PlayerState.State.eDunk };
 
     bool IsOwn => m_uiStaminaBar is { Object.Active: true };
 
