@@ -82,10 +82,18 @@ public sealed class AssistTipView(MatchView matchView) : ViewBase(0)
     /// <summary>Both have the same place, and for what the computer does nobody needs advice.</summary>
     bool IsTaken => matchView.absenceView is { IsShown: true };
 
-    /// <summary>Who is told to keep the ball moving may just be on his way to the ring.</summary>
-    bool IsOutdated(SkillFailReason reason) => reason == SkillFailReason.LongHolding
-        && matchView.mainRole?.m_StateMachine?.m_curState?.m_eState is not (PlayerState.State.eStand or PlayerState.State.eHold
-            or PlayerState.State.eRun or PlayerState.State.eRush or PlayerState.State.eRushTurning);
+    /// <summary>Who is told to keep the ball moving, or how to shoot, may just do it.</summary>
+    bool IsOutdated(SkillFailReason reason)
+    {
+        var state = matchView.mainRole?.CurState();
+        return reason switch
+        {
+            SkillFailReason.LongHolding => state is not (PlayerState.State.eStand or PlayerState.State.eHold
+                or PlayerState.State.eRun or PlayerState.State.eRush or PlayerState.State.eRushTurning),
+            SkillFailReason.FakeShootRateDown => state is PlayerState.State.eShoot or PlayerState.State.eLayup or PlayerState.State.eDunk,
+            _ => false,
+        };
+    }
 
     protected override void OnUpdate(float deltaTime)
     {
