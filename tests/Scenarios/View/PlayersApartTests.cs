@@ -30,6 +30,12 @@ public sealed class PlayersApartTests : PlayTest
         Step(120);
         Assert.Equal(0, Vector3.Distance(Seen(mate), new(-5, 0, 2)), 0.03f);
 
+        // Nobody makes room for whom he can't see.
+        view.GetPlayerView(rival.index)!.Hide();
+        Put(rival, new(-5, 0, 2));
+        Step(60);
+        Assert.Equal(0, Vector3.Distance(Seen(mate), new(-5, 0, 2)), 0.03f);
+
         Vector3 Seen(Player player) => view.GetPlayerView(player.index)!.model!.root!.Position with { Y = 0 };
 
         static void Put(Player player, IM.Vector3 place) => player.position = place;

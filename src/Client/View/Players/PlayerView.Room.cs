@@ -46,7 +46,7 @@ public sealed partial class PlayerView
             return;
         }
         foreach (var other in _player.match.playerMgr.m_Players)
-            if (other != _player && _matchView.GetPlayerView(other.index) is { model.root: { } theirs } view)
+            if (other != _player && _matchView.GetPlayerView(other.index) is { model.root: { ActiveInScene: true } theirs } view)
                 wanted += Push(root.Position + aside - theirs.Position, view) * view.Firmness / (Firmness + view.Firmness);
         wanted = Move.Towards(Vector3.Zero, wanted, NeedsArmsRoom ? ARMS_ROOM : FARTHEST_ASIDE);
         isStepping = (wanted - aside).Length() > STEPPING_PACE * deltaTime;
