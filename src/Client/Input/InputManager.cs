@@ -41,7 +41,7 @@ public sealed class InputManager
     readonly NomalGamepad nomal = new();
 
     /// <summary>The layout comes before the hot keys of a match's display.</summary>
-    public InputManager() => HotKey.IsTaken = key => GameSystem.Instance.mClient?.mCurMatchView?.m_uiController != null && nomal.Commands(this, key);
+    public InputManager() => HotKey.IsTaken = key => GameSystem.Instance.mClient?.mCurMatchView is { IsOthersMatch: false } && nomal.Commands(this, key);
 
     /// <summary>The first gamepad that is used counts alone; without one it is the stick and the buttons on the screen.</summary>
     public void Update(UController? controller)

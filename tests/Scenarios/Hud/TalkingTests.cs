@@ -61,6 +61,18 @@ public sealed class TalkingTests : CompanyTest
     }
 
     [Fact]
+    public void No_cap_names_a_key_that_the_layout_gives_to_a_command()
+    {
+        RunLua("gtJoycfg.tNomal[2] = { 101 }");
+        Begin(LeagueType.LT_REGULAR);
+        PlayUntilBallIsLive();
+        Assert.True(IsNamed("ButtonTalk"));
+        Assert.False(IsNamed("ButtonExpression"));
+
+        static bool IsNamed(string button) => Buttons.Need($"LeftButton/{button}/Cap/Text").Active;
+    }
+
+    [Fact]
     public void Nothing_that_others_want_takes_the_keys_of_a_street_game()
     {
         Client.CreateLocalGame(MatchType.MT_NORMAL, LeagueType.LT_PRACTISE, MainPlayer.Instance.GetRoleIDList()[..3]);
