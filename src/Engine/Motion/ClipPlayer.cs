@@ -124,6 +124,13 @@ public sealed class ClipPlayer : Component
         Show(state, seconds);
     }
 
+    /// <summary>Gives way, little by little, to what plays below or beside it.</summary>
+    public void FadeOut(string name, float seconds)
+    {
+        if (shown.Find(state => state.Name == name) is { Goal: > 0 } state)
+            state.FadeTo(0, seconds);
+    }
+
     public void Stop()
     {
         while (shown.Count > 0)

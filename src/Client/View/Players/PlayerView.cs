@@ -250,6 +250,7 @@ public sealed partial class PlayerView : ViewBase
             body.Forward = way;
         TurnRound(deltaTime);
         model?.ShowThrough(IsCovered);
+        ContestShot();
         StretchRebound();
         LiftDunk(deltaTime);
         MakeRoom(deltaTime);

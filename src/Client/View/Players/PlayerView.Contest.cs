@@ -1,0 +1,39 @@
+namespace Courtlark.Client;
+
+/// <summary>Whoever guards a shot puts a hand up, also when the match has him only stand there. It changes nothing but the picture.</summary>
+public sealed partial class PlayerView
+{
+    /// <summary>Metres to the shooter.</summary>
+    const float CONTEST_DISTANCE = 2.2f;
+
+    /// <summary>Seconds from the beginning of a shot until he answers it: his hand is up when the ball leaves.</summary>
+    const float ANSWER_TIME = 0.25f;
+
+    void ContestShot()
+    {
+        if (animView is not { } animation)
+            return;
+        if (!IsFreeToContest)
+            animation.LowerHand();
+        else if (Shooter is { } shooter && Guard(shooter) == _player)
+            animation.RaiseHand();
+    }
+
+    bool IsFreeToContest => _player.m_bOnGround && !_player.m_bWithBall
+        && _player.CurState() is PlayerState.State.eStand or PlayerState.State.eRun or PlayerState.State.eDefense;
+
+    /// <summary>The rival who is about to let the ball go.</summary>
+    Player? Shooter => _player.match.mCurScene.mBall?.m_owner is { animMgr.curPlayInfo: { } playing } holder && holder.m_team != _player.m_team
+        && (float)playing.realTime > ANSWER_TIME && holder.CurState() is PlayerState.State.ePrepareToShoot or PlayerState.State.eShoot or PlayerState.State.eLayup ? holder : null;
+
+    /// <summary>The nearest of those within reach who could put a hand up.</summary>
+    Player? Guard(Player shooter)
+    {
+        Player? nearest = null;
+        foreach (var one in _player.m_team.members)
+            if (_matchView.GetPlayerView(one.index) is { IsFreeToContest: true } && (float)one.GetDistToOther(shooter) < CONTEST_DISTANCE
+                && (nearest == null || one.GetDistToOther(shooter) < nearest.GetDistToOther(shooter)))
+                nearest = one;
+        return nearest;
+    }
+}
