@@ -74,6 +74,6 @@ static int Serve()
         session.WaitForSignal();
     }
     if (session.HasSaved)
-        Console.WriteLine("The hosting has ended, and all accounts are saved.");
+        Console.WriteLine("Hosting has ended, and all accounts are saved.");
     return 0;
 }

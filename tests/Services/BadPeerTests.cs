@@ -66,7 +66,7 @@ public sealed class BadPeerTests : StandTest
         }
         Assert.Equal(["127.0.0.2", "127.0.0.3"], stand.Log.Select(line => line.Split(' ')[3]));
         stand.Wait(60);
-        Assert.Equal("3 more links from 127.0.0.2 were dropped in the last minute.", stand.Log.Last());
+        Assert.Equal("More links from 127.0.0.2 dropped in the last minute: 3.", stand.Log.Last());
         stand.Wait(60);
         Assert.Equal(3, stand.Log.Count);
     }

@@ -54,7 +54,7 @@ public sealed class EntryTests : StandTest
         people[1].Platform.Cut();
         stand.Wait(9);
         stand.Wait(9);
-        Assert.Equal(["Player 1 is here (1 playing)", "Player 2 is here (2 playing)", "Player 2 has left (1 playing)"], stand.Log);
+        Assert.Equal(["Player 1 is here (1 online)", "Player 2 is here (2 online)", "Player 2 has left (1 online)"], stand.Log);
     }
 
     [Fact]

@@ -34,7 +34,7 @@ sealed class DropReport(ServiceOptions options)
                 continue;
             }
             addresses[address] = (now, 0);
-            options.Log($"{untold} more links from {address} were dropped in the last minute.");
+            options.Log($"More links from {address} dropped in the last minute: {untold}.");
         }
     }
 }

@@ -24,5 +24,5 @@ sealed class Visits(Users users, ServiceOptions options)
                 Tell($"{name} has left");
     }
 
-    void Tell(string news) => options.Log($"{news} ({visitors.Count} playing)");
+    void Tell(string news) => options.Log($"{news} ({visitors.Count} online)");
 }

@@ -134,7 +134,11 @@ sealed partial class AccountApi(LoopQueue loop, Accounts accounts, Users users, 
         if (account.UserName != null)
             throw new Refusal("This account has a name already.");
         var name = FreeName(request["username"]);
-        return Save(() => (account.UserName, account.Password) = (name, hash));
+        return Save(() => (account.UserName, account.Password) = (name, hash), () =>
+        {
+            users.UpdatePresent();
+            return nothing;
+        });
     }
 
     async Task<object> UpdatePassword(ApiRequest request)

@@ -45,7 +45,7 @@ sealed class SmsCodes(ServiceOptions options)
         if (now - issued.ShownAt < showInterval)
             return;
         issued.ShownAt = now;
-        options.Log($"The verification code for {phone}, asked for at {asker}, is {issued.Code}");
+        options.Log($"The verification code for {phone}, requested from {asker}, is {issued.Code}");
     }
 
     /// <summary>Uses the codes up, all or none.</summary>
