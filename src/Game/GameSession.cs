@@ -65,12 +65,12 @@ public sealed class GameSession : IDisposable
     string Invitation()
     {
         if (!IsHost)
-            return "Another Courtlark hosts on this machine already. Close it first, to let friends join this one.";
+            return "Another Courtlark is already hosting on this machine. Close it first to let friends join this one.";
         string[] ways = [.. hosting.LanAddresses.Select(address => $"    {StartCommand.With($"--join {address}")}")];
-        var text = ways is [] ? "This machine is on no network, so no friend can reach it yet."
-            : string.Join('\n', ["Friends join with", .. ways, "Let in only people whom you trust."]);
+        var text = ways is [] ? "This machine isn't on a network, so friends can't reach it yet."
+            : string.Join('\n', ["Friends join with", .. ways, "Only let in people you trust."]);
         return hosting.OtherPorts is not var (http, link) ? text : $"""
-            Another program, perhaps a second Courtlark, has port {Hosting.HTTP_PORT} or {Hosting.LINK_PORT}, so the address is a new one this time.
+            Another program, perhaps a second Courtlark, is using port {Hosting.HTTP_PORT} or {Hosting.LINK_PORT}, so the address is different this time.
             Your firewall must let in TCP {http} and {link}, and UDP {link}.
             {text}
             """;
@@ -135,9 +135,14 @@ public sealed class GameSession : IDisposable
 
     async Task GoHomeWithoutHost(CancellationToken cancel)
     {
-        var hasQuit = await hosting.WaitForEnd(cancel);
-        while (GameSystem.Instance.mClient is { mCurMatch.m_config.isPVP: false })
-            await Task.Delay(lookInterval, cancel);
+        bool hasQuit;
+        do
+        {
+            hasQuit = await hosting.WaitForEnd(cancel);
+            while (GameSystem.Instance.mClient is { mCurMatch.m_config.isPVP: false })
+                await Task.Delay(lookInterval, cancel);
+        }
+        while (!hasQuit && await hosting.IsBack(cancel));
         FriendsGame.Farewell = !hosting.IsAtFriends ? TipsMessage.OtherWindowHasClosed : hasQuit ? TipsMessage.HostHasGone : TipsMessage.HostIsSilent;
         GoHome();
     }

@@ -130,6 +130,19 @@ public sealed class Hosting : IDisposable
         return refusals > 0;
     }
 
+    /// <summary>Whether the host answers again after a silence.</summary>
+    public Task<bool> IsBack(CancellationToken cancel) => Task.Run(() =>
+    {
+        try
+        {
+            return ClientSettings.Fetch(Settings.Url) == Settings;
+        }
+        catch (IOException)
+        {
+            return false;
+        }
+    }).WaitAsync(cancel);
+
     static Hosting Host(string dataFolder, ServiceOptions options, FileStream held, string addressFile)
     {
         LocalServices? services = null;

@@ -44,8 +44,10 @@ public sealed class HostingTests : StandTest
         folders.Item2 = friend.PlayerFolder;
         var end = friend.WaitForEnd(TestContext.Current.CancellationToken);
         Assert.False(end.IsCompleted);
+        Assert.True(await friend.IsBack(TestContext.Current.CancellationToken));
         host.Dispose();
         await end.WaitAsync(TimeSpan.FromSeconds(30), TestContext.Current.CancellationToken);
+        Assert.False(await friend.IsBack(TestContext.Current.CancellationToken));
         using var home = friend.GoHome(options);
         Assert.Equal((true, folders.Item2), (home.IsHost, home.PlayerFolder));
         Assert.NotEqual(folders.Item1, folders.Item2);
