@@ -16,7 +16,10 @@ public sealed class RoomTests : StandTest
         Assert.Equal((RoomActionType.RAT_NOTIFY_INVITE, host.Id), (invitation.type, invitation.user_info!.acc_id));
 
         Assert.Equal(friend.Id, friend.Join(invitation.room_id).room_info!.away_info.Single().user_info!.acc_id);
+        late.Open(new() { match_type = MatchType.MT_NORMAL, league_type = LeagueType.LT_REGULAR });
+        Is(ErrorID.INVITE_OUT_DUE, late.Platform.TakeAll<RoomActionResp>()[^1].result);
         Is(ErrorID.ROOM_FULL, late.Join(invitation.room_id).result);
+        Is(ErrorID.SUCCESS, late.Move(1));
         Is(ErrorID.ROOM_FULL, friend.Move(0));
         Is(ErrorID.NOT_FIND_GAME_ROOM, friend.Start());
 
@@ -26,7 +29,6 @@ public sealed class RoomTests : StandTest
         friend.Platform.Sync();
         Assert.Equal(1002u, host.Platform.TakeAll<NotifyRoomInfo>()[^1].room_info!.away_info.Single().role_id);
 
-        Is(ErrorID.INVITE_OUT_DUE, late.Platform.TakeAll<RoomActionResp>()[^1].result);
         host.Platform.Ask<ExitRoomResp>(new ExitRoomReq());
         friend.Platform.Take<DestroyRoom>();
         Assert.Empty(host.Platform.TakeAll<DestroyRoom>());

@@ -95,7 +95,7 @@ public sealed class WatchingTests : StandTest
     [Fact]
     public void A_player_accepts_or_refuses_appointments_and_both_are_reminded_after_the_match()
     {
-        var (player, friend, pest, unanswered) = (stand.Playing(1)[0], stand.Guest(), stand.Guest(), stand.Guest());
+        var (player, friend, pest, unanswered, departed) = (stand.Playing(1)[0], stand.Guest(), stand.Guest(), stand.Guest(), stand.Guest());
         foreach (var (asker, decision, told) in new[]
             { (friend, AOT_ACCEPT_APPOINTMENT, AOT_NOTIFY_ACCEPT_APPOINTMENT), (pest, AOT_REFURE_APPOINTMENT, AOT_NOTIFY_REFURE_APPOINTMENT) })
         {
@@ -104,8 +104,12 @@ public sealed class WatchingTests : StandTest
             Assert.Equal(decision, Say(player, decision, asker).type);
             Assert.Equal(told, asker.Platform.Take<AppointmentOperationResp>().type);
         }
-        Is(ErrorID.SUCCESS, Say(unanswered, AOT_APPOINTMENT, player).result);
-        player.Platform.Take<AppointmentOperationResp>();
+        foreach (var asker in new[] { unanswered, departed })
+        {
+            Is(ErrorID.SUCCESS, Say(asker, AOT_APPOINTMENT, player).result);
+            player.Platform.Take<AppointmentOperationResp>();
+        }
+        departed.Platform.Cut();
         Assert.Equal(1u, Say(player, AOT_QUERY_APPOINTMENT, player).state);
         Assert.Equal(0u, Say(player, AOT_SET_APPOINTMENT, player).state);
         Is(ErrorID.APPOINTMENT_DISABLE, Say(pest, AOT_APPOINTMENT, player).result);

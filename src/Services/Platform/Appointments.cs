@@ -67,7 +67,7 @@ sealed class Appointments
     /// <summary>A request that he had no time to answer counts too; one that he has turned down is gone.</summary>
     public void OnMatchOver(User player)
     {
-        List<User> askers = [.. from booking in bookings where booking.Player == player select booking.Asker];
+        List<User> askers = [.. from booking in bookings where booking.Player == player && booking.Asker.Link != null select booking.Asker];
         bookings.RemoveAll(booking => booking.Player == player);
         if (askers.Count == 0)
             return;

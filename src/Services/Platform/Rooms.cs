@@ -50,8 +50,8 @@ sealed class Rooms
         var room = users.Online.Select(other => other.Room).FirstOrDefault(room => room != null && $"{room.Id}" == request.room_id);
         var result = room == null ? ErrorID.INVITE_OUT_DUE
             : user.Room == room ? ErrorID.SUCCESS
-            : !TryFree(user) ? ErrorID.JOIN_ROOM_FAILED
-            : room.TryAdd(user) ? ErrorID.SUCCESS : ErrorID.ROOM_FULL;
+            : room.IsFull ? ErrorID.ROOM_FULL
+            : TryFree(user) && room.TryAdd(user) ? ErrorID.SUCCESS : ErrorID.JOIN_ROOM_FAILED;
         user.Send(MsgID.JoinRoomRespID, new JoinRoomResp
         {
             result = (uint)result,

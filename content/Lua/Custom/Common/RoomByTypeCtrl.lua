@@ -2,7 +2,7 @@
 --   room: match_type, league_type, and info, the server's RoomInfo; nil outside a room. While it opens, it has waiting: what the player asks for meanwhile
 --   last: the request that opened the room of the last match, for "Play again"
 --   isStarting: the player has pressed START. The server starts a match once: to a second request it answers that the room is gone.
---   isAwaited: somebody has asked for the next game, and the player hasn't sent an invitation since
+--   isAwaited: somebody has asked for the next game, and the player has neither sent nor accepted an invitation since
 RoomByTypeCtrl = {}
 local Room = RoomByTypeCtrl
 
@@ -119,6 +119,7 @@ end
 -- The player has accepted an invitation.
 function Room.OnJoined(answer)
     Room.CloseRoom()
+    Room.isAwaited = false
     Room.room = { match_type = answer.match_type, league_type = answer.league_type, info = answer.room_info }
     Room.last = { match_type = answer.match_type, league_type = answer.league_type }
     Room.Pick(Roles.Picked())
