@@ -1,7 +1,13 @@
 -- What can be played in a room: the named rows of the table by which the servers open them. Seats are those of the home and of the away side that people may take.
 Modes = {}
 
+-- By match type: what can also be played alone, as a career game.
+local careers = {}
+
 for _, row in ipairs(readTable("RoomMode")) do
+    if tonumber(row.league) == LeagueType.LT_CAREER then
+        careers[tonumber(row.type)] = true
+    end
     if row.name ~= "" then
         table.insert(Modes, {
             name = row.name, icon = row.icon, type = tonumber(row.type), league = tonumber(row.league), home = tonumber(row.home), away = tonumber(row.away),
@@ -17,6 +23,10 @@ function Modes.Find(matchType, leagueType)
             return mode
         end
     end
+end
+
+function Modes.HasCareer(mode)
+    return careers[mode.type]
 end
 
 function Modes.Title(mode)

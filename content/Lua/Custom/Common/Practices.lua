@@ -94,7 +94,7 @@ end
 function Practices.Career()
     local entries = {}
     for _, mode in ipairs(Modes) do
-        if mode.league == LeagueType.LT_ENTERTAINMENT then
+        if mode.league == LeagueType.LT_ENTERTAINMENT and Modes.HasCareer(mode) then
             table.insert(entries, explain("CAREER_" .. mode.name, {
                 title = Modes.Title(mode), intro = text("STR_PRACTICE_CAREER_" .. mode.name), icon = mode.icon, tint = #entries < 2 and DEFENCE or ATTACK,
                 start = function() RoomByTypeCtrl.PlayAlone({ match_type = mode.type, league_type = LeagueType.LT_CAREER }) end, record = mode.type,
