@@ -147,7 +147,12 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
         tip.Play();
     }
 
-    public void HidePlayerTip() => Find("PlayerTip")?.root.Active = false;
+    /// <summary>Not when the same tip has just called out the score in the middle.</summary>
+    public void HidePlayerTip()
+    {
+        if (Find("PlayerTip") is { } tip && _matchView.mainRole is { } role && tip.root.Parent == _matchView.GetPlayerView(role.index)?.infoVisualizer?.infoNode)
+            tip.root.Active = false;
+    }
 
     /// <summary>A speech bubble.</summary>
     public void ShowHeadTip(PlayerView playerView, string str)
