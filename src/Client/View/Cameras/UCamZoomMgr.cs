@@ -15,6 +15,8 @@ public sealed class UCamZoomMgr : Component
     Vector3 m_targetPos;
     Vector3 m_targetToCamera;
     float m_zoomTime;
+
+    /// <summary>It flies or stays: the camera is put into its place in every frame, whatever shakes it meanwhile.</summary>
     bool m_zooming;
     float m_curTime;
     Vector3 m_beginZoomPos;
@@ -67,11 +69,7 @@ public sealed class UCamZoomMgr : Component
         m_zooming = true;
     }
 
-    void EndZoom()
-    {
-        m_timerStay = new(m_curZoomParam.m_timeZoomStay, () => m_bZoomState = false, 1);
-        m_zooming = false;
-    }
+    void EndZoom() => m_timerStay = new(m_curZoomParam.m_timeZoomStay, () => m_bZoomState = false, 1);
 
     public void OnUpdate(float deltaTime)
     {
