@@ -47,6 +47,13 @@ public sealed class SocketTCPTests : IDisposable
         }
     }
 
+    /// <summary>The socket's own thread writes there.</summary>
+    bool HasLogged(string kind)
+    {
+        lock (log.Lines)
+            return log.Lines.Exists(line => line.StartsWith(kind));
+    }
+
     Socket Connect()
     {
         link.Connect("127.0.0.1", Port, 0);
@@ -95,7 +102,7 @@ public sealed class SocketTCPTests : IDisposable
         var port = Port;
         server.Stop();
         link.Connect("127.0.0.1", port, 0);
-        StepUntil(() => ear.Events.Count > 0);
+        StepUntil(() => ear.Events.Count > 0 && HasLogged("Error"));
         Assert.Equal([NetworkConn.NetworkEvent.connectFail], ear.Events);
     }
 

@@ -110,7 +110,7 @@ public sealed class HallDialogTests : KeyboardTest
     public void A_watch_list_longer_than_its_rows_is_walked_to_its_end()
     {
         Choose("UIHall(Clone)/Doors/Watch");
-        StepUntil(() => Scenes.Find("UIWatchList(Clone)/Body/Empty") != null);
+        StepUntil(() => Scenes.Find("UIWatchList(Clone)/Body/Empty/Title")?.Need<Label>().Text == CommonFunction.GetConstString("STR_WATCH_LIVE_NONE"));
         RunLua("""
             local matches = {}
             for i = 1, 30 do
