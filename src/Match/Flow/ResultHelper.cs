@@ -20,6 +20,7 @@ public static class ResultHelper
                 acc_id = player.m_roleInfo.acc_id,
                 exit_type = match.GetExitType(player),
                 role_data = player.mStatistics.AssembleMatchRoleData(),
+                points = player.mStatistics.total_score,
             });
         }
         return result;

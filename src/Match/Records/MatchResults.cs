@@ -25,6 +25,9 @@ public class PlayerMatchData
     public string? acc_id;
     public ExitMatchType exit_type = ExitMatchType.EMT_END;
     public MatchRoleData? role_data;
+
+    /// <summary>What his goals were worth in the mode.</summary>
+    public uint points;
 }
 
 /// <summary>What a player did in a match, counted.</summary>

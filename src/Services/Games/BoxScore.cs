@@ -6,7 +6,7 @@ sealed class BoxScore
     public BoxScore(TeamMatchData report, Func<string, bool> isHome, Func<string, string?> nameOf)
     {
         Report = report;
-        Lines = report.player_data.ConvertAll(player => Line(player.acc_id, nameOf(player.acc_id) ?? "", player.role_data ?? new()));
+        Lines = report.player_data.ConvertAll(player => Line(player, nameOf(player.acc_id) ?? ""));
         Lines.MaxBy(Merit)?.mvp = 1;
         Home = Lines.FindAll(line => isHome(line.acc_id));
         Away = Lines.FindAll(line => !isHome(line.acc_id));
@@ -25,18 +25,19 @@ sealed class BoxScore
 
     static double Merit(GameData line) => line.total_score + 1.5 * line.rebound + 1.5 * line.assist + 2.0 * line.steal + 2.0 * line.block;
 
-    static GameData Line(string id, string name, MatchRoleData did)
+    static GameData Line(PlayerMatchData player, string name)
     {
+        var did = player.role_data ?? new();
         var twos = did.near_score + did.mid_score + did.layup_near_score + did.layup_mid_score + did.dunk_near_score + did.dunk_mid_score;
         return new()
         {
-            acc_id = id,
+            acc_id = player.acc_id,
             name = name,
             role_id = did.role_id,
             index = did.index,
             two_score = twos * CoreConst.PT_2,
             three_score = did.far_score * CoreConst.PT_3,
-            total_score = twos * CoreConst.PT_2 + did.far_score * CoreConst.PT_3 + (did.comm_chance_score + did.far_chance_score) * CoreConst.PT_1,
+            total_score = player.points,
             shoot_times = did.near_shoot + did.mid_shoot + did.layup_near_shoot + did.layup_mid_shoot + did.dunk_near_shoot + did.dunk_mid_shoot,
             far_shoot_times = did.far_shoot,
             steal = did.success_steal_times,

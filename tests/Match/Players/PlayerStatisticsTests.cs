@@ -27,6 +27,16 @@ public class PlayerStatisticsTests
         Assert.Equal((1, 1u), (statistics.continueGoal, statistics.mid_goal));
     }
 
+    [Theory]
+    [InlineData(MatchType.MT_NORMAL, 6)]
+    [InlineData(MatchType.MT_BULLFIGHT, 3)]
+    public void Result_counts_a_players_goals_as_his_mode_does(MatchType mode, uint points)
+    {
+        var played = TestMatch.Create(TestMatch.Data(mode));
+        played.playerMgr.m_Players[0].mStatistics.data.near_score = 3;
+        Assert.Equal(points, ResultHelper.AssembleTeamMatchData(played).player_data[0].points);
+    }
+
     [Fact]
     public void Each_achievement_is_told_once()
     {
