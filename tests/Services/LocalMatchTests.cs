@@ -63,6 +63,17 @@ public sealed class LocalMatchTests : StandTest
     }
 
     [Fact]
+    public void Whoever_comes_back_without_his_ranked_match_has_lost_it()
+    {
+        var quitter = stand.Guest();
+        Stand.Gather([quitter], ranked.match_type, ranked.league_type);
+        quitter.Start();
+        quitter.Enter().TakeNotice().Platform.Send(new ExitGameReq());
+        var now = quitter.Platform.Take<RefreshQualifyingNewerInfo>().info!;
+        Assert.Equal((1u, 0u), (now.race_times, now.win_times));
+    }
+
+    [Fact]
     public void A_player_brings_shows_and_a_pet_and_from_his_second_game_on_a_title()
     {
         var guest = stand.Guest();

@@ -193,7 +193,11 @@ public sealed partial class Client
         mUIManager = null;
     }
 
-    public void Exit() => curClientState = State.exit;
+    public void Exit()
+    {
+        curClientState = State.exit;
+        MatchMsgCenter.OnQuit();
+    }
 
     /// <summary>Scripts ask.</summary>
     public bool IsConnected() => true;

@@ -38,6 +38,13 @@ public static partial class MatchMsgCenter
         BackToHallByMatch(match);
     }
 
+    /// <summary>Whoever quits the program leaves a match of his own, too. Into one with others he can still come back.</summary>
+    public static void OnQuit()
+    {
+        if (match is { over: false } current && Client.mCurMatchView is { IsOnlineMatch: false, IsOthersMatch: false })
+            SendLeave(notifyGameStart?.session_id ?? "", (MatchType)current.matchType, (LeagueType)current.leagueType);
+    }
+
     /// <summary>The match goes on without the player, and the computer plays for him.</summary>
     static void LeaveOthers(GameMatch current)
     {

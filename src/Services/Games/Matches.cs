@@ -106,10 +106,14 @@ sealed class Matches
     /// <summary>Every report is answered, or the client's wait for it would time out and cut its links.</summary>
     void TakeReport(User user, ExitGameReq request)
     {
-        if (request.exit_type == ExitMatchType.EMT_OPTION)
-            Leave(user, request.session_id);
+        var seat = user.Seat is { Kind: SeatKind.Player } own && Secrets.Same(own.Ticket, request.session_id) ? own : null;
+        if (seat != null && request.exit_type == ExitMatchType.EMT_OPTION)
+        {
+            Game.GiveUp(seat);
+            results.CountLeaving(user, seat.Game.Lineup);
+        }
         var report = request.exit_type == ExitMatchType.EMT_END ? request.team_data : null;
-        if (report != null && user.Seat is { Kind: SeatKind.Player } seat && Secrets.Same(seat.Ticket, request.session_id))
+        if (report != null && seat != null)
             seat.Game.TakeReport(seat, report);
         else if (report != null && user.Account is { LastAnswer: { } answer } account && account.LastTicket == Secrets.Digest(request.session_id))
             user.Link!.Send(MsgID.ExitGameRespID, answer);
@@ -120,20 +124,12 @@ sealed class Matches
         }
         else
         {
+            // Left by the menu, or found missing when its player came back.
+            if (user.LocalMatch is { } lost)
+                results.CountLeaving(user, lost.Lineup);
             user.LocalMatch = null;
             Deliver(user, Results.Uncounted(user, request));
         }
-    }
-
-    void Leave(User user, string ticket)
-    {
-        if (user.Seat is { Kind: SeatKind.Player } seat && Secrets.Same(seat.Ticket, ticket))
-        {
-            Game.GiveUp(seat);
-            results.CountLeaving(user, seat.Game.Lineup);
-        }
-        else if (user.LocalMatch is { } local && Secrets.Same(local.Ticket, ticket))
-            results.CountLeaving(user, local.Lineup);
     }
 
     void Deliver(User user, ExitGameResp answer)
