@@ -129,6 +129,15 @@ public sealed class RoomTests : RoomTest
     }
 
     [Fact]
+    public void A_room_that_is_left_while_it_opens_is_not_taken_for_the_next_of_its_mode()
+    {
+        OpenRoom("THREE");
+        RunLua("for _ = 1, 2 do RoomByTypeCtrl.Open({ match_type = 1, league_type = 3 }) end RoomByTypeCtrl.MoveTo(RoomByTypeCtrl.AWAY)");
+        StepUntil(() => Scenes.Find($"{ROOM}/Body/Away/Seat1/Taken") != null);
+        AssertNoErrors();
+    }
+
+    [Fact]
     public void The_player_changes_sides_and_takes_the_referees_seat()
     {
         OpenRoom("REFEREE");

@@ -13,6 +13,9 @@ local RAT_CHANGE_POS, RAT_INVITE, RAT_NOTIFY_INVITE = 1, 7, 8
 local RIS_WORLD = 1
 local AOT_OVER_APPOINTMENT = 7
 
+-- The rooms that the server has yet to answer for, in its order.
+local opening = {}
+
 local function show()
     local screen = TopPanelManager:Find("UIRoom")
     if screen and screen.started then
@@ -50,6 +53,7 @@ function Room.Open(request)
     Room.Leave()
     request.acc_id = MainPlayer.Instance.AccountID
     Room.room = newRoom(request)
+    table.insert(opening, Room.room)
     Platform.Send("CreateRoomReq", request)
 end
 
@@ -143,9 +147,9 @@ function Room.DestroyRoomHander()
 end
 
 local function onCreated(answer)
-    local room = Room.room
-    -- The player has chosen another mode since, or has left.
-    if not room or not room.waiting or room.match_type ~= answer.match_type or room.league_type ~= answer.league_type then
+    local room = table.remove(opening, 1)
+    -- The player has opened another room since, or has left.
+    if not room or room ~= Room.room then
         return
     end
     if Platform.Refused(answer) then
@@ -212,8 +216,9 @@ function Room.Listen()
     Platform.Listen("Room", "NotifyAppointmentOver", onAppointment)
 end
 
--- The server takes a player out of his room when his link is lost.
+-- The server takes a player out of his room when his link is lost, and answers no more.
 function Room.OnEntered()
+    opening = {}
     local wasInRoom = Room.room
     Room.CloseRoom()
     if wasInRoom and TopPanelManager:Find("UIRoom") then
