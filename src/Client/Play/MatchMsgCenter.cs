@@ -278,8 +278,10 @@ public static partial class MatchMsgCenter
         Client.curClientState = Client.State.gameLoading;
         if (MainPlayer.Instance.inPvpJoining)
             CommonFunction.PopTextTips(CommonFunction.GetConstString("STR_ROOM_REJOIN"));
+
+        // Both in real time: on a slow machine the game's own seconds are longer, and the mask would give up on an answer that nobody owes.
         UIManager.Instance?.m_uiWait?.ShowWait(bUIOnly: true, ActionDelay: 0, timeout: 6);
-        yield return Wait.Seconds(3);
+        yield return Wait.RealSeconds(3);
         UIManager.Instance?.m_uiWait?.StopWait();
         try
         {
