@@ -35,6 +35,19 @@ public sealed class TurnControllerTests : ClientTest
         }
     }
 
+    /// <summary>The first turn is due at once, the others every 50 ms.</summary>
+    [Theory]
+    [InlineData(0.016f, 1)]
+    [InlineData(0.12f, 3)]
+    [InlineData(0.9f, 4)]
+    public void A_spectator_sees_the_match_at_its_pace_however_long_a_frame_takes(float seconds, int count)
+    {
+        turns.playMode = TurnController.PlayMode.Watch;
+        turns.turnManager!.NewTurn([.. Enumerable.Range(1, 9).Select(number => new Core.FrameInfo { frame_num = (uint)number })]);
+        turns.Update(seconds);
+        Assert.Equal((1, count), (Clock.Scale, turns.turnManager.curExecTurnID));
+    }
+
     [Fact]
     public void Devices_that_disagree_send_in_what_they_saw()
     {

@@ -24,6 +24,9 @@ public sealed partial class TurnController : Singleton<TurnController>
     const int FAST_REPLAY_SPEED = 60;
     const float MOST_SPEED = 100;
 
+    /// <summary>Of turns that one frame of a replay or a spectator makes up for.</summary>
+    const int MOST_LATE = 4;
+
     GameMatch? _match;
     public TurnManager? turnManager;
 
@@ -148,7 +151,14 @@ public sealed partial class TurnController : Singleton<TurnController>
             _ => 1,
         };
         exactGameUpdateLength = gameUpdateLength;
-        return playMode == PlayMode.Normal && !forceNormalSpeed ? CatchUp(ref speed) : (int)speed;
+        if (playMode == PlayMode.Normal && !forceNormalSpeed)
+            return CatchUp(ref speed);
+        if (playMode is not (PlayMode.Replay or PlayMode.Watch) || SkippingSpeed > 0)
+            return (int)speed;
+        // On a slow machine a frame is longer than a turn; whoever watches must not see the match ever later.
+        var due = Math.Clamp((int)(acumulativeTime / gameUpdateLength), 1, MOST_LATE);
+        exactGameUpdateLength *= due;
+        return (int)speed * due;
     }
 
     int SkippingSpeed => Math.Min(replayStart - turnManager!.curExecTurnID, FAST_REPLAY_SPEED);
