@@ -1,5 +1,6 @@
 -- The way out of a match. It waits while this is open, unless it is played on a server: then the client sets "companions",
--- how many other people play. It also sets outClicked and continueClicked, and isAudience where nobody plays here.
+-- how many other people play. It also sets outClicked and continueClicked, and isAudience where nobody plays here: isWatching
+-- and isRefree then tell a live game and a refereed one from a replay.
 local UIPause = { uiName = "UIPause" }
 
 function UIPause:Awake()

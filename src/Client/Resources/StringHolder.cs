@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A list of resources and bundles, and what each depends on.</summary>
+/// <summary>A list of resources and bundles, and what each depends on. The game only carries it as data.</summary>
 public sealed class StringHolder
 {
     public string[] content = [];

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Switches of the scripts' host.</summary>
+/// <summary>The switches of a Lua bridge, as constants. <see cref="LuaScriptMgr"/> reads none of them.</summary>
 public static class AppConst
 {
     public const bool UsePbc = true;

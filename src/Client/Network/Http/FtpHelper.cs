@@ -3,7 +3,10 @@ using System.Net;
 
 namespace Courtlark.Client;
 
-/// <summary>Uploads a file under a temporary name and renames it, so that it shows on the server only when it is complete.</summary>
+/// <summary>
+/// Uploads a file under a temporary name and renames it, so that it shows on the server only when it is complete. The game itself
+/// uploads nothing.
+/// </summary>
 public static class FtpHelper
 {
     const int BLOCK = 2048;

@@ -1,4 +1,4 @@
 namespace Courtlark.Client;
 
-/// <summary>Has no behaviour.</summary>
+/// <summary>Only a name. What the buttons of a match do stands in <see cref="UController"/>.</summary>
 public sealed class UICommandButon;
