@@ -20,7 +20,7 @@ Option<Size> size = new("--size")
 
 RootCommand tools = new("The developers' tools: scripted games, galleries, films and timings.")
 {
-    Script(), ShowGallery(), Widgets(), Court(), Lineup(), Rehearse(), Film(), Moments(), Moves(), Pace(), size,
+    Script(), ShowGallery(), Widgets(), Court(), Lineup(), Rehearse(), Film(), Moments(), Crowds(), Moves(), Pace(), size,
 };
 return tools.Parse(args).Invoke();
 
@@ -119,6 +119,16 @@ Command Moments()
     {
         Rehearsal.Begin(given.GetValue(mode), given.GetValue(roles), given.GetValue(seed));
         Rehearsal.PrintMoments(given.GetValue(length));
+    }, needsWindow: _ => false);
+}
+
+Command Crowds()
+{
+    Option<float> length = new("--seconds") { Description = "Of the match.", DefaultValueFactory = _ => 300 };
+    return With(new("crowds", "Measures how well a match of computer players can be read, and prints when somebody is hidden.") { mode, roles, seed, length }, given =>
+    {
+        Rehearsal.Begin(given.GetValue(mode), given.GetValue(roles), given.GetValue(seed));
+        Rehearsal.PrintCrowds(given.GetValue(length));
     }, needsWindow: _ => false);
 }
 

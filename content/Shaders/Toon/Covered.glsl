@@ -6,7 +6,7 @@ vec4 shape(float cover)
 {
     if ((surface() == CLOTH || surface() == BAND) && extra.w < 0.001)
         discard;
-    return vec4(mix(vec3(1.0, 0.80, 0.42), vec3(0.62, 0.86, 1.0), _Rival), cover);
+    return vec4(_Own > 0.0 ? OWN : mix(vec3(1.0, 0.80, 0.42), vec3(0.62, 0.86, 1.0), _Rival), cover);
 }
 
 #pass cull=none cut=yes marks=yes
@@ -22,7 +22,7 @@ void main()
 #fragment
 void main()
 {
-    result = shape(0.3);
+    result = shape(_Own > 0.0 ? 0.12 : 0.3);
 }
 
 #pass edge covered=yes blend=alpha cull=none

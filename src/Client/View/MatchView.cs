@@ -81,6 +81,7 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
     readonly Dictionary<string, SceneObject> _sceneEffectDict = [];
     SceneObject? _sceneEffect;
     readonly NamePlates names;
+    readonly ElbowRoom room;
     bool warnedOfMissingRole, warnedOfMissingCamera;
 
     public MatchView(GameMatch match) : base((int)ViewType.Count)
@@ -99,6 +100,7 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
         SetChild((int)ViewType.AssistTip, new AssistTipView(this));
         SetChild((int)ViewType.Absence, new AbsenceView(this));
         names = new(this);
+        room = new(this);
         assistTipLevel = GameSystem.Instance.CommonConfig.GetUInt("gAssistTipLevel");
     }
 
@@ -327,7 +329,11 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
         UpdateFourPointMarks();
     }
 
-    protected override void OnLateUpdate(float deltaTime) => names.Arrange(deltaTime);
+    protected override void OnLateUpdate(float deltaTime)
+    {
+        room.Arrange(deltaTime);
+        names.Arrange(deltaTime);
+    }
 
     void ShowScores(IMatchUI display)
     {

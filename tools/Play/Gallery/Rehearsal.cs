@@ -82,6 +82,21 @@ sealed class Rehearsal : Component
         void Print(string what) => Console.WriteLine($"{second:f1}\t{what}");
     }
 
+    /// <summary>The seconds in which somebody is hidden for long, and then the figures of the whole.</summary>
+    public static void PrintCrowds(float seconds)
+    {
+        var clarity = new SceneObject(nameof(Clarity)).Add<Clarity>();
+        App.DrawsOnlyPictures = true;
+        for (var second = 0; second < seconds && Client.mCurMatch!.running; second++)
+        {
+            for (var step = 0; step < 1 / Seconds; step++)
+                App.Step(Seconds);
+            if (clarity.TakeHidden() is > 0.5f and var players)
+                Console.WriteLine($"{second}\t{players:f1} players hidden");
+        }
+        clarity.Print();
+    }
+
     /// <summary>Steps until the match runs.</summary>
     /// <param name="roles">Who plays in place of the usual six: three, then their opponents.</param>
     public static void Begin(uint mode, uint[]? roles = null, uint seed = 0)

@@ -24,8 +24,8 @@ public sealed class NamePlates(MatchView view)
             return;
         var count = 0;
         for (var i = 0; i < places.Length; i++)
-            if (view.GetPlayerView(i) is { infoVisualizer: { goPlayerInfo.ActiveInScene: true } info, gameObject: { } body, model.head: { } head } player)
-                places[count++] = Measure(camera, info, body.Position, head.Position, isFirst: player.player == view.mainRole);
+            if (view.GetPlayerView(i) is { infoVisualizer: { goPlayerInfo.ActiveInScene: true } info, model.head: { } head } player)
+                places[count++] = Measure(camera, info, player.Feet, head.Position, isFirst: player.player == view.mainRole);
         var seen = places.AsSpan(0, count);
         seen.Sort(static (one, other) => one.Distance.CompareTo(other.Distance));
         for (var i = 0; i < count; i++)

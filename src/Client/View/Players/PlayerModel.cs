@@ -24,7 +24,7 @@ public sealed partial class PlayerModel : SparkEffect.ISparkTarget
     Color mOriginalColor;
     public string layerName = "Player";
     public bool hideFashion;
-    public SceneObject? root, ball, catchBall, head, pelvis, hand;
+    public SceneObject? root, ball, catchBall, head, chest, pelvis, hand;
 
     /// <summary>Wears what the role has on as soon as the body is there.</summary>
     public bool AutoDressUp = true;
@@ -99,6 +99,7 @@ public sealed partial class PlayerModel : SparkEffect.ISparkTarget
         root = Bone("root");
         ball = Bone("ball");
         catchBall = Bone($"{m_bipName} Prop1");
+        chest = Bone($"{m_bipName} Spine");
         pelvis = Bone($"{m_bipName} Pelvis");
         hand = Bone($"{m_bipName} R Hand");
         PutOnHead(body.head_id);
@@ -196,6 +197,7 @@ public sealed partial class PlayerModel : SparkEffect.ISparkTarget
     {
         mat.MainTexture = mOriginalMtl?.MainTexture;
         mat.Set("_Rival", wearsRivalKit ? 1 : 0);
+        mat.Set("_Own", IsMarked ? 1 : 0);
         TopRenderer?.SharedMaterial = mat;
     }
 
@@ -227,6 +229,19 @@ public sealed partial class PlayerModel : SparkEffect.ISparkTarget
     {
         if (TopRenderer?.SharedMaterial is { } material && shows != (material.Shader.Name == COVERED) && Shader.Find(shows ? COVERED : UNCOVERED) is { } shader)
             material.Shader = shader;
+    }
+
+    /// <summary>A bright outline marks the player that one controls.</summary>
+    public bool IsMarked
+    {
+        get;
+        set
+        {
+            if (value == field)
+                return;
+            field = value;
+            Paint("_Own", value ? 1 : 0);
+        }
     }
 
     void Paint(string property, float value)

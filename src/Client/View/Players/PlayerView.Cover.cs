@@ -11,10 +11,10 @@ public sealed partial class PlayerView
 
     bool IsCoveredBy(Player other)
     {
-        if (_matchView.GetPlayerView(other.index)?.gameObject is not { } theirs || gameObject is not { } body || Camera.Main is not { } camera)
+        if (_matchView.GetPlayerView(other.index) is not { gameObject: not null } theirs || Camera.Main is not { } camera)
             return false;
-        var towardsEye = Vector3.Normalize((camera.Object.Position - body.Position) with { Y = 0 });
-        var way = (theirs.Position - body.Position) with { Y = 0 };
+        var towardsEye = Vector3.Normalize((camera.Object.Position - Feet) with { Y = 0 });
+        var way = (theirs.Feet - Feet) with { Y = 0 };
         var before = Vector3.Dot(way, towardsEye);
         return before is > COVERED_FROM and < COVERED_TO && (way - before * towardsEye).Length() < COVERED_WIDTH;
     }

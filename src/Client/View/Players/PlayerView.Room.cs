@@ -1,76 +1,79 @@
 namespace Courtlark.Client;
 
-/// <summary>
-/// In the match players may stand where others do. They are drawn side by side: whoever is in somebody's way steps aside, and goes
-/// back to his place when it is free.
-/// </summary>
+/// <summary>Steps aside for others, across the picture: see <see cref="ElbowRoom"/>.</summary>
 public sealed partial class PlayerView
 {
-    /// <summary>Metres between the middles of two bodies that touch, and from a player's place to where he is drawn at most.</summary>
-    const float TOUCHING = 0.6f, FARTHEST_ASIDE = 0.4f;
+    /// <summary>Metres from a player's place to where he is drawn at most; more for those who cheer or mourn with their arms.</summary>
+    const float FARTHEST_ASIDE = 0.8f, FARTHEST_ARMS_ASIDE = 1;
 
-    /// <summary>Both for those who cheer or mourn with their arms, while nothing is played.</summary>
-    const float ARMS_ROOM = 1;
+    /// <summary>Seconds of the way aside and back.</summary>
+    const float ASIDE_TIME = 0.22f;
 
-    /// <summary>Metres of height from which on one of them jumps over the other.</summary>
-    const float OVER = 0.9f;
+    /// <summary>Metres a second from which on it takes steps instead of a shift of weight.</summary>
+    const float STEPPING_PACE = 0.2f;
 
-    /// <summary>Metres a second: the fastest way aside, and what takes a step instead of a shift of weight.</summary>
-    const float ASIDE_PACE = 2, STEPPING_PACE = 0.2f;
+    /// <summary>Degrees that the chest leans for a metre aside.</summary>
+    const float LEAN = 22;
 
-    /// <summary>Of the way back to his place, a second.</summary>
-    const float BACK_SHARE = 3;
+    /// <summary>Seconds over which the pace is averaged.</summary>
+    const float PACE_TIME = 0.1f;
 
-    Vector3 aside;
+    float asideSpeed;
+    Vector3 lastPlace;
+
+    /// <summary>Metres to the right of his place.</summary>
+    public float Aside { get; private set; }
+
+    /// <summary>Metres a second.</summary>
+    public Vector3 Pace { get; private set; }
+
+    /// <summary>Where the match has him.</summary>
+    public Vector3 Place => Vector3.Transform(IM.Utils.Convert(_player.rootLocalPos), gameObject!.ToWorld);
+
+    /// <summary>On the floor below where he is drawn.</summary>
+    public Vector3 Feet => gameObject!.Position + Vector3.UnitX * Aside;
+
+    /// <summary>How much of the room that two need he makes. One's own player goes where he is steered.</summary>
+    public float Freedom => !m_applyLogicPostion || _player.m_bWithBall
+        || _player.CurState() is PlayerState.State.eDunk or PlayerState.State.eLayup or PlayerState.State.aAlleyoopDunk ? 0
+        : FindTouch() != null ? 0.1f : IsMainRole ? 0.4f : 1;
+
+    public bool NeedsArmsRoom => animView is { FollowsMatch: false };
+    public float FarthestAside => NeedsArmsRoom ? FARTHEST_ARMS_ASIDE : FARTHEST_ASIDE;
 
     /// <summary>He is on his way aside or back.</summary>
-    bool isStepping;
+    bool IsStepping => MathF.Abs(asideSpeed) > STEPPING_PACE;
 
-    /// <summary>How little he makes room. One's own player goes where he is steered, and who jumps at the basket has to meet it.</summary>
-    float Firmness => _player.CurState() is PlayerState.State.eDunk or PlayerState.State.eLayup or PlayerState.State.aAlleyoopDunk ? 9
-        : IsMainRole || _player.m_bWithBall ? 3 : 1;
-
-    bool NeedsArmsRoom => animView is { FollowsMatch: false };
-
-    void MakeRoom(float deltaTime)
+    public void StepAside(float wanted, float deltaTime)
     {
-        isStepping = false;
-        if (model?.root is not { } root)
-            return;
-        var wanted = aside * Math.Max(1 - BACK_SHARE * deltaTime, 0);
+        var before = Aside;
+        Aside = Move.Damp(Aside, wanted, ref asideSpeed, ASIDE_TIME);
+        // During a pose nothing places the root, which still has the whole way aside in it.
         if (!m_applyLogicPostion)
-        {
-            // During a pose nothing places the root, which still has the whole way aside in it.
-            root.Position += wanted - aside;
-            aside = wanted;
+            model?.root?.Position += Vector3.UnitX * (Aside - before);
+        if (deltaTime <= 0)
             return;
-        }
-        foreach (var other in _player.match.playerMgr.m_Players)
-            if (other != _player && _matchView.GetPlayerView(other.index) is { model.root: { ActiveInScene: true } theirs } view)
-                wanted += Push(root.Position + aside - theirs.Position, view) * view.Firmness / (Firmness + view.Firmness);
-        wanted = Move.Towards(Vector3.Zero, wanted, NeedsArmsRoom ? ARMS_ROOM : FARTHEST_ASIDE);
-        isStepping = (wanted - aside).Length() > STEPPING_PACE * deltaTime;
-        aside = Move.Towards(aside, wanted, ASIDE_PACE * deltaTime);
-        if (aside != Vector3.Zero)
-            root.Position += aside;
+        var place = Place;
+        Pace = Vector3.Lerp(Pace, (place - lastPlace) / deltaTime, Math.Min(deltaTime / PACE_TIME, 1));
+        lastPlace = place;
     }
+
+    void GoAside()
+    {
+        if (!m_applyLogicPostion || model is not { root: { } root })
+            return;
+        root.Position += Vector3.UnitX * Aside;
+        if (!_player.m_bWithBall && model.chest is { } chest)
+            chest.Rotation = Turn.About(Vector3.UnitZ, -LEAN * Aside) * chest.Rotation;
+    }
+
+    /// <summary>What marks him goes along.</summary>
+    void TakeAlong(SceneObject? mark) => mark?.Position = Feet with { Y = mark.Position.Y };
 
     /// <summary>A pose begins in its exact place, and so does who is put elsewhere.</summary>
     void EndAside()
     {
-        model?.root?.Position -= aside;
-        aside = Vector3.Zero;
-    }
-
-    /// <summary>What is missing between two bodies.</summary>
-    Vector3 Push(Vector3 way, PlayerView other)
-    {
-        if (MathF.Abs(way.Y) > OVER)
-            return Vector3.Zero;
-        way.Y = 0;
-        var distance = way.Length();
-        if (distance < 0.01f)
-            return new(_player.index < other._player.index ? -TOUCHING : TOUCHING, 0, 0);
-        return way * Math.Max((NeedsArmsRoom || other.NeedsArmsRoom ? ARMS_ROOM : TOUCHING) / distance - 1, 0);
+        model?.root?.Position -= Vector3.UnitX * Aside;
+        Aside = asideSpeed = 0;
     }
 }

@@ -249,15 +249,19 @@ public sealed partial class PlayerView : ViewBase
         if (Facing is { } way)
             body.Forward = way;
         TurnRound(deltaTime);
+        model?.IsMarked = IsMainRole && _player.match.m_stateMachine.m_curState is { m_eState: MatchState.State.eBegin or MatchState.State.ePlaying };
         model?.ShowThrough(IsCovered);
         ContestShot();
         StretchRebound();
         LiftDunk(deltaTime);
-        MakeRoom(deltaTime);
+        GoAside();
         ReachForBall(deltaTime);
         // To a shot's spot or past an opponent, the match moves him faster than any clip runs.
-        body.Get<Stance>()?.Glides = isStepping || _player.m_StateMachine is { m_curState: PlayerState_Skill, IsInParallelState: false };
+        body.Get<Stance>()?.Glides = IsStepping || _player.m_StateMachine is { m_curState: PlayerState_Skill, IsInParallelState: false };
         _shadow?.LocalPosition = shadowAdjust;
+        TakeAlong(m_goTeamIndicator);
+        TakeAlong(m_goBallOwnerIndicator);
+        TakeAlong(_infoVisualizer?.goPlayerInfo);
         _infoVisualizer?.LateUpdate();
         ShowBillboard(_infoVisualizer?.goPlayerInfo);
         ShowBillboard(_infoVisualizer?.goCountDown);

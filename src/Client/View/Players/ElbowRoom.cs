@@ -1,0 +1,84 @@
+namespace Courtlark.Client;
+
+/// <summary>
+/// In the match players may stand where others do. They are drawn beside each other, as the match camera sees them, and come back to
+/// their places when it is free there. The one with the ball, and who is about to touch it, stay where they are.
+/// </summary>
+public sealed class ElbowRoom(MatchView view)
+{
+    /// <summary>Metres from one middle to the next across the picture; more for those who cheer or mourn with their arms.</summary>
+    const float WIDTH = 0.66f, ARMS_WIDTH = 1;
+
+    /// <summary>Metres of depth up to which they would stand in each other: then they part also when they only pass.</summary>
+    const float TOUCHING = 0.4f;
+
+    /// <summary>How much higher in the picture a metre of depth is than a metre of height is high.</summary>
+    const float DEPTH_RISE = 0.42f;
+
+    /// <summary>Metres up the picture: up to the first one hides most of the other, from the second on he sees over him.</summary>
+    const float HIDDEN = 0.65f, CLEAR = 1.15f;
+
+    /// <summary>Metres a second across the picture: up to the first they go together, from the second on they only pass each other.</summary>
+    const float TOGETHER = 1.5f, PASSING = 4;
+
+    /// <summary>Metres between their places from which on each stays on his own side.</summary>
+    const float OWN_SIDE = 0.25f;
+
+    /// <summary>Seconds by which they look ahead: making room takes time.</summary>
+    const float LEAD = 0.1f;
+
+    /// <summary>How often all pairs are looked at: who makes room may come too near to the next one.</summary>
+    const int ROUNDS = 12;
+
+    struct Body
+    {
+        public PlayerView View;
+        public Vector3 Place, Coming;
+        public float Freedom, Aside;
+    }
+
+    readonly Body[] bodies = new Body[MatchView.ViewType.Scene - MatchView.ViewType.Player0];
+
+    public void Arrange(float deltaTime)
+    {
+        var count = 0;
+        for (var i = 0; i < bodies.Length; i++)
+            if (view.GetPlayerView(i) is { model.root.ActiveInScene: true } player)
+                bodies[count++] = new() { View = player, Place = player.Place, Coming = player.Place + player.Pace * LEAD, Freedom = player.Freedom };
+        var seen = bodies.AsSpan(0, count);
+        for (var round = 0; round < ROUNDS; round++)
+            for (var one = 0; one < count; one++)
+                for (var other = one + 1; other < count; other++)
+                    Part(ref seen[one], ref seen[other]);
+        foreach (ref var body in seen)
+            body.View.StepAside(body.Aside, deltaTime);
+    }
+
+    static void Part(ref Body one, ref Body other)
+    {
+        var freedom = one.Freedom + other.Freedom;
+        var way = other.Coming - one.Coming;
+        var width = Width(one, other, way);
+        if (freedom <= 0 || width <= 0)
+            return;
+        var apart = other.Place.X - one.Place.X;
+        var seenApart = apart + other.View.Aside - one.View.Aside;
+        var side = MathF.Sign(MathF.Abs(apart) > OWN_SIDE || seenApart == 0 ? apart : seenApart);
+        if (side == 0)
+            side = 1;
+        var missing = width - side * (way.X + other.Aside - one.Aside);
+        if (missing <= 0)
+            return;
+        one.Aside = Math.Clamp(one.Aside - side * missing * one.Freedom / freedom, -one.View.FarthestAside, one.View.FarthestAside);
+        other.Aside = Math.Clamp(other.Aside + side * missing * other.Freedom / freedom, -other.View.FarthestAside, other.View.FarthestAside);
+    }
+
+    /// <summary>What they need between them.</summary>
+    static float Width(in Body one, in Body other, Vector3 way)
+    {
+        var hidden = Math.Clamp((CLEAR - MathF.Abs(way.Y + way.Z * DEPTH_RISE)) / (CLEAR - HIDDEN), 0, 1);
+        var together = Math.Clamp((PASSING - MathF.Abs(one.View.Pace.X - other.View.Pace.X)) / (PASSING - TOGETHER), 0, 1);
+        var touching = Math.Clamp(2 - (way with { X = 0 }).Length() / TOUCHING, 0, 0.8f);
+        return hidden * Math.Max(together, touching) * (one.View.NeedsArmsRoom || other.View.NeedsArmsRoom ? ARMS_WIDTH : WIDTH);
+    }
+}
