@@ -95,29 +95,11 @@ sealed class Leg(SceneObject foot)
         return (foot.Position + aside - hip).Length() > ((shin.Position - hip).Length() + (foot.Position - shin.Position).Length()) * 0.998f;
     }
 
-    /// <summary>Bends hip and knee so that the ankle comes there; the knee stays on its side, the foot keeps its direction.</summary>
+    /// <summary>The foot keeps its direction.</summary>
     void Reach(Vector3 goal)
     {
-        Vector3 hip = thigh.Position, knee = shin.Position, ankle = foot.Position;
         var direction = foot.Rotation;
-        float upper = (knee - hip).Length(), lower = (ankle - knee).Length();
-        var way = goal - hip;
-        var distance = Math.Clamp(way.Length(), MathF.Abs(upper - lower) + 0.01f, (upper + lower) * 0.998f);
-        way = Vector3.Normalize(way);
-        var side = knee - (hip + ankle) / 2;
-        side -= way * Vector3.Dot(side, way);
-        side = side.LengthSquared() > 1e-8f ? Vector3.Normalize(side) : Vector3.Normalize(Vector3.Cross(way, thigh.Right));
-        var along = (upper * upper - lower * lower + distance * distance) / (2 * distance);
-        var bent = hip + way * along + side * MathF.Sqrt(Math.Max(0, upper * upper - along * along));
-
-        thigh.Rotation = Between(knee - hip, bent - hip) * thigh.Rotation;
-        shin.Rotation = Between(foot.Position - shin.Position, hip + way * distance - shin.Position) * shin.Rotation;
+        Limb.Reach(foot, goal);
         foot.Rotation = direction;
-    }
-
-    static Quaternion Between(Vector3 from, Vector3 to)
-    {
-        (from, to) = (Vector3.Normalize(from), Vector3.Normalize(to));
-        return Quaternion.Normalize(new(Vector3.Cross(from, to), 1 + Vector3.Dot(from, to)));
     }
 }

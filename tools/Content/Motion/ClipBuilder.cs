@@ -14,20 +14,25 @@ sealed class ClipBuilder
     readonly BallPlan ball;
     readonly List<Clip.Grab> grabs = [];
     float now, last, lastBend;
+    readonly bool asSeen;
+    bool isSprung;
 
-    ClipBuilder(Recipe recipe, Build build, Words words)
+    ClipBuilder(Recipe recipe, Build build, Words words, bool asSeen)
     {
-        (this.recipe, this.build, this.words) = (recipe, build, words);
-        clip = new(recipe.Name, build, words, recipe.Loop) { IsShow = recipe.IsShow };
+        (this.recipe, this.build, this.words, this.asSeen) = (recipe, build, words, asSeen);
+        clip = new(NameOf(recipe, asSeen), build, words, recipe.Loop) { IsShow = recipe.IsShow || asSeen };
         feet = new(clip, words.Leg("hang"));
         ball = new(clip);
     }
 
-    public static Clip Make(Recipe recipe, Build build, Words words)
+    static string NameOf(Recipe recipe, bool asSeen) => asSeen ? recipe.Name + ClipSet.Seen : recipe.Name;
+
+    /// <param name="asSeen">With the lines that are only drawn.</param>
+    public static Clip Make(Recipe recipe, Build build, Words words, bool asSeen = false)
     {
         if (recipe.MirrorOf is { } other)
-            return Mirror(recipe.Name, Make(other, build, words), words);
-        var builder = new ClipBuilder(recipe, build, words);
+            return Mirror(NameOf(recipe, asSeen), Make(other, build, words, asSeen), words);
+        var builder = new ClipBuilder(recipe, build, words, asSeen);
         builder.ReadLines();
         builder.Finish();
         return builder.clip;
@@ -54,11 +59,11 @@ sealed class ClipBuilder
     void ReadLines()
     {
         // Settings first: the gait gives a loop its length.
-        foreach (var line in recipe.Lines.Where(line => !IsTime(line.Words[0])))
+        foreach (var line in recipe.Lines(asSeen).Where(line => !IsTime(line.Words[0])))
             line.Explain(ReadWords, recipe.Replace);
         if (clip.IsLoop && clip.Gait != null && clip.Length == 0)
             clip.Length = clip.Gait.Period;
-        foreach (var line in recipe.Lines.Where(line => IsTime(line.Words[0])))
+        foreach (var line in recipe.Lines(asSeen).Where(line => IsTime(line.Words[0])))
             line.Explain(ReadKey, recipe.Replace);
     }
 
@@ -101,7 +106,8 @@ sealed class ClipBuilder
 
             // The whole clip.
             case "keys":
-                clip.Category = line.Next();
+                var category = line.Next();
+                clip.Category = asSeen ? null : category;
                 break;
             case "length":
                 clip.Length = line.Number();
@@ -125,6 +131,9 @@ sealed class ClipBuilder
                 clip.IsCarried = true;
                 if (line.IsNumberNext)
                     Push(line.Metres(), line.Number());
+                break;
+            case "sprung":
+                isSprung = true;
                 break;
             case "enter":
                 clip["go"].Set(0, 0, line.Metres());
@@ -163,7 +172,8 @@ sealed class ClipBuilder
                 clip.RightArm.Set(now, words.Arm(line.Next()));
                 break;
             case "grabL" or "grabR" or "propL" or "propR":
-                grabs.Add(new(word[^1] == 'L', word.StartsWith("grab"), now, now + line.Number(), line.Place()));
+                var until = now + line.Number();
+                grabs.Add(new(word[^1] == 'L', word.StartsWith("grab"), now, isSprung ? clip.Jumps[^1].Drop : until, line.Place()));
                 break;
             case "feet":
                 ReadStep(true, line, 14);
@@ -245,7 +255,7 @@ sealed class ClipBuilder
             hang = line.Number();
 
         var bend = lastBend < now - .05f ? lastBend : now - .25f;
-        var jump = new Jump(bend, now, hang > 0 ? height : height * build.Jump, hang, build.Sink);
+        var jump = new Jump(bend, now, hang > 0 ? height : height * build.Jump, hang, build.Sink, isSprung);
         clip.Jumps.Add(jump);
         (marks["off"], marks["apex"], marks["drop"], marks["land"]) = (now, jump.Apex, jump.Drop, jump.Land);
         last = Math.Max(last, jump.Land);

@@ -3,10 +3,19 @@ namespace Courtlark.Content.Motion;
 /// <summary>All clips of the game, for both builds of body.</summary>
 sealed class ClipSet
 {
+    /// <summary>Ends the name of a clip that is drawn in place of another one, which the match keeps to.</summary>
+    public const string Seen = "-seen";
+
     ClipSet(Dictionary<string, Recipe> recipes, Words words)
     {
-        Lean = [.. recipes.Values.Select(recipe => ClipBuilder.Make(recipe, Build.Lean, words))];
-        Heavy = [.. recipes.Values.Select(recipe => ClipBuilder.Make(recipe, Build.Heavy, words))];
+        var clips = recipes.Values.Where(recipe => !recipe.IsPart).ToArray();
+        (Lean, Heavy) = (MakeAll(Build.Lean), MakeAll(Build.Heavy));
+
+        Clip[] MakeAll(Build build) =>
+        [
+            .. clips.Select(recipe => ClipBuilder.Make(recipe, build, words)),
+            .. clips.Where(recipe => recipe.IsSeenOtherwise).Select(recipe => ClipBuilder.Make(recipe, build, words, asSeen: true)),
+        ];
     }
 
     public IReadOnlyList<Clip> Lean { get; }

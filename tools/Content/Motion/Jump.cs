@@ -13,17 +13,28 @@ sealed class Jump
     /// <summary>Whoever hangs on the rim falls this far into his arm.</summary>
     const float Stretch = .28f;
 
-    readonly float height, speed, stretch, sink;
+    /// <summary>How many times faster a sprung jump falls.</summary>
+    const float Harder = 1.3f;
+
+    readonly float height, speed, stretch, sink, pull = Gravity;
+    readonly bool isSprung;
 
     /// <param name="hang">Seconds on the rim.</param>
-    public Jump(float bend, float off, float height, float hang, float sink)
+    /// <param name="isSprung">Faster up and harder down than a body is, and longer at the top. Only the fall begins at another moment.</param>
+    public Jump(float bend, float off, float height, float hang, float sink, bool isSprung)
     {
-        (Bend, Off, this.height, this.sink) = (bend, off, height, sink);
+        (Bend, Off, this.height, this.sink, this.isSprung) = (bend, off, height, sink, isSprung);
         speed = MathF.Sqrt(2 * Gravity * height);
         stretch = hang > 0 ? Stretch : 0;
         Apex = off + speed / Gravity;
         Drop = Apex + hang;
-        Land = Drop + MathF.Sqrt(2 * (LeavingHeight + height - stretch - TouchingHeight) / Gravity);
+        var fall = MathF.Sqrt(2 * (LeavingHeight + height - stretch - TouchingHeight) / Gravity);
+        Land = Drop + fall;
+        if (!isSprung)
+            return;
+        speed *= 1.25f;
+        pull *= Harder * Harder;
+        Drop = Land - fall / Harder;
     }
 
     /// <summary>The deepest bend, the toes leaving, the highest point, the start of the fall, the touch-down.</summary>
@@ -41,7 +52,7 @@ sealed class Jump
         if (time < Off)
             return Push(time, keyed(Bend));
         if (time <= Apex)
-            return LeavingHeight + height - Fallen(Apex - time);
+            return LeavingHeight + height - (isSprung ? ToGo((Apex - time) / (Apex - Off)) : Fallen(Apex - time));
         if (time <= Drop)
             return LeavingHeight + height - stretch * Ease.Smooth((time - Apex) / .26f);
         if (time <= Land)
@@ -49,7 +60,10 @@ sealed class Jump
         return keyed(time) + GiveWay(time - Land, TouchingHeight - keyed(Land));
     }
 
-    static float Fallen(float seconds) => Gravity * seconds * seconds / 2;
+    float Fallen(float seconds) => pull * seconds * seconds / 2;
+
+    /// <summary>Of a sprung jump's height, when a part of its time is left.</summary>
+    float ToGo(float part) => height * part * part * MathF.Sqrt(part);
 
     /// <summary>Slow out of the bend, at full speed when the toes leave.</summary>
     float Push(float time, float from)
@@ -61,7 +75,7 @@ sealed class Jump
     float GiveWay(float since, float above)
     {
         const float damping = .74f;
-        float w = 6.6f / sink, swing = w * MathF.Sqrt(1 - damping * damping), fall = -Gravity * (Land - Drop);
+        float w = 6.6f / sink, swing = w * MathF.Sqrt(1 - damping * damping), fall = -pull * (Land - Drop);
         return Scalar.Exp(-damping * w * since)
             * (above * Scalar.Cos(swing * since) + (fall + damping * w * above) / swing * Scalar.Sin(swing * since));
     }

@@ -3,6 +3,8 @@ namespace Courtlark.Content.Motion;
 /// <summary>A line of a recipe file without its comment, and where it stands.</summary>
 sealed record RecipeLine(string File, int Number, bool Indented, string[] Words)
 {
+    public bool IsOnlySeen => Words is ["seen", _, ..];
+
     public static IEnumerable<RecipeLine> Read(string file)
     {
         var number = 0;
@@ -35,20 +37,32 @@ sealed record RecipeLine(string File, int Number, bool Indented, string[] Words)
 /// clip NAME [loop] [show] [value=..]   its lines follow, indented; $value stands for the value. A show is nothing for the match
 /// clip NAME like OTHER [value=..]      the same lines with other values, and further lines
 /// clip NAME mirror OTHER               left and right exchanged
+/// part NAME                            lines that a clip takes over by: with NAME
+///   seen ...                           a line that is drawn but means nothing to the match
 /// </code>
 /// </summary>
 sealed class Recipe(string name)
 {
     readonly Dictionary<string, string> values = [];
     readonly List<RecipeLine> ownLines = [];
+    readonly List<Recipe> parts = [];
     Recipe? startsFrom;
     bool loops, isShow;
+
+    public bool IsPart { get; private init; }
 
     public string Name { get; } = name;
     public bool Loop => loops || startsFrom is { Loop: true };
     public bool IsShow => isShow || startsFrom is { IsShow: true };
     public Recipe? MirrorOf { get; private set; }
-    public IEnumerable<RecipeLine> Lines => startsFrom == null ? ownLines : startsFrom.Lines.Concat(ownLines);
+    /// <summary>Some of its lines are only drawn.</summary>
+    public bool IsSeenOtherwise => MirrorOf?.IsSeenOtherwise ?? AllLines.Any(line => line.IsOnlySeen);
+
+    IEnumerable<RecipeLine> AllLines => [.. startsFrom?.AllLines ?? [], .. ownLines, .. parts.SelectMany(part => part.AllLines)];
+
+    /// <param name="asSeen">With the lines that are only drawn.</param>
+    public IEnumerable<RecipeLine> Lines(bool asSeen) =>
+        AllLines.Where(line => asSeen || !line.IsOnlySeen).Select(line => line.IsOnlySeen ? line with { Words = line.Words[1..] } : line);
 
     /// <summary>Puts the values into a word: $height, or apex$release.</summary>
     public string Replace(string word)
@@ -78,9 +92,10 @@ sealed class Recipe(string name)
 
     static Recipe Begin(WordReader words, Dictionary<string, Recipe> recipes)
     {
-        if (!words.Skip("clip"))
+        var isPart = words.Skip("part");
+        if (!isPart && !words.Skip("clip"))
             throw new FormatException("a recipe begins with: clip NAME");
-        var recipe = new Recipe(words.Next());
+        var recipe = new Recipe(words.Next()) { IsPart = isPart };
         return recipes.TryAdd(recipe.Name, recipe) ? recipe : throw new FormatException("this clip exists already");
     }
 
@@ -99,6 +114,9 @@ sealed class Recipe(string name)
                     break;
                 case "like":
                     startsFrom = Find(words.Next());
+                    break;
+                case "with":
+                    parts.Add(Find(words.Next()));
                     break;
                 case "mirror":
                     MirrorOf = Find(words.Next());

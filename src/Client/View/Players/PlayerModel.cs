@@ -26,6 +26,9 @@ public sealed partial class PlayerModel : SparkEffect.ISparkTarget
     public bool hideFashion;
     public SceneObject? root, ball, catchBall, head, chest, pelvis, hand;
 
+    /// <summary>Right and left.</summary>
+    public SceneObject?[] palms = [];
+
     /// <summary>Wears what the role has on as soon as the body is there.</summary>
     public bool AutoDressUp = true;
 
@@ -102,6 +105,7 @@ public sealed partial class PlayerModel : SparkEffect.ISparkTarget
         chest = Bone($"{m_bipName} Spine");
         pelvis = Bone($"{m_bipName} Pelvis");
         hand = Bone($"{m_bipName} R Hand");
+        palms = [Bone("PointRHand"), Bone("PointLHand")];
         PutOnHead(body.head_id);
 
         _DressUp("", _shape.hair_id);

@@ -1,0 +1,63 @@
+namespace Courtlark.Client;
+
+/// <summary>
+/// The clips of dunks are made for a body of scale 1 in front of the ring. Here dunkers of any height get there with the ball, take
+/// hold of the ring as it bends, and hang from it.
+/// </summary>
+public sealed partial class PlayerView
+{
+    /// <summary>Metres of the hips when the feet leave the ground, and when he hangs: of a body of scale 1.</summary>
+    const float LEAVING_HEIGHT = 1.1f, HANGING_HEIGHT = 1.9f;
+
+    /// <summary>Metres from the middle of the ring to where he hangs.</summary>
+    const float HANGING_DISTANCE = 0.5f;
+
+    /// <summary>Seconds in which the hands come from the ball to the ring.</summary>
+    const float GRASP_TIME = 0.07f;
+
+    /// <summary>Metres from the ring: a nearer hand holds on to it, a farther one does something else.</summary>
+    const float HOLDING = 0.25f, LETTING_GO = 0.4f;
+
+    /// <summary>None but on the last frames of the way up, on the ring, and on the way down.</summary>
+    IStateDunk? Dunk => !_player.m_bOnGround && _player.m_StateMachine?.m_curState is IStateDunk { m_readyDownTime: true } dunk ? dunk : null;
+
+    BasketView? Basket => _matchView.sceneView?.basketView;
+
+    void RiseToRing(float deltaTime)
+    {
+        if (_player.m_bOnGround || _player.m_StateMachine?.m_curState is not PlayerState_DunkAction state || !WillDunk(state)
+            || model is not { root: { } root, pelvis: { } pelvis })
+            return;
+        var scale = (float)_player.scale.y;
+        var ring = IM.Utils.Convert(_player.match.mCurScene.mBasket.m_rim.center);
+        var place = root.Position;
+        var risen = Math.Clamp(((pelvis.Position.Y - place.Y) / scale - LEAVING_HEIGHT) / (HANGING_HEIGHT - LEAVING_HEIGHT), 0, 1);
+        place.Y += ring.Y * (1 - scale) * risen;
+        if (Dunk is { } dunk)
+        {
+            dunk.m_costEasingTime += deltaTime;
+            var eased = Math.Min(dunk.m_costEasingTime / (float)dunk.m_easingTime, 1);
+            var away = (place - ring) with { Y = 0 };
+            place += away * (HANGING_DISTANCE / Math.Max(away.Length(), 0.01f) - 1) * eased * eased * risen;
+        }
+        root.Position = place;
+    }
+
+    bool WillDunk(PlayerState_DunkAction state) =>
+        _player.m_animAttributes.GetAnimAttrById(state.m_eState, state.curAction)?.GetKeyFrame("OnDunk") != null;
+
+    void HoldRing()
+    {
+        if (Dunk is not { } dunk || Basket is not { } basket || model == null)
+            return;
+        var grasp = Math.Clamp((dunk.m_costEasingTime - (float)dunk.m_easingTime) / GRASP_TIME, 0, 1);
+        if (grasp == 0)
+            return;
+        foreach (var palm in model.palms)
+            if (palm is { Parent: { Parent.Parent: { } arm } hand } && basket.EdgeTowards(arm.Position) is { } edge)
+            {
+                var way = edge - palm.Position;
+                Limb.Reach(hand, hand.Position + way * grasp * Math.Clamp((LETTING_GO - way.Length()) / (LETTING_GO - HOLDING), 0, 1));
+            }
+    }
+}
