@@ -12,7 +12,7 @@ public sealed class CommandButton : Component
     [Setting] public Vector3 HintPlace { get; set; }
 
     Widget box = null!;
-    SceneObject[] largeParts = [], hintParts = [];
+    SceneObject[] largeParts = [], hintParts = [], faces = [];
     Label key = null!, word = null!;
     Vector3 largePlace;
     int largeSize;
@@ -24,6 +24,7 @@ public sealed class CommandButton : Component
         (key, word) = (Object.Need<Label>("Button/Key"), Object.Need<Label>("Button/Word"));
         largeParts = [Object.Need("Button/Icon"), Object.Need("Button/Gloss")];
         hintParts = [key.Object, word.Object];
+        faces = [Object.Need("Button/Shade"), Object.Need("Button/Face")];
     }
 
     public void Show(bool forFingers, string? keyName, Command command)
@@ -34,7 +35,10 @@ public sealed class CommandButton : Component
         foreach (var part in largeParts)
             part.Active = isLarge;
         foreach (var part in hintParts)
-            part.Active = !isLarge;
+            part.Active = !isLarge && command is not Command.None;
+        // A key that does nothing now would only lie on the court.
+        foreach (var face in faces)
+            face.Active = isLarge || command is not Command.None;
         key.Text = keyName ?? "";
         word.Text = command is Command.None ? "" : CommonFunction.GetConstString($"STR_MOVE_{command}");
     }

@@ -18,7 +18,7 @@ public static partial class KeyHints
         var key => $"[FFD25A]{key}[-]",
     });
 
-    /// <summary>The key for "Move" (or one way: "Up", "Left", "Down", "Right"), for "Next", or for a command such as "Shoot".</summary>
+    /// <summary>The key for "Move" (or one way: "Up", "Left", "Down", "Right"), for "Next" or "Pause", or for a command such as "Shoot".</summary>
     public static string? NameOf(string action) => action switch
     {
         "Move" => Input.PadWasLast ? STICK : string.Concat(Keys.RunKeys.Select(Input.NameOf)),
@@ -27,6 +27,7 @@ public static partial class KeyHints
         "Down" => Input.NameOf(Keys.RunKeys[2]),
         "Right" => Input.NameOf(Keys.RunKeys[3]),
         "Next" => Input.PadWasLast ? Input.NameOf(Key.Pad0) : "Space",
+        "Pause" => Input.PadWasLast ? Input.NameOf(Key.PadStart) : "Escape",
         _ => Enum.TryParse<Command>(action, out var command) ? NameOf(ButtonOf(command)) : null,
     };
 

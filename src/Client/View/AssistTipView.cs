@@ -26,6 +26,8 @@ public sealed class AssistTipView(MatchView matchView) : ViewBase(0)
 
     public override string name => "AssistTipView";
 
+    public bool IsShown => showTime > 0;
+
     protected override void InitPreloadList(ref OrderedDictionary<string, int>? list) => list = new() { [PATH] = 1 };
 
     protected override void OnLoadingCompleteImpl()

@@ -18,7 +18,14 @@ public sealed partial class MatchTipView
 
     public void HideOpportunity() => Remove("TipOpportunity");
 
-    public void ShowAnimTip(string spriteTip) => Pulse(AddSprite(m_tipPanel, $"Tip{spriteTip}", spriteTip));
+    /// <summary>Below the players, over the line for hints.</summary>
+    public void ShowAnimTip(string spriteTip)
+    {
+        var sprite = AddSprite(m_tipPanel, $"Tip{spriteTip}", spriteTip);
+        sprite?.Object.LocalPosition = new(0, -226, 0);
+        Pulse(sprite);
+    }
+
     public void HideAnimTip(string spriteTip) => Remove($"Tip{spriteTip}");
 
     /// <summary>The number stands left of its word.</summary>
@@ -60,7 +67,7 @@ public sealed partial class MatchTipView
         if (sprite == null)
             return;
         var pulse = sprite.Object.Add<AlphaTween>();
-        (pulse.From, pulse.To, pulse.Ease, pulse.Repeat) = (0.3f, 1, Ease.InOut, Repeat.PingPong);
+        (pulse.From, pulse.To, pulse.Ease, pulse.Repeat) = (0.6f, 1, Ease.InOut, Repeat.PingPong);
         pulse.Play();
     }
 

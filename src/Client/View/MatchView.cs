@@ -18,7 +18,8 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
         Player0 = 5,
         Scene = 11,
         Absence = 12,
-        Count = 13,
+        Coach = 13,
+        Count = 14,
     }
 
     /// <summary>Shows the match while it is in one state.</summary>
@@ -99,6 +100,7 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
         SetChild((int)ViewType.Tip, new MatchTipView(this));
         SetChild((int)ViewType.AssistTip, new AssistTipView(this));
         SetChild((int)ViewType.Absence, new AbsenceView(this));
+        SetChild((int)ViewType.Coach, new CoachView(this));
         names = new(this);
         room = new(this);
         assistTipLevel = GameSystem.Instance.CommonConfig.GetUInt("gAssistTipLevel");

@@ -17,12 +17,18 @@ public static class Input
     static readonly HashSet<Key> held = [], down = [], up = [], used = [];
     static readonly List<string> pads = ["Keyboard"];
 
-    /// <summary>What leans each axis, down or left and up or right. Hints name the first of each.</summary>
-    static readonly Dictionary<string, (Key[] Less, Key[] More)> axisKeys = new()
+    /// <summary>The keys that lean an axis left or down, and right or up; hints name the first of each. Without them the rest counts.</summary>
+    sealed record Lever(Func<float> Rest, Key[] Less, Key[] More);
+
+    static readonly Dictionary<string, Lever> axes = new()
     {
-        ["Horizontal"] = ([Key.A, Key.Left, Key.PadLeft], [Key.D, Key.Right, Key.PadRight]),
-        ["Vertical"] = ([Key.S, Key.Down, Key.PadDown], [Key.W, Key.Up, Key.PadUp]),
+        ["Horizontal"] = new(() => stick.X, [Key.A, Key.Left, Key.PadLeft], [Key.D, Key.Right, Key.PadRight]),
+        ["Vertical"] = new(() => stick.Y, [Key.S, Key.Down, Key.PadDown], [Key.W, Key.Up, Key.PadUp]),
+        ["Mouse X"] = new(() => mouseMove.X / 10, [], []),
+        ["Mouse Y"] = new(() => mouseMove.Y / 10, [], []),
+        ["Mouse ScrollWheel"] = new(() => wheel / 10, [], []),
     };
+
     static Vector2 mouse, mouseMove, stick;
     static float wheel;
 
@@ -39,7 +45,15 @@ public static class Input
     public static bool Up(Key key) => up.Contains(key);
 
     /// <summary>What the player's own keyboard prints on a key.</summary>
-    public static string NameOf(Key key) => key >= Key.Pad0 ? padButtons.ElementAtOrDefault(key - Key.Pad0) ?? $"{key}" : Window.NameOf(key);
+    public static string NameOf(Key key) => key switch
+    {
+        Key.Up => "↑",
+        Key.Down => "↓",
+        Key.Left => "←",
+        Key.Right => "→",
+        >= Key.Pad0 => padButtons.ElementAtOrDefault(key - Key.Pad0) ?? $"{key}",
+        _ => Window.NameOf(key),
+    };
 
     /// <summary>A gamepad was used later than the keyboard and the mouse.</summary>
     public static bool PadWasLast { get; private set; }
@@ -61,18 +75,17 @@ public static class Input
     public static void Send(string typed) => Send(new InputEvent(InputKind.Text) { Text = typed });
 
     /// <summary>Keys and sticks lean from -1 to 1. Of the mouse, ten pixels or ten notches of the wheel in this frame are 1.</summary>
-    public static float Axis(string name) => name switch
+    public static float Axis(string name)
     {
-        "Horizontal" => Lean(stick.X, axisKeys[name]),
-        "Vertical" => Lean(stick.Y, axisKeys[name]),
-        "Mouse X" => mouseMove.X / 10,
-        "Mouse Y" => mouseMove.Y / 10,
-        "Mouse ScrollWheel" => wheel / 10,
-        _ => 0,
-    };
+        if (!axes.TryGetValue(name, out var axis))
+            return 0;
+        var lean = (IsAnyHeld(axis.More) ? 1 : 0) - (IsAnyHeld(axis.Less) ? 1 : 0);
+        return lean != 0 ? lean : axis.Rest();
+    }
 
     /// <summary>The keys to lean an axis with; none for one that no keys lean.</summary>
-    public static (Key Less, Key More) KeysOf(string axis) => axisKeys.TryGetValue(axis, out var keys) ? (keys.Less[0], keys.More[0]) : default;
+    public static (Key Less, Key More) KeysOf(string axis) =>
+        axes.GetValueOrDefault(axis) is { Less: [var less, ..], More: [var more, ..] } ? (less, more) : default;
 
     internal static IReadOnlyList<Keystroke> Keystrokes => keystrokes;
 
@@ -230,12 +243,6 @@ public static class Input
         if (touch.Phase != TouchPhase.Began)
             touches[index] = touch;
         return true;
-    }
-
-    static float Lean(float stick, (Key[] Less, Key[] More) keys)
-    {
-        var lean = (IsAnyHeld(keys.More) ? 1 : 0) - (IsAnyHeld(keys.Less) ? 1 : 0);
-        return lean != 0 ? lean : stick;
     }
 
     static bool IsAnyHeld(ReadOnlySpan<Key> keys)

@@ -1,18 +1,19 @@
 using System.Numerics;
+using Courtlark.Content.Motion;
 using Courtlark.Engine;
 using static Courtlark.Content.Bodies.Shapes;
 
 namespace Courtlark.Content.Bodies;
 
 /// <summary>
-/// A picture of a player as he stands at rest, seen from ahead: for cards and lists. The light is that of the shader Toon/Body.
-/// Its lower half is round, so that it fits into a ring; hair may stand out above.
+/// A picture of a player with his arms down, seen from ahead: for cards and lists. The light is that of the shader Toon/Body.
 /// </summary>
 /// <param name="size">Pixels on each side.</param>
 /// <param name="middle">Height of the picture's middle, in metres.</param>
 /// <param name="reach">From there to its edges.</param>
+/// <param name="isRound">The lower half fits into a ring; hair may stand out above. Otherwise the body ends at the picture's lower edge, where a card has its own.</param>
 /// <param name="isRival">In white and blue.</param>
-sealed class Portrait(int size, float middle, float reach, bool isRival = false)
+sealed class Portrait(int size, float middle, float reach, bool isRound = false, bool isRival = false)
 {
     /// <summary>Each pixel is the mean of so many dots across and down.</summary>
     const int Fine = 3;
@@ -23,13 +24,16 @@ sealed class Portrait(int size, float middle, float reach, bool isRival = false)
     static readonly Vector3 sun = Vector3.Normalize(new(-.72f, .50f, .48f)), behind = Vector3.Normalize(new(.75f, .25f, -.55f));
     static readonly Quaternion turn = Quaternion.CreateFromAxisAngle(Vector3.UnitY, .30f);
 
+    /// <summary>From the rest pose to arms that hang, in radians.</summary>
+    const float ArmsDown = .70f;
+
     readonly int dots = size * Fine;
     readonly Vector3[] colors = new Vector3[size * size * Fine * Fine];
     readonly float[] depths = [.. Enumerable.Repeat(float.MinValue, size * size * Fine * Fine)];
 
     public void Draw(Part part, Painting texture)
     {
-        Vertex[] vertices = [.. part.Vertices.Select(v => v with { Point = Vector3.Transform(v.Point, turn), Normal = Vector3.Normalize(Vector3.Transform(v.Normal, turn)) })];
+        Vertex[] vertices = [.. part.Vertices.Select(LowerArm).Select(v => v with { Point = Vector3.Transform(v.Point, turn), Normal = Vector3.Normalize(Vector3.Transform(v.Normal, turn)) })];
         for (var i = 0; i < part.Triangles.Count; i += 3)
         {
             var (a, b, c) = (vertices[part.Triangles[i]], vertices[part.Triangles[i + 1]], vertices[part.Triangles[i + 2]]);
@@ -51,7 +55,7 @@ sealed class Portrait(int size, float middle, float reach, bool isRival = false)
                 {
                     var from = ((size - 1 - row) * Fine + dot / Fine) * dots + column * Fine + dot % Fine;
                     var (x, y) = (from % dots + .5f - dots / 2f, from / dots + .5f - dots / 2f);
-                    if (depths[from] == float.MinValue || y < 0 && x * x + y * y > dots * dots / 4f)
+                    if (depths[from] == float.MinValue || isRound && y < 0 && x * x + y * y > dots * dots / 4f)
                         continue;
                     sum += colors[from];
                     count++;
@@ -62,6 +66,20 @@ sealed class Portrait(int size, float middle, float reach, bool isRival = false)
                 pixels[at + 3] = (byte)(255 * count / (Fine * Fine));
             }
         return Png.Write(size, size, pixels, 4);
+    }
+
+    static Vertex LowerArm(Vertex vertex)
+    {
+        var (bones, weights) = (vertex.Bones, vertex.Weights);
+        var share = Share(bones.A, weights.X) + Share(bones.B, weights.Y) + Share(bones.C, weights.Z) + Share(bones.D, weights.W);
+        if (share == 0)
+            return vertex;
+        var isLeft = vertex.Point.X > 0;
+        var shoulder = Skeleton.Rest[isLeft ? Skeleton.UpperArm : Skeleton.UpperArm + Skeleton.ArmStep];
+        var lowered = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, (isLeft ? -ArmsDown : ArmsDown) * share);
+        return vertex with { Point = shoulder + Vector3.Transform(vertex.Point - shoulder, lowered), Normal = Vector3.Transform(vertex.Normal, lowered) };
+
+        static float Share(int bone, float weight) => bone is >= Skeleton.UpperArm and < Skeleton.Thigh and not Skeleton.Collar + Skeleton.ArmStep ? weight : 0;
     }
 
     /// <summary>In dots from the lower left corner; the nearest has the largest depth.</summary>

@@ -350,7 +350,7 @@ sealed class Wardrobe
         {
             var body = bodies[role["body_id"]];
             var name = body["head_id"][(body["head_id"].IndexOf('_') + 1)..];
-            Write(Path.Combine("Atlas", "role", name), new(160, 1.815f, .215f));
+            Write(Path.Combine("Atlas", "role", name), new(160, 1.815f, .215f, isRound: true));
             // Cards ask for a picture of its own for each level.
             var bust = new Portrait(224, 1.73f, .335f);
             foreach (var level in (string[])["", "_s1", "_s2"])

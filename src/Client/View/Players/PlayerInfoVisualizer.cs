@@ -280,6 +280,9 @@ public sealed class PlayerInfoVisualizer
         UpdateBuffIconVisibility();
     }
 
+    /// <summary>The badge beside the name: a talent is at work.</summary>
+    public bool ShowsTalent => m_buffIcon is { Object.ActiveInScene: true } && plate is { Alpha: > 0.5f };
+
     void UpdateBuffIconVisibility()
     {
         if (m_nextBuffIconData is { } row)
