@@ -1,0 +1,46 @@
+namespace Courtlark.Client.Tests;
+
+public sealed class CoachTests : PlayTest
+{
+    static SceneObject Line => Scenes.Find("UIRoot(Clone)/BasePanel")!.Need("CoachLine(Clone)");
+    static string Words => Line.GetBelow<Label>(inactive: true)!.Text;
+
+    [Fact]
+    public void Each_lesson_is_told_once()
+    {
+        EnterCourt();
+        TurnUntil(() => Line.Active);
+        // Without turns everything stays as it is, and would be told again.
+        List<string> told = [];
+        for (var second = 0; second < 120; second++)
+        {
+            if (Line.Active && told.LastOrDefault() != Words)
+                told.Add(Words);
+            Step(seconds: 1);
+        }
+        Assert.NotEmpty(told);
+        Assert.DoesNotContain("", told);
+        Assert.Equal(told.Distinct(), told);
+        Assert.False(Line.Active);
+    }
+
+    [Fact]
+    public void A_ball_that_nobody_fetches_is_pointed_out_until_somebody_has_it()
+    {
+        EnterCourt();
+        TurnUntil(() => Match.IsInState(MatchState.State.ePlaying) && Match.mCurScene.mBall!.m_owner != null);
+        var ball = Match.mCurScene.mBall!;
+        ball.m_owner!.DropBall(IM.Vector3.zero);
+        Assert.Equal(BallState.eLoseBall, ball.m_ballState);
+        Step(4, seconds: 1);
+        Assert.True(Line.Active);
+        Assert.Equal(CommonFunction.GetConstString("STR_COACH_Ball"), Words);
+        var body = Client.mCurMatchView!.GetPlayerView(Own.index)!.gameObject!;
+        Assert.NotNull(body.GetBelow<UPlayerToBallArrowLine>());
+
+        TurnUntil(() => ball.m_owner != null);
+        Step(2);
+        Assert.NotEqual(CommonFunction.GetConstString("STR_COACH_Ball"), Line.Active ? Words : "");
+        Assert.Null(Scenes.First<UPlayerToBallArrowLine>());
+    }
+}
