@@ -5,6 +5,7 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
 {
     const string FLOATING_TEXT = "Prefab/GUI/UIMatchTips";
     const string GOAL_POINTS = "Prefab/GUI/GoalPoints";
+    const string DEFENCE_CALL = "Prefab/GUI/DefenceCall";
     const string ATLAS = "Atlas/Match/MatchUI";
     const string ACHIEVEMENT = "Prefab/GUI/MatchAchievementItem";
     const float PROMPT_TIME = 2;
@@ -22,7 +23,7 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
     SceneObject? m_tipPanel;
     SceneObject? m_basketTipNode;
     SceneObject? m_resTips;
-    SceneObject? points;
+    SceneObject? points, calls;
 
     /// <summary>Stays at the ring while the camera comes near.</summary>
     SceneObject? pointsTip;
@@ -41,6 +42,7 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
     {
         [FLOATING_TEXT] = 1,
         [GOAL_POINTS] = 1,
+        [DEFENCE_CALL] = 1,
         ["Prefab/GUI/PlayerTip"] = 1,
         ["Prefab/GUI/MatchTipAnim"] = 1,
         ["Prefab/GUI/MatchTipScoreDiff"] = 1,
@@ -53,6 +55,7 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
     {
         m_resTips = TryGetObject(FLOATING_TEXT);
         points = TryGetObject(GOAL_POINTS);
+        calls = TryGetObject(DEFENCE_CALL);
         m_atlas = ResourceLoadManager.Instance.GetAtlas(ATLAS);
         faces.AddRange(_match.playerMgr.m_Players.Select(player => MatchAchievementItem.FaceOf(player.m_roleInfo.id).Atlas).Distinct());
         m_tipPanel = new("TipPanel", BasePanel) { Layer = Layers.Number("GUI") };
@@ -67,15 +70,16 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
         UpdateBasketTip();
         if (pointsTip != null)
             PlaceOver(pointsTip, Ring);
+        FollowCall();
     }
 
-    /// <summary>Over a point of the court, in whole units.</summary>
-    static void PlaceOver(SceneObject what, Vector3 worldPos)
+    /// <summary>Over a point of the court or so many units beside it, in whole units.</summary>
+    static void PlaceOver(SceneObject what, Vector3 worldPos, Vector3 aside = default)
     {
         if (Camera.Main is not { } court || UIManager.Instance?.m_uiCamera?.Object.Get<Camera>() is not { } screen)
             return;
         what.Position = screen.ViewToWorld(court.WorldToView(worldPos));
-        var place = what.LocalPosition;
+        var place = what.LocalPosition + aside;
         what.LocalPosition = new(MathF.Floor(place.X), MathF.Floor(place.Y), 2);
     }
 
@@ -106,8 +110,7 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
     {
         if (m_basketTipNode == null)
             return;
-        PlaceOver(m_basketTipNode, Ring);
-        m_basketTipNode.LocalPosition += besideRing;
+        PlaceOver(m_basketTipNode, Ring, besideRing);
     }
 
     public void ShowCenterTip(string str)
@@ -337,6 +340,8 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
             ReleaseObject(m_resTips, FLOATING_TEXT);
         if (points != null)
             ReleaseObject(points, GOAL_POINTS);
+        if (calls != null)
+            ReleaseObject(calls, DEFENCE_CALL);
         foreach (var tip in m_matchTips.Values)
             if (tip.root != null)
                 ReleaseObject(tip.root, tip.path);

@@ -10,13 +10,6 @@ public partial class MatchView
     const float PROMPT_TIME = 30;
     const float CHECK_BALL_MARK_HEIGHT = 0.01f;
 
-    /// <summary>What the followed player is told at once, whether or not a banner follows.</summary>
-    static readonly Dictionary<PlayerStatistics.StatType, string> successes = new()
-    {
-        [PlayerStatistics.StatType.Block] = "gameInterface_tip_block",
-        [PlayerStatistics.StatType.Steal] = "gameInterface_tip_steal",
-    };
-
     protected static void Safely(Action reaction)
     {
         try
@@ -276,8 +269,6 @@ public partial class MatchView
 
     void Player.IListener.OnStatisticsUpdated(PlayerStatistics.StatType type, PlayerStatistics playerStatistics)
     {
-        if (enabled && successes.TryGetValue(type, out var word))
-            Safely(() => tipView?.ShowPlayerTip(playerStatistics.player, word));
         if (EnableMatchAchievement)
             Safely(() => ShowAchievement(type, playerStatistics));
     }

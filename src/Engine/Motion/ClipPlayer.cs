@@ -11,11 +11,17 @@ public sealed class ClipPlayer : Component
     /// <summary>What was asked for and is not there, told once.</summary>
     static readonly HashSet<string> missing = [];
 
+    /// <summary>How much faster clips play after a halt, until they have caught up.</summary>
+    const float Haste = 0.8f;
+
     readonly List<ClipState> states = [];
 
     /// <summary>What shows in the pose, lowest layer first; ended clips of the lowest layer too, until something else plays.</summary>
     readonly List<ClipState> shown = [];
     PoseMix? mix;
+
+    /// <summary>Seconds that a halt still lasts, and by which clips are late because of it.</summary>
+    float halt, late;
 
     /// <summary>Played when the object wakes, if <see cref="AutoPlay"/> is set.</summary>
     [Setting] public Clip? Clip { get; set; }
@@ -137,6 +143,18 @@ public sealed class ClipPlayer : Component
             End(shown[^1]);
     }
 
+    /// <summary>Holds the pose for so many seconds. Then everything plays faster until it is where it would have been.</summary>
+    public void Halt(float seconds) => halt = Math.Max(halt, seconds);
+
+    float Delay(float seconds)
+    {
+        var standing = Math.Min(halt, seconds);
+        var hurrying = Math.Min(late, (seconds - standing) * Haste);
+        halt -= standing;
+        late += standing - hurrying;
+        return seconds - standing + hurrying;
+    }
+
     /// <summary>Poses the object now.</summary>
     public void Sample()
     {
@@ -177,7 +195,7 @@ public sealed class ClipPlayer : Component
         if (!shown.Exists(state => state.IsPlaying || state.IsFading))
             return;
         var first = due.Count;
-        var seconds = RealTime ? Clock.RealDelta : Clock.Delta;
+        var seconds = Delay(RealTime ? Clock.RealDelta : Clock.Delta);
         for (var i = shown.Count - 1; i >= 0; i--)
         {
             var state = shown[i];

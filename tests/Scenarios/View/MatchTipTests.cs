@@ -25,17 +25,18 @@ public sealed class MatchTipTests : PlayTest
     }
 
     [Fact]
-    public void A_goal_is_called_out_for_everybody_and_a_steal_only_for_the_own_player()
+    public void Points_and_steals_are_called_out_and_the_own_side_is_cheered()
     {
         EnterCourt();
         PlayOn();
         var other = Match.playerMgr.m_Players.First(player => player.m_team != Own.m_team);
-        other.mStatistics.success_steal_times++;
-        Assert.Null(Scenes.Find($"UIPlayerInfo/PlayerTip(Clone)"));
-        Own.mStatistics.success_steal_times++;
+        other.Raise(PlayerActionEventHandler.AnimEvent.eSteal);
+        Assert.NotNull(Scenes.Find("UIRoot(Clone)/BasePanel/STOLEN"));
+        Own.Raise(PlayerActionEventHandler.AnimEvent.eSteal);
         Match.m_awayScore += 3;
         Step();
-        Assert.Equal("gameInterface_tip_steal", Client.mCurMatchView!.GetPlayerView(Own.index)!.infoVisualizer!.infoNode!.GetBelow<Sprite>()!.Image);
+        Assert.Null(Scenes.Find("UIRoot(Clone)/BasePanel/STOLEN"));
+        Assert.NotNull(Scenes.Find("UIRoot(Clone)/BasePanel/STOLEN!"));
         Assert.Equal("+3", Scenes.Find("UIRoot(Clone)/BasePanel/+3")!.GetBelow<Label>()!.Text);
         Step(120);
         Assert.Null(Scenes.Find("UIRoot(Clone)/BasePanel/+3"));

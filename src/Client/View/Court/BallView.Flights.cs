@@ -64,10 +64,13 @@ public sealed partial class BallView
     }
 
     /// <summary>Falls, bounces and rolls from where the match last set the ball free.</summary>
-    sealed class Loose(BallView view) : Flight(view)
+    class Loose(BallView view) : Flight(view)
     {
         readonly IM.Vector3 start = view._ball.initPos, velocity = view._ball.initVel;
-        float time;
+        protected float time;
+
+        /// <summary>Seconds by which its way across the court leads the match.</summary>
+        protected virtual float LeadAt(float time) => 0;
 
         public override Vector3? Move(Vector3 place, float deltaTime)
         {
@@ -85,9 +88,46 @@ public sealed partial class BallView
             if (ball is not { m_owner: null, m_ballState: BallState.eLoseBall or BallState.eRebound, m_loseBallSimulator: { } simulator }
                 || ball.curVel == IM.Vector3.zero)
                 return null;
-            var place = simulator.DoSimulate(start, velocity, Exact(time), Exact(time + seconds)).vecPos;
+            var lead = velocity * Exact(LeadAt(time + seconds));
+            lead.y = Number.zero;
+            var place = simulator.DoSimulate(start + lead, velocity, Exact(time), Exact(time + seconds)).vecPos;
             view._matchView.match.mCurScene.mGround.BoundInZone(ref place, true);
             return IM.Utils.Convert(place);
+        }
+    }
+
+    /// <summary>
+    /// A blocked ball stays at the hand for a moment and then leaves it fast. It slows down to meet the match's own flight before it
+    /// comes to the floor.
+    /// </summary>
+    sealed class Struck(BallView view, Vector3 hand) : Loose(view)
+    {
+        /// <summary>Seconds from the hand to the match's flight, also for each metre between them, and until the lead is used up.</summary>
+        const float LEAVING_TIME = 0.15f, LEAVING_TIME_PER_METRE = 0.1f, LEAD_TIME = 0.75f;
+
+        /// <summary>Seconds of the greatest lead.</summary>
+        const float LEAD = 0.3f;
+
+        Vector3? gap;
+
+        public bool IsNew => time == 0;
+
+        /// <summary>Highest after a third of its time.</summary>
+        protected override float LeadAt(float time)
+        {
+            var part = Math.Clamp((time - MatchView.HIT_TIME) / LEAD_TIME, 0, 1);
+            return LEAD * 6.75f * part * (1 - part) * (1 - part);
+        }
+
+        public override Vector3? Move(Vector3 place, float deltaTime)
+        {
+            if (base.Move(place, deltaTime) is not { } next)
+                return null;
+            if (time < MatchView.HIT_TIME)
+                return hand;
+            gap ??= hand - next;
+            var left = Math.Max(1 - (time - MatchView.HIT_TIME) / (LEAVING_TIME + LEAVING_TIME_PER_METRE * gap.Value.Length()), 0);
+            return next + gap.Value * left * left;
         }
     }
 

@@ -8,6 +8,7 @@ public sealed partial class BallView : ViewBase, UBasketball.IListener, MatchSta
 {
     const string BALL = "Prefab/DynObject/basketBall926";
     const string HIT = "prefab/effect/Hit_1";
+    const string STEAL = "Prefab/Effect/Steal";
     const float SHADOW_HEIGHT = 0.04f;
     const float DEGREES_PER_SPEED = 150;
 
@@ -43,6 +44,9 @@ public sealed partial class BallView : ViewBase, UBasketball.IListener, MatchSta
 
     /// <summary>From the ball to the end of its tail.</summary>
     Vector3 tail;
+
+    /// <summary>Who had it before it came free.</summary>
+    Player? lastOwner;
 
     BallEffectItem? _ballEffect;
 
@@ -149,7 +153,7 @@ public sealed partial class BallView : ViewBase, UBasketball.IListener, MatchSta
             gameObject!.Position = place;
     }
 
-    bool IsFree => _ball.m_ballState is BallState.eNone or BallState.eLoseBall or BallState.eRebound
+    bool IsFree => _ball is { m_pickable: true, m_ballState: BallState.eNone or BallState.eLoseBall or BallState.eRebound }
         && _matchView.match.m_stateMachine.m_curState?.m_eState is not (MatchState.State.eGoal or MatchState.State.eOver);
 
     void UpdateStateEffect()

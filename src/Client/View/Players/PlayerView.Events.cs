@@ -133,6 +133,18 @@ public sealed partial class PlayerView : Player.IListener, PlayerActionEventHand
                 if (flying is { mOverDunkTimes: >= 1 } && sender.m_IgnoreBlockOnDunk)
                     Tips?.ShowPlayerTip(sender, "gameInterface_tip_flyingAttacker");
                 break;
+            case AnimEvent.eBlock:
+                hasBlocked = true;
+                break;
+            case AnimEvent.eSteal:
+                _matchView.CallDefence(DefenceCall.Steal, sender);
+                break;
+            case AnimEvent.eIntercepted:
+                _matchView.CallDefence(DefenceCall.Interception, sender);
+                break;
+            case AnimEvent.eRebound when MatchView.IsContested(sender):
+                _matchView.CallDefence(DefenceCall.Rebound, sender);
+                break;
             case AnimEvent.eCatch:
                 PraiseDefense(sender);
                 break;
@@ -208,6 +220,9 @@ public sealed partial class PlayerView : Player.IListener, PlayerActionEventHand
         {
             case PlayerState.State.eNone:
                 m_applyLogicPostion = false;
+                break;
+            case PlayerState.State.eBlock:
+                hasBlocked = false;
                 break;
             case PlayerState.State.eHold:
                 if (_player.m_bWithBall && _player.m_bMovedWithBall && IsMainRole)

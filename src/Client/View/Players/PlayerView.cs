@@ -255,6 +255,7 @@ public sealed partial class PlayerView : ViewBase
         StretchRebound();
         RiseToRing(deltaTime);
         GoAside();
+        StandStill(deltaTime);
         ReachForBall(deltaTime);
         HoldRing();
         // To a shot's spot or past an opponent, the match moves him faster than any clip runs.

@@ -1,0 +1,53 @@
+namespace Courtlark.Client;
+
+/// <summary>What a defender did, in a word.</summary>
+public enum DefenceCall
+{ Block, Steal, Interception, Rebound }
+
+/// <summary>Words for the defence, where it happened and in the colour of the kit. The own side is cheered, the other's success is only named.</summary>
+public sealed partial class MatchTipView
+{
+    /// <summary>How loud each is: a block louder than all others.</summary>
+    static readonly Dictionary<DefenceCall, float> callSizes = new()
+    {
+        [DefenceCall.Block] = 1,
+        [DefenceCall.Steal] = 0.6f,
+        [DefenceCall.Interception] = 0.6f,
+        [DefenceCall.Rebound] = 0.42f,
+    };
+
+    /// <summary>Of the size for the own side.</summary>
+    const float THEIR_SIZE = 0.7f;
+
+    /// <summary>Units beside its place, for a word of full size.</summary>
+    const float CALL_ASIDE = 205;
+
+    /// <summary>Of the picture: what happens nearer to a side has its word on the other.</summary>
+    const float CALL_EDGE = 0.3f;
+
+    /// <summary>The newest word, where on the court it belongs, and units from there.</summary>
+    (SceneObject Text, Vector3 Place, Vector3 Aside)? call;
+
+    /// <param name="way">Where the ball goes: the word keeps out of its way.</param>
+    public void Call(DefenceCall what, Team team, Vector3 place, Vector3 way)
+    {
+        var isOurs = team == _matchView.mainRole?.m_team;
+        var word = CommonFunction.GetConstString($"MATCH_CALL_{what}") + (isOurs ? "!" : "");
+        if (call is var (last, _, _) && last != null)
+            last.Destroy();
+        if (Float(calls, place, word, _matchView.IsHost(team) ? hostPoints : guestPoints) is not { } text)
+            return;
+        var size = callSizes[what] * (isOurs ? 1 : THEIR_SIZE);
+        text.Scale = new(size);
+        var across = Camera.Main?.WorldToView(place).X ?? 0.5f;
+        var isLeft = across > 1 - CALL_EDGE || way.X > 0 && across > CALL_EDGE;
+        call = (text, place, new(isLeft ? -CALL_ASIDE * size : CALL_ASIDE * size, 0, 0));
+        FollowCall();
+    }
+
+    void FollowCall()
+    {
+        if (call is var (text, place, aside) && text != null)
+            PlaceOver(text, place, aside);
+    }
+}

@@ -1,0 +1,35 @@
+namespace Courtlark.Client;
+
+/// <summary>What is made of a defender's success.</summary>
+public partial class MatchView
+{
+    /// <summary>Seconds for which two who meet at the ball stand still, and the ball with them. The match goes on.</summary>
+    public const float HIT_TIME = 0.1f;
+
+    /// <summary>Metres to a rival who could have had the rebound.</summary>
+    const float REBOUND_RIVAL = 1.5f;
+
+    /// <param name="way">Of the ball, from now on.</param>
+    public void ShowBlock(Player blocker, Player? attacker, Vector3 place, Vector3 way)
+    {
+        if (!enabled)
+            return;
+        ViewOf(blocker)?.Halt(HIT_TIME);
+        ViewOf(attacker)?.Halt(HIT_TIME);
+        m_cam?.Shove(way);
+        tipView?.Call(DefenceCall.Block, blocker.m_team, place, way);
+    }
+
+    /// <summary>The word stands on the side where the nearest rival is not.</summary>
+    public void CallDefence(DefenceCall what, Player player)
+    {
+        if (enabled && ViewOf(player)?.model?.head is { } head && NearestRival(player) is { } rival)
+            tipView?.Call(what, player.m_team, head.Position, IM.Utils.Convert(rival.position - player.position));
+    }
+
+    /// <summary>A rival was near enough to get the ball instead of him.</summary>
+    public static bool IsContested(Player rebounder) =>
+        NearestRival(rebounder) is { } rival && (float)rival.GetDistToOther(rebounder) < REBOUND_RIVAL;
+
+    static Player? NearestRival(Player player) => player.rivalTeam.members.MinBy(rival => rival.GetDistToOther(player).raw);
+}
