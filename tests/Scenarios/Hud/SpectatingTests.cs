@@ -142,8 +142,7 @@ public sealed class SpectatingTests : CompanyTest
         StepUntil(() => Scenes.Find("UIWatchList(Clone)") != null && Client.mCurMatch == null);
 
         friend.LeaveMatch();
-        friend.Open(new() { match_type = MatchType.MT_1V1PLUS, league_type = LeagueType.LT_REGULAR });
-        friend.Platform.Ask<RoomActionResp>(new RoomActionReq { type = RoomActionType.RAT_INVITE, invite_source = RoomInviteSource.RIS_WORLD });
+        Invite(friend);
         StepUntil(() => Scenes.Find("PopupMessage3") != null);
         Step(5);
         Assert.True(IsWritten("wants to play with you: [FFAE00]1 on 1[-]"));
@@ -155,9 +154,7 @@ public sealed class SpectatingTests : CompanyTest
     {
         Others.Playing(1);
         OpenFirst("Live");
-        var host = Others.Guest();
-        host.Open(new() { match_type = MatchType.MT_1V1PLUS, league_type = LeagueType.LT_REGULAR });
-        host.Platform.Ask<RoomActionResp>(new RoomActionReq { type = RoomActionType.RAT_INVITE, invite_source = RoomInviteSource.RIS_WORLD });
+        Invite(Others.Guest());
         StepUntil(() => Scenes.Find("PopupMessage3") != null);
         Step(5);
         Assert.True(IsWritten($"wants to play with you: [FFAE00]1 on 1[-]\n{CommonFunction.GetConstString("STR_INVITE_STOPS_WATCHING")}"));
@@ -165,6 +162,29 @@ public sealed class SpectatingTests : CompanyTest
         StepUntil(() => Scenes.Find("UIRoom(Clone)") != null && Client.mCurMatch == null);
         StepUntil(() => RunLua("return #RoomByTypeCtrl.room.info.away_info") is 1.0);
         AssertNoErrorsOnEitherSide();
+    }
+
+    [Fact]
+    public void An_invitation_waits_until_its_guest_has_read_his_result()
+    {
+        var friend = BeginWithGuest(LeagueType.LT_REGULAR);
+        friend.LeaveMatch();
+        PlayUntil(() => Scenes.Find("UIChallengeResult(Clone)") != null);
+        Step(100);
+        Invite(friend);
+        Step(50);
+        Assert.Null(Scenes.Find("PopupMessage3"));
+        Press(Key.Escape);
+        StepUntil(() => Scenes.Find("PopupMessage3") != null);
+        Click("PopupMessage3/Window/OK");
+        StepUntil(() => Scenes.Find("UIRoom(Clone)") != null);
+        AssertNoErrorsOnEitherSide();
+    }
+
+    static void Invite(Visitor host)
+    {
+        host.Open(new() { match_type = MatchType.MT_1V1PLUS, league_type = LeagueType.LT_REGULAR });
+        host.Platform.Ask<RoomActionResp>(new RoomActionReq { type = RoomActionType.RAT_INVITE, invite_source = RoomInviteSource.RIS_WORLD });
     }
 
     /// <summary>The player opens a room and plays with a guest.</summary>
