@@ -53,6 +53,7 @@ public sealed class SceneLoading : Component
         SceneManager.Instance.PlayerSceneMusic(nextScene);
         QualityManager.SetFrameRate(GameSystem.Instance.vSyncCount);
         Object.Destroy();
+        GameSystem.Instance.mNetworkManager?.m_platMsgHandler.OfferWaitingInvitation();
     }
 
     void Show(float part)

@@ -10,9 +10,6 @@ public sealed class UILoading : Component
     const float ConfigMaxPercent = 0.75f;
     const float FULL = 0.999f;
 
-    /// <summary>Frames after the end at which a waiting team invitation is shown.</summary>
-    const uint INVITATION_FRAMES = 10;
-
     [Setting] public string staticTip = "";
     Slider pbProgressBar = null!;
     Label lbProcess = null!;
@@ -140,8 +137,7 @@ public sealed class UILoading : Component
         var told = OnLoadEnded;
         OnLoadEnded = null;
         told?.Invoke();
-        if (GameSystem.Instance.mNetworkManager?.m_platMsgHandler is { } platform && platform.InvitePoolNotEmpty())
-            Scheduler.Instance.AddFrame(INVITATION_FRAMES, false, platform.PopupNextInviteMsg);
+        GameSystem.Instance.mNetworkManager?.m_platMsgHandler.OfferWaitingInvitation();
         Enabled = false;
     }
 

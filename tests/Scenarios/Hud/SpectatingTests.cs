@@ -165,6 +165,25 @@ public sealed class SpectatingTests : CompanyTest
     }
 
     [Fact]
+    public void Whoever_has_booked_the_next_game_is_invited_to_it()
+    {
+        var friend = BeginWithGuest(LeagueType.LT_REGULAR);
+        friend.LeaveMatch();
+        friend.Platform.Ask<AppointmentOperationResp>(new AppointmentOperationReq
+        {
+            type = AppointmentOperationType.AOT_APPOINTMENT,
+            user_info = new() { acc_id = MainPlayer.Instance.AccountID! },
+        });
+        PlayUntil(() => Scenes.Find("UIChallengeResult(Clone)") != null);
+        Step(100);
+        Press(Key.Return);
+        StepUntil(() => Scenes.Find("UIRoom(Clone)") != null);
+        friend.Join(friend.Platform.Take<RoomActionResp>().room_id);
+        StepUntil(() => RunLua("return RoomByTypeCtrl.HasCompany()") is true);
+        AssertNoErrorsOnEitherSide();
+    }
+
+    [Fact]
     public void An_invitation_waits_until_its_guest_has_read_his_result()
     {
         var friend = BeginWithGuest(LeagueType.LT_REGULAR);

@@ -10,6 +10,9 @@ public sealed partial class PlatMsgHandler
     static readonly string[] busyScreens =
         ["UIChallengeResult(Clone)", "inGameInfoPanel", "UISwitchLoading(Clone)", "UISelectRole(Clone)", "UIChallengeLoading_1(Clone)"];
 
+    /// <summary>Until the hall stands that a loading screen has made way for.</summary>
+    const uint INVITATION_FRAMES = 10;
+
     /// <summary>The first is the one that shows; any answer empties the list. It is the account's, so that the next one finds none.</summary>
     static List<RoomActionResp> invitesList => Account.invitations;
 
@@ -37,6 +40,18 @@ public sealed partial class PlatMsgHandler
     {
         if (invitesList is [var invitation, ..])
             PopupInviteMsg(invitation);
+    }
+
+    /// <summary>A loading screen has ended. Whoever goes straight on into a match is not asked.</summary>
+    public void OfferWaitingInvitation()
+    {
+        if (!InvitePoolNotEmpty())
+            return;
+        Scheduler.Instance.AddFrame(INVITATION_FRAMES, false, () =>
+        {
+            if (GameSystem.Instance.mClient is { mCurMatch: null })
+                PopupNextInviteMsg();
+        });
     }
 
     void RoomActionHandler(Pack pack)
