@@ -46,7 +46,6 @@ sealed class Game
     {
         (Lineup, this.relayId, this.options) = (lineup, relayId, options);
         createdAt = lastAttendedAt = Now;
-        StartedAt = (uint)options.Time.GetUtcNow().ToUnixTimeSeconds();
         Players = [.. lineup.Players.Select((member, slot) => new Seat(this, member.User, SeatKind.Player) { Slot = (uint)slot })];
         Seats = [.. Players, .. lineup.Referees.Select(user => new Seat(this, user, SeatKind.Referee) { Follows = Players[0].User.Id })];
         Relay = new(Seats, options.Time);
@@ -67,8 +66,8 @@ sealed class Game
     public string WatchId => $"{Lineup.RoomId}";
     public bool IsOver => endedAt != null;
 
-    /// <summary>Seconds since 1970.</summary>
-    public uint StartedAt { get; }
+    /// <summary>Seconds since 1970, as if it had been played without a break. Loading doesn't count.</summary>
+    public uint StartedAt => (uint)(options.Time.GetUtcNow() - Relay.Played).ToUnixTimeSeconds();
 
     /// <summary>Spectators may be a whole match behind, so the turns are kept for them.</summary>
     public bool CanBeForgotten => endedAt is { } at && (Seats.Count == Players.Count || Since(at) >= matchLimit);

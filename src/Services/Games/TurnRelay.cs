@@ -27,6 +27,7 @@ sealed class TurnRelay(List<Seat> seats, TimeProvider time)
     TimeSpan? due;
 
     public List<FrameInfo> Turns { get; } = [];
+    public TimeSpan Played => Turns.Count * turnLength;
     public bool IsRunning => due != null;
     public TimeSpan? UntilNext => due - time.GetElapsedTime(created);
 
