@@ -205,7 +205,7 @@ function UIChallengeResult:Leave(again)
         GameSystem.Instance.mClient:Reset()
         jumpToUI("UIHall", 0, { again = again })
     elseif again then
-        hall:Play()
+        hall:PlayAgain()
     end
 end
 
