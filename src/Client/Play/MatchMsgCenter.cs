@@ -276,11 +276,13 @@ public static partial class MatchMsgCenter
             yield return Wait.Frame;
         yield return Wait.Frame;
         Client.curClientState = Client.State.gameLoading;
-        if (MainPlayer.Instance.inPvpJoining)
+        var isReturning = MainPlayer.Instance.inPvpJoining;
+        if (isReturning)
             CommonFunction.PopTextTips(CommonFunction.GetConstString("STR_ROOM_REJOIN"));
 
         // Both in real time: on a slow machine the game's own seconds are longer, and the mask would give up on an answer that nobody owes.
-        UIManager.Instance?.m_uiWait?.ShowWait(bUIOnly: true, ActionDelay: 0, timeout: 6);
+        // Its veil would lie over the line.
+        UIManager.Instance?.m_uiWait?.ShowWait(bUIOnly: true, ActionDelay: isReturning ? 6 : 0, timeout: 6);
         yield return Wait.RealSeconds(3);
         UIManager.Instance?.m_uiWait?.StopWait();
         try
