@@ -30,7 +30,8 @@ public sealed partial class PlayerView
     }
 
     string[] StateClips() =>
-        [.. _player.m_StateMachine.m_arStateList.SelectMany(state => state?.m_mapAnimType.Values ?? Enumerable.Empty<string>()).Where(clip => clip != "").Distinct()];
+        [.. _player.m_StateMachine.m_arStateList.SelectMany(state => state?.m_mapAnimType.Values ?? Enumerable.Empty<string>()).Where(clip => clip != "").Distinct(),
+            AnimationView.CONTEST];
 
     string[] ShowClips()
     {

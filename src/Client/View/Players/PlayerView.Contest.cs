@@ -1,22 +1,22 @@
 namespace Courtlark.Client;
 
-/// <summary>Whoever guards a shot puts a hand up, also when the match has him only stand there. It changes nothing but the picture.</summary>
+/// <summary>Whoever guards a shot puts his hands up, also when the match has him only stand there. It changes nothing but the picture.</summary>
 public sealed partial class PlayerView
 {
     /// <summary>Metres to the shooter.</summary>
     const float CONTEST_DISTANCE = 2.2f;
 
-    /// <summary>Seconds from the beginning of a shot until he answers it: his hand is up when the ball leaves.</summary>
-    const float ANSWER_TIME = 0.25f;
+    /// <summary>Seconds from the beginning of a shot until he answers it: his hands are up when the ball leaves.</summary>
+    const float ANSWER_TIME = 0.1f;
 
     void ContestShot()
     {
         if (animView is not { } animation)
             return;
         if (!IsFreeToContest)
-            animation.LowerHand();
+            animation.LowerHands();
         else if (Shooter is { } shooter && Guard(shooter) == _player)
-            animation.RaiseHand();
+            animation.RaiseHands(hops: _player.CurState() != PlayerState.State.eRun);
     }
 
     bool IsFreeToContest => _player.m_bOnGround && !_player.m_bWithBall
@@ -26,7 +26,7 @@ public sealed partial class PlayerView
     Player? Shooter => _player.match.mCurScene.mBall?.m_owner is { animMgr.curPlayInfo: { } playing } holder && holder.m_team != _player.m_team
         && (float)playing.realTime > ANSWER_TIME && holder.CurState() is PlayerState.State.ePrepareToShoot or PlayerState.State.eShoot or PlayerState.State.eLayup ? holder : null;
 
-    /// <summary>The nearest of those within reach who could put a hand up.</summary>
+    /// <summary>The nearest of those within reach who could put their hands up.</summary>
     Player? Guard(Player shooter)
     {
         Player? nearest = null;
