@@ -51,8 +51,10 @@ vec3 lineColor()
         discard;
     if (marked() > 0.0)
         return _Color.rgb;
-    if (_Own > 0.0 || _Grey > 1.0)
+    if (_Own > 0.0)
         return OWN;
+    if (_Grey > 1.0)
+        return vec3(1.0, 0.97, 0.92);
     vec3 color = s == CLOTH ? paint() : paint() * tint.rgb;
     return s == SKIN || s == FACE ? color * vec3(0.30, 0.17, 0.17) : mix(color * 0.22, vec3(0.10, 0.08, 0.16), 0.55);
 }

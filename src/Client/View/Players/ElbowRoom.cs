@@ -22,7 +22,7 @@ public sealed class ElbowRoom(MatchView view)
     const float TOGETHER = 1.5f, PASSING = 4;
 
     /// <summary>Metres between their places from which on each stays on his own side.</summary>
-    const float OWN_SIDE = 0.25f;
+    const float OWN_SIDE = 0.15f;
 
     /// <summary>Seconds by which they look ahead: making room takes time.</summary>
     const float LEAD = 0.1f;

@@ -1,10 +1,16 @@
 namespace Courtlark.Client;
 
-/// <summary>The names of others go where they would lie on somebody in front of them, or on another name.</summary>
+/// <summary>
+/// The names of others go where they would lie on somebody, or on another name. The own arrow keeps close to its head where it would
+/// lie on somebody behind.
+/// </summary>
 public sealed class NamePlates(MatchView view)
 {
     /// <summary>Half a body's width, as a part of its height.</summary>
     const float HALF_WIDTH = 0.16f;
+
+    /// <summary>From the middle of the head to the arrow's ends, as a part of a body's height.</summary>
+    const float ARROW_BOTTOM = 0.14f, ARROW_TOP = 0.32f, ARROW_HALF_WIDTH = 0.09f;
 
     /// <summary>In the picture, from 0 to 1.</summary>
     struct Place
@@ -30,11 +36,26 @@ public sealed class NamePlates(MatchView view)
         seen.Sort(static (one, other) => one.Distance.CompareTo(other.Distance));
         for (var i = 0; i < count; i++)
         {
-            seen[i].IsShown = true;
+            seen[i].IsShown = !LiesOnSomebody(seen[i].Plate, seen, i);
             for (var nearer = 0; nearer < i && seen[i].IsShown; nearer++)
-                seen[i].IsShown = !Touch(seen[i].Plate, seen[nearer].Body) && !(seen[nearer].IsShown && Touch(seen[i].Plate, seen[nearer].Plate));
+                seen[i].IsShown = !(seen[nearer].IsShown && Touch(seen[i].Plate, seen[nearer].Plate));
             seen[i].Info.FadePlate(seen[i].IsShown, deltaTime);
+            seen[i].Info.LowerArrow(LiesOnSomebody(ArrowOver(seen[i].Body), seen, i), deltaTime);
         }
+    }
+
+    static bool LiesOnSomebody(Rect mark, ReadOnlySpan<Place> seen, int owner)
+    {
+        for (var i = 0; i < seen.Length; i++)
+            if (i != owner && Touch(mark, seen[i].Body))
+                return true;
+        return false;
+    }
+
+    static Rect ArrowOver(Rect body)
+    {
+        var half = body.Width / 2 / HALF_WIDTH * ARROW_HALF_WIDTH;
+        return new(body.X + body.Width / 2 - half, body.Y + body.Height * (1 + ARROW_BOTTOM), 2 * half, body.Height * (ARROW_TOP - ARROW_BOTTOM));
     }
 
     static Place Measure(Camera camera, PlayerInfoVisualizer info, Vector3 feet, Vector3 head, bool isFirst)

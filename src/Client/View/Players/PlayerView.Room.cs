@@ -3,8 +3,8 @@ namespace Courtlark.Client;
 /// <summary>Steps aside for others, across the picture: see <see cref="ElbowRoom"/>.</summary>
 public sealed partial class PlayerView
 {
-    /// <summary>Metres from a player's place to where he is drawn at most; more for those who cheer or mourn with their arms.</summary>
-    const float FARTHEST_ASIDE = 0.8f, FARTHEST_ARMS_ASIDE = 1;
+    /// <summary>Metres from a player's place to where he is drawn at most: less for the one whom one steers, more for those who cheer or mourn with their arms.</summary>
+    const float FARTHEST_ASIDE = 0.8f, OWN_FARTHEST_ASIDE = 0.5f, FARTHEST_ARMS_ASIDE = 1;
 
     /// <summary>Seconds of the way aside and back.</summary>
     const float ASIDE_TIME = 0.22f;
@@ -39,7 +39,7 @@ public sealed partial class PlayerView
         : FindTouch() != null ? 0.1f : IsMainRole ? 0.4f : 1;
 
     public bool NeedsArmsRoom => animView is { FollowsMatch: false };
-    public float FarthestAside => NeedsArmsRoom ? FARTHEST_ARMS_ASIDE : FARTHEST_ASIDE;
+    public float FarthestAside => NeedsArmsRoom ? FARTHEST_ARMS_ASIDE : IsMainRole ? OWN_FARTHEST_ASIDE : FARTHEST_ASIDE;
 
     /// <summary>He is on his way aside or back.</summary>
     bool IsStepping => MathF.Abs(asideSpeed) > STEPPING_PACE;
