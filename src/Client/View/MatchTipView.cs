@@ -27,6 +27,7 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
 
     /// <summary>Stays at the ring while the camera comes near.</summary>
     SceneObject? pointsTip;
+    Vector3 besideScorer;
     Atlas? m_atlas;
 
     /// <summary>Kept for the cards: painting them during play would hold it up.</summary>
@@ -69,7 +70,7 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
     {
         UpdateBasketTip();
         if (pointsTip != null)
-            PlaceOver(pointsTip, Ring);
+            PlaceOver(pointsTip, Ring, besideScorer);
         FollowCall();
     }
 
@@ -244,7 +245,15 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
 
     /// <summary>What a goal was worth, at the ring that it fell through and in the colour of the kit.</summary>
     public void ShowPoints(Team team, int count) =>
-        pointsTip = Float(points, Ring, $"+{count}", _matchView.IsHost(team) ? hostPoints : guestPoints);
+        (pointsTip, besideScorer) = (Float(points, Ring, $"+{count}", _matchView.IsHost(team) ? hostPoints : guestPoints), Vector3.Zero);
+
+    /// <summary>In a close-up the points leave the scorer his side of the ring.</summary>
+    public void StandPointsBeside(bool isRightOfRing)
+    {
+        besideScorer = new(isRightOfRing ? 0 : -300, -70, 0);
+        if (Find("PlayerTip") is { } word && word.root.Parent == m_basketTipNode)
+            word.root.Active = false;
+    }
 
     /// <summary>A text that floats up from a point of the court; each text once at a time.</summary>
     public void ShowTips(Vector3 worldPos, string tips, Color color, bool isShow)

@@ -80,14 +80,22 @@ public sealed class UCamCtrl_MatchNew : Component
             Positioning(false);
     }
 
-    public void Positioning(bool instantly)
+    /// <summary>Waits where the next play will be seen from.</summary>
+    public void WaitFor(Vector3 look)
     {
-        if (m_trLook == null || m_curMatch == null)
+        m_PositionImmediately = true;
+        Positioning(true, look);
+    }
+
+    public void Positioning(bool instantly) => Positioning(instantly, m_trLook?.Position);
+
+    void Positioning(bool instantly, Vector3? followed)
+    {
+        if (followed is not { } look || m_curMatch == null)
             return;
         m_playGround ??= m_curMatch.mCurScene?.mGround;
         m_focusBall ??= m_curMatch.mCurScene?.mBall;
 
-        var look = m_trLook.Position;
         var far = Math.Clamp((look.Z - m_RadiusThresholdMinV) / (m_RadiusThresholdMaxV - m_RadiusThresholdMinV), 0, 1);
         var pitch = float.Lerp(m_MinLookAngleV, m_MaxLookAngleV, far);
         var direction = Vector3.Transform(Vector3.UnitZ, Turn.About(Vector3.UnitX, pitch));

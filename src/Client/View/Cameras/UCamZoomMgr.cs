@@ -50,9 +50,24 @@ public sealed class UCamZoomMgr : Component
         m_curTime = 0;
     }
 
+    /// <summary>Shows another place from one picture to the next, and stays there as long as a zoom of this kind does.</summary>
+    /// <param name="drift">Metres a second.</param>
+    public void Cut(Vector3 place, Vector3 forward, Vector3 drift, ZoomType type)
+    {
+        ReleaseZoom();
+        m_bZoomState = true;
+        (cutPlace, cutForward, cutDrift) = (place, forward, drift);
+        isCut = true;
+        m_curTime = 0;
+        m_timerStay = new(m_zoomParam[(int)type].m_timeZoomStay, ReleaseZoom, 1);
+    }
+
+    Vector3 cutPlace, cutForward, cutDrift;
+    bool isCut;
+
     public void ReleaseZoom()
     {
-        m_bZoomState = m_zooming = false;
+        m_bZoomState = m_zooming = isCut = false;
         m_timerStay?.stop = true;
         m_timerDelay?.stop = true;
         m_timerZooming?.stop = true;
@@ -78,6 +93,11 @@ public sealed class UCamZoomMgr : Component
         m_timerStay?.Update(deltaTime);
         m_timerDelay?.Update(deltaTime);
         m_timerZooming?.Update(deltaTime);
+        if (isCut)
+        {
+            m_curTime += deltaTime;
+            (Object.Position, Object.Forward) = (cutPlace + m_curTime * cutDrift, cutForward);
+        }
         if (!m_zooming)
             return;
         var way = Math.Clamp(m_curTime / m_zoomTime, 0, 1);

@@ -20,7 +20,11 @@ public sealed partial class BallView
 
     void Spin(Vector3 axis, float speed) => (_rotateAxis, _angleSpeed) = (axis, speed);
 
-    void Fall() => flight = new Loose(this);
+    void Fall()
+    {
+        if (!isFetched)
+            flight = new Loose(this);
+    }
 
     static Vector3 Rolling(Vector3 way) => Vector3.Cross(way, Vector3.UnitY);
 
@@ -118,6 +122,8 @@ public sealed partial class BallView
 
     void UBasketball.IListener.OnPositioned()
     {
+        if (isFetched)
+            return;
         if (flight is Pass pass)
             pass.Correct(IM.Utils.Convert(_ball.position));
         else
@@ -134,8 +140,23 @@ public sealed partial class BallView
             gameObject?.Active = false;
     }
 
+    /// <summary>After a basket somebody carries it to the next play, while the match lets it lie.</summary>
+    public void GiveTo(PlayerView carrier)
+    {
+        if (_ball.m_owner != null || carrier.model?.ball is not { } hand)
+            return;
+        isFetched = true;
+        flight = null;
+        _angleSpeed = 0;
+        ObjectPoolManager.ResetParent(gameObject, hand, Vector3.Zero, Vector3.One);
+        gameObject?.Scale = Vector3.One / IM.Utils.Convert(carrier.player.scale) * 1.2f;
+    }
+
+    bool isFetched;
+
     void Detach()
     {
+        isFetched = false;
         flight = null;
         if (gameObject is not { Parent: not null } shown)
             return;

@@ -34,7 +34,7 @@ public sealed partial class PlayerView
     public Vector3 Feet => gameObject!.Position + Vector3.UnitX * Aside;
 
     /// <summary>How much of the room that two need he makes. One's own player goes where he is steered.</summary>
-    public float Freedom => !m_applyLogicPostion || _player.m_bWithBall
+    public float Freedom => !IsPlaced || errand is { IsPosed: true } || _player.m_bWithBall
         || _player.CurState() is PlayerState.State.eDunk or PlayerState.State.eLayup or PlayerState.State.aAlleyoopDunk ? 0
         : FindTouch() != null ? 0.1f : IsMainRole ? 0.4f : 1;
 
@@ -49,7 +49,7 @@ public sealed partial class PlayerView
         var before = Aside;
         Aside = Move.Damp(Aside, wanted, ref asideSpeed, ASIDE_TIME);
         // During a pose nothing places the root, which still has the whole way aside in it.
-        if (!m_applyLogicPostion)
+        if (!IsPlaced)
             model?.root?.Position += Vector3.UnitX * (Aside - before);
         if (deltaTime <= 0)
             return;
@@ -60,7 +60,7 @@ public sealed partial class PlayerView
 
     void GoAside()
     {
-        if (!m_applyLogicPostion || model is not { root: { } root })
+        if (!IsPlaced || model is not { root: { } root })
             return;
         root.Position += Vector3.UnitX * Aside;
         if (!_player.m_bWithBall && model.chest is { } chest)

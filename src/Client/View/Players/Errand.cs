@@ -1,0 +1,130 @@
+namespace Courtlark.Client;
+
+/// <summary>
+/// The own way of a body between two plays, while the match has its player wait. When the match has given out the places for the next
+/// play, it goes to its own, and follows the match again.
+/// </summary>
+public sealed class Errand
+{
+    /// <summary>Metres a second.</summary>
+    public const float STROLL = 1.5f, JOG = 3.9f, HURRY = 6;
+
+    /// <summary>Metres a second, from one second to the next.</summary>
+    const float PUSH_OFF = 9;
+
+    /// <summary>Below this pace he stands, below the other he walks.</summary>
+    const float STANDING = 0.3f, WALKING = 2.4f;
+
+    /// <summary>Seconds for the way to the next play, and degrees a second.</summary>
+    const float WAY_HOME = 1.5f, TURNING = 540;
+
+    /// <summary>Metres and degrees from his place at which he has arrived.</summary>
+    const float THERE = 0.03f, ALIGNED = 3;
+
+    readonly PlayerView view;
+    Func<Vector3> target;
+    float pace, speed;
+    Vector3 facing;
+    bool isGoingHome, isCut;
+
+    public static string[] Clips => ["stroll", "slapR", "slapL", "clap"];
+
+    /// <summary>What he does where he stands.</summary>
+    public string Pose { get; set; } = "stand";
+
+    /// <summary>He belongs to a picture, and steps aside for nobody.</summary>
+    public bool IsPosed { get; set; }
+
+    /// <summary>He dribbles it along.</summary>
+    public bool HasBall { get; set; }
+
+    public Vector3 Place { get; private set; }
+    public Quaternion Rotation { get; private set; }
+    public bool IsThere => Vector3.Distance(Place, target()) < THERE;
+
+    public Errand(PlayerView view)
+    {
+        this.view = view;
+        var body = view.gameObject!;
+        (Place, Rotation, facing) = (body.Position with { Y = 0 }, body.Rotation, body.Forward);
+        target = () => Place;
+    }
+
+    Vector3 PlaceInMatch => IM.Utils.Convert(view.player.position) with { Y = 0 };
+
+    public void Go(Vector3 to, float atPace) => Go(() => to, atPace);
+
+    public void Go(Func<Vector3> to, float atPace) => (target, pace) = (to, atPace);
+
+    /// <summary>Where he looks once he stands.</summary>
+    public void Face(Vector3 way) => facing = way with { Y = 0 };
+
+    /// <summary>For a cut: there and already on his way.</summary>
+    public void Put(Vector3 place, Vector3 way, float atPace)
+    {
+        (Place, speed) = (place with { Y = 0 }, atPace);
+        Face(way);
+        Rotation = Turn.Look(facing);
+        isCut = true;
+        view.ForgetPlace();
+    }
+
+    /// <returns>Whether he still has somewhere to go.</returns>
+    public bool Update(float deltaTime)
+    {
+        switch (view.player.match.m_stateMachine.m_curState?.m_eState)
+        {
+            case MatchState.State.eGoal or MatchState.State.eOver:
+                break;
+            case MatchState.State.eBegin:
+                GoHome();
+                if (IsThere && Turn.Angle(Vector3.Transform(Vector3.UnitZ, Rotation), facing) < ALIGNED)
+                    return false;
+                break;
+            default:
+                return false;
+        }
+        Walk(deltaTime);
+        ShowSteps();
+        return true;
+    }
+
+    void GoHome()
+    {
+        Face(IM.Utils.Convert(view.player.forward));
+        if (isGoingHome)
+            return;
+        (isGoingHome, IsPosed) = (true, false);
+        HasBall = view.player.m_bWithBall;
+        Pose = HasBall ? "standWithBallLR" : "stand";
+        view.animView?.Gesture(null);
+        Go(() => PlaceInMatch, Math.Max(JOG, Vector3.Distance(Place, PlaceInMatch) / WAY_HOME));
+    }
+
+    void Walk(float deltaTime)
+    {
+        var way = target() - Place;
+        way.Y = 0;
+        var left = way.Length();
+        speed = Move.Towards(speed, Math.Min(pace, MathF.Sqrt(PUSH_OFF * left)), PUSH_OFF * deltaTime);
+        if (left < THERE)
+            speed = 0;
+        Place = Move.Towards(Place, Place + way, speed * deltaTime);
+        Rotation = Turn.Towards(Rotation, Turn.Look(speed > STANDING ? way : facing), TURNING * deltaTime);
+    }
+
+    void ShowSteps()
+    {
+        if (view.animView is not { animation: { } clips } animation)
+            return;
+        var (clip, clipPace) = HasBall ? ("runWithBallR", 3.6f) : speed < WALKING ? ("stroll", STROLL) : ("run", JOG);
+        if (speed < STANDING)
+            (clip, clipPace) = (Pose, speed);
+        if (isCut)
+            clips.Play(clip);
+        else if (!clips.IsPlaying(clip))
+            animation.Play(clip);
+        isCut = false;
+        clips.State(clip)?.Speed = clipPace > 0 ? speed / clipPace : 1;
+    }
+}

@@ -1,0 +1,188 @@
+namespace Courtlark.Client;
+
+/// <summary>What everybody does from a basket to the next play. The match has them all wait where they were.</summary>
+sealed class Company(MatchView view)
+{
+    /// <summary>Seconds after which the first one reacts, then the next, so that they don't move as one.</summary>
+    const float REACTION_TIME = 0.12f;
+
+    /// <summary>Metres between two who slap hands, and that a friend has to go for it.</summary>
+    const float ARM_LENGTHS = 1.15f, RUN_UP = 1.3f;
+
+    /// <summary>Seconds in the close-up until their hands meet, and in the clip.</summary>
+    const float SLAP_TIME = 0.75f, SLAP_IN_CLIP = 0.38f;
+
+    /// <summary>Metres from the middle to where those wait who do not begin; the match has yet to tell on which side.</summary>
+    const float WINGS = 3;
+
+    /// <summary>Metres that somebody has still to go when the court is seen again.</summary>
+    const float ON_THE_WAY = 4;
+
+    /// <summary>Metres between two of them then.</summary>
+    const float APART = 1.4f;
+
+    /// <summary>How somebody takes it, by the first clip that he celebrates his own baskets with.</summary>
+    static readonly Dictionary<string, (string Joy, string Sorrow)> tempers = new()
+    {
+        ["posGoal"] = ("Winpos1", "Losepos3"),
+        ["posG1"] = ("clap", "Losepos2"),
+        ["posG2"] = ("clap", "Losepos2"),
+        ["posG3"] = ("Winpos2", "Losepos3"),
+        ["posG4"] = ("Winpos1", "Losepos2"),
+    };
+
+    readonly List<PlayerView> friends = [], rivals = [];
+    readonly List<PlayerView> sent = [];
+    PlayerView star = null!;
+    PlayerView? fetcher, slapper;
+    float time;
+
+    static Vector3 Place(PlayerView one) => one.gameObject!.Position with { Y = 0 };
+    Vector3 Ring => IM.Utils.Convert(view.match.mCurScene.mBasket.m_vShootTarget) with { Y = 0 };
+    BallView? Ball => view.match.mCurScene.mBall is { } ball ? view.sceneView?.GetBallView(ball.m_id) : null;
+    static (string Joy, string Sorrow) Temper(PlayerView one) => tempers.GetValueOrDefault(one.GoalClips().FirstOrDefault() ?? "", ("Winpos2", "Losepos2"));
+
+    public void Begin(PlayerView scorer)
+    {
+        star = scorer;
+        time = 0;
+        fetcher = slapper = null;
+        sent.Clear();
+        friends.Clear();
+        rivals.Clear();
+        foreach (var player in view.match.playerMgr.m_Players)
+            if (view.GetPlayerView(player.index) is { gameObject: { ActiveInScene: true } } one && one != star)
+                (player.m_team == star.player.m_team ? friends : rivals).Add(one);
+        if (NextHolder is { } holder && rivals.Find(one => one.player == holder) is { } own)
+            fetcher = own;
+    }
+
+    /// <summary>Who will begin the next play.</summary>
+    Player? NextHolder => view.match.EnableSwitchRole() ? star.player.rivalTeam.GetMember(star.player.rivalTeam.initialBallHolderIndex) : null;
+
+    /// <summary>In the wide picture each takes it in his own way as soon as he has both feet on the ground.</summary>
+    public void React(float deltaTime)
+    {
+        time += deltaTime;
+        foreach (var one in friends.Concat(rivals))
+            if (time >= REACTION_TIME * (one.player.index + 1) && one.player is { m_bOnGround: true, m_bWithBall: false } player
+                && player.CurState() is PlayerState.State.eStand or PlayerState.State.eRun && !sent.Contains(one))
+            {
+                sent.Add(one);
+                React(one);
+            }
+    }
+
+    void React(PlayerView one)
+    {
+        var errand = one.Send();
+        if (friends.Contains(one))
+        {
+            one.model?.Laugh(true);
+            one.animView?.Gesture(Temper(one).Joy);
+            errand.Go(() => Place(star) + Move.Towards(Vector3.Zero, errand.Place - Place(star), 1.2f), Errand.JOG);
+            errand.Face(Place(star) - errand.Place);
+        }
+        else if (one == fetcher && Ball is { gameObject: { } ball })
+            errand.Go(() => ball.Position with { Y = 0 }, Errand.JOG);
+        else
+            TurnAway(one, errand);
+    }
+
+    void TurnAway(PlayerView one, Errand errand)
+    {
+        one.animView?.Gesture(Temper(one).Sorrow);
+        var away = Move.Towards(Vector3.Zero, errand.Place - Place(star), 1) - Vector3.UnitZ;
+        errand.Go(errand.Place + 3 * away, Errand.STROLL);
+    }
+
+    /// <summary>Places all of them for the scorer's picture: one friend slaps his hand, the others are busy behind them.</summary>
+    public void Pose(GoalShot shot, string celebration)
+    {
+        var own = star.Send();
+        own.IsPosed = true;
+        own.Put(shot.Scorer, -shot.Ahead, Errand.STROLL);
+        own.Go(shot.Scorer - 4 * shot.Ahead, Errand.STROLL);
+        star.model?.Laugh(true);
+        star.animView?.Gesture(celebration, 0.7f);
+        time = 0;
+
+        var waiting = friends.ToList();
+        slapper = Take(waiting, shot.Scorer);
+        if (slapper != null)
+        {
+            var errand = Show(slapper, shot.Scorer + (ARM_LENGTHS + RUN_UP) * shot.FriendSide + RUN_UP * shot.Ahead, -shot.Ahead, Errand.JOG);
+            errand.Go(() => own.Place + ARM_LENGTHS * shot.FriendSide, Errand.JOG);
+        }
+        foreach (var other in waiting)
+            Show(other, shot.At(-0.24f, 4), -shot.Ahead, Errand.JOG).Go(shot.At(-0.24f, 2), Errand.STROLL);
+
+        waiting = [.. rivals];
+        if (fetcher != null && waiting.Remove(fetcher))
+            Show(fetcher, Ring + shot.FriendSide - 0.6f * Vector3.UnitZ, -shot.FriendSide, Errand.JOG).Go(Ring - 0.6f * Vector3.UnitZ, Errand.JOG);
+        foreach (var (across, behind) in ((float, float)[])[(0.75f, 1.6f), (-0.85f, 2.4f)])
+            if (Take(waiting, shot.At(across, behind)) is { } other)
+                Show(other, shot.At(across, behind), shot.FriendSide - shot.Ahead, Errand.STROLL).Go(shot.At(across, behind) - 3 * shot.FriendSide, Errand.STROLL);
+    }
+
+    /// <summary>Between their hands is the scorer's side that the friend comes from.</summary>
+    public void Slap(GoalShot shot, float deltaTime)
+    {
+        var before = time;
+        time += deltaTime;
+        if (slapper == null || before >= SLAP_TIME - SLAP_IN_CLIP || time < SLAP_TIME - SLAP_IN_CLIP)
+            return;
+        star.animView?.Gesture(shot.IsRingRight ? "slapR" : "slapL");
+        slapper.animView?.Gesture(shot.IsRingRight ? "slapL" : "slapR");
+    }
+
+    static PlayerView? Take(List<PlayerView> waiting, Vector3 place)
+    {
+        var nearest = waiting.MinBy(one => Vector3.Distance(Place(one), place));
+        if (nearest != null)
+            waiting.Remove(nearest);
+        return nearest;
+    }
+
+    Errand Show(PlayerView one, Vector3 place, Vector3 way, float pace)
+    {
+        var errand = one.Send();
+        one.model?.Laugh(friends.Contains(one));
+        one.animView?.Gesture(friends.Contains(one) ? Temper(one).Joy : one == fetcher ? null : Temper(one).Sorrow);
+        errand.IsPosed = true;
+        errand.Put(place, way, pace);
+        return errand;
+    }
+
+    /// <summary>The court is seen again, full of people on their way to the next play.</summary>
+    public void GoOn()
+    {
+        sent.Clear();
+        var attackers = view.match.EnableSwitchRole() ? star.player.rivalTeam : star.player.m_team;
+        foreach (var one in friends.Concat(rivals).Append(star))
+        {
+            var errand = one.Send();
+            if (one != star)
+                one.animView?.Gesture(null);
+            var places = GameSystem.Instance.MatchPointsConfig.BeginPos;
+            var isAttacker = one.player.m_team == attackers;
+            var isFirst = isAttacker ? one.player == NextHolder : one.player == NextHolder?.m_defenseTarget;
+            var first = IM.Utils.Convert((isAttacker ? places.offenses_transform : places.defenses_transform)[0].position);
+            var to = isFirst ? first : first + new Vector3(errand.Place.X < Place(star).X ? -WINGS : WINGS, 0, isAttacker ? 2 : 3);
+            var from = to + Move.Towards(Vector3.Zero, errand.Place - to, ON_THE_WAY);
+            while (sent.Exists(other => Vector3.Distance(other.Send().Place, from) < APART))
+                from += new Vector3(MathF.CopySign(APART / 2, from.X), 0, 0.3f);
+            errand.IsPosed = false;
+            errand.Put(from, to - from, Errand.JOG);
+            sent.Add(one);
+            errand.Go(to, Errand.JOG);
+            if (one == fetcher)
+            {
+                errand.HasBall = true;
+                Ball?.GiveTo(one);
+            }
+        }
+        var followed = view.mainRole?.m_team == attackers ? GameSystem.Instance.MatchPointsConfig.BeginPos.offenses_transform : GameSystem.Instance.MatchPointsConfig.BeginPos.defenses_transform;
+        view.m_cam?.WaitFor(IM.Utils.Convert(followed[0].position));
+    }
+}
