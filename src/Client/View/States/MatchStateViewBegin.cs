@@ -12,9 +12,10 @@ public sealed class MatchStateViewBegin : MatchView.IMatchStateView
     public void Enter()
     {
         var match = _matchView.match;
-        if (match.m_stateMachine.m_curState is MatchStateBegin { needShowScreenShotAmin: true } && _matchView is { enabled: true, EnableScreenShotAnim: true }
+        if (match.m_stateMachine.m_curState is MatchStateBegin { needShowScreenShotAmin: true } && _matchView is { enabled: true, EnableScreenShotAnim: true, ShowsNextPlay: false }
             && _matchView.m_cam is { } camera)
             _matchView.ShowScreenShotAmination(camera.Object.Get<Camera>());
+        _matchView.ShowsNextPlay = false;
         if (_matchView.CountsIn)
             counter.Show(_matchView, "gameInterface_tip_a-start2");
         else if (_matchView.IsLastSecond)

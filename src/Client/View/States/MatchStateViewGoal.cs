@@ -84,6 +84,7 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
         picture = Picture.Court;
         ShowMarks(true);
         company.GoOn();
+        _matchView.ShowsNextPlay = true;
     }
 
     void ShowMarks(bool shown)
