@@ -89,7 +89,7 @@ public sealed class AnimationView : ViewBase, AnimationManager.IView
             return;
         gesture = clip + CoreConst.MIXING_TAG;
         if (_animation.State(gesture) == null)
-            AddMixing(_animation, clip, spine);
+            AddMixing(_animation, clip, gesture, spine);
         _animation.Fade(gesture, from > 0 ? 0 : SHORTEST_FADE);
         _animation.State(gesture)?.Time = from;
     }
