@@ -179,7 +179,7 @@ sealed class Clip(string name, Build build, Words words, bool loop)
         foreach (var jump in Jumps)
         {
             var since = time - jump.Apex + .05f;
-            if (jump.Drop == jump.Apex || since <= 0)
+            if (!jump.Hangs || since <= 0)
                 continue;
             var left = time > jump.Drop ? Math.Max(0, 1 - (time - jump.Drop) / .25f) : 1;
             return .26f * Scalar.Sin(since * 4.6f) * Scalar.Exp(-since * .9f) * left * left;

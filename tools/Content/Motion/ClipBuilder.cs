@@ -27,7 +27,7 @@ sealed class ClipBuilder
 
     static string NameOf(Recipe recipe, bool asSeen) => asSeen ? recipe.Name + ClipSet.Seen : recipe.Name;
 
-    /// <param name="asSeen">With the lines that are only drawn.</param>
+    /// <param name="asSeen">As it is drawn, not as the match knows it.</param>
     public static Clip Make(Recipe recipe, Build build, Words words, bool asSeen = false)
     {
         if (recipe.MirrorOf is { } other)
@@ -280,10 +280,9 @@ sealed class ClipBuilder
         if (go.IsEmpty)
             go.Set(Math.Max(0, jump.Off - push), 0);
         var start = go.At(jump.Off);
-        var hangs = jump.Drop > jump.Apex;
-        var speed = way / ((hangs ? jump.Apex : jump.Land) - jump.Off);
+        var speed = way / ((jump.Hangs ? jump.Apex : jump.Land) - jump.Off);
         go.Set(jump.Off, start, speed);
-        if (hangs)
+        if (jump.Hangs)
         {
             go.Set(jump.Apex, start + way, speed * .15f);
             go.Set(jump.Apex + .2f, start + way + speed * .02f, 0);

@@ -44,6 +44,9 @@ sealed class Jump
     public float Drop { get; }
     public float Land { get; }
 
+    /// <summary>On the rim.</summary>
+    public bool Hangs => stretch > 0;
+
     /// <summary>The height of the hips, given what the recipe's keys alone would say.</summary>
     public float At(float time, Func<float, float> keyed)
     {
@@ -75,7 +78,7 @@ sealed class Jump
     float GiveWay(float since, float above)
     {
         const float damping = .74f;
-        float w = 6.6f / sink, swing = w * MathF.Sqrt(1 - damping * damping), fall = -pull * (Land - Drop);
+        float w = 6.6f / sink, swing = w * MathF.Sqrt(1 - damping * damping), fall = -Gravity * (Land - Drop) * (isSprung ? Harder : 1);
         return Scalar.Exp(-damping * w * since)
             * (above * Scalar.Cos(swing * since) + (fall + damping * w * above) / swing * Scalar.Sin(swing * since));
     }

@@ -3,7 +3,8 @@ namespace Courtlark.Content.Motion;
 /// <summary>A line of a recipe file without its comment, and where it stands.</summary>
 sealed record RecipeLine(string File, int Number, bool Indented, string[] Words)
 {
-    public bool IsOnlySeen => Words is ["seen", _, ..];
+    /// <summary>Whether it is only drawn, or only for the match; most lines are for both.</summary>
+    public bool? IsSeen => Words[0] switch { "seen" => true, "unseen" => false, _ => null };
 
     public static IEnumerable<RecipeLine> Read(string file)
     {
@@ -38,7 +39,7 @@ sealed record RecipeLine(string File, int Number, bool Indented, string[] Words)
 /// clip NAME like OTHER [value=..]      the same lines with other values, and further lines
 /// clip NAME mirror OTHER               left and right exchanged
 /// part NAME                            lines that a clip takes over by: with NAME
-///   seen ...                           a line that is drawn but means nothing to the match
+///   seen ...                           a line that is only drawn;   unseen ...   one that is only for the match
 /// </code>
 /// </summary>
 sealed class Recipe(string name)
@@ -55,14 +56,14 @@ sealed class Recipe(string name)
     public bool Loop => loops || startsFrom is { Loop: true };
     public bool IsShow => isShow || startsFrom is { IsShow: true };
     public Recipe? MirrorOf { get; private set; }
-    /// <summary>Some of its lines are only drawn.</summary>
-    public bool IsSeenOtherwise => MirrorOf?.IsSeenOtherwise ?? AllLines.Any(line => line.IsOnlySeen);
+    /// <summary>It is drawn otherwise than the match knows it.</summary>
+    public bool IsSeenOtherwise => MirrorOf?.IsSeenOtherwise ?? AllLines.Any(line => line.IsSeen != null);
 
     IEnumerable<RecipeLine> AllLines => [.. startsFrom?.AllLines ?? [], .. ownLines, .. parts.SelectMany(part => part.AllLines)];
 
-    /// <param name="asSeen">With the lines that are only drawn.</param>
+    /// <param name="asSeen">As it is drawn, not as the match knows it.</param>
     public IEnumerable<RecipeLine> Lines(bool asSeen) =>
-        AllLines.Where(line => asSeen || !line.IsOnlySeen).Select(line => line.IsOnlySeen ? line with { Words = line.Words[1..] } : line);
+        AllLines.Where(line => (line.IsSeen ?? asSeen) == asSeen).Select(line => line.IsSeen != null ? line with { Words = line.Words[1..] } : line);
 
     /// <summary>Puts the values into a word: $height, or apex$release.</summary>
     public string Replace(string word)

@@ -35,7 +35,7 @@ public sealed partial class PlayerView
 
     /// <summary>How much of the room that two need he makes. One's own player goes where he is steered.</summary>
     public float Freedom => !IsPlaced || errand is { IsPosed: true } || _player.m_bWithBall
-        || _player.CurState() is PlayerState.State.eDunk or PlayerState.State.eLayup or PlayerState.State.aAlleyoopDunk ? 0
+        || _player.m_StateMachine?.m_curState is IStateDunk or PlayerState_LayupAction ? 0
         : FindTouch() != null ? 0.1f : IsMainRole ? 0.4f : 1;
 
     public bool NeedsArmsRoom => animView is { FollowsMatch: false };
