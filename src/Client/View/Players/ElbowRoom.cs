@@ -19,10 +19,10 @@ public sealed class ElbowRoom(MatchView view)
     const float HIDDEN = 0.65f, CLEAR = 1.15f;
 
     /// <summary>Metres a second across the picture: up to the first they go together, from the second on they only pass each other.</summary>
-    const float TOGETHER = 1.5f, PASSING = 4;
+    const float TOGETHER = 2.5f, PASSING = 5;
 
-    /// <summary>Metres between their places from which on each stays on his own side.</summary>
-    const float OWN_SIDE = 0.15f;
+    /// <summary>Metres between their places from which on each comes to his own side: later where he would have to go through the other.</summary>
+    const float OWN_SIDE = 0.12f, OWN_SIDE_THROUGH = 0.3f;
 
     /// <summary>Seconds by which they look ahead: making room takes time.</summary>
     const float LEAD = 0.1f;
@@ -63,7 +63,8 @@ public sealed class ElbowRoom(MatchView view)
             return;
         var apart = other.Place.X - one.Place.X;
         var seenApart = apart + other.View.Aside - one.View.Aside;
-        var side = MathF.Sign(MathF.Abs(apart) > OWN_SIDE || seenApart == 0 ? apart : seenApart);
+        var ownSide = Depth(way) < TOUCHING ? OWN_SIDE_THROUGH : OWN_SIDE;
+        var side = MathF.Sign(MathF.Abs(apart) > ownSide || seenApart == 0 ? apart : seenApart);
         if (side == 0)
             side = 1;
         var missing = width - side * (way.X + other.Aside - one.Aside);
@@ -73,12 +74,14 @@ public sealed class ElbowRoom(MatchView view)
         other.Aside = Math.Clamp(other.Aside + side * missing * other.Freedom / freedom, -other.View.FarthestAside, other.View.FarthestAside);
     }
 
+    static float Depth(Vector3 way) => (way with { X = 0 }).Length();
+
     /// <summary>What they need between them.</summary>
     static float Width(in Body one, in Body other, Vector3 way)
     {
         var hidden = Math.Clamp((CLEAR - MathF.Abs(way.Y + way.Z * DEPTH_RISE)) / (CLEAR - HIDDEN), 0, 1);
         var together = Math.Clamp((PASSING - MathF.Abs(one.View.Pace.X - other.View.Pace.X)) / (PASSING - TOGETHER), 0, 1);
-        var touching = Math.Clamp(2 - (way with { X = 0 }).Length() / TOUCHING, 0, 0.8f);
+        var touching = Math.Clamp(2 - Depth(way) / TOUCHING, 0, 0.8f);
         return hidden * Math.Max(together, touching) * (one.View.NeedsArmsRoom || other.View.NeedsArmsRoom ? ARMS_WIDTH : WIDTH);
     }
 }

@@ -1,7 +1,7 @@
 namespace Courtlark.Client;
 
 /// <summary>
-/// The names of others go where they would lie on somebody, or on another name. The own arrow keeps close to its head where it would
+/// Names go where they would lie on somebody, or on another name. The own arrow keeps close to its head where it would
 /// lie on somebody behind.
 /// </summary>
 public sealed class NamePlates(MatchView view)

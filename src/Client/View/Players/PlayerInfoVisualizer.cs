@@ -178,11 +178,10 @@ public sealed class PlayerInfoVisualizer
         }
     }
 
-    /// <summary>At a restart the man with the ball stands so close before his guard that even the own plate would lie on him.</summary>
     public void FadePlate(bool shown, float seconds)
     {
         freeTime = shown ? freeTime + seconds : 0;
-        var wanted = IsOwn ? m_owner.match.IsInState(MatchState.State.eBegin) && m_owner.m_defenseTarget is { m_bWithBall: true } ? 0 : 1 : freeTime > FREE_TIME ? OTHERS_ALPHA : 0;
+        var wanted = freeTime <= FREE_TIME ? 0 : IsOwn ? 1 : OTHERS_ALPHA;
         plate?.Alpha += Math.Clamp(wanted - plate.Alpha, -seconds / FADE_TIME, seconds / FADE_TIME);
     }
 

@@ -7,10 +7,10 @@ public sealed partial class PlayerView
     const float FARTHEST_ASIDE = 0.8f, OWN_FARTHEST_ASIDE = 0.5f, FARTHEST_ARMS_ASIDE = 1;
 
     /// <summary>Seconds of the way aside and back.</summary>
-    const float ASIDE_TIME = 0.22f;
+    const float ASIDE_TIME = 0.18f;
 
-    /// <summary>Metres a second from which on it takes steps instead of a shift of weight.</summary>
-    const float STEPPING_PACE = 0.2f;
+    /// <summary>Metres a second: from the first on it takes steps instead of a shift of weight, and nobody steps faster than the second.</summary>
+    const float STEPPING_PACE = 0.2f, FASTEST_STEP = 2.2f;
 
     /// <summary>Degrees that the chest leans for a metre aside.</summary>
     const float LEAN = 22;
@@ -48,6 +48,7 @@ public sealed partial class PlayerView
     {
         var before = Aside;
         Aside = Move.Damp(Aside, wanted, ref asideSpeed, ASIDE_TIME);
+        asideSpeed = Math.Clamp(asideSpeed, -FASTEST_STEP, FASTEST_STEP);
         // During a pose nothing places the root, which still has the whole way aside in it.
         if (!IsPlaced)
             model?.root?.Position += Vector3.UnitX * (Aside - before);
