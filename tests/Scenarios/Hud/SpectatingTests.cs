@@ -11,13 +11,18 @@ public sealed class SpectatingTests : CompanyTest
     /// <summary>By the watch list, as a player does.</summary>
     void OpenFirst(string tab)
     {
+        AskForFirst(tab);
+        PlayUntilBallIsLive();
+    }
+
+    void AskForFirst(string tab)
+    {
         RunLua("jumpToUI('UIWatchList')");
         StepUntil(() => Scenes.Find($"UIWatchList(Clone)/Tabs/{tab}") != null);
         Step(5);
         Click($"UIWatchList(Clone)/Tabs/{tab}");
         StepUntil(() => Scenes.Find("UIWatchList(Clone)/Next")!.Need<Button>().Enabled);
         Click("UIWatchList(Clone)/Next");
-        PlayUntilBallIsLive();
     }
 
     void Leave()
@@ -161,6 +166,22 @@ public sealed class SpectatingTests : CompanyTest
         Click("PopupMessage3/Window/OK");
         StepUntil(() => Scenes.Find("UIRoom(Clone)") != null && Client.mCurMatch == null);
         StepUntil(() => RunLua("return #RoomByTypeCtrl.room.info.away_info") is 1.0);
+        AssertNoErrorsOnEitherSide();
+    }
+
+    [Fact]
+    public void An_invitation_is_followed_also_from_the_loading_screen_of_a_live_game()
+    {
+        Others.Playing(1);
+        AskForFirst("Live");
+        StepUntil(() => Scenes.First<UIMatchLoading>() != null && !SceneManager.Instance.IsLoading);
+        Invite(Others.Guest());
+        StepUntil(() => Scenes.Find("PopupMessage3") != null);
+        Step(2);
+        Click("PopupMessage3/Window/OK");
+        StepUntil(() => Scenes.Find("UIRoom(Clone)") != null && Client.mCurMatch == null);
+        Step(200);
+        Assert.Null(Scenes.First<UIMatchLoading>());
         AssertNoErrorsOnEitherSide();
     }
 
