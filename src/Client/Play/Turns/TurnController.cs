@@ -155,8 +155,10 @@ public sealed partial class TurnController : Singleton<TurnController>
             return CatchUp(ref speed);
         if (playMode is not (PlayMode.Replay or PlayMode.Watch) || SkippingSpeed > 0)
             return (int)speed;
-        // On a slow machine a frame is longer than a turn; whoever watches must not see the match ever later.
-        var due = Math.Clamp((int)(acumulativeTime / gameUpdateLength), 1, MOST_LATE);
+        // On a slow machine a frame is longer than a turn, and whoever watches must not see the match ever later. But time that he has
+        // waited for turns is not made up: he would run out of them again.
+        acumulativeTime = Math.Min(acumulativeTime, MOST_LATE * gameUpdateLength);
+        var due = Math.Max((int)(acumulativeTime / gameUpdateLength), 1);
         exactGameUpdateLength *= due;
         return (int)speed * due;
     }
