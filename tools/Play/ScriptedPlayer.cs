@@ -12,9 +12,6 @@ static class ScriptedPlayer
     /// <summary>The first page that new players meet.</summary>
     const string WELCOME = "NewComerGuide1(Clone)";
 
-    /// <summary>What they are given for the course, done or not, lies over the hall.</summary>
-    const string GIFT = "GoodsAcquirePopup(Clone)";
-
     /// <summary>Seconds that a key or a finger stays down.</summary>
     const float PRESS = 0.1f;
 
@@ -116,13 +113,10 @@ static class ScriptedPlayer
     /// <summary>Other people's services greet a new guest; the script's own don't.</summary>
     static IEnumerator<Wait> SkipCourse()
     {
-        foreach (var (screen, button) in new[] { (WELCOME, "Skip"), (GIFT, "Window/ButtonOK") })
-        {
-            yield return Wait.Until(() => Scenes.Find(screen) != null);
-            // A screen binds its buttons when it starts.
-            yield return Wait.Frame;
-            AutoSignIn.Press(Scenes.Find(screen)!.Need(button));
-        }
+        yield return Wait.Until(() => Scenes.Find(WELCOME) != null);
+        // A screen binds its buttons when it starts.
+        yield return Wait.Frame;
+        AutoSignIn.Press(Scenes.Find($"{WELCOME}/Skip")!);
     }
 
     static Func<Actor, ScriptLine, IEnumerable<Wait>> AtOnce(Action<Actor, ScriptLine> act) => (actor, line) =>
