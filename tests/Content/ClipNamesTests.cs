@@ -95,6 +95,17 @@ public class ClipNamesTests
             .Select(e => $"{clip.Name}: {e.Name} at {e.Time:0.00} of {clip.Length:0.00}")));
     }
 
+    /// <summary>Otherwise the ball jumps to the old hand when the player runs on.</summary>
+    [Fact]
+    public void The_match_hears_of_every_dribble_that_changes_hands()
+    {
+        var dribbles = clips.Lean.Where(clip => clip.Category == "CrossOver" && clip.At(0).Ball != null && clip.At(clip.Length).Ball != null).ToList();
+        Assert.NotEmpty(dribbles);
+        Assert.Empty(dribbles.Where(clip => ChangesHands(clip) != (clip.Events.Count(e => e.Name == "SwitchHand") % 2 == 1)).Select(clip => clip.Name));
+
+        static bool ChangesHands(Clip clip) => clip.At(0).Ball!.Value.X * clip.At(clip.Length).Ball!.Value.X < 0;
+    }
+
     static IEnumerable<(string? Category, string[] Moments, string[] Names)> ReadNeeded()
     {
         string? category = null;
