@@ -184,17 +184,17 @@ function UIRoom:ShowSide(side, members)
         label(seat, "Free/Name").Text = text("STR_ROOM_" .. use)
         seat:Need("Free/Hint").Active = seats > 0
         if member then
-            self:ShowMember(seat:Need("Taken"), member)
+            self:ShowMember(seat:Need("Taken"), member, side.side == Room.AWAY)
         end
     end
 end
 
-function UIRoom:ShowMember(card, member)
+function UIRoom:ShowMember(card, member, isAway)
     local own = isOwn(member)
     local role = own and Roles.Picked() or member.role_id
     card:Need("Bust").Active, card:Need("Role").Active = role ~= 0, role ~= 0
     if role ~= 0 then
-        Roles.ShowBust(card, "Bust", role)
+        Roles.ShowBust(card, "Bust", role, isAway)
         label(card, "Role").Text = Roles.Position(role) .. " · " .. Roles.Get(role).name
     end
     local name = label(card, "Name")
