@@ -39,7 +39,7 @@ end
 
 -- The skill course borrows the window for one line and the two buttons.
 function UIPause:ShowPraise()
-    local window = self:Shrink("STR_SKILL_LEARNED", { "Controls", "Sound", "Game" })
+    local window = self:Shrink("STR_SKILL_LEARNED", { "Controls", "Sound", "Game", "FullScreen" })
     local message = label(window, "Message")
     message.Text = self.praise
     window:Need("Message").LocalPosition = Vector3.New(message.Width / 2, 12, 0)
@@ -47,7 +47,7 @@ end
 
 -- The play bar names its own keys. A refereed match goes on meanwhile.
 function UIPause:ShowToAudience()
-    local window = self:Shrink(self.isRefree and "STR_LEAVE" or "STR_PAUSED", { "Controls", "Game", "Message" })
+    local window = self:Shrink(self.isRefree and "STR_LEAVE" or "STR_PAUSED", { "Controls", "Game", "FullScreen", "Message" })
     window:Need("Sound").LocalPosition = Vector3.New(-136, 14, 0)
 end
 

@@ -179,9 +179,10 @@ public sealed class UIMatch : Component, IMatchUI
         ShowVoiceChat(match);
         var isPractice = match.leagueType == Core.LeagueType.LT_PRACTISE;
         var isRanked = match.leagueType == Core.LeagueType.LT_QUALIFYING;
-        // On the player's own device there is nobody to talk to.
+        // On the player's own device there is nobody to talk to, and no link that could be slow.
         if (!match.m_config.isPVP)
         {
+            Object.Find("WifiNode")?.Get<Widget>()?.Alpha = 0;
             messages.Retire();
             if (isPractice && match.matchType == Core.MatchType.MT_FREEPRACTICE)
                 Object.Find("Top/LeftShine")?.Active = false;

@@ -115,7 +115,7 @@ public sealed unsafe class WindowEventsTests() : EngineTest(window: true)
         Assert.True(Input.Held(Key.W) && Input.Held(Key.Semicolon));
         Assert.False(Input.Held(Key.Z) || Input.Held(Key.M));
         Assert.Equal([Key.Z, Key.M], Input.Keystrokes.Select(stroke => stroke.Key));
-        Assert.Equal("W", Input.NameOf(Key.W));
+        Assert.Equal(("W", "←"), (Input.NameOf(Key.W), Input.NameOf(Key.Left)));
     }
 
     [Fact]
