@@ -6,6 +6,7 @@ using Courtlark.Game;
 using Courtlark.Play;
 
 Option<uint> mode = new("--mode") { Description = "A row of GameMode.txt, which says who plays what; without it, three against three." };
+Option<uint> clock = new("--clock") { Description = "Seconds that the match lasts.", DefaultValueFactory = _ => 600 };
 Option<uint> seed = new("--seed") { Description = "The same one gives the same match." };
 Option<uint[]> roles = new("--roles") { Description = "Up to three, then up to three opponents, such as 1001 1002 1003 1004 1005 1006.", AllowMultipleArgumentsPerToken = true };
 Option<string?> picture = new("--picture") { Description = "Saves what the window shows to this file, and quits." };
@@ -99,9 +100,9 @@ Command Film()
     Option<string?> to = new("--to") { Description = "Where that one is a second later." };
     Option<string> looksAt = new("--at") { Description = "What it looks at: ball, a player's index, ball+2, or x,y,z.", DefaultValueFactory = _ => "ball" };
     Option<float> lens = new("--lens") { Description = "Degrees that it sees, from bottom to top.", DefaultValueFactory = _ => 30 };
-    return With(new("film", "Saves pictures and the sound of a match of computer players.") { folder, mode, roles, seed, from, count, every, quality, bare, pace, eye, to, looksAt, lens }, given =>
+    return With(new("film", "Saves pictures and the sound of a match of computer players.") { folder, mode, roles, seed, clock, from, count, every, quality, bare, pace, eye, to, looksAt, lens }, given =>
     {
-        Rehearsal.Begin(given.GetValue(mode), given.GetValue(roles), given.GetValue(seed));
+        Rehearsal.Begin(given.GetValue(mode), given.GetValue(roles), given.GetValue(seed), given.GetValue(clock));
         App.Quality = given.GetValue(quality);
         Rehearsal.SkipTo(given.GetValue(from));
         if (given.GetValue(bare))
@@ -115,9 +116,9 @@ Command Film()
 Command Moments()
 {
     Option<float> length = new("--seconds") { Description = "Of the match.", DefaultValueFactory = _ => 300 };
-    return With(new("moments", "Prints what happens in a match of computer players, second by second, to choose what to film.") { mode, roles, seed, length }, given =>
+    return With(new("moments", "Prints what happens in a match of computer players, second by second, to choose what to film.") { mode, roles, seed, clock, length }, given =>
     {
-        Rehearsal.Begin(given.GetValue(mode), given.GetValue(roles), given.GetValue(seed));
+        Rehearsal.Begin(given.GetValue(mode), given.GetValue(roles), given.GetValue(seed), given.GetValue(clock));
         Rehearsal.PrintMoments(given.GetValue(length));
     }, needsWindow: _ => false);
 }

@@ -17,7 +17,7 @@ sealed class Rehearsal : Component
     const float Seconds = 1 / 30f;
 
     uint[] ownRoles = [1001, 1003, 1005], rivals = [10001, 10002, 10003];
-    uint mode, seed;
+    uint mode, seed, clock;
     float owed;
     int turns;
 
@@ -28,7 +28,7 @@ sealed class Rehearsal : Component
     public static Rehearsal Build(uint mode, uint seed = 0)
     {
         var rehearsal = new SceneObject("Rehearsal") { SurvivesScenes = true }.Add<Rehearsal>();
-        (rehearsal.mode, rehearsal.seed) = (mode, seed != 0 ? seed : (uint)Environment.TickCount);
+        (rehearsal.clock, rehearsal.mode, rehearsal.seed) = (600, mode, seed != 0 ? seed : (uint)Environment.TickCount);
         return rehearsal;
     }
 
@@ -99,9 +99,11 @@ sealed class Rehearsal : Component
 
     /// <summary>Steps until the match runs.</summary>
     /// <param name="roles">Who plays in place of the usual six: three, then their opponents.</param>
-    public static void Begin(uint mode, uint[]? roles = null, uint seed = 0)
+    /// <param name="clock">Seconds that the match lasts.</param>
+    public static void Begin(uint mode, uint[]? roles = null, uint seed = 0, uint clock = 600)
     {
         var rehearsal = Build(mode, seed);
+        rehearsal.clock = clock;
         if (roles is { Length: > 0 })
             (rehearsal.ownRoles, rehearsal.rivals) = ([.. roles.Take(3)], [.. roles.Skip(3)]);
         for (var waited = Stopwatch.StartNew(); GameSystem.Instance.mClient is not { mCurMatch.running: true }; App.Step(Seconds))
@@ -212,7 +214,7 @@ sealed class Rehearsal : Component
             match_type = MatchType.MT_NORMAL,
             league_type = LeagueType.LT_REGULAR,
             random_seed = seed,
-            match_time = 600,
+            match_time = clock,
             count24_time = 14,
             scene_id = 1,
             update_interval = 50,

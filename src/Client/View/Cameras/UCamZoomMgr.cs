@@ -50,24 +50,23 @@ public sealed class UCamZoomMgr : Component
         m_curTime = 0;
     }
 
-    /// <summary>Shows another place from one picture to the next, and stays there as long as a zoom of this kind does.</summary>
-    /// <param name="drift">Metres a second.</param>
-    public void Cut(Vector3 place, Vector3 forward, Vector3 drift, ZoomType type)
+    /// <summary>Where a camera is that moves by itself, so many seconds after its first picture.</summary>
+    Func<float, Vector3>? way;
+
+    /// <summary>Shows another picture at once, until it is released or the next one comes.</summary>
+    public void Show(Func<float, Vector3> placeAt, Vector3 forward)
     {
         ReleaseZoom();
         m_bZoomState = true;
-        (cutPlace, cutForward, cutDrift) = (place, forward, drift);
-        isCut = true;
         m_curTime = 0;
-        m_timerStay = new(m_zoomParam[(int)type].m_timeZoomStay, ReleaseZoom, 1);
+        way = placeAt;
+        (Object.Position, Object.Forward) = (placeAt(0), forward);
     }
-
-    Vector3 cutPlace, cutForward, cutDrift;
-    bool isCut;
 
     public void ReleaseZoom()
     {
-        m_bZoomState = m_zooming = isCut = false;
+        m_bZoomState = m_zooming = false;
+        way = null;
         m_timerStay?.stop = true;
         m_timerDelay?.stop = true;
         m_timerZooming?.stop = true;
@@ -93,16 +92,13 @@ public sealed class UCamZoomMgr : Component
         m_timerStay?.Update(deltaTime);
         m_timerDelay?.Update(deltaTime);
         m_timerZooming?.Update(deltaTime);
-        if (isCut)
-        {
-            m_curTime += deltaTime;
-            (Object.Position, Object.Forward) = (cutPlace + m_curTime * cutDrift, cutForward);
-        }
+        if (way != null)
+            Object.Position = way(m_curTime += deltaTime);
         if (!m_zooming)
             return;
-        var way = Math.Clamp(m_curTime / m_zoomTime, 0, 1);
-        Object.Position = Vector3.Lerp(m_beginZoomPos, m_targetPos, way);
-        Object.Forward = Vector3.Transform(Vector3.UnitZ, Quaternion.Slerp(Turn.Look(m_beginZoomDir), Turn.Look(-m_targetToCamera), way));
+        var part = Math.Clamp(m_curTime / m_zoomTime, 0, 1);
+        Object.Position = Vector3.Lerp(m_beginZoomPos, m_targetPos, part);
+        Object.Forward = Vector3.Transform(Vector3.UnitZ, Quaternion.Slerp(Turn.Look(m_beginZoomDir), Turn.Look(-m_targetToCamera), part));
         m_curTime += deltaTime;
     }
 }

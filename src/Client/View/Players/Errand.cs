@@ -7,7 +7,7 @@ namespace Courtlark.Client;
 public sealed class Errand
 {
     /// <summary>Metres a second.</summary>
-    public const float STROLL = 1.5f, JOG = 3.9f, HURRY = 6;
+    public const float TRUDGE = 1, STROLL = 1.5f, JOG = 3.9f, HURRY = 6;
 
     /// <summary>Metres a second, from one second to the next.</summary>
     const float PUSH_OFF = 9;
@@ -27,10 +27,10 @@ public sealed class Errand
     Vector3 facing;
     bool isGoingHome, isCut;
 
-    public static string[] Clips => ["stroll", "slapR", "slapL", "clap"];
+    public static string[] Clips => ["stroll", "slapR", "slapL", "clap", "huddle", "huddleL", "huddleR"];
 
-    /// <summary>What he does where he stands.</summary>
-    public string Pose { get; set; } = "stand";
+    /// <summary>What he does where he stands, also with his arms.</summary>
+    public string? Pose { get; set; }
 
     /// <summary>He belongs to a picture, and steps aside for nobody.</summary>
     public bool IsPosed { get; set; }
@@ -96,7 +96,7 @@ public sealed class Errand
             return;
         (isGoingHome, IsPosed) = (true, false);
         HasBall = view.player.m_bWithBall;
-        Pose = HasBall ? "standWithBallLR" : "stand";
+        Pose = HasBall ? "standWithBallLR" : null;
         view.animView?.Gesture(null);
         Go(() => PlaceInMatch, Math.Max(JOG, Vector3.Distance(Place, PlaceInMatch) / WAY_HOME));
     }
@@ -119,7 +119,9 @@ public sealed class Errand
             return;
         var (clip, clipPace) = HasBall ? ("runWithBallR", 3.6f) : speed < WALKING ? ("stroll", STROLL) : ("run", JOG);
         if (speed < STANDING)
-            (clip, clipPace) = (Pose, speed);
+            (clip, clipPace) = (Pose ?? "stand", 0);
+        if (speed < STANDING && Pose != null)
+            animation.Gesture(null);
         if (isCut)
             clips.Play(clip);
         else if (!clips.IsPlaying(clip))

@@ -76,6 +76,8 @@ public sealed partial class PlayerView : ViewBase
     /// <summary>Where he looks instead of where the match has him look.</summary>
     public Vector3? Facing { get; set; }
 
+    public bool IsOnErrand => errand != null;
+
     /// <summary>Sends the body on a way of its own, or tells what it is on already.</summary>
     public Errand Send()
     {

@@ -6,8 +6,8 @@ sealed class Company(MatchView view)
     /// <summary>Seconds after which the first one reacts, then the next, so that they don't move as one.</summary>
     const float REACTION_TIME = 0.12f;
 
-    /// <summary>Metres between two who slap hands, and that a friend has to go for it.</summary>
-    const float ARM_LENGTHS = 1.15f, RUN_UP = 1.3f;
+    /// <summary>Metres between two who stand arm in arm, or slap hands, and that a friend has to go for it.</summary>
+    const float SHOULDERS = 0.86f, ARM_LENGTHS = 1.15f, RUN_UP = 1.3f;
 
     /// <summary>Seconds in the close-up until their hands meet, and in the clip.</summary>
     const float SLAP_TIME = 0.75f, SLAP_IN_CLIP = 0.38f;
@@ -36,15 +36,17 @@ sealed class Company(MatchView view)
     PlayerView star = null!;
     PlayerView? fetcher, slapper;
     float time;
+    bool isEnd;
 
     static Vector3 Place(PlayerView one) => one.gameObject!.Position with { Y = 0 };
     Vector3 Ring => IM.Utils.Convert(view.match.mCurScene.mBasket.m_vShootTarget) with { Y = 0 };
     BallView? Ball => view.match.mCurScene.mBall is { } ball ? view.sceneView?.GetBallView(ball.m_id) : null;
     static (string Joy, string Sorrow) Temper(PlayerView one) => tempers.GetValueOrDefault(one.GoalClips().FirstOrDefault() ?? "", ("Winpos2", "Losepos2"));
 
-    public void Begin(PlayerView scorer)
+    /// <param name="isEnd">Nothing is played for any more: friends stay with him, and rivals leave.</param>
+    public void Begin(PlayerView scorer, bool isEnd)
     {
-        star = scorer;
+        (star, this.isEnd) = (scorer, isEnd);
         time = 0;
         fetcher = slapper = null;
         sent.Clear();
@@ -53,7 +55,7 @@ sealed class Company(MatchView view)
         foreach (var player in view.match.playerMgr.m_Players)
             if (view.GetPlayerView(player.index) is { gameObject: { ActiveInScene: true } } one && one != star)
                 (player.m_team == star.player.m_team ? friends : rivals).Add(one);
-        if (NextHolder is { } holder && rivals.Find(one => one.player == holder) is { } own)
+        if (!isEnd && NextHolder is { } holder && rivals.Find(one => one.player == holder) is { } own)
             fetcher = own;
     }
 
@@ -102,11 +104,36 @@ sealed class Company(MatchView view)
         var own = star.Send();
         own.IsPosed = true;
         own.Put(shot.Scorer, -shot.Ahead, Errand.STROLL);
-        own.Go(shot.Scorer - 4 * shot.Ahead, Errand.STROLL);
+        own.Go(shot.Scorer - (isEnd ? 0.6f : 4) * shot.Ahead, Errand.STROLL);
         star.model?.Laugh(true);
         star.animView?.Gesture(celebration, 0.7f);
         time = 0;
 
+        if (isEnd)
+            Huddle(shot, own);
+        else
+            Greet(shot, own);
+        SendRivals(shot);
+    }
+
+    /// <summary>Both friends run to him, and they stand arm in arm.</summary>
+    void Huddle(GoalShot shot, Errand own)
+    {
+        own.Pose = friends.Count > 1 ? "huddle" : "Winpos1";
+        var side = 1;
+        foreach (var friend in friends)
+        {
+            var to = shot.Scorer - 0.55f * shot.Ahead + side * SHOULDERS * shot.FriendSide;
+            var errand = Show(friend, to + side * 2.2f * shot.FriendSide + 1.2f * shot.Ahead, -shot.Ahead, Errand.HURRY);
+            errand.Go(to, Errand.HURRY);
+            errand.Face(-shot.Ahead);
+            errand.Pose = side > 0 == shot.IsRingRight ? "huddleL" : "huddleR";
+            side = -side;
+        }
+    }
+
+    void Greet(GoalShot shot, Errand own)
+    {
         var waiting = friends.ToList();
         slapper = Take(waiting, shot.Scorer);
         if (slapper != null)
@@ -116,13 +143,16 @@ sealed class Company(MatchView view)
         }
         foreach (var other in waiting)
             Show(other, shot.At(-0.24f, 4), -shot.Ahead, Errand.JOG).Go(shot.At(-0.24f, 2), Errand.STROLL);
+    }
 
-        waiting = [.. rivals];
+    void SendRivals(GoalShot shot)
+    {
+        var waiting = rivals.ToList();
         if (fetcher != null && waiting.Remove(fetcher))
             Show(fetcher, Ring + shot.FriendSide - 0.6f * Vector3.UnitZ, -shot.FriendSide, Errand.JOG).Go(Ring - 0.6f * Vector3.UnitZ, Errand.JOG);
-        foreach (var (across, behind) in ((float, float)[])[(0.75f, 1.6f), (-0.85f, 2.4f)])
+        foreach (var (across, behind) in ((float, float)[])[(0.75f, 1.6f), (-0.85f, 2.4f), (0.5f, 3.2f)])
             if (Take(waiting, shot.At(across, behind)) is { } other)
-                Show(other, shot.At(across, behind), shot.FriendSide - shot.Ahead, Errand.STROLL).Go(shot.At(across, behind) - 3 * shot.FriendSide, Errand.STROLL);
+                Show(other, shot.At(across, behind), shot.FriendSide - shot.Ahead, Errand.STROLL).Go(shot.At(across, behind) - (isEnd ? 9 : 3) * shot.FriendSide, Errand.STROLL);
     }
 
     /// <summary>Between their hands is the scorer's side that the friend comes from.</summary>

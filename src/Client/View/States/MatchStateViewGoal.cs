@@ -2,26 +2,37 @@ namespace Courtlark.Client;
 
 /// <summary>
 /// The basket is seen from where the play was, then the scorer from near with whoever comes to him, then the court, where all go to
-/// their places.
+/// their places. Who has won stays with his friends.
 /// </summary>
 public sealed class MatchStateViewGoal : MatchView.IMatchStateView
 {
     enum Picture { Basket, Scorer, Court }
 
+    const string BURST = "Prefab/Effect/GoalBurst";
+
     /// <summary>Seconds: for the ball to fall through the net, from the scorer's landing on, and until the camera no longer waits for that.</summary>
     const float NET_TIME = 0.65f, LANDING_TIME = 0.25f, LATEST = 1.2f;
 
-    /// <summary>Metres a second that the camera goes back before him, more slowly than he comes.</summary>
-    const float DRIFT = 1.1f;
+    /// <summary>Seconds of the scorer's picture.</summary>
+    const float SCORER_TIME = 1.4f;
+
+    /// <summary>Metres a second that the camera goes back before him: more slowly than he comes, and still more slowly from who has won.</summary>
+    const float DRIFT = 1.1f, LAST_DRIFT = 0.35f;
+
+    /// <summary>Metres by which the camera jumps at the basket, and for one that decides something.</summary>
+    const float KICK = 1.5f, HARD_KICK = 3.5f;
+
+    /// <summary>Seconds in which the jump comes to rest, and radians a second of its swinging.</summary>
+    const float KICK_TIME = 0.12f, KICK_PACE = 17;
 
     MatchView _matchView = null!;
     PlayerView? m_goalOwnerViewer;
-    MatchStateGoal? goal;
     Company company = null!;
     GoalShot shot = null!;
     Picture picture;
     string[] clips = [];
     float time, landed;
+    bool isLast;
 
     public MatchView matchView
     {
@@ -34,22 +45,45 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
 
     public MatchState.State state => MatchState.State.eGoal;
 
+    Vector3 Ring => IM.Utils.Convert(_matchView.match.mCurScene.mBasket.m_vShootTarget);
+    UCamZoomMgr? Eye => _matchView.m_cam?.m_Zoom;
+
+    /// <summary>The match ends with this basket.</summary>
+    bool Wins => _matchView.match is { IsDraw: false } match && (match.m_gameTime.m_bOverTime || match.IsDecided);
+
+    /// <summary>It ties at the end, or comes with the last second.</summary>
+    bool Counts => _matchView.match.m_gameTime is var clock && (clock.m_b24TimeUp || clock.m_bTimeUp
+        || _matchView.match.IsDraw && clock.m_gameMatchCountEnable && (float)clock.remainingTime < 60);
+
     public void Enter()
     {
-        goal = _matchView.match.m_stateMachine.m_curState as MatchStateGoal;
-        if (goal?.m_goalOwner is not { } scorer)
+        if (_matchView.match.m_stateMachine.m_curState is not MatchStateGoal { m_goalOwner: { } scorer })
             return;
         m_goalOwnerViewer = _matchView.GetPlayerView(scorer.index);
         clips = m_goalOwnerViewer?.GoalClips() ?? [];
         picture = Picture.Basket;
         time = landed = 0;
+        isLast = Wins;
         if (m_goalOwnerViewer != null)
-            company.Begin(m_goalOwnerViewer);
+            company.Begin(m_goalOwnerViewer, isLast);
+        Kick(isLast || Counts);
+    }
+
+    /// <summary>The camera jumps at the ring and swings back a little.</summary>
+    void Kick(bool isHard)
+    {
+        if (isHard)
+            _matchView.ShowEffect(BURST, Ring);
+        if (Eye?.Object is not { } eye)
+            return;
+        var from = eye.Position;
+        var way = (isHard ? HARD_KICK : KICK) * Vector3.Normalize(Ring - from);
+        Eye.Show(time => from + way * (1 - MathF.Exp(-time / KICK_TIME) * MathF.Cos(time * KICK_PACE)), eye.Forward);
     }
 
     public void Update(float deltaTime)
     {
-        if (m_goalOwnerViewer is not { animView: { } animation } viewer || clips.Length == 0)
+        if (m_goalOwnerViewer is not { } viewer || clips.Length == 0)
             return;
         time += deltaTime;
         landed = viewer.player.m_bOnGround ? landed + deltaTime : 0;
@@ -60,9 +94,9 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
                 if (time >= NET_TIME && (landed >= LANDING_TIME || time >= LATEST))
                     ShowScorer(viewer);
                 break;
-            case Picture.Scorer:
+            case Picture.Scorer when !isLast:
                 company.Slap(shot, deltaTime);
-                if (_matchView.m_cam?.m_Zoom is not { m_bZoomState: true })
+                if (time >= SCORER_TIME)
                     ShowCourt();
                 break;
         }
@@ -71,18 +105,21 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
     void ShowScorer(PlayerView viewer)
     {
         picture = Picture.Scorer;
+        time = 0;
         ShowMarks(false);
-        shot = new(viewer.gameObject!.Position, IM.Utils.Convert(_matchView.match.mCurScene.mBasket.m_vShootTarget));
+        shot = new(viewer.gameObject!.Position, Ring);
         Log.Warning($"进球秀第一个动作是：{clips[0]}");
         company.Pose(shot, clips[0]);
+        var drift = (isLast ? LAST_DRIFT : DRIFT) * -shot.Ahead;
+        Eye?.Show(time => shot.Eye + time * drift, shot.Forward);
         _matchView.tipView?.StandPointsBeside(shot.IsRingRight);
-        _matchView.m_cam?.m_Zoom?.Cut(shot.Eye, shot.Forward, -DRIFT * shot.Ahead, ZoomType.eGoal);
     }
 
     void ShowCourt()
     {
         picture = Picture.Court;
         ShowMarks(true);
+        Eye?.ReleaseZoom();
         company.GoOn();
         _matchView.ShowsNextPlay = true;
     }
@@ -102,9 +139,10 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
 
     public void Exit()
     {
-        if (picture == Picture.Scorer)
+        if (picture == Picture.Scorer && !isLast)
             ShowMarks(true);
-        _matchView.m_cam?.m_Zoom?.ReleaseZoom();
+        if (!isLast)
+            Eye?.ReleaseZoom();
         m_goalOwnerViewer = null;
     }
 }

@@ -8,6 +8,9 @@ public sealed class MatchStateViewOver : MatchView.IMatchStateView
     /// <summary>Seconds to wait for the result before the player is offered the way back to the login screen.</summary>
     const float SERVER_PATIENCE = 10;
 
+    /// <summary>Seconds in which the court is still seen as it was, and metres a second that the camera goes back from the winners.</summary>
+    const float BUZZER_TIME = 0.5f, DRIFT = 0.35f;
+
     /// <summary>The camera has arrived, and only the server may still be awaited.</summary>
     public bool m_done;
 
@@ -15,7 +18,12 @@ public sealed class MatchStateViewOver : MatchView.IMatchStateView
     public bool m_canMoveNext;
     GameMatch _match = null!;
     MatchView _matchView = null!;
-    Reactions reactions = null!;
+    Company company = null!;
+
+    /// <summary>The winners' picture, unless the last basket has led to it already.</summary>
+    GoalShot? shot;
+    PlayerView? star;
+    float time;
     MatchStateOver? _state;
     Team m_winTeam = null!;
     Team m_loseTeam = null!;
@@ -38,7 +46,7 @@ public sealed class MatchStateViewOver : MatchView.IMatchStateView
         {
             _matchView = value;
             _match = value.match;
-            reactions = new(value);
+            company = new(value);
         }
     }
 
@@ -58,6 +66,10 @@ public sealed class MatchStateViewOver : MatchView.IMatchStateView
         if (_match is GameMatch_ReboundStorm { shooter: { } shooter })
             _matchView.GetPlayerView(shooter.index)?.Hide();
         _exited = m_done = m_canMoveNext = advertShown = false;
+        (shot, time) = (null, 0);
+        star = _matchView.mainRole is { } role && _matchView.GetPlayerView(role.index) is { IsOnErrand: true } ? null : Star();
+        if (star != null)
+            company.Begin(star, isEnd: true);
         if (TurnController.Instance.playMode == TurnController.PlayMode.Replay)
         {
             UIReplayEnd.Show();
@@ -73,13 +85,40 @@ public sealed class MatchStateViewOver : MatchView.IMatchStateView
     {
         _timerTimeOut?.Update(deltaTime);
         if (_state is { endingPlaying: false })
-            reactions.Update(deltaTime, m_winTeam, null);
+            ShowWinners(deltaTime);
+    }
+
+    /// <summary>All take the end in where they are; then the winners are seen together, while the others leave.</summary>
+    void ShowWinners(float deltaTime)
+    {
+        var eye = _matchView.m_cam?.m_Zoom;
+        if (star != null && shot == null)
+        {
+            company.React(deltaTime);
+            time += deltaTime;
+            if (time >= BUZZER_TIME)
+            {
+                var picture = shot = new(star.gameObject!.Position, IM.Utils.Convert(_match.mCurScene.mBasket.m_vShootTarget));
+                company.Pose(picture, star.GoalClips().FirstOrDefault() ?? "Winpos1");
+                eye?.Show(time => picture.Eye - DRIFT * time * picture.Ahead, picture.Forward);
+            }
+        }
+        eye?.OnUpdate(deltaTime);
+    }
+
+    /// <summary>Whoever scored last for them.</summary>
+    PlayerView? Star()
+    {
+        var scorer = _match.getScorePlayer is { } last && last.m_team == m_winTeam ? last : m_winTeam.GetMember(0);
+        return scorer == null ? null : _matchView.GetPlayerView(scorer.index);
     }
 
     public void Exit()
     {
         _exited = true;
-        reactions.End();
+        foreach (var player in _match.playerMgr.m_Players)
+            _matchView.GetPlayerView(player.index)?.ShowsOwnClips = false;
+        _matchView.m_cam?.m_Zoom?.ReleaseZoom();
         if (m_GameOverTip != null)
             _matchView.ReleaseObject(m_GameOverTip, BANNER);
         m_GameOverTip = null;
@@ -135,6 +174,8 @@ public sealed class MatchStateViewOver : MatchView.IMatchStateView
         {
             if (_matchView.GetPlayerView(member.index) is not { } view)
                 continue;
+            view.EndErrand();
+            view.ShowsOwnClips = true;
             view.HideIndicator();
             view.model?.Laugh(win);
             if (poses.ElementAtOrDefault(slot) is not { } pose)
@@ -145,8 +186,21 @@ public sealed class MatchStateViewOver : MatchView.IMatchStateView
                 body.Forward = pose.Object.Forward;
             }
             view.PlayPose(pose);
+            if (team.GetMemberCount() == 1)
+                view.animView?.Play(win ? "Winpos1" : pose.pose);
+            if (!win)
+                Leave(view, pose);
             slot++;
         }
+    }
+
+    /// <summary>To the bench, each hanging his head in his own way.</summary>
+    static void Leave(PlayerView view, UResultPose pose)
+    {
+        var errand = view.Send();
+        errand.Put(pose.Object.Position, pose.Object.Forward, Errand.TRUDGE);
+        errand.Go(pose.Object.Position + 9 * pose.Object.Forward, Errand.TRUDGE);
+        view.animView?.Gesture(pose.pose, 0.5f);
     }
 
     void TrySendMatchResult()
