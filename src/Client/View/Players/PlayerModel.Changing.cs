@@ -98,6 +98,7 @@ public sealed partial class PlayerModel
             return;
         material.Set("_Grey", enableGrey ? GREY : 0);
         material.Set("_Rival", wearsRivalKit ? 1 : 0);
+        material.Set("_Own", IsMarked ? 1 : 0);
         m_SparkEffect?.RefreshMaterial(material.MainTexture);
         mOriginalMtl = renderer.SharedMaterial;
     }
