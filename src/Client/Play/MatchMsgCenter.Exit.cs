@@ -12,6 +12,9 @@ public static partial class MatchMsgCenter
     /// <summary>Seconds until a cup match's notice confirms itself.</summary>
     const int CUP_COUNTDOWN = 10;
 
+    /// <summary>The hall tells the player at his next start, and forgets it.</summary>
+    const string QUIT_RANKED = "QuitRanked";
+
     static Routine? coWaitExitGame;
 
     static SceneObject? BasePanel => UIManager.Instance?.m_uiRootBasePanel;
@@ -41,8 +44,11 @@ public static partial class MatchMsgCenter
     /// <summary>Whoever quits the program leaves a match of his own, too. Into one with others he can still come back.</summary>
     public static void OnQuit()
     {
-        if (match is { over: false } current && Client.mCurMatchView is { IsOnlineMatch: false, IsOthersMatch: false })
-            SendLeave(notifyGameStart?.session_id ?? "", (MatchType)current.matchType, (LeagueType)current.leagueType);
+        if (match is not { over: false } current || Client.mCurMatchView is not { IsOnlineMatch: false, IsOthersMatch: false })
+            return;
+        SendLeave(notifyGameStart?.session_id ?? "", (MatchType)current.matchType, (LeagueType)current.leagueType);
+        if (current.leagueType == Core.LeagueType.LT_QUALIFYING)
+            CommonFunction.PreferSetInt(QUIT_RANKED, 1);
     }
 
     /// <summary>The match goes on without the player, and the computer plays for him.</summary>

@@ -30,6 +30,21 @@ public sealed class RankedMatchTests : RoomTest
     }
 
     [Fact]
+    public void Whoever_quits_the_program_has_lost_and_is_told_at_the_next_start()
+    {
+        OpenRoom("RANKED");
+        Choose($"{ROOM}/Next");
+        StepUntil(() => Client.mCurMatch is { running: true });
+        App.Quit();
+        App.Run();
+        Restart();
+        EnterHall();
+        Assert.Equal(1u, MainPlayer.Instance.QualifyingNewerInfo!.race_times);
+        Assert.Equal(CommonFunction.GetConstString("STR_QUIT_RANKED"), TextOf("Toast/Line/Text"));
+        AssertNoErrors();
+    }
+
+    [Fact]
     public void A_legend_climbs_each_grade_once()
     {
         EnterHall();
