@@ -40,7 +40,7 @@ public sealed class RankedMatchTests : RoomTest
         Restart();
         EnterHall();
         Assert.Equal(1u, MainPlayer.Instance.QualifyingNewerInfo!.race_times);
-        Assert.Equal(CommonFunction.GetConstString("STR_QUIT_RANKED"), TextOf("Toast/Line/Text"));
+        Assert.Equal(CommonFunction.GetConstString("STR_QUIT_RANKED"), TextOf("PopupMessage/Window/Message"));
         AssertNoErrors();
     }
 
