@@ -3,7 +3,7 @@ namespace Courtlark.Client.Tests;
 public sealed class BlockTests : PlayTest
 {
     [Fact]
-    public void A_blocked_ball_waits_at_the_hand_then_leads_the_match_and_meets_it_before_the_floor()
+    public void A_blocked_ball_waits_at_the_hand_then_flies_fast_and_comes_down_where_the_match_has_it()
     {
         EnterCourt();
         PlayOn();
@@ -23,7 +23,7 @@ public sealed class BlockTests : PlayTest
         Assert.Equal(hand, view.Position);
         Step(10, 0.03f);
         Assert.True(view.Position.X > 0.39f * 4 + 0.5f, $"{view.Position}");
-        Step(17, 0.03f);
-        Assert.Equal(0.9f * 4, view.Position.X, 0.05);
+        Step(27, 0.03f);
+        Assert.Equal(1.2f * 4, view.Position.X, 0.05);
     }
 }

@@ -37,6 +37,7 @@ static class Recipes
         ["crowd_cheer_small"] = (r, _) => Crowd.Cheer(r, 11, 1.9, false),
         ["crowd_cheer_big"] = (r, _) => Crowd.Cheer(r, 26, 3.4, true),
         ["crowd_groan"] = (r, _) => Crowd.Groan(r),
+        ["crowd_ooh"] = (r, _) => Crowd.Ooh(r),
         ["crowd_claps"] = (r, _) => Crowd.Claps(r),
         ["crowd_count"] = Speech.Count,
         ["crowd_suspense"] = (r, _) => Speech.Suspense(r),

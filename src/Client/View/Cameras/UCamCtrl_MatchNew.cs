@@ -171,7 +171,7 @@ public sealed class UCamCtrl_MatchNew : Component
     }
 
     /// <summary>For a blow on the court that goes this way.</summary>
-    public void Shove(Vector3 way) => (shoveWay, shoveTime) = (Vector3.Normalize(way) * SHOVE, 0);
+    public void Shove(Vector3 way) => (shoveWay, shoveTime) = (Move.Towards(Vector3.Zero, way, SHOVE), 0);
 
     public void Shake() => m_shake?.Enabled = true;
 

@@ -66,11 +66,8 @@ public sealed partial class BallView
     /// <summary>Falls, bounces and rolls from where the match last set the ball free.</summary>
     class Loose(BallView view) : Flight(view)
     {
-        readonly IM.Vector3 start = view._ball.initPos, velocity = view._ball.initVel;
+        protected readonly IM.Vector3 start = view._ball.initPos, velocity = view._ball.initVel;
         protected float time;
-
-        /// <summary>Seconds by which its way across the court leads the match.</summary>
-        protected virtual float LeadAt(float time) => 0;
 
         public override Vector3? Move(Vector3 place, float deltaTime)
         {
@@ -83,51 +80,61 @@ public sealed partial class BallView
         }
 
         /// <summary>Where it will be if nobody touches it; none when it lies or is held.</summary>
-        public Vector3? PlaceIn(float seconds)
+        public virtual Vector3? PlaceIn(float seconds)
         {
             if (ball is not { m_owner: null, m_ballState: BallState.eLoseBall or BallState.eRebound, m_loseBallSimulator: { } simulator }
                 || ball.curVel == IM.Vector3.zero)
                 return null;
-            var lead = velocity * Exact(LeadAt(time + seconds));
-            lead.y = Number.zero;
-            var place = simulator.DoSimulate(start + lead, velocity, Exact(time), Exact(time + seconds)).vecPos;
+            var place = simulator.DoSimulate(start, velocity, Exact(time), Exact(time + seconds)).vecPos;
             view._matchView.match.mCurScene.mGround.BoundInZone(ref place, true);
             return IM.Utils.Convert(place);
         }
     }
 
     /// <summary>
-    /// A blocked ball stays at the hand for a moment and then leaves it fast. It slows down to meet the match's own flight before it
-    /// comes to the floor.
+    /// A blocked ball stays at the hand for a moment and then leaves it fast. It comes down when and where the match has it come down;
+    /// until then nobody can pick it up.
     /// </summary>
-    sealed class Struck(BallView view, Vector3 hand) : Loose(view)
+    sealed class Struck : Loose
     {
-        /// <summary>Seconds from the hand to the match's flight, also for each metre between them, and until the lead is used up.</summary>
-        const float LEAVING_TIME = 0.15f, LEAVING_TIME_PER_METRE = 0.1f, LEAD_TIME = 0.75f;
+        const float LONGEST_FALL = 3;
 
-        /// <summary>Seconds of the greatest lead.</summary>
-        const float LEAD = 0.3f;
+        /// <summary>Metres across the court from which on it flies as the match's own; on a shorter way it goes up, and falls harder.</summary>
+        const float FAR = 2.5f, GRAVITY = 9, HARD_GRAVITY = 17;
 
-        Vector3? gap;
+        /// <summary>How much faster than on average it starts.</summary>
+        const float PUSH = 2.4f;
 
-        public bool IsNew => time == 0;
+        readonly Vector3 hand, landing;
+        readonly float landingTime, gravity;
 
-        /// <summary>Highest after a third of its time.</summary>
-        protected override float LeadAt(float time)
+        public Struck(BallView view, Vector3 hand) : base(view)
         {
-            var part = Math.Clamp((time - MatchView.HIT_TIME) / LEAD_TIME, 0, 1);
-            return LEAD * 6.75f * part * (1 - part) * (1 - part);
+            this.hand = landing = hand;
+            if (ball.m_loseBallSimulator is not { } simulator
+                || simulator.DoSimulate(start, velocity, Number.zero, Exact(LONGEST_FALL)).events is not [{ fTime: var contact }, ..])
+                return;
+            var place = simulator.DoSimulate(start, velocity, Number.zero, contact).vecPos;
+            view._matchView.match.mCurScene.mGround.BoundInZone(ref place, true);
+            (landing, landingTime) = (IM.Utils.Convert(place), (float)contact);
+            gravity = float.Lerp(HARD_GRAVITY, GRAVITY, Math.Min((Way with { Y = 0 }).Length() / FAR, 1));
         }
 
-        public override Vector3? Move(Vector3 place, float deltaTime)
+        public bool IsNew => time == 0;
+        public Vector3 Way => landing - hand;
+
+        public override Vector3? PlaceIn(float seconds)
         {
-            if (base.Move(place, deltaTime) is not { } next)
-                return null;
-            if (time < MatchView.HIT_TIME)
+            var then = time + seconds;
+            if (then >= landingTime || ball.m_owner != null)
+                return base.PlaceIn(seconds);
+            if (then <= MatchView.HIT_TIME)
                 return hand;
-            gap ??= hand - next;
-            var left = Math.Max(1 - (time - MatchView.HIT_TIME) / (LEAVING_TIME + LEAVING_TIME_PER_METRE * gap.Value.Length()), 0);
-            return next + gap.Value * left * left;
+            var fall = landingTime - MatchView.HIT_TIME;
+            var part = (then - MatchView.HIT_TIME) / fall;
+            var place = Vector3.Lerp(hand, landing, part + PUSH * part * (1 - part) * (1 - part));
+            place.Y = float.Lerp(hand.Y, landing.Y, part) + gravity / 2 * fall * fall * part * (1 - part);
+            return place;
         }
     }
 
