@@ -99,14 +99,17 @@ public sealed partial class BallView
     {
         const float LONGEST_FALL = 3;
 
-        /// <summary>Metres across the court from which on it flies as the match's own; on a shorter way it goes up, and falls harder.</summary>
-        const float FAR = 2.5f, GRAVITY = 9, HARD_GRAVITY = 17;
+        /// <summary>More than the match's: in the same time the ball goes up first, and comes down harder.</summary>
+        const float GRAVITY = 16;
 
         /// <summary>How much faster than on average it starts.</summary>
         const float PUSH = 2.4f;
 
-        readonly Vector3 hand, landing;
-        readonly float landingTime, gravity;
+        /// <summary>Metres to the landing: on a shorter way it makes a bow away from the ring, by half of what is missing.</summary>
+        const float FAR = 2.8f;
+
+        readonly Vector3 hand, landing, bow;
+        readonly float landingTime;
 
         public Struck(BallView view, Vector3 hand) : base(view)
         {
@@ -117,7 +120,8 @@ public sealed partial class BallView
             var place = simulator.DoSimulate(start, velocity, Number.zero, contact).vecPos;
             view._matchView.match.mCurScene.mGround.BoundInZone(ref place, true);
             (landing, landingTime) = (IM.Utils.Convert(place), (float)contact);
-            gravity = float.Lerp(HARD_GRAVITY, GRAVITY, Math.Min((Way with { Y = 0 }).Length() / FAR, 1));
+            var fromRing = (hand - IM.Utils.Convert(view.Basket.m_rim.center)) with { Y = 0 };
+            bow = Engine.Move.Towards(Vector3.Zero, fromRing * FAR, Math.Max(FAR - (Way with { Y = 0 }).Length(), 0) / 2);
         }
 
         public bool IsNew => time == 0;
@@ -132,8 +136,9 @@ public sealed partial class BallView
                 return hand;
             var fall = landingTime - MatchView.HIT_TIME;
             var part = (then - MatchView.HIT_TIME) / fall;
-            var place = Vector3.Lerp(hand, landing, part + PUSH * part * (1 - part) * (1 - part));
-            place.Y = float.Lerp(hand.Y, landing.Y, part) + gravity / 2 * fall * fall * part * (1 - part);
+            var early = part * (1 - part) * (1 - part);
+            var place = Vector3.Lerp(hand, landing, part + PUSH * early) + bow * early / 0.15f;
+            place.Y = float.Lerp(hand.Y, landing.Y, part) + GRAVITY / 2 * fall * fall * part * (1 - part);
             return place;
         }
     }
