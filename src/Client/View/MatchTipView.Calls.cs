@@ -19,8 +19,8 @@ public sealed partial class MatchTipView
     /// <summary>Of the size for the own side.</summary>
     const float THEIR_SIZE = 0.7f;
 
-    /// <summary>Units beside its place, for a word of full size.</summary>
-    const float CALL_ASIDE = 205;
+    /// <summary>Units beside its place for a word of full size, and more for a ball between them.</summary>
+    const float CALL_ASIDE = 205, BALL_ROOM = 60;
 
     /// <summary>Of the picture: what happens nearer to a side has its word on the other.</summary>
     const float CALL_EDGE = 0.3f;
@@ -28,20 +28,21 @@ public sealed partial class MatchTipView
     /// <summary>The newest word, where on the court it belongs, and units from there.</summary>
     (SceneObject Text, Vector3 Place, Vector3 Aside)? call;
 
-    /// <param name="way">Where the ball goes: the word keeps out of its way.</param>
-    public void Call(DefenceCall what, Team team, Vector3 place, Vector3 way)
+    /// <param name="toOther">To what it must not hide: the word stands on the other side.</param>
+    /// <param name="ofBall">If the ball flies to the word's side, it needs room.</param>
+    public void Call(DefenceCall what, Team team, Vector3 place, Vector3 toOther, Vector3 ofBall = default)
     {
         var isOurs = team == _matchView.mainRole?.m_team;
         var word = CommonFunction.GetConstString($"MATCH_CALL_{what}") + (isOurs ? "!" : "");
         if (call is var (last, _, _) && last != null)
-            last.Destroy();
+            last.DestroyNow();
         if (Float(calls, place, word, _matchView.IsHost(team) ? hostPoints : guestPoints) is not { } text)
             return;
         var size = callSizes[what] * (isOurs ? 1 : THEIR_SIZE);
         text.Scale = new(size);
         var across = Camera.Main?.WorldToView(place).X ?? 0.5f;
-        var isLeft = across > 1 - CALL_EDGE || way.X > 0 && across > CALL_EDGE;
-        call = (text, place, new(isLeft ? -CALL_ASIDE * size : CALL_ASIDE * size, 0, 0));
+        var side = across > 1 - CALL_EDGE || toOther.X > 0 && across > CALL_EDGE ? -1 : 1;
+        call = (text, place, new(side * (CALL_ASIDE * size + (ofBall.X * side > 0 ? BALL_ROOM : 0)), 0, 0));
         FollowCall();
     }
 

@@ -17,13 +17,13 @@ public partial class MatchView
         ViewOf(blocker)?.Halt(HIT_TIME);
         ViewOf(attacker)?.Halt(HIT_TIME);
         m_cam?.Shove(way);
-        tipView?.Call(DefenceCall.Block, blocker.m_team, place, way);
+        tipView?.Call(DefenceCall.Block, blocker.m_team, place, IM.Utils.Convert(_match.mCurScene.mBasket.m_rim.center) - place, way);
     }
 
-    /// <summary>The word stands on the side where the nearest rival is not.</summary>
+    /// <summary>The word stands on the side where the nearest rival is not. Nobody defends at the tip-off.</summary>
     public void CallDefence(DefenceCall what, Player player)
     {
-        if (enabled && ViewOf(player)?.model?.head is { } head && NearestRival(player) is { } rival)
+        if (enabled && _match.IsInState(MatchState.State.ePlaying) && ViewOf(player)?.model?.head is { } head && NearestRival(player) is { } rival)
             tipView?.Call(what, player.m_team, head.Position, IM.Utils.Convert(rival.position - player.position));
     }
 

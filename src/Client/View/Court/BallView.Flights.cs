@@ -105,8 +105,11 @@ public sealed partial class BallView
         /// <summary>How much faster than on average it starts.</summary>
         const float PUSH = 2.4f;
 
-        /// <summary>Metres to the landing: on a shorter way it makes a bow away from the ring, by half of what is missing.</summary>
-        const float FAR = 2.8f;
+        /// <summary>Metres to the side: with less it makes a bow of half of what is missing, or it would seem to fall from the ring.</summary>
+        const float FAR = 2.6f;
+
+        /// <summary>What x (1 - x)² comes to.</summary>
+        const float HIGHEST = 4 / 27f;
 
         readonly Vector3 hand, landing, bow;
         readonly float landingTime;
@@ -120,12 +123,14 @@ public sealed partial class BallView
             var place = simulator.DoSimulate(start, velocity, Number.zero, contact).vecPos;
             view._matchView.match.mCurScene.mGround.BoundInZone(ref place, true);
             (landing, landingTime) = (IM.Utils.Convert(place), (float)contact);
-            var fromRing = (hand - IM.Utils.Convert(view.Basket.m_rim.center)) with { Y = 0 };
-            bow = Engine.Move.Towards(Vector3.Zero, fromRing * FAR, Math.Max(FAR - (Way with { Y = 0 }).Length(), 0) / 2);
+            var side = hand.X < (float)view.Basket.m_rim.center.x ? -1 : 1;
+            bow = Vector3.UnitX * side * Math.Max(FAR - Math.Abs(landing.X - hand.X), 0) / 2;
         }
 
         public bool IsNew => time == 0;
-        public Vector3 Way => landing - hand;
+
+        /// <summary>Metres a second from the hand, more or less.</summary>
+        public Vector3 Way => (landing - hand) * (1 + PUSH) + bow / HIGHEST;
 
         public override Vector3? PlaceIn(float seconds)
         {
@@ -137,7 +142,7 @@ public sealed partial class BallView
             var fall = landingTime - MatchView.HIT_TIME;
             var part = (then - MatchView.HIT_TIME) / fall;
             var early = part * (1 - part) * (1 - part);
-            var place = Vector3.Lerp(hand, landing, part + PUSH * early) + bow * early / 0.15f;
+            var place = Vector3.Lerp(hand, landing, part + PUSH * early) + bow * early / HIGHEST;
             place.Y = float.Lerp(hand.Y, landing.Y, part) + GRAVITY / 2 * fall * fall * part * (1 - part);
             return place;
         }
