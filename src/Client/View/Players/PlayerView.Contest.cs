@@ -13,11 +13,16 @@ public sealed partial class PlayerView
     {
         if (animView is not { } animation)
             return;
+        animation.WatchesShot = IsWatchingShot;
         if (!IsFreeToContest)
             animation.LowerHands();
         else if (Shooter is { } shooter && Guard(shooter) == _player)
             animation.RaiseHands(hops: _player.CurState() != PlayerState.State.eRun);
     }
+
+    /// <summary>He stands where he landed, and his shot is still on its way.</summary>
+    bool IsWatchingShot => _player.m_bOnGround && _player.CurState() is PlayerState.State.eShoot or PlayerState.State.eStand
+        && _player.match.mCurScene.mBall is { m_owner: null, m_ballState: BallState.eUseBall_Shoot } ball && ball.m_actor == _player;
 
     bool IsFreeToContest => _player.m_bOnGround && !_player.m_bWithBall
         && _player.CurState() is PlayerState.State.eStand or PlayerState.State.eRun or PlayerState.State.eDefense;
