@@ -67,6 +67,9 @@ sealed class MoveSheets(string folder)
 
     void Urge(Player player)
     {
+        // Computer players never stand still long enough to charge it.
+        if (player is { m_bWithBall: true, area: vesk.proto.msg.core.Area.eFar or vesk.proto.msg.core.Area.eMiddle })
+            player.Buff<TalentBuff_AccumulatePowerHit>()?.PowerManager.CompleteCharge();
         foreach (var skill in player.m_skillSystem.m_skillInstanceList.Values)
             skill.curLevel?.weight = IsNew(skill) ? 1000 : 1;
         if (player.CurState() is not (PlayerState.State.eRun or PlayerState.State.eStand or PlayerState.State.eHold) || player.m_toSkillInstance != null)
