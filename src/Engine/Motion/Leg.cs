@@ -15,6 +15,9 @@ sealed class Leg(SceneObject foot)
     const float Slow = 0.8f;
     const float StepSeconds = 0.22f, StepHeight = 0.07f;
 
+    /// <summary>How much higher the foot of a gliding body is lifted for each metre of its step.</summary>
+    const float StrideHeight = 0.2f;
+
     readonly SceneObject shin = foot.Parent!, thigh = foot.Parent!.Parent!;
 
     /// <summary>Feet turn around their toes, so these are what stays.</summary>
@@ -69,7 +72,7 @@ sealed class Leg(SceneObject foot)
                 // Up before it goes, down when it is there.
                 var gone = Math.Clamp((step - 0.15f) / 0.7f, 0, 1);
                 goal += aside * (1 - gone * gone * (3 - 2 * gone));
-                goal.Y += StepHeight * MathF.Sin(MathF.PI * step);
+                goal.Y += (StepHeight + StrideHeight * aside.Length()) * MathF.Sin(MathF.PI * step);
                 if (step >= 1)
                     (way, aside) = (glides ? Way.Held : Way.Clip, default);
                 break;
