@@ -62,14 +62,14 @@ public sealed class WatchingTests : StandTest
     }
 
     [Fact]
-    public void A_spectator_is_told_when_the_match_is_abandoned()
+    public void A_match_that_all_have_left_is_no_longer_listed_and_its_spectators_are_told_when_nobody_comes_back()
     {
         var player = stand.Playing(1)[0];
         var spectator = Watch(player);
         player.Game.Cut();
+        Assert.Empty(spectator.Platform.Ask<WatchListInfoResp>(new WatchListInfoReq { watch_type = WatchType.WT_DREL }).list_info);
         stand.Wait(5 * 60);
         spectator.Platform.Take<NotifyWatchException>();
-        Assert.Empty(spectator.Platform.Ask<WatchListInfoResp>(new WatchListInfoReq { watch_type = WatchType.WT_DREL }).list_info);
     }
 
     [Fact]

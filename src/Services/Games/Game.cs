@@ -65,6 +65,7 @@ sealed class Game
     public TurnRelay Relay { get; }
     public string WatchId => $"{Lineup.RoomId}";
     public bool IsOver => endedAt != null;
+    public bool IsAttended => Players.Exists(seat => seat.Link != null);
 
     /// <summary>Seconds since 1970, as if it had been played without a break. Loading doesn't count.</summary>
     public uint StartedAt => (uint)(options.Time.GetUtcNow() - Relay.Played).ToUnixTimeSeconds();
@@ -198,7 +199,7 @@ sealed class Game
         FallBackToTcp();
         if (IsOver)
             return Verdict.GoesOn;
-        if (Players.Exists(seat => seat.Link != null))
+        if (IsAttended)
             lastAttendedAt = Now;
         if (begunAt == null && (Seats.TrueForAll(seat => seat.BeginRequest != null || seat.Kind == SeatKind.Spectator) || Since(createdAt) >= loadingLimit))
             Begin();

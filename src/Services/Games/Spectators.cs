@@ -12,7 +12,7 @@ sealed class Spectators
     {
         this.matches = matches;
         router.OnPlatform<WatchListInfoReq>(MsgID.WatchListInfoReqID, (user, request) => user.Send(MsgID.WatchListInfoRespID,
-            new WatchListInfoResp { watch_type = request.watch_type, list_info = { matches.Games.Where(game => !game.IsOver).Select(Describe) } }));
+            new WatchListInfoResp { watch_type = request.watch_type, list_info = { matches.Games.Where(game => !game.IsOver && game.IsAttended).Select(Describe) } }));
         router.OnPlatform<StartWatchReq>(MsgID.StartWatchReqID, Start);
         router.OnGame<GetWatchPlayFrameReq>(MsgID.GetWatchPlayFrameReqID, (seat, request) =>
             seat.Link!.Send(MsgID.GetWatchPlayFrameRespID, seat.Game.Relay.Fetch(seat, request.start_frame, seat.Game.IsOver)));
@@ -31,7 +31,7 @@ sealed class Spectators
 
     public static void SendAway(Game game)
     {
-        var reason = game.Players.TrueForAll(player => player.Link == null) ? PLAYERS_GONE : CALLED_OFF;
+        var reason = game.IsAttended ? CALLED_OFF : PLAYERS_GONE;
         foreach (var seat in game.Seats.FindAll(seat => seat.Kind != SeatKind.Player))
         {
             seat.User.Send(MsgID.NotifyWatchExceptionID, new NotifyWatchException { reason = reason });
