@@ -11,7 +11,7 @@ public class Widget : Component
 {
     readonly List<Quad> quads = [];
     bool isStale = true;
-    int width = 100, height = 100;
+    int width = 100, height = 100, sizeVersion;
 
     [Setting]
     public int Width
@@ -101,7 +101,17 @@ public class Widget : Component
     /// <summary>With the alpha of all above it; of this frame.</summary>
     internal float Shine { get; set; }
     internal bool IsListed { get; set; }
-    internal int SizeVersion { get; private set; }
+
+    /// <summary>Grows when the widget gets another size.</summary>
+    internal int SizeVersion
+    {
+        get
+        {
+            Measure();
+            return sizeVersion;
+        }
+    }
+
     internal EdgeFollower? Follower { get; private set; }
 
     internal virtual Texture? Source => null;
@@ -156,7 +166,7 @@ public class Widget : Component
         field = value;
         isStale = true;
         if (size)
-            SizeVersion++;
+            sizeVersion++;
     }
 
     /// <summary>The size that the content asks for.</summary>
