@@ -3,6 +3,28 @@ namespace Courtlark.Client.Tests;
 public sealed class PlayersApartTests : PlayTest
 {
     [Fact]
+    public void Four_behind_each_other_are_seen_beside_each_other_and_the_one_with_the_ball_stays()
+    {
+        BeginGame();
+        TurnUntil(() => Match.IsInState(MatchState.State.ePlaying));
+        foreach (var player in Match.playerMgr.m_Players)
+            player.operMode = Player.OperMode.None;
+        var holder = Match.mCurScene.mBall!.m_owner!;
+        Player[] row = [holder, .. Match.playerMgr.m_Players.Where(player => player != holder).Take(3)];
+
+        foreach (var (i, player) in row.Index())
+            player.position = new(0, 0, 9 + Number.half * i);
+        Step(90);
+
+        Assert.Equal(0, Across(holder), 0.01f);
+        var places = row.Select(Across).Order().ToArray();
+        for (var i = 1; i < places.Length; i++)
+            Assert.InRange(places[i] - places[i - 1], 0.25f, 0.8f);
+
+        float Across(Player player) => Client.mCurMatchView!.GetPlayerView(player.index)!.Aside;
+    }
+
+    [Fact]
     public void Two_in_the_same_place_are_seen_side_by_side_and_go_back_when_it_is_free()
     {
         BeginGame();

@@ -24,6 +24,9 @@ public sealed class ElbowRoom(MatchView view)
     /// <summary>Metres between their places from which on each comes to his own side: later where he would have to go through the other.</summary>
     const float OWN_SIDE = 0.12f, OWN_SIDE_THROUGH = 0.3f;
 
+    /// <summary>Metres in which neither is on any side yet.</summary>
+    const float SAME = 0.05f;
+
     /// <summary>Seconds by which they look ahead: making room takes time.</summary>
     const float LEAD = 0.1f;
 
@@ -35,6 +38,9 @@ public sealed class ElbowRoom(MatchView view)
         public PlayerView View;
         public Vector3 Place, Coming;
         public float Freedom, Aside;
+
+        /// <summary>From left to right where all are in the same place: some go to either side of the one with the ball.</summary>
+        public readonly int Rank => View.player.m_bWithBall ? 0 : View.player.index % 2 == 0 ? -1 - View.player.index : View.player.index;
     }
 
     readonly Body[] bodies = new Body[MatchView.ViewType.Scene - MatchView.ViewType.Player0];
@@ -64,9 +70,9 @@ public sealed class ElbowRoom(MatchView view)
         var apart = other.Place.X - one.Place.X;
         var seenApart = apart + other.View.Aside - one.View.Aside;
         var ownSide = Depth(way) < TOUCHING ? OWN_SIDE_THROUGH : OWN_SIDE;
-        var side = MathF.Sign(MathF.Abs(apart) > ownSide || seenApart == 0 ? apart : seenApart);
-        if (side == 0)
-            side = 1;
+        if (MathF.Abs(apart) < ownSide)
+            apart = seenApart;
+        var side = MathF.Sign(MathF.Abs(apart) < SAME ? other.Rank - one.Rank : apart);
         var missing = width - side * (way.X + other.Aside - one.Aside);
         if (missing <= 0)
             return;
