@@ -28,7 +28,7 @@ public sealed class MatchTipTests : PlayTest
     public void Points_and_steals_are_called_out_and_the_own_side_is_cheered()
     {
         EnterCourt();
-        PlayOn();
+        TurnUntil(() => Match.IsInState(MatchState.State.ePlaying));
         var other = Match.playerMgr.m_Players.First(player => player.m_team != Own.m_team);
         other.Raise(PlayerActionEventHandler.AnimEvent.eSteal);
         Assert.NotNull(Scenes.Find("UIRoot(Clone)/BasePanel/STOLEN"));
