@@ -27,7 +27,7 @@ public sealed class Errand
     Vector3 facing;
     bool isGoingHome, isCut;
 
-    public static string[] Clips => ["stroll", "slapR", "slapL", "clap", "huddle", "huddleL", "huddleR"];
+    public static string[] Clips => ["stroll", "slapR", "slapL", "lowR", "lowL", "pointR", "pointL", "clap", "huddle", "huddleL", "huddleR"];
 
     /// <summary>What he does where he stands, also with his arms.</summary>
     public string? Pose { get; set; }

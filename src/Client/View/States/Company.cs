@@ -6,8 +6,8 @@ sealed class Company(MatchView view)
     /// <summary>Seconds after which the first one reacts, then the next, so that they don't move as one.</summary>
     const float REACTION_TIME = 0.12f;
 
-    /// <summary>Metres between two who stand arm in arm, or slap hands, and that a friend has to go for it.</summary>
-    const float SHOULDERS = 0.86f, ARM_LENGTHS = 1.15f, RUN_UP = 1.3f;
+    /// <summary>Metres between two who stand arm in arm, slap hands or point to each other, and that a friend has to go for it.</summary>
+    const float SHOULDERS = 0.86f, ARM_LENGTHS = 1.15f, POINTING = 1.5f, RUN_UP = 1.3f;
 
     /// <summary>Seconds in the close-up until their hands meet, and in the clip.</summary>
     const float SLAP_TIME = 0.75f, SLAP_IN_CLIP = 0.38f;
@@ -34,7 +34,7 @@ sealed class Company(MatchView view)
     readonly List<PlayerView> friends = [], rivals = [];
     readonly List<PlayerView> sent = [];
     PlayerView star = null!;
-    PlayerView? fetcher, slapper;
+    PlayerView? fetcher, greeter, passer;
     float time;
     bool isEnd;
 
@@ -48,7 +48,8 @@ sealed class Company(MatchView view)
     {
         (star, this.isEnd) = (scorer, isEnd);
         time = 0;
-        fetcher = slapper = null;
+        fetcher = greeter = null;
+        passer = !isEnd && view.Assistor is { } assistor ? view.GetPlayerView(assistor.index) : null;
         sent.Clear();
         friends.Clear();
         rivals.Clear();
@@ -135,11 +136,14 @@ sealed class Company(MatchView view)
     void Greet(GoalShot shot, Errand own)
     {
         var waiting = friends.ToList();
-        slapper = Take(waiting, shot.Scorer);
-        if (slapper != null)
+        if (passer != null)
+            waiting.Remove(passer);
+        greeter = passer ?? Take(waiting, shot.Scorer);
+        if (greeter != null)
         {
-            var errand = Show(slapper, shot.Scorer + (ARM_LENGTHS + RUN_UP) * shot.FriendSide + RUN_UP * shot.Ahead, -shot.Ahead, Errand.JOG);
-            errand.Go(() => own.Place + ARM_LENGTHS * shot.FriendSide, Errand.JOG);
+            var beside = (passer != null ? POINTING : ARM_LENGTHS) * shot.FriendSide;
+            var errand = Show(greeter, shot.Scorer + beside + RUN_UP * (shot.FriendSide + shot.Ahead), -shot.Ahead, Errand.JOG);
+            errand.Go(() => own.Place + beside, Errand.JOG);
         }
         foreach (var other in waiting)
             Show(other, shot.At(-0.24f, 4), -shot.Ahead, Errand.JOG).Go(shot.At(-0.24f, 2), Errand.STROLL);
@@ -155,15 +159,16 @@ sealed class Company(MatchView view)
                 Show(other, shot.At(across, behind), shot.FriendSide - shot.Ahead, Errand.STROLL).Go(shot.At(across, behind) - (isEnd ? 9 : 3) * shot.FriendSide, Errand.STROLL);
     }
 
-    /// <summary>Between their hands is the scorer's side that the friend comes from.</summary>
-    public void Slap(GoalShot shot, float deltaTime)
+    /// <summary>He points to who passed to him; others slap hands, high or low as he is.</summary>
+    public void Greet(GoalShot shot, float deltaTime)
     {
         var before = time;
         time += deltaTime;
-        if (slapper == null || before >= SLAP_TIME - SLAP_IN_CLIP || time < SLAP_TIME - SLAP_IN_CLIP)
+        if (greeter == null || before >= SLAP_TIME - SLAP_IN_CLIP || time < SLAP_TIME - SLAP_IN_CLIP)
             return;
-        star.animView?.Gesture(shot.IsRingRight ? "slapR" : "slapL");
-        slapper.animView?.Gesture(shot.IsRingRight ? "slapL" : "slapR");
+        var greeting = passer != null ? "point" : Temper(star).Joy == "clap" ? "low" : "slap";
+        star.animView?.Gesture(greeting + (shot.IsRingRight ? "R" : "L"));
+        greeter.animView?.Gesture(greeting + (shot.IsRingRight ? "L" : "R"));
     }
 
     static PlayerView? Take(List<PlayerView> waiting, Vector3 place)

@@ -20,7 +20,7 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
     const float DRIFT = 1.1f, LAST_DRIFT = 0.35f;
 
     /// <summary>Metres by which the camera jumps at the basket, and for one that decides something.</summary>
-    const float KICK = 1.5f, HARD_KICK = 3.5f;
+    const float KICK = 2.4f, HARD_KICK = 4.5f;
 
     /// <summary>Seconds in which the jump comes to rest, and radians a second of its swinging.</summary>
     const float KICK_TIME = 0.12f, KICK_PACE = 17;
@@ -95,7 +95,7 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
                     ShowScorer(viewer);
                 break;
             case Picture.Scorer when !isLast:
-                company.Slap(shot, deltaTime);
+                company.Greet(shot, deltaTime);
                 if (time >= SCORER_TIME)
                     ShowCourt();
                 break;
