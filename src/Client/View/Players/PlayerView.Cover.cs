@@ -6,7 +6,8 @@ public sealed partial class PlayerView
     /// <summary>Metres behind a body, seen from the match camera, in which it covers most of another, and to either side.</summary>
     const float COVERED_FROM = 0.3f, COVERED_TO = 2.4f, COVERED_WIDTH = 0.4f;
 
-    bool IsCovered => (IsMainRole || _player.m_bWithBall) && _player.match.IsInState(MatchState.State.ePlaying)
+    /// <summary>Who jumps is seen above the others.</summary>
+    bool IsCovered => (IsMainRole || _player.m_bWithBall) && _player.m_bOnGround && _player.match.IsInState(MatchState.State.ePlaying)
         && _player.match.playerMgr.m_Players.Exists(other => other != _player && IsCoveredBy(other));
 
     bool IsCoveredBy(Player other)

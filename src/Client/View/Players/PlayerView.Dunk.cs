@@ -37,8 +37,10 @@ public sealed partial class PlayerView
         {
             dunk.m_costEasingTime += deltaTime;
             var eased = Math.Min(dunk.m_costEasingTime / (float)dunk.m_easingTime, 1);
-            var away = (place - ring) with { Y = 0 };
-            place += away * (HANGING_DISTANCE / Math.Max(away.Length(), 0.01f) - 1) * eased * eased * risen;
+            // Never under the board.
+            var away = new Vector3(place.X - ring.X, 0, Math.Min(place.Z - ring.Z, 0));
+            var wanted = ring + away * (HANGING_DISTANCE / Math.Max(away.Length(), 0.01f));
+            place += ((wanted - place) with { Y = 0 }) * eased * eased * risen;
         }
         root.Position = place;
     }
