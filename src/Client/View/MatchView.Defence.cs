@@ -6,6 +6,9 @@ public partial class MatchView
     /// <summary>Seconds for which two who meet at the ball stand still, and the ball with them. The match goes on.</summary>
     public const float HIT_TIME = 0.1f;
 
+    /// <summary>Metres to its side: nearer, and the word for a block keeps out of the ball's way instead of the ring's.</summary>
+    const float AT_RING = 0.5f;
+
     /// <summary>Metres to a rival who could have had the rebound.</summary>
     const float REBOUND_RIVAL = 1.5f;
 
@@ -17,7 +20,8 @@ public partial class MatchView
         ViewOf(blocker)?.Halt(HIT_TIME);
         ViewOf(attacker)?.Halt(HIT_TIME);
         m_cam?.Shove(way);
-        tipView?.Call(DefenceCall.Block, blocker.m_team, place, IM.Utils.Convert(_match.mCurScene.mBasket.m_rim.center) - place, way);
+        var toRing = IM.Utils.Convert(_match.mCurScene.mBasket.m_rim.center) - place;
+        tipView?.Call(DefenceCall.Block, blocker.m_team, place, Math.Abs(toRing.X) > AT_RING ? toRing : way, way);
     }
 
     /// <summary>The word stands on the side where the nearest rival is not. Nobody defends at the tip-off.</summary>
