@@ -24,9 +24,9 @@ public abstract partial class PractiseBehaviour
     }
 
     /// <summary>Fills in what the text says of the last shot.</summary>
-    protected static string Coach(string text, Player shooter) =>
+    protected string Coach(string text, Player shooter) =>
         text.Replace("%timing%", shooter.m_bWithBall ? CommonFunction.GetConstString("STR_SHOT_TAPPED") : TimingOf(shooter));
 
-    protected static string TimingOf(Player shooter) =>
+    protected virtual string TimingOf(Player shooter) =>
         CommonFunction.GetConstString(shooter.shootStrength is { IsEarly: true } ? "STR_SHOT_EARLY" : "STR_SHOT_LATE");
 }

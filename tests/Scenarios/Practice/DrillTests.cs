@@ -56,6 +56,18 @@ public sealed class DrillTests : PlayTest
     }
 
     [Fact]
+    public void A_shot_that_is_only_tapped_is_called_too_early()
+    {
+        OpenList();
+        Begin(10004);
+        PlayUntil(() => ((PractiseBehaviourShoot)Drill).step == PractiseBehaviourShoot.Step.Tip1);
+        PressForTurns(Key.J);
+        PlayUntil(() => Tip.StartsWith("Too "), idle: true);
+        Assert.StartsWith("Too early!", Tip);
+        AssertNoErrors();
+    }
+
+    [Fact]
     public void A_passed_drill_is_still_passed_after_a_restart()
     {
         OpenList();

@@ -11,6 +11,8 @@ public abstract class ShootingDrill : Drill
     /// <summary>What was wrong with the last shot, should it miss. By then he may hold the next ball.</summary>
     string timing = "";
 
+    bool wasFilling, wasTapped;
+
     public override Team.Side GetNPCSide() => Team.Side.eHome;
     public override AIState.Type GetInitialAIState() => AIState.Type.ePractiseShoot_Idle;
 
@@ -53,5 +55,12 @@ public abstract class ShootingDrill : Drill
     {
         base.GameUpdate(deltaTime);
         Highlight(Command.Shoot, MainRole.m_bWithBall);
+        var isFilling = MainRole.shootStrength is { running: true };
+        if (isFilling && !wasFilling)
+            wasTapped = MainRole.m_inputDispatcher is { cmd: not Command.Shoot };
+        wasFilling = isFilling;
     }
+
+    /// <summary>Elsewhere a tap is a fake. Here it is a shot whose meter nobody stops, so that it looks like one held too long.</summary>
+    protected override string TimingOf(Player shooter) => wasTapped ? CommonFunction.GetConstString("STR_SHOT_TAPPED") : base.TimingOf(shooter);
 }
