@@ -21,7 +21,10 @@ public sealed class ElbowRoom(MatchView view)
     /// <summary>Metres a second across the picture: up to the first they go together, from the second on they only pass each other.</summary>
     const float TOGETHER = 2.5f, PASSING = 5;
 
-    /// <summary>Metres between their places from which on each comes to his own side: later where he would have to go through the other.</summary>
+    /// <summary>
+    /// Metres between their places from which on each comes to his own side: up to the second where he would have to go through the other
+    /// and there is room where he is.
+    /// </summary>
     const float OWN_SIDE = 0.12f, OWN_SIDE_THROUGH = 0.3f;
 
     /// <summary>Metres in which neither is on any side yet.</summary>
@@ -38,6 +41,9 @@ public sealed class ElbowRoom(MatchView view)
         public PlayerView View;
         public Vector3 Place, Coming;
         public float Freedom, Aside;
+
+        /// <summary>How far he can go.</summary>
+        public readonly float Room => Freedom >= PlayerView.OWN_FREEDOM ? View.FarthestAside : 0;
 
         /// <summary>From left to right where all are in the same place: some go to either side of the one with the ball.</summary>
         public readonly int Rank => View.player.m_bWithBall ? 0 : View.player.index % 2 == 0 ? -1 - View.player.index : View.player.index;
@@ -69,7 +75,7 @@ public sealed class ElbowRoom(MatchView view)
             return;
         var apart = other.Place.X - one.Place.X;
         var seenApart = apart + other.View.Aside - one.View.Aside;
-        var ownSide = Depth(way) < TOUCHING ? OWN_SIDE_THROUGH : OWN_SIDE;
+        var ownSide = Depth(way) < TOUCHING ? Math.Clamp(one.Room + other.Room - width, OWN_SIDE, OWN_SIDE_THROUGH) : OWN_SIDE;
         if (MathF.Abs(apart) < ownSide)
             apart = seenApart;
         var side = MathF.Sign(MathF.Abs(apart) < SAME ? other.Rank - one.Rank : apart);

@@ -6,6 +6,8 @@ public sealed partial class PlayerView
     /// <summary>Metres from a player's place to where he is drawn at most: less for the one whom one steers, more for those who cheer or mourn with their arms.</summary>
     const float FARTHEST_ASIDE = 0.8f, OWN_FARTHEST_ASIDE = 0.5f, FARTHEST_ARMS_ASIDE = 1;
 
+    public const float OWN_FREEDOM = 0.4f;
+
     /// <summary>Seconds of the way aside and back.</summary>
     const float ASIDE_TIME = 0.18f;
 
@@ -36,7 +38,7 @@ public sealed partial class PlayerView
     /// <summary>How much of the room that two need he makes. One's own player goes where he is steered.</summary>
     public float Freedom => !IsPlaced || errand is { IsPosed: true } || _player.m_bWithBall
         || _player.m_StateMachine?.m_curState is IStateDunk or PlayerState_LayupAction ? 0
-        : FindTouch() != null ? 0.1f : IsMainRole ? 0.4f : 1;
+        : FindTouch() != null ? 0.1f : IsMainRole ? OWN_FREEDOM : 1;
 
     public bool NeedsArmsRoom => animView is { FollowsMatch: false };
     public float FarthestAside => NeedsArmsRoom ? FARTHEST_ARMS_ASIDE : IsMainRole ? OWN_FARTHEST_ASIDE : FARTHEST_ASIDE;
