@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>How the views lower the player model after the dunk's key frame.</summary>
+/// <summary>When the view brings a dunker to the ring: it starts shortly before the dunk, and is there with it.</summary>
 public interface IStateDunk
 {
     bool m_readyDownTime { get; }

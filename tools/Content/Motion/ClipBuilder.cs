@@ -13,8 +13,8 @@ sealed class ClipBuilder
     readonly FootPlan feet;
     readonly BallPlan ball;
     readonly List<Clip.Grab> grabs = [];
-    float now, last, lastBend;
     readonly bool asSeen;
+    float now, last, lastBend;
     bool isSprung;
 
     ClipBuilder(Recipe recipe, Build build, Words words, bool asSeen)

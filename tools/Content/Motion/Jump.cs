@@ -16,7 +16,7 @@ sealed class Jump
     /// <summary>How many times faster a sprung jump falls.</summary>
     const float Harder = 1.3f;
 
-    readonly float height, speed, stretch, sink, pull = Gravity;
+    readonly float height, speed, stretch, sink, landingSpeed, pull = Gravity;
     readonly bool isSprung;
 
     /// <param name="hang">Seconds on the rim.</param>
@@ -29,9 +29,10 @@ sealed class Jump
         Apex = off + speed / Gravity;
         Drop = Apex + hang;
         var fall = MathF.Sqrt(2 * (LeavingHeight + height - stretch - TouchingHeight) / Gravity);
-        Land = Drop + fall;
+        (Land, landingSpeed) = (Drop + fall, Gravity * fall);
         if (!isSprung)
             return;
+        // So steeply the way of ToGo begins.
         speed *= 1.25f;
         pull *= Harder * Harder;
         Drop = Land - fall / Harder;
@@ -78,9 +79,9 @@ sealed class Jump
     float GiveWay(float since, float above)
     {
         const float damping = .74f;
-        float w = 6.6f / sink, swing = w * MathF.Sqrt(1 - damping * damping), fall = -Gravity * (Land - Drop) * (isSprung ? Harder : 1);
+        float w = 6.6f / sink, swing = w * MathF.Sqrt(1 - damping * damping);
         return Scalar.Exp(-damping * w * since)
-            * (above * Scalar.Cos(swing * since) + (fall + damping * w * above) / swing * Scalar.Sin(swing * since));
+            * (above * Scalar.Cos(swing * since) + (damping * w * above - landingSpeed) / swing * Scalar.Sin(swing * since));
     }
 }
 

@@ -50,12 +50,15 @@ sealed class Recipe(string name)
     Recipe? startsFrom;
     bool loops, isShow;
 
+    public string Name { get; } = name;
+
+    /// <summary>No clip of its own.</summary>
     public bool IsPart { get; private init; }
 
-    public string Name { get; } = name;
     public bool Loop => loops || startsFrom is { Loop: true };
     public bool IsShow => isShow || startsFrom is { IsShow: true };
     public Recipe? MirrorOf { get; private set; }
+
     /// <summary>It is drawn otherwise than the match knows it.</summary>
     public bool IsSeenOtherwise => MirrorOf?.IsSeenOtherwise ?? AllLines.Any(line => line.IsSeen != null);
 
