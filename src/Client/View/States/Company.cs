@@ -12,9 +12,6 @@ sealed class Company(MatchView view)
     /// <summary>Seconds in the close-up until their hands meet, and in the clip.</summary>
     const float SLAP_TIME = 0.75f, SLAP_IN_CLIP = 0.38f;
 
-    /// <summary>Metres from the middle to where those wait who do not begin; the match has yet to tell on which side.</summary>
-    const float WINGS = 3;
-
     /// <summary>Metres that somebody has still to go when the court is seen again.</summary>
     const float ON_THE_WAY = 4;
 
@@ -154,9 +151,12 @@ sealed class Company(MatchView view)
         var waiting = rivals.ToList();
         if (fetcher != null && waiting.Remove(fetcher))
             Show(fetcher, Ring + shot.FriendSide - 0.6f * Vector3.UnitZ, -shot.FriendSide, Errand.JOG).Go(Ring - 0.6f * Vector3.UnitZ, Errand.JOG);
-        foreach (var (across, behind) in ((float, float)[])[(0.75f, 1.6f), (-0.85f, 2.4f), (0.5f, 3.2f)])
-            if (Take(waiting, shot.At(across, behind)) is { } other)
-                Show(other, shot.At(across, behind), shot.FriendSide - shot.Ahead, Errand.STROLL).Go(shot.At(across, behind) - (isEnd ? 9 : 3) * shot.FriendSide, Errand.STROLL);
+        foreach (var (across, behind) in ((float, float)[])[(0.75f, 1.6f), (-0.95f, 2.4f), (0.5f, 3.2f)])
+        {
+            var place = shot.At(across, behind);
+            if (Take(waiting, place) is { } other)
+                Show(other, place, -shot.Ahead, Errand.STROLL).Go(shot.At(across + 9 * MathF.Sign(across), behind), Errand.STROLL);
+        }
     }
 
     /// <summary>He points to who passed to him; others slap hands, high or low as he is.</summary>
@@ -190,34 +190,50 @@ sealed class Company(MatchView view)
     }
 
     /// <summary>The court is seen again, full of people on their way to the next play.</summary>
-    public void GoOn()
+    /// <returns>Whether the next play will be seen from there, too: whoever is followed begins it, or guards who does.</returns>
+    public bool GoOn()
     {
         sent.Clear();
+        var places = GameSystem.Instance.MatchPointsConfig.BeginPos;
         var attackers = view.match.EnableSwitchRole() ? star.player.rivalTeam : star.player.m_team;
-        foreach (var one in friends.Concat(rivals).Append(star))
+        SendTeam([star, .. friends]);
+        SendTeam(rivals);
+        if (fetcher != null)
         {
-            var errand = one.Send();
-            if (one != star)
-                one.animView?.Gesture(null);
-            var places = GameSystem.Instance.MatchPointsConfig.BeginPos;
-            var isAttacker = one.player.m_team == attackers;
-            var isFirst = isAttacker ? one.player == NextHolder : one.player == NextHolder?.m_defenseTarget;
-            var first = IM.Utils.Convert((isAttacker ? places.offenses_transform : places.defenses_transform)[0].position);
-            var to = isFirst ? first : first + new Vector3(errand.Place.X < Place(star).X ? -WINGS : WINGS, 0, isAttacker ? 2 : 3);
-            var from = to + Move.Towards(Vector3.Zero, errand.Place - to, ON_THE_WAY);
-            while (sent.Exists(other => Vector3.Distance(other.Send().Place, from) < APART))
-                from += new Vector3(MathF.CopySign(APART / 2, from.X), 0, 0.3f);
-            errand.IsPosed = false;
-            errand.Put(from, to - from, Errand.JOG);
-            sent.Add(one);
-            errand.Go(to, Errand.JOG);
-            if (one == fetcher)
-            {
-                errand.HasBall = true;
-                Ball?.GiveTo(one);
-            }
+            fetcher.Send().HasBall = true;
+            Ball?.GiveTo(fetcher);
         }
-        var followed = view.mainRole?.m_team == attackers ? GameSystem.Instance.MatchPointsConfig.BeginPos.offenses_transform : GameSystem.Instance.MatchPointsConfig.BeginPos.defenses_transform;
-        view.m_cam?.WaitFor(IM.Utils.Convert(followed[0].position));
+        if (view.mainRole is not { } role)
+            return false;
+        view.m_cam?.WaitFor(PlaceOf(role, 0));
+        return new[] { NextHolder, NextHolder?.m_defenseTarget }.Any(one => one != null && one.m_roleInfo.acc_id == role.m_roleInfo.acc_id);
+
+        void SendTeam(IEnumerable<PlayerView> team)
+        {
+            var first = team.FirstOrDefault(one => one.player == NextHolder || one.player == NextHolder?.m_defenseTarget);
+            if (first != null)
+                SendTo(first, PlaceOf(first.player, 0));
+            // On which side each will be, only the next play tells; so they go half the way, and nobody crosses another.
+            var slot = 1;
+            foreach (var one in team.Where(one => one != first).OrderBy(one => Place(one).X))
+                SendTo(one, Vector3.Lerp(PlaceOf(one.player, 0), PlaceOf(one.player, slot++), 0.6f));
+        }
+
+        Vector3 PlaceOf(Player player, int slot) =>
+            IM.Utils.Convert((player.m_team == attackers ? places.offenses_transform : places.defenses_transform).ElementAtOrDefault(slot)?.position ?? player.position);
+    }
+
+    void SendTo(PlayerView one, Vector3 to)
+    {
+        var errand = one.Send();
+        if (one != star)
+            one.animView?.Gesture(null);
+        var from = to + Move.Towards(Vector3.Zero, errand.Place - to, ON_THE_WAY);
+        while (sent.Exists(other => Vector3.Distance(other.Send().Place, from) < APART))
+            from += new Vector3(MathF.CopySign(APART / 2, from.X), 0, 0.3f);
+        errand.IsPosed = false;
+        errand.Put(from, to - from, Errand.JOG);
+        errand.Go(to, Errand.JOG);
+        sent.Add(one);
     }
 }

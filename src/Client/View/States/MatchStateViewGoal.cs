@@ -13,9 +13,6 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
     /// <summary>Seconds: for the ball to fall through the net, from the scorer's landing on, and until the camera no longer waits for that.</summary>
     const float NET_TIME = 0.65f, LANDING_TIME = 0.25f, LATEST = 1.2f;
 
-    /// <summary>Seconds of the scorer's picture.</summary>
-    const float SCORER_TIME = 1.4f;
-
     /// <summary>Metres a second that the camera goes back before him: more slowly than he comes, and still more slowly from who has won.</summary>
     const float DRIFT = 1.1f, LAST_DRIFT = 0.35f;
 
@@ -96,7 +93,7 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
                 break;
             case Picture.Scorer when !isLast:
                 company.Greet(shot, deltaTime);
-                if (time >= SCORER_TIME)
+                if (time >= Eye?.m_zoomParam[(int)ZoomType.eGoal].m_timeZoomStay)
                     ShowCourt();
                 break;
         }
@@ -120,8 +117,7 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
         picture = Picture.Court;
         ShowMarks(true);
         Eye?.ReleaseZoom();
-        company.GoOn();
-        _matchView.ShowsNextPlay = true;
+        _matchView.ShowsNextPlay = company.GoOn();
     }
 
     void ShowMarks(bool shown)
