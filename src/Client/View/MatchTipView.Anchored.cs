@@ -67,7 +67,7 @@ public sealed partial class MatchTipView
         if (sprite == null)
             return;
         var pulse = sprite.Object.Add<AlphaTween>();
-        (pulse.From, pulse.To, pulse.Ease, pulse.Repeat) = (0.6f, 1, Ease.InOut, Repeat.PingPong);
+        (pulse.From, pulse.To, pulse.Ease, pulse.Repeat) = (0.3f, 1, Ease.InOut, Repeat.PingPong);
         pulse.Play();
     }
 
