@@ -25,7 +25,7 @@ public sealed class CoachView(MatchView matchView) : ViewBase(0)
         new("PostUp", (view, player) => IsGuarded(player) && Offers(view, Command.BackToBack)),
         new("Special", (view, _) => view.m_uiController?.GetButton(Command.FreeDunk) is { cmd: not Command.None }),
         new("Ring", (_, player) => player.m_bWithBall && !player.match.mCurScene.mGround.In3PointRange(player.position.xz, Number.zero)),
-        new("Badge", (view, player) => player.match.playerMgr.m_Players.Exists(other => view.GetPlayerView(other.index)?.infoVisualizer is { ShowsTalent: true })),
+        new("Badge", (view, player) => view.GetPlayerView(player.index)?.infoVisualizer is { ShowsTalent: true }),
         new("Talk", (view, _) => view.IsOnlineMatch),
         new("Pause", (view, _) => view.match.m_gameTime.elapsedTime > AT_HOME),
     ];
