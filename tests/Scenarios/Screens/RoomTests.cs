@@ -29,8 +29,8 @@ public sealed class RoomTests : RoomTest
         var match = MatchMsgCenter.notifyGameStart!.match_data!;
         Assert.Equal((type, league, ZED), (match.match_type, match.league_type, match.role_players.Single().roles.Single().id));
 
-        var areTeams = type is MatchType.MT_NORMAL or MatchType.MT_WHEEL_NORMAL or MatchType.MT_DOUBLE;
         StepUntil(() => Scenes.First<ChallengeLoadingItem>() != null);
+        var areTeams = Client.mCurMatch!.m_homeTeam.GetMemberCount() > 1;
         Assert.Equal(areTeams, Scenes.First<UIMatchLoading>()!.Object.Need("TopLeft/WeName/BGType1").Active);
 
         PlayToTheResult();
