@@ -99,19 +99,23 @@ public sealed partial class BallView
     {
         const float LONGEST_FALL = 3;
 
-        /// <summary>More than the match's: in the same time the ball goes up first, and comes down harder.</summary>
-        const float GRAVITY = 16;
+        /// <summary>
+        /// Metres a second squared, and how much faster than on average it starts. With more gravity than in the match it goes up first,
+        /// and comes down harder; what passes the ring stays low.
+        /// </summary>
+        static readonly (float Gravity, float Push) high = (16, 2.4f), low = (7, 0.8f);
 
-        /// <summary>How much faster than on average it starts.</summary>
-        const float PUSH = 2.4f;
-
-        /// <summary>Metres to the side: with less it makes a bow of half of what is missing, or it would seem to fall from the ring.</summary>
+        /// <summary>Metres to the side: with less it makes a bow, or it would seem to fall from the ring. It passes the ring as far before it.</summary>
         const float FAR = 2.6f;
+
+        /// <summary>Metres to the side of the ring from which on it can pass before it.</summary>
+        const float BESIDE = 1;
 
         /// <summary>What x (1 - x)² comes to.</summary>
         const float HIGHEST = 4 / 27f;
 
         readonly Vector3 hand, landing, bow;
+        readonly (float Gravity, float Push) arc = high;
         readonly float landingTime;
 
         public Struck(BallView view, Vector3 hand) : base(view)
@@ -123,14 +127,20 @@ public sealed partial class BallView
             var place = simulator.DoSimulate(start, velocity, Number.zero, contact).vecPos;
             view._matchView.match.mCurScene.mGround.BoundInZone(ref place, true);
             (landing, landingTime) = (IM.Utils.Convert(place), (float)contact);
-            var side = hand.X < (float)view.Basket.m_rim.center.x ? -1 : 1;
-            bow = Vector3.UnitX * side * Math.Max(FAR - Math.Abs(landing.X - hand.X), 0) / 2;
+
+            var ring = IM.Utils.Convert(view.Basket.m_rim.center);
+            var across = landing.X - hand.X;
+            var passing = (ring.X - hand.X) / across;
+            if (Math.Abs(ring.X - hand.X) > BESIDE && passing is > 0 and < 1)
+                (arc, bow) = (low, -Vector3.UnitZ * Math.Max(FAR - ring.Z + float.Lerp(hand.Z, landing.Z, passing), 0));
+            else
+                bow = Vector3.UnitX * (hand.X < ring.X ? -1 : 1) * Math.Max(FAR - Math.Abs(across), 0) / 2;
         }
 
         public bool IsNew => time == 0;
 
         /// <summary>Metres a second from the hand, more or less.</summary>
-        public Vector3 Way => (landing - hand) * (1 + PUSH) + bow / HIGHEST;
+        public Vector3 Way => (landing - hand) * (1 + arc.Push) + bow / HIGHEST;
 
         public override Vector3? PlaceIn(float seconds)
         {
@@ -142,8 +152,8 @@ public sealed partial class BallView
             var fall = landingTime - MatchView.HIT_TIME;
             var part = (then - MatchView.HIT_TIME) / fall;
             var early = part * (1 - part) * (1 - part);
-            var place = Vector3.Lerp(hand, landing, part + PUSH * early) + bow * early / HIGHEST;
-            place.Y = float.Lerp(hand.Y, landing.Y, part) + GRAVITY / 2 * fall * fall * part * (1 - part);
+            var place = Vector3.Lerp(hand, landing, part + arc.Push * early) + bow * early / HIGHEST;
+            place.Y = float.Lerp(hand.Y, landing.Y, part) + arc.Gravity / 2 * fall * fall * part * (1 - part);
             return place;
         }
     }

@@ -137,10 +137,11 @@ public sealed partial class PlayerView : Player.IListener, PlayerActionEventHand
                 hasBlocked = true;
                 break;
             case AnimEvent.eSteal:
-                _matchView.CallDefence(DefenceCall.Steal, sender);
+                Ball?.ShowSteal();
+                _matchView.CallDefence(sender.m_bWithBall ? DefenceCall.Steal : DefenceCall.Deflection, sender);
                 break;
             case AnimEvent.eIntercepted:
-                _matchView.CallDefence(DefenceCall.Interception, sender);
+                _matchView.CallDefence(sender.m_bWithBall ? DefenceCall.Interception : DefenceCall.Deflection, sender);
                 break;
             case AnimEvent.eRebound when MatchView.IsContested(sender):
                 _matchView.CallDefence(DefenceCall.Rebound, sender);
