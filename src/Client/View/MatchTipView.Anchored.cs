@@ -18,11 +18,11 @@ public sealed partial class MatchTipView
 
     public void HideOpportunity() => Remove("TipOpportunity");
 
-    /// <summary>Below the players, over the line for hints.</summary>
+    /// <summary>Below the players.</summary>
     public void ShowAnimTip(string spriteTip)
     {
         var sprite = AddSprite(m_tipPanel, $"Tip{spriteTip}", spriteTip);
-        sprite?.Object.LocalPosition = new(0, -226, 0);
+        sprite?.Object.LocalPosition = new(0, -290, 0);
         Pulse(sprite);
     }
 
