@@ -2,7 +2,8 @@ namespace Courtlark.Client;
 
 /// <summary>
 /// In the match players may stand where others do. They are drawn beside each other, as the match camera sees them, and come back to
-/// their places when it is free there. The one with the ball, and who is about to touch it, stay where they are.
+/// their places when it is free there. The one with the ball, and who is about to touch it, stay where they are. Until there is room
+/// beside somebody, and while they only pass, one goes behind the other.
 /// </summary>
 public sealed class ElbowRoom(MatchView view)
 {
@@ -17,6 +18,9 @@ public sealed class ElbowRoom(MatchView view)
 
     /// <summary>Metres up the picture: up to the first one hides most of the other, from the second on he sees over him.</summary>
     const float HIDDEN = 0.65f, CLEAR = 1.15f;
+
+    /// <summary>Metres between two bodies that stand behind each other, and from a player's place to where he is drawn at most.</summary>
+    const float THICKNESS = 0.55f, FARTHEST_BEHIND = 0.5f;
 
     /// <summary>Metres a second across the picture: up to the first they go together, from the second on they only pass each other.</summary>
     const float TOGETHER = 2.5f, PASSING = 5;
@@ -40,7 +44,7 @@ public sealed class ElbowRoom(MatchView view)
     {
         public PlayerView View;
         public Vector3 Place, Coming;
-        public float Freedom, Aside;
+        public float Freedom, Aside, Behind;
 
         /// <summary>How far he can go.</summary>
         public readonly float Room => Freedom >= PlayerView.OWN_FREEDOM ? View.FarthestAside : 0;
@@ -58,13 +62,28 @@ public sealed class ElbowRoom(MatchView view)
             if (view.GetPlayerView(i) is { model.root.ActiveInScene: true } player)
                 bodies[count++] = new() { View = player, Place = player.Place, Coming = player.Place + player.Pace * LEAD, Freedom = player.Freedom };
         var seen = bodies.AsSpan(0, count);
-        for (var round = 0; round < ROUNDS; round++)
-            for (var one = 0; one < count; one++)
-                for (var other = one + 1; other < count; other++)
-                    Part(ref seen[one], ref seen[other]);
+        ForPairs(seen, Part);
         foreach (ref var body in seen)
-            body.View.StepAside(body.Aside, deltaTime);
+            body.View.StepAside(body.Aside);
+        ForPairs(seen, Line);
+        foreach (ref var body in seen)
+        {
+            body.View.StepBehind(body.Behind);
+            body.View.MeasurePace(deltaTime);
+        }
     }
+
+    delegate void Pair(ref Body one, ref Body other);
+
+    static void ForPairs(Span<Body> seen, Pair separate)
+    {
+        for (var round = 0; round < ROUNDS; round++)
+            for (var one = 0; one < seen.Length; one++)
+                for (var other = one + 1; other < seen.Length; other++)
+                    separate(ref seen[one], ref seen[other]);
+    }
+
+    /// <summary>Beside each other.</summary>
 
     static void Part(ref Body one, ref Body other)
     {
@@ -84,6 +103,24 @@ public sealed class ElbowRoom(MatchView view)
             return;
         one.Aside = Math.Clamp(one.Aside - side * missing * one.Freedom / freedom, -one.View.FarthestAside, one.View.FarthestAside);
         other.Aside = Math.Clamp(other.Aside + side * missing * other.Freedom / freedom, -other.View.FarthestAside, other.View.FarthestAside);
+    }
+
+    /// <summary>Behind each other, as far as they aren't beside each other yet.</summary>
+    static void Line(ref Body one, ref Body other)
+    {
+        var freedom = one.Freedom + other.Freedom;
+        var beside = other.Place.X + other.View.Aside - one.Place.X - one.View.Aside;
+        if (freedom <= 0 || MathF.Abs(beside) >= THICKNESS)
+            return;
+        var behind = other.Place.Z - one.Place.Z;
+        if (MathF.Abs(behind) < OWN_SIDE)
+            behind += other.View.Behind - one.View.Behind;
+        var side = MathF.Sign(MathF.Abs(behind) < SAME ? other.Rank - one.Rank : behind);
+        var missing = MathF.Sqrt(THICKNESS * THICKNESS - beside * beside) - side * (other.Place.Z + other.Behind - one.Place.Z - one.Behind);
+        if (missing <= 0)
+            return;
+        one.Behind = Math.Clamp(one.Behind - side * missing * one.Freedom / freedom, -FARTHEST_BEHIND, FARTHEST_BEHIND);
+        other.Behind = Math.Clamp(other.Behind + side * missing * other.Freedom / freedom, -FARTHEST_BEHIND, FARTHEST_BEHIND);
     }
 
     static float Depth(Vector3 way) => (way with { X = 0 }).Length();

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Steps aside for others, across the picture: see <see cref="ElbowRoom"/>.</summary>
+/// <summary>Steps aside for others: see <see cref="ElbowRoom"/>.</summary>
 public sealed partial class PlayerView
 {
     /// <summary>Metres from a player's place to where he is drawn at most: less for the one whom one steers, more for those who cheer or mourn with their arms.</summary>
@@ -8,8 +8,8 @@ public sealed partial class PlayerView
 
     public const float OWN_FREEDOM = 0.4f;
 
-    /// <summary>Seconds of the way aside and back.</summary>
-    const float ASIDE_TIME = 0.18f;
+    /// <summary>Seconds of the way across the picture, and of the one into it, which is hardly seen.</summary>
+    const float ASIDE_TIME = 0.18f, BEHIND_TIME = 0.07f;
 
     /// <summary>Metres a second: from the first on it takes steps instead of a shift of weight, and nobody steps faster than the second.</summary>
     const float STEPPING_PACE = 0.2f, FASTEST_STEP = 2.2f;
@@ -20,11 +20,16 @@ public sealed partial class PlayerView
     /// <summary>Seconds over which the pace is averaged.</summary>
     const float PACE_TIME = 0.1f;
 
-    float asideSpeed;
+    float asideSpeed, behindSpeed;
     Vector3 lastPlace;
 
     /// <summary>Metres to the right of his place.</summary>
     public float Aside { get; private set; }
+
+    /// <summary>Metres behind his place.</summary>
+    public float Behind { get; private set; }
+
+    Vector3 Offset => new(Aside, 0, Behind);
 
     /// <summary>Metres a second.</summary>
     public Vector3 Pace { get; private set; }
@@ -33,7 +38,7 @@ public sealed partial class PlayerView
     public Vector3 Place => Vector3.Transform(IM.Utils.Convert(_player.rootLocalPos), gameObject!.ToWorld);
 
     /// <summary>On the floor below where he is drawn.</summary>
-    public Vector3 Feet => gameObject!.Position + Vector3.UnitX * Aside;
+    public Vector3 Feet => gameObject!.Position + Offset;
 
     /// <summary>How much of the room that two need he makes. One's own player goes where he is steered.</summary>
     public float Freedom => !IsPlaced || errand is { IsPosed: true } || _player.m_bWithBall
@@ -44,16 +49,32 @@ public sealed partial class PlayerView
     public float FarthestAside => NeedsArmsRoom ? FARTHEST_ARMS_ASIDE : IsMainRole ? OWN_FARTHEST_ASIDE : FARTHEST_ASIDE;
 
     /// <summary>He is on his way aside or back.</summary>
-    bool IsStepping => MathF.Abs(asideSpeed) > STEPPING_PACE;
+    bool IsStepping => MathF.Abs(asideSpeed) + MathF.Abs(behindSpeed) > STEPPING_PACE;
 
-    public void StepAside(float wanted, float deltaTime)
+    public void StepAside(float wanted)
     {
-        var before = Aside;
+        var before = Offset;
         Aside = Move.Damp(Aside, wanted, ref asideSpeed, ASIDE_TIME);
         asideSpeed = Math.Clamp(asideSpeed, -FASTEST_STEP, FASTEST_STEP);
-        // During a pose nothing places the root, which still has the whole way aside in it.
+        Follow(before);
+    }
+
+    public void StepBehind(float wanted)
+    {
+        var before = Offset;
+        Behind = Move.Damp(Behind, wanted, ref behindSpeed, BEHIND_TIME);
+        Follow(before);
+    }
+
+    /// <summary>During a pose nothing places the root, which still has the whole way in it.</summary>
+    void Follow(Vector3 before)
+    {
         if (!IsPlaced)
-            model?.root?.Position += Vector3.UnitX * (Aside - before);
+            model?.root?.Position += Offset - before;
+    }
+
+    public void MeasurePace(float deltaTime)
+    {
         if (deltaTime <= 0)
             return;
         var place = Place;
@@ -65,7 +86,7 @@ public sealed partial class PlayerView
     {
         if (!IsPlaced || model is not { root: { } root })
             return;
-        root.Position += Vector3.UnitX * Aside;
+        root.Position += Offset;
         if (!_player.m_bWithBall && model.chest is { } chest)
             chest.Rotation = Turn.About(Vector3.UnitZ, -LEAN * Aside) * chest.Rotation;
     }
@@ -76,7 +97,7 @@ public sealed partial class PlayerView
     /// <summary>A pose begins in its exact place, and so does who is put elsewhere.</summary>
     void EndAside()
     {
-        model?.root?.Position -= Vector3.UnitX * Aside;
-        Aside = asideSpeed = 0;
+        model?.root?.Position -= Offset;
+        Aside = Behind = asideSpeed = behindSpeed = 0;
     }
 }
