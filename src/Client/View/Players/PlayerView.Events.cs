@@ -12,6 +12,9 @@ public sealed partial class PlayerView : Player.IListener, PlayerActionEventHand
 
     static readonly Color perfectDefense = Color.Bytes(0, 108, 0);
 
+    /// <summary>Paler than the player's own.</summary>
+    static readonly Color petRing = new(1, 1, 1, 0.35f);
+
     /// <summary>Where the camera looks during a dunk: half as high as the rim.</summary>
     static Vector3 lookTarget;
 
@@ -92,6 +95,7 @@ public sealed partial class PlayerView : Player.IListener, PlayerActionEventHand
             return;
         ring.Active = true;
         ObjectPoolManager.ResetParent(ring, partner, new(0, 0.03f, 0), new(0.5f));
+        ring.GetBelow<Renderer>()?.Material?.Color = petRing;
         if (_matchView.IsOthersMatch || ResourceLoadManager.Instance.LoadPrefab(PET_NAME, ResourceTag.etPartnerModel)?.Copy(partner) is not { } words)
             return;
         (words.LocalPosition, words.Active) = (Vector3.Zero, false);

@@ -11,6 +11,10 @@ public sealed partial class PlayerView
     const string KNOCKED = "Prefab/Effect/hit_hmcq";
     const string CROWN = "Prefab/DynObject/MatchPoints/Crown";
 
+    /// <summary>The ring under who has the ball. The followed player's own one surrounds it.</summary>
+    const float BALL_OWNER_SCALE = 1;
+
+    static readonly Color ownBall = Color.Bytes(255, 150, 60), rivalsBall = Color.Bytes(80, 160, 255);
     static readonly Color insideLine = new(1, 0.9882353f, 0.039215688f);
     static readonly Color outsideLine = new(0.039215688f, 0.89411765f, 1);
 
@@ -93,7 +97,14 @@ public sealed partial class PlayerView
         (hasSetYellow, hasSetBlue) = (inside, !inside);
     }
 
-    public void ShowBallOwnerIndicator(bool show) => ShowMark(ref m_goBallOwnerIndicator, BALL_OWNER, 0.5f, show);
+    /// <summary>In his team's colour, so that the ball is found also behind a back.</summary>
+    public void ShowBallOwnerIndicator(bool show)
+    {
+        ShowMark(ref m_goBallOwnerIndicator, BALL_OWNER, BALL_OWNER_SCALE, show);
+        if (show)
+            m_goBallOwnerIndicator?.GetBelow<Renderer>()?.Material?.Color = IsRival ? rivalsBall : ownBall;
+    }
+
     public void ShowBallTargetIndicator(bool show) => ShowMark(ref m_goTargetCatcherIndicator, PASS_TARGET, 1, show);
 
     void ShowMark(ref SceneObject? mark, string path, float scale, bool show)
