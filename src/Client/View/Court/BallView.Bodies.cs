@@ -1,0 +1,30 @@
+namespace Courtlark.Client;
+
+/// <summary>The match lets a ball that has scored fall through whoever stands below. It is seen to roll off his head and shoulders.</summary>
+public sealed partial class BallView
+{
+    /// <summary>Metres from the middle of a body to the middle of a ball that touches it.</summary>
+    const float BODY_AND_BALL = 0.34f;
+
+    void RollOffBodies()
+    {
+        if (IsInPlay || flight is not Loose)
+            return;
+        foreach (var player in _matchView.match.playerMgr.m_Players)
+            if (_matchView.GetPlayerView(player.index)?.model is { root.ActiveInScene: true, pelvis: { } pelvis, head: { } head })
+                gameObject!.Position += WayOff(gameObject.Position, pelvis.Position, head.Position);
+    }
+
+    static Vector3 WayOff(Vector3 ball, Vector3 pelvis, Vector3 head)
+    {
+        var middle = Vector3.Lerp(pelvis, head, Math.Clamp((ball.Y - pelvis.Y) / Math.Max(head.Y - pelvis.Y, 0.1f), 0, 1));
+        var above = Math.Clamp(ball.Y - head.Y, 0, BODY_AND_BALL);
+        var room = MathF.Sqrt(BODY_AND_BALL * BODY_AND_BALL - above * above);
+        var way = (ball - middle) with { Y = 0 };
+        var distance = way.Length();
+        if (distance >= room)
+            return Vector3.Zero;
+        // From the very middle it falls towards the court.
+        return distance < 0.01f ? -Vector3.UnitZ * room : way * (room / distance - 1);
+    }
+}
