@@ -11,14 +11,14 @@ public sealed partial class MatchTipView
     static readonly Dictionary<DefenceCall, float> callSizes = new()
     {
         [DefenceCall.Block] = 1,
-        [DefenceCall.Steal] = 0.6f,
-        [DefenceCall.Interception] = 0.6f,
-        [DefenceCall.Deflection] = 0.5f,
+        [DefenceCall.Steal] = 0.75f,
+        [DefenceCall.Interception] = 0.7f,
+        [DefenceCall.Deflection] = 0.6f,
         [DefenceCall.Rebound] = 0.42f,
     };
 
     /// <summary>Of the size for the own side.</summary>
-    const float THEIR_SIZE = 0.7f;
+    const float THEIR_SIZE = 0.75f;
 
     /// <summary>Units beside its place for a word of full size, and more for a ball between them.</summary>
     const float CALL_ASIDE = 205, BALL_ROOM = 60;

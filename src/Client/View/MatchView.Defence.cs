@@ -9,8 +9,8 @@ public partial class MatchView
     /// <summary>Metres to its side: nearer, and the word for a block keeps out of the ball's way instead of the ring's.</summary>
     const float AT_RING = 0.5f;
 
-    /// <summary>Metres to a rival who could have had the rebound.</summary>
-    const float REBOUND_RIVAL = 1.5f;
+    /// <summary>Metres to a rival who could have had the rebound, and to one who stands still with a thief.</summary>
+    const float REBOUND_RIVAL = 1.5f, STEAL_RIVAL = 1.8f;
 
     /// <param name="way">Of the ball, from now on.</param>
     public void ShowBlock(Player blocker, Player? attacker, Vector3 place, Vector3 way)
@@ -27,8 +27,15 @@ public partial class MatchView
     /// <summary>The word stands on the side where the nearest rival is not. Nobody defends at the tip-off.</summary>
     public void CallDefence(DefenceCall what, Player player)
     {
-        if (enabled && _match.IsInState(MatchState.State.ePlaying) && ViewOf(player)?.model?.head is { } head && NearestRival(player) is { } rival)
-            tipView?.Call(what, player.m_team, head.Position, IM.Utils.Convert(rival.position - player.position));
+        if (!enabled || !_match.IsInState(MatchState.State.ePlaying) || ViewOf(player) is not { model.head: { } head } view || NearestRival(player) is not { } rival)
+            return;
+        tipView?.Call(what, player.m_team, head.Position, IM.Utils.Convert(rival.position - player.position));
+        if (what == DefenceCall.Rebound)
+            return;
+        view.Ball?.ShowSteal();
+        view.Halt(HIT_TIME);
+        if ((float)rival.GetDistToOther(player) < STEAL_RIVAL)
+            ViewOf(rival)?.Halt(HIT_TIME);
     }
 
     /// <summary>A rival was near enough to get the ball instead of him.</summary>

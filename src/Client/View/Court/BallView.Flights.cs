@@ -100,10 +100,10 @@ public sealed partial class BallView
         const float LONGEST_FALL = 3;
 
         /// <summary>
-        /// Metres a second squared, and how much faster than on average it starts. With more gravity than in the match it goes up first,
-        /// and comes down harder; what passes the ring stays low.
+        /// Four times the metres by which it flies above a straight line, and how much faster than on average it starts. It goes half a
+        /// metre up, however long it has until it comes down; what passes the ring stays low.
         /// </summary>
-        static readonly (float Gravity, float Push) high = (16, 2.4f), low = (7, 0.8f);
+        static readonly (float Rise, float Push) high = (6.4f, 2.4f), low = (2.6f, 0.8f);
 
         /// <summary>Metres to the side: with less it makes a bow, or it would seem to fall from the ring. It passes the ring as far before it.</summary>
         const float FAR = 2.6f;
@@ -115,7 +115,7 @@ public sealed partial class BallView
         const float HIGHEST = 4 / 27f;
 
         readonly Vector3 hand, landing, bow;
-        readonly (float Gravity, float Push) arc = high;
+        readonly (float Rise, float Push) arc = high;
         readonly float landingTime;
 
         public Struck(BallView view, Vector3 hand) : base(view)
@@ -134,7 +134,7 @@ public sealed partial class BallView
             if (Math.Abs(ring.X - hand.X) > BESIDE && passing is > 0 and < 1)
                 (arc, bow) = (low, -Vector3.UnitZ * Math.Max(FAR - ring.Z + float.Lerp(hand.Z, landing.Z, passing), 0));
             else
-                bow = Vector3.UnitX * (hand.X < ring.X ? -1 : 1) * Math.Max(FAR - Math.Abs(across), 0) / 2;
+                bow = Vector3.UnitX * (landing.X < ring.X ? -1 : 1) * Math.Max(FAR - Math.Abs(across), 0) / 2;
         }
 
         public bool IsNew => time == 0;
@@ -149,11 +149,10 @@ public sealed partial class BallView
                 return base.PlaceIn(seconds);
             if (then <= MatchView.HIT_TIME)
                 return hand;
-            var fall = landingTime - MatchView.HIT_TIME;
-            var part = (then - MatchView.HIT_TIME) / fall;
+            var part = (then - MatchView.HIT_TIME) / (landingTime - MatchView.HIT_TIME);
             var early = part * (1 - part) * (1 - part);
             var place = Vector3.Lerp(hand, landing, part + arc.Push * early) + bow * early / HIGHEST;
-            place.Y = float.Lerp(hand.Y, landing.Y, part) + arc.Gravity / 2 * fall * fall * part * (1 - part);
+            place.Y = float.Lerp(hand.Y, landing.Y, part) + arc.Rise * part * (1 - part);
             return place;
         }
     }

@@ -141,7 +141,6 @@ public sealed partial class PlayerView : Player.IListener, PlayerActionEventHand
                 hasBlocked = true;
                 break;
             case AnimEvent.eSteal:
-                Ball?.ShowSteal();
                 _matchView.CallDefence(sender.m_bWithBall ? DefenceCall.Steal : DefenceCall.Deflection, sender);
                 break;
             case AnimEvent.eIntercepted:
