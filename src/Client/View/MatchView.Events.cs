@@ -261,6 +261,9 @@ public partial class MatchView
         });
     }
 
+    /// <summary>A trail of ghosts belongs to the move, and not to the picture after it.</summary>
+    public void EndGhosts() => ghostCtrl?.GhostStop(0);
+
     void Player.IListener.OnEvent(Player.EventType type, Player player)
     {
         if (type == Player.EventType.Assist)

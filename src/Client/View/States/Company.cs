@@ -7,7 +7,7 @@ sealed class Company(MatchView view)
     const float REACTION_TIME = 0.12f;
 
     /// <summary>Metres between two who stand arm in arm, slap hands or point to each other, and that a friend has to go for it.</summary>
-    const float SHOULDERS = 0.86f, ARM_LENGTHS = 1.15f, POINTING = 1.5f, RUN_UP = 1.3f;
+    const float SHOULDERS = 0.86f, ARM_LENGTHS = 1.15f, POINTING = 1.7f, RUN_UP = 1.3f;
 
     /// <summary>Seconds in the close-up until their hands meet, and in the clip.</summary>
     const float SLAP_TIME = 0.75f, SLAP_IN_CLIP = 0.38f;
@@ -150,7 +150,7 @@ sealed class Company(MatchView view)
     {
         var waiting = rivals.ToList();
         if (fetcher != null && waiting.Remove(fetcher))
-            Show(fetcher, Ring + shot.FriendSide - 0.6f * Vector3.UnitZ, -shot.FriendSide, Errand.JOG).Go(Ring - 0.6f * Vector3.UnitZ, Errand.JOG);
+            Show(fetcher, Ring - shot.FriendSide - 0.6f * Vector3.UnitZ, shot.FriendSide, Errand.JOG).Go(Ring - 0.6f * Vector3.UnitZ, Errand.JOG);
         foreach (var (across, behind) in ((float, float)[])[(0.75f, 1.6f), (-0.95f, 2.4f), (0.5f, 3.2f)])
         {
             var place = shot.At(across, behind);

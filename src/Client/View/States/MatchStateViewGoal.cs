@@ -104,6 +104,7 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
         picture = Picture.Scorer;
         time = 0;
         ShowMarks(false);
+        _matchView.EndGhosts();
         shot = new(viewer.gameObject!.Position, Ring);
         Log.Warning($"进球秀第一个动作是：{clips[0]}");
         company.Pose(shot, clips[0]);
