@@ -38,6 +38,9 @@ public sealed class Errand
     /// <summary>He dribbles it along.</summary>
     public bool HasBall { get; set; }
 
+    /// <summary>Where a palm meets another one, and how much of its way there it has gone, 0 to 1.</summary>
+    public (bool IsLeft, Vector3 Place, float Share)? Slap { get; set; }
+
     public Vector3 Place { get; private set; }
     public Quaternion Rotation { get; private set; }
     public bool IsThere => Vector3.Distance(Place, target()) < THERE;

@@ -301,6 +301,7 @@ public sealed partial class PlayerView : ViewBase
         StandStill(deltaTime);
         ReachForBall(deltaTime);
         HoldRing();
+        SlapHands();
         // To a shot's spot or past an opponent, the match moves him faster than any clip runs.
         body.Get<Stance>()?.Glides = IsStepping || _player.m_StateMachine is { m_curState: PlayerState_Skill, IsInParallelState: false };
         _shadow?.LocalPosition = shadowAdjust;
@@ -324,6 +325,13 @@ public sealed partial class PlayerView : ViewBase
         if (IsPlaced && Vector3.Distance(seenAt, root.Position) < MOVED)
             root.Rotation = wanted = Turn.Towards(seenTurn, wanted, (_player.m_bOnGround ? FASTEST_TURN : FASTEST_SPIN) * deltaTime);
         (seenTurn, seenAt) = (wanted, root.Position);
+    }
+
+    /// <summary>However tall they are, hands that slap each other meet.</summary>
+    void SlapHands()
+    {
+        if (errand?.Slap is var (isLeft, place, share) && model?.palms[isLeft ? 1 : 0] is { Parent: { } hand } palm)
+            Limb.Reach(hand, hand.Position + (place - palm.Position) * share);
     }
 
     void PlaceRoot()

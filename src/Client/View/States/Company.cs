@@ -3,6 +3,12 @@ namespace Courtlark.Client;
 /// <summary>What everybody does from a basket to the next play. The match has them all wait where they were.</summary>
 sealed class Company(MatchView view)
 {
+    /// <summary>How the scorer is seen from near, in turn.</summary>
+    enum Manner { Greets, Runs, Stands }
+
+    /// <summary>Metres a second.</summary>
+    const float RUN_BACK = 3;
+
     /// <summary>Seconds after which the first one reacts, then the next, so that they don't move as one.</summary>
     const float REACTION_TIME = 0.12f;
 
@@ -11,6 +17,12 @@ sealed class Company(MatchView view)
 
     /// <summary>Seconds in the close-up until their hands meet, and in the clip.</summary>
     const float SLAP_TIME = 0.75f, SLAP_IN_CLIP = 0.38f;
+
+    /// <summary>Seconds before and after that in which the hands are together, and on their way.</summary>
+    const float SLAP_HOLD = 0.06f, SLAP_REACH = 0.15f;
+
+    /// <summary>Metres from their heads to their hands, upwards.</summary>
+    const float HIGH = 0.2f, LOW = -0.72f;
 
     /// <summary>Metres that somebody has still to go when the court is seen again.</summary>
     const float ON_THE_WAY = 4;
@@ -34,6 +46,8 @@ sealed class Company(MatchView view)
     PlayerView? fetcher, greeter, passer;
     float time;
     bool isEnd;
+    Manner manner;
+    int shown;
 
     static Vector3 Place(PlayerView one) => one.gameObject!.Position with { Y = 0 };
     Vector3 Ring => IM.Utils.Convert(view.match.mCurScene.mBasket.m_vShootTarget) with { Y = 0 };
@@ -47,6 +61,7 @@ sealed class Company(MatchView view)
         time = 0;
         fetcher = greeter = null;
         passer = !isEnd && view.Assistor is { } assistor ? view.GetPlayerView(assistor.index) : null;
+        manner = isEnd ? Manner.Greets : (Manner)(shown++ % 3);
         sent.Clear();
         friends.Clear();
         rivals.Clear();
@@ -101,18 +116,25 @@ sealed class Company(MatchView view)
     {
         var own = star.Send();
         own.IsPosed = true;
-        own.Put(shot.Scorer, -shot.Ahead, Errand.STROLL);
-        own.Go(shot.Scorer - (isEnd ? 0.6f : 4) * shot.Ahead, Errand.STROLL);
+        var pace = manner switch { Manner.Stands => 0, Manner.Runs => RUN_BACK, _ => Errand.STROLL };
+        own.Put(shot.Scorer, -shot.Ahead, pace);
+        own.Go(shot.Scorer - (isEnd ? 0.6f : 5) * shot.Ahead, pace);
         star.model?.Laugh(true);
-        star.animView?.Gesture(celebration, 0.7f);
+        if (manner == Manner.Stands)
+            own.Pose = celebration;
+        else
+            star.animView?.Gesture(celebration, 0.7f);
         time = 0;
 
         if (isEnd)
             Huddle(shot, own);
         else
-            Greet(shot, own);
+            Join(shot, own);
         SendRivals(shot);
     }
+
+    /// <summary>Metres a second that the camera goes back before him: a little more slowly than he comes, and nearer to who stands.</summary>
+    public float Retreat => isEnd ? 0.35f : manner switch { Manner.Stands => -0.4f, Manner.Runs => RUN_BACK - 0.4f, _ => 1.1f };
 
     /// <summary>Both friends run to him, and they stand arm in arm.</summary>
     void Huddle(GoalShot shot, Errand own)
@@ -130,7 +152,7 @@ sealed class Company(MatchView view)
         }
     }
 
-    void Greet(GoalShot shot, Errand own)
+    void Join(GoalShot shot, Errand own)
     {
         var waiting = friends.ToList();
         if (passer != null)
@@ -138,12 +160,16 @@ sealed class Company(MatchView view)
         greeter = passer ?? Take(waiting, shot.Scorer);
         if (greeter != null)
         {
-            var beside = (passer != null ? POINTING : ARM_LENGTHS) * shot.FriendSide;
+            var beside = (passer != null && manner == Manner.Greets ? POINTING : ARM_LENGTHS) * shot.FriendSide;
             var errand = Show(greeter, shot.Scorer + beside + RUN_UP * (shot.FriendSide + shot.Ahead), -shot.Ahead, Errand.JOG);
-            errand.Go(() => own.Place + beside, Errand.JOG);
+            errand.Go(() => own.Place + beside, Errand.HURRY);
+            errand.Face(-shot.Ahead);
         }
         foreach (var other in waiting)
-            Show(other, shot.At(-0.24f, 4), -shot.Ahead, Errand.JOG).Go(shot.At(-0.24f, 2), Errand.STROLL);
+            if (manner == Manner.Runs)
+                Show(other, shot.Scorer + shot.Ahead - 1.6f * shot.FriendSide, -shot.Ahead, Errand.JOG).Go(() => own.Place + 0.5f * shot.Ahead - 1.2f * shot.FriendSide, Errand.JOG);
+            else
+                Show(other, shot.At(-0.24f, 4), -shot.Ahead, Errand.JOG).Go(shot.At(-0.24f, 2), Errand.STROLL);
     }
 
     void SendRivals(GoalShot shot)
@@ -164,11 +190,24 @@ sealed class Company(MatchView view)
     {
         var before = time;
         time += deltaTime;
-        if (greeter == null || before >= SLAP_TIME - SLAP_IN_CLIP || time < SLAP_TIME - SLAP_IN_CLIP)
+        if (greeter == null || manner != Manner.Greets)
             return;
-        var greeting = passer != null ? "point" : Temper(star).Joy == "clap" ? "low" : "slap";
-        star.animView?.Gesture(greeting + (shot.IsRingRight ? "R" : "L"));
-        greeter.animView?.Gesture(greeting + (shot.IsRingRight ? "L" : "R"));
+        var isLow = Temper(star).Joy == "clap";
+        if (before < SLAP_TIME - SLAP_IN_CLIP && time >= SLAP_TIME - SLAP_IN_CLIP)
+        {
+            var greeting = passer != null ? "point" : isLow ? "low" : "slap";
+            star.animView?.Gesture(greeting + (shot.IsRingRight ? "R" : "L"));
+            greeter.animView?.Gesture(greeting + (shot.IsRingRight ? "L" : "R"));
+        }
+        if (passer == null && star.model?.head is { } head && greeter.model?.head is { } other)
+            Slap((head.Position + other.Position) / 2 + (isLow ? LOW : HIGH) * Vector3.UnitY - 0.15f * shot.Ahead, shot.IsRingRight);
+    }
+
+    void Slap(Vector3 place, bool isRight)
+    {
+        var share = Math.Clamp((SLAP_HOLD + SLAP_REACH - MathF.Abs(time - SLAP_TIME)) / SLAP_REACH, 0, 1);
+        star.Send().Slap = (!isRight, place, share);
+        greeter!.Send().Slap = (isRight, place, share);
     }
 
     static PlayerView? Take(List<PlayerView> waiting, Vector3 place)
@@ -232,6 +271,8 @@ sealed class Company(MatchView view)
         while (sent.Exists(other => Vector3.Distance(other.Send().Place, from) < APART))
             from += new Vector3(MathF.CopySign(APART / 2, from.X), 0, 0.3f);
         errand.IsPosed = false;
+        errand.Slap = null;
+        errand.Pose = null;
         errand.Put(from, to - from, Errand.JOG);
         errand.Go(to, Errand.JOG);
         sent.Add(one);

@@ -13,9 +13,6 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
     /// <summary>Seconds: for the ball to fall through the net, from the scorer's landing on, and until the camera no longer waits for that.</summary>
     const float NET_TIME = 0.65f, LANDING_TIME = 0.25f, LATEST = 1.2f;
 
-    /// <summary>Metres a second that the camera goes back before him: more slowly than he comes, and still more slowly from who has won.</summary>
-    const float DRIFT = 1.1f, LAST_DRIFT = 0.35f;
-
     /// <summary>Metres by which the camera jumps at the basket, and for one that decides something.</summary>
     const float KICK = 2.4f, HARD_KICK = 4.5f;
 
@@ -108,7 +105,7 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
         shot = new(viewer.gameObject!.Position, Ring);
         Log.Warning($"进球秀第一个动作是：{clips[0]}");
         company.Pose(shot, clips[0]);
-        var drift = (isLast ? LAST_DRIFT : DRIFT) * -shot.Ahead;
+        var drift = company.Retreat * -shot.Ahead;
         Eye?.Show(time => shot.Eye + time * drift, shot.Forward);
         _matchView.tipView?.StandPointsBeside(shot.IsRingRight);
     }

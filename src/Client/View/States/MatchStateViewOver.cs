@@ -8,8 +8,8 @@ public sealed class MatchStateViewOver : MatchView.IMatchStateView
     /// <summary>Seconds to wait for the result before the player is offered the way back to the login screen.</summary>
     const float SERVER_PATIENCE = 10;
 
-    /// <summary>Seconds in which the court is still seen as it was, and metres a second that the camera goes back from the winners.</summary>
-    const float BUZZER_TIME = 0.5f, DRIFT = 0.35f;
+    /// <summary>Seconds in which the court is still seen as it was.</summary>
+    const float BUZZER_TIME = 0.5f;
 
     /// <summary>The camera has arrived, and only the server may still be awaited.</summary>
     public bool m_done;
@@ -100,7 +100,7 @@ public sealed class MatchStateViewOver : MatchView.IMatchStateView
             {
                 var picture = shot = new(star.gameObject!.Position, IM.Utils.Convert(_match.mCurScene.mBasket.m_vShootTarget));
                 company.Pose(picture, star.GoalClips().FirstOrDefault() ?? "Winpos1");
-                eye?.Show(time => picture.Eye - DRIFT * time * picture.Ahead, picture.Forward);
+                eye?.Show(time => picture.Eye - company.Retreat * time * picture.Ahead, picture.Forward);
             }
         }
         eye?.OnUpdate(deltaTime);
