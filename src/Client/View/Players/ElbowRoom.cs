@@ -8,7 +8,7 @@ namespace Courtlark.Client;
 public sealed class ElbowRoom(MatchView view)
 {
     /// <summary>Metres from one middle to the next across the picture; more for those who cheer or mourn with their arms.</summary>
-    const float WIDTH = 0.66f, ARMS_WIDTH = 1;
+    const float WIDTH = 0.7f, ARMS_WIDTH = 1;
 
     /// <summary>Metres of depth up to which they would stand in each other: then they part also when they only pass.</summary>
     const float TOUCHING = 0.4f;
@@ -23,7 +23,7 @@ public sealed class ElbowRoom(MatchView view)
     const float THICKNESS = 0.55f, FARTHEST_BEHIND = 0.5f;
 
     /// <summary>Metres a second across the picture: up to the first they go together, from the second on they only pass each other.</summary>
-    const float TOGETHER = 2.5f, PASSING = 5;
+    const float TOGETHER = 4, PASSING = 7;
 
     /// <summary>
     /// Metres between their places from which on each comes to his own side: up to the second where he would have to go through the other

@@ -9,10 +9,10 @@ public sealed partial class PlayerView
     public const float OWN_FREEDOM = 0.4f;
 
     /// <summary>Seconds of the way across the picture, and of the one into it, which is hardly seen.</summary>
-    const float ASIDE_TIME = 0.18f, BEHIND_TIME = 0.07f;
+    const float ASIDE_TIME = 0.15f, BEHIND_TIME = 0.07f;
 
     /// <summary>Metres a second: from the first on it takes steps instead of a shift of weight, and nobody steps faster than the second.</summary>
-    const float STEPPING_PACE = 0.2f, FASTEST_STEP = 2.2f;
+    const float STEPPING_PACE = 0.2f, FASTEST_STEP = 2.6f;
 
     /// <summary>Degrees that the chest leans for a metre aside.</summary>
     const float LEAN = 22;
