@@ -18,6 +18,9 @@ public sealed class Errand
     /// <summary>Seconds for the way to the next play, and degrees a second.</summary>
     const float WAY_HOME = 1.5f, TURNING = 540;
 
+    /// <summary>Seconds of a clip that a cut leaves out: he shows something at once.</summary>
+    const float INTO_POSE = 0.35f;
+
     /// <summary>Metres and degrees from his place at which he has arrived.</summary>
     const float THERE = 0.03f, ALIGNED = 3;
 
@@ -126,7 +129,10 @@ public sealed class Errand
         if (speed < STANDING && Pose != null)
             animation.Gesture(null);
         if (isCut)
+        {
             clips.Play(clip);
+            clips.State(clip)?.Time = Pose != null ? INTO_POSE : 0;
+        }
         else if (!clips.IsPlaying(clip))
             animation.Play(clip);
         isCut = false;
