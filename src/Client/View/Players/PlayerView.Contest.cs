@@ -20,9 +20,9 @@ public sealed partial class PlayerView
             animation.RaiseHands(hops: _player.CurState() != PlayerState.State.eRun);
     }
 
-    /// <summary>He stands where he landed, and his shot is still on its way.</summary>
+    /// <summary>He stands where he landed, and his jump shot is still on its way.</summary>
     bool IsWatchingShot => _player.m_bOnGround && _player.CurState() is PlayerState.State.eShoot or PlayerState.State.eStand
-        && _player.match.mCurScene.mBall is { m_owner: null, m_ballState: BallState.eUseBall_Shoot } ball && ball.m_actor == _player;
+        && _player.match.mCurScene.mBall is { m_owner: null, m_isLayup: false, m_ballState: BallState.eUseBall_Shoot } ball && ball.m_actor == _player;
 
     bool IsFreeToContest => _player.m_bOnGround && !_player.m_bWithBall
         && _player.CurState() is PlayerState.State.eStand or PlayerState.State.eRun or PlayerState.State.eDefense;
