@@ -46,7 +46,7 @@ public sealed class Errand
 
     public Vector3 Place { get; private set; }
     public Quaternion Rotation { get; private set; }
-    public bool IsThere => Vector3.Distance(Place, target()) < THERE;
+    bool IsThere => Vector3.Distance(Place, target()) < THERE;
 
     public Errand(PlayerView view)
     {

@@ -73,9 +73,6 @@ public sealed partial class PlayerView : ViewBase
     /// <summary>He shows joy or sorrow instead of the clips of the match.</summary>
     public bool ShowsOwnClips { set => animView?.FollowsMatch = !value; }
 
-    /// <summary>Where he looks instead of where the match has him look.</summary>
-    public Vector3? Facing { get; set; }
-
     public bool IsOnErrand => errand != null;
 
     /// <summary>Sends the body on a way of its own, or tells what it is on already.</summary>
@@ -289,8 +286,6 @@ public sealed partial class PlayerView : ViewBase
             body.Position = Move.Towards(body.Position, IM.Utils.Convert(_player.position), (float)_player.velocity * deltaTime);
             body.Rotation = Turn.Towards(body.Rotation, IM.Utils.Convert(_player.rotation), (float)_player.turningSpeed * DEGREES * deltaTime);
         }
-        if (Facing is { } way)
-            body.Forward = way;
         TurnRound(deltaTime);
         model?.IsMarked = IsMainRole && _player.match.m_stateMachine.m_curState is { m_eState: MatchState.State.eBegin or MatchState.State.ePlaying };
         model?.ShowThrough(IsCovered);
