@@ -1,8 +1,7 @@
 namespace Courtlark.Client;
 
 /// <summary>What a defender did, in a word.</summary>
-public enum DefenceCall
-{ Block, Steal, Interception, Deflection, Rebound }
+public enum DefenceCall { Block, Steal, Interception, Deflection, Rebound }
 
 /// <summary>Words for the defence, where it happened and in the colour of the kit. The own side is cheered, the other's success is only named.</summary>
 public sealed partial class MatchTipView

@@ -34,21 +34,30 @@ public sealed class Camera : Component
     public int PixelWidth => Target?.Width ?? Window.Width;
     public int PixelHeight => Target?.Height ?? Window.Height;
 
-    internal View View
+    /// <summary>What the view was made of. The display asks for it a hundred times a frame.</summary>
+    (int Place, float Aspect, bool IsFlat, float Size, float Field, float Near, float Far) lens;
+    View view;
+
+    internal ref readonly View View
     {
         get
         {
-            var aspect = (float)PixelWidth / PixelHeight;
-            return Orthographic
-                ? View.Flat(Object.Position, Object.Rotation, Size, aspect, Near, Far)
-                : View.Perspective(Object.Position, Object.Rotation, FieldOfView, aspect, Near, Far);
+            var wanted = (Object.PlaceVersion, (float)PixelWidth / PixelHeight, Orthographic, Size, FieldOfView, Near, Far);
+            if (lens != wanted)
+            {
+                lens = wanted;
+                view = Orthographic
+                    ? View.Flat(Object.Position, Object.Rotation, Size, lens.Aspect, Near, Far)
+                    : View.Perspective(Object.Position, Object.Rotation, FieldOfView, lens.Aspect, Near, Far);
+            }
+            return ref view;
         }
     }
 
     /// <summary>Where a point of the world appears: x and y from 0 to 1, from the lower left corner; z is its distance in front of the camera.</summary>
     public Vector3 WorldToView(Vector3 point)
     {
-        var view = View;
+        ref readonly var view = ref View;
         var clip = Vector4.Transform(new Vector4(point, 1), view.ToClip);
         // Behind the camera everything would appear mirrored.
         var w = MathF.Max(MathF.Abs(clip.W), 1e-6f) * (clip.W < 0 ? -1 : 1);

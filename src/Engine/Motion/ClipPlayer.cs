@@ -214,6 +214,9 @@ public sealed class ClipPlayer : Component
 
     void Show(ClipState state, float fade)
     {
+        // What begins now has nothing to catch up.
+        if (!state.IsPlaying && (shown.Count == 0 || state.Layer <= shown[0].Layer))
+            late = 0;
         // With nothing below or beside it there is nothing to fade from.
         state.Start(shown.Exists(other => other != state && other.Layer <= state.Layer) ? fade : 0);
         shown.Remove(state);

@@ -54,6 +54,19 @@ public class ClipPlayerTests : EngineTest
         Assert.Equal(5, hips.LocalPosition.X, 1e-3);
     }
 
+    [Fact]
+    public void What_begins_after_a_halt_has_nothing_to_catch_up()
+    {
+        player.Add(Walk());
+        player.Add(Walk(), "Next");
+        player.Play("Walk");
+        player.Halt(0.1f);
+        Step(10, 0.01f);
+        player.Play("Next");
+        Step(10, 0.01f);
+        Assert.Equal(1, hips.LocalPosition.X, 1e-3);
+    }
+
     [Theory]
     [InlineData(Wrap.Loop, 2.5f, 5)]
     [InlineData(Wrap.PingPong, 1.25f, 7.5f)]

@@ -6,13 +6,14 @@ public sealed partial class BallView
     /// <summary>Metres from the middle of a body to the middle of a ball that touches it.</summary>
     const float BODY_AND_BALL = 0.34f;
 
-    void RollOffBodies()
+    /// <summary>The way from there to where it touches nobody.</summary>
+    Vector3 WayOffBodies(Vector3 ball)
     {
-        if (IsInPlay || flight is not Loose)
-            return;
+        var way = Vector3.Zero;
         foreach (var player in _matchView.match.playerMgr.m_Players)
             if (_matchView.GetPlayerView(player.index)?.model is { root.ActiveInScene: true, pelvis: { } pelvis, head: { } head })
-                gameObject!.Position += WayOff(gameObject.Position, pelvis.Position, head.Position);
+                way += WayOff(ball + way, pelvis.Position, head.Position);
+        return way;
     }
 
     static Vector3 WayOff(Vector3 ball, Vector3 pelvis, Vector3 head)

@@ -30,7 +30,6 @@ public sealed partial class BallView
             bending = 0;
             return place;
         }
-
     }
 
     static Number Exact(float seconds) => Number.Raw((int)(seconds * Number.FRACTION_RANGE));
@@ -69,33 +68,22 @@ public sealed partial class BallView
         protected readonly IM.Vector3 start = view._ball.initPos, velocity = view._ball.initVel;
         protected float time;
 
+        /// <summary>How far bodies have pushed it off its way.</summary>
+        Vector3 aside;
+
         public override Vector3? Move(Vector3 place, float deltaTime)
         {
             if (PlaceIn(deltaTime) is not { } next)
                 return null;
             time += deltaTime;
-            return ball.position.y <= ball.m_ballRadius
+            place = ball.position.y <= ball.m_ballRadius
                 ? Engine.Move.Towards(place, IM.Utils.Convert(ball.position), (float)ball.curVel.magnitude * deltaTime)
-                : Bend(view._matchView.match.IsInState(MatchState.State.eGoal) ? Glance(next, deltaTime) : next);
-        }
-
-        /// <summary>Metres around a body's middle and above a head that a ball keeps off, and metres a second at which it is pushed aside.</summary>
-        const float BODY = 0.4f, OVERHEAD = 0.5f, GLANCING_PACE = 5;
-
-        Vector3 aside;
-
-        /// <summary>After a basket nobody plays the ball any more, so it glances off whoever stands below the net.</summary>
-        Vector3 Glance(Vector3 next, float deltaTime)
-        {
-            foreach (var player in view._matchView.match.playerMgr.m_Players)
-            {
-                if (view._matchView.GetPlayerView(player.index) is not { model.head: { } head } body || next.Y > head.Position.Y + OVERHEAD)
-                    continue;
-                var way = (next + aside - head.Position) with { Y = 0 };
-                if (way.Length() < BODY)
-                    aside += Engine.Move.Towards(Vector3.Zero, Vector3.Normalize(way - 0.1f * Vector3.UnitZ) * (BODY - way.Length()), GLANCING_PACE * deltaTime);
-            }
-            return next + aside;
+                : Bend(next + aside);
+            if (view.IsInPlay)
+                return place;
+            var off = view.WayOffBodies(place);
+            aside += off;
+            return place + off;
         }
 
         /// <summary>Where it will be if nobody touches it; none when it lies or is held.</summary>
@@ -116,6 +104,7 @@ public sealed partial class BallView
     /// </summary>
     sealed class Struck : Loose
     {
+        /// <summary>Seconds in which any ball comes down.</summary>
         const float LONGEST_FALL = 3;
 
         /// <summary>

@@ -183,7 +183,6 @@ public sealed partial class BallView : ViewBase, UBasketball.IListener, MatchSta
         if (gameObject == null)
             return;
         Fly(deltaTime, beforeBodies: false);
-        RollOffBodies();
         if ((_ball.m_ballState != BallState.eLoseBall || _ball.curVel != IM.Vector3.zero) && _rotateAxis != Vector3.Zero)
             gameObject.Rotation = Turn.About(_rotateAxis, _angleSpeed * deltaTime * DEGREES_PER_SPEED) * gameObject.Rotation;
         DrawTail(deltaTime);

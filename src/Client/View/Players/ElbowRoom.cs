@@ -40,6 +40,9 @@ public sealed class ElbowRoom(MatchView view)
     /// <summary>How often all pairs are looked at: who makes room may come too near to the next one.</summary>
     const int ROUNDS = 12;
 
+    /// <summary>Metres that may be missing.</summary>
+    const float ENOUGH = 0.002f;
+
     struct Body
     {
         public PlayerView View;
@@ -73,25 +76,29 @@ public sealed class ElbowRoom(MatchView view)
         }
     }
 
-    delegate void Pair(ref Body one, ref Body other);
+    /// <returns>Somebody has made room.</returns>
+    delegate bool Pair(ref Body one, ref Body other);
 
     static void ForPairs(Span<Body> seen, Pair separate)
     {
-        for (var round = 0; round < ROUNDS; round++)
+        var isMoving = true;
+        for (var round = 0; round < ROUNDS && isMoving; round++)
+        {
+            isMoving = false;
             for (var one = 0; one < seen.Length; one++)
                 for (var other = one + 1; other < seen.Length; other++)
-                    separate(ref seen[one], ref seen[other]);
+                    isMoving |= separate(ref seen[one], ref seen[other]);
+        }
     }
 
     /// <summary>Beside each other.</summary>
-
-    static void Part(ref Body one, ref Body other)
+    static bool Part(ref Body one, ref Body other)
     {
         var freedom = one.Freedom + other.Freedom;
         var way = other.Coming - one.Coming;
         var width = Width(one, other, way);
         if (freedom <= 0 || width <= 0)
-            return;
+            return false;
         var apart = other.Place.X - one.Place.X;
         var seenApart = apart + other.View.Aside - one.View.Aside;
         var ownSide = Depth(way) < TOUCHING ? Math.Clamp(one.Room + other.Room - width, OWN_SIDE, OWN_SIDE_THROUGH) : OWN_SIDE;
@@ -99,28 +106,30 @@ public sealed class ElbowRoom(MatchView view)
             apart = seenApart;
         var side = MathF.Sign(MathF.Abs(apart) < SAME ? other.Rank - one.Rank : apart);
         var missing = width - side * (way.X + other.Aside - one.Aside);
-        if (missing <= 0)
-            return;
+        if (missing <= ENOUGH)
+            return false;
         one.Aside = Math.Clamp(one.Aside - side * missing * one.Freedom / freedom, -one.View.FarthestAside, one.View.FarthestAside);
         other.Aside = Math.Clamp(other.Aside + side * missing * other.Freedom / freedom, -other.View.FarthestAside, other.View.FarthestAside);
+        return true;
     }
 
     /// <summary>Behind each other, as far as they aren't beside each other yet.</summary>
-    static void Line(ref Body one, ref Body other)
+    static bool Line(ref Body one, ref Body other)
     {
         var freedom = one.Freedom + other.Freedom;
         var beside = other.Place.X + other.View.Aside - one.Place.X - one.View.Aside;
         if (freedom <= 0 || MathF.Abs(beside) >= THICKNESS)
-            return;
+            return false;
         var behind = other.Place.Z - one.Place.Z;
         if (MathF.Abs(behind) < OWN_SIDE)
             behind += other.View.Behind - one.View.Behind;
         var side = MathF.Sign(MathF.Abs(behind) < SAME ? other.Rank - one.Rank : behind);
         var missing = MathF.Sqrt(THICKNESS * THICKNESS - beside * beside) - side * (other.Place.Z + other.Behind - one.Place.Z - one.Behind);
-        if (missing <= 0)
-            return;
+        if (missing <= ENOUGH)
+            return false;
         one.Behind = Math.Clamp(one.Behind - side * missing * one.Freedom / freedom, -FARTHEST_BEHIND, FARTHEST_BEHIND);
         other.Behind = Math.Clamp(other.Behind + side * missing * other.Freedom / freedom, -FARTHEST_BEHIND, FARTHEST_BEHIND);
+        return true;
     }
 
     static float Depth(Vector3 way) => (way with { X = 0 }).Length();

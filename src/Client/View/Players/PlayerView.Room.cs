@@ -98,6 +98,6 @@ public sealed partial class PlayerView
     void EndAside()
     {
         model?.root?.Position -= Offset;
-        Aside = Behind = asideSpeed = behindSpeed = 0;
+        Aside = Behind = asideSpeed = behindSpeed = haltLeft = 0;
     }
 }
