@@ -8,17 +8,55 @@ local FIGURES = { "Score", "Rebound", "Assist", "Block", "Steal" }
 local TEAM_SIZE = 3
 local GOLD = Color.New(1, .82, .35, 1)
 
--- What is practised after a defeat: the family of drills for a figure in which the others led by more than this, or that the mode is about. Otherwise shots.
-local LESSONS = { { figure = "Rebound", lead = 3, family = "REBOUND" }, { figure = "Assist", lead = 3, family = "PASS" } }
-local MODE_LESSONS = { [MatchType.MT_REBOUND_STORM] = "REBOUND", [MatchType.MT_BLOCK_STORM] = "BLOCK" }
+local function total(side, figure)
+    local sum = 0
+    for _, player in ipairs(side) do
+        sum = sum + player[figure]
+    end
+    return sum
+end
+
+-- The rival whom the player guards: sides are paired by their order. Whoever plays for a whole team has to stop its best scorer.
+local function ownMan(result)
+    local best
+    for i, rival in ipairs(result.other) do
+        if result.own[i] and result.own[i].isOwn then
+            return rival
+        end
+        if not best or rival.Score > best.Score then
+            best = rival
+        end
+    end
+    return best
+end
+
+local function lead(figure)
+    return function(result) return total(result.other, figure) - total(result.own, figure) end
+end
+
+-- What a defeat may come from, the drills against it, and about how many points it has cost: a rebound or an assist is worth one.
+local LESSONS = {
+    { name = "GUARD", family = "BLOCK", cost = function(result) return ownMan(result).Score - result.own.score / #result.own end },
+    { name = "REBOUND", family = "REBOUND", cost = lead("Rebound") },
+    { name = "PASS", family = "PASS", cost = lead("Assist") },
+}
+
+-- Whatever has cost no more decided nothing, and shots are practised.
+local SMALL_COST = 3
+local SHOTS = { name = "SHOOT", family = "SHOOT" }
+
+-- What a mode is about.
+local MODE_LESSONS = {
+    [MatchType.MT_REBOUND_STORM] = { name = "REBOUND", family = "REBOUND" }, [MatchType.MT_BLOCK_STORM] = { name = "BLOCK", family = "BLOCK" },
+}
 
 function UIChallengeResult:Awake()
     self.window = self.gameObject:Need("Window")
-    for name, action in pairs({ Hall = self.Leave, Again = self.PlayAgain, Grade = self.OpenGrade }) do
+    for name, action in pairs({ Hall = self.Leave, Again = self.PlayAgain }) do
         label(self.window, name .. "/Text").Text = text("STR_RESULT_" .. name:upper())
-        click(self.window, name, function() action(self) end)
+        click(self.window, name, function() self:GoOn(action) end)
     end
-    click(self.window, "Coach/Drill", function() self:Practice() end)
+    click(self.window, "Coach/Drill", function() self:GoOn(self.Practice) end)
 end
 
 local function readSide(score, lines)
@@ -93,7 +131,8 @@ function UIChallengeResult:Start()
     else
         self:ShowBest(result)
     end
-    self:ShowButtons(self.hasPlayed and result.isRanked == true)
+    self.isGradeDue = self.hasPlayed and result.isRanked
+    self.window:Need("Again").Active = self.hasPlayed
 end
 
 function UIChallengeResult:ShowScore(own, other)
@@ -154,36 +193,33 @@ function UIChallengeResult:ShowBest(result)
     end
 end
 
-local function total(side, figure)
-    local sum = 0
-    for _, player in ipairs(side) do
-        sum = sum + player[figure]
+local function findLesson(result)
+    local found, most = SHOTS, SMALL_COST
+    for _, lesson in ipairs(result.isPointsOnly and {} or LESSONS) do
+        local cost = lesson.cost(result)
+        if cost > most then
+            found, most = lesson, cost
+        end
     end
-    return sum
+    return MODE_LESSONS[result.mode] or found
 end
 
 -- The coach has a word after a defeat, and the drill for it.
 function UIChallengeResult:ShowLesson(result)
-    local family = MODE_LESSONS[result.mode]
-    for _, lesson in ipairs(LESSONS) do
-        family = family or total(result.other, lesson.figure) - total(result.own, lesson.figure) > lesson.lead and lesson.family or nil
-    end
-    self.lesson = Practices.Next(family or "SHOOT")
-    label(self.window, "Coach/Text").Text = text("STR_RESULT_LESSON_" .. self.lesson.family)
+    local lesson, man = findLesson(result), ownMan(result)
+    self.lesson = Practices.Next(lesson.family)
+    label(self.window, "Coach/Text").Text = text("STR_RESULT_LESSON_" .. lesson.name, man.Name, man.Score)
     label(self.window, "Coach/Drill/Text").Text = text("STR_RESULT_TRY", GameSystem.Instance.PractiseConfig:GetConfig(self.lesson.id).title)
 end
 
--- After a ranked match the grade comes first: its screen moves the account's scores on.
-function UIChallengeResult:ShowButtons(isGradeDue)
-    self.window:Need("Grade").Active = isGradeDue
-    self.window:Need("Hall").Active = not isGradeDue
-    self.window:Need("Again").Active = not isGradeDue and self.hasPlayed
-    self.window:Need("Coach/Drill").Active = not isGradeDue
-end
-
-function UIChallengeResult:OpenGrade()
+-- After a ranked match the grade comes first, wherever the player wants to go: its screen moves the account's scores on.
+function UIChallengeResult:GoOn(action)
+    if not self.isGradeDue then
+        action(self)
+        return
+    end
     local screen = addItem("Prefab/GUI/UIQualifyingNewerResultPanel", LuaUIManager.RootBasePanel)
-    LuaHelper.SetClickOKCallback(screen, function() self:ShowButtons(false) end)
+    LuaHelper.SetClickOKCallback(screen, function() action(self) end)
 end
 
 function UIChallengeResult:PlayAgain()

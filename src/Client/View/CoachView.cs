@@ -11,6 +11,9 @@ public sealed class CoachView(MatchView matchView) : ViewBase(0)
     /// <summary>Seconds of play after which one has time for other things.</summary>
     static readonly Number AT_HOME = 45;
 
+    /// <summary>How often a player hears whom he guards: in one match, and ever.</summary>
+    const int MAN_A_MATCH = 2, MAN_EVER = 6;
+
     /// <summary>Metres at which a guard is in the way.</summary>
     const float CLOSE = 2;
 
@@ -37,6 +40,13 @@ public sealed class CoachView(MatchView matchView) : ViewBase(0)
     /// <summary>Nothing new before this time.</summary>
     float quietUntil;
 
+    /// <summary>The player's own man, if nobody hindered him when he had the ball last.</summary>
+    Player? openMan;
+
+    /// <summary>He has scored like that, and is named until then.</summary>
+    (Player Man, float Until)? lost;
+    int timesLost;
+
     public override string name => "CoachView";
 
     public bool IsShown => line is { Active: true };
@@ -61,10 +71,16 @@ public sealed class CoachView(MatchView matchView) : ViewBase(0)
             return;
         var isLeftLying = IsBallLeftLying();
         PointAtBall(isLeftLying ? player : null);
+        WatchOwnMan(player);
         if (isLeftLying)
         {
             told = null;
             Say("Ball");
+        }
+        else if (lost is var (man, until) && Clock.Now < until)
+        {
+            told = null;
+            Say("Man", man.ShownName());
         }
         else if (told is { } lesson)
             GoOn(lesson);
@@ -81,6 +97,23 @@ public sealed class CoachView(MatchView matchView) : ViewBase(0)
             || !Match.IsInState(MatchState.State.ePlaying) && !Match.IsInState(MatchState.State.eTipOff))
             ballFreeSince = Clock.Now;
         return Clock.Now - ballFreeSince > PATIENCE;
+    }
+
+    /// <summary>That he has scored is told at once: during the pause after a goal there is time to read.</summary>
+    void WatchOwnMan(Player player)
+    {
+        if (Match.IsInState(MatchState.State.ePlaying) && player.m_defenseTarget is { m_bWithBall: true } man)
+            openMan = man.m_AOD.m_zone == AOD.Zone.eInvalid ? man : null;
+        if (Match.m_stateMachine.m_curState is not MatchStateGoal { m_goalOwner: { } scorer })
+            return;
+        var toldBefore = CustomPlayerPrefs.GetInt(matchView.mainAccID, "Man", 0);
+        if (scorer == openMan && timesLost < MAN_A_MATCH && toldBefore < MAN_EVER)
+        {
+            lost = (scorer, Clock.Now + SHOW_TIME);
+            timesLost++;
+            CustomPlayerPrefs.SetInt(matchView.mainAccID, "Man", toldBefore + 1);
+        }
+        openMan = null;
     }
 
     void PointAtBall(Player? player)
@@ -117,11 +150,11 @@ public sealed class CoachView(MatchView matchView) : ViewBase(0)
         quietUntil = Clock.Now + PAUSE;
     }
 
-    void Say(string what)
+    void Say(string what, string name = "")
     {
         if (line == null)
             return;
-        line.GetBelow<Label>(inactive: true)?.Text = KeyHints.Fill(CommonFunction.GetConstString($"STR_COACH_{what}"));
+        line.GetBelow<Label>(inactive: true)?.Text = KeyHints.Fill(CommonFunction.GetConstString($"STR_COACH_{what}").Replace("{0}", name));
         line.Active = !IsTaken;
     }
 

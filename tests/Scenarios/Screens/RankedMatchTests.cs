@@ -120,16 +120,16 @@ public sealed class RankedMatchTests : RoomTest
         Assert.Equal(wins ? "VICTORY" : "DEFEAT", TextOf($"{RESULT}/Window/Title"));
         Assert.NotEmpty(TextOf($"{RESULT}/Window/{(wins ? "Best/Name" : "Coach/Text")}"));
         Assert.Equal(6, Scenes.Find($"{RESULT}/Window/Rows")!.AllBelow<Sprite>().Count);
-        Press(Key.Return);
+        Press(Key.Pad1);
         Await(GRADE);
         Step(700);
     }
 
+    /// <summary>Where the player wanted to go before he saw his grade.</summary>
     void ReturnToHall()
     {
         Press(Key.Pad0);
         Assert.Null(Scenes.Find(GRADE));
-        Press(Key.Pad1);
         Await(HALL);
     }
 

@@ -3,9 +3,10 @@ namespace Courtlark.Client.Tests;
 public sealed class ResultTests : PlayTest
 {
     [Theory]
-    [InlineData("Again", typeof(GameMatch_Normal))]
-    [InlineData("Coach/Drill", typeof(GameMatch_Practise))]
-    public void After_a_defeat_the_hall_shows_how_it_went_and_offers_the_next_game_or_a_drill(string button, Type game)
+    [InlineData(0u, "Try: Rebounds", "Again", typeof(GameMatch_Normal))]
+    [InlineData(8u, "Try: Blocks", "Coach/Drill", typeof(GameMatch_Practise))]
+    public void After_a_defeat_the_hall_shows_how_it_went_and_offers_the_next_game_or_a_drill_for_what_cost_most(
+        uint goalsOfOneRival, string drill, string button, Type game)
     {
         EnterHall();
         Client.CreateLocalGame(MatchType.MT_NORMAL, LeagueType.LT_PRACTISE, MainPlayer.Instance.GetRoleIDList()[..3]);
@@ -13,6 +14,7 @@ public sealed class ResultTests : PlayTest
         (Match.m_homeScore, Match.m_awayScore, Match.over) = (3, 5, true);
         Match.playerMgr.m_Players[0].mStatistics.success_rebound_times = 4;
         Match.playerMgr.m_Players[3].mStatistics.success_rebound_times = 8;
+        Match.playerMgr.m_Players[4].mStatistics.data.near_score = goalsOfOneRival;
 
         MatchMsgCenter.BackToHallByMatch(Match);
         StepUntil(() => Scenes.Find("UIChallengeResult(Clone)") != null);
@@ -20,7 +22,7 @@ public sealed class ResultTests : PlayTest
         Assert.Null(Client.mCurMatch);
         var result = Scenes.Find("UIChallengeResult(Clone)/Window")!;
         Assert.Equal(["DEFEAT", "3", "5", "4"], new[] { "Title", "Own", "Other", "Rows/Own1/Rebound" }.Select(path => result.Need<Label>(path).Text));
-        Assert.Equal("Try: Rebounds", result.Need<Label>("Coach/Drill/Text").Text);
+        Assert.Equal(drill, result.Need<Label>("Coach/Drill/Text").Text);
         var next = result.Need(button);
         next.On.Click!(next);
         StepUntil(() => Client.mCurMatch != null);

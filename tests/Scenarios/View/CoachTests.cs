@@ -25,6 +25,28 @@ public sealed class CoachTests : PlayTest
     }
 
     [Fact]
+    public void Whose_own_man_scores_unhindered_hears_who_it_is_twice_a_match()
+    {
+        EnterCourt();
+        foreach (var isTold in (ReadOnlySpan<bool>)[true, true, false])
+        {
+            TurnUntil(() => Match.IsInState(MatchState.State.ePlaying));
+            var (man, ball) = (Own.m_defenseTarget!, Match.mCurScene.mBall!);
+            (man.m_team.m_role, Own.m_team.m_role) = (GameMatch.MatchRole.eOffense, GameMatch.MatchRole.eDefense);
+            ball.m_owner?.DropBall(IM.Vector3.zero);
+            man.position = new(-6, 0, 0);
+            man.GrabBall(ball, false);
+            ball.m_actor = man;
+            Turn();
+            Assert.Equal(AOD.Zone.eInvalid, man.m_AOD.m_zone);
+            Match.m_stateMachine.SetState(MatchState.State.eGoal);
+            Step(2);
+            Assert.Equal(isTold, Line.Active && Words.StartsWith($"You guard {man.m_name}."));
+            Step(6, seconds: 1);
+        }
+    }
+
+    [Fact]
     public void A_ball_that_nobody_fetches_is_pointed_out_until_somebody_has_it()
     {
         EnterCourt();
