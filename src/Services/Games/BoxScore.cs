@@ -23,7 +23,8 @@ sealed class BoxScore
     /// <summary>Whether he did something at all, and nobody more of it.</summary>
     public bool Leads(GameData line, Func<GameData, uint> count) => count(line) > 0 && count(line) == Lines.Max(count);
 
-    static double Merit(GameData line) => line.total_score + 1.5 * line.rebound + 1.5 * line.assist + 2.0 * line.steal + 2.0 * line.block;
+    /// <summary>A point counts as much as any other deed, as in the results of the player's own matches.</summary>
+    static uint Merit(GameData line) => line.total_score + line.rebound + line.assist + line.steal + line.block;
 
     static GameData Line(PlayerMatchData player, string name)
     {
