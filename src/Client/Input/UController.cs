@@ -190,14 +190,19 @@ public sealed class UController : Component
                 continue;
             var previous = button.cmd;
             Offer(button, valid, position);
-            widget.Enabled = button.cmd != Command.None && InputReader.Instance.player?.MustCheckBallBefore(button.cmd) != true;
-            button.look?.Show(ForFingers, KeyHints.NameOf(i), button.cmd);
+            var isRefused = InputReader.Instance.player is { } player && HasNoDribbleFor(player, button.cmd);
+            widget.Enabled = button.cmd != Command.None && !isRefused && InputReader.Instance.player?.MustCheckBallBefore(button.cmd) != true;
+            button.look?.Show(ForFingers, KeyHints.NameOf(i), isRefused ? Command.None : button.cmd);
             if (!button.filterCmds.Contains(previous) || button.cmd == previous)
                 continue;
             button.Release();
             Client.mInputManager.Release(i);
         }
     }
+
+    /// <summary>Whoever has ended his dribble can shoot or pass.</summary>
+    static bool HasNoDribbleFor(Player player, Command command) => command != Command.AutoMatch
+        && player is { m_bWithBall: true, m_bMovedWithBall: true, m_StateMachine.m_curState: PlayerState_Hold hold } && !hold.IsCommandValid(command);
 
     /// <summary>Automatic play gives way to anything after it, and has no icon.</summary>
     void Offer(Button button, List<int> valid, PositionType position)

@@ -37,8 +37,7 @@ public sealed class PracticeGameTests : PlayTest
         OfferCommands();
     }
 
-    [Fact]
-    public void A_key_that_is_held_through_the_own_shot_has_to_be_pressed_again()
+    UBasketball EnterCourtWithBall()
     {
         EnterCourt();
         TurnUntil(() => Match.IsInState(MatchState.State.ePlaying) && Match.mCurScene.mBall != null);
@@ -50,6 +49,28 @@ public sealed class PracticeGameTests : PlayTest
             Own.rivalTeam.m_role = GameMatch.MatchRole.eDefense;
             Own.GrabBall(ball, false);
         }
+        return ball;
+    }
+
+    [Fact]
+    public void Whoever_has_ended_his_dribble_is_offered_a_shot_and_a_pass_but_no_drive()
+    {
+        EnterCourtWithBall();
+        Own.m_position = PositionType.PT_PG;
+        foreach (var hasDribbled in (ReadOnlySpan<bool>)[false, true])
+        {
+            Own.m_bMovedWithBall = hasDribbled;
+            Own.m_StateMachine.SetState(PlayerState.State.eHold, true);
+            Step();
+            Assert.Equal([true, true, !hasDribbled],
+                new[] { Command.Shoot, Command.Pass, Command.CrossOver }.Select(command => Controller.GetButton(command)!.btn!.Enabled));
+        }
+    }
+
+    [Fact]
+    public void A_key_that_is_held_through_the_own_shot_has_to_be_pressed_again()
+    {
+        var ball = EnterCourtWithBall();
         Input.Send(Key.J, true);
         TurnUntil(() => ball.m_ballState == BallState.eUseBall_Shoot, limit: 200);
         HashSet<Command> sent = [], offered = [];

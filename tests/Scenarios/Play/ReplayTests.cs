@@ -59,11 +59,13 @@ public sealed class ReplayTests : PlayTest
         Assert.Equal(turns, Replayer.replayData!.replay_data!.frames.Count);
         Assert.Contains(Lines, line => line.Contains("broken view"));
 
-        // Back to the middle, which is there at once, and to the same end.
+        // Back to the middle, which is there at once, as fast as before, and to the same end.
+        Replayer.PlaySpeedChanged(2);
         Replayer.JumpTo(0.5f);
         StepUntil(() => Match.curTurnID > 0);
         Step(20);
-        Assert.InRange(Match.curTurnID, turns / 2, turns / 2 + 20);
+        Assert.InRange(Match.curTurnID, turns / 2, turns / 2 + 40);
+        Assert.Equal(2, TurnController.Instance.replaySpeed);
         Replayer.JumpTo(1);
         StepUntil(() => Match.curTurnID == turns);
         Assert.Equal(played, State());

@@ -45,6 +45,8 @@ public sealed class UIWatchPlayBar : Component
 
     protected override void OnStarted()
     {
+        // A replay that jumps back begins anew, as fast as before.
+        _playSpeed = (int)TurnController.Instance.replaySpeed;
         ShowState();
         _playProgressBar.Object.Need<HitBox>().Enabled = TurnController.Instance.playMode == TurnController.PlayMode.Replay;
         TurnController.Instance.OnTurnPlayed += SetProgressData;

@@ -84,7 +84,11 @@ public sealed partial class MatchReplayer : Singleton<MatchReplayer>
         var queue = Turns.turnManager!;
         var start = (int)(part * queue.curServerTurnID);
         if (start < queue.curExecTurnID)
+        {
+            var speed = Turns.replaySpeed;
             PlayAgain();
+            Turns.replaySpeed = speed;
+        }
         Turns.replayStart = start;
     }
 

@@ -230,7 +230,7 @@ public sealed partial class PlayerView : Player.IListener, PlayerActionEventHand
                 break;
             case PlayerState.State.eHold:
                 if (_player.m_bWithBall && _player.m_bMovedWithBall && IsMainRole)
-                    Tips?.ShowAnimTip("gameInterface_text_lock");
+                    Tips?.ShowAnimTip(DribbledOut);
                 break;
             case PlayerState.State.eKnocked:
                 if (_player.isBeDestructionPassHit)
@@ -244,6 +244,9 @@ public sealed partial class PlayerView : Player.IListener, PlayerActionEventHand
                 break;
         }
     }
+
+    /// <summary>What is left to him who has ended his dribble.</summary>
+    string DribbledOut => _player.m_team.GetMemberCount() > 1 ? "gameInterface_text_lock" : "gameInterface_text_shoot";
 
     void ShowSkill(PlayerState_Skill state, SkillInstance skill)
     {
@@ -282,7 +285,7 @@ public sealed partial class PlayerView : Player.IListener, PlayerActionEventHand
                 break;
             case PlayerState.State.eHold:
                 if (IsMainRole)
-                    Tips?.HideAnimTip("gameInterface_text_lock");
+                    Tips?.HideAnimTip(DribbledOut);
                 break;
             case PlayerState.State.eKnocked:
                 if (_player.isBeDestructionPassHit)
