@@ -41,6 +41,13 @@ public sealed class AssistTipView(MatchView matchView) : ViewBase(0)
 
     public void ShowTip(Command command, SkillFailReason reason)
     {
+        // Guards are always told off for going there. What helps them is what the others hear.
+        if (reason is SkillFailReason.BadSGRebound or SkillFailReason.BadPGRebound)
+        {
+            if (ReboundTiming is not { } timing)
+                return;
+            reason = timing;
+        }
         // It is told as a block that failed.
         if (command == Command.Block && matchView.mainRole?.CurState() == PlayerState.State.eShoot)
             command = Command.Shoot;
@@ -49,6 +56,14 @@ public sealed class AssistTipView(MatchView matchView) : ViewBase(0)
         else
             Show(command, reason);
     }
+
+    /// <summary>None when he got the ball, or was only beaten to it.</summary>
+    SkillFailReason? ReboundTiming => (matchView.mainRole?.m_StateMachine.GetState(PlayerState.State.eRebound) as PlayerState_Rebound)?.m_reason switch
+    {
+        PlayerState_Rebound.FailReason.TooEarly => SkillFailReason.TooEarly,
+        PlayerState_Rebound.FailReason.TooLate => SkillFailReason.TooLate,
+        _ => null,
+    };
 
     public void EndShot(bool missed)
     {

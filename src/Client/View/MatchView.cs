@@ -373,16 +373,21 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
             var taken = IsAnybodyAt(_match.point4Pos[i]);
             m_4pointObj[i].Find("Effect_Scene_point_purple")?.Active = taken;
             m_4pointObj[i].Find("Effect_Scene_point_blue")?.Active = !taken;
+            var isOwn = mainRole is { m_bWithBall: true } role && IsAt(role, _match.point4Pos[i]);
+            m_4pointObj[i].Find("Shoot")?.Active = isOwn;
+            m_4pointObj[i].Find("Words")?.Active = !isOwn;
         }
     }
 
     bool IsAnybodyAt(IM.Vector3 spot)
     {
         foreach (var player in _match.playerMgr.m_Players)
-            if (MatchUtils.HorizonalDistance(player.position, spot) <= _match.Point4PosConfig.radius)
+            if (IsAt(player, spot))
                 return true;
         return false;
     }
+
+    bool IsAt(Player player, IM.Vector3 spot) => MatchUtils.HorizonalDistance(player.position, spot) <= _match.Point4PosConfig.radius;
 
     protected override void OnDestroy()
     {
