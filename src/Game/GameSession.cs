@@ -51,7 +51,11 @@ public sealed class GameSession : IDisposable
         };
         hosting = options.Host != null ? Hosting.Join(data, options.Host) : Hosting.HostOrJoin(data, ownServices);
         if (options.IsOpenToLan)
+        {
             Console.WriteLine(Invitation());
+            if (IsHost && !hosting.LanAddresses.Any())
+                _ = InviteOnceReachable();
+        }
     }
 
     public bool IsHost => hosting.IsHost;
@@ -62,12 +66,20 @@ public sealed class GameSession : IDisposable
     /// <summary>The window has begun again, on services of the player's own.</summary>
     public Action? CameHome { get; set; }
 
+    /// <summary>Whoever starts the game before the cable is in reads the address as soon as there is one.</summary>
+    async Task InviteOnceReachable()
+    {
+        while (!hosting.LanAddresses.Any())
+            await Task.Delay(lookInterval);
+        Console.WriteLine(Invitation());
+    }
+
     string Invitation()
     {
         if (!IsHost)
             return "Another Courtlark is already hosting on this machine. Close it first to let friends join this one.";
         string[] ways = [.. hosting.LanAddresses.Select(address => $"    {StartCommand.With($"--join {address}")}")];
-        var text = ways is [] ? "This machine isn't on a network, so friends can't reach it yet."
+        var text = ways is [] ? "This machine isn't on a network yet. Once it is, you'll read here how friends join."
             : string.Join('\n', ["Friends join with", .. ways, "Only let in people you trust."]);
         return hosting.OtherPorts is not var (http, link) ? text : $"""
             Another program, perhaps a second Courtlark, is using port {Hosting.HTTP_PORT} or {Hosting.LINK_PORT}, so the address is different this time.

@@ -36,6 +36,22 @@ public sealed class RoomTests : StandTest
     }
 
     [Fact]
+    public void Two_who_have_played_together_and_both_play_again_meet_in_one_room()
+    {
+        var people = stand.Playing(2);
+        foreach (var person in people)
+            person.Report(5, 2);
+        var mode = people[0].Notice.match_data!;
+        CreateRoomReq again = new() { match_type = mode.match_type, league_type = mode.league_type };
+        foreach (var person in people)
+        {
+            person.Result();
+            Assert.Equal(people[0].Id, person.Open(again).room_info!.master_acc_id);
+        }
+        Assert.Equal(people[1].Id, people[1].Open(again).room_info!.master_acc_id);
+    }
+
+    [Fact]
     public void Whatever_people_do_with_rooms_each_can_always_open_the_next()
     {
         Random luck = new(1);

@@ -5,15 +5,17 @@ public sealed class AbsenceView(MatchView matchView) : ViewBase(0)
 {
     const string PATH = "Prefab/GUI/AbsenceLine";
 
-    /// <summary>Seconds that the news of somebody else stays.</summary>
-    const float SHOW_TIME = 5;
+    /// <summary>Seconds that the news of somebody else stays, and that a spectator sees no turn until he reads why.</summary>
+    const float SHOW_TIME = 5, HALT_TIME = 3;
 
     readonly GameMatch match = matchView.match;
     readonly HashSet<string> away = [];
     SceneObject? line;
     string news = "";
     float newsUntil;
-    bool isIdle;
+    bool isIdle, isHalted;
+    int lastTurn;
+    float lastTurnAt;
 
     public override string name => "AbsenceView";
 
@@ -34,11 +36,24 @@ public sealed class AbsenceView(MatchView matchView) : ViewBase(0)
                 Notice(account, player, match.IsOffline(player));
         if (news != "" && Clock.Now >= newsUntil)
             Say("");
-        if (isIdle != IsIdle)
-        {
-            isIdle = !isIdle;
-            Show();
-        }
+        if (isIdle == IsIdle && isHalted == IsHalted())
+            return;
+        (isIdle, isHalted) = (IsIdle, IsHalted());
+        Show();
+    }
+
+    /// <summary>A match that all its players have lost waits for them, and sends its spectators nothing.</summary>
+    bool IsHalted()
+    {
+        if (match.curTurnID != lastTurn || GameSystem.Instance.mClient is { pause: true })
+            (lastTurn, lastTurnAt) = (match.curTurnID, Clock.RealNow);
+        return match is { isWatching: true, over: false } && !match.IsInState(MatchState.State.eOver) && Clock.RealNow - lastTurnAt >= HALT_TIME;
+    }
+
+    string Waiting()
+    {
+        var people = match.playerMgr.m_Players.Where(player => player.IsPerson()).Select(player => player.ShownName()).Distinct();
+        return string.Format(CommonFunction.GetConstString("STR_MATCH_WAITS"), string.Join(", ", people));
     }
 
     void Notice(string account, Player player, bool isAway)
@@ -55,8 +70,8 @@ public sealed class AbsenceView(MatchView matchView) : ViewBase(0)
 
     void Show()
     {
-        line?.Active = isIdle || news != "";
-        line?.GetBelow<Label>(inactive: true)?.Text = isIdle ? CommonFunction.GetConstString("STR_MATCH_IDLE") : news;
+        line?.Active = isIdle || isHalted || news != "";
+        line?.GetBelow<Label>(inactive: true)?.Text = isIdle ? CommonFunction.GetConstString("STR_MATCH_IDLE") : isHalted ? Waiting() : news;
     }
 
     protected override void OnDestroy() => ReleaseObject(line, PATH);

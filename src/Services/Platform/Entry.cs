@@ -5,6 +5,8 @@ sealed class Entry
 {
     const uint SESSION_SECONDS = 3600;
     const string GREETING = "Welcome to the court!";
+    const string HOW_TO_INVITE = "Modes, then Invite, and you play together.";
+    const string HOW_TO_JOIN = "Wait here for an invitation, or send one: Modes, then Invite.";
 
     /// <summary>The hall must be up before an announcement can be seen.</summary>
     static readonly TimeSpan greetingDelay = TimeSpan.FromSeconds(8);
@@ -15,7 +17,6 @@ sealed class Entry
     readonly Rooms rooms;
     readonly Matches matches;
     readonly ServiceOptions options;
-    readonly Queue<(User User, DateTimeOffset At)> greetings = [];
     DateTime today;
 
     public Entry(Router router, Users users, Accounts accounts, Rules rules, Rooms rooms, Matches matches, ServiceOptions options)
@@ -30,8 +31,8 @@ sealed class Entry
 
     public void Step()
     {
-        while (greetings.TryPeek(out var next) && next.At <= options.Time.GetUtcNow())
-            greetings.Dequeue().User.Send(MsgID.NoticeToClientID, new NoticeToClient { content = GREETING });
+        foreach (var user in users.Online.Where(user => user.GreetAt != null))
+            Greet(user);
         var date = options.Time.GetLocalNow().Date;
         if (date == today)
             return;
@@ -42,6 +43,25 @@ sealed class Entry
             user.Send(MsgID.NewDayComeID, new NewDayCome { info = new() });
         }
     }
+
+    /// <summary>A newcomer comes to the hall after his first course.</summary>
+    void Greet(User user)
+    {
+        var now = options.Time.GetUtcNow();
+        if (user.Account.CreateStep < Progress.LAST_CREATE_STEP)
+            user.GreetAt = now + greetingDelay;
+        if (user.GreetAt > now)
+            return;
+        user.GreetAt = null;
+        Announce(user, users.Online.Where(other => other != user).ToList() switch
+        {
+            [] => GREETING,
+            [var friend] => $"{friend.Account.Name} is here, too. {HOW_TO_JOIN}",
+            var friends => $"{friends.Count} friends are here, too. {HOW_TO_JOIN}",
+        });
+    }
+
+    static void Announce(User user, string text) => user.Send(MsgID.NoticeToClientID, new NoticeToClient { content = text });
 
     void LogIn(Peer peer, VerifyCDKey request)
     {
@@ -105,7 +125,9 @@ sealed class Entry
         if (user.Seat is { Kind: SeatKind.Spectator } or { Game.IsOver: true })
             user.Seat.Leave();
         (user.Session, user.Issued) = (session, null);
-        greetings.Enqueue((user, now + greetingDelay));
+        user.GreetAt = now + greetingDelay;
+        foreach (var other in users.Online.Where(other => other != user))
+            Announce(other, $"{user.Account.Name} is here. {HOW_TO_INVITE}");
         return true;
     }
 

@@ -9,6 +9,7 @@ static class PlayerRecord
     const uint SEASON = 1;
     const uint FULL_CREDIT = 100;
     const int STORES = 7;
+    const uint REWARD_TAKEN = 3;
 
     public static PlayerInfo Of(Account account, Rules rules) => Whole(new PlayerInfo
     {
@@ -33,6 +34,7 @@ static class PlayerRecord
             partner_info = Whole(StarterKit.PartnersOf(account, rules)),
             title_info = { rules.TitlesOf(account).Select(title => new TitleInfo { title_id = title }) },
             cur_title_id = rules.TitlesOf(account).LastOrDefault(),
+            watch_match_info = Watching(),
         }),
         credit_info = new() { score = FULL_CREDIT },
         badge_info = Badges(),
@@ -51,6 +53,9 @@ static class PlayerRecord
                 part.SetValue(message, Activator.CreateInstance(part.PropertyType));
         return message;
     }
+
+    /// <summary>Watching earns nothing. A client that thinks otherwise asks whoever leaves whether he gives that up.</summary>
+    public static WatchMatchInfo Watching() => new() { day_award_state = REWARD_TAKEN };
 
     public static BadgeInfo Badges() => new() { badge_book = { new() { id = BADGE_BOOK, been_used = 1 } } };
 

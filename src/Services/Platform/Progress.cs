@@ -23,7 +23,7 @@ sealed class Progress
         Answer<LoginPushPopConfigReq>(MsgID.LoginPushPopConfigReqID, MsgID.LoginPushPopConfigRespID, _ => new LoginPushPopConfigResp());
         Answer<CheckRechargeInfoReq>(MsgID.CheckRechargeInfoReqID, MsgID.CheckRechargeInfoRspID, user => new CheckRechargeInfoRsp { acc_id = user.Id });
         Answer<QualifyingNewerSeasonStatsReq>(MsgID.QualifyingNewerSeasonStatsReqID, MsgID.QualifyingNewerSeasonStatsRespID, user => SeasonStats(user.Account));
-        Answer<SendWatchMatchEndReq>(MsgID.SendWatchMatchEndReqID, MsgID.SendWatchMatchEndRespID, _ => new SendWatchMatchEndResp { info = new() });
+        Answer<SendWatchMatchEndReq>(MsgID.SendWatchMatchEndReqID, MsgID.SendWatchMatchEndRespID, _ => new SendWatchMatchEndResp { info = PlayerRecord.Watching() });
         Answer<SyncCloudVoiceStateReq>(MsgID.SyncCloudVoiceStateReqID, MsgID.SyncCloudVoiceStateResID, _ => new SyncCloudVoiceStateRes());
 
         void Answer<T>(MsgID request, MsgID answer, Func<User, Message> make) where T : Message, new() =>

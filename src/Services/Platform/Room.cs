@@ -13,6 +13,10 @@ sealed class Room(ulong id, Mode mode, uint drill)
 
     public ulong Id => id;
     public Mode Mode => mode;
+
+    /// <summary>The match that its host came from, by the id of its room.</summary>
+    public ulong? Follows { get; init; }
+
     public uint Drill => drill;
     public List<Member> Members { get; } = [];
 
@@ -47,7 +51,7 @@ sealed class Room(ulong id, Mode mode, uint drill)
         foreach (var side in Enum.GetValues<Side>().Where(HasPlace))
         {
             Members.Add(new(user, side));
-            user.Room = this;
+            (user.Room, user.LastMatch) = (this, null);
             Invited.Remove(user);
             if (IsFull)
                 Uninvite();

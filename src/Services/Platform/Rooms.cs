@@ -38,12 +38,18 @@ sealed class Rooms
             user.Send(MsgID.CreateRoomRespID, answer);
             return;
         }
-        var room = new Room(NewId(), mode, drill);
+        var room = FindRematch(user, mode) ?? new Room(NewId(), mode, drill) { Follows = user.LastMatch };
+        if (room.Invited.Contains(user))
+            user.Send(MsgID.RoomActionRespID, room.Invitation(room.Host, ErrorID.INVITE_OUT_DUE));
         room.TryAdd(user);
         answer.room_info = room.Info;
         user.Send(MsgID.CreateRoomRespID, answer);
         room.Announce();
     }
+
+    /// <summary>Two who have just played together both press "Play again": the second joins the first.</summary>
+    Room? FindRematch(User user, Mode mode) => user.LastMatch is { } last
+        ? users.Online.Select(other => other.Room).FirstOrDefault(room => room?.Follows == last && room.Mode == mode && !room.IsFull) : null;
 
     void Join(User user, JoinRoomReq request)
     {
@@ -87,6 +93,11 @@ sealed class Rooms
 
     void Act(User user, RoomActionReq request)
     {
+        if (request.type is RoomActionType.RAT_REFUSE_INVITE or RoomActionType.RAT_NOTIFY_INVITE)
+        {
+            TellInviter(user, request);
+            return;
+        }
         var result = (user.Room, request.type) switch
         {
             (null, _) => ErrorID.NOT_FIND_GAME_ROOM,
@@ -109,11 +120,25 @@ sealed class Rooms
         if (room.IsFull)
             return ErrorID.ROOM_FULL;
         var invitation = room.Invitation(inviter);
-        List<User> invited = [.. users.Online.Where(user => user.IsFree && user.Room != room)];
+        List<User> invited = [.. users.Online.Where(user => user.CanBeInvited && user.Room != room)];
         foreach (var user in invited)
             user.Send(MsgID.RoomActionRespID, invitation);
         room.Invited.UnionWith(invited);
         return invited.Count > 0 ? ErrorID.SUCCESS : ErrorID.FRIEND_OFFLINE;
+    }
+
+    /// <summary>A guest has turned the invitation down, or sends it back: he is playing, and reads it afterwards.</summary>
+    void TellInviter(User guest, RoomActionReq request)
+    {
+        var room = users.Online.Select(other => other.Room).FirstOrDefault(room => room != null && $"{room.Id}" == request.room_id);
+        if (room == null || !room.Invited.Contains(guest))
+            return;
+        var isRefusal = request.type == RoomActionType.RAT_REFUSE_INVITE;
+        if (isRefusal)
+            room.Invited.Remove(guest);
+        var answer = room.Invitation(guest, isRefusal ? ErrorID.OBJECT_REFUSE_INVITE : ErrorID.FRIEND_IN_MATCH);
+        answer.type = RoomActionType.RAT_REFUSE_INVITE;
+        room.Host.Send(MsgID.RoomActionRespID, answer);
     }
 
     static ErrorID Move(User user, Room room, Side side)

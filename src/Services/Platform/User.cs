@@ -17,6 +17,9 @@ sealed class User(Accounts accounts, uint accountId)
     /// <summary>The platform link.</summary>
     public Peer? Link { get; set; }
 
+    /// <summary>When he is greeted; null once he has been.</summary>
+    public DateTimeOffset? GreetAt { get; set; }
+
     public Room? Room { get; set; }
 
     /// <summary>His place in an online match that is not settled yet, or in one that he watches.</summary>
@@ -30,8 +33,11 @@ sealed class User(Accounts accounts, uint accountId)
 
     public bool IsPlaying => Seat is { Kind: SeatKind.Player } || LocalMatch != null;
 
-    /// <summary>Nothing keeps him from an invitation. Whoever only watches, or waits alone in a room of his own, would rather play with others.</summary>
-    public bool IsFree => Link != null && Room is null or { Members.Count: 1 } && Seat is null or { Kind: SeatKind.Spectator } && LocalMatch == null;
+    /// <summary>The online match that he has played to its end, by the id of its room, until he is in a room again.</summary>
+    public ulong? LastMatch { get; set; }
+
+    /// <summary>Whoever waits alone in a room of his own would rather play with others. Whoever plays reads the invitation afterwards.</summary>
+    public bool CanBeInvited => Link != null && Room is null or { Members.Count: 1 };
 
     public UserInfo Info => new() { acc_id = Id, name = Account.Name, level = PlayerRecord.LEVEL, score = Account.Ranked.Score, plat_id = Gateway.PLATFORM_ID };
 

@@ -71,12 +71,11 @@ public sealed class SpectatingTests : CompanyTest
         Step(2);
         Assert.Null(Scenes.First<UIWatchDetailDataPanel>());
 
-        Leave();
+        Press(Key.Escape);
         Press(Key.Escape);
         var received = TurnController.Instance.turnManager!.curServerTurnID;
         PlayUntil(() => Match.curTurnID > received);
         Leave();
-        Press(Key.Return);
         StepUntil(() => Scenes.Find("UIWatchList(Clone)") != null);
         AssertNoErrorsOnEitherSide();
     }
@@ -106,6 +105,7 @@ public sealed class SpectatingTests : CompanyTest
         var player = Others.Playing(1)[0];
         OpenFirst("Live");
         player.Game.Cut();
+        PlayUntil(() => IsWritten($"{player.Entry.info!.name} is away. The game waits."));
         PlayUntil(() => IsWritten(CommonFunction.GetConstString("STR_WATCH_OVER_FOR_ALL_PLAYER_DISCONNECT")));
         Assert.True(WatchManager.Instance.HasMoreDataForPlay);
         Press(Key.Return);
@@ -143,7 +143,6 @@ public sealed class SpectatingTests : CompanyTest
         OpenFirst("Live");
         Assert.True(Match.isWatching);
         Leave();
-        Press(Key.Return);
         StepUntil(() => Scenes.Find("UIWatchList(Clone)") != null && Client.mCurMatch == null);
 
         friend.LeaveMatch();
@@ -219,6 +218,30 @@ public sealed class SpectatingTests : CompanyTest
         Click("PopupMessage3/Window/OK");
         StepUntil(() => Scenes.Find("UIRoom(Clone)") != null);
         AssertNoErrorsOnEitherSide();
+    }
+
+    [Fact]
+    public void Whoever_plays_a_street_game_reads_the_invitation_afterwards_and_both_answers_reach_its_sender()
+    {
+        var friend = Others.Guest();
+        Client.CreateLocalGame(MatchType.MT_NORMAL, LeagueType.LT_PRACTISE, MainPlayer.Instance.GetRoleIDList()[..3]);
+        PlayUntilBallIsLive();
+        Invite(friend);
+        Hears(ErrorID.FRIEND_IN_MATCH);
+        Assert.Null(Scenes.Find("PopupMessage3"));
+        Leave();
+        StepUntil(() => Scenes.Find("PopupMessage3") != null);
+        Step(2);
+        Click("PopupMessage3/Window/Cancel");
+        Hears(ErrorID.OBJECT_REFUSE_INVITE);
+        AssertNoErrorsOnEitherSide();
+
+        void Hears(ErrorID answer)
+        {
+            Step(10);
+            var told = friend.Platform.Take<RoomActionResp>();
+            Assert.Equal((RoomActionType.RAT_REFUSE_INVITE, (uint)answer, MainPlayer.Instance.AccountID), (told.type, told.result, told.user_info!.acc_id));
+        }
     }
 
     static void Invite(Visitor host)

@@ -9,7 +9,7 @@ local Room = RoomByTypeCtrl
 -- The server's numbers for the sides of a room.
 Room.HOME, Room.AWAY, Room.REFEREE = 0, 1, 2
 
-local RAT_CHANGE_POS, RAT_INVITE, RAT_NOTIFY_INVITE = 1, 7, 8
+local RAT_CHANGE_POS, RAT_INVITE, RAT_NOTIFY_INVITE, RAT_REFUSE_INVITE = 1, 7, 8, 9
 local RIS_WORLD = 1
 local AOT_OVER_APPOINTMENT = 7
 
@@ -158,7 +158,8 @@ local function onCreated(answer)
         local asked = room.waiting
         room.info, room.waiting, Room.last = answer.room_info, nil, room.request
         Room.Pick(Roles.Picked())
-        for _, ask in ipairs(asked) do
+        -- After a match together it may be the other's room: he has been quicker with "Play again".
+        for _, ask in ipairs(Room.IsHost() and asked or {}) do
             ask()
         end
     end
@@ -181,6 +182,9 @@ end
 local function onAction(answer)
     if answer.type == RAT_NOTIFY_INVITE then
         return
+    elseif answer.type == RAT_REFUSE_INVITE then
+        local isPlaying = answer.result == ErrorID.FRIEND_IN_MATCH
+        toast(text(isPlaying and "STR_ROOM_PLAYING" or "STR_ROOM_DECLINED", playerName(answer.user_info.name)), not isPlaying)
     elseif answer.result == ErrorID.FRIEND_OFFLINE then
         toast(text("STR_ROOM_NOBODY"), true)
     elseif answer.type == RAT_INVITE and answer.result == ErrorID.ROOM_FULL then

@@ -20,10 +20,10 @@ public sealed partial class PlatMsgHandler
 
     static bool IsWatching => GameSystem.Instance.mClient?.mCurMatch is { isWatching: true };
 
-    /// <summary>He sees how his match has ended. What comes meanwhile waits for the hall.</summary>
-    static bool IsBetweenMatches => GameSystem.Instance.mClient?.mCurMatch is { over: true, isWatching: false };
+    /// <summary>He plays, or sees how his match has ended. What comes meanwhile waits for the hall.</summary>
+    static bool IsInMatch => GameSystem.Instance.mClient?.mCurMatch is { isWatching: false };
 
-    static bool IsBusy => GameSystemSateManager.GameState != GameSystemSate.GAME_STATE_HOME && !IsWatching && !IsBetweenMatches
+    static bool IsBusy => GameSystemSateManager.GameState != GameSystemSate.GAME_STATE_HOME && !IsWatching && !IsInMatch
         && (busyScreens.Any(screen => Scenes.Find(screen) != null) || GuideSystem.Instance.curModule != null || GuideSystem.Instance.curStep != null);
 
     void RegisterRooms()
@@ -68,7 +68,11 @@ public sealed partial class PlatMsgHandler
         }
         if (action.type == RoomActionType.RAT_NOTIFY_INVITE)
         {
-            if (!TryQueue(action) || SceneManager.Instance.IsLoading || IsBetweenMatches)
+            if (!TryQueue(action))
+                return;
+            if (GameSystem.Instance.mClient?.mCurMatch is { isWatching: false, over: false })
+                TellInviter(action, RoomActionType.RAT_NOTIFY_INVITE);
+            if (SceneManager.Instance.IsLoading || IsInMatch)
                 return;
             PopupNextInviteMsg();
         }
@@ -84,6 +88,23 @@ public sealed partial class PlatMsgHandler
             return;
         PopTextTips(string.Format(GetConstString("STR_INVITE_OVER"), FilterDirtyWordFilter(invitation.user_info?.name ?? "")));
         PopupNextInviteMsg();
+    }
+
+    /// <param name="answer">A refusal, or the invitation itself: it has come, and waits for the end of a match.</param>
+    static void TellInviter(RoomActionResp invitation, RoomActionType answer) => Links.m_platConn?.SendPack(0, new RoomActionReq
+    {
+        type = answer,
+        room_id = invitation.room_id,
+        match_type = invitation.match_type,
+        league_type = invitation.league_type,
+        invite_source = invitation.invite_source,
+    }, MsgID.RoomActionReqID);
+
+    static void Refuse()
+    {
+        foreach (var invitation in invitesList)
+            TellInviter(invitation, RoomActionType.RAT_REFUSE_INVITE);
+        invitesList.Clear();
     }
 
     /// <summary>Somebody's next invitation replaces his last one.</summary>
@@ -103,6 +124,7 @@ public sealed partial class PlatMsgHandler
 
     public void PopupInviteMsg(RoomActionResp invitation)
     {
+        Appointments.CloseReminders();
         var sender = invitation.user_info!;
         var name = FilterDirtyWordFilter(sender.name);
         var isRelay = invitation.match_type == MatchType.MT_WHEEL_NORMAL;
@@ -117,7 +139,7 @@ public sealed partial class PlatMsgHandler
         };
         if (IsWatching)
             message += $"\n{GetConstString("STR_INVITE_STOPS_WATCHING")}";
-        ShowInviteMsg(sender.acc_id, sender.icon, name, message, null, _ => Accept(invitation), _ => invitesList.Clear(),
+        ShowInviteMsg(sender.acc_id, sender.icon, name, message, null, _ => Accept(invitation), _ => Refuse(),
             GetConstString("STR_ACCEPT"), GetConstString("STR_REFUSE"));
 
         static string Highlight(string game) => $"[FFAE00]{game}[-]";
@@ -146,7 +168,8 @@ public sealed partial class PlatMsgHandler
             match_id = invitation.match_id,
             invite_source = invitation.invite_source,
         }, MsgID.JoinRoomReqID);
-        invitesList.Clear();
+        invitesList.Remove(invitation);
+        Refuse();
     }
 
     /// <summary>Shows the tip when the level is too low.</summary>

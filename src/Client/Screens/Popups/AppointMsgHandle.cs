@@ -5,6 +5,8 @@ namespace Courtlark.Client;
 /// <summary>Appointments for a next match together: the requests that wait, and the popups about them. It outlives matches.</summary>
 public sealed class AppointMsgHandle : Singleton<AppointMsgHandle>, IForgettable
 {
+    const string REMINDER = "AppointDlg";
+
     /// <summary>Oldest first.</summary>
     public readonly Queue<AppointMsgData> appointorQueue = [];
 
@@ -40,7 +42,14 @@ public sealed class AppointMsgHandle : Singleton<AppointMsgHandle>, IForgettable
             return;
         var format = type is AOT_OVER_APPOINTMENT or AOT_NOTIFY_OVER_APPOINTMENT ? CommonFunction.GetConstString($"{type}") : "";
         var names = string.Join(',', users.Select(user => Quote(user.name)));
-        CommonFunction.ShowPopupMsg(string.Format(format, names), uniqueness: false)?.Object.Name = "AppointDlg";
+        CommonFunction.ShowPopupMsg(string.Format(format, names), uniqueness: false)?.Object.Name = REMINDER;
+    }
+
+    /// <summary>The invitation is there that they speak of.</summary>
+    public void CloseReminders()
+    {
+        while (UIManager.Instance?.m_uiRootBasePanel?.Find(REMINDER) is { } reminder && reminder != null)
+            reminder.DestroyNow();
     }
 
     public string GetLeagueText(LeagueType type) => type switch
