@@ -71,4 +71,19 @@ public abstract class PlayTest : ClientTest
             Turn();
         Step();
     }
+
+    /// <summary>A game of one role against so many, on the court. 0: the mode has no row of its own.</summary>
+    protected void EnterParty(MatchType type, int rivals, uint mode)
+    {
+        EnterHall();
+        Client.CreateLocalGame(MatchType.MT_NORMAL, LeagueType.LT_PRACTISE, [MainPlayer.Instance.RoleList[0].ID]);
+        var data = MatchMsgCenter.notifyGameStart!.match_data!;
+        (data.match_type, data.game_mode_id) = (type, mode);
+        var opponents = data.npc_players[0].npc_roles;
+        while (opponents.Count > rivals)
+            opponents.RemoveAt(opponents.Count - 1);
+        StepUntil(() => Client.mCurMatch is { running: true });
+        VirtualGameServer.Instance!.timeScale = 0;
+        StepUntil(() => Scenes.First<UIMatchLoading>() == null);
+    }
 }

@@ -7,17 +7,7 @@ public sealed class StormMatchTests : PlayTest
     [InlineData(MatchType.MT_BLOCK_STORM, 1, 3u)]
     public void The_conveyor_holds_the_balls_to_come_and_the_pause_key_holds_the_match(MatchType type, int rivals, uint mode)
     {
-        EnterHall();
-        Client.CreateLocalGame(MatchType.MT_NORMAL, LeagueType.LT_PRACTISE, [MainPlayer.Instance.RoleList[0].ID]);
-        var data = MatchMsgCenter.notifyGameStart!.match_data!;
-        (data.match_type, data.game_mode_id) = (type, mode);
-        var opponents = data.npc_players[0].npc_roles;
-        while (opponents.Count > rivals)
-            opponents.RemoveAt(opponents.Count - 1);
-        StepUntil(() => Client.mCurMatch is { running: true });
-        VirtualGameServer.Instance!.timeScale = 0;
-        StepUntil(() => Scenes.First<UIMatchLoading>() == null);
-
+        EnterParty(type, rivals, mode);
         var storm = (GameMatch_Storm)Match;
         for (var turn = 0; turn < 1000 && storm.currBall?.m_id != 2; turn++)
             Turn();

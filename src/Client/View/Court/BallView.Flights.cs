@@ -21,7 +21,7 @@ public sealed partial class BallView
         protected Vector3 Bend(Vector3 place)
         {
             foreach (var player in view._matchView.match.playerMgr.m_Players)
-                if (view._matchView.GetPlayerView(player.index)?.FindMeeting() is var (hand, left)
+                if (view._matchView.GetPlayerView(player.index) is { } one && one.Ball == view && one.FindMeeting() is var (hand, left)
                     && (bending > 0 || left < Math.Max(Vector3.Distance(place, hand) / BENDING_PACE, BENDING_TIME)))
                 {
                     bending = Math.Max(bending, left);
