@@ -203,17 +203,28 @@ public sealed class SpectatingTests : CompanyTest
         AssertNoErrorsOnEitherSide();
     }
 
-    [Fact]
-    public void An_invitation_waits_until_its_guest_has_read_his_result()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void An_invitation_waits_until_its_guest_has_read_his_result_and_is_back_in_the_hall(bool comesOnTheWay)
     {
         var friend = BeginWithGuest(LeagueType.LT_REGULAR);
         friend.LeaveMatch();
         PlayUntil(() => Scenes.Find("UIChallengeResult(Clone)") != null);
         Step(100);
-        Invite(friend);
-        Step(50);
-        Assert.Null(Scenes.Find("PopupMessage3"));
+        friend.Open(oneOnOne);
+        if (!comesOnTheWay)
+        {
+            friend.Platform.Ask<RoomActionResp>(invitation);
+            Step(50);
+            Assert.Null(Scenes.Find("PopupMessage3"));
+        }
         Press(Key.Escape);
+        if (comesOnTheWay)
+        {
+            StepUntil(() => Scenes.First<SceneLoading>() != null);
+            friend.Platform.Send(invitation);
+        }
         StepUntil(() => Scenes.Find("PopupMessage3") != null);
         Click("PopupMessage3/Window/OK");
         StepUntil(() => Scenes.Find("UIRoom(Clone)") != null);
@@ -244,10 +255,13 @@ public sealed class SpectatingTests : CompanyTest
         }
     }
 
+    static readonly CreateRoomReq oneOnOne = new() { match_type = MatchType.MT_1V1PLUS, league_type = LeagueType.LT_REGULAR };
+    static readonly RoomActionReq invitation = new() { type = RoomActionType.RAT_INVITE, invite_source = RoomInviteSource.RIS_WORLD };
+
     static void Invite(Visitor host)
     {
-        host.Open(new() { match_type = MatchType.MT_1V1PLUS, league_type = LeagueType.LT_REGULAR });
-        host.Platform.Ask<RoomActionResp>(new RoomActionReq { type = RoomActionType.RAT_INVITE, invite_source = RoomInviteSource.RIS_WORLD });
+        host.Open(oneOnOne);
+        host.Platform.Ask<RoomActionResp>(invitation);
     }
 
     /// <summary>The player opens a room and plays with a guest.</summary>

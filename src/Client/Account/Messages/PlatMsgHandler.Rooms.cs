@@ -20,8 +20,8 @@ public sealed partial class PlatMsgHandler
 
     static bool IsWatching => GameSystem.Instance.mClient?.mCurMatch is { isWatching: true };
 
-    /// <summary>He plays, or sees how his match has ended. What comes meanwhile waits for the hall.</summary>
-    static bool IsInMatch => GameSystem.Instance.mClient?.mCurMatch is { isWatching: false };
+    /// <summary>He plays, sees how his match has ended, or is on his way back. What comes meanwhile waits for the hall.</summary>
+    static bool IsInMatch => GameSystem.Instance.mClient?.mCurMatch is { isWatching: false } || Scenes.First<SceneLoading>() != null;
 
     static bool IsBusy => GameSystemSateManager.GameState != GameSystemSate.GAME_STATE_HOME && !IsWatching && !IsInMatch
         && (busyScreens.Any(screen => Scenes.Find(screen) != null) || GuideSystem.Instance.curModule != null || GuideSystem.Instance.curStep != null);
