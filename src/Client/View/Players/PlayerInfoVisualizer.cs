@@ -10,7 +10,6 @@ public sealed class PlayerInfoVisualizer
     /// <summary>Names of this length are shortened.</summary>
     const int m_nameLengthLimited = 4;
     const int SHOWN_LETTERS = 3;
-    const int FIRST_NPC = 10000;
     const int LAST_SECONDS = 3;
     const int HELPER_SHOWS_STRENGTH = 2;
     const float OTHERS_ALPHA = 0.95f;
@@ -82,7 +81,7 @@ public sealed class PlayerInfoVisualizer
             m_uiName = info.Get<Label>("Name");
             m_buffIcon = info.Get<Sprite>("BuffIcon");
             m_uiName?.Size = 25;
-            m_uiName?.Text = _OptimiseName(playerView.EnableModelName && !owner.IsPerson() ? TableName() : owner.ShownName());
+            m_uiName?.Text = _OptimiseName(playerView.EnableModelName ? owner.NameOnCourt() : owner.ShownName());
             if (owner.IsPerson())
                 m_uiName?.Color = person;
             m_uiPosition = info.Get<Sprite>("Position");
@@ -120,14 +119,6 @@ public sealed class PlayerInfoVisualizer
 
     static UIManager? Screen => GameSystem.Instance.mClient?.mUIManager;
     MatchView View => m_playerView.matchView;
-
-    string TableName()
-    {
-        var role = m_owner.m_roleInfo;
-        var id = role.id > FIRST_NPC ? GameSystem.Instance.NPCConfigData.GetConfigData(role.id)?.roleid ?? role.id : role.id;
-        return (role.level < 2 ? GameSystem.Instance.RoleBaseConfigData2.GetConfigData(id)?.name
-            : GameSystem.Instance.roleImproveConfig.GetConfigData(role.id, role.level)?.name) ?? m_owner.ShownName();
-    }
 
     string _OptimiseName(string name) => m_playerView.EnableAllName || name.Length < m_nameLengthLimited ? name : $"{name[..SHOWN_LETTERS]}...";
 
