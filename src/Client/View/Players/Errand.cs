@@ -100,7 +100,7 @@ public sealed class Errand
         Face(IM.Utils.Convert(view.player.forward));
         if (isGoingHome)
             return;
-        (isGoingHome, IsPosed) = (true, false);
+        (isGoingHome, IsPosed, Slap) = (true, false, null);
         HasBall = view.player.m_bWithBall;
         Pose = HasBall ? "standWithBallLR" : null;
         view.animView?.Gesture(null);
