@@ -5,10 +5,14 @@ sealed class BeginCounter
 {
     const string PATH = "Prefab/GUI/UIBeginCounter";
 
+    /// <summary>Seconds that a possession is set up before its count begins: "GO!" comes when one may soon move, not a second too early.</summary>
+    public const float SET_UP = 0.5f;
+
     SceneObject? m_goBeginUI;
 
     /// <param name="lastWord">The picture that follows the numbers; without it, the template's own.</param>
-    public void Show(MatchView view, string? lastWord)
+    /// <param name="after">Seconds until it begins.</param>
+    public void Show(MatchView view, string? lastWord, float after = 0)
     {
         if (m_goBeginUI == null)
         {
@@ -27,7 +31,9 @@ sealed class BeginCounter
             ObjectPoolManager.ResetParent(m_goBeginUI, UIManager.Instance?.m_uiRootBasePanel, Vector3.Zero, Vector3.One);
             DepthOrder.RaiseAboveParent(m_goBeginUI);
         }
-        m_goBeginUI.GetBelow<ClipPlayer>(inactive: true)?.Restart("counter");
+        var clips = m_goBeginUI.GetBelow<ClipPlayer>(inactive: true);
+        clips?.Restart("counter");
+        clips?.State("counter")?.Time = -after;
     }
 
     public void GiveBack(MatchView view)

@@ -17,7 +17,7 @@ public sealed class MatchStateViewBegin : MatchView.IMatchStateView
             _matchView.ShowScreenShotAmination(camera.Object.Get<Camera>());
         _matchView.ShowsNextPlay = false;
         if (_matchView.CountsIn)
-            counter.Show(_matchView, "gameInterface_tip_a-start2");
+            counter.Show(_matchView, "gameInterface_tip_a-start2", BeginCounter.SET_UP);
         else if (_matchView.IsLastSecond)
             _matchView.tipView?.ShowCenterTip("LastSecond");
     }
