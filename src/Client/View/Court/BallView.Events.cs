@@ -84,15 +84,15 @@ public sealed partial class BallView
         _angleSpeed = 0.5f * (float)_ball.m_passSpeed;
     }
 
-    void UBasketball.IListener.OnCatch() => SettleInHand();
-    void UBasketball.IListener.OnGrab() => SettleInHand();
+    void UBasketball.IListener.OnCatch() => SettleInHand(_ball.m_owner);
+    void UBasketball.IListener.OnGrab() => SettleInHand(_ball.m_owner);
 
     /// <summary>Players of all sizes hold the same ball.</summary>
-    void SettleInHand()
+    void SettleInHand(Player? holder)
     {
         _angleSpeed = 0;
-        if (_ball.m_owner is { } owner)
-            gameObject?.Scale = Vector3.One / IM.Utils.Convert(owner.scale) * 1.2f;
+        if (holder != null)
+            gameObject?.Scale = Vector3.One / IM.Utils.Convert(holder.scale) * 1.2f;
     }
 
     void UBasketball.IListener.OnLoseBall()
@@ -144,9 +144,8 @@ public sealed partial class BallView
             return;
         isFetched = true;
         flight = null;
-        _angleSpeed = 0;
         ObjectPoolManager.ResetParent(gameObject, hand, Vector3.Zero, Vector3.One);
-        gameObject?.Scale = Vector3.One / IM.Utils.Convert(carrier.player.scale) * 1.2f;
+        SettleInHand(carrier.player);
     }
 
     bool isFetched;
