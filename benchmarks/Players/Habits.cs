@@ -60,6 +60,13 @@ static class Habits
     /// <summary>The computer does the marking while L is held.</summary>
     public static Keys HoldL(Person me) => new(default, Button.L);
 
+    /// <summary>Stands before his man, and grabs at the ball once when that one begins to dribble past.</summary>
+    public static Keys TimeSteals(Person me)
+    {
+        var begins = me.Ball.m_owner?.m_StateMachine.m_curState is { m_eState: State.eCrossOver } move && (float)move.time < 0.08f;
+        return me.RunTo(Vector2.Lerp(me.Holder, me.Rim, 0.2f), begins && Vector2.Distance(me.Place, me.Holder) < CLOSE ? Button.K : Button.None);
+    }
+
     public static Keys HammerK(Person me) =>
         me.RunTo(me.Holder, me.Step % 4 < 2 && Vector2.Distance(me.Place, me.Holder) < CLOSE ? Button.K : Button.None);
 
