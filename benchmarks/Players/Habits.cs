@@ -52,7 +52,9 @@ static class Habits
     public static Keys Threes(Person me) => me.Own.area != Area.eFar ? me.RunTo(me.Place + new Vector2(me.Place.X * 2, -3))
         : me.ToRim < 8.4f ? new(default, Button.J) : me.RunTo(me.Rim);
 
-    public static Keys Drives(Person me) => me.RunTo(me.Rim, me.ToRim < 3.2f ? Button.J : Button.None);
+    /// <summary>Whoever has been stopped and holds the ball can't dribble again: he shoots.</summary>
+    public static Keys Drives(Person me) =>
+        me.RunTo(me.Rim, me.ToRim < 3.2f || me.Own is { m_bMovedWithBall: true } && me.Own.CurState() == State.eHold ? Button.J : Button.None);
 
     /// <summary>The special move whenever there is one, at most every three seconds.</summary>
     public static Keys Specials(Person me) => me.Step % 60 == 0 && me.ToRim < 8 ? me.RunTo(me.Rim, Button.I) : Drives(me);
