@@ -59,7 +59,8 @@ public sealed class CoachView(MatchView matchView) : ViewBase(0)
     static bool IsGuarded(Player player) => player is { m_bWithBall: true, m_defenseTarget: { } guard }
         && GameUtils.HorizonalDistance(IM.Utils.Convert(player.position), IM.Utils.Convert(guard.position)) < CLOSE;
 
-    static bool Offers(MatchView view, Command command) => view.m_uiController?.GetButton(command)?.cmd == command;
+    static bool Offers(MatchView view, Command command) =>
+        view.m_uiController?.GetButton(command) is { btn.Enabled: true } button && button.cmd == command;
 
     protected override void InitPreloadList(ref OrderedDictionary<string, int>? list) => list = new() { [PATH] = 1 };
 
