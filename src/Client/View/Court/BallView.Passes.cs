@@ -113,9 +113,8 @@ public sealed partial class BallView
             if (!catcher.animMgr.GetComingNodePos(SampleNode.Ball, clip, caught, out var exact))
                 return null;
             var hands = IM.Utils.Convert(exact);
-            // The body is drawn a little behind its place in the match.
-            if (view._matchView.GetPlayerView(catcher.index)?.gameObject is { } body)
-                hands += (body.Position - IM.Utils.Convert(catcher.position)) with { Y = 0 };
+            if (view._matchView.GetPlayerView(catcher.index) is { gameObject: not null } body)
+                hands += body.Displacement with { Y = 0 };
             var left = Math.Max((float)dunk.PassTimeFromPasser - time, deltaTime);
             time += deltaTime;
             var way = hands - place;

@@ -239,7 +239,7 @@ public sealed class PlayerInfoVisualizer
     void Place()
     {
         if (Screen?.m_uiCamera?.Object.Get<Camera>() is not { } screen || Camera.Main is not { } court
-            || m_playerView is not { gameObject: { } body, model.head: { } head } || m_goScreenInfo == null || m_goState == null)
+            || m_playerView is not { gameObject: not null, model.head: { } head } || m_goScreenInfo == null || m_goState == null)
             return;
         if (View.m_uiInGamePanel is { } panel)
         {
@@ -250,7 +250,7 @@ public sealed class PlayerInfoVisualizer
         }
         m_goScreenInfo.Position = OnScreen(head.Position);
         var height = m_goScreenInfo.LocalPosition.Y;
-        m_goScreenInfo.Position = OnScreen(body.Position);
+        m_goScreenInfo.Position = OnScreen(m_playerView.Feet);
         var feet = m_goScreenInfo.LocalPosition;
         m_goScreenInfo.LocalPosition = new(MathF.Floor(feet.X), MathF.Floor(feet.Y), 0);
         m_YState = height - m_goScreenInfo.LocalPosition.Y + 50;

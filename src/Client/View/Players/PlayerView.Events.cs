@@ -40,8 +40,8 @@ public sealed partial class PlayerView : Player.IListener, PlayerActionEventHand
 
     void Player.IListener.OnInsufficientStamina()
     {
-        if (IsMainRole && gameObject is { } body)
-            Tips?.ShowTips(body.Position + Vector3.UnitY, CommonFunction.GetConstString("MATCH_TIPS_NOT_ENOUGH_STAMINA"), GlobalConst.MATCH_TIP_COLOR_RED, false);
+        if (IsMainRole && gameObject != null)
+            Tips?.ShowTips(Feet + Vector3.UnitY, CommonFunction.GetConstString("MATCH_TIPS_NOT_ENOUGH_STAMINA"), GlobalConst.MATCH_TIP_COLOR_RED, false);
     }
 
     void Player.IListener.OnGrabBall(UBasketball ball, bool bCatch)
@@ -208,7 +208,7 @@ public sealed partial class PlayerView : Player.IListener, PlayerActionEventHand
         }
     }
 
-    SceneObject? PlaceEffect(string path) => _matchView.ShowEffect(path, IM.Utils.Convert(_player.position));
+    SceneObject? PlaceEffect(string path) => gameObject == null ? null : _matchView.ShowEffect(path, Feet);
 
     void PlayerStateMachine.IListener.PreEnterState(PlayerState? lastState, PlayerState state)
     {

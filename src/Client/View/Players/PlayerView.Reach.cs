@@ -87,12 +87,11 @@ public sealed partial class PlayerView
     /// <summary>Where the clip of a dive will have the hands at the touch, and what is missing from there to the ball.</summary>
     (Vector3 Hands, Vector3 Missing)? AimDive(float left)
     {
-        if (_player.CurState() != PlayerState.State.eBodyThrowCatch || Ball?.PlaceIn(left) is not { } place || gameObject is not { } body
+        if (_player.CurState() != PlayerState.State.eBodyThrowCatch || Ball?.PlaceIn(left) is not { } place || gameObject == null
             || _player.animMgr.curPlayInfo is not { } playing
             || !_player.animMgr.GetComingNodePos(SampleNode.Ball, playing.clipName, playing.realTime + Number.Raw((int)(left * Number.FRACTION_RANGE)), out var exact))
             return null;
-        // He is drawn a little behind his place.
-        var hands = IM.Utils.Convert(exact) + body.Position - IM.Utils.Convert(_player.position);
+        var hands = IM.Utils.Convert(exact) + Displacement;
         return (hands, Move.Towards(Vector3.Zero, place - hands, LONGEST_DIVE));
     }
 

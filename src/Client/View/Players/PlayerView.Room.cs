@@ -40,6 +40,9 @@ public sealed partial class PlayerView
     /// <summary>On the floor below where he is drawn.</summary>
     public Vector3 Feet => gameObject!.Position + Offset;
 
+    /// <summary>From where the match has him to where he is drawn.</summary>
+    public Vector3 Displacement => Feet - IM.Utils.Convert(_player.position);
+
     /// <summary>How much of the room that two need he makes. One's own player goes where he is steered.</summary>
     public float Freedom => !IsPlaced || errand is { IsPosed: true } || _player.m_bWithBall
         || _player.m_StateMachine?.m_curState is IStateDunk or PlayerState_LayupAction ? 0
