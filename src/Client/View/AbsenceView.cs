@@ -3,12 +3,11 @@ namespace Courtlark.Client;
 /// <summary>Says for whom the computer plays: for people who have left or lost their link, and for the player himself while he rests.</summary>
 public sealed class AbsenceView(MatchView matchView) : ViewBase(0)
 {
-    const string PATH = "Prefab/GUI/AbsenceLine";
-
     /// <summary>Seconds that the news of somebody else stays, and that a spectator sees no turn until he reads why.</summary>
     const float SHOW_TIME = 5, HALT_TIME = 3;
 
     readonly GameMatch match = matchView.match;
+    readonly string path = matchView.IsOthersMatch ? "Prefab/GUI/SpectatorLine" : "Prefab/GUI/AbsenceLine";
     readonly HashSet<string> away = [];
     SceneObject? line;
     string news = "";
@@ -25,9 +24,9 @@ public sealed class AbsenceView(MatchView matchView) : ViewBase(0)
     bool IsIdle => !matchView.IsOthersMatch && match.TakesOverIdlePlayers && match.IsInState(MatchState.State.ePlaying)
         && matchView.mainRole is { operMode: Player.OperMode.AI, AutoMatchTag: false };
 
-    protected override void InitPreloadList(ref OrderedDictionary<string, int>? list) => list = new() { [PATH] = 1 };
+    protected override void InitPreloadList(ref OrderedDictionary<string, int>? list) => list = new() { [path] = 1 };
 
-    protected override void OnLoadingCompleteImpl() => line = TakePart(PATH, null, shown: false);
+    protected override void OnLoadingCompleteImpl() => line = TakePart(path, null, shown: false);
 
     protected override void OnUpdate(float deltaTime)
     {
@@ -74,5 +73,5 @@ public sealed class AbsenceView(MatchView matchView) : ViewBase(0)
         line?.GetBelow<Label>(inactive: true)?.Text = isIdle ? CommonFunction.GetConstString("STR_MATCH_IDLE") : isHalted ? Waiting() : news;
     }
 
-    protected override void OnDestroy() => ReleaseObject(line, PATH);
+    protected override void OnDestroy() => ReleaseObject(line, path);
 }

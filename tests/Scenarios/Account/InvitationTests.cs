@@ -26,7 +26,10 @@ public sealed class InvitationTests : PlatformTest
     [Fact]
     public void The_oldest_invitation_shows_and_any_answer_empties_the_queue()
     {
+        AppointMsgHandle.Instance.AppointorOverMatchTips(new([new() { name = "Ada" }]), AOT_NOTIFY_OVER_APPOINTMENT);
+        Assert.NotNull(Find("AppointDlg"));
         Invite("Ada");
+        Assert.Null(Find("AppointDlg"));
         Invite("Bo");
         Assert.Equal("invites you to [FFAE00]a room[-].", Find(BOX)!.Need<Label>("Window/Message").Text);
         Answer("Cancel");

@@ -106,6 +106,7 @@ public sealed class SpectatingTests : CompanyTest
         OpenFirst("Live");
         player.Game.Cut();
         PlayUntil(() => IsWritten($"{player.Entry.info!.name} is away. The game waits."));
+        Assert.NotNull(Scenes.Find("SpectatorLine(Clone)"));
         PlayUntil(() => IsWritten(CommonFunction.GetConstString("STR_WATCH_OVER_FOR_ALL_PLAYER_DISCONNECT")));
         Assert.True(WatchManager.Instance.HasMoreDataForPlay);
         Press(Key.Return);
