@@ -78,9 +78,15 @@ public sealed class UCamCtrl_MatchNew : Component
         shoveTime += Clock.Delta;
         waitTime += Clock.Delta;
         var back = Math.Clamp((shoveTime - SHOVE_OUT) / SHOVE_BACK, 0, 1);
-        var drawn = Math.Min(waitTime / DRAW_BACK, 1);
-        off = shoveWay * Math.Min(shoveTime / SHOVE_OUT, 1) * (1 - back) * (1 - back) + nearer * (1 - drawn * drawn * (3 - 2 * drawn));
+        off = shoveWay * Math.Min(shoveTime / SHOVE_OUT, 1) * (1 - back) * (1 - back) + StillNearer();
         Object.Position += off;
+    }
+
+    /// <summary>Never so near that somebody stands below the picture.</summary>
+    Vector3 StillNearer()
+    {
+        var drawn = waitTime / DRAW_BACK;
+        return drawn < 1 ? Bound(Object.Position + nearer * (1 - drawn * drawn * (3 - 2 * drawn))) - Object.Position : Vector3.Zero;
     }
 
     void Follow()
