@@ -16,15 +16,12 @@ local function total(side, figure)
     return sum
 end
 
--- The rival whom the player guards: sides are paired by their order. Whoever plays for a whole team has to stop its best scorer.
-local function ownMan(result)
+-- None where nobody plays against him.
+local function bestScorer(side)
     local best
-    for i, rival in ipairs(result.other) do
-        if result.own[i] and result.own[i].isOwn then
-            return rival
-        end
-        if not best or rival.Score > best.Score then
-            best = rival
+    for _, player in ipairs(side) do
+        if not best or player.Score > best.Score then
+            best = player
         end
     end
     return best
@@ -36,7 +33,7 @@ end
 
 -- What a defeat may come from, the drills against it, and about how many points it has cost: a rebound or an assist is worth one.
 local LESSONS = {
-    { name = "GUARD", family = "BLOCK", cost = function(result) return ownMan(result).Score - result.own.score / #result.own end },
+    { name = "GUARD", family = "BLOCK", cost = function(result) return bestScorer(result.other).Score - result.own.score / #result.own end },
     { name = "REBOUND", family = "REBOUND", cost = lead("Rebound") },
     { name = "PASS", family = "PASS", cost = lead("Assist") },
 }
@@ -206,9 +203,9 @@ end
 
 -- The coach has a word after a defeat, and the drill for it.
 function UIChallengeResult:ShowLesson(result)
-    local lesson, man = findLesson(result), ownMan(result)
+    local lesson, rival = findLesson(result), bestScorer(result.other)
     self.lesson = Practices.Next(lesson.family)
-    label(self.window, "Coach/Text").Text = text("STR_RESULT_LESSON_" .. lesson.name, man.Name, man.Score)
+    label(self.window, "Coach/Text").Text = text("STR_RESULT_LESSON_" .. lesson.name, rival and rival.Name, rival and rival.Score)
     label(self.window, "Coach/Drill/Text").Text = text("STR_RESULT_TRY", GameSystem.Instance.PractiseConfig:GetConfig(self.lesson.id).title)
 end
 
