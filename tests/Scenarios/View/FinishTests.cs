@@ -29,6 +29,7 @@ public sealed class FinishTests : PlayTest
         var (ball, dunker) = (Match.mCurScene.mBall!, Match.playerMgr.m_Players[index]);
         Assert.Equal(height, (float)dunker.scale.y * 175, 1f);
         TurnUntil(() => ball.m_isDunk && ball.m_owner == null, 40);
+        Assert.True(Client.mCurMatchView!.m_cam!.m_Zoom!.m_bZoomState, "The camera should fly to the ring.");
 
         Step(6, 1 / 30f);
         for (var frame = 0; frame < 4; frame++)

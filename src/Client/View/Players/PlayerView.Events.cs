@@ -197,15 +197,21 @@ public sealed partial class PlayerView : Player.IListener, PlayerActionEventHand
                 PlaceEffect(LEAVE_GROUND);
                 break;
             case PlayerState.State.eDunk when sender.m_StateMachine.GetState(PlayerState.State.eDunk) is PlayerState_Skill
-            { m_curExecSkill.skill.subtype: SkillSubType.NORMAL } && Camera.Main?.Object.Get<UCamCtrl_MatchNew>() is { } camera:
-                if (lookTarget == Vector3.Zero)
-                {
-                    lookTarget = IM.Utils.Convert(_player.match.mCurScene.mBasket.m_vShootTarget);
-                    lookTarget.Y /= 2;
-                }
-                camera.m_Zoom?.SetZoom(lookTarget, ZoomType.eMatch);
+            { m_curExecSkill.skill.subtype: SkillSubType.NORMAL }:
+                ComeNearer();
                 break;
         }
+    }
+
+    /// <summary>The camera flies to the ring, below which it sees the whole jump.</summary>
+    void ComeNearer()
+    {
+        if (lookTarget == Vector3.Zero)
+        {
+            lookTarget = IM.Utils.Convert(_player.match.mCurScene.mBasket.m_vShootTarget);
+            lookTarget.Y /= 2;
+        }
+        _matchView.m_cam?.m_Zoom?.SetZoom(lookTarget, ZoomType.eMatch);
     }
 
     SceneObject? PlaceEffect(string path) => gameObject == null ? null : _matchView.ShowEffect(path, Feet);
@@ -227,6 +233,9 @@ public sealed partial class PlayerView : Player.IListener, PlayerActionEventHand
                 break;
             case PlayerState.State.eBlock:
                 hasBlocked = false;
+                break;
+            case PlayerState.State.eDunk when _player.m_team == _matchView.mainRole?.m_team && state is PlayerState_DunkAction dunk && WillDunk(dunk):
+                ComeNearer();
                 break;
             case PlayerState.State.eHold:
                 if (_player.m_bWithBall && _player.m_bMovedWithBall && IsMainRole)
