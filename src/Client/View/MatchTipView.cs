@@ -10,6 +10,9 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
     const string ACHIEVEMENT = "Prefab/GUI/MatchAchievementItem";
     const float PROMPT_TIME = 2;
 
+    /// <summary>How much larger the points for a dunk are.</summary>
+    const float DUNK_POINTS = 1.45f;
+
     /// <summary>Units that a card starts below its place.</summary>
     const float CARD_START = 500;
 
@@ -244,13 +247,18 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
     }
 
     /// <summary>What a goal was worth, at the ring that it fell through and in the colour of the kit.</summary>
-    public void ShowPoints(Team team, int count) =>
+    public void ShowPoints(Team team, int count)
+    {
         (pointsTip, besideScorer) = (Float(points, Ring, $"+{count}", _matchView.IsHost(team) ? hostPoints : guestPoints), Vector3.Zero);
+        if (_match.mCurScene.mBall is { m_isDunk: true })
+            pointsTip?.Scale = DUNK_POINTS * Vector3.One;
+    }
 
     /// <summary>In a close-up the points leave the scorer his side of the ring.</summary>
     public void StandPointsBeside(bool isRightOfRing)
     {
         besideScorer = new(isRightOfRing ? 0 : -300, -70, 0);
+        pointsTip?.Scale = Vector3.One;
         if (Find("PlayerTip") is { } word && word.root.Parent == m_basketTipNode)
             word.root.Active = false;
     }

@@ -115,7 +115,12 @@ public sealed partial class BallView
     }
 
     /// <summary>At the end of its curves a shot falls on.</summary>
-    void UBasketball.IListener.OnShootSolutionAssigned() => flight = _ball.m_shootSolution != null ? new Shot(this) : new Loose(this);
+    void UBasketball.IListener.OnShootSolutionAssigned() => flight = _ball.m_shootSolution switch
+    {
+        null => new Loose(this),
+        { m_type: ShootSolution.Type.Layup } => new Layup(this),
+        _ => new Shot(this),
+    };
 
     void UBasketball.IListener.OnPositioned()
     {

@@ -35,7 +35,7 @@ public sealed partial class BallView
     static Number Exact(float seconds) => Number.Raw((int)(seconds * Number.FRACTION_RANGE));
 
     /// <summary>Along the recorded curves, but from the hand that is seen.</summary>
-    sealed class Shot(BallView view) : Flight(view)
+    class Shot(BallView view) : Flight(view)
     {
         ShootSolution? solution;
         float time;
@@ -45,11 +45,13 @@ public sealed partial class BallView
             if (ball is not { m_owner: null, m_shootSolution: { } recorded, m_ballState: BallState.eUseBall_Shoot or BallState.eOnBasket })
                 return null;
             solution ??= FromHand(recorded);
-            if (solution.GetPosition(Exact(time), out var next))
-                place = IM.Utils.Convert(next);
+            place = PlaceAt(solution, time) ?? place;
             time += deltaTime;
             return Bend(place);
         }
+
+        protected virtual Vector3? PlaceAt(ShootSolution way, float time) =>
+            way.GetPosition(Exact(time), out var place) ? IM.Utils.Convert(place) : null;
 
         ShootSolution FromHand(ShootSolution recorded)
         {
@@ -60,6 +62,44 @@ public sealed partial class BallView
         }
 
         static Number Round(float value) => Number.Raw((int)MathF.Round(value * Number.FRACTION_RANGE));
+    }
+
+    /// <summary>
+    /// The match throws a layup as high as a shot. It is seen to stay in the hand for the first part of that time, and then to go
+    /// over the edge of the ring in a low arc.
+    /// </summary>
+    sealed class Layup(BallView view) : Shot(view)
+    {
+        /// <summary>Seconds from the hand to the ring, and metres by which the arc is higher than its ends.</summary>
+        const float ARC_TIME = 0.5f, RISE = 0.32f;
+
+        /// <summary>Metres from the middle of the ring at which a hand lets go, so that the ball doesn't come up through it; and by which it may sink before.</summary>
+        const float AT_RING = 0.42f, SINKING = 0.06f;
+
+        Vector3 hand;
+        float highest;
+
+        /// <summary>Seconds that the arc takes; 0 while the ball is in the hand.</summary>
+        float arcTime;
+
+        protected override Vector3? PlaceAt(ShootSolution way, float time)
+        {
+            if (way.m_ShootCurveList is not [var first, ..] || (float)first.GetfTime() - time is not (> 0 and var left))
+                return base.PlaceAt(way, time);
+            if (arcTime == 0)
+            {
+                hand = view.BallNodeOf(ball.m_actor)?.Position ?? IM.Utils.Convert(way.m_vStartPos);
+                highest = Math.Max(highest, hand.Y);
+                var toRing = (IM.Utils.Convert(view.Basket.m_rim.center) - hand) with { Y = 0 };
+                if (left > ARC_TIME && hand.Y > highest - SINKING && toRing.Length() > AT_RING)
+                    return hand;
+                arcTime = left;
+            }
+            var end = IM.Utils.Convert(first.GetPosition(first.GetfTime()));
+            var part = 1 - left / arcTime;
+            var rise = RISE + Math.Max(end.Y - hand.Y, 0) / 2;
+            return Vector3.Lerp(hand, end, part) + 4 * rise * part * (1 - part) * Vector3.UnitY;
+        }
     }
 
     /// <summary>Falls, bounces and rolls from where the match last set the ball free.</summary>

@@ -13,7 +13,7 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
     /// <summary>Seconds: for the ball to fall through the net, from the scorer's landing on, and until the camera no longer waits for that.</summary>
     const float NET_TIME = 0.65f, LANDING_TIME = 0.25f, LATEST = 1.2f;
 
-    /// <summary>Metres by which the camera jumps at the basket, and for one that decides something.</summary>
+    /// <summary>Metres by which the camera jumps at the basket, and for a dunk or one that decides something.</summary>
     const float KICK = 2.4f, HARD_KICK = 4.5f;
 
     /// <summary>Seconds in which the jump comes to rest, and radians a second of its swinging.</summary>
@@ -60,7 +60,7 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
         isLast = Wins;
         if (m_goalOwnerViewer != null)
             company.Begin(m_goalOwnerViewer, isLast);
-        Kick(isLast || Counts);
+        Kick(isLast || Counts || _matchView.match.mCurScene.mBall is { m_isDunk: true });
     }
 
     /// <summary>The camera jumps at the ring and swings back a little.</summary>
