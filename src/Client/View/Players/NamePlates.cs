@@ -2,7 +2,7 @@ namespace Courtlark.Client;
 
 /// <summary>
 /// Names go where they would lie on somebody, or on another name. The own arrow keeps close to its head where it would
-/// lie on somebody behind.
+/// lie on somebody behind. In a crowd only the own name and the ball holder's are left.
 /// </summary>
 public sealed class NamePlates(MatchView view)
 {
@@ -12,10 +12,18 @@ public sealed class NamePlates(MatchView view)
     /// <summary>From the middle of the head to the arrow's ends, as a part of a body's height.</summary>
     const float ARROW_BOTTOM = 0.14f, ARROW_TOP = 0.32f, ARROW_HALF_WIDTH = 0.09f;
 
-    /// <summary>In the picture, from 0 to 1.</summary>
+    /// <summary>Metres, and how many others stand within them.</summary>
+    const float CROWD_RADIUS = 2;
+    const int CROWD = 2;
+
+    /// <summary>In the picture, from 0 to 1, but for the feet, which are on the court.</summary>
     struct Place
     {
         public PlayerInfoVisualizer Info;
+        public Vector3 Feet;
+
+        /// <summary>Followed, or with the ball.</summary>
+        public bool Matters;
         public float Distance;
         public Rect Body, Plate;
         public bool IsShown;
@@ -31,17 +39,29 @@ public sealed class NamePlates(MatchView view)
         var count = 0;
         for (var i = 0; i < places.Length; i++)
             if (view.GetPlayerView(i) is { infoVisualizer: { goPlayerInfo.ActiveInScene: true } info, model.head: { } head } player)
-                places[count++] = Measure(camera, info, player.Feet, head.Position, isFirst: player.player == view.mainRole);
+            {
+                var isOwn = player.player == view.mainRole;
+                places[count++] = Measure(camera, info, player.Feet, head.Position, isOwn) with { Matters = isOwn || player.player.m_bWithBall };
+            }
         var seen = places.AsSpan(0, count);
         seen.Sort(static (one, other) => one.Distance.CompareTo(other.Distance));
         for (var i = 0; i < count; i++)
         {
-            seen[i].IsShown = !LiesOnSomebody(seen[i].Plate, seen, i);
+            seen[i].IsShown = (seen[i].Matters || !IsInCrowd(seen, i)) && !LiesOnSomebody(seen[i].Plate, seen, i);
             for (var nearer = 0; nearer < i && seen[i].IsShown; nearer++)
                 seen[i].IsShown = !(seen[nearer].IsShown && Touch(seen[i].Plate, seen[nearer].Plate));
             seen[i].Info.FadePlate(seen[i].IsShown, deltaTime);
             seen[i].Info.LowerArrow(LiesOnSomebody(ArrowOver(seen[i].Body), seen, i), deltaTime);
         }
+    }
+
+    static bool IsInCrowd(ReadOnlySpan<Place> seen, int one)
+    {
+        var near = 0;
+        for (var i = 0; i < seen.Length; i++)
+            if (i != one && Vector3.Distance(seen[i].Feet, seen[one].Feet) < CROWD_RADIUS)
+                near++;
+        return near >= CROWD;
     }
 
     static bool LiesOnSomebody(Rect mark, ReadOnlySpan<Place> seen, int owner)
@@ -68,6 +88,7 @@ public sealed class NamePlates(MatchView view)
         return new()
         {
             Info = info,
+            Feet = feet,
             Distance = isFirst ? 0 : low.Z,
             Body = new(low.X - half, low.Y, half * 2, height),
             Plate = new(from.X, from.Y, to.X - from.X, to.Y - from.Y),
