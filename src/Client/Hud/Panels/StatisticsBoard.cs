@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>The player's figures. They unfold when one changes.</summary>
+/// <summary>The followed player's figures, under his name. They unfold when one changes.</summary>
 public sealed class StatisticsBoard : MatchPanel
 {
     /// <summary>Seconds.</summary>
@@ -53,6 +53,8 @@ public sealed class StatisticsBoard : MatchPanel
         Object.Need("Board/Title").On.Click = ToggleShowStatisticsBoard;
         m_achieveMentAnimation = sliding.Need<ClipPlayer>("Info/Top");
     }
+
+    protected override void OnFollowed(Player player) => Object.Need<Label>("Board/Board/Owner").Text = player.NameOnCourt();
 
     /// <summary>The area for a hard press; a display need not have one.</summary>
     public void TakePressArea(SceneObject? area)
