@@ -21,7 +21,6 @@ public sealed partial class PlayerModel : SparkEffect.ISparkTarget
     /// <summary>On a screen, not in a match.</summary>
     bool m_bFashionMode;
     Material? mOriginalMtl;
-    Color mOriginalColor;
     public string layerName = "Player";
     public bool hideFashion;
     public SceneObject? root, ball, catchBall, head, chest, pelvis, hand;
@@ -82,7 +81,6 @@ public sealed partial class PlayerModel : SparkEffect.ISparkTarget
         if (isFashion || TopRenderer?.Material is not { } material)
             return;
         mOriginalMtl = material;
-        mOriginalColor = material.Color;
         material.Set("_Outline", CoreConst.OUTLINE_WIDTH);
         material.Set("_OutlineThreshold", CoreConst.OUTLINE_THRESHOLD);
     }
@@ -193,7 +191,6 @@ public sealed partial class PlayerModel : SparkEffect.ISparkTarget
         if (TopRenderer is not { } renderer || mOriginalMtl == null)
             return;
         renderer.SharedMaterial = mOriginalMtl;
-        mOriginalMtl.Color = mOriginalColor;
     }
 
     /// <summary>The flash material takes the current outfit texture and kit.</summary>
@@ -203,13 +200,6 @@ public sealed partial class PlayerModel : SparkEffect.ISparkTarget
         mat.Set("_Rival", wearsRivalKit ? 1 : 0);
         mat.Set("_Own", IsMarked ? 1 : 0);
         TopRenderer?.SharedMaterial = mat;
-    }
-
-    public void SetMainColor(Color color, bool bOrig)
-    {
-        if (bOrig)
-            mOriginalColor = color;
-        TopRenderer?.SharedMaterial?.Color = color;
     }
 
     public void EnableGrey(bool enable)

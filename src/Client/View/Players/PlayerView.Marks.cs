@@ -5,6 +5,7 @@ public sealed partial class PlayerView
 {
     const string CIRCLE = "Prefab/Indicator/Circle";
     const string BALL_OWNER = "Prefab/Indicator/RebPlacement";
+    const string SCREEN = "Prefab/Indicator/Screen";
     const string PASS_TARGET = "Prefab/Indicator/PassBallMark";
     const string ALLEYOOP = "Prefab/Indicator/AlleyoopTip";
     const string TIRED = "Prefab/Effect/Tired";
@@ -14,13 +15,14 @@ public sealed partial class PlayerView
     /// <summary>The ring under who has the ball. The followed player's own one surrounds it.</summary>
     const float BALL_OWNER_SCALE = 1;
 
-    static readonly Color ownBall = Color.Bytes(255, 150, 60), rivalsBall = Color.Bytes(80, 160, 255);
+    static readonly Color ownMark = Color.Bytes(255, 150, 60), rivalsMark = Color.Bytes(80, 160, 255);
     static readonly Color insideLine = new(1, 0.9882353f, 0.039215688f);
     static readonly Color outsideLine = new(0.039215688f, 0.89411765f, 1);
 
     SceneObject? m_goTeamIndicator;
     SceneObject? m_goBallOwnerIndicator;
     SceneObject? m_goTargetCatcherIndicator;
+    SceneObject? screenRing;
     SceneObject? m_goAlleyoopTip;
     SceneObject? _poseBall;
     uint _ballItem = 926;
@@ -101,9 +103,10 @@ public sealed partial class PlayerView
     public void ShowBallOwnerIndicator(bool show)
     {
         ShowMark(ref m_goBallOwnerIndicator, BALL_OWNER, BALL_OWNER_SCALE, show);
-        if (show)
-            m_goBallOwnerIndicator?.GetBelow<Renderer>()?.Material?.Color = IsRival ? rivalsBall : ownBall;
+        PaintForTeam(m_goBallOwnerIndicator);
     }
+
+    void PaintForTeam(SceneObject? mark) => mark?.GetBelow<Renderer>()?.Material?.Color = IsRival ? rivalsMark : ownMark;
 
     public void ShowBallTargetIndicator(bool show) => ShowMark(ref m_goTargetCatcherIndicator, PASS_TARGET, 1, show);
 
@@ -119,20 +122,16 @@ public sealed partial class PlayerView
 
     public void SetBallOwner(Player? player) => m_ballOwner = player;
 
+    /// <summary>A ring on the floor, from when the screen stops whoever runs into it.</summary>
     public void ShowPickAndRoll()
     {
         if (_player.m_StateMachine.m_curState is not PlayerState_PickAndRoll { _isOpenCollided: true })
             return;
-        model?.SetMainColor(new(1, 0, 0), false);
-        model?.EnableGrey(false);
+        ShowMark(ref screenRing, SCREEN, 1, true);
+        PaintForTeam(screenRing);
     }
 
-    public void HidePickAndRoll()
-    {
-        model?.RestoreMaterial();
-        if (IsRival)
-            model?.EnableGrey(true);
-    }
+    public void HidePickAndRoll() => ShowMark(ref screenRing, SCREEN, 1, false);
 
     public void SetCrownState(bool isOpen)
     {

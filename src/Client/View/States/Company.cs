@@ -13,7 +13,7 @@ sealed class Company(MatchView view)
     const float REACTION_TIME = 0.12f;
 
     /// <summary>Metres between two who stand arm in arm, slap hands or point to each other, and that a friend has to go for it.</summary>
-    const float SHOULDERS = 0.86f, ARM_LENGTHS = 1.15f, POINTING = 1.7f, RUN_UP = 1.3f;
+    const float SHOULDERS = 1.01f, ARM_LENGTHS = 1.15f, POINTING = 1.7f, RUN_UP = 1.3f;
 
     /// <summary>Seconds in the close-up until their hands meet, and in the clip.</summary>
     const float SLAP_TIME = 0.75f, SLAP_IN_CLIP = 0.38f;
