@@ -53,4 +53,17 @@ public sealed class PlayerTagTests : PlayTest
         Assert.Equal([true, false, false, false, false], others.Select(player => Plate(player).Get<Panel>()!.Alpha < 0.8f));
         Assert.Equal(1, Plate(Own).Get<Panel>()!.Alpha);
     }
+
+    [Fact]
+    public void Whoever_has_two_others_near_him_has_no_name()
+    {
+        EnterCourt();
+        PlayOn();
+        var others = Match.playerMgr.m_Players.Where(player => player != Own).ToList();
+        for (var i = 0; i < others.Count; i++)
+            others[i].position = new(i < 3 ? Number.half * 3 * i : i * 2, 0, 5);
+        Own.position = new(-4, 0, 3);
+        Step(3);
+        Assert.Equal([false, true, false, false, false], others.Select(player => Plate(player).Get<Panel>()!.Alpha < 0.8f));
+    }
 }
