@@ -66,8 +66,6 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
     /// <summary>The last assist, and the step of the match in which its goal fell.</summary>
     (Player Player, int Step)? assist;
 
-    /// <summary>The last shot over a defender, how close he was, and the step of the match in which it left the hand.</summary>
-
     /// <summary>Who wears the crown.</summary>
     public Player? mvpPlayer;
 
