@@ -43,27 +43,26 @@ public sealed class PlayerTagTests : PlayTest
     [Fact]
     public void A_name_gives_way_to_whoever_stands_before_it()
     {
-        EnterCourt();
-        PlayOn();
-        var others = Match.playerMgr.m_Players.Where(player => player != Own).ToList();
-        for (var i = 0; i < others.Count; i++)
-            others[i].position = new(i < 2 ? 0 : i * 2, 0, 5 + (i == 0 ? Number.half : Number.zero));
-        Own.position = new(-4, 0, 3);
-        Step(3);
-        Assert.Equal([true, false, false, false, false], others.Select(player => Plate(player).Get<Panel>()!.Alpha < 0.8f));
+        Assert.Equal([true, false, false, false, false], WhoseNameFades(i => new(i < 2 ? 0 : i * 2, 0, 5 + (i == 0 ? Number.half : Number.zero))));
         Assert.Equal(1, Plate(Own).Get<Panel>()!.Alpha);
     }
 
     [Fact]
     public void Whoever_has_two_others_near_him_has_no_name()
     {
+        Assert.Equal([false, true, false, false, false], WhoseNameFades(i => new(i < 3 ? Number.half * 3 * i : i * 2, 0, 5)));
+    }
+
+    /// <summary>Of the others, each put into his place while one's own player stands aside.</summary>
+    IEnumerable<bool> WhoseNameFades(Func<int, IM.Vector3> place)
+    {
         EnterCourt();
         PlayOn();
         var others = Match.playerMgr.m_Players.Where(player => player != Own).ToList();
         for (var i = 0; i < others.Count; i++)
-            others[i].position = new(i < 3 ? Number.half * 3 * i : i * 2, 0, 5);
+            others[i].position = place(i);
         Own.position = new(-4, 0, 3);
         Step(3);
-        Assert.Equal([false, true, false, false, false], others.Select(player => Plate(player).Get<Panel>()!.Alpha < 0.8f));
+        return others.Select(player => Plate(player).Get<Panel>()!.Alpha < 0.8f);
     }
 }
