@@ -66,7 +66,8 @@ public sealed class RankedMatchTests : RoomTest
         Assert.Equal(stages, Stages());
         var dial = $"{GRADE}/Window/Middle/Dial/UIScreamScoreResultPanel";
         var earned = uint.Parse((Scenes.Find($"{dial}/Text0/MvpNum") ?? Scenes.Find($"{dial}/Text0/Num"))!.Need<Label>().Text);
-        Assert.Equal($"{(scream > 0 ? scream - 30 : 0) + earned}/[b4ff11]60[-]", TextOf($"{dial}/Dial/Num"));
+        var left = (scream > 0 ? scream - 30 : 0) + earned;
+        Assert.Equal($"{Math.Min(left, 60)}/[b4ff11]60[-]", TextOf($"{dial}/Dial/Num"));
         ReturnToHall();
         Assert.Equal(title, TextOf($"{HALL}/Grade/Name"));
         AssertNoErrors();
