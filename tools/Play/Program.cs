@@ -21,7 +21,7 @@ Option<Size> size = new("--size")
 
 RootCommand tools = new("The developers' tools: scripted games, galleries, films and timings.")
 {
-    Script(), ShowGallery(), Widgets(), Court(), Lineup(), Rehearse(), Film(), Moments(), Crowds(), Moves(), Pace(), size,
+    Script(), ShowGallery(), Widgets(), Court(), Lineup(), Rehearse(), Film(), Moments(), Spoken(), Crowds(), Moves(), Pace(), size,
 };
 return tools.Parse(args).Invoke();
 
@@ -120,6 +120,16 @@ Command Moments()
     {
         Rehearsal.Begin(given.GetValue(mode), given.GetValue(roles), given.GetValue(seed), given.GetValue(clock));
         Rehearsal.PrintMoments(given.GetValue(length));
+    }, needsWindow: _ => false);
+}
+
+Command Spoken()
+{
+    Option<float> length = new("--seconds") { Description = "Of the match.", DefaultValueFactory = _ => 60 };
+    return With(new("words", "Prints every word that comes up in a match of computer players: when, for how long, where, and which.") { mode, roles, seed, clock, length }, given =>
+    {
+        Rehearsal.Begin(given.GetValue(mode), given.GetValue(roles), given.GetValue(seed), given.GetValue(clock));
+        Rehearsal.PrintWords(given.GetValue(length));
     }, needsWindow: _ => false);
 }
 

@@ -97,6 +97,13 @@ sealed class Rehearsal : Component
         clarity.Print();
     }
 
+    public static void PrintWords(float seconds)
+    {
+        var words = new SceneObject(nameof(Words)).Add<Words>();
+        Skip((int)(seconds / Seconds));
+        words.Print();
+    }
+
     /// <summary>Steps until the match runs.</summary>
     /// <param name="roles">Who plays in place of the usual six: three, then their opponents.</param>
     /// <param name="clock">Seconds that the match lasts.</param>
@@ -190,6 +197,8 @@ sealed class Rehearsal : Component
         match.Begin(new() { sync_check_interval = 10 });
         while (match.running)
         {
+            // That the computer plays is no news here.
+            Client.mCurMatchView?.absenceView?.enabled = false;
             // Only who takes input can close the rules of a mode.
             if (!match.IsInState(MatchState.State.eShowRule))
                 foreach (var player in match.playerMgr.m_Players)
