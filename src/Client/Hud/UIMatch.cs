@@ -23,6 +23,9 @@ public sealed class UIMatch : Component, IMatchUI
     static readonly Number HURRY = 3;
     const float FOUR_POINT_TIME = 3;
 
+    /// <summary>Units that the match clock steps aside for the attack clock, and seconds for the way.</summary>
+    const float CLOCK_ASIDE = 30, CLOCK_TIME = 0.25f;
+
     SceneObject leftScoreNode = null!;
     SceneObject rightScoreNode = null!;
     SceneObject timerNode = null!;
@@ -289,11 +292,13 @@ public sealed class UIMatch : Component, IMatchUI
     public void ShowScoreGoal(UBasketball ball) { }
     public void Update24CountTime(float time, bool AnimStop, bool invali) => mCounter24?.UpdateTime(time, AnimStop, invali);
 
-    /// <summary>The attack clock stands on the side that attacks.</summary>
+    /// <summary>The attack clock has a node and a face for each side.</summary>
     public void Show24CounterUI(bool bShow)
     {
         if (mCounter24 == null)
             return;
+        if (mCounter24.Object.Active != bShow)
+            MoveTween.Start(timerNode, CLOCK_TIME, new(bShow ? -CLOCK_ASIDE : 0, 0, 0));
         if (!bShow)
         {
             mCounter24.Object.Active = false;

@@ -6,7 +6,7 @@ public sealed class TeamBar : MatchPanel
     /// <summary>Where the bar ends, as a part of the screen's height.</summary>
     const float LOWER_EDGE = 0.935f;
 
-    /// <summary>How much of the plates stays while the backboard lies behind them, and how much of them comes or goes a second.</summary>
+    /// <summary>How much of the plates stays while the play is behind them, and how much of them comes or goes a second.</summary>
     const float GLASS = 0.4f, FADING = 4;
 
     /// <summary>Metres from the ring to the upper edge of the board.</summary>
@@ -33,7 +33,7 @@ public sealed class TeamBar : MatchPanel
     {
         get
         {
-            if (Camera.Main is not { } court || matchView?.match.mCurScene?.mBasket is not { } basket)
+            if (Camera.Main is not { } court || matchView?.match is not { mCurScene.mBasket: { } basket } match || !match.IsInState(MatchState.State.ePlaying))
                 return false;
             var ring = IM.Utils.Convert(basket.m_vShootTarget);
             return court.WorldToView(ring).Y < 1 && court.WorldToView(ring + boardTop).Y > LOWER_EDGE;
