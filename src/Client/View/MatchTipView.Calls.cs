@@ -19,6 +19,9 @@ public sealed partial class MatchTipView
     /// <summary>Of the size for the own side.</summary>
     const float THEIR_SIZE = 0.75f;
 
+    /// <summary>A word of this size or less needs a plate before a mural and a fence.</summary>
+    const float SMALL = 0.45f;
+
     /// <summary>Units beside its place for a word of full size, and more for a ball between them.</summary>
     const float CALL_ASIDE = 205, BALL_ROOM = 60;
 
@@ -40,6 +43,7 @@ public sealed partial class MatchTipView
             return;
         var size = callSizes[what] * (isOurs ? 1 : THEIR_SIZE);
         text.Scale = new(size);
+        text.Find("Text/Plate")?.Active = size <= SMALL;
         var across = Camera.Main?.WorldToView(place).X ?? 0.5f;
         var side = across > 1 - CALL_EDGE || toOther.X > 0 && across > CALL_EDGE ? -1 : 1;
         call = (text, place, new(side * (CALL_ASIDE * size + (ofBall.X * side > 0 ? BALL_ROOM : 0)), 0, 0));

@@ -80,7 +80,8 @@ public sealed partial class MatchTipView
     static readonly Kind[] kinds =
     [
         new("PlayerTip", "Prefab/GUI/PlayerTip", tip =>
-            (tip.sprite, tip.tweenPos, tip.tweenAlpha) = (tip.root.Get<Sprite>(), tip.root.Get<MoveTween>(), tip.root.Get<AlphaTween>())),
+            (tip.sprite, tip.tweenPos, tip.tweenAlpha, tip.firstChild) =
+                (tip.root.Get<Sprite>(), tip.root.Get<MoveTween>(), tip.root.Get<AlphaTween>(), tip.root.Find("Plate"))),
         new("MatchTipAnim", "Prefab/GUI/MatchTipAnim", BindBacked),
         new("MatchTipScoreDiff", "Prefab/GUI/MatchTipScoreDiff", BindBacked),
         new("MatchAchievementItem", ACHIEVEMENT, BindCard),

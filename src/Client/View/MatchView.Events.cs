@@ -131,10 +131,12 @@ public partial class MatchView
 
     protected virtual void OnScoreChanged(bool isHome, int delta)
     {
-        if (delta == 0 || _match.m_stateMachine.m_curState is null or { m_eState: MatchState.State.eBegin }
-            || mainRole is not { } role || tipView is not { } tips)
-            return;
-        var side = role.m_team.m_side;
+        if (delta != 0 && _match.m_stateMachine.m_curState is not (null or { m_eState: MatchState.State.eBegin }) && mainRole is { } role && tipView is { } tips)
+            TellScore(tips, role.m_team.m_side, isHome, delta);
+    }
+
+    void TellScore(MatchTipView tips, Team.Side side, bool isHome, int delta)
+    {
         var my = _match.GetSideScore(side);
         var rival = _match.GetSideScore(side == Team.Side.eHome ? Team.Side.eAway : Team.Side.eHome);
         if (my <= 3 && rival <= 3)
@@ -143,30 +145,32 @@ public partial class MatchView
         switch (rival - my)
         {
             case >= 3:
-                tips.ShowMatchPromptTip(true, "", my - rival);
+                Prompt("");
                 break;
             case > 0:
-                var early = (float)_match.m_gameTime.remainingTime >= PROMPT_TIME;
-                tips.ShowMatchPromptTip(false, early ? "STR_FIELD_PROMPT78" : "STR_FIELD_PROMPT77", 0);
+                Prompt((float)_match.m_gameTime.remainingTime >= PROMPT_TIME ? "STR_FIELD_PROMPT78" : "STR_FIELD_PROMPT77");
                 break;
             case 0:
                 if (mine)
-                    tips.ShowCenterTip("gameInterface_tip_equalizer");
+                    Call("gameInterface_tip_equalizer");
                 break;
             case > -3:
                 if (mine && my - delta < rival)
                     if (m_outscored)
-                        tips.ShowMatchPromptTip(false, "STR_FIELD_PROMPT82", 0);
+                        Prompt("STR_FIELD_PROMPT82");
                     else
-                        tips.ShowCenterTip("gameInterface_tip_overtake");
+                        Call("gameInterface_tip_overtake");
                 m_outscored = true;
                 break;
             default:
                 m_outscored = true;
                 if (mine)
-                    tips.ShowMatchPromptTip(true, "", my - rival);
+                    Prompt("");
                 break;
         }
+
+        void Call(string word) => tips.Tell(MatchTipView.AFTER_POINTS, () => tips.ShowCenterTip(word));
+        void Prompt(string word) => tips.Tell(MatchTipView.AFTER_FACES, () => tips.ShowMatchPromptTip(word == "", word, my - rival));
     }
 
     void GameMatch.IListener.OnBegin() => OnBegin();

@@ -107,7 +107,7 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
         company.Pose(shot, clips[0]);
         var drift = company.Retreat * -shot.Ahead;
         Eye?.Show(time => shot.Eye + time * drift, shot.Forward);
-        _matchView.tipView?.StandPointsBeside(shot.IsRingRight);
+        _matchView.tipView?.EndPoints();
     }
 
     void ShowCourt()

@@ -1,0 +1,70 @@
+namespace Courtlark.Client;
+
+/// <summary>
+/// What a basket says, one thing after the other: what it was worth, then what it did to the score, and when all go to their places, how far
+/// the teams are apart.
+/// </summary>
+public sealed partial class MatchTipView
+{
+    /// <summary>Seconds after a basket: its points have been read, the scorer has been seen, and the court is back in the picture.</summary>
+    public const float AFTER_POINTS = 1, AFTER_CHEER = 1.9f, AFTER_FACES = 3.2f;
+
+    /// <summary>How much larger the points for a dunk are.</summary>
+    const float DUNK_POINTS = 1.45f;
+
+    /// <summary>Units from the ring to the word for a shot, below the points.</summary>
+    static readonly Vector3 belowPoints = new(146, -66, 0);
+
+    readonly List<(float At, Action Tell)> news = [];
+
+    /// <summary>Stays at the ring while the camera moves.</summary>
+    SceneObject? pointsTip;
+
+    /// <summary>What a goal was worth, at the ring that it fell through and in the colour of the kit.</summary>
+    public void ShowPoints(Team team, int count)
+    {
+        news.Clear();
+        pointsTip = Float(points, Ring, $"+{count}", _matchView.IsHost(team) ? hostPoints : guestPoints);
+        if (_match.mCurScene.mBall is { m_isDunk: true })
+            pointsTip?.Scale = DUNK_POINTS * Vector3.One;
+    }
+
+    /// <param name="atlasName">None for the match's own.</param>
+    public void ShowBasketTip(Player? player, string tipSprite, string? atlasName)
+    {
+        if (!IsForMainRole(player))
+            return;
+        if (m_basketTipNode == null)
+            m_basketTipNode = new("BasketTip", m_tipPanel) { Layer = Layers.Number("GUI") };
+        Rise(m_basketTipNode, tipSprite, atlasName ?? ATLAS, belowPoints);
+        UpdateBasketTip();
+    }
+
+    public void UpdateBasketTip()
+    {
+        if (m_basketTipNode != null)
+            PlaceOver(m_basketTipNode, Ring);
+        if (pointsTip != null)
+            PlaceOver(pointsTip, Ring);
+    }
+
+    /// <summary>The picture belongs to the scorer now.</summary>
+    public void EndPoints()
+    {
+        pointsTip?.Destroy();
+        if (Find("PlayerTip") is { } word && word.root.Parent == m_basketTipNode)
+            word.root.Active = false;
+    }
+
+    /// <param name="after">Seconds from now. The next basket makes it old.</param>
+    public void Tell(float after, Action tell) => news.Add((Clock.Now + after, tell));
+
+    void TellNews()
+    {
+        foreach (var due in news.FindAll(one => Clock.Now >= one.At))
+        {
+            news.Remove(due);
+            due.Tell();
+        }
+    }
+}
