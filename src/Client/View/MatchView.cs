@@ -81,6 +81,7 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
     SceneObject? _sceneEffect;
     readonly NamePlates names;
     readonly ElbowRoom room;
+    readonly Shoving shoving;
     bool warnedOfMissingRole, warnedOfMissingCamera;
 
     public MatchView(GameMatch match) : base((int)ViewType.Count)
@@ -101,6 +102,7 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
         SetChild((int)ViewType.Coach, new CoachView(this));
         names = new(this);
         room = new(this);
+        shoving = new(this);
         assistTipLevel = GameSystem.Instance.CommonConfig.GetUInt("gAssistTipLevel");
     }
 
@@ -332,6 +334,7 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
     protected override void OnLateUpdate(float deltaTime)
     {
         room.Arrange(deltaTime);
+        shoving.Separate(deltaTime);
         names.Arrange(deltaTime);
     }
 

@@ -16,6 +16,9 @@ sealed class Rehearsal : Component
     /// <summary>Of a step while nobody looks.</summary>
     const float Seconds = 1 / 30f;
 
+    /// <summary>Frames in a second in which two may be in each other.</summary>
+    const int TOUCHES = 5;
+
     uint[] ownRoles = [1001, 1003, 1005], rivals = [10001, 10002, 10003];
     uint mode, seed, clock;
     float owed;
@@ -82,7 +85,7 @@ sealed class Rehearsal : Component
         void Print(string what) => Console.WriteLine($"{second:f1}\t{what}");
     }
 
-    /// <summary>The seconds in which somebody is hidden for long, and then the figures of the whole.</summary>
+    /// <summary>The seconds in which somebody is hidden or in another for long, and then the figures of the whole.</summary>
     public static void PrintCrowds(float seconds)
     {
         var clarity = new SceneObject(nameof(Clarity)).Add<Clarity>();
@@ -91,6 +94,8 @@ sealed class Rehearsal : Component
         {
             for (var step = 0; step < 1 / Seconds; step++)
                 App.Step(Seconds);
+            if (clarity.TakeTouches() is ( > TOUCHES, var who))
+                Console.WriteLine($"{second}\tin each other: {who}");
             if (clarity.TakeHidden() is > 0.5f and var players)
                 Console.WriteLine($"{second}\t{players:f1} players hidden");
         }

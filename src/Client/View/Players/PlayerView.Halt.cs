@@ -18,7 +18,7 @@ public sealed partial class PlayerView
         if (model?.root is not { } root || !m_applyLogicPostion)
             return;
         haltLeft = seconds + CATCH_UP;
-        (haltedAt, haltedTurn) = (root.Position - reach, root.Rotation);
+        (haltedAt, haltedTurn) = (root.Position - reach - Shove, root.Rotation);
         animView?.animation?.Halt(seconds);
     }
 

@@ -38,7 +38,7 @@ public sealed partial class PlayerView
     public Vector3 Place => Vector3.Transform(IM.Utils.Convert(_player.rootLocalPos), gameObject!.ToWorld);
 
     /// <summary>On the floor below where he is drawn.</summary>
-    public Vector3 Feet => gameObject!.Position + Offset;
+    public Vector3 Feet => gameObject!.Position + Offset + Shove;
 
     /// <summary>From where the match has him to where he is drawn.</summary>
     public Vector3 Displacement => Feet - IM.Utils.Convert(_player.position);
@@ -52,10 +52,15 @@ public sealed partial class PlayerView
     public float FarthestAside => NeedsArmsRoom ? FARTHEST_ARMS_ASIDE : IsMainRole ? OWN_FARTHEST_ASIDE : FARTHEST_ASIDE;
 
     /// <summary>He is on his way aside or back.</summary>
-    bool IsStepping => MathF.Abs(asideSpeed) + MathF.Abs(behindSpeed) > STEPPING_PACE;
+    bool IsStepping => MathF.Abs(asideSpeed) + MathF.Abs(behindSpeed) + shoveSpeed.Length() > STEPPING_PACE;
 
     public void StepAside(float wanted)
     {
+        if (IsTumbling)
+        {
+            asideSpeed = 0;
+            return;
+        }
         var before = Offset;
         Aside = Move.Damp(Aside, wanted, ref asideSpeed, ASIDE_TIME);
         asideSpeed = Math.Clamp(asideSpeed, -FASTEST_STEP, FASTEST_STEP);
@@ -64,6 +69,11 @@ public sealed partial class PlayerView
 
     public void StepBehind(float wanted)
     {
+        if (IsTumbling)
+        {
+            behindSpeed = 0;
+            return;
+        }
         var before = Offset;
         Behind = Move.Damp(Behind, wanted, ref behindSpeed, BEHIND_TIME);
         Follow(before);
@@ -100,7 +110,8 @@ public sealed partial class PlayerView
     /// <summary>A pose begins in its exact place, and so does who is put elsewhere.</summary>
     void EndAside()
     {
-        model?.root?.Position -= Offset;
+        model?.root?.Position -= Offset + Shove;
+        Shove = shoveSpeed = Vector3.Zero;
         Aside = Behind = asideSpeed = behindSpeed = haltLeft = 0;
     }
 }

@@ -302,6 +302,7 @@ public sealed partial class PlayerView : ViewBase
         HoldRing();
         SlapHands();
         LayHandsOnShoulders();
+        MeasureBulk();
         // To a shot's spot or past an opponent, the match moves him faster than any clip runs.
         body.Get<Stance>()?.Glides = IsStepping || _player.m_StateMachine is { m_curState: PlayerState_Skill, IsInParallelState: false };
         _shadow?.LocalPosition = shadowAdjust;

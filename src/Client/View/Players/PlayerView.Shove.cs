@@ -1,0 +1,98 @@
+namespace Courtlark.Client;
+
+/// <summary>Gives way to who would get into him: see <see cref="Shoving"/>.</summary>
+public sealed partial class PlayerView
+{
+    /// <summary>Metres from his place at most.</summary>
+    const float FARTHEST_SHOVE = 0.8f;
+
+    /// <summary>Seconds in which he is pushed away, and comes back; from a jump or a fall he hardly does.</summary>
+    const float SHOVE_TIME = 0.06f, BACK_TIME = 0.25f, LYING_TIME = 1.5f;
+
+    /// <summary>Metres a second.</summary>
+    const float FASTEST_SHOVE = 4.5f;
+
+    /// <summary>What of a body nobody gets into, and its radius in metres, of a body of scale 1.</summary>
+    static readonly (string Bone, float Up, float Radius)[] bulk =
+    [
+        ("Head", 0.1f, 0.16f), ("Spine1", 0.1f, 0.21f), ("Pelvis", 0, 0.2f), ("L Calf", 0, 0.1f), ("R Calf", 0, 0.1f),
+    ];
+
+    /// <summary>Of him, as the picture shows him.</summary>
+    [Flags]
+    public enum Sides { None, Left, Right }
+
+    /// <summary>Where somebody is who jumps or falls with him: he doesn't go there for the ball.</summary>
+    public Sides Opponents { get; set; }
+
+    SceneObject[]? bulkBones;
+    readonly (Vector3 Middle, float Radius)[] spheres = new (Vector3, float)[bulk.Length];
+    Vector3 shoveSpeed;
+
+    /// <summary>Metres along the floor by which others push him away.</summary>
+    public Vector3 Shove { get; private set; }
+
+    /// <summary>As it was last drawn.</summary>
+    public Vector3 Trunk => (spheres[1].Middle + spheres[2].Middle) / 2;
+
+    /// <summary>How much of the way that two need he gives.</summary>
+    public float Softness => !IsPlaced || errand is { IsPosed: true } ? 0
+        : !_player.m_bOnGround && _player.m_StateMachine?.m_curState is IStateDunk or PlayerState_LayupAction && _player.m_bWithBall ? 0
+        : _player.m_bWithBall ? 0.15f : IsMainRole ? 0.5f : 1;
+
+    /// <summary>He jumps, hangs, falls or lies: he can't go round anybody.</summary>
+    public bool IsTumbling => !_player.m_bOnGround || _player.CurState() is PlayerState.State.eBlock or PlayerState.State.eBlockFail or PlayerState.State.eBlocked
+        or PlayerState.State.eDunk or PlayerState.State.eLayup or PlayerState.State.eRebound or PlayerState.State.eReboundFallDown or PlayerState.State.eFollowingDunk
+        or PlayerState.State.eFollowingLayup or PlayerState.State.aAlleyoopDunk or PlayerState.State.eDunkHitFall or PlayerState.State.eFall
+        or PlayerState.State.eFallGround or PlayerState.State.eFallLostBall or PlayerState.State.eCrossedDown;
+
+    void MeasureBulk()
+    {
+        bulkBones ??= [.. bulk.Select(part => model!.GetBone(part.Bone)!)];
+        var scale = gameObject!.Scale.Y;
+        for (var i = 0; i < bulk.Length; i++)
+            spheres[i] = (bulkBones[i].Position + bulk[i].Up * scale * Vector3.UnitY, bulk[i].Radius * scale);
+    }
+
+    /// <summary>Metres that the other would have to go this way so that nothing of him is in one, once he has moved.</summary>
+    public static float Missing(PlayerView one, PlayerView other, Vector3 moved, Vector3 way)
+    {
+        var most = float.NegativeInfinity;
+        foreach (var (own, ownRadius) in one.spheres)
+            foreach (var (theirs, radius) in other.spheres)
+            {
+                var apart = theirs + moved - own;
+                var along = Vector3.Dot(apart, way);
+                var besides = (ownRadius + radius) * (ownRadius + radius) - (apart - along * way).LengthSquared();
+                if (besides > 0)
+                    most = Math.Max(most, MathF.Sqrt(besides) - along);
+            }
+        return most;
+    }
+
+    /// <summary>Metres by which they are in each other.</summary>
+    public static float Depth(PlayerView one, PlayerView other)
+    {
+        var most = 0f;
+        foreach (var (own, ownRadius) in one.spheres)
+            foreach (var (theirs, radius) in other.spheres)
+                most = Math.Max(most, ownRadius + radius - Vector3.Distance(own, theirs));
+        return most;
+    }
+
+    public void GiveWay(Vector3 wanted, float deltaTime)
+    {
+        wanted = Move.Towards(Vector3.Zero, wanted, FARTHEST_SHOVE);
+        var time = wanted.Length() > Shove.Length() ? SHOVE_TIME : IsTumbling ? LYING_TIME : BACK_TIME;
+        var (x, z) = (shoveSpeed.X, shoveSpeed.Z);
+        Vector3 to = new(Move.Damp(Shove.X, wanted.X, ref x, time), 0, Move.Damp(Shove.Z, wanted.Z, ref z, time));
+        shoveSpeed = Move.Towards(Vector3.Zero, new(x, 0, z), FASTEST_SHOVE);
+        Shove = Move.Towards(Shove, to, FASTEST_SHOVE * deltaTime);
+    }
+
+    void BeShoved()
+    {
+        if (IsPlaced)
+            model?.root?.Position += Shove;
+    }
+}

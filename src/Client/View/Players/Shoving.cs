@@ -1,0 +1,118 @@
+namespace Courtlark.Client;
+
+/// <summary>
+/// Bodies that would get into each other push each other away: on the floor, in the air and on the way down. <see cref="ElbowRoom"/>
+/// looks ahead and at the picture; this is for what still meets, as it is posed.
+/// </summary>
+public sealed class Shoving(MatchView view)
+{
+    /// <summary>Seconds by which they look ahead.</summary>
+    const float LEAD = 0.1f;
+
+    /// <summary>Metres a second: up to the first they stay on their sides, from the second on they only pass each other.</summary>
+    const float TOGETHER = 1.5f, PASSING = 4;
+
+    /// <summary>Metres in which neither is on any side yet.</summary>
+    const float SAME = 0.03f;
+
+    /// <summary>How often all pairs are looked at: who gives way may meet the next one.</summary>
+    const int ROUNDS = 6;
+
+    /// <summary>Metres that may be missing.</summary>
+    const float ENOUGH = 0.005f;
+
+    /// <summary>Metres along the floor in which they meet while they jump or fall, and how far apart they are then across the picture.</summary>
+    const float DUEL_RADIUS = 1.2f, DUEL_WIDTH = 0.5f;
+
+    /// <summary>On which side of one the other is while they jump or fall together: 1 to the right, 0 for no duel.</summary>
+    readonly int[,] sides = new int[MatchView.ViewType.Scene - MatchView.ViewType.Player0, MatchView.ViewType.Scene - MatchView.ViewType.Player0];
+
+    struct Body
+    {
+        public PlayerView View;
+        public float Freedom;
+
+        /// <summary>Where he comes from, and where he goes now.</summary>
+        public Vector3 Before, Wanted;
+        public Vector3 Pace;
+    }
+
+    readonly Body[] bodies = new Body[MatchView.ViewType.Scene - MatchView.ViewType.Player0];
+
+    public void Separate(float deltaTime)
+    {
+        var count = 0;
+        for (var i = 0; i < bodies.Length; i++)
+            if (view.GetPlayerView(i) is { model.root.ActiveInScene: true } player)
+                bodies[count++] = new() { View = player, Freedom = player.Softness, Before = player.Shove, Pace = player.Pace with { Y = 0 } };
+        var seen = bodies.AsSpan(0, count);
+        foreach (ref var body in seen)
+            body.View.Opponents = default;
+        for (var one = 0; one < seen.Length; one++)
+            for (var other = one + 1; other < seen.Length; other++)
+                TakeSides(seen[one], seen[other]);
+        var isMoving = true;
+        for (var round = 0; round < ROUNDS && isMoving; round++)
+        {
+            isMoving = false;
+            for (var one = 0; one < seen.Length; one++)
+                for (var other = one + 1; other < seen.Length; other++)
+                    isMoving |= Part(ref seen[one], ref seen[other]);
+        }
+        foreach (ref var body in seen)
+            body.View.GiveWay(body.Wanted, deltaTime);
+    }
+
+    /// <summary>Whoever jumps or falls stays on the side from which he came, so that nobody is seen to go through another.</summary>
+    void TakeSides(in Body one, in Body other)
+    {
+        ref var side = ref sides[one.View.player.index, other.View.player.index];
+        var apart = (other.View.Place - one.View.Place) with { Y = 0 };
+        if (!one.View.IsTumbling || !other.View.IsTumbling || apart.Length() > DUEL_RADIUS)
+            side = 0;
+        else if (side == 0)
+            side = other.View.Trunk.X - one.View.Trunk.X - (other.Pace.X - one.Pace.X) * LEAD < 0 ? -1 : 1;
+        if (side == 0)
+            return;
+        one.View.Opponents |= side > 0 ? PlayerView.Sides.Right : PlayerView.Sides.Left;
+        other.View.Opponents |= side > 0 ? PlayerView.Sides.Left : PlayerView.Sides.Right;
+    }
+
+    /// <returns>Somebody has to give way.</returns>
+    bool Part(ref Body one, ref Body other)
+    {
+        var freedom = one.Freedom + other.Freedom;
+        if (freedom <= 0)
+            return false;
+        var coming = (other.Pace - one.Pace) * LEAD;
+        var moved = coming - other.Before + one.Before;
+        var side = sides[one.View.player.index, other.View.player.index];
+        var way = side != 0 ? side * Vector3.UnitX : Way(one, other);
+        var missing = PlayerView.Missing(one.View, other.View, moved, way);
+        if (one.View.IsTumbling || other.View.IsTumbling)
+            missing = Math.Max(missing, DUEL_WIDTH - Vector3.Dot(other.View.Trunk + moved - one.View.Trunk, way));
+        missing -= Vector3.Dot(other.Wanted - one.Wanted, way);
+        if (missing <= ENOUGH)
+            return false;
+        one.Wanted -= way * missing * one.Freedom / freedom;
+        other.Wanted += way * missing * other.Freedom / freedom;
+        return true;
+    }
+
+    /// <summary>From one to the other, on the floor. Who passes goes round him, not back.</summary>
+    static Vector3 Way(in Body one, in Body other)
+    {
+        var apart = (other.View.Trunk - one.View.Trunk) with { Y = 0 };
+        var passing = other.Pace - one.Pace;
+        var pace = passing.Length();
+        if (pace > TOGETHER)
+        {
+            var along = passing / pace;
+            apart -= along * Vector3.Dot(apart, along) * Math.Min((pace - TOGETHER) / (PASSING - TOGETHER), 1);
+        }
+        if (apart.Length() > SAME)
+            return Vector3.Normalize(apart);
+        var side = one.View.player.index % 2 == 0 ? 1 : -1;
+        return pace > TOGETHER ? side * Vector3.Normalize(new(passing.Z, 0, -passing.X)) : side * Vector3.UnitX;
+    }
+}
