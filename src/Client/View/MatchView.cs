@@ -155,7 +155,7 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
     /// <summary>Whose points stand on the left.</summary>
     protected virtual Team? LeftTeam => mainRole?.m_team;
 
-    protected MatchStateViewOver OverView => (MatchStateViewOver)matchStateView[MatchState.State.eOver];
+    public MatchStateViewOver OverView => (MatchStateViewOver)matchStateView[MatchState.State.eOver];
 
     protected static bool IsReplay => TurnController.Instance.playMode == TurnController.PlayMode.Replay;
 
