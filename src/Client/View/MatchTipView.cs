@@ -307,7 +307,8 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
         item.ReStart();
     }
 
-    public void ShowFinalGoalTip()
+    /// <param name="when">"BUZZER" or "OVERTIME".</param>
+    public void ShowFinalGoalTip(string when)
     {
         if (Find("UIGoal") is not { } tip)
         {
@@ -315,6 +316,7 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
             return;
         }
         tip.root.Scale = Vector3.One;
+        tip.root.Need<Label>("Under").Text = CommonFunction.GetConstString("STR_WINNER_" + when);
         tip.root.Get<UIFinishEvent>()?.onFinish = () => tip.root.Active = false;
         tip.root.Active = true;
     }

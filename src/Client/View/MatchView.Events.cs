@@ -217,7 +217,7 @@ public partial class MatchView
     void GameMatch.IListener.OnCriticalShoot(bool isMatchOver)
     {
         if (isMatchOver)
-            Safely(() => tipView?.ShowFinalGoalTip());
+            Safely(() => tipView?.ShowFinalGoalTip("BUZZER"));
     }
 
     void GameMatch.IListener.OnSwitchRole()

@@ -190,6 +190,8 @@ public partial class MatchView
             ["Prefab/GUI/ButtonTalk3"] = 2,
             ["Prefab/GUI/ExpressionItem"] = 2,
             ["Prefab/GUI/UIGameOver"] = 1,
+            ["Prefab/Effect/Confetti"] = 1,
+            [HORN_LIGHT] = 1,
             [EXCHANGE_BALL] = 1,
             ["Prefab/GUI/msg/Msg_double_text_lock"] = 1,
             [CONTROLLER] = 1,

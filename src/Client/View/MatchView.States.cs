@@ -38,6 +38,8 @@ public partial class MatchView
                 break;
             case MatchState.State.eOver:
                 tipView?.HideAllTip();
+                assistTipView?.EndShot(missed: false);
+                RemoveFourPointMarks();
                 if (!IsReplay)
                     m_uiMatch?.displayObject.Active = false;
                 if (m_uiController != null)

@@ -36,6 +36,7 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
     const string CHECK_BALL_MARK = "Prefab/indicator/pre_3pt";
     const string FOUR_POINT_MARK = "Prefab/indicator/4PointObject";
     const string EXCHANGE_BALL = "Prefab/GUI/msg/Msg_ExchangeBall";
+    const string HORN_LIGHT = "Prefab/Effect/HornLight";
     const string CONTROLLER = "Prefab/GUI/UIController";
 
     /// <summary>Metres above the floor.</summary>
@@ -237,6 +238,19 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
         return effect;
     }
 
+    /// <summary>The board lights up. A shot in the air still counts, and takes the camera along to the ring.</summary>
+    public void ShowHorn()
+    {
+        ShowEffect(HORN_LIGHT, Ring);
+        if (_match.mCurScene.mBall is { m_ballState: BallState.eUseBall_Shoot or BallState.eOnBasket })
+            FlyToRing();
+    }
+
+    /// <summary>From below it the whole jump of a dunk is seen, too.</summary>
+    public void FlyToRing() => m_cam?.m_Zoom?.SetZoom(Ring with { Y = Ring.Y / 2 }, ZoomType.eMatch);
+
+    Vector3 Ring => IM.Utils.Convert(_match.mCurScene.mBasket.m_vShootTarget);
+
     /// <summary>Follows the next player of a watched match. Of players who share an account the one whom it controls is followed.</summary>
     public void ChangeWatchRole()
     {
@@ -338,14 +352,14 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
         names.Arrange(deltaTime);
     }
 
+    /// <summary>As they stand above the court.</summary>
+    public (int Left, int Right) Points =>
+        LeftTeam is { m_side: Team.Side.eAway } ? (_match.m_awayScore, _match.m_homeScore) : (_match.m_homeScore, _match.m_awayScore);
+
     void ShowScores(IMatchUI display)
     {
-        if (LeftTeam is { } left)
-        {
-            var isHome = left.m_side == Team.Side.eHome;
-            display.leftScore = isHome ? _match.m_homeScore : _match.m_awayScore;
-            display.rightScore = isHome ? _match.m_awayScore : _match.m_homeScore;
-        }
+        if (LeftTeam != null)
+            (display.leftScore, display.rightScore) = Points;
         else if (!warnedOfMissingRole)
         {
             Log.Error("MatchView.OnUpdate, mainRole is null.");

@@ -15,9 +15,6 @@ public sealed partial class PlayerView : Player.IListener, PlayerActionEventHand
     /// <summary>Paler than the player's own.</summary>
     static readonly Color petRing = new(1, 1, 1, 0.35f);
 
-    /// <summary>Where the camera looks during a dunk: half as high as the rim.</summary>
-    static Vector3 lookTarget;
-
     SceneObject? _knockedEffect;
 
     /// <summary>Says whose the pet in the ring is.</summary>
@@ -198,20 +195,9 @@ public sealed partial class PlayerView : Player.IListener, PlayerActionEventHand
                 break;
             case PlayerState.State.eDunk when sender.m_StateMachine.GetState(PlayerState.State.eDunk) is PlayerState_Skill
             { m_curExecSkill.skill.subtype: SkillSubType.NORMAL }:
-                ComeNearer();
+                _matchView.FlyToRing();
                 break;
         }
-    }
-
-    /// <summary>The camera flies to the ring, below which it sees the whole jump.</summary>
-    void ComeNearer()
-    {
-        if (lookTarget == Vector3.Zero)
-        {
-            lookTarget = IM.Utils.Convert(_player.match.mCurScene.mBasket.m_vShootTarget);
-            lookTarget.Y /= 2;
-        }
-        _matchView.m_cam?.m_Zoom?.SetZoom(lookTarget, ZoomType.eMatch);
     }
 
     SceneObject? PlaceEffect(string path) => gameObject == null ? null : _matchView.ShowEffect(path, Feet);
@@ -235,7 +221,7 @@ public sealed partial class PlayerView : Player.IListener, PlayerActionEventHand
                 hasBlocked = false;
                 break;
             case PlayerState.State.eDunk when _player.m_team == _matchView.mainRole?.m_team && state is PlayerState_DunkAction dunk && WillDunk(dunk):
-                ComeNearer();
+                _matchView.FlyToRing();
                 break;
             case PlayerState.State.eHold:
                 if (_player.m_bWithBall && _player.m_bMovedWithBall && IsMainRole)

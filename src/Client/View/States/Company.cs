@@ -61,7 +61,7 @@ sealed class Company(MatchView view)
         time = 0;
         fetcher = greeter = null;
         passer = !isEnd && view.Assistor is { } assistor ? view.GetPlayerView(assistor.index) : null;
-        manner = isEnd ? Manner.Greets : (Manner)(shown++ % 3);
+        manner = isEnd ? Manner.Runs : (Manner)(shown++ % 3);
         sent.Clear();
         friends.Clear();
         rivals.Clear();
@@ -79,7 +79,7 @@ sealed class Company(MatchView view)
     public void React(float deltaTime)
     {
         time += deltaTime;
-        foreach (var one in friends.Concat(rivals))
+        foreach (var one in friends.Concat(rivals).Concat(isEnd ? [star] : []))
             if (time >= REACTION_TIME * (one.player.index + 1) && one.player is { m_bOnGround: true, m_bWithBall: false } player
                 && player.CurState() is PlayerState.State.eStand or PlayerState.State.eRun && !sent.Contains(one))
             {
@@ -91,7 +91,13 @@ sealed class Company(MatchView view)
     void React(PlayerView one)
     {
         var errand = one.Send();
-        if (friends.Contains(one))
+        if (one == star)
+        {
+            one.model?.Laugh(true);
+            errand.Pose = one.GoalClips().FirstOrDefault();
+            errand.Face(-Vector3.UnitZ);
+        }
+        else if (friends.Contains(one))
         {
             one.model?.Laugh(true);
             one.animView?.Gesture(Temper(one).Joy);
@@ -118,7 +124,7 @@ sealed class Company(MatchView view)
         own.IsPosed = true;
         var pace = manner switch { Manner.Stands => 0, Manner.Runs => RUN_BACK, _ => Errand.STROLL };
         own.Put(shot.Scorer, -shot.Ahead, pace);
-        own.Go(shot.Scorer - (isEnd ? 0.6f : 5) * shot.Ahead, pace);
+        own.Go(shot.Scorer - 5 * shot.Ahead, pace);
         star.model?.Laugh(true);
         if (manner == Manner.Stands)
             own.Pose = celebration;
@@ -126,31 +132,12 @@ sealed class Company(MatchView view)
             star.animView?.Gesture(celebration, 0.7f);
         time = 0;
 
-        if (isEnd)
-            Huddle(shot, own);
-        else
-            Join(shot, own);
+        Join(shot, own);
         SendRivals(shot);
     }
 
     /// <summary>Metres a second that the camera goes back before him: a little more slowly than he comes, and nearer to who stands.</summary>
-    public float Retreat => isEnd ? 0.35f : manner switch { Manner.Stands => -0.4f, Manner.Runs => RUN_BACK - 0.4f, _ => 1.1f };
-
-    /// <summary>Both friends run to him, and they stand arm in arm.</summary>
-    void Huddle(GoalShot shot, Errand own)
-    {
-        own.Pose = friends.Count > 1 ? "huddle" : "Winpos1";
-        var side = 1;
-        foreach (var friend in friends)
-        {
-            var to = shot.Scorer - 0.55f * shot.Ahead + side * SHOULDERS * shot.FriendSide;
-            var errand = Show(friend, to + side * 2.2f * shot.FriendSide + 1.2f * shot.Ahead, -shot.Ahead, Errand.HURRY);
-            errand.Go(to, Errand.HURRY);
-            errand.Face(-shot.Ahead);
-            errand.Pose = side > 0 == shot.IsRingRight ? "huddleL" : "huddleR";
-            side = -side;
-        }
-    }
+    public float Retreat => manner switch { Manner.Stands => -0.4f, Manner.Runs => RUN_BACK - 0.4f, _ => 1.1f };
 
     void Join(GoalShot shot, Errand own)
     {

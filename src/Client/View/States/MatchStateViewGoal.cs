@@ -60,6 +60,8 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
         isLast = Wins;
         if (m_goalOwnerViewer != null)
             company.Begin(m_goalOwnerViewer, isLast);
+        if (isLast && _matchView.match.m_gameTime.m_bOverTime)
+            _matchView.tipView?.ShowFinalGoalTip("OVERTIME");
         Kick(isLast || Counts || _matchView.match.mCurScene.mBall is { m_isDunk: true });
     }
 

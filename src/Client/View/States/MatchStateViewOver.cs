@@ -8,8 +8,13 @@ public sealed class MatchStateViewOver : MatchView.IMatchStateView
     /// <summary>Seconds to wait for the result before the player is offered the way back to the login screen.</summary>
     const float SERVER_PATIENCE = 10;
 
-    /// <summary>Seconds in which the court is still seen as it was.</summary>
-    const float BUZZER_TIME = 0.5f;
+    const string CONFETTI = "Prefab/Effect/Confetti";
+
+    /// <summary>Metres by which the camera comes to the winners, and the seconds of that.</summary>
+    const float APPROACH = 3, CAMERA_TIME = 2;
+
+    /// <summary>When it is near them already, it only sinks a little: the score covers the lower part of the picture.</summary>
+    static readonly Vector3 sinking = new(0, -0.5f, 0);
 
     /// <summary>The camera has arrived, and only the server may still be awaited.</summary>
     public bool m_done;
@@ -20,10 +25,6 @@ public sealed class MatchStateViewOver : MatchView.IMatchStateView
     MatchView _matchView = null!;
     Company company = null!;
 
-    /// <summary>The winners' picture, unless the last basket has led to it already.</summary>
-    GoalShot? shot;
-    PlayerView? star;
-    float time;
     MatchStateOver? _state;
     Team m_winTeam = null!;
     Team m_loseTeam = null!;
@@ -66,15 +67,13 @@ public sealed class MatchStateViewOver : MatchView.IMatchStateView
         if (_match is GameMatch_ReboundStorm { shooter: { } shooter })
             _matchView.GetPlayerView(shooter.index)?.Hide();
         _exited = m_done = m_canMoveNext = advertShown = false;
-        (shot, time) = (null, 0);
-        star = _matchView.mainRole is { } role && _matchView.GetPlayerView(role.index) is { IsOnErrand: true } ? null : Star();
-        if (star != null)
-            company.Begin(star, isEnd: true);
         if (TurnController.Instance.playMode == TurnController.PlayMode.Replay)
         {
             UIReplayEnd.Show();
             return;
         }
+        ShowBanner();
+        ShowCourt();
         OwnReplays.Keep(_match);
         if (IsPractice && _match.matchType == Core.MatchType.MT_NORMAL)
             MainPlayer.Instance.CountStreetGame(isWin);
@@ -84,26 +83,23 @@ public sealed class MatchStateViewOver : MatchView.IMatchStateView
     public void Update(float deltaTime)
     {
         _timerTimeOut?.Update(deltaTime);
-        if (_state is { endingPlaying: false })
-            ShowWinners(deltaTime);
+        if (_state is not { endingPlaying: false })
+            return;
+        company.React(deltaTime);
+        _matchView.m_cam?.m_Zoom?.OnUpdate(deltaTime);
     }
 
-    /// <summary>All take the end in where they are; then the winners are seen together, while the others leave.</summary>
-    void ShowWinners(float deltaTime)
+    /// <summary>All take the end in where they are, and the camera comes to the winners.</summary>
+    void ShowCourt()
     {
-        var eye = _matchView.m_cam?.m_Zoom;
-        if (star != null && shot == null)
-        {
-            company.React(deltaTime);
-            time += deltaTime;
-            if (time >= BUZZER_TIME)
-            {
-                var picture = shot = new(star.gameObject!.Position, IM.Utils.Convert(_match.mCurScene.mBasket.m_vShootTarget));
-                company.Pose(picture, star.GoalClips().FirstOrDefault() ?? "Winpos1");
-                eye?.Show(time => picture.Eye - company.Retreat * time * picture.Ahead, picture.Forward);
-            }
-        }
-        eye?.OnUpdate(deltaTime);
+        if (Star() is not { gameObject: { } star } scorer)
+            return;
+        company.Begin(scorer, isEnd: true);
+        if (_matchView.m_cam is not { m_Zoom: { } eye } camera)
+            return;
+        var (from, ahead) = (camera.Object.Position, camera.Object.Forward);
+        var way = eye.m_bZoomState ? sinking : Move.Towards(Vector3.Zero, star.Position - from, APPROACH);
+        eye.Show(time => from + way * MathF.Sin(MathF.Min(time / CAMERA_TIME, 1) * MathF.PI / 2), ahead);
     }
 
     /// <summary>Whoever scored last for them.</summary>
@@ -138,7 +134,6 @@ public sealed class MatchStateViewOver : MatchView.IMatchStateView
         else
             TrySendMatchResult();
         Log.Info("MatchStateViewOver.DelayOver");
-        ShowBanner();
         if (!_skip)
             ShowEnding();
         yield return Wait.Until(TryEnd());
@@ -151,6 +146,7 @@ public sealed class MatchStateViewOver : MatchView.IMatchStateView
             return;
         ObjectPoolManager.ResetParent(m_GameOverTip, UIManager.Instance?.m_uiRootBasePanel, Vector3.Zero, Vector3.One);
         m_GameOverTip.Active = true;
+        m_GameOverTip.Get<FinalScore>()?.Show(_matchView.m_uiMatch?.displayObject, _matchView.Points);
         UIManager.Instance?.BringPanelForward(m_GameOverTip);
         m_GameOverTip.Get<ClipPlayer>()?.Restart("UIGameOver");
     }
@@ -164,6 +160,8 @@ public sealed class MatchStateViewOver : MatchView.IMatchStateView
         m_matchResultCamCtrl = new(_matchView, m_ending, isWin);
         TeamEnding(m_winTeam, true, m_ending);
         TeamEnding(m_loseTeam, false, m_ending);
+        if (m_ending.winLookAt is { } winners)
+            _matchView.ShowEffect(CONFETTI, winners.Position);
     }
 
     void TeamEnding(Team team, bool win, SceneView.Ending ending)
