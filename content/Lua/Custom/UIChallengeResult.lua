@@ -79,7 +79,7 @@ local function readPack(pack)
         table.remove(away, match.shooter.index + 1 - #home)
     end
     return {
-        own = away.isOwn and away or home, other = away.isOwn and home or away,
+        hosts = home, guests = away, own = away.isOwn and away or home, other = away.isOwn and home or away,
         career = answer.league_type == LeagueType.LT_CAREER and answer.match_type or nil,
         mode = answer.match_type, isRanked = match and answer.league_type == LeagueType.LT_QUALIFYING, isPointsOnly = Modes.CountsPointsOnly(answer.match_type),
     }
@@ -107,18 +107,18 @@ function UIChallengeResult:Start()
         Practices.Keep(result.career, result.own.score)
     end
     local rows = self.window:Need("Rows")
-    rows:Need("Head/Name").Active, rows:Need("Rivals").Active = areTeams, areTeams
+    rows:Need("Head/Name").Active, rows:Need("Guests").Active = areTeams, areTeams
     for _, figure in ipairs(FIGURES) do
         label(rows, "Head/" .. figure).Text = text("STR_RESULT_" .. figure:upper())
         if result.isPointsOnly and figure ~= "Score" then
-            for _, row in ipairs({ "Head", "Own1", "Other1" }) do
+            for _, row in ipairs({ "Head", "Host1", "Guest1" }) do
                 rows:Need(row .. "/" .. figure).Active = false
             end
         end
     end
     for i = 1, TEAM_SIZE do
-        self:ShowPlayer(rows:Need("Own" .. i), result.own[i])
-        self:ShowPlayer(rows:Need("Other" .. i), result.other[i])
+        self:ShowPlayer(rows:Need("Host" .. i), result.hosts[i])
+        self:ShowPlayer(rows:Need("Guest" .. i), result.guests[i])
     end
     part(rows, nil, "Grid"):Reposition()
     local isLost = self.hasPlayed and result.own.score < result.other.score

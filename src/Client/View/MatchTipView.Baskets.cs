@@ -24,7 +24,7 @@ public sealed partial class MatchTipView
     public void ShowPoints(Team team, int count)
     {
         news.Clear();
-        pointsTip = Float(points, Ring, $"+{count}", _matchView.IsHost(team) ? hostPoints : guestPoints);
+        pointsTip = Float(points, Ring, $"+{count}", MatchView.IsHost(team) ? hostPoints : guestPoints);
         if (_match.mCurScene.mBall is { m_isDunk: true })
             pointsTip?.Scale = DUNK_POINTS * Vector3.One;
     }

@@ -39,7 +39,7 @@ public sealed partial class MatchTipView
         var word = CommonFunction.GetConstString($"MATCH_CALL_{what}") + (isOurs ? "!" : "");
         if (call is var (last, _, _) && last != null)
             last.DestroyNow();
-        if (Float(calls, place, word, _matchView.IsHost(team) ? hostPoints : guestPoints) is not { } text)
+        if (Float(calls, place, word, MatchView.IsHost(team) ? hostPoints : guestPoints) is not { } text)
             return;
         var size = callSizes[what] * (isOurs ? 1 : THEIR_SIZE);
         text.Scale = new(size);

@@ -149,9 +149,11 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
     /// </summary>
     public event Action<Player?, Player>? MainRoleChanged;
 
-    /// <summary>The team of the player whom one followed first. It wears orange throughout, also when a spectator changes sides.</summary>
-    protected Team? Hosts => field ??= mainRole?.m_team;
-    public bool IsHost(Team team) => Hosts is not { } hosts || hosts == team;
+    /// <summary>The hosts wear orange and the guests white and blue, for everybody who looks on and as in their room.</summary>
+    public static bool IsHost(Team team) => team.m_side == Team.Side.eHome;
+
+    /// <summary>The team of the player whom one followed first, also when a spectator changes sides.</summary>
+    public Team? OwnTeam => field ??= mainRole?.m_team;
 
     /// <summary>Whose points stand on the left.</summary>
     protected virtual Team? LeftTeam => mainRole?.m_team;

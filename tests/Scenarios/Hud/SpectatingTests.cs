@@ -91,12 +91,12 @@ public sealed class SpectatingTests : CompanyTest
             Press(Key.N);
             var role = view.mainRole!;
             followed.Add(role);
-            var isHost = view.IsHost(role.m_team);
+            var isHost = MatchView.IsHost(role.m_team);
             Assert.Equal((isHost ? "LANTERNS" : "DOCK 9", isHost), (bar.Need<Label>("LeftName").Text, bar.Need("Bg/Left").LocalPosition.X < 0));
             Assert.Equal(role.m_name, Followed);
         }
         Assert.Equal(6, followed.Count);
-        Assert.Equal(3, followed.Count(player => view.IsHost(player.m_team)));
+        Assert.Equal(3, followed.Count(player => MatchView.IsHost(player.m_team)));
     }
 
     [Fact]

@@ -54,7 +54,7 @@ public sealed class MatchEndTests : PlayTest
         MatchMsgCenter.ShowGameResult();
         Step(2);
         var result = Scenes.Find("UIChallengeResult(Clone)/Window")!;
-        Assert.Equal(["21", "12", "Own"], new[] { "Own", "Other", "Rows/Own1/Name" }.Select(path => result.Need<Label>(path).Text));
+        Assert.Equal(["21", "12", "Own"], new[] { "Own", "Other", "Rows/Host1/Name" }.Select(path => result.Need<Label>(path).Text));
         var hall = result.Need("Hall");
         hall.On.Click!(hall);
         StepUntil(() => Scenes.Find("UIHall(Clone)") != null);

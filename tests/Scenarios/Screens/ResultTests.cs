@@ -21,7 +21,7 @@ public sealed class ResultTests : PlayTest
         Step(2);
         Assert.Null(Client.mCurMatch);
         var result = Scenes.Find("UIChallengeResult(Clone)/Window")!;
-        Assert.Equal(["DEFEAT", "3", "5", "4"], new[] { "Title", "Own", "Other", "Rows/Own1/Rebound" }.Select(path => result.Need<Label>(path).Text));
+        Assert.Equal(["DEFEAT", "3", "5", "4"], new[] { "Title", "Own", "Other", "Rows/Host1/Rebound" }.Select(path => result.Need<Label>(path).Text));
         Assert.Equal(drill, result.Need<Label>("Coach/Drill/Text").Text);
         var next = result.Need(button);
         next.On.Click!(next);

@@ -36,7 +36,7 @@ public sealed class RoomTests : RoomTest
         PlayToTheResult();
         Assert.Equal(areTeams, Scenes.Find(RESULT)!.AllBelow<Label>().Exists(label => label.Text == "LANTERNS"));
         if (!areTeams)
-            Assert.Equal(MainPlayer.Instance.Name, TextOf($"{RESULT}/Window/Rows/Own1/Name"));
+            Assert.Equal(MainPlayer.Instance.Name, TextOf($"{RESULT}/Window/Rows/Host1/Name"));
         Assert.DoesNotContain(Scenes.Find("UIRoot(Clone)")!.AllBelow<Label>(), label => label.Text.StartsWith("STR_"));
         LeaveTheResult();
         Assert.Null(Client.mCurMatch);
@@ -58,7 +58,7 @@ public sealed class RoomTests : RoomTest
 
         // A few more may come until the end.
         PlayToTheResult();
-        foreach (var row in (string[])["Own1", "Own2", "Own3", "Other1", "Other2", "Other3"])
+        foreach (var row in (string[])["Host1", "Host2", "Host3", "Guest1", "Guest2", "Guest3"])
             foreach (var (name, least) in (ReadOnlySpan<(string, int)>)[("Rebound", 12), ("Assist", 23), ("Block", 34), ("Steal", 45)])
                 Assert.InRange(int.Parse(TextOf($"{RESULT}/Window/Rows/{row}/{name}")), least, least + 9);
     }

@@ -23,6 +23,9 @@ public interface IPerson
     bool IsOnCourt { get; }
     bool IsMatchOver { get; }
 
+    /// <summary>As it stands above the court.</summary>
+    string TeamName { get; }
+
     /// <summary>How many people of his match are away, so that the computer plays for them.</summary>
     int Absentees { get; }
 

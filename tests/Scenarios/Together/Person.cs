@@ -59,6 +59,8 @@ sealed class Person : IPerson
 
     public bool Sees(string path) => Scenes.Find(path) != null && !IsWaiting;
 
+    public string TeamName => ((UIMatch)GameSystem.Instance.mClient!.mCurMatchView!.m_uiMatch!).Object.Need<Label>("Top/LeftName").Text;
+
     public bool Reads(string key) =>
         UIManager.Instance!.m_uiRootBasePanel!.AllBelow<Label>().Exists(label => label.Text.Contains(CommonFunction.GetConstString(key)));
 

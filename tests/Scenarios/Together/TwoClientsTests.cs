@@ -33,6 +33,7 @@ public sealed class TwoClientsTests : IDisposable
     public void One_is_killed_and_comes_back_and_both_and_the_replay_end_with_the_same_score()
     {
         var (host, guest) = Meet();
+        Assert.Equal(("LANTERNS", "DOCK 9"), (host.TeamName, guest.TeamName));
         party.PlayUntil(() => party.Turns > KILL_TURN);
         party.Kill(guest);
         party.PlayUntil(() => host.Absentees == 1 && host.Sees(ABSENCE));

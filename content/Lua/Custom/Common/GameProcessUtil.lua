@@ -34,7 +34,7 @@ function showScreamRule()
     CommonFunction.ShowRitchTip(text("STR_SCREAM_RULE"), nil, nil, nil, nil, nil, false)
 end
 
--- Both sides, "own" and "other": each has its score, and lists what its players have done.
+-- Both sides, as "hosts" and "guests" and as "own" and "other": each has its score, and lists what its players have done.
 function GameProcessUtil.ReadResult(match)
     local home, away, best = { score = match.m_homeScore }, { score = match.m_awayScore }
     for player in each(match.playerMgr.m_Players) do
@@ -53,5 +53,5 @@ function GameProcessUtil.ReadResult(match)
         best.isBest = true
     end
     local isHome = match.m_homeTeam:InTeam(MainPlayer.Instance.AccountID)
-    return { own = isHome and home or away, other = isHome and away or home }
+    return { hosts = home, guests = away, own = isHome and home or away, other = isHome and away or home }
 end

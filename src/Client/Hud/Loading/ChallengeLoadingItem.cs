@@ -54,7 +54,7 @@ public sealed class ChallengeLoadingItem : Component
     void OnReached() => onProgressOver?.Invoke(index);
 
     /// <summary>A computer player's own record only says where he plays and whom he looks like.</summary>
-    public void SetRoleInfo(Core.RoleInfoCore role, bool isRival)
+    public void SetRoleInfo(Core.RoleInfoCore role, bool isGuest)
     {
         var roles = GameSystem.Instance.RoleBaseConfigData2;
         var npc = roles.roleBaseDatas.ContainsKey(role.id) ? null : GameSystem.Instance.NPCConfigData.GetConfigData(role.id);
@@ -63,7 +63,7 @@ public sealed class ChallengeLoadingItem : Component
         spritePosition.Image = $"Skilled_{position.ToString()[3..]}";
         if (row is { icon_bust.Length: > 0 })
         {
-            var portrait = $"z_l{row.icon_bust}{(isRival ? "_rival" : role.level > 1 ? $"_s{role.level - 1}" : "")}";
+            var portrait = $"z_l{row.icon_bust}{(isGuest ? "_rival" : role.level > 1 ? $"_s{role.level - 1}" : "")}";
             ResourceLoadManager.Instance.SetSpriteName(roleIcon, $"Texture/Player/{portrait}", portrait);
         }
         fashionGrade.Active = false;
@@ -117,7 +117,7 @@ public sealed class ChallengeLoadingItem : Component
         speaker.Image = open == 1 ? "Chat_speaker_normal" : "Chat_speaker_close";
     }
 
-    public void BackGround(bool isLeft) => background.Image = isLeft ? "VS_bg7" : "VS_bg6";
+    public void BackGround(bool isHost) => background.Image = isHost ? "VS_bg7" : "VS_bg6";
 
     public void ShowTitle(uint titleId)
     {

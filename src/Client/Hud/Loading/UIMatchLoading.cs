@@ -105,6 +105,8 @@ public sealed partial class UIMatchLoading : Component
         if (match.matchType == Core.MatchType.MT_REBOUND_STORM)
             RemoveSecond(homePlayers.Count == 2 ? homePlayers : awayPlayers);
         ShowTeamNames();
+        if (!MatchView.IsHost(mine))
+            ShowGuestsLeft();
         if (simple)
             ShowSimple();
         else
@@ -119,6 +121,18 @@ public sealed partial class UIMatchLoading : Component
         if (MainPlayer.Instance.inPvpJoining && IsOnline)
             foreach (var card in m_loadingItems)
                 card.item.progress = card.player.accountInfo.acc_id == matchView.mainAccID || card.player.isNPC ? 0 : 100;
+    }
+
+    /// <summary>Each team keeps its name and colour, and one's own stands on the left.</summary>
+    void ShowGuestsLeft()
+    {
+        foreach (var side in (string[])["WarmSide", "CoolSide"])
+        {
+            var face = Window.Need(side);
+            face.LocalPosition = face.LocalPosition with { X = -face.LocalPosition.X };
+        }
+        var (we, they) = (Object.Need<Label>("TopLeft/WeName/BGType1"), Object.Need<Label>("BottomRight/TheyName/BGType1"));
+        (we.Text, they.Text) = (they.Text, we.Text);
     }
 
     /// <summary>A championship shows the clubs' names. Single players are no teams: their cards name them.</summary>
@@ -182,17 +196,18 @@ public sealed partial class UIMatchLoading : Component
         var (item, player) = (card.item, card.player);
         var account = player.accountInfo;
         var isMe = account.acc_id == MainPlayer.Instance.AccountID;
+        var isHost = MatchView.IsHost(player.m_team);
         var looksOnline = match!.leagueType is Core.LeagueType.LT_QUALIFYING or Core.LeagueType.LT_REGULAR;
         item.index = card.index;
         item.onProgressOver = OnProgressOver;
         item.fake = !IsOnline && looksOnline && !isMe;
         item.grade = player.m_roleInfo.grade;
-        item.SetRoleInfo(player.m_roleInfo, isRival: !isMine);
+        item.SetRoleInfo(player.m_roleInfo, isGuest: !isHost);
         item.progress = 0;
         var name = player.ShownName();
         item.name = name == MainPlayer.Instance.Name ? $"[FFDC38]{name}[-]" : name;
         item.Vip = account.vip;
-        item.BackGround(isMine);
+        item.BackGround(isHost);
         item.Ranking = account.roles.Find(role => role.id == player.m_roleInfo.id)?.role_ranking ?? 0;
         item.SetSpeaker(isMine && showSpeaker && (!player.isNPC || looksOnline)
             ? (int)(BrivoVoiceManager.GetCloudVoiceStateByAccid(account.acc_id)?.speaker ?? 0) : -1);

@@ -48,7 +48,7 @@ public sealed class TeamBar : MatchPanel
 
     protected override void OnFollowed(Player player)
     {
-        var hostsLeft = matchView!.IsHost(player.m_team);
+        var hostsLeft = MatchView.IsHost(player.m_team);
         Write(leftNameLabel, player.m_team, hostsLeft ? hosts : guests);
         Write(rightNameLabel, player.rivalTeam, hostsLeft ? guests : hosts);
         foreach (var (face, isLeft) in (ReadOnlySpan<(string, bool)>)[("Left", hostsLeft), ("Own", hostsLeft), ("Right", !hostsLeft), ("Theirs", !hostsLeft)])

@@ -12,16 +12,6 @@ public sealed class UIWatchDetailDataPanel : Component
     /// <summary>Of the two halves.</summary>
     float top, bottom;
 
-    /// <summary>The halves have the names and colours of their teams.</summary>
-    (Team Hosts, Team Guests) Teams
-    {
-        get
-        {
-            var (home, away) = (_matchView.match.m_homeTeam, _matchView.match.m_awayTeam);
-            return _matchView.IsHost(home) ? (home, away) : (away, home);
-        }
-    }
-
     protected override void OnCreated()
     {
         (top, bottom) = (Object.Need("Window/We").LocalPosition.Y, Object.Need("Window/They").LocalPosition.Y);
@@ -32,8 +22,8 @@ public sealed class UIWatchDetailDataPanel : Component
     public void Init(MatchView view)
     {
         _matchView = view;
-        CreateRows(_homeItems, _homeTeamGrid, Teams.Hosts);
-        CreateRows(_awayItems, _awayTeamGrid, Teams.Guests);
+        CreateRows(_homeItems, _homeTeamGrid, _matchView.match.m_homeTeam);
+        CreateRows(_awayItems, _awayTeamGrid, _matchView.match.m_awayTeam);
     }
 
     void CreateRows(List<WatchDetailItem> rows, Grid grid, Team team)
@@ -48,10 +38,10 @@ public sealed class UIWatchDetailDataPanel : Component
     public void Refresh()
     {
         var followed = _matchView.mainRole!;
-        var isHost = _matchView.IsHost(followed.m_team);
+        var isHost = MatchView.IsHost(followed.m_team);
         Place("We", isHost ? top : bottom);
         Place("They", isHost ? bottom : top);
-        foreach (var (row, player) in _homeItems.Zip(Teams.Hosts.members).Concat(_awayItems.Zip(Teams.Guests.members)))
+        foreach (var (row, player) in _homeItems.Zip(_matchView.match.m_homeTeam.members).Concat(_awayItems.Zip(_matchView.match.m_awayTeam.members)))
             row.Show(player, player == followed);
 
         void Place(string half, float y)

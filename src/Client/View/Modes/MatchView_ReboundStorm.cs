@@ -25,15 +25,23 @@ public sealed class MatchView_ReboundStorm(GameMatch_ReboundStorm match) : Match
         if (CreateDisplay<UIMatchReboundStorm>() is not { } display)
             return;
         CreateConveyor();
+        if (LeftTeam is { } left && !IsHost(left))
+            ShowGuestsLeft(display.Object);
         if (IsOthersMatch)
             NameFighters(display.Object);
         display.enableBack = _match.leagueType != Core.LeagueType.LT_ENTERTAINMENT;
     }
 
+    static void ShowGuestsLeft(SceneObject display)
+    {
+        foreach (var face in (string[])["Bg/Left", "Bg/Right"])
+            display.Need(face).LocalPosition *= -1;
+    }
+
     /// <summary>Instead of "you" and "rival".</summary>
     void NameFighters(SceneObject display)
     {
-        var (home, away) = IsHost(_match.m_homeTeam) ? ("Left", "Right") : ("Right", "Left");
+        var (home, away) = LeftTeam == _match.m_homeTeam ? ("Left", "Right") : ("Right", "Left");
         display.Need<Label>($"{home}Name").Text = _match.m_homeTeam.GetMember(0)?.ShownName() ?? "";
         display.Need<Label>($"{away}Name").Text = _match.m_awayTeam.GetMember(0)?.ShownName() ?? "";
     }

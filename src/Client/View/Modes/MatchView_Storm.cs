@@ -17,7 +17,7 @@ public abstract class MatchView_Storm(GameMatch match) : MatchView(match), GameS
     protected abstract string DisplayPath { get; }
 
     /// <summary>These displays don't change their colours, so the teams keep their sides.</summary>
-    protected override Team? LeftTeam => Hosts;
+    protected override Team? LeftTeam => OwnTeam;
 
     protected override void InitPreloadList(ref OrderedDictionary<string, int>? list)
     {

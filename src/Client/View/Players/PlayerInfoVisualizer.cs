@@ -29,7 +29,7 @@ public sealed class PlayerInfoVisualizer
     /// <summary>Metres above the head, and of its size, in the open and where somebody stands behind it.</summary>
     static readonly Vector2 high = new(0.4f, 0.32f), low = new(0.3f, 0.2f);
 
-    static readonly Color ownTeam = Color.Bytes(255, 122, 60), rivals = Color.Bytes(76, 141, 255);
+    static readonly Color hosts = Color.Bytes(255, 122, 60), guests = Color.Bytes(76, 141, 255);
     static readonly Color person = Color.Bytes(255, 222, 110);
     static readonly string[] positions = ["PF", "SF", "C", "PG", "SG"];
 
@@ -88,7 +88,7 @@ public sealed class PlayerInfoVisualizer
             m_uiPosFrame = info.Get<Sprite>("Position/BG");
             m_uiPosition?.Image = "Skilled_" + positions[Math.Clamp((int)owner.m_position - 1, 0, positions.Length - 1)];
             m_uiPosFrame?.Image = $"Skilled_{owner.m_roleInfo.grade + 1}";
-            info.Get<Widget>("Team")?.Color = View.IsHost(owner.m_team) ? ownTeam : rivals;
+            info.Get<Widget>("Team")?.Color = MatchView.IsHost(owner.m_team) ? hosts : guests;
             GameUtils.SetLayerRecursive(info, Layers.Number("Player"));
             m_uiStaminaBar = info.Get<UIStaminaBar>("StaminaBar");
         }

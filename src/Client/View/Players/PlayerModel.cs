@@ -39,7 +39,7 @@ public sealed partial class PlayerModel : SparkEffect.ISparkTarget
     /// <summary>"Head" and "Hand": whether something worn covers them.</summary>
     readonly Dictionary<string, bool> fashionHideInfo = [];
     bool enableGrey;
-    bool wearsRivalKit;
+    bool wearsGuestKit;
 
     /// <summary>A copy: trying something on must not change the role.</summary>
     readonly List<Core.FashionSlotProto> fashion_slot_info_change = [];
@@ -197,7 +197,7 @@ public sealed partial class PlayerModel : SparkEffect.ISparkTarget
     public void SetSparkMaterial(Material mat)
     {
         mat.MainTexture = mOriginalMtl?.MainTexture;
-        mat.Set("_Rival", wearsRivalKit ? 1 : 0);
+        mat.Set("_Rival", wearsGuestKit ? 1 : 0);
         mat.Set("_Own", IsMarked ? 1 : 0);
         TopRenderer?.SharedMaterial = mat;
     }
@@ -208,11 +208,11 @@ public sealed partial class PlayerModel : SparkEffect.ISparkTarget
         Paint("_Grey", enable ? GREY : 0);
     }
 
-    /// <summary>Recolours the kit in the rivals' white and blue; unlike the grey look it stays on during shows.</summary>
-    public void WearRivalKit(bool isRival)
+    /// <summary>Recolours the kit in the guests' white and blue; unlike the grey look it stays on during shows.</summary>
+    public void WearGuestKit(bool isGuest)
     {
-        wearsRivalKit = isRival;
-        Paint("_Rival", isRival ? 1 : 0);
+        wearsGuestKit = isGuest;
+        Paint("_Rival", isGuest ? 1 : 0);
     }
 
     /// <summary>Whatever the face is like by itself.</summary>

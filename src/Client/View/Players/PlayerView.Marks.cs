@@ -15,7 +15,7 @@ public sealed partial class PlayerView
     /// <summary>The ring under who has the ball. The followed player's own one surrounds it.</summary>
     const float BALL_OWNER_SCALE = 1;
 
-    static readonly Color ownMark = Color.Bytes(255, 150, 60), rivalsMark = Color.Bytes(80, 160, 255);
+    static readonly Color hostsMark = Color.Bytes(255, 150, 60), guestsMark = Color.Bytes(80, 160, 255);
     static readonly Color insideLine = new(1, 0.9882353f, 0.039215688f);
     static readonly Color outsideLine = new(0.039215688f, 0.89411765f, 1);
 
@@ -106,7 +106,7 @@ public sealed partial class PlayerView
         PaintForTeam(m_goBallOwnerIndicator);
     }
 
-    void PaintForTeam(SceneObject? mark) => mark?.GetBelow<Renderer>()?.Material?.Color = IsRival ? rivalsMark : ownMark;
+    void PaintForTeam(SceneObject? mark) => mark?.GetBelow<Renderer>()?.Material?.Color = IsHost ? hostsMark : guestsMark;
 
     public void ShowBallTargetIndicator(bool show) => ShowMark(ref m_goTargetCatcherIndicator, PASS_TARGET, 1, show);
 

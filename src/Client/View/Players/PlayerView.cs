@@ -120,7 +120,8 @@ public sealed partial class PlayerView : ViewBase
 
     bool IsMainRole => _matchView.mainRole == _player;
     bool IsFollowedAccount => _player.m_roleInfo.acc_id == _matchView.mainAccID;
-    bool IsRival => !_matchView.IsHost(_player.m_team);
+    bool IsRival => _player.m_team != _matchView.OwnTeam;
+    bool IsHost => MatchView.IsHost(_player.m_team);
 
     /// <summary>The second place of a cheer team brings a pet along.</summary>
     void BringPartner()
@@ -183,7 +184,7 @@ public sealed partial class PlayerView : ViewBase
         }
         if (_matchView.mainRole != null)
         {
-            model?.WearRivalKit(IsRival);
+            model?.WearGuestKit(!IsHost);
             model?.EnableGrey(IsRival);
         }
         if (gameObject is not { } body)
