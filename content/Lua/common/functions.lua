@@ -82,6 +82,8 @@ function showImage(object, path, atlas, image)
     sprite.Atlas, sprite.Image = ResourceLoadManager.Instance:GetAtlas(atlas), image
 end
 
+local SECONDS_A_LETTER = .06
+
 -- A line that nobody has to answer. It takes the place of the one before.
 function toast(message, isTrouble)
     local old = LuaUIManager.RootBasePanel:Find("Toast")
@@ -90,7 +92,10 @@ function toast(message, isTrouble)
     end
     local line = addItem(isTrouble and "Kit/TroubleToast" or "Kit/Toast", LuaUIManager.RootBasePanel, "Toast")
     label(line, "Line/Text").Text = message
-    part(line, nil, "AlphaTween").Finished = function() line:Destroy() end
+    local fading = part(line, nil, "AlphaTween")
+    fading.Delay = math.max(fading.Delay, #message * SECONDS_A_LETTER)
+    fading.Finished = function() line:Destroy() end
+    fading:Restart()
 end
 
 -- Asks before something that cannot be undone.

@@ -46,13 +46,13 @@ public sealed class AbsenceView(MatchView matchView) : ViewBase(0)
     {
         if (match.curTurnID != lastTurn || GameSystem.Instance.mClient is { pause: true })
             (lastTurn, lastTurnAt) = (match.curTurnID, Clock.RealNow);
-        return match is { isWatching: true, over: false } && !match.IsInState(MatchState.State.eOver) && Clock.RealNow - lastTurnAt >= HALT_TIME;
+        return match is { isWatching: true, over: false, curTurnID: > 0 } && !match.IsInState(MatchState.State.eOver) && Clock.RealNow - lastTurnAt >= HALT_TIME;
     }
 
     string Waiting()
     {
-        var people = match.playerMgr.m_Players.Where(player => player.IsPerson()).Select(player => player.ShownName()).Distinct();
-        return string.Format(CommonFunction.GetConstString("STR_MATCH_WAITS"), string.Join(", ", people));
+        var people = match.playerMgr.m_Players.Where(player => player.IsPerson()).Select(player => player.ShownName()).Distinct().ToList();
+        return people is [var one] ? string.Format(CommonFunction.GetConstString("STR_MATCH_WAITS"), one) : CommonFunction.GetConstString("STR_MATCH_ALL_WAIT");
     }
 
     void Notice(string account, Player player, bool isAway)
