@@ -67,7 +67,7 @@ function UIPractice:Start()
     if DrillOutcome.Instance.PractiseId ~= 0 then
         self:ShowOutcome()
     elseif result and lastTab == "Freeplay" then
-        part(addItem("Prefab/GUI/UIChallengeResult", LuaUIManager.RootBasePanel), nil, "LuaComponent").table.result = result
+        TopPanelManager:ShowResult(result)
     else
         GuideSystem.Instance:ReqBeginGuide(self.uiName)
     end

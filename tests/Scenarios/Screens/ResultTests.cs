@@ -28,4 +28,16 @@ public sealed class ResultTests : PlayTest
         StepUntil(() => Client.mCurMatch != null);
         Assert.Equal(game, Client.mCurMatch!.GetType());
     }
+
+    [Fact]
+    public void Whoever_follows_an_invitation_leaves_the_result_for_the_room()
+    {
+        EnterHall();
+        RunLua("TopPanelManager:ShowResult({ own = { score = 2 }, other = { score = 1 }, hosts = {}, guests = {} })");
+        Step(2);
+        RunLua("RoomByTypeCtrl.OnJoined({ match_type = MatchType.MT_NORMAL, league_type = LeagueType.LT_ROOM, room_info = { id = '', room_no = 0, home_info = {}, away_info = {}, view_info = {} } })");
+        Step(2);
+        Assert.NotNull(Scenes.Find("UIRoom(Clone)"));
+        Assert.Null(Scenes.Find("UIChallengeResult(Clone)"));
+    }
 }

@@ -12,6 +12,10 @@ local RETURNS = { UIPractice = true, UIWatchList = true }
 function TopPanelManager:ShowPanel(name, subID, params)
     local old, oldName = self.panel, self.name
     self.panel = nil
+    if self.result then
+        self.result:Destroy()
+        self.result = nil
+    end
     local panel = CommonFunction.InstantiateObject("Prefab/GUI/" .. name, LuaUIManager.RootBasePanel)
     if not panel then
         error("there is no screen " .. name)
@@ -32,6 +36,12 @@ function TopPanelManager:ShowPanel(name, subID, params)
     elseif old then
         close(old)
     end
+end
+
+-- How a match of the player's own has ended, over the page that it led back to. It goes with the page: an invitation may call the player away.
+function TopPanelManager:ShowResult(result)
+    self.result = addItem("Prefab/GUI/UIChallengeResult", LuaUIManager.RootBasePanel)
+    part(self.result, nil, "LuaComponent").table.result = result
 end
 
 -- The table of a screen, when the player is on it.
