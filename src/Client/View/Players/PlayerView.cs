@@ -309,6 +309,7 @@ public sealed partial class PlayerView : ViewBase
         _shadow?.LocalPosition = shadowAdjust;
         TakeAlong(m_goTeamIndicator);
         TakeAlong(m_goBallOwnerIndicator);
+        TakeAlong(screenRing);
         TakeAlong(_infoVisualizer?.goPlayerInfo);
         _infoVisualizer?.LateUpdate();
         ShowBillboard(_infoVisualizer?.goPlayerInfo);
@@ -343,13 +344,18 @@ public sealed partial class PlayerView : ViewBase
             return;
         foreach (var palm in model?.palms ?? [])
             foreach (var friend in _player.m_team)
-                if (friend != _player && palm is { Parent: { } hand } && _matchView.GetPlayerView(friend.index)?.model is { head: { } head } other)
-                {
-                    var share = Math.Clamp((FACE + FACE_EDGE - Vector3.Distance(palm.Position, head.Position)) / FACE_EDGE, 0, 1);
-                    var shoulder = new[] { other.GetBone("L UpperArm"), other.GetBone("R UpperArm") }.OfType<SceneObject>().MinBy(one => Vector3.Distance(one.Position, palm.Position));
-                    if (share > 0 && shoulder != null)
-                        Limb.Reach(hand, hand.Position + (shoulder.Position + ON_SHOULDER * Vector3.UnitY - palm.Position) * share);
-                }
+                if (friend != _player && palm != null && _matchView.GetPlayerView(friend.index)?.model is { } other)
+                    KeepOffFace(palm, other);
+    }
+
+    static void KeepOffFace(SceneObject palm, PlayerModel other)
+    {
+        if (palm.Parent is not { } hand || other is not { head: { } head }
+            || Math.Clamp((FACE + FACE_EDGE - Vector3.Distance(palm.Position, head.Position)) / FACE_EDGE, 0, 1) is not (> 0 and var share)
+            || other.GetBone("L UpperArm") is not { } left || other.GetBone("R UpperArm") is not { } right)
+            return;
+        var shoulder = Vector3.Distance(left.Position, palm.Position) < Vector3.Distance(right.Position, palm.Position) ? left : right;
+        Limb.Reach(hand, hand.Position + (shoulder.Position + ON_SHOULDER * Vector3.UnitY - palm.Position) * share);
     }
 
     void PlaceRoot()
