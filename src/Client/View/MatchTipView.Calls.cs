@@ -1,7 +1,7 @@
 namespace Courtlark.Client;
 
 /// <summary>What a defender did, in a word.</summary>
-public enum DefenceCall { Block, Steal, Interception, Deflection, Rebound }
+public enum DefenceCall { Block, Steal, Interception, Deflection, Recovery, Rebound }
 
 /// <summary>Words for the defence, where it happened and in the colour of the kit. The own side is cheered, the other's success is only named.</summary>
 public sealed partial class MatchTipView
@@ -13,6 +13,7 @@ public sealed partial class MatchTipView
         [DefenceCall.Steal] = 0.75f,
         [DefenceCall.Interception] = 0.7f,
         [DefenceCall.Deflection] = 0.6f,
+        [DefenceCall.Recovery] = 0.6f,
         [DefenceCall.Rebound] = 0.42f,
     };
 

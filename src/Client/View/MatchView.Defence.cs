@@ -12,6 +12,9 @@ public partial class MatchView
     /// <summary>Metres to a rival who could have had the rebound, and to one who stands still with a thief.</summary>
     const float REBOUND_RIVAL = 1.5f, STEAL_RIVAL = 1.8f;
 
+    /// <summary>Metres above the floor: who dives for the ball isn't hidden by the word for it.</summary>
+    const float CALL_HEIGHT = 2;
+
     /// <param name="way">Of the ball, from now on.</param>
     public void ShowBlock(Player blocker, Player? attacker, Vector3 place, Vector3 way)
     {
@@ -24,18 +27,27 @@ public partial class MatchView
         tipView?.Call(DefenceCall.Block, blocker.m_team, place, Math.Abs(toRing.X) > AT_RING ? toRing : way, way);
     }
 
-    /// <summary>The word stands on the side where the nearest rival is not. Nobody defends at the tip-off.</summary>
+    /// <summary>The word stands where neither a ball that flies off nor else the nearest rival is. Nobody defends at the tip-off.</summary>
     public void CallDefence(DefenceCall what, Player player)
     {
         if (!enabled || !_match.IsInState(MatchState.State.ePlaying) || ViewOf(player) is not { model.head: { } head } view || NearestRival(player) is not { } rival)
             return;
-        tipView?.Call(what, player.m_team, head.Position, IM.Utils.Convert(rival.position - player.position));
-        if (what == DefenceCall.Rebound)
+        var place = head.Position;
+        place.Y = Math.Max(place.Y, CALL_HEIGHT);
+        tipView?.Call(what, player.m_team, place, view.Ball?.WayAside ?? IM.Utils.Convert(rival.position - player.position));
+        if (what is DefenceCall.Rebound or DefenceCall.Recovery)
             return;
         view.Ball?.ShowSteal();
         view.Halt(HIT_TIME);
         if ((float)rival.GetDistToOther(player) < STEAL_RIVAL)
             ViewOf(rival)?.Halt(HIT_TIME);
+    }
+
+    /// <summary>Whoever ran into the ball holder has knocked it out of his hands.</summary>
+    public void CallKnockedLoose(Player holder)
+    {
+        if (NearestRival(holder) is { } defender)
+            CallDefence(DefenceCall.Deflection, defender);
     }
 
     /// <summary>A rival was near enough to get the ball instead of him.</summary>

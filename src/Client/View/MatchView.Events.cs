@@ -31,13 +31,25 @@ public partial class MatchView
         else if (ball.m_owner is not { } owner)
             Log.Error("The ball is to be checked, but nobody has it.");
         else if (_match.mCurScene.mGround.In3PointRange(owner.position.xz))
-            _ShowCheckBallIndicator(true);
+            untilCheckBall = CHECK_BALL_PAUSE;
     });
 
     void GameMatch.IListener.OnEndCheckBall() => Safely(() => _ShowCheckBallIndicator(false));
 
+    /// <summary>Seconds from the moment in which one's side got the ball until it reads what to do with it: first it may enjoy that.</summary>
+    const float CHECK_BALL_PAUSE = 0.8f;
+
+    float untilCheckBall;
+
+    void UpdateCheckBall(float deltaTime)
+    {
+        if (untilCheckBall > 0 && (untilCheckBall -= deltaTime) <= 0)
+            _ShowCheckBallIndicator(true);
+    }
+
     void _ShowCheckBallIndicator(bool show)
     {
+        untilCheckBall = 0;
         if (mGoIndicator == null && TryGetObject(CHECK_BALL_MARK) is { } mark)
         {
             ObjectPoolManager.ResetParent(mark, null, new(0, CHECK_BALL_MARK_HEIGHT, 0), Vector3.One);

@@ -345,6 +345,7 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
             UpdateRebPlacement(state.m_eState);
         }
         UpdateFourPointMarks();
+        UpdateCheckBall(deltaTime);
     }
 
     protected override void OnLateUpdate(float deltaTime)

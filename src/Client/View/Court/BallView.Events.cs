@@ -12,6 +12,9 @@ public sealed partial class BallView
     /// <summary>Metres from where the ball was seen to the hands that have it now: from farther away it was put there.</summary>
     const float FARTHEST_GRAB = 2;
 
+    /// <summary>Seconds from a block until the blocker has the ball in his hands, and metres that it flies up meanwhile.</summary>
+    const float SLAPPED_TIME = 0.5f, SLAPPED_RISE = 0.9f;
+
     /// <summary>From a place to where the ball was seen last; nothing when it was elsewhere.</summary>
     Vector3 SeenFrom(Vector3 place) => Vector3.Distance(seenAt, place) <= FARTHEST_GRAB ? seenAt - place : Vector3.Zero;
 
@@ -99,13 +102,21 @@ public sealed partial class BallView
     {
         Spin(-Rolling(IM.Utils.Convert(_ball.initVel.normalized)), 2 * (float)_ball.initVel.magnitude);
         Fall();
+        if (LastOwner?.CurState() == PlayerState.State.eFallLostBall)
+            _matchView.CallKnockedLoose(LastOwner);
     }
 
     void UBasketball.IListener.OnLoseBallStop() => _angleSpeed = 0;
 
     void UBasketball.IListener.OnTipoff() => Fall();
     void UBasketball.IListener.OnMissCatch() => Fall();
-    void UBasketball.IListener.OnInterception() => Fall();
+
+    void UBasketball.IListener.OnInterception()
+    {
+        if (!isFetched)
+            flight = new Tipped(this);
+    }
+
 
     /// <summary>A block that sends it up has been told already.</summary>
     void UBasketball.IListener.OnReboundingBall()
@@ -178,7 +189,7 @@ public sealed partial class BallView
         }
         if (curOwner == null)
         {
-            lastOwner = prevOwner;
+            LastOwner = prevOwner;
             return;
         }
         var owner = _matchView.GetPlayerView(curOwner.index);
@@ -191,7 +202,7 @@ public sealed partial class BallView
         {
             ObjectPoolManager.ResetParent(gameObject, node, Vector3.Zero, Vector3.One);
             flight = _matchView.match.m_stateMachine.m_curState?.m_eState is MatchState.State.ePlaying or MatchState.State.eTipOff
-                && Vector3.Distance(seenAt, node.Position) <= FARTHEST_GRAB ? new IntoHands(this, node) : null;
+                && Vector3.Distance(seenAt, node.Position) <= FARTHEST_GRAB ? new IntoHands(this, node, seenAt) : null;
         }
         _angleSpeed = 0;
     }
@@ -202,9 +213,11 @@ public sealed partial class BallView
             return;
         // The hand has followed the ball that is seen, which a dunker holds elsewhere than the match expected.
         var place = block.m_blockAndGrabBall ? IM.Utils.Convert(GrabPlace(blocker, block)) : seenAt;
-        // A caught one stops, and the blow goes on.
+        // Who catches it slaps it up first, and the blow goes on.
         var way = IM.Utils.Convert(blocker.forward);
-        if (_ball.m_owner == null)
+        if (_ball.m_owner != null && gameObject?.Parent is { } hands)
+            flight = new IntoHands(this, hands, place, MatchView.HIT_TIME, SLAPPED_TIME, SLAPPED_RISE);
+        else if (_ball.m_owner == null)
         {
             Struck struck = new(this, place);
             (flight, way) = (struck, struck.Way);
@@ -213,7 +226,7 @@ public sealed partial class BallView
         if (!block.m_success)
             return;
         ShowHit(place);
-        _matchView.ShowBlock(blocker, _ball.m_actor ?? lastOwner, place, way);
+        _matchView.ShowBlock(blocker, _ball.m_actor ?? LastOwner, place, way);
     }
 
     /// <summary>Where the blocker's clip has the ball one frame before his hands close on it.</summary>

@@ -46,7 +46,7 @@ public sealed partial class BallView : ViewBase, UBasketball.IListener, MatchSta
     Vector3 tail;
 
     /// <summary>Who had it before it came free.</summary>
-    Player? lastOwner;
+    public Player? LastOwner { get; private set; }
 
     BallEffectItem? _ballEffect;
 
@@ -77,6 +77,9 @@ public sealed partial class BallView : ViewBase, UBasketball.IListener, MatchSta
 
     /// <summary>Where a ball that nobody has will be seen if nobody touches it.</summary>
     public Vector3? PlaceIn(float seconds) => (flight as Loose)?.PlaceIn(seconds) ?? gameObject?.Position;
+
+    /// <summary>Of a ball that has just been tipped.</summary>
+    public Vector3? WayAside => (flight as Tipped)?.way;
 
     UBasket Basket => _matchView.match.mCurScene.mBasket;
 

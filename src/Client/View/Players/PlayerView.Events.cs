@@ -140,6 +140,13 @@ public sealed partial class PlayerView : Player.IListener, PlayerActionEventHand
             case AnimEvent.eSteal:
                 _matchView.CallDefence(sender.m_bWithBall ? DefenceCall.Steal : DefenceCall.Deflection, sender);
                 break;
+            case AnimEvent.eStealGetBall when sender.CurState() != PlayerState.State.eSteal:
+                _matchView.CallDefence(DefenceCall.Steal, sender);
+                break;
+            case AnimEvent.ePickupBall when sender.CurState() is PlayerState.State.ePickup or PlayerState.State.eBodyThrowCatch
+                && (Ball?.LastOwner?.m_team == sender.rivalTeam || MatchView.IsContested(sender)):
+                _matchView.CallDefence(DefenceCall.Recovery, sender);
+                break;
             case AnimEvent.eIntercepted:
                 _matchView.CallDefence(sender.m_bWithBall ? DefenceCall.Interception : DefenceCall.Deflection, sender);
                 break;
