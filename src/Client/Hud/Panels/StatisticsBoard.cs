@@ -31,6 +31,9 @@ public sealed class StatisticsBoard : MatchPanel
     /// <summary>Points, rebounds, assists, blocks.</summary>
     Figure[] figures = [];
     SceneObject m_subMainStatisticsBoard = null!;
+
+    /// <summary>Fades on its way behind the button.</summary>
+    Widget row = null!;
     GameUtils.Timer4View? m_statisticsTimer;
     ClipPlayer m_achieveMentAnimation = null!;
     UI3DTouchTool? m_btnFor3DTouch;
@@ -59,6 +62,7 @@ public sealed class StatisticsBoard : MatchPanel
     {
         var sliding = m_subMainStatisticsBoard = Object.Need("Board/Board");
         figures = [.. ((string[])["Score", "Rebound", "Assist", "Block"]).Select(name => new Figure(sliding.Need<Label>($"Info/{name}/Num")))];
+        row = sliding.Need<Widget>();
         sliding.LocalPosition = folded;
         sliding.Active = false;
         Object.Need("Board/Title").On.Click = ToggleShowStatisticsBoard;
@@ -87,6 +91,7 @@ public sealed class StatisticsBoard : MatchPanel
     {
         m_btnFor3DTouch?.Trigger3DTouch();
         m_statisticsTimer?.Update(Clock.Delta);
+        row.Alpha = 1 - (m_subMainStatisticsBoard.LocalPosition.Y - unfolded.Y) / (folded.Y - unfolded.Y);
         rating?.Alpha = Move.Towards(rating.Alpha, isShowStatisticsInfo || IsRanked ? 1 : 0, Clock.Delta / SLIDE);
         if (!isDue)
             return;

@@ -3,9 +3,11 @@ namespace Courtlark.Client;
 /// <summary>The show before the first tip-off: the players pose and the camera looks on.</summary>
 public sealed class MatchStateViewOpening : MatchView.IMatchStateView
 {
+    const string LINE = "Prefab/GUI/OpeningLine";
+
     MatchView _matchView = null!;
     TrackPlayer2? m_trackPlayer;
-    SceneObject? goOpening;
+    SceneObject? goOpening, line;
     readonly ShowSkipper skipper = new(MatchState.State.eOpening);
 
     public MatchView matchView { set => _matchView = value; }
@@ -24,6 +26,8 @@ public sealed class MatchStateViewOpening : MatchView.IMatchStateView
         m_trackPlayer.LoadTrack(goOpening);
         m_trackPlayer.Play();
         skipper.Begin(_matchView);
+        line = _matchView.TakePart(LINE, null);
+        line?.GetBelow<TeamBar>()?.matchView = _matchView;
     }
 
     public void Update(float deltaTime) => m_trackPlayer?.Update(deltaTime);
@@ -34,6 +38,9 @@ public sealed class MatchStateViewOpening : MatchView.IMatchStateView
             _matchView.ShowScreenShotAmination(goOpening.GetBelow<UTrack>(inactive: true)?.ScreenShotCam);
         m_trackPlayer = null;
         skipper.End();
+        line?.GetBelow<TeamBar>()?.matchView = null;
+        _matchView.ReleaseObject(line, LINE);
+        line = null;
         goOpening?.Destroy();
         goOpening = null;
     }
