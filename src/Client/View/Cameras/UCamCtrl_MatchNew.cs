@@ -1,7 +1,7 @@
 namespace Courtlark.Client;
 
 /// <summary>Keeps the followed player in the picture. Also serves as a record of framing values.</summary>
-public sealed class UCamCtrl_MatchNew : Component
+public sealed partial class UCamCtrl_MatchNew : Component
 {
     const float NEAR_ENOUGH = 0.01f;
 
@@ -121,6 +121,8 @@ public sealed class UCamCtrl_MatchNew : Component
         var direction = Vector3.Transform(Vector3.UnitZ, Turn.About(Vector3.UnitX, pitch));
         var place = look - direction * float.Lerp(m_MinDistToTarget, m_MaxDistToTarget, far);
         place = Bound(new(look.X, place.Y + BallRise() + m_CamHeightThreshold, place.Z));
+        if (m_FillReach > 0 && !m_PositionImmediately)
+            place = Fill(place, pitch);
 
         var camera = Object;
         m_Staying = true;
@@ -134,6 +136,8 @@ public sealed class UCamCtrl_MatchNew : Component
         var times = m_UseSwitchSpeed ? m_switchRoleSpeed : m_moveSpeed;
         TurnTowards(pitch, times.X);
         var from = camera.Position;
+        if (m_FillReach > 0 && place.Z > from.Z)
+            times *= CALM;
         m_Staying = new Vector2(place.X - from.X, place.Z - from.Z).Length() <= NEAR_ENOUGH;
         ref var speed = ref m_UseSwitchSpeed ? ref m_curSwitchSpeed : ref m_curSpeed;
         camera.Position = new(
@@ -185,6 +189,7 @@ public sealed class UCamCtrl_MatchNew : Component
         m_MinBallEffectHeight = other.m_MinBallEffectHeight;
         m_MaxBallEffectHeight = other.m_MaxBallEffectHeight;
         m_heightAdjust = other.m_heightAdjust;
+        m_FillReach = other.m_FillReach;
         m_CloseUpRestoreSpeed = other.m_CloseUpRestoreSpeed;
         m_moveSpeed = other.m_moveSpeed;
         m_switchRoleSpeed = other.m_switchRoleSpeed;
