@@ -22,7 +22,7 @@ void main()
 #fragment
 void main()
 {
-    result = shape(_Own > 0.0 ? 0.12 : 0.3);
+    result = shape(_Own > 0.0 ? 0.0 : 0.18);
 }
 
 #pass edge covered=yes blend=alpha cull=none

@@ -53,16 +53,19 @@ public sealed class PlayerTagTests : PlayTest
         Assert.Equal([false, true, false, false, false], WhoseNameFades(i => new(i < 3 ? Number.half * 3 * i : i * 2, 0, 5)));
     }
 
-    /// <summary>Of the others, each put into his place while one's own player stands aside.</summary>
+    /// <summary>Of the others, each held in his place while one's own player stands aside, until a name that was hidden before is back.</summary>
     IEnumerable<bool> WhoseNameFades(Func<int, IM.Vector3> place)
     {
         EnterCourt();
         PlayOn();
         var others = Match.playerMgr.m_Players.Where(player => player != Own).ToList();
-        for (var i = 0; i < others.Count; i++)
-            others[i].position = place(i);
-        Own.position = new(-4, 0, 3);
-        Step(3);
+        for (var step = 0; step < 45; step++)
+        {
+            for (var i = 0; i < others.Count; i++)
+                others[i].position = place(i);
+            Own.position = new(-4, 0, 3);
+            Step(1);
+        }
         return others.Select(player => Plate(player).Get<Panel>()!.Alpha < 0.8f);
     }
 }

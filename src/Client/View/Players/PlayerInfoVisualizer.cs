@@ -29,6 +29,12 @@ public sealed class PlayerInfoVisualizer
     /// <summary>Metres above the head, and of its size, in the open and where somebody stands behind it.</summary>
     static readonly Vector2 high = new(0.4f, 0.32f), low = new(0.3f, 0.2f);
 
+    /// <summary>Metres above the bone of a palm up to which a hand and the ball in it reach, and above that of the head its hair.</summary>
+    const float HAND = 0.1f, BALL = 0.3f, HEAD = 0.25f;
+
+    /// <summary>Metres a second in which the arrow comes back to the head.</summary>
+    const float SINKING = 7;
+
     static readonly Color hosts = Color.Bytes(255, 122, 60), guests = Color.Bytes(76, 141, 255);
     static readonly Color person = Color.Bytes(255, 222, 110);
     static readonly string[] positions = ["PF", "SF", "C", "PG", "SG"];
@@ -55,6 +61,9 @@ public sealed class PlayerInfoVisualizer
     readonly Sprite? m_uiCountDown;
     readonly SceneObject? arrow;
     Vector2 arrowPlace = high;
+
+    /// <summary>Metres by which hands and ball are above the head.</summary>
+    float raised;
 
     /// <summary>Seconds for which the plate's place has been free.</summary>
     float freeTime;
@@ -151,14 +160,6 @@ public sealed class PlayerInfoVisualizer
         plate?.Depth = bShow ? 1 : 0;
     }
 
-    /// <summary>Where the arrow points, who shoots or jumps for the ball has his hands.</summary>
-    bool ShowsArrow => IsOwn && m_owner.m_StateMachine?.m_curState is not
-    {
-        m_eState: PlayerState.State.ePrepareToShoot or PlayerState.State.eShoot or PlayerState.State.eLayup or PlayerState.State.eDunk
-            or PlayerState.State.eRebound or PlayerState.State.eBlock or PlayerState.State.aAlleyoopDunk
-            or PlayerState.State.eFollowingDunk or PlayerState.State.eFollowingLayup
-    };
-
     bool IsOwn => m_uiStaminaBar is { Object.Active: true };
 
     /// <summary>The lower left and the upper right corner of the plate in the world.</summary>
@@ -181,12 +182,24 @@ public sealed class PlayerInfoVisualizer
         plate?.Alpha += Math.Clamp(wanted - plate.Alpha, -seconds / LEAVE_TIME, seconds / FADE_TIME);
     }
 
-    /// <summary>Where somebody stands behind his head, the arrow is small and close above it.</summary>
+    /// <summary>Where somebody stands behind his head, the arrow is small and close above it. Raised hands and the ball in them stay clear of it.</summary>
     public void LowerArrow(bool isLow, float seconds)
     {
-        arrowPlace = Vector2.Lerp(arrowPlace, isLow ? low : high, Math.Min(seconds / FADE_TIME * 2, 1));
-        arrow?.LocalPosition = new(0, arrowPlace.X, 0);
+        arrowPlace = Vector2.Lerp(arrowPlace, isLow && raised == 0 ? low : high, Math.Min(seconds / FADE_TIME * 2, 1));
+        var reach = IsOwn ? Reach() : 0;
+        raised = reach > raised ? reach : Math.Max(reach, raised - seconds * SINKING);
+        arrow?.LocalPosition = new(0, arrowPlace.X + raised, 0);
         arrow?.Scale = new(arrowPlace.Y, 1, arrowPlace.Y);
+    }
+
+    float Reach()
+    {
+        if (m_playerView.model is not { head: { } head } model)
+            return 0;
+        var top = 0f;
+        foreach (var palm in model.palms)
+            top = Math.Max(top, (palm?.Position.Y ?? 0) - head.Position.Y + (m_owner.m_bWithBall ? BALL : HAND));
+        return top > HEAD ? top - HEAD : 0;
     }
 
     public void Update()
@@ -198,7 +211,7 @@ public sealed class PlayerInfoVisualizer
         if (m_owner.match.m_stateMachine?.m_curState is not { } phase)
             return;
         CountDown(phase.m_eState);
-        arrow?.Active = ShowsArrow;
+        arrow?.Active = IsOwn;
         Place();
     }
 

@@ -99,7 +99,7 @@ public sealed partial class PlayerView : Player.IListener, PlayerActionEventHand
         petName = words;
     }
 
-    void Player.IListener.OnShowPartnerAnimator(int condition, Player sender) => partnerModel?.ShowPartnerAniamtor((uint)condition);
+    void Player.IListener.OnShowPartnerAnimator(int condition, Player sender) => Pet?.ShowPartnerAniamtor((uint)condition);
 
     void Player.IListener.OnPlayerFashionDeformation(FashionDeformationCondition condition, uint value) =>
         model?.UpdateFashionDeformation((int)condition, value);
@@ -325,7 +325,7 @@ public sealed partial class PlayerView : Player.IListener, PlayerActionEventHand
                 Show();
                 if (IsRival)
                     model?.EnableGrey(true);
-                UpdateIndicatorColor();
+                UpdateIndicator();
                 if (IsMainRole)
                     ShowIndicator(GlobalConst.YELLOW, true);
                 break;

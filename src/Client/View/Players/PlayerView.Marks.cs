@@ -16,8 +16,6 @@ public sealed partial class PlayerView
     const float BALL_OWNER_SCALE = 1;
 
     static readonly Color hostsMark = Color.Bytes(255, 150, 60), guestsMark = Color.Bytes(80, 160, 255);
-    static readonly Color insideLine = new(1, 0.9882353f, 0.039215688f);
-    static readonly Color outsideLine = new(0.039215688f, 0.89411765f, 1);
 
     SceneObject? m_goTeamIndicator;
     SceneObject? m_goBallOwnerIndicator;
@@ -29,8 +27,6 @@ public sealed partial class PlayerView
 
     /// <summary>The team mate of this account's player who has the ball.</summary>
     public Player? m_ballOwner;
-    bool hasSetYellow;
-    bool hasSetBlue;
 
     bool IsInsideLine => _player.match.mCurScene.mGround.In3PointRange(_player.position.xz, Number.zero);
 
@@ -65,7 +61,7 @@ public sealed partial class PlayerView
             return;
         m_goTeamIndicator.Active = true;
         m_goTeamIndicator.Get<StateAnimator>()?.Enabled = enableAnim;
-        m_goTeamIndicator.GetBelow<Renderer>()?.SharedMaterial?.Color = IsInsideLine ? color : outsideLine;
+        m_goTeamIndicator.GetBelow<Renderer>()?.SharedMaterial?.Color = color;
     }
 
     /// <summary>On the floor below the body. <paramref name="queue"/> 0: as the template has it.</summary>
@@ -81,22 +77,13 @@ public sealed partial class PlayerView
 
     public void HideIndicator() => m_goTeamIndicator?.Active = false;
 
-    public void UpdateIndicator(Color color)
+    /// <summary>As many arcs turn around the ring as a shot from there counts. It needs no second one in it for the ball.</summary>
+    public void UpdateIndicator()
     {
-        if (m_goTeamIndicator is { Active: true })
-            m_goTeamIndicator.GetBelow<Renderer>()?.SharedMaterial?.Color = color;
-    }
-
-    /// <summary>The ring changes its colour where the player crosses the three-point line.</summary>
-    public void UpdateIndicatorColor()
-    {
-        if (!IsMainRole)
-            return;
-        var inside = IsInsideLine;
-        if (inside ? hasSetYellow : hasSetBlue)
-            return;
-        UpdateIndicator(inside ? insideLine : outsideLine);
-        (hasSetYellow, hasSetBlue) = (inside, !inside);
+        if (m_goBallOwnerIndicator is { Active: true } owners)
+            owners.GetBelow<Renderer>()?.Enabled = !IsMainRole;
+        if (IsMainRole && m_goTeamIndicator is { Active: true } ring)
+            ring.GetBelow<Renderer>()?.SharedMaterial?.Set("_Arcs", IsInsideLine ? 2 : 3);
     }
 
     /// <summary>In his team's colour, so that the ball is found also behind a back.</summary>

@@ -123,10 +123,14 @@ public sealed partial class PlayerView : ViewBase
     bool IsRival => _player.m_team != _matchView.OwnTeam;
     bool IsHost => MatchView.IsHost(_player.m_team);
 
+    /// <summary>One pet for all players of an account: that of the first.</summary>
+    PartnerModel? Pet => _player.match.playerMgr.m_Players.Where(other => other.m_roleInfo.acc_id == _player.m_roleInfo.acc_id)
+        .Select(other => _matchView.GetPlayerView(other.index)?.partnerModel).FirstOrDefault(pet => pet != null);
+
     /// <summary>The second place of a cheer team brings a pet along.</summary>
     void BringPartner()
     {
-        if (_player.accountInfo?.cheer_team_info is not { cheer_team.slots: [_, { pet_id: not 0 and var wanted }, ..] } cheer)
+        if (Pet != null || _player.accountInfo?.cheer_team_info is not { cheer_team.slots: [_, { pet_id: not 0 and var wanted }, ..] } cheer)
             return;
         foreach (var pet in cheer.pets)
             if (pet.id == wanted && pet.strength != 0)
@@ -246,7 +250,7 @@ public sealed partial class PlayerView : ViewBase
         _infoVisualizer?.Update();
         m_skillEffectSystem?.ViewUpdate();
         UpdateTired();
-        UpdateIndicatorColor();
+        UpdateIndicator();
         UpdateBallTargetIndicator();
         model!.UpdateCheckFashionControal();
         model.UpdateFashionDeformationEffect();
@@ -292,7 +296,7 @@ public sealed partial class PlayerView : ViewBase
             body.Rotation = Turn.Towards(body.Rotation, IM.Utils.Convert(_player.rotation), (float)_player.turningSpeed * DEGREES * deltaTime);
         }
         TurnRound(deltaTime);
-        model?.IsMarked = IsMainRole && _player.match.m_stateMachine.m_curState is { m_eState: MatchState.State.eBegin or MatchState.State.ePlaying };
+        model?.IsMarked = IsMainRole && _player.match.m_stateMachine.m_curState is { m_eState: MatchState.State.eTipOff or MatchState.State.eBegin or MatchState.State.ePlaying };
         model?.ShowThrough(IsCovered);
         ContestShot();
         StretchRebound();
