@@ -16,7 +16,7 @@ public sealed class Errand
     const float STANDING = 0.3f, WALKING = 2.4f;
 
     /// <summary>Seconds for the way to the next play, and degrees a second.</summary>
-    const float WAY_HOME = 1.5f, TURNING = 540;
+    const float TIME_HOME = 1.5f, TURNING = 540;
 
     /// <summary>Seconds of a clip that a cut leaves out: he shows something at once.</summary>
     const float INTO_POSE = 0.35f;
@@ -55,6 +55,9 @@ public sealed class Errand
         (Place, Rotation, facing) = (body.Position with { Y = 0 }, body.Rotation, body.Forward);
         target = () => Place;
     }
+
+    /// <summary>Metres to his place in the match.</summary>
+    public float WayHome => Vector3.Distance(Place, PlaceInMatch);
 
     Vector3 PlaceInMatch => IM.Utils.Convert(view.player.position) with { Y = 0 };
 
@@ -104,7 +107,7 @@ public sealed class Errand
         HasBall = view.player.m_bWithBall;
         Pose = HasBall ? "standWithBallLR" : null;
         view.animView?.Gesture(null);
-        Go(() => PlaceInMatch, Math.Max(JOG, Vector3.Distance(Place, PlaceInMatch) / WAY_HOME));
+        Go(() => PlaceInMatch, Math.Max(JOG, WayHome / TIME_HOME));
     }
 
     void Walk(float deltaTime)

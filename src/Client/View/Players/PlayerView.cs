@@ -78,6 +78,9 @@ public sealed partial class PlayerView : ViewBase
 
     public bool IsOnErrand => errand != null;
 
+    /// <summary>Metres from where he is on an errand to his place in the match.</summary>
+    public float WayHome => errand?.WayHome ?? 0;
+
     /// <summary>Sends the body on a way of its own, or tells what it is on already.</summary>
     public Errand Send()
     {

@@ -27,8 +27,8 @@ sealed class Company(MatchView view)
     /// <summary>Metres that somebody has still to go when the court is seen again.</summary>
     const float ON_THE_WAY = 4;
 
-    /// <summary>Metres between two of them then.</summary>
-    const float APART = 1.4f;
+    /// <summary>Metres before the ring from where all seem to come, beside it for the first two, and as a part of how far outside the others will stand.</summary>
+    const float IN_FRONT = 2, BESIDE = 0.9f, SPREAD = 0.4f;
 
     /// <summary>How somebody takes it, by the first clip that he celebrates his own baskets with.</summary>
     static readonly Dictionary<string, (string Joy, string Sorrow)> tempers = new()
@@ -219,11 +219,7 @@ sealed class Company(MatchView view)
     /// <returns>Whether the next play will be seen from there, too: whoever is followed begins it, or guards who does.</returns>
     public bool GoOn()
     {
-        sent.Clear();
-        var places = GameSystem.Instance.MatchPointsConfig.BeginPos;
-        var attackers = view.match.EnableSwitchRole() ? star.player.rivalTeam : star.player.m_team;
-        SendTeam([star, .. friends]);
-        SendTeam(rivals);
+        SendToPlaces();
         if (fetcher != null)
         {
             fetcher.Send().HasBall = true;
@@ -231,37 +227,55 @@ sealed class Company(MatchView view)
         }
         if (view.mainRole is not { } role)
             return false;
-        view.m_cam?.WaitFor(PlaceOf(role, 0));
+        var places = GameSystem.Instance.MatchPointsConfig.BeginPos;
+        view.m_cam?.WaitFor(PlaceIn(role.m_team == Attackers ? places.offenses_transform : places.defenses_transform, 0) ?? Place(view.GetPlayerView(role.index)!));
         return new[] { NextHolder, NextHolder?.m_defenseTarget }.Any(one => one != null && one.m_roleInfo.acc_id == role.m_roleInfo.acc_id);
-
-        void SendTeam(IEnumerable<PlayerView> team)
-        {
-            var first = team.FirstOrDefault(one => one.player == NextHolder || one.player == NextHolder?.m_defenseTarget);
-            if (first != null)
-                SendTo(first, PlaceOf(first.player, 0));
-            // On which side each will be, only the next play tells; so they go half the way, and nobody crosses another.
-            var slot = 1;
-            foreach (var one in team.Where(one => one != first).OrderBy(one => Place(one).X))
-                SendTo(one, Vector3.Lerp(PlaceOf(one.player, 0), PlaceOf(one.player, slot++), 0.6f));
-        }
-
-        Vector3 PlaceOf(Player player, int slot) =>
-            IM.Utils.Convert((player.m_team == attackers ? places.offenses_transform : places.defenses_transform).ElementAtOrDefault(slot)?.position ?? player.position);
     }
 
+    Team Attackers => view.match.EnableSwitchRole() ? star.player.rivalTeam : star.player.m_team;
+
+    static Vector3? PlaceIn(List<IM.Transform> places, int slot) => places.ElementAtOrDefault(slot) is { } place ? IM.Utils.Convert(place.position) : null;
+
+    /// <summary>Where the match will put them: nobody has to cross the court then. Each guard goes beside his man.</summary>
+    void SendToPlaces()
+    {
+        var places = GameSystem.Instance.MatchPointsConfig.BeginPos;
+        var isLeft = TakesLeftFirst;
+        foreach (var attacker in Attackers.m_members)
+        {
+            var slot = 0;
+            if (attacker != NextHolder)
+            {
+                slot = isLeft ? 1 : 2;
+                isLeft = !isLeft;
+            }
+            Send(attacker, places.offenses_transform);
+            Send(attacker.m_defenseTarget, places.defenses_transform);
+
+            void Send(Player? player, List<IM.Transform> side)
+            {
+                if (player != null && view.GetPlayerView(player.index) is { } one && PlaceIn(side, slot) is { } place)
+                    SendTo(one, place);
+            }
+        }
+    }
+
+    /// <summary>The lot that the match will draw for them. Nothing else is drawn while all wait.</summary>
+    bool TakesLeftFirst => !view.match.m_isMultPlayerGame || new IM.Random(view.match.m_random._curState).value < Number.half;
+
+    /// <summary>All come from the ring on ways of their own, some later than others.</summary>
     void SendTo(PlayerView one, Vector3 to)
     {
         var errand = one.Send();
         if (one != star)
             one.animView?.Gesture(null);
-        var from = to + Move.Towards(Vector3.Zero, errand.Place - to, ON_THE_WAY);
-        while (sent.Exists(other => Vector3.Distance(other.Send().Place, from) < APART))
-            from += new Vector3(MathF.CopySign(APART / 2, from.X), 0, 0.3f);
+        var left = ON_THE_WAY * (1 - 0.12f * (one.player.index % 3));
+        var lane = one.player == NextHolder ? BESIDE : one.player == NextHolder?.m_defenseTarget ? -BESIDE : SPREAD * to.X;
+        var from = to + left * Vector3.Normalize(Ring + new Vector3(lane, 0, -IN_FRONT) - to);
         errand.IsPosed = false;
         errand.Slap = null;
         errand.Pose = null;
         errand.Put(from, to - from, Errand.JOG);
         errand.Go(to, Errand.JOG);
-        sent.Add(one);
     }
 }

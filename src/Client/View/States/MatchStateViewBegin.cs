@@ -3,6 +3,9 @@ namespace Courtlark.Client;
 /// <summary>Counts down before a possession.</summary>
 public sealed class MatchStateViewBegin : MatchView.IMatchStateView
 {
+    /// <summary>Metres.</summary>
+    const float LONG_WAY = 5;
+
     MatchView _matchView = null!;
     readonly BeginCounter counter = new();
 
@@ -12,6 +15,7 @@ public sealed class MatchStateViewBegin : MatchView.IMatchStateView
     public void Enter()
     {
         var match = _matchView.match;
+        SkipLongWays();
         if (match.m_stateMachine.m_curState is MatchStateBegin { needShowScreenShotAmin: true } && _matchView is { enabled: true, EnableScreenShotAnim: true, ShowsNextPlay: false }
             && _matchView.m_cam is { } camera)
             _matchView.ShowScreenShotAmination(camera.Object.Get<Camera>());
@@ -20,6 +24,17 @@ public sealed class MatchStateViewBegin : MatchView.IMatchStateView
             counter.Show(_matchView, "gameInterface_tip_a-start2", BeginCounter.SET_UP);
         else if (_matchView.IsLastSecond)
             _matchView.tipView?.ShowCenterTip("LastSecond");
+    }
+
+    /// <summary>Whoever would have to cross the whole court is there at once, and the picture dissolves.</summary>
+    void SkipLongWays()
+    {
+        foreach (var player in _matchView.match.playerMgr.m_Players)
+            if (_matchView.GetPlayerView(player.index) is { WayHome: > LONG_WAY } view)
+            {
+                view.EndErrand();
+                _matchView.ShowsNextPlay = false;
+            }
     }
 
     public void Update(float deltaTime) { }
