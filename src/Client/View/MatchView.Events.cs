@@ -244,10 +244,9 @@ public partial class MatchView
         if (message == null)
             return;
         ObjectPoolManager.ResetParent(message, UIManager.Instance?.m_uiRootBasePanel, Vector3.Zero, Vector3.One);
-        // On the right a spectator reads figures.
-        if (IsOthersMatch && message.Get<ScreenSide>("Box") is { Side: Pivot.TopRight } place)
-            (place.Side, place.Offset) = (Pivot.TopLeft, place.Offset with { X = -place.Offset.X });
         var isOurs = mainRole?.m_team == _match.m_awayTeam;
+        if (message.Get<ScreenSide>("Box") is { } place)
+            place.Offset = place.Offset with { X = MathF.Abs(place.Offset.X) * (isOurs ? -1 : 1) };
         message.Find("Box/Ours")?.Active = isOurs;
         message.Find("Box/Theirs")?.Active = !isOurs;
         message.Active = true;
