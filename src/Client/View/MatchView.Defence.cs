@@ -38,6 +38,7 @@ public partial class MatchView
         if (what is DefenceCall.Rebound or DefenceCall.Recovery)
             return;
         view.Ball?.ShowSteal();
+        m_cam?.Shove(IM.Utils.Convert(player.position - rival.position));
         view.Halt(HIT_TIME);
         if ((float)rival.GetDistToOther(player) < STEAL_RIVAL)
             ViewOf(rival)?.Halt(HIT_TIME);

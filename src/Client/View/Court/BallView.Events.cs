@@ -117,7 +117,6 @@ public sealed partial class BallView
             flight = new Tipped(this);
     }
 
-
     /// <summary>A block that sends it up has been told already.</summary>
     void UBasketball.IListener.OnReboundingBall()
     {
