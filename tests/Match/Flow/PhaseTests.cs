@@ -76,24 +76,32 @@ public class PhaseTests
         Assert.True(match.over && match.IsInState(MatchState.State.eOver));
     }
 
-    sealed class ToTwoPoints(GameMatch.Config config) : GameMatch_Normal(config)
+    sealed class ToFourPoints(GameMatch.Config config) : GameMatch_Normal(config)
     {
-        public override bool IsDecided => base.IsDecided || m_homeScore >= 2;
+        public override bool IsDecided => base.IsDecided || m_homeScore >= 4;
     }
 
     sealed class ShortMatches : GameMatchFactory
     {
-        public override GameMatch CreateMatch(GameMatch.Config config) => new ToTwoPoints(config);
+        public override GameMatch CreateMatch(GameMatch.Config config) => new ToFourPoints(config);
     }
 
-    [Fact]
-    public void A_mode_may_end_before_its_time()
+    [Theory]
+    [InlineData(false, 62)]
+    [InlineData(true, 73)]
+    public void A_mode_may_end_before_its_time(bool hasShow, int steps)
     {
         match = new ShortMatches().CreateMatch(TestMatch.Data(MatchType.MT_NORMAL))!;
         match.Begin(new());
-        StartAttack();
+        var shooter = StartAttack();
+        if (hasShow)
+        {
+            shooter.gShowList.Add(1);
+            shooter.gSingleShowList.Add(1);
+        }
+        match.m_homeScore = 2;
         match.mCurScene.mBasket.OnGoal(match.mCurScene.mBall!);
-        Assert.Equal(62, match.StepTo(MatchState.State.eOver));
+        Assert.Equal(steps, match.StepTo(MatchState.State.eOver));
         Assert.False(match.m_gameTime.m_bTimeUp);
     }
 

@@ -52,10 +52,7 @@ public class MatchStateGoal(MatchStateMachine owner) : MatchStateScored(owner, S
             m_match.GameOver();
             return;
         }
-        if (m_match.IsDecided)
-            m_match.MatchTimeUp();
-        else
-            m_stateMachine.SetState(State.eBegin);
+        LineUp();
         m_fCurTime = Number.zero;
     }
 

@@ -81,5 +81,5 @@ public class MatchStateGoalSpecial(MatchStateMachine owner) : MatchStateScored(o
         m_defenderTeamMates = [];
     }
 
-    public void MatchBegin() => m_stateMachine.SetState(State.eBegin);
+    public void MatchBegin() => LineUp();
 }

@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>What both phases after a goal have in common: the points, and the fame of a decisive shot.</summary>
+/// <summary>What both phases after a goal have in common: the points, the fame of a decisive shot, and what follows.</summary>
 public abstract class MatchStateScored(MatchStateMachine owner, MatchState.State state) : MatchState(owner, state)
 {
     public Player? m_goalOwner;
@@ -14,6 +14,15 @@ public abstract class MatchStateScored(MatchStateMachine owner, MatchState.State
         m_match.AddSideScore(m_match.m_offenseTeam?.m_side ?? Team.Side.eNone, points);
         m_match.NotifyOnWatchMatchInfoChange((uint)m_match.m_homeScore, (uint)m_match.m_awayScore, m_match.m_config.room_id);
         m_match.m_gameTime.StopBoth();
+    }
+
+    /// <summary>A goal may have decided the match.</summary>
+    protected void LineUp()
+    {
+        if (m_match.IsDecided)
+            m_match.MatchTimeUp();
+        else
+            m_stateMachine.SetState(State.eBegin);
     }
 
     void JudgeDecisiveShot(Player scorer, int points, bool keyShots)
