@@ -66,8 +66,12 @@ public sealed class TalkingTests : CompanyTest
         RunLua("gtJoycfg.tNomal[2] = { 101 }");
         Begin(LeagueType.LT_REGULAR);
         PlayUntilBallIsLive();
-        Assert.True(IsNamed("ButtonTalk"));
-        Assert.False(IsNamed("ButtonExpression"));
+        Assert.Equal((true, false), (IsNamed("ButtonTalk"), IsNamed("ButtonExpression")));
+
+        // Q instead of E, in the middle of the match.
+        RunLua("gtJoycfg.tNomal[2] = { 113 }");
+        Step(2);
+        Assert.Equal((false, true), (IsNamed("ButtonTalk"), IsNamed("ButtonExpression")));
 
         static bool IsNamed(string button) => Buttons.Need($"LeftButton/{button}/Cap/Text").Active;
     }
