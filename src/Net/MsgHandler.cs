@@ -16,6 +16,9 @@ public class MsgHandler
     public string m_strId = "";
     readonly ConcurrentDictionary<uint, Handle?> m_dict = [];
 
+    /// <summary>The ids that somebody has listened for.</summary>
+    protected IEnumerable<uint> Known => m_dict.Keys;
+
     public MsgHandler() => m_noLogMsg =
     [
         (uint)MsgID.HeartbeatID, (uint)MsgID.TimeTracerID, (uint)MsgID.ClientInputID, (uint)MsgID.PlayFrameID, (uint)MsgID.CheckFrameID,
@@ -39,7 +42,7 @@ public class MsgHandler
     }
 
     /// <summary>True when all who wait for the message have had it. One that throws keeps it from those after it.</summary>
-    public bool HandleMsg(Pack pack)
+    public virtual bool HandleMsg(Pack pack)
     {
         var id = (MsgID)pack.MessageID;
         if (!m_noLogMsg.Contains(pack.MessageID))

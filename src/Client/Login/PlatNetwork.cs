@@ -198,7 +198,10 @@ public sealed class PlatNetwork : Singleton<PlatNetwork>
         PersistentMessagesHandler.Register();
         UIManager.Instance?.m_uiWait?.StopWait();
         if (ConfigManager.Instance.IsParsing() && UIManager.Instance!.ShowUI(UILayers.LoginLoading)?.Get<UILoading>() is { } loading)
+        {
+            Links.m_platMsgHandler.KeepForScripts();
             loading.RegisterOnLoadEnded(AfterLoading);
+        }
         else
         {
             PrepareEntry(answer);
@@ -256,6 +259,7 @@ public sealed class PlatNetwork : Singleton<PlatNetwork>
         account.AddCreateNewRoleLog(answer.create_step >= GameSystem.Instance.CommonConfig.GetUInt("gMaxCreateStep") ? 1 : 0);
         Links.CurrentGameState = GameState.InGame;
         CommonFunction.EnterGame();
+        Links.m_platMsgHandler.HandOver();
     }
 
     void ShowFirstScreen()

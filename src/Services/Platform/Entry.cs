@@ -8,9 +8,6 @@ sealed class Entry
     const string HOW_TO_INVITE = "Modes, then Invite, and you play together.";
     const string HOW_TO_JOIN = "Wait here for an invitation, or send one: Modes, then Invite.";
 
-    /// <summary>The hall must be up before an announcement can be seen.</summary>
-    static readonly TimeSpan greetingDelay = TimeSpan.FromSeconds(8);
-
     readonly Users users;
     readonly Accounts accounts;
     readonly Rules rules;
@@ -31,7 +28,8 @@ sealed class Entry
 
     public void Step()
     {
-        foreach (var user in users.Online.Where(user => user.GreetAt != null))
+        // A newcomer comes to the hall after his first course.
+        foreach (var user in users.Online.Where(user => !user.IsGreeted && user.Account.CreateStep >= Progress.LAST_CREATE_STEP))
             Greet(user);
         var date = options.Time.GetLocalNow().Date;
         if (date == today)
@@ -44,15 +42,9 @@ sealed class Entry
         }
     }
 
-    /// <summary>A newcomer comes to the hall after his first course.</summary>
     void Greet(User user)
     {
-        var now = options.Time.GetUtcNow();
-        if (user.Account.CreateStep < Progress.LAST_CREATE_STEP)
-            user.GreetAt = now + greetingDelay;
-        if (user.GreetAt > now)
-            return;
-        user.GreetAt = null;
+        user.IsGreeted = true;
         Announce(user, users.Online.Where(other => other != user).ToList() switch
         {
             [] => GREETING,
@@ -124,8 +116,7 @@ sealed class Entry
         SendOff(user, LogoutType.LOGOUT_REPEATED_LOGIN);
         if (user.Seat is { Kind: SeatKind.Spectator } or { Game.IsOver: true })
             user.Seat.Leave();
-        (user.Session, user.Issued) = (session, null);
-        user.GreetAt = now + greetingDelay;
+        (user.Session, user.Issued, user.IsGreeted) = (session, null, false);
         foreach (var other in users.Online.Where(other => other != user))
             Announce(other, $"{user.Account.Name} is here. {HOW_TO_INVITE}");
         return true;

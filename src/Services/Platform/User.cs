@@ -17,8 +17,8 @@ sealed class User(Accounts accounts, uint accountId)
     /// <summary>The platform link.</summary>
     public Peer? Link { get; set; }
 
-    /// <summary>When he is greeted; null once he has been.</summary>
-    public DateTimeOffset? GreetAt { get; set; }
+    /// <summary>Since he signed in.</summary>
+    public bool IsGreeted { get; set; }
 
     public Room? Room { get; set; }
 

@@ -200,6 +200,23 @@ public sealed class RoadToTheHallTests : ClientTest
     }
 
     [Fact]
+    public void What_comes_for_scripts_behind_the_loading_screen_waits_until_they_listen()
+    {
+        SignIn();
+        StepUntil(() => Scenes.First<UILoading>() != null);
+        RunLua("""
+            local enter = LuaEnterGame
+            function LuaEnterGame()
+                enter()
+                Platform.Listen("Test", "ViewAdertFinishResp", function(answer) heard = answer.error_code end)
+            end
+            """);
+        GameSystem.Instance.mNetworkManager!.m_platMsgHandler.HandleMsg(Packet(MsgID.ViewAdertFinishRespID, new ViewAdertFinishResp { error_code = 7 }));
+        AwaitHall();
+        Assert.Equal(7.0, Ask("heard"));
+    }
+
+    [Fact]
     public void A_hall_that_cannot_be_built_shows_its_first_error()
     {
         SignIn();

@@ -5,6 +5,12 @@ namespace Courtlark.Client;
 /// <summary>The handlers of the platform server's messages.</summary>
 public sealed partial class PlatMsgHandler : MsgHandler
 {
+    /// <summary>The messages that the client takes itself. All others are for scripts, or for services that start with the account.</summary>
+    readonly HashSet<uint> own;
+
+    /// <summary>What came for the scripts behind the loading screen of a sign-in; none at other times.</summary>
+    Queue<Pack>? early;
+
     static NetworkManager Links => GameSystem.Instance.mNetworkManager!;
 
     public PlatMsgHandler()
@@ -48,6 +54,26 @@ public sealed partial class PlatMsgHandler : MsgHandler
         RegisterHandler(MsgID.PromotedApplyRespID, account.PromotedApplyResp);
         RegisterHandler(MsgID.NotifyGiftPackActivityID, account.HandlePackGift);
         RegisterHandler(MsgID.UpdateSignInfoID, account.UpdateSignInfo);
+        own = [.. Known];
+    }
+
+    /// <summary>The scripts begin to listen in "LuaEnterGame", so what comes for them from here on waits until that has run.</summary>
+    public void KeepForScripts() => early = [];
+
+    public void HandOver()
+    {
+        var packs = early;
+        early = null;
+        foreach (var pack in packs ?? [])
+            HandleMsg(pack);
+    }
+
+    public override bool HandleMsg(Pack pack)
+    {
+        if (early == null || own.Contains(pack.MessageID))
+            return base.HandleMsg(pack);
+        early.Enqueue(pack);
+        return true;
     }
 
     /// <summary>A refusal is told to the player.</summary>

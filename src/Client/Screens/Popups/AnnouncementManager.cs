@@ -3,7 +3,10 @@ using static Courtlark.Client.GameSystemSateManager;
 
 namespace Courtlark.Client;
 
-/// <summary>Queues the server's announcements while the player is in the hall. Each scrolls across the strip, and then joins the world chat.</summary>
+/// <summary>
+/// Queues the server's announcements while the player is in the hall, or on his first way there. Each scrolls across the strip, and then
+/// joins the world chat.
+/// </summary>
 public sealed partial class AnnouncementManager : Singleton<AnnouncementManager>
 {
     const int capacity = 50;
@@ -15,10 +18,14 @@ public sealed partial class AnnouncementManager : Singleton<AnnouncementManager>
     /// <summary>Its head is the text on display.</summary>
     readonly Queue<string> announcementQueue = new(capacity);
 
+    /// <summary>The hall has not opened since the sign-in; a newcomer plays his first course before.</summary>
+    bool isOnTheWay;
+
     public AnnouncementManager()
     {
         // The first announcement may be what creates the manager, in the hall already.
         isShow = GameSystemSateManager.GameState == GameSystemSate.GAME_STATE_HOME;
+        isOnTheWay = !isShow;
         OnGameSystemSateChange += OnGameStateChange;
     }
 
@@ -33,7 +40,17 @@ public sealed partial class AnnouncementManager : Singleton<AnnouncementManager>
         OnGameSystemSateChange -= OnGameStateChange;
     }
 
-    void OnGameStateChange(GameSystemSate old, GameSystemSate state) => ShowOrNot(state);
+    void OnGameStateChange(GameSystemSate old, GameSystemSate state)
+    {
+        ShowOrNot(state);
+        if (state < GameSystemSate.GAME_STATE_HOME)
+            isOnTheWay = true;
+        else if (isShow && isOnTheWay)
+        {
+            isOnTheWay = false;
+            AnmtMsgHander();
+        }
+    }
 
     public void ShowOrNot(GameSystemSate state)
     {
@@ -57,7 +74,7 @@ public sealed partial class AnnouncementManager : Singleton<AnnouncementManager>
     public void AnnouncementHandler(NoticeToClient notice)
     {
         var text = GoodsId.Replace(notice.content, found => GoodsName(found.Groups[1].Value));
-        if (isShow && Enqueue(text.StartsWith('#') ? text[1..] : text) > 0)
+        if ((isShow || isOnTheWay) && Enqueue(text.StartsWith('#') ? text[1..] : text) > 0 && isShow)
             AnmtMsgHander();
     }
 
