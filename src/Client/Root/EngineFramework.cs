@@ -9,9 +9,12 @@ public sealed class EngineFramework : MonoSingleton<EngineFramework>
     /// <summary>Frames between two polls of the vendor gamepad's connection.</summary>
     const int GAMEPAD_FRAMES = 30;
 
-    /// <summary>The preferences that a player keeps wherever he plays: full screen, loudness, pictures a second, what was shown once.</summary>
+    /// <summary>
+    /// The preferences that a player keeps wherever he plays: full screen, loudness, pictures a second, what was shown once. The scripts'
+    /// Settings.lua adds those of the pause screen.
+    /// </summary>
     public static readonly string[] MachineSettings =
-        [App.FullScreenPref, "Audio", "musicMute", "soundMute", "AmbrelSpeakerLevel", "vSyncCount", "PLAY_START_CG", GlobalConst.APP_VERSION_KEY, FirstVisit.IS_OVER];
+        [App.FullScreenPref, "Audio", "AmbrelSpeakerLevel", "vSyncCount", "PLAY_START_CG", GlobalConst.APP_VERSION_KEY, FirstVisit.IS_OVER];
 
     public static int mainThreadID;
     public static bool IsApplicationExit;

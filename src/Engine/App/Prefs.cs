@@ -6,7 +6,7 @@ namespace Courtlark.Engine;
 public static class Prefs
 {
     static readonly Dictionary<string, object> values = [];
-    static string[] shared = [];
+    static readonly HashSet<string> shared = [];
     static bool changed;
 
     static string FileName => Path.Combine(App.DataFolder, "prefs.json");
@@ -17,6 +17,9 @@ public static class Prefs
     public static void Set(string key, int value) => Put(key, value);
     public static void Set(string key, string value) => Put(key, value);
     public static void Delete(string key) => changed |= values.Remove(Place(key));
+
+    /// <summary>From now on the setting is the same in all profiles.</summary>
+    public static void Share(string key) => shared.Add(key);
 
     public static void DeleteAll()
     {
@@ -55,7 +58,8 @@ public static class Prefs
     /// <param name="sharedKeys">Of the settings that all profiles share.</param>
     internal static void Open(string[] sharedKeys)
     {
-        shared = sharedKeys;
+        shared.Clear();
+        shared.UnionWith(sharedKeys);
         values.Clear();
         changed = false;
         if (!File.Exists(FileName))

@@ -26,7 +26,6 @@ require "Custom/Common/Roles"
 require "Custom/Common/RoomByTypeCtrl"
 require "Custom/Common/GameProcessUtil"
 require "Custom/Common/Account"
-require "Custom/Common/Settings"
 require "Custom/Common/Unused"
 
 -- The start over several frames leaves this one out.
@@ -42,3 +41,6 @@ LuaHelper.MatchModelNameEnable = true
 
 -- The quick messages that the player has on his buttons.
 CustomAudioData = { curList = {}, btnList = {} }
+
+-- Last: the player's settings change what stands above.
+require "Custom/Common/Settings"

@@ -1,27 +1,36 @@
 -- What the client reads to play music and sounds.
-AudioSettings = {}
+AudioSettings = { musicMute = false, soundMute = false }
 
--- Kept on this device.
-local function sound(muted, words)
-    AudioSettings[muted] = Prefs.Has(muted)
+-- Kept for the person on this machine, also at a friend's. "apply" is told when the game starts and at every change.
+local function personal(key, words, isOnAtFirst, apply)
+    -- The key is there while the choice is not the first one.
+    Prefs.Share(key)
+    local function isOn() return Prefs.Has(key) ~= isOnAtFirst end
+    apply(isOn())
     return {
         words = words,
-        isOn = function() return not AudioSettings[muted] end,
+        isOn = isOn,
         switch = function(on)
-            AudioSettings[muted] = not on
-            if on then
-                Prefs.Delete(muted)
+            if on == isOnAtFirst then
+                Prefs.Delete(key)
             else
-                Prefs.Set(muted, "yes")
+                Prefs.Set(key, "yes")
             end
-            AudioManager.Instance:UpdateByAudioSettings()
+            apply(on)
         end,
     }
 end
 
+local function sound(muted, words)
+    return personal(muted, words, true, function(on)
+        AudioSettings[muted] = not on
+        AudioManager.Instance:UpdateByAudioSettings()
+    end)
+end
+
 local OFF, ON = 1, 2
 
--- Kept for the account under its key. "apply" is told at every sign-in and at every change; what the client looks up by the key needs none.
+-- Kept for the account. "apply" is told at every sign-in and at every change; what the client looks up by the key needs none.
 local function choice(key, words, isOnAtFirst, apply)
     return {
         words = words,
