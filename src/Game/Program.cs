@@ -1,4 +1,5 @@
 using System.Globalization;
+using Courtlark.Client;
 using Courtlark.Engine;
 using Courtlark.Game;
 
@@ -57,7 +58,7 @@ static int Play(GameSessionOptions options, Action? afterLaunch = null)
 {
     using var session = new GameSession(options);
     session.Launch(new(Title: "Courtlark") { ForPlayer = afterLaunch == null });
-    Console.WriteLine($"Your settings and replays are kept in {App.DataFolder}");
+    Console.WriteLine($"Your settings and replays are kept in {App.DataFolder}{(FriendsGame.Joined != null ? "; those of games together stay with the host" : "")}");
     afterLaunch?.Invoke();
     session.Run();
     return 0;
