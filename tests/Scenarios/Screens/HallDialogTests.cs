@@ -71,6 +71,16 @@ public sealed class HallDialogTests : KeyboardTest
     }
 
     [Fact]
+    public void The_greeting_names_the_friends_who_are_here()
+    {
+        var source = HostedPlayers.Source;
+        HostedPlayers.Source = () => new Dictionary<string, string> { [MainPlayer.Instance.AccountID!] = "Me", ["8"] = "Ada", ["9"] = "Bo" };
+        StepUntil(() => TextOf("UIHall(Clone)/News/Text").StartsWith("Here now: Ada, Bo."));
+        HostedPlayers.Source = source;
+        StepUntil(() => TextOf("UIHall(Clone)/News/Text") == CommonFunction.GetConstString("STR_HALL_WELCOME"));
+    }
+
+    [Fact]
     public void A_guest_waits_for_the_host_and_is_sent_to_the_hall_when_he_leaves()
     {
         const string ROOM = "UIRoom(Clone)";

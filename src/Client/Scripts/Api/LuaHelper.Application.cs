@@ -27,6 +27,9 @@ public static partial class LuaHelper
 
     public static void Quit() => App.Quit();
 
+    /// <summary>Who plays on this machine's services besides the player; empty for nobody, and where somebody else hosts.</summary>
+    public static string NamesOfFriends() => string.Join(", ", HostedPlayers.Others);
+
     public static void Copy(string text) => App.Clipboard = text;
 
     public static void SetTargetFrameRate(int fps)
