@@ -13,7 +13,7 @@ public sealed partial class MatchTipView
     const float DUNK_POINTS = 1.45f;
 
     /// <summary>Units from the ring to the word for a shot, below the points.</summary>
-    static readonly Vector3 belowPoints = new(146, -66, 0);
+    static readonly Vector3 belowPoints = new(146, -82, 0);
 
     readonly List<(float At, Action Tell)> news = [];
 
