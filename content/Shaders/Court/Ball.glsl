@@ -23,4 +23,7 @@ void main()
     result = vec4(shown, 1.0);
 }
 
+// Cream around it: the only thing of its kind on the court.
+#define LINE mix(vec3(0.16, 0.08, 0.08), vec3(1.0, 0.95, 0.82), smoothstep(8.0, 11.0, distance(eye.xyz, world)))
+#define BOLDNESS 1.5
 #include "Outline"

@@ -17,6 +17,6 @@ void main()
     float width = max(fwidth(brick.x), fwidth(brick.y));
     color *= 1.0 - 0.13 * max(smoothstep(0.48 - width, 0.49, away.x), smoothstep(0.455 - width, 0.47, away.y)) * clamp(1.2 - width * 2.0, 0.0, 1.0);
     // During play nothing behind the players may be as strong as their shirts and the ball.
-    color = mix(color, dot(color, vec3(0.3, 0.59, 0.11)) * vec3(0.72, 0.68, 0.98), 0.62 * fromAbove());
+    color = mix(color, dot(color, vec3(0.3, 0.59, 0.11)) * vec3(0.80, 0.68, 0.94), 0.5 * fromAbove());
     result = vec4(haze(matte(color, normalize(normal), extra.x)), 1.0);
 }

@@ -4,10 +4,10 @@ namespace Courtlark.Client;
 public sealed partial class UCamCtrl_MatchNew
 {
     /// <summary>Seconds by which it looks ahead.</summary>
-    const float LEAD = 0.4f;
+    const float LEAD = 0.5f;
 
     /// <summary>Metres to either side of a player, above his feet, up to where a shot will fly, and above the ball.</summary>
-    const float BODY_REACH = 0.5f, BODY_HEIGHT = 2.3f, SHOT_HEIGHT = 4.8f, BALL_ROOM = 0.3f;
+    const float BODY_REACH = 0.5f, BODY_HEIGHT = 2.3f, SHOT_HEIGHT = 5.2f, BALL_ROOM = 0.3f;
 
     /// <summary>How much slower it comes nearer than it draws back.</summary>
     const float CALM = 2.2f;
