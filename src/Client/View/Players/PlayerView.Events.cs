@@ -200,8 +200,8 @@ public sealed partial class PlayerView : Player.IListener, PlayerActionEventHand
             case PlayerState.State.eBlock:
                 PlaceEffect(LEAVE_GROUND);
                 break;
-            case PlayerState.State.eDunk when sender.m_StateMachine.GetState(PlayerState.State.eDunk) is PlayerState_Skill
-            { m_curExecSkill.skill.subtype: SkillSubType.NORMAL }:
+            // With one's own side the camera has come already; a rival can no longer be stopped now.
+            case PlayerState.State.eDunk when IsRival && _player.m_StateMachine.m_curState is PlayerState_DunkAction dunk && WillDunk(dunk):
                 _matchView.FlyToRing();
                 break;
         }
