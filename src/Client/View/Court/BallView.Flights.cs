@@ -66,7 +66,7 @@ public sealed partial class BallView
 
     /// <summary>
     /// The match throws a layup as high as a shot. It is seen to stay in the hand for the first part of that time, and then to go
-    /// over the edge of the ring in a low arc.
+    /// over the edge of the ring in a low arc. What takes longer goes off the board and rolls on the ring.
     /// </summary>
     sealed class Layup(BallView view) : Shot(view)
     {
@@ -76,11 +76,22 @@ public sealed partial class BallView
         /// <summary>Metres from the middle of the ring at which a hand lets go, so that the ball doesn't come up through it; and by which it may sink before.</summary>
         const float AT_RING = 0.42f, SINKING = 0.06f;
 
+        /// <summary>Seconds that are left for a way off the board, of it to the board, and from there to the ring.</summary>
+        const float LONG_WAY = 0.56f, TO_BOARD = 0.24f, TO_RING = 0.2f;
+
+        /// <summary>Where it touches the board: metres above and behind the middle of the ring, and how much of its way aside is left then.</summary>
+        const float TOUCH_HEIGHT = 0.42f, TOUCH_DEPTH = 0.17f, TOUCH_ASIDE = 0.4f;
+
+        /// <summary>Metres from the middle at which it rolls, and radians a second.</summary>
+        const float TRACK = 0.2f, PACE = 9;
+
         Vector3 hand;
         float highest;
 
-        /// <summary>Seconds that the arc takes; 0 while the ball is in the hand.</summary>
+        /// <summary>Seconds that the ball flies; 0 while it is in the hand.</summary>
         float arcTime;
+
+        Vector3 Ring => IM.Utils.Convert(view.Basket.m_rim.center);
 
         protected override Vector3? PlaceAt(ShootSolution way, float time)
         {
@@ -90,15 +101,36 @@ public sealed partial class BallView
             {
                 hand = view.BallNodeOf(ball.m_actor)?.Position ?? IM.Utils.Convert(way.m_vStartPos);
                 highest = Math.Max(highest, hand.Y);
-                var toRing = (IM.Utils.Convert(view.Basket.m_rim.center) - hand) with { Y = 0 };
-                if (left > ARC_TIME && hand.Y > highest - SINKING && toRing.Length() > AT_RING)
+                if (left > ARC_TIME && hand.Y > highest - SINKING && ((Ring - hand) with { Y = 0 }).Length() > AT_RING)
                     return hand;
                 arcTime = left;
             }
             var end = IM.Utils.Convert(first.GetPosition(first.GetfTime()));
-            var part = 1 - left / arcTime;
-            var rise = RISE + Math.Max(end.Y - hand.Y, 0) / 2;
-            return Vector3.Lerp(hand, end, part) + 4 * rise * part * (1 - part) * Vector3.UnitY;
+            return arcTime < LONG_WAY ? Arc(hand, end, 1 - left / arcTime, RISE + Math.Max(end.Y - hand.Y, 0) / 2) : OffBoard(end, arcTime - left);
+        }
+
+        static Vector3 Arc(Vector3 from, Vector3 to, float part, float rise) => Vector3.Lerp(from, to, part) + 4 * rise * part * (1 - part) * Vector3.UnitY;
+
+        Vector3 OffBoard(Vector3 end, float time)
+        {
+            var touch = Ring + new Vector3((hand.X - Ring.X) * TOUCH_ASIDE, TOUCH_HEIGHT, TOUCH_DEPTH);
+            if (time < TO_BOARD)
+                return Arc(hand, touch, time / TO_BOARD, 0.1f);
+            time -= TO_BOARD;
+            return time < TO_RING ? Arc(touch, Roll(end, 0), time / TO_RING, 0.05f) : Roll(end, (time - TO_RING) / (arcTime - TO_BOARD - TO_RING));
+        }
+
+        /// <summary>Around the ring to where the match has the ball: in its middle, or on its edge.</summary>
+        Vector3 Roll(Vector3 end, float part)
+        {
+            var way = end - Ring;
+            var radius = new Vector2(way.X, way.Z).Length();
+            var turn = MathF.CopySign(PACE * (arcTime - TO_BOARD - TO_RING), Ring.X - hand.X);
+            // Off the board it comes to the front of the ring.
+            var last = radius > TRACK / 2 ? MathF.Atan2(way.X, way.Z) : MathF.PI + turn;
+            var (sin, cos) = MathF.SinCos(last - turn * (1 - part));
+            var away = float.Lerp(TRACK, radius, part * part);
+            return Ring + new Vector3(sin * away, float.Lerp((float)ball.m_ballRadius, way.Y, part * part * part), cos * away);
         }
     }
 
