@@ -11,6 +11,9 @@ public sealed partial class UCamCtrl_MatchNew : Component
     /// <summary>Seconds in which it draws back from those who come to the next play.</summary>
     const float DRAW_BACK = 2.4f;
 
+    /// <summary>Seconds, as <see cref="m_moveSpeed"/>, when nothing is played.</summary>
+    static readonly Vector3 calmly = new(0.9f);
+
     /// <summary>Metres by which it is nearer to them at first.</summary>
     static readonly Vector3 nearer = new(0, -0.9f, 3.6f);
 
@@ -60,6 +63,9 @@ public sealed partial class UCamCtrl_MatchNew : Component
     /// <summary>Since the court is seen again after a basket.</summary>
     float waitTime = DRAW_BACK;
 
+    /// <summary>Who is followed will be here when play goes on.</summary>
+    Vector3? awaited;
+
     /// <summary>How far a blow or the wait for the next play has moved the camera off its place.</summary>
     Vector3 off;
 
@@ -96,18 +102,25 @@ public sealed partial class UCamCtrl_MatchNew : Component
         if (m_Zoom is { m_bZoomState: true })
             m_Zoom.OnUpdate(Clock.Delta);
         else if (!m_PositionImmediately && !Move.Same(Clock.Delta, 0))
-            Positioning(false);
+            Positioning(false, awaited ?? m_trLook?.Position);
     }
 
-    /// <summary>Draws back to where the next play will be seen from.</summary>
-    public void WaitFor(Vector3 look)
+    /// <summary>Draws back to where the next play will be seen from, or goes there slowly.</summary>
+    public void WaitFor(Vector3 look, bool instantly)
     {
-        m_PositionImmediately = true;
+        awaited = look;
+        m_PositionImmediately = instantly;
+        if (!instantly)
+            return;
         waitTime = 0;
         Positioning(true, look);
     }
 
-    public void Positioning(bool instantly) => Positioning(instantly, m_trLook?.Position);
+    public void Positioning(bool instantly)
+    {
+        awaited = null;
+        Positioning(instantly, m_trLook?.Position);
+    }
 
     void Positioning(bool instantly, Vector3? followed)
     {
@@ -133,7 +146,7 @@ public sealed partial class UCamCtrl_MatchNew : Component
             camera.Position = place;
             return;
         }
-        var times = m_UseSwitchSpeed ? m_switchRoleSpeed : m_moveSpeed;
+        var times = awaited != null ? calmly : m_UseSwitchSpeed ? m_switchRoleSpeed : m_moveSpeed;
         TurnTowards(pitch, times.X);
         var from = camera.Position;
         if (m_FillReach > 0 && place.Z > from.Z)

@@ -30,29 +30,29 @@ sealed class Company(MatchView view)
     /// <summary>Metres before the ring from where all seem to come, beside it for the first two, and as a part of how far outside the others will stand.</summary>
     const float IN_FRONT = 2, BESIDE = 0.9f, SPREAD = 0.4f;
 
-    /// <summary>How somebody takes it, by the first clip that he celebrates his own baskets with.</summary>
-    static readonly Dictionary<string, (string Joy, string Sorrow)> tempers = new()
-    {
-        ["posGoal"] = ("Winpos1", "Losepos3"),
-        ["posG1"] = ("clap", "Losepos2"),
-        ["posG2"] = ("clap", "Losepos2"),
-        ["posG3"] = ("Winpos2", "Losepos3"),
-        ["posG4"] = ("Winpos1", "Losepos2"),
-    };
+    /// <summary>Metres from the ball at which it is picked up.</summary>
+    const float WITHIN_REACH = 0.7f;
+
+    /// <summary>In turn: a character's own celebration is seen best when he stands.</summary>
+    static readonly Manner[] manners = [Manner.Stands, Manner.Runs, Manner.Stands, Manner.Greets];
+
+    static readonly string[] sorrows = ["Losepos2", "Losepos3", "Losepos1"];
 
     readonly List<PlayerView> friends = [], rivals = [];
     readonly List<PlayerView> sent = [];
     PlayerView star = null!;
     PlayerView? fetcher, greeter, passer;
     float time;
-    bool isEnd;
+    bool isEnd, isCut;
+    Vector3 fetcherPlace;
     Manner manner;
     int shown;
 
     static Vector3 Place(PlayerView one) => one.gameObject!.Position with { Y = 0 };
     Vector3 Ring => IM.Utils.Convert(view.match.mCurScene.mBasket.m_vShootTarget) with { Y = 0 };
     BallView? Ball => view.match.mCurScene.mBall is { } ball ? view.sceneView?.GetBallView(ball.m_id) : null;
-    static (string Joy, string Sorrow) Temper(PlayerView one) => tempers.GetValueOrDefault(one.GoalClips().FirstOrDefault() ?? "", ("Winpos2", "Losepos2"));
+    static string Joy(PlayerView one) => one.GoalClips().LastOrDefault() ?? "Winpos2";
+    static string Sorrow(PlayerView one) => sorrows[one.player.m_id % sorrows.Length];
 
     /// <param name="isEnd">Nothing is played for any more: friends stay with him, and rivals leave.</param>
     public void Begin(PlayerView scorer, bool isEnd)
@@ -61,7 +61,7 @@ sealed class Company(MatchView view)
         time = 0;
         fetcher = greeter = null;
         passer = !isEnd && view.Assistor is { } assistor ? view.GetPlayerView(assistor.index) : null;
-        manner = isEnd ? Manner.Runs : (Manner)(shown++ % 3);
+        manner = isEnd ? Manner.Runs : manners[shown++ % manners.Length];
         sent.Clear();
         friends.Clear();
         rivals.Clear();
@@ -100,7 +100,7 @@ sealed class Company(MatchView view)
         else if (friends.Contains(one))
         {
             one.model?.Laugh(true);
-            one.animView?.Gesture(Temper(one).Joy);
+            one.animView?.Gesture(Joy(one));
             errand.Go(() => Place(star) + Move.Towards(Vector3.Zero, errand.Place - Place(star), 1.2f), Errand.JOG);
             errand.Face(Place(star) - errand.Place);
         }
@@ -112,7 +112,7 @@ sealed class Company(MatchView view)
 
     void TurnAway(PlayerView one, Errand errand)
     {
-        one.animView?.Gesture(Temper(one).Sorrow);
+        one.animView?.Gesture(Sorrow(one));
         var away = Move.Towards(Vector3.Zero, errand.Place - Place(star), 1) - Vector3.UnitZ;
         errand.Go(errand.Place + 3 * away, Errand.STROLL);
     }
@@ -179,7 +179,7 @@ sealed class Company(MatchView view)
         time += deltaTime;
         if (greeter == null || manner != Manner.Greets)
             return;
-        var isLow = Temper(star).Joy == "clap";
+        var isLow = star.player.m_id % 2 == 0;
         if (before < SLAP_TIME - SLAP_IN_CLIP && time >= SLAP_TIME - SLAP_IN_CLIP)
         {
             var greeting = passer != null ? "point" : isLow ? "low" : "slap";
@@ -209,26 +209,25 @@ sealed class Company(MatchView view)
     {
         var errand = one.Send();
         one.model?.Laugh(friends.Contains(one));
-        one.animView?.Gesture(friends.Contains(one) ? Temper(one).Joy : one == fetcher ? null : Temper(one).Sorrow);
+        one.animView?.Gesture(friends.Contains(one) ? Joy(one) : one == fetcher ? null : Sorrow(one));
         errand.IsPosed = true;
         errand.Put(place, way, pace);
         return errand;
     }
 
-    /// <summary>The court is seen again, full of people on their way to the next play.</summary>
+    /// <summary>The court is full of people on their way to the next play.</summary>
+    /// <param name="isCut">After a close-up they are on it already.</param>
     /// <returns>Whether the next play will be seen from there, too: whoever is followed begins it, or guards who does.</returns>
-    public bool GoOn()
+    public bool GoOn(bool isCut)
     {
+        this.isCut = isCut;
         SendToPlaces();
-        if (fetcher != null)
-        {
-            fetcher.Send().HasBall = true;
-            Ball?.GiveTo(fetcher);
-        }
+        if (isCut)
+            TakeBall();
         if (view.mainRole is not { } role)
             return false;
         var places = GameSystem.Instance.MatchPointsConfig.BeginPos;
-        view.m_cam?.WaitFor(PlaceIn(role.m_team == Attackers ? places.offenses_transform : places.defenses_transform, 0) ?? Place(view.GetPlayerView(role.index)!));
+        view.m_cam?.WaitFor(PlaceIn(role.m_team == Attackers ? places.offenses_transform : places.defenses_transform, 0) ?? Place(view.GetPlayerView(role.index)!), isCut);
         return new[] { NextHolder, NextHolder?.m_defenseTarget }.Any(one => one != null && one.m_roleInfo.acc_id == role.m_roleInfo.acc_id);
     }
 
@@ -263,10 +262,34 @@ sealed class Company(MatchView view)
     /// <summary>The lot that the match will draw for them. Nothing else is drawn while all wait.</summary>
     bool TakesLeftFirst => !view.match.m_isMultPlayerGame || new IM.Random(view.match.m_random._curState).value < Number.half;
 
+    /// <summary>Whoever begins the next play picks up the ball on his way.</summary>
+    public void Fetch()
+    {
+        if (fetcher is { } own && !own.Send().HasBall && Ball is { gameObject: { } ball }
+            && Vector3.Distance(own.Send().Place, ball.Position with { Y = 0 }) < WITHIN_REACH)
+        {
+            TakeBall();
+            own.Send().Go(fetcherPlace, Errand.JOG);
+        }
+    }
+
+    void TakeBall()
+    {
+        if (fetcher == null)
+            return;
+        fetcher.Send().HasBall = true;
+        Ball?.GiveTo(fetcher);
+    }
+
     /// <summary>All come from the ring on ways of their own, some later than others.</summary>
     void SendTo(PlayerView one, Vector3 to)
     {
         var errand = one.Send();
+        if (!isCut && one == fetcher)
+        {
+            fetcherPlace = to;
+            return;
+        }
         if (one != star)
             one.animView?.Gesture(null);
         var left = ON_THE_WAY * (1 - 0.12f * (one.player.index % 3));
@@ -275,7 +298,8 @@ sealed class Company(MatchView view)
         errand.IsPosed = false;
         errand.Slap = null;
         errand.Pose = null;
-        errand.Put(from, to - from, Errand.JOG);
+        if (isCut)
+            errand.Put(from, to - from, Errand.JOG);
         errand.Go(to, Errand.JOG);
     }
 }

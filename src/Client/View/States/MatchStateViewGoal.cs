@@ -2,7 +2,7 @@ namespace Courtlark.Client;
 
 /// <summary>
 /// The basket is seen from where the play was, then the scorer from near with whoever comes to him, then the court, where all go to
-/// their places. Who has won stays with his friends.
+/// their places. After an ordinary basket they go there at once. Who has won stays with his friends.
 /// </summary>
 public sealed class MatchStateViewGoal : MatchView.IMatchStateView
 {
@@ -19,14 +19,20 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
     /// <summary>Seconds in which the jump comes to rest, and radians a second of its swinging.</summary>
     const float KICK_TIME = 0.12f, KICK_PACE = 17;
 
+    /// <summary>Baskets in a row of the same player that he celebrates.</summary>
+    const int STREAK = 3;
+
     MatchView _matchView = null!;
     PlayerView? m_goalOwnerViewer;
     Company company = null!;
     GoalShot shot = null!;
     Picture picture;
     string[] clips = [];
+
+    /// <summary>The last one: nobody does the same again at once.</summary>
+    string? celebration;
     float time, landed;
-    bool isLast;
+    bool isLast, isGreat;
 
     public MatchView matchView
     {
@@ -49,6 +55,14 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
     bool Counts => _matchView.match.m_gameTime is var clock && (clock.m_b24TimeUp || clock.m_bTimeUp
         || _matchView.match.IsDraw && clock.m_gameMatchCountEnable && (float)clock.remainingTime < 60);
 
+    /// <summary>His side was behind before.</summary>
+    bool TakesLead(Team team)
+    {
+        var match = _matchView.match;
+        var lead = match.GetSideScore(team.m_side) - match.GetSideScore(team.m_side == Team.Side.eHome ? Team.Side.eAway : Team.Side.eHome);
+        return lead > 0 && lead < match.GetScore(match.mCurScene.mBall?.m_pt ?? 0);
+    }
+
     public void Enter()
     {
         if (_matchView.match.m_stateMachine.m_curState is not MatchStateGoal { m_goalOwner: { } scorer })
@@ -62,7 +76,10 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
             company.Begin(m_goalOwnerViewer, isLast);
         if (isLast && _matchView.match.m_gameTime.m_bOverTime)
             _matchView.tipView?.ShowFinalGoalTip("OVERTIME");
-        Kick(isLast || Counts || _matchView.match.mCurScene.mBall is { m_isDunk: true });
+        var ball = _matchView.match.mCurScene.mBall;
+        var isHard = isLast || Counts || ball is { m_isDunk: true };
+        isGreat = isHard || ball?.m_pt >= CoreConst.PT_3 || TakesLead(scorer.m_team) || scorer.mStatistics.continueGoal >= STREAK;
+        Kick(isHard);
     }
 
     /// <summary>The camera jumps at the ring and swings back a little.</summary>
@@ -87,13 +104,20 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
         {
             case Picture.Basket:
                 company.React(deltaTime);
-                if (time >= NET_TIME && (landed >= LANDING_TIME || time >= LATEST))
+                if (time < NET_TIME || landed < LANDING_TIME && time < LATEST)
+                    break;
+                if (isGreat)
                     ShowScorer(viewer);
+                else
+                    ShowCourt();
                 break;
             case Picture.Scorer when !isLast:
                 company.Greet(shot, deltaTime);
                 if (time >= Eye?.m_zoomParam[(int)ZoomType.eGoal].m_timeZoomStay)
                     ShowCourt();
+                break;
+            case Picture.Court:
+                company.Fetch();
                 break;
         }
     }
@@ -105,8 +129,9 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
         ShowMarks(false);
         _matchView.EndGhosts();
         shot = new(viewer.gameObject!.Position, Ring);
-        Log.Warning($"进球秀第一个动作是：{clips[0]}");
-        company.Pose(shot, clips[0]);
+        celebration = clips.FirstOrDefault(clip => clip != celebration) ?? clips[0];
+        Log.Warning($"进球秀第一个动作是：{celebration}");
+        company.Pose(shot, celebration);
         var drift = company.Retreat * -shot.Ahead;
         Eye?.Show(time => shot.Eye + time * drift, shot.Forward);
         _matchView.tipView?.EndPoints();
@@ -115,9 +140,10 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
     void ShowCourt()
     {
         picture = Picture.Court;
-        ShowMarks(true);
+        if (isGreat)
+            ShowMarks(true);
         Eye?.ReleaseZoom();
-        _matchView.ShowsNextPlay = company.GoOn();
+        _matchView.ShowsNextPlay = company.GoOn(isCut: isGreat);
     }
 
     void ShowMarks(bool shown)
