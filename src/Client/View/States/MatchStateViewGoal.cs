@@ -19,6 +19,9 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
     /// <summary>Seconds in which the jump comes to rest, and radians a second of its swinging.</summary>
     const float KICK_TIME = 0.12f, KICK_PACE = 17;
 
+    /// <summary>Seconds until it goes back to show who lands below the ring, and that takes.</summary>
+    const float KICK_STAY = 0.25f, KICK_BACK = 0.5f;
+
     /// <summary>Baskets in a row of the same player that he celebrates.</summary>
     const int STREAK = 3;
 
@@ -91,7 +94,13 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
             return;
         var from = eye.Position;
         var way = (isHard ? HARD_KICK : KICK) * Vector3.Normalize(Ring - from);
-        Eye.Show(time => from + way * (1 - MathF.Exp(-time / KICK_TIME) * MathF.Cos(time * KICK_PACE)), eye.Forward);
+        Eye.Show(time => from + way * (1 - MathF.Exp(-time / KICK_TIME) * MathF.Cos(time * KICK_PACE)) * StillNear(time), eye.Forward);
+
+        static float StillNear(float time)
+        {
+            var back = Math.Clamp((time - KICK_STAY) / KICK_BACK, 0, 1);
+            return 1 - back * back * (3 - 2 * back);
+        }
     }
 
     public void Update(float deltaTime)
