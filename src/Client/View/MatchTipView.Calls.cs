@@ -18,7 +18,7 @@ public sealed partial class MatchTipView
     };
 
     /// <summary>Of the size for the own side.</summary>
-    const float THEIR_SIZE = 0.75f;
+    const float THEIR_SIZE = 0.9f;
 
     /// <summary>A word of this size or less needs a plate before a mural and a fence.</summary>
     const float SMALL = 0.45f;

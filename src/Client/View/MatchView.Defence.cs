@@ -47,8 +47,10 @@ public partial class MatchView
     /// <summary>Whoever ran into the ball holder has knocked it out of his hands.</summary>
     public void CallKnockedLoose(Player holder)
     {
-        if (NearestRival(holder) is { } defender)
-            CallDefence(DefenceCall.Deflection, defender);
+        if (!enabled || !_match.IsInState(MatchState.State.ePlaying) || ViewOf(holder) is not { Ball: { gameObject: { } ball } view } || NearestRival(holder) is not { } defender)
+            return;
+        tipView?.Call(DefenceCall.Deflection, defender.m_team, ball.Position with { Y = CALL_HEIGHT }, IM.Utils.Convert(defender.position - holder.position));
+        view.ShowSteal();
     }
 
     /// <summary>A rival was near enough to get the ball instead of him.</summary>
