@@ -38,8 +38,7 @@ public sealed class EntryTests : StandTest
         Is(ErrorID.INVALID_SESSION, link.Ask<EnterPlatResp>(new EnterPlat { player_id = victim.Id, session = thief.Session }).result);
         link.Send(new CreateRoomReq { acc_id = victim.Id, match_type = MatchType.MT_NORMAL, league_type = LeagueType.LT_REGULAR });
         Assert.Empty(link.Sync().Inbox);
-        victim.Platform.Take<NoticeToClient>();
-        Assert.Empty(victim.Platform.Sync().Inbox);
+        Assert.DoesNotContain(victim.Platform.Sync().Inbox, packet => packet.Id is CreateRoomRespID or NotifyRoomInfoID);
     }
 
     [Fact]

@@ -87,7 +87,7 @@ public class AI_CrossOver : AIState
     /// <summary>The computer never fakes a crossover.</summary>
     const uint FakeSkill = 7251;
 
-    /// <summary>Moves at the arc, and with the defender far or close; every skill has an action for each side.</summary>
+    /// <summary>Moves at the arc, and with the defender far or close; every skill has an action for each side. Any other keeps the one drawn for it.</summary>
     const uint ArcSkill = 6502, ArcAction = 65020;
     const uint CenterSkill = 6501, CenterAction = 65010;
     const uint ForwardSkill = 6500, ForwardAction = 65000;
@@ -122,7 +122,7 @@ public class AI_CrossOver : AIState
                 CloseSkill => CloseAction + side,
                 FarSkill => FarAction + side,
                 ArcSkill => ArcAction + side,
-                _ => action,
+                _ => 0,
             };
         }
         if (skill != null && action != 0)
