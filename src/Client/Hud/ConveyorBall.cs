@@ -70,9 +70,10 @@ public sealed class ConveyorBall : Component
 
     protected override void OnFrame()
     {
-        if (prev == null ? time >= reachExitTime : prev.time - time <= ballInterval)
+        var end = prev == null ? reachExitTime : prev.time - ballInterval;
+        if (time >= end)
             return;
-        time += Clock.Delta * animSpeed;
+        time = Math.Min(time + Clock.Delta * animSpeed, end);
         path?.Time = time;
     }
 }
