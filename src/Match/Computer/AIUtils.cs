@@ -185,14 +185,17 @@ public static partial class AIUtils
         var frameRate = target.animMgr.GetFrameRate(action);
         var start = blockable.frame / frameRate;
         var end = start + blockable.blockFrame / frameRate;
+        var time = state.time;
         if (state.m_eState == State.eShoot && keys.GetKeyFrame("OnPrepareToShoot") is { } prepared)
         {
             start -= prepared.frame / frameRate;
             end -= prepared.frame / frameRate;
+            // The state's own time may have begun with the preparation.
+            time = target.m_blockable.m_fCurTime;
         }
         var window = end - start;
         var shift = window * deviation;
-        return start - shift + window * timingRatio <= state.time && state.time <= end - shift;
+        return start - shift + window * timingRatio <= time && time <= end - shift;
     }
 
     /// <summary>Whether a screen for the ball's holder makes sense: 0 no, 1 from here, 2 after a short run.</summary>

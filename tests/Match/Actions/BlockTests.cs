@@ -127,4 +127,24 @@ public class BlockTests
         Assert.Equal((true, strong), (block.m_success, block.m_curExecSkill));
         Assert.Equal(1u, blocker.mStatistics.data.block_dunk_success);
     }
+
+    [Fact]
+    public void A_computer_jumps_only_while_a_prepared_shot_can_be_blocked()
+    {
+        var shot = shooter.m_skillSystem.GetBasicSkillsByCommand(Command.Shoot)![0];
+        shot.curActionId = shot.skill.actions[0].id;
+        Mark(shooter.m_animAttributes.m_shoot, shot.curAction!.action_id, ("OnPrepareToShoot", 7), ("blockable", 13), ("OnShoot", 27));
+        stage.Cast(shooter, shot);
+        shooter.m_bForceShoot = true;
+        List<(bool Jumps, bool InTime)> steps = [];
+        for (var i = 0; i < 25; i++)
+        {
+            stage.Step();
+            if (shooter.CurState() == State.eShoot)
+                steps.Add((AIUtils.CanBlock(blocker, shooter, 0, 0, stage.Ball), shooter.m_blockable.blockable));
+        }
+        Assert.Contains((true, true), steps);
+        Assert.Contains((false, false), steps);
+        Assert.All(steps, step => Assert.Equal(step.InTime, step.Jumps));
+    }
 }
