@@ -19,16 +19,16 @@ public partial class MatchView
         {
             case MatchState.State.eBegin:
                 CreateGUI();
-                if (m_cam != null)
+                m_cam?.Enabled = true;
+                if (m_cam is { IsWaiting: false })
                 {
-                    m_cam.Enabled = true;
                     m_cam.m_PositionImmediately = true;
                     m_cam.Positioning(true);
                 }
                 m_camFollowPath?.Enabled = false;
                 break;
             case MatchState.State.ePlaying:
-                m_cam?.m_PositionImmediately = false;
+                m_cam?.Resume();
                 break;
             case MatchState.State.eFoul:
                 m_uiMatch?.ShowMsg(UIMatch.MSGType.eFoul_24, true);
