@@ -75,6 +75,8 @@ public sealed class HallDialogTests : KeyboardTest
     {
         var source = HostedPlayers.Source;
         HostedPlayers.Source = () => new Dictionary<string, string> { [MainPlayer.Instance.AccountID!] = "Me", ["8"] = "Ada", ["9"] = "Bo" };
+        // The server's own greeting scrolls by first.
+        StepUntil(() => Scenes.Find("UIHall(Clone)/News/Text") != null);
         StepUntil(() => TextOf("UIHall(Clone)/News/Text").StartsWith("Here now: Ada, Bo."));
         HostedPlayers.Source = source;
         StepUntil(() => TextOf("UIHall(Clone)/News/Text") == CommonFunction.GetConstString("STR_HALL_WELCOME"));

@@ -1,7 +1,8 @@
 -- What the client reads to play music and sounds.
 AudioSettings = { musicMute = false, soundMute = false }
 
--- Kept for the person on this machine, also at a friend's. "apply" is told when the game starts and at every change.
+-- Kept for the person on this machine, also at a friend's. "apply" is told when the game starts, before its tables are read,
+-- and at every change.
 local function personal(key, words, isOnAtFirst, apply)
     -- The key is there while the choice is not the first one.
     Prefs.Share(key)
