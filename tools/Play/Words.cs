@@ -15,6 +15,9 @@ sealed class Words : Component
         public float Until { get; set; }
     }
 
+    /// <summary>Words that are painted once.</summary>
+    static readonly Atlas?[] pictures = [.. ((string[])["Atlas/Match/MatchUI", "Atlas/Match/AssistTips"]).Select(ResourceLoadManager.Instance.GetAtlas)];
+
     readonly Dictionary<(Widget, string), Word> shown = [];
     readonly List<Word> all = [];
     float now;
@@ -27,12 +30,11 @@ sealed class Words : Component
                 Note(widget, text);
     }
 
-    /// <summary>Figures that run are no words.</summary>
+    /// <summary>Figures that run are no words; their pictures have names of three letters.</summary>
     static string? Read(Widget widget) => widget switch
     {
-        Label label when label.Text.Any(char.IsLetter) || label.Text.StartsWith('+') || label.Text.StartsWith('[') => label.Text,
-        Sprite { Atlas: not null } sprite when sprite.Image.Contains("tip", StringComparison.OrdinalIgnoreCase) || sprite.Image.Contains("text") || sprite.Image.Contains("PROMPT")
-            || sprite.Image is "Perfect" or "Good" || sprite.Image.StartsWith("Off") || sprite.Image == "LastSecond" => sprite.Image,
+        Label label when label.Text.Any(char.IsLetter) || label.Text.StartsWith('+') => label.Text,
+        Sprite { Atlas: { } atlas, Image.Length: > 3 } sprite when pictures.Contains(atlas) => sprite.Image,
         _ => null,
     };
 

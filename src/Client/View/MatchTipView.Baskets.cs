@@ -7,7 +7,7 @@ namespace Courtlark.Client;
 public sealed partial class MatchTipView
 {
     /// <summary>Seconds after a basket: its points have been read, the scorer has been seen, and the court is back in the picture.</summary>
-    public const float AFTER_POINTS = 1, AFTER_CHEER = 1.9f, AFTER_FACES = 3.2f;
+    public const float AFTER_POINTS = 1, AFTER_CHEER = 1.3f, AFTER_FACES = 3.2f;
 
     /// <summary>How much larger the points for a dunk are.</summary>
     const float DUNK_POINTS = 1.45f;
@@ -23,7 +23,6 @@ public sealed partial class MatchTipView
     /// <summary>What a goal was worth, at the ring that it fell through and in the colour of the kit.</summary>
     public void ShowPoints(Team team, int count)
     {
-        news.Clear();
         pointsTip = Float(points, Ring, $"+{count}", MatchView.IsHost(team) ? hostPoints : guestPoints);
         if (_match.mCurScene.mBall is { m_isDunk: true })
             pointsTip?.Scale = DUNK_POINTS * Vector3.One;
@@ -56,7 +55,7 @@ public sealed partial class MatchTipView
             word.root.Active = false;
     }
 
-    /// <param name="after">Seconds from now. The next basket makes it old.</param>
+    /// <param name="after">Seconds from now.</param>
     public void Tell(float after, Action tell) => news.Add((Clock.Now + after, tell));
 
     void TellNews()

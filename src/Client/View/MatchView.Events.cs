@@ -307,7 +307,8 @@ public partial class MatchView
             || achievement.level != HIGHEST_LEVEL && achievement.level <= levels.GetValueOrDefault(type))
             return;
         levels[type] = achievement.level;
-        tipView?.ShowMatchAchievement(player, achievement);
+        // First one reads what he did just now.
+        tipView?.Tell(MatchTipView.AFTER_POINTS, () => tipView?.ShowMatchAchievement(player, achievement));
     }
 
     /// <summary>A quick message, or an expression, whose number then lies above ten million.</summary>
