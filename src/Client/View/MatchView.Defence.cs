@@ -38,7 +38,10 @@ public partial class MatchView
         if (what is DefenceCall.Rebound or DefenceCall.Recovery)
             return;
         view.Ball?.ShowSteal();
-        m_cam?.Shove(IM.Utils.Convert(player.position - rival.position));
+        if (what == DefenceCall.Deflection)
+            m_cam?.Shove(IM.Utils.Convert(player.position - rival.position));
+        else
+            m_cam?.PunchIn(head.Position);
         view.Halt(HIT_TIME);
         if ((float)rival.GetDistToOther(player) < STEAL_RIVAL)
             ViewOf(rival)?.Halt(HIT_TIME);

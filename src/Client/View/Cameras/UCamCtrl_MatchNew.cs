@@ -8,6 +8,9 @@ public sealed partial class UCamCtrl_MatchNew : Component
     /// <summary>Metres that a blow pushes the camera, and seconds until it is there and back.</summary>
     const float SHOVE = 0.3f, SHOVE_OUT = 0.05f, SHOVE_BACK = 0.3f;
 
+    /// <summary>The same towards a steal.</summary>
+    const float PUNCH = 2.6f, PUNCH_BACK = 0.9f;
+
     /// <summary>Seconds, as <see cref="m_moveSpeed"/>, when nothing is played.</summary>
     static readonly Vector3 calmly = new(0.9f);
 
@@ -52,7 +55,7 @@ public sealed partial class UCamCtrl_MatchNew : Component
 
     /// <summary>Where to, and since when.</summary>
     Vector3 shoveWay;
-    float shoveTime = SHOVE_OUT + SHOVE_BACK;
+    float shoveTime, shoveBack = SHOVE_BACK;
 
     /// <summary>Who is followed will be here when play goes on.</summary>
     Vector3? awaited;
@@ -73,7 +76,7 @@ public sealed partial class UCamCtrl_MatchNew : Component
         Object.Position -= off;
         Follow();
         shoveTime += Clock.Delta;
-        var back = Math.Clamp((shoveTime - SHOVE_OUT) / SHOVE_BACK, 0, 1);
+        var back = Math.Clamp((shoveTime - SHOVE_OUT) / shoveBack, 0, 1);
         off = shoveWay * Math.Min(shoveTime / SHOVE_OUT, 1) * (1 - back) * (1 - back);
         Object.Position += off;
     }
@@ -128,7 +131,7 @@ public sealed partial class UCamCtrl_MatchNew : Component
         m_Staying = true;
         if (instantly)
         {
-            (off, shoveTime) = (default, SHOVE_OUT + SHOVE_BACK);
+            off = shoveWay = default;
             camera.Rotation = Turn.By(pitch, 0, 0);
             camera.Position = place;
             return;
@@ -196,7 +199,12 @@ public sealed partial class UCamCtrl_MatchNew : Component
     }
 
     /// <summary>For a blow on the court that goes this way.</summary>
-    public void Shove(Vector3 way) => (shoveWay, shoveTime) = (Move.Towards(Vector3.Zero, way, SHOVE), 0);
+    public void Shove(Vector3 way) => Shove(way, SHOVE, SHOVE_BACK);
+
+    /// <summary>Nearer to what happens there, for a moment.</summary>
+    public void PunchIn(Vector3 place) => Shove(place - Object.Position, PUNCH, PUNCH_BACK);
+
+    void Shove(Vector3 way, float metres, float back) => (shoveWay, shoveTime, shoveBack) = (Move.Towards(Vector3.Zero, way, metres), 0, back);
 
     public void Shake() => m_shake?.Enabled = true;
 

@@ -1,0 +1,63 @@
+using AnimEvent = Courtlark.Match.PlayerActionEventHandler.AnimEvent;
+
+namespace Courtlark.Client.Tests;
+
+public sealed class TurnoverTests : PlayTest
+{
+    static Player Rival => Match.playerMgr.m_Players.First(player => player.m_team != Own.m_team);
+    static UBasketball Ball => Match.mCurScene.mBall!;
+
+    void Begin()
+    {
+        EnterCourt();
+        TurnUntil(() => Match.IsInState(MatchState.State.ePlaying));
+        Ball.m_owner?.DropBall(Ball.position);
+    }
+
+    static bool IsCalled(string word) => Scenes.Find($"UIRoot(Clone)/BasePanel/{word}") != null;
+
+    [Fact]
+    public void A_tipped_pass_springs_away_towards_the_camera_and_comes_back_to_where_the_match_has_it()
+    {
+        Begin();
+        var view = Client.mCurMatchView!.sceneView!.GetBallView(Ball.m_id)!.gameObject!;
+        IM.Vector3 start = new(0, 2, 9);
+        Ball.position = start;
+        Ball.OnInterception(start, new(1, 0, 0));
+        Step();
+        Step(20, 0.03f);
+        Assert.InRange(view.Position.X, 1.2f, 2);
+        Assert.InRange(view.Position.Z, 7.6f, 8.4f);
+        Step(70, 0.03f);
+        Assert.InRange(Vector2.Distance(new(view.Position.X, view.Position.Z), new(2.7f, 9)), 0, 0.2f);
+    }
+
+    [Fact]
+    public void A_ball_taken_during_a_dribble_move_is_stolen_too()
+    {
+        Begin();
+        Own.GrabBall(Ball, false);
+        Own.Raise(AnimEvent.eStealGetBall);
+        Assert.True(IsCalled("STOLEN!"));
+    }
+
+    [Fact]
+    public void Whoever_picks_up_a_ball_that_the_others_have_lost_is_named_and_then_told_to_take_it_back()
+    {
+        Begin();
+        Rival.GrabBall(Ball, false);
+        Rival.DropBall(Ball.position);
+        Own.m_StateMachine.SetState(PlayerState.State.ePickup);
+        Own.GrabBall(Ball, false);
+        Own.Raise(AnimEvent.ePickupBall);
+        Assert.True(IsCalled("GOT IT!"));
+
+        Own.position = new(0, 0, 10);
+        Match.m_ruler.m_toCheckBallTeam = null;
+        Match.m_ruler.m_toCheckBallTeam = Own.m_team;
+        var advice = Client.mCurMatchView!.screenPanel!.Children.Single(part => part.Name.StartsWith("Msg_CheckBall", StringComparison.Ordinal));
+        Assert.False(advice.Active);
+        Step(30, 0.03f);
+        Assert.True(advice.Active);
+    }
+}
