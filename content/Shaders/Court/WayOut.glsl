@@ -17,6 +17,6 @@ void main()
     float arrow = (1.0 - smoothstep(-pixel, pixel, abs(head - 0.45) - 0.13)) * (1.0 - smoothstep(-pixel, pixel, side - 0.42));
     float path = smoothstep(-0.5, 0.1, away) * (1.0 - smoothstep(0.7, 1.5, away));
     float line = 1.0 - smoothstep(-pixel, pixel, abs(away) - 0.06);
-    float shown = max(max(line, arrow * path), exp(-abs(away) * 3.5) * 0.45) * step(0.0, p.y);
+    float shown = max(max(line, arrow * path), exp(-abs(away) * 5.0) * 0.3) * step(0.0, p.y);
     result = vec4(mix(_Color.rgb, vec3(1.0), line * 0.35), _Color.a * shown);
 }

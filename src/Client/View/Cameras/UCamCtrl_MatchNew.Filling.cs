@@ -1,10 +1,10 @@
 namespace Courtlark.Client;
 
-/// <summary>While the ball is in play, players, ball and basket fill the picture: it comes as near as all of them stay in view.</summary>
+/// <summary>Players, ball and basket fill the picture: it comes as near as all of them stay in view.</summary>
 public sealed partial class UCamCtrl_MatchNew
 {
-    /// <summary>Seconds by which it looks ahead.</summary>
-    const float LEAD = 0.5f;
+    /// <summary>Seconds by which it looks ahead, and metres a second above which somebody has been put elsewhere.</summary>
+    const float LEAD = 0.5f, FASTEST = 12;
 
     /// <summary>Metres to either side of a player, above his feet, up to where a shot will fly, and above the ball.</summary>
     const float BODY_REACH = 0.5f, BODY_HEIGHT = 2.3f, SHOT_HEIGHT = 5.2f, BALL_ROOM = 0.3f;
@@ -29,7 +29,7 @@ public sealed partial class UCamCtrl_MatchNew
         foreach (var player in view.match.playerMgr.m_Players)
             if (view.GetPlayerView(player.index) is { gameObject.ActiveInScene: true } one)
             {
-                var (coming, side) = (one.Place + one.Pace * LEAD, Vector3.UnitX * BODY_REACH);
+                var (coming, side) = (one.Place + (one.Pace.Length() < FASTEST ? one.Pace * LEAD : Vector3.Zero), Vector3.UnitX * BODY_REACH);
                 var top = Vector3.UnitY * (IsShooting(player) ? SHOT_HEIGHT : BODY_HEIGHT);
                 frame.Add(coming - side);
                 frame.Add(coming + side);
