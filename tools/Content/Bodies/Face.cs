@@ -61,7 +61,10 @@ sealed record Face(Vector3 Skin, Vector3 Hair)
         var d = Beard == Beard.Full
             ? Min(y - 1.688f - 1.05f * Max(0, side - .030f) - 3.4f * Max(0, side - .052f), lip)
             : Min(Min(Max(side - .026f - .25f * (y - 1.68f), y - 1.700f), lip), Max(Abs(side - .0285f) - .0035f, Abs(y - 1.714f) - .018f));
-        pixel.Cover(d, Brow * .9f + Skin * .12f, .0032f, .88f);
+        // Short hairs that grow down and outwards, thinner towards the edge.
+        var hairs = .5f + .5f * Sin(x * 820 + Sign(x) * (y - 1.7f) * 260 + 1.7f * Sin(y * 310));
+        pixel.Cover(d - .001f, Brow * .9f + Skin * .12f, .012f, .50f + .12f * hairs);
+        pixel.Cover(d + .0015f + .003f * hairs, Brow * .8f + Skin * .06f, .009f, .62f);
     }
 
     void PaintFreckles(Pixel pixel, float x, float y)
