@@ -62,4 +62,33 @@ public sealed class PlayersApartTests : PlayTest
 
         static void Put(Player player, IM.Vector3 place) => player.position = place;
     }
+
+    [Fact]
+    public void Two_who_jump_at_each_other_land_on_the_sides_from_which_they_came()
+    {
+        BeginGame();
+        TurnUntil(() => Match.IsInState(MatchState.State.ePlaying));
+        var (jumper, rival) = (Own.m_team.m_members.Find(member => member != Own)!, Own.rivalTeam.m_members[0]);
+        foreach (var player in Match.playerMgr.m_Players)
+            player.operMode = Player.OperMode.None;
+        (jumper.position, rival.position) = (new(-5, 0, 2), new(-4, 0, 2));
+        Step(60);
+
+        jumper.m_bOnGround = rival.m_bOnGround = false;
+        for (var tenths = 0; tenths < 14; tenths++)
+        {
+            rival.position -= new IM.Vector3(Number.one / 10, 0, 0);
+            Step(3);
+        }
+        Step(30);
+        Assert.True(rival.position.x < jumper.position.x);
+        Assert.InRange(Seen(rival) - Seen(jumper), 0.5f, 0.8f);
+
+        // On their feet they go to their places again, round each other.
+        jumper.m_bOnGround = rival.m_bOnGround = true;
+        Step(120);
+        Assert.True(Seen(rival) < Seen(jumper));
+
+        float Seen(Player player) => Client.mCurMatchView!.GetPlayerView(player.index)!.model!.root!.Position.X;
+    }
 }

@@ -56,7 +56,7 @@ public sealed partial class PlayerView
 
     public void StepAside(float wanted)
     {
-        if (IsTumbling)
+        if (Opponents != default)
         {
             asideSpeed = 0;
             return;
@@ -69,7 +69,7 @@ public sealed partial class PlayerView
 
     public void StepBehind(float wanted)
     {
-        if (IsTumbling)
+        if (Opponents != default)
         {
             behindSpeed = 0;
             return;

@@ -22,7 +22,7 @@ public sealed class Shoving(MatchView view)
     const float ENOUGH = 0.005f;
 
     /// <summary>Metres along the floor in which they meet while they jump or fall, and how far apart they are then across the picture.</summary>
-    const float DUEL_RADIUS = 1.2f, DUEL_WIDTH = 0.5f;
+    const float DUEL_RADIUS = 1.2f, DUEL_WIDTH = 0.6f;
 
     /// <summary>On which side of one the other is while they jump or fall together: 1 to the right, 0 for no duel.</summary>
     readonly int[,] sides = new int[MatchView.ViewType.Scene - MatchView.ViewType.Player0, MatchView.ViewType.Scene - MatchView.ViewType.Player0];
