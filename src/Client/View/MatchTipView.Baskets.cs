@@ -6,8 +6,8 @@ namespace Courtlark.Client;
 /// </summary>
 public sealed partial class MatchTipView
 {
-    /// <summary>Seconds after a basket: its points have been read, the scorer has been seen, and the court is back in the picture.</summary>
-    public const float AFTER_POINTS = 1, AFTER_CHEER = 1.3f, AFTER_FACES = 3.2f;
+    /// <summary>Seconds until the points of a basket have been read, a word on the court has faded, and the court is back in the picture.</summary>
+    public const float AFTER_POINTS = 1, AFTER_CALL = 1.3f, AFTER_FACES = 3.2f;
 
     /// <summary>How much larger the points for a dunk are.</summary>
     const float DUNK_POINTS = 1.45f;
@@ -63,7 +63,8 @@ public sealed partial class MatchTipView
         foreach (var due in news.FindAll(one => Clock.Now >= one.At))
         {
             news.Remove(due);
-            due.Tell();
+            if (!_match.IsInState(MatchState.State.eOver))
+                due.Tell();
         }
     }
 }

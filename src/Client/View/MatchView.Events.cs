@@ -232,11 +232,18 @@ public partial class MatchView
             Safely(() => tipView?.ShowFinalGoalTip("BUZZER"));
     }
 
+    /// <summary>It may be lost again before the word for how it was won has faded.</summary>
     void GameMatch.IListener.OnSwitchRole()
     {
-        if (_match.m_awayTeam.m_role == GameMatch.MatchRole.eOffense && _match.IsInState(MatchState.State.ePlaying) && EnableShowChangeBallMsg)
-            Safely(ShowExchangeBall);
+        if (HaveGuestsTheBall && EnableShowChangeBallMsg)
+            tipView?.Tell(MatchTipView.AFTER_CALL, () =>
+            {
+                if (HaveGuestsTheBall)
+                    ShowExchangeBall();
+            });
     }
+
+    bool HaveGuestsTheBall => _match.m_awayTeam.m_role == GameMatch.MatchRole.eOffense && _match.IsInState(MatchState.State.ePlaying);
 
     void ShowExchangeBall()
     {
@@ -308,7 +315,7 @@ public partial class MatchView
             return;
         levels[type] = achievement.level;
         // First one reads what he did just now.
-        tipView?.Tell(MatchTipView.AFTER_POINTS, () => tipView?.ShowMatchAchievement(player, achievement));
+        tipView?.Tell(MatchTipView.AFTER_CALL, () => tipView?.ShowMatchAchievement(player, achievement));
     }
 
     /// <summary>A quick message, or an expression, whose number then lies above ten million.</summary>

@@ -96,7 +96,7 @@ public sealed class StatisticsBoard : MatchPanel
         if (!isDue)
             return;
         rest = IsPlaying ? 0 : rest + Clock.Delta;
-        if (rest >= MatchTipView.AFTER_CHEER)
+        if (rest >= MatchTipView.AFTER_CALL)
             OnShowStatisticsBoard();
     }
 
