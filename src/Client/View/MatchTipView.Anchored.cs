@@ -3,27 +3,27 @@ namespace Courtlark.Client;
 /// <summary>Tips that stand on the screen until they are hidden.</summary>
 public sealed partial class MatchTipView
 {
+    static readonly Vector2 aboveButtons = new(-240, 78);
+
     public void ShowCanShoot() => AddSprite(m_tipPanel, "TipCanShoot", "gameInterface_text_shoot");
     public void HideCanShoot() => Remove("TipCanShoot");
 
     /// <summary>Stays while play runs, so it stands left of the basket, clear of the lane.</summary>
     public void ShowOpportunity()
     {
-        if (AddSprite(m_tipPanel, "TipOpportunity", "gameInterface_text_chance") is not { } sprite)
-            return;
-        var side = sprite.Object.Add<ScreenSide>();
-        (side.Side, side.Part) = (Pivot.Top, new(-0.25f, -0.2f));
-        Pulse(sprite);
+        if (AddSprite(m_tipPanel, "TipOpportunity", "gameInterface_text_chance") is { } sprite)
+            Pulse(sprite).Part = new(-0.25f, -0.2f);
     }
 
     public void HideOpportunity() => Remove("TipOpportunity");
 
-    /// <summary>Below the players.</summary>
+    /// <summary>Above the buttons that it speaks of.</summary>
     public void ShowAnimTip(string spriteTip)
     {
-        var sprite = AddSprite(m_tipPanel, $"Tip{spriteTip}", spriteTip);
-        sprite?.Object.LocalPosition = new(0, -290, 0);
-        Pulse(sprite);
+        if (AddSprite(m_tipPanel, $"Tip{spriteTip}", spriteTip) is not { } sprite)
+            return;
+        var place = Pulse(sprite);
+        (place.Side, place.Offset) = (Pivot.BottomRight, aboveButtons);
     }
 
     public void HideAnimTip(string spriteTip) => Remove($"Tip{spriteTip}");
@@ -62,13 +62,15 @@ public sealed partial class MatchTipView
         return sprite;
     }
 
-    static void Pulse(Sprite? sprite)
+    /// <summary>Returns its place, which is at the top until told otherwise.</summary>
+    static ScreenSide Pulse(Sprite sprite)
     {
-        if (sprite == null)
-            return;
         var pulse = sprite.Object.Add<AlphaTween>();
         (pulse.From, pulse.To, pulse.Ease, pulse.Repeat) = (0.3f, 1, Ease.InOut, Repeat.PingPong);
         pulse.Play();
+        var place = sprite.Object.Add<ScreenSide>();
+        place.Side = Pivot.Top;
+        return place;
     }
 
     void Remove(string objectName)
