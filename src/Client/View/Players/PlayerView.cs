@@ -303,6 +303,7 @@ public sealed partial class PlayerView : ViewBase
         model?.ShowThrough(IsCovered);
         ContestShot();
         StretchRebound();
+        CarryWeight(deltaTime);
         RiseToRing(deltaTime);
         GoAside();
         StandStill(deltaTime);
