@@ -21,7 +21,7 @@ public sealed partial class MatchTipView
     const float THEIR_SIZE = 0.9f;
 
     /// <summary>A word of this size or less needs a plate before a mural and a fence.</summary>
-    const float SMALL = 0.45f;
+    const float SMALL = 0.55f;
 
     /// <summary>Units beside its place for a word of full size, and more for a ball between them.</summary>
     const float CALL_ASIDE = 205, BALL_ROOM = 60;
@@ -30,12 +30,14 @@ public sealed partial class MatchTipView
     const float CALL_EDGE = 0.3f;
 
     /// <summary>The newest word, where on the court it belongs, and units from there.</summary>
-    (SceneObject Text, Vector3 Place, Vector3 Aside)? call;
+    (SceneObject Text, Func<Vector3> Place, Vector3 Aside)? call;
 
+    /// <param name="at">Where on the court it belongs: it goes along with whoever runs off with the ball.</param>
     /// <param name="toOther">To what it must not hide: the word stands on the other side.</param>
     /// <param name="ofBall">If the ball flies to the word's side, it needs room.</param>
-    public void Call(DefenceCall what, Team team, Vector3 place, Vector3 toOther, Vector3 ofBall = default)
+    public void Call(DefenceCall what, Team team, Func<Vector3> at, Vector3 toOther, Vector3 ofBall = default)
     {
+        var place = at();
         var isOurs = team == _matchView.mainRole?.m_team;
         var word = CommonFunction.GetConstString($"MATCH_CALL_{what}") + (isOurs ? "!" : "");
         if (call is var (last, _, _) && last != null)
@@ -47,13 +49,13 @@ public sealed partial class MatchTipView
         text.Find("Text/Plate")?.Active = size <= SMALL;
         var across = Camera.Main?.WorldToView(place).X ?? 0.5f;
         var side = across > 1 - CALL_EDGE || toOther.X > 0 && across > CALL_EDGE ? -1 : 1;
-        call = (text, place, new(side * (CALL_ASIDE * size + (ofBall.X * side > 0 ? BALL_ROOM : 0)), 0, 0));
+        call = (text, at, new(side * (CALL_ASIDE * size + (ofBall.X * side > 0 ? BALL_ROOM : 0)), 0, 0));
         FollowCall();
     }
 
     void FollowCall()
     {
         if (call is var (text, place, aside) && text != null)
-            PlaceOver(text, place, aside);
+            PlaceOver(text, place(), aside);
     }
 }

@@ -24,7 +24,7 @@ public partial class MatchView
         ViewOf(attacker)?.Halt(HIT_TIME);
         m_cam?.Shove(way);
         var toRing = IM.Utils.Convert(_match.mCurScene.mBasket.m_rim.center) - place;
-        tipView?.Call(DefenceCall.Block, blocker.m_team, place, Math.Abs(toRing.X) > AT_RING ? toRing : way, way);
+        tipView?.Call(DefenceCall.Block, blocker.m_team, () => place, Math.Abs(toRing.X) > AT_RING ? toRing : way, way);
     }
 
     /// <summary>The word stands where neither a ball that flies off nor else the nearest rival is. Nobody defends at the tip-off.</summary>
@@ -34,7 +34,7 @@ public partial class MatchView
             return;
         var place = head.Position;
         place.Y = Math.Max(place.Y, CALL_HEIGHT);
-        tipView?.Call(what, player.m_team, place, view.Ball?.WayAside ?? IM.Utils.Convert(rival.position - player.position));
+        tipView?.Call(what, player.m_team, () => player.m_bWithBall ? place = view.Feet with { Y = place.Y } : place, view.Ball?.WayAside ?? IM.Utils.Convert(rival.position - player.position));
         if (what is DefenceCall.Rebound or DefenceCall.Recovery)
             return;
         view.Ball?.ShowSteal();
@@ -52,7 +52,8 @@ public partial class MatchView
     {
         if (!enabled || !_match.IsInState(MatchState.State.ePlaying) || ViewOf(holder) is not { Ball: { gameObject: { } ball } view } || NearestRival(holder) is not { } defender)
             return;
-        tipView?.Call(DefenceCall.Deflection, defender.m_team, ball.Position with { Y = CALL_HEIGHT }, IM.Utils.Convert(defender.position - holder.position));
+        var place = ball.Position with { Y = CALL_HEIGHT };
+        tipView?.Call(DefenceCall.Deflection, defender.m_team, () => place, IM.Utils.Convert(defender.position - holder.position));
         view.ShowSteal();
     }
 
