@@ -261,7 +261,7 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
 
     public void ShowMatchAchievement(Player player, MatchAchievement achievement)
     {
-        if (!_matchView.enabled || m_tipPanel == null)
+        if (!_matchView.enabled || m_tipPanel == null || _match.over)
             return;
         var shown = m_tipPanel.AllBelow<MatchAchievementItem>();
         foreach (var card in shown)

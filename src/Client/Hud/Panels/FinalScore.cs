@@ -3,18 +3,36 @@ namespace Courtlark.Client;
 /// <summary>The bar above the court once more, large, when nothing can change on it any more.</summary>
 public sealed class FinalScore : Component
 {
-    /// <summary>A display without that bar, or one that hides it, has no score to show.</summary>
+    /// <summary>A display that hides its bar has no score to show.</summary>
     public void Show(SceneObject? display, (int Left, int Right) points)
     {
-        var (board, plates) = (Object.Need("Score"), Object.Need("Score/Plates"));
+        var bar = display?.GetBelow<TeamBar>(inactive: true)?.Object ?? display;
+        var board = Object.Need("Score");
+        var (plates, figures) = (board.Need("Plates"), board.Need("Figures"));
         CommonFunction.ClearChild(plates);
-        var bar = display?.GetBelow<TeamBar>(inactive: true)?.Object;
         board.Active = bar?.Find("Bg") is { Active: true };
         if (!board.Active)
             return;
-        foreach (var part in (string[])["Bg", "LeftName", "RightName"])
-            bar!.Need(part).Copy(plates).Get<Widget>()?.Alpha = 1;
-        board.Need<Label>("Figures/Left").Text = $"{points.Left:d2}";
-        board.Need<Label>("Figures/Right").Text = $"{points.Right:d2}";
+        var middle = bar!.Need("Bg").LocalPosition;
+        foreach (var name in (string[])["Bg", "LeftName", "RightName"])
+            if (bar.Find("RightScore") != null && bar.Find(name) is { } part)
+            {
+                var copy = part.Copy(plates);
+                copy.LocalPosition -= middle;
+                copy.Get<Widget>()?.Alpha = 1;
+            }
+        Write("Left", points.Left);
+        Write("Right", points.Right);
+        // Who plays against nobody has his points alone.
+        figures.Need<Label>("Middle").Text = bar.Find("RightScore") != null ? CommonFunction.GetConstString("STR_RESULT_FINAL") : $"{points.Left}";
+
+        void Write(string side, int number)
+        {
+            var figure = figures.Need<Label>(side);
+            var place = bar.Find(side + "Score");
+            figure.Object.Active = place != null;
+            figure.Object.LocalPosition = new((place?.LocalPosition ?? middle).X - middle.X, 0, 0);
+            figure.Text = $"{number:d2}";
+        }
     }
 }

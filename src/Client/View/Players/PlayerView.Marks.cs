@@ -54,7 +54,7 @@ public sealed partial class PlayerView
     /// <summary>The ring under the followed player.</summary>
     public void ShowIndicator(Color color, bool enableAnim)
     {
-        if (gameObject is not { } body || !IsFollowedAccount)
+        if (gameObject is not { } body || !IsFollowedAccount || _player.match.over)
             return;
         m_goTeamIndicator ??= PutUnder(body, CIRCLE, 0.03f, 1, 0);
         if (m_goTeamIndicator == null)

@@ -4,10 +4,13 @@ namespace Courtlark.Client;
 sealed class Company(MatchView view)
 {
     /// <summary>How the scorer is seen from near, in turn.</summary>
-    enum Manner { Greets, Runs, Stands }
+    enum Manner { Greets, Runs, Stands, Wins }
 
     /// <summary>Metres a second.</summary>
     const float RUN_BACK = 3;
+
+    /// <summary>Metres that a winner comes towards the camera: he is seen longer than others.</summary>
+    const float LAST_WAY = 1.4f;
 
     /// <summary>Seconds after which the first one reacts, then the next, so that they don't move as one.</summary>
     const float REACTION_TIME = 0.12f;
@@ -61,7 +64,7 @@ sealed class Company(MatchView view)
         time = 0;
         fetcher = greeter = null;
         passer = !isEnd && view.Assistor is { } assistor ? view.GetPlayerView(assistor.index) : null;
-        manner = isEnd ? Manner.Runs : manners[shown++ % manners.Length];
+        manner = isEnd ? Manner.Wins : manners[shown++ % manners.Length];
         sent.Clear();
         friends.Clear();
         rivals.Clear();
@@ -81,7 +84,7 @@ sealed class Company(MatchView view)
         time += deltaTime;
         foreach (var one in friends.Concat(rivals).Concat(isEnd ? [star] : []))
             if (time >= REACTION_TIME * (one.player.index + 1) && one.player is { m_bOnGround: true, m_bWithBall: false } player
-                && player.CurState() is PlayerState.State.eStand or PlayerState.State.eRun && !sent.Contains(one))
+                && player.CurState() is PlayerState.State.eStand or PlayerState.State.eRun or PlayerState.State.eNone && !sent.Contains(one))
             {
                 sent.Add(one);
                 React(one);
@@ -124,7 +127,7 @@ sealed class Company(MatchView view)
         own.IsPosed = true;
         var pace = manner switch { Manner.Stands => 0, Manner.Runs => RUN_BACK, _ => Errand.STROLL };
         own.Put(shot.Scorer, -shot.Ahead, pace);
-        own.Go(shot.Scorer - 5 * shot.Ahead, pace);
+        own.Go(shot.Scorer - (manner == Manner.Wins ? LAST_WAY : 5) * shot.Ahead, pace);
         star.model?.Laugh(true);
         if (manner == Manner.Stands)
             own.Pose = celebration;
@@ -137,7 +140,7 @@ sealed class Company(MatchView view)
     }
 
     /// <summary>Metres a second that the camera goes back before him: a little more slowly than he comes, and nearer to who stands.</summary>
-    public float Retreat => manner switch { Manner.Stands => -0.4f, Manner.Runs => RUN_BACK - 0.4f, _ => 1.1f };
+    public float Retreat => manner switch { Manner.Stands => -0.4f, Manner.Runs => RUN_BACK - 0.4f, Manner.Wins => 0.6f, _ => 1.1f };
 
     void Join(GoalShot shot, Errand own)
     {
@@ -153,7 +156,7 @@ sealed class Company(MatchView view)
             errand.Face(-shot.Ahead);
         }
         foreach (var other in waiting)
-            if (manner == Manner.Runs)
+            if (manner is Manner.Runs or Manner.Wins)
                 Show(other, shot.Scorer + shot.Ahead - 1.6f * shot.FriendSide, -shot.Ahead, Errand.JOG).Go(() => own.Place + 0.5f * shot.Ahead - 1.2f * shot.FriendSide, Errand.JOG);
             else
                 Show(other, shot.At(-0.24f, 4), -shot.Ahead, Errand.JOG).Go(shot.At(-0.24f, 2), Errand.STROLL);

@@ -10,11 +10,11 @@ public sealed class MatchStateViewOver : MatchView.IMatchStateView
 
     const string CONFETTI = "Prefab/Effect/Confetti";
 
-    /// <summary>Metres by which the camera comes to the winners, and the seconds of that.</summary>
-    const float APPROACH = 3, CAMERA_TIME = 2;
+    /// <summary>Metres: the longest way of the camera, how far from the winners it ends, and how high it looks: the score covers the lower part of the picture.</summary>
+    const float APPROACH = 4, DISTANCE = 9.5f, LOOK_HEIGHT = 0.4f;
 
-    /// <summary>When it is near them already, it only sinks a little: the score covers the lower part of the picture.</summary>
-    static readonly Vector3 sinking = new(0, -0.5f, 0);
+    /// <summary>Seconds of its way, and metres that it sinks when it is near to them already.</summary>
+    const float CAMERA_TIME = 2, SINKING = 0.2f;
 
     /// <summary>The camera has arrived, and only the server may still be awaited.</summary>
     public bool m_done;
@@ -92,13 +92,16 @@ public sealed class MatchStateViewOver : MatchView.IMatchStateView
     /// <summary>All take the end in where they are, and the camera comes to the winners.</summary>
     void ShowCourt()
     {
+        foreach (var player in _match.playerMgr.m_Players)
+            _matchView.GetPlayerView(player.index)?.HideIndicator();
         if (Star() is not { gameObject: { } star } scorer)
             return;
         company.Begin(scorer, isEnd: true);
         if (_matchView.m_cam is not { m_Zoom: { } eye } camera)
             return;
         var (from, ahead) = (camera.Object.Position, camera.Object.Forward);
-        var way = eye.m_bZoomState ? sinking : Move.Towards(Vector3.Zero, star.Position - from, APPROACH);
+        var way = eye.m_bZoomState && scorer.IsOnErrand ? -SINKING * Vector3.UnitY
+            : Move.Towards(Vector3.Zero, star.Position + LOOK_HEIGHT * Vector3.UnitY - DISTANCE * ahead - from, APPROACH);
         eye.Show(time => from + way * MathF.Sin(MathF.Min(time / CAMERA_TIME, 1) * MathF.PI / 2), ahead);
     }
 
@@ -178,18 +181,21 @@ public sealed class MatchStateViewOver : MatchView.IMatchStateView
             view.model?.Laugh(win);
             if (poses.ElementAtOrDefault(slot) is not { } pose)
                 continue;
-            if (view.gameObject is { } body)
-            {
-                body.Position = pose.Object.Position;
-                body.Forward = pose.Object.Forward;
-            }
             view.PlayPose(pose);
-            if (team.GetMemberCount() == 1)
-                view.animView?.Play(win ? "Winpos1" : pose.pose);
-            if (!win)
+            if (win)
+                Stand(view, pose, team.GetMemberCount() == 1 ? "Winpos1" : pose.pose);
+            else
                 Leave(view, pose);
             slot++;
         }
+    }
+
+    static void Stand(PlayerView view, UResultPose pose, string clip)
+    {
+        var errand = view.Send();
+        errand.Put(pose.Object.Position, pose.Object.Forward, 0);
+        errand.Go(pose.Object.Position, 0);
+        (errand.Pose, errand.IsPosed) = (clip, true);
     }
 
     /// <summary>To the bench, each hanging his head in his own way.</summary>
