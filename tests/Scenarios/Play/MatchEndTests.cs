@@ -62,6 +62,24 @@ public sealed class MatchEndTests : PlayTest
     }
 
     [Fact]
+    public void The_final_score_stands_large_at_once_and_the_winners_come_after_it()
+    {
+        Begin(LeagueType.LT_REGULAR);
+        StepUntil(() => Scenes.First<UIMatchLoading>() == null);
+        (Match.m_homeScore, Match.m_awayScore) = (7, 12);
+        Match.GameOver();
+        Step();
+        var score = Scenes.Find("UIGameOver(Clone)/Score")!;
+        Assert.Equal(["07", "12", "FINAL"], new[] { "Left", "Right", "Middle" }.Select(name => score.Need<Label>($"Figures/{name}").Text));
+        Assert.NotNull(score.Find("Plates/LeftName(Clone)"));
+        Assert.False(Client.mCurMatchView!.m_camFollowPath!.Enabled);
+
+        MatchMsgCenter.serverResponsed = true;
+        StepUntil(() => Client.mCurMatchView!.m_camFollowPath!.Enabled);
+        Assert.True(score.ActiveInScene);
+    }
+
+    [Fact]
     public void A_top_event_keeps_its_record_when_the_result_brings_none()
     {
         Begin(LeagueType.LT_TOPEVENT);
