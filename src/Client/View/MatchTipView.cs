@@ -16,6 +16,9 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
     /// <summary>Units from a player's feet to a word beside his name.</summary>
     const float BESIDE_NAME = 66, NAME_HEIGHT = -34;
 
+    /// <summary>Units from the middle of such a word within which a head may come to lie under it.</summary>
+    static readonly Vector2 wordReach = new(105, 100);
+
     /// <summary>Units that a word goes up while it is read.</summary>
     const float RISE = 10;
 
@@ -94,9 +97,18 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
     {
         if (string.IsNullOrEmpty(tipSprite) || !IsForMainRole(player) || _matchView.GetPlayerView(player!.index)?.infoVisualizer?.infoNode is not { } feet)
             return;
-        // Towards the middle there is room for it.
+        // Towards the middle there is more room for it.
         var side = feet.LocalPosition.X > 0 ? -1 : 1;
+        if (HidesHead(feet.LocalPosition, side) && !HidesHead(feet.LocalPosition, -side))
+            side = -side;
         Rise(feet, tipSprite, null, new(side * BESIDE_NAME, NAME_HEIGHT, 0), side > 0 ? Pivot.Left : Pivot.Right, hasPlate: true);
+    }
+
+    bool HidesHead(Vector3 feet, int side)
+    {
+        var middle = new Vector2(feet.X + side * (BESIDE_NAME + wordReach.X * 0.75f), feet.Y + NAME_HEIGHT);
+        return _match.playerMgr.m_Players.Exists(player => _matchView.GetPlayerView(player.index)?.infoVisualizer is { HeadOnScreen: var head }
+            && MathF.Abs(head.X - middle.X) < wordReach.X && MathF.Abs(head.Y - middle.Y) < wordReach.Y);
     }
 
     public void ShowCenterTip(string str)

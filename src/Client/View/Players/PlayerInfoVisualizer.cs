@@ -37,6 +37,9 @@ public sealed class PlayerInfoVisualizer
 
     static readonly Color hosts = Color.Bytes(255, 122, 60), guests = Color.Bytes(76, 141, 255);
     static readonly Color person = Color.Bytes(255, 222, 110);
+    /// <summary>Units of the screen from the head to the sign for trouble.</summary>
+    const float OVER_HEAD = 50;
+
     static readonly string[] positions = ["PF", "SF", "C", "PG", "SG"];
 
     readonly Player m_owner = null!;
@@ -122,6 +125,9 @@ public sealed class PlayerInfoVisualizer
     }
 
     public SceneObject? infoNode => m_goScreenInfo;
+
+    /// <summary>In the units and the space of the node at the feet.</summary>
+    public Vector2 HeadOnScreen => m_goScreenInfo is { LocalPosition: var feet } ? new(feet.X, feet.Y + m_YState - OVER_HEAD) : default;
     public SceneObject? goPlayerInfo => m_goPlayerInfo;
     public SceneObject? goState => m_goState;
     public SceneObject? goCountDown => m_goCountDown;
@@ -267,7 +273,7 @@ public sealed class PlayerInfoVisualizer
         m_goScreenInfo.Position = OnScreen(m_playerView.Feet);
         var feet = m_goScreenInfo.LocalPosition;
         m_goScreenInfo.LocalPosition = new(MathF.Floor(feet.X), MathF.Floor(feet.Y), 0);
-        m_YState = height - m_goScreenInfo.LocalPosition.Y + 50;
+        m_YState = height - m_goScreenInfo.LocalPosition.Y + OVER_HEAD;
         m_uiState?.Object.LocalPosition = new(0, m_YState, 0);
         m_goState.LocalPosition = new(MathF.Floor(feet.X), MathF.Floor(feet.Y), 2);
 
