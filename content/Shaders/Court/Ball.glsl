@@ -5,6 +5,10 @@ uniform float _Flash = 0;    // 1: its edge shines
 
 #include "Light"
 
+// A bold dark edge parts it from shirts of its own colour.
+#define LINE vec3(0.14, 0.06, 0.07)
+#define BOLDNESS 1.5
+
 #pass
 #fragment
 void main()
@@ -23,7 +27,4 @@ void main()
     result = vec4(shown, 1.0);
 }
 
-// Cream around it: the only thing of its kind on the court.
-#define LINE mix(vec3(0.16, 0.08, 0.08), vec3(1.0, 0.95, 0.82), smoothstep(8.0, 11.0, distance(eye.xyz, world)))
-#define BOLDNESS 1.5
 #include "Outline"

@@ -41,5 +41,5 @@ void main()
 #fragment
 void main()
 {
-    result = shape(1.0);
+    result = shape(_Own > 0.0 ? 0.6 : 1.0);
 }
