@@ -22,6 +22,7 @@ public partial class MatchView
                 m_cam?.Enabled = true;
                 if (m_cam is { IsWaiting: false })
                 {
+                    m_cam.m_Zoom?.ReleaseZoom();
                     m_cam.m_PositionImmediately = true;
                     m_cam.Positioning(true);
                 }

@@ -21,15 +21,16 @@ public sealed partial class UCamCtrl_MatchNew
     /// <summary>How far it may go from its place along the line of sight. 0: it stays there.</summary>
     [Setting] public float m_FillReach;
 
-    Vector3 Fill(Vector3 place, float pitch)
+    /// <summary>Party modes are played all over the court.</summary>
+    Vector3 Fill(Vector3 place, float pitch, float lead)
     {
-        if (GameSystem.Instance.mClient?.mCurMatchView is not { match.mCurScene: { } court } view || Object.Get<Camera>() is not { } camera)
+        if (GameSystem.Instance.mClient?.mCurMatchView is not { match: not GameMatch_Party and { mCurScene: { } court } } view || Object.Get<Camera>() is not { } camera)
             return place;
         var frame = new CameraFrame(Turn.By(pitch, 0, 0), camera.FieldOfView, (float)camera.PixelWidth / camera.PixelHeight);
         foreach (var player in view.match.playerMgr.m_Players)
             if (view.GetPlayerView(player.index) is { gameObject.ActiveInScene: true } one)
             {
-                var (coming, side) = (one.Place + (one.Pace.Length() < FASTEST ? one.Pace * LEAD : Vector3.Zero), Vector3.UnitX * BODY_REACH);
+                var (coming, side) = (one.Place + (one.Pace.Length() < FASTEST ? one.Pace * lead : Vector3.Zero), Vector3.UnitX * BODY_REACH);
                 var top = Vector3.UnitY * (IsShooting(player) ? SHOT_HEIGHT : BODY_HEIGHT);
                 frame.Add(coming - side);
                 frame.Add(coming + side);

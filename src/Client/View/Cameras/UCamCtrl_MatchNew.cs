@@ -124,8 +124,8 @@ public sealed partial class UCamCtrl_MatchNew : Component
         var direction = Vector3.Transform(Vector3.UnitZ, Turn.About(Vector3.UnitX, pitch));
         var place = look - direction * float.Lerp(m_MinDistToTarget, m_MaxDistToTarget, far);
         place = Bound(new(look.X, place.Y + BallRise() + m_CamHeightThreshold, place.Z));
-        if (m_FillReach > 0 && !m_PositionImmediately)
-            place = Fill(place, pitch);
+        if (m_FillReach > 0)
+            place = Fill(place, pitch, instantly ? 0 : LEAD);
 
         var camera = Object;
         m_Staying = true;
