@@ -10,8 +10,8 @@ public sealed partial class MatchTipView
     static readonly Dictionary<DefenceCall, float> callSizes = new()
     {
         [DefenceCall.Block] = 1,
-        [DefenceCall.Steal] = 0.75f,
-        [DefenceCall.Interception] = 0.7f,
+        [DefenceCall.Steal] = 0.9f,
+        [DefenceCall.Interception] = 0.8f,
         [DefenceCall.Deflection] = 0.6f,
         [DefenceCall.Recovery] = 0.6f,
         [DefenceCall.Rebound] = 0.42f,
@@ -49,6 +49,9 @@ public sealed partial class MatchTipView
         text.Find("Text/Plate")?.Active = size <= SMALL;
         var across = Camera.Main?.WorldToView(place).X ?? 0.5f;
         var side = across > 1 - CALL_EDGE || toOther.X > 0 && across > CALL_EDGE ? -1 : 1;
+        // In a crowd a word beside him would lie on other faces.
+        if (what is DefenceCall.Rebound or DefenceCall.Recovery)
+            side = 0;
         call = (text, at, new(side * (CALL_ASIDE * size + (ofBall.X * side > 0 ? BALL_ROOM : 0)), 0, 0));
         FollowCall();
     }

@@ -15,6 +15,9 @@ public partial class MatchView
     /// <summary>Metres above the floor: who dives for the ball isn't hidden by the word for it.</summary>
     const float CALL_HEIGHT = 2;
 
+    /// <summary>Metres from the head of who has caught the ball to the word for it, which his arms and his arrow need.</summary>
+    const float OVER_HEAD = 0.95f;
+
     /// <param name="way">Of the ball, from now on.</param>
     public void ShowBlock(Player blocker, Player? attacker, Vector3 place, Vector3 way)
     {
@@ -33,11 +36,12 @@ public partial class MatchView
         if (!enabled || !_match.IsInState(MatchState.State.ePlaying) || ViewOf(player) is not { model.head: { } head } view || NearestRival(player) is not { } rival)
             return;
         var place = head.Position;
-        place.Y = Math.Max(place.Y, CALL_HEIGHT);
+        place.Y = Math.Max(place.Y + (what is DefenceCall.Rebound or DefenceCall.Recovery ? OVER_HEAD : 0), CALL_HEIGHT);
         tipView?.Call(what, player.m_team, () => player.m_bWithBall ? place = view.Feet with { Y = place.Y } : place, view.Ball?.WayAside ?? IM.Utils.Convert(rival.position - player.position));
         if (what is DefenceCall.Rebound or DefenceCall.Recovery)
             return;
         view.Ball?.ShowSteal();
+        ViewOf(view.Ball?.LastOwner)?.Rue();
         if (what == DefenceCall.Deflection)
             m_cam?.Shove(IM.Utils.Convert(player.position - rival.position));
         else

@@ -3,11 +3,28 @@ namespace Courtlark.Client;
 /// <summary>Whoever guards a shot puts his hands up, also when the match has him only stand there. It changes nothing but the picture.</summary>
 public sealed partial class PlayerView
 {
+    const string ROBBED = "stolen";
+
     /// <summary>Metres to the shooter.</summary>
     const float CONTEST_DISTANCE = 2.2f;
 
     /// <summary>Seconds from the beginning of a shot until he answers it: his hands are up when the ball leaves.</summary>
     const float ANSWER_TIME = 0.1f;
+
+    /// <summary>The ball has been taken from him, or his pass: whatever his legs do, he grabs after it and then his head.</summary>
+    public void Rue()
+    {
+        if (_player.m_bOnGround && !_player.m_bWithBall && errand == null
+            && _player.CurState() is PlayerState.State.eStand or PlayerState.State.eRun or PlayerState.State.eRush or PlayerState.State.eDefense or PlayerState.State.eCrossOver or PlayerState.State.eKnocked)
+            animView?.Gesture(ROBBED);
+    }
+
+    /// <summary>Who goes for something again needs his arms.</summary>
+    void EndRue()
+    {
+        if (errand == null)
+            animView?.Gesture(null);
+    }
 
     void ContestShot()
     {
