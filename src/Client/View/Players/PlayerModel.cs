@@ -217,6 +217,7 @@ public sealed partial class PlayerModel : SparkEffect.ISparkTarget
 
     /// <summary>Whatever the face is like by itself.</summary>
     public void Laugh(bool laughs) => Paint("_Joy", laughs ? 1 : 0);
+    public void Wince() => Paint("_Joy", -1);
 
     /// <summary>His shape shows through whoever stands before him.</summary>
     public void ShowThrough(bool shows)

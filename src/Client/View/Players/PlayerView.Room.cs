@@ -101,7 +101,7 @@ public sealed partial class PlayerView
             return;
         root.Position += Offset;
         if (!_player.m_bWithBall && model.chest is { } chest)
-            chest.Rotation = Turn.About(Vector3.UnitZ, -LEAN * Aside) * chest.Rotation;
+            chest.Rotation = Turn.About(Vector3.UnitZ, -LEAN * (Aside + Shove.X)) * chest.Rotation;
     }
 
     /// <summary>What marks him goes along.</summary>

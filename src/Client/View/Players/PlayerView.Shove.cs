@@ -9,6 +9,9 @@ public sealed partial class PlayerView
     /// <summary>Seconds in which he is pushed away, and comes back; from a jump or a fall he hardly does.</summary>
     const float SHOVE_TIME = 0.06f, BACK_TIME = 0.25f, LYING_TIME = 1.5f;
 
+    /// <summary>Metres around whoever jumps or falls, and around whoever swings from the ring with an arm free.</summary>
+    const float LANDING_ROOM = 0.55f, SWINGING_ROOM = 0.85f;
+
     /// <summary>Metres a second.</summary>
     const float FASTEST_SHOVE = 4.5f;
 
@@ -16,6 +19,14 @@ public sealed partial class PlayerView
     static readonly (string Bone, float Up, float Radius)[] bulk =
     [
         ("Head", 0.1f, 0.16f), ("Spine1", 0.1f, 0.21f), ("Pelvis", 0, 0.2f), ("L Calf", 0, 0.1f), ("R Calf", 0, 0.1f),
+    ];
+
+    /// <summary>Jumps with their take-off and landing, and falls.</summary>
+    static readonly HashSet<PlayerState.State> tumbles =
+    [
+        PlayerState.State.eBlock, PlayerState.State.eBlockFail, PlayerState.State.eBlocked, PlayerState.State.eRebound, PlayerState.State.eReboundFallDown,
+        PlayerState.State.eLayup, PlayerState.State.eFollowingLayup, PlayerState.State.eDunk, PlayerState.State.eFollowingDunk, PlayerState.State.aAlleyoopDunk,
+        PlayerState.State.eDunkHitFall, PlayerState.State.eFall, PlayerState.State.eFallGround, PlayerState.State.eFallLostBall, PlayerState.State.eCrossedDown,
     ];
 
     /// <summary>Of him, as the picture shows him.</summary>
@@ -37,14 +48,14 @@ public sealed partial class PlayerView
 
     /// <summary>How much of the way that two need he gives.</summary>
     public float Softness => !IsPlaced || errand is { IsPosed: true } ? 0
-        : !_player.m_bOnGround && _player.m_StateMachine?.m_curState is IStateDunk or PlayerState_LayupAction && _player.m_bWithBall ? 0
+        : !_player.m_bOnGround && _player.m_StateMachine?.m_curState is IStateDunk or PlayerState_LayupAction ? 0
         : _player.m_bWithBall ? 0.15f : IsMainRole ? 0.5f : 1;
 
     /// <summary>He jumps, hangs, falls or lies: he can't go round anybody.</summary>
-    public bool IsTumbling => !_player.m_bOnGround || _player.CurState() is PlayerState.State.eBlock or PlayerState.State.eBlockFail or PlayerState.State.eBlocked
-        or PlayerState.State.eDunk or PlayerState.State.eLayup or PlayerState.State.eRebound or PlayerState.State.eReboundFallDown or PlayerState.State.eFollowingDunk
-        or PlayerState.State.eFollowingLayup or PlayerState.State.aAlleyoopDunk or PlayerState.State.eDunkHitFall or PlayerState.State.eFall
-        or PlayerState.State.eFallGround or PlayerState.State.eFallLostBall or PlayerState.State.eCrossedDown;
+    public bool IsTumbling => !_player.m_bOnGround || _player.CurState() is { } state && tumbles.Contains(state);
+
+    /// <summary>Metres that others leave around him, below him too.</summary>
+    public float RoomBelow => !IsTumbling ? 0 : _player.m_StateMachine?.m_curState is IStateDunk && !_player.m_bWithBall ? SWINGING_ROOM : LANDING_ROOM;
 
     void MeasureBulk()
     {
@@ -60,14 +71,16 @@ public sealed partial class PlayerView
         var most = float.NegativeInfinity;
         foreach (var (own, ownRadius) in one.spheres)
             foreach (var (theirs, radius) in other.spheres)
-            {
-                var apart = theirs + moved - own;
-                var along = Vector3.Dot(apart, way);
-                var besides = (ownRadius + radius) * (ownRadius + radius) - (apart - along * way).LengthSquared();
-                if (besides > 0)
-                    most = Math.Max(most, MathF.Sqrt(besides) - along);
-            }
+                most = Math.Max(most, Missing(theirs + moved - own, way, ownRadius + radius));
         return most;
+    }
+
+    /// <summary>Metres that somebody has to go this way to be so far away; negative infinity if he will only pass.</summary>
+    public static float Missing(Vector3 apart, Vector3 way, float distance)
+    {
+        var along = Vector3.Dot(apart, way);
+        var half = distance * distance - (apart - along * way).LengthSquared();
+        return half > 0 ? MathF.Sqrt(half) - along : float.NegativeInfinity;
     }
 
     /// <summary>Metres by which they are in each other.</summary>

@@ -21,23 +21,25 @@ public sealed class Shoving(MatchView view)
     /// <summary>Metres that may be missing.</summary>
     const float ENOUGH = 0.005f;
 
-    /// <summary>Metres along the floor in which they meet while they jump or fall, and how far apart they are then across the picture.</summary>
+    /// <summary>Metres along the floor in which two meet who jump or fall, and how far apart they are then across the picture.</summary>
     const float DUEL_RADIUS = 1.2f, DUEL_WIDTH = 0.6f;
 
+    const int PLAYERS = MatchView.ViewType.Scene - MatchView.ViewType.Player0;
+
     /// <summary>On which side of one the other is while they jump or fall together: 1 to the right, 0 for no duel.</summary>
-    readonly int[,] sides = new int[MatchView.ViewType.Scene - MatchView.ViewType.Player0, MatchView.ViewType.Scene - MatchView.ViewType.Player0];
+    readonly int[,] sides = new int[PLAYERS, PLAYERS];
 
     struct Body
     {
         public PlayerView View;
         public float Freedom;
-
-        /// <summary>Where he comes from, and where he goes now.</summary>
-        public Vector3 Before, Wanted;
         public Vector3 Pace;
+
+        /// <summary>From his place to where he has been pushed, and to where he will be.</summary>
+        public Vector3 Before, Wanted;
     }
 
-    readonly Body[] bodies = new Body[MatchView.ViewType.Scene - MatchView.ViewType.Player0];
+    readonly Body[] bodies = new Body[PLAYERS];
 
     public void Separate(float deltaTime)
     {
@@ -84,13 +86,16 @@ public sealed class Shoving(MatchView view)
         var freedom = one.Freedom + other.Freedom;
         if (freedom <= 0)
             return false;
-        var coming = (other.Pace - one.Pace) * LEAD;
-        var moved = coming - other.Before + one.Before;
+        var moved = (other.Pace - one.Pace) * LEAD - other.Before + one.Before;
         var side = sides[one.View.player.index, other.View.player.index];
         var way = side != 0 ? side * Vector3.UnitX : Way(one, other);
         var missing = PlayerView.Missing(one.View, other.View, moved, way);
-        if (one.View.IsTumbling || other.View.IsTumbling)
-            missing = Math.Max(missing, DUEL_WIDTH - Vector3.Dot(other.View.Trunk + moved - one.View.Trunk, way));
+        var apart = (other.View.Trunk + moved - one.View.Trunk) with { Y = 0 };
+        var room = Math.Max(one.View.RoomBelow, other.View.RoomBelow);
+        if (side != 0)
+            missing = Math.Max(missing, Math.Max(room, DUEL_WIDTH) - Vector3.Dot(apart, way));
+        else if (room > 0)
+            missing = Math.Max(missing, PlayerView.Missing(apart, way, room));
         missing -= Vector3.Dot(other.Wanted - one.Wanted, way);
         if (missing <= ENOUGH)
             return false;

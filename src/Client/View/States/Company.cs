@@ -71,8 +71,17 @@ sealed class Company(MatchView view)
         foreach (var player in view.match.playerMgr.m_Players)
             if (view.GetPlayerView(player.index) is { gameObject: { ActiveInScene: true } } one && one != star)
                 (player.m_team == star.player.m_team ? friends : rivals).Add(one);
+        foreach (var rival in rivals)
+            rival.model?.Wince();
         if (!isEnd && NextHolder is { } holder && rivals.Find(one => one.player == holder) is { } own)
             fetcher = own;
+    }
+
+    /// <summary>Rivals have got over it.</summary>
+    public void End()
+    {
+        foreach (var rival in rivals)
+            rival.model?.Laugh(false);
     }
 
     /// <summary>Who will begin the next play.</summary>
@@ -211,7 +220,8 @@ sealed class Company(MatchView view)
     Errand Show(PlayerView one, Vector3 place, Vector3 way, float pace)
     {
         var errand = one.Send();
-        one.model?.Laugh(friends.Contains(one));
+        if (friends.Contains(one))
+            one.model?.Laugh(true);
         one.animView?.Gesture(friends.Contains(one) ? Joy(one) : one == fetcher ? null : Sorrow(one));
         errand.IsPosed = true;
         errand.Put(place, way, pace);

@@ -173,7 +173,10 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
         if (picture == Picture.Scorer && !isLast)
             ShowMarks(true);
         if (!isLast)
+        {
             Eye?.ReleaseZoom();
+            company.End();
+        }
         m_goalOwnerViewer = null;
     }
 }
