@@ -309,7 +309,8 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
         else
             return;
 
-        root.LocalPosition = place - new Vector3(0, CARD_START, 0);
+        // On the right a spectator reads figures.
+        root.LocalPosition = new(_matchView.IsOthersMatch ? -place.X : place.X, place.Y - CARD_START, place.Z);
         root.Scale = Vector3.One;
         root.Name = "MatchAchievementItem";
         if (root.Get<MatchAchievementItem>() is not { } item)

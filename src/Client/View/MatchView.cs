@@ -393,7 +393,7 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
             m_4pointObj[i].Find("Effect_Scene_point_blue")?.Active = !taken;
             var isOwn = !IsOthersMatch && mainRole is { m_bWithBall: true } role && IsAt(role, _match.point4Pos[i]);
             m_4pointObj[i].Find("Shoot")?.Active = isOwn;
-            m_4pointObj[i].Find("Words")?.Active = !isOwn;
+            m_4pointObj[i].Find("Words")?.Active = !taken;
         }
     }
 

@@ -16,6 +16,9 @@ public sealed class NamePlates(MatchView view)
     const float CROWD_RADIUS = 2;
     const int CROWD = 2;
 
+    /// <summary>Where the buttons are named, from the lower right corner and as parts of the picture's height.</summary>
+    const float BUTTONS_WIDTH = 0.82f, BUTTONS_HEIGHT = 0.08f;
+
     /// <summary>In the picture, from 0 to 1, but for the feet, which are on the court.</summary>
     struct Place
     {
@@ -47,7 +50,8 @@ public sealed class NamePlates(MatchView view)
         seen.Sort(static (one, other) => one.Distance.CompareTo(other.Distance));
         for (var i = 0; i < count; i++)
         {
-            seen[i].IsShown = (seen[i].Matters || !IsInCrowd(seen, i)) && !LiesOnSomebody(seen[i].Plate, seen, i);
+            seen[i].IsShown = (seen[i].Matters || !IsInCrowd(seen, i)) && !LiesOnSomebody(seen[i].Plate, seen, i)
+                && (seen[i].Distance == 0 || !LiesOnButtons(seen[i].Plate));
             for (var nearer = 0; nearer < i && seen[i].IsShown; nearer++)
                 seen[i].IsShown = !(seen[nearer].IsShown && Touch(seen[i].Plate, seen[nearer].Plate));
             seen[i].Info.FadePlate(seen[i].IsShown, deltaTime);
@@ -63,6 +67,9 @@ public sealed class NamePlates(MatchView view)
                 near++;
         return near >= CROWD;
     }
+
+    static bool LiesOnButtons(Rect plate) =>
+        plate.Y < BUTTONS_HEIGHT && plate.X + plate.Width > 1 - BUTTONS_WIDTH * Device.Height / Device.Width;
 
     static bool LiesOnSomebody(Rect mark, ReadOnlySpan<Place> seen, int owner)
     {
