@@ -63,7 +63,7 @@ vec3 dusk(vec3 color)
     color *= mix(vec3(1.0), light, depth);
 #ifndef PLAYER
     // During play it is a quiet backdrop: less contrast, and no orange but the shirts and the ball.
-    color = mix(color, vec3(0.24, 0.15, 0.34) + vec3(0.36, 0.27, 0.28) * dot(color, vec3(0.3, 0.59, 0.11)), 0.42 * outside * fromAbove() * (1.0 - 0.6 * lit) * (1.0 - 0.6 * smoothstep(3.6, 6.5, world.y)));
+    color = mix(color, vec3(0.24, 0.15, 0.34) + vec3(0.36, 0.27, 0.28) * dot(color, vec3(0.3, 0.59, 0.11)), 0.36 * outside * fromAbove() * (1.0 - 0.6 * lit) * (1.0 - 0.6 * smoothstep(3.6, 6.5, world.y)));
 #endif
     return color;
 }

@@ -2,11 +2,12 @@
 #queue 2500
 #include "Toon/Body"
 
+// One's own player has his arrow and his ring; his outline on somebody else would mark that one, too.
 vec4 shape(float cover)
 {
-    if ((surface() == CLOTH || surface() == BAND) && extra.w < 0.001)
+    if (_Own > 0.0 || (surface() == CLOTH || surface() == BAND) && extra.w < 0.001)
         discard;
-    return vec4(_Own > 0.0 ? OWN : mix(vec3(1.0, 0.80, 0.42), vec3(0.62, 0.86, 1.0), _Rival), cover);
+    return vec4(mix(vec3(1.0, 0.80, 0.42), vec3(0.62, 0.86, 1.0), _Rival), cover);
 }
 
 #pass cull=none cut=yes marks=yes
@@ -22,7 +23,7 @@ void main()
 #fragment
 void main()
 {
-    result = shape(_Own > 0.0 ? 0.0 : 0.18);
+    result = shape(0.18);
 }
 
 #pass edge covered=yes blend=alpha cull=none
@@ -41,5 +42,5 @@ void main()
 #fragment
 void main()
 {
-    result = shape(_Own > 0.0 ? 0.6 : 1.0);
+    result = shape(0.6);
 }

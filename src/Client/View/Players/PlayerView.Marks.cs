@@ -15,7 +15,10 @@ public sealed partial class PlayerView
     /// <summary>The ring under who has the ball. The followed player's own one surrounds it.</summary>
     const float BALL_OWNER_SCALE = 1;
 
-    static readonly Color hostsMark = Color.Bytes(255, 150, 60), guestsMark = Color.Bytes(80, 160, 255);
+    /// <summary>How much shows inside the own ring with the ball, and without it.</summary>
+    const float FILLED = 0.6f, EMPTY = 0.1f;
+
+    static readonly Color hostsMark = Color.Bytes(255, 112, 30), guestsMark = Color.Bytes(40, 120, 255);
 
     SceneObject? m_goTeamIndicator;
     SceneObject? m_goBallOwnerIndicator;
@@ -77,13 +80,15 @@ public sealed partial class PlayerView
 
     public void HideIndicator() => m_goTeamIndicator?.Active = false;
 
-    /// <summary>As many arcs turn around the ring as a shot from there counts. It needs no second one in it for the ball.</summary>
+    /// <summary>As many arcs turn around the own ring as a shot from there counts. It is filled while he has the ball, as the others' are.</summary>
     public void UpdateIndicator()
     {
         if (m_goBallOwnerIndicator is { Active: true } owners)
             owners.GetBelow<Renderer>()?.Enabled = !IsMainRole;
-        if (IsMainRole && m_goTeamIndicator is { Active: true } ring)
-            ring.GetBelow<Renderer>()?.SharedMaterial?.Set("_Arcs", IsInsideLine ? 2 : 3);
+        if (!IsMainRole || m_goTeamIndicator?.GetBelow<Renderer>()?.SharedMaterial is not { } ring)
+            return;
+        ring.Set("_Arcs", IsInsideLine ? 2 : 3);
+        ring.Set("_Fill", _player.m_bWithBall ? FILLED : EMPTY);
     }
 
     /// <summary>In his team's colour, so that the ball is found also behind a back.</summary>
