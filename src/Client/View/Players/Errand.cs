@@ -16,7 +16,7 @@ public sealed class Errand
     const float STANDING = 0.3f, WALKING = 2.4f;
 
     /// <summary>Seconds for the way to the next play, and degrees a second.</summary>
-    const float TIME_HOME = 1.5f, TURNING = 540;
+    const float TIME_HOME = 2.2f, TURNING = 540;
 
     /// <summary>Seconds of a clip that a cut leaves out: he shows something at once.</summary>
     const float INTO_POSE = 0.35f;
@@ -107,7 +107,7 @@ public sealed class Errand
         HasBall = view.player.m_bWithBall;
         Pose = HasBall ? "standWithBallLR" : null;
         view.animView?.Gesture(null);
-        Go(() => PlaceInMatch, Math.Max(JOG, WayHome / TIME_HOME));
+        Go(() => PlaceInMatch, Math.Max(STROLL, WayHome / TIME_HOME));
     }
 
     void Walk(float deltaTime)

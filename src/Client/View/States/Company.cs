@@ -46,7 +46,8 @@ sealed class Company(MatchView view)
     PlayerView star = null!;
     PlayerView? fetcher, greeter, passer;
     float time;
-    bool isEnd, isCut;
+    readonly Dictionary<PlayerView, int> turns = [];
+    bool isEnd, isCut, staysFar;
     Vector3 fetcherPlace;
     Manner manner;
     int shown;
@@ -54,13 +55,15 @@ sealed class Company(MatchView view)
     static Vector3 Place(PlayerView one) => one.gameObject!.Position with { Y = 0 };
     Vector3 Ring => IM.Utils.Convert(view.match.mCurScene.mBasket.m_vShootTarget) with { Y = 0 };
     BallView? Ball => view.match.mCurScene.mBall is { } ball ? view.sceneView?.GetBallView(ball.m_id) : null;
-    static string Joy(PlayerView one) => one.GoalClips().LastOrDefault() ?? "Winpos2";
+    /// <summary>Each shows his clips in turn.</summary>
+    public string Celebration(PlayerView one) => one.GoalClips() is { Length: > 0 } clips ? clips[turns.GetValueOrDefault(one) % clips.Length] : "Winpos2";
     static string Sorrow(PlayerView one) => sorrows[one.player.m_id % sorrows.Length];
 
     /// <param name="isEnd">Nothing is played for any more: friends stay with him, and rivals leave.</param>
-    public void Begin(PlayerView scorer, bool isEnd)
+    /// <param name="staysFar">No close-up comes: he shows his joy where he is.</param>
+    public void Begin(PlayerView scorer, bool isEnd, bool staysFar)
     {
-        (star, this.isEnd) = (scorer, isEnd);
+        (star, this.isEnd, this.staysFar) = (scorer, isEnd, staysFar);
         time = 0;
         fetcher = greeter = null;
         passer = !isEnd && view.Assistor is { } assistor ? view.GetPlayerView(assistor.index) : null;
@@ -73,6 +76,8 @@ sealed class Company(MatchView view)
                 (player.m_team == star.player.m_team ? friends : rivals).Add(one);
         foreach (var rival in rivals)
             rival.model?.Wince();
+        foreach (var one in friends.Append(star))
+            turns[one] = turns.GetValueOrDefault(one) + 1;
         if (!isEnd && NextHolder is { } holder && rivals.Find(one => one.player == holder) is { } own)
             fetcher = own;
     }
@@ -91,7 +96,7 @@ sealed class Company(MatchView view)
     public void React(float deltaTime)
     {
         time += deltaTime;
-        foreach (var one in friends.Concat(rivals).Concat(isEnd ? [star] : []))
+        foreach (var one in friends.Concat(rivals).Concat(isEnd || staysFar ? [star] : []))
             if (time >= REACTION_TIME * (one.player.index + 1) && one.player is { m_bOnGround: true, m_bWithBall: false } player
                 && player.CurState() is PlayerState.State.eStand or PlayerState.State.eRun or PlayerState.State.eNone && !sent.Contains(one))
             {
@@ -106,13 +111,13 @@ sealed class Company(MatchView view)
         if (one == star)
         {
             one.model?.Laugh(true);
-            errand.Pose = one.GoalClips().FirstOrDefault();
+            errand.Pose = Celebration(one);
             errand.Face(-Vector3.UnitZ);
         }
         else if (friends.Contains(one))
         {
             one.model?.Laugh(true);
-            one.animView?.Gesture(Joy(one));
+            one.animView?.Gesture(Celebration(one));
             errand.Go(() => Place(star) + Move.Towards(Vector3.Zero, errand.Place - Place(star), 1.2f), Errand.JOG);
             errand.Face(Place(star) - errand.Place);
         }
@@ -222,7 +227,7 @@ sealed class Company(MatchView view)
         var errand = one.Send();
         if (friends.Contains(one))
             one.model?.Laugh(true);
-        one.animView?.Gesture(friends.Contains(one) ? Joy(one) : one == fetcher ? null : Sorrow(one));
+        one.animView?.Gesture(friends.Contains(one) ? Celebration(one) : one == fetcher ? null : Sorrow(one));
         errand.IsPosed = true;
         errand.Put(place, way, pace);
         return errand;

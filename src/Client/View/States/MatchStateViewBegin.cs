@@ -4,7 +4,7 @@ namespace Courtlark.Client;
 public sealed class MatchStateViewBegin : MatchView.IMatchStateView
 {
     /// <summary>Metres.</summary>
-    const float LONG_WAY = 5;
+    const float LONG_WAY = 9;
 
     MatchView _matchView = null!;
     readonly BeginCounter counter = new();

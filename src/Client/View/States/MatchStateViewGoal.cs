@@ -13,8 +13,11 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
     /// <summary>Seconds: for the ball to fall through the net, from the scorer's landing on, and until the camera no longer waits for that.</summary>
     const float NET_TIME = 0.65f, LANDING_TIME = 0.25f, LATEST = 1.2f;
 
+    /// <summary>The same for one who is not seen from near: he shows his joy at once, and goes on.</summary>
+    const float JOY_TIME = 1, LATEST_JOY = 1.8f;
+
     /// <summary>Metres by which the camera jumps at the basket, and for a dunk or one that decides something.</summary>
-    const float KICK = 2.4f, HARD_KICK = 4.5f;
+    const float KICK = 1.2f, HARD_KICK = 4.5f;
 
     /// <summary>Seconds in which the jump comes to rest, and radians a second of its swinging.</summary>
     const float KICK_TIME = 0.12f, KICK_PACE = 17;
@@ -32,8 +35,6 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
     Picture picture;
     string[] clips = [];
 
-    /// <summary>The last one: nobody does the same again at once.</summary>
-    string? celebration;
     float time, landed;
     bool isLast, isGreat;
 
@@ -75,13 +76,13 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
         picture = Picture.Basket;
         time = landed = 0;
         isLast = Wins;
-        if (m_goalOwnerViewer != null)
-            company.Begin(m_goalOwnerViewer, isLast);
         if (isLast && _matchView.match.m_gameTime.m_bOverTime)
             _matchView.tipView?.ShowFinalGoalTip("OVERTIME");
         var ball = _matchView.match.mCurScene.mBall;
         var isHard = isLast || Counts || ball is { m_isDunk: true };
         isGreat = isHard || ball?.m_pt >= CoreConst.PT_3 || TakesLead(scorer.m_team) || scorer.mStatistics.continueGoal >= STREAK;
+        if (m_goalOwnerViewer != null)
+            company.Begin(m_goalOwnerViewer, isLast, staysFar: !isGreat);
         Kick(isHard);
     }
 
@@ -113,7 +114,7 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
         {
             case Picture.Basket:
                 company.React(deltaTime);
-                if (time < NET_TIME || landed < LANDING_TIME && time < LATEST)
+                if (time < NET_TIME || landed < (isGreat ? LANDING_TIME : JOY_TIME) && time < (isGreat ? LATEST : LATEST_JOY))
                     break;
                 if (isGreat)
                     ShowScorer(viewer);
@@ -138,7 +139,7 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
         ShowMarks(false);
         _matchView.EndGhosts();
         shot = new(viewer.gameObject!.Position, Ring);
-        celebration = clips.FirstOrDefault(clip => clip != celebration) ?? clips[0];
+        var celebration = company.Celebration(viewer);
         Log.Warning($"进球秀第一个动作是：{celebration}");
         company.Pose(shot, celebration);
         var drift = company.Retreat * -shot.Ahead;
@@ -152,7 +153,7 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
         if (isGreat)
             ShowMarks(true);
         Eye?.ReleaseZoom();
-        _matchView.ShowsNextPlay = company.GoOn(isCut: isGreat);
+        _matchView.ShowsNextPlay = company.GoOn(isCut: isGreat) || !isGreat;
     }
 
     void ShowMarks(bool shown)

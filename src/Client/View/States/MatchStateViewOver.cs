@@ -96,7 +96,7 @@ public sealed class MatchStateViewOver : MatchView.IMatchStateView
             _matchView.GetPlayerView(player.index)?.HideIndicator();
         if (Star() is not { gameObject: { } star } scorer)
             return;
-        company.Begin(scorer, isEnd: true);
+        company.Begin(scorer, isEnd: true, staysFar: true);
         if (_matchView.m_cam is not { m_Zoom: { } eye } camera)
             return;
         var (from, ahead) = (camera.Object.Position, camera.Object.Forward);
