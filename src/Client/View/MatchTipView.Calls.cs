@@ -32,6 +32,9 @@ public sealed partial class MatchTipView
     /// <summary>The newest word, where on the court it belongs, and units from there.</summary>
     (SceneObject Text, Func<Vector3> Place, Vector3 Aside)? call;
 
+    /// <summary>It robs nobody.</summary>
+    public static bool IsCatch(DefenceCall what) => what is DefenceCall.Recovery or DefenceCall.Rebound;
+
     /// <param name="at">Where on the court it belongs: it goes along with whoever runs off with the ball.</param>
     /// <param name="toOther">To what it must not hide: the word stands on the other side.</param>
     /// <param name="ofBall">If the ball flies to the word's side, it needs room.</param>
@@ -48,10 +51,8 @@ public sealed partial class MatchTipView
         text.Scale = new(size);
         text.Find("Text/Plate")?.Active = size <= SMALL;
         var across = Camera.Main?.WorldToView(place).X ?? 0.5f;
-        var side = across > 1 - CALL_EDGE || toOther.X > 0 && across > CALL_EDGE ? -1 : 1;
-        // In a crowd a word beside him would lie on other faces.
-        if (what is DefenceCall.Rebound or DefenceCall.Recovery)
-            side = 0;
+        // In a crowd a word beside who has caught the ball would lie on other faces.
+        var side = IsCatch(what) ? 0 : across > 1 - CALL_EDGE || toOther.X > 0 && across > CALL_EDGE ? -1 : 1;
         call = (text, at, new(side * (CALL_ASIDE * size + (ofBall.X * side > 0 ? BALL_ROOM : 0)), 0, 0));
         FollowCall();
     }

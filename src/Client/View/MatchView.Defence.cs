@@ -36,9 +36,9 @@ public partial class MatchView
         if (!enabled || !_match.IsInState(MatchState.State.ePlaying) || ViewOf(player) is not { model.head: { } head } view || NearestRival(player) is not { } rival)
             return;
         var place = head.Position;
-        place.Y = Math.Max(place.Y + (what is DefenceCall.Rebound or DefenceCall.Recovery ? OVER_HEAD : 0), CALL_HEIGHT);
+        place.Y = Math.Max(place.Y + (MatchTipView.IsCatch(what) ? OVER_HEAD : 0), CALL_HEIGHT);
         tipView?.Call(what, player.m_team, () => player.m_bWithBall ? place = view.Feet with { Y = place.Y } : place, view.Ball?.WayAside ?? IM.Utils.Convert(rival.position - player.position));
-        if (what is DefenceCall.Rebound or DefenceCall.Recovery)
+        if (MatchTipView.IsCatch(what))
             return;
         view.Ball?.ShowSteal();
         ViewOf(view.Ball?.LastOwner)?.Rue();
