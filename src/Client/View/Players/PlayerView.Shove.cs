@@ -10,7 +10,7 @@ public sealed partial class PlayerView
     const float SHOVE_TIME = 0.06f, BACK_TIME = 0.25f, LYING_TIME = 1.5f;
 
     /// <summary>Metres around whoever jumps or falls, and around whoever swings from the ring with an arm free.</summary>
-    const float LANDING_ROOM = 0.55f, SWINGING_ROOM = 0.85f;
+    const float LANDING_ROOM = 0.55f, SWINGING_ROOM = 1.1f;
 
     /// <summary>Metres a second.</summary>
     const float FASTEST_SHOVE = 4.5f;
@@ -54,8 +54,8 @@ public sealed partial class PlayerView
     /// <summary>He jumps, hangs, falls or lies: he can't go round anybody.</summary>
     public bool IsTumbling => !_player.m_bOnGround || _player.CurState() is { } state && tumbles.Contains(state);
 
-    /// <summary>Metres that others leave around him, below him too.</summary>
-    public float RoomBelow => !IsTumbling ? 0 : _player.m_StateMachine?.m_curState is IStateDunk && !_player.m_bWithBall ? SWINGING_ROOM : LANDING_ROOM;
+    /// <summary>Metres that bystanders leave around him, below him too.</summary>
+    public float RoomBelow => !IsTumbling ? 0 : _player.m_StateMachine?.m_curState is IStateDunk && !_player.m_bOnGround ? SWINGING_ROOM : LANDING_ROOM;
 
     void MeasureBulk()
     {

@@ -91,10 +91,9 @@ public sealed class Shoving(MatchView view)
         var way = side != 0 ? side * Vector3.UnitX : Way(one, other);
         var missing = PlayerView.Missing(one.View, other.View, moved, way);
         var apart = (other.View.Trunk + moved - one.View.Trunk) with { Y = 0 };
-        var room = Math.Max(one.View.RoomBelow, other.View.RoomBelow);
         if (side != 0)
-            missing = Math.Max(missing, Math.Max(room, DUEL_WIDTH) - Vector3.Dot(apart, way));
-        else if (room > 0)
+            missing = Math.Max(missing, DUEL_WIDTH - Vector3.Dot(apart, way));
+        else if (Math.Max(one.View.RoomBelow, other.View.RoomBelow) is > 0 and var room)
             missing = Math.Max(missing, PlayerView.Missing(apart, way, room));
         missing -= Vector3.Dot(other.Wanted - one.Wanted, way);
         if (missing <= ENOUGH)
