@@ -14,7 +14,7 @@ static class Habits
     public static Keys BeginnersAttack(Person me)
     {
         var guard = me.Own.m_defenseTarget is { } rival ? Vector2.Distance(me.Place, Person.On(rival.position)) : float.MaxValue;
-        me.Stuck = guard < 1.4f ? me.Stuck + 1 : 0;
+        me.Stuck = guard < 1.4f || me.IsStopped ? me.Stuck + 1 : 0;
         if (me.ToRim < me.Range || me.Stuck > 25 && me.ToRim < 8)
         {
             (me.Range, me.Stuck) = (2 + me.Luck.NextSingle() * 5, 0);
@@ -32,8 +32,7 @@ static class Habits
     {
         var away = Vector2.Distance(me.Place, me.Holder);
         var mark = me.Own.m_defenseTarget is { } target ? Person.On(target.position) : me.Holder;
-        var rises = me.Ball.m_owner?.CurState() is State.ePrepareToShoot or State.eShoot or State.eLayup or State.eDunk;
-        return me.RunTo(Vector2.Lerp(mark, me.Rim, 0.2f), rises && away < IN_HIS_FACE && me.Luck.Next(6) == 0 ? Button.J
+        return me.RunTo(Vector2.Lerp(mark, me.Rim, 0.2f), me.SeesShot && away < IN_HIS_FACE && me.Luck.Next(6) == 0 ? Button.J
             : away < CLOSE && me.Luck.Next(25) == 0 ? Button.K : Button.None);
     }
 
@@ -48,13 +47,16 @@ static class Habits
         return me.RunTo(me.Rim + new Vector2(me.Side * 2, 0), move);
     }
 
+    /// <summary>Lets the computer do the marking, and jumps at shots near him.</summary>
+    public static Keys VariedDefence(Person me) =>
+        me.SeesShot && Vector2.Distance(me.Place, me.Holder) < IN_HIS_FACE && me.Luck.Next(3) == 0 ? new(default, Button.J) : HoldL(me);
+
     /// <summary>From behind the arc, at once.</summary>
     public static Keys Threes(Person me) => me.Own.area != Area.eFar ? me.RunTo(me.Place + new Vector2(me.Place.X * 2, -3))
         : me.ToRim < 8.4f ? new(default, Button.J) : me.RunTo(me.Rim);
 
-    /// <summary>Whoever has been stopped and holds the ball can't dribble again: he shoots.</summary>
-    public static Keys Drives(Person me) =>
-        me.RunTo(me.Rim, me.ToRim < 3.2f || me.Own is { m_bMovedWithBall: true } && me.Own.CurState() == State.eHold ? Button.J : Button.None);
+    /// <summary>Whoever has been stopped shoots.</summary>
+    public static Keys Drives(Person me) => me.RunTo(me.Rim, me.ToRim < 3.2f || me.IsStopped ? Button.J : Button.None);
 
     /// <summary>The special move whenever there is one, at most every three seconds.</summary>
     public static Keys Specials(Person me) => me.Step % 60 == 0 && me.ToRim < 8 ? me.RunTo(me.Rim, Button.I) : Drives(me);

@@ -6,7 +6,7 @@ sealed record Kind(string Name, Func<Person, Keys> Attack, Func<Person, Keys> De
     public static readonly Kind[] All =
     [
         new("a beginner", Habits.BeginnersAttack, Habits.BeginnersDefence) { Delay = 8, Slip = 0.2 },
-        new("varied play", Habits.VariedAttack, Habits.HoldL),
+        new("varied play", Habits.VariedAttack, Habits.VariedDefence),
         new("timed steals", Habits.VariedAttack, Habits.TimeSteals),
         new("only threes", Habits.Threes, Habits.HoldL),
         new("only drives", Habits.Drives, Habits.HoldL),

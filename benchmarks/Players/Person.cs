@@ -34,6 +34,11 @@ sealed class Person(Kind kind, GameMatch match, string account, int seed)
     public bool IsLoose => Ball.m_ballState is BallState.eNone or BallState.eLoseBall or BallState.eRebound or BallState.eUseBall_Shoot or BallState.eOnBasket;
     public bool MustClear => match.m_ruler.toCheckBallTeam == Own.m_team;
 
+    public bool SeesShot => Ball.m_owner?.CurState() is State.ePrepareToShoot or State.eShoot or State.eLayup or State.eDunk;
+
+    /// <summary>He holds the ball after a dribble, and can't dribble again.</summary>
+    public bool IsStopped => Own is { m_bMovedWithBall: true } && Own.CurState() == State.eHold;
+
     /// <summary>For how many steps he has been stuck, how near he goes before the next shot, and how far he strays.</summary>
     public int Stuck { get; set; }
     public float Range { get; set; } = 4;
