@@ -55,8 +55,10 @@ sealed class Company(MatchView view)
     static Vector3 Place(PlayerView one) => one.gameObject!.Position with { Y = 0 };
     Vector3 Ring => IM.Utils.Convert(view.match.mCurScene.mBasket.m_vShootTarget) with { Y = 0 };
     BallView? Ball => view.match.mCurScene.mBall is { } ball ? view.sceneView?.GetBallView(ball.m_id) : null;
-    /// <summary>Each shows his clips in turn.</summary>
-    public string Celebration(PlayerView one) => one.GoalClips() is { Length: > 0 } clips ? clips[turns.GetValueOrDefault(one) % clips.Length] : "Winpos2";
+    /// <summary>A scorer shows his clips in turn, and first his very own, which he keeps to himself: for others' baskets he has the later ones.</summary>
+    public string Celebration(PlayerView one) => one.GoalClips() is { Length: > 0 } clips
+        ? clips[one == star ? turns.GetValueOrDefault(one) % clips.Length : clips.Length - 1 - shown % Math.Max(clips.Length - 1, 1)]
+        : "Winpos2";
     static string Sorrow(PlayerView one) => sorrows[one.player.m_id % sorrows.Length];
 
     /// <param name="isEnd">Nothing is played for any more: friends stay with him, and rivals leave.</param>
@@ -76,8 +78,7 @@ sealed class Company(MatchView view)
                 (player.m_team == star.player.m_team ? friends : rivals).Add(one);
         foreach (var rival in rivals)
             rival.model?.Wince();
-        foreach (var one in friends.Append(star))
-            turns[one] = turns.GetValueOrDefault(one) + 1;
+        turns[star] = turns.TryGetValue(star, out var before) ? before + 1 : 0;
         if (!isEnd && NextHolder is { } holder && rivals.Find(one => one.player == holder) is { } own)
             fetcher = own;
     }
