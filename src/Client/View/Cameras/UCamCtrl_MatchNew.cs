@@ -14,6 +14,9 @@ public sealed partial class UCamCtrl_MatchNew : Component
     /// <summary>Seconds, as <see cref="m_moveSpeed"/>, when nothing is played.</summary>
     static readonly Vector3 calmly = new(0.9f);
 
+    /// <summary>Metres.</summary>
+    const float LEAVING_HEIGHT = 3.6f;
+
     public SceneObject? m_trLook;
 
     /// <summary>Metres that the camera keeps from the sides (x) and the ends (z) of the court.</summary>
@@ -85,6 +88,8 @@ public sealed partial class UCamCtrl_MatchNew : Component
     {
         if (m_curMatch?.m_stateMachine?.m_curState is not { m_eState: not (MatchState.State.eOpening or MatchState.State.eOver) })
             return;
+        if (m_Zoom is { m_bZoomState: true } && IsBallLeaving())
+            m_Zoom.ReleaseZoom();
         if (m_Zoom is { m_bZoomState: true })
             m_Zoom.OnUpdate(Clock.Delta);
         else if (!m_PositionImmediately && !Move.Same(Clock.Delta, 0))
@@ -148,6 +153,10 @@ public sealed partial class UCamCtrl_MatchNew : Component
             Move.Damp(from.Y, place.Y, ref speed.Y, times.Y),
             Move.Damp(from.Z, place.Z, ref speed.Z, times.Z));
     }
+
+    /// <summary>After a missed dunk it flies out of the near view.</summary>
+    bool IsBallLeaving() => m_curMatch!.IsInState(MatchState.State.ePlaying)
+        && m_curMatch.mCurScene.mBall is { m_owner: null } ball && (float)ball.position.y > LEAVING_HEIGHT;
 
     float BallRise()
     {
