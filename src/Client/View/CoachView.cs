@@ -27,7 +27,7 @@ public sealed class CoachView(MatchView matchView) : ViewBase(0)
         new("Drive", (view, player) => IsGuarded(player) && Offers(view, Command.CrossOver)),
         new("PostUp", (view, player) => IsGuarded(player) && Offers(view, Command.BackToBack)),
         new("Special", (view, _) => view.m_uiController?.GetButton(Command.FreeDunk) is { cmd: not Command.None }),
-        new("Ring", (_, player) => player.m_bWithBall && !player.match.mCurScene.mGround.In3PointRange(player.position.xz, Number.zero)),
+        new("Ring", (view, player) => view.match.GetScore(CoreConst.PT_3) == 3 && player.m_bWithBall && !player.match.mCurScene.mGround.In3PointRange(player.position.xz, Number.zero)),
         new("Badge", (view, player) => view.GetPlayerView(player.index)?.infoVisualizer is { ShowsTalent: true }),
         new("Talk", (view, _) => view.IsOnlineMatch),
         new("Pause", (view, _) => view.match.m_gameTime.elapsedTime > AT_HOME),

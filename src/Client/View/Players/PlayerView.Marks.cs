@@ -87,7 +87,7 @@ public sealed partial class PlayerView
             owners.GetBelow<Renderer>()?.Enabled = !IsMainRole;
         if (!IsMainRole || m_goTeamIndicator?.GetBelow<Renderer>()?.SharedMaterial is not { } ring)
             return;
-        ring.Set("_Arcs", IsInsideLine ? 2 : 3);
+        ring.Set("_Arcs", _player.match.GetScore(IsInsideLine ? CoreConst.PT_2 : CoreConst.PT_3));
         ring.Set("_Fill", _player.m_bWithBall ? FILLED : EMPTY);
     }
 
