@@ -14,7 +14,15 @@ public sealed class MatchClipsTests : PlayTest
             Match.mCurScene.mBall!.m_actor = Own;
             Match.mCurScene.mBasket.OnGoal(Match.mCurScene.mBall);
             TurnUntil(() => views.Count(view => !view.animView!.FollowsMatch) > 2, 60);
-            TurnUntil(() => Match.IsInState(MatchState.State.eBegin), 80);
+            Vector3[] before = [];
+            TurnUntil(() =>
+            {
+                if (Match.IsInState(MatchState.State.eBegin))
+                    return true;
+                before = [.. views.Select(view => view.gameObject!.Position)];
+                return false;
+            }, 80);
+            Assert.All(views.Zip(before), pair => Assert.InRange(Vector3.Distance(pair.First.gameObject!.Position, pair.Second), 0, 1));
             Assert.All(views, view => Assert.InRange(FromPlace(view), 0, 4));
             Step(150);
             Assert.True(Match.IsInState(MatchState.State.eBegin));
