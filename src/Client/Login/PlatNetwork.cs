@@ -197,11 +197,9 @@ public sealed class PlatNetwork : Singleton<PlatNetwork>
         GameSystem.Instance.LoginPushPopConfig.RegisterRecPushPopConfig();
         PersistentMessagesHandler.Register();
         UIManager.Instance?.m_uiWait?.StopWait();
+        Links.m_platMsgHandler.KeepForScripts();
         if (ConfigManager.Instance.IsParsing() && UIManager.Instance!.ShowUI(UILayers.LoginLoading)?.Get<UILoading>() is { } loading)
-        {
-            Links.m_platMsgHandler.KeepForScripts();
             loading.RegisterOnLoadEnded(AfterLoading);
-        }
         else
         {
             PrepareEntry(answer);

@@ -8,7 +8,7 @@ public sealed partial class PlatMsgHandler : MsgHandler
     /// <summary>The messages that the client takes itself. All others are for scripts, or for services that start with the account.</summary>
     readonly HashSet<uint> own;
 
-    /// <summary>What came for the scripts behind the loading screen of a sign-in; none at other times.</summary>
+    /// <summary>What came for the scripts during a sign-in, mostly behind its loading screen; none at other times.</summary>
     Queue<Pack>? early;
 
     static NetworkManager Links => GameSystem.Instance.mNetworkManager!;
@@ -57,7 +57,10 @@ public sealed partial class PlatMsgHandler : MsgHandler
         own = [.. Known];
     }
 
-    /// <summary>The scripts begin to listen in "LuaEnterGame", so what comes for them from here on waits until that has run.</summary>
+    /// <summary>
+    /// The scripts begin to listen in "LuaEnterGame", so what comes for them from here on waits until that has run. Whatever a sign-in that
+    /// didn't get so far has left is forgotten: it may have been another account's.
+    /// </summary>
     public void KeepForScripts() => early = [];
 
     public void HandOver()
