@@ -23,6 +23,8 @@ public sealed class CoachView(MatchView matchView) : ViewBase(0)
     /// <summary>What matters most comes first.</summary>
     static readonly Lesson[] lessons =
     [
+        new("Stopped", (_, player) => player is { m_bWithBall: true, m_bMovedWithBall: true } && player.CurState() == PlayerState.State.eHold
+            && player.m_team.GetMemberCount() > 1),
         new("Fan", (_, player) => player.m_defenseTarget is { m_bWithBall: true, m_AOD.m_zone: AOD.Zone.eInvalid }),
         new("Drive", (view, player) => IsGuarded(player) && Offers(view, Command.CrossOver)),
         new("PostUp", (view, player) => IsGuarded(player) && Offers(view, Command.BackToBack)),

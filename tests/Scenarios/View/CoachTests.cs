@@ -25,6 +25,21 @@ public sealed class CoachTests : PlayTest
     }
 
     [Fact]
+    public void Whoever_has_stopped_his_dribble_hears_what_he_can_do()
+    {
+        EnterCourt();
+        TurnUntil(() => Match.IsInState(MatchState.State.ePlaying));
+        var ball = Match.mCurScene.mBall!;
+        ball.m_owner?.DropBall(IM.Vector3.zero);
+        Own.GrabBall(ball, false);
+        Own.m_StateMachine.SetState(PlayerState.State.eHold);
+        Own.m_bMovedWithBall = true;
+        Step(2);
+        Assert.True(Line.Active);
+        Assert.Equal("You can't dribble again: shoot with [FFD25A]J[-] or pass with [FFD25A]K[-].", Words);
+    }
+
+    [Fact]
     public void Whose_own_man_scores_unhindered_hears_who_it_is_twice_a_match()
     {
         EnterCourt();
