@@ -43,8 +43,7 @@ public sealed partial class MatchTipView
         var place = at();
         var isOurs = team == _matchView.mainRole?.m_team;
         var word = CommonFunction.GetConstString($"MATCH_CALL_{what}") + (isOurs ? "!" : "");
-        if (call is var (last, _, _) && last != null)
-            last.DestroyNow();
+        EndCall();
         if (Float(calls, place, word, MatchView.IsHost(team) ? hostPoints : guestPoints) is not { } text)
             return;
         var size = callSizes[what] * (isOurs ? 1 : THEIR_SIZE);
@@ -55,6 +54,13 @@ public sealed partial class MatchTipView
         var side = IsCatch(what) ? 0 : across > 1 - CALL_EDGE || toOther.X > 0 && across > CALL_EDGE ? -1 : 1;
         call = (text, at, new(side * (CALL_ASIDE * size + (ofBall.X * side > 0 ? BALL_ROOM : 0)), 0, 0));
         FollowCall();
+    }
+
+    void EndCall()
+    {
+        if (call is var (last, _, _) && last != null)
+            last.DestroyNow();
+        call = null;
     }
 
     void FollowCall()

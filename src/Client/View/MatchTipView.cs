@@ -337,6 +337,8 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
     public void HideAllTip()
     {
         CommonFunction.ClearChild(m_tipPanel);
+        EndPoints();
+        EndCall();
         news.Clear();
     }
 

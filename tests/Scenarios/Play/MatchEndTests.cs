@@ -67,15 +67,25 @@ public sealed class MatchEndTests : PlayTest
         Begin(LeagueType.LT_REGULAR);
         StepUntil(() => Scenes.First<UIMatchLoading>() == null);
         (Match.m_homeScore, Match.m_awayScore) = (7, 12);
+        var view = Client.mCurMatchView!;
+        view.tipView!.Call(DefenceCall.Rebound, Own.m_team, () => default, default);
+        var word = CommonFunction.GetConstString("MATCH_CALL_Rebound") + "!";
+        Assert.NotNull(Scenes.Find(word));
         Match.GameOver();
         Step();
+        Assert.Null(Scenes.Find(word));
         var score = Scenes.Find("UIGameOver(Clone)/Score")!;
         Assert.Equal(["07", "12", "FINAL"], new[] { "Left", "Right", "Middle" }.Select(name => score.Need<Label>($"Figures/{name}").Text));
         Assert.NotNull(score.Find("Plates/LeftName(Clone)"));
-        Assert.False(Client.mCurMatchView!.m_camFollowPath!.Enabled);
+        Assert.False(view.m_camFollowPath!.Enabled);
+
+        // As when the match has caught up with its end before it is shown.
+        view.enabled = false;
+        view.enabled = true;
+        Assert.Single(UIManager.Instance!.m_uiRootBasePanel!.Children, screen => screen.Name == "UIGameOver(Clone)");
 
         MatchMsgCenter.serverResponsed = true;
-        StepUntil(() => Client.mCurMatchView!.m_camFollowPath!.Enabled);
+        StepUntil(() => view.m_camFollowPath!.Enabled);
         Assert.True(score.ActiveInScene);
     }
 

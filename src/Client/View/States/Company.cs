@@ -28,7 +28,10 @@ sealed class Company(MatchView view)
     const float HIGH = 0.2f, LOW = -0.72f;
 
     /// <summary>Metres that somebody has still to go when the court is seen again.</summary>
-    const float ON_THE_WAY = 4;
+    const float ON_THE_WAY = 4.5f;
+
+    /// <summary>Metres a second: then they arrive while play is counted in, and don't have to stand and wait.</summary>
+    const float WALK_BACK = 2;
 
     /// <summary>Metres before the ring from where all seem to come, beside it for the first two, and as a part of how far outside the others will stand.</summary>
     const float IN_FRONT = 2, BESIDE = 0.9f, SPREAD = 0.4f;
@@ -98,18 +101,26 @@ sealed class Company(MatchView view)
     {
         time += deltaTime;
         foreach (var one in friends.Concat(rivals).Concat(isEnd || staysFar ? [star] : []))
-            if (time >= REACTION_TIME * (one.player.index + 1) && one.player is { m_bOnGround: true, m_bWithBall: false } player
-                && player.CurState() is PlayerState.State.eStand or PlayerState.State.eRun or PlayerState.State.eNone && !sent.Contains(one))
+            if (time >= REACTION_TIME * (one.player.index + 1) && one.player is { m_bOnGround: true } player && (!player.m_bWithBall || HasWon(one))
+                && player.CurState() is PlayerState.State.eStand or PlayerState.State.eRun or PlayerState.State.eHold or PlayerState.State.eNone && !sent.Contains(one))
             {
                 sent.Add(one);
                 React(one);
             }
     }
 
+    bool HasWon(PlayerView one) => isEnd && one.player.m_team == star.player.m_team;
+
     void React(PlayerView one)
     {
         var errand = one.Send();
-        if (one == star)
+        if (one.player.m_bWithBall)
+        {
+            one.model?.Laugh(true);
+            errand.Pose = "standWithBallLR";
+            errand.Face(-Vector3.UnitZ);
+        }
+        else if (one == star)
         {
             one.model?.Laugh(true);
             errand.Pose = Celebration(one);
@@ -318,7 +329,7 @@ sealed class Company(MatchView view)
         errand.Slap = null;
         errand.Pose = null;
         if (isCut)
-            errand.Put(from, to - from, Errand.JOG);
-        errand.Go(to, Errand.JOG);
+            errand.Put(from, to - from, WALK_BACK);
+        errand.Go(to, isCut ? WALK_BACK : Errand.JOG);
     }
 }

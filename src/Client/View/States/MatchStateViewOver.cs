@@ -36,7 +36,7 @@ public sealed class MatchStateViewOver : MatchView.IMatchStateView
     /// <summary>Matches of two against two end without a scene.</summary>
     bool _skip;
     GameUtils.Timer4View? _timerTimeOut;
-    bool _exited;
+    bool _exited = true;
 
     /// <summary>The advertisement screen is up; it shows the result when it is over.</summary>
     bool advertShown;
@@ -57,6 +57,9 @@ public sealed class MatchStateViewOver : MatchView.IMatchStateView
 
     public void Enter()
     {
+        // A view that was off while the match caught up is told again.
+        if (!_exited)
+            return;
         _skip |= _match.m_homeTeam.GetMemberCount() == 2;
         _state = _match.m_stateMachine.m_curState as MatchStateOver;
         if (_matchView.mvpPlayer is { } best)
