@@ -36,6 +36,48 @@ public sealed class RoomTests : StandTest
     }
 
     [Fact]
+    public void Invitations_from_one_player_to_another_keep_a_distance_that_grows_until_he_follows()
+    {
+        CreateRoomReq mode = new() { match_type = MatchType.MT_NORMAL, league_type = LeagueType.LT_REGULAR };
+        RoomActionReq invite = new() { invite_source = RoomInviteSource.RIS_OTHER, type = RoomActionType.RAT_INVITE };
+        var (host, guest) = (stand.Guest(), stand.Guest());
+        var room = host.Open(mode).room_info!.id;
+        for (var i = 0; i < 50; i++)
+            Is(ErrorID.SUCCESS, Invite());
+        Assert.Equal(1, Arrived());
+
+        guest.Platform.Send(new RoomActionReq { type = RoomActionType.RAT_REFUSE_INVITE, invite_source = RoomInviteSource.RIS_OTHER, room_id = room });
+        guest.Platform.Sync();
+        stand.Wait(31);
+        room = host.Open(mode).room_info!.id;
+        Is(ErrorID.INVITE_LIMIT, Invite());
+        stand.Wait(1);
+        Is(ErrorID.SUCCESS, Invite());
+        stand.Wait(60);
+        room = host.Open(mode).room_info!.id;
+        Is(ErrorID.INVITE_LIMIT, Invite());
+        Assert.Equal(1, Arrived());
+
+        Is(ErrorID.SUCCESS, guest.Join(room).result);
+        guest.Platform.Ask<ExitRoomResp>(new ExitRoomReq());
+        Is(ErrorID.SUCCESS, Invite());
+        Assert.Equal(1, Arrived());
+
+        uint Invite()
+        {
+            host.Platform.Send(invite);
+            host.Platform.Sync();
+            return host.Platform.TakeAll<RoomActionResp>().Last(answer => answer.type == RoomActionType.RAT_INVITE).result;
+        }
+
+        int Arrived()
+        {
+            guest.Platform.Sync();
+            return guest.Platform.TakeAll<RoomActionResp>().Count(message => message is { type: RoomActionType.RAT_NOTIFY_INVITE, result: 0 });
+        }
+    }
+
+    [Fact]
     public void Two_who_have_played_together_and_both_play_again_meet_in_one_room()
     {
         var people = stand.Playing(2);

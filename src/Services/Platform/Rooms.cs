@@ -7,11 +7,13 @@ sealed class Rooms
     readonly Rules rules;
     readonly Matches matches;
     readonly ServiceOptions options;
+    readonly InvitationPace pace;
     ulong lastId;
 
     public Rooms(Router router, Users users, Rules rules, Matches matches, ServiceOptions options)
     {
         (this.users, this.rules, this.matches, this.options) = (users, rules, matches, options);
+        pace = new(options.Time);
         router.OnPlatform<CreateRoomReq>(MsgID.CreateRoomReqID, Create);
         router.OnPlatform<JoinRoomReq>(MsgID.JoinRoomReqID, Join);
         router.OnPlatform<SelectFightRole>(MsgID.SelectFightRoleID, SelectRole);
@@ -67,6 +69,8 @@ sealed class Rooms
             room_acc_id = request.room_acc_id,
             room_info = result == ErrorID.SUCCESS ? room!.Info : null,
         });
+        foreach (var member in user.Room?.Members ?? [])
+            pace.Follow(member.User, user);
         user.Room?.Announce();
     }
 
@@ -119,12 +123,16 @@ sealed class Rooms
     {
         if (room.IsFull)
             return ErrorID.ROOM_FULL;
+        List<User> free = [.. users.Online.Where(user => user.CanBeInvited && user.Room != room)];
+        if (free.Count == 0)
+            return ErrorID.FRIEND_OFFLINE;
         var invitation = room.Invitation(inviter);
-        List<User> invited = [.. users.Online.Where(user => user.CanBeInvited && user.Room != room)];
-        foreach (var user in invited)
+        foreach (var user in free.Where(user => pace.TryInvite(inviter, user)))
+        {
             user.Send(MsgID.RoomActionRespID, invitation);
-        room.Invited.UnionWith(invited);
-        return invited.Count > 0 ? ErrorID.SUCCESS : ErrorID.FRIEND_OFFLINE;
+            room.Invited.Add(user);
+        }
+        return free.Exists(room.Invited.Contains) ? ErrorID.SUCCESS : ErrorID.INVITE_LIMIT;
     }
 
     /// <summary>A guest has turned the invitation down, or sends it back: he is playing, and reads it afterwards.</summary>
@@ -135,7 +143,11 @@ sealed class Rooms
             return;
         var isRefusal = request.type == RoomActionType.RAT_REFUSE_INVITE;
         if (isRefusal)
+        {
             room.Invited.Remove(guest);
+            foreach (var member in room.Members)
+                pace.Refuse(member.User, guest);
+        }
         var answer = room.Invitation(guest, isRefusal ? ErrorID.OBJECT_REFUSE_INVITE : ErrorID.FRIEND_IN_MATCH);
         answer.type = RoomActionType.RAT_REFUSE_INVITE;
         room.Host.Send(MsgID.RoomActionRespID, answer);
