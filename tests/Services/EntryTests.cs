@@ -67,7 +67,7 @@ public sealed class EntryTests : StandTest
         people[1].Platform.Cut();
         stand.Wait(9);
         stand.Wait(9);
-        Assert.Equal(["Player 1 is here (1 online)", "Player 2 is here (2 online)", "Player 2 has left (1 online)"], stand.Log);
+        Assert.Equal(["Player 1 is here (127.0.0.1), 1 online", "Player 2 is here (127.0.0.1), 2 online", "Player 2 has left (127.0.0.1), 1 online"], stand.Log);
     }
 
     [Fact]

@@ -1,3 +1,5 @@
+using System.Net;
+
 namespace Courtlark.Services;
 
 /// <summary>Tells the host's console who comes and goes.</summary>
@@ -6,23 +8,23 @@ sealed class Visits(Users users, ServiceOptions options)
     /// <summary>Whoever connects anew meanwhile has not left.</summary>
     static readonly TimeSpan patience = TimeSpan.FromSeconds(10);
 
-    /// <summary>By player id.</summary>
-    readonly Dictionary<string, (string Name, DateTimeOffset SeenAt)> visitors = [];
+    readonly Dictionary<User, (string Name, IPAddress Address, DateTimeOffset SeenAt)> visitors = [];
 
     public void Step()
     {
         var now = options.Time.GetUtcNow();
-        foreach (var (id, name) in users.Present)
+        foreach (var user in users.Online)
         {
-            var isNew = !visitors.ContainsKey(id);
-            visitors[id] = (name, now);
+            var isNew = !visitors.ContainsKey(user);
+            var (name, address) = (user.Account.Name, user.Link!.Remote.Address);
+            visitors[user] = (name, address, now);
             if (isNew)
-                Tell($"{name} is here");
+                Tell($"{name} is here", address);
         }
-        foreach (var (id, (name, seenAt)) in visitors)
-            if (now - seenAt >= patience && visitors.Remove(id))
-                Tell($"{name} has left");
+        foreach (var (user, (name, address, seenAt)) in visitors)
+            if (now - seenAt >= patience && visitors.Remove(user))
+                Tell($"{name} has left", address);
     }
 
-    void Tell(string news) => options.Log($"{news} ({visitors.Count} online)");
+    void Tell(string news, IPAddress address) => options.Log($"{news} ({address}), {visitors.Count} online");
 }
