@@ -1,4 +1,6 @@
 using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
 
 namespace Courtlark.Services.Tests;
 
@@ -45,6 +47,15 @@ public sealed class OnlineMatchTests : StandTest
         Assert.Equal(2u, guest.TakeNotice().Notice.end_point_list[0].protocol);
         own.Wait(5);
         Assert.Equal(1u, guest.TakeNotice().Notice.end_point_list[0].protocol);
+    }
+
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(2, true)]
+    public void Whoever_would_get_datagrams_from_an_address_that_he_does_not_know_is_told_apart(byte reachedAt, bool fromElsewhere)
+    {
+        using var socket = new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
+        Assert.Equal(fromElsewhere, new UdpPeer(socket, new(IPAddress.Loopback, 9), new(new IPAddress([127, 0, 0, reachedAt]), 9), 1).AnswersFromElsewhere);
     }
 
     [Fact]

@@ -95,7 +95,7 @@ sealed class Game
 
     public void SendNotice(Seat seat, bool rejoin)
     {
-        var protocol = seat.NeedsTcp ? EndpointProtocol.ENDPOINT_PROTOCOL_TCP : options.GameProtocol;
+        var protocol = seat.NeedsTcp || seat.User.Link is { AnswersFromElsewhere: true } ? EndpointProtocol.ENDPOINT_PROTOCOL_TCP : options.GameProtocol;
         var isUdp = protocol == EndpointProtocol.ENDPOINT_PROTOCOL_UDP;
         seat.IsRejoining = rejoin;
         seat.NoticedAt = isUdp ? Now : null;

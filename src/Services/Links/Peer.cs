@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Sockets;
 
 namespace Courtlark.Services;
 
@@ -14,6 +15,29 @@ abstract class Peer(bool isUdp, IPEndPoint remote, IPEndPoint reachedAt)
     public PacketStream Packets { get; } = new(isUdp, BODY_LIMIT);
     public IPEndPoint Remote => remote;
     public IPEndPoint ReachedAt => reachedAt;
+
+    /// <summary>
+    /// On a machine with several addresses the system may send datagrams to this peer from another one than he knows. He ignores those,
+    /// so he needs TCP.
+    /// </summary>
+    public bool AnswersFromElsewhere
+    {
+        get
+        {
+            using var socket = new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
+            try
+            {
+                // Sends nothing, but chooses the way.
+                socket.Connect(remote);
+                return !((IPEndPoint)socket.LocalEndPoint!).Address.Equals(reachedAt.Address);
+            }
+            catch (SocketException)
+            {
+                return false;
+            }
+        }
+    }
+
     public Stage Stage { get; set; }
 
     /// <summary>The client deciphers on another thread than it takes the key on: we stay plain until it has used the key itself.</summary>
