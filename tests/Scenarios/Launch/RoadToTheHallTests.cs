@@ -200,6 +200,19 @@ public sealed class RoadToTheHallTests : ClientTest
     }
 
     [Fact]
+    public void What_was_announced_to_one_account_is_not_told_to_the_next()
+    {
+        EnterHall();
+        AnnouncementManager.Instance.AnnouncementHandler(new() { content = "for the first" });
+        GameSystem.Instance.mNetworkManager!.ReturnToLogin(null);
+        Await("UILogin(Clone)");
+        AutoSignIn.Begin();
+        AwaitHall();
+        Step(40, seconds: 1);
+        Assert.Equal(["Welcome to the court!"], MainPlayer.Instance.WorldChatList.Select(line => line.info!.content));
+    }
+
+    [Fact]
     public void What_comes_for_scripts_behind_the_loading_screen_waits_until_they_listen()
     {
         SignIn();

@@ -43,6 +43,9 @@ public sealed partial class AnnouncementManager : Singleton<AnnouncementManager>
     void OnGameStateChange(GameSystemSate old, GameSystemSate state)
     {
         ShowOrNot(state);
+        // What is left was for the account that has gone.
+        if (state <= GameSystemSate.GAME_STATE_LOGIN)
+            announcementQueue.Clear();
         if (state < GameSystemSate.GAME_STATE_HOME)
             isOnTheWay = true;
         else if (isShow && isOnTheWay)
