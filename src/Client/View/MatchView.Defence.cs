@@ -1,3 +1,5 @@
+using AnimEvent = Courtlark.Match.PlayerActionEventHandler.AnimEvent;
+
 namespace Courtlark.Client;
 
 /// <summary>What is made of a defender's success.</summary>
@@ -51,7 +53,7 @@ public partial class MatchView
             ViewOf(rival)?.Halt(HIT_TIME);
     }
 
-    /// <summary>Whoever ran into the ball holder has knocked it out of his hands.</summary>
+    /// <summary>The nearest rival has knocked the ball out of the holder's hands.</summary>
     public void CallKnockedLoose(Player holder)
     {
         if (!enabled || !_match.IsInState(MatchState.State.ePlaying) || ViewOf(holder) is not { Ball: { gameObject: { } ball } view } || NearestRival(holder) is not { } defender)
@@ -60,6 +62,10 @@ public partial class MatchView
         tipView?.Call(DefenceCall.Deflection, defender.m_team, () => place, IM.Utils.Convert(defender.position - holder.position));
         view.ShowSteal();
     }
+
+    /// <summary>A steal during a dribble move has an event of its own, which comes even if the ball has gone by then. Any other steal sends both.</summary>
+    public static bool IsSteal(AnimEvent animEvent, Player sender) =>
+        animEvent == AnimEvent.eSteal || animEvent == AnimEvent.eStealGetBall && sender.m_bWithBall && sender.CurState() != PlayerState.State.eSteal;
 
     /// <summary>A rival was near enough to get the ball instead of him.</summary>
     public static bool IsContested(Player rebounder) =>

@@ -42,6 +42,33 @@ public sealed class TurnoverTests : PlayTest
     }
 
     [Fact]
+    public void A_rebound_torn_out_of_the_winners_hands_is_loose()
+    {
+        Begin();
+        Own.GrabBall(Ball, false);
+        Ball.OnStrongerSanctions(Rival, Own, Ball.position, new(0, 3, 0));
+        Own.m_StateMachine.SetState(PlayerState.State.eFallGround);
+        Ball.NotifyOnStrongerSanctionsBall(Rival, Own);
+        Assert.True(IsCalled("LOOSE BALL"));
+    }
+
+    [Fact]
+    public void A_tipped_ball_stays_on_the_court()
+    {
+        Begin();
+        var view = Client.mCurMatchView!.sceneView!.GetBallView(Ball.m_id)!.gameObject!;
+        var side = Match.mCurScene.mGround.mHalfSize.x;
+        IM.Vector3 start = new(side - Number.half, 2, 9);
+        Ball.position = start;
+        Ball.OnInterception(start, new(1, 0, 0));
+        for (var frame = 0; frame < 40; frame++)
+        {
+            Step(seconds: 0.03f);
+            Assert.InRange(view.Position.X, 0, (float)side + 0.2f);
+        }
+    }
+
+    [Fact]
     public void Whoever_picks_up_a_ball_that_the_others_have_lost_is_named_and_then_told_to_take_it_back()
     {
         Begin();

@@ -9,7 +9,7 @@ public sealed partial class UCamCtrl_MatchNew : Component
     const float SHOVE = 0.3f, SHOVE_OUT = 0.05f, SHOVE_BACK = 0.3f;
 
     /// <summary>The same towards a steal.</summary>
-    const float PUNCH = 2.6f, PUNCH_BACK = 0.9f;
+    const float PUNCH = 2.6f, PUNCH_OUT = 0.13f, PUNCH_BACK = 0.9f;
 
     /// <summary>Seconds, as <see cref="m_moveSpeed"/>, when nothing is played.</summary>
     static readonly Vector3 calmly = new(0.9f);
@@ -56,9 +56,9 @@ public sealed partial class UCamCtrl_MatchNew : Component
     Vector3 m_curSpeed;
     float m_fCurRotateSpeedX;
 
-    /// <summary>Where to, and since when.</summary>
-    Vector3 shoveWay;
-    float shoveTime, shoveBack = SHOVE_BACK;
+    /// <summary>From where to where off its place, and since when.</summary>
+    Vector3 shoveStart, shoveWay;
+    float shoveTime, shoveOut = SHOVE_OUT, shoveBack = SHOVE_BACK;
 
     /// <summary>Who is followed will be here when play goes on.</summary>
     Vector3? awaited;
@@ -79,8 +79,8 @@ public sealed partial class UCamCtrl_MatchNew : Component
         Object.Position -= off;
         Follow();
         shoveTime += Clock.Delta;
-        var back = Math.Clamp((shoveTime - SHOVE_OUT) / shoveBack, 0, 1);
-        off = shoveWay * Math.Min(shoveTime / SHOVE_OUT, 1) * (1 - back) * (1 - back);
+        var back = Math.Clamp((shoveTime - shoveOut) / shoveBack, 0, 1);
+        off = Vector3.Lerp(shoveStart, shoveWay, Math.Min(shoveTime / shoveOut, 1)) * (1 - back) * (1 - back);
         Object.Position += off;
     }
 
@@ -136,7 +136,7 @@ public sealed partial class UCamCtrl_MatchNew : Component
         m_Staying = true;
         if (instantly)
         {
-            off = shoveWay = default;
+            off = shoveStart = shoveWay = default;
             camera.Rotation = Turn.By(pitch, 0, 0);
             camera.Position = place;
             return;
@@ -208,12 +208,13 @@ public sealed partial class UCamCtrl_MatchNew : Component
     }
 
     /// <summary>For a blow on the court that goes this way.</summary>
-    public void Shove(Vector3 way) => Shove(way, SHOVE, SHOVE_BACK);
+    public void Shove(Vector3 way) => Shove(way, SHOVE, SHOVE_OUT, SHOVE_BACK);
 
     /// <summary>Nearer to what happens there, for a moment.</summary>
-    public void PunchIn(Vector3 place) => Shove(place - Object.Position, PUNCH, PUNCH_BACK);
+    public void PunchIn(Vector3 place) => Shove(place - Object.Position, PUNCH, PUNCH_OUT, PUNCH_BACK);
 
-    void Shove(Vector3 way, float metres, float back) => (shoveWay, shoveTime, shoveBack) = (Move.Towards(Vector3.Zero, way, metres), 0, back);
+    void Shove(Vector3 way, float metres, float until, float back) =>
+        (shoveStart, shoveWay, shoveTime, shoveOut, shoveBack) = (off, Move.Towards(Vector3.Zero, way, metres), 0, until, back);
 
     public void Shake() => m_shake?.Enabled = true;
 

@@ -214,7 +214,7 @@ public sealed partial class BallView
         var place = block.m_blockAndGrabBall ? IM.Utils.Convert(GrabPlace(blocker, block)) : seenAt;
         // Who catches it slaps it up first, and the blow goes on.
         var way = IM.Utils.Convert(blocker.forward);
-        if (_ball.m_owner != null && gameObject?.Parent is { } hands)
+        if (_ball.m_owner == blocker && gameObject?.Parent is { } hands)
             flight = new IntoHands(this, hands, place, MatchView.HIT_TIME, SLAPPED_TIME, SLAPPED_RISE);
         else if (_ball.m_owner == null)
         {
@@ -241,6 +241,8 @@ public sealed partial class BallView
         gameObject?.Position = IM.Utils.Convert(_ball.position);
         if (gameObject != null && loser.m_StateMachine.GetState(PlayerState.State.eRebound) is PlayerState_Rebound { canStrongerSanctionsBall: true })
             ShowHit(gameObject.Position);
+        if (winner.CurState() == PlayerState.State.eFallGround)
+            _matchView.CallKnockedLoose(winner);
     }
 
     void ShowHit(Vector3 place)

@@ -164,7 +164,11 @@ public sealed partial class BallView
             if (ball is not { m_owner: null, m_ballState: BallState.eLoseBall or BallState.eRebound, m_loseBallSimulator: { } simulator }
                 || ball.curVel == IM.Vector3.zero)
                 return null;
-            var place = simulator.DoSimulate(start, velocity, Exact(time), Exact(time + seconds)).vecPos;
+            return OnCourt(simulator.DoSimulate(start, velocity, Exact(time), Exact(time + seconds)).vecPos);
+        }
+
+        protected Vector3 OnCourt(IM.Vector3 place)
+        {
             view._matchView.match.mCurScene.mGround.BoundInZone(ref place, true);
             return IM.Utils.Convert(place);
         }
@@ -204,9 +208,7 @@ public sealed partial class BallView
             if (ball.m_loseBallSimulator is not { } simulator
                 || simulator.DoSimulate(start, velocity, Number.zero, Exact(LONGEST_FALL)).events is not [{ fTime: var contact }, ..])
                 return;
-            var place = simulator.DoSimulate(start, velocity, Number.zero, contact).vecPos;
-            view._matchView.match.mCurScene.mGround.BoundInZone(ref place, true);
-            (landing, landingTime) = (IM.Utils.Convert(place), (float)contact);
+            (landing, landingTime) = (OnCourt(simulator.DoSimulate(start, velocity, Number.zero, contact).vecPos), (float)contact);
 
             var ring = IM.Utils.Convert(view.Basket.m_rim.center);
             var across = landing.X - hand.X;
@@ -258,7 +260,8 @@ public sealed partial class BallView
             var then = Math.Max(time + seconds - MatchView.HIT_TIME, 0);
             var springing = Math.Min(then / AWAY, 1);
             var share = (1 - (1 - springing) * (1 - springing)) * Math.Clamp((BACK - then) / (BACK - RETURNING), 0, 1);
-            return place + way * FARTHER * share + 4 * HOP * springing * (1 - springing) * Vector3.UnitY;
+            place += way * FARTHER * share + 4 * HOP * springing * (1 - springing) * Vector3.UnitY;
+            return OnCourt(new(Exact(place.X), Exact(place.Y), Exact(place.Z)));
         }
     }
 

@@ -137,10 +137,11 @@ public sealed partial class PlayerView : Player.IListener, PlayerActionEventHand
             case AnimEvent.eBlock:
                 hasBlocked = true;
                 break;
-            case AnimEvent.eSteal:
+            case AnimEvent.eSteal or AnimEvent.eStealGetBall when MatchView.IsSteal(animEvent, sender):
                 _matchView.CallDefence(sender.m_bWithBall ? DefenceCall.Steal : DefenceCall.Deflection, sender);
                 break;
-            case AnimEvent.eStealGetBall when sender.CurState() != PlayerState.State.eSteal:
+            // Out of the hands of who won the rebound.
+            case AnimEvent.ePickupBall when sender.CurState() == PlayerState.State.eRebound:
                 _matchView.CallDefence(DefenceCall.Steal, sender);
                 break;
             case AnimEvent.ePickupBall when sender.CurState() is PlayerState.State.ePickup or PlayerState.State.eBodyThrowCatch
