@@ -42,6 +42,22 @@ public sealed class FinishTests : PlayTest
         Assert.Equal(0, body.root!.Position.Y, 0.03f);
     }
 
+    [Fact]
+    public void A_shot_in_the_air_at_the_horn_is_seen_near_until_it_has_missed()
+    {
+        EnterCourt();
+        TurnUntil(() => Match.IsInState(MatchState.State.ePlaying));
+        var (view, ball) = (Client.mCurMatchView!, Match.mCurScene.mBall!);
+        ball.m_owner?.DropBall(ball.position);
+        (ball.position, ball.m_ballState) = (new(0, 4, 12), BallState.eUseBall_Shoot);
+        view.ShowHorn();
+        Step(2);
+        Assert.True(view.m_cam!.m_Zoom!.m_bZoomState);
+        ball.m_ballState = BallState.eRebound;
+        Step(2);
+        Assert.False(view.m_cam.m_Zoom.m_bZoomState);
+    }
+
     /// <summary>Lets one player do a basic move from a place, alone, while the others stand far away.</summary>
     PlayerModel Begin(Func<GameMatch, Player> choose, Command command, IM.Vector3 place)
     {

@@ -154,9 +154,9 @@ public sealed partial class UCamCtrl_MatchNew : Component
             Move.Damp(from.Z, place.Z, ref speed.Z, times.Z));
     }
 
-    /// <summary>After a missed dunk it flies out of the near view.</summary>
+    /// <summary>After a missed dunk it flies out of the near view. A shot at the horn is on its way into it.</summary>
     bool IsBallLeaving() => m_curMatch!.IsInState(MatchState.State.ePlaying)
-        && m_curMatch.mCurScene.mBall is { m_owner: null } ball && (float)ball.position.y > LEAVING_HEIGHT;
+        && m_curMatch.mCurScene.mBall is { m_ballState: BallState.eRebound or BallState.eLoseBall } ball && (float)ball.position.y > LEAVING_HEIGHT;
 
     float BallRise()
     {
