@@ -50,13 +50,18 @@ public sealed partial class MatchTipView
     /// <summary>The picture belongs to the scorer now.</summary>
     public void EndPoints()
     {
-        pointsTip?.Destroy();
+        pointsTip?.DestroyNow();
         if (Find("PlayerTip") is { } word && word.root.Parent == m_basketTipNode)
             word.root.Active = false;
     }
 
+    /// <summary>What happened before one came back to the match is no news.</summary>
     /// <param name="after">Seconds from now.</param>
-    public void Tell(float after, Action tell) => news.Add((Clock.Now + after, tell));
+    public void Tell(float after, Action tell)
+    {
+        if (enabled && !ReconnectHelper.Instance.Replaying)
+            news.Add((Clock.Now + after, tell));
+    }
 
     void TellNews()
     {

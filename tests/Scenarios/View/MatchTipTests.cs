@@ -88,6 +88,21 @@ public sealed class MatchTipTests : PlayTest
         Assert.True(IsCalled());
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_comes_back_to_a_match_reads_nothing_of_what_he_missed(bool wasThere)
+    {
+        EnterCourt();
+        PlayOn();
+        var view = Client.mCurMatchView!;
+        view.enabled = wasThere;
+        Match.AddSideScore(Own.m_team.m_side, 6);
+        view.enabled = true;
+        Step(36, 0.1f);
+        Assert.Equal(wasThere, Display.Object.Need("NormalUINode/DynamicPanel/Prompt").ActiveInScene);
+    }
+
     [Fact]
     public void After_a_goal_nobody_is_missing()
     {
