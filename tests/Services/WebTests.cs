@@ -153,6 +153,12 @@ public sealed class WebTests : StandTest
         stand.CallFrom(3);
         Accepted("login", new { type = 1, bindAccount = PHONE, verifyCode = CodeFor(PHONE) });
         Accepted("login", ByPassword("hooper", PASSWORD));
+
+        stand.CallFrom(2);
+        stand.Wait(3599);
+        Refused("smsCode", new { account = PHONE });
+        stand.Wait(1);
+        CodeFor(PHONE);
     }
 
     [Fact]

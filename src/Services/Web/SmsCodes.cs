@@ -9,8 +9,9 @@ namespace Courtlark.Services;
 /// </summary>
 sealed class SmsCodes(ServiceOptions options)
 {
-    sealed record Issued(string Code, DateTimeOffset Expiry)
+    sealed record Issued(string Code)
     {
+        public DateTimeOffset Expiry { get; set; }
         public int Tries { get; set; }
         public DateTimeOffset ShownAt { get; set; }
     }
@@ -21,6 +22,9 @@ sealed class SmsCodes(ServiceOptions options)
     const int MOST_OPEN = 8;
 
     static readonly TimeSpan life = TimeSpan.FromMinutes(5);
+
+    /// <summary>For an address that has used up its tries for a number: four digits would not last against patience.</summary>
+    static readonly TimeSpan penalty = TimeSpan.FromHours(1);
 
     /// <summary>Less than the player's countdown to a new request.</summary>
     static readonly TimeSpan showInterval = TimeSpan.FromSeconds(45);
@@ -37,11 +41,11 @@ sealed class SmsCodes(ServiceOptions options)
         if (!open.TryGetValue((asker, phone), out var issued))
         {
             if (open.Keys.Count(key => Equals(key.Asker, asker)) >= MOST_OPEN)
-                throw TooMany();
-            open[(asker, phone)] = issued = new(RandomNumberGenerator.GetString("0123456789", 4), now + life);
+                throw TooMany("five minutes");
+            open[(asker, phone)] = issued = new(RandomNumberGenerator.GetString("0123456789", 4)) { Expiry = now + life };
         }
         if (issued.Tries >= MOST_TRIES)
-            throw TooMany();
+            throw TooMany("an hour");
         if (now - issued.ShownAt < showInterval)
             return;
         issued.ShownAt = now;
@@ -51,18 +55,23 @@ sealed class SmsCodes(ServiceOptions options)
     /// <summary>Uses the codes up, all or none.</summary>
     public void Redeem(IPAddress? asker, params (string Phone, string Code)[] proofs)
     {
+        var now = options.Time.GetUtcNow();
         foreach (var (phone, code) in proofs)
         {
-            if (open.GetValueOrDefault((asker, phone)) is not { Tries: < MOST_TRIES } issued || issued.Expiry <= options.Time.GetUtcNow())
+            if (open.GetValueOrDefault((asker, phone)) is not { Tries: < MOST_TRIES } issued || issued.Expiry <= now)
                 throw new Refusal("This code has expired. Please ask for a new one.");
             if (Secrets.Same(issued.Code, code))
                 continue;
-            issued.Tries++;
+            if (++issued.Tries == MOST_TRIES)
+            {
+                issued.Expiry = now + penalty;
+                options.Log($"{asker} has tried {MOST_TRIES} wrong codes for {phone}");
+            }
             throw new Refusal("The code is wrong.");
         }
         foreach (var (phone, _) in proofs)
             open.Remove((asker, phone));
     }
 
-    static Refusal TooMany() => new("Too many tries. Please wait five minutes.");
+    static Refusal TooMany(string wait) => new($"Too many tries. Please wait {wait}.");
 }
