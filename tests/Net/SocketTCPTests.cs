@@ -102,7 +102,7 @@ public sealed class SocketTCPTests : IDisposable
         var port = Port;
         server.Stop();
         link.Connect("127.0.0.1", port, 0);
-        StepUntil(() => ear.Events.Count > 0 && HasLogged("Error"));
+        StepUntil(() => ear.Events.Count > 0 && HasLogged("Warning"));
         Assert.Equal([NetworkConn.NetworkEvent.connectFail], ear.Events);
     }
 

@@ -65,7 +65,7 @@ public sealed class SocketTCP(INetHost host) : IClientSocket
     void FailToConnect(Exception error)
     {
         m_Parent.OnConnectFailed();
-        Debug.LogErrorFormat("{0}\n{1}", error.Message, error.StackTrace);
+        Debug.LogWarningFormat("{0}\n{1}", error.Message, error.StackTrace);
     }
 
     /// <summary>Everything that happens to a socket concerns the link only while it is still the link's.</summary>
