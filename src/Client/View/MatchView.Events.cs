@@ -41,9 +41,14 @@ public partial class MatchView
 
     float untilCheckBall;
 
+    /// <summary>Whoever is within a metre of the arc has twice the time, since he is most likely on his way out.</summary>
     void UpdateCheckBall(float deltaTime)
     {
-        if (untilCheckBall > 0 && (untilCheckBall -= deltaTime) <= 0)
+        if (untilCheckBall <= 0)
+            return;
+        var isDeepInside = _match.mCurScene.mBall?.m_owner is { } owner && _match.mCurScene.mGround.In3PointRange(owner.position.xz, -Number.one);
+        untilCheckBall -= isDeepInside ? deltaTime : deltaTime / 2;
+        if (untilCheckBall <= 0)
             _ShowCheckBallIndicator(true);
     }
 

@@ -79,12 +79,31 @@ public sealed class TurnoverTests : PlayTest
         Own.Raise(AnimEvent.ePickupBall);
         Assert.True(IsCalled("GOT IT!"));
 
-        Own.position = new(0, 0, 10);
-        Match.m_ruler.m_toCheckBallTeam = null;
-        Match.m_ruler.m_toCheckBallTeam = Own.m_team;
-        var advice = Client.mCurMatchView!.screenPanel!.Children.Single(part => part.Name.StartsWith("Msg_CheckBall", StringComparison.Ordinal));
+        var advice = TakeBackFrom(new(0, 0, 10));
         Assert.False(advice.Active);
         Step(30, 0.03f);
         Assert.True(advice.Active);
+    }
+
+    [Fact]
+    public void Whoever_is_almost_out_is_told_to_take_it_back_only_if_he_stays()
+    {
+        Begin();
+        Own.GrabBall(Ball, false);
+        IM.Vector3 inside = new(0, 0, 10);
+        inside.z -= Match.mCurScene.mGround.GetDistTo3PTLine(inside.xz) - Number.half;
+        var advice = TakeBackFrom(inside);
+        Step(30, 0.03f);
+        Assert.False(advice.Active);
+        Step(30, 0.03f);
+        Assert.True(advice.Active);
+    }
+
+    static SceneObject TakeBackFrom(IM.Vector3 place)
+    {
+        Own.position = place;
+        Match.m_ruler.m_toCheckBallTeam = null;
+        Match.m_ruler.m_toCheckBallTeam = Own.m_team;
+        return Client.mCurMatchView!.screenPanel!.Children.Single(part => part.Name.StartsWith("Msg_CheckBall", StringComparison.Ordinal));
     }
 }
