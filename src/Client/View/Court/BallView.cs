@@ -189,6 +189,7 @@ public sealed partial class BallView : ViewBase, UBasketball.IListener, MatchSta
         if ((_ball.m_ballState != BallState.eLoseBall || _ball.curVel != IM.Vector3.zero) && _rotateAxis != Vector3.Zero)
             gameObject.Rotation = Turn.About(_rotateAxis, _angleSpeed * deltaTime * DEGREES_PER_SPEED) * gameObject.Rotation;
         DrawTail(deltaTime);
+        halo?.Material?.Set("_Held", _ball.m_owner is { } owner ? _matchView.GetPlayerView(owner.index)?.HidesBall(gameObject.Position) ?? 0 : 0);
         seenAt = gameObject.Position;
         PlaceShadow();
     }

@@ -6,6 +6,9 @@ public sealed partial class PlayerView
     /// <summary>Metres behind a body, seen from the match camera, in which it covers most of another, and to either side.</summary>
     const float COVERED_FROM = 0.3f, COVERED_TO = 2.4f, COVERED_WIDTH = 0.4f;
 
+    /// <summary>Metres to either side of the chest at which the own ball is all behind the body, and all beside it.</summary>
+    const float BALL_BEHIND = 0.3f, BALL_BESIDE = 0.45f;
+
     /// <summary>Who jumps is seen above the others.</summary>
     bool IsCovered => (IsMainRole || _player.m_bWithBall) && _player.m_bOnGround && _player.match.IsInState(MatchState.State.ePlaying)
         && _player.match.playerMgr.m_Players.Exists(other => other != _player && IsCoveredBy(other));
@@ -18,5 +21,16 @@ public sealed partial class PlayerView
         var way = (theirs.Feet - Feet) with { Y = 0 };
         var before = Vector3.Dot(way, towardsEye);
         return before is > COVERED_FROM and < COVERED_TO && (way - before * towardsEye).Length() < COVERED_WIDTH;
+    }
+
+    /// <summary>How much of the ball his own body hides from the match camera, 0 to 1.</summary>
+    public float HidesBall(Vector3 ball)
+    {
+        if (model?.chest is not { } chest || Camera.Main is not { } camera)
+            return 0;
+        var towardsEye = Vector3.Normalize((camera.Object.Position - chest.Position) with { Y = 0 });
+        var way = (ball - chest.Position) with { Y = 0 };
+        var before = Vector3.Dot(way, towardsEye);
+        return before > 0 ? 0 : Math.Clamp((BALL_BESIDE - (way - before * towardsEye).Length()) / (BALL_BESIDE - BALL_BEHIND), 0, 1);
     }
 }
