@@ -1,10 +1,26 @@
 namespace Courtlark.Client;
 
-/// <summary>The match lets a ball that has scored fall through whoever stands below. It is seen to roll off his head and shoulders.</summary>
+/// <summary>
+/// The match lets a ball that has scored fall through the side of the net and through whoever stands below. It is seen to drop out of
+/// the net and to roll off his head and shoulders.
+/// </summary>
 public sealed partial class BallView
 {
     /// <summary>Metres from the middle of a body to the middle of a ball that touches it.</summary>
     const float BODY_AND_BALL = 0.34f;
+
+    /// <summary>Metres below the ring at which a ball is out of the net, and metres a second by which net and bodies turn it aside.</summary>
+    const float NET_LENGTH = 0.55f, PACE_ASIDE = 3;
+
+    /// <summary>The net leads it to its middle, past whoever hangs on the ring. None below the net.</summary>
+    Vector3? WayThroughNet(Vector3 ball)
+    {
+        var way = IM.Utils.Convert(Basket.m_rim.center) - ball;
+        if (way.Y >= NET_LENGTH)
+            return null;
+        way.Y = 0;
+        return way.Length() < (float)Basket.m_rim.radius ? way : Vector3.Zero;
+    }
 
     /// <summary>The way from there to where it touches nobody.</summary>
     Vector3 WayOffBodies(Vector3 ball)

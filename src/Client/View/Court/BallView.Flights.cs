@@ -153,7 +153,7 @@ public sealed partial class BallView
                 : Bend(next + aside);
             if (view.IsInPlay)
                 return place;
-            var off = view.WayOffBodies(place);
+            var off = Engine.Move.Towards(Vector3.Zero, view.WayThroughNet(place) ?? view.WayOffBodies(place), PACE_ASIDE * deltaTime);
             aside += off;
             return place + off;
         }
