@@ -2,11 +2,13 @@
 #queue 2500
 #include "Toon/Body"
 
-// One's own player has his arrow and his ring; his outline on somebody else would mark that one, too.
-vec4 shape(float cover)
+// One's own player is a tint in his team's colour, without an outline: that would mark whoever covers him, too.
+vec4 shape(float cover, float ownCover)
 {
-    if (_Own > 0.0 || (surface() == CLOTH || surface() == BAND) && extra.w < 0.001)
+    if ((surface() == CLOTH || surface() == BAND) && extra.w < 0.001)
         discard;
+    if (_Own > 0.0)
+        return vec4(mix(vec3(1.0, 0.44, 0.12), vec3(0.16, 0.47, 1.0), _Rival), ownCover);
     return vec4(mix(vec3(1.0, 0.80, 0.42), vec3(0.62, 0.86, 1.0), _Rival), cover);
 }
 
@@ -23,7 +25,7 @@ void main()
 #fragment
 void main()
 {
-    result = shape(0.18);
+    result = shape(0.18, 0.3);
 }
 
 #pass edge covered=yes blend=alpha cull=none
@@ -42,5 +44,5 @@ void main()
 #fragment
 void main()
 {
-    result = shape(0.6);
+    result = shape(0.6, 0.0);
 }
