@@ -106,6 +106,18 @@ public class ClipNamesTests
         static bool ChangesHands(Clip clip) => clip.At(0).Ball!.Value.X * clip.At(clip.Length).Ball!.Value.X < 0;
     }
 
+    [Theory]
+    [InlineData("legsRL", "crossoverRL")]
+    [InlineData("legsR", "hesitateR")]
+    public void A_dribble_drawn_in_place_of_another_keeps_its_way_and_time(string drawn, string played)
+    {
+        var lean = clips.Lean.ToDictionary(clip => clip.Name);
+        Assert.Equal(Way(lean[played]), Way(lean[drawn]));
+
+        static List<(float Ahead, float Across)> Way(Clip clip) =>
+            [.. Enumerable.Range(0, clip.Frames + 1).Select(frame => (float)frame / Clip.FrameRate).Select(time => (clip["go"].At(time), clip["across"].At(time)))];
+    }
+
     static IEnumerable<(string? Category, string[] Moments, string[] Names)> ReadNeeded()
     {
         string? category = null;
