@@ -3,6 +3,30 @@ namespace Courtlark.Client.Tests;
 public sealed class FinishTests : PlayTest
 {
     [Fact]
+    public void A_dunked_ball_drops_through_the_middle_of_the_net()
+    {
+        EnterCourt();
+        TurnUntil(() => Match.IsInState(MatchState.State.ePlaying));
+        var (ball, center) = (Match.mCurScene.mBall!, Match.mCurScene.mBasket.m_rim.center);
+        ball.m_owner?.DropBall(center);
+        ball.OnDunk(true, new(1, -3, 0), center, Own);
+        Assert.True(Match.IsInState(MatchState.State.eGoal));
+
+        var view = Client.mCurMatchView!.sceneView!.GetBallView(ball.m_id)!.gameObject!;
+        var isInNet = false;
+        for (var frame = 0; frame < 40; frame++)
+        {
+            Step(1, 0.01f);
+            var place = view.Position - IM.Utils.Convert(center);
+            if (place.Y is < -0.5f or > -0.1f)
+                continue;
+            isInNet = true;
+            Assert.InRange(new Vector2(place.X, place.Z).Length(), 0, 0.04f);
+        }
+        Assert.True(isInNet);
+    }
+
+    [Fact]
     public void After_a_jump_shot_the_hand_stays_up_until_the_ball_comes_down()
     {
         var body = Begin(_ => Own, Command.Layup, new(-2, 0, 10));
