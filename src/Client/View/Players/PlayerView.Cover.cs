@@ -9,6 +9,9 @@ public sealed partial class PlayerView
     /// <summary>Metres to either side of the chest at which the own ball is all behind the body, and all beside it.</summary>
     const float BALL_BEHIND = 0.3f, BALL_BESIDE = 0.45f;
 
+    /// <summary>Metres over the middle of the head from which the ball is seen above it.</summary>
+    const float BALL_ABOVE = 0.15f;
+
     /// <summary>Who jumps is seen above the others.</summary>
     bool IsCovered => (IsMainRole || _player.m_bWithBall) && _player.m_bOnGround && _player.match.IsInState(MatchState.State.ePlaying)
         && _player.match.playerMgr.m_Players.Exists(other => other != _player && IsCoveredBy(other));
@@ -26,7 +29,7 @@ public sealed partial class PlayerView
     /// <summary>How much of the ball his own body hides from the match camera, 0 to 1.</summary>
     public float HidesBall(Vector3 ball)
     {
-        if (model?.chest is not { } chest || Camera.Main is not { } camera)
+        if (model is not { chest: { } chest, head: { } head } || Camera.Main is not { } camera || ball.Y > head.Position.Y + BALL_ABOVE)
             return 0;
         var towardsEye = Vector3.Normalize((camera.Object.Position - chest.Position) with { Y = 0 });
         var way = (ball - chest.Position) with { Y = 0 };
