@@ -57,6 +57,7 @@ public sealed class WatchingTests : StandTest
         host.Open(new() { match_type = MatchType.MT_NORMAL, league_type = LeagueType.LT_REGULAR });
         var gone = spectator.Platform.Take<RoomActionResp>();
         Assert.Equal((first.room_id, (uint)ErrorID.INVITE_OUT_DUE), (gone.room_id, gone.result));
+        stand.Wait(4);
         Is(ErrorID.SUCCESS, host.Platform.Ask<RoomActionResp>(invite).result);
         Is(ErrorID.SUCCESS, spectator.Join(spectator.Platform.Take<RoomActionResp>().room_id).result);
     }
