@@ -118,7 +118,7 @@ public partial class MatchView
         var shooter = ball.m_actor ?? ball.m_owner;
         if (shooter?.CheckIn4Point() == true)
             tipView?.ShowBasketTip(ball.m_actor, "tip_chance_point", "Atlas/hall/hall23");
-        else if (ball.m_pt == CoreConst.PT_3)
+        else if (_match.GetScore(ball.m_pt) == CoreConst.PT_3)
             tipView?.ShowBasketTip(ball.m_actor, "gameInterface_tip_3point", null);
         if (m_bShowGoalUIEffect)
             m_uiMatch?.ShowScoreGoal(ball);
