@@ -48,11 +48,15 @@ public partial class GameMatch
             m_awayScore += points;
     }
 
-    /// <summary>The points that a goal is worth in this mode.</summary>
+    /// <summary>
+    /// The points that a kind of goal is worth in this mode, always the same: players' points are their goals times this.
+    /// A single goal that counts more gets it in <see cref="OnGoal"/>, as from a bonus spot.
+    /// </summary>
     public virtual int GetScore(int score) => score;
 
     public virtual void OnRimCollision(UBasket basket, UBasketball ball) => m_gameTime.ResetCount24Time();
 
+    /// <summary>A miss comes off the ring; nobody has it yet.</summary>
     public virtual void OnRebound(UBasketball ball) { }
 
     public virtual void OnNoGoal(UBasket basket, UBasketball ball)
