@@ -5,7 +5,7 @@ namespace Courtlark.Client;
 /// their places when it is free there. The one with the ball, and who is about to touch it, stay where they are. Until there is room
 /// beside somebody, and while they only pass, one goes behind the other.
 /// </summary>
-public sealed class ElbowRoom(MatchView view)
+sealed class ElbowRoom(MatchView view) : Crowd<ElbowRoom.Body>(view)
 {
     /// <summary>Metres from one middle to the next across the picture; more for those who cheer or mourn with their arms.</summary>
     const float WIDTH = 0.7f, ARMS_WIDTH = 1;
@@ -37,13 +37,13 @@ public sealed class ElbowRoom(MatchView view)
     /// <summary>Seconds by which they look ahead: making room takes time.</summary>
     const float LEAD = 0.1f;
 
-    /// <summary>How often all pairs are looked at: who makes room may come too near to the next one.</summary>
+    /// <summary>How often all pairs are looked at.</summary>
     const int ROUNDS = 12;
 
     /// <summary>Metres that may be missing.</summary>
     const float ENOUGH = 0.002f;
 
-    struct Body
+    internal struct Body
     {
         public PlayerView View;
         public Vector3 Place, Coming;
@@ -56,38 +56,20 @@ public sealed class ElbowRoom(MatchView view)
         public readonly int Rank => View.player.m_bWithBall ? 0 : View.player.index % 2 == 0 ? -1 - View.player.index : View.player.index;
     }
 
-    readonly Body[] bodies = new Body[MatchView.ViewType.Scene - MatchView.ViewType.Player0];
+    protected override Body Measure(PlayerView player) =>
+        new() { View = player, Place = player.Place, Coming = player.Place + player.Pace * LEAD, Freedom = player.Freedom };
 
     public void Arrange(float deltaTime)
     {
-        var count = 0;
-        for (var i = 0; i < bodies.Length; i++)
-            if (view.GetPlayerView(i) is { model.root.ActiveInScene: true } player)
-                bodies[count++] = new() { View = player, Place = player.Place, Coming = player.Place + player.Pace * LEAD, Freedom = player.Freedom };
-        var seen = bodies.AsSpan(0, count);
-        ForPairs(seen, Part);
+        var seen = Gather();
+        ForPairs(seen, ROUNDS, Part);
         foreach (ref var body in seen)
             body.View.StepAside(body.Aside);
-        ForPairs(seen, Line);
+        ForPairs(seen, ROUNDS, Line);
         foreach (ref var body in seen)
         {
             body.View.StepBehind(body.Behind);
             body.View.MeasurePace(deltaTime);
-        }
-    }
-
-    /// <returns>Somebody has made room.</returns>
-    delegate bool Pair(ref Body one, ref Body other);
-
-    static void ForPairs(Span<Body> seen, Pair separate)
-    {
-        var isMoving = true;
-        for (var round = 0; round < ROUNDS && isMoving; round++)
-        {
-            isMoving = false;
-            for (var one = 0; one < seen.Length; one++)
-                for (var other = one + 1; other < seen.Length; other++)
-                    isMoving |= separate(ref seen[one], ref seen[other]);
         }
     }
 

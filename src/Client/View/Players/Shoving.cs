@@ -4,7 +4,7 @@ namespace Courtlark.Client;
 /// Bodies that would get into each other push each other away: on the floor, in the air and on the way down. <see cref="ElbowRoom"/>
 /// looks ahead and at the picture; this is for what still meets, as it is posed.
 /// </summary>
-public sealed class Shoving(MatchView view)
+sealed class Shoving : Crowd<Shoving.Body>
 {
     /// <summary>Seconds by which they look ahead.</summary>
     const float LEAD = 0.1f;
@@ -15,7 +15,7 @@ public sealed class Shoving(MatchView view)
     /// <summary>Metres in which neither is on any side yet.</summary>
     const float SAME = 0.03f;
 
-    /// <summary>How often all pairs are looked at: who gives way may meet the next one.</summary>
+    /// <summary>How often all pairs are looked at.</summary>
     const int ROUNDS = 6;
 
     /// <summary>Metres that may be missing.</summary>
@@ -24,12 +24,13 @@ public sealed class Shoving(MatchView view)
     /// <summary>Metres along the floor in which two meet who jump or fall, and how far apart they are then across the picture.</summary>
     const float DUEL_RADIUS = 1.2f, DUEL_WIDTH = 0.6f;
 
-    const int PLAYERS = MatchView.ViewType.Scene - MatchView.ViewType.Player0;
-
     /// <summary>On which side of one the other is while they jump or fall together: 1 to the right, 0 for no duel.</summary>
-    readonly int[,] sides = new int[PLAYERS, PLAYERS];
+    readonly int[,] sides = new int[MOST, MOST];
 
-    struct Body
+    /// <summary>Made once, for a frame allocates nothing.</summary>
+    readonly Pair takeSides, part;
+
+    internal struct Body
     {
         public PlayerView View;
         public float Freedom;
@@ -39,34 +40,25 @@ public sealed class Shoving(MatchView view)
         public Vector3 Before, Wanted;
     }
 
-    readonly Body[] bodies = new Body[PLAYERS];
+    public Shoving(MatchView view) : base(view) => (takeSides, part) = (TakeSides, Part);
+
+    protected override Body Measure(PlayerView player) =>
+        new() { View = player, Freedom = player.Softness, Before = player.Shove, Pace = player.Pace with { Y = 0 } };
 
     public void Separate(float deltaTime)
     {
-        var count = 0;
-        for (var i = 0; i < bodies.Length; i++)
-            if (view.GetPlayerView(i) is { model.root.ActiveInScene: true } player)
-                bodies[count++] = new() { View = player, Freedom = player.Softness, Before = player.Shove, Pace = player.Pace with { Y = 0 } };
-        var seen = bodies.AsSpan(0, count);
+        var seen = Gather();
         foreach (ref var body in seen)
             body.View.Opponents = default;
-        for (var one = 0; one < seen.Length; one++)
-            for (var other = one + 1; other < seen.Length; other++)
-                TakeSides(seen[one], seen[other]);
-        var isMoving = true;
-        for (var round = 0; round < ROUNDS && isMoving; round++)
-        {
-            isMoving = false;
-            for (var one = 0; one < seen.Length; one++)
-                for (var other = one + 1; other < seen.Length; other++)
-                    isMoving |= Part(ref seen[one], ref seen[other]);
-        }
+        ForPairs(seen, 1, takeSides);
+        ForPairs(seen, ROUNDS, part);
         foreach (ref var body in seen)
             body.View.GiveWay(body.Wanted, deltaTime);
     }
 
     /// <summary>Whoever jumps or falls stays on the side from which he came, so that nobody is seen to go through another.</summary>
-    void TakeSides(in Body one, in Body other)
+    /// <returns>They have a duel.</returns>
+    bool TakeSides(ref Body one, ref Body other)
     {
         ref var side = ref sides[one.View.player.index, other.View.player.index];
         var apart = (other.View.Place - one.View.Place) with { Y = 0 };
@@ -75,9 +67,10 @@ public sealed class Shoving(MatchView view)
         else if (side == 0)
             side = other.View.Trunk.X - one.View.Trunk.X - (other.Pace.X - one.Pace.X) * LEAD < 0 ? -1 : 1;
         if (side == 0)
-            return;
+            return false;
         one.View.Opponents |= side > 0 ? PlayerView.Sides.Right : PlayerView.Sides.Left;
         other.View.Opponents |= side > 0 ? PlayerView.Sides.Left : PlayerView.Sides.Right;
+        return true;
     }
 
     /// <returns>Somebody has to give way.</returns>
