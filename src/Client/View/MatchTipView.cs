@@ -41,7 +41,7 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
 
     public override string name => "MatchTipView";
 
-    Vector3 Ring => IM.Utils.Convert(_match.mCurScene.mBasket.m_vShootTarget);
+    Vector3 Ring => _matchView.Ring;
     static SceneObject? BasePanel => UIManager.Instance?.m_uiRootBasePanel;
 
     protected override void InitPreloadList(ref OrderedDictionary<string, int>? list) => list = new()

@@ -251,7 +251,7 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
     /// <summary>From below it the whole jump of a dunk is seen, too.</summary>
     public void FlyToRing() => m_cam?.m_Zoom?.SetZoom(Ring with { Y = Ring.Y / 2 }, ZoomType.eMatch);
 
-    Vector3 Ring => IM.Utils.Convert(_match.mCurScene.mBasket.m_vShootTarget);
+    public Vector3 Ring => IM.Utils.Convert(_match.mCurScene.mBasket.m_vShootTarget);
 
     /// <summary>Follows the next player of a watched match. Of players who share an account the one whom it controls is followed.</summary>
     public void ChangeWatchRole()

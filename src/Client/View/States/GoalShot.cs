@@ -28,6 +28,10 @@ sealed class GoalShot
     readonly float distance, side;
 
     public Vector3 Scorer { get; }
+
+    /// <summary>On the floor below it.</summary>
+    public Vector3 Ring { get; }
+
     public Vector3 Eye { get; }
 
     /// <summary>Along the ground, into the picture.</summary>
@@ -37,9 +41,9 @@ sealed class GoalShot
 
     public GoalShot(Vector3 scorer, Vector3 ring)
     {
-        ring.Y = 0;
-        Scorer = Clear(scorer with { Y = 0 }, ring);
-        var toRing = ring - Scorer;
+        Ring = ring with { Y = 0 };
+        Scorer = Clear(scorer with { Y = 0 }, Ring);
+        var toRing = Ring - Scorer;
         var away = toRing.Length();
         toRing /= away;
         distance = Math.Max(DISTANCE, RING_DISTANCE - away);

@@ -31,7 +31,8 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
     MatchView _matchView = null!;
     PlayerView? m_goalOwnerViewer;
     Company company = null!;
-    GoalShot shot = null!;
+    CloseUp closeUp = null!;
+    WayBack wayBack = null!;
     Picture picture;
     string[] clips = [];
 
@@ -49,7 +50,6 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
 
     public MatchState.State state => MatchState.State.eGoal;
 
-    Vector3 Ring => IM.Utils.Convert(_matchView.match.mCurScene.mBasket.m_vShootTarget);
     UCamZoomMgr? Eye => _matchView.m_cam?.m_Zoom;
 
     /// <summary>The match ends with this basket.</summary>
@@ -90,11 +90,11 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
     void Kick(bool isHard)
     {
         if (isHard)
-            _matchView.ShowEffect(BURST, Ring);
+            _matchView.ShowEffect(BURST, _matchView.Ring);
         if (Eye?.Object is not { } eye)
             return;
         var from = eye.Position;
-        var way = (isHard ? HARD_KICK : KICK) * Vector3.Normalize(Ring - from);
+        var way = (isHard ? HARD_KICK : KICK) * Vector3.Normalize(_matchView.Ring - from);
         Eye.Show(time => from + way * (1 - MathF.Exp(-time / KICK_TIME) * MathF.Cos(time * KICK_PACE)) * StillNear(time), eye.Forward);
 
         static float StillNear(float time)
@@ -122,12 +122,12 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
                     ShowCourt();
                 break;
             case Picture.Scorer when !isLast:
-                company.Greet(shot, deltaTime);
+                closeUp.Update(deltaTime);
                 if (time >= Eye?.m_zoomParam[(int)ZoomType.eGoal].m_timeZoomStay)
                     ShowCourt();
                 break;
             case Picture.Court:
-                company.Fetch();
+                wayBack.Update();
                 break;
         }
     }
@@ -138,11 +138,11 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
         time = 0;
         ShowMarks(false);
         _matchView.EndGhosts();
-        shot = new(viewer.gameObject!.Position, Ring);
-        var celebration = company.Celebration(viewer);
-        Log.Warning($"进球秀第一个动作是：{celebration}");
-        company.Pose(shot, celebration);
-        var drift = company.Retreat * -shot.Ahead;
+        GoalShot shot = new(viewer.gameObject!.Position, _matchView.Ring);
+        Log.Warning($"进球秀第一个动作是：{company.Celebration(viewer)}");
+        closeUp = new(company, shot);
+        closeUp.Begin();
+        var drift = closeUp.Retreat * -shot.Ahead;
         Eye?.Show(time => shot.Eye + time * drift, shot.Forward);
         _matchView.tipView?.EndPoints();
     }
@@ -153,7 +153,8 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
         if (isGreat)
             ShowMarks(true);
         Eye?.ReleaseZoom();
-        _matchView.ShowsNextPlay = company.GoOn(isCut: isGreat) || !isGreat;
+        wayBack = new(_matchView, company, isCut: isGreat);
+        _matchView.ShowsNextPlay = wayBack.Begin() || !isGreat;
     }
 
     void ShowMarks(bool shown)

@@ -1,0 +1,131 @@
+namespace Courtlark.Client;
+
+/// <summary>What all do while the scorer is seen from near: a friend comes to him, and the others are busy behind them.</summary>
+sealed class CloseUp(Company company, GoalShot shot)
+{
+    enum Manner { Greets, Runs, Stands, Wins }
+
+    /// <summary>Metres a second.</summary>
+    const float RUN_BACK = 3;
+
+    /// <summary>Metres that a winner comes towards the camera: he is seen longer than others.</summary>
+    const float LAST_WAY = 1.4f;
+
+    /// <summary>Metres between two who slap hands or point to each other, and that a friend has to go for it.</summary>
+    const float ARM_LENGTHS = 1.15f, POINTING = 1.7f, RUN_UP = 1.3f;
+
+    /// <summary>Seconds until their hands meet, and in the clip.</summary>
+    const float SLAP_TIME = 0.75f, SLAP_IN_CLIP = 0.38f;
+
+    /// <summary>Seconds before and after that in which the hands are together, and on their way.</summary>
+    const float SLAP_HOLD = 0.06f, SLAP_REACH = 0.15f;
+
+    /// <summary>Metres from their heads to their hands, upwards.</summary>
+    const float HIGH = 0.2f, LOW = -0.72f;
+
+    /// <summary>In turn, from the second basket on: a character's own celebration is seen best when he stands.</summary>
+    static readonly Manner[] manners = [Manner.Greets, Manner.Stands, Manner.Runs, Manner.Stands];
+
+    readonly Manner manner = company.IsEnd ? Manner.Wins : manners[company.Baskets % manners.Length];
+    PlayerView? greeter;
+    float time;
+
+    /// <summary>Metres a second that the camera goes back before him: a little more slowly than he comes, and nearer to who stands.</summary>
+    public float Retreat => manner switch { Manner.Stands => -0.4f, Manner.Runs => RUN_BACK - 0.4f, Manner.Wins => 0.6f, _ => 1.1f };
+
+    public void Begin()
+    {
+        var celebration = company.Celebration(company.Star);
+        var own = company.Star.Send();
+        own.IsPosed = true;
+        var pace = manner switch { Manner.Stands => 0, Manner.Runs => RUN_BACK, _ => Errand.STROLL };
+        own.Put(shot.Scorer, -shot.Ahead, pace);
+        own.Go(shot.Scorer - (manner == Manner.Wins ? LAST_WAY : 5) * shot.Ahead, pace);
+        company.Star.model?.Laugh(true);
+        if (manner == Manner.Stands)
+            own.Pose = celebration;
+        else
+            company.Star.animView?.Gesture(celebration, 0.7f);
+        SendFriends(own);
+        SendRivals();
+    }
+
+    void SendFriends(Errand own)
+    {
+        var waiting = company.Friends.ToList();
+        if (company.Passer is { } passer)
+            waiting.Remove(passer);
+        greeter = company.Passer ?? Take(waiting, shot.Scorer);
+        if (greeter != null)
+        {
+            var beside = (company.Passer != null && manner == Manner.Greets ? POINTING : ARM_LENGTHS) * shot.FriendSide;
+            var errand = Show(greeter, shot.Scorer + beside + RUN_UP * (shot.FriendSide + shot.Ahead), -shot.Ahead, Errand.JOG);
+            errand.Go(() => own.Place + beside, Errand.HURRY);
+            errand.Face(-shot.Ahead);
+        }
+        foreach (var other in waiting)
+            if (manner is Manner.Runs or Manner.Wins)
+                Show(other, shot.Scorer + shot.Ahead - 1.6f * shot.FriendSide, -shot.Ahead, Errand.JOG).Go(() => own.Place + 0.5f * shot.Ahead - 1.2f * shot.FriendSide, Errand.JOG);
+            else
+                Show(other, shot.At(-0.24f, 4), -shot.Ahead, Errand.JOG).Go(shot.At(-0.24f, 2), Errand.STROLL);
+    }
+
+    void SendRivals()
+    {
+        var waiting = company.Rivals.ToList();
+        var belowNet = shot.Ring - 0.6f * Vector3.UnitZ;
+        if (company.Fetcher is { } fetcher && waiting.Remove(fetcher))
+            Show(fetcher, belowNet - shot.FriendSide, shot.FriendSide, Errand.JOG).Go(belowNet, Errand.JOG);
+        foreach (var (across, behind) in ((float, float)[])[(0.75f, 1.6f), (-0.95f, 2.4f), (0.5f, 3.2f)])
+        {
+            var place = shot.At(across, behind);
+            if (Take(waiting, place) is { } other)
+                Show(other, place, -shot.Ahead, Errand.STROLL).Go(shot.At(across + 9 * MathF.Sign(across), behind), Errand.STROLL);
+        }
+    }
+
+    static PlayerView? Take(List<PlayerView> waiting, Vector3 place)
+    {
+        var nearest = waiting.MinBy(one => Vector3.Distance(Company.Place(one), place));
+        if (nearest != null)
+            waiting.Remove(nearest);
+        return nearest;
+    }
+
+    Errand Show(PlayerView one, Vector3 place, Vector3 way, float pace)
+    {
+        var errand = one.Send();
+        var isFriend = company.Friends.Contains(one);
+        if (isFriend)
+            one.model?.Laugh(true);
+        one.animView?.Gesture(isFriend ? company.Celebration(one) : one == company.Fetcher ? null : Company.Sorrow(one));
+        errand.IsPosed = true;
+        errand.Put(place, way, pace);
+        return errand;
+    }
+
+    /// <summary>He points to who passed to him; others slap hands, high or low as he is.</summary>
+    public void Update(float deltaTime)
+    {
+        var before = time;
+        time += deltaTime;
+        if (greeter == null || manner != Manner.Greets)
+            return;
+        var isLow = company.Star.player.m_id % 2 == 0;
+        if (before < SLAP_TIME - SLAP_IN_CLIP && time >= SLAP_TIME - SLAP_IN_CLIP)
+        {
+            var greeting = company.Passer != null ? "point" : isLow ? "low" : "slap";
+            company.Star.animView?.Gesture(greeting + (shot.IsRingRight ? "R" : "L"));
+            greeter.animView?.Gesture(greeting + (shot.IsRingRight ? "L" : "R"));
+        }
+        if (company.Passer == null && company.Star.model?.head is { } head && greeter.model?.head is { } other)
+            Slap(greeter, (head.Position + other.Position) / 2 + (isLow ? LOW : HIGH) * Vector3.UnitY - 0.15f * shot.Ahead);
+    }
+
+    void Slap(PlayerView friend, Vector3 place)
+    {
+        var share = Math.Clamp((SLAP_HOLD + SLAP_REACH - MathF.Abs(time - SLAP_TIME)) / SLAP_REACH, 0, 1);
+        company.Star.Send().Slap = (!shot.IsRingRight, place, share);
+        friend.Send().Slap = (shot.IsRingRight, place, share);
+    }
+}

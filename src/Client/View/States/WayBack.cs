@@ -1,0 +1,114 @@
+namespace Courtlark.Client;
+
+/// <summary>The way to the next play: the court is full of people who go to where the match will put them.</summary>
+/// <param name="isCut">After a close-up they are on it already.</param>
+sealed class WayBack(MatchView view, Company company, bool isCut)
+{
+    /// <summary>Metres that somebody has still to go when the court is seen again.</summary>
+    const float ON_THE_WAY = 4.5f;
+
+    /// <summary>Metres a second: then they arrive while play is counted in, and don't have to stand and wait.</summary>
+    const float PACE = 2;
+
+    /// <summary>Metres before the ring from where all seem to come, beside it for the first two, and as a part of how far outside the others will stand.</summary>
+    const float IN_FRONT = 2, BESIDE = 0.9f, SPREAD = 0.4f;
+
+    /// <summary>Metres from the ball at which it is picked up.</summary>
+    const float WITHIN_REACH = 0.7f;
+
+    /// <summary>Where the one goes who still has to get the ball.</summary>
+    Vector3 fetcherPlace;
+
+    Team Attackers => view.match.EnableSwitchRole() ? company.Star.player.rivalTeam : company.Star.player.m_team;
+
+    /// <returns>Whether the next play will be seen from there, too: whoever is followed begins it, or guards who does.</returns>
+    public bool Begin()
+    {
+        SendToPlaces();
+        if (isCut)
+            TakeBall();
+        if (view.mainRole is not { } role)
+            return false;
+        var places = GameSystem.Instance.MatchPointsConfig.BeginPos;
+        var next = PlaceIn(role.m_team == Attackers ? places.offenses_transform : places.defenses_transform, 0);
+        view.m_cam?.WaitFor(next ?? Company.Place(view.GetPlayerView(role.index)!), isCut);
+        var holder = company.NextHolder;
+        return new[] { holder, holder?.m_defenseTarget }.Any(one => one != null && one.m_roleInfo.acc_id == role.m_roleInfo.acc_id);
+    }
+
+    static Vector3? PlaceIn(List<IM.Transform> places, int slot) => places.ElementAtOrDefault(slot) is { } place ? IM.Utils.Convert(place.position) : null;
+
+    /// <summary>Where the match will put them: nobody has to cross the court then. Each guard goes beside his man.</summary>
+    void SendToPlaces()
+    {
+        var places = GameSystem.Instance.MatchPointsConfig.BeginPos;
+        var isLeft = TakesLeftFirst;
+        foreach (var attacker in Attackers.m_members)
+        {
+            var slot = 0;
+            if (attacker != company.NextHolder)
+            {
+                slot = isLeft ? 1 : 2;
+                isLeft = !isLeft;
+            }
+            Send(attacker, places.offenses_transform);
+            Send(attacker.m_defenseTarget, places.defenses_transform);
+
+            void Send(Player? player, List<IM.Transform> side)
+            {
+                if (player != null && view.GetPlayerView(player.index) is { } one && PlaceIn(side, slot) is { } place)
+                    SendTo(one, place);
+            }
+        }
+    }
+
+    /// <summary>The lot that the match will draw for them. Nothing else is drawn while all wait.</summary>
+    bool TakesLeftFirst => !view.match.m_isMultPlayerGame || new IM.Random(view.match.m_random._curState).value < Number.half;
+
+    /// <summary>All come from the ring on ways of their own, some later than others.</summary>
+    void SendTo(PlayerView one, Vector3 to)
+    {
+        if (!isCut && one == company.Fetcher)
+        {
+            fetcherPlace = to;
+            return;
+        }
+        var errand = one.Send();
+        if (one != company.Star)
+            one.animView?.Gesture(null);
+        errand.IsPosed = false;
+        errand.Slap = null;
+        errand.Pose = null;
+        if (isCut)
+        {
+            var from = to + ON_THE_WAY * (1 - 0.12f * (one.player.index % 3)) * Vector3.Normalize(Origin(one.player, to) - to);
+            errand.Put(from, to - from, PACE);
+        }
+        errand.Go(to, isCut ? PACE : Errand.JOG);
+    }
+
+    Vector3 Origin(Player player, Vector3 to)
+    {
+        var lane = player == company.NextHolder ? BESIDE : player == company.NextHolder?.m_defenseTarget ? -BESIDE : SPREAD * to.X;
+        return view.Ring with { Y = 0 } + new Vector3(lane, 0, -IN_FRONT);
+    }
+
+    /// <summary>Whoever begins the next play picks up the ball on his way.</summary>
+    public void Update()
+    {
+        if (company.Fetcher?.Send() is { HasBall: false } errand && company.Ball is { gameObject: { } ball }
+            && Vector3.Distance(errand.Place, ball.Position with { Y = 0 }) < WITHIN_REACH)
+        {
+            TakeBall();
+            errand.Go(fetcherPlace, Errand.JOG);
+        }
+    }
+
+    void TakeBall()
+    {
+        if (company.Fetcher is not { } fetcher)
+            return;
+        fetcher.Send().HasBall = true;
+        company.Ball?.GiveTo(fetcher);
+    }
+}
