@@ -21,7 +21,11 @@ Option<Size> size = new("--size")
 
 RootCommand tools = new("The developers' tools: scripted games, galleries, films and timings.")
 {
-    Script(), ShowGallery(), Widgets(), Court(), Lineup(), Rehearse(), Film(), Moments(), Spoken(), Crowds(), Moves(), Pace(), size,
+    Script(), ShowGallery(), Widgets(), Court(), Lineup(), Rehearse(), Film(),
+    Print("moments", "Prints what happens in a match of computer players, second by second, to choose what to film.", 300, Rehearsal.PrintMoments),
+    Print("words", "Prints every word that comes up in a match of computer players: when, for how long, where, and which.", 60, Rehearsal.PrintWords),
+    Print("crowds", "Measures how well a match of computer players can be read, and prints when somebody is hidden.", 300, Rehearsal.PrintCrowds),
+    Moves(), Pace(), size,
 };
 return tools.Parse(args).Invoke();
 
@@ -113,33 +117,14 @@ Command Film()
     });
 }
 
-Command Moments()
+// Of a match of computer players that nobody looks at.
+Command Print(string name, string description, float length, Action<float> print)
 {
-    Option<float> length = new("--seconds") { Description = "Of the match.", DefaultValueFactory = _ => 300 };
-    return With(new("moments", "Prints what happens in a match of computer players, second by second, to choose what to film.") { mode, roles, seed, clock, length }, given =>
+    Option<float> lasts = new("--seconds") { Description = "Of the match.", DefaultValueFactory = _ => length };
+    return With(new(name, description) { mode, roles, seed, clock, lasts }, given =>
     {
         Rehearsal.Begin(given.GetValue(mode), given.GetValue(roles), given.GetValue(seed), given.GetValue(clock));
-        Rehearsal.PrintMoments(given.GetValue(length));
-    }, needsWindow: _ => false);
-}
-
-Command Spoken()
-{
-    Option<float> length = new("--seconds") { Description = "Of the match.", DefaultValueFactory = _ => 60 };
-    return With(new("words", "Prints every word that comes up in a match of computer players: when, for how long, where, and which.") { mode, roles, seed, clock, length }, given =>
-    {
-        Rehearsal.Begin(given.GetValue(mode), given.GetValue(roles), given.GetValue(seed), given.GetValue(clock));
-        Rehearsal.PrintWords(given.GetValue(length));
-    }, needsWindow: _ => false);
-}
-
-Command Crowds()
-{
-    Option<float> length = new("--seconds") { Description = "Of the match.", DefaultValueFactory = _ => 300 };
-    return With(new("crowds", "Measures how well a match of computer players can be read, and prints when somebody is hidden.") { mode, roles, seed, length }, given =>
-    {
-        Rehearsal.Begin(given.GetValue(mode), given.GetValue(roles), given.GetValue(seed));
-        Rehearsal.PrintCrowds(given.GetValue(length));
+        print(given.GetValue(lasts));
     }, needsWindow: _ => false);
 }
 
