@@ -162,6 +162,18 @@ public sealed class WebTests : StandTest
     }
 
     [Fact]
+    public void A_new_code_brings_no_new_tries()
+    {
+        CodeFor(PHONE);
+        for (var i = 0; i < 4; i++)
+            Refused("login", new { type = 1, bindAccount = PHONE, verifyCode = "none" });
+        stand.Wait(300);
+        var code = CodeFor(PHONE);
+        Refused("login", new { type = 1, bindAccount = PHONE, verifyCode = "none" });
+        Refused("login", new { type = 1, bindAccount = PHONE, verifyCode = code });
+    }
+
+    [Fact]
     public void A_deletion_waits_seven_days_and_a_sign_in_withdraws_it()
     {
         var guest = stand.Guest();

@@ -9,47 +9,57 @@ namespace Courtlark.Services;
 /// </summary>
 sealed class SmsCodes(ServiceOptions options)
 {
-    sealed record Issued(string Code)
+    /// <summary>What an address has asked for a number, and tried.</summary>
+    sealed class Request
     {
+        public string Code { get; set; } = "";
         public DateTimeOffset Expiry { get; set; }
-        public int Tries { get; set; }
         public DateTimeOffset ShownAt { get; set; }
+        public int WrongTries { get; set; }
+        public DateTimeOffset KeptUntil { get; set; }
     }
 
     const int MOST_TRIES = 5;
 
     /// <summary>For one address.</summary>
-    const int MOST_OPEN = 8;
+    const int MOST_REQUESTS = 8;
 
     static readonly TimeSpan life = TimeSpan.FromMinutes(5);
 
-    /// <summary>For an address that has used up its tries for a number: four digits would not last against patience.</summary>
-    static readonly TimeSpan penalty = TimeSpan.FromHours(1);
+    /// <summary>Wrong tries outlive their code: four digits would not last against patience.</summary>
+    static readonly TimeSpan memory = TimeSpan.FromHours(1);
 
     /// <summary>Less than the player's countdown to a new request.</summary>
     static readonly TimeSpan showInterval = TimeSpan.FromSeconds(45);
 
-    readonly Dictionary<(IPAddress? Asker, string Phone), Issued> open = [];
+    readonly Dictionary<(IPAddress? Asker, string Phone), Request> requests = [];
 
-    /// <summary>While a code lasts it is shown again, not replaced: asking anew must not bring new tries.</summary>
+    /// <summary>While a code lasts it is shown again, not replaced.</summary>
     public void Send(IPAddress? asker, string phone)
     {
         var now = options.Time.GetUtcNow();
-        foreach (var (key, old) in open)
-            if (old.Expiry <= now)
-                open.Remove(key);
-        if (!open.TryGetValue((asker, phone), out var issued))
+        foreach (var (key, old) in requests)
+            if (old.KeptUntil <= now)
+                requests.Remove(key);
+        if (!requests.TryGetValue((asker, phone), out var request))
         {
-            if (open.Keys.Count(key => Equals(key.Asker, asker)) >= MOST_OPEN)
-                throw TooMany("five minutes");
-            open[(asker, phone)] = issued = new(RandomNumberGenerator.GetString("0123456789", 4)) { Expiry = now + life };
+            List<Request> others = [.. requests.Where(other => Equals(other.Key.Asker, asker)).Select(other => other.Value)];
+            if (others.Count >= MOST_REQUESTS)
+                throw TooMany(others.Min(other => other.KeptUntil) - now);
+            requests[(asker, phone)] = request = new();
         }
-        if (issued.Tries >= MOST_TRIES)
-            throw TooMany("an hour");
-        if (now - issued.ShownAt < showInterval)
+        if (request.WrongTries >= MOST_TRIES)
+            throw TooMany(request.KeptUntil - now);
+        if (request.Expiry <= now)
+        {
+            (request.Code, request.Expiry, request.ShownAt) = (RandomNumberGenerator.GetString("0123456789", 4), now + life, default);
+            if (request.KeptUntil < request.Expiry)
+                request.KeptUntil = request.Expiry;
+        }
+        if (now - request.ShownAt < showInterval)
             return;
-        issued.ShownAt = now;
-        options.Log($"The verification code for {phone}, requested from {asker}, is {issued.Code}");
+        request.ShownAt = now;
+        options.Log($"The verification code for {phone}, requested from {asker}, is {request.Code}");
     }
 
     /// <summary>Uses the codes up, all or none.</summary>
@@ -58,20 +68,20 @@ sealed class SmsCodes(ServiceOptions options)
         var now = options.Time.GetUtcNow();
         foreach (var (phone, code) in proofs)
         {
-            if (open.GetValueOrDefault((asker, phone)) is not { Tries: < MOST_TRIES } issued || issued.Expiry <= now)
+            if (requests.GetValueOrDefault((asker, phone)) is not { } request || request.Expiry <= now)
                 throw new Refusal("This code has expired. Please ask for a new one.");
-            if (Secrets.Same(issued.Code, code))
+            if (request.WrongTries >= MOST_TRIES)
+                throw TooMany(request.KeptUntil - now);
+            if (Secrets.Same(request.Code, code))
                 continue;
-            if (++issued.Tries == MOST_TRIES)
-            {
-                issued.Expiry = now + penalty;
+            request.KeptUntil = now + memory;
+            if (++request.WrongTries == MOST_TRIES)
                 options.Log($"{asker} has tried {MOST_TRIES} wrong codes for {phone}");
-            }
             throw new Refusal("The code is wrong.");
         }
         foreach (var (phone, _) in proofs)
-            open.Remove((asker, phone));
+            requests.Remove((asker, phone));
     }
 
-    static Refusal TooMany(string wait) => new($"Too many tries. Please wait {wait}.");
+    static Refusal TooMany(TimeSpan wait) => new($"Too many tries. Please wait {Math.Ceiling(wait.TotalMinutes)} min.");
 }
