@@ -15,7 +15,6 @@ uniform float _Shine = 0;
 uniform float _Rival = 0;    // 1: the clothes are white and blue
 uniform float _Grey = 0;     // how far a rival's colours step back while he plays; above 1 the body's edges flash
 uniform float _Own = 0;      // 1: the outline is bright, so that one finds the player whom one controls
-uniform float _Joy = 0;      // 1: the face laughs, -1: it winces
 
 #ifndef FAR
 #define PLAYER
@@ -73,41 +72,12 @@ vec3 rivalKit(vec3 color)
     return mix(vec3(0.10, 0.27, 0.66) * (0.72 + 0.55 * light), vec3(0.93, 0.945, 0.96), smoothstep(0.28, 0.5, color.r - color.b));
 }
 
-// An open mouth with its teeth, wide enough to lie over the one that the face has. In metres, at rest.
-vec3 laugh(vec3 skin, float pixel)
-{
-    float side = abs(rest.x), bend = side * side;
-    float upper = rest.y - 1.6815 - 6.0 * bend, lower = 1.6600 + 15.0 * bend - rest.y;
-    float mouth = max(max(upper, lower), side - 0.034);
-    vec3 color = mix(skin * vec3(0.30, 0.17, 0.17), skin, smoothstep(-pixel, pixel, mouth - 0.0014));
-    color = mix(vec3(0.42, 0.12, 0.13), color, smoothstep(-pixel, pixel, mouth));
-    return mix(vec3(0.97, 0.96, 0.95), color, smoothstep(-pixel, pixel, max(mouth, -upper - 0.0115)));
-}
-
-// Clenched teeth between drooping corners. The cheek's colour covers what the face shows else.
-vec3 wince(vec3 skin, float pixel)
-{
-    float side = abs(rest.x), bend = side * side;
-    vec3 cheek = paintAt(vec2(uv.x < 0.5 ? 0.25 : 0.75, uv.y)) * tint.rgb;
-    vec3 color = mix(cheek, skin, smoothstep(0.037, 0.043, length(vec2(side, (rest.y - 1.678) * 1.8))));
-    float mouth = max(abs(rest.y - 1.6755 + 9.0 * bend) - 0.0062 + 2.5 * bend, side - 0.027);
-    color = mix(skin * vec3(0.30, 0.17, 0.17), color, smoothstep(-pixel, pixel, mouth - 0.0014));
-    return mix(vec3(0.95, 0.94, 0.93), color, smoothstep(-pixel, pixel, mouth));
-}
-
-// Nobody laughs with a frown: what lies above the lids is raised towards the nose. A face is 0.2 m across and 0.36 m high in its picture.
-vec2 withRaisedBrows(vec2 place)
-{
-    float side = abs(place.x - 0.5) * 0.2, height = 1.6 + place.y * 0.36;
-    float lids = 1.798 + 0.394 * side, lift = mix(0.011, 0.001, smoothstep(0.012, 0.055, side));
-    return vec2(place.x, (min(height, max(lids, height - lift)) - 1.6) / 0.36);
-}
+#include "Toon/Face"
 
 vec4 body()
 {
     int s = surface();
-    vec3 color = s == FACE && _Joy != 0.0 && rest.z > 0.0 ? paintAt(withRaisedBrows(uv)) : paint();
-    float grain = fwidth(rest.y) * 0.7 + 1e-5;
+    vec3 color = s == FACE && hasLook() ? face() : paint();
     vec3 n = normalize(normal), towardsEye = normalize(eye.xyz - world);
     vec3 shade = shadeColor.rgb * _Shade.rgb;
     float cover = 1.0, soft = 0.03, shine = _Shine;
@@ -130,8 +100,6 @@ vec4 body()
     }
     else
         color *= tint.rgb;
-    if (s == FACE && _Joy != 0.0 && rest.z > 0.0)
-        color = _Joy > 0.0 ? laugh(color, grain) : wince(color, grain);
 
 #ifdef FAR
     float lit = smoothstep(-0.01, 0.05, dot(n, sun.xyz) + (extra.x - 0.92) * 0.55) * sunReaches(world, n, 1.4);

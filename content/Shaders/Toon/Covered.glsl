@@ -1,15 +1,12 @@
-// A body with a drawn outline that also shows through whoever stands before it: as one flat shape, so that two faces never mix.
+// A body with a drawn outline that also shows through whoever stands before it: as a mere line, so that two bodies never mix.
 #queue 2500
 #include "Toon/Body"
 
-// One's own player is a tint in his team's colour, without an outline: that would mark whoever covers him, too.
-vec4 shape(float cover, float ownCover)
+vec3 shapeColor()
 {
     if ((surface() == CLOTH || surface() == BAND) && extra.w < 0.001)
         discard;
-    if (_Own > 0.0)
-        return vec4(mix(vec3(1.0, 0.44, 0.12), vec3(0.16, 0.47, 1.0), _Rival), ownCover);
-    return vec4(mix(vec3(1.0, 0.80, 0.42), vec3(0.62, 0.86, 1.0), _Rival), cover);
+    return _Own > 0.0 ? OWN : mix(vec3(1.0, 0.62, 0.25), vec3(0.45, 0.78, 1.0), _Rival);
 }
 
 #pass cull=none cut=yes marks=yes
@@ -21,18 +18,19 @@ void main()
 
 #include "Outline"
 
+// Keeps the line out of the shape.
 #pass shape covered=yes blend=alpha cull=none
 #fragment
 void main()
 {
-    result = shape(0.18, 0.3);
+    result = vec4(shapeColor(), 0.0);
 }
 
 #pass edge covered=yes blend=alpha cull=none
 #vertex
 void main()
 {
-    const float width = 0.028;  // metres
+    const float width = 0.022;  // metres
     vec4 x, y, z;
     findPlace(x, y, z);
     vec4 point = vec4(inPoint, 1.0);
@@ -44,5 +42,5 @@ void main()
 #fragment
 void main()
 {
-    result = shape(0.6, 0.0);
+    result = vec4(shapeColor(), 0.9);
 }

@@ -8,6 +8,9 @@ public partial class MatchView
     /// <summary>Seconds for which two who meet at the ball stand still, and the ball with them. The match goes on.</summary>
     public const float HIT_TIME = 0.1f;
 
+    /// <summary>Seconds for which a success or a loss is seen in a face.</summary>
+    public const float MOOD_TIME = 1.3f;
+
     /// <summary>Metres to its side: nearer, and the word for a block keeps out of the ball's way instead of the ring's.</summary>
     const float AT_RING = 0.5f;
 
@@ -26,7 +29,9 @@ public partial class MatchView
         if (!enabled)
             return;
         ViewOf(blocker)?.Halt(HIT_TIME);
+        ViewOf(blocker)?.Show(Face.Grin, MOOD_TIME);
         ViewOf(attacker)?.Halt(HIT_TIME);
+        ViewOf(attacker)?.Show(Face.Gasp, MOOD_TIME);
         m_cam?.Shove(way);
         var toRing = IM.Utils.Convert(_match.mCurScene.mBasket.m_rim.center) - place;
         tipView?.Call(DefenceCall.Block, blocker.m_team, () => place, Math.Abs(toRing.X) > AT_RING ? toRing : way, way);
@@ -40,6 +45,7 @@ public partial class MatchView
         var place = head.Position;
         place.Y = Math.Max(place.Y + (MatchTipView.IsCatch(what) ? OVER_HEAD : 0), CALL_HEIGHT);
         tipView?.Call(what, player.m_team, () => player.m_bWithBall ? place = view.Feet with { Y = place.Y } : place, view.Ball?.WayAside ?? IM.Utils.Convert(rival.position - player.position));
+        view.Show(Face.Grin, MOOD_TIME);
         if (MatchTipView.IsCatch(what))
             return;
         view.Ball?.ShowSteal();

@@ -103,7 +103,11 @@ public partial class MatchView
         OnGoal(ball);
     });
 
-    void UBasket.IListener.OnNoGoal(UBasket basket, UBasketball ball) => Safely(() => EndShot(missed: true));
+    void UBasket.IListener.OnNoGoal(UBasket basket, UBasketball ball) => Safely(() =>
+    {
+        EndShot(missed: true);
+        ViewOf(ball.m_actor)?.Show(Face.BittenLip, MOOD_TIME);
+    });
     void UBasket.IListener.OnRimCollision(UBasket basket, UBasketball ball) { }
 
     void EndShot(bool missed)

@@ -115,7 +115,7 @@ public sealed partial class Material : Asset
         return material;
     }
 
-    internal ReadOnlySpan<Vector4> NumbersOf(string name)
+    public ReadOnlySpan<Vector4> NumbersOf(string name)
     {
         if (numbers.TryGetValue(name, out var values))
             return values;

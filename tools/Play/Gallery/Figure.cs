@@ -31,6 +31,8 @@ static class Figure
         var whole = figure.Add<SkinRenderer>();
         whole.SharedMaterial = new(parts[0].SharedMaterial!) { MainTexture = texture };
         whole.Mesh = Mesh.Merge([.. parts.Select(part => part.Mesh!)], places);
+        var head = places[parts.FindIndex(part => part.SharedMaterial!.Name.StartsWith("Face"))];
+        whole.SharedMaterial.Set("_Head", new Vector4(head.X, head.Y, head.Width, head.Height));
         whole.Bones = [.. parts.SelectMany(part => part.Bones)];
         foreach (var part in parts)
             part.Object.Active = false;

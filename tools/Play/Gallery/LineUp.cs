@@ -11,8 +11,9 @@ static class LineUp
     const float Step = 1.15f;
 
     /// <param name="clips">"run@.2" shows the clip at that moment, "run" plays it, "run+passChest" plays one on the other's legs.</param>
+    /// <param name="faces">Names such as Laugh, in turn.</param>
     /// <param name="eye">Where the camera stands and where it looks, each as x,y,z; the players stand along z = 6, in the order of their numbers.</param>
-    public static void Build(string eye, string target, string[] clips)
+    public static void Build(string eye, string target, string[] clips, string[] faces)
     {
         App.Quality = 2;
         ConfigManager.Instance.Initialize(new ClientConfigCustomizer());
@@ -28,6 +29,12 @@ static class LineUp
             var figure = Figure.Place(body.type_id, PlayerModel.GetComplexionStr(body.complexion), body.head_id, new((i - 8.5f) * Step, 0, 6), 180,
                 [.. ((uint[])[shape.hair_id, shape.upper_id, shape.lower_id, shape.shoes_id]).Select(worn => Shape(worn, body.type_id))]);
             figure.Scale *= shape.height / 175f;
+            if (faces.Length > 0 && typeof(Face).GetField(faces[i % faces.Length])?.GetValue(null) is Face face)
+            {
+                var material = figure.Need<SkinRenderer>().SharedMaterial!;
+                material.Set("_Mouth", face.Mouth);
+                material.Set("_Brows", face.Brows);
+            }
             Move(figure, clips[i++ % clips.Length], body.type_id is "Manbody2" or "Manbody4" ? "Man2anim" : "tongyong-nv");
         }
 

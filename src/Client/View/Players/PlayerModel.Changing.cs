@@ -97,8 +97,7 @@ public sealed partial class PlayerModel
         if (whole.Get<Renderer>() is not { Material: { } material } renderer)
             return;
         material.Set("_Grey", enableGrey ? GREY : 0);
-        material.Set("_Rival", wearsGuestKit ? 1 : 0);
-        material.Set("_Own", IsMarked ? 1 : 0);
+        Mark(material);
         m_SparkEffect?.RefreshMaterial(material.MainTexture);
         mOriginalMtl = renderer.SharedMaterial;
     }

@@ -190,16 +190,28 @@ public sealed partial class PlayerModel : SparkEffect.ISparkTarget
     {
         if (TopRenderer is not { } renderer || mOriginalMtl == null)
             return;
-        renderer.SharedMaterial = mOriginalMtl;
+        renderer.Material = mOriginalMtl;
+        mOriginalMtl.Set("_Grey", enableGrey ? GREY : 0);
+        Mark(mOriginalMtl);
     }
 
     /// <summary>The flash material takes the current outfit texture and kit.</summary>
     public void SetSparkMaterial(Material mat)
     {
         mat.MainTexture = mOriginalMtl?.MainTexture;
-        mat.Set("_Rival", wearsGuestKit ? 1 : 0);
-        mat.Set("_Own", IsMarked ? 1 : 0);
-        TopRenderer?.SharedMaterial = mat;
+        if (mOriginalMtl != null)
+            mat.Set("_Head", mOriginalMtl.NumbersOf("_Head"));
+        Mark(mat);
+        TopRenderer?.Material = mat;
+    }
+
+    /// <summary>What may have changed while the body wore another material.</summary>
+    void Mark(Material material)
+    {
+        material.Set("_Rival", wearsGuestKit ? 1 : 0);
+        material.Set("_Own", IsMarked ? 1 : 0);
+        material.Set("_Mouth", Face.Mouth);
+        material.Set("_Brows", Face.Brows);
     }
 
     public void EnableGrey(bool enable)
@@ -215,9 +227,18 @@ public sealed partial class PlayerModel : SparkEffect.ISparkTarget
         Paint("_Rival", isGuest ? 1 : 0);
     }
 
-    /// <summary>Whatever the face is like by itself.</summary>
-    public void Laugh(bool laughs) => Paint("_Joy", laughs ? 1 : 0);
-    public void Wince() => Paint("_Joy", -1);
+    public Face Face
+    {
+        get;
+        set
+        {
+            if (value == field)
+                return;
+            field = value;
+            Paint("_Mouth", value.Mouth);
+            Paint("_Brows", value.Brows);
+        }
+    } = Face.Own;
 
     /// <summary>His shape shows through whoever stands before him.</summary>
     public void ShowThrough(bool shows)
@@ -239,7 +260,9 @@ public sealed partial class PlayerModel : SparkEffect.ISparkTarget
         }
     }
 
-    void Paint(string property, float value)
+    void Paint(string property, float value) => Paint(property, new Vector4(value));
+
+    void Paint(string property, Vector4 value)
     {
         if (TopRenderer == null)
             return;

@@ -95,7 +95,7 @@ public sealed partial class PlayerView : ViewBase
             return;
         errand = null;
         animView?.Gesture(null);
-        model?.Laugh(false);
+        Calm();
         ShowsOwnClips = false;
         ImmSync();
     }
@@ -301,6 +301,7 @@ public sealed partial class PlayerView : ViewBase
         TurnRound(deltaTime);
         model?.IsMarked = IsMainRole && _player.match.m_stateMachine.m_curState is { m_eState: MatchState.State.eTipOff or MatchState.State.eBegin or MatchState.State.ePlaying };
         model?.ShowThrough(IsCovered);
+        UpdateFace(deltaTime);
         ContestShot();
         StretchRebound();
         CarryWeight(deltaTime);

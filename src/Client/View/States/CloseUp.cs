@@ -41,7 +41,7 @@ sealed class CloseUp(Company company, GoalShot shot)
         var pace = manner switch { Manner.Stands => 0, Manner.Runs => RUN_BACK, _ => Errand.STROLL };
         own.Put(shot.Scorer, -shot.Ahead, pace);
         own.Go(shot.Scorer - (manner == Manner.Wins ? LAST_WAY : 5) * shot.Ahead, pace);
-        company.Star.model?.Laugh(true);
+        company.Star.Show(Face.Laugh);
         if (manner == Manner.Stands)
             own.Pose = celebration;
         else
@@ -97,7 +97,7 @@ sealed class CloseUp(Company company, GoalShot shot)
         var errand = one.Send();
         var isFriend = company.Friends.Contains(one);
         if (isFriend)
-            one.model?.Laugh(true);
+            one.Show(Face.Laugh);
         one.animView?.Gesture(isFriend ? company.Celebration(one) : one == company.Fetcher ? null : Company.Sorrow(one));
         errand.IsPosed = true;
         errand.Put(place, way, pace);

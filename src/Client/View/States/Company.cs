@@ -6,6 +6,9 @@ sealed class Company(MatchView view)
     /// <summary>Seconds after which the first one reacts, then the next, so that they don't move as one.</summary>
     const float REACTION_TIME = 0.12f;
 
+    /// <summary>Seconds for which who is scored on winces.</summary>
+    const float WINCE_TIME = 1.2f;
+
     static readonly string[] sorrows = ["Losepos2", "Losepos3", "Losepos1"];
 
     readonly List<PlayerView> friends = [], rivals = [];
@@ -55,7 +58,7 @@ sealed class Company(MatchView view)
             if (view.GetPlayerView(player.index) is { gameObject: { ActiveInScene: true } } one && one != Star)
                 (player.m_team == Star.player.m_team ? friends : rivals).Add(one);
         foreach (var rival in rivals)
-            rival.model?.Wince();
+            rival.Show(Face.Wince, WINCE_TIME, Face.Sulk);
         Fetcher = !isEnd && NextHolder is { } holder ? rivals.Find(one => one.player == holder) : null;
         calm.Clear();
         calm.AddRange([.. friends, .. rivals]);
@@ -67,7 +70,7 @@ sealed class Company(MatchView view)
     public void End()
     {
         foreach (var rival in rivals)
-            rival.model?.Laugh(false);
+            rival.Calm();
     }
 
     /// <summary>A scorer shows his clips in turn, and first his very own, which he keeps to himself: for others' baskets he has the later ones.</summary>
@@ -99,13 +102,13 @@ sealed class Company(MatchView view)
         var errand = one.Send();
         if (one == Star || one.player.m_bWithBall)
         {
-            one.model?.Laugh(true);
+            one.Show(Face.Laugh);
             errand.Pose = one.player.m_bWithBall ? "standWithBallLR" : Celebration(one);
             errand.Face(-Vector3.UnitZ);
         }
         else if (friends.Contains(one))
         {
-            one.model?.Laugh(true);
+            one.Show(Face.Laugh);
             one.animView?.Gesture(Celebration(one));
             errand.Go(() => Place(Star) + Move.Towards(Vector3.Zero, errand.Place - Place(Star), 1.2f), Errand.JOG);
             errand.Face(Place(Star) - errand.Place);

@@ -1,0 +1,53 @@
+using AnimEvent = Courtlark.Match.PlayerActionEventHandler.AnimEvent;
+
+namespace Courtlark.Client.Tests;
+
+public sealed class FaceTests : PlayTest
+{
+    static Player Rival => Match.playerMgr.m_Players.First(player => player.m_team != Own.m_team);
+    static UBasketball Ball => Match.mCurScene.mBall!;
+
+    static Face FaceOf(Player player) => Client.mCurMatchView!.GetPlayerView(player.index)!.model!.Face;
+
+    static Vector4 Mouth(Player player)
+    {
+        var numbers = Client.mCurMatchView!.GetPlayerView(player.index)!.gameObject!.Need<Renderer>().SharedMaterial!.NumbersOf("_Mouth");
+        return numbers.Length > 0 ? numbers[0] : Vector4.Zero;
+    }
+
+    void Begin()
+    {
+        EnterCourt();
+        TurnUntil(() => Match.IsInState(MatchState.State.ePlaying));
+        Ball.m_owner?.DropBall(Ball.position);
+    }
+
+    [Fact]
+    public void A_thief_grins_while_he_flashes_and_after_it_and_then_calms_down()
+    {
+        Begin();
+        Rival.GrabBall(Ball, false);
+        Rival.DropBall(Ball.position);
+        Own.GrabBall(Ball, false);
+        Own.Raise(AnimEvent.eStealGetBall);
+        for (var frame = 0; frame < 10; frame++)
+        {
+            Step(seconds: 0.1f);
+            Assert.Equal(Face.Grin.Mouth, Mouth(Own));
+        }
+        Assert.Equal(Face.Gasp, FaceOf(Rival));
+        Step(5, 0.1f);
+        Assert.Equal(Vector4.Zero, Mouth(Own));
+    }
+
+    [Fact]
+    public void Who_is_scored_on_winces_and_then_sulks()
+    {
+        Begin();
+        Ball.OnDunk(true, new(1, -3, 0), Match.mCurScene.mBasket.m_rim.center, Own);
+        Step();
+        Assert.Equal(Face.Wince, FaceOf(Rival));
+        Step(13, 0.1f);
+        Assert.Equal(Face.Sulk, FaceOf(Rival));
+    }
+}
