@@ -58,6 +58,8 @@ sealed class Clarity : Component
         Note("somebody's head or chest is mostly hidden", hidden.Exists(part => part > MOSTLY));
         hiddenLately.Add(hidden.Count(part => part > MOSTLY));
         Note("two stand in each other", players.Index().Any(one => players.Skip(one.Index + 1).Any(other => Distance(one.Item, other) < INSIDE)));
+        if (players.Find(player => player.player.m_bWithBall) is { } holder)
+            Note("the ball is behind who has it", holder.HidesBall(shownBall.Position) > MOSTLY);
         heights.AddRange(boxes.Select(box => box.Height));
         farthestBody = Math.Max(farthestBody, players.Max(Displacement));
     }
