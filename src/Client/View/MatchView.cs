@@ -83,6 +83,10 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
     readonly NamePlates names;
     readonly ElbowRoom room;
     readonly Shoving shoving;
+
+    /// <summary>So far, by all.</summary>
+    public int LostRebounds { get; set; }
+
     bool warnedOfMissingRole, warnedOfMissingCamera;
 
     public MatchView(GameMatch match) : base((int)ViewType.Count)

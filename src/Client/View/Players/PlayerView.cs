@@ -62,6 +62,7 @@ public sealed partial class PlayerView : ViewBase
         }
         model.Init(shape, false);
         rootAtRest = model.root?.LocalRotation ?? Quaternion.Identity;
+        headFront = Vector3.Transform(gameObject!.Forward, Quaternion.Conjugate(model.head!.Rotation));
         BringPartner();
         gameObject?.GetOrAdd<PlayerViewActionEventHandler>();
         m_skillEffectSystem = new(this);
@@ -298,6 +299,7 @@ public sealed partial class PlayerView : ViewBase
             body.Position = Move.Towards(body.Position, IM.Utils.Convert(_player.position), (float)_player.velocity * deltaTime);
             body.Rotation = Turn.Towards(body.Rotation, IM.Utils.Convert(_player.rotation), (float)_player.turningSpeed * DEGREES * deltaTime);
         }
+        Wait(deltaTime);
         TurnRound(deltaTime);
         model?.IsMarked = IsMainRole && _player.match.m_stateMachine.m_curState is { m_eState: MatchState.State.eTipOff or MatchState.State.eBegin or MatchState.State.ePlaying };
         model?.ShowThrough(IsCovered);
@@ -307,6 +309,7 @@ public sealed partial class PlayerView : ViewBase
         CarryWeight(deltaTime);
         RiseToRing(deltaTime);
         GoAside();
+        WatchBall(deltaTime);
         StandStill(deltaTime);
         CarryBeside(deltaTime);
         ReachForBall(deltaTime);
@@ -315,7 +318,7 @@ public sealed partial class PlayerView : ViewBase
         LayHandsOnShoulders();
         MeasureBulk();
         // To a shot's spot or past an opponent, the match moves him faster than any clip runs.
-        body.Get<Stance>()?.Glides = IsStepping || _player.m_StateMachine is { m_curState: PlayerState_Skill, IsInParallelState: false };
+        body.Get<Stance>()?.Glides = IsStepping || IsTurning || _player.m_StateMachine is { m_curState: PlayerState_Skill, IsInParallelState: false };
         _shadow?.LocalPosition = shadowAdjust;
         TakeAlong(m_goTeamIndicator);
         TakeAlong(m_goBallOwnerIndicator);

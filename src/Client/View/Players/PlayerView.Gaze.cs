@@ -1,0 +1,67 @@
+namespace Courtlark.Client;
+
+/// <summary>Whoever hasn't got the ball has an eye on it. Head and chest turn to it, whatever his legs do.</summary>
+public sealed partial class PlayerView
+{
+    /// <summary>Degrees from the way that his chest faces up to which he turns his head, and from which on he no longer looks back.</summary>
+    const float FARTHEST_LOOK = 72, OVER_SHOULDER = 150;
+
+    /// <summary>Degrees down and up.</summary>
+    const float LOWEST_LOOK = -30, HIGHEST_LOOK = 48;
+
+    /// <summary>Seconds in which he turns his head, and in which he begins and ends to look.</summary>
+    const float GLANCE_TIME = 0.14f, ATTENTION_TIME = 0.25f;
+
+    /// <summary>What the chest does of a turn, and of a look up.</summary>
+    const float CHEST_TURN = 0.35f, CHEST_RISE = 0.25f;
+
+    readonly Vector3 headFront;
+
+    /// <summary>Where he looks: degrees from the way that his body faces, to his right, and upwards.</summary>
+    float glance, rise, glanceSpeed, riseSpeed;
+    float attention;
+
+    /// <summary>Where it is drawn.</summary>
+    Vector3? PlayedBall => _player.match.mCurScene.mBall is { } ball ? _matchView.sceneView?.GetBallView(ball.m_id)?.gameObject?.Position : null;
+
+    /// <summary>He is free to look: a move has his eyes where it needs them.</summary>
+    bool IsLooking => errand == null && m_applyLogicPostion && !_player.m_bWithBall && _player.CurState() is
+        PlayerState.State.eStand or PlayerState.State.eRun or PlayerState.State.eRush or PlayerState.State.eDefense or PlayerState.State.eRebound
+        or PlayerState.State.eBoxout or PlayerState.State.eShoot or PlayerState.State.eLayup or PlayerState.State.eBlock or PlayerState.State.ePass;
+
+    void WatchBall(float deltaTime)
+    {
+        if (model is not { head: { } head, root: { } root, chest: { } chest } || PlayedBall is not { } ball)
+            return;
+        var way = ball - head.Position;
+        var (wanted, wantedRise) = Aim(root.Forward, way);
+        var isSeen = IsLooking && MathF.Abs(wanted) < OVER_SHOULDER;
+        attention = Move.Towards(attention, isSeen ? 1 : 0, deltaTime / ATTENTION_TIME);
+        if (attention <= 0)
+            return;
+        if (isSeen)
+        {
+            glance = Move.Damp(glance, Math.Clamp(wanted, -FARTHEST_LOOK, FARTHEST_LOOK), ref glanceSpeed, GLANCE_TIME);
+            rise = Move.Damp(rise, Math.Clamp(wantedRise, LOWEST_LOOK, HIGHEST_LOOK), ref riseSpeed, GLANCE_TIME);
+        }
+        var share = attention * attention * (3 - 2 * attention);
+        var (turned, risen) = Aim(root.Forward, Vector3.Transform(headFront, head.Rotation));
+        Bow(chest, CHEST_TURN * share * (glance - turned), CHEST_RISE * share * (rise - risen), root);
+        (turned, risen) = Aim(root.Forward, Vector3.Transform(headFront, head.Rotation));
+        Bow(head, share * (glance - turned), share * (rise - risen), root);
+    }
+
+    /// <returns>Degrees to the right of where he faces, and upwards.</returns>
+    static (float Right, float Up) Aim(Vector3 front, Vector3 way)
+    {
+        var level = MathF.Sqrt(way.X * way.X + way.Z * way.Z);
+        var right = MathF.Atan2(front.Z * way.X - front.X * way.Z, front.X * way.X + front.Z * way.Z);
+        return (right * DEGREES, MathF.Atan2(way.Y, level) * DEGREES);
+    }
+
+    static void Bow(SceneObject bone, float right, float up, SceneObject root)
+    {
+        var turn = Turn.About(Vector3.UnitY, right);
+        bone.Rotation = Turn.About(Vector3.Transform(root.Right, turn), -up) * turn * bone.Rotation;
+    }
+}

@@ -1,0 +1,110 @@
+namespace Courtlark.Client;
+
+/// <summary>
+/// While the match has him only stand, he is seen to wait for what comes: on guard, ready to go, or with his back against whoever wants
+/// the same rebound. His body turns to the ball.
+/// </summary>
+public sealed partial class PlayerView
+{
+    const string GUARD = "defense", BOX_OUT = "boxoutStand", READY = "ready", POISED = "poised";
+    static readonly string[] waits = [GUARD, BOX_OUT, READY, POISED];
+
+    /// <summary>Seconds after which whoever has lost a rebound stands again.</summary>
+    const float LANDED = 0.5f;
+
+    /// <summary>Metres from the ring in which one waits for a rebound, and from the holder in which one is on guard.</summary>
+    const float UNDER_RING = 3, ON_GUARD = 4.5f;
+
+    /// <summary>Metres from the ball, along the floor, in which it is above him.</summary>
+    const float BELOW_BALL = 0.7f;
+
+    /// <summary>Degrees that he leaves to neck and eyes, and seconds in which he turns to the ball.</summary>
+    const float EYES_ONLY = 25, TURN_TIME = 0.35f;
+
+    /// <summary>Degrees a second: from the first on it takes steps, and nobody turns faster than the second while he waits.</summary>
+    const float STEPPING_TURN = 30, FASTEST_WAITING_TURN = 300;
+
+    /// <summary>Of a repeating clip, where he begins it: no two are in step.</summary>
+    public float Rhythm => _player.index * 0.382f % 1;
+
+    /// <summary>Metres that he goes of his own accord after a rebound, while the match still keeps him where it was lost; metres a second.</summary>
+    const float FARTHEST_DRIFT = 0.8f, DRIFT_PACE = 1.8f;
+
+    /// <summary>Metres in which others are in his way.</summary>
+    const float KNOT = 2;
+
+    /// <summary>Seconds in which he gets going, and is back with the match.</summary>
+    const float SET_OFF_TIME = 0.4f;
+
+    float turning;
+    Vector3 driftSpeed;
+
+    /// <summary>Metres along the floor from where the match has him.</summary>
+    Vector3 Drift { get; set; }
+
+    bool IsTurning => MathF.Abs(turning) > STEPPING_TURN;
+
+    bool IsWaiting => errand == null && m_applyLogicPostion && _player is { m_bWithBall: false, animMgr.curPlayInfo: { } playing }
+        && (_player.match.IsInState(MatchState.State.ePlaying) || _player.match.IsInState(MatchState.State.eGoal))
+        && (playing.clipName == "stand" || AnimationView.IsLostRebound(playing.clipName) && (float)playing.realTime > LANDED + 0.05f * _player.index);
+
+    void Wait(float deltaTime)
+    {
+        var isWaiting = IsWaiting;
+        GoApart(isWaiting, deltaTime);
+        animView?.Wait(isWaiting ? WaitingClip : null);
+        if (isWaiting && model?.root is { } root && PlayedBall is { } ball)
+            FaceBall(root, ball - root.Position);
+        else
+            turning = 0;
+    }
+
+    /// <summary>From where he faced before, whatever the match has him do meanwhile.</summary>
+    void FaceBall(SceneObject root, Vector3 way)
+    {
+        var shown = Vector3.Transform(Vector3.UnitZ, seenTurn);
+        var (missing, _) = Aim(shown, way);
+        if ((way with { Y = 0 }).Length() < BELOW_BALL || MathF.Abs(missing) < EYES_ONLY)
+            missing = 0;
+        turning = Math.Clamp(turning, -FASTEST_WAITING_TURN, FASTEST_WAITING_TURN);
+        var (back, _) = Aim(root.Forward, shown);
+        root.Rotation = Turn.About(Vector3.UnitY, back + Move.Damp(0, missing, ref turning, TURN_TIME)) * root.Rotation;
+    }
+
+    /// <summary>All who were under the ring go apart, and team-mates of who has the ball run out.</summary>
+    void GoApart(bool isWaiting, float deltaTime)
+    {
+        if (!IsPlaced || model?.root is not { } root)
+            return;
+        var wanted = Vector3.Zero;
+        if (isWaiting && _player.CurState() == PlayerState.State.eRebound && _player.match.mCurScene.mBall?.m_owner is { } winner)
+        {
+            foreach (var other in _player.match.playerMgr.m_Players)
+                if (other != _player && (IM.Utils.Convert(_player.position - other.position) with { Y = 0 }) is var apart && apart.Length() is > 0.1f and < KNOT and var distance)
+                    wanted += apart / distance * (KNOT - distance);
+            if (winner.m_team == _player.m_team)
+                wanted -= Vector3.UnitZ;
+            wanted = Move.Towards(Vector3.Zero, wanted, FARTHEST_DRIFT);
+        }
+        var (x, z) = (driftSpeed.X, driftSpeed.Z);
+        Vector3 next = new(Move.Damp(Drift.X, wanted.X, ref x, SET_OFF_TIME), 0, Move.Damp(Drift.Z, wanted.Z, ref z, SET_OFF_TIME));
+        driftSpeed = Move.Towards(Vector3.Zero, new(x, 0, z), DRIFT_PACE);
+        Drift = Move.Towards(Drift, next, DRIFT_PACE * deltaTime);
+        root.Position += Drift;
+    }
+
+    string WaitingClip
+    {
+        get
+        {
+            var ball = _player.match.mCurScene.mBall;
+            if (ball?.m_owner is not { } holder)
+                return ball is { m_ballState: BallState.eUseBall_Pass } || MetersToRing > UNDER_RING ? Poise : BOX_OUT;
+            return holder.m_team != _player.m_team && (float)_player.GetDistToOther(holder) < ON_GUARD ? GUARD : Poise;
+        }
+    }
+
+    string Poise => _player.index % 2 == 0 ? READY : POISED;
+
+    float MetersToRing => (IM.Utils.Convert(_player.position - _player.match.mCurScene.mBasket.m_vShootTarget) with { Y = 0 }).Length();
+}
