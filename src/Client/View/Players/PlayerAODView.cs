@@ -10,7 +10,15 @@ public sealed class PlayerAODView(AOD aod, PlayerView playerView) : ViewBase(0)
 
     readonly AOD _aod = aod;
     readonly PlayerView _playerView = playerView;
+    /// <summary>Seconds for which a defender has to be in a zone until it counts: at its edge the colours would flicker.</summary>
+    const float LASTING = 0.35f;
+
+    /// <summary>Half its mesh and the gap that it keeps from the ring, in metres.</summary>
+    const float REACH = 3, FROM_RING = 0.3f, FARTHEST = 0.96f;
+
     SceneObject? mIndicator;
+    AOD.Zone shown, next;
+    float lasted;
     bool visible;
 
     public override string name => $"PlayerAODView({_playerView.player})";
@@ -34,12 +42,14 @@ public sealed class PlayerAODView(AOD aod, PlayerView playerView) : ViewBase(0)
     {
         if (_aod?.owner is not { } owner || mIndicator == null)
             return;
+        var isNew = !visible;
         visible = owner.match.IsInState(MatchState.State.ePlaying) && _playerView.matchView.mainRole?.m_defenseTarget == owner
             && owner.m_team.m_role == GameMatch.MatchRole.eOffense;
         mIndicator.Active = visible;
         if (!visible || mIndicator.GetBelow<Renderer>()?.SharedMaterial is not { } material)
             return;
-        var color = _aod.m_zone switch
+        Steady(deltaTime, isNew);
+        var color = shown switch
         {
             AOD.Zone.eInvalid => GameUtils.red,
             AOD.Zone.eValid => GameUtils.yellow,
@@ -47,10 +57,21 @@ public sealed class PlayerAODView(AOD aod, PlayerView playerView) : ViewBase(0)
             _ => material.Color,
         };
         material.Color = color with { A = ALPHA };
+        material.Set("_Taken", shown == AOD.Zone.eBest ? 1 : 0);
+        var toRing = IM.Utils.Convert(owner.match.mCurScene.mBasket.m_vShootTarget - owner.position) with { Y = 0 };
+        material.Set("_Far", Math.Min((toRing.Length() - FROM_RING) / REACH, FARTHEST));
         var way = IM.Utils.Convert(owner.dirToBasket) with { Y = 0 };
         if (way != Vector3.Zero)
             mIndicator.Forward = way;
         mIndicator.LocalPosition = height;
+    }
+
+    void Steady(float deltaTime, bool isNew)
+    {
+        lasted = _aod.m_zone == next ? lasted + deltaTime : 0;
+        next = _aod.m_zone;
+        if (isNew || lasted >= LASTING)
+            shown = next;
     }
 
     protected override void OnDestroy()

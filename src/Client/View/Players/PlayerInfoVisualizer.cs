@@ -183,7 +183,7 @@ public sealed class PlayerInfoVisualizer
 
     public void FadePlate(bool shown, float seconds)
     {
-        freeTime = shown ? freeTime + seconds : 0;
+        freeTime = shown && !m_playerView.AwaitsMarks ? freeTime + seconds : 0;
         var wanted = freeTime <= FREE_TIME ? 0 : IsOwn ? 1 : OTHERS_ALPHA;
         plate?.Alpha += Math.Clamp(wanted - plate.Alpha, -seconds / LEAVE_TIME, seconds / FADE_TIME);
     }
@@ -299,7 +299,7 @@ public sealed class PlayerInfoVisualizer
     public void LateUpdate()
     {
         if (m_playerView.model?.head is { } head)
-            m_goCountDown?.Position = head.Position;
+            m_goCountDown?.Position = head.Position + m_playerView.ArrowAway;
         if (_config is { _configMap.Count: > 0 })
             UpdateBuffIconData(_config);
     }

@@ -37,6 +37,7 @@ public sealed partial class PlayerView
     {
         if (_player == current)
         {
+            TakeMarksFrom(previous);
             ShowIndicator(GlobalConst.YELLOW, true);
             ShowBars(true);
         }

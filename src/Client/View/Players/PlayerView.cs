@@ -320,7 +320,9 @@ public sealed partial class PlayerView : ViewBase
         // To a shot's spot or past an opponent, the match moves him faster than any clip runs.
         body.Get<Stance>()?.Glides = IsStepping || IsTurning || _player.m_StateMachine is { m_curState: PlayerState_Skill, IsInParallelState: false };
         _shadow?.LocalPosition = shadowAdjust;
+        HandOver(deltaTime);
         TakeAlong(m_goTeamIndicator);
+        m_goTeamIndicator?.Position += RingAway;
         TakeAlong(m_goBallOwnerIndicator);
         TakeAlong(screenRing);
         TakeAlong(_infoVisualizer?.goPlayerInfo);

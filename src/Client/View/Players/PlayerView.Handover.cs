@@ -1,0 +1,56 @@
+namespace Courtlark.Client;
+
+/// <summary>The marks of the player whom one steers glide over to the next one: on a pass together with the ball.</summary>
+public sealed partial class PlayerView
+{
+    /// <summary>Seconds for the way to another player, and for the rest of it once he has the ball.</summary>
+    const float HANDOVER_TIME = 0.22f, ARRIVAL_TIME = 0.08f;
+
+    /// <summary>Of the way, that is done before he has the ball.</summary>
+    const float ALMOST = 0.95f;
+
+    /// <summary>From whom they come, and how much of the way is done.</summary>
+    PlayerView? steeredBefore;
+    float handedOver = 1;
+
+    /// <summary>One's own marks are still on their way to him.</summary>
+    public bool AwaitsMarks => handedOver < 1;
+
+    /// <summary>From his feet to where his ring is meanwhile.</summary>
+    Vector3 RingAway => AwaitsMarks && steeredBefore is { gameObject: not null } before ? (1 - handedOver) * (before.Feet - Feet) : Vector3.Zero;
+
+    /// <summary>From his head to where his arrow is meanwhile: never on the ball.</summary>
+    public Vector3 ArrowAway
+    {
+        get
+        {
+            if (!AwaitsMarks || steeredBefore is not { gameObject: not null, model.head: { } theirs } || model?.head is not { } own)
+                return Vector3.Zero;
+            var way = (1 - handedOver) * (theirs.Position - own.Position);
+            return PassToHim is { } ball ? way with { Y = Math.Max(way.Y, ball.Y - own.Position.Y) } : way;
+        }
+    }
+
+    void TakeMarksFrom(Player? previous)
+    {
+        steeredBefore = previous != null && _player.match.IsInState(MatchState.State.ePlaying) ? _matchView.GetPlayerView(previous.index) : null;
+        handedOver = steeredBefore == null ? 1 : 0;
+    }
+
+    void HandOver(float deltaTime)
+    {
+        if (!AwaitsMarks)
+            return;
+        if (PassToHim is { } ball && steeredBefore is { gameObject: not null } passer)
+        {
+            var way = (Feet - passer.Feet) with { Y = 0 };
+            handedOver = Math.Clamp(Vector3.Dot(ball - passer.Feet, way) / Math.Max(way.LengthSquared(), 0.01f), handedOver, ALMOST);
+        }
+        else
+            handedOver = Math.Min(handedOver + deltaTime / (_player.m_bWithBall ? ARRIVAL_TIME : HANDOVER_TIME), 1);
+    }
+
+    /// <summary>Where a ball is that flies to him.</summary>
+    Vector3? PassToHim => _player.match.mCurScene.mBall is { m_owner: null, m_ballState: BallState.eUseBall_Pass or BallState.eUseBall_Alleyoop } ball && ball.m_catcher == _player
+        ? _matchView.sceneView?.GetBallView(ball.m_id)?.gameObject?.Position : null;
+}
