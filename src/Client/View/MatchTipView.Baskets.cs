@@ -33,8 +33,7 @@ public sealed partial class MatchTipView
     {
         if (!IsForMainRole(player))
             return;
-        if (m_basketTipNode == null)
-            m_basketTipNode = new("BasketTip", m_tipPanel) { Layer = Layers.Number("GUI") };
+        m_basketTipNode = TakeNode(m_basketTipNode, "BasketTip");
         Rise(m_basketTipNode, tipSprite, atlasName ?? ATLAS, belowPoints);
         UpdateBasketTip();
     }

@@ -13,14 +13,11 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
     /// <summary>Units that a card starts below its place.</summary>
     const float CARD_START = 500;
 
-    /// <summary>Units from a player's feet to a word beside his name.</summary>
-    const float BESIDE_NAME = 66, NAME_HEIGHT = -34;
+    /// <summary>Units from a player's feet to the end of a word beside his name.</summary>
+    static readonly Vector2 besideName = new(66, -34);
 
-    /// <summary>Units from the middle of such a word within which a head may come to lie under it.</summary>
-    static readonly Vector2 wordReach = new(105, 100);
-
-    /// <summary>Units that a word goes up while it is read.</summary>
-    const float RISE = 10;
+    /// <summary>Units that a word goes up while it is read, and seconds in which it goes when there is no room for it.</summary>
+    const float RISE = 10, LEAVING = 0.15f;
 
     /// <summary>From the middle of the screen: below the faces.</summary>
     static readonly Vector3 caption = new(0, -262, 0);
@@ -29,8 +26,9 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
 
     readonly GameMatch _match = matchView.match;
     readonly MatchView _matchView = matchView;
+    readonly WordRoom room = new(matchView);
     SceneObject? m_tipPanel;
-    SceneObject? m_basketTipNode;
+    SceneObject? m_basketTipNode, nameTipNode;
     SceneObject? m_resTips;
     SceneObject? points, calls;
     Atlas? m_atlas;
@@ -75,17 +73,17 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
     {
         UpdateBasketTip();
         TellNews();
-        FollowCall();
     }
 
-    /// <summary>Over a point of the court or so many units beside it, in whole units.</summary>
-    static void PlaceOver(SceneObject what, Vector3 worldPos, Vector3 aside = default)
+    protected override void OnLateUpdate(float deltaTime) => room.Arrange(deltaTime);
+
+    /// <summary>Over a point of the court, in whole units.</summary>
+    static void PlaceOver(SceneObject what, Vector3 worldPos)
     {
         if (Camera.Main is not { } court || UIManager.Instance?.m_uiCamera?.Object.Get<Camera>() is not { } screen)
             return;
         what.Position = screen.ViewToWorld(court.WorldToView(worldPos));
-        var place = what.LocalPosition + aside;
-        what.LocalPosition = new(MathF.Floor(place.X), MathF.Floor(place.Y), 2);
+        what.LocalPosition = new(MathF.Floor(what.LocalPosition.X), MathF.Floor(what.LocalPosition.Y), 2);
     }
 
     public bool ValidState() => _match.m_stateMachine.m_curState?.m_eState
@@ -93,23 +91,23 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
 
     bool IsForMainRole(Player? player) => _matchView.EnablePlayerTips && ValidState() && player != null && player == _matchView.mainRole;
 
+    /// <summary>Beside his name, or wherever near it there is room.</summary>
     public void ShowPlayerTip(Player? player, string? tipSprite)
     {
-        if (string.IsNullOrEmpty(tipSprite) || !IsForMainRole(player) || _matchView.GetPlayerView(player!.index)?.infoVisualizer?.infoNode is not { } feet)
+        if (string.IsNullOrEmpty(tipSprite) || !IsForMainRole(player) || _matchView.GetPlayerView(player!.index) is not { gameObject: not null } view)
+            return;
+        var node = nameTipNode = TakeNode(nameTipNode, "NameTip");
+        Rise(node, tipSprite, null, default, hasPlate: true);
+        if (Find("PlayerTip")?.sprite is not { } word)
             return;
         // Towards the middle there is more room for it.
-        var side = feet.LocalPosition.X > 0 ? -1 : 1;
-        if (HidesHead(feet.LocalPosition, side) && !HidesHead(feet.LocalPosition, -side))
-            side = -side;
-        Rise(feet, tipSprite, null, new(side * BESIDE_NAME, NAME_HEIGHT, 0), side > 0 ? Pivot.Left : Pivot.Right, hasPlate: true);
+        var side = Camera.Main?.WorldToView(view.Feet).X > 0.5f ? -1 : 1;
+        node.GetOrAdd<Widget>().Alpha = 1;
+        room.Add(node, new(word.Width, word.Height), () => view.Feet, new(side * (besideName.X + word.Width / 2), besideName.Y), () => AlphaTween.Start(node, LEAVING, 0));
     }
 
-    bool HidesHead(Vector3 feet, int side)
-    {
-        var middle = new Vector2(feet.X + side * (BESIDE_NAME + wordReach.X * 0.75f), feet.Y + NAME_HEIGHT);
-        return _match.playerMgr.m_Players.Exists(player => _matchView.GetPlayerView(player.index)?.infoVisualizer is { HeadOnScreen: var head }
-            && MathF.Abs(head.X - middle.X) < wordReach.X && MathF.Abs(head.Y - middle.Y) < wordReach.Y);
-    }
+    /// <summary>Follows something on the court. It goes with all that the tip panel shows.</summary>
+    SceneObject TakeNode(SceneObject? node, string name) => node != null ? node : new(name, m_tipPanel) { Layer = Layers.Number("GUI") };
 
     public void ShowCenterTip(string str)
     {
@@ -119,7 +117,7 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
 
     /// <summary>Moves the single pooled player tip to a parent and restarts its rise and fade.</summary>
     /// <param name="place">Units from the parent.</param>
-    void Rise(SceneObject? where, string sprite, string? atlas, Vector3 place, Pivot pivot = Pivot.Center, bool hasPlate = false)
+    void Rise(SceneObject? where, string sprite, string? atlas, Vector3 place, bool hasPlate = false)
     {
         if (Find("PlayerTip") is not { } tip)
         {
@@ -133,7 +131,6 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
         tip.atlasName = atlas ?? ATLAS;
         tip.spriteName = sprite;
         tip.Perfect = true;
-        tip.sprite?.Pivot = pivot;
         tip.firstChild?.Active = hasPlate;
         if (tip.tweenPos is { } rising)
             (rising.From, rising.To) = (place, place + new Vector3(0, RISE, 0));
@@ -156,7 +153,7 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
     /// <summary>Not when the same tip has just called out the score in the middle.</summary>
     public void HidePlayerTip()
     {
-        if (Find("PlayerTip") is { } tip && _matchView.mainRole is { } role && tip.root.Parent == _matchView.GetPlayerView(role.index)?.infoVisualizer?.infoNode)
+        if (Find("PlayerTip") is { } tip && nameTipNode != null && tip.root.Parent == nameTipNode)
             tip.root.Active = false;
     }
 
@@ -355,7 +352,7 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
                 ReleaseObject(tip.root, tip.path);
         m_matchTips = [];
         ResourceLoadManager.Instance.UnLoadResource(ATLAS);
-        m_basketTipNode = null;
+        m_basketTipNode = nameTipNode = null;
         if (m_tipPanel != null)
             m_tipPanel.Destroy();
     }

@@ -11,17 +11,11 @@ public partial class MatchView
     /// <summary>Seconds for which a success or a loss is seen in a face.</summary>
     public const float MOOD_TIME = 1.3f;
 
-    /// <summary>Metres to its side: nearer, and the word for a block keeps out of the ball's way instead of the ring's.</summary>
-    const float AT_RING = 0.5f;
-
     /// <summary>Metres to a rival who could have had the rebound, and to one who stands still with a thief.</summary>
     const float REBOUND_RIVAL = 1.5f, STEAL_RIVAL = 1.8f;
 
     /// <summary>Metres above the floor: who dives for the ball isn't hidden by the word for it.</summary>
     const float CALL_HEIGHT = 2;
-
-    /// <summary>Metres from the head of who has caught the ball to the word for it, which his arms and his arrow need.</summary>
-    const float OVER_HEAD = 0.95f;
 
     /// <param name="way">Of the ball, from now on.</param>
     public void ShowBlock(Player blocker, Player? attacker, Vector3 place, Vector3 way)
@@ -33,18 +27,15 @@ public partial class MatchView
         ViewOf(attacker)?.Halt(HIT_TIME);
         ViewOf(attacker)?.Show(Face.Gasp, MOOD_TIME);
         m_cam?.Shove(way);
-        var toRing = IM.Utils.Convert(_match.mCurScene.mBasket.m_rim.center) - place;
-        tipView?.Call(DefenceCall.Block, blocker.m_team, () => place, Math.Abs(toRing.X) > AT_RING ? toRing : way, way);
+        tipView?.Call(DefenceCall.Block, blocker.m_team, () => place);
     }
 
-    /// <summary>The word stands where neither a ball that flies off nor else the nearest rival is. Nobody defends at the tip-off.</summary>
+    /// <summary>Nobody defends at the tip-off.</summary>
     public void CallDefence(DefenceCall what, Player player)
     {
         if (!enabled || !_match.IsInState(MatchState.State.ePlaying) || ViewOf(player) is not { model.head: { } head } view || NearestRival(player) is not { } rival)
             return;
-        var place = head.Position;
-        place.Y = Math.Max(place.Y + (MatchTipView.IsCatch(what) ? OVER_HEAD : 0), CALL_HEIGHT);
-        tipView?.Call(what, player.m_team, () => player.m_bWithBall ? place = view.Feet with { Y = place.Y } : place, view.Ball?.WayAside ?? IM.Utils.Convert(rival.position - player.position));
+        tipView?.Call(what, player.m_team, () => view.Feet with { Y = CALL_HEIGHT });
         view.Show(Face.Grin, MOOD_TIME);
         if (MatchTipView.IsCatch(what))
             return;
@@ -65,7 +56,7 @@ public partial class MatchView
         if (!enabled || !_match.IsInState(MatchState.State.ePlaying) || ViewOf(holder) is not { Ball: { gameObject: { } ball } view } || NearestRival(holder) is not { } defender)
             return;
         var place = ball.Position with { Y = CALL_HEIGHT };
-        tipView?.Call(DefenceCall.Deflection, defender.m_team, () => place, IM.Utils.Convert(defender.position - holder.position));
+        tipView?.Call(DefenceCall.Deflection, defender.m_team, () => place);
         view.ShowSteal();
     }
 

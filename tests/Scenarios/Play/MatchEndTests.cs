@@ -68,7 +68,7 @@ public sealed class MatchEndTests : PlayTest
         StepUntil(() => Scenes.First<UIMatchLoading>() == null);
         (Match.m_homeScore, Match.m_awayScore) = (7, 12);
         var view = Client.mCurMatchView!;
-        view.tipView!.Call(DefenceCall.Rebound, Own.m_team, () => default, default);
+        view.tipView!.Call(DefenceCall.Rebound, Own.m_team, () => default);
         var word = CommonFunction.GetConstString("MATCH_CALL_Rebound") + "!";
         Assert.NotNull(Scenes.Find(word));
         Match.GameOver();

@@ -251,7 +251,7 @@ public sealed partial class BallView
         const float AWAY = 0.5f, RETURNING = 1.3f, BACK = 2.6f;
 
         /// <summary>On with the pass, and towards the camera: there no body hides it.</summary>
-        public readonly Vector3 way = Vector3.Normalize(new((float)view._ball.initVel.x, 0, -1));
+        readonly Vector3 way = Vector3.Normalize(new((float)view._ball.initVel.x, 0, -1));
 
         public override Vector3? PlaceIn(float seconds)
         {

@@ -78,9 +78,6 @@ public sealed partial class BallView : ViewBase, UBasketball.IListener, MatchSta
     /// <summary>Where a ball that nobody has will be seen if nobody touches it.</summary>
     public Vector3? PlaceIn(float seconds) => (flight as Loose)?.PlaceIn(seconds) ?? gameObject?.Position;
 
-    /// <summary>Of a ball that has just been tipped.</summary>
-    public Vector3? WayAside => (flight as Tipped)?.way;
-
     UBasket Basket => _matchView.match.mCurScene.mBasket;
 
     protected override void RegisterListeners()

@@ -126,8 +126,6 @@ public sealed class PlayerInfoVisualizer
 
     public SceneObject? infoNode => m_goScreenInfo;
 
-    /// <summary>In the units and the space of the node at the feet.</summary>
-    public Vector2 HeadOnScreen => m_goScreenInfo is { LocalPosition: var feet } ? new(feet.X, feet.Y + m_YState - OVER_HEAD) : default;
     public SceneObject? goPlayerInfo => m_goPlayerInfo;
     public SceneObject? goState => m_goState;
     public SceneObject? goCountDown => m_goCountDown;

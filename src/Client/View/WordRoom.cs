@@ -1,0 +1,174 @@
+namespace Courtlark.Client;
+
+/// <summary>
+/// Finds words over the court their place: inside the picture, near what they speak of, and clear of the ball, the ring, faces and each
+/// other. A new word makes way for these; one that has been read goes.
+/// </summary>
+public sealed class WordRoom(MatchView view)
+{
+    sealed class Word
+    {
+        public required SceneObject Text;
+        public required Func<Vector3> Place;
+        public required Vector2 Size, Wish;
+        public required Action Leave;
+
+        /// <summary>Units from its place, now and soon.</summary>
+        public Vector2 Aside, Goal;
+        public float Age;
+        public bool IsPlaced, HasLeft;
+    }
+
+    /// <summary>Something that a word should not hide, and how bad it is to hide all of it.</summary>
+    readonly record struct Sight(Vector2 Low, Vector2 High, float Weight);
+
+    /// <summary>Units at the edges of the picture, where the score and the keys are.</summary>
+    const float SIDE = 14, TOP = 56, BOTTOM = 64;
+
+    /// <summary>Seconds in which a word is read, and how much of its way to a new place it goes in one.</summary>
+    const float READING = 0.6f, GLIDE = 12;
+
+    /// <summary>What a word may hide at most, and what each unit from the place that it wishes for weighs.</summary>
+    const float BEARABLE = 1.2f, DISTANCE = 0.006f;
+
+    /// <summary>Seconds by which it looks ahead for a free ball.</summary>
+    const float LEAD = 0.3f;
+
+    /// <summary>Directions and steps in which it looks for a free place, and units between these.</summary>
+    const int WAYS = 16, STEPS = 7;
+    const float STEP = 34;
+
+    const float BALL = 6, RING = 6, WORD = 8, BOARD = 1.5f, OWN_HEAD = 6, HOLDER = 4, HEAD = 3, BODY = 5;
+
+    readonly List<Word> words = [];
+    readonly Sight[] sights = new Sight[32];
+    int count;
+
+    /// <summary>Half of the picture, in units.</summary>
+    static Vector2 Half => new Vector2((float)Device.Width / Device.Height, 1) * 360;
+
+    /// <param name="place">On the court, what it speaks of.</param>
+    /// <param name="wish">Units from there.</param>
+    /// <param name="leave">Makes it fade at once.</param>
+    public void Add(SceneObject text, Vector2 size, Func<Vector3> place, Vector2 wish, Action leave)
+    {
+        words.RemoveAll(word => word.Text == text);
+        words.Add(new() { Text = text, Size = size, Place = place, Wish = wish, Leave = leave });
+        Arrange(0);
+    }
+
+    public void Arrange(float seconds)
+    {
+        words.RemoveAll(static word => word.Text == null || !word.Text.ActiveInScene);
+        if (words.Count == 0 || Camera.Main is not { } court || UIManager.Instance?.m_uiCamera?.Object.Get<Camera>() is not { } screen)
+            return;
+        LookAround(court);
+        foreach (var word in words)
+        {
+            word.Age += seconds;
+            var place = Units(court, word.Place());
+            var isInTheWay = !word.IsPlaced || Cost(Inside(place + word.Goal, word.Size), word.Size) > BEARABLE;
+            if (isInTheWay && word.Age < READING)
+                word.Goal = Search(word, place) - place;
+            else if (isInTheWay && !word.HasLeft)
+            {
+                word.HasLeft = true;
+                word.Leave();
+            }
+            word.Aside = word.IsPlaced ? Vector2.Lerp(word.Aside, word.Goal, Math.Min(seconds * GLIDE, 1)) : word.Goal;
+            word.IsPlaced = true;
+            var middle = Inside(place + word.Aside, word.Size);
+            Note(middle - word.Size / 2, middle + word.Size / 2, WORD);
+            var part = middle / Half / 2 + new Vector2(0.5f);
+            word.Text.Position = screen.ViewToWorld(new(part, 1));
+            word.Text.LocalPosition = new(MathF.Floor(word.Text.LocalPosition.X), MathF.Floor(word.Text.LocalPosition.Y), 2);
+        }
+    }
+
+    /// <summary>The nearest middle that keeps all of it in the picture.</summary>
+    static Vector2 Inside(Vector2 middle, Vector2 size)
+    {
+        var (low, high) = (size / 2 - Half + new Vector2(SIDE, BOTTOM), Half - size / 2 - new Vector2(SIDE, TOP));
+        return Vector2.Clamp(middle, Vector2.Min(low, high), high);
+    }
+
+    Vector2 Search(Word word, Vector2 place)
+    {
+        var best = Inside(place + word.Wish, word.Size);
+        var least = Judge(best);
+        for (var step = 1; step <= STEPS; step++)
+            for (var way = 0; way < WAYS; way++)
+            {
+                var (sin, cos) = MathF.SinCos(way * MathF.Tau / WAYS);
+                // A word is wider than high: beside something it has to be farther from it than above.
+                var middle = Inside(place + word.Wish + new Vector2(cos * (word.Size.X / 2 + step * STEP), sin * (word.Size.Y / 2 + step * STEP)), word.Size);
+                var cost = Judge(middle);
+                if (cost < least)
+                    (best, least) = (middle, cost);
+            }
+        return best;
+
+        float Judge(Vector2 middle) => Cost(middle, word.Size) + DISTANCE * Vector2.Distance(middle, place + word.Wish)
+            + (word.IsPlaced ? DISTANCE * Vector2.Distance(middle, place + word.Goal) : 0);
+    }
+
+    float Cost(Vector2 middle, Vector2 size)
+    {
+        var sum = 0f;
+        for (var i = 0; i < count; i++)
+        {
+            var (low, high, weight) = sights[i];
+            var shared = Vector2.Min(high, middle + size / 2) - Vector2.Max(low, middle - size / 2);
+            if (shared is { X: > 0, Y: > 0 })
+                sum += weight * shared.X * shared.Y / Math.Min((high.X - low.X) * (high.Y - low.Y), size.X * size.Y);
+        }
+        return sum;
+    }
+
+    void LookAround(Camera court)
+    {
+        count = 0;
+        var scene = view.match.mCurScene;
+        var ring = IM.Utils.Convert(scene.mBasket.m_vShootTarget);
+        Note(court, ring - Vector3.UnitY * 0.5f, ring + Vector3.UnitY * 0.15f, 0.5f, RING);
+        Note(court, ring, ring + Vector3.UnitY, 0.9f, BOARD);
+        if (scene.mBall is { } ball && view.sceneView?.GetBallView(ball.m_id) is { gameObject: { } seen } flying)
+        {
+            NoteBall(seen.Position);
+            if (ball.m_owner == null && flying.PlaceIn(LEAD) is { } coming)
+                NoteBall(coming);
+        }
+        foreach (var player in view.match.playerMgr.m_Players)
+            if (view.GetPlayerView(player.index) is { gameObject.ActiveInScene: true, model.head: { } head } body)
+            {
+                var weight = player == view.mainRole ? OWN_HEAD : player.m_bWithBall ? HOLDER : HEAD;
+                // The own arrow stands over the head.
+                var top = head.Position + Vector3.UnitY * (player == view.mainRole ? 0.75f : 0.3f);
+                Note(court, head.Position - Vector3.UnitY * 0.15f, top, player == view.mainRole ? 0.25f : 0.5f, weight);
+                Note(court, body.Feet, head.Position, 0.18f, BODY);
+            }
+
+        void NoteBall(Vector3 place) => Note(court, place - Vector3.UnitY * 0.25f, place + Vector3.UnitY * 0.25f, 0.5f, BALL);
+    }
+
+    /// <param name="half">Of its width, as a part of its height.</param>
+    void Note(Camera court, Vector3 foot, Vector3 top, float half, float weight)
+    {
+        var (low, high) = (Units(court, foot), Units(court, top));
+        var side = new Vector2((high.Y - low.Y) * half, 0);
+        Note(low - side, high + side, weight);
+    }
+
+    void Note(Vector2 low, Vector2 high, float weight)
+    {
+        if (count < sights.Length)
+            sights[count++] = new(low, high, weight);
+    }
+
+    /// <summary>From the middle of the picture.</summary>
+    static Vector2 Units(Camera court, Vector3 place)
+    {
+        var part = court.WorldToView(place);
+        return new Vector2(part.X - 0.5f, part.Y - 0.5f) * 2 * Half;
+    }
+}
