@@ -1,16 +1,19 @@
 namespace Courtlark.Client;
 
-/// <summary>Tells a newcomer why a move failed. What is to be said about a shot waits until it has missed, and nobody hears it when it goes in.</summary>
+/// <summary>
+/// Tells a newcomer why a move failed. What is to be said about a shot that missed waits until his side begins a play with the ball: then he
+/// has time to read it, and can use it.
+/// </summary>
 public sealed class AssistTipView(MatchView matchView) : ViewBase(0)
 {
     const string PATH = "Prefab/GUI/GuideTip_6";
-    const float SHOW_TIME = 2;
+    const float SHOW_TIME = 2.5f;
 
-    /// <summary>Seconds until the same is told again.</summary>
-    const float PAUSE = 3;
+    /// <summary>Seconds until the same is told again, and from a failure to its reason, which may have passed by then.</summary>
+    const float PAUSE = 3, STEADY = 0.4f;
 
-    /// <summary>Seconds. A shot that was blocked has no result.</summary>
-    const float LONGEST_SHOT = 4;
+    /// <summary>Seconds. A shot that was blocked has no result, and after a while nobody remembers it.</summary>
+    const float LONGEST_SHOT = 4, MEMORY = 40;
 
     readonly MatchView matchView = matchView;
     GuideTip? tip;
@@ -21,8 +24,8 @@ public sealed class AssistTipView(MatchView matchView) : ViewBase(0)
 
     /// <summary>0 while nothing shows.</summary>
     float showTime;
-    SkillFailReason shown;
-    (Command Command, SkillFailReason Reason, float Time)? ofShot;
+    (Command Command, SkillFailReason Reason) shown;
+    (Command Command, SkillFailReason Reason, float Time)? ofShot, ofMiss, ofMove;
 
     public override string name => "AssistTipView";
 
@@ -51,11 +54,13 @@ public sealed class AssistTipView(MatchView matchView) : ViewBase(0)
         // It is told as a block that failed.
         if (command == Command.Block && matchView.mainRole?.CurState() == PlayerState.State.eShoot)
             command = Command.Shoot;
-        if (command == Command.Shoot && reason != SkillFailReason.FakeShootRateDown || reason is SkillFailReason.BestDefend or SkillFailReason.ValideDefend)
+        if (command == Command.Shoot && reason != SkillFailReason.FakeShootRateDown || IsPraise(reason))
             ofShot = (command, reason, Clock.Now);
         else
-            Show(command, reason);
+            ofMove = (command, reason, Clock.Now);
     }
+
+    static bool IsPraise(SkillFailReason reason) => reason is SkillFailReason.BestDefend or SkillFailReason.ValideDefend;
 
     /// <summary>None when he got the ball, or was only beaten to it.</summary>
     SkillFailReason? ReboundTiming => (matchView.mainRole?.m_StateMachine.GetState(PlayerState.State.eRebound) as PlayerState_Rebound)?.m_reason switch
@@ -67,16 +72,35 @@ public sealed class AssistTipView(MatchView matchView) : ViewBase(0)
 
     public void EndShot(bool missed)
     {
-        if (missed && ofShot is var (command, reason, time) && Clock.Now - time <= LONGEST_SHOT)
-            Show(command, reason);
-        else if (!missed)
+        if (!missed)
             Hide();
+        if (ofShot is { } shot && Clock.Now - shot.Time <= LONGEST_SHOT)
+            if (!IsPraise(shot.Reason))
+                ofMiss = missed ? shot : null;
+            else if (missed)
+                Show(shot.Command, shot.Reason);
         ofShot = null;
+    }
+
+    void TellWhatWaits()
+    {
+        if (ofMove is var (command, reason, time) && Clock.Now - time > STEADY)
+        {
+            ofMove = null;
+            Show(command, reason);
+        }
+        if (ofMiss is not { } miss || matchView.mainRole is not { } player)
+            return;
+        if (TipMoment.WillAttack(player))
+            Show(miss.Command, miss.Reason);
+        else if (Clock.Now - miss.Time <= MEMORY)
+            return;
+        ofMiss = null;
     }
 
     void Show(Command command, SkillFailReason reason)
     {
-        if (!enable || !matchView.EnableAssistTips || tip == null || IsOutdated(reason) || IsTaken)
+        if (!enable || !matchView.EnableAssistTips || tip == null || !Suits(command, reason) || IsTaken)
             return;
         var hint = $"ASSIST_TIP_{command}_{reason}";
         if (hint == "ASSIST_TIP_None_DoubleDribble")
@@ -86,7 +110,7 @@ public sealed class AssistTipView(MatchView matchView) : ViewBase(0)
             return;
         tip.sTip = hint;
         tip.Show();
-        (shown, showTime) = (reason, Clock.Now);
+        (shown, showTime) = ((command, reason), Clock.Now);
         lastShowTime[key] = showTime;
     }
 
@@ -99,22 +123,12 @@ public sealed class AssistTipView(MatchView matchView) : ViewBase(0)
     /// <summary>Both have the same place, and for what the computer does nobody needs advice.</summary>
     bool IsTaken => matchView.absenceView is { IsShown: true };
 
-    /// <summary>Who is told to keep the ball moving, or how to shoot, may just do it.</summary>
-    bool IsOutdated(SkillFailReason reason)
-    {
-        var state = matchView.mainRole?.CurState();
-        return reason switch
-        {
-            SkillFailReason.LongHolding => state is not (PlayerState.State.eStand or PlayerState.State.eHold
-                or PlayerState.State.eRun or PlayerState.State.eRush or PlayerState.State.eRushTurning),
-            SkillFailReason.FakeShootRateDown => state is PlayerState.State.eShoot or PlayerState.State.eLayup or PlayerState.State.eDunk,
-            _ => false,
-        };
-    }
+    bool Suits(Command command, SkillFailReason reason) => matchView.mainRole is { } player && TipMoment.Suits(player, command, reason);
 
     protected override void OnUpdate(float deltaTime)
     {
-        if (showTime > 0 && (Clock.Now - showTime > SHOW_TIME || IsOutdated(shown) || IsTaken))
+        TellWhatWaits();
+        if (showTime > 0 && (Clock.Now - showTime > SHOW_TIME || !Suits(shown.Command, shown.Reason) || IsTaken))
             Hide();
     }
 

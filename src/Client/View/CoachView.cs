@@ -1,12 +1,18 @@
 namespace Courtlark.Client;
 
-/// <summary>Tells newcomers what they see and what they can do: each thing once, when it first matters. A ball that nobody fetches is pointed out every time.</summary>
+/// <summary>
+/// Tells newcomers what they see and what they can do, each thing once: most before a play, when there is time to read. A ball that nobody
+/// fetches is pointed out every time.
+/// </summary>
 public sealed class CoachView(MatchView matchView) : ViewBase(0)
 {
     const string PATH = "Prefab/GUI/CoachLine", WAY_TO_BALL = "Prefab/Indicator/PlayerArrowLineEffect";
 
-    /// <summary>Seconds that a lesson stays, from its end to the next one, and until a free ball counts as left lying.</summary>
-    const float SHOW_TIME = 5, PAUSE = 12, PATIENCE = 2;
+    /// <summary>Seconds that a lesson stays, in which it has been read, and from its end to the next one.</summary>
+    const float SHOW_TIME = 5, READING = 2.5f, PAUSE = 12;
+
+    /// <summary>Seconds until a free ball counts as left lying, and for which there is a reason for a lesson: what passes sooner needs no word.</summary>
+    const float PATIENCE = 2, STEADY = 0.6f;
 
     /// <summary>Seconds of play after which one has time for other things.</summary>
     static readonly Number AT_HOME = 45;
@@ -14,30 +20,35 @@ public sealed class CoachView(MatchView matchView) : ViewBase(0)
     /// <summary>How often a player hears whom he guards: in one match, and ever.</summary>
     const int MAN_A_MATCH = 2, MAN_EVER = 6;
 
-    /// <summary>Metres at which a guard is in the way.</summary>
-    const float CLOSE = 2;
-
     /// <summary>Its words are STR_COACH_ and the name. Under the name the account also keeps that it has been told.</summary>
-    readonly record struct Lesson(string Name, Func<MatchView, Player, bool> IsDue);
+    /// <param name="Keys">The commands whose keys it names.</param>
+    readonly record struct Lesson(string Name, Func<MatchView, Player, bool> IsDue, params Command[] Keys)
+    {
+        /// <summary>It is about the display, and not about the play of the moment.</summary>
+        public bool IsLasting { get; init; }
+    }
 
     /// <summary>What matters most comes first.</summary>
     static readonly Lesson[] lessons =
     [
         new("Stopped", (_, player) => player is { m_bWithBall: true, m_bMovedWithBall: true } && player.CurState() == PlayerState.State.eHold
-            && player.m_team.GetMemberCount() > 1),
-        new("Fan", (_, player) => player.m_defenseTarget is { m_bWithBall: true, m_AOD.m_zone: AOD.Zone.eInvalid }),
-        new("Drive", (view, player) => IsGuarded(player) && Offers(view, Command.CrossOver)),
-        new("PostUp", (view, player) => IsGuarded(player) && Offers(view, Command.BackToBack)),
-        new("Special", (view, _) => view.m_uiController?.GetButton(Command.FreeDunk) is { cmd: not Command.None }),
-        new("Ring", (view, player) => view.match.GetScore(CoreConst.PT_3) == 3 && player.m_bWithBall && !player.match.mCurScene.mGround.In3PointRange(player.position.xz, Number.zero)),
-        new("Badge", (view, player) => view.GetPlayerView(player.index)?.infoVisualizer is { ShowsTalent: true }),
-        new("Talk", (view, _) => view.IsOnlineMatch),
-        new("Pause", (view, _) => view.match.m_gameTime.elapsedTime > AT_HOME),
+            && player.m_team.GetMemberCount() > 1, Command.Shoot, Command.Pass),
+        new("Fan", (_, player) => TipMoment.IsBeforePlay(player.match) && player.m_team.m_role == GameMatch.MatchRole.eDefense),
+        new("Drive", (_, player) => TipMoment.WillAttack(player), Command.CrossOver),
+        new("PostUp", (_, player) => TipMoment.WillAttack(player), Command.BackToBack),
+        new("Special", (view, player) => TipMoment.WillAttack(player) && view.m_uiController?.GetButton(Command.FreeDunk) is { btn.Object.Active: true }),
+        new("Ring", (view, player) => TipMoment.WillAttack(player) && view.match.GetScore(CoreConst.PT_3) == 3),
+        new("Badge", (view, player) => view.GetPlayerView(player.index)?.infoVisualizer is { ShowsTalent: true }) { IsLasting = true },
+        new("Talk", (view, _) => TipMoment.IsBeforePlay(view.match) && view.IsOnlineMatch) { IsLasting = true },
+        new("Pause", (view, _) => TipMoment.IsBeforePlay(view.match) && view.match.m_gameTime.elapsedTime > AT_HOME) { IsLasting = true },
     ];
 
     SceneObject? line, wayToBall;
-    Lesson? told;
+    (Lesson What, TipMoment? When)? told;
     float toldSince, ballFreeSince;
+
+    /// <summary>What there is a reason for, and since when.</summary>
+    (string? Lesson, float Since) due;
 
     /// <summary>Nothing new before this time.</summary>
     float quietUntil;
@@ -58,11 +69,7 @@ public sealed class CoachView(MatchView matchView) : ViewBase(0)
     /// <summary>Other lines have the same place, and what they say can't wait.</summary>
     bool IsTaken => matchView.absenceView is { IsShown: true } || matchView.assistTipView is { IsShown: true };
 
-    static bool IsGuarded(Player player) => player is { m_bWithBall: true, m_defenseTarget: { } guard }
-        && GameUtils.HorizonalDistance(IM.Utils.Convert(player.position), IM.Utils.Convert(guard.position)) < CLOSE;
-
-    static bool Offers(MatchView view, Command command) =>
-        view.m_uiController?.GetButton(command) is { btn.Enabled: true } button && button.cmd == command;
+    bool CanListen => Match.IsInState(MatchState.State.ePlaying) || Match.IsInState(MatchState.State.eBegin);
 
     protected override void InitPreloadList(ref OrderedDictionary<string, int>? list) => list = new() { [PATH] = 1 };
 
@@ -85,11 +92,11 @@ public sealed class CoachView(MatchView matchView) : ViewBase(0)
             told = null;
             Say("Man", man.ShownName());
         }
-        else if (told is { } lesson)
-            GoOn(lesson);
+        else if (told is var (lesson, moment))
+            GoOn(lesson, moment);
         else if (IsShown)
             line!.Active = false;
-        else if (Clock.Now >= quietUntil && !IsTaken && Match.IsInState(MatchState.State.ePlaying))
+        else if (Clock.Now >= quietUntil && !IsTaken && CanListen)
             Begin(player);
     }
 
@@ -134,19 +141,27 @@ public sealed class CoachView(MatchView matchView) : ViewBase(0)
         foreach (var lesson in lessons)
             if (lesson.IsDue(matchView, player) && CustomPlayerPrefs.GetInt(matchView.mainAccID, lesson.Name, 0) == 0)
             {
-                (told, toldSince) = (lesson, Clock.Now);
+                if (due.Lesson != lesson.Name)
+                    due = (lesson.Name, Clock.Now);
+                if (Clock.Now - due.Since < STEADY)
+                    return;
+                var moment = lesson.IsLasting ? null : new TipMoment(matchView, lesson.Keys);
+                if (moment is { IsOver: true })
+                    continue;
+                (told, toldSince) = ((lesson, moment), Clock.Now);
                 Say(lesson.Name);
                 return;
             }
+        due = default;
     }
 
     /// <summary>One that was cut short comes again.</summary>
-    void GoOn(Lesson lesson)
+    void GoOn(Lesson lesson, TipMoment? moment)
     {
-        var isDone = Clock.Now - toldSince > SHOW_TIME;
-        if (!isDone && !IsTaken && Match.IsInState(MatchState.State.ePlaying))
+        var time = Clock.Now - toldSince;
+        if (time <= SHOW_TIME && !IsTaken && CanListen && moment is not { IsOver: true })
             return;
-        if (isDone)
+        if (time > READING)
             CustomPlayerPrefs.SetInt(matchView.mainAccID, lesson.Name, 1);
         told = null;
         line?.Active = false;

@@ -28,15 +28,24 @@ public sealed class CoachTests : PlayTest
     public void Whoever_has_stopped_his_dribble_hears_what_he_can_do()
     {
         EnterCourt();
+        foreach (var told in (ReadOnlySpan<string>)["Fan", "Drive", "PostUp", "Special", "Ring", "Talk"])
+            CustomPlayerPrefs.SetInt(Client.mCurMatchView!.mainAccID, told, 1);
         TurnUntil(() => Match.IsInState(MatchState.State.ePlaying));
         var ball = Match.mCurScene.mBall!;
         ball.m_owner?.DropBall(IM.Vector3.zero);
         Own.GrabBall(ball, false);
         Own.m_StateMachine.SetState(PlayerState.State.eHold);
         Own.m_bMovedWithBall = true;
-        Step(2);
+        Match.m_ruler.m_toCheckBallTeam = null;
+        (Own.m_team.m_role, Own.rivalTeam.m_role) = (GameMatch.MatchRole.eOffense, GameMatch.MatchRole.eDefense);
+        Step(2, seconds: 0.7f);
         Assert.True(Line.Active);
         Assert.Equal("You can't dribble again: shoot with [FFD25A]J[-] or pass with [FFD25A]K[-].", Words);
+
+        Own.DropBall(IM.Vector3.zero);
+        Own.m_defenseTarget!.GrabBall(ball, false);
+        Turn();
+        Assert.False(Line.Active);
     }
 
     [Fact]

@@ -1,0 +1,36 @@
+namespace Courtlark.Client;
+
+/// <summary>
+/// What a tip speaks of. It is over as soon as the ball goes to the other side, the player jumps or controls somebody else, or a key that
+/// the tip names does something else.
+/// </summary>
+public sealed class TipMoment(MatchView view, params Command[] keys)
+{
+    /// <summary>Seconds of the count before a play in which there is still time to read something.</summary>
+    static readonly Number TIME_TO_READ = new(1, 500);
+
+    readonly Player? player = view.mainRole;
+    readonly GameMatch.MatchRole? role = view.mainRole?.m_team.m_role;
+
+    public bool IsOver => player is not { m_bOnGround: true } || view.mainRole != player || player.m_team.m_role != role
+        || view.match.IsInState(MatchState.State.ePlaying) && !Array.TrueForAll(keys, key => Offers(view, key));
+
+    /// <summary>Everybody stands and waits for a new play.</summary>
+    public static bool IsBeforePlay(GameMatch match) => match.m_stateMachine.m_curState is MatchStateBegin begin && begin.countTime < TIME_TO_READ;
+
+    public static bool WillAttack(Player player) => IsBeforePlay(player.match) && player.m_team.m_role == GameMatch.MatchRole.eOffense;
+
+    /// <summary>Whether the player can use what he hears about a move that failed. Praise always fits.</summary>
+    public static bool Suits(Player player, Command command, SkillFailReason reason) => reason switch
+    {
+        SkillFailReason.BestDefend or SkillFailReason.ValideDefend => true,
+        // Who is told to keep the ball moving, or how to shoot, may just do it.
+        SkillFailReason.LongHolding or SkillFailReason.FakeShootRateDown => player.m_bWithBall && player.CurState() is PlayerState.State.eStand
+            or PlayerState.State.eHold or PlayerState.State.eRun or PlayerState.State.eRush or PlayerState.State.eRushTurning,
+        _ when command == Command.Shoot => player.m_team.m_role == GameMatch.MatchRole.eOffense && player.match.IsInState(MatchState.State.eBegin),
+        _ => player.match.mCurScene.mBall?.m_owner?.m_team != player.m_team,
+    };
+
+    static bool Offers(MatchView view, Command command) =>
+        view.m_uiController?.GetButton(command) is { btn.Enabled: true } button && button.cmd == command;
+}
