@@ -38,32 +38,12 @@ sealed class WayBack(MatchView view, Company company, bool isCut)
 
     static Vector3? PlaceIn(List<IM.Transform> places, int slot) => places.ElementAtOrDefault(slot) is { } place ? IM.Utils.Convert(place.position) : null;
 
-    /// <summary>Where the match will put them: nobody has to cross the court then. Each guard goes beside his man.</summary>
-    void SendToPlaces()
+    /// <summary>Where the match will put them: nobody has to cross the court then. Until it does, it draws no other lot.</summary>
+    void SendToPlaces() => view.match.GivePlaces(Attackers, company.NextHolder, new(view.match.m_random._curState), (player, place) =>
     {
-        var places = GameSystem.Instance.MatchPointsConfig.BeginPos;
-        var isLeft = TakesLeftFirst;
-        foreach (var attacker in Attackers.m_members)
-        {
-            var slot = 0;
-            if (attacker != company.NextHolder)
-            {
-                slot = isLeft ? 1 : 2;
-                isLeft = !isLeft;
-            }
-            Send(attacker, places.offenses_transform);
-            Send(attacker.m_defenseTarget, places.defenses_transform);
-
-            void Send(Player? player, List<IM.Transform> side)
-            {
-                if (player != null && view.GetPlayerView(player.index) is { } one && PlaceIn(side, slot) is { } place)
-                    SendTo(one, place);
-            }
-        }
-    }
-
-    /// <summary>The lot that the match will draw for them. Nothing else is drawn while all wait.</summary>
-    bool TakesLeftFirst => !view.match.m_isMultPlayerGame || new IM.Random(view.match.m_random._curState).value < Number.half;
+        if (view.GetPlayerView(player.index) is { } one)
+            SendTo(one, IM.Utils.Convert(place));
+    });
 
     /// <summary>All come from the ring on ways of their own, some later than others.</summary>
     void SendTo(PlayerView one, Vector3 to)
