@@ -53,17 +53,8 @@ public sealed class Hosting : IDisposable
         where unicast.Address.AddressFamily == AddressFamily.InterNetwork && !IPAddress.IsLoopback(unicast.Address)
         select $"{unicast.Address}:{new Uri(Settings.Url).Port}";
 
-    /// <summary>Hosts, on all interfaces if <paramref name="lan"/>, or joins the process that hosts from this data folder already.</summary>
+    /// <summary>Hosts, or joins the process that hosts from this data folder already.</summary>
     /// <exception cref="IOException">With a text for the player.</exception>
-    public static Hosting HostOrJoin(string dataFolder, string contentFolder, bool lan = false) => HostOrJoin(dataFolder,
-        new ServiceOptions(Path.Combine(dataFolder, "services"), contentFolder)
-        {
-            Address = lan ? IPAddress.Any : IPAddress.Loopback,
-            HttpPort = HTTP_PORT,
-            LinkPort = LINK_PORT,
-        });
-
-    /// <inheritdoc cref="HostOrJoin(string, string, bool)"/>
     public static Hosting HostOrJoin(string dataFolder, ServiceOptions options)
     {
         var addressFile = Path.Combine(options.DataFolder, "address");

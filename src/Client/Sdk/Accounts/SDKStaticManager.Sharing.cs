@@ -1,5 +1,3 @@
-using SDKManager;
-
 namespace Courtlark.Client;
 
 // A share that cannot be made is logged as an error and does not call back. The table's rows are only read: formatted texts never go back into them.

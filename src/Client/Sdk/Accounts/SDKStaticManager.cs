@@ -1,5 +1,4 @@
 using System.Text;
-using SDKManager;
 
 namespace Courtlark.Client;
 

@@ -1,6 +1,5 @@
 using HalvexSDK;
 using LogEvent;
-using SDKManager;
 
 namespace Courtlark.Client;
 

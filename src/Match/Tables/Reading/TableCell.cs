@@ -9,10 +9,8 @@ public static class TableCell
 {
     public static int Int(string text) => Read<int>(text, TryInt);
     public static uint UInt(string text) => Read<uint>(text, TryUInt);
-    public static long Long(string text) => Read<long>(text, TryLong);
     public static float Float(string text) => Read<float>(text, TryFloat);
     public static Number Number(string text) => Read<Number>(text, TryNumber);
-    public static PrecNumber Prec(string text) => Read<PrecNumber>(text, TryPrec);
 
     /// <summary>A date and time in seconds since 1970 (UTC). "0" and nothing are 0, other texts must be dates; without a zone the device's own counts.</summary>
     public static long Time(string text, TimeSpan? zone = null)

@@ -119,10 +119,6 @@ public sealed class TableRow
     public List<uint> UInts(string title, char separator, bool parsedOnly = false) =>
         ReadList<uint>(title, separator, parsedOnly, TableCell.TryUInt);
 
-    /// <inheritdoc cref="Ints"/>
-    public List<Number> Numbers(string title, char separator, bool parsedOnly = false) =>
-        ReadList<Number>(title, separator, parsedOnly, TableCell.TryNumber);
-
     /// <summary>The parts of a cell, each split in two. Empty parts are left out; one without the inner separator has an empty value.</summary>
     public List<(string Key, string Value)> Pairs(string title, char separator, char inner)
     {
