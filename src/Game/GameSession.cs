@@ -12,7 +12,7 @@ public sealed class GameSession : IDisposable
 {
     static readonly TimeSpan longestFarewell = TimeSpan.FromSeconds(10);
 
-    /// <summary>Without the host, a match against the computer is still played to its end.</summary>
+    /// <summary>Between two looks at whether something that is waited for has come: an address, the end of a match.</summary>
     static readonly TimeSpan lookInterval = TimeSpan.FromSeconds(1);
 
     readonly ServiceOptions ownServices;
@@ -151,6 +151,7 @@ public sealed class GameSession : IDisposable
         do
         {
             hasQuit = await hosting.WaitForEnd(cancel);
+            // A match against the computer needs no host, and is played to its end.
             while (GameSystem.Instance.mClient is { mCurMatch.m_config.isPVP: false })
                 await Task.Delay(lookInterval, cancel);
         }

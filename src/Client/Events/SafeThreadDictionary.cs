@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A map that threads share. A utility that the game itself doesn't need.</summary>
+/// <summary>A map that threads share.</summary>
 public sealed class SafeThreadDictionary<Key, Value> where Key : notnull
 {
     readonly Lock syncLock = new();

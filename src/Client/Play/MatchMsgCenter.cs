@@ -20,10 +20,10 @@ public static partial class MatchMsgCenter
     public static ExitGameResp? exitGameResp;
     public static Pack? exitGameRespPack;
 
-    /// <summary>The report of this match is sent.</summary>
+    /// <summary>This match has been reported to the server.</summary>
     public static bool matchResultSent;
 
-    /// <summary>And the server has answered it.</summary>
+    /// <summary>The server has answered the report.</summary>
     public static bool serverResponsed;
 
     /// <summary>How the ranked score has changed.</summary>

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>The names of the table files.</summary>
+/// <summary>The names of the table files, for scripts. The class of a table names its file itself.</summary>
 public static partial class GlobalConst
 {
     public const string DIR_XML = "Config/";

@@ -61,7 +61,7 @@ public sealed partial class LuaScriptMgr
         Boot(synchronous: true);
     }
 
-    /// <summary>The same over several frames.</summary>
+    /// <summary>Starts the scripts over several frames.</summary>
     public IEnumerator<Wait> Start2()
     {
         yield return Wait.Frame;

@@ -6,7 +6,7 @@ sealed class BlockSettings
     /// <summary>Horizontal and vertical speed of a ball that is knocked away.</summary>
     public readonly Number horiMin, horiMax, vertMin, vertMax;
 
-    /// <summary>The same when it keeps rising.</summary>
+    /// <summary>Horizontal and vertical speed of one that is knocked away and keeps rising.</summary>
     public readonly Number risingHoriMin, risingHoriMax, risingVertMin, risingVertMax;
 
     /// <summary>What a block loses for each second off the best moment.</summary>

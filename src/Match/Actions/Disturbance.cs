@@ -35,7 +35,7 @@ static class Disturbance
         return attacker.ApplyBuff(BName.IndomitableFighter, param, value, 1);
     }
 
-    /// <summary>The same with what steadies layups and dunks.</summary>
+    /// <summary>The attacker's side in layups and dunks, which more talents steady.</summary>
     public static uint AntiDisturbAtRim(Player attacker, Player defender) =>
         attacker.ApplyBuffs(SkillSpecParam.eAnti_disturb, AntiDisturb(attacker, defender),
             BName.FeedBack_OppositesAttract, BName.AddMalPosition, BName.FeedBack_Corvalt, BName.FeedBack_BestAssist, BName.TopBattle,

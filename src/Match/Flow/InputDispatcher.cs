@@ -48,7 +48,7 @@ public class InputDispatcher(GameMatch match, Player player)
 
     public bool m_enable { get; set; } = true;
 
-    /// <summary>The computer plays for an idle player.</summary>
+    /// <summary>The computer plays for an idle player. Only in modes with <see cref="GameMatch.EnableTakeOver"/>, of which there is none yet.</summary>
     public bool inTakeOver { get; set; }
 
     PlayerState? CurrentState => m_player.m_StateMachine.m_curState;

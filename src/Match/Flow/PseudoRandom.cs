@@ -24,7 +24,7 @@ public sealed class PseudoRandom
     public void Clear() => expectSum = valueSum = Number.zero;
 }
 
-/// <summary>The same for each opponent.</summary>
+/// <summary>What was expected and what came true, for each opponent.</summary>
 public sealed class PseudoRandomGroup
 {
     readonly PseudoRandom[] records = [.. Enumerable.Range(0, Player.MAX_COUNT).Select(_ => new PseudoRandom())];

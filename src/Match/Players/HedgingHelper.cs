@@ -31,7 +31,7 @@ public sealed class HedgingHelper
     public Number Calc(Number value1, Number value2, GameMatch? match) =>
         CalcSpecialHedging(value1, value2, resultDefault, resultMin, resultMax, match);
 
-    /// <summary>The same curve with the caller's results.</summary>
+    /// <summary>The result of value1 against value2, between the caller's own least, usual and greatest one.</summary>
     public Number CalcSpecialHedging(Number value1, Number value2, Number valueDefault, Number valuaMin, Number valuaMax,
         GameMatch? match)
     {

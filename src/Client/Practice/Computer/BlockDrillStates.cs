@@ -22,11 +22,11 @@ public sealed class AI_PractiseBlock_Positioning(AISystem owner) : DrillState<Pr
 {
     const int TURN = 45;
 
-    /// <summary>So near the defender, the attacker finishes at once.</summary>
+    /// <summary>Metres from the defender at which the attacker finishes at once.</summary>
     static readonly Number m_collideThreshold = new(0, 800);
     static readonly Number ArcPause = new(0, 100), ArcNear = new(6, 500), ArcFar = 8;
 
-    /// <summary>So near the basket he finishes.</summary>
+    /// <summary>Metres from the basket at which he finishes.</summary>
     Number distance = new(1, 800);
     MatchUtils.Timer? timer;
     bool atMoveTarget;

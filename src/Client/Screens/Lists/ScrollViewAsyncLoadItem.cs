@@ -3,7 +3,7 @@ namespace Courtlark.Client;
 /// <summary>On a scroll view: makes one object for each entry of a list, spread over frames, and keeps only those near the view active.</summary>
 public sealed class ScrollViewAsyncLoadItem : Component
 {
-    /// <summary>So many items are active while loading, wherever they lie.</summary>
+    /// <summary>The first items are active while loading, wherever they lie.</summary>
     const int baseCount = 50;
 
     /// <summary>The band in which items are active, in view sizes from the view's middle.</summary>

@@ -20,7 +20,7 @@ public sealed partial class ModelShowItem
     Sequence? seqAnimation;
     int seqAnimationIndex = -1;
 
-    /// <summary>So many clips play as the first of their entry; after that any but the last may play.</summary>
+    /// <summary>How many more times the first clip of an entry plays; after that any but the last may.</summary>
     int _repeatTimes;
 
     /// <summary>The display poses are playing, not the goal poses; only they get the suit's effects.</summary>

@@ -12,7 +12,7 @@ sealed partial class LuaBorder(LuaScriptMgr host)
     /// <summary>The largest whole number that a script can tell from its neighbours; larger ones travel as text.</summary>
     const double MOST = 1L << 53;
 
-    /// <summary>So that the same thing is also the same for scripts.</summary>
+    /// <summary>Each object crosses as one and the same value, so scripts can compare them.</summary>
     readonly ConditionalWeakTable<object, ClientObject> known = [];
     readonly Dictionary<Type, ClientClass> classes = [];
     readonly Dictionary<string, LuaFunction> valueFunctions = [];

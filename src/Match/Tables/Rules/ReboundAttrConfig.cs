@@ -9,7 +9,7 @@ public sealed class ReboundAttr
     public Number ballHeightScale;
 }
 
-/// <summary>The same by position.</summary>
+/// <summary>How high computer players reach for a rebound, by position.</summary>
 public sealed class ReboundAttrConfig : ConfigBase
 {
     readonly Dictionary<PositionType, ReboundAttr> reboundAttrs = [];

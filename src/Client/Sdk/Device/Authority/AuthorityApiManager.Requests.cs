@@ -9,7 +9,7 @@ public sealed partial class AuthorityApiManager
 {
     const int SUCCESS = 0, WRONG_SECRET = 1, REFUSED = -1;
 
-    /// <summary>So many wrong codes replace the code, and for so many seconds none is accepted: six digits would not last against guessing.</summary>
+    /// <summary>After this many wrong codes a new one is made, and none is accepted for a while: six digits would not last against guessing.</summary>
     const int MOST_WRONG_CODES = 5, LOCK_OUT_SECONDS = 30;
 
     int wrongCodes;
