@@ -103,7 +103,9 @@ vec4 body()
 
 #ifdef FAR
     float lit = smoothstep(-0.01, 0.05, dot(n, sun.xyz) + (extra.x - 0.92) * 0.55) * sunReaches(world, n, 1.4);
-    return vec4(haze(color * mix(shade, sunColor.rgb, lit)), cover);
+    // The bulbs along the fence hang right above the crowd.
+    float bulbs = smoothstep(0.15, 0.75, n.y) * smoothstep(0.9, 1.7, rest.y) * fromAbove();
+    return vec4(haze(color * mix(shade, sunColor.rgb, lit) * (1.0 + 0.12 * fromAbove()) + (0.18 + 0.45 * color) * vec3(1.0, 0.74, 0.46) * bulbs), cover);
 #endif
 
     if (s == SKIN || s == FACE)
