@@ -144,9 +144,9 @@ Command Moves()
 Command Pace()
 {
     Option<bool> drawn = new("--drawn") { Description = "With the time that drawing takes." };
-    return With(new("pace", "Measures the frames of a match.") { mode, drawn }, given =>
+    return With(new("pace", "Measures the frames of a match.") { mode, seed, drawn }, given =>
     {
-        Rehearsal.Begin(given.GetValue(mode));
+        Rehearsal.Begin(given.GetValue(mode), seed: given.GetValue(seed));
         if (given.GetValue(drawn))
             Rehearsal.PrintDrawing();
         else

@@ -132,15 +132,19 @@ sealed class Rehearsal : Component
     /// <summary>How long the game's own work takes in a frame of play, without drawing: frames with a turn of the match and those between.</summary>
     public static void PrintPace()
     {
+        // The runtime compiles what is used often anew while the game runs. It needs time for that, as in play.
+        const int WarmUp = 1200;
         List<double> withTurn = [], between = [];
         var allocated = 0L;
         for (var frame = 0; frame < 3600; frame++)
         {
+            if (frame < WarmUp)
+                Thread.Sleep(10);
             var turn = TurnController.Instance.turnManager!.curExecTurnID;
             var (start, bytes) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
             App.Step(Seconds / 2);
             var time = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-            if (frame < 1200 || GameSystem.Instance.mClient?.mCurMatch is not { } match || !match.IsInState(MatchState.State.ePlaying))
+            if (frame < WarmUp || GameSystem.Instance.mClient?.mCurMatch is not { } match || !match.IsInState(MatchState.State.ePlaying))
                 continue;
             allocated += GC.GetAllocatedBytesForCurrentThread() - bytes;
             (TurnController.Instance.turnManager!.curExecTurnID > turn ? withTurn : between).Add(time);
