@@ -72,6 +72,9 @@ public sealed class PlayerInfoVisualizer
     float freeTime;
     int m_cur3SecTime;
     TalentIndicatorsData? m_nextBuffIconData;
+
+    /// <summary>The step of the match whose talents the badge shows.</summary>
+    int buffStep = -1;
     readonly TalentIndicatorsConfig? _config;
 
     public PlayerInfoVisualizer(Player? owner, PlayerView playerView)
@@ -298,8 +301,11 @@ public sealed class PlayerInfoVisualizer
     {
         if (m_playerView.model?.head is { } head)
             m_goCountDown?.Position = head.Position + m_playerView.ArrowAway;
-        if (_config is { _configMap.Count: > 0 })
+        if (_config is { _configMap.Count: > 0 } && m_owner.match.curGameUpdateID is var step && step != buffStep)
+        {
+            buffStep = step;
             UpdateBuffIconData(_config);
+        }
     }
 
     /// <summary>The last row whose conditions hold.</summary>

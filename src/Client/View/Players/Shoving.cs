@@ -24,11 +24,23 @@ sealed class Shoving : Crowd<Shoving.Body>
     /// <summary>Metres along the floor in which two meet who jump or fall, and how far apart they are then across the picture.</summary>
     const float DUEL_RADIUS = 1.2f, DUEL_WIDTH = 0.6f;
 
-    /// <summary>On which side of one the other is while they jump or fall together: 1 to the right, 0 for no duel.</summary>
-    readonly int[,] sides = new int[MOST, MOST];
-
     /// <summary>Made once, for a frame allocates nothing.</summary>
-    readonly Pair takeSides, part;
+    readonly Pair meet, part;
+
+    readonly Meeting[,] meetings = new Meeting[MOST, MOST];
+
+    /// <summary>How two stand to each other.</summary>
+    struct Meeting
+    {
+        /// <summary>On which side of one the other stays while they jump or fall together: 1 to the right, 0 for no duel.</summary>
+        public int Side;
+
+        /// <summary>On the floor, from one to the other.</summary>
+        public Vector3 Way;
+
+        /// <summary>Metres that they have to part along it.</summary>
+        public float Missing;
+    }
 
     internal struct Body
     {
@@ -40,7 +52,7 @@ sealed class Shoving : Crowd<Shoving.Body>
         public Vector3 Before, Wanted;
     }
 
-    public Shoving(MatchView view) : base(view) => (takeSides, part) = (TakeSides, Part);
+    public Shoving(MatchView view) : base(view) => (meet, part) = (Meet, Part);
 
     protected override Body Measure(PlayerView player) =>
         new() { View = player, Freedom = player.Softness, Before = player.Shove, Pace = player.Pace with { Y = 0 } };
@@ -50,49 +62,59 @@ sealed class Shoving : Crowd<Shoving.Body>
         var seen = Gather();
         foreach (ref var body in seen)
             body.View.Opponents = default;
-        ForPairs(seen, 1, takeSides);
+        ForPairs(seen, 1, meet);
         ForPairs(seen, ROUNDS, part);
         foreach (ref var body in seen)
             body.View.GiveWay(body.Wanted, deltaTime);
     }
 
-    /// <summary>Whoever jumps or falls stays on the side from which he came, so that nobody is seen to go through another.</summary>
-    /// <returns>They have a duel.</returns>
-    bool TakeSides(ref Body one, ref Body other)
+    /// <returns>They are in each other.</returns>
+    bool Meet(ref Body one, ref Body other)
     {
-        ref var side = ref sides[one.View.player.index, other.View.player.index];
+        ref var meeting = ref MeetingOf(one, other);
+        meeting.Side = TakeSides(one, other, meeting.Side);
+        if (one.Freedom + other.Freedom <= 0)
+        {
+            meeting.Missing = float.NegativeInfinity;
+            return false;
+        }
+        var way = meeting.Way = meeting.Side != 0 ? meeting.Side * Vector3.UnitX : Way(one, other);
+        var moved = (other.Pace - one.Pace) * LEAD - other.Before + one.Before;
+        var missing = PlayerView.Missing(one.View, other.View, moved, way);
+        var apart = (other.View.Trunk + moved - one.View.Trunk) with { Y = 0 };
+        if (meeting.Side != 0)
+            missing = Math.Max(missing, DUEL_WIDTH - Vector3.Dot(apart, way));
+        else if (Math.Max(one.View.RoomBelow, other.View.RoomBelow) is > 0 and var room)
+            missing = Math.Max(missing, PlayerView.Missing(apart, way, room));
+        meeting.Missing = missing;
+        return missing > ENOUGH;
+    }
+
+    ref Meeting MeetingOf(in Body one, in Body other) => ref meetings[one.View.player.index, other.View.player.index];
+
+    /// <summary>Whoever jumps or falls stays on the side from which he came, so that nobody is seen to go through another.</summary>
+    static int TakeSides(in Body one, in Body other, int side)
+    {
         var apart = (other.View.Place - one.View.Place) with { Y = 0 };
         if (!one.View.IsTumbling || !other.View.IsTumbling || apart.Length() > DUEL_RADIUS)
-            side = 0;
-        else if (side == 0)
-            side = other.View.Trunk.X - one.View.Trunk.X - (other.Pace.X - one.Pace.X) * LEAD < 0 ? -1 : 1;
+            return 0;
         if (side == 0)
-            return false;
+            side = other.View.Trunk.X - one.View.Trunk.X - (other.Pace.X - one.Pace.X) * LEAD < 0 ? -1 : 1;
         one.View.Opponents |= side > 0 ? PlayerView.Sides.Right : PlayerView.Sides.Left;
         other.View.Opponents |= side > 0 ? PlayerView.Sides.Left : PlayerView.Sides.Right;
-        return true;
+        return side;
     }
 
     /// <returns>Somebody has to give way.</returns>
     bool Part(ref Body one, ref Body other)
     {
-        var freedom = one.Freedom + other.Freedom;
-        if (freedom <= 0)
-            return false;
-        var moved = (other.Pace - one.Pace) * LEAD - other.Before + one.Before;
-        var side = sides[one.View.player.index, other.View.player.index];
-        var way = side != 0 ? side * Vector3.UnitX : Way(one, other);
-        var missing = PlayerView.Missing(one.View, other.View, moved, way);
-        var apart = (other.View.Trunk + moved - one.View.Trunk) with { Y = 0 };
-        if (side != 0)
-            missing = Math.Max(missing, DUEL_WIDTH - Vector3.Dot(apart, way));
-        else if (Math.Max(one.View.RoomBelow, other.View.RoomBelow) is > 0 and var room)
-            missing = Math.Max(missing, PlayerView.Missing(apart, way, room));
-        missing -= Vector3.Dot(other.Wanted - one.Wanted, way);
+        ref var meeting = ref MeetingOf(one, other);
+        var missing = meeting.Missing - Vector3.Dot(other.Wanted - one.Wanted, meeting.Way);
         if (missing <= ENOUGH)
             return false;
-        one.Wanted -= way * missing * one.Freedom / freedom;
-        other.Wanted += way * missing * other.Freedom / freedom;
+        var freedom = one.Freedom + other.Freedom;
+        one.Wanted -= meeting.Way * missing * one.Freedom / freedom;
+        other.Wanted += meeting.Way * missing * other.Freedom / freedom;
         return true;
     }
 
