@@ -21,13 +21,7 @@ public static class Limb
         var along = (first * first - second * second + distance * distance) / (2 * distance);
         var bent = top + way * along + side * MathF.Sqrt(Math.Max(0, first * first - along * along));
 
-        upper.Rotation = Between(middle - top, bent - top) * upper.Rotation;
-        lower.Rotation = Between(end.Position - lower.Position, top + way * distance - lower.Position) * lower.Rotation;
-    }
-
-    static Quaternion Between(Vector3 from, Vector3 to)
-    {
-        (from, to) = (Vector3.Normalize(from), Vector3.Normalize(to));
-        return Quaternion.Normalize(new(Vector3.Cross(from, to), 1 + Vector3.Dot(from, to)));
+        upper.Rotation = Turn.Between(middle - top, bent - top) * upper.Rotation;
+        lower.Rotation = Turn.Between(end.Position - lower.Position, top + way * distance - lower.Position) * lower.Rotation;
     }
 }

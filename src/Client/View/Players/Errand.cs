@@ -30,7 +30,10 @@ public sealed class Errand
     Vector3 facing;
     bool isGoingHome, isCut;
 
-    public static string[] Clips => ["stroll", "slapR", "slapL", "lowR", "lowL", "pointR", "pointL", "clap", "huddle", "huddleL", "huddleR"];
+    /// <summary>Arm in arm: the one in the middle; those beside him have an L or R behind it.</summary>
+    public const string HUDDLE = "huddle";
+
+    public static string[] Clips => ["stroll", "slapR", "slapL", "lowR", "lowL", "pointR", "pointL", "clap", HUDDLE, HUDDLE + "L", HUDDLE + "R"];
 
     /// <summary>What he does where he stands, also with his arms.</summary>
     public string? Pose { get; set; }

@@ -6,7 +6,7 @@ namespace Courtlark.Client;
 public sealed record Face(Vector4 Mouth, Vector4 Brows)
 {
     public static readonly Face Own = new(Vector4.Zero, Vector4.Zero);
-    public static readonly Face Laugh = new(new(0.034f, 0.028f, 0.010f, 0.40f), new(0.009f, 0.005f, 0.2f, 0));
+    public static readonly Face Laugh = new(new(0.037f, 0.030f, 0.012f, 0.40f), new(0.013f, 0.006f, 0.15f, 0));
     public static readonly Face Grin = new(new(0.029f, 0.012f, 0.007f, 0.9f), new(0.001f, 0.005f, 0.25f, 0.8f));
     public static readonly Face Grit = new(new(0.030f, 0.017f, -0.002f, 1), new(-0.004f, 0.002f, 0.3f, 0));
     public static readonly Face Wince = new(new(0.033f, 0.019f, -0.007f, 1), new(0.007f, -0.003f, 0.68f, 0));

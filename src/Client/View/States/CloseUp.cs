@@ -67,7 +67,7 @@ sealed class CloseUp(Company company, GoalShot shot)
             if (manner is Manner.Runs or Manner.Wins)
                 Show(other, shot.Scorer + shot.Ahead - 1.6f * shot.FriendSide, -shot.Ahead, Errand.JOG).Go(() => own.Place + 0.5f * shot.Ahead - 1.2f * shot.FriendSide, Errand.JOG);
             else
-                Show(other, shot.At(-0.24f, 4), -shot.Ahead, Errand.JOG).Go(shot.At(-0.24f, 2), Errand.STROLL);
+                Show(other, shot.At(-0.72f, 4), -shot.Ahead, Errand.JOG).Go(shot.At(-0.7f, 1.6f), Errand.STROLL);
     }
 
     void SendRivals()
@@ -97,7 +97,10 @@ sealed class CloseUp(Company company, GoalShot shot)
         var errand = one.Send();
         var isFriend = company.Friends.Contains(one);
         if (isFriend)
+        {
             one.Show(Face.Laugh);
+            errand.Pose = manner == Manner.Greets ? null : company.Celebration(one);
+        }
         one.animView?.Gesture(isFriend ? company.Celebration(one) : one == company.Fetcher ? null : Company.Sorrow(one));
         errand.IsPosed = true;
         errand.Put(place, way, pace);

@@ -9,6 +9,9 @@ sealed class Company(MatchView view)
     /// <summary>Seconds for which who is scored on winces.</summary>
     const float WINCE_TIME = 1.2f;
 
+    /// <summary>Metres between winners who stand beside each other.</summary>
+    const float SHOULDERS = 1.1f;
+
     static readonly string[] sorrows = ["Losepos2", "Losepos3", "Losepos1"];
 
     readonly List<PlayerView> friends = [], rivals = [];
@@ -104,12 +107,20 @@ sealed class Company(MatchView view)
         {
             one.Show(Face.Laugh);
             errand.Pose = one.player.m_bWithBall ? "standWithBallLR" : Celebration(one);
-            errand.Face(-Vector3.UnitZ);
+            errand.Face(TowardsCamera);
         }
         else if (friends.Contains(one))
         {
             one.Show(Face.Laugh);
             one.animView?.Gesture(Celebration(one));
+            if (IsEnd)
+            {
+                var beside = SHOULDERS * SideOf(one) * Vector3.Cross(TowardsCamera, Vector3.UnitY);
+                errand.Go(() => Place(Star) + beside, Errand.JOG);
+                errand.Pose = Celebration(one);
+                errand.Face(TowardsCamera);
+                return;
+            }
             errand.Go(() => Place(Star) + Move.Towards(Vector3.Zero, errand.Place - Place(Star), 1.2f), Errand.JOG);
             errand.Face(Place(Star) - errand.Place);
         }
@@ -117,6 +128,15 @@ sealed class Company(MatchView view)
             errand.Go(() => ball.Position with { Y = 0 }, Errand.JOG);
         else
             TurnAway(one, errand);
+    }
+
+    static Vector3 TowardsCamera => Camera.Main is { } camera ? Vector3.Normalize(-camera.Object.Forward with { Y = 0 }) : -Vector3.UnitZ;
+
+    /// <summary>The scorer stands between two friends: 1 for the one on the right in the picture.</summary>
+    int SideOf(PlayerView friend)
+    {
+        var other = friends.Find(one => one != friend) ?? Star;
+        return Vector3.Dot(Place(friend) - Place(other), Vector3.Cross(TowardsCamera, Vector3.UnitY)) < 0 ? -1 : 1;
     }
 
     void TurnAway(PlayerView one, Errand errand)

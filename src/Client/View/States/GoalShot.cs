@@ -6,8 +6,8 @@ namespace Courtlark.Client;
 /// </summary>
 sealed class GoalShot
 {
-    /// <summary>Metres: from the camera to him, and how high it stands.</summary>
-    const float DISTANCE = 5.6f, EYE_HEIGHT = 1;
+    /// <summary>Metres: from the camera to him, and how high it stands; at the end lower, so that the score has room below the winners.</summary>
+    const float DISTANCE = 5.6f, EYE_HEIGHT = 1, LOW_EYE_HEIGHT = 0.5f;
 
     /// <summary>Metres from the camera at which the ring is low enough to be in the picture, and from him to the point below it.</summary>
     const float RING_DISTANCE = 8.6f, BEFORE_RING = 2.6f;
@@ -39,7 +39,7 @@ sealed class GoalShot
 
     public Vector3 Forward => Ahead + UPWARDS * Vector3.UnitY;
 
-    public GoalShot(Vector3 scorer, Vector3 ring)
+    public GoalShot(Vector3 scorer, Vector3 ring, bool isEnd = false)
     {
         Ring = ring with { Y = 0 };
         Scorer = Clear(scorer with { Y = 0 }, Ring);
@@ -54,7 +54,7 @@ sealed class GoalShot
         side = straight - turn > -FARTHEST_TURN ? 1 : -1;
         Ahead = Vector3.Transform(Vector3.UnitZ, Turn.About(Vector3.UnitY, Math.Clamp(straight - side * turn, -FARTHEST_TURN, FARTHEST_TURN)));
         right = side * Vector3.Cross(Vector3.UnitY, Ahead);
-        Eye = Scorer - distance * Ahead + SCORER * PICTURE * distance * right + EYE_HEIGHT * Vector3.UnitY;
+        Eye = Scorer - distance * Ahead + SCORER * PICTURE * distance * right + (isEnd ? LOW_EYE_HEIGHT : EYE_HEIGHT) * Vector3.UnitY;
     }
 
     /// <summary>Below the ring he would hide the pole and himself: he has run a little way by now.</summary>

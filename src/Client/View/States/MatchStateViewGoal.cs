@@ -138,7 +138,7 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
         time = 0;
         ShowMarks(false);
         _matchView.EndGhosts();
-        GoalShot shot = new(viewer.gameObject!.Position, _matchView.Ring);
+        GoalShot shot = new(viewer.gameObject!.Position, _matchView.Ring, isLast);
         Log.Warning($"进球秀第一个动作是：{company.Celebration(viewer)}");
         closeUp = new(company, shot);
         closeUp.Begin();

@@ -14,7 +14,7 @@ public sealed class MatchStateViewOver : MatchView.IMatchStateView
     const float APPROACH = 4, DISTANCE = 9.5f, LOOK_HEIGHT = 0.4f;
 
     /// <summary>Seconds of its way, and metres that it sinks when it is near to them already.</summary>
-    const float CAMERA_TIME = 2, SINKING = 0.2f;
+    const float CAMERA_TIME = 2, SINKING = 0.1f;
 
     /// <summary>The camera has arrived, and only the server may still be awaited.</summary>
     public bool m_done;
