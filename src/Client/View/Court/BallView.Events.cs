@@ -95,7 +95,7 @@ public sealed partial class BallView
     {
         _angleSpeed = 0;
         if (holder != null)
-            gameObject?.Scale = Vector3.One / IM.Utils.Convert(holder.scale) * 1.2f;
+            gameObject?.Scale = Vector3.One / IM.Utils.Convert(holder.scale) * SIZE;
     }
 
     void UBasketball.IListener.OnLoseBall()
@@ -164,6 +164,20 @@ public sealed partial class BallView
     }
 
     bool isFetched;
+
+    /// <summary>The match has it with its holder, who is seen to give it away for a moment.</summary>
+    public bool IsLent => flight is Lent;
+
+    /// <param name="place">Where it is meanwhile; null: with its holder again.</param>
+    public void Lend(Func<Vector3>? place)
+    {
+        if (gameObject is not { } shown || BallNodeOf(_ball.m_owner) is not { } hand)
+            return;
+        flight = place == null ? null : new Lent(this, place);
+        ObjectPoolManager.ResetParent(shown, place == null ? hand : null, place == null ? Vector3.Zero : shown.Position, Vector3.One * SIZE);
+        if (place == null)
+            SettleInHand(_ball.m_owner);
+    }
 
     void Detach()
     {

@@ -281,4 +281,9 @@ public sealed partial class BallView
             return Vector3.Lerp(from, hands.Position, part) + 4 * rise * part * (1 - part) * Vector3.UnitY;
         }
     }
+
+    sealed class Lent(BallView view, Func<Vector3> place) : Flight(view)
+    {
+        public override Vector3? Move(Vector3 before, float deltaTime) => place();
+    }
 }

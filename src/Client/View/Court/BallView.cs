@@ -12,6 +12,9 @@ public sealed partial class BallView : ViewBase, UBasketball.IListener, MatchSta
     const float SHADOW_HEIGHT = 0.04f;
     const float DEGREES_PER_SPEED = 150;
 
+    /// <summary>Of a ball in a hand, to the model.</summary>
+    const float SIZE = 1.2f;
+
     /// <summary>How brightly a ball shines that anybody may fetch. It still looks like a ball.</summary>
     const float FLASH = 0.8f;
 

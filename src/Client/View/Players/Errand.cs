@@ -33,7 +33,13 @@ public sealed class Errand
     /// <summary>Arm in arm: the one in the middle; those beside him have an L or R behind it.</summary>
     public const string HUDDLE = "huddle";
 
-    public static string[] Clips => ["stroll", "slapR", "slapL", "lowR", "lowL", "pointR", "pointL", "clap", HUDDLE, HUDDLE + "L", HUDDLE + "R"];
+    /// <summary>Everybody walks in his own way.</summary>
+    static readonly string[] walks = ["stroll", "saunter", "trudge"];
+
+    public static string[] Clips =>
+        [.. walks, HandOver.GIVE, HandOver.RETURN, "slapR", "slapL", "lowR", "lowL", "pointR", "pointL", "clap", HUDDLE, HUDDLE + "L", HUDDLE + "R"];
+
+    string Walk => walks[view.player.index % walks.Length];
 
     /// <summary>What he does where he stands, also with his arms.</summary>
     public string? Pose { get; set; }
@@ -96,7 +102,7 @@ public sealed class Errand
             default:
                 return false;
         }
-        Walk(deltaTime);
+        GoOn(deltaTime);
         ShowSteps();
         return true;
     }
@@ -113,7 +119,7 @@ public sealed class Errand
         Go(() => PlaceInMatch, Math.Max(STROLL, WayHome / TIME_HOME));
     }
 
-    void Walk(float deltaTime)
+    void GoOn(float deltaTime)
     {
         var way = target() - Place;
         way.Y = 0;
@@ -129,7 +135,7 @@ public sealed class Errand
     {
         if (view.animView is not { animation: { } clips } animation)
             return;
-        var (clip, clipPace) = HasBall ? ("runWithBallR", 3.6f) : speed < WALKING ? ("stroll", STROLL) : ("run", JOG);
+        var (clip, clipPace) = HasBall ? ("runWithBallR", 3.6f) : speed < WALKING ? (Walk, STROLL) : ("run", JOG);
         if (speed < STANDING)
             (clip, clipPace) = (Pose ?? "stand", 0);
         if (speed < STANDING && Pose != null)
@@ -137,11 +143,21 @@ public sealed class Errand
         if (isCut)
         {
             clips.Play(clip);
-            clips.State(clip)?.Time = Pose != null ? INTO_POSE : 0;
+            Begin(Pose != null && clipPace == 0 ? INTO_POSE : null);
         }
         else if (!clips.IsPlaying(clip))
+        {
             animation.Play(clip);
+            if (clipPace > 0)
+                Begin();
+        }
         isCut = false;
         clips.State(clip)?.Speed = clipPace > 0 ? speed / clipPace : 1;
+
+        void Begin(float? at = null)
+        {
+            if (clips.State(clip) is { } state)
+                state.Time = at ?? view.Rhythm * state.Clip.Length;
+        }
     }
 }

@@ -31,7 +31,7 @@ public sealed partial class PlayerView
     int carrySide;
 
     /// <summary>A dribble that changes hands, a shot and a layup need the ball where their clips have it.</summary>
-    bool MayCarry => IsPlaced && _player.m_bWithBall && _player.CurState()
+    bool MayCarry => IsPlaced && _player.m_bWithBall && Ball is { IsLent: false } && _player.CurState()
         is PlayerState.State.eStand or PlayerState.State.eHold or PlayerState.State.eRun or PlayerState.State.eRush or PlayerState.State.eRebound
         or PlayerState.State.ePickup or PlayerState.State.eCatch or PlayerState.State.ePass or PlayerState.State.eKnocked;
 

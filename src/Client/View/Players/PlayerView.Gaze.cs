@@ -15,7 +15,11 @@ public sealed partial class PlayerView
     /// <summary>What the chest does of a turn, and of a look up.</summary>
     const float CHEST_TURN = 0.35f, CHEST_RISE = 0.25f;
 
-    readonly Vector3 headFront;
+    /// <summary>Metres along the floor from his head in which the ball is too near to turn to.</summary>
+    const float TOO_NEAR = 0.45f;
+
+    /// <summary>The way that the body faces, seen from these bones.</summary>
+    readonly Vector3 headFront, rootFront;
 
     /// <summary>Where he looks: degrees from the way that his body faces, to his right, and upwards.</summary>
     float glance, rise, glanceSpeed, riseSpeed;
@@ -34,7 +38,10 @@ public sealed partial class PlayerView
         if (model is not { head: { } head, root: { } root, chest: { } chest } || PlayedBall is not { } ball)
             return;
         var way = ball - head.Position;
-        var (wanted, wantedRise) = Aim(root.Forward, way);
+        var front = Vector3.Transform(rootFront, root.Rotation);
+        var (wanted, wantedRise) = Aim(front, way);
+        if ((way with { Y = 0 }).Length() < TOO_NEAR)
+            wanted = glance;
         var isSeen = IsLooking && MathF.Abs(wanted) < OVER_SHOULDER;
         attention = Move.Towards(attention, isSeen ? 1 : 0, deltaTime / ATTENTION_TIME);
         if (attention <= 0)
@@ -45,11 +52,19 @@ public sealed partial class PlayerView
             rise = Move.Damp(rise, Math.Clamp(wantedRise, LOWEST_LOOK, HIGHEST_LOOK), ref riseSpeed, GLANCE_TIME);
         }
         var share = attention * attention * (3 - 2 * attention);
-        var (turned, risen) = Aim(root.Forward, Vector3.Transform(headFront, head.Rotation));
-        Bow(chest, CHEST_TURN * share * (glance - turned), CHEST_RISE * share * (rise - risen), root);
-        (turned, risen) = Aim(root.Forward, Vector3.Transform(headFront, head.Rotation));
-        Bow(head, share * (glance - turned), share * (rise - risen), root);
+        Look(chest, CHEST_TURN, CHEST_RISE);
+        Look(head, 1, 1);
+
+        void Look(SceneObject bone, float turning, float rising)
+        {
+            var (turned, risen) = Aim(front, Vector3.Transform(headFront, head.Rotation));
+            var turn = Turn.About(Vector3.UnitY, turning * share * (glance - turned));
+            var right = Vector3.Transform(Vector3.Cross(Vector3.UnitY, front), turn);
+            bone.Rotation = Turn.About(right, -rising * share * (rise - risen)) * turn * bone.Rotation;
+        }
     }
+
+    Vector3 FrontOf(SceneObject? bone) => bone == null ? Vector3.UnitZ : Vector3.Transform(gameObject!.Forward, Quaternion.Conjugate(bone.Rotation));
 
     /// <returns>Degrees to the right of where he faces, and upwards.</returns>
     static (float Right, float Up) Aim(Vector3 front, Vector3 way)
@@ -57,11 +72,5 @@ public sealed partial class PlayerView
         var level = MathF.Sqrt(way.X * way.X + way.Z * way.Z);
         var right = MathF.Atan2(front.Z * way.X - front.X * way.Z, front.X * way.X + front.Z * way.Z);
         return (right * DEGREES, MathF.Atan2(way.Y, level) * DEGREES);
-    }
-
-    static void Bow(SceneObject bone, float right, float up, SceneObject root)
-    {
-        var turn = Turn.About(Vector3.UnitY, right);
-        bone.Rotation = Turn.About(Vector3.Transform(root.Right, turn), -up) * turn * bone.Rotation;
     }
 }

@@ -45,7 +45,7 @@ public sealed partial class PlayerView
     bool IsTurning => MathF.Abs(turning) > STEPPING_TURN;
 
     bool IsWaiting => errand == null && m_applyLogicPostion && _player is { m_bWithBall: false, animMgr.curPlayInfo: { } playing }
-        && (_player.match.IsInState(MatchState.State.ePlaying) || _player.match.IsInState(MatchState.State.eGoal))
+        && _player.match.m_stateMachine.m_curState is { m_eState: MatchState.State.eBegin or MatchState.State.ePlaying or MatchState.State.eGoal }
         && (playing.clipName == "stand" || AnimationView.IsLostRebound(playing.clipName) && (float)playing.realTime > LANDED + 0.05f * _player.index);
 
     void Wait(float deltaTime)
@@ -62,12 +62,12 @@ public sealed partial class PlayerView
     /// <summary>From where he faced before, whatever the match has him do meanwhile.</summary>
     void FaceBall(SceneObject root, Vector3 way)
     {
-        var shown = Vector3.Transform(Vector3.UnitZ, seenTurn);
+        var shown = Vector3.Transform(rootFront, seenTurn);
         var (missing, _) = Aim(shown, way);
         if ((way with { Y = 0 }).Length() < BELOW_BALL || MathF.Abs(missing) < EYES_ONLY)
             missing = 0;
         turning = Math.Clamp(turning, -FASTEST_WAITING_TURN, FASTEST_WAITING_TURN);
-        var (back, _) = Aim(root.Forward, shown);
+        var (back, _) = Aim(Vector3.Transform(rootFront, root.Rotation), shown);
         root.Rotation = Turn.About(Vector3.UnitY, back + Move.Damp(0, missing, ref turning, TURN_TIME)) * root.Rotation;
     }
 

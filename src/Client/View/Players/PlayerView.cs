@@ -59,7 +59,7 @@ public sealed partial class PlayerView : ViewBase
         }
         model.Init(shape, false);
         rootAtRest = model.root?.LocalRotation ?? Quaternion.Identity;
-        headFront = Vector3.Transform(gameObject!.Forward, Quaternion.Conjugate(model.head!.Rotation));
+        (headFront, rootFront) = (FrontOf(model.head), FrontOf(model.root));
         BringPartner();
         gameObject?.GetOrAdd<PlayerViewActionEventHandler>();
         m_skillEffectSystem = new(this);

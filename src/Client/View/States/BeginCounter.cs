@@ -5,14 +5,17 @@ sealed class BeginCounter
 {
     const string PATH = "Prefab/GUI/UIBeginCounter";
 
-    /// <summary>Seconds that a possession is set up before its count begins: "GO!" comes when one may soon move, not a second too early.</summary>
-    public const float SET_UP = 0.5f;
+    /// <summary>Seconds that a possession is set up before its count begins: "GO!" has just popped up when all start.</summary>
+    public const float SET_UP = 0.9f;
+
+    /// <summary>Seconds from its beginning to its last word.</summary>
+    const float LAST_WORD = 3;
 
     SceneObject? m_goBeginUI;
 
     /// <param name="lastWord">The picture that follows the numbers; without it, the template's own.</param>
-    /// <param name="after">Seconds until it begins.</param>
-    public void Show(MatchView view, string? lastWord, float after = 0)
+    /// <param name="from">Of its seconds: a match may be joined meanwhile.</param>
+    public void Show(MatchView view, string? lastWord, float from = 0)
     {
         if (m_goBeginUI == null)
         {
@@ -31,10 +34,27 @@ sealed class BeginCounter
             ObjectPoolManager.ResetParent(m_goBeginUI, UIManager.Instance?.m_uiRootBasePanel, Vector3.Zero, Vector3.One);
             DepthOrder.RaiseAboveParent(m_goBeginUI);
         }
-        var clips = m_goBeginUI.GetBelow<ClipPlayer>(inactive: true);
-        clips?.Restart("counter");
-        clips?.State("counter")?.Time = -after;
+        Clips?.Restart("counter");
+        Clips?.State("counter")?.Time = from;
     }
+
+    /// <summary>Its last word stays over the first steps of play.</summary>
+    public void End(MatchView view)
+    {
+        if (Clips is { Playing: true } clips && clips.State("counter") is { Time: >= LAST_WORD })
+            view.StartCoroutine(GiveBackLater(view, clips));
+        else
+            GiveBack(view);
+    }
+
+    IEnumerator<Wait> GiveBackLater(MatchView view, ClipPlayer clips)
+    {
+        while (clips != null && clips.Playing)
+            yield return Wait.Frame;
+        GiveBack(view);
+    }
+
+    ClipPlayer? Clips => m_goBeginUI == null ? null : m_goBeginUI.GetBelow<ClipPlayer>(inactive: true);
 
     public void GiveBack(MatchView view)
     {

@@ -14,7 +14,10 @@ sealed class Company(MatchView view)
 
     static readonly string[] sorrows = ["Losepos2", "Losepos3", "Losepos1"];
 
+    static readonly string[] anybodys = ["Winpos2", "clap", "Winpos1"];
+
     readonly List<PlayerView> friends = [], rivals = [];
+    readonly Dictionary<PlayerView, string> joys = [];
 
     /// <summary>Who have still to react.</summary>
     readonly List<PlayerView> calm = [];
@@ -60,6 +63,7 @@ sealed class Company(MatchView view)
         foreach (var player in view.match.playerMgr.m_Players)
             if (view.GetPlayerView(player.index) is { gameObject: { ActiveInScene: true } } one && one != Star)
                 (player.m_team == Star.player.m_team ? friends : rivals).Add(one);
+        ChooseJoys();
         foreach (var rival in rivals)
             rival.Show(Face.Wince, WINCE_TIME, Face.Sulk);
         Fetcher = !isEnd && NextHolder is { } holder ? rivals.Find(one => one.player == holder) : null;
@@ -76,10 +80,23 @@ sealed class Company(MatchView view)
             rival.Calm();
     }
 
-    /// <summary>A scorer shows his clips in turn, and first his very own, which he keeps to himself: for others' baskets he has the later ones.</summary>
-    public string Celebration(PlayerView one) => one.GoalClips() is { Length: > 0 } clips
-        ? clips[one == Star ? turns.GetValueOrDefault(one) % clips.Length : clips.Length - 1 - Baskets % Math.Max(clips.Length - 1, 1)]
-        : "Winpos2";
+    /// <summary>What he shows after this basket.</summary>
+    public string Celebration(PlayerView one) => joys[one];
+
+    /// <summary>
+    /// A scorer shows his clips in turn, and first his very own, which he keeps to himself: for others' baskets he has the later ones.
+    /// No two in a picture do the same.
+    /// </summary>
+    void ChooseJoys()
+    {
+        joys.Clear();
+        joys[Star] = Star.GoalClips() is { Length: > 0 } own ? own[turns[Star] % own.Length] : anybodys[0];
+        foreach (var friend in friends)
+        {
+            var later = friend.GoalClips().Skip(1);
+            joys[friend] = (Baskets % 2 == 0 ? later : later.Reverse()).Concat(anybodys).First(clip => !joys.ContainsValue(clip));
+        }
+    }
 
     public static string Sorrow(PlayerView one) => sorrows[one.player.m_id % sorrows.Length];
 

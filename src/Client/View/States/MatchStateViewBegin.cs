@@ -8,21 +8,32 @@ public sealed class MatchStateViewBegin : MatchView.IMatchStateView
 
     MatchView _matchView = null!;
     readonly BeginCounter counter = new();
+    HandOver handOver = null!;
+    bool countsIn, isCounting;
 
-    public MatchView matchView { set => _matchView = value; }
+    public MatchView matchView
+    {
+        set
+        {
+            _matchView = value;
+            handOver = new(value);
+        }
+    }
+
     public MatchState.State state => MatchState.State.eBegin;
 
     public void Enter()
     {
         var match = _matchView.match;
         SkipLongWays();
+        handOver.Begin();
+        isCounting = false;
         if (match.m_stateMachine.m_curState is MatchStateBegin { needShowScreenShotAmin: true } && _matchView is { enabled: true, EnableScreenShotAnim: true, ShowsNextPlay: false }
             && _matchView.m_cam is { } camera)
             _matchView.ShowScreenShotAmination(camera.Object.Get<Camera>());
         _matchView.ShowsNextPlay = false;
-        if (_matchView.CountsIn)
-            counter.Show(_matchView, "gameInterface_tip_a-start2", BeginCounter.SET_UP);
-        else if (_matchView.IsLastSecond)
+        countsIn = _matchView.CountsIn;
+        if (_matchView.IsLastSecond)
             _matchView.tipView?.ShowCenterTip("LastSecond");
     }
 
@@ -37,8 +48,23 @@ public sealed class MatchStateViewBegin : MatchView.IMatchStateView
             }
     }
 
-    public void Update(float deltaTime) { }
-    public void Exit() => counter.GiveBack(_matchView);
+    public void Update(float deltaTime)
+    {
+        if (!countsIn || _matchView.match.m_stateMachine.m_curState is not MatchStateBegin begin)
+            return;
+        var time = (float)begin.m_fCurTime;
+        handOver.Update(time, deltaTime);
+        if (isCounting || time < BeginCounter.SET_UP)
+            return;
+        isCounting = true;
+        counter.Show(_matchView, "gameInterface_tip_a-start2", time - BeginCounter.SET_UP);
+    }
+
+    public void Exit()
+    {
+        handOver.End();
+        counter.End(_matchView);
+    }
 
     /// <summary>The best of the match; none before anybody has done anything.</summary>
     public Player? CalcMvp()

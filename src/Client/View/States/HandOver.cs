@@ -1,0 +1,73 @@
+namespace Courtlark.Client;
+
+/// <summary>As on any street court, the guard of who begins gets the ball while play is counted in, and gives it back.</summary>
+sealed class HandOver(MatchView view)
+{
+    public const string GIVE = "giveBall", RETURN = "returnBall";
+
+    /// <summary>Seconds of the count: for the first all have to get to their places, and at the second the ball has to be back soon.</summary>
+    const float EARLIEST = 1.6f, LATEST = 2.4f;
+
+    /// <summary>Metres between the two.</summary>
+    const float FARTHEST = 4;
+
+    /// <summary>Seconds in the clips, in which the ball leaves hands and comes into the others, there and back.</summary>
+    static readonly (float Leaves, float Arrives) there = (0.28f, 0.55f), back = (0.95f, 1.22f);
+
+    const float END = 1.4f;
+
+    /// <summary>Metres by which a ball rises on its way.</summary>
+    const float RISE = 0.12f;
+
+    PlayerView? holder, guard;
+    float time;
+    bool isOver;
+
+    public void Begin() => (isOver, time) = (false, 0);
+
+    /// <param name="counted">Seconds since the players were placed.</param>
+    public void Update(float counted, float deltaTime)
+    {
+        if (holder != null)
+            time += deltaTime;
+        else if (!isOver && counted is > EARLIEST and < LATEST)
+            TryStart();
+        if (time >= END)
+            End();
+    }
+
+    void TryStart()
+    {
+        if (view.match.mCurScene.mBall is not { m_owner: { m_defenseTarget: { } rival } owner } ball || (float)owner.GetDistToOther(rival) > FARTHEST
+            || view.GetPlayerView(owner.index) is not { IsOnErrand: false } own || view.GetPlayerView(rival.index) is not { IsOnErrand: false } other)
+            return;
+        (holder, guard) = (own, other);
+        own.animView?.Gesture(GIVE);
+        other.animView?.Gesture(RETURN);
+        view.sceneView?.GetBallView(ball.m_id)?.Lend(Place);
+    }
+
+    Vector3 Place()
+    {
+        Vector3 own = Hands(holder!), other = Hands(guard!);
+        var (leaves, arrives) = time < (there.Arrives + back.Leaves) / 2 ? there : back;
+        var share = Math.Clamp((time - leaves) / (arrives - leaves), 0, 1);
+        var (from, to) = leaves == there.Leaves ? (own, other) : (other, own);
+        return Vector3.Lerp(from, to, share) + 4 * RISE * share * (1 - share) * Vector3.UnitY;
+    }
+
+    static Vector3 Hands(PlayerView one) => one.model!.palms is [{ } right, { } left] ? (right.Position + left.Position) / 2 : one.Trunk;
+
+    /// <summary>The ball is where the match has it.</summary>
+    public void End()
+    {
+        isOver = true;
+        if (holder == null)
+            return;
+        holder.animView?.Gesture(null);
+        guard?.animView?.Gesture(null);
+        if (view.match.mCurScene.mBall is { } ball)
+            view.sceneView?.GetBallView(ball.m_id)?.Lend(null);
+        (holder, guard, time) = (null, null, 0);
+    }
+}
