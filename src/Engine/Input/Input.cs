@@ -52,7 +52,7 @@ public static class Input
         Key.Left => "←",
         Key.Right => "→",
         >= Key.Pad0 => padButtons.ElementAtOrDefault(key - Key.Pad0) ?? $"{key}",
-        _ => Window.NameOf(key),
+        _ => Keyboard.NameOf(key),
     };
 
     /// <summary>A gamepad was used later than the keyboard and the mouse.</summary>
