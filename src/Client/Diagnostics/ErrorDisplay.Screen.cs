@@ -20,7 +20,7 @@ public sealed partial class ErrorDisplay
 
     bool hide = true;
 
-    /// <summary>Open, with all functions.</summary>
+    /// <summary>Open, with all its buttons; otherwise only the lines show.</summary>
     bool enableFunc;
     bool enableScript;
     bool showScriptHistory;
@@ -267,7 +267,7 @@ public sealed partial class ErrorDisplay
 
     static Color ColorOf(LogKind type) => type switch { LogKind.Log => green, LogKind.Warning => yellow, _ => red };
 
-    /// <summary>Its height.</summary>
+    /// <returns>The entry's height.</returns>
     float DrawEntry(Log entry, Color color)
     {
         var style = plain with { Color = color };

@@ -157,7 +157,7 @@ public sealed partial class ErrorDisplay : Component
 
     static bool IsError(LogKind type) => type is LogKind.Error or LogKind.Assert or LogKind.Exception;
 
-    /// <summary>Scripts add where they were.</summary>
+    /// <summary>A script's error is logged without its place. This adds it to the last entry.</summary>
     public static void SupplementLastLogStackTrace(string text)
     {
         if (Instance?.lastLog is { } last)

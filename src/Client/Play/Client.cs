@@ -34,7 +34,7 @@ public sealed partial class Client
     public float timeScale = 1;
     public bool bStartGuide;
 
-    /// <summary>Once, after the next reset.</summary>
+    /// <summary>Called once, after the next reset.</summary>
     public Action? OnRestComplete;
 
     /// <summary>Of each pause and each resumption only the part below a second, in milliseconds: the server's report has it so.</summary>

@@ -27,7 +27,7 @@ public static partial class AIUtils
     static readonly Number PrepareStealRate = new(0, 200);
     static readonly Number TouchingScreen = new(0, 700);
 
-    /// <summary>On equal terms the farther area.</summary>
+    /// <summary>The near area has to be better than both others, the far one better than the middle.</summary>
     public static Area GetBestShootArea(Player player)
     {
         var far = player.Attribute("shoot_far");

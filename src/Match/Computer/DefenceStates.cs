@@ -326,6 +326,6 @@ public class AI_Steal(AISystem owner) : AIState(owner, AIState.Type.eSteal)
 
 public class AI_Block(AISystem owner) : AI_Action(owner, AIState.Type.eBlock, Command.Block, State.eBlock, AIState.Type.eDefense, "Block")
 {
-    /// <summary>The skill stays with the player.</summary>
+    /// <summary>Other actions take the chosen skill away when they end.</summary>
     public override void OnExit() { }
 }

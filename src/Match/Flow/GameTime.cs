@@ -98,7 +98,7 @@ public class GameTime(GameMatch match)
         }
     }
 
-    /// <summary>Its listeners see it as an attack time.</summary>
+    /// <summary>Listeners hear of it as of the attack time.</summary>
     public Number m_count10Time
     {
         get => _count10TimeSec;

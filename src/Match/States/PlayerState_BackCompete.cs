@@ -91,7 +91,7 @@ public sealed class PlayerState_BackCompete : PlayerState_PostUp
         && Vector3.Angle(m_dirPlayerToBasket, m_player.GetDirToOther(defender)) <= CoreConst.BACK_TO_BACK_FAN_ANGLE
         && m_player.GetDistToOther(defender) <= CoreConst.BACK_TO_BACK_FAN_RADIUS + Number.half;
 
-    /// <summary>One more round.</summary>
+    /// <summary>Draws who wins this round of pushing, and whether the defender goes down.</summary>
     void _CalcCompete()
     {
         if (m_player.m_defenseTarget is not { } defender)

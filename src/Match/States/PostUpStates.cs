@@ -2,7 +2,7 @@ using BName = Courtlark.Match.SkillBuff.BName;
 
 namespace Courtlark.Match;
 
-/// <summary>What the attacker's states after a post-up share. They give no rest; leaving one does.</summary>
+/// <summary>What the attacker's states after a post-up share. Stamina comes back only after them.</summary>
 public abstract class PlayerState_PostUp(PlayerStateMachine owner, GameMatch match) : PlayerState(owner, match)
 {
     /// <summary>A layup that the attacker can turn into while he backs down.</summary>

@@ -111,7 +111,7 @@ public sealed class Goods
         GameSystem.Instance.GoodsConfigData.GetgoodsAttrConfig(fashionid)?.sub_category.Split('&') is not [var part]
         || TableCell.UInt(part) is 1 or 2 or 5 ? "Atlas/icon/iconFashion" : "Atlas/icon/iconFashion_1";
 
-    /// <summary>Once a second.</summary>
+    /// <summary>Called once a second.</summary>
     public void decreaseTimeLeft() => Lower(ref _timeLeft);
     public void decreaseExpireTimeLeft() => Lower(ref _expireTime);
 
@@ -136,10 +136,10 @@ public sealed class Goods
     public string GetIcon() => icon;
     public uint GetStartTime() => start_time;
 
-    /// <summary>As the server last said.</summary>
+    /// <summary>Seconds, when the server last told them.</summary>
     public uint GetTimeLeft() => time_left;
 
-    /// <summary>Counted down since.</summary>
+    /// <summary>Seconds left by now.</summary>
     public uint getTimeLeft() => _timeLeft;
     public uint getExpireTimeLeft() => _expireTime;
     public bool isUsed() => _isUsed;
