@@ -9,11 +9,8 @@ public enum GameState
 }
 
 /// <summary>Owns the links to the servers, raises their connection events, and reconnects the platform link.</summary>
-public sealed class NetworkManager : NetworkConn.Listener
+public sealed partial class NetworkManager : NetworkConn.Listener
 {
-    /// <summary>Panel depth of connection prompts: above all screens.</summary>
-    const int PROMPT_DEPTH = 20000;
-
     /// <summary>Seconds that a request may go unanswered.</summary>
     const float ANSWER_PATIENCE = 16;
 
@@ -53,9 +50,6 @@ public sealed class NetworkManager : NetworkConn.Listener
     public uint m_gameConnType;
     public bool m_freeFlow;
     uint m_nReconnectTime;
-
-    /// <summary>Asks whether to connect again.</summary>
-    SceneObject? reconnectPrompt;
 
     public bool connLogin { get; private set; }
     public bool connPlat { get; private set; }
@@ -326,108 +320,6 @@ public sealed class NetworkManager : NetworkConn.Listener
             : () => DisconnectPrompt(CommonFunction.GetConstString("KICK_OFFLINE"));
         CloseRemoteLinks();
         ConnectToPS(PlatNetwork.Instance.reconnectPlatId, (int)PlatNetwork.Instance.reconnectPort);
-    }
-
-    public void ReconnectPrompt(string tip)
-    {
-        Log.Info($"ReconnectPrompt, tip:{tip}");
-        Screens?.ClearPopups();
-        reconnectPrompt = CommonFunction.ShowPopupMsg(tip, null, _ =>
-        {
-            Log.Info("===>>>> Reconnect");
-            reconnectPrompt = null;
-            ClosePlatConn();
-            Screens?.m_uiNetLoading?.ReconnectToPS();
-        }, button =>
-        {
-            reconnectPrompt = null;
-            GiveUp(button);
-        }, CommonFunction.GetConstString("BUTTON_RECONN"), "").Raise(PROMPT_DEPTH)?.Object;
-        reconnectPrompt?.Tag = "CrossScene";
-    }
-
-    /// <summary>An attempt that was under way has succeeded after all: the answer would close the good link.</summary>
-    void TakeBackPrompt()
-    {
-        if (reconnectPrompt != null)
-            FocusFrame.Close(reconnectPrompt);
-        reconnectPrompt = null;
-    }
-
-    public void DisconnectPrompt(string tip)
-    {
-        Log.Info($"DisconnectPrompt, tip:{tip}");
-        CommonFunction.ShowPopupMsg(tip, null, GiveUp).Raise(PROMPT_DEPTH)?.Object.Tag = "CrossScene";
-        ClosePlatConn();
-        CloseGameServerConn();
-    }
-
-    /// <summary>The title of a friend who cannot be reached would lead nowhere.</summary>
-    void GiveUp(SceneObject button)
-    {
-        if (FriendsGame.Joined is { } friend)
-        {
-            FriendsGame.Farewell = TipsMessage.HostIsSilent;
-            friend.Leave();
-        }
-        else
-            ReturnToLogin(button);
-    }
-
-    public void AccreditPrompt(string tip) =>
-        CommonFunction.ShowPopupMsg(tip, null, ReturnToRegister).Raise(PROMPT_DEPTH)?.Object.Name = "accreditPrompt";
-
-    /// <summary>The account has signed in on another device. The prompt waits until loading has ended.</summary>
-    public void PlayerGoOutEvent()
-    {
-        EngineFramework.Instance.Run(Tell());
-
-        IEnumerator<Wait> Tell()
-        {
-            while (Client?.curClientState is Client.State.loginLoading or Client.State.gameLoading)
-                yield return Wait.Seconds(3);
-            Scheduler.Instance.AddTimer(1, false, () => AccreditPrompt(CommonFunction.GetConstString("LOGIN_ANOTHER_DEVICE")));
-        }
-    }
-
-    public void ReturnToRegister(SceneObject? sender)
-    {
-        GuideSystem.Instance.ModuleClear();
-        Client?.Reset();
-        ChangeToStartup();
-        LoginManager.Instance.CancelLogin();
-    }
-
-    /// <summary>Ends everything that belongs to the account, and begins again at the first scene.</summary>
-    public void ReturnToLogin(SceneObject? sender)
-    {
-        PlatNetwork.Instance.ClearSession();
-        Client?.pause = false;
-        Exit();
-        CommonFunction.Logout();
-        EngineFramework.Instance.Run(Leave());
-
-        IEnumerator<Wait> Leave()
-        {
-            while (Client?.curClientState == Client.State.gameLoading || SceneManager.Instance.IsLoading)
-                yield return Wait.Frame;
-            Client?.Reset();
-            GuideSystem.Instance.ModuleClear();
-            LuaScriptMgr.Instance?.CallLuaFunction("RoomByTypeCtrl.CloseRoom");
-            if (LuaScriptMgr.Instance?.GetLuaTable("Scene") is { } scene)
-                foreach (var field in (string[])["targetUI", "subID", "params"])
-                    scene.Set(field, null);
-            ChangeToStartup();
-            CurrentGameState = GameState.Loging;
-        }
-    }
-
-    static void ChangeToStartup()
-    {
-        if (SceneManager.Instance.NowSceneName == GlobalConst.SCENE_STARTUP)
-            SceneManager.Instance.ChangeSceneSimple(GlobalConst.SCENE_STARTUP);
-        else
-            SceneManager.Instance.ChangeScene(GlobalConst.SCENE_STARTUP);
     }
 
     public void Destroy()
