@@ -81,7 +81,7 @@ public sealed partial class UILogin
             LastGetStr = request.Content!;
             Log.Info($"Url_ServerInfo resp=>{LastGetStr}");
         }
-        Log.Info($"isLogin:{isLogin}");
+        Log.Info($"The state of the servers is read {(isLogin ? "to sign in" : "for the list")}");
         if (TakeServerState() is not { } notice)
         {
             GiveUp($"解析配置错误 text:{LastGetStr}", isLogin);

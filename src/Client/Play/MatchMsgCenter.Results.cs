@@ -95,7 +95,7 @@ public static partial class MatchMsgCenter
             return;
         if (challenge == null)
         {
-            Log.Error("ProcessGameResult resp.challenge is null");
+            Log.Error("The result of a ranked match lacks its part \"challenge\", so the score on the account stays as it was.");
             return;
         }
         scoreDelta = (int)(challenge.score - record.score);

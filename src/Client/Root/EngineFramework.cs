@@ -102,7 +102,7 @@ public sealed class EngineFramework : MonoSingleton<EngineFramework>
         App.Quitting += OnApplicationQuit;
         Scenes.Loaded += OnLevelWasLoaded;
         _ = LoginManager.Instance;
-        Log.Warning($"PersistentDataPath: {App.DataFolder}");
+        Log.Warning($"The game keeps its files in {App.DataFolder}");
     }
 
     protected override void OnStarted()

@@ -99,7 +99,7 @@ public sealed partial class VersionUpdateScript
         relay.Init();
         relay.OnCheckUpdateEvent = (_, _, _, status, _, method) =>
         {
-            Log.Info($"OnCheckUpdateEvent status:{status} updateMethod:{method}");
+            Log.Info($"The publisher's update check has ended: status {status}, way to update {method}");
             if (status != 0 || method is not (1 or 2))
                 OpenDownloadPage();
         };

@@ -125,7 +125,7 @@ public sealed class GuideTip : Component
     public void Hide()
     {
         if (Object == null)
-            Log.Error("GuideTip.Hide, the tip is missing.");
+            Log.Error("The tip of the guided course cannot be hidden: it has been destroyed.");
         else
             Object.Active = false;
     }

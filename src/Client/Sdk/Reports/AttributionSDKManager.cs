@@ -35,7 +35,7 @@ public sealed class AttributionSDKManager : MonoSingleton<AttributionSDKManager>
 
     public void OnInitCallBack(int code)
     {
-        Log.Info($"OnInitCallBack :{code}");
+        Log.Info($"Install attribution: started with code {code}");
         if (code == 0)
             LogEvent.EventLogger.Active();
     }
@@ -46,6 +46,6 @@ public sealed class AttributionSDKManager : MonoSingleton<AttributionSDKManager>
         Log.Info($"[AttributionCallback] attribution :{string.Join(", ", attribution ?? [])}");
     }
 
-    public void ATTCallBack(int code) => Log.Info($"ATTCallBack :{code}");
-    public void MySkanCallback(int code, string result) => Log.Info($"MySkanCallback :{code} {result}");
+    public void ATTCallBack(int code) => Log.Info($"Install attribution: the permission to track has code {code}");
+    public void MySkanCallback(int code, string result) => Log.Info($"Install attribution: the store's own reply has code {code}: {result}");
 }

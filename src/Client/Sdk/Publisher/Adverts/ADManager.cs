@@ -105,7 +105,7 @@ public sealed partial class ADManager : Singleton<ADManager>
     void NoteConnection(bool isThere)
     {
         _isNetworkConn = isThere;
-        Log.Info($"ADManager _isNetworkConn:{_isNetworkConn}");
+        Log.Info($"Adverts: the link to the server is {(isThere ? "up" : "down")}");
     }
 
     void PayWithCoin()
