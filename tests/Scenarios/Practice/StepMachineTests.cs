@@ -87,6 +87,17 @@ public sealed class StepMachineTests : CourseTest
     }
 
     [Fact]
+    public void Whoever_shall_get_a_rebound_reaches_it()
+    {
+        Begin(
+            Until("EnterState:2,eShoot", Stage(2, (0, 4, 9), (2, 0, 9)) + Miss, (2, Task.Shoot), (0, Task.PlayerControl)),
+            Until("Rebound:0,true", step => step.action = [Command.Rebound], (0, Task.PlayerControl)),
+            Until("None"));
+        PlayUntil(() => StepId == 4, () => Match.mCurScene.mBall is { m_ballState: BallState.eRebound } ball && ball.curVel.y < IM.Number.zero ? [Key.J] : []);
+        AssertNoErrors();
+    }
+
+    [Fact]
     public void What_a_step_puts_on_the_screen_goes_with_it_and_clicks_end_it()
     {
         Begin(

@@ -74,6 +74,14 @@ public partial class PractiseBehaviourGuide
                 ValidateCondition(kind, arguments => Holds(kind, arguments));
     }
 
+    /// <summary>Whoever shall get a rebound in a step reaches it wherever he jumps, so that nobody is stuck there.</summary>
+    void HelpRebounds(PractiseStep step, bool helps)
+    {
+        foreach (var entry in (step.failCondition ?? []).Concat(step.endCondition ?? []))
+            if (entry is (Condition.Rebound, [int index, true]) && GetPlayer(index)?.m_StateMachine.GetState(State.eRebound) is PlayerState_Rebound rebound)
+                rebound.m_forceToWin = helps;
+    }
+
     bool Holds(Condition kind, List<object> arguments) => kind switch
     {
         Condition.Wait => (float)arguments[0] <= stepRunningTime,
@@ -100,19 +108,13 @@ public partial class PractiseBehaviourGuide
             Condition.BlockTooLate => state is PlayerState_Block { m_success: false } block
                 && block.m_failReason == (expected ? PlayerState_Block.FailReason.TooLate : PlayerState_Block.FailReason.TooEarly),
             Condition.ReboundTiming => ReboundHelper.InReboundRange(player, null, State.eRebound),
-            Condition.Rebound => state is PlayerState_Rebound rebound && IsWon(rebound, force: expected) == expected,
+            Condition.Rebound => state is PlayerState_Rebound rebound && rebound.m_success == expected,
             Condition.ReboundInArea => MatchUtils.HorizonalDistance(player.position, ball.position) <= ReboundHelper.GetDefaultMaxDist(player, State.eRebound) == expected,
             Condition.ReboundTooLate => state is PlayerState_Rebound { m_success: false } rebound && rebound.tooLate == expected,
             Condition.Undefended => !player.IsDefended(),
             Condition.Defended => player.IsDefended(),
             _ => false,
         };
-    }
-
-    static bool IsWon(PlayerState_Rebound rebound, bool force)
-    {
-        rebound.m_forceToWin |= force;
-        return rebound.m_success;
     }
 
     /// <summary>None without an attacker, or when nobody guards him.</summary>

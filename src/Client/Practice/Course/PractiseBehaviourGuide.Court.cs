@@ -33,6 +33,7 @@ public partial class PractiseBehaviourGuide
         SetSceneTip(step);
         SetTimeScale(step);
         SetCameraTarget(step);
+        HelpRebounds(step, true);
         stepRunningTime = 0;
     }
 

@@ -172,6 +172,7 @@ public partial class PractiseBehaviourGuide : PractiseBehaviour, MatchStateMachi
         foreach (var command in step.disabledAction ?? [])
             InputReader.Instance.player?.m_inputDispatcher?.CancelDisableCommand(command);
         UnhighlightButton(null);
+        HelpRebounds(step, false);
         RestoreTimeScale();
         curStep = null;
     }
