@@ -10,7 +10,11 @@ public class MsgHandler
     public delegate void Handle(Pack pack);
 
     /// <summary>Messages that come too often to be logged.</summary>
-    public static HashSet<uint> m_noLogMsg { get; private set; } = [];
+    public static readonly IReadOnlySet<uint> m_noLogMsg = new HashSet<uint>
+    {
+        (uint)MsgID.HeartbeatID, (uint)MsgID.TimeTracerID, (uint)MsgID.ClientInputID, (uint)MsgID.PlayFrameID, (uint)MsgID.CheckFrameID,
+        (uint)MsgID.CheckFrameSyncID, (uint)MsgID.BroadcastFrameSyncID, (uint)MsgID.PVPLoadProgressBroadcastID,
+    };
 
     /// <summary>Scripts name the server by it.</summary>
     public string m_strId = "";
@@ -18,12 +22,6 @@ public class MsgHandler
 
     /// <summary>The ids that somebody has listened for.</summary>
     protected IEnumerable<uint> Known => m_dict.Keys;
-
-    public MsgHandler() => m_noLogMsg =
-    [
-        (uint)MsgID.HeartbeatID, (uint)MsgID.TimeTracerID, (uint)MsgID.ClientInputID, (uint)MsgID.PlayFrameID, (uint)MsgID.CheckFrameID,
-        (uint)MsgID.CheckFrameSyncID, (uint)MsgID.BroadcastFrameSyncID, (uint)MsgID.PVPLoadProgressBroadcastID,
-    ];
 
     public void RegisterHandler(MsgID id, Handle handler) => m_dict.AddOrUpdate((uint)id, handler, (_, others) => others + handler);
 

@@ -19,8 +19,8 @@ public sealed class SocketTCP(INetHost host) : IClientSocket
     /// <summary>Seconds.</summary>
     const float m_connectTimeOut = 2;
 
-    /// <summary>The requests of all links that wait for their answers, oldest first.</summary>
-    static readonly List<ResendPack> m_sendPacks = [];
+    /// <summary>All links share them: the player is told to wait until the last one is answered, whichever link it went over.</summary>
+    static readonly SentRequests waiting = new();
 
     IClientSocketParent m_Parent = null!;
     volatile State m_state;
@@ -220,75 +220,35 @@ public sealed class SocketTCP(INetHost host) : IClientSocket
         socket.Dispose();
     }
 
-    /// <summary>Keeps a request that waits for an answer, one of each kind.</summary>
+    (IReadOnlyList<MsgID> Answers, bool Resend)? RuleOf(ResendPack request) => host.GetCoupling((MsgID)request.msgID);
+
+    /// <summary>Keeps a request that waits for an answer.</summary>
     public void OnSend(ResendPack request)
     {
-        if (host.GetCoupling((MsgID)request.msgID) == null)
-            return;
-        lock (m_sendPacks)
-        {
-            if (m_sendPacks.Exists(kept => kept.msgID == request.msgID))
-                return;
-            m_sendPacks.Add(request);
-        }
-        Notify(NetworkConn.NetworkEvent.sendWaitForResponse);
+        if (RuleOf(request) != null && waiting.Add(request))
+            Notify(NetworkConn.NetworkEvent.sendWaitForResponse);
     }
 
     public void UpdateAck(Pack pack)
     {
-        lock (m_sendPacks)
-        {
-            var settled = m_sendPacks.RemoveAll(kept => host.GetCoupling((MsgID)kept.msgID)?.Answers.Contains((MsgID)pack.MessageID) == true);
-            if (settled == 0 || m_sendPacks.Count > 0)
-                return;
-        }
-        Notify(NetworkConn.NetworkEvent.sendResponsed);
+        if (waiting.Settle(request => RuleOf(request)?.Answers.Contains((MsgID)pack.MessageID) == true))
+            Notify(NetworkConn.NetworkEvent.sendResponsed);
     }
 
     void Notify(NetworkConn.NetworkEvent nEvent) => (m_Parent as NetworkConn)?.NotifyAllListener(nEvent);
 
     public void FlushResent()
     {
-        ResendPack[] again;
-        lock (m_sendPacks)
-        {
-            m_sendPacks.RemoveAll(kept => host.GetCoupling((MsgID)kept.msgID) is not { Resend: true });
-            again = [.. m_sendPacks];
-        }
-        foreach (var request in again)
+        foreach (var request in waiting.Keep(request => RuleOf(request) is { Resend: true }))
         {
             Debug.LogFormat("Resend pack:{0}", (MsgID)request.msgID);
             (m_Parent as NetworkConn)?.ResendPack(request);
         }
     }
 
-    public static void ClearSendPacks()
-    {
-        lock (m_sendPacks)
-            m_sendPacks.Clear();
-    }
-
-    public static bool ContainsPack(uint msgID, object what)
-    {
-        lock (m_sendPacks)
-            return m_sendPacks.Exists(kept => kept.msgID == msgID && ReferenceEquals(kept.buffer, what));
-    }
-
-    public static bool ContainsPack(ResendPack request)
-    {
-        lock (m_sendPacks)
-            return m_sendPacks.Contains(request);
-    }
-
-    public static void RemoveCache(ResendPack request)
-    {
-        lock (m_sendPacks)
-            m_sendPacks.Remove(request);
-    }
-
-    public static ResendPack? GetLastResendPack()
-    {
-        lock (m_sendPacks)
-            return m_sendPacks.LastOrDefault();
-    }
+    public static void ClearSendPacks() => waiting.Clear();
+    public static bool ContainsPack(uint msgID, object what) => waiting.Has(request => request.msgID == msgID && ReferenceEquals(request.buffer, what));
+    public static bool ContainsPack(ResendPack pack) => waiting.Has(request => request == pack);
+    public static void RemoveCache(ResendPack request) => waiting.Remove(request);
+    public static ResendPack? GetLastResendPack() => waiting.Newest;
 }
