@@ -398,7 +398,21 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
             var isOwn = !IsOthersMatch && mainRole is { m_bWithBall: true } role && IsAt(role, _match.point4Pos[i]);
             m_4pointObj[i].Find("Shoot")?.Active = isOwn;
             m_4pointObj[i].Find("Words")?.Active = !taken;
+            FadeAtFoot(m_4pointObj[i].Get<Widget>("Words"), WORTH_FOOT);
+            FadeAtFoot(m_4pointObj[i].Get<Widget>("Words/Why"), WHY_FOOT);
         }
+    }
+
+    /// <summary>Metres from the middle of a golden spot to the lower edge of what its two lines say.</summary>
+    const float WORTH_FOOT = -0.15f, WHY_FOOT = -0.6f;
+
+    /// <summary>Parts of the picture's height: where the names of the keys end, and over which a word on the floor comes out above them.</summary>
+    const float KEYS_END = 0.07f, COMING_OUT = 0.03f;
+
+    static void FadeAtFoot(Widget? word, float foot)
+    {
+        if (word != null && word.Object.GetAbove<Panel>() is { Object.Parent: { } spot } && Camera.Main is { } camera)
+            word.Alpha = Math.Clamp((camera.WorldToView(spot.Position + new Vector3(0, 0, foot)).Y - KEYS_END) / COMING_OUT, 0, 1);
     }
 
     bool IsAnybodyAt(IM.Vector3 spot)

@@ -144,4 +144,21 @@ public sealed class MatchDisplayTests : PlayTest
             Assert.Equal(0, notice.Alpha, 0.01f);
         }
     }
+
+    [Fact]
+    public void No_word_beside_a_key_comes_near_the_next_key()
+    {
+        EnterCourt();
+        PlayOn();
+        const float WordStart = 27, KeyRadius = 17, Gap = 14;
+        var hints = Controller.m_btns.FindAll(button => button.look is { HintPlace.X: not 0 }).OrderBy(button => button.look!.HintPlace.X).ToArray();
+        Assert.Equal(5, hints.Length);
+        foreach (var (i, hint) in hints.Index())
+            foreach (var command in hint.validCmds)
+            {
+                hint.look!.Show(false, "J", (Command)command);
+                var end = hint.look.HintPlace.X + WordStart + hint.look.Object.Need<Label>("Button/Word").TextSize.X + Gap;
+                Assert.InRange(end, float.MinValue, i + 1 < hints.Length ? hints[i + 1].look!.HintPlace.X - KeyRadius : 0);
+            }
+    }
 }

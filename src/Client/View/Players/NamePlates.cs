@@ -17,7 +17,7 @@ public sealed class NamePlates(MatchView view)
     const int CROWD = 2;
 
     /// <summary>Where the buttons are named, from the lower right corner and as parts of the picture's height.</summary>
-    const float BUTTONS_WIDTH = 0.82f, BUTTONS_HEIGHT = 0.08f;
+    const float BUTTONS_WIDTH = 0.87f, BUTTONS_HEIGHT = 0.08f;
 
     /// <summary>In the picture, from 0 to 1, but for the feet, which are on the court.</summary>
     struct Place
