@@ -38,7 +38,7 @@ public sealed class WordRoom(MatchView view)
     const int WAYS = 16, STEPS = 7;
     const float STEP = 34;
 
-    const float BALL = 6, RING = 6, WORD = 8, BOARD = 1.5f, OWN_HEAD = 6, HOLDER = 4, HEAD = 3, BODY = 5;
+    const float BALL = 6, RING = 6, WORD = 8, BOARD = 1.5f, OWN_HEAD = 6, HOLDER = 4, HEAD = 3, BODY = 5, NAME = 2;
 
     readonly List<Word> words = [];
     readonly Sight[] sights = new Sight[32];
@@ -146,6 +146,8 @@ public sealed class WordRoom(MatchView view)
                 var top = head.Position + Vector3.UnitY * (player == view.mainRole ? 0.75f : 0.3f);
                 Note(court, head.Position - Vector3.UnitY * 0.15f, top, player == view.mainRole ? 0.25f : 0.5f, weight);
                 Note(court, body.Feet, head.Position, 0.18f, BODY);
+                if (body.infoVisualizer is { goPlayerInfo.ActiveInScene: true, PlateEnds: var (low, high) })
+                    Note(Units(court, low), Units(court, high), NAME);
             }
 
         void NoteBall(Vector3 place) => Note(court, place - Vector3.UnitY * 0.25f, place + Vector3.UnitY * 0.25f, 0.5f, BALL);

@@ -1,0 +1,34 @@
+namespace Courtlark.Client;
+
+/// <summary>Keeps a note at the top of the screen on the side where the basket isn't.</summary>
+public sealed class BesideBasket : Component
+{
+    /// <summary>How far the basket may be beyond the middle before the note changes sides, as a part of the screen, and how fast it goes, in units a second.</summary>
+    const float ROOM = 0.04f, PACE = 3000;
+
+    ScreenSide? place;
+    int side = -1;
+
+    /// <summary>Units from the middle of the screen.</summary>
+    [Setting] public float Aside { get; set; }
+
+    protected override void OnCreated() => place = Object.Get<ScreenSide>();
+
+    protected override void OnEnabled() => Follow(float.MaxValue);
+
+    protected override void OnLateFrame() => Follow(PACE * Clock.Delta);
+
+    void Follow(float step)
+    {
+        if (GameSystem.Instance.mClient?.mCurMatch?.mCurScene is { } court && Camera.Main is { } camera)
+        {
+            var across = camera.WorldToView(IM.Utils.Convert(court.mBasket.m_vShootTarget)).X - 0.5f;
+            if (MathF.Abs(across) > ROOM)
+                side = across < 0 ? 1 : -1;
+        }
+        if (place != null)
+            place.Offset = place.Offset with { X = Move.Towards(place.Offset.X, side * Aside, step) };
+        else
+            Object.LocalPosition = Object.LocalPosition with { X = Move.Towards(Object.LocalPosition.X, side * Aside, step) };
+    }
+}
