@@ -205,7 +205,7 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
 
     public PlayerView? GetPlayerView(int index) => GetChild<PlayerView>((int)ViewType.Player0 + index);
 
-    protected PlayerView? ViewOf(Player? player) => player == null ? null : GetPlayerView(player.index);
+    public PlayerView? ViewOf(Player? player) => player == null ? null : GetPlayerView(player.index);
 
     /// <summary>The clips of the opening show that the match has drawn.</summary>
     public virtual void GetOpeningShowAnims(out List<string> anims) =>

@@ -23,6 +23,9 @@ public sealed class ClipPlayer : Component
     /// <summary>Seconds that a halt still lasts, and by which clips are late because of it.</summary>
     float halt, late;
 
+    /// <summary>During a halt.</summary>
+    float haltedPace;
+
     /// <summary>Played when the object wakes, if <see cref="AutoPlay"/> is set.</summary>
     [Setting] public Clip? Clip { get; set; }
 
@@ -144,15 +147,17 @@ public sealed class ClipPlayer : Component
     }
 
     /// <summary>Holds the pose for so many seconds. Then everything plays faster until it is where it would have been.</summary>
-    public void Halt(float seconds) => halt = Math.Max(halt, seconds);
+    /// <param name="pace">Above 0 it goes on meanwhile, more slowly.</param>
+    public void Halt(float seconds, float pace = 0) => (halt, haltedPace) = (Math.Max(halt, seconds), pace);
 
     float Delay(float seconds)
     {
-        var standing = Math.Min(halt, seconds);
-        var hurrying = Math.Min(late, (seconds - standing) * Haste);
-        halt -= standing;
-        late += standing - hurrying;
-        return seconds - standing + hurrying;
+        var halted = Math.Min(halt, seconds);
+        var hurrying = Math.Min(late, (seconds - halted) * Haste);
+        var lost = halted * (1 - haltedPace) - hurrying;
+        halt -= halted;
+        late += lost;
+        return seconds - lost;
     }
 
     /// <summary>Poses the object now.</summary>

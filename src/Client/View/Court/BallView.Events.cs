@@ -225,7 +225,7 @@ public sealed partial class BallView
         if (blocker.m_StateMachine.GetState(PlayerState.State.eBlock) is not PlayerState_Block block)
             return;
         // The hand has followed the ball that is seen, which a dunker holds elsewhere than the match expected.
-        var place = block.m_blockAndGrabBall ? GrabPlace(blocker, block) : seenAt;
+        var place = seenAt;
         // Who catches it slaps it up first, and the blow goes on.
         var way = IM.Utils.Convert(blocker.forward);
         if (_ball.m_owner == blocker && gameObject?.Parent is { } hands)
@@ -240,15 +240,6 @@ public sealed partial class BallView
             return;
         ShowHit(place);
         _matchView.ShowBlock(blocker, _ball.m_actor ?? LastOwner, place, way);
-    }
-
-    /// <summary>Where the blocker's clip has the ball one frame before his hands close on it; a clip that only strikes has none there.</summary>
-    Vector3 GrabPlace(Player blocker, PlayerState_Block block)
-    {
-        var (clips, action) = (blocker.animMgr, block.curAction);
-        var time = blocker.GetAnimKeyFrameTime(block.m_eState, action, "OnBlock") - Number.one / clips.GetFrameRate(action);
-        var place = IM.Utils.Convert(clips.GetWorldNodePos(SampleNode.Ball, time, out var exact) ? exact : block.m_ballPosOnBlock);
-        return Vector3.Distance(seenAt, place) <= FARTHEST_GRAB ? place : seenAt;
     }
 
     void UBasketball.IListener.OnStrongerSanctionsBall(Player loser, Player winner)

@@ -17,18 +17,25 @@ public sealed partial class BallView
         /// <summary>Where the ball is after a frame; none where the match alone knows.</summary>
         public abstract Vector3? Move(Vector3 place, float deltaTime);
 
-        /// <summary>The match moves a ball into the hand that blocks or catches it at once; here it flies there.</summary>
-        protected Vector3 Bend(Vector3 place)
+        /// <summary>The hand that is about to touch it.</summary>
+        protected (Vector3 Hand, float Left)? FindMeeting()
         {
             foreach (var player in view._matchView.match.playerMgr.m_Players)
-                if (view._matchView.GetPlayerView(player.index) is { } one && one.Ball == view && one.FindMeeting() is var (hand, left)
-                    && (bending > 0 || left < Math.Max(Vector3.Distance(place, hand) / BENDING_PACE, BENDING_TIME)))
-                {
-                    bending = Math.Max(bending, left);
-                    return Vector3.Lerp(place, hand, 1 - left / bending);
-                }
-            bending = 0;
-            return place;
+                if (view._matchView.GetPlayerView(player.index) is { } one && one.Ball == view && one.FindMeeting() is { } meeting)
+                    return meeting;
+            return null;
+        }
+
+        /// <summary>The match moves a ball into the hand that blocks or catches it at once; here it flies there.</summary>
+        protected Vector3 Bend(Vector3 place, (Vector3 Hand, float Left)? meeting, float shortest = BENDING_TIME)
+        {
+            if (meeting is not var (hand, left) || bending == 0 && left >= Math.Max(Vector3.Distance(place, hand) / BENDING_PACE, shortest))
+            {
+                bending = 0;
+                return place;
+            }
+            bending = Math.Max(bending, left);
+            return Vector3.Lerp(place, hand, 1 - left / bending);
         }
     }
 
@@ -40,14 +47,19 @@ public sealed partial class BallView
         ShootSolution? solution;
         float time;
 
+        /// <summary>Somebody comes to block it.</summary>
+        bool isHeld = true;
+
         public override Vector3? Move(Vector3 place, float deltaTime)
         {
             if (ball is not { m_owner: null, m_shootSolution: { } recorded, m_ballState: BallState.eUseBall_Shoot or BallState.eOnBasket })
                 return null;
             solution ??= FromHand(recorded);
-            place = PlaceAt(solution, time) ?? place;
+            var meeting = FindMeeting();
+            isHeld &= meeting != null;
+            place = isHeld && view.BallNodeOf(ball.m_actor) is { } hand ? hand.Position : PlaceAt(solution, time) ?? place;
             time += deltaTime;
-            return Bend(place);
+            return isHeld ? Bend(place, meeting, PlayerView.BLOCKED_FLIGHT) : Bend(place, meeting);
         }
 
         protected virtual Vector3? PlaceAt(ShootSolution way, float time) =>
@@ -150,7 +162,7 @@ public sealed partial class BallView
             time += deltaTime;
             place = ball.position.y <= ball.m_ballRadius
                 ? Engine.Move.Towards(place, IM.Utils.Convert(ball.position), (float)ball.curVel.magnitude * deltaTime)
-                : Bend(next + aside);
+                : Bend(next + aside, FindMeeting());
             if (view.IsInPlay)
                 return place;
             var off = Engine.Move.Towards(Vector3.Zero, view.WayThroughNet(place) ?? view.WayOffBodies(place), PACE_ASIDE * deltaTime);

@@ -1,0 +1,79 @@
+namespace Courtlark.Client;
+
+/// <summary>
+/// The match meets a blocked shot long after it has left the hand, and high above both. It is seen to stay in the shooter's hand until
+/// the blocker comes, who hits it on its first half metre.
+/// </summary>
+public sealed partial class PlayerView
+{
+    /// <summary>Seconds from the shooter's hand to the blocker's.</summary>
+    public const float BLOCKED_FLIGHT = 0.1f;
+
+    /// <summary>Metres that a blocker's hand goes farther than in his clip, and by which the ball has risen at least.</summary>
+    const float FARTHER = 0.8f, RISEN = 0.15f;
+
+    /// <summary>Metres from a hand to the middle of a ball in it, at most.</summary>
+    const float IN_HAND = 0.5f;
+
+    /// <summary>Seconds of a halt that every frame renews.</summary>
+    const float WAITING = 0.04f;
+
+    /// <summary>His block has met the ball.</summary>
+    bool hasBlocked;
+
+    /// <summary>Where he will strike the ball, and in how many seconds.</summary>
+    (Vector3 Place, float Left)? FindStrike()
+    {
+        if (_player.m_StateMachine?.m_curState is not PlayerState_Block { m_success: true } block || Catches(block)
+            || block.m_ballPosOnBlock == IM.Vector3.zero || Ball is not { } ball || FindTouch() is not var (_, left))
+            return null;
+        if (hasBlocked || _matchView.ViewOf(ball.ball.m_actor ?? ball.ball.m_owner) is not { model.ball: { } node } attacker)
+            return (ball.SeenAt, left);
+        return (attacker.ReleaseTime > 0 || ball.ball.m_owner == null ? MeetShot(block, node.Position) : attacker.ComingBall(left) is { } coming
+            ? Vector3.Lerp(ball.SeenAt, coming, Math.Min(left / POINT_TIME, 1)) : ball.SeenAt, left);
+    }
+
+    /// <summary>Between the two hands, and nearer to the shooter's.</summary>
+    Vector3 MeetShot(PlayerState_Block block, Vector3 shooting)
+    {
+        if (NodeAtBlock(block, SampleNode.RHand) is not { } hand)
+            return shooting;
+        var way = hand + Displacement - shooting;
+        way *= Math.Clamp(1 - FARTHER / Math.Max(way.Length(), 0.01f), 0, 0.6f);
+        return shooting + way with { Y = Math.Max(way.Y, RISEN) };
+    }
+
+    /// <summary>Where the match has it when he meets the ball.</summary>
+    Vector3? NodeAtBlock(PlayerState_Block block, SampleNode node) =>
+        _player.animMgr.GetWorldNodePos(node, _player.GetAnimKeyFrameTime(block.m_eState, block.curAction, "OnBlock"), out var exact) ? IM.Utils.Convert(exact) : null;
+
+    /// <summary>His clip has the ball in his hands. In some he only strikes it, and has it nevertheless.</summary>
+    bool Catches(PlayerState_Block block) => block.m_blockAndGrabBall
+        && NodeAtBlock(block, SampleNode.Ball) is { } ball && NodeAtBlock(block, SampleNode.RHand) is { } hand && Vector3.Distance(ball, hand) < IN_HAND;
+
+    /// <summary>In a clip that carries it to the ring.</summary>
+    Vector3? ComingBall(float left) => _player.animMgr.curPlayInfo is { } playing
+        && _player.animMgr.GetComingNodePos(SampleNode.Ball, playing.clipName, playing.realTime + Number.Raw((int)(left * Number.FRACTION_RANGE)), out var exact)
+            ? IM.Utils.Convert(exact) + Displacement : null;
+
+    /// <summary>Of the clip of his shot; 0 when he doesn't shoot.</summary>
+    float ReleaseTime => _player.CurState() is { } state and (PlayerState.State.eShoot or PlayerState.State.eLayup)
+        ? (float)_player.GetAnimKeyFrameTime(state, _player.CurAction(), state == PlayerState.State.eShoot ? "OnShoot" : "OnLayupShot") : 0;
+
+    /// <summary>Metres that a blocker can go across the picture before he would be in him whose ball it is.</summary>
+    float RoomToShooter => _player.CurState() == PlayerState.State.eBlock && Ball?.ball is { } ball && _matchView.ViewOf(ball.m_actor ?? ball.m_owner) is { } attacker
+        ? Math.Max(MathF.Abs(attacker.Trunk.X - Trunk.X) + MathF.Abs(reach.X) - Shoving.DUEL_WIDTH, 0) : 0;
+
+    void KeepShooterWaiting()
+    {
+        if (!hasBlocked && _player.m_StateMachine?.m_curState is PlayerState_Block { m_success: true } && Ball is { ball: { } ball } && FindTouch() is var (_, left))
+            _matchView.ViewOf(ball.m_actor ?? ball.m_owner)?.HangUntil(left - BLOCKED_FLIGHT);
+    }
+
+    /// <summary>He lets the ball go in so many seconds.</summary>
+    void HangUntil(float left)
+    {
+        if (left > 0 && ReleaseTime is > 0 and var release && animView?.animation is { } player && player.State(_player.CurAction()) is { } shot)
+            player.Halt(WAITING, Math.Clamp((release - shot.Time) / left, 0, 1));
+    }
+}
