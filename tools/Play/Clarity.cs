@@ -56,6 +56,8 @@ sealed class Clarity : Component
         var hidden = players.ConvertAll(player => HiddenPart(player, players));
         Note("mean part of a head or chest that others hide", hidden.Average());
         Note("somebody's head or chest is mostly hidden", hidden.Exists(part => part > MOSTLY));
+        if (view.mainRole is { } own)
+            Note("one's own player is mostly hidden", hidden[own.index] > MOSTLY);
         hiddenLately.Add(hidden.Count(part => part > MOSTLY));
         Note("two stand in each other", players.Index().Any(one => players.Skip(one.Index + 1).Any(other => Distance(one.Item, other) < INSIDE)));
         if (players.Find(player => player.player.m_bWithBall) is { } holder)

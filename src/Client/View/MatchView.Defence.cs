@@ -68,5 +68,5 @@ public partial class MatchView
     public static bool IsContested(Player rebounder) =>
         NearestRival(rebounder) is { } rival && (float)rival.GetDistToOther(rebounder) < REBOUND_RIVAL;
 
-    static Player? NearestRival(Player player) => player.rivalTeam.members.MinBy(rival => rival.GetDistToOther(player).raw);
+    public static Player? NearestRival(Player player) => player.rivalTeam.members.MinBy(rival => rival.GetDistToOther(player).raw);
 }

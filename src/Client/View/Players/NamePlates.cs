@@ -27,6 +27,9 @@ public sealed class NamePlates(MatchView view)
 
         /// <summary>Followed, or with the ball.</summary>
         public bool Matters;
+
+        /// <summary>Somebody stands before the followed one: his name is needed most then.</summary>
+        public bool IsLost;
         public float Distance;
         public Rect Body, Plate;
         public bool IsShown;
@@ -44,13 +47,13 @@ public sealed class NamePlates(MatchView view)
             if (view.GetPlayerView(i) is { infoVisualizer: { goPlayerInfo.ActiveInScene: true } info, model.head: { } head } player)
             {
                 var isOwn = player.player == view.mainRole;
-                places[count++] = Measure(camera, info, player.Feet, head.Position, isOwn) with { Matters = isOwn || player.player.m_bWithBall };
+                places[count++] = Measure(camera, info, player.Feet, head.Position, isOwn) with { Matters = isOwn || player.player.m_bWithBall, IsLost = isOwn && player.IsBehindSomebody };
             }
         var seen = places.AsSpan(0, count);
         seen.Sort(static (one, other) => one.Distance.CompareTo(other.Distance));
         for (var i = 0; i < count; i++)
         {
-            seen[i].IsShown = (seen[i].Matters || !IsInCrowd(seen, i)) && !LiesOnSomebody(seen[i].Plate, seen, i)
+            seen[i].IsShown = (seen[i].Matters || !IsInCrowd(seen, i)) && (seen[i].IsLost || !LiesOnSomebody(seen[i].Plate, seen, i))
                 && (seen[i].Distance == 0 || !LiesOnButtons(seen[i].Plate));
             for (var nearer = 0; nearer < i && seen[i].IsShown; nearer++)
                 seen[i].IsShown = !(seen[nearer].IsShown && Touch(seen[i].Plate, seen[nearer].Plate));

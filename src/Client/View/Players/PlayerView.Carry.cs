@@ -24,6 +24,9 @@ public sealed partial class PlayerView
     /// <summary>Metres to a ball as far in front of him as it can be, and how clearly it must be at the other side to be carried there.</summary>
     const float ARM = 0.4f, STAYING = 0.3f;
 
+    /// <summary>Metres to a guard, and degrees up to which the ball may still come to either side.</summary>
+    const float GUARDED = 2.5f, BARELY = 5;
+
     /// <summary>Degrees about his middle by which the ball is turned out of its clip.</summary>
     float carried, carrySpeed;
 
@@ -62,7 +65,8 @@ public sealed partial class PlayerView
         ball.Position = turned;
     }
 
-    /// <summary>Where his dribbling hand is, but in front of him when he is seen from the side. A ball in both hands stays where it came.</summary>
+    /// <summary>Where his dribbling hand is, but in front of him when he is seen from the side. Who stands and holds it keeps it from
+    /// his guard, and a ball in both hands stays where it came.</summary>
     void ChooseSide(SceneObject root, Vector3 ball, Vector3 right)
     {
         if (!_player.m_bWithBall || model!.palms is not [{ } own, { } other])
@@ -72,7 +76,10 @@ public sealed partial class PlayerView
         }
         float fromOwn = Vector3.Distance(own.Position, ball), fromOther = Vector3.Distance(other.Position, ball);
         var side = Vector3.Dot(root.Right, right) * (fromOther < fromOwn - OTHER_HAND ? -1 : 1) + Vector3.Dot(ball - root.Position, right) / ARM;
-        if (carrySide == 0 || side * carrySide < -STAYING && Math.Max(fromOwn, fromOther) > GUIDING)
+        if (_player.CurState() == PlayerState.State.eHold && MatchView.NearestRival(_player) is { } rival && (float)rival.GetDistToOther(_player) < GUARDED
+            && _matchView.GetPlayerView(rival.index) is { gameObject: not null } guard)
+            side -= 3 * MathF.Sign(Vector3.Dot(guard.Feet - Feet, right));
+        if (MathF.Abs(carried) < BARELY || side * carrySide < -STAYING && Math.Max(fromOwn, fromOther) > GUIDING)
             carrySide = side < 0 ? -1 : 1;
     }
 

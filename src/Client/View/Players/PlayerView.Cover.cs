@@ -12,9 +12,10 @@ public sealed partial class PlayerView
     /// <summary>Metres over the middle of the head from which the ball is seen above it.</summary>
     const float BALL_ABOVE = 0.15f;
 
+    bool IsCovered => (IsMainRole || _player.m_bWithBall) && _player.match.IsInState(MatchState.State.ePlaying) && IsBehindSomebody;
+
     /// <summary>Who jumps is seen above the others.</summary>
-    bool IsCovered => (IsMainRole || _player.m_bWithBall) && _player.m_bOnGround && _player.match.IsInState(MatchState.State.ePlaying)
-        && _player.match.playerMgr.m_Players.Exists(other => other != _player && IsCoveredBy(other));
+    public bool IsBehindSomebody => _player.m_bOnGround && _player.match.playerMgr.m_Players.Exists(other => other != _player && IsCoveredBy(other));
 
     bool IsCoveredBy(Player other)
     {
