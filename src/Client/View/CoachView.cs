@@ -90,7 +90,7 @@ public sealed class CoachView(MatchView matchView) : ViewBase(0)
         else if (lost is var (man, until) && Clock.Now < until)
         {
             told = null;
-            Say("Man", man.ShownName());
+            Say("Man", matchView.GetPlayerView(man.index)?.ShownName ?? "");
         }
         else if (told is var (lesson, moment))
             GoOn(lesson, moment);

@@ -96,7 +96,7 @@ public sealed class PlayerInfoVisualizer
             m_uiName = info.Get<Label>("Name");
             m_buffIcon = info.Get<Sprite>("BuffIcon");
             m_uiName?.Size = 25;
-            m_uiName?.Text = _OptimiseName(playerView.EnableModelName ? owner.NameOnCourt() : owner.ShownName());
+            m_uiName?.Text = _OptimiseName(playerView.ShownName);
             if (owner.IsPerson())
                 m_uiName?.Color = person;
             m_uiPosition = info.Get<Sprite>("Position");

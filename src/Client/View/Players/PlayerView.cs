@@ -116,6 +116,9 @@ public sealed partial class PlayerView : ViewBase
     public bool EnableAllName => ShowsNames && LuaHelper.MatchAllNameEnable;
     public bool EnableModelName => ShowsNames && LuaHelper.MatchModelNameEnable;
 
+    /// <summary>On his plate, and wherever the match speaks of him.</summary>
+    public string ShownName => EnableModelName ? _player.NameOnCourt() : _player.ShownName();
+
     bool ShowsNames => (LeagueType)_player.match.leagueType is LeagueType.LT_ENTERTAINMENT or LeagueType.LT_QUALIFYING or LeagueType.LT_ROOM
         or LeagueType.LT_REGULAR or LeagueType.LT_TEMPMATCH or LeagueType.LT_WEEKMATCH or LeagueType.LT_MONTHMATCH;
 
