@@ -19,7 +19,7 @@ public sealed class PlayersApartTests : PlayTest
         Assert.Equal(0, Across(holder), 0.01f);
         var places = row.Select(Across).Order().ToArray();
         for (var i = 1; i < places.Length; i++)
-            Assert.InRange(places[i] - places[i - 1], 0.25f, 0.8f);
+            Assert.InRange(places[i] - places[i - 1], 0.25f, 0.9f);
 
         float Across(Player player) => Client.mCurMatchView!.GetPlayerView(player.index)!.Aside;
     }
@@ -38,7 +38,7 @@ public sealed class PlayersApartTests : PlayTest
         Put(mate, new(-5, 0, 2));
         Put(rival, new(-5, 0, 2));
         Step(60);
-        Assert.InRange(Vector3.Distance(Seen(mate), Seen(rival)), 0.45f, 0.7f);
+        Assert.InRange(Vector3.Distance(Seen(mate), Seen(rival)), 0.55f, 0.85f);
         Assert.Equal(mate.position, rival.position);
 
         // A pose begins where it should, and the root has nothing left of the way aside.

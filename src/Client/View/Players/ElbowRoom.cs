@@ -8,7 +8,7 @@ namespace Courtlark.Client;
 sealed class ElbowRoom(MatchView view) : Crowd<ElbowRoom.Body>(view)
 {
     /// <summary>Metres from one middle to the next across the picture; more for those who cheer or mourn with their arms.</summary>
-    const float WIDTH = 0.7f, ARMS_WIDTH = 1;
+    const float WIDTH = 0.85f, ARMS_WIDTH = 1.05f;
 
     /// <summary>Metres of depth up to which they would stand in each other: then they part also when they only pass.</summary>
     const float TOUCHING = 0.4f;

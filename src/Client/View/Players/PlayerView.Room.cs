@@ -4,7 +4,7 @@ namespace Courtlark.Client;
 public sealed partial class PlayerView
 {
     /// <summary>Metres from a player's place to where he is drawn at most: less for the one whom one steers, more for those who cheer or mourn with their arms.</summary>
-    const float FARTHEST_ASIDE = 0.8f, OWN_FARTHEST_ASIDE = 0.5f, FARTHEST_ARMS_ASIDE = 1;
+    const float FARTHEST_ASIDE = 0.95f, OWN_FARTHEST_ASIDE = 0.55f, FARTHEST_ARMS_ASIDE = 1.05f;
 
     public const float OWN_FREEDOM = 0.4f;
 

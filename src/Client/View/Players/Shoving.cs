@@ -22,7 +22,7 @@ sealed class Shoving : Crowd<Shoving.Body>
     const float ENOUGH = 0.005f;
 
     /// <summary>Metres along the floor in which two meet who jump or fall, and how far apart they are then across the picture.</summary>
-    public const float DUEL_RADIUS = 1.2f, DUEL_WIDTH = 0.6f;
+    public const float DUEL_RADIUS = 1.2f, DUEL_WIDTH = 0.75f;
 
     /// <summary>Made once, for a frame allocates nothing.</summary>
     readonly Pair meet, part;
