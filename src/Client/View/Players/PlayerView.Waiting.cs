@@ -36,6 +36,10 @@ public sealed partial class PlayerView
     /// <summary>Seconds in which he gets going, and is back with the match.</summary>
     const float SET_OFF_TIME = 0.4f;
 
+    /// <summary>Metres a second: slower than the first nobody is seen to run, and from the second on he does again.</summary>
+    const float SHUFFLING = 1.5f, RUNNING = 2.5f;
+
+    bool wasWaiting;
     float turning;
     Vector3 driftSpeed;
 
@@ -46,11 +50,15 @@ public sealed partial class PlayerView
 
     bool IsWaiting => errand == null && m_applyLogicPostion && _player is { m_bWithBall: false, animMgr.curPlayInfo: { } playing }
         && _player.match.m_stateMachine.m_curState is { m_eState: MatchState.State.eBegin or MatchState.State.ePlaying or MatchState.State.eGoal }
-        && (playing.clipName == "stand" || AnimationView.IsLostRebound(playing.clipName) && (float)playing.realTime > LANDED + 0.05f * _player.index);
+        && (playing.clipName == "stand" || playing.clipName == "run" && IsShuffling
+            || AnimationView.IsLostRebound(playing.clipName) && (float)playing.realTime > LANDED + 0.05f * _player.index);
+
+    /// <summary>Under a free ball he is moved to and fro by steps that are no running.</summary>
+    bool IsShuffling => _player.match.mCurScene.mBall is { m_owner: null } && (float)_player.velocity < (wasWaiting ? RUNNING : SHUFFLING);
 
     void Wait(float deltaTime)
     {
-        var isWaiting = IsWaiting;
+        var isWaiting = wasWaiting = IsWaiting;
         GoApart(isWaiting, deltaTime);
         animView?.Wait(isWaiting ? WaitingClip : null);
         if (isWaiting && model?.root is { } root && PlayedBall is { } ball)

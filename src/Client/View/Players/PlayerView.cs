@@ -318,7 +318,7 @@ public sealed partial class PlayerView : ViewBase
         LayHandsOnShoulders();
         MeasureBulk();
         // To a shot's spot or past an opponent, the match moves him faster than any clip runs.
-        body.Get<Stance>()?.Glides = IsStepping || IsTurning || _player.m_StateMachine is { m_curState: PlayerState_Skill, IsInParallelState: false };
+        body.Get<Stance>()?.Glides = IsStepping || IsTurning || wasWaiting && _player.velocity > Number.zero || _player.m_StateMachine is { m_curState: PlayerState_Skill, IsInParallelState: false };
         _shadow?.LocalPosition = shadowAdjust;
         HandOver(deltaTime);
         TakeAlong(m_goTeamIndicator);
