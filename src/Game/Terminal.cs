@@ -5,13 +5,13 @@ namespace Courtlark.Game;
 /// <summary>A program with a window has no terminal on Windows, not even the one in which it was started.</summary>
 static class Terminal
 {
-    const int StartedFrom = -1;
+    const int STARTED_FROM = -1;
 
     /// <summary>Before the first line is written.</summary>
     public static void Join()
     {
         if (OperatingSystem.IsWindows())
-            AttachConsole(StartedFrom);
+            AttachConsole(STARTED_FROM);
     }
 
     [DllImport("kernel32")]

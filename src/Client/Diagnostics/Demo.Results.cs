@@ -2,7 +2,7 @@ namespace HalvexSDK;
 
 public sealed partial class Demo
 {
-    const int AdultAge = 18;
+    const int ADULT_AGE = 18;
 
     Action? unsubscribe;
 
@@ -73,7 +73,7 @@ public sealed partial class Demo
     {
         if (ret.code != 0)
             UIUtils.LoadFloatTip(ret.msg);
-        else if (ret.data is { switch_status: RealNameSwitch.Open, status: RealNameStatus.PassAuth, age: < AdultAge })
+        else if (ret.data is { switch_status: RealNameSwitch.Open, status: RealNameStatus.PassAuth, age: < ADULT_AGE })
             WhenSignedIn(account => HalvexRealNameAuth.QueryRealNameLoginLimit(account.uid, Config.RealNameAppId, Config.RealNameSecret));
     }
 

@@ -10,7 +10,7 @@ public static class App
     public const string FullScreenPref = "FullScreen";
 
     /// <summary>Seconds of a frame while nobody sees the window: online, others go on playing.</summary>
-    const float UnseenFrame = 1 / 30f;
+    const float UNSEEN_FRAME = 1 / 30f;
 
     static readonly TimeSpan hurriedPictureInterval = TimeSpan.FromMilliseconds(50);
 
@@ -138,7 +138,7 @@ public static class App
             var isSeen = !Window.IsHidden;
             if (isSeen)
                 Detail.Follow((float)(watch.Elapsed - now).TotalSeconds);
-            var shortest = isSeen ? ShortestFrame(Window.AwaitsDisplay, Window.RefreshRate) : UnseenFrame;
+            var shortest = isSeen ? ShortestFrame(Window.AwaitsDisplay, Window.RefreshRate) : UNSEEN_FRAME;
             Window.Wait(now + TimeSpan.FromSeconds(shortest) - watch.Elapsed);
         }
         isEnding = false;

@@ -9,16 +9,16 @@ namespace Courtlark.Engine;
 /// <summary>The one window, and what its system tells about it. Without a window every call does nothing.</summary>
 static unsafe class Window
 {
-    const int StartWidth = 1280, StartHeight = 720;
-    const int LeastWidth = 480, LeastHeight = 270;
+    const int START_WIDTH = 1280, START_HEIGHT = 720;
+    const int LEAST_WIDTH = 480, LEAST_HEIGHT = 270;
 
     /// <summary>Width to height. Screens have room for everything from four to three on.</summary>
-    const float Narrowest = 4 / 3f, Widest = 4;
+    const float NARROWEST = 4 / 3f, WIDEST = 4;
 
     /// <summary>Of a display with room to spare, a player's first window takes this part.</summary>
-    const float Comfortable = 0.75f;
+    const float COMFORTABLE = 0.75f;
 
-    const float UsualRefreshRate = 60;
+    const float USUAL_REFRESH_RATE = 60;
 
     static readonly TimeSpan lookoutInterval = TimeSpan.FromSeconds(2);
 
@@ -29,8 +29,8 @@ static unsafe class Window
     static Timer? lookout;
 
     public static bool IsOpen => window != null;
-    public static int Width { get; private set; } = StartWidth;
-    public static int Height { get; private set; } = StartHeight;
+    public static int Width { get; private set; } = START_WIDTH;
+    public static int Height { get; private set; } = START_HEIGHT;
     public static float Dpi => IsOpen ? 96 * SDL_GetWindowDisplayScale(window) : 96;
     public static string Clipboard
     {
@@ -45,7 +45,7 @@ static unsafe class Window
     public static bool IsHidden => isAsleep || IsOpen && (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_OCCLUDED) != 0;
 
     /// <summary>Pictures that the display shows in a second.</summary>
-    public static float RefreshRate { get; private set; } = UsualRefreshRate;
+    public static float RefreshRate { get; private set; } = USUAL_REFRESH_RATE;
 
     /// <summary>Showing a picture takes until the display has shown the one before, as far as the driver tells.</summary>
     public static bool AwaitsDisplay => isAwaited && !IsHidden;
@@ -79,8 +79,8 @@ static unsafe class Window
             Close();
             throw new InvalidOperationException($"The window needs OpenGL 3.3: {reason}");
         }
-        SDL_SetWindowMinimumSize(window, LeastWidth, LeastHeight);
-        SDL_SetWindowAspectRatio(window, Narrowest, Widest);
+        SDL_SetWindowMinimumSize(window, LEAST_WIDTH, LEAST_HEIGHT);
+        SDL_SetWindowAspectRatio(window, NARROWEST, WIDEST);
         Measure();
         Gpu.Open(name => SDL_GL_GetProcAddress(name));
         WaitForDisplay(App.VSync);
@@ -92,7 +92,7 @@ static unsafe class Window
         var scale = 1f;
         if (options.ForPlayer)
         {
-            scale = Math.Max(1, Comfortable * RoomFor(options.Width, options.Height));
+            scale = Math.Max(1, COMFORTABLE * RoomFor(options.Width, options.Height));
             if (Prefs.Get(App.FullScreenPref, 0) == 1)
                 flags |= SDL_WindowFlags.SDL_WINDOW_FULLSCREEN;
         }
@@ -293,7 +293,7 @@ static unsafe class Window
         Width = Math.Max(width, 1);
         Height = Math.Max(height, 1);
         var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window));
-        RefreshRate = mode != null && mode->refresh_rate > 0 ? mode->refresh_rate : UsualRefreshRate;
+        RefreshRate = mode != null && mode->refresh_rate > 0 ? mode->refresh_rate : USUAL_REFRESH_RATE;
     }
 
     /// <summary>Pixels from the lower left corner.</summary>

@@ -8,10 +8,10 @@ namespace Courtlark.Engine;
 /// </summary>
 public sealed class Atlas : Asset
 {
-    const int SmallestSize = 256, LargestSize = 4096;
+    const int SMALLEST_SIZE = 256, LARGEST_SIZE = 4096;
 
     /// <summary>Around each picture its edge is repeated, so that no neighbour shines in when it is drawn smaller.</summary>
-    const int Gap = 4;
+    const int GAP = 4;
 
     readonly Dictionary<string, AtlasImage> images = new(StringComparer.OrdinalIgnoreCase);
 
@@ -19,11 +19,11 @@ public sealed class Atlas : Asset
     internal Atlas(IReadOnlyList<Texture> pictures, int drawn = 0)
     {
         List<Rect> places = [];
-        Texture = Texture.Pack([.. pictures.Select(Widen)], SmallestSize, LargestSize, places);
+        Texture = Texture.Pack([.. pictures.Select(Widen)], SMALLEST_SIZE, LARGEST_SIZE, places);
         for (var i = 0; i < pictures.Count; i++)
         {
             var size = new Vector2(pictures[i].Width, pictures[i].Height);
-            var gap = new Vector2(Gap) / (size + new Vector2(Gap * 2)) * new Vector2(places[i].Width, places[i].Height);
+            var gap = new Vector2(GAP) / (size + new Vector2(GAP * 2)) * new Vector2(places[i].Width, places[i].Height);
             images[pictures[i].Name] = new(
                 new(places[i].X + gap.X, places[i].Y + gap.Y, places[i].X + places[i].Width - gap.X, places[i].Y + places[i].Height - gap.Y),
                 i < pictures.Count - drawn ? size : size / DrawnPictures.Density);
@@ -61,11 +61,11 @@ public sealed class Atlas : Asset
 
     static Texture Widen(Texture picture)
     {
-        var wide = new Texture(picture.Width + Gap * 2, picture.Height + Gap * 2);
+        var wide = new Texture(picture.Width + GAP * 2, picture.Height + GAP * 2);
         for (var y = 0; y < wide.Height; y++)
             for (var x = 0; x < wide.Width; x++)
             {
-                var from = (Math.Clamp(y - Gap, 0, picture.Height - 1) * picture.Width + Math.Clamp(x - Gap, 0, picture.Width - 1)) * 4;
+                var from = (Math.Clamp(y - GAP, 0, picture.Height - 1) * picture.Width + Math.Clamp(x - GAP, 0, picture.Width - 1)) * 4;
                 picture.Pixels.AsSpan(from, 4).CopyTo(wide.Pixels.AsSpan((y * wide.Width + x) * 4));
             }
         return wide;

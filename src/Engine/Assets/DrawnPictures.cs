@@ -8,7 +8,7 @@ static class DrawnPictures
     /// <summary>Pixels for each unit, so that they stay sharp on large screens.</summary>
     public const int Density = 2;
 
-    const int Layer = 31, Width = 2048, Height = 2048, Gap = 2 * Density;
+    const int LAYER = 31, WIDTH = 2048, HEIGHT = 2048, GAP = 2 * Density;
 
     /// <summary>In the same order. Without a window they are empty, but have their sizes.</summary>
     public static List<Texture> Draw(IReadOnlyList<SceneObject> templates)
@@ -20,9 +20,9 @@ static class DrawnPictures
         {
             var size = template.Get<Widget>() ?? throw new FormatException($"{template.Name} needs a widget of its own, for the picture's size");
             Texture picture = new(size.Width * Density, size.Height * Density) { Name = template.Name };
-            if (x + picture.Width > Width)
-                (x, y, row) = (0, y + row + Gap, 0);
-            if (y + picture.Height > Height)
+            if (x + picture.Width > WIDTH)
+                (x, y, row) = (0, y + row + GAP, 0);
+            if (y + picture.Height > HEIGHT)
             {
                 Draw(templates, pictures, places);
                 places.Clear();
@@ -30,7 +30,7 @@ static class DrawnPictures
             }
             pictures.Add(picture);
             places.Add(new(x, y, picture.Width, picture.Height));
-            x += picture.Width + Gap;
+            x += picture.Width + GAP;
             row = Math.Max(row, picture.Height);
         }
         Draw(templates, pictures, places);
@@ -42,7 +42,7 @@ static class DrawnPictures
     {
         if (!Gpu.IsOpen || places.Count == 0)
             return;
-        SceneObject root = new("Pictures") { Layer = Layer };
+        SceneObject root = new("Pictures") { Layer = LAYER };
         var units = root.Add<InterfaceRoot>();
         units.Height = Math.Max(1, Window.Height / Density);
         root.Add<Panel>();
@@ -61,7 +61,7 @@ static class DrawnPictures
         var middle = new Vector2(target.Width, target.Height) / (Density * 2) * unit;
         camera.Object.Position = new(middle, -1);
         (camera.Orthographic, camera.Size, camera.Near, camera.Far) = (true, middle.Y, 0.01f, 2);
-        (camera.Sees, camera.Background, camera.Target) = (1 << Layer, default, target);
+        (camera.Sees, camera.Background, camera.Target) = (1 << LAYER, default, target);
         camera.Draw();
         for (var i = 0; i < places.Count; i++)
         {
@@ -74,7 +74,7 @@ static class DrawnPictures
 
     static void SetLayer(SceneObject what)
     {
-        what.Layer = Layer;
+        what.Layer = LAYER;
         foreach (var child in what.Children)
             SetLayer(child);
     }

@@ -6,8 +6,8 @@ namespace Courtlark.Engine;
 public sealed unsafe class Font : Asset
 {
     /// <summary>The average advance of these characters in the face that the screens are laid out for.</summary>
-    const float LaidOutAdvance = 0.315f;
-    const string Sample = "The quick brown fox jumps over the lazy dog. SHOOT, PASS and play on: 0123456789";
+    const float LAID_OUT_ADVANCE = 0.315f;
+    const string SAMPLE = "The quick brown fox jumps over the lazy dog. SHOOT, PASS and play on: 0123456789";
 
     readonly StbTrueType.stbtt_fontinfo info;
     readonly float scale;
@@ -24,7 +24,7 @@ public sealed unsafe class Font : Asset
         StbTrueType.stbtt_GetGlyphBox(info, Find('H'), &left, &bottom, &right, &top);
         (CapitalBottom, CapitalTop) = (bottom * scale, top * scale);
         if (fitsScreens && Find('H') > 0)
-            squeeze = MathF.Min(LaidOutAdvance / Sample.Average(character => Advance(Find(character))), 1);
+            squeeze = MathF.Min(LAID_OUT_ADVANCE / SAMPLE.Average(character => Advance(Find(character))), 1);
         for (var digit = '0'; digit <= '9'; digit++)
             DigitAdvance = MathF.Max(DigitAdvance, Advance(Find(digit)));
     }

@@ -7,15 +7,15 @@ namespace Courtlark.Engine;
 sealed class CardPace(int levels)
 {
     /// <summary>A frame that takes so many times as long as wanted is clearly too slow.</summary>
-    const float Late = 1.2f, VeryLate = Late * 1.5f;
+    const float LATE = 1.2f, VERY_LATE = LATE * 1.5f;
 
     /// <summary>If the coarsest level does not shorten frames to this part, something else takes the time.</summary>
-    const float Worthwhile = 0.85f;
+    const float WORTHWHILE = 0.85f;
 
     /// <summary>Seconds of a smooth pace before a finer level is tried.</summary>
-    const float ShortestRest = 15, LongestRest = 600;
+    const float SHORTEST_REST = 15, LONGEST_REST = 600;
 
-    float rest = ShortestRest, smooth, lateFrame;
+    float rest = SHORTEST_REST, smooth, lateFrame;
     int lateFrom;
     bool isTrial, isFutile;
 
@@ -27,8 +27,8 @@ sealed class CardPace(int levels)
     public void Follow(float frame, float seconds, float wanted)
     {
         smooth += seconds;
-        if (frame > wanted * Late && !isFutile)
-            Coarsen(frame, frame > wanted * VeryLate ? 2 : 1);
+        if (frame > wanted * LATE && !isFutile)
+            Coarsen(frame, frame > wanted * VERY_LATE ? 2 : 1);
         else
         {
             lateFrame = 0;
@@ -48,7 +48,7 @@ sealed class CardPace(int levels)
         }
         if (isTrial)
         {
-            rest = MathF.Min(rest * 2, LongestRest);
+            rest = MathF.Min(rest * 2, LONGEST_REST);
             steps = 1;
         }
         isTrial = false;
@@ -56,8 +56,8 @@ sealed class CardPace(int levels)
             lateFrame = MathF.Min(lateFrame, frame);
         if (Level > 0)
             Level = Math.Max(Level - steps, 0);
-        else if (frame > lateFrame * Worthwhile)
-            (Level, isFutile, rest) = (lateFrom, true, LongestRest);
+        else if (frame > lateFrame * WORTHWHILE)
+            (Level, isFutile, rest) = (lateFrom, true, LONGEST_REST);
     }
 
     void Refine()
@@ -65,7 +65,7 @@ sealed class CardPace(int levels)
         smooth = 0;
         isFutile = false;
         if (isTrial)
-            rest = ShortestRest;
+            rest = SHORTEST_REST;
         isTrial = Level < levels - 1;
         if (isTrial)
             Level++;

@@ -8,17 +8,17 @@ namespace Courtlark.Engine;
 readonly record struct Detail(float Scale, int Samples, int ShadowMap, bool IsPlain)
 {
     /// <summary>The pace is measured over so many frames, or seconds when they are slow.</summary>
-    const int Frames = 40;
-    const float Seconds = 1.5f;
+    const int FRAMES = 40;
+    const float SECONDS = 1.5f;
 
     /// <summary>Average seconds of a frame, for a program in place of a graphics card: above the first the world is drawn more coarsely, below the second more finely.</summary>
-    const float Slow = 1 / 22f, Quick = 1 / 36f;
+    const float SLOW = 1 / 22f, QUICK = 1 / 36f;
 
     /// <summary>Nobody gets a coarser picture for the sake of more than 60 in a second.</summary>
-    const float FineFrame = 1 / 60f;
+    const float FINE_FRAME = 1 / 60f;
 
     /// <summary>Of a frame.</summary>
-    const float LongestCounted = 0.1f;
+    const float LONGEST_COUNTED = 0.1f;
 
     /// <summary>A program pays for every pixel and every branch.</summary>
     static readonly Detail[] ofPrograms =
@@ -63,15 +63,15 @@ readonly record struct Detail(float Scale, int Samples, int ShadowMap, bool IsPl
         if (App.KeepsResolution)
             return;
         // Loading something now and then does not make a machine slow.
-        seconds += Gpu.IsSoftware ? MathF.Min(frame, LongestCounted) : frame;
-        if (++frames < Frames && seconds < Seconds)
+        seconds += Gpu.IsSoftware ? MathF.Min(frame, LONGEST_COUNTED) : frame;
+        if (++frames < FRAMES && seconds < SECONDS)
             return;
         var average = seconds / frames;
         if (!Gpu.IsSoftware)
-            card.Follow(average, seconds, MathF.Max(App.ShortestFrame(Window.AwaitsDisplay, Window.RefreshRate), FineFrame));
-        else if (average > Slow)
-            level = Math.Max(Level - (average > Slow * 1.5f ? 2 : 1), 0);
-        else if (average < Quick && Level < Levels.Length - 1)
+            card.Follow(average, seconds, MathF.Max(App.ShortestFrame(Window.AwaitsDisplay, Window.RefreshRate), FINE_FRAME));
+        else if (average > SLOW)
+            level = Math.Max(Level - (average > SLOW * 1.5f ? 2 : 1), 0);
+        else if (average < QUICK && Level < Levels.Length - 1)
             level++;
         (frames, seconds) = (0, 0);
     }

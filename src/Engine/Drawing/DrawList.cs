@@ -9,7 +9,7 @@ namespace Courtlark.Engine;
 sealed class DrawList
 {
     /// <summary>So many pixels of a body are worth a triangle. Smaller ones cost as much as large ones and show nothing.</summary>
-    const float PixelsInTriangle = 5;
+    const float PIXELS_IN_TRIANGLE = 5;
 
     readonly Comparison<int> byOrder;
 
@@ -64,7 +64,7 @@ sealed class DrawList
         if (!view.Sees(middle, mesh.Bounds.Radius * 1.5f))
             return false;
         var size = view.SizeOf(middle) * halfHeight * mesh.Bounds.Radius;
-        var fitting = size * size / PixelsInTriangle;
+        var fitting = size * size / PIXELS_IN_TRIANGLE;
         // Of two forms, the one whose triangles come nearer to that size.
         while (mesh.Far is { } far && far.Triangles.Count / 3f * (mesh.Triangles.Count / 3f) > fitting * fitting)
             mesh = far;

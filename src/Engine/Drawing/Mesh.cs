@@ -6,11 +6,11 @@ namespace Courtlark.Engine;
 
 /// <summary>
 /// Triangles whose outer side is the one that sees them run clockwise: the normal of a, b, c is Cross(b - a, c - a).
-/// Lists that are left empty mean: up, place (0, 0), white, <see cref="PlainExtra"/>.
+/// Lists that are left empty mean: up, place (0, 0), white, <see cref="plainExtra"/>.
 /// </summary>
 public sealed class Mesh : Asset
 {
-    static readonly Vector4 PlainExtra = new(1, 1, 0, 1);
+    static readonly Vector4 plainExtra = new(1, 1, 0, 1);
 
     GpuHandle? array, vertices, skin, indices;
     bool isStale = true;
@@ -71,7 +71,7 @@ public sealed class Mesh : Asset
             Append(whole.Normals, part.Normals, count, Vector3.UnitY);
             Append(whole.Uv, [.. part.Uv.Select(uv => new Vector2(place.X + place.Width * uv.X, place.Y + place.Height * uv.Y))], count, new(place.X, place.Y));
             Append(whole.Colors, part.Colors, count, Color.White);
-            Append(whole.Extra, part.Extra, count, PlainExtra);
+            Append(whole.Extra, part.Extra, count, plainExtra);
             whole.Triangles.AddRange(part.Triangles.Select(index => index + start));
             if (!isSkinned)
                 continue;
@@ -183,7 +183,7 @@ public sealed class Mesh : Asset
         {
             var normal = i < Normals.Count ? Normals[i] : Vector3.UnitY;
             var (r, g, b, a) = (i < Colors.Count ? Colors[i] : Color.White).ToBytes();
-            var extra = i < Extra.Count ? Extra[i] : PlainExtra;
+            var extra = i < Extra.Count ? Extra[i] : plainExtra;
             result[i] = new()
             {
                 Point = Points[i],

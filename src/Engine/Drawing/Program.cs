@@ -11,7 +11,7 @@ sealed class Program
     public const int ShadowUnit = 14, PlacesUnit = 13;
     public const uint FrameBinding = 0;
 
-    const int FirstFreeUnit = 1;
+    const int FIRST_FREE_UNIT = 1;
 
     readonly GpuHandle handle;
     readonly Stage stage;
@@ -109,7 +109,7 @@ sealed class Program
         if (block != uint.MaxValue)
             gl.UniformBlockBinding(id, block, FrameBinding);
         var uniforms = new List<Uniform>();
-        var unit = FirstFreeUnit;
+        var unit = FIRST_FREE_UNIT;
         for (uint i = 0; i < gl.GetProgram(id, ProgramPropertyARB.ActiveUniforms); i++)
         {
             var name = gl.GetActiveUniform(id, i, out var length, out var type);

@@ -6,7 +6,7 @@ namespace Courtlark.Engine;
 /// <summary>How far the light gets: a picture of depths, seen from it.</summary>
 sealed class ShadowMap
 {
-    const float Distance = 40, Far = 90;
+    const float DISTANCE = 40, FAR = 90;
 
     GpuHandle? texture, framebuffer;
     int size;
@@ -21,7 +21,7 @@ sealed class ShadowMap
     {
         Build(Detail.Now.ShadowMap);
         var turn = light.Object.Rotation;
-        View = View.Flat(light.Object.Position - light.Object.Forward * Distance, turn, light.ShadowSize / 2, 1, 1, Far);
+        View = View.Flat(light.Object.Position - light.Object.Forward * DISTANCE, turn, light.ShadowSize / 2, 1, 1, FAR);
         var gl = Gpu.Gl;
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer!.Id);
         gl.Viewport(0, 0, (uint)size, (uint)size);

@@ -8,7 +8,7 @@ namespace Courtlark.Engine;
 /// </summary>
 sealed class WorldPicture
 {
-    const int GlowWidth = 320, GlowHeight = 180;
+    const int GLOW_WIDTH = 320, GLOW_HEIGHT = 180;
 
     RenderTarget? picture, spare, finished, glow, glowAside;
     Material? finish, blur, enlarge, copy;
@@ -38,10 +38,10 @@ sealed class WorldPicture
 
     void Develop(RenderTarget drawn, Atmosphere look)
     {
-        Renew(ref glow, GlowWidth, GlowHeight, 0, false);
-        Renew(ref glowAside, GlowWidth, GlowHeight, 0, false);
-        Blur(drawn, glowAside!, new(0.5f / GlowWidth, 0));
-        Blur(glowAside!, glow!, new(0, 1f / GlowHeight));
+        Renew(ref glow, GLOW_WIDTH, GLOW_HEIGHT, 0, false);
+        Renew(ref glowAside, GLOW_WIDTH, GLOW_HEIGHT, 0, false);
+        Blur(drawn, glowAside!, new(0.5f / GLOW_WIDTH, 0));
+        Blur(glowAside!, glow!, new(0, 1f / GLOW_HEIGHT));
 
         var isSmall = drawn.Width < Window.Width;
         finish!.MainTexture = drawn;

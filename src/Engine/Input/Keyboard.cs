@@ -7,7 +7,7 @@ namespace Courtlark.Engine;
 static class Keyboard
 {
     /// <summary>What an American keyboard prints on its keys, in the order of their numbers from <see cref="SDL_Scancode.SDL_SCANCODE_A"/> on.</summary>
-    const string Printed = "abcdefghijklmnopqrstuvwxyz1234567890\r\x1b\b\t -=[]\\\\;'`,./";
+    const string PRINTED = "abcdefghijklmnopqrstuvwxyz1234567890\r\x1b\b\t -=[]\\\\;'`,./";
 
     public static void Read(in SDL_Event e)
     {
@@ -37,7 +37,7 @@ static class Keyboard
         }
         var printed = ToKey(e.key);
         var place = e.scancode - SDL_Scancode.SDL_SCANCODE_A;
-        var key = place >= 0 && (int)place < Printed.Length ? (Key)Printed[(int)place] : printed;
+        var key = place >= 0 && (int)place < PRINTED.Length ? (Key)PRINTED[(int)place] : printed;
         if (key != Key.None || printed != Key.None)
             Input.Send(new InputEvent(e.down ? InputKind.KeyDown : InputKind.KeyUp) { Key = key, Printed = printed });
     }
@@ -45,7 +45,7 @@ static class Keyboard
     /// <summary>What this keyboard prints on a key.</summary>
     public static string NameOf(Key key)
     {
-        var place = Window.IsOpen && key != Key.None ? Printed.IndexOf((char)key) : -1;
+        var place = Window.IsOpen && key != Key.None ? PRINTED.IndexOf((char)key) : -1;
         var code = place < 0 ? 0 : SDL_GetKeyFromScancode(SDL_Scancode.SDL_SCANCODE_A + place, SDL_Keymod.SDL_KMOD_NONE, true);
         return code != 0 && SDL_GetKeyName(code) is { Length: > 0 } name ? name : key.ToString();
     }

@@ -8,10 +8,10 @@ namespace Courtlark.Engine;
 static unsafe class Pads
 {
     /// <summary>How far a stick may lean by itself.</summary>
-    const float StickRest = 0.24f;
+    const float STICK_REST = 0.24f;
 
     /// <summary>A thumb never pushes exactly straight: up to this part of the way, what it leans aside does not count.</summary>
-    const float StickAside = 0.2f;
+    const float STICK_ASIDE = 0.2f;
 
     static readonly Dictionary<SDL_JoystickID, Gamepad> pads = [];
 
@@ -101,12 +101,12 @@ static unsafe class Pads
     {
         var stick = Vector2.Zero;
         foreach (var pad in pads.Values)
-            if (pad.Stick.Length() > Math.Max(stick.Length(), StickRest))
+            if (pad.Stick.Length() > Math.Max(stick.Length(), STICK_REST))
                 stick = pad.Stick;
         var (across, up) = (Math.Abs(stick.X), Math.Abs(stick.Y));
-        if (across < up * StickAside)
+        if (across < up * STICK_ASIDE)
             stick.X = 0;
-        else if (up < across * StickAside)
+        else if (up < across * STICK_ASIDE)
             stick.Y = 0;
         Input.Send(new InputEvent(InputKind.Stick) { Value = stick });
     }

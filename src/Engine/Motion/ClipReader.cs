@@ -9,7 +9,7 @@ namespace Courtlark.Engine;
 /// </summary>
 static class ClipReader
 {
-    const int SamplesPerSecond = 60;
+    const int SAMPLES_PER_SECOND = 60;
 
     static readonly char[] blanks = [' ', '\t'];
 
@@ -33,7 +33,7 @@ static class ClipReader
         }
 
         var length = moved.SelectMany(track => track.Curves).Select(curve => curve.End).Concat(events.Select(e => e.Time)).DefaultIfEmpty().Max();
-        var steps = Math.Max(1, (int)MathF.Ceiling(length * SamplesPerSecond - 1e-3f));
+        var steps = Math.Max(1, (int)MathF.Ceiling(length * SAMPLES_PER_SECOND - 1e-3f));
         var clip = new Clip(new(length, steps, [.. moved.Select(track => new Track(track.Path, track.Channel, Sample(track.Curves)))])) { Wrap = wrap };
         clip.Events.AddRange(events);
         return clip;

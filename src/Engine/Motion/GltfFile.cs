@@ -8,13 +8,13 @@ namespace Courtlark.Engine;
 /// <summary>A binary glTF file: what its JSON part describes, and the numbers and pictures of its binary part.</summary>
 sealed class GltfFile
 {
-    const uint Magic = 0x46546C67;
+    const uint MAGIC = 0x46546C67;
 
     /// <summary>A header of the file and one of its JSON part; then one of the binary part.</summary>
-    const int JsonStart = 20, PartHeader = 8;
+    const int JSON_START = 20, PART_HEADER = 8;
 
     /// <summary>Types of numbers, as the format counts them.</summary>
-    const int SignedByte = 5120, Byte = 5121, SignedShort = 5122, Short = 5123, Int = 5125, Float = 5126;
+    const int SIGNED_BYTE = 5120, BYTE = 5121, SIGNED_SHORT = 5122, SHORT = 5123, INT = 5125, FLOAT = 5126;
 
     readonly ReadOnlyMemory<byte> data;
     readonly JsonElement json;
@@ -22,11 +22,11 @@ sealed class GltfFile
 
     public GltfFile(byte[] file)
     {
-        if (file.Length < JsonStart || BinaryPrimitives.ReadUInt32LittleEndian(file) != Magic)
+        if (file.Length < JSON_START || BinaryPrimitives.ReadUInt32LittleEndian(file) != MAGIC)
             throw new FormatException("it should be a binary glTF file");
-        var length = BinaryPrimitives.ReadInt32LittleEndian(file.AsSpan(JsonStart - PartHeader));
-        json = JsonDocument.Parse(file.AsMemory(JsonStart, length)).RootElement;
-        data = file.AsMemory(Math.Min(JsonStart + length + PartHeader, file.Length));
+        var length = BinaryPrimitives.ReadInt32LittleEndian(file.AsSpan(JSON_START - PART_HEADER));
+        json = JsonDocument.Parse(file.AsMemory(JSON_START, length)).RootElement;
+        data = file.AsMemory(Math.Min(JSON_START + length + PART_HEADER, file.Length));
     }
 
     /// <summary>"nodes", "meshes" and so on; empty when there are none.</summary>
@@ -49,8 +49,8 @@ sealed class GltfFile
         var from = All("accessors")[accessor];
         if (from.Int("bufferView") is not { } view || from.TryGetProperty("sparse", out _))
             throw new FormatException("sparse accessors are not read: export it without them");
-        var type = from.Int("componentType") ?? Float;
-        var size = type is Int or Float ? 4 : type is Short or SignedShort ? 2 : 1;
+        var type = from.Int("componentType") ?? FLOAT;
+        var size = type is INT or FLOAT ? 4 : type is SHORT or SIGNED_SHORT ? 2 : 1;
         var parts = from.GetProperty("type").GetString() switch { "SCALAR" => 1, "VEC2" => 2, "VEC3" => 3, "MAT4" => 16, _ => 4 };
         var count = from.Int("count") ?? 0;
         var bytes = View(view).Span[(from.Int("byteOffset") ?? 0)..];
@@ -61,7 +61,7 @@ sealed class GltfFile
             return MemoryMarshal.Cast<byte, T>(bytes)[..(count * width)];
 
         var most = from.TryGetProperty("normalized", out var normalized) && normalized.GetBoolean()
-            ? type switch { SignedByte => sbyte.MaxValue, Byte => byte.MaxValue, SignedShort => short.MaxValue, Short => ushort.MaxValue, _ => 1 } : 1;
+            ? type switch { SIGNED_BYTE => sbyte.MaxValue, BYTE => byte.MaxValue, SIGNED_SHORT => short.MaxValue, SHORT => ushort.MaxValue, _ => 1 } : 1;
         var numbers = new T[count * width];
         for (var i = 0; i < numbers.Length; i++)
             numbers[i] = i % width < parts ? T.CreateChecked(Number(bytes[(i / width * stride + i % width * size)..], type) / most) : T.One;
@@ -70,15 +70,15 @@ sealed class GltfFile
 
     static double Number(ReadOnlySpan<byte> at, int type) => type switch
     {
-        SignedByte => (sbyte)at[0],
-        Byte => at[0],
-        SignedShort => BinaryPrimitives.ReadInt16LittleEndian(at),
-        Short => BinaryPrimitives.ReadUInt16LittleEndian(at),
-        Int => BinaryPrimitives.ReadUInt32LittleEndian(at),
+        SIGNED_BYTE => (sbyte)at[0],
+        BYTE => at[0],
+        SIGNED_SHORT => BinaryPrimitives.ReadInt16LittleEndian(at),
+        SHORT => BinaryPrimitives.ReadUInt16LittleEndian(at),
+        INT => BinaryPrimitives.ReadUInt32LittleEndian(at),
         _ => BinaryPrimitives.ReadSingleLittleEndian(at),
     };
 
-    static int TypeOf<T>() => typeof(T) == typeof(float) ? Float : typeof(T) == typeof(int) ? Int : typeof(T) == typeof(ushort) ? Short : 0;
+    static int TypeOf<T>() => typeof(T) == typeof(float) ? FLOAT : typeof(T) == typeof(int) ? INT : typeof(T) == typeof(ushort) ? SHORT : 0;
 }
 
 /// <summary>Members that may be missing.</summary>

@@ -6,17 +6,17 @@ namespace Courtlark.Engine;
 sealed class Leg(SceneObject foot)
 {
     /// <summary>Metres above the body's ground: higher toes are in the air, lower ones bear the body or are lifted to the lowest height.</summary>
-    const float Ground = 0.06f, Sole = 0.04f, Lowest = 0.035f;
+    const float GROUND = 0.06f, SOLE = 0.04f, LOWEST = 0.035f;
 
     /// <summary>Metres: a step is made when the foot stands so far from its place, on a gliding body a stride; farther in one picture, and the body was put elsewhere.</summary>
-    const float Step = 0.03f, Stride = 0.4f, Jump = 0.6f;
+    const float STEP = 0.03f, STRIDE = 0.4f, JUMP = 0.6f;
 
     /// <summary>Metres a second: faster feet are not standing.</summary>
-    const float Slow = 0.8f;
-    const float StepSeconds = 0.22f, StepHeight = 0.07f;
+    const float SLOW = 0.8f;
+    const float STEP_SECONDS = 0.22f, STEP_HEIGHT = 0.07f;
 
     /// <summary>How much higher the foot of a gliding body is lifted for each metre of its step.</summary>
-    const float StrideHeight = 0.2f;
+    const float STRIDE_HEIGHT = 0.2f;
 
     readonly SceneObject shin = foot.Parent!, thigh = foot.Parent!.Parent!;
 
@@ -42,15 +42,15 @@ sealed class Leg(SceneObject foot)
             return;
         var clip = toes.Position;
         var height = body.FromWorld(clip).Y;
-        var isDown = height < Ground;
+        var isDown = height < GROUND;
         var place = body.Position;
-        if ((place - bodyBefore).LengthSquared() > Jump * Jump)
+        if ((place - bodyBefore).LengthSquared() > JUMP * JUMP)
             (way, aside, shown) = (Way.Clip, default, clip);
         bodyBefore = place;
 
         var isFading = arrived < 1;
         // What stands when a fade begins stays, and what comes down meanwhile stays where it does.
-        if ((isFading || glides) && way == Way.Clip && isDown && (stands || !wasDown || glides && height < Sole))
+        if ((isFading || glides) && way == Way.Clip && isDown && (stands || !wasDown || glides && height < SOLE))
             way = Way.Held;
         wasDown = isDown;
 
@@ -62,17 +62,17 @@ sealed class Leg(SceneObject foot)
                 goal += aside;
                 if (!isDown && arrived > 0.5f)
                     way = Way.Clip;
-                else if (isDown && arrived > 0.85f && aside.Length() > (glides ? Stride : Step) && !waits || IsOutOfReach(goal - clip))
+                else if (isDown && arrived > 0.85f && aside.Length() > (glides ? STRIDE : STEP) && !waits || IsOutOfReach(goal - clip))
                     (way, step) = (Way.Stepping, 0);
                 else if (!isFading && !glides && aside.Length() < 0.002f)
                     way = Way.Clip;
                 break;
             case Way.Stepping:
-                step = Math.Min(1, step + seconds / StepSeconds);
+                step = Math.Min(1, step + seconds / STEP_SECONDS);
                 // Up before it goes, down when it is there.
                 var gone = Math.Clamp((step - 0.15f) / 0.7f, 0, 1);
                 goal += aside * (1 - gone * gone * (3 - 2 * gone));
-                goal.Y += (StepHeight + StrideHeight * aside.Length()) * MathF.Sin(MathF.PI * step);
+                goal.Y += (STEP_HEIGHT + STRIDE_HEIGHT * aside.Length()) * MathF.Sin(MathF.PI * step);
                 if (step >= 1)
                     (way, aside) = (glides ? Way.Held : Way.Clip, default);
                 break;
@@ -84,9 +84,9 @@ sealed class Leg(SceneObject foot)
                 break;
         }
         // Mixed poses sink into the ground.
-        if (isFading && height < Lowest)
-            goal.Y += Lowest - height;
-        stands = isDown && (goal - shown).Length() < Slow * seconds;
+        if (isFading && height < LOWEST)
+            goal.Y += LOWEST - height;
+        stands = isDown && (goal - shown).Length() < SLOW * seconds;
         shown = goal;
         if (goal != clip)
             Reach(foot.Position + goal - clip);

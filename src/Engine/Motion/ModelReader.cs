@@ -11,8 +11,8 @@ namespace Courtlark.Engine;
 /// </summary>
 sealed class ModelReader(byte[] glb, string source)
 {
-    const string PlainShader = "Toon/Advanced Outline";
-    const int SamplesPerSecond = 30;
+    const string PLAIN_SHADER = "Toon/Advanced Outline";
+    const int SAMPLES_PER_SECOND = 30;
 
     readonly GltfFile file = new(glb);
     readonly Dictionary<(int Mesh, int Part), Mesh> meshes = [];
@@ -161,7 +161,7 @@ sealed class ModelReader(byte[] glb, string source)
         var written = index >= 0 ? file.All("materials")[index] : default;
         var isWritten = written.ValueKind == JsonValueKind.Object;
         var shader = isWritten && written.TryGetProperty("extras", out var extras) ? extras.Text("shader") : null;
-        materials[index] = material = new Material(Shader.Need(shader ?? PlainShader, source)) { Name = isWritten ? written.Text("name") ?? "" : "" };
+        materials[index] = material = new Material(Shader.Need(shader ?? PLAIN_SHADER, source)) { Name = isWritten ? written.Text("name") ?? "" : "" };
         if (!isWritten || !written.TryGetProperty("pbrMetallicRoughness", out var look))
             return material;
         // Plain white means: as the shader has it.
@@ -188,7 +188,7 @@ sealed class ModelReader(byte[] glb, string source)
         var length = 0f;
         foreach (var sampler in samplers)
             length = Math.Max(length, TimesOf(sampler)[^1]);
-        var steps = Math.Max(1, (int)MathF.Round(length * SamplesPerSecond));
+        var steps = Math.Max(1, (int)MathF.Round(length * SAMPLES_PER_SECOND));
         var paths = new string?[Nodes.Length];
         foreach (var node in Tops)
             FindPaths(node, "", paths);

@@ -6,7 +6,7 @@ namespace Courtlark.Engine;
 public class DragItem : Component, IFingered
 {
     /// <summary>While it is carried it lies above its neighbours.</summary>
-    const int Lift = 1000;
+    const int LIFT = 1000;
 
     Vector3 home;
     bool isCarried;
@@ -20,7 +20,7 @@ public class DragItem : Component, IFingered
     {
         home = Object.LocalPosition;
         Object.Get<HitBox>()?.Enabled = false;
-        DepthOrder.RaiseWidgets(Object, Lift);
+        DepthOrder.RaiseWidgets(Object, LIFT);
     }
 
     /// <summary>The surface is what lies under the finger.</summary>
@@ -32,7 +32,7 @@ public class DragItem : Component, IFingered
             return;
         }
         Object.Get<HitBox>()?.Enabled = true;
-        DepthOrder.RaiseWidgets(Object, -Lift);
+        DepthOrder.RaiseWidgets(Object, -LIFT);
         Object.LocalPosition = home;
     }
 

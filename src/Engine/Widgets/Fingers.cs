@@ -6,7 +6,7 @@ namespace Courtlark.Engine;
 static class Fingers
 {
     /// <summary>Parts of the screen's height that a finger may tremble before it drags.</summary>
-    const float Trembling = 1 / 120f;
+    const float TREMBLING = 1 / 120f;
 
     static readonly List<Finger> fingers = [];
 
@@ -80,7 +80,7 @@ static class Fingers
 
     static void Move(Finger finger, Touch touch, EventCamera camera)
     {
-        if (touch.Position != finger.Position && !finger.IsDragging && Vector2.Distance(touch.Position, finger.Start) > Window.Height * Trembling)
+        if (touch.Position != finger.Position && !finger.IsDragging && Vector2.Distance(touch.Position, finger.Start) > Window.Height * TREMBLING)
         {
             // Nothing of the way is lost.
             finger.IsDragging = true;

@@ -9,13 +9,13 @@ namespace Courtlark.Engine;
 public static class Focus
 {
     /// <summary>Seconds until a held direction repeats, and between the repeats.</summary>
-    const float RepeatDelay = 0.4f, RepeatInterval = 0.11f;
+    const float REPEAT_DELAY = 0.4f, REPEAT_INTERVAL = 0.11f;
 
     /// <summary>How far a stick must lean, from 0 to 1.</summary>
-    const float LeastLean = 0.5f;
+    const float LEAST_LEAN = 0.5f;
 
     /// <summary>How much more a step sideways counts than one in the direction asked for.</summary>
-    const float SidewaysCost = 3;
+    const float SIDEWAYS_COST = 3;
 
     static Vector2 heldWay;
     static float repeatAt;
@@ -171,7 +171,7 @@ public static class Focus
             return float.MaxValue;
         // A target is in line when half of the narrower one overlaps. Of equal gaps, the one whose middle is nearer wins.
         var narrower = way.X != 0 ? MathF.Min(from.Height, to.Height) : MathF.Min(from.Width, to.Width);
-        return MathF.Max(along, 0) + MathF.Max(across + narrower / 2, 0) * SidewaysCost + between.Length() / 100;
+        return MathF.Max(along, 0) + MathF.Max(across + narrower / 2, 0) * SIDEWAYS_COST + between.Length() / 100;
     }
 
     /// <summary>Where fingers hit a target, in the space of another object.</summary>
@@ -184,13 +184,13 @@ public static class Focus
         var lean = Input.Typing && !Input.PadWasLast
             ? new Vector2(0, Input.Held(Key.Up) ? 1 : Input.Held(Key.Down) ? -1 : 0)
             : new(Input.Axis("Horizontal"), Input.Axis("Vertical"));
-        var way = lean.Length() < LeastLean ? default
+        var way = lean.Length() < LEAST_LEAN ? default
             : MathF.Abs(lean.X) > MathF.Abs(lean.Y) ? new Vector2(MathF.Sign(lean.X), 0) : new(0, MathF.Sign(lean.Y));
         var isNew = way != heldWay || Input.AnyDown;
         heldWay = way;
         if (!isNew && Clock.RealNow < repeatAt)
             return default;
-        repeatAt = Clock.RealNow + (isNew ? RepeatDelay : RepeatInterval);
+        repeatAt = Clock.RealNow + (isNew ? REPEAT_DELAY : REPEAT_INTERVAL);
         return way;
     }
 

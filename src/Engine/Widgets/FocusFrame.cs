@@ -3,7 +3,7 @@ namespace Courtlark.Engine;
 /// <summary>A page or a window that can be worked by keyboard and gamepad. Of all open frames, the topmost has the keys; see <see cref="Focus"/>.</summary>
 public sealed class FocusFrame : Component
 {
-    const float FadeSeconds = 0.1f;
+    const float FADE_SECONDS = 0.1f;
 
     /// <summary>In the order of opening.</summary>
     static readonly List<FocusFrame> open = [];
@@ -44,7 +44,7 @@ public sealed class FocusFrame : Component
         }
         var fade = screen.GetOrAdd<AlphaTween>();
         (fade.Delay, fade.Finished) = (0, screen.Destroy);
-        AlphaTween.Start(screen, FadeSeconds, 0);
+        AlphaTween.Start(screen, FADE_SECONDS, 0);
     }
 
     /// <summary>What can be pressed in it, in the order of the tree.</summary>

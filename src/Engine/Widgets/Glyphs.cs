@@ -8,7 +8,7 @@ namespace Courtlark.Engine;
 /// </summary>
 static class Glyphs
 {
-    const int PageSize = 2048, Gap = 1;
+    const int PAGE_SIZE = 2048, GAP = 1;
 
     static readonly Dictionary<Key, Glyph> known = [];
 
@@ -19,7 +19,7 @@ static class Glyphs
     static Texture? page;
     static int x, y, rowHeight;
 
-    public static Texture Page => page ??= new(PageSize, PageSize);
+    public static Texture Page => page ??= new(PAGE_SIZE, PAGE_SIZE);
 
     /// <summary>Incremented when glyphs that were handed out become invalid.</summary>
     public static int Version { get; private set; }
@@ -45,9 +45,9 @@ static class Glyphs
             from = wider;
             (left, bottom, width, height) = (left - margin, bottom - margin, width + margin * 2, height + margin * 2);
         }
-        if (width > PageSize || height > PageSize)
+        if (width > PAGE_SIZE || height > PAGE_SIZE)
             return default;
-        var (atX, atY) = Reserve(width + Gap, height + Gap);
+        var (atX, atY) = Reserve(width + GAP, height + GAP);
         if (pixels.Length < width * height * 4)
             pixels = new byte[width * height * 8];
         for (var row = 0; row < height; row++)
@@ -60,18 +60,18 @@ static class Glyphs
                 pixel[3] = key.Edge > 0 ? strength : strengthen[strength];
             }
         Page.Write(atX, atY, width, height, pixels.AsSpan(0, width * height * 4));
-        return new(new Vector4(atX, atY, atX + width, atY + height) / PageSize, new(left, bottom), new(width, height));
+        return new(new Vector4(atX, atY, atX + width, atY + height) / PAGE_SIZE, new(left, bottom), new(width, height));
     }
 
     static (int X, int Y) Reserve(int width, int height)
     {
-        if (x + width > PageSize)
+        if (x + width > PAGE_SIZE)
         {
             x = 0;
             y += rowHeight;
             rowHeight = 0;
         }
-        if (y + height > PageSize)
+        if (y + height > PAGE_SIZE)
         {
             known.Clear();
             x = y = rowHeight = 0;

@@ -6,7 +6,7 @@ namespace Courtlark.Engine;
 public sealed class Label : Widget
 {
     /// <summary>In pixels; larger letters are stretched.</summary>
-    const int LargestGlyph = 400;
+    const int LARGEST_GLYPH = 400;
 
     readonly Lettering lettering = new();
     bool isRead, isArranged, isMeasuring;
@@ -127,7 +127,7 @@ public sealed class Label : Widget
             Sharpness = root.PixelsPerUnit;
         else if (Sharpness == 0)
             Sharpness = SharpnessHere;
-        var size = Math.Clamp((int)MathF.Round(lettering.TextSize * Sharpness), 1, LargestGlyph);
+        var size = Math.Clamp((int)MathF.Round(lettering.TextSize * Sharpness), 1, LARGEST_GLYPH);
         var drop = lettering.TextSize * 0.045f;
         if (Edging == Edging.Shadow)
             Write(quads, size, 0, new(drop / 2, -drop));

@@ -7,10 +7,10 @@ namespace Courtlark.Engine;
 sealed class Lettering
 {
     /// <summary>Below this size, in pixels, letters may stand on quarters of a pixel, so that words stay even.</summary>
-    const int FineBelow = 30;
+    const int FINE_BELOW = 30;
 
     // Marks that no line of Chinese text begins with.
-    const string Closing = "，。！？、：；）》”’…,.!?:;)";
+    const string CLOSING = "，。！？、：；）》”’…,.!?:;)";
 
     readonly List<Letter> letters = [];
     readonly List<Line> lines = [];
@@ -122,11 +122,11 @@ sealed class Lettering
         foreach (ref readonly var letter in Letters[lines[line].Start..lines[line].End])
         {
             var pen = (start.X + letter.X) / pixel;
-            var quarter = pixels < FineBelow ? (int)((pen - MathF.Floor(pen)) * 4) : 0;
+            var quarter = pixels < FINE_BELOW ? (int)((pen - MathF.Floor(pen)) * 4) : 0;
             var glyph = Glyphs.Get(letter.Font, letter.Glyph, pixels, quarter, edge);
             if (glyph.Size == default)
                 continue;
-            var corner = new Vector2(pixels < FineBelow ? MathF.Floor(pen) : MathF.Round(pen), baseLine) + glyph.Corner;
+            var corner = new Vector2(pixels < FINE_BELOW ? MathF.Floor(pen) : MathF.Round(pen), baseLine) + glyph.Corner;
             var (top, bottom) = paint.Between(glyph.Corner.Y / pixels, (glyph.Corner.Y + glyph.Size.Y) / pixels, letter);
             quads.Add(new(new(corner.X * pixel, corner.Y * pixel, glyph.Size.X * pixel, glyph.Size.Y * pixel), glyph.Inner, top)
             {
@@ -144,7 +144,7 @@ sealed class Lettering
     static bool IsLatin(int character) => character is > ' ' and < 0x250 and not (>= '0' and <= '9');
 
     static bool MayBreakBetween(int left, int right) =>
-        left is ' ' or '-' || right != ' ' && (left >= 0x2E80 || right >= 0x2E80) && !(right <= char.MaxValue && Closing.Contains((char)right));
+        left is ' ' or '-' || right != ' ' && (left >= 0x2E80 || right >= 0x2E80) && !(right <= char.MaxValue && CLOSING.Contains((char)right));
 
     public record struct Letter(Font Font, int Glyph, int Character, Color? Color)
     {

@@ -5,7 +5,7 @@ namespace Courtlark.Engine;
 /// <summary>Reads a text letter by letter, with its colours: "[FFAE00]gold[-]" and "&lt;color=#FFAE00&gt;gold&lt;/color&gt;".</summary>
 ref struct Markup(ReadOnlySpan<char> text, bool isPlain = false)
 {
-    const int MostColors = 8;
+    const int MOST_COLORS = 8;
 
     readonly ReadOnlySpan<char> text = text;
     Colors colors;
@@ -14,7 +14,7 @@ ref struct Markup(ReadOnlySpan<char> text, bool isPlain = false)
     public Rune Letter { get; private set; }
 
     /// <summary>Null: that of the label.</summary>
-    public readonly Color? Color => depth == 0 ? null : colors[Math.Min(depth, MostColors) - 1];
+    public readonly Color? Color => depth == 0 ? null : colors[Math.Min(depth, MOST_COLORS) - 1];
 
     public bool MoveNext()
     {
@@ -44,14 +44,14 @@ ref struct Markup(ReadOnlySpan<char> text, bool isPlain = false)
         var hex = rest[before.Length..end].Trim('"').TrimStart('#');
         if (hex.Length is not (6 or 8) || hex.ContainsAnyExcept("0123456789abcdefABCDEF"))
             return false;
-        if (depth < MostColors)
+        if (depth < MOST_COLORS)
             colors[depth] = Engine.Color.Parse(hex.ToString());
         depth++;
         at += end + 1;
         return true;
     }
 
-    [System.Runtime.CompilerServices.InlineArray(MostColors)]
+    [System.Runtime.CompilerServices.InlineArray(MOST_COLORS)]
     struct Colors
     {
         Color first;

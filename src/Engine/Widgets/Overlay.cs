@@ -8,7 +8,7 @@ namespace Courtlark.Engine;
 /// </summary>
 public static class Overlay
 {
-    const float Gap = 4, Padding = 6, BarWidth = 6, TitleHeight = 22;
+    const float GAP = 4, PADDING = 6, BAR_WIDTH = 6, TITLE_HEIGHT = 22;
 
     static readonly TextStyle plain = new();
     static readonly Color ground = Color.Parse("#17132EE6"), button = Color.Parse("#3A3266F0"), pressed = Color.Parse("#FF6B2CF0"), edge = Color.Parse("#FFFFFF50");
@@ -43,7 +43,7 @@ public static class Overlay
     }
 
     /// <summary>Content of any size behind a window of this one; 0 is all there is. The place may lie beyond the end: it is brought back.</summary>
-    public static Block Scroll(ref Vector2 at, float width, float height, float barWidth = BarWidth)
+    public static Block Scroll(ref Vector2 at, float width, float height, float barWidth = BAR_WIDTH)
     {
         var above = Top;
         var number = scrolls++;
@@ -61,7 +61,7 @@ public static class Overlay
             if (hidden.Y > 0)
                 Fill(new(place.X + place.Width - barWidth, place.Y + at.Y / scrolled[number].Y * place.Height, barWidth, place.Height * place.Height / scrolled[number].Y), edge, barWidth / 2);
         }
-        var box = Open(new(place.X - (Measuring ? 0 : at.X), place.Y - (Measuring ? 0 : at.Y), place.Width - barWidth - Gap, place.Height), false, Inside(above.Clip, place));
+        var box = Open(new(place.X - (Measuring ? 0 : at.X), place.Y - (Measuring ? 0 : at.Y), place.Width - barWidth - GAP, place.Height), false, Inside(above.Clip, place));
         box.Scroll = number;
         return new(null);
     }
@@ -70,9 +70,9 @@ public static class Overlay
     public static Rect Window(int id, Rect at, string title, Action content, bool draggable = true)
     {
         Fill(at, ground, 8, solid: true);
-        var head = title.Length > 0 ? TitleHeight : 0;
+        var head = title.Length > 0 ? TITLE_HEIGHT : 0;
         if (head > 0)
-            Write(title, new(at.X + Padding, at.Y, at.Width, head), plain, Engine.Align.Left);
+            Write(title, new(at.X + PADDING, at.Y, at.Width, head), plain, Engine.Align.Left);
         using (Area(new(at.X, at.Y + head, at.Width, at.Height - head), default))
             content();
         if (Measuring || !draggable || !isTouched)
@@ -100,7 +100,7 @@ public static class Overlay
     public static bool Button(string text, TextStyle? style = null)
     {
         style ??= plain;
-        var size = SizeOf(text, style, Padding);
+        var size = SizeOf(text, style, PADDING);
         return Button(Take(size.X, size.Y), text, style);
     }
 
@@ -120,8 +120,8 @@ public static class Overlay
     public static bool Toggle(bool on, string text, TextStyle? style = null)
     {
         style ??= plain;
-        var size = SizeOf(text, style, Padding);
-        var mark = style.Size + Padding;
+        var size = SizeOf(text, style, PADDING);
+        var mark = style.Size + PADDING;
         var place = Take(style.Width > 0 ? size.X : size.X + mark, size.Y);
         var clicked = IsClicked(place, out _);
         Fill(new(place.X, place.Y + (place.Height - style.Size) / 2, style.Size, style.Size), on ? pressed : button, 4, solid: true);
@@ -133,7 +133,7 @@ public static class Overlay
     public static string TextField(string text, TextStyle? style = null)
     {
         style ??= plain;
-        var size = SizeOf(text, style, Padding);
+        var size = SizeOf(text, style, PADDING);
         var place = Take(style.Width > 0 ? size.X : MathF.Max(size.X, style.Size * 8), size.Y);
         var clicked = IsClicked(place, out _);
         var own = controls;
@@ -156,7 +156,7 @@ public static class Overlay
                     _ => text,
                 };
         Fill(place, isTyping ? pressed with { A = 0.3f } : button with { A = 0.5f }, 3, solid: true);
-        Write(isTyping ? text + Input.Composition + "_" : text, new(place.X + Padding, place.Y, place.Width, place.Height), style, Engine.Align.Left);
+        Write(isTyping ? text + Input.Composition + "_" : text, new(place.X + PADDING, place.Y, place.Width, place.Height), style, Engine.Align.Left);
         return text;
     }
 
@@ -230,7 +230,7 @@ public static class Overlay
         return boxes[depth];
     }
 
-    static Rect Take(float width, float height) => Top.Take(width, height, Gap);
+    static Rect Take(float width, float height) => Top.Take(width, height, GAP);
 
     static Vector2 SizeOf(string text, TextStyle style, float padding)
     {

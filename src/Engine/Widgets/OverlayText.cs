@@ -6,7 +6,7 @@ namespace Courtlark.Engine;
 /// <summary>Draws the boxes and texts of the overlay, in pixels.</summary>
 static class OverlayText
 {
-    const int MostKnown = 4096;
+    const int MOST_KNOWN = 4096;
 
     static readonly Lettering lettering = new();
     static readonly List<Quad> quads = [];
@@ -27,7 +27,7 @@ static class OverlayText
         var key = (text, size, (int)width);
         if (known.TryGetValue(key, out var found))
             return found;
-        if (known.Count > MostKnown)
+        if (known.Count > MOST_KNOWN)
             known.Clear();
         Arrange(text, size, width);
         return known[key] = lettering.Size;

@@ -7,18 +7,18 @@ namespace Courtlark.Engine;
 /// <summary>Gathers quads in their order and draws them together, as long as their textures fit beside each other.</summary>
 static unsafe class QuadBatch
 {
-    const int MostSlots = 8, MostClips = 32, ClipRows = 4, Buffers = 3;
+    const int MOST_SLOTS = 8, MOST_CLIPS = 32, CLIP_ROWS = 4, BUFFERS = 3;
 
     // Each pixel reads all of them, which a program in place of a graphics card feels.
-    const int FewSlots = 2;
+    const int FEW_SLOTS = 2;
 
     // The first two belong to the shadow map and the places of meshes.
-    const int FirstUnit = 2;
+    const int FIRST_UNIT = 2;
 
-    static readonly Texture?[] slots = new Texture?[MostSlots];
-    static readonly Vector4[] clips = new Vector4[MostClips * ClipRows];
+    static readonly Texture?[] slots = new Texture?[MOST_SLOTS];
+    static readonly Vector4[] clips = new Vector4[MOST_CLIPS * CLIP_ROWS];
     static readonly QuadProgram?[] programs = new QuadProgram?[4];
-    static readonly GpuHandle?[] buffers = new GpuHandle?[Buffers], views = new GpuHandle?[Buffers];
+    static readonly GpuHandle?[] buffers = new GpuHandle?[BUFFERS], views = new GpuHandle?[BUFFERS];
     static GpuHandle? array, indices;
     static Quad[] quads = new Quad[1024];
     static int count, slotCount, clipCount, buffer, indexed;
@@ -89,7 +89,7 @@ static unsafe class QuadBatch
         for (var i = 0; i < slotCount; i++)
             if (ReferenceEquals(slots[i], texture))
                 return i;
-        if (slotCount == (Gpu.IsSoftware ? FewSlots : MostSlots))
+        if (slotCount == (Gpu.IsSoftware ? FEW_SLOTS : MOST_SLOTS))
             return -1;
         slots[slotCount] = texture;
         return slotCount++;
@@ -100,10 +100,10 @@ static unsafe class QuadBatch
     {
         if (ReferenceEquals(clipOwner, clipper))
             return clipCount;
-        if (clipCount == MostClips)
+        if (clipCount == MOST_CLIPS)
             return -1;
         clipOwner = clipper;
-        clipper.WriteClip(clips.AsSpan(clipCount * ClipRows, ClipRows));
+        clipper.WriteClip(clips.AsSpan(clipCount * CLIP_ROWS, CLIP_ROWS));
         return ++clipCount;
     }
 
@@ -112,18 +112,18 @@ static unsafe class QuadBatch
         var gl = Gpu.Gl;
         var variant = slotCount <= 1 ? 0 : slotCount <= 2 ? 1 : slotCount <= 4 ? 2 : 3;
         if (programs[variant] is not { IsValid: true })
-            programs[variant] = new(1 << variant, FirstUnit);
+            programs[variant] = new(1 << variant, FIRST_UNIT);
         var program = programs[variant]!;
         gl.UseProgram(program.Id);
         fixed (Matrix4x4* matrix = &toClip)
             gl.UniformMatrix4(program.ToClip, 1, false, (float*)matrix);
         gl.Uniform2(program.Pixels, size.X / 2, size.Y / 2);
         if (clipCount > 0)
-            gl.Uniform4(program.Clips, MemoryMarshal.Cast<Vector4, float>(clips.AsSpan(0, clipCount * ClipRows)));
+            gl.Uniform4(program.Clips, MemoryMarshal.Cast<Vector4, float>(clips.AsSpan(0, clipCount * CLIP_ROWS)));
         for (var i = 0; i < slotCount; i++)
         {
             var id = slots[i]!.GpuId;
-            gl.ActiveTexture(TextureUnit.Texture0 + FirstUnit + i);
+            gl.ActiveTexture(TextureUnit.Texture0 + FIRST_UNIT + i);
             gl.BindTexture(TextureTarget.Texture2D, id);
         }
         Upload(gl);
@@ -141,7 +141,7 @@ static unsafe class QuadBatch
     /// <summary>Several buffers in turn, so that the graphics card may still read the last ones.</summary>
     static void Upload(GL gl)
     {
-        buffer = (buffer + 1) % Buffers;
+        buffer = (buffer + 1) % BUFFERS;
         if (buffers[buffer] is not { IsValid: true })
         {
             buffers[buffer] = new(GpuKind.Buffer, gl.GenBuffer());
@@ -149,7 +149,7 @@ static unsafe class QuadBatch
         }
         gl.BindBuffer(BufferTargetARB.TextureBuffer, buffers[buffer]!.Id);
         gl.BufferData<Quad>(BufferTargetARB.TextureBuffer, quads.AsSpan(0, count), BufferUsageARB.StreamDraw);
-        gl.ActiveTexture(TextureUnit.Texture0 + FirstUnit + MostSlots);
+        gl.ActiveTexture(TextureUnit.Texture0 + FIRST_UNIT + MOST_SLOTS);
         gl.BindTexture(TextureTarget.TextureBuffer, views[buffer]!.Id);
         gl.TexBuffer(TextureTarget.TextureBuffer, SizedInternalFormat.Rgba32ui, buffers[buffer]!.Id);
 

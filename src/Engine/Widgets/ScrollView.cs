@@ -9,17 +9,17 @@ namespace Courtlark.Engine;
 public sealed class ScrollView : Component, IFingered
 {
     /// <summary>Parts of the speed that are lost in a second, as exponents: on the way, and past an end.</summary>
-    const float Friction = 3.2f, EndFriction = 24;
+    const float FRICTION = 3.2f, END_FRICTION = 24;
 
     /// <summary>How fast the spring closes the gap, likewise.</summary>
-    const float Stiffness = 14;
+    const float STIFFNESS = 14;
 
     /// <summary>How much of the finger's way counts past an end.</summary>
-    const float Resistance = 0.4f;
+    const float RESISTANCE = 0.4f;
 
     /// <summary>A finger that has rested for this many seconds gives the list no momentum when it lifts.</summary>
-    const float Rest = 0.08f;
-    const float WheelWay = 90, Slowest = 4;
+    const float REST = 0.08f;
+    const float WHEEL_WAY = 90, SLOWEST = 4;
 
     Panel? panel;
     Vector2 speed, moved;
@@ -99,7 +99,7 @@ public sealed class ScrollView : Component, IFingered
 
     internal void Wheel(float turns)
     {
-        speed += new Vector2(!Down && Across ? 1 : 0, Down ? -1 : 0) * turns * WheelWay * Friction;
+        speed += new Vector2(!Down && Across ? 1 : 0, Down ? -1 : 0) * turns * WHEEL_WAY * FRICTION;
         isSettling = true;
     }
 
@@ -123,7 +123,7 @@ public sealed class ScrollView : Component, IFingered
         var step = new Vector2(Across ? here.X : 0, Down ? here.Y : 0);
         var over = StaysInside ? Overshoot : default;
         // Past an end it follows half-heartedly, or, without a spring, not at all.
-        var give = Spring ? Resistance : 0;
+        var give = Spring ? RESISTANCE : 0;
         step *= new Vector2(over.X * step.X < 0 ? give : 1, over.Y * step.Y < 0 ? give : 1);
         MoveBy(new(step, 0));
         moved += step;
@@ -160,16 +160,16 @@ public sealed class ScrollView : Component, IFingered
         if (speed != default)
         {
             // The exact way of a body that friction slows down, whatever the length of the frame.
-            var loss = new Vector2(over.X != 0 ? EndFriction : Friction, over.Y != 0 ? EndFriction : Friction);
+            var loss = new Vector2(over.X != 0 ? END_FRICTION : FRICTION, over.Y != 0 ? END_FRICTION : FRICTION);
             var left = new Vector2(MathF.Exp(-loss.X * time), MathF.Exp(-loss.Y * time));
             MoveBy(new(speed * (Vector2.One - left) / loss, 0));
             speed *= left;
-            if (speed.Length() < Slowest)
+            if (speed.Length() < SLOWEST)
                 speed = default;
             over = StaysInside ? Overshoot : default;
         }
         if (over.Length() > 0.5f)
-            MoveBy(new(over * (Spring ? 1 - MathF.Exp(-Stiffness * time) : 1), 0));
+            MoveBy(new(over * (Spring ? 1 - MathF.Exp(-STIFFNESS * time) : 1), 0));
         else
         {
             MoveBy(new(over, 0));
@@ -190,10 +190,10 @@ public sealed class ScrollView : Component, IFingered
     void Measure(float time)
     {
         movedFor += time;
-        if (movedFor <= Rest)
+        if (movedFor <= REST)
             return;
-        moved *= Rest / movedFor;
-        movedFor = Rest;
+        moved *= REST / movedFor;
+        movedFor = REST;
     }
 
     /// <summary>Content that is smaller than the view keeps to its start: left and top.</summary>

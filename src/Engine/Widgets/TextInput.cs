@@ -5,8 +5,8 @@ namespace Courtlark.Engine;
 /// <summary>A line that people type into. The label that shows it is on the object or below; what that said at first is the hint of an empty field.</summary>
 public sealed class TextInput : Component, IFingered
 {
-    const float Blink = 0.5f;
-    const int Margin = 12;
+    const float BLINK = 0.5f;
+    const int MARGIN = 12;
 
     static TextInput? focused;
 
@@ -179,7 +179,7 @@ public sealed class TextInput : Component, IFingered
         label.Alpha = shown.Length == 0 && !Focused ? 0.5f : 1;
         label.Text = shown.Length == 0 && !Focused ? hint : shown;
         // The end that is typed stays in sight.
-        var room = Object.Get<Widget>() is { } box and not Label ? box.Width - Margin * 2 : int.MaxValue;
+        var room = Object.Get<Widget>() is { } box and not Label ? box.Width - MARGIN * 2 : int.MaxValue;
         while (Focused && label.TextSize.X > room && place > 1)
         {
             label.Text = label.Text[1..];
@@ -199,7 +199,7 @@ public sealed class TextInput : Component, IFingered
         }
         if (cursor is null)
             return;
-        cursor.Object.Active = Focused && (Clock.RealNow - typedAt) % (Blink * 2) < Blink;
+        cursor.Object.Active = Focused && (Clock.RealNow - typedAt) % (BLINK * 2) < BLINK;
         cursor.Height = label.Size;
         var pen = label.PenStart;
         cursor.Object.LocalPosition = new(pen.X + label.Lettering.PenAt(place) + 1, pen.Y + label.Size * 0.3f, 0);

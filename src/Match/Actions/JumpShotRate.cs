@@ -5,15 +5,15 @@ namespace Courtlark.Match;
 /// <summary>The chance of a jump shot, decided when the ball leaves the hand.</summary>
 sealed class JumpShotRate(PlayerState_Shoot state) : ShotRate(state)
 {
-    const uint CriticalStrikeGroup = 3001;
+    const uint CRITICAL_STRIKE_GROUP = 3001;
 
     /// <summary>Metres from which far shots become hopeless, and what each point of the attribute adds.</summary>
-    static readonly Number FarLimit = new(8, 500);
-    static readonly Number LimitPerPoint = new(0, 5);
-    static readonly Number Hopeless = new(0, 100);
-    static readonly Number OpenFactor = new(1, 300);
+    static readonly Number FAR_LIMIT = new(8, 500);
+    static readonly Number LIMIT_PER_POINT = new(0, 5);
+    static readonly Number HOPELESS = new(0, 100);
+    static readonly Number OPEN_FACTOR = new(1, 300);
 
-    static readonly BName[] IgnoringKinds =
+    static readonly BName[] ignoringKinds =
     [
         BName.FlyingAttacker, BName.RetreatCrossBuff, BName.TraditionalCoreOfSolo, BName.TraditionalCoreOfBack,
         BName.SuicideTime, BName.QuennorShowTime,
@@ -36,7 +36,7 @@ sealed class JumpShotRate(PlayerState_Shoot state) : ShotRate(state)
         _ => null,
     };
 
-    protected override ReadOnlySpan<BName> Ignoring => IgnoringKinds;
+    protected override ReadOnlySpan<BName> Ignoring => ignoringKinds;
 
     protected override bool Disturbs(Player opponent, AOD.Zone zone) =>
         zone == AOD.Zone.eBest || Shooter.area != Area.eFar || !Shooter.m_buffSystem.ApplyTalentBuff(BName.NoDisturbOnShoot);
@@ -95,7 +95,7 @@ sealed class JumpShotRate(PlayerState_Shoot state) : ShotRate(state)
         const SkillSpecParam param = SkillSpecParam.eAnti_disturb;
         var value = Shooter.ApplyBuffs(param, Disturbance.AntiDisturb(Shooter, disturber),
             BName.FeedBack_OppositesAttract, BName.GetBallAndShoot, BName.UseSkillToAddAntiDiturb, BName.AddMalPosition);
-        if (skill.skill.groupInfo.groupId == CriticalStrikeGroup)
+        if (skill.skill.groupInfo.groupId == CRITICAL_STRIKE_GROUP)
             value = Shooter.ApplyBuff(BName.CriticalStrike, param, value);
         value = Shooter.ApplyBuffs(param, value,
             BName.FeedBack_Corvalt, BName.InfiniteRelay, BName.RetreatCrossBuff, BName.FeedBack_BestAssist, BName.NewSkarrow,
@@ -114,17 +114,17 @@ sealed class JumpShotRate(PlayerState_Shoot state) : ShotRate(state)
     PrecNumber FarFactor(Vector3 leaveGroundPosition)
     {
         const SkillSpecParam param = SkillSpecParam.eShoot_dist_rate_far;
-        var limit = Shooter.ApplyBuffsCut(param, FarLimit,
+        var limit = Shooter.ApplyBuffsCut(param, FAR_LIMIT,
             BName.StrengthenFarShoot, BName.SuicideTime, BName.TopBattle, BName.QuennorShowTime, BName.AtAnyTime, BName.VollerballPlayer);
         Debug.LogFormat("-2208 生效前-{0}--", limit);
         limit = Shooter.ApplyBuffsCut(param, limit, BName.TitForTat);
         Debug.LogFormat("-2208 生效后-{0}--", limit);
-        limit = Shooter.Attribute("shoot_far_dist") * LimitPerPoint + limit;
+        limit = Shooter.Attribute("shoot_far_dist") * LIMIT_PER_POINT + limit;
 
         var target = Match.mCurScene.mBasket.m_vShootTarget;
         var distance = Math.Min(MatchUtils.HorizonalDistance(leaveGroundPosition, target), MatchUtils.HorizonalDistance(Shooter.position, target));
         Shooter.mStatistics.maxdistance = distance > limit;
-        return distance > limit ? Hopeless : PrecNumber.one;
+        return distance > limit ? HOPELESS : PrecNumber.one;
     }
 
     PrecNumber BaseRate(bool inBaseLine3PointArea)
@@ -152,7 +152,7 @@ sealed class JumpShotRate(PlayerState_Shoot state) : ShotRate(state)
             BName.CrossOver, BName.PellorTime,
             BName.FeedBack_AddShootRateByPass, BName.FeedBack_Teamgeist, BName.FeedBack_OppositesAttract, BName.FeedBack_ReduceShootRate, BName.FeedBack_BlockFail,
             BName.GetBallAndShoot, BName.UseSkillToAddAntiDiturb, BName.FeedBack_EnlargeReboundArea);
-        if (skill.skill.groupInfo.groupId == CriticalStrikeGroup)
+        if (skill.skill.groupInfo.groupId == CRITICAL_STRIKE_GROUP)
             rate = Shooter.ApplyBuff(BName.CriticalStrike, SkillSpecParam.eShoot_Rate_Add, rate);
         rate = Shooter.ApplyBuffs(param, rate, BName.PowerOfStrength, BName.FeedBack_Corvalt, BName.Tolbrand);
         rate += Revenge();
@@ -205,7 +205,7 @@ sealed class JumpShotRate(PlayerState_Shoot state) : ShotRate(state)
     PrecNumber OpenRate(PrecNumber rate)
     {
         var factors = ConfigManager.Instance.GetConfig<BaseDataConfig>().GetConfigData(Shooter.m_id)?.open_shoot_rate;
-        var factor = factors != null && (int)Area < factors.Length && factors[(int)Area] != Number.zero ? factors[(int)Area] : OpenFactor;
+        var factor = factors != null && (int)Area < factors.Length && factors[(int)Area] != Number.zero ? factors[(int)Area] : OPEN_FACTOR;
         rate *= factor;
         Shooter.EnableTalent(TalentType.OpenShootRate);
         var data = Shooter.mStatistics.data;

@@ -5,7 +5,7 @@ namespace Courtlark.Match;
 /// <summary>The chance of a layup, and of a put-back layup, which never meets a roaring block.</summary>
 sealed class LayupRate(PlayerState_Skill state, bool isPutBack) : ShotRate(state)
 {
-    static readonly BName[] IgnoringKinds = [BName.FlyingAttacker, BName.TruthOfAttack];
+    static readonly BName[] ignoringKinds = [BName.FlyingAttacker, BName.TruthOfAttack];
 
     Area Area => State.m_skillArea;
 
@@ -16,7 +16,7 @@ sealed class LayupRate(PlayerState_Skill state, bool isPutBack) : ShotRate(state
         _ => null,
     };
 
-    protected override ReadOnlySpan<BName> Ignoring => IgnoringKinds;
+    protected override ReadOnlySpan<BName> Ignoring => ignoringKinds;
 
     /// <summary>False when the player can't be judged; the old rate stays then.</summary>
     public bool TryCalc(SkillInstance skill, out PrecNumber rate)

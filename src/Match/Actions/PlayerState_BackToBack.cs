@@ -3,10 +3,10 @@ namespace Courtlark.Match;
 /// <summary>The post-up: the ball holder leans into his defender with his back to the basket, as long as the stick keeps him there.</summary>
 public class PlayerState_BackToBack : PlayerState_Skill
 {
-    const uint LayupFromPostUpSkill = 3014;
+    const uint LAYUP_FROM_POST_UP_SKILL = 3014;
 
     /// <summary>Nearer to the rim than this there is no backing down, in metres.</summary>
-    static readonly Number nearRim = Number.half;
+    static readonly Number NEAR_RIM = Number.half;
 
     Vector3 m_dirPlayerToBasket;
     bool m_bKeepState;
@@ -19,7 +19,7 @@ public class PlayerState_BackToBack : PlayerState_Skill
         m_validStateTransactions.Add(Command.Shoot);
         m_validStateTransactions.Add(Command.CrossOver);
         m_validStateTransactions.Add(Command.CrossTurn);
-        if (m_player.m_skillSystem.GetSkillList(Command.Layup).Find(LayupFromPostUpSkill) != null)
+        if (m_player.m_skillSystem.GetSkillList(Command.Layup).Find(LAYUP_FROM_POST_UP_SKILL) != null)
             AddValidStateTrasition(Command.Layup);
     }
 
@@ -39,7 +39,7 @@ public class PlayerState_BackToBack : PlayerState_Skill
         if (m_curExecSkill == null)
             return;
         var pending = m_player.m_toSkillInstance;
-        if (pending?.skill.id == LayupFromPostUpSkill && !m_stateMachine.IsInParallelState)
+        if (pending?.skill.id == LAYUP_FROM_POST_UP_SKILL && !m_stateMachine.IsInParallelState)
         {
             _UpdatePassiveStateTransaction(pending);
             return;
@@ -52,7 +52,7 @@ public class PlayerState_BackToBack : PlayerState_Skill
         {
             var angle = Vector3.Angle(m_dirPlayerToBasket, direction);
             m_bKeepState = angle > 135 || angle < 45;
-            advance = angle < 45 && MatchUtils.HorizonalDistance(m_player.position, m_basket.m_vShootTarget) > nearRim;
+            advance = angle < 45 && MatchUtils.HorizonalDistance(m_player.position, m_basket.m_vShootTarget) > NEAR_RIM;
         }
         if (pending == null && !m_bKeepState)
             m_stateMachine.SetState(State.eBackToStand);

@@ -4,7 +4,7 @@ namespace Courtlark.Match;
 public partial class PlayerState_Block
 {
     /// <summary>How often the ball looks for a way past the two players.</summary>
-    const int FlyDirectionTries = 10;
+    const int FLY_DIRECTION_TRIES = 10;
 
     /// <summary>Gives the ball the flight that the shot would have had, and meets it with the hand.</summary>
     Vector3 _BeginBlockShoot(UBasketball ball, Player attacker)
@@ -97,7 +97,7 @@ public partial class PlayerState_Block
         var attackerDistance = MatchUtils.HorizonalDistance(attacker.position, ballPos);
         var blockerAngle = Math.Atan2(blocker.m_Radius, blockerDistance);
         var attackerAngle = Math.Atan2(attacker.m_Radius, attackerDistance);
-        for (var i = 0; i < FlyDirectionTries; i++)
+        for (var i = 0; i < FLY_DIRECTION_TRIES; i++)
         {
             var front = m_match.m_random.value < Number.half;
             var angle = front ? m_match.m_random.Range((Number)(-135), (Number)135) : m_match.m_random.Range((Number)135, (Number)225);

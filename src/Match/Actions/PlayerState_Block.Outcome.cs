@@ -5,10 +5,10 @@ namespace Courtlark.Match;
 
 public partial class PlayerState_Block
 {
-    const uint KnockDownBlockSkill = 3601;
+    const uint KNOCK_DOWN_BLOCK_SKILL = 3601;
 
     /// <summary>How much of the blocker's own speed is left once his hand has met the ball.</summary>
-    static readonly Number speedAfterBlock = new(0, 100);
+    static readonly Number SPEED_AFTER_BLOCK = new(0, 100);
 
     /// <summary>The hand is where the ball should be.</summary>
     void _OnBlock(SkillInstance skill)
@@ -32,7 +32,7 @@ public partial class PlayerState_Block
 
         OnAttackerBlocked(attacker);
         m_player.CountDecidingDefense();
-        m_speed *= speedAfterBlock;
+        m_speed *= SPEED_AFTER_BLOCK;
         var escape = RollEscape(attacker);
         if (isBlockShoot)
         {
@@ -136,7 +136,7 @@ public partial class PlayerState_Block
             CatchBlockedBall(ball);
             return;
         }
-        if (skill.skill.id != BlockPassSkill)
+        if (skill.skill.id != BLOCK_PASS_SKILL)
         {
             KnockAway(ball, m_risingBall);
             return;
@@ -231,7 +231,7 @@ public partial class PlayerState_Block
 
     bool KnocksDown(Player attacker)
     {
-        if (!m_player.HasSkill(KnockDownBlockSkill))
+        if (!m_player.HasSkill(KNOCK_DOWN_BLOCK_SKILL))
             return false;
         Number block = m_player.Attribute("block");
         return block / (block + attacker.Attribute("anti_block", "addn_anti_block")) > m_match.m_random.value;

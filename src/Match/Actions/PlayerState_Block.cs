@@ -23,7 +23,7 @@ public partial class PlayerState_Block : PlayerState_Skill
         DunkIgnore = 10,
     }
 
-    const uint BlockPassSkill = 3603;
+    const uint BLOCK_PASS_SKILL = 3603;
 
     /// <summary>The pull on a ball that the match sends to a place of its choice; gentler than real gravity.</summary>
     static readonly Number gravity = new(0, 980);
@@ -85,7 +85,7 @@ public partial class PlayerState_Block : PlayerState_Skill
         count++;
         m_match.AddOnJudgedEvent(onJudged);
 
-        var passesOn = skill.skill.id == BlockPassSkill;
+        var passesOn = skill.skill.id == BLOCK_PASS_SKILL;
         m_blockAndGrabBall = !passesOn && RollGrab(skill);
         if (passesOn || m_blockAndGrabBall)
             m_curAction = MatchBlockAction(skill);
@@ -162,7 +162,7 @@ public partial class PlayerState_Block : PlayerState_Skill
     {
         if (m_matchAction != "")
             return m_matchAction;
-        if (skill.skill.id != BlockPassSkill)
+        if (skill.skill.id != BLOCK_PASS_SKILL)
             return m_blockAndGrabBall ? _ParseAction(skill.curAction?.action_id ?? "", 1) : m_mapAnimType[AnimType.B_TYPE_0];
         if (AttackerOf(m_ball) is not { } attacker)
             return m_mapAnimType[AnimType.B_TYPE_0];
@@ -243,7 +243,7 @@ public partial class PlayerState_Block : PlayerState_Skill
             return;
         }
 
-        if (ball != null && (skill.skill.id == BlockPassSkill || m_blockAndGrabBall))
+        if (ball != null && (skill.skill.id == BLOCK_PASS_SKILL || m_blockAndGrabBall))
         {
             if (ball.m_picker != null || ball.m_bGoal)
                 m_success = false;

@@ -15,7 +15,7 @@ public class PlayerState_BodyThrowCatch : PlayerState_Skill
     }
 
     /// <summary>Which clip of the skill's text is played.</summary>
-    const int PassLeft = 0, PassRight = 1, NoPass = 2;
+    const int PASS_LEFT = 0, PASS_RIGHT = 1, NO_PASS = 2;
 
     static readonly PerMatch<PrecNumber> throwCatchFixed =
         new(() => ConfigManager.Instance.GetConfig<HedgingConfig>().GetAttrFixedRatio("ThrowCatchFixed"));
@@ -105,13 +105,13 @@ public class PlayerState_BodyThrowCatch : PlayerState_Skill
         if (Player.GetSkillSpecialAttribute(SkillSpecParam.eBodyThrowCatchPassDist, skill) is not { } distance
             || Player.GetSkillSpecialAttribute(SkillSpecParam.eBodyThrowCatchPassAngle, skill) is not { } angle)
             return;
-        var type = NoPass;
+        var type = NO_PASS;
         if (ChoosePassTarget(ball, angle.value, distance.value) is { } target)
         {
             ball.IsBodyThrowCatchPass = true;
             m_player.m_passTarget = target;
             m_toPass = true;
-            type = Vector3.Cross(m_player.forward, m_player.GetDirToOther(target)).y >= Number.zero ? PassLeft : PassRight;
+            type = Vector3.Cross(m_player.forward, m_player.GetDirToOther(target)).y >= Number.zero ? PASS_LEFT : PASS_RIGHT;
         }
         m_curAction = GetActionFromConfig(skill.curAction?.action_id ?? "", type);
     }
@@ -120,10 +120,10 @@ public class PlayerState_BodyThrowCatch : PlayerState_Skill
     static string GetActionFromConfig(string text, int type)
     {
         var parts = text.Split('/');
-        if (type == NoPass)
+        if (type == NO_PASS)
             return parts.Length > 1 ? parts[1] : parts[0];
         var clip = parts[0];
-        var prefix = type == PassLeft ? "L:" : "R:";
+        var prefix = type == PASS_LEFT ? "L:" : "R:";
         foreach (var part in parts[0].Split('&'))
         {
             if (part.StartsWith(prefix, StringComparison.Ordinal))

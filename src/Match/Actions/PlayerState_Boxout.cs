@@ -3,7 +3,7 @@ namespace Courtlark.Match;
 /// <summary>The fight for position before a rebound: the player faces the basket, moves with the stick and pushes the nearest rival.</summary>
 public class PlayerState_Boxout : PlayerState_Skill
 {
-    const uint AddHedgingDistSkill = 3017;
+    const uint ADD_HEDGING_DIST_SKILL = 3017;
 
     /// <summary>The farthest rival that is still contested, in metres.</summary>
     static readonly Number m_collideThreshold = new(0, 800);
@@ -205,7 +205,7 @@ public class PlayerState_Boxout : PlayerState_Skill
     /// <summary>Owners of the skill reach farther in the rebound after a won box-out.</summary>
     static void _ActiveBoxout(Player player)
     {
-        if (player.m_skillSystem.GetSkillList(Command.Boxout).Find(AddHedgingDistSkill) == null)
+        if (player.m_skillSystem.GetSkillList(Command.Boxout).Find(ADD_HEDGING_DIST_SKILL) == null)
             return;
         if (!player.HasBuff(SkillBuff.BName.BoxoutAddHedgingDist))
         {
@@ -217,7 +217,7 @@ public class PlayerState_Boxout : PlayerState_Skill
 
     static void _DisActiveBoxout(Player player)
     {
-        if (player.m_skillSystem.GetSkillList(Command.Boxout).Find(AddHedgingDistSkill) != null)
+        if (player.m_skillSystem.GetSkillList(Command.Boxout).Find(ADD_HEDGING_DIST_SKILL) != null)
             player.Buff<TalentBuff_BoxoutAddHedgingDist>()?.DisActiveTalent();
     }
 }

@@ -16,7 +16,7 @@ public class PlayerState_CrossOver : PlayerState_Skill
         Right = 2,
     }
 
-    const uint SpeedAfterCrossOverSkill = 3015;
+    const uint SPEED_AFTER_CROSS_OVER_SKILL = 3015;
 
     /// <summary>The farthest the defender may stand off the crosser's facing, in degrees.</summary>
     static readonly Number angle = 55;
@@ -157,7 +157,7 @@ public class PlayerState_CrossOver : PlayerState_Skill
     {
         foreach (var skill in m_player.m_skillSystem.GetSkillList(Command.CrossOver))
         {
-            if (skill.skill.id != SpeedAfterCrossOverSkill)
+            if (skill.skill.id != SPEED_AFTER_CROSS_OVER_SKILL)
                 continue;
             if (!m_player.HasBuff(BName.AddBallOwnerSpeedAfterCrossOver))
             {

@@ -3,7 +3,7 @@ namespace Courtlark.Match;
 /// <summary>Shows a shot, then goes on into the layup that the skill works together with.</summary>
 public class PlayerState_FakeShootAndLayup : PlayerState_Skill
 {
-    const string ReadyKey = "ReadyForLayup";
+    const string READY_KEY = "ReadyForLayup";
 
     /// <summary>When the layup takes over; without a mark in the clip it never does.</summary>
     public Number m_readyForLayupTime;
@@ -21,7 +21,7 @@ public class PlayerState_FakeShootAndLayup : PlayerState_Skill
         if (attributes == null)
             Debug.LogErrorFormat("Current action: {0} in FakeShootAndLayup id: {1} has no animInfo config,Check config Plz!", m_curAction, skill.skill.id);
         frameRate = m_player.animMgr.GetFrameRate(m_curAction);
-        m_readyForLayupTime = attributes?.GetKeyFrame(ReadyKey) is { } key ? key.frame / frameRate : Number.max;
+        m_readyForLayupTime = attributes?.GetKeyFrame(READY_KEY) is { } key ? key.frame / frameRate : Number.max;
         m_player.forward = m_player.dirToBasket;
         var motion = m_player.animMgr.GetRootMotion(m_curAction);
         motion.Reset();

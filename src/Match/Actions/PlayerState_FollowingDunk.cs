@@ -5,7 +5,7 @@ namespace Courtlark.Match;
 /// <summary>Catches a missed shot in the air and dunks it at once. The first to claim the ball gets it.</summary>
 public class PlayerState_FollowingDunk : PlayerState_DunkAction
 {
-    const string FailedClip = "unrebound";
+    const string FAILED_CLIP = "unrebound";
 
     Number eventCatchTime;
     bool eventDunkHandled;
@@ -77,7 +77,7 @@ public class PlayerState_FollowingDunk : PlayerState_DunkAction
 
     void PlayFailed()
     {
-        m_curAction = FailedClip;
+        m_curAction = FAILED_CLIP;
         m_player.animMgr.GetRootMotion(m_curAction).Reset();
         m_player.animMgr.Play(m_curAction, true);
     }

@@ -5,10 +5,10 @@ namespace Courtlark.Match;
 /// <summary>Catches a missed shot in the air and lays it up at once. The first to claim the ball gets it.</summary>
 public class PlayerState_FollowingLayup : PlayerState_LayupAction
 {
-    static readonly Number minReachHeight = new(1, 600);
+    static readonly Number MIN_REACH_HEIGHT = new(1, 600);
 
     /// <summary>Metres of reach for each point of the rebound attribute.</summary>
-    static readonly PrecNumber reachPerRebound = PrecNumber.Raw(2500);
+    static readonly PrecNumber REACH_PER_REBOUND = PrecNumber.Raw(2500);
 
     readonly LayupRate shotRate;
     Number eventLayupTime;
@@ -133,8 +133,8 @@ public class PlayerState_FollowingLayup : PlayerState_LayupAction
         if (Vector3.Angle(m_player.dirToBasket, MatchUtils.HorizonalNormalized(vBallPosOnCatch, aim))
             > skill.Spec(SkillSpecParam.eFollowingDunk_angle))
             return false;
-        var reach = skill.Spec(SkillSpecParam.eRebound_height) + (Number)((PrecNumber)m_player.Attribute("rebound") * reachPerRebound);
-        return vBallPosOnCatch.y >= minReachHeight && vBallPosOnCatch.y <= reach;
+        var reach = skill.Spec(SkillSpecParam.eRebound_height) + (Number)((PrecNumber)m_player.Attribute("rebound") * REACH_PER_REBOUND);
+        return vBallPosOnCatch.y >= MIN_REACH_HEIGHT && vBallPosOnCatch.y <= reach;
     }
 
     void _OnLayup(SkillInstance skill)

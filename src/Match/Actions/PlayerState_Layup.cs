@@ -7,7 +7,7 @@ namespace Courtlark.Match;
 public class PlayerState_Layup : PlayerState_LayupAction
 {
     /// <summary>The layup that pushes the nearest opponent aside.</summary>
-    const uint PushingLayup = 3014;
+    const uint PUSHING_LAYUP = 3014;
 
     static readonly PerMatch<HedgingHelper> boxoutFallHedging = new(() => new("BoxoutFalldown"));
 
@@ -208,7 +208,7 @@ public class PlayerState_Layup : PlayerState_LayupAction
 
     void _CalcLayupHedging(SkillInstance skill)
     {
-        if (skill.skill.id != PushingLayup || m_player.m_defenseTarget is not { } target)
+        if (skill.skill.id != PUSHING_LAYUP || m_player.m_defenseTarget is not { } target)
             return;
         var nearest = target.m_team.GetSortedPlayersByDistance(m_player, true)[0];
         if (nearest.m_StateMachine.m_curState?.m_eState is not (State.eStand or State.eRun or State.eBackBlock)

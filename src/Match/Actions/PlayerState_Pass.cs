@@ -8,7 +8,7 @@ namespace Courtlark.Match;
 /// </summary>
 public class PlayerState_Pass : PlayerState_Skill
 {
-    const uint TalentSuccessGrabPass = 1009;
+    const uint TALENT_SUCCESS_GRAB_PASS = 1009;
 
     static readonly PerMatch<HedgingHelper> passHedging = new(() => new("Pass"));
 
@@ -207,7 +207,7 @@ public class PlayerState_Pass : PlayerState_Skill
             return false;
 
         if (interception.m_bGetBall)
-            defender.mStatistics.SetTalentMatchSuccessInfo(TalentSuccessGrabPass, 0);
+            defender.mStatistics.SetTalentMatchSuccessInfo(TALENT_SUCCESS_GRAB_PASS, 0);
         defender.m_toSkillInstance = skill;
         m_interceptor = defender;
         defender.m_StateMachine.SetState(interception);

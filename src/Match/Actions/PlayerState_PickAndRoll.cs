@@ -8,13 +8,13 @@ namespace Courtlark.Match;
 /// </summary>
 public class PlayerState_PickAndRoll : PlayerState_Skill
 {
-    const AnimType ScreenRight = AnimType.N_TYPE_0;
-    const AnimType ScreenLeft = AnimType.N_TYPE_1;
-    const AnimType SlideOneWay = AnimType.N_TYPE_2;
-    const AnimType SlideOtherWay = AnimType.N_TYPE_3;
-    const AnimType BodyBlock = AnimType.N_TYPE_4;
-    const AnimType TalentJump = AnimType.N_TYPE_5;
-    const AnimType AfterTalentJump = AnimType.N_TYPE_6;
+    const AnimType SCREEN_RIGHT = AnimType.N_TYPE_0;
+    const AnimType SCREEN_LEFT = AnimType.N_TYPE_1;
+    const AnimType SLIDE_ONE_WAY = AnimType.N_TYPE_2;
+    const AnimType SLIDE_OTHER_WAY = AnimType.N_TYPE_3;
+    const AnimType BODY_BLOCK = AnimType.N_TYPE_4;
+    const AnimType TALENT_JUMP = AnimType.N_TYPE_5;
+    const AnimType AFTER_TALENT_JUMP = AnimType.N_TYPE_6;
 
     static readonly PerMatch<PrecNumber> pickAndRollFixed =
         new(() => ConfigManager.Instance.GetConfig<HedgingConfig>().GetAttrFixedRatio("PickAndRollFixed"));
@@ -49,13 +49,13 @@ public class PlayerState_PickAndRoll : PlayerState_Skill
         prNoMove = new(Number.one, OnEnableMovement, 1);
 
         var bodyBlock = Common.GetString("gBackBodyBoxoutAction").Split('&');
-        m_mapAnimType[ScreenRight] = "pickandrollR";
-        m_mapAnimType[ScreenLeft] = "pickandrollL";
-        AddClip(SlideOtherWay, bodyBlock[0]);
-        AddClip(SlideOneWay, bodyBlock.ElementAtOrDefault(1) ?? "");
-        AddClip(BodyBlock, bodyBlock.ElementAtOrDefault(2) ?? "");
-        AddClip(TalentJump, Common.GetString("gJumpPickAndRollAction"));
-        m_mapAnimType[AfterTalentJump] = "pickandroll";
+        m_mapAnimType[SCREEN_RIGHT] = "pickandrollR";
+        m_mapAnimType[SCREEN_LEFT] = "pickandrollL";
+        AddClip(SLIDE_OTHER_WAY, bodyBlock[0]);
+        AddClip(SLIDE_ONE_WAY, bodyBlock.ElementAtOrDefault(1) ?? "");
+        AddClip(BODY_BLOCK, bodyBlock.ElementAtOrDefault(2) ?? "");
+        AddClip(TALENT_JUMP, Common.GetString("gJumpPickAndRollAction"));
+        m_mapAnimType[AFTER_TALENT_JUMP] = "pickandroll";
         _moveConsumeStamina = Common.GetNumber("gBackBodyBoxoutConsume");
         _collideTimeCD = Common.GetNumber("gBackBodyBoxoutCD");
     }
@@ -100,7 +100,7 @@ public class PlayerState_PickAndRoll : PlayerState_Skill
             m_stateMachine.SetState(State.eStand);
             return;
         }
-        if (m_animType == TalentJump && !m_player.animMgr.IsPlaying(m_curAction))
+        if (m_animType == TALENT_JUMP && !m_player.animMgr.IsPlaying(m_curAction))
             EndTalentJump();
         if (m_player.m_toSkillInstance == null || (IsBodyBlock(skill) && !Slide(fDeltaTime)))
             m_stateMachine.SetState(State.eStand);
@@ -136,7 +136,7 @@ public class PlayerState_PickAndRoll : PlayerState_Skill
         _curCollideTime = Number.zero;
         StartTalents();
 
-        PlayAction(Vector3.Cross(m_player.forward, m_player.GetDirToOther(player)).y > Number.zero ? ScreenRight : ScreenLeft);
+        PlayAction(Vector3.Cross(m_player.forward, m_player.GetDirToOther(player)).y > Number.zero ? SCREEN_RIGHT : SCREEN_LEFT);
         m_player.mStatistics.SkillUsageSuccess(skill.skill.id, true);
         m_player.mStatistics.pick_and_role_times++;
         m_player.UpdatePlayerMVPScore(m_player);
@@ -159,14 +159,14 @@ public class PlayerState_PickAndRoll : PlayerState_Skill
     /// <summary>A talent lets the player jump to his place first; nobody runs into him on the way.</summary>
     void TryTalentJump()
     {
-        m_animType = AfterTalentJump;
+        m_animType = AFTER_TALENT_JUMP;
         if (m_player.Buff<TalentBuff_JumpsPickAndRoll>() is not { m_state: SkillBuff.BState.Active } talent
             || !talent.CheckBuffValid() || talent.GetTargetPos() is not { } target)
             return;
         m_bMoveForward = false;
         m_player.FaceTo(target);
         m_speed = talent.GetTargetSpeed();
-        SetClip(TalentJump);
+        SetClip(TALENT_JUMP);
         _isOpenCollided = false;
         talent.BanUseBuff();
     }
@@ -175,7 +175,7 @@ public class PlayerState_PickAndRoll : PlayerState_Skill
     {
         _isOpenCollided = true;
         m_speed = Vector3.zero;
-        PlayAction(AfterTalentJump);
+        PlayAction(AFTER_TALENT_JUMP);
         m_player.SetPlayerEvent(Player.EventType.PickAndRollJumpEnd);
     }
 
@@ -199,9 +199,9 @@ public class PlayerState_PickAndRoll : PlayerState_Skill
         var direction = m_player.moveDirection;
         var angle = Vector3.Angle(m_player.forward, direction);
         if (direction == Vector3.zero || angle <= 45 || angle > 90)
-            return BodyBlock;
+            return BODY_BLOCK;
         canMove = true;
-        return Vector3.Cross(direction, m_player.forward).y > Number.zero ? SlideOneWay : SlideOtherWay;
+        return Vector3.Cross(direction, m_player.forward).y > Number.zero ? SLIDE_ONE_WAY : SLIDE_OTHER_WAY;
     }
 
     /// <returns>False when the contact has played out and the screen ends.</returns>
@@ -209,7 +209,7 @@ public class PlayerState_PickAndRoll : PlayerState_Skill
     {
         if (!m_bOnCollide)
             return true;
-        if (m_animType != TalentJump && !m_player.animMgr.IsPlaying(m_curAction))
+        if (m_animType != TALENT_JUMP && !m_player.animMgr.IsPlaying(m_curAction))
             return false;
         if (!IsBodyBlock(skill))
             return true;

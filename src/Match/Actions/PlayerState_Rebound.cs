@@ -17,16 +17,16 @@ public class PlayerState_Rebound : PlayerState_Skill
         TooLate = 3,
     }
 
-    const uint FallDownSkill = 3010;
+    const uint FALL_DOWN_SKILL = 3010;
 
     /// <summary>Metres from the ball within which the player is told why he missed it.</summary>
-    static readonly Number tipDistance = 3;
+    static readonly Number TIP_DISTANCE = 3;
 
     /// <summary>Metres per second of a ball that is knocked out of the winner's hands.</summary>
-    static readonly Number knockAwaySpeed = new(5, 500);
+    static readonly Number KNOCK_AWAY_SPEED = new(5, 500);
 
     /// <summary>Metres, of a developers' mark on the court.</summary>
-    const float markSize = 0.1f;
+    const float MARK_SIZE = 0.1f;
 
     readonly Number heightReboundFactor;
 
@@ -135,7 +135,7 @@ public class PlayerState_Rebound : PlayerState_Skill
         base.OnGround();
         SetStretch(Vector3.one);
         if (m_success
-            && m_player.m_skillSystem.GetSkillList(Command.ReboundFall).Find(FallDownSkill) is { } skill
+            && m_player.m_skillSystem.GetSkillList(Command.ReboundFall).Find(FALL_DOWN_SKILL) is { } skill
             && Player.GetSkillSpecialAttribute(SkillSpecParam.eReboundFallDownRate, skill) is { } rate
             && m_match.m_random.value <= rate.value)
             m_stateMachine.SetState(State.eReboundFallDown);
@@ -228,7 +228,7 @@ public class PlayerState_Rebound : PlayerState_Skill
                 ("VBallPosOnRebound", target, PredefColor.Red), ("RootBallPosOnRebound", hands, PredefColor.Green),
                 ("playerPosition", feet, PredefColor.Blue), ("HighestPos", new(feet.x, reach, feet.z), PredefColor.Cyan),
             ])
-            Debugger.Instance.DrawSphere(label, place, color, markSize);
+            Debugger.Instance.DrawSphere(label, place, color, MARK_SIZE);
     }
 
     void CountSuccess(UBasketball ball)
@@ -309,7 +309,7 @@ public class PlayerState_Rebound : PlayerState_Skill
 
     void ShowTip(UBasketball ball, bool tipOff)
     {
-        if (ball.m_ballState != BallState.eRebound || MatchUtils.HorizonalDistance(m_player.position, ball.position) > tipDistance)
+        if (ball.m_ballState != BallState.eRebound || MatchUtils.HorizonalDistance(m_player.position, ball.position) > TIP_DISTANCE)
             return;
         SkillFailReason? reason = m_player.m_position switch
         {
@@ -368,7 +368,7 @@ public class PlayerState_Rebound : PlayerState_Skill
         }
         var direction = m_player.forward.normalized;
         direction.y += 3;
-        ball.OnStrongerSanctions(m_player, winner, ball.position, direction.normalized * knockAwaySpeed);
+        ball.OnStrongerSanctions(m_player, winner, ball.position, direction.normalized * KNOCK_AWAY_SPEED);
         winner.m_StateMachine.SetState(State.eFallGround);
         ball.NotifyOnStrongerSanctionsBall(m_player, winner);
     }

@@ -7,10 +7,10 @@ namespace Courtlark.Match;
 public class PlayerState_ReboundingBall : PlayerState_Skill
 {
     /// <summary>A tipped ball comes down faster than a shot.</summary>
-    static readonly Number tipGravity = Number.Raw(1100);
+    static readonly Number TIP_GRAVITY = Number.Raw(1100);
 
     /// <summary>How far above the hand the ball starts.</summary>
-    static readonly Number ballAboveHand = Number.Raw(100);
+    static readonly Number BALL_ABOVE_HAND = Number.Raw(100);
 
     readonly List<string> clips = [];
     Number m_reboundingTime;
@@ -85,7 +85,7 @@ public class PlayerState_ReboundingBall : PlayerState_Skill
         rootMotion.Reset();
         rootMotion.scale = m_player.FitJump(m_curAction, target, m_reboundingTime,
             m_player.m_animAttributes.GetAnimAttrById(State.eReboundingBall, m_curAction));
-        m_initPos = new(target.x, hand.y + ballAboveHand, target.z);
+        m_initPos = new(target.x, hand.y + BALL_ABOVE_HAND, target.z);
     }
 
     void _ReboundingBall(SkillInstance skill, UBasketball ball)
@@ -106,8 +106,8 @@ public class PlayerState_ReboundingBall : PlayerState_Skill
     Vector3 CalcTip(SkillInstance skill)
     {
         var random = m_match.m_random;
-        ShootSimulation.Instance.gFixed = tipGravity;
-        var gravity = Math.Abs(Vector3.gravity.y * tipGravity);
+        ShootSimulation.Instance.gFixed = TIP_GRAVITY;
+        var gravity = Math.Abs(Vector3.gravity.y * TIP_GRAVITY);
         var minHeight = skill.Spec(SkillSpecParam.eReboundingBall_minHeight);
         var maxHeight = skill.Spec(SkillSpecParam.eReboundingBall_maxHeight);
         var height = random.Range(minHeight, maxHeight);

@@ -5,10 +5,10 @@ namespace Courtlark.Match;
 /// <summary>What jump shots, layups and put-back layups have in common around the release of the ball.</summary>
 public abstract class PlayerState_ShotAction(PlayerStateMachine owner, GameMatch match) : PlayerState_Skill(owner, match)
 {
-    const uint ClosingRole = 1040;
+    const uint CLOSING_ROLE = 1040;
 
     /// <summary>From when on the match is closing, seconds left.</summary>
-    static readonly Number ClosingTime = 35;
+    static readonly Number CLOSING_TIME = 35;
 
     protected PlayerAnimAttribute.AnimAttr? GetClipAttributes() => m_player.m_animAttributes.GetAnimAttrById(m_eState, m_curAction);
 
@@ -36,7 +36,7 @@ public abstract class PlayerState_ShotAction(PlayerStateMachine owner, GameMatch
 
     protected void CountClosingGoal(int points)
     {
-        if (m_player.m_id == ClosingRole && m_match.m_gameTime.leftGameTimeSec < ClosingTime)
+        if (m_player.m_id == CLOSING_ROLE && m_match.m_gameTime.leftGameTimeSec < CLOSING_TIME)
             m_player.mStatistics.SetTalentMatchSkillCuccessInfo((uint)BName.PellorTime, points);
     }
 }

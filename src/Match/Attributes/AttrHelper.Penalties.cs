@@ -4,7 +4,7 @@ namespace Courtlark.Match;
 public static partial class AttrHelper
 {
     /// <summary>What one point of "withballdent" or "feintdent" takes off a penalty.</summary>
-    static readonly Number Softening = new(0, 1);
+    static readonly Number SOFTENING = new(0, 1);
 
     /// <summary>How long a position may hold the ball, and what each second after that costs.</summary>
     readonly record struct LongHold(int Position, Number Limit, Number Rate);
@@ -36,7 +36,7 @@ public static partial class AttrHelper
     public static PrecNumber GetFakeShootRate(Player target, PrecNumber lastNumber)
         => lastNumber * (PrecNumber.one - (Table<CommonConfig>().GetPrecNumber("gFakeShootRate") - Dent(target, "feintdent")));
 
-    static Number Dent(Player target, string symbol) => (Number)(target.m_finalAttrs?.GetValueOrDefault(symbol) ?? 0) * Softening;
+    static Number Dent(Player target, string symbol) => (Number)(target.m_finalAttrs?.GetValueOrDefault(symbol) ?? 0) * SOFTENING;
 
     static List<LongHold> LongHolds()
     {

@@ -4,7 +4,7 @@ namespace Courtlark.Match;
 public static partial class AttrHelper
 {
     /// <summary>From this grade on an entry of the role hall lifts the hall's talent.</summary>
-    const uint TalentGrade = 6;
+    const uint TALENT_GRADE = 6;
 
     public static void FashionPromoteAttr(RoleInfoCore? roleInfo, AttrSums sums)
     {
@@ -146,7 +146,7 @@ public static partial class AttrHelper
             || Table<CareerThoryConfig>().GetRoleHallById(hall.role_halls[0].role_id) is not { } row)
             return [];
         var talents = new List<uint>();
-        foreach (var place in (int[])[0, hall.role_halls.Count(entry => entry.role_grade >= TalentGrade)])
+        foreach (var place in (int[])[0, hall.role_halls.Count(entry => entry.role_grade >= TALENT_GRADE)])
             if (row.GetTalent(place) is not 0 and var talent && !talents.Contains(talent))
                 talents.Add(talent);
         return talents;

@@ -28,7 +28,7 @@ public class LoseBallSimulator
     public static readonly Number m_fBounce = -new Number(0, 640);
 
     /// <summary>Balls come to rest within 30 bounces. With a few gravities rounding would keep some of them hopping for ever.</summary>
-    const int MaxBounces = 32;
+    const int MAX_BOUNCES = 32;
 
     readonly LoseBallSimResult m_loseBallResult = new();
     readonly Number m_ballRadius = new(0, 123);
@@ -62,7 +62,7 @@ public class LoseBallSimulator
                 result.events.Add(new LoseBallEvent { fTime = contactTime, strEventName = LoseBallEvent.CollGround, fEventParam = Math.Abs(vel.y) });
             vel.y = m_fBounce * vel.y;
             left -= contact;
-            if (Math.Abs(vel.y) <= Number.Raw(1) || bounces == MaxBounces)
+            if (Math.Abs(vel.y) <= Number.Raw(1) || bounces == MAX_BOUNCES)
             {
                 result.vecPos = new Vector3(pos.x, m_ballRadius, pos.z);
                 result.vecVel = Vector3.zero;

@@ -3,10 +3,10 @@ namespace Courtlark.Match;
 public partial class ShootSimulation
 {
     /// <summary>No flight has more arcs than this.</summary>
-    const int MaxArcs = 20;
+    const int MAX_ARCS = 20;
 
-    static readonly Number InCircleSpeed = Number.two;
-    static readonly Number OnRimSpeed = new(0, 700);
+    static readonly Number IN_CIRCLE_SPEED = Number.two;
+    static readonly Number ON_RIM_SPEED = new(0, 700);
 
     /// <summary>A flight while it is being built.</summary>
     struct Flight()
@@ -84,7 +84,7 @@ public partial class ShootSimulation
         var velocity = flight.Last.GetFinalVec() * cOnVecFixed;
         if (flight.BackBounce)
             flight.End.y = r0.y + lift / Number.two;
-        var roll = RandomCircleCarve(r0, flight.End, velocity * (flight.BackBounce ? InCircleSpeed : OnRimSpeed), !flight.BackBounce, isSuccess, flight.BackBounce);
+        var roll = RandomCircleCarve(r0, flight.End, velocity * (flight.BackBounce ? IN_CIRCLE_SPEED : ON_RIM_SPEED), !flight.BackBounce, isSuccess, flight.BackBounce);
         flight.Curves.Add(roll);
         flight.Time += roll.fTime;
         finalPos = roll.GetPosition(roll.fTime);
@@ -142,7 +142,7 @@ public partial class ShootSimulation
         var moveH = Number.zero;
         if (!IsContinueOnBasket(flight.Excess, flight.BackBounce, isSuccess))
             return;
-        while (flight.Arcs < MaxArcs)
+        while (flight.Arcs < MAX_ARCS)
         {
             var from = flight.End;
             var velocity = flight.Last.GetFinalVec();

@@ -132,13 +132,13 @@ public partial class ShootSolution
     /// <summary>The ball rolling around the rim.</summary>
     public struct CircleCurve : Curve
     {
-        static readonly Number BallRadius = new(0, 123);
-        static readonly Number RimRadius = new Number(0, 472) / Number.two;
-        static readonly Number Inside = new(0, 60);
-        static readonly Number OuterTrack = new(0, 900);
+        static readonly Number BALL_RADIUS = new(0, 123);
+        static readonly Number RIM_RADIUS = new Number(0, 472) / Number.two;
+        static readonly Number INSIDE = new(0, 60);
+        static readonly Number OUTER_TRACK = new(0, 900);
 
         /// <summary>How high above the rim the ball rolls.</summary>
-        static readonly Number Lift = BallRadius * Number.two / 3;
+        static readonly Number LIFT = BALL_RADIUS * Number.two / 3;
 
         public Vector3 startPos;
         public Vector3 center;
@@ -166,16 +166,16 @@ public partial class ShootSolution
 
         public readonly Vector3 GetPosition(Number t)
         {
-            var share = isVecReduce ? Number.one : OuterTrack;
-            var y = isVecReduce ? center.y + Lift : center.y;
+            var share = isVecReduce ? Number.one : OUTER_TRACK;
+            var y = isVecReduce ? center.y + LIFT : center.y;
             var travelled = isVecReduce ? t - t * t / (4 * fTime) : t;
             if (isCircleIn)
             {
-                share = Number.one - (RimRadius - Inside) / RimRadius * t / fTime;
-                y = center.y + Lift - Lift * 3 / Number.two * t * t * t / (fTime * fTime * fTime);
+                share = Number.one - (RIM_RADIUS - INSIDE) / RIM_RADIUS * t / fTime;
+                y = center.y + LIFT - LIFT * 3 / Number.two * t * t * t / (fTime * fTime * fTime);
             }
             if (isInCircle)
-                y = center.y + Lift / Number.two - Lift * t / fTime;
+                y = center.y + LIFT / Number.two - LIFT * t / fTime;
             var angle = dir * (Vec / radius * travelled);
             var cos = Math.Cos(angle);
             var sin = Math.Sin(angle);
@@ -185,10 +185,10 @@ public partial class ShootSolution
 
         public readonly Vector3 GetVelocity(Number t)
         {
-            var arm = GetPosition(t) - new Vector3(Number.zero, BallRadius, Number.zero) - center;
+            var arm = GetPosition(t) - new Vector3(Number.zero, BALL_RADIUS, Number.zero) - center;
             var velocity = dir * Vector3.CrossAndNormalize(Vector3.up, arm) * Vec * (Number.one - t / (Number.two * fTime));
             if (t >= fTime && isVecReduce && isCircleIn)
-                velocity += Vector3.down * BallRadius * Number.two * t / (fTime * fTime);
+                velocity += Vector3.down * BALL_RADIUS * Number.two * t / (fTime * fTime);
             return velocity;
         }
 

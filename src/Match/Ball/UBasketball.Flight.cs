@@ -2,15 +2,15 @@ namespace Courtlark.Match;
 
 public partial class UBasketball
 {
-    static readonly Number GravitySize = new(9, 800);
+    static readonly Number GRAVITY_SIZE = new(9, 800);
 
     /// <summary>How long a free ball stays claimed by somebody who doesn't take it.</summary>
-    static readonly Number ClaimLimit = Number.one;
+    static readonly Number CLAIM_LIMIT = Number.one;
 
     /// <summary>How high a ball starts or ends that would lie on the floor.</summary>
-    static readonly Number HandHeight = new(1, 500);
+    static readonly Number HAND_HEIGHT = new(1, 500);
 
-    static readonly Number PlacementHeight = Number.Raw(10);
+    static readonly Number PLACEMENT_HEIGHT = Number.Raw(10);
 
     bool IsFree => ballState is BallState.eLoseBall or BallState.eRebound;
 
@@ -56,7 +56,7 @@ public partial class UBasketball
             m_fPickSaverTime = Number.zero;
         else if (_owner == null)
             m_fPickSaverTime += deltaTime;
-        if (m_fPickSaverTime > ClaimLimit)
+        if (m_fPickSaverTime > CLAIM_LIMIT)
             m_picker = null;
     }
 
@@ -100,7 +100,7 @@ public partial class UBasketball
 
     void FollowSolution(ShootSolution solution)
     {
-        m_bReachMaxHeight = m_fTime > solution.m_vInitVel.y / GravitySize;
+        m_bReachMaxHeight = m_fTime > solution.m_vInitVel.y / GRAVITY_SIZE;
         RaiseFlightEvent(solution);
         if (_shootSolution != solution)
             return;
@@ -219,6 +219,6 @@ public partial class UBasketball
         var landing = Vector3.gravity * (Number.half * time * time) + vInitVel * time + vInitPos;
         if (IsFree)
             match.mCurScene.mGround.BoundInZone(ref landing, true);
-        m_reboundPlacement = new Vector3(landing.x, PlacementHeight, landing.z);
+        m_reboundPlacement = new Vector3(landing.x, PLACEMENT_HEIGHT, landing.z);
     }
 }

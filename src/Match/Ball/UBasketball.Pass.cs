@@ -3,8 +3,8 @@ namespace Courtlark.Match;
 /// <summary>A pass: where it goes, when it arrives, and the arc between.</summary>
 public partial class UBasketball
 {
-    const string CatchKey = "OnCatch";
-    const string CatchToDunkKey = "OnCatchBall";
+    const string CATCH_KEY = "OnCatch";
+    const string CATCH_TO_DUNK_KEY = "OnCatchBall";
 
     /// <summary>Whoever wants to intercept a pass has to know its speed before it leaves the hands.</summary>
     public void SetPassSpeed(Player passer, SkillInstance? skill) =>
@@ -92,7 +92,7 @@ public partial class UBasketball
     static Vector3 OffTheFloor(Vector3 pos)
     {
         if (pos.y <= Number.zero)
-            pos.y += HandHeight;
+            pos.y += HAND_HEIGHT;
         return pos;
     }
 
@@ -102,7 +102,7 @@ public partial class UBasketball
         hitTime = Number.zero;
         if (CatchClip(catcher) is not { } clip)
             return;
-        hitTime = catcher.GetAnimKeyFrameTime(PlayerState.State.eCatch, catcher.animMgr.GetSpecialAction(clip), CatchKey);
+        hitTime = catcher.GetAnimKeyFrameTime(PlayerState.State.eCatch, catcher.animMgr.GetSpecialAction(clip), CATCH_KEY);
         catcher.animMgr.GetWorldNodePos(SampleNode.Ball, catcher.animMgr.GetPlayInfo(clip), hitTime, out target);
     }
 
@@ -121,8 +121,8 @@ public partial class UBasketball
         dunker.m_StateMachine.GetState(PlayerState.State.aAlleyoopDunk) as PlayerState_AlleyoopDunk;
 
     static Number AlleyoopCatchTime(PlayerState_AlleyoopDunk dunk, string clip) => dunk.CatchBallSucess
-        ? dunk.m_player.GetAnimKeyFrameTime(PlayerState.State.aAlleyoopDunk, clip, CatchToDunkKey)
-        : dunk.m_player.GetAnimKeyFrameTime(PlayerState.State.eCatch, clip, CatchKey);
+        ? dunk.m_player.GetAnimKeyFrameTime(PlayerState.State.aAlleyoopDunk, clip, CATCH_TO_DUNK_KEY)
+        : dunk.m_player.GetAnimKeyFrameTime(PlayerState.State.eCatch, clip, CATCH_KEY);
 
     static string? CatchClip(Player catcher) =>
         catcher.m_StateMachine.GetState(PlayerState.State.eCatch)?.m_mapAnimType.GetValueOrDefault(catcher.m_catchHelper.catchAnimType);

@@ -15,7 +15,7 @@ public partial class UBasketball
     public const int addSpeedAfterCatchBall = 3016;
 
     /// <summary>How strongly gravity pulls a ball that somebody has used.</summary>
-    static readonly Number UsedBallGravity = Number.Raw(900);
+    static readonly Number USED_BALL_GRAVITY = Number.Raw(900);
 
     public uint m_id;
     public Area m_shootArea;
@@ -92,7 +92,7 @@ public partial class UBasketball
         {
             ballState = value;
             if (value is not (BallState.eLoseBall or BallState.eRebound))
-                ShootSimulation.Instance.gFixed = UsedBallGravity;
+                ShootSimulation.Instance.gFixed = USED_BALL_GRAVITY;
         }
     }
 

@@ -7,10 +7,10 @@ public readonly record struct AIStateTransaction(AIState? m_from, AIState m_to, 
 /// <summary>Drives one computer player: its states propose weighted switches, one draw a step picks among them.</summary>
 public class AISystem
 {
-    static readonly Number RandomInputInterval = 2;
+    static readonly Number RANDOM_INPUT_INTERVAL = 2;
 
     /// <summary>For players whose row is missing and who find no row 0 either.</summary>
-    static readonly AI Fallback = new() { delay = new(0, 200) };
+    static readonly AI fallback = new() { delay = new(0, 200) };
 
     /// <summary>What the player can do; the rest is empty.</summary>
     protected readonly AIState?[] m_arStateList = new AIState?[(int)AIState.Type.eMax];
@@ -32,7 +32,7 @@ public class AISystem
         m_initialState = initialState;
         _SetAIState(GetState(initialState));
         player.m_moveHelper.onMoveToTarget += ArriveAtMoveTarget;
-        m_randInput = new(RandomInputInterval, _RandomInput, -1);
+        m_randInput = new(RANDOM_INPUT_INTERVAL, _RandomInput, -1);
     }
 
     public AIState? m_curState { get; private set; }
@@ -40,14 +40,14 @@ public class AISystem
     public GameMatch m_curMatch { get; }
 
     /// <summary>How well the player plays.</summary>
-    public AI AI { get; private set; } = Fallback;
+    public AI AI { get; private set; } = fallback;
 
     public uint AIID
     {
         set
         {
             var table = ConfigManager.Instance.GetConfig<AIConfig>();
-            AI = table.GetConfig(value) ?? table.configs.GetValueOrDefault(0u, Fallback);
+            AI = table.GetConfig(value) ?? table.configs.GetValueOrDefault(0u, fallback);
         }
     }
 

@@ -6,7 +6,7 @@ public class AISystem_Basic : AISystem
     static readonly Number _collideRefreshingTime = Number.one;
 
     /// <summary>A team-mate nearer than this takes over the opponent of a defender who has fallen.</summary>
-    static readonly Number SwitchDistance = new(2, 350);
+    static readonly Number SWITCH_DISTANCE = new(2, 350);
 
     /// <summary>Off for a moment after the player stepped aside.</summary>
     public bool m_enableColliding = true;
@@ -64,7 +64,7 @@ public class AISystem_Basic : AISystem
     Player? FindHelper()
     {
         Player? nearest = null;
-        var distance = SwitchDistance;
+        var distance = SWITCH_DISTANCE;
         foreach (var member in m_player.m_team.m_members)
         {
             if (member.m_defTargetSwitched)

@@ -3,8 +3,8 @@ namespace Courtlark.Match;
 /// <summary>Whom to pass to.</summary>
 public static partial class AIUtils
 {
-    static readonly Number SpaceWeight = new(0, 200);
-    static readonly Number LengthWeight = new(0, 300);
+    static readonly Number SPACE_WEIGHT = new(0, 200);
+    static readonly Number LENGTH_WEIGHT = new(0, 300);
 
     /// <summary>Filled and read within one decision.</summary>
     static readonly PerMatch<List<Player>> candidates = new(() => new(Player.MAX_COUNT));
@@ -99,16 +99,16 @@ public static partial class AIUtils
     {
         var score = RatePosition(player) * Number.half;
         GetNearestRival(player, out var space);
-        score += (space >= 8 ? 3 : space > 5 ? 1 : 0) * SpaceWeight;
+        score += (space >= 8 ? 3 : space > 5 ? 1 : 0) * SPACE_WEIGHT;
         if (player.m_defenseTarget is { } defender)
         {
             if (player.GetDistToOther(defender) >= 6)
                 score += 1;
             if (!defender.m_enableMovement)
-                score += SpaceWeight;
+                score += SPACE_WEIGHT;
         }
         var length = passer.GetDistToOther(player);
-        score += (length >= 10 ? -2 : length > 5 ? -1 : 0) * LengthWeight;
+        score += (length >= 10 ? -2 : length > 5 ? -1 : 0) * LENGTH_WEIGHT;
 
         var others = Number.zero;
         foreach (var other in players)

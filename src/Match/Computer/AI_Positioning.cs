@@ -11,13 +11,13 @@ public class AI_Positioning(AISystem owner) : AIState(owner, AIState.Type.ePosit
     static readonly Number MAX_STILL_TIME = Number.one;
 
     /// <summary>Metres, horizontally.</summary>
-    static readonly Number Near = new(0, 100);
-    static readonly Number CourtMargin = new(0, 300);
+    static readonly Number NEAR = new(0, 100);
+    static readonly Number COURT_MARGIN = new(0, 300);
 
     /// <summary>How much of the way to the defender a screen is set.</summary>
-    static readonly Number ScreenShare = new(0, 300);
-    const int JitterTries = 11;
-    const int CrossOverStamina = 57;
+    static readonly Number SCREEN_SHARE = new(0, 300);
+    const int JITTER_TRIES = 11;
+    const int CROSS_OVER_STAMINA = 57;
 
     readonly string targetName = owner.m_player.m_id + "_ToSector";
 
@@ -93,14 +93,14 @@ public class AI_Positioning(AISystem owner) : AIState(owner, AIState.Type.ePosit
     bool IsOnCourt(Vector3 point)
     {
         var ground = m_match.mCurScene.mGround;
-        return point.z <= m_basket.m_vShootTarget.z && point.z >= ground.mCenter.z + CourtMargin
-            && Math.Abs(point.x) <= ground.mHalfSize.x - CourtMargin;
+        return point.z <= m_basket.m_vShootTarget.z && point.z >= ground.mCenter.z + COURT_MARGIN
+            && Math.Abs(point.x) <= ground.mHalfSize.x - COURT_MARGIN;
     }
 
     public Vector3 GetPositionForPickAndRoll()
     {
         var defender = m_ball?.m_owner?.m_defenseTarget;
-        return defender == null ? m_player.position : m_player.position + (defender.position - m_player.position) * ScreenShare;
+        return defender == null ? m_player.position : m_player.position + (defender.position - m_player.position) * SCREEN_SHARE;
     }
 
     /// <summary>A place in the area that the player's position likes, on the other side than he is.</summary>
@@ -136,7 +136,7 @@ public class AI_Positioning(AISystem owner) : AIState(owner, AIState.Type.ePosit
     /// <summary>The sector of a point near the centre of another one, so that the players don't run on rails; -1 for none.</summary>
     int FindAround(RoadPathManager.Sector sector)
     {
-        for (var tries = 0; tries < JitterTries; tries++)
+        for (var tries = 0; tries < JITTER_TRIES; tries++)
         {
             var x = m_match.m_random.Range(-AI.devFavArea, AI.devFavArea);
             var z = m_match.m_random.Range(-AI.devFavArea, AI.devFavArea);
@@ -156,7 +156,7 @@ public class AI_Positioning(AISystem owner) : AIState(owner, AIState.Type.ePosit
             return;
         }
 
-        if (MatchUtils.HorizonalDistance(m_player.position, m_moveTarget) < Near)
+        if (MatchUtils.HorizonalDistance(m_player.position, m_moveTarget) < NEAR)
         {
             arriveFirstTarget = true;
             OnTick();
@@ -197,7 +197,7 @@ public class AI_Positioning(AISystem owner) : AIState(owner, AIState.Type.ePosit
     {
         var moved = m_player.position - lastPosition;
         if (!m_match.IsInState(MatchState.State.ePlaying) || m_player.CurState() is not (State.eRun or State.eRush or State.eStand)
-            || Math.Abs(moved.x) >= Near || Math.Abs(moved.z) >= Near)
+            || Math.Abs(moved.x) >= NEAR || Math.Abs(moved.z) >= NEAR)
         {
             stillTime = Number.zero;
             return;
@@ -334,7 +334,7 @@ public class AI_Positioning(AISystem owner) : AIState(owner, AIState.Type.ePosit
     {
         if (m_player.m_defenseTarget == null || !IsDefended)
             return false;
-        if (m_player.m_stamina.m_curStamina >= CrossOverStamina)
+        if (m_player.m_stamina.m_curStamina >= CROSS_OVER_STAMINA)
         {
             Propose(Type.eCrossOver, m_player.m_position switch
             {

@@ -3,7 +3,7 @@ namespace Courtlark.Match;
 /// <summary>Times the jump when a shot comes off the rim.</summary>
 public abstract class AI_TimedRebound(AISystem owner, AIState.Type type, AIState.Type jump) : AIState(owner, type)
 {
-    static readonly Number FlightTimeError = -new Number(0, 1);
+    static readonly Number FLIGHT_TIME_ERROR = -new Number(0, 1);
 
     ReboundAttr? npcReboundAttr;
     ReboundAttr? playerReboundAttr;
@@ -55,7 +55,7 @@ public abstract class AI_TimedRebound(AISystem owner, AIState.Type type, AIState
         var height = AIUtils.GetNPCReboundBallHeight(npcReboundAttr.maxHeight, playerReboundAttr.maxHeight, curve.GetHighestPosition().y,
             GameMatch_ReboundStorm.npcHeightScale, GameMatch_ReboundStorm.playerHeightScale, GameMatch_ReboundStorm.ballHeightScale);
         curve.GetTimeByHeight(height, out _, out var time);
-        if (time < FlightTimeError)
+        if (time < FLIGHT_TIME_ERROR)
             Debug.LogError("Ball fly time error.");
         var delay = Math.Max(time - AIUtils.GetReboundGrabTime(m_player, Jump), Number.zero);
         timerRebound ??= new(delay, DoRebound, -1);

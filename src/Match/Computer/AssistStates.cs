@@ -90,7 +90,7 @@ public class AI_Assist_Steal(AISystem owner) : AI_Assist(owner, AIState.Type.eAs
 public class AI_Assist_Defense(AISystem owner) : AI_Assist(owner, AIState.Type.eAssistDefense)
 {
     /// <summary>The attacker's distance to the basket for each metre that the player stands in front of him.</summary>
-    static readonly Number DistanceShare = new(3, 500);
+    static readonly Number DISTANCE_SHARE = new(3, 500);
 
     public override void Update(Number fDeltaTime)
     {
@@ -103,7 +103,7 @@ public class AI_Assist_Defense(AISystem owner) : AI_Assist(owner, AIState.Type.e
         }
 
         var distance = MatchUtils.HorizonalDistance(target.position, m_basket.m_vShootTarget);
-        var spot = target.position + target.dirToBasket * Math.Max(distance / DistanceShare, Number.half);
+        var spot = target.position + target.dirToBasket * Math.Max(distance / DISTANCE_SHARE, Number.half);
         var way = spot - m_player.position;
         if (way.magnitude < Arrived)
         {

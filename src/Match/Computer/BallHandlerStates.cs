@@ -6,10 +6,10 @@ using State = PlayerState.State;
 public class AI_Pass(AISystem owner) : AIState(owner, AIState.Type.ePass)
 {
     /// <summary>Matches that an account has played while it still counts as new.</summary>
-    const uint BeginnerMatches = 2;
+    const uint BEGINNER_MATCHES = 2;
 
     /// <summary>How often in a row a person is preferred.</summary>
-    const int MaxPassesToPerson = 2;
+    const int MAX_PASSES_TO_PERSON = 2;
 
     public Player? m_toPass;
     public bool noPassSkill;
@@ -47,9 +47,9 @@ public class AI_Pass(AISystem owner) : AIState(owner, AIState.Type.ePass)
         if (m_player.m_team.GetFirstRealMember() is not { } person)
             return;
         var draw = m_match.m_random.value;
-        if (draw > (person.accountInfo.race_times <= BeginnerMatches ? _passRate1 : _passRate2) || person == m_player)
+        if (draw > (person.accountInfo.race_times <= BEGINNER_MATCHES ? _passRate1 : _passRate2) || person == m_player)
             return;
-        if (passMainTimes < MaxPassesToPerson || m_toPass == person)
+        if (passMainTimes < MAX_PASSES_TO_PERSON || m_toPass == person)
         {
             m_toPass = person;
             passMainTimes++;
@@ -85,19 +85,19 @@ public class AI_Pass(AISystem owner) : AIState(owner, AIState.Type.ePass)
 public class AI_CrossOver : AIState
 {
     /// <summary>The computer never fakes a crossover.</summary>
-    const uint FakeSkill = 7251;
+    const uint FAKE_SKILL = 7251;
 
     /// <summary>Moves at the arc, and with the defender far or close; every skill has an action for each side. Any other keeps the one drawn for it.</summary>
-    const uint ArcSkill = 6502, ArcAction = 65020;
-    const uint CenterSkill = 6501, CenterAction = 65010;
-    const uint ForwardSkill = 6500, ForwardAction = 65000;
-    const uint FarSkill = 7250, FarAction = 72500;
-    const uint CloseSkill = 7252, CloseAction = 72502;
+    const uint ARC_SKILL = 6502, ARC_ACTION = 65020;
+    const uint CENTER_SKILL = 6501, CENTER_ACTION = 65010;
+    const uint FORWARD_SKILL = 6500, FORWARD_ACTION = 65000;
+    const uint FAR_SKILL = 7250, FAR_ACTION = 72500;
+    const uint CLOSE_SKILL = 7252, CLOSE_ACTION = 72502;
 
-    static readonly Number ArcDepth = new(0, 700);
-    static readonly Number UnreasonableRate = new(0, 300);
-    static readonly Number CrossAgainRate = new(0, 600);
-    static readonly Number HopelessRate = new(0, 200);
+    static readonly Number ARC_DEPTH = new(0, 700);
+    static readonly Number UNREASONABLE_RATE = new(0, 300);
+    static readonly Number CROSS_AGAIN_RATE = new(0, 600);
+    static readonly Number HOPELESS_RATE = new(0, 200);
 
     /// <summary>Filled and read within one decision.</summary>
     readonly List<Player> mates = new(Player.MAX_COUNT);
@@ -107,7 +107,7 @@ public class AI_CrossOver : AIState
     uint wantedSkill;
 
     public AI_CrossOver(AISystem owner) : base(owner, Type.eCrossOver) =>
-        isWanted = skill => (wantedSkill == 0 || skill.skill.id == wantedSkill) && skill.skill.id != FakeSkill;
+        isWanted = skill => (wantedSkill == 0 || skill.skill.id == wantedSkill) && skill.skill.id != FAKE_SKILL;
 
     public override void OnEnter(AIState? lastState)
     {
@@ -119,9 +119,9 @@ public class AI_CrossOver : AIState
             uint side = m_player.position.x > Number.zero ? 0u : 1u;
             action = skill?.skill.id switch
             {
-                CloseSkill => CloseAction + side,
-                FarSkill => FarAction + side,
-                ArcSkill => ArcAction + side,
+                CLOSE_SKILL => CLOSE_ACTION + side,
+                FAR_SKILL => FAR_ACTION + side,
+                ARC_SKILL => ARC_ACTION + side,
                 _ => 0,
             };
         }
@@ -136,16 +136,16 @@ public class AI_CrossOver : AIState
         var position = m_player.m_position;
         var depth = m_player.position.z;
         if (position == PositionType.PT_SG && depth < ground.mHalfSize.y - 2
-            && ground.GetDistTo3PTLine(m_player.position.xz) is var inside && inside > Number.zero && inside < ArcDepth)
-            return (ArcSkill, m_match.m_random.value < Number.half ? ArcAction : ArcAction + 1);
+            && ground.GetDistTo3PTLine(m_player.position.xz) is var inside && inside > Number.zero && inside < ARC_DEPTH)
+            return (ARC_SKILL, m_match.m_random.value < Number.half ? ARC_ACTION : ARC_ACTION + 1);
 
         if (m_player.GetNearestDefender() is not { } defender)
             return default;
         var side = GetSide(defender) < Math.QTR_CIRCLE ? 0u : 1u;
         if (m_player.m_AOD.GetStateByPlayer(defender) == AOD.Zone.eBest || position == PositionType.PT_SG)
-            return position == PositionType.PT_C ? (CenterSkill, CenterAction + side) : (CloseSkill, CloseAction + side);
+            return position == PositionType.PT_C ? (CENTER_SKILL, CENTER_ACTION + side) : (CLOSE_SKILL, CLOSE_ACTION + side);
         if (depth < ground.mHalfSize.y - 1)
-            return position == PositionType.PT_SF ? (ForwardSkill, ForwardAction + side) : (FarSkill, FarAction + side);
+            return position == PositionType.PT_SF ? (FORWARD_SKILL, FORWARD_ACTION + side) : (FAR_SKILL, FAR_ACTION + side);
         return default;
     }
 
@@ -175,7 +175,7 @@ public class AI_CrossOver : AIState
     /// <summary>The defender is beaten: drive to the basket, or cross him again.</summary>
     void UseAdvantage()
     {
-        if (m_match.m_random.value < UnreasonableRate)
+        if (m_match.m_random.value < UNREASONABLE_RATE)
         {
             if (m_system.GetState(Type.ePositioning) is AI_Positioning positioning)
                 positioning.unreasonable = true;
@@ -184,7 +184,7 @@ public class AI_CrossOver : AIState
         }
         else if (m_player.GetDefender() is { } defender
             && m_player.FirstBasicSkill(Command.CrossOver)?.skill.GetSkillLevel(1) is { } level && m_player.m_stamina.m_curStamina >= level.stama
-            && PlayerState_CrossOver.CalcCrossRate(m_player, defender) > CrossAgainRate)
+            && PlayerState_CrossOver.CalcCrossRate(m_player, defender) > CROSS_AGAIN_RATE)
         {
             Propose(Type.eCrossOver, 100, force: true);
         }
@@ -195,7 +195,7 @@ public class AI_CrossOver : AIState
     }
 
     bool IsHopeless() =>
-        m_player.GetDefender() is { } defender && PlayerState_CrossOver.CalcCrossRate(m_player, defender) < HopelessRate;
+        m_player.GetDefender() is { } defender && PlayerState_CrossOver.CalcCrossRate(m_player, defender) < HOPELESS_RATE;
 
     Player? FindReceiver()
     {
@@ -211,8 +211,8 @@ public class AI_CrossOver : AIState
 /// <summary>Cuts to the basket past the defender, then goes on with what the player did before.</summary>
 public class AI_CutIn(AISystem owner) : AIState(owner, AIState.Type.eCutIn)
 {
-    const uint RightAction = 74001;
-    const uint LeftAction = 74003;
+    const uint RIGHT_ACTION = 74001;
+    const uint LEFT_ACTION = 74003;
 
     AIState? m_lastState;
 
@@ -224,7 +224,7 @@ public class AI_CutIn(AISystem owner) : AIState(owner, AIState.Type.eCutIn)
         var right = m_player.position.x > Number.zero;
         if (m_player.position.z < m_match.mCurScene.mGround.mHalfSize.y - 1 && m_player.GetNearestDefender() is { } defender)
             right = GetSide(defender) < Math.QTR_CIRCLE;
-        skill.curActionId = right ? RightAction : LeftAction;
+        skill.curActionId = right ? RIGHT_ACTION : LEFT_ACTION;
     }
 
     public override void Update(Number fDeltaTime)
@@ -240,7 +240,7 @@ public class AI_CutIn(AISystem owner) : AIState(owner, AIState.Type.eCutIn)
 public class AI_CheckBall(AISystem owner) : AIState(owner, AIState.Type.eCheckBall)
 {
     /// <summary>Degrees by which the way out bends around a defender.</summary>
-    static readonly Number Turn = 40;
+    static readonly Number TURN = 40;
 
     public override void OnEnter(AIState? lastState) => PlayerTryMoveToTarget(GetMoveTarget());
 
@@ -299,9 +299,9 @@ public class AI_CheckBall(AISystem owner) : AIState(owner, AIState.Type.eCheckBa
         var angle = Vector3.FromToAngle(away, m_player.GetDirToOther(defender));
         Number turn;
         if (angle < Math.QTR_CIRCLE)
-            turn = -Turn;
+            turn = -TURN;
         else if (angle > 270 && angle < Math.CIRCLE)
-            turn = Turn;
+            turn = TURN;
         else
             return;
         var target = m_player.position + Quaternion.AngleAxis(turn, Vector3.up) * away * 2;

@@ -5,11 +5,11 @@ using State = PlayerState.State;
 /// <summary>Stands between the opponent and the basket, and looks for the moment to steal or to block.</summary>
 public class AI_Defense(AISystem owner) : AIState(owner, AIState.Type.eDefense)
 {
-    static readonly Number BackInDistance = new(2, 200);
-    static readonly Number BasketDistance = new(2, 100);
-    const int HoldReactionTime = 2;
-    const int StanceDistance = 2;
-    const int HelpDistance = 3;
+    static readonly Number BACK_IN_DISTANCE = new(2, 200);
+    static readonly Number BASKET_DISTANCE = new(2, 100);
+    const int HOLD_REACTION_TIME = 2;
+    const int STANCE_DISTANCE = 2;
+    const int HELP_DISTANCE = 3;
 
     /// <summary>Metres in front of the opponent.</summary>
     readonly Number m_fDefenseDist = new(1, 500);
@@ -67,7 +67,7 @@ public class AI_Defense(AISystem owner) : AIState(owner, AIState.Type.eDefense)
             if (holderState != State.eBackToBackForward)
                 m_decidedOnBackToBack = false;
         }
-        if (holderState is not (null or State.eHold or State.eStand) || m_decidedOnHoldTime > HoldReactionTime)
+        if (holderState is not (null or State.eHold or State.eStand) || m_decidedOnHoldTime > HOLD_REACTION_TIME)
             m_decidedOnHold = false;
     }
 
@@ -79,8 +79,8 @@ public class AI_Defense(AISystem owner) : AIState(owner, AIState.Type.eDefense)
         var length = way.magnitude;
         way.Normalize();
         var spot = target.position + way * m_fDefenseDist;
-        if (MatchUtils.HorizonalDistance(basket, spot) <= BasketDistance)
-            spot = basket - way * Math.Min(BasketDistance, length - PlayerMoveCollider.MIN_DIST);
+        if (MatchUtils.HorizonalDistance(basket, spot) <= BASKET_DISTANCE)
+            spot = basket - way * Math.Min(BASKET_DISTANCE, length - PlayerMoveCollider.MIN_DIST);
         PlayerTryMoveToTarget(spot);
     }
 
@@ -89,7 +89,7 @@ public class AI_Defense(AISystem owner) : AIState(owner, AIState.Type.eDefense)
     {
         var distance = m_player.GetDistToOther(target);
         var state = target.CurState();
-        if (state == State.eBackToBackForward && distance <= BackInDistance)
+        if (state == State.eBackToBackForward && distance <= BACK_IN_DISTANCE)
         {
             if (m_decidedOnBackToBack)
                 return false;
@@ -110,7 +110,7 @@ public class AI_Defense(AISystem owner) : AIState(owner, AIState.Type.eDefense)
             m_decidedOnHoldTime = Number.zero;
             return m_decidedOnHold = true;
         }
-        if (ball.m_ballState != BallState.eLoseBall && distance < StanceDistance
+        if (ball.m_ballState != BallState.eLoseBall && distance < STANCE_DISTANCE
             && Vector3.Angle(m_player.forward, target.forward) > Math.QTR_CIRCLE)
             m_player.m_toSkillInstance = m_toSkillInstance = m_player.FirstBasicSkill(Command.Defense);
         return false;
@@ -169,7 +169,7 @@ public class AI_Defense(AISystem owner) : AIState(owner, AIState.Type.eDefense)
             PositionType.PT_PF or PositionType.PT_C => new Number(0, 750),
             _ => Number.zero,
         };
-        return m_match.m_random.value < rate && m_player.GetDistToOther(holder) < HelpDistance;
+        return m_match.m_random.value < rate && m_player.GetDistToOther(holder) < HELP_DISTANCE;
     }
 }
 
@@ -177,8 +177,8 @@ public class AI_Defense(AISystem owner) : AIState(owner, AIState.Type.eDefense)
 public class AI_DefenseBack(AISystem owner) : AIState(owner, AIState.Type.eDefenseBack)
 {
     /// <summary>How many meet the turn from the front instead of guessing a side: nobody.</summary>
-    static readonly Number FrontDefenseRate = Number.zero;
-    static readonly Number CrossingDistance = new(1, 500);
+    static readonly Number FRONT_DEFENSE_RATE = Number.zero;
+    static readonly Number CROSSING_DISTANCE = new(1, 500);
 
     /// <summary>The player walks up to the opponent to hold him back.</summary>
     bool toBlockMoving;
@@ -265,7 +265,7 @@ public class AI_DefenseBack(AISystem owner) : AIState(owner, AIState.Type.eDefen
             return;
         }
         var draw = m_match.m_random.value;
-        if (draw < FrontDefenseRate)
+        if (draw < FRONT_DEFENSE_RATE)
         {
             toDefenseCrossing = true;
             return;
@@ -274,7 +274,7 @@ public class AI_DefenseBack(AISystem owner) : AIState(owner, AIState.Type.eDefen
         var turnLeft = target.m_StateMachine.m_curState is PlayerState_BackTurnRun { isTurnLeft: true };
         var misread = draw > 1 - AI.devRateDefCross;
         var side = Quaternion.AngleAxis(-Math.QTR_CIRCLE, Vector3.up) * target.dirToBasket * 2;
-        PlayerTryMoveToTarget(InFrontOf(target, CrossingDistance) + (turnLeft != misread ? side : -side));
+        PlayerTryMoveToTarget(InFrontOf(target, CROSSING_DISTANCE) + (turnLeft != misread ? side : -side));
         toBlockCrossing = true;
     }
 
@@ -292,7 +292,7 @@ public class AI_DefenseBack(AISystem owner) : AIState(owner, AIState.Type.eDefen
 /// <summary>Closes in on the opponent and grabs for the ball.</summary>
 public class AI_Steal(AISystem owner) : AIState(owner, AIState.Type.eSteal)
 {
-    static readonly Number StealDistance = new(1, 500);
+    static readonly Number STEAL_DISTANCE = new(1, 500);
 
     /// <summary>On: the player never steals.</summary>
     public bool bypass;
@@ -310,7 +310,7 @@ public class AI_Steal(AISystem owner) : AIState(owner, AIState.Type.eSteal)
         }
         if (stealed)
             return;
-        if (MatchUtils.HorizonalDistance(m_player.position, target.position) * (1 - AI.devDistFront) < StealDistance)
+        if (MatchUtils.HorizonalDistance(m_player.position, target.position) * (1 - AI.devDistFront) < STEAL_DISTANCE)
         {
             Cast(Command.Steal, "Steal");
             stealed = true;

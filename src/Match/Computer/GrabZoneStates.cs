@@ -58,10 +58,10 @@ public class AI_GrabZone_TraceBall(AISystem owner) : AIState(owner, AIState.Type
 /// <summary>Walks to the zone that the player wants to take next.</summary>
 public class AI_GrabZone_Positioning(AISystem owner) : AIState(owner, AIState.Type.eGrabZone_Positioning)
 {
-    const int Free = 0;
+    const int FREE = 0;
 
     /// <summary>Whoever comes no nearer than this in a second is stuck.</summary>
-    static readonly Number Progress = new(0, 100);
+    static readonly Number PROGRESS = new(0, 100);
 
     /// <summary>Zones that the player could shoot from, nearest first.</summary>
     readonly List<(int Zone, Number Distance)> zones = new(GameMatch_GrabZone.ZONE_COUNT);
@@ -85,7 +85,7 @@ public class AI_GrabZone_Positioning(AISystem owner) : AIState(owner, AIState.Ty
         base.Update(fDeltaTime);
         stuckTime += fDeltaTime;
         var distance = MatchUtils.HorizonalDistance(m_player.position, m_moveTarget);
-        if (distance < leftToGo - Progress)
+        if (distance < leftToGo - PROGRESS)
         {
             leftToGo = distance;
             stuckTime = Number.zero;
@@ -136,7 +136,7 @@ public class AI_GrabZone_Positioning(AISystem owner) : AIState(owner, AIState.Ty
     int? ChooseContested(GameMatch_GrabZone match)
     {
         var taken = FindFirst(match, Rivals);
-        var free = FindFirst(match, Free);
+        var free = FindFirst(match, FREE);
         if (taken == null || free == null)
             return (taken ?? free)?.Zone;
         var detour = (taken.Value.Distance - free.Value.Distance) / AIUtils.GetSpeed(m_player, m_player.m_bWithBall);

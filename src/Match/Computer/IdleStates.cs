@@ -15,7 +15,7 @@ public class AI_Init(AISystem owner) : AIState(owner, AIState.Type.eInit)
 /// <summary>Where every finished action comes back to: looks at the ball, and at what the player can do about it.</summary>
 public class AI_Idle(AISystem owner) : AIState(owner, AIState.Type.eIdle)
 {
-    static readonly Number FakeShootPause = new(1, 800);
+    static readonly Number FAKE_SHOOT_PAUSE = new(1, 800);
 
     /// <summary>Filled and read within one decision.</summary>
     readonly List<Player> mates = new(Player.MAX_COUNT);
@@ -81,7 +81,7 @@ public class AI_Idle(AISystem owner) : AIState(owner, AIState.Type.eIdle)
 
         AIUtils.AttackByPosition(m_player, 15);
         if (m_system.GetState(Type.eFakeShoot) is AI_FakeShoot fake
-            && (m_match.curGameUpdateID - fake.lastGameUpdateID) * m_match.deltaTime >= FakeShootPause)
+            && (m_match.curGameUpdateID - fake.lastGameUpdateID) * m_match.deltaTime >= FAKE_SHOOT_PAUSE)
             m_system.SetTransaction(fake, 10, false);
         mates.Clear();
         mates.AddRange(m_player.m_team.m_members);

@@ -5,8 +5,8 @@ using State = PlayerState.State;
 /// <summary>Chases a loose ball or a shot, and jumps for the rebound in time.</summary>
 public class AI_TraceBall : AIState
 {
-    static readonly Number Near = new(0, 300);
-    static readonly Number FlightTimeError = -new Number(0, 1);
+    static readonly Number NEAR = new(0, 300);
+    static readonly Number FLIGHT_TIME_ERROR = -new Number(0, 1);
 
     /// <summary>Off: the player never dives for the ball.</summary>
     public bool disableBodyThrowCatch;
@@ -52,7 +52,7 @@ public class AI_TraceBall : AIState
 
         var grabHeight = AIUtils.GetNPCReboundBallHeight(attr.maxHeight, height, attr.reboundHeightScale, attr.ballHeightScale);
         curve.GetTimeByHeight(grabHeight, out _, out var time);
-        if (time < FlightTimeError)
+        if (time < FLIGHT_TIME_ERROR)
             Debug.LogError("Ball fly time error.");
         timerRebound.SetTimer(Math.Max(time - ball.m_fTime - AIUtils.GetReboundGrabTime(m_player), Number.zero));
         timerRebound.stop = false;
@@ -73,7 +73,7 @@ public class AI_TraceBall : AIState
             return;
         }
         var target = ball.m_ballState == BallState.eUseBall_Shoot ? m_basket.m_vShootTarget : ball.position;
-        if (MatchUtils.HorizonalDistance(m_player.position, target) > Near)
+        if (MatchUtils.HorizonalDistance(m_player.position, target) > NEAR)
             PlayerTryMoveToTarget(target);
     }
 
@@ -116,12 +116,12 @@ public class AI_Boxout(AISystem owner) : AI_Action(owner, AIState.Type.eBoxout, 
 /// <summary>Sets a screen for the ball's holder, for as long as it makes sense.</summary>
 public class AI_PickAndRoll : AIState
 {
-    static readonly Number CheckInterval = new(0, 300);
+    static readonly Number CHECK_INTERVAL = new(0, 300);
 
     /// <summary>Runs on between two visits of the state.</summary>
     readonly MatchUtils.Timer timer;
 
-    public AI_PickAndRoll(AISystem owner) : base(owner, Type.ePickAndRoll) => timer = new(CheckInterval, OnTimer, -1);
+    public AI_PickAndRoll(AISystem owner) : base(owner, Type.ePickAndRoll) => timer = new(CHECK_INTERVAL, OnTimer, -1);
 
     public override void OnEnter(AIState? lastState) => CastSkill();
 

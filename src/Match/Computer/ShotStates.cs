@@ -3,13 +3,13 @@ namespace Courtlark.Match;
 /// <summary>Shoots, drifting away from an opponent who stands close.</summary>
 public class AI_Shoot : AIState
 {
-    const uint DriftShot = 3000;
-    const uint BackShot = 3001;
-    const uint DriftLeft = 30000;
-    const uint DriftRight = 30001;
+    const uint DRIFT_SHOT = 3000;
+    const uint BACK_SHOT = 3001;
+    const uint DRIFT_LEFT = 30000;
+    const uint DRIFT_RIGHT = 30001;
 
     /// <summary>An opponent within 30 degrees of the way to the basket stands in front.</summary>
-    static readonly Number Cos30 = new(0, 866);
+    static readonly Number COS_30 = new(0, 866);
     static readonly Number MIN_DIST = new(0, 800);
     static readonly Number MAX_DIST = new(1, 500);
 
@@ -50,15 +50,15 @@ public class AI_Shoot : AIState
         if (FindCloseOpponent() is not { } opponent)
             return;
         var direction = m_player.GetDirToOther(opponent);
-        if (Vector3.Dot(m_player.dirToBasket, direction) >= Cos30)
+        if (Vector3.Dot(m_player.dirToBasket, direction) >= COS_30)
         {
-            wantedSkill = BackShot;
+            wantedSkill = BACK_SHOT;
             Debug.Log("AIShoot, back shoot.");
             return;
         }
-        wantedSkill = DriftShot;
+        wantedSkill = DRIFT_SHOT;
         var left = Vector3.Cross(m_player.dirToBasket, direction).y >= Number.zero;
-        action = left ? DriftLeft : DriftRight;
+        action = left ? DRIFT_LEFT : DRIFT_RIGHT;
         Debug.Log(left ? "AIShoot, left drift shoot." : "AIShoot, right drift shoot.");
     }
 

@@ -64,7 +64,7 @@ public class AI_BlockStorm_Idle(AISystem owner) : AIState(owner, AIState.Type.eB
 /// <summary>Goes to the basket and finishes there.</summary>
 public class AI_BlockStorm_Positioning(AISystem owner) : AIState(owner, AIState.Type.eBlockStorm_Positioning)
 {
-    static readonly Number FinishDistance = new(2, 400);
+    static readonly Number FINISH_DISTANCE = new(2, 400);
 
     Vector3 basketCenter;
 
@@ -77,7 +77,7 @@ public class AI_BlockStorm_Positioning(AISystem owner) : AIState(owner, AIState.
     public override void Update(Number fDeltaTime)
     {
         base.Update(fDeltaTime);
-        if (MatchUtils.HorizonalDistance(m_player.position, basketCenter) > FinishDistance)
+        if (MatchUtils.HorizonalDistance(m_player.position, basketCenter) > FINISH_DISTANCE)
             return;
         Propose(Type.eBlockStorm_Layup, 50);
         Propose(Type.eBlockStorm_Dunk, 50);

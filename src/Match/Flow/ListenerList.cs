@@ -18,7 +18,7 @@ public interface IOnlooker;
 /// </summary>
 public sealed class ListenerList<T> where T : class
 {
-    static readonly Comparison<(int Priority, T Listener)> ByPriority = static (a, b) => a.Priority.CompareTo(b.Priority);
+    static readonly Comparison<(int Priority, T Listener)> byPriority = static (a, b) => a.Priority.CompareTo(b.Priority);
 
     readonly List<(int Priority, T Listener)> entries = [];
 
@@ -35,7 +35,7 @@ public sealed class ListenerList<T> where T : class
         if (Contains(listener))
             Debug.LogError("Listener already registered.");
         entries.Add((priority, listener));
-        ListSort.Sort(entries, ByPriority);
+        ListSort.Sort(entries, byPriority);
     }
 
     public void Remove(T? listener)

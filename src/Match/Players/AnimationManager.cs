@@ -21,7 +21,7 @@ public sealed partial class AnimationManager
         void SetSpeed(string clip, Number speed);
     }
 
-    const int ClipsInMatch = 80;
+    const int CLIPS_IN_MATCH = 80;
 
     /// <summary>The names that clips have as overlays, for all matches.</summary>
     static readonly ConcurrentDictionary<string, string> overlays = [];
@@ -34,7 +34,7 @@ public sealed partial class AnimationManager
     readonly PlayerActionEventHandler _eventHandler;
 
     /// <summary>With room for the clips of a whole match.</summary>
-    readonly Dictionary<string, PlayInfo> _infos = new(2 * ClipsInMatch);
+    readonly Dictionary<string, PlayInfo> _infos = new(2 * CLIPS_IN_MATCH);
     readonly Spares<PlayInfo> spareInfos;
 
     /// <summary>Base clips that fade out, the oldest first.</summary>
@@ -55,7 +55,7 @@ public sealed partial class AnimationManager
     {
         _player = player;
         _eventHandler = player.eventHandler;
-        spareInfos = new(ClipsInMatch, () => new(player));
+        spareInfos = new(CLIPS_IN_MATCH, () => new(player));
         var specialActions = ConfigManager.Instance.GetConfig<SpecialActionConfig>();
         positionActions = specialActions.GetPositionActions(player.m_position);
         roleActions = specialActions.GetRoleActions(player.m_roleInfo.id);

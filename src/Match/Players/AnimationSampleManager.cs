@@ -3,7 +3,7 @@ namespace Courtlark.Match;
 /// <summary>The sampled clips of each body type.</summary>
 public sealed class AnimationSampleManager : ConfigBase
 {
-    static readonly Comparison<AnimEventData> ByTime = static (a, b) => a.time.CompareTo(b.time);
+    static readonly Comparison<AnimEventData> byTime = static (a, b) => a.time.CompareTo(b.time);
 
     /// <summary>Clips by name; the first map belongs to body type 1.</summary>
     readonly List<OrderedDictionary<string, AnimData>> m_datas = [];
@@ -48,7 +48,7 @@ public sealed class AnimationSampleManager : ConfigBase
             eventDataCache.Clear();
             eventDataCache.AddRange(clip.eventDatas);
             AddTurnsToBasket(idxBodyType, name, clip.frameRate);
-            ListSort.Sort(eventDataCache, ByTime);
+            ListSort.Sort(eventDataCache, byTime);
             clip.eventDatas = [.. eventDataCache];
             AddAnimData((BodyType)(idxBodyType + 1), name, clip);
         }

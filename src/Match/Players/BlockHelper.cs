@@ -10,7 +10,7 @@ namespace Courtlark.Match;
 public static class BlockHelper
 {
     /// <summary>Half the opening of both fans, in degrees.</summary>
-    static readonly Number BlockAngle = 60;
+    static readonly Number BLOCK_ANGLE = 60;
 
     /// <summary>Metres of reach for a point of the attribute.</summary>
     static readonly PerMatch<PrecNumber> blockDisFixed =
@@ -67,7 +67,7 @@ public static class BlockHelper
 
     static Number GetAngle(Player blocker)
     {
-        var angle = BlockAngle;
+        var angle = BLOCK_ANGLE;
         if (blocker.IsActive(BName.AddBlockArea))
             angle = blocker.ApplyBuff(BName.AddBlockArea, SkillSpecParam.eBlock_angle, angle);
         return blocker.ApplyBuffs(SkillSpecParam.eBlock_angle, angle,

@@ -9,8 +9,8 @@ public sealed class CatchHelper
     /// <summary>From here on the pose of a catch stays as it is.</summary>
     static readonly Number _detectorSize = 3;
 
-    static readonly Number AheadAngle = 45;
-    static readonly Number BehindAngle = 135;
+    static readonly Number AHEAD_ANGLE = 45;
+    static readonly Number BEHIND_ANGLE = 135;
 
     public bool enabled = true;
     readonly Player _player;
@@ -107,9 +107,9 @@ public sealed class CatchHelper
         if (GetFumbleRate(ball.m_actor) is { } rate && _player.match.m_random.value < rate)
             return AnimType.N_TYPE_8;
 
-        if (angle < AheadAngle)
+        if (angle < AHEAD_ANGLE)
             return AnimType.N_TYPE_0;
-        if (angle <= BehindAngle)
+        if (angle <= BEHIND_ANGLE)
             return isLeft ? AnimType.N_TYPE_1 : AnimType.N_TYPE_2;
         return isLeft ? AnimType.N_TYPE_3 : AnimType.N_TYPE_4;
     }

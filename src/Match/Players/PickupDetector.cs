@@ -3,23 +3,23 @@ namespace Courtlark.Match;
 /// <summary>Finds the loose ball that a player touches, and how the player picks it up.</summary>
 public sealed class PickupDetector
 {
-    static readonly Number TouchDistance = new(0, 650);
-    static readonly AnimType[] ClipTypes = [AnimType.B_TYPE_0, AnimType.B_TYPE_1, AnimType.B_TYPE_2, AnimType.B_TYPE_3];
+    static readonly Number TOUCH_DISTANCE = new(0, 650);
+    static readonly AnimType[] clipTypes = [AnimType.B_TYPE_0, AnimType.B_TYPE_1, AnimType.B_TYPE_2, AnimType.B_TYPE_3];
 
     public bool m_enable;
     public readonly Player m_owner;
 
     /// <summary>How high the ball is when a pick-up clip takes it, from the highest clip to the one with the foot.</summary>
-    public readonly Number[] m_heightLvl = new Number[ClipTypes.Length];
+    public readonly Number[] m_heightLvl = new Number[clipTypes.Length];
 
     public PickupDetector(Player owner)
     {
         m_owner = owner;
         if (owner.m_StateMachine.GetState(PlayerState.State.ePickup) is not { } state)
             return;
-        for (var i = 0; i < ClipTypes.Length; i++)
+        for (var i = 0; i < clipTypes.Length; i++)
         {
-            if (state.m_mapAnimType.TryGetValue(ClipTypes[i], out var clip))
+            if (state.m_mapAnimType.TryGetValue(clipTypes[i], out var clip))
                 m_heightLvl[i] = FindBallHeight(clip);
         }
     }
@@ -62,7 +62,7 @@ public sealed class PickupDetector
             return false;
 
         var next = simulator.DoSimulate(ball.position, ball.curVel, deltaTime - m_owner.match.deltaTime, deltaTime).vecPos;
-        if (MatchUtils.HorizonalDistance(m_owner.position, next) > TouchDistance || next.y > m_heightLvl[0])
+        if (MatchUtils.HorizonalDistance(m_owner.position, next) > TOUCH_DISTANCE || next.y > m_heightLvl[0])
             return false;
 
         if (next.y > m_heightLvl[1])

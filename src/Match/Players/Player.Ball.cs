@@ -3,7 +3,7 @@ namespace Courtlark.Match;
 public partial class Player
 {
     /// <summary>Seconds for which a successful screen counts.</summary>
-    static readonly Number ScreenTime = 3;
+    static readonly Number SCREEN_TIME = 3;
 
     UBasketball? _ball;
 
@@ -130,7 +130,7 @@ public partial class Player
         if (!pickUpSuccess)
             return;
         m_pickUpSccessTiems += delta;
-        if (m_pickUpSccessTiems <= ScreenTime)
+        if (m_pickUpSccessTiems <= SCREEN_TIME)
             return;
         pickUpSuccess = false;
         mStatistics.pick_and_roll_success = false;

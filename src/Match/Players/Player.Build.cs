@@ -2,14 +2,14 @@ namespace Courtlark.Match;
 
 public partial class Player
 {
-    const uint FallbackRoleId = 1002;
+    const uint FALLBACK_ROLE_ID = 1002;
 
     /// <summary>Centimetres; a player of this height has scale 1.</summary>
-    static readonly Number UsualHeight = 175;
+    static readonly Number USUAL_HEIGHT = 175;
 
     /// <summary>Metres per second, at no speed attribute and for each point of it.</summary>
-    static readonly Number BaseSpeed = new(2, 500);
-    static readonly PrecNumber SpeedPerPoint = new(0, 5280);
+    static readonly Number BASE_SPEED = new(2, 500);
+    static readonly PrecNumber SPEED_PER_POINT = new(0, 5280);
 
     public Player(GameMatch.Config.TeamMember memberConfig, Team team, int index)
     {
@@ -26,7 +26,7 @@ public partial class Player
         m_enableAction = true;
         m_enableMovement = true;
 
-        if (m_id < FirstNpcId)
+        if (m_id < FIRST_NPC_ID)
             ReadRole();
         else
             ReadNpc();
@@ -147,7 +147,7 @@ public partial class Player
     void ReadRole()
     {
         var roles = ConfigManager.Instance.GetConfig<BaseDataConfig>();
-        if ((roles.GetConfigData(m_id) ?? roles.GetConfigData(FallbackRoleId)) is not { } role)
+        if ((roles.GetConfigData(m_id) ?? roles.GetConfigData(FALLBACK_ROLE_ID)) is not { } role)
         {
             Debug.LogErrorFormat("Player ctor: role base config data not found. Role ID: {0}", m_id);
             return;
@@ -199,7 +199,7 @@ public partial class Player
         var shape = ConfigManager.Instance.GetConfig<RoleShapeConfig>().GetConfig((uint)m_shapeID);
         Debug.AssertFormat(shape != null, "No role shape data found for player: {0}", m_shapeID);
         if (shape != null)
-            scale = Vector3.one * shape.height / UsualHeight;
+            scale = Vector3.one * shape.height / USUAL_HEIGHT;
     }
 
     void ReadScoreSettings()
@@ -256,7 +256,7 @@ public partial class Player
             return;
         }
 
-        var speed = (Number)((PrecNumber)Attribute("speed") * SpeedPerPoint + BaseSpeed);
+        var speed = (Number)((PrecNumber)Attribute("speed") * SPEED_PER_POINT + BASE_SPEED);
         var rushSpeed = speed * ConfigManager.Instance.GetConfig<HedgingConfig>().GetAttribute("factor", "RushFactor");
         SetSpeed(PlayerMovement.Type.eRunWithoutBall, speed);
         SetSpeed(PlayerMovement.Type.eRunWithBall, speed);

@@ -23,7 +23,7 @@ public partial class Player
     }
 
     /// <summary>What events carry that only tell success or failure.</summary>
-    static readonly object Succeeded = true, Failed = false;
+    static readonly object succeeded = true, failed = false;
 
     readonly ListenerList<IListener> _listeners = new();
 
@@ -75,5 +75,5 @@ public partial class Player
     public void Raise(PlayerActionEventHandler.AnimEvent animEvent, object? context = null) =>
         eventHandler.NotifyOnEvent(animEvent, this, context);
 
-    public void Raise(PlayerActionEventHandler.AnimEvent animEvent, bool success) => Raise(animEvent, success ? Succeeded : Failed);
+    public void Raise(PlayerActionEventHandler.AnimEvent animEvent, bool success) => Raise(animEvent, success ? succeeded : failed);
 }

@@ -10,7 +10,7 @@ public partial class Player
     public static readonly Quaternion PRESET_ROOT_ROT = Quaternion.Euler(-Math.QTR_CIRCLE, Number.zero, Number.zero);
 
     /// <summary>Degrees; a player who faces a direction that closely has turned to it.</summary>
-    static readonly Number TurnedAngle = 5;
+    static readonly Number TURNED_ANGLE = 5;
 
     public Quaternion rootLocalRotation = PRESET_ROOT_ROT;
     public Vector3 rootLocalPos;
@@ -162,7 +162,7 @@ public partial class Player
                 return;
         }
 
-        if (Vector3.Angle(target, forward) < TurnedAngle)
+        if (Vector3.Angle(target, forward) < TURNED_ANGLE)
         {
             _lastOpDir = Vector3.zero;
             return;

@@ -5,9 +5,9 @@ namespace Courtlark.Match;
 public partial class Player
 {
     /// <summary>With so little time left a shot may be the last one, seconds.</summary>
-    static readonly Number LastMoment = 2;
+    static readonly Number LAST_MOMENT = 2;
 
-    static readonly string[] TopBattleBonuses =
+    static readonly string[] topBattleBonuses =
     [
         "AntiBlockFixed", "ShootRangeFixed", "SpeedFixed", "BlockDistanceFixed", "DunkDistanceFixed", "ShootFarDistanceFixed",
         "AntiDisturbFixed",
@@ -71,7 +71,7 @@ public partial class Player
     void DescribeTopBattle(Number score)
     {
         var hedging = ConfigManager.Instance.GetConfig<HedgingConfig>();
-        foreach (var name in TopBattleBonuses)
+        foreach (var name in topBattleBonuses)
         {
             var bonus = hedging.GetTopBattleAttrRatio(name);
             var value = Math.Min(score * bonus.addValue, bonus.maxValue);
@@ -175,8 +175,8 @@ public partial class Player
     /// <summary>Whether this shot would put the shooter's side ahead at the very end, or the attack clock is about to run out.</summary>
     public bool IsLastMoment()
     {
-        if (match.m_gameTime.leftGameTimeSec > LastMoment)
-            return match.m_gameTime.count24TimeSec <= LastMoment;
+        if (match.m_gameTime.leftGameTimeSec > LAST_MOMENT)
+            return match.m_gameTime.count24TimeSec <= LAST_MOMENT;
         var points = area switch
         {
             Area.eMiddle or Area.eNear => CoreConst.PT_2,

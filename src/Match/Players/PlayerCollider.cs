@@ -8,10 +8,10 @@ public sealed class PlayerCollider
     public static readonly PerMatch<HedgingHelper> hedging = new(() => new HedgingHelper("Collide", ""));
 
     /// <summary>Degrees. Only who is hit from behind, within this angle, is knocked over.</summary>
-    static readonly Number BehindAngle = 60;
+    static readonly Number BEHIND_ANGLE = 60;
 
-    static readonly Number RushFallShare = new(0, 300);
-    static readonly Number CutInFallShare = new(0, 500);
+    static readonly Number RUSH_FALL_SHARE = new(0, 300);
+    static readonly Number CUT_IN_FALL_SHARE = new(0, 500);
 
     public readonly Number myRadius;
     public readonly Player m_Owner;
@@ -90,7 +90,7 @@ public sealed class PlayerCollider
         state = m_Owner.m_StateMachine.m_curState?.m_eState;
         if (m_Owner.m_team != other.m_team
             && state is PlayerState.State.eRush or PlayerState.State.eBackTurnRun or PlayerState.State.eCutIn
-            && Vector3.Angle(m_Owner.forward, other.GetDirToOther(m_Owner)) < BehindAngle)
+            && Vector3.Angle(m_Owner.forward, other.GetDirToOther(m_Owner)) < BEHIND_ANGLE)
             Compete(other, state.Value);
     }
 
@@ -116,7 +116,7 @@ public sealed class PlayerCollider
         switch (state)
         {
             case PlayerState.State.eRush when IsAttacking():
-                if (draw >= fallRate * RushFallShare)
+                if (draw >= fallRate * RUSH_FALL_SHARE)
                 {
                     m_Owner.m_StateMachine.SetState(PlayerState.State.eKnocked);
                     break;
@@ -126,7 +126,7 @@ public sealed class PlayerCollider
                     other.mStatistics.data.knock_down++;
                 break;
             case PlayerState.State.eCutIn:
-                if (draw >= fallRate * CutInFallShare)
+                if (draw >= fallRate * CUT_IN_FALL_SHARE)
                 {
                     m_Owner.m_StateMachine.SetState(PlayerState.State.eKnocked);
                     break;

@@ -6,7 +6,7 @@ public sealed class PlayerMoveCollider(Player owner)
     public static readonly Number MIN_DIST = new(0, 800);
 
     /// <summary>What is left of a move straight at a player.</summary>
-    static readonly Number HeadOnShare = new(0, 100);
+    static readonly Number HEAD_ON_SHARE = new(0, 100);
 
     /// <summary>A switched-off collider neither bends its own player's way nor stands in another's.</summary>
     public bool enabled = true;
@@ -39,7 +39,7 @@ public sealed class PlayerMoveCollider(Player owner)
         var length = deltaMove.magnitude;
         var slide = length * Vector3.Dot(direction, side);
         if (Number.Approximately(slide, Number.zero))
-            slide = length * HeadOnShare;
+            slide = length * HEAD_ON_SHARE;
         return side * slide;
     }
 }

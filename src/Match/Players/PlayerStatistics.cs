@@ -17,7 +17,7 @@ public sealed class PlayerStatistics
     public enum StatType { Score, Assist, Rebound, Steal, Block, Ground, CriticalShoot, OpenPass, PickAndRoll, Max }
 
     /// <summary>Room for the skills that a player uses in a match.</summary>
-    const int SkillsInMatch = 24;
+    const int SKILLS_IN_MATCH = 24;
 
     /// <summary>The band of the shot that is under way.</summary>
     public GoalType mType;
@@ -35,8 +35,8 @@ public sealed class PlayerStatistics
     public readonly Player m_player;
     readonly GameMatch m_curMatch;
     public readonly MatchRoleData data = new();
-    public readonly OrderedDictionary<uint, SkillUsageData> skillUsageData = new(SkillsInMatch);
-    readonly Spares<SkillUsageData> spareUsages = new(SkillsInMatch, () => new());
+    public readonly OrderedDictionary<uint, SkillUsageData> skillUsageData = new(SKILLS_IN_MATCH);
+    readonly Spares<SkillUsageData> spareUsages = new(SKILLS_IN_MATCH, () => new());
 
     /// <summary>The match step of each headline value's last change.</summary>
     public readonly int[] valueChangeGameUpdateID = new int[(int)StatType.Max];

@@ -5,7 +5,7 @@ namespace Courtlark.Match;
 /// <summary>Whether a player who starts a rebound now reaches the ball when its clip grabs it.</summary>
 public static class ReboundHelper
 {
-    static readonly Number MinHeight = new(1, 600);
+    static readonly Number MIN_HEIGHT = new(1, 600);
 
     static readonly PerMatch<PrecNumber> attackReboundFixed = new(() => Hedging.GetAttrFixedRatio("AttackReboundFixed"));
     static readonly PerMatch<PrecNumber> defendReboundFixed = new(() => Hedging.GetAttrFixedRatio("DefendReboundFixed"));
@@ -34,7 +34,7 @@ public static class ReboundHelper
     public static void GetHeightRange(Player player, out Number minHeight, out Number maxHeight, SkillInstance? skillInst)
     {
         const SkillSpecParam param = SkillSpecParam.eRebound_height;
-        minHeight = MinHeight;
+        minHeight = MIN_HEIGHT;
         var rebound = player.ApplyBuffs(SkillSpecParam.eRebound, GetRebound(player),
             BName.AddReboundByShoot, BName.AddReboundDefend, BName.NewGrummet, BName.FeedBack_CaptainTalentOverMatchTime,
             BName.FeedBack_CaptainTalentOnBoxout, BName.BasketExpert, BName.ReboundingPassAndBoxout, BName.FightingBloodline_One);

@@ -2,14 +2,14 @@ namespace Courtlark.Match;
 
 public static class StealHelper
 {
-    static readonly Number FrontAngle = 90;
+    static readonly Number FRONT_ANGLE = 90;
 
     /// <summary>Whether a steal skill fits where the stealer stands, as the holder of the ball sees it.</summary>
     public static bool StealAngleFilter(UBasketball? ball, Player stealer, SkillInstance skillInstnce)
     {
         if (ball?.m_owner is not { } holder)
             return false;
-        if (Vector3.Angle(holder.GetDirToOther(stealer), holder.forward) > FrontAngle)
+        if (Vector3.Angle(holder.GetDirToOther(stealer), holder.forward) > FRONT_ANGLE)
             return skillInstnce.SpecOrZero(SkillSpecParam.eSteal_back_dist) != Number.zero;
 
         var minDistance = skillInstnce.Spec(SkillSpecParam.eSteal_dist);

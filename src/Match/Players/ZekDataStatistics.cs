@@ -5,8 +5,8 @@ namespace Courtlark.Match;
 /// <summary>Builds the report on an account's own players that is sent when a match ends.</summary>
 public sealed class ZekDataStatistics
 {
-    const int FashionPlaces = 12;
-    const int SkillPlaces = 4;
+    const int FASHION_PLACES = 12;
+    const int SKILL_PLACES = 4;
 
     List<RoleInfoCore> roles = [];
     BadgeInfo? badgeInfo;
@@ -206,7 +206,7 @@ public sealed class ZekDataStatistics
         SetAll("additionattr", levels);
         if (index > 0)
             SetAll("specialattr", special);
-        for (var slot = 0; slot < SkillPlaces; slot++)
+        for (var slot = 0; slot < SKILL_PLACES; slot++)
             Set(report, $"{role}skillid{slot + 1}", RoleSkill(index, slot));
         Set(report, role + "talentbuffid", RoleBuffID(index));
         Set(report, role + "talentskillid", (uint)index);
@@ -226,7 +226,7 @@ public sealed class ZekDataStatistics
         AddBadges("gold", BadgeCG.CG_GLODEN);
 
         var place = 1;
-        foreach (var (id, value) in GetFashionAttrList(0).Take(FashionPlaces))
+        foreach (var (id, value) in GetFashionAttrList(0).Take(FASHION_PLACES))
         {
             Set(report, $"roundrolefashionattrid{place}", id);
             Set(report, $"roundrolefashionattrnum{place++}", value);
@@ -353,7 +353,7 @@ public sealed class ZekDataStatistics
         var role = $"roundrole{index + 1}";
         Set(report, role + "talentattrlist", "");
         Set(report, role + "talentattrnum", "");
-        for (var slot = 0; slot < SkillPlaces; slot++)
+        for (var slot = 0; slot < SKILL_PLACES; slot++)
             SetMap(report, $"{role}skill{slot + 1}attrlist", $"{role}skill{slot + 1}attrnum", GetSkillAttrList(index, slot));
     }
 

@@ -5,9 +5,9 @@ namespace Courtlark.Match;
 /// <summary>The timing meter of a jump shot: it fills until the release, and where it stops adjusts the shot.</summary>
 public sealed class ShootStrength
 {
-    const int Red = 1;
-    const int Yellow = 2;
-    const int Green = 3;
+    const int RED = 1;
+    const int YELLOW = 2;
+    const int GREEN = 3;
 
     public enum Mode
     {
@@ -61,7 +61,7 @@ public sealed class ShootStrength
             if (field && !value)
             {
                 var band = GetBand();
-                rate_adjustment = mode == Mode.Normal ? band.rate : band.clolor == Red ? Number.minus_one : Number.one;
+                rate_adjustment = mode == Mode.Normal ? band.rate : band.clolor == RED ? Number.minus_one : Number.one;
             }
             field = value;
         }
@@ -106,8 +106,8 @@ public sealed class ShootStrength
 
     public Opportunity GetShootOpportunity(Player player) => GetBand().clolor switch
     {
-        Red => Opportunity.Bad,
-        Yellow => Opportunity.Normal,
+        RED => Opportunity.Bad,
+        YELLOW => Opportunity.Normal,
         _ => Opportunity.Perfect,
     };
 
@@ -177,9 +177,9 @@ public sealed class ShootStrength
         AddRed(Number.one);
         return bands;
 
-        void AddRed(Number end) => Add(end, row.red_rate, row.red_tips, Red);
-        void AddYellow(Number end) => Add(end, row.yellow_rate, row.yellow_tips, Yellow);
-        void AddGreen() => Add(row.anchor + green, row.green_rate, row.green_tips, Green);
+        void AddRed(Number end) => Add(end, row.red_rate, row.red_tips, RED);
+        void AddYellow(Number end) => Add(end, row.yellow_rate, row.yellow_tips, YELLOW);
+        void AddGreen() => Add(row.anchor + green, row.green_rate, row.green_tips, GREEN);
 
         void Add(Number end, Number rate, string? tips, int color) => bands.Add(new ShootStrengthData
         {

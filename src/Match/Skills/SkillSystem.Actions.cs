@@ -28,7 +28,7 @@ public sealed partial class SkillSystem
     }
 
     /// <summary>The kind of an interrupt that needs no open window in the clip that plays.</summary>
-    const int AtAnyTime = 3;
+    const int AT_ANY_TIME = 3;
 
     readonly List<SkillAction> fittingActions = new(32);
 
@@ -95,7 +95,7 @@ public sealed partial class SkillSystem
         {
             var interrupt = action.interrupts[i];
             Trace(command, Step.Interrupt, i, interrupt.id, ((Number)interrupt.type).raw);
-            if (interrupt.type != AtAnyTime && player.m_StateMachine.m_curState?.IsInCombo(interrupt.id) != true)
+            if (interrupt.type != AT_ANY_TIME && player.m_StateMachine.m_curState?.IsInCombo(interrupt.id) != true)
             {
                 Trace(command, Step.WindowClosed);
                 continue;

@@ -9,11 +9,11 @@ public sealed partial class SkillSystem
     static readonly PerMatch<PrecNumber> distFactor = new(() => GetReboundFactor("ReboundDistFactor"));
 
     /// <summary>Metres of reach that each point of "rebound" adds to a following dunk.</summary>
-    static readonly PrecNumber FollowingDunkHeightFactor = PrecNumber.Raw(2500);
+    static readonly PrecNumber FOLLOWING_DUNK_HEIGHT_FACTOR = PrecNumber.Raw(2500);
 
     /// <summary>What lengthens the way to the basket, in this order.</summary>
-    static readonly BName[] LayupReachBuffs = [BName.FeedBack_TraditionalCore, BName.AtAnyTime];
-    static readonly BName[] DunkReachBuffs =
+    static readonly BName[] layupReachBuffs = [BName.FeedBack_TraditionalCore, BName.AtAnyTime];
+    static readonly BName[] dunkReachBuffs =
     [
         BName.EnlargeDunkArea, BName.InsideStrong, BName.NewGrummet, BName.FeedBack_BestAssist,
         BName.FeedBack_TraditionalCore, BName.TopBattle, BName.AtAnyTime,
@@ -33,9 +33,9 @@ public sealed partial class SkillSystem
             case Command.Shoot:
                 return Param(instance, SkillSpecParam.eMiddle_Shoot_dist_max) is not { } limit || DistanceToBasket <= limit;
             case Command.Layup:
-                return IsWithin(instance, SkillSpecParam.eLayup_dist_min, SkillSpecParam.eLayup_dist_max, LayupReachBuffs);
+                return IsWithin(instance, SkillSpecParam.eLayup_dist_min, SkillSpecParam.eLayup_dist_max, layupReachBuffs);
             case Command.Dunk:
-                return IsWithin(instance, SkillSpecParam.eDunk_dist_min, SkillSpecParam.eDunk_dist_max, DunkReachBuffs);
+                return IsWithin(instance, SkillSpecParam.eDunk_dist_min, SkillSpecParam.eDunk_dist_max, dunkReachBuffs);
             case Command.FakeAttackAndPass:
                 return Param(instance, SkillSpecParam.eFakeAttackAndPass_dist_min) is { } min
                     && Param(instance, SkillSpecParam.eFakeAttackAndPass_dist_max) is { } max
@@ -219,7 +219,7 @@ public sealed partial class SkillSystem
         if (Vector3.Angle(player.dirToBasket, MatchUtils.HorizonalNormalized(future, player.position)) > angle
             || MatchUtils.HorizonalDistance(future, player.position) > distance)
             return false;
-        height += (Number)((PrecNumber)player.Attribute("rebound") * FollowingDunkHeightFactor);
+        height += (Number)((PrecNumber)player.Attribute("rebound") * FOLLOWING_DUNK_HEIGHT_FACTOR);
         return future.y <= player.ApplyBuff(BName.CaptainTalentOverMatchTime, SkillSpecParam.eRebound_height, height);
     }
 

@@ -8,7 +8,7 @@ public sealed partial class SkillSystem
     static readonly PerMatch<HedgingHelper> m_rencaiHedgingHelper = new(() => new HedgingHelper("RencaiShoot", ""));
 
     /// <summary>What a refused layup turns into: the first that the player has.</summary>
-    static readonly uint[] ForcedLayups = [GameConst.FORCE_LAY_UP0, GameConst.FORCE_LAY_UP1, GameConst.FORCE_LAY_UP2];
+    static readonly uint[] forcedLayups = [GameConst.FORCE_LAY_UP0, GameConst.FORCE_LAY_UP1, GameConst.FORCE_LAY_UP2];
 
     /// <summary>A layup or dunk that a close defender refuses becomes a shot under pressure or another layup.</summary>
     SkillInstance? GetBlockedAttack(Player defender)
@@ -25,7 +25,7 @@ public sealed partial class SkillSystem
 
     SkillInstance? GetForcedLayup()
     {
-        foreach (var id in ForcedLayups)
+        foreach (var id in forcedLayups)
             if (GetSkillInstanceById(id) is { } layup)
                 return layup;
         return player.IsActive(BName.FinalAnswer) ? candidates.Find(GameConst.FORCE_LAY_UP) : null;

@@ -6,11 +6,11 @@ namespace Courtlark.Match;
 /// <content>Turns a command and a stick direction into one skill. The order of the tests and draws is part of the match.</content>
 public sealed partial class SkillSystem
 {
-    const uint PowerHitRunUp = 5150;
-    const uint PowerHitJump = 5151;
+    const uint POWER_HIT_RUN_UP = 5150;
+    const uint POWER_HIT_JUMP = 5151;
 
     /// <summary>No following dunks for a team that trails by two points or more with so many seconds left.</summary>
-    static readonly Number LastAttack = 14;
+    static readonly Number LAST_ATTACK = 14;
 
     readonly List<SkillInstance> filteredSkills = new(16);
 
@@ -70,7 +70,7 @@ public sealed partial class SkillSystem
         if (GetVaildFreeDunkSkills() is not { } skills)
             return null;
         if (player.m_buffSystem.GetSkillBuff(BName.FightingBloodline_Two) is { m_state: not BState.Active })
-            skills.RemoveAll(instance => instance.skill.id is PowerHitRunUp or PowerHitJump);
+            skills.RemoveAll(instance => instance.skill.id is POWER_HIT_RUN_UP or POWER_HIT_JUMP);
         if (_MatchSkillByWeight(skills) is not { } dunk)
             return null;
         Debug.LogFormat("finalSkill{0}", dunk.skill.id);
@@ -260,6 +260,6 @@ public sealed partial class SkillSystem
     bool IsInLastAttackBehind()
     {
         var lead = Match.GetSideScore(player.m_team.m_side) - Match.GetSideScore(player.rivalTeam.m_side);
-        return lead <= -2 && Match.m_gameTime.leftGameTimeSec <= LastAttack;
+        return lead <= -2 && Match.m_gameTime.leftGameTimeSec <= LAST_ATTACK;
     }
 }

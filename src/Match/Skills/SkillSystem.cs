@@ -3,8 +3,8 @@ namespace Courtlark.Match;
 /// <summary>The skills that a player may use in this match, filed by input and by command.</summary>
 public sealed partial class SkillSystem
 {
-    const uint PowerHitShoot = 5147;
-    const uint PowerHitPass = 5149;
+    const uint POWER_HIT_SHOOT = 5147;
+    const uint POWER_HIT_PASS = 5149;
 
     /// <summary>Tells apart the two ways of writing that an input has no direction.</summary>
     sealed class InputComparer : IEqualityComparer<SkillInput>
@@ -42,9 +42,9 @@ public sealed partial class SkillSystem
         var common = ConfigManager.Instance.GetConfig<CommonConfig>();
         m_startRushStamina = common.GetNumber("gStart_Sprint");
         m_rushStamina = common.GetNumber("gSprint");
-        _cachedAccumulatePowerHitSkill = CreatePowerHit(PowerHitShoot);
+        _cachedAccumulatePowerHitSkill = CreatePowerHit(POWER_HIT_SHOOT);
         if (_cachedAccumulatePowerHitSkill != null)
-            _cachedAccumulatePowerHitSkill2 = CreatePowerHit(PowerHitPass);
+            _cachedAccumulatePowerHitSkill2 = CreatePowerHit(POWER_HIT_PASS);
     }
 
     public Player player { get; }

@@ -12,7 +12,7 @@ public abstract class DefenseCrossSlide(PlayerStateMachine owner, GameMatch matc
     static readonly PerMatch<HedgingHelper> toCollideHedging = new(() => new HedgingHelper("CrossOverToCollide", ""));
 
     /// <summary>The defender arrives a little after the attacker's clip ends.</summary>
-    static readonly Number Lateness = new(1, 120);
+    static readonly Number LATENESS = new(1, 120);
 
     public Player crosser = null!;
 
@@ -44,7 +44,7 @@ public abstract class DefenseCrossSlide(PlayerStateMachine owner, GameMatch matc
             targetPos += MatchUtils.HorizonalNormalized(m_basket.m_vShootTarget, targetPos) * Number.half;
             toCollide = true;
         }
-        time *= Lateness;
+        time *= LATENESS;
         var way = targetPos - m_player.position;
         way.y = Number.zero;
         dirMove = way.normalized;

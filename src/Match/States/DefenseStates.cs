@@ -8,10 +8,10 @@ public sealed class PlayerState_Defense : PlayerState
     static readonly Number m_defenseDist = Number.half;
 
     /// <summary>Seconds between two changes to a moving clip.</summary>
-    static readonly Number ChangeTypeInterval = new(0, 300);
+    static readonly Number CHANGE_TYPE_INTERVAL = new(0, 300);
 
     /// <summary>Share of the speed that is left when moving backward.</summary>
-    static readonly Number BackwardFactor = new(0, 750);
+    static readonly Number BACKWARD_FACTOR = new(0, 750);
 
     Number m_fSpeedDefense = Number.one;
     Number m_changeTypeCD;
@@ -52,7 +52,7 @@ public sealed class PlayerState_Defense : PlayerState
         if (type != m_animType && m_changeTypeCD <= Number.zero)
         {
             if (type != AnimType.N_TYPE_0)
-                m_changeTypeCD = ChangeTypeInterval;
+                m_changeTypeCD = CHANGE_TYPE_INTERVAL;
             PlayAction(type);
         }
         m_changeTypeCD -= fDeltaTime;
@@ -63,7 +63,7 @@ public sealed class PlayerState_Defense : PlayerState
         var facing = m_player.m_defenseTarget is { } target
             ? (target.position - m_player.position).normalized
             : m_player.forward;
-        var speed = type == AnimType.N_TYPE_4 ? m_fSpeedDefense * BackwardFactor : m_fSpeedDefense;
+        var speed = type == AnimType.N_TYPE_4 ? m_fSpeedDefense * BACKWARD_FACTOR : m_fSpeedDefense;
         m_player.MoveTowards(facing, m_turningSpeed, fDeltaTime, m_player.moveDirection.normalized * speed);
         _UpdatePassiveStateTransaction(m_player.m_toSkillInstance);
     }

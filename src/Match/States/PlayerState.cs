@@ -7,7 +7,7 @@ namespace Courtlark.Match;
 public abstract partial class PlayerState
 {
     /// <summary>Below this angle, in degrees, a turn is finished.</summary>
-    static readonly Number FacingTolerance = new(0, 100);
+    static readonly Number FACING_TOLERANCE = new(0, 100);
 
     /// <summary>A stretch of a clip in which certain skills may interrupt it. The key frame belongs to all players, the flag to this state.</summary>
     public sealed class ComboWindow(PlayerAnimAttribute.KeyFrame_Combo keyFrame)
@@ -244,7 +244,7 @@ public abstract partial class PlayerState
             return;
         if (m_relAngle != Number.zero)
             direction = Quaternion.AngleAxis(m_relAngle, Vector3.up) * direction;
-        if (Vector3.Angle(m_player.forward, direction) < FacingTolerance)
+        if (Vector3.Angle(m_player.forward, direction) < FACING_TOLERANCE)
         {
             m_rotateTo = RotateTo.eNone;
         }

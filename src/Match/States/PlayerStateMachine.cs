@@ -3,10 +3,10 @@ namespace Courtlark.Match;
 /// <summary>The states of one player: a movement and an action layer, each holding one state at a time.</summary>
 public sealed class PlayerStateMachine
 {
-    const uint BigHitTalent = 2025;
+    const uint BIG_HIT_TALENT = 2025;
 
     /// <summary>A pass that the player stops for, whatever else he can do.</summary>
-    const uint StandingPass = 3303;
+    const uint STANDING_PASS = 3303;
 
     public interface IListener
     {
@@ -105,7 +105,7 @@ public sealed class PlayerStateMachine
     /// <summary>Whether the pass can be made without interrupting the run.</summary>
     public bool IsMatchRunPassCondition(SkillInstance? skill) =>
         skill != null && IsRunning
-        && !PlayerState_Pass.IsFarThrow(skill.skill.id) && skill.skill.id != StandingPass
+        && !PlayerState_Pass.IsFarThrow(skill.skill.id) && skill.skill.id != STANDING_PASS
         && m_owner.m_skillSystem.GetSkillList(Command.Pass).Find(GameConst.REBOUND_AND_PASS) != null;
 
     public void Update(Number fDeltaTime)
@@ -242,7 +242,7 @@ public sealed class PlayerStateMachine
         Add(new PlayerState_WendrelStep(this, match));
         Add(new PlayerState_Fall(this, match));
         Add(new PlayerState_DefenseCrossStealBallEarly(this, match));
-        if (m_owner.m_buffSystem.specialTalentId.Contains(BigHitTalent))
+        if (m_owner.m_buffSystem.specialTalentId.Contains(BIG_HIT_TALENT))
             Add(new PlayerState_BackToBackAndBigHit(this, match));
         Add(new PlayerState_CoverBack(this, match));
         Add(new PlayerState_DunkHitFall(this, match));

@@ -14,12 +14,12 @@ public sealed class PlayerState_Run : PlayerState
     }
 
     static readonly Number m_collideThreshold = new(0, 800);
-    static readonly Number c45 = Math.Cos(Math.PI / 4);
-    static readonly Number c135 = Math.Cos(Math.PI * new Number(0, 750));
+    static readonly Number COS_45 = Math.Cos(Math.PI / 4);
+    static readonly Number COS_135 = Math.Cos(Math.PI * new Number(0, 750));
     static readonly PerMatch<HedgingHelper> boxoutFallHedging = new(() => new HedgingHelper("BoxoutFalldown", ""));
 
     /// <summary>What changes the running speed, in this order. Each result is cut before the next one sees it.</summary>
-    static readonly BName[] SpeedBuffs =
+    static readonly BName[] speedBuffs =
     [
         BName.FeedBack_ReduceBallOwnerSpeed,
         BName.FeedBack_ReducePlayerSpeed,
@@ -172,9 +172,9 @@ public sealed class PlayerState_Run : PlayerState
     {
         var direction = me.GetDirToOther(other);
         var dot = Vector3.Dot(me.forward, direction);
-        if (dot > c45)
+        if (dot > COS_45)
             return EDirection.eForward;
-        if (dot < c135)
+        if (dot < COS_135)
             return EDirection.eBack;
         return Vector3.Cross(me.forward, direction).y < Number.zero ? EDirection.eLeft : EDirection.eRight;
     }
@@ -248,7 +248,7 @@ public sealed class PlayerState_Run : PlayerState
     {
         var movingSpeed = m_player.m_moveHelper.movingSpeed;
         m_fRunSpeed = movingSpeed;
-        foreach (var buff in SpeedBuffs)
+        foreach (var buff in speedBuffs)
             m_fRunSpeed = ApplySpeedBuff(buff, m_fRunSpeed);
         // With a bonus on the last step he would overshoot his target, back and forth, and never arrive.
         if (m_player.m_moveHelper.IsOnLastStretch)
@@ -283,7 +283,7 @@ public sealed class PlayerState_Run : PlayerState
         if (!knocked.IsCoolDown())
             return;
         var direction = m_player.GetDirToOther(rival);
-        if (Vector3.Dot(-direction, rival.moveDirection) < c45 && Vector3.Dot(direction, m_player.moveDirection) < c45)
+        if (Vector3.Dot(-direction, rival.moveDirection) < COS_45 && Vector3.Dot(direction, m_player.moveDirection) < COS_45)
             return;
         var side = _CalcDir(m_player, rival);
         if (side is EDirection.eRight or EDirection.eLeft)

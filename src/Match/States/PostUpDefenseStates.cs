@@ -6,7 +6,7 @@ namespace Courtlark.Match;
 public sealed class PlayerState_BackBlock : PlayerState
 {
     /// <summary>A steal that is possible while he holds.</summary>
-    const uint BackStealSkill = 3013;
+    const uint BACK_STEAL_SKILL = 3013;
 
     /// <summary>The attacker; set by his state.</summary>
     public Player? m_competor;
@@ -15,7 +15,7 @@ public sealed class PlayerState_BackBlock : PlayerState
     public PlayerState_BackBlock(PlayerStateMachine owner, GameMatch match) : base(owner, match)
     {
         m_eState = State.eBackBlock;
-        if (HasSkill(Command.Steal, BackStealSkill))
+        if (HasSkill(Command.Steal, BACK_STEAL_SKILL))
             Accept(Command.Steal);
         m_animType = AnimType.N_TYPE_0;
         m_mapAnimType.Add(AnimType.N_TYPE_0, "clutchBlockL");
@@ -51,7 +51,7 @@ public sealed class PlayerState_BackBlock : PlayerState
     {
         base.Update(fDeltaTime);
         var skill = m_player.m_toSkillInstance;
-        if (skill?.skill.id == BackStealSkill && !m_stateMachine.IsInParallelState)
+        if (skill?.skill.id == BACK_STEAL_SKILL && !m_stateMachine.IsInParallelState)
         {
             _UpdatePassiveStateTransaction(skill);
             return;

@@ -7,13 +7,13 @@ namespace Courtlark.Match;
 [Kind(BName.ChafingFeast, starts: BState.Active)]
 public sealed class TalentBuff_ChafingFeast(Player player, uint talentId, Number factor) : CountingTalent(player, talentId, factor)
 {
-    const int MaxCount = 5;
+    const int MAX_COUNT = 5;
 
     public override void OnEvent(AnimEvent animEvent, Player sender, object? context)
     {
         if (animEvent != AnimEvent.eBlock)
             return;
-        SuccessCount = Math.Min(SuccessCount + 1, MaxCount);
+        SuccessCount = Math.Min(SuccessCount + 1, MAX_COUNT);
         SetState(BState.Active);
     }
 }

@@ -11,15 +11,15 @@ namespace Courtlark.Match;
 [AttributeUsage(AttributeTargets.Class, Inherited = false)]
 public sealed class KindAttribute(
     SkillBuff.BName name,
-    SkillBuff.BState starts = KindAttribute.StartsItself,
+    SkillBuff.BState starts = KindAttribute.STARTS_ITSELF,
     bool timed = false,
     bool resets = true,
     string? greeting = null) : Attribute
 {
-    const SkillBuff.BState StartsItself = (SkillBuff.BState)(-1);
+    const SkillBuff.BState STARTS_ITSELF = (SkillBuff.BState)(-1);
 
     public SkillBuff.BName Name => name;
-    public SkillBuff.BState? Starts => starts == StartsItself ? null : starts;
+    public SkillBuff.BState? Starts => starts == STARTS_ITSELF ? null : starts;
     public SkillBuff.Type Type => timed ? SkillBuff.Type.TimeLimit : SkillBuff.Type.Permanent;
     public bool Resets => resets;
     public string? Greeting => greeting;

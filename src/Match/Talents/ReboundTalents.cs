@@ -317,10 +317,10 @@ public sealed class TalentBuff_ExtremeOverdraft(Player player, uint talentId, Nu
 public sealed class TalentBuff_StrongBodyToBoxout(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor)
 {
     /// <summary>This role pushes everybody.</summary>
-    const uint UnstoppableRole = 1012;
+    const uint UNSTOPPABLE_ROLE = 1012;
 
     public static bool CheckSkillBuffActive(Player? player, Player? opponent) => player != null && opponent != null
-        && player.m_roleInfo.id != UnstoppableRole && opponent.IsActive(BName.StrongBodyToBoxout);
+        && player.m_roleInfo.id != UNSTOPPABLE_ROLE && opponent.IsActive(BName.StrongBodyToBoxout);
 }
 
 /// <summary>Tears a lost rebound from the hands of the winner.</summary>

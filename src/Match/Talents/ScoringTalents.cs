@@ -7,10 +7,10 @@ namespace Courtlark.Match;
 [Kind(BName.CardSage, starts: BState.None)]
 public sealed class TalentBuff_CardSage(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor)
 {
-    const int AntiDisturbCard = 0;
-    const int AntiBlockCard = 1;
-    const int ShootRateCard = 2;
-    const int JokerCard = 4;
+    const int ANTI_DISTURB_CARD = 0;
+    const int ANTI_BLOCK_CARD = 1;
+    const int SHOOT_RATE_CARD = 2;
+    const int JOKER_CARD = 4;
 
     /// <summary>Up to which draw a card counts, and the effect that is shown for it.</summary>
     readonly List<(Number Threshold, int EffectId)> cards =
@@ -35,7 +35,7 @@ public sealed class TalentBuff_CardSage(Player player, uint talentId, Number fac
         for (var i = 0; i < cards.Count; i++)
             if (random < cards[i].Threshold)
                 return i;
-        return JokerCard;
+        return JOKER_CARD;
     }
 
     public override void OnDropBall(UBasketball ball)
@@ -48,12 +48,12 @@ public sealed class TalentBuff_CardSage(Player player, uint talentId, Number fac
     {
         var card = param switch
         {
-            SkillSpecParam.eAnti_disturb => AntiDisturbCard,
-            SkillSpecParam.eShoot_antiBlock => AntiBlockCard,
-            SkillSpecParam.eShoot_rate => ShootRateCard,
+            SkillSpecParam.eAnti_disturb => ANTI_DISTURB_CARD,
+            SkillSpecParam.eShoot_antiBlock => ANTI_BLOCK_CARD,
+            SkillSpecParam.eShoot_rate => SHOOT_RATE_CARD,
             _ => -1,
         };
-        if (!IsActive || card < 0 || currtBuffIndex != card && currtBuffIndex != JokerCard)
+        if (!IsActive || card < 0 || currtBuffIndex != card && currtBuffIndex != JOKER_CARD)
             return value;
         Debug.LogFormat("-2206- param ：{0} 影响前：{1}，currtBuffIndex {2}", param, value, currtBuffIndex);
         var result = base.ApplyTalent(param, talentId, value, index);
@@ -228,7 +228,7 @@ public sealed class FeedBackBuff_GhostLayup(Player player, uint talentId, Number
 [Kind(BName.IndomitableFighter, starts: BState.Active, resets: false)]
 public sealed class TalentBuff_IndomitableFighter(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor)
 {
-    const int MaxMargin = 8;
+    const int MAX_MARGIN = 8;
 
     readonly (Number Square, Number Linear, Number Constant) pow =
         new TalentRow(talentId).Numbers(TalentConditionParamID.MultCondition, TalentRow.Error) is [var square, var linear, var constant]
@@ -240,7 +240,7 @@ public sealed class TalentBuff_IndomitableFighter(Player player, uint talentId, 
         var lead = match.GetSideScore(m_player.m_team.m_side) - match.GetSideScore(m_player.rivalTeam.m_side);
         if (lead == 0 || index != (lead > 0 ? 0 : 1))
             return value;
-        Number margin = Math.Min(Math.Abs(lead), MaxMargin);
+        Number margin = Math.Min(Math.Abs(lead), MAX_MARGIN);
         return value * (pow.Square * margin * margin + pow.Linear * margin + pow.Constant + Number.one);
     }
 }

@@ -40,9 +40,9 @@ public sealed partial class SkillBuffSystem
         (GameConst.WILLFUL_DUNK, 2203),
     ];
 
-    const uint SuperStarTalent = 4;
-    const uint DisturbTalent = 2105;
-    const uint HoldLuckTalent = 2106;
+    const uint SUPER_STAR_TALENT = 4;
+    const uint DISTURB_TALENT = 2105;
+    const uint HOLD_LUCK_TALENT = 2106;
 
     public readonly List<SkillBuff> m_skillBuffs = new(32);
 
@@ -124,14 +124,14 @@ public sealed partial class SkillBuffSystem
     void _AddTalentBuff()
     {
         if (m_player.m_team.GetMember(0) == m_player)
-            AddTalentBuff(SuperStarTalent);
+            AddTalentBuff(SUPER_STAR_TALENT);
 
         var openDisturb = Common.GetUInt("gOpenAddDisturb") == 1;
         var openHoldLuck = Common.GetUInt("gEnterHoldLuck") == 1;
         if (openDisturb)
-            AddTalentBuff(DisturbTalent);
+            AddTalentBuff(DISTURB_TALENT);
         if (openHoldLuck)
-            AddTalentBuff(HoldLuckTalent);
+            AddTalentBuff(HOLD_LUCK_TALENT);
 
         foreach (var talentId in specialTalentId)
             AddTalentBuff(talentId);

@@ -9,7 +9,7 @@ namespace Courtlark.Client;
 /// </summary>
 static class FirstCalls
 {
-    const BindingFlags Own = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+    const BindingFlags OWN = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
     static readonly Lazy<Thread> thread = new(() =>
     {
@@ -28,7 +28,7 @@ static class FirstCalls
             var views = typeof(ViewBase).Assembly.GetTypes().Where(type => type.IsAssignableTo(typeof(ViewBase)) || type.IsAssignableTo(typeof(MatchPanel)));
             foreach (var type in typeof(GameMatch).Assembly.GetTypes().Concat(views))
                 if (!type.ContainsGenericParameters && !type.IsAssignableTo(typeof(Delegate)))
-                    foreach (var method in type.GetMethods(Own).Concat<MethodBase>(type.GetConstructors(Own)))
+                    foreach (var method in type.GetMethods(OWN).Concat<MethodBase>(type.GetConstructors(OWN)))
                         if (!method.IsAbstract && !method.ContainsGenericParameters)
                             RuntimeHelpers.PrepareMethod(method.MethodHandle);
         }

@@ -4,7 +4,7 @@ namespace Courtlark.Client;
 public sealed class TrophyBanner(SceneObject glory)
 {
     /// <summary>Seconds to grow, and to go, when no goal show follows.</summary>
-    const float gloryShowTime = 1;
+    const float GLORY_SHOW_TIME = 1;
 
     static readonly Vector3 tiny = new(0.01f);
 
@@ -39,7 +39,7 @@ public sealed class TrophyBanner(SceneObject glory)
         glory.Get<Label>("Title/Name")?.Text = trophy.name ?? "";
         glory.Active = true;
         glory.Scale = tiny;
-        var seconds = (float?)GetPlayerAnim(player)?.duration ?? gloryShowTime;
+        var seconds = (float?)GetPlayerAnim(player)?.duration ?? GLORY_SHOW_TIME;
         ScaleTween.Start(glory, seconds, Vector3.One).Finished = () =>
             ScaleTween.Start(glory, seconds, tiny).Finished = () => glory.Active = false;
     }

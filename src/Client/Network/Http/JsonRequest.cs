@@ -5,14 +5,14 @@ namespace Courtlark.Client;
 /// <summary>One GET or POST to the account service, as a routine: the transfer runs on the thread pool, the callback on the main thread.</summary>
 static class JsonRequest
 {
-    const int MostReplyBytes = 8 << 20;
+    const int MOST_REPLY_BYTES = 8 << 20;
 
     static readonly HttpClient client = new(new SocketsHttpHandler
     {
         UseProxy = false,
         SslOptions = { RemoteCertificateValidationCallback = (_, _, _, findings) => OtherSDK.HttpsCertificateHandler.ValidateCertificate(findings) },
     })
-    { MaxResponseContentBufferSize = MostReplyBytes, Timeout = HttpHelper.Patience };
+    { MaxResponseContentBufferSize = MOST_REPLY_BYTES, Timeout = HttpHelper.Patience };
 
     /// <param name="body">Null makes it a GET, without headers.</param>
     public static IEnumerator<Wait> Send(string link, string? body, bool isDebug, RequestResult? callback, Action<string> logError)

@@ -24,7 +24,7 @@ public sealed class AI_PractiseBlock_Positioning(AISystem owner) : DrillState<Pr
 
     /// <summary>Metres from the defender at which the attacker finishes at once.</summary>
     static readonly Number m_collideThreshold = new(0, 800);
-    static readonly Number ArcPause = new(0, 100), ArcNear = new(6, 500), ArcFar = 8;
+    static readonly Number ARC_PAUSE = new(0, 100), ARC_NEAR = new(6, 500), ARC_FAR = 8;
 
     /// <summary>Metres from the basket at which he finishes.</summary>
     Number distance = new(1, 800);
@@ -42,7 +42,7 @@ public sealed class AI_PractiseBlock_Positioning(AISystem owner) : DrillState<Pr
             return;
         }
         distance = new(behaviour.Unseeded.Next(1, 5), 800);
-        timer = new(ArcPause, OnTimer, -1) { stop = true };
+        timer = new(ARC_PAUSE, OnTimer, -1) { stop = true };
         PlayerTryMoveToTarget(SeekPositioningTarget());
         atMoveTarget = false;
     }
@@ -51,7 +51,7 @@ public sealed class AI_PractiseBlock_Positioning(AISystem owner) : DrillState<Pr
     {
         // The first draw is not used, but it moves the generator.
         m_match.m_random.Range((Number)90, (Number)270);
-        var radius = m_match.m_random.Range(ArcNear, ArcFar);
+        var radius = m_match.m_random.Range(ARC_NEAR, ARC_FAR);
         var bearing = IM.Vector3.Angle(IM.Vector3.right, (m_player.position - basketCenter).xz.x0z) + 90;
         var turnsOn = bearing < 135 || bearing <= 225 && behaviour.Unseeded.Next(2) == 1;
         var point = basketCenter + Drill.Direction(bearing + (turnsOn ? TURN : -TURN)) * radius;

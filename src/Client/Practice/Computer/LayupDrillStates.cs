@@ -7,7 +7,7 @@ public sealed class AI_PractiseLayupDunk_Defense(AISystem owner) : DrillState<Pr
 {
     /// <summary>Within this reach he goes for jump shots too.</summary>
     static readonly Number m_fDefenseDist = Number.one;
-    static readonly Number Tolerance = new(0, 700);
+    static readonly Number TOLERANCE = new(0, 700);
 
     public override void OnEnter(AIState? lastState) => Stop();
 
@@ -16,7 +16,7 @@ public sealed class AI_PractiseLayupDunk_Defense(AISystem owner) : DrillState<Pr
     public override void Update(Number fDeltaTime)
     {
         var stand = basketCenter + (m_player.position - basketCenter).normalized * Number.two;
-        if (MatchUtils.HorizonalDistance(stand, m_moveTarget) > Tolerance)
+        if (MatchUtils.HorizonalDistance(stand, m_moveTarget) > TOLERANCE)
             PlayerTryMoveToTarget(stand);
         base.Update(fDeltaTime);
         if (m_player.m_defenseTarget is not { m_bWithBall: true } target)
@@ -43,7 +43,7 @@ public sealed class AI_PractiseLayupDunk_Block(AISystem owner)
 /// <summary>Walks for the user in the tutorial, up to the basket.</summary>
 public sealed class AI_PractiseLayupDunk_Positioning(AISystem owner) : DrillState<PractiseBehaviourLayupDunk>(owner, Type.ePractiseLayupDunk_Positioning)
 {
-    static readonly Number LayupArea = new(2, 700);
+    static readonly Number LAYUP_AREA = new(2, 700);
 
     /// <summary>Raised in every step inside the area.</summary>
     public Action? onEnterLayupArea;
@@ -53,7 +53,7 @@ public sealed class AI_PractiseLayupDunk_Positioning(AISystem owner) : DrillStat
     public override void Update(Number fDeltaTime)
     {
         base.Update(fDeltaTime);
-        if (DistanceToBasket <= LayupArea)
+        if (DistanceToBasket <= LAYUP_AREA)
             onEnterLayupArea?.Invoke();
     }
 }

@@ -31,8 +31,8 @@ public sealed class AI_PractiseRebound_Idle_Hard(AISystem owner) : AI_PractiseRe
 /// <summary>The shooter walks to a spot, pauses and shoots.</summary>
 public class AI_PractiseRebound_Positioning : DrillState<PractiseBehaviourRebound>
 {
-    static readonly IM.Vector3 TutorialSpot = new(5, 0, 6);
-    static readonly Number Nearest = new(4, 500), Farthest = 7;
+    static readonly IM.Vector3 tutorialSpot = new(5, 0, 6);
+    static readonly Number NEAREST = new(4, 500), FARTHEST = 7;
 
     readonly MatchUtils.Timer timer;
     bool atMoveTarget;
@@ -50,7 +50,7 @@ public class AI_PractiseRebound_Positioning : DrillState<PractiseBehaviourReboun
     }
 
     IM.Vector3 SeekPositioningTarget() =>
-        behaviour.in_tutorial ? TutorialSpot : basketCenter + Drill.DrawDirection(m_match.m_random) * m_match.m_random.Range(Nearest, Farthest);
+        behaviour.in_tutorial ? tutorialSpot : basketCenter + Drill.DrawDirection(m_match.m_random) * m_match.m_random.Range(NEAREST, FARTHEST);
 
     public override void ArriveAtMoveTarget()
     {

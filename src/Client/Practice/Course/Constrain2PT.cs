@@ -6,7 +6,7 @@ namespace Courtlark.Client;
 /// <summary>Keeps players just inside the three-point line.</summary>
 public sealed class Constrain2PT(GameMatch m_match) : ZoneConstrain
 {
-    static readonly Number Margin = Number.Raw(1);
+    static readonly Number MARGIN = Number.Raw(1);
 
     public string name => "2PT";
     public bool enabled { get; set; } = true;
@@ -22,10 +22,10 @@ public sealed class Constrain2PT(GameMatch m_match) : ZoneConstrain
         var direction = offset / distance;
         if (Vector3.Angle(direction, -Vector3.forward) > ground.m3PointMaxAngle)
         {
-            var limit = ground.m3PointBaseLine - Margin;
+            var limit = ground.m3PointBaseLine - MARGIN;
             position.x = Math.Clamp(position.x, -limit, limit);
         }
-        else if (distance > ground.m3PointRadius - Margin)
-            position = basket + direction * (ground.m3PointRadius - Margin);
+        else if (distance > ground.m3PointRadius - MARGIN)
+            position = basket + direction * (ground.m3PointRadius - MARGIN);
     }
 }

@@ -8,7 +8,7 @@ public sealed class PractiseBehaviourBlock : Drill, PlayerActionEventHandler.ILi
     public enum Step { Tip0, Run, Tip1, Tip2, TipEnd }
 
     /// <summary>Metres from the basket at the start of an attack.</summary>
-    static readonly Number AttackerDistance = new(7, 500), DefenderDistance = new(0, 400);
+    static readonly Number ATTACKER_DISTANCE = new(7, 500), DEFENDER_DISTANCE = new(0, 400);
 
     public Step step;
     public Player attacker = null!;
@@ -37,8 +37,8 @@ public sealed class PractiseBehaviourBlock : Drill, PlayerActionEventHandler.ILi
     public override bool ResetPlayerPos()
     {
         var outwards = DrawDirection(match.m_random);
-        Place(attacker, BasketPoint + outwards * AttackerDistance, -outwards);
-        Place(MainRole, BasketPoint + outwards * DefenderDistance, outwards);
+        Place(attacker, BasketPoint + outwards * ATTACKER_DISTANCE, -outwards);
+        Place(MainRole, BasketPoint + outwards * DEFENDER_DISTANCE, outwards);
         GiveBall(attacker);
         if (step == Step.Tip2)
             attacker.operMode = Player.OperMode.None;

@@ -9,7 +9,7 @@ public sealed class PractiseBehaviourMove : Drill
     const float TIP_DELAY = 0.5f, RETURN_DELAY = 2;
 
     /// <summary>Metres from the target within which it is reached.</summary>
-    static readonly Number TargetRadius = Number.one;
+    static readonly Number TARGET_RADIUS = Number.one;
 
     public Action? onOver;
     Step _step;
@@ -82,7 +82,7 @@ public sealed class PractiseBehaviourMove : Drill
             PointAt(movePosGo, TARGET_LABEL);
             _step = Step.Move1;
         }
-        else if (_step == Step.Move1 && MatchUtils.HorizonalDistance(MainRole.position, Points.PractiseMovePos.move1_transform.position) <= TargetRadius)
+        else if (_step == Step.Move1 && MatchUtils.HorizonalDistance(MainRole.position, Points.PractiseMovePos.move1_transform.position) <= TARGET_RADIUS)
             Complete();
     }
 

@@ -3,7 +3,7 @@ namespace HalvexSDK;
 /// <summary>Starts the SDK of Halvex, the maker's account service, once, and keeps what the service offers: agreements, ways to sign in, country group.</summary>
 public static class HalvexSDKInit
 {
-    const int Android = 1;
+    const int ANDROID = 1;
 
     static readonly string[] permissions = ["android.permission.READ_SMS"];
 
@@ -67,7 +67,7 @@ public static class HalvexSDKInit
             deviceIdfv = "",
             deviceBrand = Device.Model,
             deviceMode = Device.Model,
-            osPlatform = Android,
+            osPlatform = ANDROID,
             osVersion = Device.System,
             networkType = Device.Network switch { "none" => 0, "mobile" => 3, _ => 4 },
             deviceArea = Region,

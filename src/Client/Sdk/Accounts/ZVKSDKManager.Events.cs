@@ -5,7 +5,7 @@ namespace Courtlark.Client;
 public sealed partial class ZVKSDKManager
 {
     /// <summary>The service's switch for a build that a store reviews.</summary>
-    const int UnderReview = 2;
+    const int UNDER_REVIEW = 2;
 
     void Subscribe()
     {
@@ -63,7 +63,7 @@ public sealed partial class ZVKSDKManager
     {
         HalvexLog.Log($"HalvexSDK初始化成功！ Initialized: {HalvexSDKInit.Initialized}, IsDebug: {Config.IsDebug}, AppCode: {Config.AppCode}, Url: {Config.Url}, "
             + $"service_switch: {ret.data.service_switch}");
-        CoreConst.IsAppraisalServer = ret.data.service_switch == UnderReview;
+        CoreConst.IsAppraisalServer = ret.data.service_switch == UNDER_REVIEW;
         CoreConst.CountrySDK = ret.data.country_info.country_sdk;
     }
 

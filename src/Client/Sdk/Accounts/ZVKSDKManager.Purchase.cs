@@ -6,7 +6,7 @@ namespace Courtlark.Client;
 
 public sealed partial class ZVKSDKManager
 {
-    const int AlipaySuccess = 9000;
+    const int ALIPAY_SUCCESS = 9000;
 
     /// <summary>The game's order token of the purchase under way.</summary>
     internal string? Token;
@@ -69,7 +69,7 @@ public sealed partial class ZVKSDKManager
     void OnAliPayCallbackEvent(string result)
     {
         HalvexLog.Log($"OnAliPayCallbackEvent  result: {result}");
-        AnswerPurchase(int.TryParse(result, out var status) && status == AlipaySuccess, "alipay");
+        AnswerPurchase(int.TryParse(result, out var status) && status == ALIPAY_SUCCESS, "alipay");
     }
 
     void OnHalvexIAPRetEvent(HalvexIAPRet ret)

@@ -6,7 +6,7 @@ namespace Courtlark.Client;
 // From the service's answer to a sign-in, through the real-name checks, to the game's sign-in flow.
 public sealed partial class ZVKSDKManager
 {
-    const int OldestMinor = 17;
+    const int OLDEST_MINOR = 17;
 
     static string SignedInUid => HalvexLogin.LoginRet?.data.uid ?? throw new InvalidOperationException("Nobody is signed in.");
 
@@ -53,7 +53,7 @@ public sealed partial class ZVKSDKManager
                 UIUtils.LoadMessageTip("Your name is still being checked. Sign in again later.");
                 RestartSignIn();
                 break;
-            case { data: { switch_status: RealNameSwitch.Open, age: <= OldestMinor } }:
+            case { data: { switch_status: RealNameSwitch.Open, age: <= OLDEST_MINOR } }:
                 HalvexRealNameAuth.QueryRealNameLoginLimit(SignedInUid, Config.RealNameAppId, Config.RealNameSecret);
                 break;
             default:

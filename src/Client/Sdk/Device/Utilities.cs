@@ -3,7 +3,7 @@ namespace Courtlark.Client;
 public static class Utilities
 {
     /// <summary>Metres.</summary>
-    const float LineWidth = 0.02f;
+    const float LINE_WIDTH = 0.02f;
 
     /// <summary>The measures of an Android display, read at their first use; 0 elsewhere.</summary>
     public static class DisplayMetricsAndroid
@@ -39,7 +39,7 @@ public static class Utilities
         for (var i = 0; iSection >= 3 && i < iSection; i++)
         {
             var side = Corner(i + 1) - Corner(i);
-            DebuggerEx.Instance?.DrawVector($"Cycle{i}", Corner(i), side, Color.White, LineWidth);
+            DebuggerEx.Instance?.DrawVector($"Cycle{i}", Corner(i), side, Color.White, LINE_WIDTH);
         }
 
         Vector3 Corner(int i) => origin + radius * new Vector3(MathF.Cos(MathF.Tau / iSection * i), 0, MathF.Sin(MathF.Tau / iSection * i));

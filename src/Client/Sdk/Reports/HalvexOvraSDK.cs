@@ -5,7 +5,7 @@ namespace HalvexSDK.Ovra;
 /// <summary>The reporter to Ovra, an ad-attribution network. Nothing is sent: every report is a log line.</summary>
 public sealed class HalvexOvraSDK : Singleton<HalvexOvraSDK>
 {
-    const string HighestLevelKey = "UpdateLevel";
+    const string HIGHEST_LEVEL_KEY = "UpdateLevel";
 
     readonly HashSet<int> _bpGoodsIds = [1, 2];
     readonly HashSet<int> _bpMasterMedalIds = [102, 103, 104, 105, 106, 107, 108];
@@ -25,8 +25,8 @@ public sealed class HalvexOvraSDK : Singleton<HalvexOvraSDK>
     public void OnUpdateLevel(int level)
     {
         Report($"OnUpdateLevel  level : {level}");
-        if (!Prefs.Has(HighestLevelKey) || Prefs.Get(HighestLevelKey, 0) < level)
-            Prefs.Set(HighestLevelKey, level);
+        if (!Prefs.Has(HIGHEST_LEVEL_KEY) || Prefs.Get(HIGHEST_LEVEL_KEY, 0) < level)
+            Prefs.Set(HIGHEST_LEVEL_KEY, level);
     }
 
     public void OnBuyBP(string goodsId, int price) => ReportIfAmong(_bpGoodsIds, nameof(OnBuyBP), goodsId, price);

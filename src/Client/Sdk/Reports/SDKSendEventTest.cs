@@ -3,7 +3,7 @@ namespace HalvexSDK.Ovra;
 /// <summary>A developers' panel that fires each attribution report by hand.</summary>
 public sealed class SDKSendEventTest : Component
 {
-    const int Inset = 100, Rows = 12;
+    const int INSET = 100, ROWS = 12;
 
     string goodsId = "", goodsName = "", purchaseGoodsId = "", purchaseGoodsName = "", channel = "", level = "";
 
@@ -11,8 +11,8 @@ public sealed class SDKSendEventTest : Component
 
     protected override void OnOverlay()
     {
-        var style = new TextStyle(Size: 18, Height: (float)Device.Height / Rows);
-        using var panel = Overlay.Area(new(Inset, 0, Device.Width - 2 * Inset, Device.Height), Color.Parse("#17132EE6"));
+        var style = new TextStyle(Size: 18, Height: (float)Device.Height / ROWS);
+        using var panel = Overlay.Area(new(INSET, 0, Device.Width - 2 * INSET, Device.Height), Color.Parse("#17132EE6"));
         Offer("登录", Reporter.OnLogin);
         Offer("注册", Reporter.OnRegister);
         Offer("设置UserUniqueId", Reporter.SetUserUniqueId);

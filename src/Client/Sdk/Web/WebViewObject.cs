@@ -5,7 +5,7 @@ namespace Code.Tools;
 /// <summary>The native view that shows web content over the game. It answers by messages to this object. A desktop has the system's browser instead.</summary>
 public sealed class WebViewObject : Component
 {
-    const string Options = """
+    const string OPTIONS = """
         {"transparent":false,"zoom":true,"userAgent":"","radius":0,"forceDarkMode":0,
         "modernView":true,"contentMode":0,"linkPreview":true,"swipeGestures":true,"separated":false}
         """;
@@ -20,7 +20,7 @@ public sealed class WebViewObject : Component
 
     public bool IsInitialized => !NativeSide.Current.IsAvailable || view.Call<bool>("IsInitialized");
 
-    public void Init() => view.Call("Init", Object.Name, Options);
+    public void Init() => view.Call("Init", Object.Name, OPTIONS);
     public void SetMargins(int left, int top, int right, int bottom) => view.Call("SetMargins", left, top, right, bottom);
     public void SetTextZoom(int percent) => view.Call("SetTextZoom", percent);
     public void SetVisibility(bool isVisible) => view.Call("SetVisibility", isVisible);

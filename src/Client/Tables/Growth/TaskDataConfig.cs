@@ -5,8 +5,8 @@ namespace Courtlark.Client;
 /// <summary>Main and daily tasks, the screens that they lead to, the achievement levels, and the goods that a task takes.</summary>
 public sealed class TaskDataConfig : ConfigBase
 {
-    const uint LevelTask = 6, LevelPrecondition = 1;
-    const string MissingMainTask = "没有找到taskID: {0}对应的数据, from 配置文件[TaskMain]";
+    const uint LEVEL_TASK = 6, LEVEL_PRECONDITION = 1;
+    const string MISSING_MAIN_TASK = "没有找到taskID: {0}对应的数据, from 配置文件[TaskMain]";
 
     public OrderedDictionary<uint, TaskConfig> taskMainConfig = [];
 
@@ -39,8 +39,8 @@ public sealed class TaskDataConfig : ConfigBase
 
     public uint GetTypeById(uint id) => MainOrDaily(id)?.type ?? 0;
 
-    public TaskConfig? GetTaskMainInfoByID(uint taskID) => Checked(taskMainConfig).Find(taskID, MissingMainTask);
-    public TaskConfig? GetTaskMainCountInfoByID(uint taskCount) => Checked(taskMainCountConfig).Find(taskCount, MissingMainTask);
+    public TaskConfig? GetTaskMainInfoByID(uint taskID) => Checked(taskMainConfig).Find(taskID, MISSING_MAIN_TASK);
+    public TaskConfig? GetTaskMainCountInfoByID(uint taskCount) => Checked(taskMainCountConfig).Find(taskCount, MISSING_MAIN_TASK);
 
     /// <summary>A review server hides the tasks that aren't open to it.</summary>
     public TaskConfig? GetTaskDailyInfoByID(uint taskID)
@@ -51,10 +51,10 @@ public sealed class TaskDataConfig : ConfigBase
 
     /// <summary>The main task, if it waits for a level.</summary>
     public TaskConfig? GetTaskLevelInfoByID(uint taskID) =>
-        GetTaskMainInfoByID(taskID) is { precondition: [{ condition_id: LevelPrecondition }, ..] } task ? task : null;
+        GetTaskMainInfoByID(taskID) is { precondition: [{ condition_id: LEVEL_PRECONDITION }, ..] } task ? task : null;
 
     public List<TaskConfig> GetTaskLevelListByLevel(uint level) =>
-        [.. taskMainConfig.Values.Where(task => task is { type: LevelTask, precondition: [var first, ..] } && first.condition_value == level)];
+        [.. taskMainConfig.Values.Where(task => task is { type: LEVEL_TASK, precondition: [var first, ..] } && first.condition_value == level)];
 
     public uint GetTaskMainAwardID(uint taskID) => GetTaskMainInfoByID(taskID)?.award_id ?? 0;
     public uint GetTaskDailyAwardID(uint taskID) => GetTaskDailyInfoByID(taskID)?.award_id ?? 0;

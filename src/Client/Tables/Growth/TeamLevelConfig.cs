@@ -3,7 +3,7 @@ namespace Courtlark.Client;
 /// <summary>The levels of the player's team: their limits, what they unlock and what they award.</summary>
 public sealed class TeamLevelConfig : ConfigBase
 {
-    const string MissingLevel = "【配置问题】没有找到level：{0}对应的数据, 配置文件[TeamLevel]";
+    const string MISSING_LEVEL = "【配置问题】没有找到level：{0}对应的数据, 配置文件[TeamLevel]";
 
     public OrderedDictionary<uint, TeamLevelData> TeamLevelDatas = [];
 
@@ -19,9 +19,9 @@ public sealed class TeamLevelConfig : ConfigBase
     public uint GetAddHp(uint level) => TeamLevelDatas.Find(level, "没有找到level：{0}对应的数据, from 配置文件[TeamLevel]")?.add_hp ?? 0;
 
     /// <summary>The level, if it unlocks something.</summary>
-    public TeamLevelData? GetUnLockdata(uint level) => TeamLevelDatas.Find(level, MissingLevel) is { unlock_icon.Count: > 0 } data ? data : null;
+    public TeamLevelData? GetUnLockdata(uint level) => TeamLevelDatas.Find(level, MISSING_LEVEL) is { unlock_icon.Count: > 0 } data ? data : null;
 
-    public TeamLevelData? GetTeamLevelDataWithReward(uint level) => TeamLevelDatas.Find(level, MissingLevel) is { award_id: not 0 } data ? data : null;
+    public TeamLevelData? GetTeamLevelDataWithReward(uint level) => TeamLevelDatas.Find(level, MISSING_LEVEL) is { award_id: not 0 } data ? data : null;
 
     void Read(TableRow row)
     {

@@ -3,7 +3,7 @@ namespace Courtlark.Client;
 /// <summary>The tasks of the day-by-day trial.</summary>
 public sealed class TrialConfig : ConfigBase
 {
-    const int ScoredDays = 7;
+    const int SCORED_DAYS = 7;
 
     /// <summary>By day.</summary>
     public OrderedDictionary<uint, List<TrialData>> trialConfig = [];
@@ -37,7 +37,7 @@ public sealed class TrialConfig : ConfigBase
     public TrialData? GetTrialDataByIndex(uint day, int index, uint taskType, uint return_level) =>
         Nth(day, index, task => task.type == taskType && task.return_level == return_level);
 
-    public uint GetTotalScore() => unchecked((uint)trialConfig.Values.Take(ScoredDays).SelectMany(tasks => tasks).Sum(task => task.score));
+    public uint GetTotalScore() => unchecked((uint)trialConfig.Values.Take(SCORED_DAYS).SelectMany(tasks => tasks).Sum(task => task.score));
 
     TrialData? Nth(uint day, int index, Func<TrialData, bool> matches)
     {

@@ -12,7 +12,7 @@ public sealed class RobotAttrData
 
 public sealed class AttrDataConfig : ConfigBase
 {
-    static readonly string[] Attributes =
+    static readonly string[] attributes =
     [
         "shoot_near", "shoot_middle", "shoot_far", "dunk_near", "dunk_middle", "layup_near", "layup_middle", "anti_disturb",
         "shoot_far_dist", "bodythrowcatch_distance", "bodythrowcatch_prob", "pass", "control", "block", "anti_block", "steal",
@@ -40,7 +40,7 @@ public sealed class AttrDataConfig : ConfigBase
         foreach (var (title, text) in row.Cells)
             if (title is "passive_skill" or "active_skill")
                 robot.attrData.skills.AddRange(row.UInts(title, '&', parsedOnly: true));
-            else if (Attributes.Contains(title))
+            else if (attributes.Contains(title))
                 robot.attrData.attrs.Add(title, TableCell.UInt(text));
 
         if (robotAttrDatas.Exists(other => other.min_level == robot.min_level && other.max_level == robot.max_level

@@ -129,7 +129,7 @@ public class RoleBaseData
 /// <summary>The playable roles. Computer players stand in <see cref="NPCDataConfig"/>.</summary>
 public sealed class BaseDataConfig : ConfigBase
 {
-    const string NoRole = "不存在ID：{0}对应的角色, from 配置文件[RoleBase]";
+    const string NO_ROLE = "不存在ID：{0}对应的角色, from 配置文件[RoleBase]";
 
     public readonly OrderedDictionary<uint, RoleBaseData> roleBaseDatas = [];
 
@@ -182,16 +182,16 @@ public sealed class BaseDataConfig : ConfigBase
         return GetAttrValue(roleBaseDatas.Find(role_id), role_id, attr_id);
     }
 
-    public Number GetTalent(uint role_id) => Find(role_id, NoRole)?.talent_value ?? Number.one;
+    public Number GetTalent(uint role_id) => Find(role_id, NO_ROLE)?.talent_value ?? Number.one;
 
-    public int GetIntTalent(uint role_id) => Find(role_id, NoRole)?.talent ?? 1;
+    public int GetIntTalent(uint role_id) => Find(role_id, NO_ROLE)?.talent ?? 1;
 
-    public uint GetRecruitIdByID(uint role_id) => Find(role_id, NoRole)?.recruit_output_id ?? 0;
+    public uint GetRecruitIdByID(uint role_id) => Find(role_id, NO_ROLE)?.recruit_output_id ?? 0;
 
     public uint GetRecruitValueByID(uint role_id)
         => Find(role_id, "不存在ID：{0}对应的角色,  from 配置文件[RoleBase]")?.recruit_output_value ?? 0;
 
-    public string? GetIcon(uint role_id) => Find(role_id, NoRole)?.icon;
+    public string? GetIcon(uint role_id) => Find(role_id, NO_ROLE)?.icon;
 
     public int GetPosition(uint role_id)
     {

@@ -3,7 +3,7 @@ namespace Courtlark.Match;
 /// <summary>How strong a role counts, and how a match evens out teams of unequal strength.</summary>
 public sealed class FightingCapacityConfig : ConfigBase
 {
-    static readonly string[] Attributes =
+    static readonly string[] attributes =
         ["shoot_far", "shoot_near", "shoot_middle", "layup_near", "layup_middle", "dunk_near", "dunk_middle", "speed", "ph"];
 
     /// <summary>Strength ratio from which on a score difference is expected, in ascending order.</summary>
@@ -18,7 +18,7 @@ public sealed class FightingCapacityConfig : ConfigBase
         RegisterTable("AttrEnhance", row => enhanceFactor[row.Int("level")] = row.Number("factor"));
         RegisterTable("CapacityFactor", row => capacityFactor.Add(
             row.Int("position"),
-            new(Attributes.Select(symbol => KeyValuePair.Create(symbol, row.Number(symbol))))),
+            new(attributes.Select(symbol => KeyValuePair.Create(symbol, row.Number(symbol))))),
             TableOptions.Xml);
     }
 

@@ -23,7 +23,7 @@ public sealed class NPCDataConfig : ConfigBase
     public readonly OrderedDictionary<uint, List<PropertyModify>> NPCmodify = [];
 
     /// <summary>The attributes that a computer player can have, as columns of its table.</summary>
-    static readonly string[] Attributes =
+    static readonly string[] attributes =
     [
         "shoot_near", "shoot_middle", "shoot_far", "dunk_near", "dunk_middle", "layup_near", "layup_middle", "anti_disturb", "pass",
         "control", "block", "anti_block", "steal", "disturb", "rebound", "speed", "strength", "interception", "ph",
@@ -70,7 +70,7 @@ public sealed class NPCDataConfig : ConfigBase
         var template = TourNpcs.Find(npc => npc.position == position && npc.level == level)?.attrs.attrs ?? [];
         var team = ConfigManager.Instance.TryGetConfig<QualifyingConfig>(out var qualifying) ? qualifying.GetRobotPlayerAttr(level) : null;
         var scaled = new AttrData();
-        foreach (var symbol in Attributes)
+        foreach (var symbol in attributes)
         {
             var value = template.GetValueOrDefault(symbol);
             scaled.attrs[symbol] = symbol switch
@@ -105,7 +105,7 @@ public sealed class NPCDataConfig : ConfigBase
                 npc.skills.Add(id);
         var data = new AttrData { bias = row.UInt("bias") };
         foreach (var (title, text) in row.Cells)
-            if (Attributes.Contains(title))
+            if (attributes.Contains(title))
                 data.attrs.Add(title, TableCell.UInt(text));
         if (NPCDatas.TryAdd(npc.npc_id, npc))
             attrs.Add(npc.npc_id, data);

@@ -10,7 +10,7 @@ public sealed class RoleImprove : RoleBaseData
 
 public sealed class RoleImproveConfig : ConfigBase
 {
-    const string NoRole = "不存在ID：{0}对应的角色, from 配置文件[RoleBase]";
+    const string NO_ROLE = "不存在ID：{0}对应的角色, from 配置文件[RoleBase]";
 
     /// <summary>By role id, then level.</summary>
     public readonly OrderedDictionary<uint, OrderedDictionary<uint, RoleImprove>> roleBaseDatas = [];
@@ -44,16 +44,16 @@ public sealed class RoleImproveConfig : ConfigBase
         return BaseDataConfig.GetAttrValue(GetRoleImproveInfoByID(role_id, level), role_id, attr_id);
     }
 
-    public Number GetTalent(uint role_id, uint level) => Find(role_id, level, NoRole)?.talent_value ?? Number.one;
+    public Number GetTalent(uint role_id, uint level) => Find(role_id, level, NO_ROLE)?.talent_value ?? Number.one;
 
-    public int GetIntTalent(uint role_id, uint level) => Find(role_id, level, NoRole)?.talent ?? 1;
+    public int GetIntTalent(uint role_id, uint level) => Find(role_id, level, NO_ROLE)?.talent ?? 1;
 
-    public uint GetRecruitIdByID(uint role_id, uint level) => Find(role_id, level, NoRole)?.recruit_output_id ?? 0;
+    public uint GetRecruitIdByID(uint role_id, uint level) => Find(role_id, level, NO_ROLE)?.recruit_output_id ?? 0;
 
     public uint GetRecruitValueByID(uint role_id, uint level)
         => Find(role_id, level, "不存在ID：{0}对应的角色,  from 配置文件[RoleBase]")?.recruit_output_value ?? 0;
 
-    public string? GetIcon(uint role_id, uint level) => Find(role_id, level, NoRole)?.icon;
+    public string? GetIcon(uint role_id, uint level) => Find(role_id, level, NO_ROLE)?.icon;
 
     public string? GetIntro(uint role_id, uint level)
     {

@@ -6,12 +6,12 @@ namespace HalvexSDK;
 /// <summary>Scrambles request bodies the way the account service expects. It hides nothing: only TLS does.</summary>
 public static class HalvexEncryptHelper
 {
-    const string Digits = "0123456789", Lower = "abcdefghijklmnopqrstuvwxyz", Upper = "ABCDEFGHIJKLMNOPQRSTUVWXYZ";
-    const string Punctuation = "!\"#$%&'()*+,-./:;<=>?@[\\]^_`{|}~";
-    const byte SequenceTag = 0x30, IntegerTag = 0x02;
+    const string DIGITS = "0123456789", LOWER = "abcdefghijklmnopqrstuvwxyz", UPPER = "ABCDEFGHIJKLMNOPQRSTUVWXYZ";
+    const string PUNCTUATION = "!\"#$%&'()*+,-./:;<=>?@[\\]^_`{|}~";
+    const byte SEQUENCE_TAG = 0x30, INTEGER_TAG = 0x02;
 
     /// <summary>From the last byte of a length to the next one: over the algorithm identifier, and over the start of the bit string.</summary>
-    const int ToBitStringLength = 17, ToInnerSequenceLength = 3;
+    const int TO_BIT_STRING_LENGTH = 17, TO_INNER_SEQUENCE_LENGTH = 3;
 
     /// <summary>The whole body of a request: Base64 of a JSON object with "key" and "data".</summary>
     public static string Scramble(string appId, string publicKey, string appSecret, string dataJson)
@@ -27,7 +27,7 @@ public static class HalvexEncryptHelper
     }
 
     public static string GetRandomString(int length, bool digits, bool lower, bool upper, bool punctuation, string prefix) =>
-        RandomNumberGenerator.GetString(prefix + (digits ? Digits : "") + (lower ? Lower : "") + (upper ? Upper : "") + (punctuation ? Punctuation : ""), length);
+        RandomNumberGenerator.GetString(prefix + (digits ? DIGITS : "") + (lower ? LOWER : "") + (upper ? UPPER : "") + (punctuation ? PUNCTUATION : ""), length);
 
     public static string GetPostKey(string appId, string publicKey, string random) => RSAEncrypt(publicKey, $"{appId}_{time()}_{random}");
 
@@ -49,13 +49,13 @@ public static class HalvexEncryptHelper
     public static RSAParameters GetRSAParametersPub(string publicKey)
     {
         var der = Convert.FromBase64String(publicKey);
-        if (ByteAt(der, 0) != SequenceTag)
+        if (ByteAt(der, 0) != SEQUENCE_TAG)
             throw new FormatException($"sequence wrong {der[0]:x2}");
         var index = 1;
         DecodeLenth(der, ref index);
-        index += ToBitStringLength;
+        index += TO_BIT_STRING_LENGTH;
         DecodeLenth(der, ref index);
-        index += ToInnerSequenceLength;
+        index += TO_INNER_SEQUENCE_LENGTH;
         DecodeLenth(der, ref index);
         index++;
         return new() { Modulus = DecodeIntegerBigEndian(der, ref index), Exponent = DecodeIntegerBigEndian(der, ref index) };
@@ -78,7 +78,7 @@ public static class HalvexEncryptHelper
     /// <summary>Without its sign pad. Leaves the index behind the integer.</summary>
     public static byte[] DecodeIntegerBigEndian(byte[] der, ref int index)
     {
-        if (ByteAt(der, index++) != IntegerTag)
+        if (ByteAt(der, index++) != INTEGER_TAG)
             throw new FormatException("params id invalid");
         var length = DecodeLenth(der, ref index);
         if (length <= 0 || length > der.Length - ++index)

@@ -4,7 +4,7 @@ namespace HalvexSDK;
 public sealed class AccountLogin : SignInPage
 {
     /// <summary>The background of the most recent name.</summary>
-    static readonly Color FirstItemGrey = new(0.8f, 0.8f, 0.8f, 1);
+    static readonly Color firstItemGrey = new(0.8f, 0.8f, 0.8f, 1);
 
     TextInput account = null!, password = null!;
     SceneObject dropdown = null!;
@@ -93,7 +93,7 @@ public sealed class AccountLogin : SignInPage
             item.Need<Label>("Text").Text = name;
             item.On.Click += _ => MoveToFirstIndex(name);
             if (item.Index == 0)
-                item.Need<Shape>().Color = FirstItemGrey;
+                item.Need<Shape>().Color = firstItemGrey;
         }
         content.Reposition();
     }

@@ -3,7 +3,7 @@ namespace HalvexSDK;
 /// <summary>The first half of the code page: takes a phone number and has a code sent to it.</summary>
 public sealed class PhoneNumBox : Component
 {
-    const int NumberLength = 11;
+    const int NUMBER_LENGTH = 11;
 
     [Setting] public SceneObject? OneKeyButton;
 
@@ -22,7 +22,7 @@ public sealed class PhoneNumBox : Component
 
     public void OnConfirm()
     {
-        error.Text = input.Text.Length switch { 0 => LoginUtils.ErrPhoneEmpty, NumberLength => "", _ => LoginUtils.ErrPhoneInvalid };
+        error.Text = input.Text.Length switch { 0 => LoginUtils.ErrPhoneEmpty, NUMBER_LENGTH => "", _ => LoginUtils.ErrPhoneInvalid };
         if (error.Text == "")
             HalvexLogin.RequestVerifyCode(input.Text, useType);
     }

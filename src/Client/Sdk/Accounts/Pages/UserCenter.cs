@@ -4,10 +4,10 @@ namespace HalvexSDK;
 public sealed class UserCenter : SdkPage
 {
     /// <summary>Purposes of a code request.</summary>
-    const int NewNumber = 0, BoundNumber = 1;
+    const int NEW_NUMBER = 0, BOUND_NUMBER = 1;
 
     /// <summary>Digits before the end of a number that the player is shown.</summary>
-    const int HiddenDigits = 7;
+    const int HIDDEN_DIGITS = 7;
 
     Label _userNameLabel = null!, _phoneNumLabel = null!;
     HalvexUserCenterInfoRet? _ret;
@@ -28,7 +28,7 @@ public sealed class UserCenter : SdkPage
         if (BoundPhone is { } bound)
             UIUtils.LoadConfirmTip("确认要重新绑定账号？", () => Rebind(bound), HalvexLogin.OpenUserCenterPage, "确定", "取消", showClose: false);
         else
-            VerifyCodeLogin.OpenToProve("请输入需要绑定的手机号", NewNumber, BindFirstNumber);
+            VerifyCodeLogin.OpenToProve("请输入需要绑定的手机号", NEW_NUMBER, BindFirstNumber);
         Close();
     }
 
@@ -65,8 +65,8 @@ public sealed class UserCenter : SdkPage
 
     /// <summary>The old number is proved first, then the new one.</summary>
     static void Rebind(string bound) =>
-        VerifyCodeLogin.OpenToProve($"请输入尾号为{bound[Math.Min(HiddenDigits, bound.Length)..]}的手机号码", BoundNumber, (oldNumber, oldCode) =>
-            VerifyCodeLogin.OpenToProve("请输入需要绑定的手机号码", NewNumber, (number, code) => HalvexLogin.UserRebind(number, code, oldNumber, oldCode)));
+        VerifyCodeLogin.OpenToProve($"请输入尾号为{bound[Math.Min(HIDDEN_DIGITS, bound.Length)..]}的手机号码", BOUND_NUMBER, (oldNumber, oldCode) =>
+            VerifyCodeLogin.OpenToProve("请输入需要绑定的手机号码", NEW_NUMBER, (number, code) => HalvexLogin.UserRebind(number, code, oldNumber, oldCode)));
 
     void OnHalvexUserCenterInfoRetEvent(HalvexUserCenterInfoRet ret)
     {

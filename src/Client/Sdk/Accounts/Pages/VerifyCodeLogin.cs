@@ -3,7 +3,7 @@ namespace HalvexSDK;
 /// <summary>Asks for a phone number and the code that is sent to it: to sign in, or to prove a number for the user centre.</summary>
 public sealed class VerifyCodeLogin : SignInPage
 {
-    const string Template = "HalvexVerifyCodeLogin";
+    const string TEMPLATE = "HalvexVerifyCodeLogin";
 
     /// <summary>The window's height and title, and the shade behind it, when it holds only the two boxes.</summary>
     [Setting] public int ProofHeight;
@@ -22,7 +22,7 @@ public sealed class VerifyCodeLogin : SignInPage
     /// <param name="mayClose">Only over another sign-in page: the title screen does not open a closed page again.</param>
     internal static void OpenToSignIn(bool mayClose = false)
     {
-        var page = UIUtils.LoadPrefab<VerifyCodeLogin>(Template);
+        var page = UIUtils.LoadPrefab<VerifyCodeLogin>(TEMPLATE);
         page.Part("Close").Active = mayClose;
         page.OnVerifyCode = (number, code) => HalvexLogin.Login(number, code, LoginType.PhoneNum);
     }
@@ -30,7 +30,7 @@ public sealed class VerifyCodeLogin : SignInPage
     /// <summary>The page offers no way to sign in, and closes when it has handed the number and the code over.</summary>
     internal static void OpenToProve(string title, int useType, Action<string, string> proved)
     {
-        var page = UIUtils.LoadPrefab<VerifyCodeLogin>(Template);
+        var page = UIUtils.LoadPrefab<VerifyCodeLogin>(TEMPLATE);
         page.WithdrawOffers();
         page.Part("Or").Active = page.Part("Agreement").Active = false;
         page.Part("Close").Active = true;

@@ -9,8 +9,8 @@ namespace Courtlark.Client;
 /// <summary>Accepts WebSocket connections (RFC 6455) for one path. Sockets work on the thread pool; what they receive is handled on the main thread.</summary>
 sealed class WebSocketServer : IDisposable
 {
-    const string HandshakeGuid = "258EAFA5-E914-47DA-95CA-C5AB0DC85B11";
-    const int MostRequestBytes = 8192, MostConnections = 16;
+    const string HANDSHAKE_GUID = "258EAFA5-E914-47DA-95CA-C5AB0DC85B11";
+    const int MOST_REQUEST_BYTES = 8192, MOST_CONNECTIONS = 16;
 
     static readonly TimeSpan handshakePatience = TimeSpan.FromSeconds(10), pingInterval = TimeSpan.FromSeconds(30);
 
@@ -59,7 +59,7 @@ sealed class WebSocketServer : IDisposable
     {
         try
         {
-            if (Interlocked.Increment(ref connections) > MostConnections || !await ShakeHands(client.GetStream()))
+            if (Interlocked.Increment(ref connections) > MOST_CONNECTIONS || !await ShakeHands(client.GetStream()))
                 return;
             WebSocketCreationOptions options = new() { IsServer = true, KeepAliveInterval = pingInterval, KeepAliveTimeout = pingInterval };
             using var socket = WebSocket.CreateFromStream(client.GetStream(), options);
@@ -84,7 +84,7 @@ sealed class WebSocketServer : IDisposable
         var key = Header("Sec-WebSocket-Key");
         var isUpgrade = lines[0].Split(' ') is ["GET", var target, _] && target.Split('?')[0].TrimEnd('/') == path
             && "websocket".Equals(Header("Upgrade"), StringComparison.OrdinalIgnoreCase) && Header("Sec-WebSocket-Version") == "13" && key != null;
-        var accept = Convert.ToBase64String(SHA1.HashData(Encoding.Latin1.GetBytes(key + HandshakeGuid)));
+        var accept = Convert.ToBase64String(SHA1.HashData(Encoding.Latin1.GetBytes(key + HANDSHAKE_GUID)));
         var reply = isUpgrade
             ? $"HTTP/1.1 101 Switching Protocols\r\nUpgrade: websocket\r\nConnection: Upgrade\r\nSec-WebSocket-Accept: {accept}\r\n\r\n"
             : "HTTP/1.1 400 Bad Request\r\nConnection: close\r\nContent-Length: 0\r\n\r\n";
@@ -97,7 +97,7 @@ sealed class WebSocketServer : IDisposable
     /// <summary>Byte by byte, so that no frame behind the request is swallowed. Empty when it is too long.</summary>
     static async Task<string> ReadRequest(NetworkStream stream, CancellationToken cancel)
     {
-        var bytes = new byte[MostRequestBytes];
+        var bytes = new byte[MOST_REQUEST_BYTES];
         for (var length = 1; length <= bytes.Length; length++)
         {
             await stream.ReadExactlyAsync(bytes.AsMemory(length - 1, 1), cancel);

@@ -6,12 +6,12 @@ namespace Courtlark.Client;
 /// <summary>One connection of a <see cref="WebSocketServer"/>. Its handlers run on the main thread, and sending never blocks.</summary>
 public abstract class WebSocketSession
 {
-    const int MostMessageBytes = 1 << 20, MostUnsentMessages = 1024;
+    const int MOST_MESSAGE_BYTES = 1 << 20, MOST_UNSENT_MESSAGES = 1024;
 
     /// <summary>How long a peer may take to agree to a close.</summary>
     static readonly TimeSpan closePatience = TimeSpan.FromSeconds(5);
 
-    readonly Channel<byte[]> outgoing = Channel.CreateBounded<byte[]>(MostUnsentMessages);
+    readonly Channel<byte[]> outgoing = Channel.CreateBounded<byte[]>(MOST_UNSENT_MESSAGES);
     readonly CancellationTokenSource abort = new();
     volatile bool isClosing;
 
@@ -69,9 +69,9 @@ public abstract class WebSocketSession
         while (await socket.ReceiveAsync(chunk, abort.Token) is { MessageType: not WebSocketMessageType.Close } part)
         {
             message.Write(chunk, 0, part.Count);
-            if (message.Length > MostMessageBytes)
+            if (message.Length > MOST_MESSAGE_BYTES)
             {
-                Log.Warning($"A WebSocket message is longer than {MostMessageBytes} bytes; the connection is closed.");
+                Log.Warning($"A WebSocket message is longer than {MOST_MESSAGE_BYTES} bytes; the connection is closed.");
                 return;
             }
             if (!part.EndOfMessage)

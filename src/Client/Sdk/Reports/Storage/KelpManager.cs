@@ -5,7 +5,7 @@ namespace Courtlark.Client;
 /// <summary>Uploads over the storage service's previous interface. Its account is a matter of the deployment: none is shipped.</summary>
 public static class KelpManager
 {
-    const int TimeoutSeconds = 60;
+    const int TIMEOUT_SECONDS = 60;
 
     public static int APP_ID;
     public static string BUCKET_NAME = "", SECRET_ID = "", SECRET_KEY = "", Endpoint = "";
@@ -13,7 +13,7 @@ public static class KelpManager
     public static bool UploadFile(string localPath, string remotePath)
     {
         var client = NativeSide.Create("LegacyObjectStorage");
-        client.Call("Configure", Endpoint, APP_ID, SECRET_ID, SECRET_KEY, TimeoutSeconds);
+        client.Call("Configure", Endpoint, APP_ID, SECRET_ID, SECRET_KEY, TIMEOUT_SECONDS);
         var reply = client.Call<string>("UploadFile", BUCKET_NAME, remotePath, localPath) ?? "";
         var isUploaded = GetCode(reply) == 0;
         Log.Info((isUploaded ? "上传文件:" : "上传文件失败:") + reply);
