@@ -40,6 +40,9 @@ public sealed class WordRoom(MatchView view)
 
     const float BALL = 6, RING = 6, WORD = 8, BOARD = 1.5f, OWN_HEAD = 6, HOLDER = 4, HEAD = 3, BODY = 5, NAME = 2;
 
+    /// <summary>Units from the lower right corner that the buttons for fingers take.</summary>
+    static readonly Vector2 buttons = new(250, 240);
+
     readonly List<Word> words = [];
     readonly Sight[] sights = new Sight[32];
     int count;
@@ -128,6 +131,8 @@ public sealed class WordRoom(MatchView view)
     void LookAround(Camera court)
     {
         count = 0;
+        if (view.m_uiController is { ForFingers: true })
+            Note(new(Half.X - buttons.X, -Half.Y), new(Half.X, buttons.Y - Half.Y), WORD);
         var scene = view.match.mCurScene;
         var ring = IM.Utils.Convert(scene.mBasket.m_vShootTarget);
         Note(court, ring - Vector3.UnitY * 0.5f, ring + Vector3.UnitY * 0.15f, 0.5f, RING);
