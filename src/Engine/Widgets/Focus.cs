@@ -35,7 +35,13 @@ public static class Focus
             FocusFrame.Topmost?.Current = null;
         }
         var way = ReadWay();
-        if (FocusFrame.Topmost is not { } frame || way == default && !Input.AnyDown)
+        if (FocusFrame.Topmost is not { } frame)
+        {
+            // Whoever plays by keys sees the focus as soon as a window opens.
+            IsShown |= Input.AnyDown && Input.Touches.Count == 0;
+            return;
+        }
+        if (way == default && !Input.AnyDown)
             return;
         if (TextInput.Typed is { } field && frame.Offers(field.Object))
             frame.Current = field.Object;
@@ -124,10 +130,14 @@ public static class Focus
             MoveTo(frame, IsShown || Input.Typing ? After(hasFields ? form : frame.Targets(), TargetOf(frame), step) : TargetOf(frame));
     }
 
-    /// <summary>The first key only shows where the focus is. Where no target lies that way, a text that scrolls is moved.</summary>
+    /// <summary>
+    /// The first key up or down only shows where the focus is; one to the side already chooses between buttons side by side. Where no
+    /// target lies that way, a text that scrolls is moved.
+    /// </summary>
     static void Move(FocusFrame frame, SceneObject? from, Vector2 way)
     {
-        var to = from is null || !IsShown && !Input.Typing ? from : Nearest(frame, from, way);
+        var isHidden = !IsShown && !Input.Typing;
+        var to = from is null || isHidden && way.Y != 0 ? from : Nearest(frame, from, way) ?? (isHidden ? from : null);
         if (to is not null)
             MoveTo(frame, to);
         else if (way.Y != 0)

@@ -7,7 +7,7 @@ public sealed class FocusTests : InterfaceTest
     [Theory]
     [InlineData("Next", Key.Return)]
     [InlineData("Next", Key.Down, Key.Left, Key.PadStart)]
-    [InlineData("Left", Key.A, Key.A, Key.Space)]
+    [InlineData("Left", Key.A, Key.Space)]
     [InlineData("Above", Key.PadUp, Key.PadUp, Key.Pad0)]
     [InlineData("Back", Key.Pad1)]
     [InlineData("Back", Key.Escape)]
@@ -56,6 +56,16 @@ public sealed class FocusTests : InterfaceTest
         Assert.True(Focus.IsShown);
         Tap(0, 0);
         Assert.False(Focus.IsShown);
+    }
+
+    [Fact]
+    public void WhoPlaysByKeysSeesTheFocusInTheWindowThatOpens()
+    {
+        Tap(0, 0);
+        Press(Key.J);
+        Target(Frame(10), "Next", 0, 0, ShortcutRole.Next);
+        Step();
+        Assert.True(Focus.IsShown);
     }
 
     [Fact]
