@@ -38,6 +38,7 @@ public sealed class DrillTests : PlayTest
             PlayUntil(() => IsAsked);
             Assert.True(Drill.LeftGameTimeSec > 0, "Every objective should have been lost before the time was up.");
             Assert.Equal(Drill is ShootingDrill, Tip.StartsWith("Too "));
+            Assert.Equal(Drill is PractiseBehaviourBlock, Tip.StartsWith("He got away!"));
             PressForTurns(Key.Escape);
             StepUntil(() => Scenes.Find(LIST) != null);
             Step(10);

@@ -8,6 +8,9 @@ public partial class PractiseBehaviourGuide
     /// <summary>Stealing takes luck. Whoever learns it needs some soon: one try in so many succeeds, if it was within reach.</summary>
     const int SURE_STEAL = 2;
 
+    /// <summary>Above one, since the timing takes some of it away afterwards.</summary>
+    static readonly Number SURE_BLOCK = 2;
+
     int steals;
 
     public override AIState.Type GetInitialAIState() => AIState.Type.ePractiseGuide_Idle;
@@ -22,7 +25,7 @@ public partial class PractiseBehaviourGuide
         _ => rate,
     };
 
-    public override Number AdjustBlockRate(Player shooter, Player blocker, Number rate) => curStep is { mustBlock.Succeeds: true } ? Number.one : Number.zero;
+    public override Number AdjustBlockRate(Player shooter, Player blocker, Number rate) => curStep is { mustBlock.Succeeds: true } ? SURE_BLOCK : Number.zero;
     public override Number AdjustCrossRate(Player crosser, Player? defender, Number rate) => curStep is { mustCross: true } ? Number.one : Number.zero;
 
     public override Number AdjustStealRate(Player stealer, Player target, Number rate) => ++steals % SURE_STEAL == 0 ? Number.one : rate;

@@ -14,8 +14,22 @@ public sealed class PractiseBehaviourBlock : Drill, PlayerActionEventHandler.ILi
     public Player attacker = null!;
     bool blocked;
 
+    /// <summary>How often the player had tried to block before this attack.</summary>
+    int earlierBlocks;
+
     bool IsBlockTiming => attacker.CurState() is PlayerState.State.eLayup or PlayerState.State.eDunk
         && attacker.m_AOD.GetStateByPlayer(MainRole) != AOD.Zone.eInvalid && attacker.m_blockable.blockable;
+
+    PlayerState_Block OwnBlock => (PlayerState_Block)MainRole.m_StateMachine.GetState(PlayerState.State.eBlock)!;
+
+    /// <summary>What to do better next time.</summary>
+    string Verdict => CommonFunction.GetConstString(OwnBlock switch
+    {
+        var block when block.count == earlierBlocks => "STR_BLOCK_NONE",
+        { m_failReason: PlayerState_Block.FailReason.InvalidDist or PlayerState_Block.FailReason.InvalidAngle } => "STR_BLOCK_FAR",
+        { m_failReason: PlayerState_Block.FailReason.TooLate or PlayerState_Block.FailReason.InvalidBallShotState } => "STR_BLOCK_LATE",
+        _ => "STR_BLOCK_EARLY",
+    });
 
     public override AIState.Type GetInitialAIState() => AIState.Type.ePractiseBlock_Idle;
     public override bool IsCommandValid(Command command) => command == Command.Block && (!in_tutorial || step == Step.Tip1);
@@ -61,6 +75,7 @@ public sealed class PractiseBehaviourBlock : Drill, PlayerActionEventHandler.ILi
     void Reset()
     {
         blocked = false;
+        earlierBlocks = OwnBlock.count;
         BeginPlay(homeAttacks: false);
     }
 
@@ -106,6 +121,7 @@ public sealed class PractiseBehaviourBlock : Drill, PlayerActionEventHandler.ILi
         blocked = true;
         if (!in_tutorial)
         {
+            HideTip();
             FinishObjective(true);
             return;
         }
@@ -118,7 +134,10 @@ public sealed class PractiseBehaviourBlock : Drill, PlayerActionEventHandler.ILi
     void OnShootOver()
     {
         if (!blocked && !in_tutorial)
+        {
+            ShowTip(Verdict, arrow: false);
             FinishObjective(false);
+        }
         if (step == Step.Tip1)
             Attack(Step.Run);
         if (phase != Phase.Ending)
