@@ -137,9 +137,11 @@ public sealed class UIMatch : Component, IMatchUI
         }
     }
 
-    /// <summary>The attack clock may have to change sides.</summary>
+    /// <summary>The teams may have changed sides above the court, also while a replay stands still.</summary>
     void OnMainRoleChanged(Player? previous, Player current)
     {
+        if (_matchView is { } view)
+            (leftScore, rightScore) = view.Points;
         if (mCounter24 is { Object.Active: true })
             Show24CounterUI(true);
     }
