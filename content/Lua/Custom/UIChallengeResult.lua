@@ -167,6 +167,17 @@ function UIChallengeResult:ShowPlayer(row, player)
     row:Need("Best").Active = player.isBest == true
 end
 
+-- What he did most.
+local function highlight(player)
+    local most = FIGURES[1]
+    for _, figure in ipairs(FIGURES) do
+        if player[figure] > player[most] then
+            most = figure
+        end
+    end
+    return text("STR_RESULT_FIGURE", player[most], text("STR_RESULT_" .. most:upper()):lower())
+end
+
 -- The match's best player; when he is a rival, whoever has scored most of the player's own side.
 function UIChallengeResult:ShowBest(result)
     local card, best = self.window:Need("Best"), nil
@@ -182,7 +193,7 @@ function UIChallengeResult:ShowBest(result)
         local kind = best.isBest and "STR_RESULT_MVP" or "STR_RESULT_TOP"
         label(card, "Heading").Text, label(card, "Ribbon/Text").Text = text(kind .. "_TITLE"), text(kind)
         label(card, "Name").Text = best.Name
-        label(card, "Figures").Text = text("STR_RESULT_POINTS", best.Score)
+        label(card, "Figures").Text = highlight(best)
         card:Need("Bust").Active = best.role ~= nil
         if best.role then
             Roles.ShowBust(card, "Bust", best.role)
