@@ -7,7 +7,13 @@ namespace Courtlark.Client;
 public sealed partial class PlayerView
 {
     const string GUARD = "defense", BOX_OUT = "boxoutStand", READY = "ready", POISED = "poised";
-    static readonly string[] waits = [GUARD, BOX_OUT, READY, POISED];
+
+    /// <summary>What they do between two plays, until the count is nearly over.</summary>
+    static readonly string[] pauses = ["shakeOut", "breather", "callPlay"];
+    static readonly string[] waits = [GUARD, BOX_OUT, READY, POISED, .. pauses];
+
+    /// <summary>Seconds of the count after which the first one crouches, and the next.</summary>
+    const float CROUCH = 2, CROUCH_LATER = 0.13f;
 
     /// <summary>Seconds after which whoever has lost a rebound stands again.</summary>
     const float LANDED = 0.5f;
@@ -105,6 +111,8 @@ public sealed partial class PlayerView
     {
         get
         {
+            if (_player.match.m_stateMachine.m_curState is MatchStateBegin begin && (float)begin.m_fCurTime < CROUCH + CROUCH_LATER * _player.index)
+                return pauses[(_player.index + _player.match.m_homeScore + _player.match.m_awayScore) % pauses.Length];
             var ball = _player.match.mCurScene.mBall;
             if (ball?.m_owner is not { } holder)
                 return ball is { m_ballState: BallState.eUseBall_Pass } || MetersToRing > UNDER_RING ? Poise : BOX_OUT;
