@@ -108,7 +108,10 @@ public class ClipNamesTests
 
     [Theory]
     [InlineData("legsRL", "crossoverRL")]
+    [InlineData("legsFakeRL", "crossoverRL")]
+    [InlineData("legsLowRL", "crossoverRL")]
     [InlineData("legsR", "hesitateR")]
+    [InlineData("legsLowR", "hesitateR")]
     public void A_dribble_drawn_in_place_of_another_keeps_its_way_and_time(string drawn, string played)
     {
         var lean = clips.Lean.ToDictionary(clip => clip.Name);

@@ -15,13 +15,13 @@ public sealed class AnimationView : ViewBase, AnimationManager.IView
 
     const uint BETWEEN_LEGS_SKILL = 7252;
 
-    /// <summary>In the match this dribble shares its clips with others. Here is what is drawn in place of each.</summary>
-    public static readonly IReadOnlyDictionary<string, string> BetweenLegs = new Dictionary<string, string>
+    /// <summary>In the match this dribble shares its clips with others. Here is what is drawn in place of each, in turn: some do it many times running.</summary>
+    public static readonly IReadOnlyDictionary<string, string[]> BetweenLegs = new Dictionary<string, string[]>
     {
-        ["crossoverRL"] = "legsRL",
-        ["crossoverLR"] = "legsLR",
-        ["hesitateR"] = "legsR",
-        ["hesitateL"] = "legsL",
+        ["crossoverRL"] = ["legsRL", "legsLowRL", "legsFakeRL"],
+        ["crossoverLR"] = ["legsLR", "legsFakeLR", "legsLowLR"],
+        ["hesitateR"] = ["legsR", "legsLowR"],
+        ["hesitateL"] = ["legsLowL", "legsL"],
     };
 
     /// <summary>What is drawn in place of the one clip that the match has for all who lose a rebound: each does it in his own way.</summary>
@@ -167,11 +167,14 @@ public sealed class AnimationView : ViewBase, AnimationManager.IView
         SetSpeed(info.clipName, info.speed);
     }
 
+    /// <summary>How often he has put the ball between his legs.</summary>
+    int dribbles;
+
+    bool IsBetweenLegs => _playerView.player.m_StateMachine.GetState(PlayerState.State.eCrossOver) is PlayerState_Skill { m_curExecSkill.skill.id: BETWEEN_LEGS_SKILL };
+
     string Drawn(string clip) =>
         IsLostRebound(clip) ? lost
-        : BetweenLegs.TryGetValue(clip, out var own)
-        && _playerView.player.m_StateMachine.GetState(PlayerState.State.eCrossOver) is PlayerState_Skill { m_curExecSkill.skill.id: BETWEEN_LEGS_SKILL }
-            ? own : clip;
+        : BetweenLegs.TryGetValue(clip, out var own) && IsBetweenLegs ? own[dribbles % own.Length] : clip;
 
     string? waiting;
 
@@ -215,6 +218,8 @@ public sealed class AnimationView : ViewBase, AnimationManager.IView
         waiting = null;
         if (IsLostRebound(clip))
             lost = LostRebounds[_playerView.matchView.LostRebounds++ % LostRebounds.Length];
+        else if (BetweenLegs.ContainsKey(clip) && IsBetweenLegs)
+            dribbles++;
     }
 
     public void Stop() => _animation?.Stop();
