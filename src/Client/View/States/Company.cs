@@ -132,7 +132,7 @@ sealed class Company(MatchView view)
             one.animView?.Gesture(Celebration(one));
             if (IsEnd)
             {
-                var beside = SHOULDERS * SideOf(one) * Vector3.Cross(TowardsCamera, Vector3.UnitY);
+                var beside = SHOULDERS * SideOf(one) * RightInPicture;
                 errand.Go(() => Place(Star) + beside, Errand.JOG);
                 errand.Pose = Celebration(one);
                 errand.Face(TowardsCamera);
@@ -149,17 +149,20 @@ sealed class Company(MatchView view)
 
     static Vector3 TowardsCamera => Camera.Main is { } camera ? Vector3.Normalize(-camera.Object.Forward with { Y = 0 }) : -Vector3.UnitZ;
 
-    /// <summary>The scorer stands between two friends: 1 for the one on the right in the picture.</summary>
-    int SideOf(PlayerView friend)
+    static Vector3 RightInPicture => Vector3.Cross(TowardsCamera, Vector3.UnitY);
+
+    /// <summary>Of the scorer, who stands between two friends: 1 for the right in the picture.</summary>
+    int SideOf(PlayerView one)
     {
-        var other = friends.Find(one => one != friend) ?? Star;
-        return Vector3.Dot(Place(friend) - Place(other), Vector3.Cross(TowardsCamera, Vector3.UnitY)) < 0 ? -1 : 1;
+        var other = friends.Contains(one) ? friends.Find(friend => friend != one) ?? Star : Star;
+        return Vector3.Dot(Place(one) - Place(other), RightInPicture) < 0 ? -1 : 1;
     }
 
     void TurnAway(PlayerView one, Errand errand)
     {
         one.animView?.Gesture(Sorrow(one));
-        var away = Move.Towards(Vector3.Zero, errand.Place - Place(Star), 1) - Vector3.UnitZ;
+        // At the end nobody comes between the winners and the camera.
+        var away = IsEnd ? SideOf(one) * RightInPicture : Move.Towards(Vector3.Zero, errand.Place - Place(Star), 1) - Vector3.UnitZ;
         errand.Go(errand.Place + 3 * away, Errand.STROLL);
     }
 }
