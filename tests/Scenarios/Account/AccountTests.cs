@@ -137,7 +137,7 @@ public sealed class AccountTests : PlatformTest
     }
 
     [Fact]
-    public void The_server_keeps_the_account_up_to_date()
+    public void Money_that_came_before_the_first_entry_waits_for_it()
     {
         static DataInfo Value(DataType type, int value) => new() { name = (uint)type, value_type = DataInfo.ValueType.VT_INT32, value_int = value };
         Account.FirstIn = true;
@@ -150,36 +150,55 @@ public sealed class AccountTests : PlatformTest
         coupons.player_data.Insert(0, broken);
         Hear(MsgID.UpdatePlayerDataID, coupons);
         Assert.Equal((70u, 6u), (Account.DiamondBuy, Account.Gold));
+    }
 
+    [Fact]
+    public void Goods_come_change_and_go()
+    {
         GoodsProto badge = new() { uuid = "q", id = 930, category = GoodsCategory.GC_BADGE, num = 2 };
-        Hear(MsgID.UpdateGoodsID, new UpdateGoods { goods_list = { new UpdateGoodsInfo { type = GoodsUpdateType.GUT_NEW, data = badge } } });
+        Hear(MsgID.UpdateGoodsID, Change(GoodsUpdateType.GUT_NEW, badge));
         Assert.Equal(2u, Account.GetGoodsCount(930));
         badge.num = 9;
-        Hear(MsgID.UpdateGoodsID, new UpdateGoods { goods_list = { new UpdateGoodsInfo { type = GoodsUpdateType.GUT_UPDATE, data = badge } } });
+        Hear(MsgID.UpdateGoodsID, Change(GoodsUpdateType.GUT_UPDATE, badge));
         Assert.Equal(9u, Account.GetGoodsCount(930));
-        Hear(MsgID.UpdateGoodsID, new UpdateGoods { goods_list = { new UpdateGoodsInfo { type = GoodsUpdateType.GUT_DELETE, data = badge } } });
+        Hear(MsgID.UpdateGoodsID, Change(GoodsUpdateType.GUT_DELETE, badge));
         Assert.Equal(0u, Account.GetGoodsCount(930));
-
-        Hear(MsgID.UpdateGoodsID, new UpdateGoods { goods_list = { new UpdateGoodsInfo { type = GoodsUpdateType.GUT_NEW, data = new() { uuid = "s", id = 940, category = GoodsCategory.BALLSKIN } } } });
+        Hear(MsgID.UpdateGoodsID, Change(GoodsUpdateType.GUT_NEW, new() { uuid = "s", id = 940, category = GoodsCategory.BALLSKIN }));
         Assert.True(SkinFXBallSaveData.HasRed(940) && SkinFXBallSaveData.RemoveNewSkinBallId(940));
+    }
 
+    [Fact]
+    public void A_setting_counts_only_when_the_server_has_taken_it()
+    {
         Hear(MsgID.UpdateClientSettingRespID, new UpdateClientSettingResp { result = 1, key = "MatchPermission_2", value = "1" });
         Assert.False(LuaHelper.isOpenMic);
         Hear(MsgID.UpdateClientSettingRespID, new UpdateClientSettingResp { key = "MatchPermission_2", value = "1" });
         Assert.Equal((true, "1"), (LuaHelper.isOpenMic, LuaHelper.GetPlayerSetting()["MatchPermission_2"]));
         LuaHelper.isOpenMic = false;
+    }
 
+    [Fact]
+    public void Scripts_read_the_battle_pass_and_the_ranks_of_roles()
+    {
         Hear(MsgID.UpdateBattlePassID, new UpdateBattlePass { info = new() { level = 4, awards = { 8 } }, function_data = { new BattlePassFunctionData { id = 1, parm = "x" } } });
         Assert.Equal(8.0, Read(Account.BattlePassTable, "freeAward/1"));
         Assert.Equal("x", Read(Account.BattlePassTable, "functionData/1"));
         Hear(MsgID.UpdatePlayerAdditionalInfoID, new UpdatePlayerAdditionalInfo { info = new() { extra_info = new() { role_score = { new RoleScoreInfo { role_id = 3 } }, month_card = { new MonthCard() } } } });
         Assert.Equal(3.0, Read(Account.RoleRankInfo, "1/roleID"));
+    }
 
+    [Fact]
+    public void A_hundred_lines_of_chat_are_kept()
+    {
         for (var i = 0; i < 101; i++)
             Hear(MsgID.ChatBroadcastID, new ChatBroadcast { type = 1, info = new() { content = $"{i}" } });
         Hear(MsgID.ChatBroadcastID, new ChatBroadcast { type = 3, info = new() { content = "league" } });
         Assert.Equal((100, "1", "league"), (Account.WorldChatList.Count, Account.WorldChatList[0].info!.content, Account.LeagueChatMessage!.info!.content));
+    }
 
+    [Fact]
+    public void A_role_has_its_tasks_and_goes_when_its_loan_ends()
+    {
         var role = Account.RoleList[0].RoleInfo;
         role.tasks.AddRange([new() { id = 1 }, new() { id = 2 }]);
         Hear(MsgID.NotifyRoleTaskChangeID, new NotifyRoleTaskChange
