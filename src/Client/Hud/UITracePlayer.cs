@@ -4,7 +4,10 @@ namespace Courtlark.Client;
 public sealed class UITracePlayer : Component
 {
     /// <summary>From the head, in units of the interface.</summary>
-    static readonly Vector3 offset = new(-30, 100, 0);
+    public static readonly Vector3 offset = new(-30, 100, 0);
+
+    /// <summary>Units around what is written, and to the end of the tail.</summary>
+    static readonly Vector2 border = new(36, 34);
 
     /// <summary>Behind what else lies over the court.</summary>
     const float DEPTH = 2;
@@ -16,6 +19,7 @@ public sealed class UITracePlayer : Component
     {
         (_matchView, _playerView) = (view, playerView);
         Place();
+        KeepClear(Object, view, playerView);
     }
 
     protected override void OnFrame() => Place();
@@ -24,6 +28,13 @@ public sealed class UITracePlayer : Component
     {
         if (_playerView?.model?.head is { } head && Above(head.Position, _matchView) is { } place)
             Object.LocalPosition = place;
+    }
+
+    /// <summary>From that place it makes way for what it would hide.</summary>
+    public static void KeepClear(SceneObject bubble, MatchView view, PlayerView speaker)
+    {
+        var written = bubble.GetBelow<Label>() is { } label ? label.TextSize : bubble.GetBelow<Sprite>() is { } face ? new(face.Width, face.Height) : default;
+        view.tipView?.room.Add(bubble, (written + border) * bubble.Scale.X, () => speaker.model?.head?.Position ?? speaker.Feet, new(offset.X, offset.Y));
     }
 
     /// <summary>The place above a point of the court, in the space of the view's display. None while a camera or the display is missing.</summary>

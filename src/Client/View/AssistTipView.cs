@@ -9,8 +9,11 @@ public sealed class AssistTipView(MatchView matchView) : ViewBase(0)
     const string PATH = "Prefab/GUI/GuideTip_6";
     const float SHOW_TIME = 2.5f;
 
-    /// <summary>Seconds until the same is told again, and from a failure to its reason, which may have passed by then.</summary>
-    const float PAUSE = 3, STEADY = 0.4f;
+    /// <summary>Seconds until the same is told again, about a move and about a shot.</summary>
+    const float PAUSE = 3, SHOT_PAUSE = 60;
+
+    /// <summary>Seconds from a failure to its reason, which may have passed by then.</summary>
+    const float STEADY = 0.4f;
 
     /// <summary>Seconds. A shot that was blocked has no result, and after a while nobody remembers it.</summary>
     const float LONGEST_SHOT = 4, MEMORY = 40;
@@ -54,11 +57,14 @@ public sealed class AssistTipView(MatchView matchView) : ViewBase(0)
         // It is told as a block that failed.
         if (command == Command.Block && matchView.mainRole?.CurState() == PlayerState.State.eShoot)
             command = Command.Shoot;
-        if (command == Command.Shoot && reason != SkillFailReason.FakeShootRateDown || IsPraise(reason))
+        if (IsAdvice(command, reason) || IsPraise(reason))
             ofShot = (command, reason, Clock.Now);
         else
             ofMove = (command, reason, Clock.Now);
     }
+
+    /// <summary>For the next shot.</summary>
+    static bool IsAdvice(Command command, SkillFailReason reason) => command == Command.Shoot && reason != SkillFailReason.FakeShootRateDown;
 
     static bool IsPraise(SkillFailReason reason) => reason is SkillFailReason.BestDefend or SkillFailReason.ValideDefend;
 
@@ -106,7 +112,7 @@ public sealed class AssistTipView(MatchView matchView) : ViewBase(0)
         if (hint == "ASSIST_TIP_None_DoubleDribble")
             return;
         var key = (int)reason | (int)command << 16;
-        if (lastShowTime.TryGetValue(key, out var last) && Clock.Now - last < PAUSE)
+        if (lastShowTime.TryGetValue(key, out var last) && Clock.Now - last < (IsAdvice(command, reason) ? SHOT_PAUSE : PAUSE))
             return;
         tip.sTip = hint;
         tip.Show();

@@ -14,6 +14,9 @@ public sealed class CoachView(MatchView matchView) : ViewBase(0)
     /// <summary>Seconds until a free ball counts as left lying, and for which there is a reason for a lesson: what passes sooner needs no word.</summary>
     const float PATIENCE = 2, STEADY = 0.6f;
 
+    /// <summary>Metres a second by which somebody who fetches the ball comes nearer to it.</summary>
+    const float FETCHING = 2;
+
     /// <summary>Seconds of play after which one has time for other things.</summary>
     static readonly Number AT_HOME = 45;
 
@@ -103,10 +106,19 @@ public sealed class CoachView(MatchView matchView) : ViewBase(0)
     /// <summary>Two people may wait for each other, also at the tip-off.</summary>
     bool IsBallLeftLying()
     {
-        if (Match.mCurScene?.mBall is not { m_owner: null, m_ballState: BallState.eLoseBall or BallState.eRebound }
-            || !Match.IsInState(MatchState.State.ePlaying) && !Match.IsInState(MatchState.State.eTipOff))
+        if (Match.mCurScene?.mBall is not { m_owner: null, m_ballState: BallState.eLoseBall or BallState.eRebound } ball
+            || !Match.IsInState(MatchState.State.ePlaying) && !Match.IsInState(MatchState.State.eTipOff) || IsFetched(ball))
             ballFreeSince = Clock.Now;
         return Clock.Now - ballFreeSince > PATIENCE;
+    }
+
+    bool IsFetched(UBasketball ball)
+    {
+        var place = IM.Utils.Convert(ball.position) with { Y = 0 };
+        foreach (var player in Match.playerMgr.m_Players)
+            if (matchView.GetPlayerView(player.index) is { } view && place - view.Place is var way && Vector3.Dot(view.Pace, way) > FETCHING * way.Length())
+                return true;
+        return false;
     }
 
     /// <summary>That he has scored is told at once: during the pause after a goal there is time to read.</summary>

@@ -26,7 +26,9 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
 
     readonly GameMatch _match = matchView.match;
     readonly MatchView _matchView = matchView;
-    readonly WordRoom room = new(matchView);
+
+    /// <summary>For all that is said over the court.</summary>
+    public readonly WordRoom room = new(matchView);
     SceneObject? m_tipPanel;
     SceneObject? m_basketTipNode, nameTipNode;
     SceneObject? m_resTips;

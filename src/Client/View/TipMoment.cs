@@ -13,7 +13,18 @@ public sealed class TipMoment(MatchView view, params Command[] keys)
     readonly GameMatch.MatchRole? role = view.mainRole?.m_team.m_role;
 
     public bool IsOver => player is not { m_bOnGround: true } || view.mainRole != player || player.m_team.m_role != role
-        || view.match.IsInState(MatchState.State.ePlaying) && !Array.TrueForAll(keys, key => Offers(view, key));
+        || view.match.IsInState(MatchState.State.ePlaying) && HasOtherKeys;
+
+    bool HasOtherKeys
+    {
+        get
+        {
+            foreach (var key in keys)
+                if (view.m_uiController?.GetButton(key) is not { btn.Enabled: true } button || button.cmd != key)
+                    return true;
+            return false;
+        }
+    }
 
     /// <summary>Everybody stands and waits for a new play.</summary>
     public static bool IsBeforePlay(GameMatch match) => match.m_stateMachine.m_curState is MatchStateBegin begin && begin.countTime < TIME_TO_READ;
@@ -30,7 +41,4 @@ public sealed class TipMoment(MatchView view, params Command[] keys)
         _ when command == Command.Shoot => player.m_team.m_role == GameMatch.MatchRole.eOffense && player.match.IsInState(MatchState.State.eBegin),
         _ => player.match.mCurScene.mBall?.m_owner?.m_team != player.m_team,
     };
-
-    static bool Offers(MatchView view, Command command) =>
-        view.m_uiController?.GetButton(command) is { btn.Enabled: true } button && button.cmd == command;
 }

@@ -1,8 +1,8 @@
 namespace Courtlark.Client;
 
 /// <summary>
-/// Finds words over the court their place: inside the picture, near what they speak of, and clear of the ball, the ring, faces and each
-/// other. A new word makes way for these; one that has been read goes.
+/// Finds words and speech bubbles over the court their place: inside the picture, near what they belong to, and clear of the ball, the ring,
+/// faces and each other. A new word makes way for these; one that has been read goes. A bubble never goes.
 /// </summary>
 public sealed class WordRoom(MatchView view)
 {
@@ -11,7 +11,7 @@ public sealed class WordRoom(MatchView view)
         public required SceneObject Text;
         public required Func<Vector3> Place;
         public required Vector2 Size, Wish;
-        public required Action Leave;
+        public Action? Leave;
 
         /// <summary>Units from its place, now and soon.</summary>
         public Vector2 Aside, Goal;
@@ -28,8 +28,8 @@ public sealed class WordRoom(MatchView view)
     /// <summary>Seconds in which a word is read, and how much of its way to a new place it goes in one.</summary>
     const float READING = 0.6f, GLIDE = 12;
 
-    /// <summary>What a word may hide at most, and what each unit from the place that it wishes for weighs.</summary>
-    const float BEARABLE = 1.2f, DISTANCE = 0.006f;
+    /// <summary>What a word may hide at most, and what each unit from the place that it wishes for weighs: a bubble has to be at its speaker.</summary>
+    const float BEARABLE = 1.2f, DISTANCE = 0.006f, BUBBLE_DISTANCE = 0.03f;
 
     /// <summary>Seconds by which it looks ahead for a free ball.</summary>
     const float LEAD = 0.3f;
@@ -52,8 +52,8 @@ public sealed class WordRoom(MatchView view)
 
     /// <param name="place">On the court, what it speaks of.</param>
     /// <param name="wish">Units from there.</param>
-    /// <param name="leave">Makes it fade at once.</param>
-    public void Add(SceneObject text, Vector2 size, Func<Vector3> place, Vector2 wish, Action leave)
+    /// <param name="leave">Makes a word fade at once; bubbles have none.</param>
+    public void Add(SceneObject text, Vector2 size, Func<Vector3> place, Vector2 wish, Action? leave = null)
     {
         words.RemoveAll(word => word.Text == text);
         words.Add(new() { Text = text, Size = size, Place = place, Wish = wish, Leave = leave });
@@ -71,12 +71,12 @@ public sealed class WordRoom(MatchView view)
             word.Age += seconds;
             var place = Units(court, word.Place());
             var isInTheWay = !word.IsPlaced || Cost(Inside(place + word.Goal, word.Size), word.Size) > BEARABLE;
-            if (isInTheWay && word.Age < READING)
+            if (isInTheWay && (word.Age < READING || word.Leave == null))
                 word.Goal = Search(word, place) - place;
             else if (isInTheWay && !word.HasLeft)
             {
                 word.HasLeft = true;
-                word.Leave();
+                word.Leave!();
             }
             word.Aside = word.IsPlaced ? Vector2.Lerp(word.Aside, word.Goal, Math.Min(seconds * GLIDE, 1)) : word.Goal;
             word.IsPlaced = true;
@@ -111,8 +111,8 @@ public sealed class WordRoom(MatchView view)
             }
         return best;
 
-        float Judge(Vector2 middle) => Cost(middle, word.Size) + DISTANCE * Vector2.Distance(middle, place + word.Wish)
-            + (word.IsPlaced ? DISTANCE * Vector2.Distance(middle, place + word.Goal) : 0);
+        float Judge(Vector2 middle) => Cost(middle, word.Size) + (word.Leave == null ? BUBBLE_DISTANCE : DISTANCE)
+            * (Vector2.Distance(middle, place + word.Wish) + (word.IsPlaced ? Vector2.Distance(middle, place + word.Goal) : 0));
     }
 
     float Cost(Vector2 middle, Vector2 size)

@@ -45,6 +45,33 @@ public sealed class MatchTipTests : PlayTest
         Assert.Null(Scenes.Find("UIRoot(Clone)/BasePanel/+3"));
     }
 
+    /// <summary>On the court, near its edges, at the ring, and where nobody looks.</summary>
+    [Theory]
+    [InlineData(0, 1, 6)]
+    [InlineData(-12, 2, 4)]
+    [InlineData(12, 2, 12)]
+    [InlineData(0, 3, 11)]
+    [InlineData(-40, 0, -5)]
+    public void A_word_stays_in_the_picture_and_hides_neither_ring_nor_ball(float x, float y, float z)
+    {
+        EnterCourt();
+        PlayOn();
+        tips.Call(DefenceCall.Interception, Own.m_team, () => new(x, y, z));
+        Step(4);
+        var screen = UIManager.Instance!.m_uiRoot!.Object;
+        var word = Scenes.Find("UIRoot(Clone)/BasePanel/PICKED OFF!")!.GetBelow<Label>()!.BoundsIn(screen);
+        var edge = 360f * Device.Width / Device.Height;
+        Assert.InRange(word.X, -edge, edge - word.Width);
+        Assert.InRange(word.Y, -360, 360 - word.Height);
+        Vector3[] sights = [IM.Utils.Convert(Match.mCurScene.mBasket.m_vShootTarget), Client.mCurMatchView!.sceneView!.GetBallView(Match.mCurScene.mBall!.m_id)!.gameObject!.Position];
+        Assert.All(sights, sight =>
+        {
+            var part = Camera.Main!.WorldToView(sight);
+            var (across, up) = ((part.X * 2 - 1) * edge, (part.Y * 2 - 1) * 360);
+            Assert.False(across > word.X && across < word.X + word.Width && up > word.Y && up < word.Y + word.Height);
+        });
+    }
+
     [Theory]
     [InlineData(Command.Shoot, SkillFailReason.HeavyDisturb, "play")]
     [InlineData(Command.None, SkillFailReason.BestDefend, "miss")]

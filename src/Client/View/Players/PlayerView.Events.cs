@@ -234,8 +234,7 @@ public sealed partial class PlayerView : Player.IListener, PlayerActionEventHand
                 _matchView.FlyToRing();
                 break;
             case PlayerState.State.eHold:
-                if (_player.m_bWithBall && _player.m_bMovedWithBall && IsMainRole)
-                    Tips?.ShowAnimTip(DribbledOut);
+                Tips?.Tell(AT_A_LOSS, TellWhatIsLeft);
                 break;
             case PlayerState.State.eKnocked:
                 if (_player.isBeDestructionPassHit)
@@ -248,6 +247,16 @@ public sealed partial class PlayerView : Player.IListener, PlayerActionEventHand
                 ShowPickAndRoll();
                 break;
         }
+    }
+
+    /// <summary>Seconds after which somebody who stands with the ball may not know what to do. Pump fakes are shorter.</summary>
+    const float AT_A_LOSS = 0.6f;
+
+    void TellWhatIsLeft()
+    {
+        Tips?.HideAnimTip(DribbledOut);
+        if (IsMainRole && _player is { m_bWithBall: true, m_bMovedWithBall: true } && _player.CurState() == PlayerState.State.eHold)
+            Tips?.ShowAnimTip(DribbledOut);
     }
 
     /// <summary>What is left to him who has ended his dribble.</summary>
