@@ -81,11 +81,21 @@ public class MatchTablesTests
     }
 
     [Fact]
-    public void Court_and_clips()
+    public void The_court()
+    {
+        var config = Tables.Read<GameMatchConfig>(
+            ("playground", """<Court><!-- metres --><HalfSize x="7.5" y="14"/><Basket x="0" y="0" z="12.5"/><Pt3Radius x="7.25"/></Court>"""));
+        var ground = new PlayGround();
+        config.LoadPlayGround(ground);
+        Assert.Equal((new Vector2(new(7, 500), 14), (Number)7 + new Number(0, 250)), (ground.mHalfSize, ground.m3PointRadius));
+        Assert.Equal(new Vector2(0, new(12, 500)), ground.v3PtCenter);
+    }
+
+    [Fact]
+    public void Clips_with_their_events()
     {
         using var log = new LogCapture();
         var config = Tables.Read<GameMatchConfig>(
-            ("playground", """<Court><!-- metres --><HalfSize x="7.5" y="14"/><Basket x="0" y="0" z="12.5"/><Pt3Radius x="7.25"/></Court>"""),
             ("AnimInfo1", """
                 <Anim>
                   <RunSpeed><WithoutBall>3</WithoutBall><WithBall>2.5</WithBall></RunSpeed><TurningSpeed x="9"/><PassBallSpeed x="11"/>
@@ -105,14 +115,7 @@ public class MatchTablesTests
                   </AnimAttribute>
                 </Anim>
                 """),
-            ("AnimInfo2", "<Anim><RunSpeed>"),
-            ("match_single", """<Match><Scene>3</Scene><Team><Home><MainRole id="5"/><Guest/><NPC id="6"/></Home><Away><NPC id="7"/></Away></Team></Match>"""),
-            ("match_ready", """<Match type="11"><Time x="90"/></Match>"""));
-
-        var ground = new PlayGround();
-        config.LoadPlayGround(ground);
-        Assert.Equal((new Vector2(new(7, 500), 14), (Number)7 + new Number(0, 250)), (ground.mHalfSize, ground.m3PointRadius));
-        Assert.Equal(new Vector2(0, new(12, 500)), ground.v3PtCenter);
+            ("AnimInfo2", "<Anim><RunSpeed>"));
 
         var attributes = config.playerAttributes[0];
         Assert.Equal((3, 11), (attributes.initWithOutRunSpeed, attributes.speedPassBall));
@@ -129,6 +132,15 @@ public class MatchTablesTests
         Assert.Equal(("OnDunk", 6), (slam.keyFrame[5].id, slam.keyFrame[5].frame));
         Assert.Equal(["AnimInfo same key: slam"], log.Errors[..1]);
         Assert.StartsWith("load player config failed: ", log.Errors[1]);
+    }
+
+    [Fact]
+    public void Matches_that_are_set_up_beforehand()
+    {
+        using var log = new LogCapture();
+        var config = Tables.Read<GameMatchConfig>(
+            ("match_single", """<Match><Scene>3</Scene><Team><Home><MainRole id="5"/><Guest/><NPC id="6"/></Home><Away><NPC id="7"/></Away></Team></Match>"""),
+            ("match_ready", """<Match type="11"><Time x="90"/></Match>"""));
 
         var single = config.gameMatchDatas[MatchType.MT_NORMAL];
         Assert.Equal(("5", 3u), (single.mainRole!.id, single.sceneId));
