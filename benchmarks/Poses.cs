@@ -8,7 +8,7 @@ namespace Courtlark.Benchmarks;
 [ShortRunJob, MemoryDiagnoser]
 public class Poses
 {
-    const int Bones = 25;
+    const int BONES = 25;
 
     readonly List<ClipPlayer> players = [];
 
@@ -19,7 +19,7 @@ public class Poses
         for (var body = 0; body < 6; body++)
         {
             var bones = new List<SceneObject> { new("bone0") };
-            for (var i = 1; i < Bones; i++)
+            for (var i = 1; i < BONES; i++)
                 bones.Add(new("bone" + i, bones[(i - 1) / 2]));
             var player = bones[0].Add<ClipPlayer>();
             foreach (var name in (string[])["run", "stand", "pass"])

@@ -8,7 +8,7 @@ namespace Courtlark.Benchmarks;
 [ShortRunJob, MemoryDiagnoser]
 public class RecyclingList
 {
-    const int Items = 10, RowHeight = 50, ViewHeight = 400;
+    const int ITEMS = 10, ROW_HEIGHT = 50, VIEW_HEIGHT = 400;
 
     ScrollView view = null!;
     float way = 25, scrolled;
@@ -23,11 +23,11 @@ public class RecyclingList
         var root = new SceneObject("UIRoot");
         root.Add<InterfaceRoot>();
         var panel = new SceneObject("List", root).Add<Panel>();
-        (panel.Clipping, panel.ClipArea) = (Clipping.Hard, new(0, 0, 300, ViewHeight));
+        (panel.Clipping, panel.ClipArea) = (Clipping.Hard, new(0, 0, 300, VIEW_HEIGHT));
         view = panel.Object.Add<ScrollView>();
         var grid = new SceneObject("Items", panel.Object).Add<Grid>();
-        (grid.Downwards, grid.CellHeight) = (true, RowHeight);
-        for (var i = 0; i < Items; i++)
+        (grid.Downwards, grid.CellHeight) = (true, ROW_HEIGHT);
+        for (var i = 0; i < ITEMS; i++)
             new SceneObject("", grid.Object).Add<Label>().Text = "Row";
         var list = grid.Object.Add<LoopScrollView_ZX>();
         list.Init(clickItem: false);
@@ -43,7 +43,7 @@ public class RecyclingList
     [Benchmark]
     public void Scroll()
     {
-        if (scrolled + way < 0 || scrolled + way > Rows * RowHeight - ViewHeight)
+        if (scrolled + way < 0 || scrolled + way > Rows * ROW_HEIGHT - VIEW_HEIGHT)
             way = -way;
         scrolled += way;
         view.MoveBy(new(0, way, 0));

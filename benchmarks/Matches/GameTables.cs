@@ -6,7 +6,7 @@ namespace Courtlark.Benchmarks.Matches;
 /// <summary>The game's own tables, for matches without a client.</summary>
 sealed class GameTables : ConfigManager.ICustomizer
 {
-    static readonly string Folder = Path.Combine(AppContext.BaseDirectory, "content", "Config");
+    static readonly string folder = Path.Combine(AppContext.BaseDirectory, "content", "Config");
 
     public static void Load()
     {
@@ -17,7 +17,7 @@ sealed class GameTables : ConfigManager.ICustomizer
 
     /// <summary>A table of which the match knows nothing.</summary>
     public static void Read(string name, Action<TableRow> read) =>
-        TableText.Read(name, File.ReadAllText(Path.Combine(Folder, name + ".txt")), read, TableOptions.LineFeeds);
+        TableText.Read(name, File.ReadAllText(Path.Combine(folder, name + ".txt")), read, TableOptions.LineFeeds);
 
     public void RegisterConfigs(ConfigManager manager)
     {
@@ -29,9 +29,9 @@ sealed class GameTables : ConfigManager.ICustomizer
             register.MakeGenericMethod(type).Invoke(manager, [EnumConfigGroup.Match]);
     }
 
-    public (string? Text, string? MD5) LoadText(string filename) => (File.ReadAllText(Path.Combine(Folder, filename + ".txt")), "");
+    public (string? Text, string? MD5) LoadText(string filename) => (File.ReadAllText(Path.Combine(folder, filename + ".txt")), "");
 
-    public (byte[]? Bytes, string? MD5) LoadBytes(string filename) => (File.ReadAllBytes(Path.Combine(Folder, filename + ".bytes")), "");
+    public (byte[]? Bytes, string? MD5) LoadBytes(string filename) => (File.ReadAllBytes(Path.Combine(folder, filename + ".bytes")), "");
 
     public void StartCoroutine(IEnumerator routine) => throw new NotSupportedException();
 

@@ -7,7 +7,7 @@ namespace Courtlark.Benchmarks.Matches;
 sealed class MatchCounts
 {
     /// <summary>Whoever stands on the same spot for longer is idle, in steps.</summary>
-    const int Patience = 2000 / ComputerMatch.StepLength;
+    const int PATIENCE = 2000 / ComputerMatch.StepLength;
 
     public readonly int[] StepsInPhase = new int[(int)MatchState.State.eMax];
 
@@ -80,7 +80,7 @@ sealed class MatchCounts
 
             still[i] = players[i].position == places[i] ? still[i] + 1 : 0;
             places[i] = players[i].position;
-            if (still[i] > Patience) counts.IdleSteps++;
+            if (still[i] > PATIENCE) counts.IdleSteps++;
             counts.LongestIdle = Math.Max(counts.LongestIdle, still[i]);
         }
     }

@@ -7,7 +7,7 @@ namespace Courtlark.Content.Tests;
 /// <summary>What can be counted in a clip, frame by frame: the worst value of each measure, and when.</summary>
 sealed class ClipMeasures
 {
-    const float Millimetre = 1000, Degree = 180 / MathF.PI;
+    const float MILLIMETRE = 1000, DEGREE = 180 / MathF.PI;
 
     /// <summary>Thickness of the body in metres, for what must not go through it.</summary>
     static readonly (int Bone, Vector3 From, Vector3 To, float Thickness)[] trunk =
@@ -31,23 +31,23 @@ sealed class ClipMeasures
             var time = (float)i / Clip.FrameRate;
             measures.MeasureJoints(moments[i].Pose, time);
             measures.MeasureBall(moments[i], time);
-            measures.Note("joint in the floor, mm", (.03f - moments[i].Pose.Joints.Min(joint => joint.Y)) * Millimetre, time);
+            measures.Note("joint in the floor, mm", (.03f - moments[i].Pose.Joints.Min(joint => joint.Y)) * MILLIMETRE, time);
             // Whoever falls has his feet wherever they fly.
             var isUpright = moments[i].Pose.Pelvis.Y is > .7f and < 1.1f && MathF.Abs(moments[i].Pose.PelvisTurn.X) < 30;
             if (clip.Gait == null && isUpright && !clip.Jumps.Exists(jump => time > jump.Off - .01f && time < jump.Land + .05f))
-                measures.Note("floating, mm", Math.Min(LowestOfFoot(moments[i].Pose, true), LowestOfFoot(moments[i].Pose, false)) * Millimetre, time);
+                measures.Note("floating, mm", Math.Min(LowestOfFoot(moments[i].Pose, true), LowestOfFoot(moments[i].Pose, false)) * MILLIMETRE, time);
             foreach (var left in (bool[])[true, false])
             {
-                measures.Note("sunk foot, mm", -LowestOfFoot(moments[i].Pose, left) * Millimetre, time);
-                measures.Note("hand in body, mm", Depth(moments[i].Pose, moments[i].Pose.Joints[Skeleton.Hand + (left ? 0 : Skeleton.ArmStep)], .025f) * Millimetre, time);
+                measures.Note("sunk foot, mm", -LowestOfFoot(moments[i].Pose, left) * MILLIMETRE, time);
+                measures.Note("hand in body, mm", Depth(moments[i].Pose, moments[i].Pose.Joints[Skeleton.Hand + (left ? 0 : Skeleton.ArmStep)], .025f) * MILLIMETRE, time);
                 if (i > 0)
-                    measures.Note("sliding foot, mm", Slide(moments[i - 1], moments[i], left) * Millimetre, time);
+                    measures.Note("sliding foot, mm", Slide(moments[i - 1], moments[i], left) * MILLIMETRE, time);
             }
             if (i > 1)
                 measures.MeasureJerks(moments[i - 2].Pose, moments[i - 1].Pose, moments[i].Pose, time);
         }
         if (clip.IsLoop)
-            measures.Note("open loop, mm", moments[0].Pose.Joints.Zip(moments[^1].Pose.Joints, Vector3.Distance).Max() * Millimetre, clip.Length);
+            measures.Note("open loop, mm", moments[0].Pose.Joints.Zip(moments[^1].Pose.Joints, Vector3.Distance).Max() * MILLIMETRE, clip.Length);
         return measures;
     }
 
@@ -84,10 +84,10 @@ sealed class ClipMeasures
     {
         if (moment.Ball is not { } ball)
             return;
-        Note("ball in body, mm", Depth(moment.Pose, ball, BallFlight.Radius) * Millimetre, time);
-        Note("sunk ball, mm", (BallFlight.Radius - ball.Y) * Millimetre, time);
+        Note("ball in body, mm", Depth(moment.Pose, ball, BallFlight.Radius) * MILLIMETRE, time);
+        Note("sunk ball, mm", (BallFlight.Radius - ball.Y) * MILLIMETRE, time);
         if (moment.IsBallHeld)
-            Note("ball off the hand, mm", Math.Min(Gap(true), Gap(false)) * Millimetre, time);
+            Note("ball off the hand, mm", Math.Min(Gap(true), Gap(false)) * MILLIMETRE, time);
 
         float Gap(bool left)
         {
@@ -119,7 +119,7 @@ sealed class ClipMeasures
     static float Bend(Pose pose, int bone)
     {
         Vector3 a = Vector3.Normalize(pose.Joints[bone + 1] - pose.Joints[bone]), b = Vector3.Normalize(pose.Joints[bone + 2] - pose.Joints[bone + 1]);
-        return MathF.Acos(Math.Clamp(Vector3.Dot(a, b), -1, 1)) * Degree;
+        return MathF.Acos(Math.Clamp(Vector3.Dot(a, b), -1, 1)) * DEGREE;
     }
 
     /// <summary>How much the speed of a joint changes from one frame to the next. Toes leave the ground with a jerk.</summary>
@@ -141,6 +141,6 @@ sealed class ClipMeasures
         if (turn.W < 0)
             turn = -turn;
         var axis = new Vector3(turn.X, turn.Y, turn.Z);
-        return axis.Length() < 1e-6f ? Vector3.Zero : Vector3.Normalize(axis) * (2 * MathF.Atan2(axis.Length(), turn.W) * Degree);
+        return axis.Length() < 1e-6f ? Vector3.Zero : Vector3.Normalize(axis) * (2 * MathF.Atan2(axis.Length(), turn.W) * DEGREE);
     }
 }

@@ -11,14 +11,14 @@ namespace Courtlark.Content.Tests;
 public class PortableTests
 {
     /// <summary>What IEEE 754 fixes to the bit, or what works on each component alone.</summary>
-    static readonly HashSet<string> Exact =
+    static readonly HashSet<string> exact =
     [
         "Abs", "Ceiling", "Clamp", "Floor", "ILogB", "IsFinite", "IsNaN", "Max", "Min", "Round", "ScaleB", "Sign", "Sqrt", "Parse", "TryParse", "ToString", "CompareTo",
         ".ctor", "get_UnitX", "get_UnitY", "get_UnitZ", "get_Zero", "get_One",
         "op_Addition", "op_Subtraction", "op_Multiply", "op_Division", "op_UnaryNegation", "op_Equality", "op_Inequality",
     ];
 
-    static readonly Dictionary<short, OpCode> Codes = typeof(OpCodes).GetFields().Select(field => (OpCode)field.GetValue(null)!).ToDictionary(code => code.Value);
+    static readonly Dictionary<short, OpCode> codes = typeof(OpCodes).GetFields().Select(field => (OpCode)field.GetValue(null)!).ToDictionary(code => code.Value);
 
     [Fact]
     public void Clips_and_shots_are_made_without_the_functions_that_differ_between_systems()
@@ -30,7 +30,7 @@ public class PortableTests
                      from called in Calls(caller)
                      let owner = called.DeclaringType!
                      where owner == typeof(Math) || owner == typeof(MathF) || owner == typeof(float) || owner == typeof(double) || owner.Namespace == "System.Numerics"
-                     let isExact = Exact.Contains(called.Name) && (owner.Namespace == "System" || owner == typeof(Vector3) || called.IsConstructor)
+                     let isExact = exact.Contains(called.Name) && (owner.Namespace == "System" || owner == typeof(Vector3) || called.IsConstructor)
                      select (isExact, Text: $"{type.Name}.{caller.Name} calls {owner.Name}.{called.Name}")).ToList();
         Assert.NotEmpty(calls);
         Assert.Equal("", string.Join('\n', calls.Where(call => !call.isExact).Select(call => call.Text)));
@@ -100,7 +100,7 @@ public class PortableTests
         var bytes = method.GetMethodBody()?.GetILAsByteArray() ?? [];
         for (var at = 0; at < bytes.Length;)
         {
-            var code = Codes[bytes[at] == 0xFE ? (short)(0xFE00 | bytes[at + 1]) : bytes[at]];
+            var code = codes[bytes[at] == 0xFE ? (short)(0xFE00 | bytes[at + 1]) : bytes[at]];
             at += code.Size;
             if (code.OperandType == OperandType.InlineMethod)
                 yield return method.Module.ResolveMethod(BitConverter.ToInt32(bytes, at), method.DeclaringType!.GetGenericArguments(),

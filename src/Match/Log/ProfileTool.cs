@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>Marks costly sections for whoever measures them; empty otherwise.</summary>
+/// <summary>Marks the costly sections of a step. It does nothing: whoever measures them fills it in.</summary>
 public static class ProfileTool
 {
     public static void Begin(string name) { }

@@ -2,7 +2,7 @@ namespace Courtlark.Client.Tests;
 
 public sealed class LeagueTableTests : TableRowsTest
 {
-    const string Grades = "score|section|sub_section|star|effect_pos / 0|1|1|1|a:1,2&a:x,2,3 / 100|1|1|2 / 200|2|2|1 / 300|11|3|1|a:4,5,6";
+    const string GRADES = "score|section|sub_section|star|effect_pos / 0|1|1|1|a:1,2&a:x,2,3 / 100|1|1|2 / 200|2|2|1 / 300|11|3|1|a:4,5,6";
 
     [Theory]
     [InlineData(99u, 0u, null, 100u, 200u)]
@@ -11,7 +11,7 @@ public sealed class LeagueTableTests : TableRowsTest
     [InlineData(350u, 200u, 200u, 300u, 300u)]
     public void No_score_reaches_the_top_grade(uint score, uint grade, uint? previous, uint next, uint nextSubGrade)
     {
-        var table = Table<QualifyingNewerConfig>(("QualifyingNewer", Grades));
+        var table = Table<QualifyingNewerConfig>(("QualifyingNewer", GRADES));
         Assert.Equal((grade, previous, next, nextSubGrade),
             (table.GetGrade(score)!.score, table.GetPrevGrade(score)?.score, table.GetNextGrade(score)!.score, table.GetNextSubSection(score)!.score));
     }
@@ -19,7 +19,7 @@ public sealed class LeagueTableTests : TableRowsTest
     [Fact]
     public void The_ladder_knows_its_stars_its_meters_and_the_places_of_its_effects()
     {
-        var table = Table<QualifyingNewerConfig>(("QualifyingNewer", Grades), ("QualifyingNewerSubGrade", "grade|Screamscore_protect|Screamscore_addstar|stageshare / 1|60|120|0"));
+        var table = Table<QualifyingNewerConfig>(("QualifyingNewer", GRADES), ("QualifyingNewerSubGrade", "grade|Screamscore_protect|Screamscore_addstar|stageshare / 1|60|120|0"));
         string Passed(uint from, uint to) => Words(table.GetGradeBetweenScores(from, to).Select(grade => grade.score));
         Assert.Equal(("200 300", "300 200"), (Passed(150, 300), Passed(300, 150)));
         Assert.Equal((2u, 0u, 300u, 200u), (table.GetMaxStarNum(1), table.GetMaxStarNum(9), table.MaxScore, table.MinBloodBronzeScore));

@@ -4,7 +4,7 @@ namespace Courtlark.Engine.Tests.Audio;
 
 public class MixerTests : EngineTest
 {
-    const int Rate = Mixer.Rate;
+    const int RATE = Mixer.Rate;
 
     [Fact]
     public void Sixty_four_sounds_at_once_keep_their_own_pitch_and_volume()
@@ -39,7 +39,7 @@ public class MixerTests : EngineTest
         var heard = Mix(1);
 
         // A tone's samples follow from the two before: a seam breaks the rule by 0.05 and more.
-        var bend = 2 * Math.Cos(2 * Math.PI * 440 * pitch / Rate);
+        var bend = 2 * Math.Cos(2 * Math.PI * 440 * pitch / RATE);
         for (var i = 4; i < heard.Length; i += 2)
             Assert.InRange(heard[i] - bend * heard[i - 2] + heard[i - 4], -0.005, 0.005);
     }
@@ -178,9 +178,9 @@ public class MixerTests : EngineTest
     static Sound Tone(int hertz, float seconds)
     {
         // Whole waves, so that the tone itself closes.
-        var frames = (int)(Rate * seconds);
+        var frames = (int)(RATE * seconds);
         var waves = Math.Floor(hertz * seconds);
-        return Sound.Read(Wave(3, 32, 1, Rate, [.. Enumerable.Range(0, frames).Select(i => (float)Math.Sin(2 * Math.PI * waves * i / frames))]));
+        return Sound.Read(Wave(3, 32, 1, RATE, [.. Enumerable.Range(0, frames).Select(i => (float)Math.Sin(2 * Math.PI * waves * i / frames))]));
     }
 
     static byte[] Wave(int kind, int bits, int channels, int rate, float[] samples)
@@ -217,7 +217,7 @@ public class MixerTests : EngineTest
         file.Write(20);
         file.Write((short)PackedSamples.Kind);
         file.Write((short)channels);
-        file.Write(Rate);
+        file.Write(RATE);
         file.Write(0);
         file.Write((short)(PackedSamples.BlockSize * channels));
         file.Write((short)4);
@@ -233,7 +233,7 @@ public class MixerTests : EngineTest
 
     static float[] Mix(float seconds)
     {
-        var samples = new float[(int)(Rate * seconds) * 2];
+        var samples = new float[(int)(RATE * seconds) * 2];
         for (var at = 0; at < samples.Length; at += 1024)
             Mixer.Mix(samples.AsSpan(at, Math.Min(1024, samples.Length - at)));
         return samples;
@@ -245,7 +245,7 @@ public class MixerTests : EngineTest
         double real = 0, imaginary = 0;
         for (var i = 0; i < samples.Length; i += 2)
         {
-            var angle = 2 * Math.PI * hertz * (i / 2) / Rate;
+            var angle = 2 * Math.PI * hertz * (i / 2) / RATE;
             real += samples[i] * Math.Cos(angle);
             imaginary += samples[i] * Math.Sin(angle);
         }

@@ -2,7 +2,7 @@ namespace Courtlark.Engine.Tests;
 
 public sealed class DetailTests
 {
-    const float Wanted = 1 / 60f;
+    const float WANTED = 1 / 60f;
 
     sealed class Offscreen() : EngineTest(window: true);
 
@@ -45,8 +45,8 @@ public sealed class DetailTests
         var levels = new List<int>();
         for (var time = 0f; time < 3600;)
         {
-            var frame = MathF.Ceiling(costs[card.Level] / Wanted - 0.01f) * Wanted;
-            card.Follow(frame, frame * 40, Wanted);
+            var frame = MathF.Ceiling(costs[card.Level] / WANTED - 0.01f) * WANTED;
+            card.Follow(frame, frame * 40, WANTED);
             time += frame * 40;
             levels.Add(card.Level);
         }
@@ -59,7 +59,7 @@ public sealed class DetailTests
     {
         var card = new CardPace(6);
         for (var measure = 0; measure < 100; measure++)
-            card.Follow(measure % 3 == 0 ? 0.2f : Wanted, 1, Wanted);
+            card.Follow(measure % 3 == 0 ? 0.2f : WANTED, 1, WANTED);
         Assert.Equal(5, card.Level);
     }
 }

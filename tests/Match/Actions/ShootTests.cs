@@ -4,7 +4,7 @@ namespace Courtlark.Match.Tests;
 
 public class ShootTests
 {
-    static readonly Number Step = Number.Raw(51);
+    static readonly Number STEP = Number.Raw(51);
 
     readonly GameMatch match = TestMatch.Begin(TestMatch.Data(MatchType.MT_NORMAL));
     readonly Player shooter;
@@ -36,8 +36,8 @@ public class ShootTests
         for (var i = 0; i < 30; i++)
         {
             shooter.m_cachedSkillInstance = i < held ? skill : null;
-            shooter.GameUpdate(Step);
-            shooter.GameLateUpdate(Step);
+            shooter.GameUpdate(STEP);
+            shooter.GameLateUpdate(STEP);
             if (shooter.m_StateMachine.m_curState?.m_eState is { } state && (states.Count == 0 || states[^1] != state))
                 states.Add(state);
         }
@@ -68,7 +68,7 @@ public class ShootTests
         {
             Enter(State.eShoot);
             shooter.animMgr.curPlayInfo!.time = 1;
-            shooter.m_StateMachine.Update(Step);
+            shooter.m_StateMachine.Update(STEP);
             made += ball.m_shootSolution!.m_bSuccess ? 1 : 0;
             shooter.GrabBall(ball, false);
         }

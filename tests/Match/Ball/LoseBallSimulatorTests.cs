@@ -4,8 +4,8 @@ namespace Courtlark.Match.Tests;
 
 public class LoseBallSimulatorTests
 {
-    static readonly Number Radius = new(0, 123);
-    static readonly Number Step = Number.Raw(51);
+    static readonly Number RADIUS = new(0, 123);
+    static readonly Number STEP = Number.Raw(51);
 
     /// <summary>Gravity belongs to a match, and another test's may still be current.</summary>
     public LoseBallSimulatorTests() => new MatchValues().Enter();
@@ -22,7 +22,7 @@ public class LoseBallSimulatorTests
 
         Assert.True(speeds.Count > 4);
         Assert.Equal(speeds.OrderByDescending(speed => speed), speeds);
-        Assert.Equal(new Vector3(1, Radius, 2), result.vecPos);
+        Assert.Equal(new Vector3(1, RADIUS, 2), result.vecPos);
         Assert.Equal(Vector3.zero, result.vecVel);
         Assert.True(result.bStop);
     }
@@ -36,8 +36,8 @@ public class LoseBallSimulatorTests
         var whole = simulator.DoSimulate(start, velocity, Number.zero, 4).events.Select(contact => contact.fTime).ToList();
 
         var stepped = new List<Number>();
-        for (var time = Number.zero; time < 4; time += Step)
-            stepped.AddRange(simulator.DoSimulate(start, velocity, time, Math.Min(time + Step, 4)).events.Select(contact => contact.fTime));
+        for (var time = Number.zero; time < 4; time += STEP)
+            stepped.AddRange(simulator.DoSimulate(start, velocity, time, Math.Min(time + STEP, 4)).events.Select(contact => contact.fTime));
 
         // The roots are coarse: a contact moves a little when its flight is cut elsewhere.
         Assert.Equal(whole.Count, stepped.Count);
@@ -53,15 +53,15 @@ public class LoseBallSimulatorTests
             var (gravity, height, up, along) = start;
             ShootSimulation.Instance.gFixed = Number.Raw(gravity);
             var simulator = new LoseBallSimulator();
-            var from = new Vector3(0, Radius + Number.Raw(height), 0);
+            var from = new Vector3(0, RADIUS + Number.Raw(height), 0);
             var velocity = new Vector3(Number.Raw(along), Number.Raw(up), Number.zero);
             var last = from;
-            for (var time = Number.zero; time < 12; time += Step)
+            for (var time = Number.zero; time < 12; time += STEP)
             {
-                var now = simulator.DoSimulate(from, velocity, time, time + Step).vecPos;
+                var now = simulator.DoSimulate(from, velocity, time, time + STEP).vecPos;
                 // The fastest fall from the highest start stays below 16 m/s.
-                Assert.True((now - last).magnitude < 16 * Step + Number.Raw(60), $"jump of {(now - last).magnitude} at {time}");
-                Assert.True(now.y >= Radius);
+                Assert.True((now - last).magnitude < 16 * STEP + Number.Raw(60), $"jump of {(now - last).magnitude} at {time}");
+                Assert.True(now.y >= RADIUS);
                 last = now;
             }
             Assert.True(simulator.DoSimulate(from, velocity, 29, 30).bStop);

@@ -4,13 +4,13 @@ namespace Courtlark.Match.Tests;
 
 public class ShootSimulationTests
 {
-    static readonly Vector3 Rim = new(0, new Number(3, 100), new Number(9, 400));
+    static readonly Vector3 rim = new(0, new Number(3, 100), new Number(9, 400));
 
     static ShootSimulation Simulation()
     {
         new MatchValues().Enter();
         var simulation = ShootSimulation.Instance;
-        simulation.Init(Rim, new Number(0, 236), new Number(0, 123));
+        simulation.Init(rim, new Number(0, 236), new Number(0, 123));
         return simulation;
     }
 
@@ -27,7 +27,7 @@ public class ShootSimulationTests
         Assert.True(solution.m_bSuccess);
         // The square root is coarse, so an arc ends up to a hand's breadth off.
         Assert.Equal(4.7, (double)arc.GetHighestPosition().y, 0.1);
-        Assert.True((solution.m_vFinPos - Rim).magnitude < new Number(0, 200));
+        Assert.True((solution.m_vFinPos - rim).magnitude < new Number(0, 200));
         Assert.True(solution.m_vFinVel.y < Number.zero);
     }
 
@@ -51,7 +51,7 @@ public class ShootSimulationTests
 
             Assert.InRange(solution.m_ShootCurveList.Count, 1, 21);
             Assert.Equal(solution.m_fTime, solution.m_ShootCurveList.Aggregate(Number.zero, (time, curve) => time + curve.GetfTime()));
-            Assert.True((solution.m_vFinPos - Rim).magnitude < 3, $"ends at {solution.m_vFinPos}");
+            Assert.True((solution.m_vFinPos - rim).magnitude < 3, $"ends at {solution.m_vFinPos}");
         }, iter: 2000);
     }
 

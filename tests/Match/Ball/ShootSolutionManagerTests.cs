@@ -2,10 +2,9 @@ namespace Courtlark.Match.Tests;
 
 public class ShootSolutionManagerTests
 {
-    static readonly Vector3 Rim = new(0, new Number(3, 100), new Number(12, 800));
-    static readonly Number BallRadius = new(0, 123);
+    static readonly Vector3 rim = new(0, new Number(3, 100), new Number(12, 800));
 
-    static readonly Lazy<ShootSolutionManager> Content = new(() =>
+    static readonly Lazy<ShootSolutionManager> content = new(() =>
     {
         var manager = new ShootSolutionManager();
         manager.ReadShootSolution(Read("shootsolutionset"));
@@ -17,7 +16,7 @@ public class ShootSolutionManagerTests
 
     static string Read(string name) => File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "content", "Config", name + ".txt"));
 
-    internal static IEnumerable<ShootSolution> Flights => Content.Value.m_ShootSolutionSectors.SelectMany(sector => sector.success.Concat(sector.fail));
+    internal static IEnumerable<ShootSolution> Flights => content.Value.m_ShootSolutionSectors.SelectMany(sector => sector.success.Concat(sector.fail));
 
     static ShootSolutionManager Grid(params int[] missingSectors)
     {
@@ -39,7 +38,7 @@ public class ShootSolutionManagerTests
     [InlineData(-12000, 0, 30)]
     public void A_place_belongs_to_the_sector_of_its_distance_and_direction(int x, int z, int sector)
     {
-        Assert.Equal(sector, Grid().CalcSectorIdx(Rim, Rim + new Vector3(new Number(0, x), -1, new Number(0, z))));
+        Assert.Equal(sector, Grid().CalcSectorIdx(rim, rim + new Vector3(new Number(0, x), -1, new Number(0, z))));
     }
 
     [Fact]
@@ -51,7 +50,7 @@ public class ShootSolutionManagerTests
         Assert.Null(Draw(manager, random, 0, -1000));
 
         static ShootSolution? Draw(ShootSolutionManager manager, Random random, int x, int z) =>
-            manager.GetShootSolution(random, Rim, Rim + new Vector3(new Number(0, x), 0, new Number(0, z)), true, ShootSolution.Type.Shoot, true);
+            manager.GetShootSolution(random, rim, rim + new Vector3(new Number(0, x), 0, new Number(0, z)), true, ShootSolution.Type.Shoot, true);
     }
 
     [Fact]
@@ -69,7 +68,7 @@ public class ShootSolutionManagerTests
     [Fact]
     public void From_everywhere_the_content_has_flights_of_every_outcome()
     {
-        var manager = Content.Value;
+        var manager = content.Value;
         Assert.Equal(36, manager.m_ShootSolutionSectors.Count);
         Assert.Equal(6, manager.shootSolutionData.reBoundHRateBySector.Count);
         foreach (var sector in manager.m_ShootSolutionSectors)
@@ -115,10 +114,10 @@ public class ShootSolutionManagerTests
             {
                 if (!flight.GetPosition(time, out var now))
                     now = simulator.DoSimulate(flight.m_vFinPos, flight.m_vFinVel, Number.zero, time - flight.m_fTime).vecPos;
-                if ((now - Rim).xz.magnitude < radius)
+                if ((now - rim).xz.magnitude < radius)
                 {
-                    down += before.y >= Rim.y && now.y < Rim.y ? 1 : 0;
-                    up += before.y < Rim.y && now.y >= Rim.y ? 1 : 0;
+                    down += before.y >= rim.y && now.y < rim.y ? 1 : 0;
+                    up += before.y < rim.y && now.y >= rim.y ? 1 : 0;
                 }
                 before = now;
             }

@@ -4,7 +4,7 @@ namespace Courtlark.Match.Tests;
 
 public class ShootSolutionTests
 {
-    static readonly Number Second = 1;
+    static readonly Number SECOND = 1;
 
     /// <summary>A second along x, a second around the rim, a second straight up.</summary>
     static ShootSolution Flight(bool made = false, bool bounceIn = false) => new(7)
@@ -16,9 +16,9 @@ public class ShootSolutionTests
         m_vFinVel = new Vector3(0, -1, 0),
         m_ShootCurveList =
         [
-            new ShootSolution.SShootCurve { fTime = Second, fX_b = 4 },
-            new ShootSolution.CircleCurve { fTime = Second, startPos = new Vector3(4, 0, 0), center = new Vector3(3, 0, 0), radius = 1, Vec = 1, dir = 1, isVecReduce = true },
-            new ShootSolution.SShootCurve { fTime = Second, fX_c = 4, fY_b = 2 },
+            new ShootSolution.SShootCurve { fTime = SECOND, fX_b = 4 },
+            new ShootSolution.CircleCurve { fTime = SECOND, startPos = new Vector3(4, 0, 0), center = new Vector3(3, 0, 0), radius = 1, Vec = 1, dir = 1, isVecReduce = true },
+            new ShootSolution.SShootCurve { fTime = SECOND, fX_c = 4, fY_b = 2 },
         ],
     };
 

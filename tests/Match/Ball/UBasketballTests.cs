@@ -4,7 +4,7 @@ namespace Courtlark.Match.Tests;
 
 public class UBasketballTests
 {
-    static readonly Number Step = Number.Raw(51);
+    static readonly Number STEP = Number.Raw(51);
 
     readonly GameMatch match = TestMatch.Begin(TestMatch.Data(MatchType.MT_NORMAL));
     readonly UBasketball ball;
@@ -20,7 +20,7 @@ public class UBasketballTests
     ShootSolution Flight(bool made, bool bounceIn, int more)
     {
         var rim = match.mCurScene.mBasket.m_vShootTarget;
-        var time = 10 * Step + Number.Raw(more);
+        var time = 10 * STEP + Number.Raw(more);
         return new(1)
         {
             m_bSuccess = made,
@@ -48,7 +48,7 @@ public class UBasketballTests
         ball.m_shootSolution.m_vStartPos = ball.m_shootSolution.m_vInitPos;
         ball.m_ballState = BallState.eUseBall_Shoot;
         for (var i = 0; i < 13; i++)
-            ball.GameUpdate(Step);
+            ball.GameUpdate(STEP);
 
         Assert.Equal(expected, string.Join(' ', told));
         Assert.Equal(made ? BallState.eLoseBall : BallState.eRebound, ball.m_ballState);
@@ -96,7 +96,7 @@ public class UBasketballTests
         {
             ball.ReboundingBall(new Vector3(0, 3, 5), new Vector3(1, 2, -1), null);
             for (var i = 0; i < 100; i++)
-                ball.GameUpdate(Step);
+                ball.GameUpdate(STEP);
         }
     }
 
@@ -124,7 +124,7 @@ public class UBasketballTests
         var steps = 0;
         while ((ball.position - place).magnitude > new Number(0, 150) && steps < 40)
         {
-            ball.GameUpdate(Step);
+            ball.GameUpdate(STEP);
             steps++;
         }
         Assert.InRange(steps, 1, 20);
@@ -142,7 +142,7 @@ public class UBasketballTests
         ball.position = new Vector3(0, new Number(0, from), 1);
         for (var i = 0; i < 60; i++)
         {
-            ball.GameUpdate(Step);
+            ball.GameUpdate(STEP);
             Assert.True(ball.position.y >= Number.zero && ball.position.y < 3, $"{ball.position}");
         }
         Assert.True((ball.position - place).magnitude < new Number(0, 50), $"{ball.position}");
@@ -154,12 +154,12 @@ public class UBasketballTests
         ball.m_shootSolution = Flight(true, false, 0);
         ball.m_ballState = BallState.eUseBall_Shoot;
         for (var i = 0; i < 5; i++)
-            ball.GameUpdate(Step);
+            ball.GameUpdate(STEP);
         var hand = new Vector3(1, 3, 6);
         ball.initPos = hand;
         ball.initVel = new Vector3(4, 0, -4);
         ball.OnBlock(match.m_awayTeam.m_members[0]);
-        ball.GameUpdate(Step);
+        ball.GameUpdate(STEP);
         Assert.True((ball.position - hand).magnitude < new Number(0, 400), $"{ball.position}");
     }
 
@@ -168,9 +168,9 @@ public class UBasketballTests
     {
         ball.m_picker = match.m_homeTeam.m_members[0];
         for (var i = 0; i < 20; i++)
-            ball.GameUpdate(Step);
+            ball.GameUpdate(STEP);
         Assert.NotNull(ball.m_picker);
-        ball.GameUpdate(Step);
+        ball.GameUpdate(STEP);
         Assert.Null(ball.m_picker);
     }
 

@@ -4,7 +4,7 @@ namespace Courtlark.Match.Tests;
 public static class ComputerMatch
 {
     /// <summary>Twice as many steps as the longest match takes with its overtime.</summary>
-    const int Endless = 12000;
+    const int ENDLESS = 12000;
 
     /// <summary>Two modes need somebody at the controls: one to take the opening throw, one to block.</summary>
     public static GameMatch Begin(MatchType type, int home, int away, uint seed)
@@ -29,7 +29,7 @@ public static class ComputerMatch
     /// <summary>False once the match is over. One that never ends fails.</summary>
     public static bool GoesOn(this GameMatch match)
     {
-        Assert.True(match.curGameUpdateID < Endless, $"{match.matchType} still goes on after {Endless} steps.");
+        Assert.True(match.curGameUpdateID < ENDLESS, $"{match.matchType} still goes on after {ENDLESS} steps.");
         return !match.IsInState(MatchState.State.eOver);
     }
 

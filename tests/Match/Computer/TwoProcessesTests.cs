@@ -8,9 +8,9 @@ namespace Courtlark.Match.Tests;
 public class TwoProcessesTests : IClassFixture<PlayTables>
 {
     /// <summary>Set in a process that plays for this test: the file for its digests, and the seeds to play, of which the last one counts.</summary>
-    const string Orders = "COURTLARK_PLAY";
+    const string ORDERS = "COURTLARK_PLAY";
 
-    static readonly (MatchType Type, int Home, int Away)[] Modes =
+    static readonly (MatchType Type, int Home, int Away)[] modes =
     [
         (MatchType.MT_NORMAL, 3, 3), (MatchType.MT_BULLFIGHT, 1, 1), (MatchType.MT_REBOUND_STORM, 1, 2), (MatchType.MT_BLOCK_STORM, 1, 1),
         (MatchType.MT_MASSBALL, 1, 1), (MatchType.MT_GRABZONE, 1, 1), (MatchType.MT_GRABPOINT, 1, 1),
@@ -32,7 +32,7 @@ public class TwoProcessesTests : IClassFixture<PlayTables>
             start.ArgumentList.Add(typeof(TwoProcessesTests).Assembly.Location);
         foreach (var argument in new[] { "--explicit", "on", "--filter-method", $"*.{nameof(Play_for_the_other_test)}" })
             start.ArgumentList.Add(argument);
-        start.Environment[Orders] = $"{file}|{seeds}|{language}";
+        start.Environment[ORDERS] = $"{file}|{seeds}|{language}";
         using var process = Process.Start(start)!;
         var output = await process.StandardOutput.ReadToEndAsync(TestContext.Current.CancellationToken);
         await process.WaitForExitAsync(TestContext.Current.CancellationToken);
@@ -45,14 +45,14 @@ public class TwoProcessesTests : IClassFixture<PlayTables>
     [Fact(Explicit = true)]
     public void Play_for_the_other_test()
     {
-        if (Environment.GetEnvironmentVariable(Orders)?.Split('|') is not [var file, var seeds, var language])
+        if (Environment.GetEnvironmentVariable(ORDERS)?.Split('|') is not [var file, var seeds, var language])
             return;
         CultureInfo.CurrentCulture = Speak(language);
         List<string> lines = [];
         foreach (var seed in seeds.Split(' ').Select(uint.Parse))
         {
             lines.Clear();
-            foreach (var (type, home, away) in Modes)
+            foreach (var (type, home, away) in modes)
                 lines.AddRange(ComputerMatch.PlayToEnd(ComputerMatch.Begin(type, home, away, seed)).Select((digest, turn) => $"{type} {turn}: {digest:x8}"));
         }
         File.WriteAllLines(file, lines);

@@ -4,8 +4,8 @@ namespace Courtlark.Match.Tests;
 [Collection(OwnTables.Alone)]
 public class WholeMatchTests : IClassFixture<PlayTables>
 {
-    const int LongestMatch = 6000;
-    static readonly uint[] Seeds = [1, 2, 3, 4, 5];
+    const int LONGEST_MATCH = 6000;
+    static readonly uint[] seeds = [1, 2, 3, 4, 5];
 
     readonly record struct Result(uint Seed, int Home, int Away, int Steps, int Digest);
 
@@ -20,11 +20,11 @@ public class WholeMatchTests : IClassFixture<PlayTables>
     public void Every_mode_is_played_to_its_result_and_side_by_side_to_the_same(MatchType type, int home, int away)
     {
         using var log = new LogCapture();
-        List<Result> results = [.. Seeds.Select(seed => Play(type, home, away, seed))];
+        List<Result> results = [.. seeds.Select(seed => Play(type, home, away, seed))];
         Assert.Empty(log.Errors);
-        Assert.All(results, result => Assert.InRange(result.Steps, 500, LongestMatch - 1));
+        Assert.All(results, result => Assert.InRange(result.Steps, 500, LONGEST_MATCH - 1));
         Assert.True(results.Count(result => result.Home + result.Away > 0) > 3, "matches without a point");
-        Assert.Equal(results, Seeds.AsParallel().AsOrdered().Select(seed => Play(type, home, away, seed)));
+        Assert.Equal(results, seeds.AsParallel().AsOrdered().Select(seed => Play(type, home, away, seed)));
     }
 
     [Fact]

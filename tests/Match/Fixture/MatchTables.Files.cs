@@ -183,8 +183,8 @@ public static partial class MatchTables
           <CornerPos1 x="-6" y="13"/><CornerPos2 x="6" y="13"/>
         </Ground>
         """,
-        ["AnimInfo1"] = AnimInfo,
-        ["AnimInfo2"] = AnimInfo,
+        ["AnimInfo1"] = ANIM_INFO,
+        ["AnimInfo2"] = ANIM_INFO,
         ["StealStateRatio"] = "state|ratio\n8|1\n9|1\n10|1\n44|0.5",
         ["Hedging"] = $"""
         <Hedging factorMin="0.5" factorMax="2"><HedgeLevelFactor/><multHedgeAttrFactor/>
@@ -230,7 +230,7 @@ public static partial class MatchTables
         """,
     };
 
-    const string AnimInfo = """
+    const string ANIM_INFO = """
         <Anim><RunSpeed><WithoutBall>3</WithoutBall><WithBall>3</WithBall></RunSpeed>
           <RushSpeed><WithoutBall>4</WithoutBall><WithBall>4</WithBall></RushSpeed>
           <DefenseSpeed>2.5</DefenseSpeed><BackToBackRunSpeed>1</BackToBackRunSpeed>

@@ -3,9 +3,9 @@ namespace Courtlark.Match.Tests;
 public static partial class MatchTables
 {
     /// <summary>What every talent gets that has nothing of its own below: numbers that many kinds read.</summary>
-    const string Specials = "2:0.5&16:0.5&17:0.5&18:50%&67:1.5%&73:0.25&75:0.5";
-    const string Specials1 = "2:0.125&67:2%";
-    const string Conditions = "2:2&3:3&4:0&5:90&8:0&9:30&11:0.5&12:1&13:3&14:4&15:0.1&16:0.1&17:1&18:1&21:0.25|0.5&22:0.1|0.2&23:2|2&24:1&25:9";
+    const string SPECIALS = "2:0.5&16:0.5&17:0.5&18:50%&67:1.5%&73:0.25&75:0.5";
+    const string SPECIALS_1 = "2:0.125&67:2%";
+    const string CONDITIONS = "2:2&3:3&4:0&5:90&8:0&9:30&11:0.5&12:1&13:3&14:4&15:0.1&16:0.1&17:1&18:1&21:0.25|0.5&22:0.1|0.2&23:2|2&24:1&25:9";
 
     /// <summary>Feedback that a talent of the kind hands out; the row's id is the kind.</summary>
     static readonly Dictionary<uint, uint> feedback = new()
@@ -108,11 +108,11 @@ public static partial class MatchTables
                 4 => "95:60&96:5&97:0.5&98:0.5",
                 2092 => "201:2083&211:30&212:60",
                 2093 => "201:10023&202:10024",
-                _ => Specials,
+                _ => SPECIALS,
             };
-            var conditions = Conditions + (multCondition.TryGetValue(kind, out var mult) ? "&10:" + mult : "")
+            var conditions = CONDITIONS + (multCondition.TryGetValue(kind, out var mult) ? "&10:" + mult : "")
                 + (kind == 2101 ? "&19:5,3000/3001*10,3002" : "");
-            rows.Add($"{kind}\t{kind}\t{feedback.GetValueOrDefault(kind)}\t3\t7:1&8:-1&1:-3\t{specials}\t{Specials1}\t{conditions}");
+            rows.Add($"{kind}\t{kind}\t{feedback.GetValueOrDefault(kind)}\t3\t7:1&8:-1&1:-3\t{specials}\t{SPECIALS_1}\t{conditions}");
         }
         rows.Add("3100\t2100\t0\t3\tgood\t2:0.5\t\t");
         rows.Add("3101\t2100\t0\t3\t7:1\t2:0.5\t\t14:abc");

@@ -8,14 +8,14 @@ namespace Courtlark.Match.Tests;
 /// </summary>
 public static partial class MatchTables
 {
-    static readonly Lock Loading = new();
+    static readonly Lock loading = new();
     static readonly Lazy<Dictionary<string, string>> files = new(Files);
     static bool loaded;
 
     /// <summary>Reads the tables once for the whole run.</summary>
     public static void Load()
     {
-        lock (Loading)
+        lock (loading)
         {
             if (loaded) return;
             ConfigManager.Instance.Initialize(new Source());

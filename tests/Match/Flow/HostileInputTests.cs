@@ -5,9 +5,9 @@ namespace Courtlark.Match.Tests;
 public class HostileInputTests : IClassFixture<PlayTables>
 {
     /// <summary>Only an endless loop takes this long.</summary>
-    static readonly TimeSpan Patience = TimeSpan.FromMinutes(4);
+    static readonly TimeSpan patience = TimeSpan.FromMinutes(4);
 
-    static readonly uint[] Extremes = [0, 1, 2, 3, 6, 7, 16, 255, 1001, 1018, 9999, 10000, 10001, 10031, 65536, 1 << 21, int.MaxValue, 1u << 31, (1u << 31) + 1, uint.MaxValue];
+    static readonly uint[] extremes = [0, 1, 2, 3, 6, 7, 16, 255, 1001, 1018, 9999, 10000, 10001, 10031, 65536, 1 << 21, int.MaxValue, 1u << 31, (1u << 31) + 1, uint.MaxValue];
 
     public static TheoryData<MatchType, int, int> Modes => new()
     {
@@ -86,7 +86,7 @@ public class HostileInputTests : IClassFixture<PlayTables>
             if (Record.Exception(() => play(new(seed))) is { } error)
                 failures.Add($"Round {seed}: {error}");
         Assert.True(failures.Count == 0, string.Join('\n', failures));
-    }).WaitAsync(Patience);
+    }).WaitAsync(patience);
 
     /// <summary>Good data, with people and computer players of any roles.</summary>
     static MatchDetailData Data(MatchType type, int home, int away, System.Random dice)
@@ -132,7 +132,7 @@ public class HostileInputTests : IClassFixture<PlayTables>
 
     static object? Make(Type type, System.Random dice)
     {
-        var number = Extremes[dice.Next(Extremes.Length)];
+        var number = extremes[dice.Next(extremes.Length)];
         if (type == typeof(string))
             return new[] { null, "", "100", "x" }[dice.Next(4)];
         if (type.IsEnum)

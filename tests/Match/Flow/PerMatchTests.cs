@@ -2,23 +2,23 @@ namespace Courtlark.Match.Tests;
 
 public class PerMatchTests
 {
-    static readonly PerMatch<Number> Factor = new(Number.one);
-    static readonly PerMatch<List<int>> Seen = new(() => []);
+    static readonly PerMatch<Number> factor = new(Number.one);
+    static readonly PerMatch<List<int>> seen = new(() => []);
 
     static void Step(MatchValues match, int times)
     {
         match.Enter();
         for (var i = 0; i < times; i++)
         {
-            Factor.Value += 1;
-            Seen.Value.Add(i);
+            factor.Value += 1;
+            seen.Value.Add(i);
         }
     }
 
     static (Number, int) Read(MatchValues match)
     {
         match.Enter();
-        return (Factor, Seen.Value.Count);
+        return (factor, seen.Value.Count);
     }
 
     [Fact]

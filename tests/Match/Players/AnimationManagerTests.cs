@@ -4,7 +4,7 @@ namespace Courtlark.Match.Tests;
 
 public class AnimationManagerTests
 {
-    static readonly Number Step = new(0, 50);
+    static readonly Number STEP = new(0, 50);
 
     sealed class Listener : PlayerActionEventHandler.IListener, AnimationManager.IView
     {
@@ -143,6 +143,6 @@ public class AnimationManagerTests
     void Update(int steps)
     {
         for (var i = 0; i < steps; i++)
-            player.animMgr.Update(Step);
+            player.animMgr.Update(STEP);
     }
 }

@@ -2,7 +2,7 @@ namespace Courtlark.Match.Tests;
 
 public class StaminaTests
 {
-    static readonly Number Step = new(0, 250);
+    static readonly Number STEP = new(0, 250);
 
     readonly Stamina stamina = TestMatch.Create(TestMatch.Data(MatchType.MT_NORMAL)).playerMgr.m_Players[0].m_stamina;
 
@@ -15,7 +15,7 @@ public class StaminaTests
         List<int> values = [];
         for (var step = 0; step < 14; step++)
         {
-            stamina.RecoverStamina(Step);
+            stamina.RecoverStamina(STEP);
             values.Add((int)stamina.m_curStamina);
         }
         Assert.Equal([40, 40, 40, 40, 40, 42, 44, 46, 48, 50, 51, 52, 53, 54], values);
@@ -35,7 +35,7 @@ public class StaminaTests
         stamina.m_curStamina = 50;
         Assert.False(stamina.ConsumeStamina(51));
         Assert.True(stamina.ConsumeStamina(new Number(1)));
-        stamina.RecoverStamina(Step);
+        stamina.RecoverStamina(STEP);
         Assert.Equal(51, stamina.m_curStamina);
     }
 

@@ -4,11 +4,11 @@ namespace Courtlark.Match.Tests;
 [Collection(OwnTables.Alone)]
 public class AttrHelperTests : IClassFixture<AttrHelperTests.Small>
 {
-    const uint ShootFar = 1, Steal = 2, Control = 3, StealLevel = 4, All = 5;
+    const uint SHOOT_FAR = 1, STEAL = 2, CONTROL = 3, STEAL_LEVEL = 4, ALL = 5;
 
     public sealed class Small : OwnTables
     {
-        static readonly Dictionary<string, string> Files = new()
+        static readonly Dictionary<string, string> files = new()
         {
             ["AttrName"] = """
                 ID|type|symbol|is_factor
@@ -96,7 +96,7 @@ public class AttrHelperTests : IClassFixture<AttrHelperTests.Small>
         };
 
         protected override string? Text(string filename)
-            => Files.TryGetValue(filename, out var text)
+            => files.TryGetValue(filename, out var text)
                 ? text.StartsWith('<') ? text : text.Replace('|', '\t').ReplaceLineEndings("\r\n")
                 : null;
     }
@@ -108,13 +108,13 @@ public class AttrHelperTests : IClassFixture<AttrHelperTests.Small>
         fashion_slot_info = [new() { goods_id = 21, improve_attr_ids = [1] }, new() { goods_id = 21 }, new()],
     };
 
-    static readonly BadgeBook Badges = new() { slot_list = [new() { badge_id = 31 }, new()] };
+    static readonly BadgeBook badges = new() { slot_list = [new() { badge_id = 31 }, new()] };
 
     [Fact]
     public void Totals()
     {
         using var log = new LogCapture();
-        var data = AttrHelper.GetRoleAttrs(Role(), null, Badges, null, titleId: 8, limitRoleId: 0, isOnMatch: true);
+        var data = AttrHelper.GetRoleAttrs(Role(), null, badges, null, titleId: 8, limitRoleId: 0, isOnMatch: true);
 
         // 200 + 16 by the skill = 216; 4 x 1/32 of that by the badge; 10 by the shirt.
         Assert.Equal(216u + 27 + 10, data.attrs["shoot_far"]);
@@ -131,7 +131,7 @@ public class AttrHelperTests : IClassFixture<AttrHelperTests.Small>
         Assert.Equal("1:25 2:38", Text(AttrHelper.show_badge));
         Assert.Equal("3:4", Text(AttrHelper.show_titlel));
         Assert.Equal("1:16 2:4", Text(AttrHelper.show_skill));
-        Assert.Equal(2u, AttrHelper.GetHedgingsLevel(Role(), null, Badges, null, 8, flag: 1)[StealLevel]);
+        Assert.Equal(2u, AttrHelper.GetHedgingsLevel(Role(), null, badges, null, 8, flag: 1)[STEAL_LEVEL]);
 
         AttrHelper.GetRoleAttrs(new() { id = 1 }, null, null, null, 0, 0, false);
         Assert.Empty(AttrHelper.show_fashinon);
@@ -145,9 +145,9 @@ public class AttrHelperTests : IClassFixture<AttrHelperTests.Small>
     [Fact]
     public void Levels_and_multipliers_as_points()
     {
-        OrderedDictionary<uint, uint> basic = new([new(ShootFar, 200), new(Steal, 300)]);
-        Assert.Equal("1:25 2:123 3:7", Text(AttrHelper.GetRoleShowOtherAttrInfo(new([new(All, 4), new(StealLevel, 2), new(ShootFar, 9), new(Control, 7)]), basic)));
-        Assert.Equal("1:9 2:75", Text(AttrHelper.GetRoleShowOtherAttrInfo(new([new(ShootFar, 9), new(StealLevel, 2)]), basic)));
+        OrderedDictionary<uint, uint> basic = new([new(SHOOT_FAR, 200), new(STEAL, 300)]);
+        Assert.Equal("1:25 2:123 3:7", Text(AttrHelper.GetRoleShowOtherAttrInfo(new([new(ALL, 4), new(STEAL_LEVEL, 2), new(SHOOT_FAR, 9), new(CONTROL, 7)]), basic)));
+        Assert.Equal("1:9 2:75", Text(AttrHelper.GetRoleShowOtherAttrInfo(new([new(SHOOT_FAR, 9), new(STEAL_LEVEL, 2)]), basic)));
     }
 
     [Fact]
@@ -155,7 +155,7 @@ public class AttrHelperTests : IClassFixture<AttrHelperTests.Small>
     {
         var role = Role();
         role.level = 2;
-        Assert.Equal((210u, 101u), (AttrHelper.GetAttrValue(role, ShootFar), AttrHelper.GetAttrValue(role, Control)));
+        Assert.Equal((210u, 101u), (AttrHelper.GetAttrValue(role, SHOOT_FAR), AttrHelper.GetAttrValue(role, CONTROL)));
         // 200 x 0.5 + (300 + 111) / 10, the factor attribute rounded down.
         Assert.Equal(141, AttrHelper.CalcBaseFighting(1, 1).floor);
         Assert.Equal(Number.zero, AttrHelper.CalcBaseFighting(1, 3));
@@ -189,7 +189,7 @@ public class AttrHelperTests : IClassFixture<AttrHelperTests.Small>
 
         Assert.Equal(0u, roles.GetAttrValue(1, CoreConst.ALL_HEDGING_ID));
         Assert.Equal(4, log.Errors.Count);
-        Assert.Equal(0u, roles.GetAttrValue(1, Steal));
+        Assert.Equal(0u, roles.GetAttrValue(1, STEAL));
         Assert.Equal("No attr: 2 role ID: 1", log.Errors[^1]);
     }
 
@@ -218,8 +218,8 @@ public class AttrHelperTests : IClassFixture<AttrHelperTests.Small>
     [Fact]
     public void A_promoted_role_has_its_own_badges()
     {
-        Assert.Equal("| 3:50", Sums(sums => AttrHelper.GetBadgeBookAttrByBookId(Badges, 9, sums)).Trim());
-        Assert.Equal("|  |  | 5:4", Sums(sums => AttrHelper.GetBadgeBookAttrByBookId(Badges, 10, sums)).Trim());
+        Assert.Equal("| 3:50", Sums(sums => AttrHelper.GetBadgeBookAttrByBookId(badges, 9, sums)).Trim());
+        Assert.Equal("|  |  | 5:4", Sums(sums => AttrHelper.GetBadgeBookAttrByBookId(badges, 10, sums)).Trim());
     }
 
     [Fact]

@@ -47,7 +47,7 @@ public class ContentTests(ContentTests.Content content) : IClassFixture<ContentT
     }
 
     /// <summary>What no file fills.</summary>
-    static readonly string[] EmptyByDesign =
+    static readonly string[] emptyByDesign =
     [
         "NPCDataConfig.TourNpcs", "HedgingConfig.hedgeLevelFactor", "HedgingConfig.multHedgeLevel",
         "ShootSolutionManager.m_DistanceList", "ShootSolutionManager.m_AngleList", "ShootSolutionManager.m_ShootSolutionSectors",
@@ -66,7 +66,7 @@ public class ContentTests(ContentTests.Content content) : IClassFixture<ContentT
             table.Parse();
             problems.AddRange(files.Missing.Select(file => $"{file} is missing"));
             foreach (var field in type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
-                if (field.GetValue(table) is ICollection { Count: 0 } && !EmptyByDesign.Contains($"{type.Name}.{field.Name}"))
+                if (field.GetValue(table) is ICollection { Count: 0 } && !emptyByDesign.Contains($"{type.Name}.{field.Name}"))
                     problems.Add($"{type.Name}.{field.Name} is empty");
         }
         problems.AddRange(log.Errors);

@@ -14,13 +14,13 @@ public abstract class OwnTables : ConfigManager.ICustomizer, IDisposable
     [CollectionDefinition(Alone, DisableParallelization = true)]
     public sealed class Collection;
 
-    static readonly FieldInfo Shared = typeof(Singleton<ConfigManager>).GetField("instance", BindingFlags.Static | BindingFlags.NonPublic)!;
+    static readonly FieldInfo shared = typeof(Singleton<ConfigManager>).GetField("instance", BindingFlags.Static | BindingFlags.NonPublic)!;
 
     readonly object? others = GetOthers();
 
     protected OwnTables()
     {
-        Shared.SetValue(null, null);
+        shared.SetValue(null, null);
         ConfigManager.Instance.Initialize(this);
         ConfigManager.Instance.ParseGroupSync(EnumConfigGroup.Match);
     }
@@ -29,10 +29,10 @@ public abstract class OwnTables : ConfigManager.ICustomizer, IDisposable
     static object? GetOthers()
     {
         MatchTables.Load();
-        return Shared.GetValue(null);
+        return shared.GetValue(null);
     }
 
-    public void Dispose() => Shared.SetValue(null, others);
+    public void Dispose() => shared.SetValue(null, others);
 
     /// <summary>The text of a file, or none.</summary>
     protected abstract string? Text(string filename);

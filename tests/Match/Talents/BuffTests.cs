@@ -7,7 +7,7 @@ public class BuffTests
 {
     readonly Player player = TestMatch.Create(TestMatch.Data(MatchType.MT_NORMAL, 3, 3)).m_homeTeam.m_members[1];
 
-    static readonly PrecNumber half = Number.half;
+    static readonly PrecNumber HALF = Number.half;
 
     T Give<T>(BName kind) where T : SkillBuff
     {
@@ -29,7 +29,7 @@ public class BuffTests
         var talent = Give<TalentBuff_AddBlockArea>(BName.AddBlockArea);
         talent.m_fixed = new Number(0, factor);
         talent.SetState(state);
-        Assert.Equal(expected, (double)player.m_buffSystem.ApplyTalentBuff(BName.AddBlockArea, param, half, 0));
+        Assert.Equal(expected, (double)player.m_buffSystem.ApplyTalentBuff(BName.AddBlockArea, param, HALF, 0));
     }
 
     [Theory]
@@ -41,14 +41,14 @@ public class BuffTests
     {
         var feedback = Give<FeedBackBuff_GhostLayup>(BName.FeedBackBuff_GhostLayup);
         feedback.SetState(BState.Active);
-        Assert.Equal(expected, (double)feedback.ApplyFeedBackTalent(param, half, 0, times));
+        Assert.Equal(expected, (double)feedback.ApplyFeedBackTalent(param, HALF, 0, times));
     }
 
     [Fact]
     public void The_second_list_counts_for_other_questions_once_it_was_asked_for()
     {
         Give<TalentBuff_AddBlockArea>(BName.AddBlockArea);
-        double Ask(int index) => (double)player.m_buffSystem.ApplyTalentBuff(BName.AddBlockArea, SkillSpecParam.eShoot_rate, half, index);
+        double Ask(int index) => (double)player.m_buffSystem.ApplyTalentBuff(BName.AddBlockArea, SkillSpecParam.eShoot_rate, HALF, index);
         Assert.Equal([0.5, 1.0, 0.625, 0.625], [Ask(2), Ask(0), Ask(1), Ask(2)]);
     }
 

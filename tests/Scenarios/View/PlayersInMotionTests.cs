@@ -3,7 +3,7 @@ namespace Courtlark.Client.Tests.Bodies;
 /// <summary>The made bodies, clothes and clips on the engine that plays them.</summary>
 public class PlayersInMotionTests : ClientTest
 {
-    const float Frame = 1 / 60f;
+    const float FRAME = 1 / 60f;
 
     [Theory]
     [InlineData("stand", 0.5f, 0, "defense", 0.2f)]
@@ -26,11 +26,11 @@ public class PlayersInMotionTests : ClientTest
                 clips.Fade(to, seconds);
                 clips.State(to)!.Time = 0;
             }
-            var part = Math.Clamp((frame - 10) * Frame / seconds, 0, 1);
-            player.Position += new Vector3(0, 0, speed * (1 - part) * Frame);
-            Step(1, Frame);
+            var part = Math.Clamp((frame - 10) * FRAME / seconds, 0, 1);
+            player.Position += new Vector3(0, 0, speed * (1 - part) * FRAME);
+            Step(1, FRAME);
             var toes = Toes(player);
-            if (frame > 10 && (frame - 10) * Frame < seconds + 0.3f)
+            if (frame > 10 && (frame - 10) * FRAME < seconds + 0.3f)
                 for (var i = 0; i < 2; i++)
                     if (toes[i].Y < 0.042f && before[i].Y < 0.042f)
                     {
@@ -56,11 +56,11 @@ public class PlayersInMotionTests : ClientTest
             clips.Play("layupR");
             player.Get<Stance>()!.Glides = glides;
             var slid = 0f;
-            Step(1, Frame);
+            Step(1, FRAME);
             for (var before = Toes(player); clips.State("layupR")!.Time < 0.45f; before = Toes(player))
             {
-                player.Position += new Vector3(0, 0, 6 * Frame);
-                Step(1, Frame);
+                player.Position += new Vector3(0, 0, 6 * FRAME);
+                Step(1, FRAME);
                 slid += Toes(player).Zip(before).Where(toes => toes.First.Y < 0.06f && toes.Second.Y < 0.06f)
                     .Select(toes => ((toes.First - toes.Second) with { Y = 0 }).Length()).DefaultIfEmpty().Min();
             }

@@ -8,7 +8,7 @@ namespace Courtlark.Content.Bodies;
 /// <param name="sleeve">How far down the arm it reaches, in metres; 0 leaves the shoulder free.</param>
 sealed class Upper(Anatomy body, float sleeve, bool hasHood)
 {
-    const float Hem = .925f;
+    const float HEM = .925f;
 
     readonly float loose = hasHood ? .020f : sleeve > 0 ? .016f : .013f;
 
@@ -37,7 +37,7 @@ sealed class Upper(Anatomy body, float sleeve, bool hasHood)
     }
 
     /// <summary>How far a point is from the nearest opening; below 0 it is cut away.</summary>
-    public float Cut(Vector3 p) => Math.Min(Math.Min(NeckCut(p), ArmCut(Anatomy.Left(p))), p.Y - Hem - .012f * Sin(Atan2(p.Z, p.X) * 3));
+    public float Cut(Vector3 p) => Math.Min(Math.Min(NeckCut(p), ArmCut(Anatomy.Left(p))), p.Y - HEM - .012f * Sin(Atan2(p.Z, p.X) * 3));
 
     float Sleeve(Vector3 q)
     {

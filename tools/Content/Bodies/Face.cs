@@ -13,7 +13,7 @@ enum Beard
 /// <summary>A face is painted on a head that has hardly any features. Metres on the plane of the face, x to its left.</summary>
 sealed record Face(Vector3 Skin, Vector3 Hair)
 {
-    const float Edge = .0011f;
+    const float EDGE = .0011f;
 
     public Vector3 Iris { get; init; } = new(.32f, .20f, .12f);
     public Mouth Mouth { get; init; }
@@ -72,7 +72,7 @@ sealed record Face(Vector3 Skin, Vector3 Hair)
         for (var i = 0; i < 11; i++)
         {
             var spot = new Vector2(.010f + .0052f * i, 1.7640f + .0085f * Sin(i * 2.4f));
-            pixel.Cover((new Vector2(Abs(x), y) - spot).Length() - .0017f, Middle, Edge, .75f);
+            pixel.Cover((new Vector2(Abs(x), y) - spot).Length() - .0017f, Middle, EDGE, .75f);
         }
     }
 
@@ -85,30 +85,30 @@ sealed record Face(Vector3 Skin, Vector3 Hair)
         var frown = Temper * .0046f * Max(0, .15f - across);
         float top = high * (1 - Pow(Abs(across), 2.5f)) - frown, bottom = -low * (1 - Pow(Abs(across), 2.2f));
         var eye = Max(Max(up - top, bottom - up), (Abs(across) - 1) * width) * .85f;
-        pixel.Cover(eye, new(.99f, .98f, .965f), Edge);
-        pixel.Cover(Max(eye, top - up - .0050f), new(.72f, .70f, .80f), Edge);
+        pixel.Cover(eye, new(.99f, .98f, .965f), EDGE);
+        pixel.Cover(Max(eye, top - up - .0050f), new(.72f, .70f, .80f), EDGE);
 
         float lookX = x - Sign(x) * (middleX - .0010f) - .0008f, lookY = y - middleY - .0014f;
         var fromPupil = Sqrt(lookX * lookX + lookY * lookY);
-        pixel.Cover(Max(eye, fromPupil - iris), Iris * .30f, Edge);
-        pixel.Cover(Max(eye, fromPupil - iris + .0016f), Vector3.Lerp(Iris * 1.9f, Iris * .60f, Shapes.Part((lookY + .008f) / .015f)), Edge);
-        pixel.Cover(Max(eye, fromPupil - .0054f), new(.05f, .04f, .06f), Edge);
-        pixel.Cover(Max(eye, new Vector2(lookX + .0038f, lookY - .0042f).Length() - .0031f), Vector3.One, Edge);
-        pixel.Cover(Max(eye, new Vector2(lookX - .0040f, lookY + .0052f).Length() - .0016f), Vector3.One, Edge, .75f);
+        pixel.Cover(Max(eye, fromPupil - iris), Iris * .30f, EDGE);
+        pixel.Cover(Max(eye, fromPupil - iris + .0016f), Vector3.Lerp(Iris * 1.9f, Iris * .60f, Shapes.Part((lookY + .008f) / .015f)), EDGE);
+        pixel.Cover(Max(eye, fromPupil - .0054f), new(.05f, .04f, .06f), EDGE);
+        pixel.Cover(Max(eye, new Vector2(lookX + .0038f, lookY - .0042f).Length() - .0031f), Vector3.One, EDGE);
+        pixel.Cover(Max(eye, new Vector2(lookX - .0040f, lookY + .0052f).Length() - .0016f), Vector3.One, EDGE, .75f);
 
         var lashes = new Vector3(.09f, .05f, .07f);
         var thick = .0018f + .0014f * Shapes.Part(across * .5f + .5f) + (IsWoman ? .0008f : 0);
         if (across is > -1.05f and < 1.20f)
         {
             var lid = high * (1 - Pow(Min(1, Abs(across)), 2.5f)) - frown + Max(0, across - 1) * .006f;
-            pixel.Cover(Abs(up - lid - thick * .5f) - thick * (across > 1 ? (1.20f - across) / .20f : 1), lashes, Edge);
+            pixel.Cover(Abs(up - lid - thick * .5f) - thick * (across > 1 ? (1.20f - across) / .20f : 1), lashes, EDGE);
         }
         if (across is > -.55f and < .96f)
-            pixel.Cover(Abs(up - bottom) - .00075f, Dark, Edge, .85f);
+            pixel.Cover(Abs(up - bottom) - .00075f, Dark, EDGE, .85f);
         if (across is > -.75f and < .95f)
-            pixel.Cover(Abs(up - top - .0068f) - .0006f, Dark, Edge, .55f);
+            pixel.Cover(Abs(up - top - .0068f) - .0006f, Dark, EDGE, .55f);
         if (IsWoman)
-            pixel.Cover(Stroke(x, y, middleX + width * .95f, middleY + .0045f, middleX + width * 1.35f, middleY + .0120f, .0013f, .0003f), lashes, Edge);
+            pixel.Cover(Stroke(x, y, middleX + width * .95f, middleY + .0045f, middleX + width * 1.35f, middleY + .0120f, .0013f, .0003f), lashes, EDGE);
     }
 
     /// <summary>Two strokes with a corner.</summary>
@@ -117,7 +117,7 @@ sealed record Face(Vector3 Skin, Vector3 Hair)
         const float outer = 1.8235f;
         float inner = 1.8185f - Temper * .0090f, thick = IsWoman ? .55f : 1;
         pixel.Cover(Math.Min(Stroke(x, y, .0135f, inner, .0490f, outer, .0052f * thick, .0044f * thick),
-            Stroke(x, y, .0490f, outer, .0680f, outer - .0075f, .0044f * thick, .0012f)), Brow, Edge);
+            Stroke(x, y, .0490f, outer, .0680f, outer - .0075f, .0044f * thick, .0012f)), Brow, EDGE);
     }
 
     void PaintNose(Pixel pixel, float x, float y)
@@ -126,7 +126,7 @@ sealed record Face(Vector3 Skin, Vector3 Hair)
         if (x > 0)
             pixel.Cover(Stroke(x, y, .0078f, 1.800f, .0110f, 1.764f, .0016f, .0034f), Middle, .0044f, .42f);
         pixel.Cover(Stroke(x, y, 0, 1.7470f, .0075f, 1.7480f, .0030f, .0022f), Middle, .0028f, .65f);
-        pixel.Cover(Stroke(x, y, .0052f, 1.7512f, .0108f, 1.7525f, .0013f, .0017f), Dark, Edge, .90f);
+        pixel.Cover(Stroke(x, y, .0052f, 1.7512f, .0108f, 1.7525f, .0013f, .0017f), Dark, EDGE, .90f);
     }
 
     void PaintMouth(Pixel pixel, float x, float y)
@@ -137,27 +137,27 @@ sealed record Face(Vector3 Skin, Vector3 Hair)
         switch (Mouth)
         {
             case Mouth.Calm:
-                pixel.Cover(Max(Abs(y - 1.7150f - x * .085f - 6.5f * x * x) - .0019f * (1.2f - side / half * .45f), side - half), Dark * .8f, Edge);
+                pixel.Cover(Max(Abs(y - 1.7150f - x * .085f - 6.5f * x * x) - .0019f * (1.2f - side / half * .45f), side - half), Dark * .8f, EDGE);
                 var lip = Skin * (IsWoman ? new Vector3(.88f, .42f, .44f) : new Vector3(.88f, .56f, .54f));
                 pixel.Cover(Stroke(x, y, 0, 1.7110f, .014f, 1.7128f, IsWoman ? .0042f : .0030f, .0014f), lip, .0024f, IsWoman ? .9f : .45f);
                 break;
             case Mouth.Grin:
                 float top = y - 1.7175f - 8 * x * x, bottom = y - 1.7030f - 16 * x * x;
                 var open = Max(Max(top, -bottom), side - half - .002f);
-                pixel.Cover(open - .0011f, Dark * .6f, Edge);
-                pixel.Cover(open, teeth, Edge);
-                pixel.Cover(Max(open, bottom - .0030f), new(.62f, .22f, .22f), Edge);
+                pixel.Cover(open - .0011f, Dark * .6f, EDGE);
+                pixel.Cover(open, teeth, EDGE);
+                pixel.Cover(Max(open, bottom - .0030f), new(.62f, .22f, .22f), EDGE);
                 break;
             default:
                 float above = y - 1.7225f + 3 * x * x, below = y - 1.6945f - 14 * x * x;
                 var wide = Max(Max(above, -below), side - .0205f);
-                pixel.Cover(wide - .0013f, Dark * .6f, Edge);
-                pixel.Cover(wide, new(.40f, .10f, .12f), Edge);
-                pixel.Cover(Max(wide, -above - .0062f), teeth, Edge);
-                pixel.Cover(Max(wide, below - .0075f + 8 * x * x), new(.86f, .38f, .36f), Edge);
+                pixel.Cover(wide - .0013f, Dark * .6f, EDGE);
+                pixel.Cover(wide, new(.40f, .10f, .12f), EDGE);
+                pixel.Cover(Max(wide, -above - .0062f), teeth, EDGE);
+                pixel.Cover(Max(wide, below - .0075f + 8 * x * x), new(.86f, .38f, .36f), EDGE);
                 break;
         }
-        pixel.Cover(Stroke(x, y, 0, 1.7055f - (Mouth == Mouth.Calm ? 0 : .007f), .0085f, 1.7062f - (Mouth == Mouth.Calm ? 0 : .007f), .0010f, .0004f), Middle, Edge, .9f);
+        pixel.Cover(Stroke(x, y, 0, 1.7055f - (Mouth == Mouth.Calm ? 0 : .007f), .0085f, 1.7062f - (Mouth == Mouth.Calm ? 0 : .007f), .0010f, .0004f), Middle, EDGE, .9f);
     }
 
     /// <summary>A line on both sides of the face that grows thinner or thicker.</summary>
@@ -169,26 +169,26 @@ sealed record Face(Vector3 Skin, Vector3 Hair)
 static class HeadMap
 {
     public const float FaceEnds = .088f;
-    const float Bottom = 1.60f, Top = 1.96f, Widest = .0965f, Deep = .115f, Back = -.014f, Margin = .06f;
+    const float BOTTOM = 1.60f, TOP = 1.96f, WIDEST = .0965f, DEEP = .115f, BACK = -.014f, MARGIN = .06f;
 
     public static Vector2 Uv(Vector3 p, Vector3 middle)
     {
-        var side = middle.Z > Back ? Math.Clamp(p.X, -Widest, Widest) : Math.Sign(middle.X) * (Widest + Math.Max(0, Back - p.Z));
+        var side = middle.Z > BACK ? Math.Clamp(p.X, -WIDEST, WIDEST) : Math.Sign(middle.X) * (WIDEST + Math.Max(0, BACK - p.Z));
         var far = Math.Abs(side) - FaceEnds;
-        var u = far <= 0 ? side / FaceEnds * (.5f - Margin) : Math.Sign(side) * (.5f - Margin + far / (Widest - FaceEnds + .15f) * Margin);
-        return new(.5f + u, Math.Clamp((p.Y - Bottom) / (Top - Bottom), 0, 1));
+        var u = far <= 0 ? side / FaceEnds * (.5f - MARGIN) : Math.Sign(side) * (.5f - MARGIN + far / (WIDEST - FaceEnds + .15f) * MARGIN);
+        return new(.5f + u, Math.Clamp((p.Y - BOTTOM) / (TOP - BOTTOM), 0, 1));
     }
 
     /// <summary>What a place on the texture shows: along the head from the middle of the face, and the height.</summary>
     public static (float Side, float Y) Place(float u, float v)
     {
         u -= .5f;
-        var far = Math.Abs(u) - (.5f - Margin);
-        var side = far <= 0 ? u / (.5f - Margin) * FaceEnds : Math.Sign(u) * (FaceEnds + far / Margin * (Widest - FaceEnds + .15f));
-        return (side, Bottom + v * (Top - Bottom));
+        var far = Math.Abs(u) - (.5f - MARGIN);
+        var side = far <= 0 ? u / (.5f - MARGIN) * FaceEnds : Math.Sign(u) * (FaceEnds + far / MARGIN * (WIDEST - FaceEnds + .15f));
+        return (side, BOTTOM + v * (TOP - BOTTOM));
     }
 
-    public static float Depth(float side) => Math.Abs(side) < Widest
-        ? Back + Deep * Sqrt(1 - side * side / (Widest * Widest))
-        : Back + Widest - Math.Abs(side);
+    public static float Depth(float side) => Math.Abs(side) < WIDEST
+        ? BACK + DEEP * Sqrt(1 - side * side / (WIDEST * WIDEST))
+        : BACK + WIDEST - Math.Abs(side);
 }

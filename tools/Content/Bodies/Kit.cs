@@ -9,9 +9,9 @@ sealed record Kit(Vector3 Main, Vector3 Trim)
 {
     /// <summary>On the texture's lowest rows everything is white, for pieces that have only a colour.</summary>
     public static readonly Vector2 White = new(.5f, .004f);
-    const float WhiteRows = .012f;
+    const float WHITE_ROWS = .012f;
 
-    const float Half = .26f, Low = .86f, High = 1.64f;
+    const float HALF = .26f, LOW = .86f, HIGH = 1.64f;
 
     public Vector3 Panel { get; init; } = Trim;
     public Vector3 Letters { get; init; } = Vector3.One;
@@ -24,17 +24,17 @@ sealed record Kit(Vector3 Main, Vector3 Trim)
     /// <summary>Front on the left half, back on the right one.</summary>
     public static Vector2 UpperUv(Vector3 p, Vector3 middle)
     {
-        var across = Part((p.X + Half) / (2 * Half)) * .498f + .001f;
-        return new(middle.Z >= 0 ? across : 1 - across, Math.Clamp((p.Y - Low) / (High - Low), .03f, 1));
+        var across = Part((p.X + HALF) / (2 * HALF)) * .498f + .001f;
+        return new(middle.Z >= 0 ? across : 1 - across, Math.Clamp((p.Y - LOW) / (HIGH - LOW), .03f, 1));
     }
 
     public Painting PaintUpper() => Painting.Paint(1024, 512, (pixel, u, v) =>
     {
-        if (v < WhiteRows)
+        if (v < WHITE_ROWS)
             return;
         var isBack = u >= .5f;
-        var x = ((isBack ? 1 - u : u) / .5f * 2 - 1) * Half;
-        var y = Low + v * (High - Low);
+        var x = ((isBack ? 1 - u : u) / .5f * 2 - 1) * HALF;
+        var y = LOW + v * (HIGH - LOW);
         var side = Abs(x);
         pixel.Color = Main;
         if (IsStriped)
@@ -75,7 +75,7 @@ sealed record Kit(Vector3 Main, Vector3 Trim)
 
     public Painting PaintLower() => Painting.Paint(256, 512, (pixel, u, v) =>
     {
-        if (v < WhiteRows)
+        if (v < WHITE_ROWS)
             return;
         var (around, down) = (u * PI, 1 - v);
         pixel.Color = Main;
@@ -91,7 +91,7 @@ sealed record Kit(Vector3 Main, Vector3 Trim)
 
     public Painting PaintShoe() => Painting.Paint(240, 240, (pixel, u, v) =>
     {
-        if (v < WhiteRows)
+        if (v < WHITE_ROWS)
             return;
         var z = u * .40f - .13f;
         if (v > .505f)

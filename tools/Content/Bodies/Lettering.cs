@@ -5,7 +5,7 @@ namespace Courtlark.Content.Bodies;
 /// <summary>Numbers and words for shirts, from strokes on a grid 4 wide and 6 high, slanted like the signs of the court.</summary>
 static class Lettering
 {
-    const float Slant = .16f, Advance = 5.6f;
+    const float SLANT = .16f, ADVANCE = 5.6f;
 
     /// <summary>Each stroke is a line through points: column, row from the bottom.</summary>
     static readonly Dictionary<char, string> glyphs = new()
@@ -53,8 +53,8 @@ static class Lettering
     public static float Distance(string text, Vector2 p, Vector2 middle, float height, float thick)
     {
         p = (p - middle) / height * 6 + new Vector2(0, 3);
-        p.X -= (p.Y - 3) * Slant;
-        var left = -(text.Length * Advance - (Advance - 4)) / 2;
+        p.X -= (p.Y - 3) * SLANT;
+        var left = -(text.Length * ADVANCE - (ADVANCE - 4)) / 2;
         var nearest = float.MaxValue;
         foreach (var letter in text)
         {
@@ -70,7 +70,7 @@ static class Lettering
                         before = at;
                     }
                 }
-            left += Advance;
+            left += ADVANCE;
         }
         return (nearest - thick * 6) * height / 6;
     }

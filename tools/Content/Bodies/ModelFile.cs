@@ -12,7 +12,7 @@ namespace Courtlark.Content.Bodies;
 /// <summary>Writes bodies, clothes and clips as glTF files. All of them hang on the same bones.</summary>
 sealed class ModelFile
 {
-    const string Shader = "Toon/Advanced Outline";
+    const string SHADER = "Toon/Advanced Outline";
 
     /// <summary>How many of its triangles show a body that is smaller in the picture: a player on the court, far away, a spectator.</summary>
     static readonly float[] fewer = [.16f, .06f, .022f, .008f];
@@ -134,7 +134,7 @@ sealed class ModelFile
         }
     }
 
-    Material MaterialOf(string name, Painting? texture, string shader = Shader)
+    Material MaterialOf(string name, Painting? texture, string shader = SHADER)
     {
         if (materials.TryGetValue(name, out var material))
             return material;

@@ -16,20 +16,20 @@ namespace Courtlark.Content.Bodies;
 sealed class Portrait(int size, float middle, float reach, bool isRound = false, bool isRival = false)
 {
     /// <summary>Each pixel is the mean of so many dots across and down.</summary>
-    const int Fine = 3;
+    const int FINE = 3;
 
     /// <summary>Width of the outline, in dots.</summary>
-    const float Line = 5;
+    const float LINE = 5;
 
     static readonly Vector3 sun = Vector3.Normalize(new(-.72f, .50f, .48f)), behind = Vector3.Normalize(new(.75f, .25f, -.55f));
     static readonly Quaternion turn = Quaternion.CreateFromAxisAngle(Vector3.UnitY, .30f);
 
     /// <summary>From the rest pose to arms that hang, in radians.</summary>
-    const float ArmsDown = .70f;
+    const float ARMS_DOWN = .70f;
 
-    readonly int dots = size * Fine;
-    readonly Vector3[] colors = new Vector3[size * size * Fine * Fine];
-    readonly float[] depths = [.. Enumerable.Repeat(float.MinValue, size * size * Fine * Fine)];
+    readonly int dots = size * FINE;
+    readonly Vector3[] colors = new Vector3[size * size * FINE * FINE];
+    readonly float[] depths = [.. Enumerable.Repeat(float.MinValue, size * size * FINE * FINE)];
 
     public void Draw(Part part, Painting texture)
     {
@@ -39,7 +39,7 @@ sealed class Portrait(int size, float middle, float reach, bool isRound = false,
             var (a, b, c) = (vertices[part.Triangles[i]], vertices[part.Triangles[i + 1]], vertices[part.Triangles[i + 2]]);
             Fill(Place(a), Place(b), Place(c), (share, isFront) => Shade(Mix(a, b, c, share), texture, isFront));
             // The back of a swollen body, where it looks out from behind.
-            Fill(Place(a, Line), Place(b, Line), Place(c, Line), (share, isFront) =>
+            Fill(Place(a, LINE), Place(b, LINE), Place(c, LINE), (share, isFront) =>
                 isFront || IsCloth(a) && Mix(a, b, c, share).Extra.W < .001f ? null : LineColor(Mix(a, b, c, share), texture));
         }
     }
@@ -51,9 +51,9 @@ sealed class Portrait(int size, float middle, float reach, bool isRound = false,
             for (var column = 0; column < size; column++)
             {
                 var (sum, count) = (Vector3.Zero, 0);
-                for (var dot = 0; dot < Fine * Fine; dot++)
+                for (var dot = 0; dot < FINE * FINE; dot++)
                 {
-                    var from = ((size - 1 - row) * Fine + dot / Fine) * dots + column * Fine + dot % Fine;
+                    var from = ((size - 1 - row) * FINE + dot / FINE) * dots + column * FINE + dot % FINE;
                     var (x, y) = (from % dots + .5f - dots / 2f, from / dots + .5f - dots / 2f);
                     if (depths[from] == float.MinValue || isRound && y < 0 && x * x + y * y > dots * dots / 4f)
                         continue;
@@ -63,7 +63,7 @@ sealed class Portrait(int size, float middle, float reach, bool isRound = false,
                 var at = (row * size + column) * 4;
                 for (var i = 0; i < 3 && count > 0; i++)
                     pixels[at + i] = (byte)MathF.Round(255 * Part(sum[i] / count));
-                pixels[at + 3] = (byte)(255 * count / (Fine * Fine));
+                pixels[at + 3] = (byte)(255 * count / (FINE * FINE));
             }
         return Png.Write(size, size, pixels, 4);
     }
@@ -76,7 +76,7 @@ sealed class Portrait(int size, float middle, float reach, bool isRound = false,
             return vertex;
         var isLeft = vertex.Point.X > 0;
         var shoulder = Skeleton.Rest[isLeft ? Skeleton.UpperArm : Skeleton.UpperArm + Skeleton.ArmStep];
-        var lowered = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, (isLeft ? -ArmsDown : ArmsDown) * share);
+        var lowered = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, (isLeft ? -ARMS_DOWN : ARMS_DOWN) * share);
         return vertex with { Point = shoulder + Vector3.Transform(vertex.Point - shoulder, lowered), Normal = Vector3.Transform(vertex.Normal, lowered) };
 
         static float Share(int bone, float weight) => bone is >= Skeleton.UpperArm and < Skeleton.Thigh and not Skeleton.Collar + Skeleton.ArmStep ? weight : 0;

@@ -5,7 +5,7 @@ namespace Courtlark.Content.Bodies;
 /// <summary>The surface of a shape as triangles; seen from outside they run counter-clockwise.</summary>
 sealed class Surface
 {
-    const int Block = 6;
+    const int BLOCK = 6;
 
     public List<Vector3> Points { get; } = [];
     public Vector3[] Normals { get; private set; } = [];
@@ -76,12 +76,12 @@ sealed class Surface
     static float[] Fill(Func<Vector3, float> field, float[] xs, float[] ys, float[] zs)
     {
         int nx = xs.Length, ny = ys.Length, nz = zs.Length;
-        int bx = (nx + Block - 1) / Block, by = (ny + Block - 1) / Block, bz = (nz + Block - 1) / Block;
+        int bx = (nx + BLOCK - 1) / BLOCK, by = (ny + BLOCK - 1) / BLOCK, bz = (nz + BLOCK - 1) / BLOCK;
         var grid = new float[nx * ny * nz];
         Parallel.For(0, bx * by * bz, block =>
         {
-            int x0 = block % bx * Block, y0 = block / bx % by * Block, z0 = block / (bx * by) * Block;
-            int x1 = Math.Min(nx, x0 + Block), y1 = Math.Min(ny, y0 + Block), z1 = Math.Min(nz, z0 + Block);
+            int x0 = block % bx * BLOCK, y0 = block / bx % by * BLOCK, z0 = block / (bx * by) * BLOCK;
+            int x1 = Math.Min(nx, x0 + BLOCK), y1 = Math.Min(ny, y0 + BLOCK), z1 = Math.Min(nz, z0 + BLOCK);
             var low = new Vector3(xs[x0], ys[y0], zs[z0]);
             var high = new Vector3(xs[Math.Min(nx - 1, x1)], ys[Math.Min(ny - 1, y1)], zs[Math.Min(nz - 1, z1)]);
             var middle = field((low + high) / 2);

@@ -8,7 +8,7 @@ namespace Courtlark.Content.Bodies;
 sealed class Wardrobe
 {
     /// <summary>How coarse the grids are.</summary>
-    const float Grid = 1.15f;
+    const float GRID = 1.15f;
 
     static readonly string[] complexions = ["", "American", "Europeans", "Asians", "Wheat", "Wukong", "Avatar"];
 
@@ -76,14 +76,14 @@ sealed class Wardrobe
         var all = Dressed(anatomy);
         var (chest, arms, legs) = (new Part(), new Part(), new Part());
         Func<Vector3, bool> isUnderShirt = p => shirt.Solid(p) < -.0085f && shirt.Cut(p) > .014f;
-        chest.Add(Surface.Of(anatomy.Skin, (-.222f, .222f, .0155f * Grid), (1.26f, 1.72f, .016f * Grid), (-.16f, .17f, .016f * Grid)),
+        chest.Add(Surface.Of(anatomy.Skin, (-.222f, .222f, .0155f * GRID), (1.26f, 1.72f, .016f * GRID), (-.16f, .17f, .016f * GRID)),
             new(Stuff.Skin, Rigging.Trunk) { Soft = .030f, IsHidden = isUnderShirt }, all);
         // Fingers need a finer one.
         const float finger = .0061f;
         arms.Add(Surface.Of(q => anatomy.Skin(Anatomy.FromArm(q)),
-                Axis.Of((-.080f, .26f, .020f * Grid), (.26f, .38f, .014f * Grid), (.38f, .575f, .024f * Grid), (.575f, .82f, finger)),
-                Axis.Of((-.100f, -.03f, .014f * Grid), (-.03f, .03f, finger), (.03f, .10f, .014f * Grid)),
-                Axis.Of((-.13f, -.05f, .014f * Grid), (-.05f, .095f, finger), (.095f, .11f, .010f))),
+                Axis.Of((-.080f, .26f, .020f * GRID), (.26f, .38f, .014f * GRID), (.38f, .575f, .024f * GRID), (.575f, .82f, finger)),
+                Axis.Of((-.100f, -.03f, .014f * GRID), (-.03f, .03f, finger), (.03f, .10f, .014f * GRID)),
+                Axis.Of((-.13f, -.05f, .014f * GRID), (-.05f, .095f, finger), (.095f, .11f, .010f))),
             new(Stuff.Skin, Rigging.Arm)
             {
                 Soft = .024f,
@@ -96,8 +96,8 @@ sealed class Wardrobe
             }, all);
         var hands = arms.TakeOut(v => Anatomy.ToArm(Anatomy.Left(v.Point)).X > .50f);
         // Thinner where shorts cover them, so that no thigh comes through.
-        legs.Add(Surface.Of(q => anatomy.Leg(q) + .018f * Shapes.Rise(.355f, .265f, q.X), Axis.Of((.235f, .42f, .022f * Grid), (.42f, .54f, .013f * Grid), (.54f, .88f, .024f * Grid)),
-                (-.10f, .10f, .0135f * Grid), (-.125f, .10f, .0135f * Grid)),
+        legs.Add(Surface.Of(q => anatomy.Leg(q) + .018f * Shapes.Rise(.355f, .265f, q.X), Axis.Of((.235f, .42f, .022f * GRID), (.42f, .54f, .013f * GRID), (.54f, .88f, .024f * GRID)),
+                (-.10f, .10f, .0135f * GRID), (-.125f, .10f, .0135f * GRID)),
             new(Stuff.Skin, Rigging.Leg) { Soft = .026f, ToBody = Anatomy.FromLeg, Turn = Anatomy.TurnFromLeg, IsMirrored = true }, all);
         var (material, texture) = ($"Skin_Wheat{physique.Skin:d2}", Painting.Plain(this.skins["Wheat"]));
         made[name] = (Part.Join(chest, arms), texture);
@@ -132,7 +132,7 @@ sealed class Wardrobe
         });
         Func<Vector3, float> all = p => Anatomy.Head(p, jaw);
         var part = new Part();
-        var step = .0092f * Grid;
+        var step = .0092f * GRID;
         part.Add(Surface.Of(all, (-.125f, .125f, step), (1.61f, 1.95f, step), (-.14f, .14f, step)),
             new(Stuff.Face, Rigging.Head) { Uv = HeadMap.Uv, Line = LineOfHead }, all);
         SmoothFace(part);
@@ -160,7 +160,7 @@ sealed class Wardrobe
         Func<Vector3, float> head = p => Anatomy.Head(p, 1);
         var isBig = look.Text("style") == "afro";
         var part = new Part();
-        var step = .0110f * Grid * (isBig ? 1.2f : .85f);
+        var step = .0110f * GRID * (isBig ? 1.2f : .85f);
         part.Add(Surface.Of(style, (-.2f, .2f, step), (look.Text("style") == "plait" ? 1.42f : 1.56f, 2.08f, step), (-.30f, .17f, step)),
             new(Stuff.Hair, Rigging.Head) { Color = look.Color("color", "#35211F"), IsHidden = p => head(p) < -.012f }, p => Math.Min(style(p), head(p)));
         if (look.Is("beard"))
@@ -172,7 +172,7 @@ sealed class Wardrobe
         if (look.Is("band"))
         {
             Func<Vector3, float> band = p => Math.Min(Shapes.Egg(p, Anatomy.Skull, new(.1045f, .110f, .1235f)), head(p) - .004f);
-            var thin = .0085f * Grid;
+            var thin = .0085f * GRID;
             part.Add(Surface.Of(band, (-.13f, .13f, thin), (1.83f, 1.92f, thin), (-.15f, .13f, thin)),
                 new(Stuff.Band, Rigging.Head) { Color = look.Color("band", "#F6F1E6"), Cut = p => .0150f - Math.Abs(p.Y - 1.868f - .05f * p.Z) }, band);
         }
@@ -196,7 +196,7 @@ sealed class Wardrobe
             int[] bones = sleeve > .3f ? [.. Rigging.Trunk.Where(bone => bone != Skeleton.Neck), Skeleton.Hand, Skeleton.Hand + Skeleton.ArmStep]
                 : [.. Rigging.Trunk.Where(bone => bone is not (Skeleton.Neck or Skeleton.Forearm or Skeleton.Forearm + Skeleton.ArmStep))];
             var part = new Part();
-            part.Add(Surface.Of(shirt.Solid, (-half, half, .0155f * Grid), (.88f, 1.62f, .0155f * Grid), (-.20f, .19f, .0155f * Grid)),
+            part.Add(Surface.Of(shirt.Solid, (-half, half, .0155f * GRID), (.88f, 1.62f, .0155f * GRID), (-.20f, .19f, .0155f * GRID)),
                 new(Stuff.Cloth, bones) { Soft = .034f, Color = kit.Trim, Cut = shirt.Cut, Uv = Kit.UpperUv }, all);
             // From the wrist upwards, in metres from the shoulder.
             if (look.Is("wrists"))
@@ -206,7 +206,7 @@ sealed class Wardrobe
             Save(fashion, $"{physique.Name}_upper_{look.Name}", $"upper_{look.Name}", $"Upper_{look.Name}", texture, part);
 
             void AddOnArm(string what, float from, float to, float thick) =>
-                part.Add(Surface.Of(q => anatomy.Arm(q) - thick, (from - .025f, to + .025f, .012f * Grid), (-.085f, .085f, .009f * Grid), (-.085f, .085f, .009f * Grid)),
+                part.Add(Surface.Of(q => anatomy.Arm(q) - thick, (from - .025f, to + .025f, .012f * GRID), (-.085f, .085f, .009f * GRID), (-.085f, .085f, .009f * GRID)),
                     new(Stuff.Band, Rigging.Arm)
                     {
                         Soft = .024f,
@@ -232,8 +232,8 @@ sealed class Wardrobe
             var shirt = new Upper(anatomy, 0, false);
             var part = new Part();
             part.Add(
-                Surface.Of(lower.Solid, Axis.Of((-.18f, .05f, .022f * Grid), (.05f, length - .045f, .018f * Grid), (length - .045f, length + .045f, .012f * Grid)),
-                    (-.125f, .15f, .0165f * Grid), (-.165f, .155f, .0165f * Grid)),
+                Surface.Of(lower.Solid, Axis.Of((-.18f, .05f, .022f * GRID), (.05f, length - .045f, .018f * GRID), (length - .045f, length + .045f, .012f * GRID)),
+                    (-.125f, .15f, .0165f * GRID), (-.165f, .155f, .0165f * GRID)),
                 new(Stuff.Cloth, length > .6f ? Rigging.Leg : [Skeleton.Pelvis, Skeleton.Thigh, Skeleton.Shin])
                 {
                     Soft = length > .6f ? .032f : .045f,
@@ -253,7 +253,7 @@ sealed class Wardrobe
             Save(fashion, $"{physique.Name}_lower_{look.Name}", $"lower_{look.Name}", $"Lower_{look.Name}", texture, part);
 
             void AddOnLeg(string what, float from, float to, float thick) =>
-                part.Add(Surface.Of(q => anatomy.Leg(q) - .0055f - thick * Shapes.Rise(-.02f, .03f, q.Z), (from - .02f, to + .02f, .014f * Grid), (-.11f, .11f, .012f * Grid), (-.125f, .115f, .012f * Grid)),
+                part.Add(Surface.Of(q => anatomy.Leg(q) - .0055f - thick * Shapes.Rise(-.02f, .03f, q.Z), (from - .02f, to + .02f, .014f * GRID), (-.11f, .11f, .012f * GRID), (-.125f, .115f, .012f * GRID)),
                     new(Stuff.Band, Rigging.Leg)
                     {
                         Soft = .026f,
@@ -279,13 +279,13 @@ sealed class Wardrobe
             var sock = look.Number("sock", .660f);
             var part = new Part();
             var how = new Finish(Stuff.Shoe, Rigging.Foot) { Soft = .02f, ToBody = q => q + ground, IsMirrored = true, Owner = q => q.Z < .06f ? Skeleton.Foot : -1 };
-            part.Add(Surface.Of(shoe.Upper, (-.07f, .07f, .0105f * Grid), (.015f, .21f, .0105f * Grid), (-.115f, .245f, .0115f * Grid)),
+            part.Add(Surface.Of(shoe.Upper, (-.07f, .07f, .0105f * GRID), (.015f, .21f, .0105f * GRID), (-.115f, .245f, .0115f * GRID)),
                 how with { Uv = (q, _) => Kit.ShoeUv(q) }, all);
-            part.Add(Surface.Of(Shoe.Sole, (-.075f, .08f, .0105f * Grid), (-.014f, .065f, .0095f * Grid), (-.115f, .25f, .0120f * Grid)),
+            part.Add(Surface.Of(Shoe.Sole, (-.075f, .08f, .0105f * GRID), (-.014f, .065f, .0095f * GRID), (-.115f, .25f, .0120f * GRID)),
                 how with { Uv = (q, _) => Kit.SoleUv(q) }, all);
-            part.Add(Surface.Of(Shoe.Laces, (-.036f, .036f, .0052f * Grid), (.07f, .16f, .0052f * Grid), (.02f, .125f, .0052f * Grid)),
+            part.Add(Surface.Of(Shoe.Laces, (-.036f, .036f, .0052f * GRID), (.07f, .16f, .0052f * GRID), (.02f, .125f, .0052f * GRID)),
                 how with { Uv = (_, _) => Kit.White, Color = kit.Letters, Line = _ => .5f }, all);
-            part.Add(Surface.Of(q => anatomy.Leg(q) - .0065f, (sock - .02f, .90f, .014f * Grid), (-.09f, .09f, .012f * Grid), (-.115f, .09f, .012f * Grid)),
+            part.Add(Surface.Of(q => anatomy.Leg(q) - .0065f, (sock - .02f, .90f, .014f * GRID), (-.09f, .09f, .012f * GRID), (-.115f, .09f, .012f * GRID)),
                 new(Stuff.Band, Rigging.Leg)
                 {
                     Soft = .026f,

@@ -7,10 +7,10 @@ namespace Courtlark.Content.Motion;
 sealed class BallFlight
 {
     public const float Radius = .125f;
-    const float Gravity = 9.81f;
+    const float GRAVITY = 9.81f;
 
     /// <summary>What the floor leaves of the speed.</summary>
-    const float Bounce = .80f;
+    const float BOUNCE = .80f;
 
     public enum Way { Thrown, OffTheFloor, Rolling }
 
@@ -24,16 +24,16 @@ sealed class BallFlight
         var time = to - from;
         if (way != Way.OffTheFloor)
         {
-            rise = way == Way.Rolling ? 0 : (end.Y - start.Y) / time + Gravity * time / 2;
+            rise = way == Way.Rolling ? 0 : (end.Y - start.Y) / time + GRAVITY * time / 2;
             StartSpeed = rise;
-            EndSpeed = rise - Gravity * time;
+            EndSpeed = rise - GRAVITY * time;
             return;
         }
         fall = FindPush(time);
         rebound = Rebound(fall);
         FloorTime = from + FallTime(fall);
         StartSpeed = -fall;
-        EndSpeed = rebound - Gravity * (to - FloorTime.Value);
+        EndSpeed = rebound - GRAVITY * (to - FloorTime.Value);
     }
 
     public float From { get; }
@@ -53,11 +53,11 @@ sealed class BallFlight
         if (way == Way.Rolling)
             return place;
         if (FloorTime is not { } floor)
-            place.Y = start.Y + rise * since - Gravity * since * since / 2;
+            place.Y = start.Y + rise * since - GRAVITY * since * since / 2;
         else if (time < floor)
-            place.Y = start.Y - fall * since - Gravity * since * since / 2;
+            place.Y = start.Y - fall * since - GRAVITY * since * since / 2;
         else
-            place.Y = Radius + rebound * (time - floor) - Gravity * (time - floor) * (time - floor) / 2;
+            place.Y = Radius + rebound * (time - floor) - GRAVITY * (time - floor) * (time - floor) / 2;
         return place;
     }
 
@@ -76,14 +76,14 @@ sealed class BallFlight
         return high;
     }
 
-    float FallTime(float push) => (MathF.Sqrt(push * push + 2 * Gravity * Math.Max(0, start.Y - Radius)) - push) / Gravity;
+    float FallTime(float push) => (MathF.Sqrt(push * push + 2 * GRAVITY * Math.Max(0, start.Y - Radius)) - push) / GRAVITY;
 
-    float Rebound(float push) => Bounce * MathF.Sqrt(push * push + 2 * Gravity * Math.Max(0, start.Y - Radius));
+    float Rebound(float push) => BOUNCE * MathF.Sqrt(push * push + 2 * GRAVITY * Math.Max(0, start.Y - Radius));
 
     float TimeToEnd(float push)
     {
         var up = Rebound(push);
-        var left = up * up - 2 * Gravity * (end.Y - Radius);
-        return left < 0 ? float.MaxValue : FallTime(push) + (up - MathF.Sqrt(left)) / Gravity;
+        var left = up * up - 2 * GRAVITY * (end.Y - Radius);
+        return left < 0 ? float.MaxValue : FallTime(push) + (up - MathF.Sqrt(left)) / GRAVITY;
     }
 }

@@ -44,7 +44,7 @@ sealed class Clip(string name, Build build, Words words, bool loop)
     public const int FrameRate = 30;
 
     /// <summary>Seconds: the hips begin a movement, then the head; the hands end it.</summary>
-    const float HipsLead = .035f, HeadLead = .05f, ArmsLag = .025f;
+    const float HIPS_LEAD = .035f, HEAD_LEAD = .05f, ARMS_LAG = .025f;
 
     readonly Dictionary<string, Curve> curves = [];
 
@@ -139,7 +139,7 @@ sealed class Clip(string name, Build build, Words words, bool loop)
     /// <summary>Hips, spine and head; arms and legs follow from them.</summary>
     public Pose Torso(float time)
     {
-        float early = time + HipsLead, lean = Soft("lean", time), bend = Soft("bend", time - .01f) * .5f;
+        float early = time + HIPS_LEAD, lean = Soft("lean", time), bend = Soft("bend", time - .01f) * .5f;
         float twist = Soft("twist", time), side = Soft("side", time) * .5f, swing = SwingOnRim(time);
         var breath = Breath * Scalar.Sin(2 * MathF.PI * time / (IsLoop ? Length : 2.6f));
         var pose = new Pose
@@ -149,9 +149,9 @@ sealed class Clip(string name, Build build, Words words, bool loop)
             PelvisTurn = new(Soft("lean", early) * .5f + Soft("tip", time) - swing * 70, Soft("turn", early), Soft("hip", early)),
             SpineTurn = new(lean * .25f + bend - breath, twist * .4f, side),
             ChestTurn = new(lean * .25f + bend - breath * 1.4f, twist * .6f, side),
-            Gaze = new(-Soft("up", time + HeadLead), Soft("look", time + HeadLead), Soft("tilt", time + HeadLead)),
+            Gaze = new(-Soft("up", time + HEAD_LEAD), Soft("look", time + HEAD_LEAD), Soft("tilt", time + HEAD_LEAD)),
         };
-        Gait?.Move(pose, time / Gait.Period, HipsLead / Gait.Period);
+        Gait?.Move(pose, time / Gait.Period, HIPS_LEAD / Gait.Period);
         return pose.SolveTorso();
     }
 
@@ -216,7 +216,7 @@ sealed class Clip(string name, Build build, Words words, bool loop)
     HandGoal Hand(bool left, float time, float wrapped, Pose pose, Vector3 ball)
     {
         var arm = left ? LeftArm : RightArm;
-        var late = wrapped - ArmsLag * Build.Lag;
+        var late = wrapped - ARMS_LAG * Build.Lag;
         var spot = !arm.IsEmpty ? arm.At(late)
             : Gait is { SwingsArms: true } ? ArmTrack.Between(words.Arm("pump-back"), words.Arm("pump-front"), Gait.Arm(left, time / Gait.Period))
             : words.Arm("easy");

@@ -3,7 +3,7 @@ namespace Courtlark.Content.Motion;
 /// <summary>Turns the lines of a recipe into the tracks of a clip. Every word of the language is one case in <see cref="Read"/>.</summary>
 sealed class ClipBuilder
 {
-    static readonly string[] Marks = ["off", "apex", "drop", "land"];
+    static readonly string[] timeMarks = ["off", "apex", "drop", "land"];
 
     readonly Recipe recipe;
     readonly Build build;
@@ -67,7 +67,7 @@ sealed class ClipBuilder
             line.Explain(ReadKey, recipe.Replace);
     }
 
-    static bool IsTime(string word) => WordReader.IsNumber(word) || Marks.Contains(word.Split('$', '+', '-')[0]);
+    static bool IsTime(string word) => WordReader.IsNumber(word) || timeMarks.Contains(word.Split('$', '+', '-')[0]);
 
     /// <summary>.42   apex-.05   land+.2   +.15 (after the line before)</summary>
     float ReadTime(string word)

@@ -7,15 +7,15 @@ namespace Courtlark.Content.Motion;
 sealed class FootTrack(bool left)
 {
     /// <summary>A step takes this long, in seconds, and longer for each metre of its way.</summary>
-    const float StepTime = .20f, StepTimePerMetre = .14f;
+    const float STEP_TIME = .20f, STEP_TIME_PER_METRE = .14f;
 
     /// <summary>How near, in metres, a new place has to be for the foot not to move at all.</summary>
-    const float SamePlace = .004f;
+    const float SAME_PLACE = .004f;
 
-    const float Forever = 99;
+    const float FOREVER = 99;
 
     /// <summary>Seconds in which the heel lifts before a step, and the sole comes down after it.</summary>
-    const float Lifting = .15f, Settling = .09f;
+    const float LIFTING = .15f, SETTLING = .09f;
 
     /// <summary>Either a place on the ground (Air is none) or one below the hip. Jumps: the foot leaves the ground at this very moment.</summary>
     sealed record Key(float Time, Vector3 Place, float Yaw, LegSpot? Air, bool Jumps);
@@ -30,7 +30,7 @@ sealed class FootTrack(bool left)
         public float LeavingPitch = 30, Heel = 30;
 
         /// <summary>A step lands on its heel, unless the foot leaves again at once.</summary>
-        public float LandingPitch => To - From > Lifting + Settling ? -7 : 0;
+        public float LandingPitch => To - From > LIFTING + SETTLING ? -7 : 0;
     }
 
     /// <summary>From one place to the next; Hip and Pitch are the way through the air for a foot that hangs.</summary>
@@ -45,7 +45,7 @@ sealed class FootTrack(bool left)
     readonly List<Swing> swings = [];
 
     /// <summary>When the foot comes down.</summary>
-    public IEnumerable<float> Steps => stands.Skip(1).Where(stand => stand.From < Forever).Select(stand => stand.From);
+    public IEnumerable<float> Steps => stands.Skip(1).Where(stand => stand.From < FOREVER).Select(stand => stand.From);
 
     public void Plant(float time, Vector3 place, float yaw, bool jumps = false)
     {
@@ -78,10 +78,10 @@ sealed class FootTrack(bool left)
         keys.Sort((a, b) => a.Time.CompareTo(b.Time));
         FindStands();
         foreach (var stand in stands)
-            if (stand.To < Forever)
+            if (stand.To < FOREVER)
                 LeaveWhenOutOfReach(stand, hip);
         if (keys[^1].Air != null)
-            stands.Add(new() { From = Forever - 1, To = Forever, Place = stands[^1].Place, Yaw = stands[^1].Yaw });
+            stands.Add(new() { From = FOREVER - 1, To = FOREVER, Place = stands[^1].Place, Yaw = stands[^1].Yaw });
         for (var i = 0; i + 1 < stands.Count; i++)
             swings.Add(DrawSwing(stands[i], stands[i + 1], pelvis, hip));
     }
@@ -94,14 +94,14 @@ sealed class FootTrack(bool left)
             var key = keys[i];
             if (key.Air != null)
                 continue;
-            var stays = current is { Jumps: false } && keys[i - 1].Air == null && Vectors.Distance(current.Place, key.Place) < SamePlace;
+            var stays = current is { Jumps: false } && keys[i - 1].Air == null && Vectors.Distance(current.Place, key.Place) < SAME_PLACE;
             if (stays)
                 current!.To = key.Time;
             else
                 stands.Add(current = new() { From = i == 0 ? -9 : key.Time, To = key.Time, Place = key.Place, Yaw = key.Yaw });
             current!.Jumps = key.Jumps;
             if (i + 1 == keys.Count)
-                current.To = Forever;
+                current.To = FOREVER;
             else
                 current.To = key.Jumps ? key.Time - 1e-3f : LeavingTime(key, keys[i + 1]);
         }
@@ -110,9 +110,9 @@ sealed class FootTrack(bool left)
     static float LeavingTime(Key key, Key next)
     {
         var way = Vectors.Distance(next.Place, key.Place);
-        if (next.Air == null && way < SamePlace)
+        if (next.Air == null && way < SAME_PLACE)
             return key.Time;
-        return Math.Max(key.Time, next.Time - (next.Air != null ? .16f : StepTime + StepTimePerMetre * way));
+        return Math.Max(key.Time, next.Time - (next.Air != null ? .16f : STEP_TIME + STEP_TIME_PER_METRE * way));
     }
 
     void LeaveWhenOutOfReach(Stand stand, Func<float, Vector3> hip)
@@ -120,7 +120,7 @@ sealed class FootTrack(bool left)
         for (var time = Math.Max(stand.From, 0) + .05f; time < stand.To - .02f; time += .01f)
         {
             Pose.LiftHeel(left, hip(time), stand.Place, stand.Yaw, 0, out var far);
-            if (far <= SamePlace)
+            if (far <= SAME_PLACE)
                 continue;
             stand.To = time;
             return;
@@ -147,7 +147,7 @@ sealed class FootTrack(bool left)
             swing.Hip.Set(time, new((left ? 1 : -1) * (Skeleton.Rest[Skeleton.Thigh].X + foot.X), foot.Y - .03f, foot.Z));
             swing.Pitch.Set(time, key.Air.Toe);
         }
-        if (to.From < Forever - 2)
+        if (to.From < FOREVER - 2)
         {
             swing.Hip.Set(to.From, Pose.Ankle(left, to.Place, to.Yaw, landingPitch) - pelvis(to.From));
             swing.Pitch.Set(to.From, landingPitch);
@@ -189,14 +189,14 @@ sealed class FootTrack(bool left)
     float PitchOnGround(Stand stand, float time)
     {
         float pitch = 0, left = stand.To - time, since = time - stand.From;
-        if (left < Lifting && swings.Any(swing => swing.From == stand))
+        if (left < LIFTING && swings.Any(swing => swing.From == stand))
         {
-            var u = 1 - left / Lifting;
+            var u = 1 - left / LIFTING;
             pitch = stand.LeavingPitch * Ease.Smooth(u) * (.5f + .5f * u);
         }
-        if (since < Settling && swings.Find(swing => swing.To == stand) is { } before)
+        if (since < SETTLING && swings.Find(swing => swing.To == stand) is { } before)
         {
-            var u = 1 - since / Settling;
+            var u = 1 - since / SETTLING;
             pitch = Math.Max(pitch, 0) + (before.Hip != null ? 24 : stand.LandingPitch) * u * u;
         }
         return pitch;

@@ -10,7 +10,7 @@ sealed class Grip
     public static readonly Vector3 Origin = new(0, 1.49f, -.01f);
 
     /// <summary>Seconds in which a hand comes to the ball or leaves it, and lets go of a ball that flies off.</summary>
-    const float TakeTime = .20f, LetGoTime = .14f;
+    const float TAKE_TIME = .20f, LET_GO_TIME = .14f;
 
     readonly Arc ball = new();
     readonly HandOnBall left = new(), right = new();
@@ -87,23 +87,23 @@ sealed class Grip
         /// <summary>A hand arrives at the ball at its key; it leaves right after the last key that has it.</summary>
         void SetWeight(float time, float value)
         {
-            if (weight.IsEmpty && value > 0 && time > TakeTime && weight.Loop == 0)
-                weight.Set(time - TakeTime, 0);
+            if (weight.IsEmpty && value > 0 && time > TAKE_TIME && weight.Loop == 0)
+                weight.Set(time - TAKE_TIME, 0);
             if (weight.IsEmpty || lastWeight == value)
             {
                 weight.Set(time, value);
             }
             else if (value > lastWeight)
             {
-                if (time - lastTime > TakeTime)
-                    weight.Set(time - TakeTime, lastWeight);
+                if (time - lastTime > TAKE_TIME)
+                    weight.Set(time - TAKE_TIME, lastWeight);
                 weight.Set(time, value);
             }
             else
             {
                 weight.Set(lastTime, lastWeight);
-                weight.Set(lastTime + TakeTime, value);
-                time = Math.Max(time, lastTime + TakeTime);
+                weight.Set(lastTime + TAKE_TIME, value);
+                time = Math.Max(time, lastTime + TAKE_TIME);
             }
             (lastWeight, lastTime) = (value, time);
         }
@@ -113,8 +113,8 @@ sealed class Grip
             if (lastWeight <= 0)
                 return;
             weight.Set(time, 1);
-            weight.Set(time + LetGoTime, 0);
-            (lastWeight, lastTime) = (0, time + LetGoTime);
+            weight.Set(time + LET_GO_TIME, 0);
+            (lastWeight, lastTime) = (0, time + LET_GO_TIME);
         }
     }
 }

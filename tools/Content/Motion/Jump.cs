@@ -5,18 +5,18 @@ namespace Courtlark.Content.Motion;
 /// <summary>A jump with real gravity: from the deepest bend up to the toes, a free flight, a landing that gives way like a spring. Times in seconds.</summary>
 sealed class Jump
 {
-    const float Gravity = 9.81f;
+    const float GRAVITY = 9.81f;
 
     /// <summary>How high the hips are when the toes leave the ground, and when they touch it again.</summary>
-    const float LeavingHeight = 1.105f, TouchingHeight = 1.025f;
+    const float LEAVING_HEIGHT = 1.105f, TOUCHING_HEIGHT = 1.025f;
 
     /// <summary>Whoever hangs on the rim falls this far into his arm.</summary>
-    const float Stretch = .28f;
+    const float STRETCH = .28f;
 
     /// <summary>How many times faster a sprung jump falls.</summary>
-    const float Harder = 1.3f;
+    const float HARDER = 1.3f;
 
-    readonly float height, speed, stretch, sink, landingSpeed, pull = Gravity;
+    readonly float height, speed, stretch, sink, landingSpeed, pull = GRAVITY;
     readonly bool isSprung;
 
     /// <param name="hang">Seconds on the rim.</param>
@@ -24,18 +24,18 @@ sealed class Jump
     public Jump(float bend, float off, float height, float hang, float sink, bool isSprung)
     {
         (Bend, Off, this.height, this.sink, this.isSprung) = (bend, off, height, sink, isSprung);
-        speed = MathF.Sqrt(2 * Gravity * height);
-        stretch = hang > 0 ? Stretch : 0;
-        Apex = off + speed / Gravity;
+        speed = MathF.Sqrt(2 * GRAVITY * height);
+        stretch = hang > 0 ? STRETCH : 0;
+        Apex = off + speed / GRAVITY;
         Drop = Apex + hang;
-        var fall = MathF.Sqrt(2 * (LeavingHeight + height - stretch - TouchingHeight) / Gravity);
-        (Land, landingSpeed) = (Drop + fall, Gravity * fall);
+        var fall = MathF.Sqrt(2 * (LEAVING_HEIGHT + height - stretch - TOUCHING_HEIGHT) / GRAVITY);
+        (Land, landingSpeed) = (Drop + fall, GRAVITY * fall);
         if (!isSprung)
             return;
         // So steeply the way of ToGo begins.
         speed *= 1.25f;
-        pull *= Harder * Harder;
-        Drop = Land - fall / Harder;
+        pull *= HARDER * HARDER;
+        Drop = Land - fall / HARDER;
     }
 
     /// <summary>The deepest bend, the toes leaving, the highest point, the start of the fall, the touch-down.</summary>
@@ -56,12 +56,12 @@ sealed class Jump
         if (time < Off)
             return Push(time, keyed(Bend));
         if (time <= Apex)
-            return LeavingHeight + height - (isSprung ? ToGo((Apex - time) / (Apex - Off)) : Fallen(Apex - time));
+            return LEAVING_HEIGHT + height - (isSprung ? ToGo((Apex - time) / (Apex - Off)) : Fallen(Apex - time));
         if (time <= Drop)
-            return LeavingHeight + height - stretch * Ease.Smooth((time - Apex) / .26f);
+            return LEAVING_HEIGHT + height - stretch * Ease.Smooth((time - Apex) / .26f);
         if (time <= Land)
-            return LeavingHeight + height - stretch - Fallen(time - Drop);
-        return keyed(time) + GiveWay(time - Land, TouchingHeight - keyed(Land));
+            return LEAVING_HEIGHT + height - stretch - Fallen(time - Drop);
+        return keyed(time) + GiveWay(time - Land, TOUCHING_HEIGHT - keyed(Land));
     }
 
     float Fallen(float seconds) => pull * seconds * seconds / 2;
@@ -73,7 +73,7 @@ sealed class Jump
     float Push(float time, float from)
     {
         float length = Off - Bend, u = (time - Bend) / length, u2 = u * u, u3 = u2 * u;
-        return (2 * u3 - 3 * u2 + 1) * from + (3 * u2 - 2 * u3) * LeavingHeight + (u3 - u2) * length * speed * .92f;
+        return (2 * u3 - 3 * u2 + 1) * from + (3 * u2 - 2 * u3) * LEAVING_HEIGHT + (u3 - u2) * length * speed * .92f;
     }
 
     float GiveWay(float since, float above)

@@ -13,25 +13,25 @@ namespace Courtlark.Content.Motion;
 static class MatchFiles
 {
     /// <summary>In how many frames before the dunk the view lifts a small player up to the rim.</summary>
-    const int DunkEasing = 8;
+    const int DUNK_EASING = 8;
 
     /// <summary>Radians in a second.</summary>
-    const float TurningSpeed = 10;
+    const float TURNING_SPEED = 10;
 
-    const float PassSpeed = 11;
+    const float PASS_SPEED = 11;
 
     /// <summary>Seconds.</summary>
-    const double MovementBlend = .2, ActionBlend = .1;
+    const double MOVEMENT_BLEND = .2, ACTION_BLEND = .1;
 
     /// <summary>What the match does when a clip plays over it. All other moments it looks up by name.</summary>
-    static readonly HashSet<string> PlayedEvents =
+    static readonly HashSet<string> playedEvents =
     [
         "OnStep", "OnLeaveGround", "OnGround", "OnHipGrounded", "OnKnockedRecover", "OnBallGrounded", "OnLostBall", "GrabBall",
         "SwitchHand", "OnPrepareToShoot", "OnBeginShoot", "OnSteal", "OnCatchBall",
     ];
 
     /// <summary>Moments at which the ball has to be at a given place, for which the match stretches the way of the clip.</summary>
-    static readonly Dictionary<string, string> BallMeetings = new()
+    static readonly Dictionary<string, string> ballMeetings = new()
     {
         ["Dunk_Near"] = "OnDunk",
         ["Dunk_Far"] = "OnDunk",
@@ -69,7 +69,7 @@ static class MatchFiles
         from next in clips
         where next != moving && HasBall(next) == hasBall
         select new XElement("Row", new XElement("from", moving.Name), new XElement("to", next.Name),
-            new XElement("length", next.IsLoop ? MovementBlend : ActionBlend)));
+            new XElement("length", next.IsLoop ? MOVEMENT_BLEND : ACTION_BLEND)));
 
     static bool HasBall(Clip clip) => clip.At(0) is { IsBallHeld: true };
 
@@ -83,7 +83,7 @@ static class MatchFiles
             wrapMode = clip.IsLoop ? AnimationManager.WrapMode.Loop : AnimationManager.WrapMode.Once,
             frameRate = Clip.FrameRate,
             sampleDatas = [.. times.Select(time => Sample(clip, time))],
-            eventDatas = [.. clip.Events.Where(e => PlayedEvents.Contains(e.Name) && e.Time <= clip.Length).Select(e => MakeEvent(clip, e))],
+            eventDatas = [.. clip.Events.Where(e => playedEvents.Contains(e.Name) && e.Time <= clip.Length).Select(e => MakeEvent(clip, e))],
         };
     }
 
@@ -163,8 +163,8 @@ static class MatchFiles
             new XElement("RushSpeed", Speed("WithoutBall", "rush"), Speed("WithBall", "rushWithBallR")),
             Speed("DefenseSpeed", "defenseLeft"),
             Speed("BackToBackRunSpeed", "clutchRunR"),
-            new XElement("TurningSpeed", new XAttribute("x", TurningSpeed)),
-            new XElement("PassBallSpeed", new XAttribute("x", PassSpeed)),
+            new XElement("TurningSpeed", new XAttribute("x", TURNING_SPEED)),
+            new XElement("PassBallSpeed", new XAttribute("x", PASS_SPEED)),
             new XElement("AnimAttribute", clips.Where(clip => clip.Category != null).GroupBy(clip => clip.Category!)
                 .Select(category => new XElement(category.Key, category.Select(MakeClip)))));
 
@@ -175,9 +175,9 @@ static class MatchFiles
     {
         var element = new XElement("Clip", new XAttribute("name", clip.Name));
         if (clip.Category!.Contains("Dunk"))
-            element.Add(new XAttribute("dunkOffSet", DunkEasing));
+            element.Add(new XAttribute("dunkOffSet", DUNK_EASING));
         element.Add(clip.Events.Where(e => e.Name is not ("OnStep" or "OnGround" or "OnBallGrounded")).Select(e => MakeKey(clip, e)));
-        if (BallMeetings.TryGetValue(clip.Category, out var meeting) && FindEvent(clip, meeting) is { } met)
+        if (ballMeetings.TryGetValue(clip.Category, out var meeting) && FindEvent(clip, meeting) is { } met)
             element.Add(Key("Root2BallOffSet", met.Time, Param(-BallAhead(clip, met.Time))));
         return element;
     }

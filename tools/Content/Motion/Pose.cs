@@ -22,10 +22,10 @@ record struct FootGoal(Vector3 Place, float Yaw, float Pitch, float Toes, bool P
 /// </summary>
 sealed class Pose
 {
-    const float Degree = MathF.PI / 180;
+    const float DEGREE = MathF.PI / 180;
 
     /// <summary>No joint folds beyond 152 degrees: one minus half the remaining cosine.</summary>
-    const float TightestFold = .883f;
+    const float TIGHTEST_FOLD = .883f;
 
     /// <summary>The hips; angles forward, to the left, and leaning to the left, in degrees.</summary>
     public Vector3 Pelvis = new(0, 1.03f, 0), PelvisTurn, SpineTurn, ChestTurn;
@@ -56,7 +56,7 @@ sealed class Pose
         Attach(Skeleton.Chest, Turn(ChestTurn));
 
         // The head keeps looking where it wants to, whatever the torso does, as far as the neck turns.
-        const float farthest = 85 * Degree;
+        const float farthest = 85 * DEGREE;
         var want = Shortest(Rotation.Conjugate(Turns[Skeleton.Chest]) * Turn(Gaze));
         var angle = 2 * Scalar.Acos(Math.Min(1, want.W));
         var share = angle < 1e-3f ? 1 : farthest * Scalar.Tanh(angle / farthest) / angle;
@@ -102,8 +102,8 @@ sealed class Pose
 
         var restingPalm = Side(left, -Skeleton.BackOfHand);
         var across = Vectors.Cross(along, restingPalm);
-        var free = Turns[fore] * Rotation.Around(along, goal.Roll * Degree * (left ? 1 : -1))
-            * Rotation.Around(across, -goal.Bend * Degree);
+        var free = Turns[fore] * Rotation.Around(along, goal.Roll * DEGREE * (left ? 1 : -1))
+            * Rotation.Around(across, -goal.Bend * DEGREE);
         Joints[hand] = wrist;
         Turns[hand] = goal.OnBall < .001f ? free : Rotation.Slerp(free, Between(along, restingPalm, goal.Fingers, goal.Palm), goal.OnBall);
         TwistForearm(fore, hand, along);
@@ -127,7 +127,7 @@ sealed class Pose
     /// </summary>
     Vector3 ElbowSide(bool left, Vector3 reach, float outwards)
     {
-        var angle = (25 + outwards) * Degree;
+        var angle = (25 + outwards) * DEGREE;
         var resting = new Vector3(Scalar.Sin(angle), -.87f * Scalar.Cos(angle), -.5f * Scalar.Cos(angle));
         var turned = Vectors.Transform(resting, Swing(new(0, -.5f, .87f), Side(left, reach)));
         return FromChest(Side(left, turned));
@@ -151,7 +151,7 @@ sealed class Pose
 
         // The knee points where the foot points, and up when the leg is ahead.
         var reach = Vectors.Transform(Vectors.Normalize(ankle - hip), Rotation.Conjugate(Turns[Skeleton.Pelvis]));
-        var yaw = (goal.Yaw - PelvisTurn.Y) * Degree * .75f;
+        var yaw = (goal.Yaw - PelvisTurn.Y) * DEGREE * .75f;
         var ahead = Vectors.Transform(new(Scalar.Sin(yaw), 0, Scalar.Cos(yaw)), Swing(-Vector3.UnitY, reach));
         var along = Side(left, Skeleton.AlongLeg);
         var knee = Reach(hip, ref ankle, Skeleton.ThighLength, Skeleton.ShinLength,
@@ -162,8 +162,8 @@ sealed class Pose
         Joints[shin] = knee;
         Turns[shin] = Between(along, restingHinge, ankle - knee, hinge);
         Joints[foot] = ankle;
-        Turns[foot] = Rotation.Around(Vector3.UnitY, goal.Yaw * Degree) * Rotation.Around(Vector3.UnitX, pitch * Degree);
-        Attach(Skeleton.Toes + side, Rotation.Around(Vector3.UnitX, -(goal.Planted ? Math.Clamp(pitch, 0, 70) : goal.Toes) * Degree));
+        Turns[foot] = Rotation.Around(Vector3.UnitY, goal.Yaw * DEGREE) * Rotation.Around(Vector3.UnitX, pitch * DEGREE);
+        Attach(Skeleton.Toes + side, Rotation.Around(Vector3.UnitX, -(goal.Planted ? Math.Clamp(pitch, 0, 70) : goal.Toes) * DEGREE));
     }
 
     /// <summary>Where the ankle is when the foot stands there with its heel lifted: around the toes, or around the heel when the toes are up.</summary>
@@ -172,9 +172,9 @@ sealed class Pose
         var ankle = Skeleton.Rest[Skeleton.Foot];
         var sole = Side(left, new(ankle.X, 0, ankle.Z));
         var pivot = sole + (pitch > 0 ? new Vector3(0, .035f, .135f) : new(0, 0, -.06f));
-        var turn = Rotation.Around(Vector3.UnitY, yaw * Degree);
+        var turn = Rotation.Around(Vector3.UnitY, yaw * DEGREE);
         return place + Vectors.Transform(pivot - sole, turn)
-            + Vectors.Transform(Side(left, ankle) - pivot, turn * Rotation.Around(Vector3.UnitX, pitch * Degree));
+            + Vectors.Transform(Side(left, ankle) - pivot, turn * Rotation.Around(Vector3.UnitX, pitch * DEGREE));
     }
 
     /// <summary>A planted foot never slides: its heel lifts until the leg reaches. Far says how much is missing even then.</summary>
@@ -210,7 +210,7 @@ sealed class Pose
         var reached = distance <= start ? distance
             : soft > 0 ? start + (longest - start) * (1 - Scalar.Exp(-(distance - start) / (longest - start)))
             : longest;
-        reached = Math.Max(reached, MathF.Sqrt(a * a + b * b - 2 * a * b * TightestFold));
+        reached = Math.Max(reached, MathF.Sqrt(a * a + b * b - 2 * a * b * TIGHTEST_FOLD));
         if (reached != distance)
             goal = from + way * reached;
         side = Vectors.Normalize(pole - way * Vectors.Dot(pole, way));
@@ -221,8 +221,8 @@ sealed class Pose
     static Vector3 Side(bool left, Vector3 v) => left ? v : Skeleton.Mirror(v);
 
     static Rotation Turn(Vector3 degrees) =>
-        Rotation.Around(Vector3.UnitY, degrees.Y * Degree) * Rotation.Around(Vector3.UnitX, degrees.X * Degree)
-        * Rotation.Around(Vector3.UnitZ, -degrees.Z * Degree);
+        Rotation.Around(Vector3.UnitY, degrees.Y * DEGREE) * Rotation.Around(Vector3.UnitX, degrees.X * DEGREE)
+        * Rotation.Around(Vector3.UnitZ, -degrees.Z * DEGREE);
 
     /// <summary>The turn that brings X to a direction, and Y as near as it gets to another.</summary>
     public static Rotation Facing(Vector3 x, Vector3 y)

@@ -9,10 +9,10 @@ namespace Courtlark.Content.Pictures;
 /// </summary>
 static class IconFiles
 {
-    const int Size = 96;
+    const int SIZE = 96;
 
     /// <summary>Icons are drawn for a square of this many units.</summary>
-    const float Units = 240;
+    const float UNITS = 240;
 
     sealed record Stroke(Vector2 At, float Turn, Vector2 Half, float Radius, float Border)
     {
@@ -50,17 +50,17 @@ static class IconFiles
 
     static byte[] Draw(Stroke[] strokes)
     {
-        const float unit = Units / Size;
-        var pixels = new byte[Size * Size * 4];
-        for (var row = 0; row < Size; row++)
-            for (var column = 0; column < Size; column++)
+        const float unit = UNITS / SIZE;
+        var pixels = new byte[SIZE * SIZE * 4];
+        for (var row = 0; row < SIZE; row++)
+            for (var column = 0; column < SIZE; column++)
             {
-                var point = new Vector2(column + .5f - Size / 2, Size / 2 - row - .5f) * unit;
+                var point = new Vector2(column + .5f - SIZE / 2, SIZE / 2 - row - .5f) * unit;
                 var cover = strokes.Max(stroke => Math.Clamp(.5f - stroke.Distance(point) / unit, 0, 1));
-                var at = (row * Size + column) * 4;
+                var at = (row * SIZE + column) * 4;
                 pixels.AsSpan(at, 3).Fill(255);
                 pixels[at + 3] = (byte)MathF.Round(cover * 255);
             }
-        return Png.Write(Size, Size, pixels, 4);
+        return Png.Write(SIZE, SIZE, pixels, 4);
     }
 }

@@ -3,7 +3,7 @@ namespace Courtlark.Content.Pictures;
 /// <summary>Small capitals and digits, for names on pictures.</summary>
 static class Lettering
 {
-    const int Width = 3, Height = 5;
+    const int WIDTH = 3, HEIGHT = 5;
 
     /// <summary>Five rows of three dots; each digit is a row.</summary>
     static readonly Dictionary<char, string> letters = new()
@@ -53,10 +53,10 @@ static class Lettering
         foreach (var letter in text.ToUpperInvariant())
         {
             if (letters.TryGetValue(letter, out var rows))
-                for (var i = 0; i < Width * Height; i++)
-                    if ((rows[i / Width] - '0' >> Width - 1 - i % Width & 1) != 0)
-                        canvas.Fill(x + i % Width * dot, y + i / Width * dot, dot, dot, color);
-            x += (Width + 1) * dot;
+                for (var i = 0; i < WIDTH * HEIGHT; i++)
+                    if ((rows[i / WIDTH] - '0' >> WIDTH - 1 - i % WIDTH & 1) != 0)
+                        canvas.Fill(x + i % WIDTH * dot, y + i / WIDTH * dot, dot, dot, color);
+            x += (WIDTH + 1) * dot;
         }
     }
 }

@@ -3,7 +3,7 @@ namespace Courtlark.Content.Places;
 /// <summary>The round stage on which the hall shows the player's team. Its top is at y = 0.</summary>
 static class HallStage
 {
-    const int Sides = 72;
+    const int SIDES = 72;
 
     /// <summary>From below: how high each disc reaches, its radius below and above, its colour.</summary>
     static readonly (float Top, float Below, float Above, string Color)[] discs =
@@ -24,7 +24,7 @@ static class HallStage
         var below = -0.9f;
         foreach (var (top, radiusBelow, radiusAbove, color) in discs)
         {
-            m.Cylinder(new(0, below, 0), new(0, top, 0), radiusBelow, radiusAbove, StreetCourt.Hex(color), Sides, top < -0.02f ? 0.9f : 0);
+            m.Cylinder(new(0, below, 0), new(0, top, 0), radiusBelow, radiusAbove, StreetCourt.Hex(color), SIDES, top < -0.02f ? 0.9f : 0);
             below = top - 0.02f;
         }
         Bodies.ModelFile.WriteThings(Path.Combine(output, "Model", "HallStage.glb"), [("Discs", default, m.Mesh, "Toon/Prop")]);

@@ -7,7 +7,7 @@ namespace Courtlark.Content.Places;
 /// <summary>Sitting animals that look along z: a trunk, on which head and tail move by themselves.</summary>
 static class Pets
 {
-    const float Step = .018f;
+    const float STEP = .018f;
 
     static readonly Vector3 neck = new(0, .4f, .06f);
     static readonly Vector3 tailRoot = new(0, .09f, -.17f);
@@ -42,7 +42,7 @@ static class Pets
     {
         var (coat, pale, collar) = (StreetCourt.Hex(look.Coat), StreetCourt.Hex(look.Pale), StreetCourt.Hex(look.Collar));
         var trunk = new Modeller();
-        trunk.Form(Surface.Of(Body, (-.2f, .2f, Step), (-.01f, .46f, Step), (-.26f, .24f, Step)), p =>
+        trunk.Form(Surface.Of(Body, (-.2f, .2f, STEP), (-.01f, .46f, STEP), (-.26f, .24f, STEP)), p =>
             p.Y is > .355f and < .385f ? collar
             : p.Y < .045f || p.Z > .075f && MathF.Abs(p.X) < .055f && p.Y > .13f ? pale
             : coat);
@@ -63,7 +63,7 @@ static class Pets
         var (coat, pale) = (StreetCourt.Hex(look.Coat), StreetCourt.Hex(look.Pale));
         var head = new Modeller { Origin = neck };
         var tip = new Vector3(0, .485f, .13f + look.Nose);
-        head.Form(Surface.Of(Skull, (-.16f, .16f, Step), (.36f, .7f, Step), (-.08f, .27f, Step)), p =>
+        head.Form(Surface.Of(Skull, (-.16f, .16f, STEP), (.36f, .7f, STEP), (-.08f, .27f, STEP)), p =>
             p.Z > .12f && p.Y < .515f || MathF.Abs(p.X) < .016f && p.Z > .06f ? pale : coat);
         Dot(tip + new Vector3(0, .02f, .03f), .02f, dark);
         foreach (var side in (float[])[-1, 1])
@@ -86,7 +86,7 @@ static class Pets
     {
         var tail = new Modeller { Origin = tailRoot };
         var (coat, pale) = (StreetCourt.Hex(look.Coat), StreetCourt.Hex(look.Pale));
-        tail.Form(Surface.Of(look.Tail, (-.06f, .09f, Step), (.04f, .41f, Step), (-.34f, -.12f, Step)), p => p.Y > .3f || p.Z < -.265f ? pale : coat);
+        tail.Form(Surface.Of(look.Tail, (-.06f, .09f, STEP), (.04f, .41f, STEP), (-.34f, -.12f, STEP)), p => p.Y > .3f || p.Z < -.265f ? pale : coat);
         return tail.Mesh;
     }
 }

@@ -8,12 +8,12 @@ namespace Courtlark.Content.Places;
 /// <summary>The zones that two fight for, as flat shapes named by their numbers. They lie exactly where the match finds them.</summary>
 sealed class Zones(Court court)
 {
-    const float BaseLine = 14, SideLine = 7.5f, HalfBorder = 0.05f;
-    const int Steps = 12;
+    const float BASE_LINE = 14, SIDE_LINE = 7.5f, HALF_BORDER = 0.05f;
+    const int STEPS = 12;
 
     static readonly float firstAngle = (float)Rules.ANGLE_SEG_SIDE, sector = (float)Rules.ANGLE_SEG;
     static readonly float[] radii = [(float)Rules.RADIAL_NEAR, (float)Rules.RADIAL_MIDDLE, (float)Rules.RADIAL_FAR];
-    static readonly float[] sides = [(float)Rules.HORI_NEAR, (float)Rules.HORI_MIDDLE, SideLine];
+    static readonly float[] sides = [(float)Rules.HORI_NEAR, (float)Rules.HORI_MIDDLE, SIDE_LINE];
 
     /// <summary>A strip between two polylines with the same number of points.</summary>
     sealed record Zone(int Number, Vector3[] Back, Vector3[] Front);
@@ -44,15 +44,15 @@ sealed class Zones(Court court)
         }
     }
 
-    static Vector3 OnBaseLine(Vector3 point) => point with { Z = BaseLine };
+    static Vector3 OnBaseLine(Vector3 point) => point with { Z = BASE_LINE };
 
     Vector3 OnFirstRay(float x) => new(x, 0, (float)court.Rim.Z - MathF.Abs(x) * MathF.Tan(float.DegreesToRadians(firstAngle)));
 
     /// <summary>Degrees run from the right of the basket through the half-way line to its left.</summary>
-    Vector3[] Arc(float radius, float from, float width) => [.. Enumerable.Range(0, Steps + 1).Select(step =>
+    Vector3[] Arc(float radius, float from, float width) => [.. Enumerable.Range(0, STEPS + 1).Select(step =>
     {
-        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(from + width * step / Steps));
-        var reach = Math.Min(radius, SideLine / MathF.Abs(cos));
+        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(from + width * step / STEPS));
+        var reach = Math.Min(radius, SIDE_LINE / MathF.Abs(cos));
         return new Vector3(cos * reach, 0, (float)court.Rim.Z - sin * reach);
     })];
 
@@ -67,7 +67,7 @@ sealed class Zones(Court court)
             Vector3[] outline = [.. back, .. Enumerable.Reverse(front), back[0]];
             foreach (var (from, to) in outline.Zip(outline.Skip(1)))
             {
-                var across = Vector3.Normalize(Vector3.Cross(to - from, Vector3.UnitY)) * HalfBorder;
+                var across = Vector3.Normalize(Vector3.Cross(to - from, Vector3.UnitY)) * HALF_BORDER;
                 m.Quad(from - across, to - across, to + across, from + across, Vector3.One);
             }
         }

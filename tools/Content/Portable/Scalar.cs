@@ -6,7 +6,7 @@ namespace Courtlark.Content.Portable;
 /// </summary>
 static class Scalar
 {
-    const double Ln2 = .6931471805599453;
+    const double LN_2 = .6931471805599453;
 
     public static float Sin(float angle) => (float)SinCos(angle).Sin;
     public static float Cos(float angle) => (float)SinCos(angle).Cos;
@@ -57,8 +57,8 @@ static class Scalar
     static double Exponential(double x)
     {
         x = Math.Clamp(x, -700, 700);
-        var twos = Math.Round(x / Ln2);
-        double rest = x - twos * Ln2, sum = 0, term = 1;
+        var twos = Math.Round(x / LN_2);
+        double rest = x - twos * LN_2, sum = 0, term = 1;
         for (var n = 1; n <= 16; n++)
         {
             sum += term;
@@ -72,7 +72,7 @@ static class Scalar
         var twos = Math.ILogB(x);
         var rest = Math.ScaleB(x, -twos);
         var u = (rest - 1) / (rest + 1);
-        return twos * Ln2 + 2 * OddSeries(u, u * u);
+        return twos * LN_2 + 2 * OddSeries(u, u * u);
     }
 
     /// <summary>x + x f / 3 + x f² / 5 + ...: the arc tangent for f = -x², the inverse hyperbolic tangent for f = x².</summary>

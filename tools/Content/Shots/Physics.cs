@@ -7,10 +7,10 @@ sealed class Physics(Court court)
     public static readonly Vec Gravity = new(0, -9.8 * 900 / 1024, 0);
 
     /// <summary>How far below the rim a shot counts as made.</summary>
-    const double ThroughDepth = 0.08;
+    const double THROUGH_DEPTH = 0.08;
 
-    const double Step = 1.0 / 512;
-    const double LongestArc = 3;
+    const double STEP = 1.0 / 512;
+    const double LONGEST_ARC = 3;
 
     public enum End
     {
@@ -28,23 +28,23 @@ sealed class Physics(Court court)
     {
         var before = start - court.Rim;
         var gap = Gap(before);
-        for (var time = Step; time < LongestArc; time += Step)
+        for (var time = STEP; time < LONGEST_ARC; time += STEP)
         {
             var now = start + velocity * time + acceleration * (time * time / 2) - court.Rim;
             var nowGap = Gap(now);
             if (nowGap < 0 && nowGap < gap)
-                return (End.Rim, time - Step);
+                return (End.Rim, time - STEP);
             var inside = now.Flat.Length < Court.RimRadius;
             if (TouchesBoard(now))
-                return (TouchesBoard(before) || before.Z > Court.BoardDistance - Court.BallRadius ? End.Forbidden : End.Board, time - Step);
+                return (TouchesBoard(before) || before.Z > Court.BoardDistance - Court.BallRadius ? End.Forbidden : End.Board, time - STEP);
             if (inside && before.Y < 0 && now.Y >= 0)
                 return (End.Forbidden, time);
-            if (now.Y < -ThroughDepth && velocity.Y + acceleration.Y * time < 0)
+            if (now.Y < -THROUGH_DEPTH && velocity.Y + acceleration.Y * time < 0)
                 return (inside ? End.Through : End.Past, time);
             before = now;
             gap = nowGap;
         }
-        return (End.Past, LongestArc);
+        return (End.Past, LONGEST_ARC);
     }
 
     /// <summary>The velocity after a touch that leaves some of the speed, straight off and along what was touched.</summary>

@@ -36,7 +36,7 @@ sealed record Roll(Vec Start, Vec Center, double Speed, int Sense, bool FallsIn,
 
     public const double Radius = 0.172;
 
-    const double InnermostShare = 0.06 / Court.RimRadius;
+    const double INNERMOST_SHARE = 0.06 / Court.RimRadius;
 
     public override Vec At(double time)
     {
@@ -46,7 +46,7 @@ sealed record Roll(Vec Start, Vec Center, double Speed, int Sense, bool FallsIn,
         var height = Lift;
         if (FallsIn)
         {
-            arm *= 1 - (1 - InnermostShare) * share;
+            arm *= 1 - (1 - INNERMOST_SHARE) * share;
             height -= Lift * 1.5 * share * share * share;
         }
         return Center + arm + new Vec(0, height, 0);

@@ -7,12 +7,12 @@ namespace Courtlark.Content.Shots;
 static class ShotFiles
 {
     /// <summary>The opponent's miss in the one-on-one tutorial. It has to come back into the lane, or there is no ball to take behind the arc.</summary>
-    const int TutorialSector = 33, TutorialMiss = 3;
+    const int TUTORIAL_SECTOR = 33, TUTORIAL_MISS = 3;
 
-    static readonly XmlWriterSettings Settings = new() { Indent = true, NewLineChars = "\r\n", OmitXmlDeclaration = true, Encoding = new UTF8Encoding(false) };
+    static readonly XmlWriterSettings settings = new() { Indent = true, NewLineChars = "\r\n", OmitXmlDeclaration = true, Encoding = new UTF8Encoding(false) };
 
     /// <summary>How often a miss from each ring flies high, and where the middle ones begin. A draw between them and above both is a low one.</summary>
-    static readonly (double High, double Middle)[] MissRates = [(0.1, 0.2), (0.2, 0.3), (0.35, 0.35), (0.4, 0.4), (0.45, 0.45), (0.55, 0.55)];
+    static readonly (double High, double Middle)[] missRates = [(0.1, 0.2), (0.2, 0.3), (0.35, 0.35), (0.4, 0.4), (0.45, 0.45), (0.55, 0.55)];
 
     public static void Write(ShotSet set, string folder)
     {
@@ -24,7 +24,7 @@ static class ShotFiles
 
     static void Write(string folder, string name, Action<XmlWriter> write)
     {
-        using var writer = XmlWriter.Create(Path.Combine(folder, name + ".txt"), Settings);
+        using var writer = XmlWriter.Create(Path.Combine(folder, name + ".txt"), settings);
         writer.WriteStartElement("root");
         write(writer);
         writer.WriteEndElement();
@@ -41,7 +41,7 @@ static class ShotFiles
         WriteRange(writer, "low", 0, ShotSet.LowTop);
         writer.WriteEndElement();
         writer.WriteStartElement("reboundHRate");
-        foreach (var (high, middle) in MissRates)
+        foreach (var (high, middle) in missRates)
         {
             writer.WriteStartElement("rate");
             writer.WriteElementString("high", Text(high));
@@ -71,10 +71,10 @@ static class ShotFiles
     static void WriteSector(XmlWriter writer, Sector sector)
     {
         var misses = sector.Flights.Where(flight => !flight.Made).ToList();
-        if (sector.Index == TutorialSector)
+        if (sector.Index == TUTORIAL_SECTOR)
         {
-            var straightest = misses.IndexOf(misses.Where(flight => flight.Kind == misses[TutorialMiss].Kind).MinBy(flight => Math.Abs(flight.EndVelocity.X))!);
-            (misses[TutorialMiss], misses[straightest]) = (misses[straightest], misses[TutorialMiss]);
+            var straightest = misses.IndexOf(misses.Where(flight => flight.Kind == misses[TUTORIAL_MISS].Kind).MinBy(flight => Math.Abs(flight.EndVelocity.X))!);
+            (misses[TUTORIAL_MISS], misses[straightest]) = (misses[straightest], misses[TUTORIAL_MISS]);
         }
         foreach (var flight in sector.Flights.Where(flight => flight.Made).Concat(misses))
             WriteFlight(writer, flight);

@@ -5,10 +5,10 @@ namespace Courtlark.Content.Shots;
 /// <summary>All flights of all sectors, from the side and from above: a row for each distance, a column for each direction.</summary>
 static class ShotPictures
 {
-    const int Panel = 320;
-    const int Margin = 4;
-    const double FrameTime = 0.01;
-    const double BouncesShown = 1.6;
+    const int PANEL = 320;
+    const int MARGIN = 4;
+    const double FRAME_TIME = 0.01;
+    const double BOUNCES_SHOWN = 1.6;
 
     static int Color(Outcome outcome) => outcome switch
     {
@@ -33,21 +33,21 @@ static class ShotPictures
 
         // Along the way to the basket; the ring at three quarters of the panel.
         (double, double) Side(Vec point, Sector sector) =>
-            (Panel * 0.75 + (point - court.Basket).Flat.Dot((court.Basket - sector.Place).Unit) * 24, Panel - 20 - point.Y * 48);
-        (double, double) Above(Vec point, Sector sector) => (Panel / 2 + (point.X - court.Basket.X) * 20, (court.BaseLine - point.Z) * 20 + 20);
+            (PANEL * 0.75 + (point - court.Basket).Flat.Dot((court.Basket - sector.Place).Unit) * 24, PANEL - 20 - point.Y * 48);
+        (double, double) Above(Vec point, Sector sector) => (PANEL / 2 + (point.X - court.Basket.X) * 20, (court.BaseLine - point.Z) * 20 + 20);
         (double, double) AtRim(Vec point, Sector sector) =>
-            (Panel * 0.5 + (point - court.Basket).Flat.Dot((court.Basket - sector.Place).Unit) * 160, Panel * 0.6 - (point.Y - Court.RimHeight) * 160);
+            (PANEL * 0.5 + (point - court.Basket).Flat.Dot((court.Basket - sector.Place).Unit) * 160, PANEL * 0.6 - (point.Y - Court.RimHeight) * 160);
     }
 
     static void Draw(ShotSet set, Court court, ShotKind kind, string file, Func<Vec, Sector, (double X, double Y)> place)
     {
         var columns = ShotSet.Angles.Length + 1;
-        var canvas = new Canvas(columns * Panel, set.Sectors.Count / columns * Panel);
+        var canvas = new Canvas(columns * PANEL, set.Sectors.Count / columns * PANEL);
         foreach (var sector in set.Sectors)
         {
-            var left = sector.Index % columns * Panel;
-            var top = sector.Index / columns * Panel;
-            canvas.Fill(left + 1, top + 1, Panel - 2, Panel - 2, 0xF6F4EE);
+            var left = sector.Index % columns * PANEL;
+            var top = sector.Index / columns * PANEL;
+            canvas.Fill(left + 1, top + 1, PANEL - 2, PANEL - 2, 0xF6F4EE);
             foreach (var flight in sector.Flights.Where(flight => flight.Kind == kind))
                 DrawPath(Points(flight), Color(flight.Outcome));
             DrawPath(Enumerable.Range(0, 33).Select(i => court.Rim + new Vec(Court.RimRadius, 0, 0).Turn(i * Math.PI / 16)), 0x202020);
@@ -61,7 +61,7 @@ static class ShotPictures
                 foreach (var point in points)
                 {
                     var (x, y) = place(point, sector);
-                    if (x is < Margin or > Panel - Margin || y is < Margin or > Panel - Margin)
+                    if (x is < MARGIN or > PANEL - MARGIN || y is < MARGIN or > PANEL - MARGIN)
                     {
                         last = null;
                         continue;
@@ -78,15 +78,15 @@ static class ShotPictures
     static IEnumerable<Vec> Points(Flight flight)
     {
         foreach (var piece in flight.Pieces)
-            for (var time = 0.0; time <= piece.Time; time += FrameTime)
+            for (var time = 0.0; time <= piece.Time; time += FRAME_TIME)
                 yield return piece.At(time);
         var position = flight.End;
         var velocity = flight.EndVelocity;
-        for (var time = 0.0; time < BouncesShown; time += FrameTime)
+        for (var time = 0.0; time < BOUNCES_SHOWN; time += FRAME_TIME)
         {
             yield return position;
-            velocity += Physics.Gravity * FrameTime;
-            position += velocity * FrameTime;
+            velocity += Physics.Gravity * FRAME_TIME;
+            position += velocity * FRAME_TIME;
             if (position.Y < Court.BallRadius && velocity.Y < 0)
                 velocity = velocity with { Y = -0.64 * velocity.Y };
         }

@@ -20,9 +20,9 @@ sealed class ShotSet
     public const double HighestTop = 5.3;
 
     /// <summary>Where the flights of a ring start, one for each distance range.</summary>
-    static readonly double[] StartDistances = [1.2, 2.75, 4.25, 5.9, 7.6, 9.3];
+    static readonly double[] startDistances = [1.2, 2.75, 4.25, 5.9, 7.6, 9.3];
 
-    static readonly (Outcome Outcome, int Count)[] Wanted =
+    static readonly (Outcome Outcome, int Count)[] wantedFlights =
     [
         (Outcome.Clean, 3),
         (Outcome.OffTheRimAndIn, 2),
@@ -33,20 +33,20 @@ sealed class ShotSet
         (Outcome.LowMiss, 3),
     ];
 
-    const int MostTries = 200_000;
+    const int MOST_TRIES = 200_000;
 
     /// <summary>A shot from under the basket goes around the ring on its way up.</summary>
-    const double DetourFromUnder = 0.2;
+    const double DETOUR_FROM_UNDER = 0.2;
 
-    const double ShortestPiece = 0.07;
-    const int MostTouches = 4;
+    const double SHORTEST_PIECE = 0.07;
+    const int MOST_TOUCHES = 4;
 
     /// <summary>How high a ball jumps off the rim at most.</summary>
-    const double HighestBounce = 0.8;
+    const double HIGHEST_BOUNCE = 0.8;
 
     /// <summary>What the net leaves of the speed.</summary>
-    const double NetAlong = 0.1;
-    const double NetDown = 0.4;
+    const double NET_ALONG = 0.1;
+    const double NET_DOWN = 0.4;
 
     readonly Court court;
     readonly Physics physics;
@@ -58,7 +58,7 @@ sealed class ShotSet
     {
         this.court = court;
         physics = new(court);
-        Sectors = [.. Enumerable.Range(0, StartDistances.Length * (Angles.Length + 1)).Select(MakeSector)];
+        Sectors = [.. Enumerable.Range(0, startDistances.Length * (Angles.Length + 1)).Select(MakeSector)];
     }
 
     public static ShotSet Make(Court court) => new(court);
@@ -69,18 +69,18 @@ sealed class ShotSet
         var range = index % (Angles.Length + 1);
         var angle = ((range == 0 ? 0 : Angles[range - 1]) + (range == Angles.Length ? 180 : Angles[range])) / 2;
         var (sin, cos) = Scalar.SinCos(angle * Math.PI / 180);
-        var place = court.Basket - new Vec(cos, 0, sin) * StartDistances[ring];
+        var place = court.Basket - new Vec(cos, 0, sin) * startDistances[ring];
         var flights = Enum.GetValues<ShotKind>().SelectMany(kind =>
-            Wanted.SelectMany(wanted => Enumerable.Range(0, wanted.Count).Select(_ => Throw(index, place, ring == 0, kind, wanted.Outcome))));
+            wantedFlights.SelectMany(wanted => Enumerable.Range(0, wanted.Count).Select(_ => Throw(index, place, ring == 0, kind, wanted.Outcome))));
         return new(index, place, [.. flights]);
     }
 
     Flight Throw(int sector, Vec place, bool fromUnder, ShotKind kind, Outcome outcome)
     {
-        for (var i = 0; i < MostTries; i++)
+        for (var i = 0; i < MOST_TRIES; i++)
             if (TryThrow(place, fromUnder, kind, outcome) is { } flight)
                 return flight;
-        throw new InvalidOperationException($"Sector {sector}: no {kind} that is a {outcome} in {MostTries} tries.");
+        throw new InvalidOperationException($"Sector {sector}: no {kind} that is a {outcome} in {MOST_TRIES} tries.");
     }
 
     Flight? TryThrow(Vec place, bool fromUnder, ShotKind kind, Outcome outcome)
@@ -98,7 +98,7 @@ sealed class ShotSet
         var aim = rolls ? RollStart() : Aim(outcome);
         var rise = Math.Sqrt(2 * (top - start.Y) / -Physics.Gravity.Y);
         var time = rise + Math.Sqrt(2 * (top - aim.Y) / -Physics.Gravity.Y);
-        var pull = fromUnder ? (court.Basket - place).Unit * (8 * DetourFromUnder / (time * time)) : default;
+        var pull = fromUnder ? (court.Basket - place).Unit * (8 * DETOUR_FROM_UNDER / (time * time)) : default;
         var first = new Arc(start, aim, Physics.Gravity + pull, time);
         return rolls ? RollIn(kind, first) : Bounce(kind, outcome, first);
     }
@@ -134,13 +134,13 @@ sealed class ShotSet
         while (true)
         {
             var (end, time) = physics.Follow(position, velocity, acceleration);
-            if (end == Physics.End.Forbidden || end is Physics.End.Rim or Physics.End.Board && pieces.Count == MostTouches)
+            if (end == Physics.End.Forbidden || end is Physics.End.Rim or Physics.End.Board && pieces.Count == MOST_TOUCHES)
                 return null;
             if (end == Physics.End.Past)
                 return outcome >= Outcome.HighMiss && pieces.Count > 0 && StaysInCourt(position, velocity) ? new(kind, outcome, pieces, velocity) : null;
 
             time = Piece.Round(time);
-            if (time < ShortestPiece)
+            if (time < SHORTEST_PIECE)
                 return null;
             var to = position + velocity * time + acceleration * (time * time / 2);
             pieces.Add(new Arc(position, to, acceleration, time));
@@ -152,12 +152,12 @@ sealed class ShotSet
             velocity = physics.Reflect(end, position, velocity, dice.Between(0.3, 0.6), dice.Between(0.6, 0.95));
             if (outcome == Outcome.OffTheRimAndIn)
                 return end == Physics.End.Rim && DropsIn(position, InNet(velocity)) ? new(kind, outcome, pieces, InNet(velocity)) : null;
-            if (velocity.Y > 0 && velocity.Y * velocity.Y > HighestBounce * 2 * -Physics.Gravity.Y)
+            if (velocity.Y > 0 && velocity.Y * velocity.Y > HIGHEST_BOUNCE * 2 * -Physics.Gravity.Y)
                 return null;
         }
     }
 
-    static Vec InNet(Vec velocity) => new(velocity.X * NetAlong, -Math.Abs(velocity.Y) * NetDown, velocity.Z * NetAlong);
+    static Vec InNet(Vec velocity) => new(velocity.X * NET_ALONG, -Math.Abs(velocity.Y) * NET_DOWN, velocity.Z * NET_ALONG);
 
     bool DropsIn(Vec position, Vec velocity) => physics.Follow(position, velocity, Physics.Gravity).End == Physics.End.Through;
 

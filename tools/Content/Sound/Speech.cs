@@ -6,7 +6,7 @@ namespace Courtlark.Content.Sound;
 /// </summary>
 static class Speech
 {
-    const double SyllableSeconds = 0.3;
+    const double SYLLABLE_SECONDS = 0.3;
 
     /// <summary>One to five.</summary>
     static readonly string[] numbers = ["uaan", "tuu", "frii", "fOOr", "faaif"];
@@ -47,13 +47,13 @@ static class Speech
     static double[] Say(Rng r, Voice voice, string words, double effort, double pace = 1)
     {
         var syllables = words.Split(' ');
-        var y = Signal.Silence(syllables.Length * (SyllableSeconds * pace + 0.2));
+        var y = Signal.Silence(syllables.Length * (SYLLABLE_SECONDS * pace + 0.2));
         var at = 0.0;
         foreach (var (i, syllable) in syllables.Index())
         {
             // The last one is long, and falls.
             var isLast = i == syllables.Length - 1;
-            var seconds = SyllableSeconds * pace * (isLast ? 1 : 0.55);
+            var seconds = SYLLABLE_SECONDS * pace * (isLast ? 1 : 0.55);
             AddConsonant(syllable[0]);
             y.Add(voice.Say(syllable.Trim([.. consonants.Keys]), seconds, u => 9 * effort + (isLast ? 2 * Math.Sin(3 * u) - 4 * u * u : 0), effort).ToPeak(0.5), at);
             at += seconds * 0.92;

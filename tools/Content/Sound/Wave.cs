@@ -6,12 +6,12 @@ namespace Courtlark.Content.Sound;
 /// <summary>Writes WAV files.</summary>
 static class Wave
 {
-    const short Plain = 1;
+    const short PLAIN = 1;
 
     /// <summary>16 bits with a little dither, so that quiet tails end in hiss and not in steps.</summary>
     public static void Write(string path, params double[][] channels)
     {
-        using var file = Begin(path, Plain, channels.Length, channels.Length * 2, 16, []);
+        using var file = Begin(path, PLAIN, channels.Length, channels.Length * 2, 16, []);
         End(file, MemoryMarshal.AsBytes<short>(Round(channels)));
     }
 
@@ -40,7 +40,7 @@ static class Wave
 
     static BinaryWriter Begin(string path, short kind, int channels, int blockSize, short bits, byte[] more)
     {
-        var perBlock = kind == Plain ? 1 : PackedSamples.BlockSamples;
+        var perBlock = kind == PLAIN ? 1 : PackedSamples.BlockSamples;
         var file = new BinaryWriter(File.Create(path));
         file.Write("RIFF"u8);
         file.Write(0);

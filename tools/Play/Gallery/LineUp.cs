@@ -8,7 +8,7 @@ namespace Courtlark.Play;
 /// <summary>All roles beside each other, to look at bodies, clothes and clips.</summary>
 static class LineUp
 {
-    const float Step = 1.15f;
+    const float STEP = 1.15f;
 
     /// <param name="clips">"run@.2" shows the clip at that moment, "run" plays it, "run+passChest" plays one on the other's legs.</param>
     /// <param name="faces">Names such as Laugh, in turn.</param>
@@ -26,7 +26,7 @@ static class LineUp
         foreach (var shape in GameSystem.Instance.RoleShapeConfig.configs.Values)
         {
             var body = GameSystem.Instance.BodyInfoListConfig.GetConfig(shape.body_id)!;
-            var figure = Figure.Place(body.type_id, PlayerModel.GetComplexionStr(body.complexion), body.head_id, new((i - 8.5f) * Step, 0, 6), 180,
+            var figure = Figure.Place(body.type_id, PlayerModel.GetComplexionStr(body.complexion), body.head_id, new((i - 8.5f) * STEP, 0, 6), 180,
                 [.. ((uint[])[shape.hair_id, shape.upper_id, shape.lower_id, shape.shoes_id]).Select(worn => Shape(worn, body.type_id))]);
             figure.Scale *= shape.height / 175f;
             if (faces.Length > 0 && typeof(Face).GetField(faces[i % faces.Length])?.GetValue(null) is Face face)

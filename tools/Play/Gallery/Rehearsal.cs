@@ -10,11 +10,11 @@ namespace Courtlark.Play;
 /// <summary>A match of computer players from its first moment, without a way there: no sign-in, no hall, no server.</summary>
 sealed class Rehearsal : Component
 {
-    const string Account = "1";
-    const float TurnSeconds = 0.05f;
+    const string ACCOUNT = "1";
+    const float TURN_SECONDS = 0.05f;
 
     /// <summary>Of a step while nobody looks.</summary>
-    const float Seconds = 1 / 30f;
+    const float SECONDS = 1 / 30f;
 
     /// <summary>Frames in a second in which two may be in each other.</summary>
     const int TOUCHES = 5;
@@ -47,15 +47,15 @@ sealed class Rehearsal : Component
         for (var picture = 0; picture < count; picture++)
         {
             App.SavePicture(Path.Combine(folder, $"{picture:d3}.png"));
-            App.Step(Seconds * pace);
-            Skip(every - 1, Seconds * pace);
+            App.Step(SECONDS * pace);
+            Skip(every - 1, SECONDS * pace);
         }
     }
 
-    public static void SkipTo(float second) => Skip((int)(second / Seconds));
+    public static void SkipTo(float second) => Skip((int)(second / SECONDS));
 
     /// <summary>What nobody looks at need not be drawn.</summary>
-    static void Skip(int steps, float seconds = Seconds)
+    static void Skip(int steps, float seconds = SECONDS)
     {
         App.DrawsOnlyPictures = true;
         for (var step = 0; step < steps; step++)
@@ -71,9 +71,9 @@ sealed class Rehearsal : Component
         var second = 0f;
         _ = new Moments(match, () => null, Print);
         match.m_gameTime.OnGameTimeUp += () => Print("horn");
-        for (App.DrawsOnlyPictures = true; second < seconds && match.running; second += Seconds)
+        for (App.DrawsOnlyPictures = true; second < seconds && match.running; second += SECONDS)
         {
-            App.Step(Seconds);
+            App.Step(SECONDS);
             if (match.over)
             {
                 Print($"end, {match.m_homeScore}:{match.m_awayScore}");
@@ -98,8 +98,8 @@ sealed class Rehearsal : Component
         App.DrawsOnlyPictures = true;
         for (var second = 0; second < seconds && Client.mCurMatch!.running; second++)
         {
-            for (var step = 0; step < 1 / Seconds; step++)
-                App.Step(Seconds);
+            for (var step = 0; step < 1 / SECONDS; step++)
+                App.Step(SECONDS);
             if (clarity.TakeTouches() is ( > TOUCHES, var who))
                 Console.WriteLine($"{second}\tin each other: {who}");
             if (clarity.TakeHidden() is > 0.5f and var players)
@@ -111,7 +111,7 @@ sealed class Rehearsal : Component
     public static void PrintWords(float seconds)
     {
         var words = new SceneObject(nameof(Words)).Add<Words>();
-        Skip((int)(seconds / Seconds));
+        Skip((int)(seconds / SECONDS));
         words.Print();
     }
 
@@ -124,7 +124,7 @@ sealed class Rehearsal : Component
         rehearsal.clock = clock;
         if (roles is { Length: > 0 })
             (rehearsal.ownRoles, rehearsal.rivals) = ([.. roles.Take(3)], [.. roles.Skip(3)]);
-        for (var waited = Stopwatch.StartNew(); GameSystem.Instance.mClient is not { mCurMatch.running: true }; App.Step(Seconds))
+        for (var waited = Stopwatch.StartNew(); GameSystem.Instance.mClient is not { mCurMatch.running: true }; App.Step(SECONDS))
             if (waited.Elapsed > TimeSpan.FromMinutes(2))
                 throw new InvalidOperationException($"The match of mode {mode} does not begin.");
     }
@@ -142,7 +142,7 @@ sealed class Rehearsal : Component
                 Thread.Sleep(10);
             var turn = TurnController.Instance.turnManager!.curExecTurnID;
             var (start, bytes) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
-            App.Step(Seconds / 2);
+            App.Step(SECONDS / 2);
             var time = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
             if (frame < WarmUp || GameSystem.Instance.mClient?.mCurMatch is not { } match || !match.IsInState(MatchState.State.ePlaying))
                 continue;
@@ -184,7 +184,7 @@ sealed class Rehearsal : Component
             for (var frame = 0; frame < frames; frame++)
             {
                 var start = Stopwatch.GetTimestamp();
-                App.Step(Seconds);
+                App.Step(SECONDS);
                 times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
             }
             times.Sort();
@@ -198,7 +198,7 @@ sealed class Rehearsal : Component
     {
         new SceneObject("Startup").Add<EngineFramework>();
         yield return Wait.Frame;
-        MainPlayer.Instance.AccountID = Account;
+        MainPlayer.Instance.AccountID = ACCOUNT;
         LuaHelper.MatchAllNameEnable = LuaHelper.MatchModelNameEnable = LuaHelper.MatchPlayerEffectEnable = true;
         foreach (var group in Enum.GetValues<EnumConfigGroup>())
             if (group != EnumConfigGroup.Count)
@@ -239,7 +239,7 @@ sealed class Rehearsal : Component
         if (GameSystem.Instance.mClient is not { mCurMatch: { running: true } match, curClientState: Courtlark.Client.Client.State.gaming })
             return;
         var input = MatchUtils.ConvertInput(new TurnInput { cmd = match.IsInState(MatchState.State.eShowRule) ? Command.EndShowRule : Command.None });
-        for (owed += Math.Min(Clock.RealDelta, 0.2f); owed >= TurnSeconds; owed -= TurnSeconds)
+        for (owed += Math.Min(Clock.RealDelta, 0.2f); owed >= TURN_SECONDS; owed -= TURN_SECONDS)
             TurnController.Instance.turnManager!.NewTurn([new() { frame_num = (uint)++turns, inputs = [input] }]);
     }
 
@@ -259,13 +259,13 @@ sealed class Rehearsal : Component
         };
         PlayerData own = new()
         {
-            acc_id = Account,
+            acc_id = ACCOUNT,
             name = "You",
             is_home_field = 1,
             cheer_team_info = new() { cheer_team = new() { slots = { new(), new() { pet_id = 1 } } }, pets = { new() { id = 1, level = 2, strength = 1 } } },
         };
         for (var i = 0; i < (mode == 0 ? ownRoles.Length : 1); i++)
-            own.roles.Add(new() { acc_id = Account, id = ownRoles[i], index = (uint)i, level = 1 });
+            own.roles.Add(new() { acc_id = ACCOUNT, id = ownRoles[i], index = (uint)i, level = 1 });
         data.role_players.Add(own);
         if (mode != 0)
             return data;

@@ -6,7 +6,7 @@ namespace Courtlark.Client.Tests;
 /// <summary>The account's pages against the services that come with the game.</summary>
 public sealed class AccountRoadTests : AccountPagesTest
 {
-    const string Name = "hooper1", Password = "Layup2Night", Number = "13800135678";
+    const string NAME = "hooper1", PASSWORD = "Layup2Night", NUMBER = "13800135678";
 
     public AccountRoadTests() => Begin();
 
@@ -47,12 +47,12 @@ public sealed class AccountRoadTests : AccountPagesTest
     public void Somebody_registers_mistypes_changes_his_password_and_deletes_his_account()
     {
         var account = Register();
-        ZVKSDKManager.Instance.RequestUpdatePasswordParam(Password, "Dunk4Ever", "Dunk4Ever", "");
+        ZVKSDKManager.Instance.RequestUpdatePasswordParam(PASSWORD, "Dunk4Ever", "Dunk4Ever", "");
         StepUntil(() => Toasts.Contains("重置密码成功"));
 
         ComeBack(nameof(VerifyCodeLogin));
         Click("Others/Account");
-        SignInByPassword(Password);
+        SignInByPassword(PASSWORD);
         StepUntil(() => Messages.Count == 1);
         Click("ButtonOK");
         Assert.Equal("", Part("Password/Input").Need<TextInput>().Text);
@@ -68,7 +68,7 @@ public sealed class AccountRoadTests : AccountPagesTest
         Click("Login");
         AwaitSignIn();
         Assert.Equal(["7日内重新登录游戏，账号注销流程已取消"], Messages);
-        Assert.DoesNotContain(Lines, line => line.Contains(Password) || line.Contains("Dunk4Ever"));
+        Assert.DoesNotContain(Lines, line => line.Contains(PASSWORD) || line.Contains("Dunk4Ever"));
     }
 
     [Fact]
@@ -77,12 +77,12 @@ public sealed class AccountRoadTests : AccountPagesTest
         var account = Register();
         OpenUserCenter("没有绑定手机");
         Click("Phone/Button");
-        Prove(Number);
+        Prove(NUMBER);
         StepUntil(() => ZVKSDKManager.Instance.GetMaskPhoneNum() == "138****5678");
 
         HalvexLogin.OpenAccountLoginPage();
         Click("Forgot");
-        Fill("Phone", Number);
+        Fill("Phone", NUMBER);
         Fill("Code", AwaitCode(() => Click("Send")));
         Fill("Password", "Dunk4Ever");
         Fill("Confirmation", "Dunk4Ever");
@@ -96,7 +96,7 @@ public sealed class AccountRoadTests : AccountPagesTest
         Click("Phone/Button");
         Click("ButtonOK");
         Assert.Equal("请输入尾号为5678的手机号码", TextOf("PhoneNumBox/Number/Name"));
-        Prove(Number);
+        Prove(NUMBER);
         Prove("13900130000");
         StepUntil(() => !StoredAccount.HasToken);
 
@@ -108,7 +108,7 @@ public sealed class AccountRoadTests : AccountPagesTest
     [Fact]
     public void A_wrong_code_makes_way_for_the_next_one()
     {
-        Fill("PhoneNumBox/Number", Number);
+        Fill("PhoneNumBox/Number", NUMBER);
         var code = AwaitCode(() => Click("PhoneNumBox/Confirm"));
         StepUntil(() => Part("VerifyCodeBox").Active);
         Fill("VerifyCodeBox/Code", code == "1234" ? "4321" : "1234");
@@ -146,12 +146,12 @@ public sealed class AccountRoadTests : AccountPagesTest
     {
         Click("Others/Account");
         Click("Register");
-        Fill("Account", Name);
-        Fill("Password", Password);
-        Fill("Confirmation", Password);
+        Fill("Account", NAME);
+        Fill("Password", PASSWORD);
+        Fill("Confirmation", PASSWORD);
         Click("Register");
         AwaitPage(nameof(AccountLogin));
-        SignInByPassword(Password);
+        SignInByPassword(PASSWORD);
         return AwaitSignIn();
     }
 
@@ -168,7 +168,7 @@ public sealed class AccountRoadTests : AccountPagesTest
     {
         ZVKSDKManager.Instance.OpenUserCenterPage();
         StepUntil(() => TextOf("Phone/Name") == phoneTip);
-        Assert.Equal(Name, TextOf("User/Value"));
+        Assert.Equal(NAME, TextOf("User/Value"));
     }
 
     void Prove(string number)

@@ -6,7 +6,7 @@ namespace Courtlark.Client.Tests;
 /// <summary>Answers that the game's own services never give: failures, nonsense, notices, real-name checks and the overseas service.</summary>
 public sealed class AccountTroubleTests : AccountPagesTest
 {
-    const string Adult = """{"switch_status":0,"status":1,"age":18}""", Minor = """{"switch_status":0,"status":1,"age":17}""";
+    const string ADULT = """{"switch_status":0,"status":1,"age":18}""", MINOR = """{"switch_status":0,"status":1,"age":17}""";
 
     readonly ScriptedAccountService service = new();
 
@@ -70,9 +70,9 @@ public sealed class AccountTroubleTests : AccountPagesTest
     }
 
     [Theory]
-    [InlineData(Adult, null, true)]
-    [InlineData(Minor, """{"status":0}""", true)]
-    [InlineData(Minor, null, false)]
+    [InlineData(ADULT, null, true)]
+    [InlineData(MINOR, """{"status":0}""", true)]
+    [InlineData(MINOR, null, false)]
     [InlineData("""{"switch_status":0,"status":2}""", null, false)]
     [InlineData("refuse", null, false)]
     [InlineData(null, null, false)]
@@ -88,7 +88,7 @@ public sealed class AccountTroubleTests : AccountPagesTest
         Click("Guest");
         StepUntil(() => LoginManager.Instance.open_id == "7" || Pages.Contains(nameof(TokenLogin)));
         Assert.Equal(isAdmitted, LoginManager.Instance.open_id == "7");
-        Assert.Equal(query == Minor ? 1 : 0, service.Raw(Address.QueryRealLoginOut).Count);
+        Assert.Equal(query == MINOR ? 1 : 0, service.Raw(Address.QueryRealLoginOut).Count);
         var sent = service.Sent(Address.QueryRealName)[0];
         Assert.Equal(("t0ken", "5f0e26f1353e77f8c10be8eabc5588eb"), ((string?)sent["token"], (string?)sent["sign"]));
     }
@@ -106,7 +106,7 @@ public sealed class AccountTroubleTests : AccountPagesTest
         AwaitPage(nameof(RealNameAuth));
 
         service.Accept(Address.RealNameAuth, """{"status":1,"age":17,"pi":"p3rson"}""");
-        service.Accept(Address.QueryRealName, Minor);
+        service.Accept(Address.QueryRealName, MINOR);
         service.Accept(Address.QueryRealLoginOut, """{"status":1,"content":"Come back on Friday."}""");
         Fill("RealName", "Ann");
         Fill("IdCard", "1234567890123456");
@@ -126,7 +126,7 @@ public sealed class AccountTroubleTests : AccountPagesTest
     {
         Offer(country: 2);
         service.Accept(Address.BeforeWind, """{"is_open":true,"title":"Hello","content":"Down at noon."}""");
-        service.Accept(Address.QueryRealName, Adult);
+        service.Accept(Address.QueryRealName, ADULT);
         OpenSignIn(nameof(NoticeTip));
         Assert.Equal(("Hello", "Down at noon."), (TextOf("Title"), TextOf("Reading/Scroll/Text")));
         Click("ButtonOK");
