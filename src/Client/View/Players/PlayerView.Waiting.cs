@@ -55,7 +55,7 @@ public sealed partial class PlayerView
     bool IsTurning => MathF.Abs(turning) > STEPPING_TURN;
 
     bool IsWaiting => errand == null && m_applyLogicPostion && _player is { m_bWithBall: false, animMgr.curPlayInfo: { } playing }
-        && _player.match.m_stateMachine.m_curState is { m_eState: MatchState.State.eBegin or MatchState.State.ePlaying or MatchState.State.eGoal }
+        && _player.match.m_stateMachine.m_curState is { m_eState: MatchState.State.ePlayerCloseUp or MatchState.State.eTipOff or MatchState.State.eBegin or MatchState.State.ePlaying or MatchState.State.eGoal }
         && (playing.clipName == "stand" || playing.clipName == "run" && IsShuffling
             || AnimationView.IsLostRebound(playing.clipName) && (float)playing.realTime > LANDED + 0.05f * _player.index);
 
@@ -67,7 +67,7 @@ public sealed partial class PlayerView
         var isWaiting = wasWaiting = IsWaiting;
         GoApart(isWaiting, deltaTime);
         animView?.Wait(isWaiting ? WaitingClip : null);
-        if (isWaiting && model?.root is { } root && PlayedBall is { } ball)
+        if (isWaiting && !_player.match.IsInState(MatchState.State.ePlayerCloseUp) && model?.root is { } root && PlayedBall is { } ball)
             FaceBall(root, ball - root.Position);
         else
             turning = 0;
@@ -107,12 +107,19 @@ public sealed partial class PlayerView
         root.Position += Drift;
     }
 
+    bool IsPause => _player.match.m_stateMachine.m_curState switch
+    {
+        MatchStateBegin begin => (float)begin.m_fCurTime < CROUCH + CROUCH_LATER * _player.index,
+        { m_eState: MatchState.State.ePlayerCloseUp } => true,
+        _ => false,
+    };
+
     string WaitingClip
     {
         get
         {
-            if (_player.match.m_stateMachine.m_curState is MatchStateBegin begin && (float)begin.m_fCurTime < CROUCH + CROUCH_LATER * _player.index)
-                return pauses[(_player.index + _player.match.m_homeScore + _player.match.m_awayScore) % pauses.Length];
+            if (IsPause)
+                return pauses[(_player.index + _player.index / 3 + _player.match.m_homeScore + _player.match.m_awayScore) % pauses.Length];
             var ball = _player.match.mCurScene.mBall;
             if (ball?.m_owner is not { } holder)
                 return ball is { m_ballState: BallState.eUseBall_Pass } || MetersToRing > UNDER_RING ? Poise : BOX_OUT;
