@@ -39,7 +39,7 @@ sealed class Clarity : Component
     {
         NoteTouches();
         if (GameSystem.Instance.mClient is not { mCurMatch: { running: true, mCurScene: { mBall: { } ball } court } match, mCurMatchView: { m_cam.Enabled: true } view }
-            || !match.IsInState(MatchState.State.ePlaying) || view.sceneView?.GetBallView(ball.m_id)?.gameObject is not { } shownBall)
+            || !match.IsInState(MatchState.State.ePlaying) || view.ballView?.gameObject is not { } shownBall)
             return;
         var players = match.playerMgr.m_Players.ConvertAll(player => view.GetPlayerView(player.index)!);
         var boxes = players.ConvertAll(BoxOf);

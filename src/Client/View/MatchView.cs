@@ -120,6 +120,10 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
     public AbsenceView? absenceView => GetChild<AbsenceView>((int)ViewType.Absence);
     public AssistTipView? assistTipView => GetChild<AssistTipView>((int)ViewType.AssistTip);
     public SceneView? sceneView => GetChild<SceneView>((int)ViewType.Scene);
+
+    /// <summary>The ball that is played with. Storms have others besides.</summary>
+    public BallView? ballView => _match.mCurScene?.mBall is { } ball ? sceneView?.GetBallView(ball.m_id) : null;
+
     public SceneObject? screenPanel => m_screenPanel;
 
     /// <summary>The account that the camera follows.</summary>

@@ -22,8 +22,7 @@ public sealed class UPlayerToBallArrowLine : Component
     protected override void OnStarted()
     {
         m_player = Object.Parent;
-        if (GameSystem.Instance.mClient is { mCurMatch.mCurScene.mBall: { } ball, mCurMatchView: { } view })
-            m_ballView = view.sceneView?.GetBallView(ball.m_id);
+        m_ballView = GameSystem.Instance.mClient?.mCurMatchView?.ballView;
         if (m_player != null)
             Object.Scale = Vector3.One / WorldScaleOf(m_player);
         m_line?.Object.Get<Renderer>()?.Material?.Queue = QUEUE;

@@ -46,7 +46,7 @@ sealed class FilmEye : Component
     {
         var view = GameSystem.Instance.mClient!.mCurMatchView!;
         if (what == "ball")
-            return () => view.sceneView!.GetBallView(view.match.mCurScene.mBall!.m_id)!.gameObject!.Position;
+            return () => view.ballView!.gameObject!.Position;
         if (int.TryParse(what, out var player))
             return () => view.GetPlayerView(player)!.model!.pelvis!.Position + Vector3.UnitY * 0.3f;
         var point = Point(what);

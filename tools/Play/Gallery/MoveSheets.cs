@@ -157,7 +157,7 @@ sealed class MoveSheets(string folder)
 
         static string ClipOf(Player player) => player.m_StateMachine.m_curState?.curAction ?? "";
 
-        static Vector3? Ball => View.match.mCurScene?.mBall is { } ball ? View.sceneView?.GetBallView(ball.m_id)?.gameObject?.Position : null;
+        static Vector3? Ball => View.ballView?.gameObject?.Position;
 
         /// <summary>A body slides when every foot that is down moves; a ball jumps when it is suddenly elsewhere, not when it is fast.</summary>
         void Measure()

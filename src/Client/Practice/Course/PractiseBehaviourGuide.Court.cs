@@ -95,7 +95,7 @@ public partial class PractiseBehaviourGuide
     {
         foreach (var (index, shown) in step.visible ?? [])
             if (index == BALL)
-                matchView.sceneView?.GetBallView(ball.m_id)?.gameObject?.Active = shown;
+                matchView.ballView?.gameObject?.Active = shown;
             else if (shown)
                 GetPlayerView(index)?.Show();
             else

@@ -26,7 +26,7 @@ public sealed partial class PlayerView
     float attention;
 
     /// <summary>Where it is drawn.</summary>
-    Vector3? PlayedBall => _player.match.mCurScene.mBall is { } ball ? _matchView.sceneView?.GetBallView(ball.m_id)?.gameObject?.Position : null;
+    Vector3? PlayedBall => _matchView.ballView?.gameObject?.Position;
 
     /// <summary>He is free to look: a move has his eyes where it needs them.</summary>
     bool IsLooking => errand == null && m_applyLogicPostion && !_player.m_bWithBall && _player.CurState() is

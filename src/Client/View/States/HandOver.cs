@@ -38,13 +38,13 @@ sealed class HandOver(MatchView view)
 
     void TryStart()
     {
-        if (view.match.mCurScene.mBall is not { m_owner: { m_defenseTarget: { } rival } owner } ball || (float)owner.GetDistToOther(rival) > FARTHEST
+        if (view.match.mCurScene.mBall is not { m_owner: { m_defenseTarget: { } rival } owner } || (float)owner.GetDistToOther(rival) > FARTHEST
             || view.GetPlayerView(owner.index) is not { IsOnErrand: false } own || view.GetPlayerView(rival.index) is not { IsOnErrand: false } other)
             return;
         (holder, guard) = (own, other);
         own.animView?.Gesture(GIVE);
         other.animView?.Gesture(RETURN);
-        view.sceneView?.GetBallView(ball.m_id)?.Lend(Place);
+        view.ballView?.Lend(Place);
     }
 
     Vector3 Place()
@@ -66,8 +66,7 @@ sealed class HandOver(MatchView view)
             return;
         holder.animView?.Gesture(null);
         guard?.animView?.Gesture(null);
-        if (view.match.mCurScene.mBall is { } ball)
-            view.sceneView?.GetBallView(ball.m_id)?.Lend(null);
+        view.ballView?.Lend(null);
         (holder, guard, time) = (null, null, 0);
     }
 }

@@ -65,11 +65,7 @@ public sealed class MatchStateViewGoalSpecial : MatchView.IMatchStateView
         laterPlay = null;
     }
 
-    void ShowBall(bool shown)
-    {
-        if (_matchView.match.mCurScene.mBall is { } ball)
-            _matchView.sceneView?.GetBallView(ball.m_id)?.gameObject?.Active = shown;
-    }
+    void ShowBall(bool shown) => _matchView.ballView?.gameObject?.Active = shown;
 
     public void SetPlayerInfoActive(bool active)
     {
