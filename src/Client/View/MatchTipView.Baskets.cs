@@ -9,8 +9,8 @@ public sealed partial class MatchTipView
     /// <summary>Seconds until the points of a basket have been read, a word on the court has faded, and the court is back in the picture.</summary>
     public const float AFTER_POINTS = 1, AFTER_CALL = 1.3f, AFTER_FACES = 3.2f;
 
-    /// <summary>How much larger the points for a dunk are.</summary>
-    const float DUNK_POINTS = 1.45f;
+    /// <summary>How much larger the points for a dunk and for a three are.</summary>
+    const float DUNK_POINTS = 1.45f, FAR_POINTS = 1.25f;
 
     /// <summary>Units from the ring to the word for a shot, below the points.</summary>
     static readonly Vector3 belowPoints = new(146, -82, 0);
@@ -24,9 +24,15 @@ public sealed partial class MatchTipView
     public void ShowPoints(Team team, int count)
     {
         pointsTip = Float(points, Ring, $"+{count}", MatchView.IsHost(team) ? hostPoints : guestPoints);
-        if (_match.mCurScene.mBall is { m_isDunk: true })
-            pointsTip?.Scale = DUNK_POINTS * Vector3.One;
+        pointsTip?.Scale = PointsScale * Vector3.One;
     }
+
+    float PointsScale => _match.mCurScene.mBall switch
+    {
+        { m_isDunk: true } => DUNK_POINTS,
+        { m_pt: >= CoreConst.PT_3 } => FAR_POINTS,
+        _ => 1,
+    };
 
     /// <param name="atlasName">None for the match's own.</param>
     public void ShowBasketTip(Player? player, string tipSprite, string? atlasName)
@@ -34,7 +40,7 @@ public sealed partial class MatchTipView
         if (!IsForMainRole(player))
             return;
         m_basketTipNode = TakeNode(m_basketTipNode, "BasketTip");
-        Rise(m_basketTipNode, tipSprite, atlasName ?? ATLAS, belowPoints);
+        Rise(m_basketTipNode, tipSprite, atlasName ?? ATLAS, belowPoints * PointsScale);
         UpdateBasketTip();
     }
 

@@ -84,8 +84,8 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
     readonly ElbowRoom room;
     readonly Shoving shoving;
 
-    /// <summary>So far, by all.</summary>
-    public int LostRebounds { get; set; }
+    /// <summary>Of clips that are drawn in several ways, so that two who meet don't do the same.</summary>
+    public int WaysShown { get; set; }
 
     bool warnedOfMissingRole, warnedOfMissingCamera;
 

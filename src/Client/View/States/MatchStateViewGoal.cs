@@ -16,8 +16,8 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
     /// <summary>The same for one who is not seen from near: he shows his joy at once, and goes on.</summary>
     const float JOY_TIME = 1, LATEST_JOY = 1.8f;
 
-    /// <summary>Metres by which the camera jumps at the basket, and for a dunk or one that decides something.</summary>
-    const float KICK = 1.2f, HARD_KICK = 4.5f;
+    /// <summary>Metres by which the camera jumps at the basket, for a three, and for a dunk or one that decides something.</summary>
+    const float KICK = 1.2f, FAR_KICK = 3.2f, HARD_KICK = 4.5f;
 
     /// <summary>Seconds in which the jump comes to rest, and radians a second of its swinging.</summary>
     const float KICK_TIME = 0.12f, KICK_PACE = 17;
@@ -80,21 +80,22 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
             _matchView.tipView?.ShowFinalGoalTip("OVERTIME");
         var ball = _matchView.match.mCurScene.mBall;
         var isHard = isLast || Counts || ball is { m_isDunk: true };
-        isGreat = isHard || ball?.m_pt >= CoreConst.PT_3 || TakesLead(scorer.m_team) || scorer.mStatistics.continueGoal >= STREAK;
+        var isFar = ball?.m_pt >= CoreConst.PT_3;
+        isGreat = isHard || isFar || TakesLead(scorer.m_team) || scorer.mStatistics.continueGoal >= STREAK;
         if (m_goalOwnerViewer != null)
             company.Begin(m_goalOwnerViewer, isLast, staysFar: !isGreat);
-        Kick(isHard);
+        Kick(isHard ? HARD_KICK : isFar ? FAR_KICK : KICK);
     }
 
     /// <summary>The camera jumps at the ring and swings back a little.</summary>
-    void Kick(bool isHard)
+    void Kick(float metres)
     {
-        if (isHard)
+        if (metres > KICK)
             _matchView.ShowEffect(BURST, _matchView.Ring);
         if (Eye?.Object is not { } eye)
             return;
         var from = eye.Position;
-        var way = (isHard ? HARD_KICK : KICK) * Vector3.Normalize(_matchView.Ring - from);
+        var way = metres * Vector3.Normalize(_matchView.Ring - from);
         Eye.Show(time => from + way * (1 - MathF.Exp(-time / KICK_TIME) * MathF.Cos(time * KICK_PACE)) * StillNear(time), eye.Forward);
 
         static float StillNear(float time)
