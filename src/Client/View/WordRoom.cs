@@ -22,8 +22,8 @@ public sealed class WordRoom(MatchView view)
     /// <summary>Something that a word should not hide, and how bad it is to hide all of it.</summary>
     readonly record struct Sight(Vector2 Low, Vector2 High, float Weight);
 
-    /// <summary>Units at the edges of the picture, where the score and the keys are.</summary>
-    const float SIDE = 14, TOP = 56, BOTTOM = 64;
+    /// <summary>Units at the edges of the picture, where the score with its notes and the keys are.</summary>
+    const float SIDE = 14, TOP = 90, BOTTOM = 64;
 
     /// <summary>Seconds in which a word is read, and how much of its way to a new place it goes in one.</summary>
     const float READING = 0.6f, GLIDE = 12;
@@ -42,6 +42,9 @@ public sealed class WordRoom(MatchView view)
 
     /// <summary>Units from the lower right corner that the buttons for fingers take.</summary>
     static readonly Vector2 buttons = new(250, 240);
+
+    /// <summary>Where cards for feats come in, from the middle of the picture.</summary>
+    static readonly Vector2 cardLow = new(275, 180), cardHigh = new(625, 264);
 
     readonly List<Word> words = [];
     readonly Sight[] sights = new Sight[32];
@@ -131,6 +134,7 @@ public sealed class WordRoom(MatchView view)
     void LookAround(Camera court)
     {
         count = 0;
+        Note(cardLow, cardHigh, WORD);
         if (view.m_uiController is { ForFingers: true })
             Note(new(Half.X - buttons.X, -Half.Y), new(Half.X, buttons.Y - Half.Y), WORD);
         var scene = view.match.mCurScene;
