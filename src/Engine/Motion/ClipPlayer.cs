@@ -4,7 +4,7 @@ namespace Courtlark.Engine;
 public sealed class ClipPlayer : Component
 {
     /// <summary>Seconds in which a clip for a part of the body comes and goes.</summary>
-    const float Ease = 0.2f;
+    const float EASE = 0.2f;
 
     static readonly List<ClipEvent> due = [];
 
@@ -12,7 +12,7 @@ public sealed class ClipPlayer : Component
     static readonly HashSet<string> missing = [];
 
     /// <summary>How much faster clips play after a halt, until they have caught up.</summary>
-    const float Haste = 0.8f;
+    const float HASTE = 0.8f;
 
     readonly List<ClipState> states = [];
 
@@ -94,7 +94,7 @@ public sealed class ClipPlayer : Component
         for (var i = shown.Count - 1; i >= 0; i--)
             if (shown[i].Layer == state.Layer && shown[i] != state)
                 End(shown[i]);
-        Show(state, state.Only.Count > 0 ? Ease : 0);
+        Show(state, state.Only.Count > 0 ? EASE : 0);
         return true;
     }
 
@@ -153,7 +153,7 @@ public sealed class ClipPlayer : Component
     float Delay(float seconds)
     {
         var halted = Math.Min(halt, seconds);
-        var hurrying = Math.Min(late, (seconds - halted) * Haste);
+        var hurrying = Math.Min(late, (seconds - halted) * HASTE);
         var lost = halted * (1 - haltedPace) - hurrying;
         halt -= halted;
         late += lost;
@@ -206,7 +206,7 @@ public sealed class ClipPlayer : Component
             var state = shown[i];
             state.Advance(seconds, due);
             if (state.HasEnded && state.Layer > shown[0].Layer && state.Goal > 0)
-                state.FadeTo(0, Ease);
+                state.FadeTo(0, EASE);
             if (state.Weight <= 0 && state.Goal <= 0)
                 End(state);
         }

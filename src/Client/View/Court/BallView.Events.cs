@@ -4,7 +4,7 @@ namespace Courtlark.Client;
 public sealed partial class BallView
 {
     /// <summary>How fast the ball turns on the rim for its speed there.</summary>
-    static readonly Number rimRadius = new(0, 123);
+    static readonly Number RIM_RADIUS = new(0, 123);
 
     /// <summary>Metres from the ball to the star of a blow on it, which a body or the backboard would hide.</summary>
     const float BEFORE_BALL = 0.6f;
@@ -75,7 +75,7 @@ public sealed partial class BallView
             ShootSolution.CurveType.CentrifugalCircle1 => (-Vector3.UnitY, 0.25f),
             _ => (Vector3.UnitY, 0.25f),
         };
-        Spin(axis, (float)(vecDelta.magnitude / rimRadius) * factor);
+        Spin(axis, (float)(vecDelta.magnitude / RIM_RADIUS) * factor);
     }
 
     void UBasketball.IListener.OnPass()

@@ -17,7 +17,7 @@ public sealed class FashionAnim : Component
 
     const string IdleStateName = "Idle";
     const string EventAnimStateName = "EventAnim";
-    const string EventTrigger = "EventTrigger";
+    const string EVENT_TRIGGER = "EventTrigger";
 
     [Setting] public PartEnum Part { get; set; }
     [Setting] public EventType Event { get; set; }
@@ -55,7 +55,7 @@ public sealed class FashionAnim : Component
         if (IsPlaying || IsCoolDown)
             return;
         IsPlaying = true;
-        _animator?.Trigger(EventTrigger);
+        _animator?.Trigger(EVENT_TRIGGER);
     }
 
     public void PlaybackCompleted()
