@@ -11,6 +11,9 @@ public partial class MatchView
     /// <summary>Seconds for which a success or a loss is seen in a face.</summary>
     public const float MOOD_TIME = 1.3f;
 
+    /// <summary>Seconds for which spectators cheer a block or a steal.</summary>
+    const float APPLAUSE_TIME = 1.8f;
+
     /// <summary>Metres to a rival who could have had the rebound, and to one who stands still with a thief.</summary>
     const float REBOUND_RIVAL = 1.5f, STEAL_RIVAL = 1.8f;
 
@@ -27,6 +30,7 @@ public partial class MatchView
         ViewOf(attacker)?.Halt(HIT_TIME);
         ViewOf(attacker)?.Show(Face.Gasp, MOOD_TIME);
         m_cam?.Shove(way);
+        sceneView?.Cheer(APPLAUSE_TIME);
         tipView?.Call(DefenceCall.Block, blocker.m_team, () => place);
     }
 
@@ -40,6 +44,7 @@ public partial class MatchView
         if (MatchTipView.IsCatch(what))
             return;
         view.Ball?.ShowSteal();
+        sceneView?.Cheer(APPLAUSE_TIME);
         ViewOf(view.Ball?.LastOwner)?.Rue();
         if (what == DefenceCall.Deflection)
             m_cam?.Shove(IM.Utils.Convert(player.position - rival.position));
@@ -58,6 +63,7 @@ public partial class MatchView
         var place = ball.Position with { Y = CALL_HEIGHT };
         tipView?.Call(DefenceCall.Deflection, defender.m_team, () => place);
         view.ShowSteal();
+        sceneView?.Cheer(APPLAUSE_TIME);
     }
 
     /// <summary>A steal during a dribble move has an event of its own, which comes even if the ball has gone by then. Any other steal sends both.</summary>

@@ -24,6 +24,9 @@ public sealed class Errand
     /// <summary>Metres and degrees from his place at which he has arrived.</summary>
     const float THERE = 0.03f, ALIGNED = 3;
 
+    /// <summary>Metres that he looks ahead, that two who pass each other need between them, and before his goal in which he goes straight there.</summary>
+    const float FORESIGHT = 1.8f, ELBOWS = 0.9f, ARRIVING = 0.8f;
+
     readonly PlayerView view;
     Func<Vector3> target;
     float pace, speed;
@@ -127,8 +130,28 @@ public sealed class Errand
         speed = Move.Towards(speed, Math.Min(pace, MathF.Sqrt(PUSH_OFF * left)), PUSH_OFF * deltaTime);
         if (left < THERE)
             speed = 0;
+        if (!IsPosed && left > ARRIVING)
+            way = Around(way / left) * left;
         Place = Move.Towards(Place, Place + way, speed * deltaTime);
         Rotation = Turn.Towards(Rotation, Turn.Look(speed > STANDING ? way : facing), TURNING * deltaTime);
+    }
+
+    /// <summary>He goes round whoever comes his way.</summary>
+    /// <param name="ahead">Of the length 1, as what is returned.</param>
+    Vector3 Around(Vector3 ahead)
+    {
+        Vector3 right = new(ahead.Z, 0, -ahead.X);
+        var aside = 0f;
+        foreach (var player in view.player.match.playerMgr.m_Players)
+        {
+            if (player == view.player || view.matchView.GetPlayerView(player.index) is not { gameObject.ActiveInScene: true } other)
+                continue;
+            var apart = other.Feet - Place;
+            var (distance, side) = (Vector3.Dot(apart, ahead), Vector3.Dot(apart, right));
+            if (distance is > 0 and < FORESIGHT && MathF.Abs(side) < ELBOWS)
+                aside += (side > 0.05f ? -1 : 1) * (ELBOWS - MathF.Abs(side)) / ELBOWS;
+        }
+        return Vector3.Normalize(ahead + Math.Clamp(aside, -1, 1) * right);
     }
 
     void ShowSteps()
