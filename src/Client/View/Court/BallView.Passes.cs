@@ -23,8 +23,14 @@ public sealed partial class BallView
         float flown;
         readonly Vector3 gap = view.SeenFrom(IM.Utils.Convert(view._ball.position));
 
-        /// <summary>Metres from the middle of a body that no pass comes nearer to, along its way from where on it goes round him, and over his head.</summary>
-        const float BODY_ROOM = 0.5f, ROUNDING = 1.1f, OVER_HEAD = 0.35f;
+        /// <summary>Metres from the middle of a body that no pass comes nearer to, across the picture and into it, where it would seem to go through him.</summary>
+        const float BODY_ROOM = 0.5f, BODY_ROOM_INTO = 0.9f;
+
+        /// <summary>How much of a way goes into the picture until it is one across, and from where on it is one into it.</summary>
+        const float ACROSS = 0.7f, INTO = 0.9f;
+
+        /// <summary>Metres along its way from where on it goes round somebody, and over his head.</summary>
+        const float ROUNDING = 1.1f, OVER_HEAD = 0.35f;
 
         /// <summary>Metres from the hands that throw and from those that wait in which it comes to its way round a body.</summary>
         const float AT_HANDS = 0.7f;
@@ -65,6 +71,9 @@ public sealed partial class BallView
             way /= length;
             var part = Math.Clamp(Vector3.Dot(place - start, way) / length, 0, 1);
             var right = Vector3.Cross(Vector3.UnitY, way);
+            // 1: towards the camera or away from it. There only a way round is seen, not one over a head.
+            var seenInto = Math.Clamp((MathF.Abs(Vector3.Dot(way, Vector3.Normalize(camera.Object.Forward with { Y = 0 }))) - ACROSS) / (INTO - ACROSS), 0, 1);
+            var room = float.Lerp(BODY_ROOM, BODY_ROOM_INTO, seenInto);
             var aside = 0f;
             foreach (var player in view._matchView.match.playerMgr.m_Players)
                 if (player != ball.m_passer && player != ball.m_catcher && player != ball.m_interceptor
@@ -75,8 +84,8 @@ public sealed partial class BallView
                     float along = Vector3.Dot(from, way), off = Vector3.Dot(from, right);
                     var there = part - along / length;
                     if (there is > FIRST_OVER and < 1 && MathF.Abs(off) < IN_WAY && ball.passType != UBasketball.PassType.Ground)
-                        highest = Math.Max(highest, (over - place.Y) / Bow(there));
-                    if (MathF.Abs(along) < ROUNDING && Detour(player.index, off, along / ROUNDING, Vector3.Dot(camera.Object.Position - place, right))
+                        highest = Math.Max(highest, (over - place.Y) * (1 - seenInto) / Bow(there));
+                    if (MathF.Abs(along) < ROUNDING && Detour(player.index, room, off, along / ROUNDING, Vector3.Dot(camera.Object.Position - place, right))
                         * Math.Clamp((over - place.Y - arc * Bow(part)) / OVER_HEAD, 0, 1) is var detour && MathF.Abs(detour) > MathF.Abs(aside))
                         aside = detour;
                 }
@@ -89,12 +98,12 @@ public sealed partial class BallView
         static float Bow(float part) => 4 * part * (1 - part);
 
         /// <summary>Whoever stands right in its way is passed on the side where one sees it.</summary>
-        float Detour(int index, float off, float along, float towardsEye)
+        float Detour(int index, float room, float off, float along, float towardsEye)
         {
             ref var side = ref sides[index];
             if (side == 0)
-                side = (MathF.Abs(off) > BODY_ROOM / 2 ? off : towardsEye) < 0 ? -1 : 1;
-            return side * Math.Max(BODY_ROOM - off * side, 0) * (1 - along * along) * (1 - along * along);
+                side = (MathF.Abs(off) > room / 4 ? off : towardsEye) < 0 ? -1 : 1;
+            return side * Math.Max(room - off * side, 0) * (1 - along * along) * (1 - along * along);
         }
 
         /// <summary>The match moves it in steps, which need not fall together with the pictures.</summary>
