@@ -191,9 +191,22 @@ public sealed partial class BallView : ViewBase, UBasketball.IListener, MatchSta
         if ((_ball.m_ballState != BallState.eLoseBall || _ball.curVel != IM.Vector3.zero) && _rotateAxis != Vector3.Zero)
             gameObject.Rotation = Turn.About(_rotateAxis, _angleSpeed * deltaTime * DEGREES_PER_SPEED) * gameObject.Rotation;
         DrawTail(deltaTime);
-        halo?.Material?.Set("_Held", _ball.m_owner is { } owner ? _matchView.GetPlayerView(owner.index)?.HidesBall(gameObject.Position) ?? 0 : 0);
+        halo?.Material?.Set("_Hidden", Hidden);
         seenAt = gameObject.Position;
         PlaceShadow();
+    }
+
+    /// <summary>How much of it is behind whoever holds it, and of a pass behind anybody: it would seem to go through him.</summary>
+    float Hidden
+    {
+        get
+        {
+            var most = 0f;
+            foreach (var player in _matchView.match.playerMgr.m_Players)
+                if ((player == _ball.m_owner || flight is Pass) && _matchView.GetPlayerView(player.index) is { gameObject: not null } view)
+                    most = Math.Max(most, view.HidesBall(gameObject!.Position));
+            return most;
+        }
     }
 
     void DrawTail(float deltaTime)

@@ -19,6 +19,9 @@ public sealed class NamePlates(MatchView view)
     /// <summary>Where the buttons are named, from the lower right corner and as parts of the picture's height.</summary>
     const float BUTTONS_WIDTH = 0.87f, BUTTONS_HEIGHT = 0.08f;
 
+    /// <summary>Of its width, by which the own name goes aside at most; metres a second; and its distance from a body, in parts of the picture.</summary>
+    const float FARTHEST_ASIDE = 1.1f, ASIDE_PACE = 5, GAP = 0.002f;
+
     /// <summary>In the picture, from 0 to 1, but for the feet, which are on the court.</summary>
     struct Place
     {
@@ -27,9 +30,6 @@ public sealed class NamePlates(MatchView view)
 
         /// <summary>Followed, or with the ball.</summary>
         public bool Matters;
-
-        /// <summary>Somebody stands before the followed one: his name is needed most then.</summary>
-        public bool IsLost;
         public float Distance;
         public Rect Body, Plate;
         public bool IsShown;
@@ -47,19 +47,50 @@ public sealed class NamePlates(MatchView view)
             if (view.GetPlayerView(i) is { infoVisualizer: { goPlayerInfo.ActiveInScene: true } info, model.head: { } head } player)
             {
                 var isOwn = player.player == view.mainRole;
-                places[count++] = Measure(camera, info, player.Feet, head.Position, isOwn) with { Matters = isOwn || player.player.m_bWithBall, IsLost = isOwn && player.IsBehindSomebody };
+                places[count++] = Measure(camera, info, player.Feet, head.Position, isOwn) with { Matters = isOwn || player.player.m_bWithBall };
             }
         var seen = places.AsSpan(0, count);
         seen.Sort(static (one, other) => one.Distance.CompareTo(other.Distance));
         for (var i = 0; i < count; i++)
         {
-            seen[i].IsShown = (seen[i].Matters || !IsInCrowd(seen, i)) && (seen[i].IsLost || !LiesOnSomebody(seen[i].Plate, seen, i))
+            if (seen[i].Distance == 0)
+                PutAside(ref seen[i], seen, i, deltaTime);
+            seen[i].IsShown = (seen[i].Matters || !IsInCrowd(seen, i)) && !LiesOnSomebody(seen[i].Plate, seen, i)
                 && (seen[i].Distance == 0 || !LiesOnButtons(seen[i].Plate));
             for (var nearer = 0; nearer < i && seen[i].IsShown; nearer++)
                 seen[i].IsShown = !(seen[nearer].IsShown && Touch(seen[i].Plate, seen[nearer].Plate));
             seen[i].Info.FadePlate(seen[i].IsShown, deltaTime);
             seen[i].Info.LowerArrow(LiesOnSomebody(ArrowOver(seen[i].Body), seen, i), deltaTime);
         }
+    }
+
+    /// <summary>Where somebody stands before the followed player, his name would seem to be the other's: it goes beside him.</summary>
+    static void PutAside(ref Place own, ReadOnlySpan<Place> seen, int index, float deltaTime)
+    {
+        var (left, right) = own.Info.PlateEnds;
+        var metres = Vector3.Distance(left with { Y = right.Y }, right) / own.Plate.Width;
+        var plate = own.Plate with { X = own.Plate.X - own.Info.PlateAside / metres };
+        var way = WayToFree(plate, seen, index);
+        if (MathF.Abs(way) > plate.Width * FARTHEST_ASIDE)
+            way = 0;
+        own.Info.PlateAside = Move.Towards(own.Info.PlateAside, way * metres, ASIDE_PACE * deltaTime);
+        own.Plate = plate with { X = plate.X + way };
+    }
+
+    /// <summary>The shortest one to either side on which it lies on nobody.</summary>
+    static float WayToFree(Rect plate, ReadOnlySpan<Place> seen, int owner)
+    {
+        if (!LiesOnSomebody(plate, seen, owner))
+            return 0;
+        var shortest = float.PositiveInfinity;
+        foreach (var other in seen)
+            for (var side = 0; side < 2; side++)
+            {
+                var way = side == 0 ? other.Body.X - plate.X - plate.Width - GAP : other.Body.X + other.Body.Width - plate.X + GAP;
+                if (MathF.Abs(way) < MathF.Abs(shortest) && !LiesOnSomebody(plate with { X = plate.X + way }, seen, owner))
+                    shortest = way;
+            }
+        return shortest;
     }
 
     static bool IsInCrowd(ReadOnlySpan<Place> seen, int one)

@@ -10,7 +10,7 @@ public sealed partial class PlayerView
     const float SHOULDERS = 0.45f, LOOK_BACK = 0.8f;
 
     /// <summary>Seconds until the ball is there, and back before he throws it.</summary>
-    const float CARRY_TIME = 0.12f, UNCARRY_TIME = 0.08f;
+    const float CARRY_TIME = 0.12f, UNCARRY_TIME = 0.05f;
 
     /// <summary>Metres along the floor from a palm to the middle of a ball that it goes along with, all the way and not at all.</summary>
     const float GUIDING = 0.22f, RELEASED = 0.4f;
@@ -33,10 +33,10 @@ public sealed partial class PlayerView
     /// <summary>1: to the right of the picture, -1: to the left.</summary>
     int carrySide;
 
-    /// <summary>A dribble that changes hands, a shot and a layup need the ball where their clips have it.</summary>
+    /// <summary>A dribble that changes hands, a pass and a shot need the ball where their clips have it.</summary>
     bool MayCarry => IsPlaced && _player.m_bWithBall && Ball is { IsLent: false } && _player.CurState()
         is PlayerState.State.eStand or PlayerState.State.eHold or PlayerState.State.eRun or PlayerState.State.eRush or PlayerState.State.eRebound
-        or PlayerState.State.ePickup or PlayerState.State.eCatch or PlayerState.State.ePass or PlayerState.State.eKnocked;
+        or PlayerState.State.ePickup or PlayerState.State.eCatch or PlayerState.State.eKnocked;
 
     void CarryBeside(float deltaTime)
     {

@@ -6,16 +6,16 @@ public sealed partial class PlayerView
     /// <summary>Metres behind a body, seen from the match camera, in which it covers a part of another, and to either side.</summary>
     const float COVERED_FROM = 0.3f, COVERED_TO = 2.4f, COVERED_WIDTH = 0.7f;
 
-    /// <summary>Metres to either side of the chest at which the own ball is all behind the body, and all beside it.</summary>
+    /// <summary>Metres to either side of the chest at which a ball is all behind the body, and all beside it.</summary>
     const float BALL_BEHIND = 0.3f, BALL_BESIDE = 0.45f;
 
-    /// <summary>Metres over the middle of the head from which the ball is seen above it.</summary>
+    /// <summary>Metres over the middle of the head from which a ball is seen above it.</summary>
     const float BALL_ABOVE = 0.15f;
 
     bool IsCovered => (IsMainRole || _player.m_bWithBall) && _player.match.IsInState(MatchState.State.ePlaying) && IsBehindSomebody;
 
     /// <summary>Who jumps is seen above the others.</summary>
-    public bool IsBehindSomebody => _player.m_bOnGround && _player.match.playerMgr.m_Players.Exists(other => other != _player && IsCoveredBy(other));
+    bool IsBehindSomebody => _player.m_bOnGround && _player.match.playerMgr.m_Players.Exists(other => other != _player && IsCoveredBy(other));
 
     bool IsCoveredBy(Player other)
     {
@@ -27,14 +27,18 @@ public sealed partial class PlayerView
         return before is > COVERED_FROM and < COVERED_TO && (way - before * towardsEye).Length() < COVERED_WIDTH;
     }
 
-    /// <summary>How much of the ball his own body hides from the match camera, 0 to 1.</summary>
+    /// <summary>How much of a ball his body hides from the match camera, 0 to 1.</summary>
     public float HidesBall(Vector3 ball)
     {
-        if (model is not { chest: { } chest, head: { } head } || Camera.Main is not { } camera || ball.Y > head.Position.Y + BALL_ABOVE)
+        if (model is not { chest: { } chest, head: { } head } || Camera.Main is not { } camera)
             return 0;
-        var towardsEye = Vector3.Normalize((camera.Object.Position - chest.Position) with { Y = 0 });
-        var way = (ball - chest.Position) with { Y = 0 };
-        var before = Vector3.Dot(way, towardsEye);
-        return before > 0 ? 0 : Math.Clamp((BALL_BESIDE - (way - before * towardsEye).Length()) / (BALL_BESIDE - BALL_BEHIND), 0, 1);
+        var towardsEye = camera.Object.Position - ball;
+        var level = Vector3.Normalize(towardsEye with { Y = 0 });
+        var before = Vector3.Dot(chest.Position - ball, level);
+        if (before <= 0)
+            return 0;
+        var sight = ball + towardsEye * (before / Vector3.Dot(towardsEye, level));
+        return sight.Y > head.Position.Y + BALL_ABOVE ? 0
+            : Math.Clamp((BALL_BESIDE - ((sight - chest.Position) with { Y = 0 }).Length()) / (BALL_BESIDE - BALL_BEHIND), 0, 1);
     }
 }

@@ -9,6 +9,9 @@ public sealed partial class PlayerView
     /// <summary>Of the way, that is done before he has the ball.</summary>
     const float ALMOST = 0.95f;
 
+    /// <summary>Of the size of the ring.</summary>
+    const float SMALLEST_RING = 0.4f;
+
     /// <summary>From whom they come, and how much of the way is done.</summary>
     PlayerView? steeredBefore;
     float handedOver = 1;
@@ -18,6 +21,14 @@ public sealed partial class PlayerView
 
     /// <summary>From his feet to where his ring is meanwhile.</summary>
     Vector3 RingAway => AwaitsMarks && steeredBefore is { gameObject: not null } before ? (1 - handedOver) * (before.Feet - Feet) : Vector3.Zero;
+
+    /// <summary>Small on its way, so that it marks nobody whom it passes.</summary>
+    void PlaceRing(SceneObject ring)
+    {
+        ring.Position += RingAway;
+        var scale = 1 - (1 - SMALLEST_RING) * Math.Min(4 * handedOver * (1 - handedOver) * 2, 1);
+        ring.Scale = new(scale, 1, scale);
+    }
 
     /// <summary>From his head to where his arrow is meanwhile: never on the ball.</summary>
     public Vector3 ArrowAway

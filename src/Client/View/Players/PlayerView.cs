@@ -322,7 +322,8 @@ public sealed partial class PlayerView : ViewBase
         _shadow?.LocalPosition = shadowAdjust;
         HandOver(deltaTime);
         TakeAlong(m_goTeamIndicator);
-        m_goTeamIndicator?.Position += RingAway;
+        if (m_goTeamIndicator is { } ring)
+            PlaceRing(ring);
         TakeAlong(m_goBallOwnerIndicator);
         TakeAlong(screenRing);
         TakeAlong(_infoVisualizer?.goPlayerInfo);
