@@ -78,6 +78,22 @@ public sealed class RoomTests : StandTest
     }
 
     [Fact]
+    public void Whoever_is_invited_hears_of_each_other_mode_that_the_host_takes_but_not_without_end()
+    {
+        var (host, guest) = (stand.Guest(), stand.Guest());
+        List<string> rooms = [];
+        for (var i = 0; i < 40; i++)
+        {
+            rooms.Add(host.Open(new() { match_type = i % 2 == 0 ? MatchType.MT_NORMAL : MatchType.MT_DOUBLE, league_type = LeagueType.LT_REGULAR }).room_info!.id);
+            host.Platform.Send(new RoomActionReq { invite_source = RoomInviteSource.RIS_OTHER, type = RoomActionType.RAT_INVITE });
+            host.Platform.Sync();
+        }
+        guest.Platform.Sync();
+        var invitations = guest.Platform.TakeAll<RoomActionResp>().Where(message => message is { type: RoomActionType.RAT_NOTIFY_INVITE, result: 0 });
+        Assert.Equal(rooms.Take(8), invitations.Select(invitation => invitation.room_id));
+    }
+
+    [Fact]
     public void Two_who_have_played_together_and_both_play_again_meet_in_one_room()
     {
         var people = stand.Playing(2);

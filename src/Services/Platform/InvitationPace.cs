@@ -1,6 +1,6 @@
 namespace Courtlark.Services;
 
-/// <summary>Spaces out the invitations from one player to another: each that isn't followed doubles the wait for the next.</summary>
+/// <summary>Spaces out the invitations from one player to another: each reminder that isn't followed doubles the wait for the next.</summary>
 sealed class InvitationPace(TimeProvider time)
 {
     /// <summary>A refusal counts at least as much as this many invitations, which makes half a minute.</summary>
@@ -11,24 +11,41 @@ sealed class InvitationPace(TimeProvider time)
     /// <summary>After that much quiet all is forgotten.</summary>
     static readonly TimeSpan longestWait = TimeSpan.FromMinutes(10);
 
-    readonly Dictionary<(User From, User To), (int Count, DateTimeOffset Last)> unfollowed = [];
+    /// <summary>
+    /// A host who takes another mode opens another room, and invites everybody into that: so many times without a wait, as long as nobody
+    /// has refused.
+    /// </summary>
+    const int MOST_ROOMS = 8;
+
+    readonly record struct Unfollowed(int Count, int Rooms, bool WasRefused, DateTimeOffset Last);
+
+    readonly Dictionary<(User From, User To), Unfollowed> unfollowed = [];
 
     /// <summary>Counts the invitation if it may go out.</summary>
-    public bool TryInvite(User from, User to)
+    /// <param name="isReminder">He has an invitation into the same room already.</param>
+    public bool TryInvite(User from, User to, bool isReminder)
     {
         var now = time.GetUtcNow();
         foreach (var (pair, old) in unfollowed)
             if (now - old.Last >= longestWait)
                 unfollowed.Remove(pair);
-        var (count, last) = unfollowed.GetValueOrDefault((from, to));
-        if (count > 0 && now - last < firstWait * Math.Pow(2, count - 1))
+        var past = unfollowed.GetValueOrDefault((from, to));
+        if (!isReminder && !past.WasRefused && past.Rooms < MOST_ROOMS)
+        {
+            unfollowed[(from, to)] = past with { Count = Math.Max(past.Count, 1), Rooms = past.Rooms + 1, Last = now };
+            return true;
+        }
+        if (now - past.Last < firstWait * Math.Pow(2, past.Count - 1))
             return false;
-        unfollowed[(from, to)] = (count + 1, now);
+        unfollowed[(from, to)] = past with { Count = past.Count + 1, Last = now };
         return true;
     }
 
-    public void Refuse(User from, User to) =>
-        unfollowed[(from, to)] = (Math.Max(unfollowed.GetValueOrDefault((from, to)).Count, REFUSAL), time.GetUtcNow());
+    public void Refuse(User from, User to)
+    {
+        var past = unfollowed.GetValueOrDefault((from, to));
+        unfollowed[(from, to)] = past with { Count = Math.Max(past.Count, REFUSAL), WasRefused = true, Last = time.GetUtcNow() };
+    }
 
     public void Follow(User from, User to) => unfollowed.Remove((from, to));
 }

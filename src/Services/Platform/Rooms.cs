@@ -127,7 +127,7 @@ sealed class Rooms
         if (free.Count == 0)
             return ErrorID.FRIEND_OFFLINE;
         var invitation = room.Invitation(inviter);
-        foreach (var user in free.Where(user => pace.TryInvite(inviter, user)))
+        foreach (var user in free.Where(user => pace.TryInvite(inviter, user, isReminder: room.Invited.Contains(user))))
         {
             user.Send(MsgID.RoomActionRespID, invitation);
             room.Invited.Add(user);
