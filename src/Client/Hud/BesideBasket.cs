@@ -3,8 +3,8 @@ namespace Courtlark.Client;
 /// <summary>Keeps a note at the top of the screen on the side where the basket isn't.</summary>
 public sealed class BesideBasket : Component
 {
-    /// <summary>How far the basket may be beyond the middle before the note changes sides, as a part of the screen, and how fast it goes, in units a second.</summary>
-    const float ROOM = 0.04f, PACE = 3000;
+    /// <summary>How far the basket may be beyond the middle before the note changes sides, as a part of the screen.</summary>
+    const float ROOM = 0.065f;
 
     ScreenSide? place;
     int side = -1;
@@ -14,11 +14,11 @@ public sealed class BesideBasket : Component
 
     protected override void OnCreated() => place = Object.Get<ScreenSide>();
 
-    protected override void OnEnabled() => Follow(float.MaxValue);
+    protected override void OnEnabled() => Follow();
 
-    protected override void OnLateFrame() => Follow(PACE * Clock.Delta);
+    protected override void OnLateFrame() => Follow();
 
-    void Follow(float step)
+    void Follow()
     {
         if (GameSystem.Instance.mClient?.mCurMatch?.mCurScene is { } court && Camera.Main is { } camera)
         {
@@ -27,8 +27,8 @@ public sealed class BesideBasket : Component
                 side = across < 0 ? 1 : -1;
         }
         if (place != null)
-            place.Offset = place.Offset with { X = Move.Towards(place.Offset.X, side * Aside, step) };
+            place.Offset = place.Offset with { X = side * Aside };
         else
-            Object.LocalPosition = Object.LocalPosition with { X = Move.Towards(Object.LocalPosition.X, side * Aside, step) };
+            Object.LocalPosition = Object.LocalPosition with { X = side * Aside };
     }
 }

@@ -126,8 +126,8 @@ public sealed class AssistTipView(MatchView matchView) : ViewBase(0)
         showTime = 0;
     }
 
-    /// <summary>Both have the same place, and for what the computer does nobody needs advice.</summary>
-    bool IsTaken => matchView.absenceView is { IsShown: true };
+    /// <summary>For what the computer does nobody needs advice, and whoever reads a rule has no time for it.</summary>
+    bool IsTaken => matchView.absenceView is { IsShown: true } || matchView.ShowsWayBack;
 
     bool Suits(Command command, SkillFailReason reason) => matchView.mainRole is { } player && TipMoment.Suits(player, command, reason);
 

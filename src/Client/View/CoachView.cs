@@ -70,7 +70,7 @@ public sealed class CoachView(MatchView matchView) : ViewBase(0)
     GameMatch Match => matchView.match;
 
     /// <summary>Other lines have the same place, and what they say can't wait.</summary>
-    bool IsTaken => matchView.absenceView is { IsShown: true } || matchView.assistTipView is { IsShown: true };
+    bool IsTaken => matchView.absenceView is { IsShown: true } || matchView.assistTipView is { IsShown: true } || matchView.ShowsWayBack;
 
     bool CanListen => Match.IsInState(MatchState.State.ePlaying) || Match.IsInState(MatchState.State.eBegin);
 

@@ -75,6 +75,7 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
     {
         UpdateBasketTip();
         TellNews();
+        TellFeats();
     }
 
     protected override void OnLateUpdate(float deltaTime) => room.Arrange(deltaTime);
@@ -339,6 +340,7 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
         EndPoints();
         EndCall();
         news.Clear();
+        feats.Clear();
     }
 
     protected override void OnDestroy()

@@ -323,8 +323,7 @@ public partial class MatchView
             || achievement.level != HIGHEST_LEVEL && achievement.level <= levels.GetValueOrDefault(type))
             return;
         levels[type] = achievement.level;
-        // First one reads what he did just now.
-        tipView?.Tell(MatchTipView.AFTER_CALL, () => tipView?.ShowMatchAchievement(player, achievement));
+        tipView?.TellFeat(player, achievement);
     }
 
     /// <summary>A quick message, or an expression, whose number then lies above ten million.</summary>

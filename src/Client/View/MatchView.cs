@@ -119,6 +119,10 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
     public MatchTipView? tipView => GetChild<MatchTipView>((int)ViewType.Tip);
     public AbsenceView? absenceView => GetChild<AbsenceView>((int)ViewType.Absence);
     public AssistTipView? assistTipView => GetChild<AssistTipView>((int)ViewType.AssistTip);
+    public CoachView? coachView => GetChild<CoachView>((int)ViewType.Coach);
+
+    /// <summary>The way back behind the arc is shown, with its rule.</summary>
+    public bool ShowsWayBack => mGoIndicator is { Active: true };
     public SceneView? sceneView => GetChild<SceneView>((int)ViewType.Scene);
 
     /// <summary>The ball that is played with. Storms have others besides.</summary>

@@ -39,7 +39,7 @@ public sealed class MatchTipTests : PlayTest
         Match.m_awayScore += 3;
         Step();
         Assert.Null(Scenes.Find("UIRoot(Clone)/BasePanel/STOLEN"));
-        Assert.NotNull(Scenes.Find("UIRoot(Clone)/BasePanel/LOOSE BALL!"));
+        Assert.NotNull(Scenes.Find("UIRoot(Clone)/BasePanel/KNOCKED AWAY!"));
         Assert.Equal("+3", Scenes.Find("UIRoot(Clone)/BasePanel/+3")!.GetBelow<Label>()!.Text);
         Step(120);
         Assert.Null(Scenes.Find("UIRoot(Clone)/BasePanel/+3"));

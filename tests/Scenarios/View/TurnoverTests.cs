@@ -49,7 +49,7 @@ public sealed class TurnoverTests : PlayTest
         Ball.OnStrongerSanctions(Rival, Own, Ball.position, new(0, 3, 0));
         Own.m_StateMachine.SetState(PlayerState.State.eFallGround);
         Ball.NotifyOnStrongerSanctionsBall(Rival, Own);
-        Assert.True(IsCalled("LOOSE BALL"));
+        Assert.True(IsCalled("KNOCKED AWAY"));
     }
 
     [Fact]

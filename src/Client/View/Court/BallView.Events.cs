@@ -7,7 +7,7 @@ public sealed partial class BallView
     static readonly Number RIM_RADIUS = new(0, 123);
 
     /// <summary>Metres from the ball to the star of a blow on it, which a body or the backboard would hide.</summary>
-    const float BEFORE_BALL = 0.6f;
+    const float BEFORE_BALL = 0.6f, BEHIND_THIEF = 1.1f;
 
     /// <summary>Metres from where the ball was seen to the hands that have it now: from farther away it was put there.</summary>
     const float FARTHEST_GRAB = 2;
@@ -257,12 +257,13 @@ public sealed partial class BallView
         ShowBlow(HIT, place);
     }
 
-    public void ShowSteal() => ShowBlow(STEAL, seenAt);
+    /// <summary>Behind who did it: one wants to see him.</summary>
+    public void ShowSteal() => ShowBlow(STEAL, seenAt, -BEHIND_THIEF);
 
-    void ShowBlow(string effect, Vector3 place)
+    void ShowBlow(string effect, Vector3 place, float towardsCamera = BEFORE_BALL)
     {
         if (Camera.Main is { } camera)
-            place += Vector3.Normalize(camera.Object.Position - place) * BEFORE_BALL;
+            place += Vector3.Normalize(camera.Object.Position - place) * towardsCamera;
         _matchView.ShowEffect(effect, place)?.GetBelow<Particles>()?.Play();
     }
 

@@ -250,7 +250,7 @@ public sealed partial class PlayerView : Player.IListener, PlayerActionEventHand
     }
 
     /// <summary>Seconds after which somebody who stands with the ball may not know what to do. Pump fakes are shorter.</summary>
-    const float AT_A_LOSS = 0.6f;
+    const float AT_A_LOSS = 0.8f;
 
     void TellWhatIsLeft()
     {
