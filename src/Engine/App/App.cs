@@ -7,7 +7,7 @@ namespace Courtlark.Engine;
 public static class App
 {
     /// <summary>Of <see cref="Prefs"/>. 1: the window fills the display.</summary>
-    public const string FullScreenPref = "FullScreen";
+    public const string FULL_SCREEN_PREF = "FullScreen";
 
     /// <summary>Seconds of a frame while nobody sees the window: online, others go on playing.</summary>
     const float UNSEEN_FRAME = 1 / 30f;

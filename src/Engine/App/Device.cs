@@ -40,7 +40,7 @@ public static class Device
         try
         {
             // It opens a guest's account. Files of earlier versions could be read by every user of the machine.
-            if (!File.Exists(file) || !OperatingSystem.IsWindows() && File.GetUnixFileMode(file) != ProtectedPrefs.OwnerOnly)
+            if (!File.Exists(file) || !OperatingSystem.IsWindows() && File.GetUnixFileMode(file) != ProtectedPrefs.OWNER_ONLY)
                 ProtectedPrefs.Write(file, own);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)

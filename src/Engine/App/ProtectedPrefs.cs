@@ -6,7 +6,7 @@ public static class ProtectedPrefs
     // Also holds what could not be written, so that a game without a data folder works until it ends.
     static readonly Dictionary<string, string> values = [];
 
-    internal const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+    internal const UnixFileMode OWNER_ONLY = UnixFileMode.UserRead | UnixFileMode.UserWrite;
 
     static string Folder => Path.Combine(App.DataFolder, "protected", App.Profile);
 
@@ -30,7 +30,7 @@ public static class ProtectedPrefs
     {
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
         if (!OperatingSystem.IsWindows())
-            options.UnixCreateMode = OwnerOnly;
+            options.UnixCreateMode = OWNER_ONLY;
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         using (var writer = new StreamWriter(file + ".new", options))
             writer.Write(value);

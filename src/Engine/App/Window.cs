@@ -93,7 +93,7 @@ static unsafe class Window
         if (options.ForPlayer)
         {
             scale = Math.Max(1, COMFORTABLE * RoomFor(options.Width, options.Height));
-            if (Prefs.Get(App.FullScreenPref, 0) == 1)
+            if (Prefs.Get(App.FULL_SCREEN_PREF, 0) == 1)
                 flags |= SDL_WindowFlags.SDL_WINDOW_FULLSCREEN;
         }
         return SDL_CreateWindow(options.Title, (int)(options.Width * scale), (int)(options.Height * scale), flags);
@@ -144,7 +144,7 @@ static unsafe class Window
         var full = (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) == 0;
         if (!SDL_SetWindowFullscreen(window, full))
             Log.Warning($"The window stays as it is: {SDL_GetError()}");
-        Prefs.Set(App.FullScreenPref, full ? 1 : 0);
+        Prefs.Set(App.FULL_SCREEN_PREF, full ? 1 : 0);
         Prefs.Save();
     }
 

@@ -26,7 +26,7 @@ public sealed class Atlas : Asset
             var gap = new Vector2(GAP) / (size + new Vector2(GAP * 2)) * new Vector2(places[i].Width, places[i].Height);
             images[pictures[i].Name] = new(
                 new(places[i].X + gap.X, places[i].Y + gap.Y, places[i].X + places[i].Width - gap.X, places[i].Y + places[i].Height - gap.Y),
-                i < pictures.Count - drawn ? size : size / DrawnPictures.Density);
+                i < pictures.Count - drawn ? size : size / DrawnPictures.DENSITY);
         }
         // Bringing it to the graphics card takes long. While something is loaded nobody minds.
         if (Gpu.IsOpen)

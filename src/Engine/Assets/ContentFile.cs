@@ -6,7 +6,7 @@ namespace Courtlark.Engine;
 sealed class ContentFile(string path, ContentIndex index, Func<byte[]> read)
 {
     /// <summary>In place of an extension: not a file, but all that is in a folder.</summary>
-    public const string Folder = ".folder";
+    public const string FOLDER = ".folder";
 
     Lazy<ModelReader>? ahead;
 

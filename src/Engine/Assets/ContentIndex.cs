@@ -37,7 +37,7 @@ sealed class ContentIndex
     {
         path = path.Trim('/');
         if (!folders.TryGetValue(path, out var found))
-            folders.Add(path, found = files.Keys.Any(file => file.StartsWith(path + "/", StringComparison.OrdinalIgnoreCase)) ? [new(path + ContentFile.Folder, this, () => [])] : []);
+            folders.Add(path, found = files.Keys.Any(file => file.StartsWith(path + "/", StringComparison.OrdinalIgnoreCase)) ? [new(path + ContentFile.FOLDER, this, () => [])] : []);
         return found;
     }
 

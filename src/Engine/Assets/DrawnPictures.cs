@@ -6,9 +6,9 @@ namespace Courtlark.Engine;
 static class DrawnPictures
 {
     /// <summary>Pixels for each unit, so that they stay sharp on large screens.</summary>
-    public const int Density = 2;
+    public const int DENSITY = 2;
 
-    const int LAYER = 31, WIDTH = 2048, HEIGHT = 2048, GAP = 2 * Density;
+    const int LAYER = 31, WIDTH = 2048, HEIGHT = 2048, GAP = 2 * DENSITY;
 
     /// <summary>In the same order. Without a window they are empty, but have their sizes.</summary>
     public static List<Texture> Draw(IReadOnlyList<SceneObject> templates)
@@ -19,7 +19,7 @@ static class DrawnPictures
         foreach (var template in templates)
         {
             var size = template.Get<Widget>() ?? throw new FormatException($"{template.Name} needs a widget of its own, for the picture's size");
-            Texture picture = new(size.Width * Density, size.Height * Density) { Name = template.Name };
+            Texture picture = new(size.Width * DENSITY, size.Height * DENSITY) { Name = template.Name };
             if (x + picture.Width > WIDTH)
                 (x, y, row) = (0, y + row + GAP, 0);
             if (y + picture.Height > HEIGHT)
@@ -44,13 +44,13 @@ static class DrawnPictures
             return;
         SceneObject root = new("Pictures") { Layer = LAYER };
         var units = root.Add<InterfaceRoot>();
-        units.Height = Math.Max(1, Window.Height / Density);
+        units.Height = Math.Max(1, Window.Height / DENSITY);
         root.Add<Panel>();
         var first = pictures.Count - places.Count;
         for (var i = 0; i < places.Count; i++)
         {
             var copy = templates[first + i].Copy(root);
-            copy.LocalPosition = new(places[i].X / Density + places[i].Width / Density / 2, places[i].Y / Density + places[i].Height / Density / 2, 0);
+            copy.LocalPosition = new(places[i].X / DENSITY + places[i].Width / DENSITY / 2, places[i].Y / DENSITY + places[i].Height / DENSITY / 2, 0);
             SetLayer(copy);
         }
         Layout.Follow();
@@ -58,7 +58,7 @@ static class DrawnPictures
         var unit = root.Scale.Y;
         var target = new RenderTarget((int)places.Max(place => place.X + place.Width), (int)places.Max(place => place.Y + place.Height), 0, hasDepth: false);
         var camera = new SceneObject("Eye", root).Add<Camera>();
-        var middle = new Vector2(target.Width, target.Height) / (Density * 2) * unit;
+        var middle = new Vector2(target.Width, target.Height) / (DENSITY * 2) * unit;
         camera.Object.Position = new(middle, -1);
         (camera.Orthographic, camera.Size, camera.Near, camera.Far) = (true, middle.Y, 0.01f, 2);
         (camera.Sees, camera.Background, camera.Target) = (1 << LAYER, default, target);

@@ -70,7 +70,7 @@ static unsafe class Loudspeaker
         var found = SDL_GetCurrentAudioDriver();
         // With the 1024 that are usual, this server runs dry now and then.
         SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, found == "pulseaudio" ? "2048" : "1024");
-        var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Mixer.Rate };
+        var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Mixer.RATE };
         stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Mixer.Fill, 0);
         if (stream == null)
             return false;

@@ -9,10 +9,10 @@ namespace Courtlark.Engine;
 static class PackedSamples
 {
     /// <summary>What a WAV file calls this.</summary>
-    public const int Kind = 0x11;
+    public const int KIND = 0x11;
 
     /// <summary>Bytes of a block for each channel, and how many samples they hold. Each block can be read by itself.</summary>
-    public const int BlockSize = 1024, BlockSamples = (BlockSize - HEADER) * 2 + 1;
+    public const int BLOCK_SIZE = 1024, BLOCK_SAMPLES = (BLOCK_SIZE - HEADER) * 2 + 1;
 
     const int HEADER = 4, GROUP = 8;
 
@@ -29,19 +29,19 @@ static class PackedSamples
     public static byte[] Pack(ReadOnlySpan<short> samples, int channels)
     {
         var frames = samples.Length / channels;
-        var blocks = (frames + BlockSamples - 1) / BlockSamples;
-        var packed = new byte[blocks * BlockSize * channels];
+        var blocks = (frames + BLOCK_SAMPLES - 1) / BLOCK_SAMPLES;
+        var packed = new byte[blocks * BLOCK_SIZE * channels];
         var index = new int[channels];
         for (var block = 0; block < blocks; block++)
             for (var channel = 0; channel < channels; channel++)
             {
-                var into = packed.AsSpan(block * BlockSize * channels, BlockSize * channels);
-                int value = Get(samples, block * BlockSamples);
+                var into = packed.AsSpan(block * BLOCK_SIZE * channels, BLOCK_SIZE * channels);
+                int value = Get(samples, block * BLOCK_SAMPLES);
                 BinaryPrimitives.WriteInt16LittleEndian(into[(channel * HEADER)..], (short)value);
                 into[channel * HEADER + 2] = (byte)index[channel];
-                for (var i = 0; i < BlockSamples - 1; i++)
+                for (var i = 0; i < BLOCK_SAMPLES - 1; i++)
                 {
-                    var code = Choose(Get(samples, block * BlockSamples + 1 + i) - value, steps[index[channel]]);
+                    var code = Choose(Get(samples, block * BLOCK_SAMPLES + 1 + i) - value, steps[index[channel]]);
                     Follow(code, ref value, ref index[channel]);
                     into[Place(i, channel, channels)] |= (byte)(code << i % 2 * 4);
                 }

@@ -35,8 +35,8 @@ sealed class Recording : IDisposable
         BinaryPrimitives.WriteInt32LittleEndian(header[16..], 16);
         BinaryPrimitives.WriteInt16LittleEndian(header[20..], 1);
         BinaryPrimitives.WriteInt16LittleEndian(header[22..], 2);
-        BinaryPrimitives.WriteInt32LittleEndian(header[24..], Mixer.Rate);
-        BinaryPrimitives.WriteInt32LittleEndian(header[28..], Mixer.Rate * 4);
+        BinaryPrimitives.WriteInt32LittleEndian(header[24..], Mixer.RATE);
+        BinaryPrimitives.WriteInt32LittleEndian(header[28..], Mixer.RATE * 4);
         BinaryPrimitives.WriteInt16LittleEndian(header[32..], 4);
         BinaryPrimitives.WriteInt16LittleEndian(header[34..], 16);
         "data"u8.CopyTo(header[36..]);

@@ -74,8 +74,8 @@ public sealed class Sound : Asset
                 channels = BinaryPrimitives.ReadUInt16LittleEndian(chunk[2..]);
                 rate = BinaryPrimitives.ReadInt32LittleEndian(chunk[4..]);
                 bits = BinaryPrimitives.ReadUInt16LittleEndian(chunk[14..]);
-                blockSize = kind == PackedSamples.Kind ? BinaryPrimitives.ReadUInt16LittleEndian(chunk[12..]) : 0;
-                if (kind is not (1 or 3 or PackedSamples.Kind) || channels is not (1 or 2) || rate <= 0)
+                blockSize = kind == PackedSamples.KIND ? BinaryPrimitives.ReadUInt16LittleEndian(chunk[12..]) : 0;
+                if (kind is not (1 or 3 or PackedSamples.KIND) || channels is not (1 or 2) || rate <= 0)
                     throw new FormatException("a WAV file holds plain samples, or IMA ADPCM, in one or two channels");
             }
             else if (file.AsSpan(at, 4).SequenceEqual("fact"u8) && size >= 4)

@@ -256,11 +256,11 @@ static class Painter
             placeBuffer = new(GpuKind.Buffer, gl.GenBuffer());
             placeTexture = new(GpuKind.Texture, gl.GenTexture());
         }
-        gl.BindBufferBase(BufferTargetARB.UniformBuffer, Program.FrameBinding, frameBuffer.Id);
+        gl.BindBufferBase(BufferTargetARB.UniformBuffer, Program.FRAME_BINDING, frameBuffer.Id);
         gl.BufferData<FrameBlock>(BufferTargetARB.UniformBuffer, MemoryMarshal.CreateReadOnlySpan(ref frame, 1), BufferUsageARB.StreamDraw);
         gl.BindBuffer(BufferTargetARB.TextureBuffer, placeBuffer!.Id);
         gl.BufferData(BufferTargetARB.TextureBuffer, list.Places, BufferUsageARB.StreamDraw);
-        gl.ActiveTexture(TextureUnit.Texture0 + Program.PlacesUnit);
+        gl.ActiveTexture(TextureUnit.Texture0 + Program.PLACES_UNIT);
         gl.BindTexture(TextureTarget.TextureBuffer, placeTexture!.Id);
         gl.TexBuffer(TextureTarget.TextureBuffer, SizedInternalFormat.Rgba32f, placeBuffer.Id);
     }

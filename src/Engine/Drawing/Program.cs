@@ -8,8 +8,8 @@ namespace Courtlark.Engine;
 sealed class Program
 {
     // Above the units that widgets bind for their sheets.
-    public const int ShadowUnit = 14, PlacesUnit = 13;
-    public const uint FrameBinding = 0;
+    public const int SHADOW_UNIT = 14, PLACES_UNIT = 13;
+    public const uint FRAME_BINDING = 0;
 
     const int FIRST_FREE_UNIT = 1;
 
@@ -107,7 +107,7 @@ sealed class Program
         gl.UseProgram(id);
         var block = gl.GetUniformBlockIndex(id, "Frame");
         if (block != uint.MaxValue)
-            gl.UniformBlockBinding(id, block, FrameBinding);
+            gl.UniformBlockBinding(id, block, FRAME_BINDING);
         var uniforms = new List<Uniform>();
         var unit = FIRST_FREE_UNIT;
         for (uint i = 0; i < gl.GetProgram(id, ProgramPropertyARB.ActiveUniforms); i++)
@@ -118,9 +118,9 @@ sealed class Program
             if (place < 0)
                 continue;
             if (name == "shadowMap")
-                gl.Uniform1(place, ShadowUnit);
+                gl.Uniform1(place, SHADOW_UNIT);
             else if (name == "places")
-                gl.Uniform1(place, PlacesUnit);
+                gl.Uniform1(place, PLACES_UNIT);
             else if (type == UniformType.Sampler2D)
             {
                 gl.Uniform1(place, unit);

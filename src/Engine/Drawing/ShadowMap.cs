@@ -32,7 +32,7 @@ sealed class ShadowMap
     public void Bind()
     {
         Build(size == 0 ? 1 : size);
-        Gpu.Gl.ActiveTexture(TextureUnit.Texture0 + Program.ShadowUnit);
+        Gpu.Gl.ActiveTexture(TextureUnit.Texture0 + Program.SHADOW_UNIT);
         Gpu.Gl.BindTexture(TextureTarget.Texture2D, texture!.Id);
     }
 
@@ -47,7 +47,7 @@ sealed class ShadowMap
         framebuffer?.Dispose();
         var gl = Gpu.Gl;
         texture = new(GpuKind.Texture, gl.GenTexture());
-        gl.ActiveTexture(TextureUnit.Texture0 + Program.ShadowUnit);
+        gl.ActiveTexture(TextureUnit.Texture0 + Program.SHADOW_UNIT);
         gl.BindTexture(TextureTarget.Texture2D, texture.Id);
         gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.DepthComponent24, (uint)size, (uint)size, 0, PixelFormat.DepthComponent, PixelType.UnsignedInt, null);
         Set(TextureParameterName.TextureMinFilter, (int)TextureMinFilter.Linear);

@@ -143,7 +143,7 @@ public sealed class Film : IDisposable
     }
 
     (FilmTrack Pictures, FilmTrack Sound) Open() => (OpenPictures(0),
-        new(file, 0, ahead: 32, ["-map", "0:a:0", "-af", "aresample=async=1:first_pts=0", "-ar", $"{Mixer.Rate}", "-ac", "2", "-c:a", "pcm_f32le"]));
+        new(file, 0, ahead: 32, ["-map", "0:a:0", "-af", "aresample=async=1:first_pts=0", "-ar", $"{Mixer.RATE}", "-ac", "2", "-c:a", "pcm_f32le"]));
 
     FilmTrack OpenPictures(double start)
     {

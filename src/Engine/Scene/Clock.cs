@@ -4,7 +4,7 @@ namespace Courtlark.Engine;
 public static class Clock
 {
     /// <summary>Times are sums of frames, so a time counts as reached a little before it.</summary>
-    internal const double Tolerance = 0.0001;
+    internal const double TOLERANCE = 0.0001;
 
     const int MOST_FIXED_STEPS = 16;
 

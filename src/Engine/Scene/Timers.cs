@@ -27,9 +27,9 @@ static class Timers
             if (timer.Owner.Gone)
                 continue;
             timer.Lateness = Clock.Time(timer.Real) - timer.Due;
-            if (timer.Lateness >= -Clock.Tolerance)
+            if (timer.Lateness >= -Clock.TOLERANCE)
                 due.Add(timer);
-            if (timer.Lateness < -Clock.Tolerance || timer.Every is not null)
+            if (timer.Lateness < -Clock.TOLERANCE || timer.Every is not null)
                 waiting[kept++] = timer;
         }
         waiting.RemoveRange(kept, waiting.Count - kept);

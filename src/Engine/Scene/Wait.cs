@@ -30,8 +30,8 @@ public readonly struct Wait
 
     internal bool IsOver(int sinceFrame) => what switch
     {
-        For.Time => sinceFrame < Clock.Frame && Clock.Time(real: false) >= until - Clock.Tolerance,
-        For.RealTime => sinceFrame < Clock.Frame && Clock.Time(real: true) >= until - Clock.Tolerance,
+        For.Time => sinceFrame < Clock.Frame && Clock.Time(real: false) >= until - Clock.TOLERANCE,
+        For.RealTime => sinceFrame < Clock.Frame && Clock.Time(real: true) >= until - Clock.TOLERANCE,
         For.Condition => ((Func<bool>)subject!)(),
         For.Routine => ((Routine)subject!).Done,
         For.Task => ((Task)subject!).IsCompleted,

@@ -5,7 +5,7 @@ namespace Courtlark.Engine;
 /// <summary>Puts the sheets that a camera sees among its other things, and draws those that follow each other together.</summary>
 sealed class SheetPainter : IPainted
 {
-    public const int Queue = 3000;
+    public const int QUEUE = 3000;
 
     static readonly SheetPainter painter = new();
 
@@ -58,7 +58,7 @@ sealed class SheetPainter : IPainted
         foreach (var widget in sheet.Widgets)
             if (widget is Picture { Material: not null } picture)
                 picture.Place = list.Place(widget.Object.ToWorld);
-        list.Add(this, sheets.Count, sheet.Panel?.SortingOrder ?? 0, Queue, sheet.Panel?.Depth ?? 0, sheet.Top.Position);
+        list.Add(this, sheets.Count, sheet.Panel?.SortingOrder ?? 0, QUEUE, sheet.Panel?.Depth ?? 0, sheet.Top.Position);
         sheets.Add(sheet);
     }
 }

@@ -3,7 +3,7 @@ namespace Courtlark.Match;
 /// <summary>The run that follows a successful screen with the skill for it.</summary>
 public class PlayerState_VirtualBoxoutTrueRun : PlayerState_Skill
 {
-    public const uint RunAfterScreenSkill = 3018;
+    public const uint RUN_AFTER_SCREEN_SKILL = 3018;
 
     readonly MatchUtils.Timer prNoMove;
     public bool m_bFrozen;
@@ -23,7 +23,7 @@ public class PlayerState_VirtualBoxoutTrueRun : PlayerState_Skill
         if (player.m_inputDispatcher is not { } input)
             return null;
         var direction = input.GetMoveDirection(InputDirType.eBasket);
-        return player.m_skillSystem.GetSkillList(Command.PickAndRoll, direction, InputDirType.eBasket).Find(RunAfterScreenSkill);
+        return player.m_skillSystem.GetSkillList(Command.PickAndRoll, direction, InputDirType.eBasket).Find(RUN_AFTER_SCREEN_SKILL);
     }
 
     public override void OnEnter(PlayerState? lastState)

@@ -3,7 +3,7 @@ namespace Courtlark.Match;
 /// <summary>One floor contact of a loose ball.</summary>
 public struct LoseBallEvent
 {
-    public const string CollGround = "Coll_Ground";
+    public const string COLL_GROUND = "Coll_Ground";
 
     /// <summary>From the start of the flight.</summary>
     public Number fTime;
@@ -59,7 +59,7 @@ public class LoseBallSimulator
             vel = gravity * contact + vel;
             var contactTime = contact + (fTimeElapsed - left);
             if (contactTime > fTimeElapsedPrev)
-                result.events.Add(new LoseBallEvent { fTime = contactTime, strEventName = LoseBallEvent.CollGround, fEventParam = Math.Abs(vel.y) });
+                result.events.Add(new LoseBallEvent { fTime = contactTime, strEventName = LoseBallEvent.COLL_GROUND, fEventParam = Math.Abs(vel.y) });
             vel.y = m_fBounce * vel.y;
             left -= contact;
             if (Math.Abs(vel.y) <= Number.Raw(1) || bounces == MAX_BOUNCES)

@@ -44,7 +44,7 @@ public class PlayGround
     public void BoundInZone(ref Vector3 position, bool forceDefault)
     {
         foreach (var constrain in mZoneConstrain)
-            if (forceDefault ? constrain.name == DefaultZoneConstrain.Name : constrain.enabled)
+            if (forceDefault ? constrain.name == DefaultZoneConstrain.NAME : constrain.enabled)
                 constrain.Constraint(ref position);
     }
 

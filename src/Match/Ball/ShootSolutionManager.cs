@@ -37,7 +37,7 @@ public class ShootSolutionData
 /// <summary>The recorded flights of the ball, by the sector of the court they start in.</summary>
 public class ShootSolutionManager : ConfigBase
 {
-    public const int SectorFileCount = 36;
+    public const int SECTOR_FILE_COUNT = 36;
 
     public class ShootSolutionSector(int index)
     {
@@ -60,7 +60,7 @@ public class ShootSolutionManager : ConfigBase
     public ShootSolutionManager()
     {
         RegisterFile(name + "shootsolutionset", ReadShootSolution);
-        for (var i = 0; i < SectorFileCount; i++)
+        for (var i = 0; i < SECTOR_FILE_COUNT; i++)
         {
             var index = i;
             var file = "shoot_" + i;

@@ -11,11 +11,11 @@ public interface ZoneConstrain
 /// <summary>One half of the court, all of it.</summary>
 public class DefaultZoneConstrain(PlayGround ground) : ZoneConstrain
 {
-    public const string Name = "Default";
+    public const string NAME = "Default";
 
     public PlayGround mGround = ground;
 
-    public virtual string name => Name;
+    public virtual string name => NAME;
     public virtual bool enabled { get; set; } = true;
 
     public virtual void Constraint(ref Vector3 position)

@@ -6,7 +6,7 @@ namespace Courtlark.Match;
 public abstract class PlayerState_PostUp(PlayerStateMachine owner, GameMatch match) : PlayerState(owner, match)
 {
     /// <summary>A layup that the attacker can turn into while he backs down.</summary>
-    protected const uint BackLayupSkill = 3014;
+    protected const uint BACK_LAYUP_SKILL = 3014;
 
     protected static readonly Number RimReach = Number.half;
 
@@ -38,7 +38,7 @@ public abstract class PlayerState_PostUp(PlayerStateMachine owner, GameMatch mat
 
     protected void AcceptBackLayup()
     {
-        if (HasSkill(Command.Layup, BackLayupSkill))
+        if (HasSkill(Command.Layup, BACK_LAYUP_SKILL))
             Accept(Command.Layup);
     }
 
@@ -112,7 +112,7 @@ public sealed class PlayerState_BackToBackForward : PlayerState_PostUp
     {
         base.Update(fDeltaTime);
         var skill = m_player.m_toSkillInstance;
-        if (skill?.skill.id == BackLayupSkill && !m_stateMachine.IsInParallelState)
+        if (skill?.skill.id == BACK_LAYUP_SKILL && !m_stateMachine.IsInParallelState)
         {
             _UpdatePassiveStateTransaction(skill);
             return;

@@ -5,15 +5,15 @@ namespace Courtlark.Match;
 /// <summary>What the events of shots, layups and dunks carry: a dunk whether it scores, the others a list of flags.</summary>
 static class Attempt
 {
-    public const int Scored = 1;
+    public const int SCORED = 1;
     /// <summary>A shot from the middle, near or special area.</summary>
-    public const int Inside = 2;
-    public const int Far = 3;
+    public const int INSIDE = 2;
+    public const int FAR = 3;
 
     /// <summary>Whether the attempt scores; null when the event is no attempt.</summary>
     public static bool? Scores(AnimEvent animEvent, object? context) => (animEvent, context) switch
     {
-        (AnimEvent.eShoot or AnimEvent.eLayup, IReadOnlyList<bool> { Count: > Scored } flags) => flags[Scored],
+        (AnimEvent.eShoot or AnimEvent.eLayup, IReadOnlyList<bool> { Count: > SCORED } flags) => flags[SCORED],
         (AnimEvent.eDunk, bool scores) => scores,
         _ => null,
     };

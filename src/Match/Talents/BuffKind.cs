@@ -34,7 +34,7 @@ sealed class BuffKind
             constructor = ConstructorInvoker.Create(found);
     }
 
-    /// <summary>Kinds lie in four short ranges. Their places in an array of all: 0 to <see cref="Count"/>, -1 for what is no kind.</summary>
+    /// <summary>Kinds lie in four short ranges. Their places in an array of all: 0 to <see cref="COUNT"/>, -1 for what is no kind.</summary>
     public static int Place(BName name) => (int)name switch
     {
         >= 0 and < 6 => (int)name,
@@ -44,7 +44,7 @@ sealed class BuffKind
         _ => -1,
     };
 
-    public const int Count = 271;
+    public const int COUNT = 271;
 
     public BName Name { get; }
     public BState? Starts { get; }
@@ -68,7 +68,7 @@ sealed class BuffKind
 
     static BuffKind?[] ByName()
     {
-        var kinds = new BuffKind?[Count];
+        var kinds = new BuffKind?[COUNT];
         foreach (var kind in byClass.Values)
             kinds[Place(kind.Name)] = kind;
         return kinds;

@@ -171,7 +171,7 @@ public sealed class TalentBuff_CaptainTalentOnPGCrossOver(Player player, uint ta
 {
     /// <summary>From how much control on which chance counts.</summary>
     readonly OrderedDictionary<uint, Number> conditionParms = new TalentRow(talentId)
-        .Map(TalentConditionParamID.MultCondition, text => uint.Parse(text, CultureInfo.InvariantCulture), TalentRow.ErrorCN);
+        .Map(TalentConditionParamID.MultCondition, text => uint.Parse(text, CultureInfo.InvariantCulture), TalentRow.ERROR_CN);
 
     public Player? CheckDefender() => FindNearest(m_player.rivalTeam);
 
@@ -196,7 +196,7 @@ public sealed class TalentBuff_CaptainTalentDefenseSpeed(Player player, uint tal
 {
     /// <summary>Up to which distance which factor counts.</summary>
     readonly OrderedDictionary<Number, Number> speedParms = new TalentRow(talentId)
-        .Map(TalentConditionParamID.MultCondition, Number.Parse, TalentRow.ErrorCN);
+        .Map(TalentConditionParamID.MultCondition, Number.Parse, TalentRow.ERROR_CN);
 
     public override PrecNumber ApplyTalent(SkillSpecParam param, uint talentId, PrecNumber value, int index)
     {
@@ -283,7 +283,7 @@ public sealed class TalentBuff_CaptainTalentReboundingPassAndBoxout(Player playe
     : AffectTalentBuff(player, talentId, factor)
 {
     public readonly Number conditionParm =
-        new TalentRow(talentId).Pieces(TalentConditionParamID.MultCondition, TalentRow.ErrorCN) is [var first, ..] ? Number.Parse(first) : Number.one;
+        new TalentRow(talentId).Pieces(TalentConditionParamID.MultCondition, TalentRow.ERROR_CN) is [var first, ..] ? Number.Parse(first) : Number.one;
 
     public Number GetConditionParms() => conditionParm;
 }

@@ -93,7 +93,7 @@ public sealed class TalentBuff_QuennorShowTime(Player player, uint talentId, Num
     readonly int overlyCount = new TalentRow(talentId).OverlyingCount;
 
     readonly (Number One, Number Two, Number Constant) pow =
-        new TalentRow(talentId).Numbers(TalentConditionParamID.MultCondition, TalentRow.Error) is [var one, var two, var constant]
+        new TalentRow(talentId).Numbers(TalentConditionParamID.MultCondition, TalentRow.ERROR) is [var one, var two, var constant]
             ? (one, two, constant)
             : default;
 
@@ -186,7 +186,7 @@ public sealed class TalentBuff_Nordask(Player player, uint talentId, Number fact
     readonly Number remainTime = new TalentRow(talentId).Value(TalentConditionParamID.RemainingTime);
 
     readonly (Number One, Number Constant) pow =
-        new TalentRow(talentId).Numbers(TalentConditionParamID.MultCondition, TalentRow.Error) is [var one, var constant] ? (one, constant) : default;
+        new TalentRow(talentId).Numbers(TalentConditionParamID.MultCondition, TalentRow.ERROR) is [var one, var constant] ? (one, constant) : default;
 
     public override PrecNumber ApplyTalent(SkillSpecParam param, uint talentId, PrecNumber value, int index)
     {

@@ -86,7 +86,7 @@ public sealed class TalentBuff_limitPass : AffectTalentBuff
 
     public TalentBuff_limitPass(Player player, uint talentId, Number factor) : base(player, talentId, factor)
     {
-        foreach (var (threshold, chance) in new TalentRow(talentId).Pairs(TalentConditionParamID.MultCondition, TalentRow.ErrorCN))
+        foreach (var (threshold, chance) in new TalentRow(talentId).Pairs(TalentConditionParamID.MultCondition, TalentRow.ERROR_CN))
         {
             opposingParm.Add(Number.Parse(threshold));
             propbroParm.Add(chance);

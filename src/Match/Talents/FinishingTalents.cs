@@ -86,7 +86,7 @@ public sealed class FeedBack_TraditionalCore(Player player, uint talentId, Numbe
 
 [Kind(BName.UseSkillToAddAntiDiturb, starts: BState.None)]
 public sealed class TalentBuff_UseSkillToAddAntiDiturb(Player player, uint talentId, Number factor)
-    : ShotSkillTalent(player, talentId, factor, TalentRow.Error);
+    : ShotSkillTalent(player, talentId, factor, TalentRow.ERROR);
 
 [Kind(BName.UnbendingLayUpShot, starts: BState.Active)]
 public sealed class TalentBuff_UnbendingLayUpShot(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor)

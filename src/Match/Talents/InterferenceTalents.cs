@@ -27,7 +27,7 @@ public sealed class TalentBuff_MultipleInterfere(Player player, uint talentId, N
     public static readonly SharedParameter workDistance = new(TalentConditionParamID.DistToPlayer, Number.max);
 
     /// <summary>How often the number of rivals is squared, plus one; and the share that each rival after the first adds.</summary>
-    readonly (int One, Number Two) pow = new TalentRow(talentId).Pieces(TalentConditionParamID.MultCondition, TalentRow.Error) is [var one, var two, ..]
+    readonly (int One, Number Two) pow = new TalentRow(talentId).Pieces(TalentConditionParamID.MultCondition, TalentRow.ERROR) is [var one, var two, ..]
         ? (int.Parse(one, CultureInfo.InvariantCulture), Number.Parse(two))
         : default;
 
@@ -214,7 +214,7 @@ public sealed class TalentBuff_PlayerAddBuff_One(Player player, uint talentId, N
     }
 
     readonly List<ContidionClass> contidionClasses =
-        [.. new TalentRow(talentId).Pieces(TalentConditionParamID.MultCondition, TalentRow.ErrorCN).Select(ContidionClass.Parse)];
+        [.. new TalentRow(talentId).Pieces(TalentConditionParamID.MultCondition, TalentRow.ERROR_CN).Select(ContidionClass.Parse)];
 
     /// <summary>The last condition that holds counts.</summary>
     public override PrecNumber ApplyTalent(SkillSpecParam param, uint talentId, PrecNumber value, int index)
@@ -232,7 +232,7 @@ public sealed class TalentBuff_PlayerAddBuff_One(Player player, uint talentId, N
 [Kind(BName.PlayerAddBuff_Two, starts: BState.InActive)]
 public sealed class TalentBuff_PlayerAddBuff_Two(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor)
 {
-    readonly List<uint> skillList = new TalentRow(talentId).Ids(TalentConditionParamID.MultCondition, TalentRow.ErrorCN);
+    readonly List<uint> skillList = new TalentRow(talentId).Ids(TalentConditionParamID.MultCondition, TalentRow.ERROR_CN);
 
     public override void OnEnterState(PlayerState? last, PlayerState state) =>
         SetActive(m_player.m_toSkillInstance is { } pending && skillList.Contains(pending.skill.id));

@@ -82,7 +82,7 @@ public sealed class TalentBuff_Ostrel : AffectTalentBuff
     {
         var row = new TalentRow(talentId);
         overlyCount = row.OverlyingCount;
-        foreach (var skillId in row.Ids(TalentConditionParamID.MultCondition, TalentRow.Error))
+        foreach (var skillId in row.Ids(TalentConditionParamID.MultCondition, TalentRow.ERROR))
         {
             if (player.m_skillSystem.GetSkillInstanceById(skillId) is not { } skill)
                 continue;

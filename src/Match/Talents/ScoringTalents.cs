@@ -14,7 +14,7 @@ public sealed class TalentBuff_CardSage(Player player, uint talentId, Number fac
 
     /// <summary>Up to which draw a card counts, and the effect that is shown for it.</summary>
     readonly List<(Number Threshold, int EffectId)> cards =
-        [.. new TalentRow(talentId).Pairs(TalentConditionParamID.MultCondition, TalentRow.ErrorCN).Select(card => (Number.Parse(card.Key), (int)card.Value))];
+        [.. new TalentRow(talentId).Pairs(TalentConditionParamID.MultCondition, TalentRow.ERROR_CN).Select(card => (Number.Parse(card.Key), (int)card.Value))];
 
     int currtBuffIndex;
 
@@ -231,7 +231,7 @@ public sealed class TalentBuff_IndomitableFighter(Player player, uint talentId, 
     const int MAX_MARGIN = 8;
 
     readonly (Number Square, Number Linear, Number Constant) pow =
-        new TalentRow(talentId).Numbers(TalentConditionParamID.MultCondition, TalentRow.Error) is [var square, var linear, var constant]
+        new TalentRow(talentId).Numbers(TalentConditionParamID.MultCondition, TalentRow.ERROR) is [var square, var linear, var constant]
             ? (square, linear, constant)
             : default;
 

@@ -20,7 +20,7 @@ public sealed class TalentBuff_Tolbrand(Player player, uint talentId, Number fac
     /// <summary>Reads "x*x,z*z".</summary>
     static (Number, Number, Number, Number) Area(TalentRow row)
     {
-        if (row.Text(TalentConditionParamID.MultCondition, TalentRow.Error) is not { } text)
+        if (row.Text(TalentConditionParamID.MultCondition, TalentRow.ERROR) is not { } text)
             return default;
         var numbers = text.Split(',', '*').Select(Number.Parse).ToArray();
         return (numbers[0], numbers[1], numbers[2], numbers[3]);
@@ -204,7 +204,7 @@ public sealed class TalentBuff_ReboundingPassAndBoxout : TalentBuff
     /// <summary>Reads "attribute+least_rate-least_rate*points_parameter-value+parameter-value|points_...".</summary>
     public TalentBuff_ReboundingPassAndBoxout(Player player, uint talentId, Number factor) : base(player, talentId, factor)
     {
-        if (new TalentRow(talentId).Pieces(TalentConditionParamID.MultCondition, TalentRow.ErrorCN) is not [var strength, var scores, ..])
+        if (new TalentRow(talentId).Pieces(TalentConditionParamID.MultCondition, TalentRow.ERROR_CN) is not [var strength, var scores, ..])
             return;
 
         var (attribute, thresholds) = Cut(strength, '+');

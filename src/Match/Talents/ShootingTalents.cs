@@ -39,7 +39,7 @@ public abstract class ShootingStreak(Player player, uint talentId, Number factor
     {
         if (animEvent != AnimEvent.eShoot || context is not IReadOnlyList<bool> flags || !flags[area])
             return;
-        if (flags[Attempt.Scored])
+        if (flags[Attempt.SCORED])
         {
             SuccessCount++;
             SetState(BState.Active);
@@ -59,11 +59,11 @@ public abstract class ShootingStreak(Player player, uint talentId, Number factor
 
 [Kind(BName.AddSelfShootRate, starts: BState.Active, resets: false)]
 public sealed class TalentBuff_AddSelfShootRate(Player player, uint talentId, Number factor)
-    : ShootingStreak(player, talentId, factor, Attempt.Inside);
+    : ShootingStreak(player, talentId, factor, Attempt.INSIDE);
 
 [Kind(BName.AddSelfFarShootRate, starts: BState.Active, resets: false)]
 public sealed class TalentBuff_AddSelfFarShootRate(Player player, uint talentId, Number factor)
-    : ShootingStreak(player, talentId, factor, Attempt.Far);
+    : ShootingStreak(player, talentId, factor, Attempt.FAR);
 
 [Kind(BName.AccuarteControl, starts: BState.Active)]
 public sealed class TalentBuff_AcurrateControl(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor);
@@ -188,7 +188,7 @@ public sealed class TalentBuff_BasketExpert(Player player, uint talentId, Number
     static OrderedDictionary<int, OrderedDictionary<uint, BasketExpertParms>> Conditions(uint talentId)
     {
         OrderedDictionary<int, OrderedDictionary<uint, BasketExpertParms>> conditions = [];
-        foreach (var entry in new TalentRow(talentId).Pieces(TalentConditionParamID.MultCondition, TalentRow.ErrorCN))
+        foreach (var entry in new TalentRow(talentId).Pieces(TalentConditionParamID.MultCondition, TalentRow.ERROR_CN))
         {
             var parts = entry.Split('_');
             OrderedDictionary<uint, BasketExpertParms> items = [];

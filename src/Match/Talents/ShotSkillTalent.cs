@@ -3,7 +3,7 @@ using State = Courtlark.Match.PlayerState.State;
 namespace Courtlark.Match;
 
 /// <summary>Works in shots with the skills that its row lists.</summary>
-public abstract class ShotSkillTalent(Player player, uint talentId, Number factor, string complaint = TalentRow.ErrorCN)
+public abstract class ShotSkillTalent(Player player, uint talentId, Number factor, string complaint = TalentRow.ERROR_CN)
     : AffectTalentBuff(player, talentId, factor)
 {
     readonly List<uint> conditionParams = new TalentRow(talentId).Ids(TalentConditionParamID.MultCondition, complaint);

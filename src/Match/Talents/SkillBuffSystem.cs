@@ -50,8 +50,8 @@ public sealed partial class SkillBuffSystem
     public readonly List<uint> m_talentID = new(32);
 
     readonly Dictionary<BName, Player> setBuffPlayerInfo = [];
-    readonly SkillBuff?[] buffs = new SkillBuff?[BuffKind.Count];
-    readonly uint[] lastTalents = new uint[BuffKind.Count];
+    readonly SkillBuff?[] buffs = new SkillBuff?[BuffKind.COUNT];
+    readonly uint[] lastTalents = new uint[BuffKind.COUNT];
 
     public SkillBuffSystem(Player player)
     {

@@ -141,7 +141,7 @@ public sealed class TalentBuff_RequireBallRush(Player player, uint talentId, Num
     static Dictionary<PositionType, RequireBallRushData> Rushes(uint talentId)
     {
         Dictionary<PositionType, RequireBallRushData> rushes = [];
-        foreach (var piece in new TalentRow(talentId).Pieces(TalentConditionParamID.MultCondition, TalentRow.ErrorCN))
+        foreach (var piece in new TalentRow(talentId).Pieces(TalentConditionParamID.MultCondition, TalentRow.ERROR_CN))
         {
             var parts = piece.Split('_');
             var numbers = parts[1].Split('-');
@@ -249,7 +249,7 @@ public sealed class FeedBackBuff_ReducePlayerSpeed(Player player, uint talentId,
 public sealed class TalentBuff_RetreatCrossBuff(Player player, uint talentId, Number factor)
     : TimedTalent<TalentBuff_RetreatCrossBuff>(player, talentId, factor)
 {
-    readonly List<uint> conditionParams = new TalentRow(talentId).Ids(TalentConditionParamID.MultCondition, TalentRow.Error);
+    readonly List<uint> conditionParams = new TalentRow(talentId).Ids(TalentConditionParamID.MultCondition, TalentRow.ERROR);
 
     protected override bool? ActiveWhile => m_player.m_bWithBall ? null : false;
 

@@ -109,7 +109,7 @@ public sealed class TalentBuff_TopBattle : AffectTalentBuff
     /// <summary>Reads "score,skill/skill*score,skill".</summary>
     public TalentBuff_TopBattle(Player player, uint talentId, Number factor) : base(player, talentId, factor)
     {
-        foreach (var piece in new TalentRow(talentId).Pieces(TalentConditionParamID.MvpScore, TalentRow.Error))
+        foreach (var piece in new TalentRow(talentId).Pieces(TalentConditionParamID.MvpScore, TalentRow.ERROR))
         {
             var parts = piece.Split(',');
             var threshold = uint.Parse(parts[0], CultureInfo.InvariantCulture);
@@ -169,7 +169,7 @@ public sealed class TalentBuff_TopBattle : AffectTalentBuff
 [Kind(BName.ScoreControlMaster, starts: BState.None)]
 public sealed class TalentBuff_ScoreControlMaster(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor)
 {
-    readonly List<uint> conditionParams = new TalentRow(talentId).Ids(TalentConditionParamID.MultCondition, TalentRow.ErrorCN);
+    readonly List<uint> conditionParams = new TalentRow(talentId).Ids(TalentConditionParamID.MultCondition, TalentRow.ERROR_CN);
 
     public void SetBuffActive()
     {

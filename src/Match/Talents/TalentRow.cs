@@ -10,8 +10,8 @@ namespace Courtlark.Match;
 public readonly struct TalentRow(uint talentId)
 {
     /// <summary>Error lines for a parameter that should be a text and has none.</summary>
-    public const string Error = "Error TalentConditionParam : {0} => {1}";
-    public const string ErrorCN = "天赋条件参数错误 TalentConditionParam : {0} => {1}";
+    public const string ERROR = "Error TalentConditionParam : {0} => {1}";
+    public const string ERROR_CN = "天赋条件参数错误 TalentConditionParam : {0} => {1}";
 
     static TalentConfig Talents => ConfigManager.Instance.GetConfig<TalentConfig>();
 

@@ -4,7 +4,7 @@ namespace Courtlark.Engine.Tests.Audio;
 
 public class MixerTests : EngineTest
 {
-    const int RATE = Mixer.Rate;
+    const int RATE = Mixer.RATE;
 
     [Fact]
     public void Sixty_four_sounds_at_once_keep_their_own_pitch_and_volume()
@@ -144,7 +144,7 @@ public class MixerTests : EngineTest
     [InlineData(2)]
     public async Task Packed_samples_sound_like_the_original(int channels)
     {
-        const int Frames = 3 * PackedSamples.BlockSamples / 2;
+        const int Frames = 3 * PackedSamples.BLOCK_SAMPLES / 2;
         // Loud and quiet, high and low, and another one on the right.
         var original = new short[Frames * channels];
         for (var i = 0; i < original.Length; i++)
@@ -215,11 +215,11 @@ public class MixerTests : EngineTest
         using var file = new BinaryWriter(stream);
         file.Write("RIFF\0\0\0\0WAVEfmt "u8);
         file.Write(20);
-        file.Write((short)PackedSamples.Kind);
+        file.Write((short)PackedSamples.KIND);
         file.Write((short)channels);
         file.Write(RATE);
         file.Write(0);
-        file.Write((short)(PackedSamples.BlockSize * channels));
+        file.Write((short)(PackedSamples.BLOCK_SIZE * channels));
         file.Write((short)4);
         file.Write(2);
         file.Write("fact"u8);

@@ -8,7 +8,7 @@ public class ShootSolutionManagerTests
     {
         var manager = new ShootSolutionManager();
         manager.ReadShootSolution(Read("shootsolutionset"));
-        for (var i = 0; i < ShootSolutionManager.SectorFileCount; i++)
+        for (var i = 0; i < ShootSolutionManager.SECTOR_FILE_COUNT; i++)
             manager.ReadShootSolutionSector(i, "", Read("shoot_" + i));
         manager.LoadShootSolutionSet(false);
         return manager;
@@ -23,7 +23,7 @@ public class ShootSolutionManagerTests
         var manager = new ShootSolutionManager();
         manager.shootSolutionData.distanceList = [2, 4, 6, 8, 10];
         manager.shootSolutionData.angleList = [30, 60, 90, 120, 150];
-        for (var i = 0; i < ShootSolutionManager.SectorFileCount; i++)
+        for (var i = 0; i < ShootSolutionManager.SECTOR_FILE_COUNT; i++)
             if (!missingSectors.Contains(i))
                 manager.shootSolutionData.shootSolutionSectors[i] = new(i) { success = [new(i * 1000) { m_bSuccess = true }], fail = [new(i * 1000 + 1)] };
         manager.LoadShootSolutionSet(false);

@@ -88,6 +88,6 @@ public class BuffTests
         var row = new TalentRow((uint)BName.ChaosSubsides);
         Assert.Equal([3u], row.Ids(TalentConditionParamID.MultCondition));
         Assert.Equal([(Number)3], row.Numbers(TalentConditionParamID.MultCondition));
-        Assert.Empty(row.Ids(TalentConditionParamID.MultCondition, TalentRow.Error));
+        Assert.Empty(row.Ids(TalentConditionParamID.MultCondition, TalentRow.ERROR));
     }
 }

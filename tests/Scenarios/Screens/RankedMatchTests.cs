@@ -79,7 +79,7 @@ public sealed class RankedMatchTests : RoomTest
     public void The_video_offered_after_a_defeat_leads_to_the_result_whether_it_is_watched_or_not(bool watched)
     {
         const string OFFER = "UIAdvertisementRank(Clone)";
-        using var native = new RecordingNativeSide { Results = { ["IsReady"] = true }, Granted = { HalvexSDK.PermissionUtils.ReadPhoneState } };
+        using var native = new RecordingNativeSide { Results = { ["IsReady"] = true }, Granted = { HalvexSDK.PermissionUtils.READ_PHONE_STATE } };
         OpenRoom("RANKED");
         Choose($"{ROOM}/Next");
         StepUntil(() => Client.mCurMatch is { running: true });

@@ -59,7 +59,7 @@ public sealed class OutsideServiceTests : KeyboardTest
     [Fact]
     public void Only_a_watched_video_or_a_coin_is_reported()
     {
-        using var native = new RecordingNativeSide { Results = { ["IsReady"] = true }, Granted = { HalvexSDK.PermissionUtils.ReadPhoneState } };
+        using var native = new RecordingNativeSide { Results = { ["IsReady"] = true }, Granted = { HalvexSDK.PermissionUtils.READ_PHONE_STATE } };
         EnterHall();
         Adverts.InitADSDK();
         var listener = (Action<RewardedVideoEvent>)native.Calls.Single(call => call.Method == "Listen").Arguments[0]!;

@@ -18,7 +18,7 @@ static class Wave
     /// <summary>A quarter as large, for music: there is much of it.</summary>
     public static void WritePacked(string path, params double[][] channels)
     {
-        using var file = Begin(path, PackedSamples.Kind, channels.Length, channels.Length * PackedSamples.BlockSize, 4, [2, 0, .. BitConverter.GetBytes((short)PackedSamples.BlockSamples)]);
+        using var file = Begin(path, PackedSamples.KIND, channels.Length, channels.Length * PackedSamples.BLOCK_SIZE, 4, [2, 0, .. BitConverter.GetBytes((short)PackedSamples.BLOCK_SAMPLES)]);
         file.Write("fact"u8);
         file.Write(4);
         file.Write(channels[0].Length);
@@ -40,7 +40,7 @@ static class Wave
 
     static BinaryWriter Begin(string path, short kind, int channels, int blockSize, short bits, byte[] more)
     {
-        var perBlock = kind == PLAIN ? 1 : PackedSamples.BlockSamples;
+        var perBlock = kind == PLAIN ? 1 : PackedSamples.BLOCK_SAMPLES;
         var file = new BinaryWriter(File.Create(path));
         file.Write("RIFF"u8);
         file.Write(0);

@@ -25,7 +25,7 @@ sealed partial class WidgetPages : Component
         ["Lists"] = DriveLists,
         ["Motion"] = DriveMotion,
         ["Entrances"] = DriveEntrances,
-        ["Permission"] = page => PermissionUtils.ShowTip(PermissionUtils.ReadPhoneState).Object.SetParent(page, keepWorld: false),
+        ["Permission"] = page => PermissionUtils.ShowTip(PermissionUtils.READ_PHONE_STATE).Object.SetParent(page, keepWorld: false),
         ["TestBuild"] = _ => new SceneObject(nameof(TestEnvironmentPrompt)).Add<TestEnvironmentPrompt>(),
     };
 

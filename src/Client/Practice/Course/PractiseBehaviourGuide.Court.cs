@@ -141,7 +141,7 @@ public partial class PractiseBehaviourGuide
     void SetZoneConstrain(PractiseStep step)
     {
         foreach (var zone in match.mCurScene.mGround.mZoneConstrain)
-            zone.enabled = zone.name == step.zoneConstrain || zone.name == DefaultZoneConstrain.Name;
+            zone.enabled = zone.name == step.zoneConstrain || zone.name == DefaultZoneConstrain.NAME;
     }
 
     void SetBehaviour(PractiseStep step)

@@ -6,9 +6,9 @@ public sealed class PractiseBehaviourShootHard : ShootingDrill
     /// <summary>Keeps the player in the zone where he picked the ball up.</summary>
     sealed class Constrain(PractiseBehaviourShootHard drill) : ZoneConstrain
     {
-        public const string Name = "ShootHardZone";
+        public const string NAME = "ShootHardZone";
 
-        public string name => Name;
+        public string name => NAME;
         public bool enabled { get; set; }
 
         public void Constraint(ref IM.Vector3 position)
@@ -47,7 +47,7 @@ public sealed class PractiseBehaviourShootHard : ShootingDrill
         CreateNewBallsPoint();
         EnableOnly(COURT);
         HideMarkers();
-        if (Ground.GetZoneConstrain(Constrain.Name) == null)
+        if (Ground.GetZoneConstrain(Constrain.NAME) == null)
             Ground.AddZoneConstrain(new Constrain(this));
         return true;
     }
@@ -152,7 +152,7 @@ public sealed class PractiseBehaviourShootHard : ShootingDrill
         if (zone == 0)
             return;
         curZone = zone % ShootingZones.ZONE_CHECKCOUNT;
-        EnableOnly(Constrain.Name);
+        EnableOnly(Constrain.NAME);
     }
 
     void OnShoot(UBasketball ball)

@@ -25,7 +25,7 @@ public static partial class HalvexLogin
     public static void OpenTokenLoginPage()
     {
         ZVKSDKManager.currentLoginType = (int)CurrentLoginType.OneKey;
-        UIUtils.LoadPrefab(HalvexSDK.TokenLogin.Template);
+        UIUtils.LoadPrefab(HalvexSDK.TokenLogin.TEMPLATE);
     }
 
     public static void OpenVerifyCodeLoginPage()

@@ -71,7 +71,7 @@ public static partial class HalvexLogin
         HalvexLog.Log($"OnLoginRespond : retCode : {ret.code}, errorCode：{ret.data.error_code},msg: {ret.msg}, content: {HalvexJson.WithoutSecrets(reply!.text)}");
         // Without these nobody is signed in, and storing them would lose the account that is stored.
         if (ret.code == 0 && (ret.data.uid == "" || ret.data.token == ""))
-            (ret.code, ret.msg) = (-1, BadAnswer);
+            (ret.code, ret.msg) = (-1, BAD_ANSWER);
         if (ret.code == 0)
             Accept(ret);
         else

@@ -5,14 +5,14 @@ namespace HalvexSDK;
 /// <summary>Asks for a permission without nagging: the system at most once in 48 hours, and in between a dialog that leads to the settings.</summary>
 public static class PermissionUtils
 {
-    public const string ReadPhoneState = "android.permission.READ_PHONE_STATE";
+    public const string READ_PHONE_STATE = "android.permission.READ_PHONE_STATE";
 
     const double RequestCooldownHours = 48.0;
     const string LastRequestTicksKeyPrefix = "HalvexSDK_LastRequestTicks", PermissionTipPrefabName = "HalvexPermissionTip";
     const string PermissionDescription = "请求开启<color=#F5AA85>{0}</color>,\n这将帮助我们为您提供完整的游戏功能,\n以便确保您在游戏中体验更顺畅与便捷";
     const string ACTION_APPLICATION_DETAILS_SETTINGS = "android.settings.APPLICATION_DETAILS_SETTINGS";
 
-    static readonly Dictionary<string, string> permissionDescriptions = new() { [ReadPhoneState] = "读取电话状态的权限" };
+    static readonly Dictionary<string, string> permissionDescriptions = new() { [READ_PHONE_STATE] = "读取电话状态的权限" };
 
     /// <summary>True when it is granted already. The caller does not learn the player's answer; it asks again next time.</summary>
     public static bool RequestPermissionIfNeeded(string permission)

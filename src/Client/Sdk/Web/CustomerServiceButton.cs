@@ -16,7 +16,7 @@ public sealed class CustomerServiceButton : Component
         var openId = Or(ZVKSDKManager.Instance.loginRet?.data.uid, KeychainPlugin.GetDeviceUniqueIdentifier());
         var player = MainPlayer.Instance;
         CustomerServiceManager.Instance.ContactCustomerService(
-            CustomerServiceManager.Language, openId, Or(LoginNetwork.Instance.ServerId, "0"), Or(player.AccountID, openId), Or(player.Name, "Guest"));
+            CustomerServiceManager.LANGUAGE, openId, Or(LoginNetwork.Instance.ServerId, "0"), Or(player.AccountID, openId), Or(player.Name, "Guest"));
     }
 
     static string Or(string? value, string fallback) => string.IsNullOrEmpty(value) ? fallback : value;

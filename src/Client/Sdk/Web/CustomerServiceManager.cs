@@ -9,7 +9,7 @@ namespace Courtlark.Client;
 /// <summary>Opens the operator's feedback centre, with a query that says who the player is. A secret that is fetched for each opening signs it.</summary>
 public sealed class CustomerServiceManager : MonoSingleton<CustomerServiceManager>
 {
-    public const string Language = "zh-CN";
+    public const string LANGUAGE = "zh-CN";
 
     const string GetSecretPath = "/api/kerro/get-temp-sign-secret", PlayerPrefsOpenIdKey = "OpenId";
 
@@ -22,7 +22,7 @@ public sealed class CustomerServiceManager : MonoSingleton<CustomerServiceManage
     public void OpenCustomerService()
     {
         var openId = GetOrCreateOpenId();
-        ContactCustomerService(Language, openId, "1", openId, $"Role_{openId}");
+        ContactCustomerService(LANGUAGE, openId, "1", openId, $"Role_{openId}");
     }
 
     public static string GetOrCreateOpenId()

@@ -51,11 +51,11 @@ public sealed class AccountTroubleTests : AccountPagesTest
     }
 
     [Theory]
-    [InlineData(null, HalvexSDKHelper.NoAnswer)]
-    [InlineData("<html>", HalvexSDKHelper.BadAnswer)]
-    [InlineData("{}", HalvexSDKHelper.BadAnswer)]
-    [InlineData("""{"code":0,"data":{"uid":7,"token":"t"}}""", HalvexSDKHelper.BadAnswer)]
-    [InlineData("""{"code":0}""", HalvexSDKHelper.BadAnswer)]
+    [InlineData(null, HalvexSDKHelper.NO_ANSWER)]
+    [InlineData("<html>", HalvexSDKHelper.BAD_ANSWER)]
+    [InlineData("{}", HalvexSDKHelper.BAD_ANSWER)]
+    [InlineData("""{"code":0,"data":{"uid":7,"token":"t"}}""", HalvexSDKHelper.BAD_ANSWER)]
+    [InlineData("""{"code":0}""", HalvexSDKHelper.BAD_ANSWER)]
     [InlineData("""{"code":1,"msg":"Not today.","data":null}""", "Not today.")]
     public void A_sign_in_that_fails_says_why_and_leaves_the_page(string? reply, string told)
     {

@@ -13,7 +13,7 @@ public sealed class PermissionTests : AccountPagesTest
         foreach (var stored in (string[])["nonsense", $"{DateTime.Now.AddHours(-48.1).Ticks}", $"{DateTime.Now.AddHours(-47).Ticks}"])
         {
             Prefs.Set(KEY, stored);
-            Assert.False(PermissionUtils.RequestPermissionIfNeeded(PermissionUtils.ReadPhoneState));
+            Assert.False(PermissionUtils.RequestPermissionIfNeeded(PermissionUtils.READ_PHONE_STATE));
         }
         Assert.Equal(2, native.Requested.Count);
         Assert.StartsWith("请求开启<color=#F5AA85>读取电话状态的权限</color>,\n", Assert.Single(Messages));

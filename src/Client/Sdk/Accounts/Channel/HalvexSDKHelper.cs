@@ -10,8 +10,8 @@ public delegate void OnHalvexSDKRetEventHandler<in T>(T ret);
 /// <summary>The channel to the account service: one call is one request, never retried or queued.</summary>
 public static class HalvexSDKHelper
 {
-    internal const string NoAnswer = "The account service does not answer. Check your connection and try again.";
-    internal const string BadAnswer = "The account service sent an unreadable answer. Try again later.";
+    internal const string NO_ANSWER = "The account service does not answer. Check your connection and try again.";
+    internal const string BAD_ANSWER = "The account service sent an unreadable answer. Try again later.";
 
     /// <summary>Empty until the SDK has started.</summary>
     public static HalvexSDKConfig Config { get; private set; } = new();
@@ -88,7 +88,7 @@ public static class HalvexSDKHelper
             HalvexLog.LogError($"{handler}: the reply is no {typeof(T).Name}: {error.Message}");
         }
         if (ret == null && !quiet)
-            UIUtils.LoadFloatTip(succeeded ? BadAnswer : NoAnswer);
+            UIUtils.LoadFloatTip(succeeded ? BAD_ANSWER : NO_ANSWER);
         return ret != null;
     }
 

@@ -34,7 +34,7 @@ public sealed class AccountLogin : SignInPage
         Part("Account/More").Active = accounts.Length > 0;
     }
 
-    public void OnOneKeyLogin() => GoOnTo(() => UIUtils.LoadPrefab(TokenLogin.Template));
+    public void OnOneKeyLogin() => GoOnTo(() => UIUtils.LoadPrefab(TokenLogin.TEMPLATE));
     public void OnAccountRegister() => GoOnTo(() => UIUtils.LoadPrefab("HalvexAccoutRegister"));
     public void OnAccoutForgot() => GoOnTo(() => UIUtils.LoadPrefab("HalvexAccoutForgot"));
     public void VerifyCodeLogin() => GoOnTo(HalvexLogin.OpenVerifyCodeLoginPage);

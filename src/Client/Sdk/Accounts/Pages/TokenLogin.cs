@@ -3,7 +3,7 @@ namespace HalvexSDK;
 /// <summary>"Welcome back": the player is known, and one press lets him in.</summary>
 public sealed class TokenLogin : SignInPage
 {
-    internal const string Template = "HalvexTokenLogin";
+    internal const string TEMPLATE = "HalvexTokenLogin";
 
     /// <summary>Images for the kind of the stored account.</summary>
     [Setting] public string GuestIcon = "", PhoneIcon = "", AppleIcon = "", AccountIcon = "";

@@ -16,7 +16,7 @@ public sealed class VerifyCodeLogin : SignInPage
     PhoneNumBox phoneNumBox = null!;
     VerifyCodeBox verifyCodeBox = null!;
 
-    public void OnOneKeyLogin() => GoOnTo(() => UIUtils.LoadPrefab(TokenLogin.Template));
+    public void OnOneKeyLogin() => GoOnTo(() => UIUtils.LoadPrefab(TokenLogin.TEMPLATE));
     public void AccountLogin() => GoOnTo(HalvexLogin.OpenAccountLoginPage);
 
     /// <param name="mayClose">Only over another sign-in page: the title screen does not open a closed page again.</param>

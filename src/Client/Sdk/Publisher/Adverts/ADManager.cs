@@ -58,7 +58,7 @@ public sealed partial class ADManager : Singleton<ADManager>
     /// <param name="callback">Runs once the video has started.</param>
     public void ShowVideo(int sceneid, int parms, string mailid, int useAdCoins, int isUseSence, Action? callback)
     {
-        if (!PermissionUtils.RequestPermissionIfNeeded(PermissionUtils.ReadPhoneState))
+        if (!PermissionUtils.RequestPermissionIfNeeded(PermissionUtils.READ_PHONE_STATE))
             return;
         (scene_id, parm, useAdCoin, mailId) = (sceneid, parms, useAdCoins, mailid ?? "");
         showVoideoCallback = callback;
