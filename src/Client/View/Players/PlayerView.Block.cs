@@ -25,7 +25,7 @@ public sealed partial class PlayerView
     (Vector3 Place, float Left)? FindStrike()
     {
         if (_player.m_StateMachine?.m_curState is not PlayerState_Block { m_success: true } block || Catches(block)
-            || block.m_ballPosOnBlock == IM.Vector3.zero || Ball is not { } ball || FindTouch() is not var (_, left))
+            || Ball is not { } ball || FindTouch() is not var (_, left))
             return null;
         if (hasBlocked || _matchView.ViewOf(ball.ball.m_actor ?? ball.ball.m_owner) is not { model.ball: { } node } attacker)
             return (ball.SeenAt, left);
