@@ -69,7 +69,7 @@ vec3 rivalKit(vec3 color)
     if (fromWord.x < 0.118 && fromWord.y < 0.027)
         return vec3(0.93, 0.945, 0.96);
     float light = dot(color, vec3(0.3, 0.59, 0.11));
-    return mix(vec3(0.10, 0.27, 0.66) * (0.72 + 0.55 * light), vec3(0.93, 0.945, 0.96), smoothstep(0.28, 0.5, color.r - color.b));
+    return mix(vec3(0.10, 0.27, 0.66) * (0.72 + 0.55 * light), vec3(0.93, 0.945, 0.96), smoothstep(0.1, 0.62, color.r - color.b));
 }
 
 #include "Toon/Face"

@@ -10,6 +10,7 @@ vec3 shapeColor()
 }
 
 #pass cull=none cut=yes marks=yes
+#include "Toon/Dressed"
 #fragment
 void main()
 {
