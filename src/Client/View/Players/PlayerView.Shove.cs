@@ -12,13 +12,16 @@ public sealed partial class PlayerView
     /// <summary>Metres around whoever jumps or falls, and around whoever swings from the ring with an arm free.</summary>
     const float LANDING_ROOM = 0.55f, SWINGING_ROOM = 1.1f;
 
+    /// <summary>The same around whoever lies, and around whoever walks and cheers or mourns with his arms; how high the hips are of who lies.</summary>
+    const float LYING_ROOM = 0.85f, WALKING_ROOM = 0.7f, LYING = 0.5f;
+
     /// <summary>Metres a second.</summary>
     const float FASTEST_SHOVE = 4.5f;
 
     /// <summary>What of a body nobody gets into, and its radius in metres, of a body of scale 1.</summary>
     static readonly (string Bone, float Up, float Radius)[] bulk =
     [
-        ("Head", 0.1f, 0.16f), ("Spine1", 0.1f, 0.21f), ("Pelvis", 0, 0.2f), ("L Calf", 0, 0.1f), ("R Calf", 0, 0.1f),
+        ("Head", 0.1f, 0.16f), ("Spine1", 0.1f, 0.23f), ("Pelvis", 0, 0.22f), ("L Calf", 0, 0.13f), ("R Calf", 0, 0.13f), ("L Foot", 0, 0.1f), ("R Foot", 0, 0.1f),
     ];
 
     /// <summary>Jumps with their take-off and landing, and falls.</summary>
@@ -55,7 +58,7 @@ public sealed partial class PlayerView
     public bool IsTumbling => !_player.m_bOnGround || _player.CurState() is { } state && tumbles.Contains(state);
 
     /// <summary>Metres that bystanders leave around him, below him too.</summary>
-    public float RoomBelow => !IsTumbling ? 0 : _player.m_StateMachine?.m_curState is IStateDunk && !_player.m_bOnGround ? SWINGING_ROOM : LANDING_ROOM;
+    public float RoomBelow => !IsTumbling ? errand != null ? WALKING_ROOM : 0 : spheres[2].Middle.Y < LYING ? LYING_ROOM : _player.m_StateMachine?.m_curState is IStateDunk && !_player.m_bOnGround ? SWINGING_ROOM : LANDING_ROOM;
 
     void MeasureBulk()
     {

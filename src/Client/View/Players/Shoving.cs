@@ -7,7 +7,7 @@ namespace Courtlark.Client;
 sealed class Shoving : Crowd<Shoving.Body>
 {
     /// <summary>Seconds by which they look ahead.</summary>
-    const float LEAD = 0.1f;
+    const float LEAD = 0.2f;
 
     /// <summary>Metres a second: up to the first they stay on their sides, from the second on they only pass each other.</summary>
     const float TOGETHER = 1.5f, PASSING = 4;
