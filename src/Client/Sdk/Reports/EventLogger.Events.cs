@@ -5,12 +5,12 @@ public sealed partial class EventLogger
 {
     internal static string Currency => CoreConst.CountrySDKLogin != 0 ? "USD" : "CNY";
 
-    public static void ClickRewardAd(int sceneId) => AdEvent(EventLoggerName.CLICK_AD, sceneId, flag: 1).Send(EventPlatform.Analytics);
-    public static void RewardedVideoShowSuccess(int sceneId) => AdEvent(EventLoggerName.SHOW_AD_SUCCESS, sceneId, flag: 2).Send(EventPlatform.Analytics);
+    public static void ClickRewardAd(int sceneId) => AdEvent(EventLoggerName.ClickAd, sceneId, flag: 1).Send(EventPlatform.Analytics);
+    public static void RewardedVideoShowSuccess(int sceneId) => AdEvent(EventLoggerName.ShowAdSuccess, sceneId, flag: 2).Send(EventPlatform.Analytics);
     public static void UseAdCoin(int sceneId) => AdEvent(EventLoggerName.UseAdCoin, sceneId, flag: 3).Send(EventPlatform.Analytics);
 
     public static void RewardedVideoShowFail(int sceneId, string? message) =>
-        AdEvent(EventLoggerName.SHOW_AD_FAIL, sceneId, flag: 4).Add("message", message).Send(EventPlatform.Analytics);
+        AdEvent(EventLoggerName.ShowAdFail, sceneId, flag: 4).Add("message", message).Send(EventPlatform.Analytics);
 
     static EventLogger AdEvent(string name, int sceneId, int flag) => Track(name).Add("ad_type", sceneId).Add("flag", flag);
 
@@ -35,7 +35,7 @@ public sealed partial class EventLogger
     public static void LoginOut(string accountId) { }
     public static void Register(string accountId) => HalvexOvraSDK.Instance.OnRegister();
     public static void Register() => Track(EventLoggerName.Register).Send(EventPlatform.Attribution);
-    public static void ApplePayFail(Dictionary<string, object?> data) => Track(EventLoggerName.IOS_PAY_FAIL).Send(EventPlatform.Attribution, data);
+    public static void ApplePayFail(Dictionary<string, object?> data) => Track(EventLoggerName.IosPayFail).Send(EventPlatform.Attribution, data);
 
     public static void Order(uint productId, string orderId)
     {

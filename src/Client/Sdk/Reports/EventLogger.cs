@@ -21,9 +21,9 @@ public sealed partial class EventLogger
     {
         [EventLoggerName.Order] = "init_order",
         [EventLoggerName.Pay] = "init_order",
-        [EventLoggerName.CLICK_AD] = "adviewlog",
-        [EventLoggerName.SHOW_AD_SUCCESS] = "adviewlog",
-        [EventLoggerName.SHOW_AD_FAIL] = "adviewlog",
+        [EventLoggerName.ClickAd] = "adviewlog",
+        [EventLoggerName.ShowAdSuccess] = "adviewlog",
+        [EventLoggerName.ShowAdFail] = "adviewlog",
         [EventLoggerName.UseAdCoin] = "adviewlog",
         [EventLoggerName.GuideCompleted] = "guideflow",
     };
@@ -98,7 +98,7 @@ public sealed partial class EventLogger
                 Attribution.Call("trackPurchase", new PurchaseReport("product_name", "product_id", Convert.ToInt32(_dictionary["product_num"]), Text("currency_type"),
                     Text("order_id"), "fail_reason", PayStatus: 1, Text("pay_type"), PayAmount, data));
                 break;
-            case EventLoggerName.IOS_PAY_FAIL:
+            case EventLoggerName.IosPayFail:
                 Attribution.Call("track", "ApplePayFaild", data);
                 break;
             case EventLoggerName.Active:

@@ -6,10 +6,10 @@ public sealed class WebView : Component
     /// <summary>Pixels.</summary>
     const float HeaderHeight = 100, ButtonWidth = 54, Padding = 100;
     const int DefaultTextZoom = 100, TopMarginC = 100;
-    const string WebViewObjectName = "WebViewObject", FileProtocolPrefix = "file://", HttpProtocolPrefix = "http", PAGE_EXTENSION = ".html";
+    const string WebViewObjectName = "WebViewObject", FileProtocolPrefix = "file://", HttpProtocolPrefix = "http", PageExtension = ".html";
 
     /// <summary>The page comes last, so that what it needs is there when it loads.</summary>
-    static readonly string[] localFileExtensions = [".jpg", ".js", PAGE_EXTENSION];
+    static readonly string[] localFileExtensions = [".jpg", ".js", PageExtension];
     static readonly TextStyle closeMarkStyle = new(32);
 
     Action? _onClose;
@@ -55,7 +55,7 @@ public sealed class WebView : Component
     {
         foreach (var extension in localFileExtensions)
         {
-            var name = page.Replace(PAGE_EXTENSION, extension);
+            var name = page.Replace(PageExtension, extension);
             if (SafeFiles.Inside(App.CacheFolder, name) is not { } destination)
             {
                 Log.Error($"WebView: the page '{page}' lies outside the game's folder");
@@ -73,7 +73,7 @@ public sealed class WebView : Component
                 Log.Error($"Error reading {source}: {error.Message}");
                 continue;
             }
-            if (extension == PAGE_EXTENSION)
+            if (extension == PageExtension)
                 LoadLocalHtmlFile(destination);
         }
     }
