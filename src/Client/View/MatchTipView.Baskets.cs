@@ -68,19 +68,17 @@ public sealed partial class MatchTipView
             news.Add((Clock.Now + after, tell));
     }
 
-    /// <summary>Seconds into the count before a play in which the coach comes first, and the most cards at once.</summary>
+    /// <summary>Seconds into the count before a play in which the coach comes first.</summary>
     static readonly Number COACH_FIRST = new(0, 800);
-    const int MOST_FEATS = 2;
 
-    /// <summary>During play nobody has time to read a card. A newer one for the same feat takes its place.</summary>
+    /// <summary>During play nobody has time to read a card, and before the next one for one only: the greatest.</summary>
     readonly List<(Player Player, MatchAchievement Feat)> feats = [];
 
     public void TellFeat(Player player, MatchAchievement feat)
     {
         if (!enabled || ReconnectHelper.Instance.Replaying)
             return;
-        feats.RemoveAll(one => one.Player == player && one.Feat.type == feat.type);
-        feats.Add((player, feat));
+        feats.Insert(0, (player, feat));
     }
 
     void TellFeats()
@@ -88,8 +86,8 @@ public sealed partial class MatchTipView
         if (feats.Count == 0 || _match.m_stateMachine.m_curState is not MatchStateBegin begin || begin.countTime < COACH_FIRST
             || _matchView is { coachView.IsShown: true } or { assistTipView.IsShown: true })
             return;
-        foreach (var (player, feat) in feats.TakeLast(MOST_FEATS))
-            ShowMatchAchievement(player, feat);
+        var (player, greatest) = feats.MaxBy(one => one.Feat.level);
+        ShowMatchAchievement(player, greatest);
         feats.Clear();
     }
 

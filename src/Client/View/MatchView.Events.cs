@@ -41,15 +41,27 @@ public partial class MatchView
 
     float untilCheckBall;
 
-    /// <summary>Whoever is within a metre of the arc has twice the time, since he is most likely on his way out.</summary>
+    /// <summary>Metres a second away from the ring at which somebody knows where he has to go.</summary>
+    const float LEAVING = 1.5f;
+
+    /// <summary>Whoever is within a metre of the arc, or runs towards it, has more time: he is most likely on his way out.</summary>
     void UpdateCheckBall(float deltaTime)
     {
         if (untilCheckBall <= 0)
             return;
-        var isDeepInside = _match.mCurScene.mBall?.m_owner is { } owner && _match.mCurScene.mGround.In3PointRange(owner.position.xz, -Number.one);
-        untilCheckBall -= isDeepInside ? deltaTime : deltaTime / 2;
+        var owner = _match.mCurScene.mBall?.m_owner;
+        var isDeepInside = owner != null && _match.mCurScene.mGround.In3PointRange(owner.position.xz, -Number.one);
+        untilCheckBall -= IsLeaving(owner) ? deltaTime / 4 : isDeepInside ? deltaTime : deltaTime / 2;
         if (untilCheckBall <= 0)
             _ShowCheckBallIndicator(true);
+    }
+
+    bool IsLeaving(Player? owner)
+    {
+        if (owner == null || ViewOf(owner) is not { gameObject: not null } view)
+            return false;
+        var fromRing = (view.Place - IM.Utils.Convert(_match.mCurScene.mBasket.m_vShootTarget)) with { Y = 0 };
+        return Vector3.Dot(view.Pace, fromRing) > LEAVING * fromRing.Length();
     }
 
     void _ShowCheckBallIndicator(bool show)

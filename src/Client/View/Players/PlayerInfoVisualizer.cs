@@ -229,7 +229,8 @@ public sealed class PlayerInfoVisualizer
         var time = clock.ceiling;
         if (View.EnableCountDown && time <= LAST_SECONDS && phase == MatchState.State.ePlaying && clock >= Number.zero)
         {
-            if (m_owner.m_bWithBall && m_owner.m_team == View.mainRole?.m_team)
+            // In the air he can't hurry any more, and the ring is behind the number.
+            if (m_owner is { m_bWithBall: true, m_bOnGround: true } && m_owner.m_team == View.mainRole?.m_team)
                 _UpdateCountDown(time);
             else
                 m_uiCountDown?.Object.Active = false;
