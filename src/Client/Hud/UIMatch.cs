@@ -140,8 +140,11 @@ public sealed class UIMatch : Component, IMatchUI
     /// <summary>The teams may have changed sides above the court, also while a replay stands still.</summary>
     void OnMainRoleChanged(Player? previous, Player current)
     {
-        if (_matchView is { } view)
-            (leftScore, rightScore) = view.Points;
+        if (_matchView?.Points is var (left, right))
+        {
+            leftScoreBoard?.Put(left);
+            rightScoreBoard?.Put(right);
+        }
         if (mCounter24 is { Object.Active: true })
             Show24CounterUI(true);
     }

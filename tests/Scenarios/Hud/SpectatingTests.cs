@@ -94,7 +94,9 @@ public sealed class SpectatingTests : CompanyTest
             var isHost = MatchView.IsHost(role.m_team);
             Assert.Equal((isHost ? "LANTERNS" : "DOCK 9", isHost), (bar.Need<Label>("LeftName").Text, bar.Need("Bg/Left").LocalPosition.X < 0));
             Assert.Equal(role.m_name, Followed);
+            Assert.Equal($"s_{Match.GetSideScore(role.m_team.m_side) % 10}", Display.leftScoreBoard!.Object.AllBelow<UScore>()[0].Object.Need<Sprite>("S1up").Image);
         }
+        Assert.NotEqual(Match.m_homeScore, Match.m_awayScore);
         Assert.Equal(6, followed.Count);
         Assert.Equal(3, followed.Count(player => MatchView.IsHost(player.m_team)));
     }

@@ -46,4 +46,15 @@ public sealed class ScoreBoard_new : Component
             score /= 10;
         }
     }
+
+    /// <summary>Nobody has scored: the digits are there at once, also while the game is paused and nothing turns.</summary>
+    public void Put(int score)
+    {
+        m_curScore = score;
+        foreach (var digit in m_digits)
+        {
+            digit.Put((uint)(score % 10));
+            score /= 10;
+        }
+    }
 }

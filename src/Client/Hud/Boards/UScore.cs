@@ -34,6 +34,13 @@ public sealed class UScore : Component
         m_curScore = score;
     }
 
+    /// <summary>Without a flip.</summary>
+    public void Put(uint score)
+    {
+        m_curScore = score;
+        OnAnimFinish();
+    }
+
     /// <summary>The clip calls it at its end.</summary>
     public void OnAnimFinish()
     {
