@@ -93,11 +93,14 @@ public sealed partial class MatchTipView
 
     void TellNews()
     {
-        foreach (var due in news.FindAll(one => Clock.Now >= one.At))
+        for (var i = 0; i < news.Count; i++)
         {
-            news.Remove(due);
+            var (at, tell) = news[i];
+            if (Clock.Now < at)
+                continue;
+            news.RemoveAt(i--);
             if (!_match.IsInState(MatchState.State.eOver))
-                due.Tell();
+                tell();
         }
     }
 }

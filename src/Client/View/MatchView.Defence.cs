@@ -74,5 +74,12 @@ public partial class MatchView
     public static bool IsContested(Player rebounder) =>
         NearestRival(rebounder) is { } rival && (float)rival.GetDistToOther(rebounder) < REBOUND_RIVAL;
 
-    public static Player? NearestRival(Player player) => player.rivalTeam.members.MinBy(rival => rival.GetDistToOther(player).raw);
+    public static Player? NearestRival(Player player)
+    {
+        Player? nearest = null;
+        foreach (var rival in player.rivalTeam.m_members)
+            if (nearest == null || rival.GetDistToOther(player) < nearest.GetDistToOther(player))
+                nearest = rival;
+        return nearest;
+    }
 }

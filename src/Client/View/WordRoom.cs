@@ -141,10 +141,10 @@ public sealed class WordRoom(MatchView view)
         var ring = IM.Utils.Convert(scene.mBasket.m_vShootTarget);
         Note(court, ring - Vector3.UnitY * 0.5f, ring + Vector3.UnitY * 0.15f, 0.5f, RING);
         Note(court, ring, ring + Vector3.UnitY, 0.9f, BOARD);
-        if (scene.mBall is { } ball && view.sceneView?.GetBallView(ball.m_id) is { gameObject: { } seen } flying)
+        if (view.ballView is { gameObject: { } seen } flying)
         {
             NoteBall(seen.Position);
-            if (ball.m_owner == null && flying.PlaceIn(LEAD) is { } coming)
+            if (flying.ball.m_owner == null && flying.PlaceIn(LEAD) is { } coming)
                 NoteBall(coming);
         }
         foreach (var player in view.match.playerMgr.m_Players)

@@ -282,8 +282,8 @@ public sealed partial class PlayerView : Player.IListener, PlayerActionEventHand
         }
         if (_knockedEffect == null)
             return;
-        if (_player.match.mCurScene.mBall is { } ball && _matchView.sceneView?.GetBallView(ball.m_id)?.gameObject is { } shown)
-            ObjectPoolManager.ResetParent(_knockedEffect, null, shown.Position, Vector3.One);
+        if (PlayedBall is { } place)
+            ObjectPoolManager.ResetParent(_knockedEffect, null, place, Vector3.One);
         _knockedEffect.Active = true;
     }
 

@@ -45,8 +45,6 @@ sealed class Company(MatchView view)
     /// <summary>Who will begin the next play.</summary>
     public Player? NextHolder => view.match.EnableSwitchRole() ? Star.player.rivalTeam.GetMember(Star.player.rivalTeam.initialBallHolderIndex) : null;
 
-    public BallView? Ball => view.match.mCurScene.mBall is { } ball ? view.sceneView?.GetBallView(ball.m_id) : null;
-
     /// <summary>On the floor.</summary>
     public static Vector3 Place(PlayerView one) => one.gameObject!.Position with { Y = 0 };
 
@@ -141,7 +139,7 @@ sealed class Company(MatchView view)
             errand.Go(() => Place(Star) + Move.Towards(Vector3.Zero, errand.Place - Place(Star), 1.2f), Errand.JOG);
             errand.Face(Place(Star) - errand.Place);
         }
-        else if (one == Fetcher && Ball is { gameObject: { } ball })
+        else if (one == Fetcher && view.ballView is { gameObject: { } ball })
             errand.Go(() => ball.Position with { Y = 0 }, Errand.JOG);
         else
             TurnAway(one, errand);

@@ -76,7 +76,7 @@ sealed class WayBack(MatchView view, Company company, bool isCut)
     /// <summary>Whoever begins the next play picks up the ball on his way.</summary>
     public void Update()
     {
-        if (company.Fetcher?.Send() is { HasBall: false } errand && company.Ball is { gameObject: { } ball }
+        if (company.Fetcher?.Send() is { HasBall: false } errand && view.ballView is { gameObject: { } ball }
             && Vector3.Distance(errand.Place, ball.Position with { Y = 0 }) < WITHIN_REACH)
         {
             TakeBall();
@@ -89,6 +89,6 @@ sealed class WayBack(MatchView view, Company company, bool isCut)
         if (company.Fetcher is not { } fetcher)
             return;
         fetcher.Send().HasBall = true;
-        company.Ball?.GiveTo(fetcher);
+        view.ballView?.GiveTo(fetcher);
     }
 }
