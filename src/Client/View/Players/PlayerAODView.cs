@@ -6,16 +6,16 @@ public sealed class PlayerAODView(AOD aod, PlayerView playerView) : ViewBase(0)
     const string INDICATOR = "prefab/indicator/aod";
     const float ALPHA = 0.5f;
 
-    static readonly Vector3 height = new(0, 0.02f, 0);
-
-    readonly AOD _aod = aod;
-    readonly PlayerView _playerView = playerView;
     /// <summary>Seconds for which a defender has to be in a zone until it counts: at its edge the colours would flicker.</summary>
     const float LASTING = 0.35f;
 
     /// <summary>Half its mesh and the gap that it keeps from the ring, in metres.</summary>
     const float REACH = 3, FROM_RING = 0.3f, FARTHEST = 0.96f;
 
+    static readonly Vector3 height = new(0, 0.02f, 0);
+
+    readonly AOD _aod = aod;
+    readonly PlayerView _playerView = playerView;
     SceneObject? mIndicator;
     AOD.Zone shown, next;
     float lasted;

@@ -39,7 +39,7 @@ sealed class Company(MatchView view)
     /// <summary>Nothing is played for any more: friends stay with the scorer, and rivals leave.</summary>
     public bool IsEnd { get; private set; }
 
-    /// <summary>After which play went on.</summary>
+    /// <summary>Scored so far, but for one that ends the match.</summary>
     public int Baskets { get; private set; }
 
     /// <summary>Who will begin the next play.</summary>
