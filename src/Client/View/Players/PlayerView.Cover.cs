@@ -3,8 +3,8 @@ namespace Courtlark.Client;
 /// <summary>The man with the ball and one's own player are found at a glance also behind others: their shape shows through.</summary>
 public sealed partial class PlayerView
 {
-    /// <summary>Metres behind a body, seen from the match camera, in which it covers a part of another, and to either side.</summary>
-    const float COVERED_FROM = 0.3f, COVERED_TO = 2.4f, COVERED_WIDTH = 0.7f;
+    /// <summary>Metres behind a body, seen from the match camera, in which it covers most of another, and to either side.</summary>
+    const float COVERED_FROM = 0.3f, COVERED_TO = 2.4f, COVERED_WIDTH = 0.4f;
 
     /// <summary>Metres to either side of the chest at which a ball is all behind the body, and all beside it.</summary>
     const float BALL_BEHIND = 0.3f, BALL_BESIDE = 0.45f;
