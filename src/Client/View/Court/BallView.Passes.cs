@@ -23,30 +23,7 @@ public sealed partial class BallView
         float flown;
         readonly Vector3 gap = view.SeenFrom(IM.Utils.Convert(view._ball.position));
 
-        /// <summary>Metres from the middle of a body that no pass comes nearer to, across the picture and into it, where it would seem to go through him.</summary>
-        const float BODY_ROOM = 0.5f, BODY_ROOM_INTO = 0.9f;
-
-        /// <summary>How much of a way goes into the picture until it is one across, and from where on it is one into it.</summary>
-        const float ACROSS = 0.7f, INTO = 0.9f;
-
-        /// <summary>Metres along its way from where on it goes round somebody, and over his head.</summary>
-        const float ROUNDING = 1.1f, OVER_HEAD = 0.35f;
-
-        /// <summary>Metres from the hands that throw and from those that wait in which it comes to its way round a body.</summary>
-        const float AT_HANDS = 0.7f;
-
-        /// <summary>Metres to the side of its way in which it goes over a body instead, of which it is lifted at most, and a second.</summary>
-        const float IN_WAY = 0.8f, HIGHEST = 1.3f, LIFTING = 8;
-
-        /// <summary>Of its way, from where on it can have come over somebody.</summary>
-        const float FIRST_OVER = 0.3f;
-
-        /// <summary>By which the middle of its way is higher than it was thrown.</summary>
-        float arc, highest;
-
-        /// <summary>On which side it goes round each player; 0 while he is far away.</summary>
-        readonly int[] sides = new int[Player.MAX_COUNT];
-        readonly Vector3 start = view.seenAt;
+        readonly Evasion evasion = new(view);
 
         /// <summary>Where it is on its way, and where the match last had it.</summary>
         Vector3 at = IM.Utils.Convert(view._ball.position), told = IM.Utils.Convert(view._ball.position);
@@ -58,52 +35,7 @@ public sealed partial class BallView
             at = aim is var (target, speed) ? FlyOn(at, target, speed, deltaTime) : Follow(at, told, deltaTime);
             var left = Math.Max(1 - flown / LEAVING_TIME, 0);
             flown += deltaTime;
-            return at + gap * left + (aim is var (hands, _) ? Evade(at, hands, deltaTime) : Vector3.Zero);
-        }
-
-        /// <summary>In the match a pass flies through whoever doesn't catch it. Here it goes over him, or round him where that is too near.</summary>
-        Vector3 Evade(Vector3 place, Vector3 target, float deltaTime)
-        {
-            var way = (target - start) with { Y = 0 };
-            var length = way.Length();
-            if (length < 2 * AT_HANDS || Camera.Main is not { } camera)
-                return Vector3.Zero;
-            way /= length;
-            var part = Math.Clamp(Vector3.Dot(place - start, way) / length, 0, 1);
-            var right = Vector3.Cross(Vector3.UnitY, way);
-            // 1: towards the camera or away from it. There only a way round is seen, not one over a head.
-            var seenInto = Math.Clamp((MathF.Abs(Vector3.Dot(way, Vector3.Normalize(camera.Object.Forward with { Y = 0 }))) - ACROSS) / (INTO - ACROSS), 0, 1);
-            var room = float.Lerp(BODY_ROOM, BODY_ROOM_INTO, seenInto);
-            var aside = 0f;
-            foreach (var player in view._matchView.match.playerMgr.m_Players)
-                if (player != ball.m_passer && player != ball.m_catcher && player != ball.m_interceptor
-                    && view._matchView.GetPlayerView(player.index) is { gameObject: not null, model.head: { } head } body)
-                {
-                    var over = head.Position.Y + OVER_HEAD;
-                    var from = place - body.Feet;
-                    float along = Vector3.Dot(from, way), off = Vector3.Dot(from, right);
-                    var there = part - along / length;
-                    if (there is > FIRST_OVER and < 1 && MathF.Abs(off) < IN_WAY && ball.passType != UBasketball.PassType.Ground)
-                        highest = Math.Max(highest, (over - place.Y) * (1 - seenInto) / Bow(there));
-                    if (MathF.Abs(along) < ROUNDING && Detour(player.index, room, off, along / ROUNDING, Vector3.Dot(camera.Object.Position - place, right))
-                        * Math.Clamp((over - place.Y - arc * Bow(part)) / OVER_HEAD, 0, 1) is var detour && MathF.Abs(detour) > MathF.Abs(aside))
-                        aside = detour;
-                }
-            arc = Engine.Move.Towards(arc, Math.Min(highest, HIGHEST), LIFTING * deltaTime);
-            var fromHands = Math.Min(part, 1 - part) * length;
-            return right * aside * Math.Min(fromHands / AT_HANDS, 1) + Vector3.UnitY * arc * Bow(part);
-        }
-
-        /// <summary>0 at both ends, 1 in the middle.</summary>
-        static float Bow(float part) => 4 * part * (1 - part);
-
-        /// <summary>Whoever stands right in its way is passed on the side where one sees it.</summary>
-        float Detour(int index, float room, float off, float along, float towardsEye)
-        {
-            ref var side = ref sides[index];
-            if (side == 0)
-                side = (MathF.Abs(off) > room / 4 ? off : towardsEye) < 0 ? -1 : 1;
-            return side * Math.Max(room - off * side, 0) * (1 - along * along) * (1 - along * along);
+            return at + gap * left + (aim is var (hands, _) ? evasion.From(at, hands, deltaTime) : Vector3.Zero);
         }
 
         /// <summary>The match moves it in steps, which need not fall together with the pictures.</summary>

@@ -55,7 +55,7 @@ public sealed partial class PlayerView
         if (PassToHim is { } ball && steeredBefore is { gameObject: not null } passer)
         {
             var way = (Feet - passer.Feet) with { Y = 0 };
-            handedOver = Math.Clamp(Vector3.Dot(ball - passer.Feet, way) / Math.Max(way.LengthSquared(), 0.01f), handedOver, ALMOST);
+            handedOver = Math.Max(handedOver, Math.Min(Vector3.Dot(ball - passer.Feet, way) / Math.Max(way.LengthSquared(), 0.01f), ALMOST));
         }
         else
             handedOver = Math.Min(handedOver + deltaTime / (_player.m_bWithBall ? ARRIVAL_TIME : HANDOVER_TIME), 1);
