@@ -6,8 +6,8 @@ public sealed partial class PlayerView
     /// <summary>Metres from the middle of a head in which no hand lies, over which one is drawn away, and from a shoulder up to a hand on it.</summary>
     const float FACE = 0.25f, FACE_EDGE = 0.1f, ON_SHOULDER = 0.06f;
 
-    /// <summary>Metres from a palm to the shoulder on which it lies, and from the joint there to the wrist, upwards and behind it.</summary>
-    const float WITHIN_REACH = 0.6f, WRIST_UP = 0.1f, WRIST_BEHIND = 0.13f;
+    /// <summary>Metres from a palm to the head of whom it can hug, and from the shoulder's joint to the wrist, upwards and behind it.</summary>
+    const float WITHIN_REACH = 0.75f, WRIST_UP = 0.1f, WRIST_BEHIND = 0.13f;
 
     void LayHandsOnShoulders()
     {
@@ -15,11 +15,12 @@ public sealed partial class PlayerView
             return;
         foreach (var palm in model?.palms ?? [])
             foreach (var friend in _player.m_team)
-                if (friend != _player && palm is { Parent: { } hand } && _matchView.GetPlayerView(friend.index)?.model is { } other && ShoulderAt(palm, other) is { } shoulder)
+                if (friend != _player && palm is { Parent: { } hand } && _matchView.GetPlayerView(friend.index)?.model is { head: { } head } other
+                    && Vector3.Distance(palm.Position, head.Position) < WITHIN_REACH && ShoulderAt(palm, other) is { } shoulder)
                     if (IsHugging)
                         Hug(palm, hand, shoulder);
                     else
-                        KeepOffFace(palm, hand, shoulder, other);
+                        KeepOffFace(palm, hand, shoulder, head);
     }
 
     bool IsHugging => errand?.Pose?.StartsWith(Errand.HUDDLE) == true;
@@ -32,8 +33,6 @@ public sealed partial class PlayerView
     /// <summary>The arm comes from behind, and the fingers hang down before the shoulder.</summary>
     void Hug(SceneObject palm, SceneObject hand, SceneObject shoulder)
     {
-        if (Vector3.Distance(palm.Position, shoulder.Position) > WITHIN_REACH)
-            return;
         var ahead = gameObject!.Forward;
         var away = Vector3.Normalize((shoulder.Position - gameObject.Position) with { Y = 0 });
         Limb.Reach(hand, shoulder.Position + WRIST_UP * Vector3.UnitY - WRIST_BEHIND * ahead);
@@ -41,9 +40,9 @@ public sealed partial class PlayerView
     }
 
     /// <summary>Whoever is taller would have his hand in the other's face.</summary>
-    static void KeepOffFace(SceneObject palm, SceneObject hand, SceneObject shoulder, PlayerModel other)
+    static void KeepOffFace(SceneObject palm, SceneObject hand, SceneObject shoulder, SceneObject head)
     {
-        if (other.head is { } head && Math.Clamp((FACE + FACE_EDGE - Vector3.Distance(palm.Position, head.Position)) / FACE_EDGE, 0, 1) is > 0 and var share)
+        if (Math.Clamp((FACE + FACE_EDGE - Vector3.Distance(palm.Position, head.Position)) / FACE_EDGE, 0, 1) is > 0 and var share)
             Limb.Reach(hand, hand.Position + (shoulder.Position + ON_SHOULDER * Vector3.UnitY - palm.Position) * share);
     }
 }
