@@ -10,7 +10,7 @@ public sealed partial class PlayerView
     const float LOWEST_LOOK = -30, HIGHEST_LOOK = 48;
 
     /// <summary>Seconds in which he turns his head, and in which he begins and ends to look.</summary>
-    const float GLANCE_TIME = 0.14f, ATTENTION_TIME = 0.25f;
+    const float GLANCE_TIME = 0.14f, ATTENTION_TIME = 0.25f, DISTRACTION_TIME = 0.12f;
 
     /// <summary>What the chest does of a turn, and of a look up.</summary>
     const float CHEST_TURN = 0.35f, CHEST_RISE = 0.25f;
@@ -28,10 +28,11 @@ public sealed partial class PlayerView
     /// <summary>Where it is drawn.</summary>
     Vector3? PlayedBall => _matchView.ballView?.gameObject?.Position;
 
-    /// <summary>He is free to look: a move has his eyes where it needs them.</summary>
-    bool IsLooking => errand == null && m_applyLogicPostion && !_player.m_bWithBall && _player.CurState() is
-        PlayerState.State.eStand or PlayerState.State.eRun or PlayerState.State.eRush or PlayerState.State.eDefense or PlayerState.State.eRebound
-        or PlayerState.State.eBoxout or PlayerState.State.eShoot or PlayerState.State.eLayup or PlayerState.State.eBlock or PlayerState.State.ePass;
+    /// <summary>He is free to look: a move has eyes and chest where it needs them, above all one that meets the ball.</summary>
+    bool IsLooking => errand == null && m_applyLogicPostion && !_player.m_bWithBall && _player.m_StateMachine?.m_curState is { } state
+        && (state is PlayerState_Rebound { m_success: false } || state.m_eState is
+            PlayerState.State.eStand or PlayerState.State.eRun or PlayerState.State.eRush or PlayerState.State.eDefense or PlayerState.State.eBoxout
+            or PlayerState.State.eShoot or PlayerState.State.eLayup or PlayerState.State.ePass);
 
     void WatchBall(float deltaTime)
     {
@@ -43,7 +44,7 @@ public sealed partial class PlayerView
         if ((way with { Y = 0 }).Length() < TOO_NEAR)
             wanted = glance;
         var isSeen = IsLooking && MathF.Abs(wanted) < OVER_SHOULDER;
-        attention = Move.Towards(attention, isSeen ? 1 : 0, deltaTime / ATTENTION_TIME);
+        attention = Move.Towards(attention, isSeen ? 1 : 0, deltaTime / (isSeen ? ATTENTION_TIME : DISTRACTION_TIME));
         if (attention <= 0)
             return;
         if (isSeen)
