@@ -35,16 +35,20 @@ public sealed class FinishTests : PlayTest
         // Below the ring he would wait for a rebound, with his arms up.
         Own.position = new(-2, 0, 5);
         Step(8, 1 / 30f);
-        Assert.True(body.palms[0]!.Position.Y < body.head!.Position.Y);
+        Assert.False(FollowsThrough);
 
         // From here on the same as after a jump shot, which would need a key that is held.
         ball.m_isLayup = false;
         Step(8, 1 / 30f);
+        Assert.True(FollowsThrough);
         Assert.True(body.palms[0]!.Position.Y > body.head!.Position.Y);
         TurnUntil(() => ball.m_ballState != BallState.eUseBall_Shoot, 40);
         Step(10, 1 / 30f);
-        Assert.True(body.palms[0]!.Position.Y < body.head!.Position.Y);
+        Assert.False(FollowsThrough);
     }
+
+    static bool FollowsThrough =>
+        Client.mCurMatchView!.GetPlayerView(Own.index)!.animView!.animation!.IsPlaying(AnimationView.FOLLOW_THROUGH + CoreConst.MIXING_TAG);
 
     [Fact]
     public void A_blocked_layup_stays_in_the_hand_until_the_blocker_has_his_on_it()

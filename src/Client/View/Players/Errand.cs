@@ -40,7 +40,7 @@ public sealed class Errand
     static readonly string[] walks = ["stroll", "saunter", "trudge"];
 
     public static string[] Clips =>
-        [.. walks, HandOver.GIVE, HandOver.RETURN, "slapR", "slapL", "lowR", "lowL", "pointR", "pointL", "clap", HUDDLE, HUDDLE + "L", HUDDLE + "R"];
+        [.. walks, OpeningExchange.GIVE, OpeningExchange.RETURN, "slapR", "slapL", "lowR", "lowL", "pointR", "pointL", "clap", HUDDLE, HUDDLE + "L", HUDDLE + "R"];
 
     string Walk => walks[view.player.index % walks.Length];
 

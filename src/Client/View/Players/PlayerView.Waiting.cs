@@ -15,8 +15,8 @@ public sealed partial class PlayerView
     /// <summary>Seconds of the count after which the first one crouches, and the next.</summary>
     const float CROUCH = 2, CROUCH_LATER = 0.13f;
 
-    /// <summary>Seconds after which whoever has lost a rebound stands again.</summary>
-    const float LANDED = 0.5f;
+    /// <summary>Seconds after which the first one who has lost a rebound stands again, and the next.</summary>
+    const float LANDED = 0.5f, LANDED_LATER = 0.05f;
 
     /// <summary>Metres from the ring in which one waits for a rebound, and from the holder in which one is on guard.</summary>
     const float UNDER_RING = 3, ON_GUARD = 4.5f;
@@ -33,31 +33,26 @@ public sealed partial class PlayerView
     /// <summary>Of a repeating clip, where he begins it: no two are in step.</summary>
     public float Rhythm => _player.index * 0.382f % 1;
 
-    /// <summary>Metres that he goes of his own accord after a rebound, while the match still keeps him where it was lost; metres a second.</summary>
-    const float FARTHEST_DRIFT = 0.8f, DRIFT_PACE = 1.8f;
-
-    /// <summary>Metres in which others are in his way.</summary>
-    const float KNOT = 2;
-
-    /// <summary>Seconds in which he gets going, and is back with the match.</summary>
-    const float SET_OFF_TIME = 0.4f;
-
     /// <summary>Metres a second: slower than the first nobody is seen to run, and from the second on he does again.</summary>
     const float SHUFFLING = 1.5f, RUNNING = 2.5f;
 
     bool wasWaiting;
     float turning;
-    Vector3 driftSpeed;
-
-    /// <summary>Metres along the floor from where the match has him.</summary>
-    Vector3 Drift { get; set; }
 
     bool IsTurning => MathF.Abs(turning) > STEPPING_TURN;
 
-    bool IsWaiting => errand == null && m_applyLogicPostion && _player is { m_bWithBall: false, animMgr.curPlayInfo: { } playing }
-        && _player.match.m_stateMachine.m_curState is { m_eState: MatchState.State.ePlayerCloseUp or MatchState.State.eTipOff or MatchState.State.eBegin or MatchState.State.ePlaying or MatchState.State.eGoal }
-        && (playing.clipName == "stand" || playing.clipName == "run" && IsShuffling
-            || AnimationView.IsLostRebound(playing.clipName) && (float)playing.realTime > LANDED + 0.05f * _player.index);
+    bool IsWaiting => errand == null && m_applyLogicPostion && _player is { m_bWithBall: false, animMgr.curPlayInfo: { } playing } && IsOnCourt
+        && playing.clipName switch
+        {
+            "stand" => true,
+            "run" => IsShuffling,
+            var clip => AnimationView.IsLostRebound(clip) && (float)playing.realTime > LANDED + LANDED_LATER * _player.index,
+        };
+
+    bool IsOnCourt => _player.match.m_stateMachine.m_curState is
+    {
+        m_eState: MatchState.State.ePlayerCloseUp or MatchState.State.eTipOff or MatchState.State.eBegin or MatchState.State.ePlaying or MatchState.State.eGoal,
+    };
 
     /// <summary>Under a free ball he is moved to and fro by steps that are no running.</summary>
     bool IsShuffling => _player.match.mCurScene.mBall is { m_owner: null } && (float)_player.velocity < (wasWaiting ? RUNNING : SHUFFLING);
@@ -83,28 +78,6 @@ public sealed partial class PlayerView
         turning = Math.Clamp(turning, -FASTEST_WAITING_TURN, FASTEST_WAITING_TURN);
         var (back, _) = Aim(Vector3.Transform(rootFront, root.Rotation), shown);
         root.Rotation = Turn.About(Vector3.UnitY, back + Move.Damp(0, missing, ref turning, TURN_TIME)) * root.Rotation;
-    }
-
-    /// <summary>All who were under the ring go apart, and team-mates of who has the ball run out.</summary>
-    void GoApart(bool isWaiting, float deltaTime)
-    {
-        if (!IsPlaced || model?.root is not { } root)
-            return;
-        var wanted = Vector3.Zero;
-        if (isWaiting && _player.CurState() == PlayerState.State.eRebound && _player.match.mCurScene.mBall?.m_owner is { } winner)
-        {
-            foreach (var other in _player.match.playerMgr.m_Players)
-                if (other != _player && (IM.Utils.Convert(_player.position - other.position) with { Y = 0 }) is var apart && apart.Length() is > 0.1f and < KNOT and var distance)
-                    wanted += apart / distance * (KNOT - distance);
-            if (winner.m_team == _player.m_team)
-                wanted -= Vector3.UnitZ;
-            wanted = Move.Towards(Vector3.Zero, wanted, FARTHEST_DRIFT);
-        }
-        var (x, z) = (driftSpeed.X, driftSpeed.Z);
-        Vector3 next = new(Move.Damp(Drift.X, wanted.X, ref x, SET_OFF_TIME), 0, Move.Damp(Drift.Z, wanted.Z, ref z, SET_OFF_TIME));
-        driftSpeed = Move.Towards(Vector3.Zero, new(x, 0, z), DRIFT_PACE);
-        Drift = Move.Towards(Drift, next, DRIFT_PACE * deltaTime);
-        root.Position += Drift;
     }
 
     bool IsPause => _player.match.m_stateMachine.m_curState switch

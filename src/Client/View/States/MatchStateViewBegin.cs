@@ -8,7 +8,7 @@ public sealed class MatchStateViewBegin : MatchView.IMatchStateView
 
     MatchView _matchView = null!;
     readonly BeginCounter counter = new();
-    HandOver handOver = null!;
+    OpeningExchange exchange = null!;
     bool countsIn, isCounting;
 
     public MatchView matchView
@@ -16,7 +16,7 @@ public sealed class MatchStateViewBegin : MatchView.IMatchStateView
         set
         {
             _matchView = value;
-            handOver = new(value);
+            exchange = new(value);
         }
     }
 
@@ -26,7 +26,7 @@ public sealed class MatchStateViewBegin : MatchView.IMatchStateView
     {
         var match = _matchView.match;
         SkipLongWays();
-        handOver.Begin();
+        exchange.Begin();
         isCounting = false;
         if (match.m_stateMachine.m_curState is MatchStateBegin { needShowScreenShotAmin: true } && _matchView is { enabled: true, EnableScreenShotAnim: true, ShowsNextPlay: false }
             && _matchView.m_cam is { } camera)
@@ -53,7 +53,7 @@ public sealed class MatchStateViewBegin : MatchView.IMatchStateView
         if (!countsIn || _matchView.match.m_stateMachine.m_curState is not MatchStateBegin begin)
             return;
         var time = (float)begin.m_fCurTime;
-        handOver.Update(time, deltaTime);
+        exchange.Update(time, deltaTime);
         if (isCounting || time < BeginCounter.SET_UP)
             return;
         isCounting = true;
@@ -62,7 +62,7 @@ public sealed class MatchStateViewBegin : MatchView.IMatchStateView
 
     public void Exit()
     {
-        handOver.End();
+        exchange.End();
         counter.End(_matchView);
     }
 

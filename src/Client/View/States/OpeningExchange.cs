@@ -1,7 +1,7 @@
 namespace Courtlark.Client;
 
 /// <summary>As on any street court, the guard of who begins gets the ball while play is counted in, and gives it back.</summary>
-sealed class HandOver(MatchView view)
+sealed class OpeningExchange(MatchView view)
 {
     public const string GIVE = "giveBall", RETURN = "returnBall";
 
