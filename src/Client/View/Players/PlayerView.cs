@@ -79,8 +79,8 @@ public sealed partial class PlayerView : ViewBase
     /// <summary>Metres from where he is on an errand to his place in the match.</summary>
     public float WayHome => errand?.WayHome ?? 0;
 
-    /// <summary>Sends the body on a way of its own, or tells what it is on already.</summary>
-    public Errand Send()
+    /// <summary>The errand that the body is on. If it still follows the match, it begins one.</summary>
+    public Errand OnErrand()
     {
         ShowsOwnClips = true;
         return errand ??= new(this);

@@ -36,7 +36,7 @@ sealed class CloseUp(Company company, GoalShot shot)
     public void Begin()
     {
         var celebration = company.Celebration(company.Star);
-        var own = company.Star.Send();
+        var own = company.Star.OnErrand();
         own.IsPosed = true;
         var pace = manner switch { Manner.Stands => 0, Manner.Runs => RUN_BACK, _ => Errand.STROLL };
         own.Put(shot.Scorer, -shot.Ahead, pace);
@@ -94,7 +94,7 @@ sealed class CloseUp(Company company, GoalShot shot)
 
     Errand Show(PlayerView one, Vector3 place, Vector3 way, float pace)
     {
-        var errand = one.Send();
+        var errand = one.OnErrand();
         var isFriend = company.Friends.Contains(one);
         if (isFriend)
         {
@@ -128,7 +128,7 @@ sealed class CloseUp(Company company, GoalShot shot)
     void Slap(PlayerView friend, Vector3 place)
     {
         var share = Math.Clamp((SLAP_HOLD + SLAP_REACH - MathF.Abs(time - SLAP_TIME)) / SLAP_REACH, 0, 1);
-        company.Star.Send().Slap = (!shot.IsRingRight, place, share);
-        friend.Send().Slap = (shot.IsRingRight, place, share);
+        company.Star.OnErrand().Slap = (!shot.IsRingRight, place, share);
+        friend.OnErrand().Slap = (shot.IsRingRight, place, share);
     }
 }

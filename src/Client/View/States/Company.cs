@@ -117,7 +117,7 @@ sealed class Company(MatchView view)
 
     void React(PlayerView one)
     {
-        var errand = one.Send();
+        var errand = one.OnErrand();
         if (one == Star || one.player.m_bWithBall)
         {
             one.Show(Face.Laugh);

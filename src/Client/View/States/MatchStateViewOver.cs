@@ -195,7 +195,7 @@ public sealed class MatchStateViewOver : MatchView.IMatchStateView
 
     static void Stand(PlayerView view, UResultPose pose, string clip)
     {
-        var errand = view.Send();
+        var errand = view.OnErrand();
         errand.Put(pose.Object.Position, pose.Object.Forward, 0);
         errand.Go(pose.Object.Position, 0);
         (errand.Pose, errand.IsPosed) = (clip, true);
@@ -204,7 +204,7 @@ public sealed class MatchStateViewOver : MatchView.IMatchStateView
     /// <summary>To the bench, each hanging his head in his own way.</summary>
     static void Leave(PlayerView view, UResultPose pose)
     {
-        var errand = view.Send();
+        var errand = view.OnErrand();
         errand.Put(pose.Object.Position, pose.Object.Forward, Errand.TRUDGE);
         errand.Go(pose.Object.Position + 9 * pose.Object.Forward, Errand.TRUDGE);
         view.animView?.Gesture(pose.pose, 0.5f);

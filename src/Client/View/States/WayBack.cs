@@ -53,7 +53,7 @@ sealed class WayBack(MatchView view, Company company, bool isCut)
             fetcherPlace = to;
             return;
         }
-        var errand = one.Send();
+        var errand = one.OnErrand();
         if (one != company.Star)
             one.animView?.Gesture(null);
         errand.IsPosed = false;
@@ -76,7 +76,7 @@ sealed class WayBack(MatchView view, Company company, bool isCut)
     /// <summary>Whoever begins the next play picks up the ball on his way.</summary>
     public void Update()
     {
-        if (company.Fetcher?.Send() is { HasBall: false } errand && view.ballView is { gameObject: { } ball }
+        if (company.Fetcher?.OnErrand() is { HasBall: false } errand && view.ballView is { gameObject: { } ball }
             && Vector3.Distance(errand.Place, ball.Position with { Y = 0 }) < WITHIN_REACH)
         {
             TakeBall();
@@ -88,7 +88,7 @@ sealed class WayBack(MatchView view, Company company, bool isCut)
     {
         if (company.Fetcher is not { } fetcher)
             return;
-        fetcher.Send().HasBall = true;
+        fetcher.OnErrand().HasBall = true;
         view.ballView?.GiveTo(fetcher);
     }
 }
