@@ -60,11 +60,13 @@ public sealed partial class MatchTipView
             word.root.Active = false;
     }
 
-    /// <summary>What happened before one came back to the match is no news.</summary>
+    /// <summary>What happened before one came back to the match, or on the way to a later point of a replay, is no news.</summary>
+    static bool RunsBy => ReconnectHelper.Instance.Replaying || TurnController.Instance.IsSkipping;
+
     /// <param name="after">Seconds from now.</param>
     public void Tell(float after, Action tell)
     {
-        if (enabled && !ReconnectHelper.Instance.Replaying)
+        if (enabled && !RunsBy)
             news.Add((Clock.Now + after, tell));
     }
 
@@ -76,7 +78,7 @@ public sealed partial class MatchTipView
 
     public void TellFeat(Player player, MatchAchievement feat)
     {
-        if (!enabled || ReconnectHelper.Instance.Replaying)
+        if (!enabled || RunsBy)
             return;
         feats.Insert(0, (player, feat));
     }

@@ -127,7 +127,7 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
             Log.Error("PlayerTip is not loaded yet!");
             return;
         }
-        if (where == null)
+        if (where == null || RunsBy)
             return;
         ObjectPoolManager.ResetParent(tip.root, where, Vector3.Zero, Vector3.One);
         tip.root.Active = true;
@@ -163,7 +163,7 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
     /// <summary>A speech bubble.</summary>
     public void ShowHeadTip(PlayerView playerView, string str)
     {
-        if (!_matchView.EnableEventTip || Find("ButtonTalk4") is not { } tip || _matchView.m_uiMatch is not { } display)
+        if (!_matchView.EnableEventTip || RunsBy || Find("ButtonTalk4") is not { } tip || _matchView.m_uiMatch is not { } display)
             return;
         ObjectPoolManager.ResetParent(tip.root, display.displayNode, Vector3.Zero, Vector3.One);
         tip.spriteName = str;
@@ -257,7 +257,7 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
 
     SceneObject? Float(SceneObject? template, Vector3 worldPos, string tips, Color color)
     {
-        if (!_matchView.EnablePlayerTips || template == null || Scenes.Find(tips) != null)
+        if (!_matchView.EnablePlayerTips || RunsBy || template == null || Scenes.Find(tips) != null)
             return null;
         var text = template.Copy();
         text.Name = tips;

@@ -56,13 +56,7 @@ public partial class MatchView
             _ShowCheckBallIndicator(true);
     }
 
-    bool IsLeaving(Player? owner)
-    {
-        if (owner == null || ViewOf(owner) is not { gameObject: not null } view)
-            return false;
-        var fromRing = (view.Place - IM.Utils.Convert(_match.mCurScene.mBasket.m_vShootTarget)) with { Y = 0 };
-        return Vector3.Dot(view.Pace, fromRing) > LEAVING * fromRing.Length();
-    }
+    bool IsLeaving(Player? owner) => ViewOf(owner) is { gameObject: not null } view && view.PaceTowards(Ring) < -LEAVING;
 
     void _ShowCheckBallIndicator(bool show)
     {
@@ -346,6 +340,8 @@ public partial class MatchView
             Log.Error($"A message came from the player {playerIndex}, who is not in the match.");
             return;
         }
+        if (TurnController.Instance.IsSkipping)
+            return;
         var isHome = player.m_team.m_side == Team.Side.eHome;
         var bubbles = isHome ? m_uiMatch?.m_msgHomeBlobs : m_uiMatch?.m_msgAwayBlobs;
         var expression = (int)msgId - ExpressionPicker.EXPRESSION_BASE;

@@ -163,6 +163,9 @@ public sealed partial class TurnController : Singleton<TurnController>
         return (int)speed * due;
     }
 
+    /// <summary>A replay or a watched match hurries to the turn from which on it is to be seen.</summary>
+    public bool IsSkipping => turnManager?.curExecTurnID < replayStart;
+
     int SkippingSpeed => Math.Min(replayStart - turnManager!.curExecTurnID, FAST_REPLAY_SPEED);
 
     int Backlog => pendingGameUpdateNum + gameUpdateIndexInTurnServer - 1;

@@ -30,7 +30,7 @@ public sealed class WatchManager : Singleton<WatchManager>
     public bool HasMoreDataForPlay => Turns.curExecTurnID >= Turns.curServerTurnID;
 
     /// <summary>What was played before he came runs by fast, behind the loading picture.</summary>
-    public bool IsCatchingUp => !knowsNow || Turns.curExecTurnID < TurnController.Instance.replayStart;
+    public bool IsCatchingUp => !knowsNow || TurnController.Instance.IsSkipping;
 
     /// <param name="isLast">The server has no more turns for now.</param>
     public void OnBatch(bool isLast)
