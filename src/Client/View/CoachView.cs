@@ -114,9 +114,9 @@ public sealed class CoachView(MatchView matchView) : ViewBase(0)
 
     bool IsFetched(UBasketball ball)
     {
-        var place = IM.Utils.Convert(ball.position) with { Y = 0 };
+        var place = IM.Utils.Convert(ball.position);
         foreach (var player in Match.playerMgr.m_Players)
-            if (matchView.GetPlayerView(player.index) is { } view && place - view.Place is var way && Vector3.Dot(view.Pace, way) > FETCHING * way.Length())
+            if (matchView.GetPlayerView(player.index) is { gameObject: not null } view && view.PaceTowards(place) > FETCHING)
                 return true;
         return false;
     }

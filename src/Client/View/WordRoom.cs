@@ -137,8 +137,7 @@ public sealed class WordRoom(MatchView view)
         Note(cardLow, cardHigh, WORD);
         if (view.m_uiController is { ForFingers: true })
             Note(new(Half.X - buttons.X, -Half.Y), new(Half.X, buttons.Y - Half.Y), WORD);
-        var scene = view.match.mCurScene;
-        var ring = IM.Utils.Convert(scene.mBasket.m_vShootTarget);
+        var ring = view.Ring;
         Note(court, ring - Vector3.UnitY * 0.5f, ring + Vector3.UnitY * 0.15f, 0.5f, RING);
         Note(court, ring, ring + Vector3.UnitY, 0.9f, BOARD);
         if (view.ballView is { gameObject: { } seen } flying)

@@ -15,7 +15,17 @@ public sealed partial class PlayerView
     bool IsCovered => (IsMainRole || _player.m_bWithBall) && _player.match.IsInState(MatchState.State.ePlaying) && IsBehindSomebody;
 
     /// <summary>Who jumps is seen above the others.</summary>
-    bool IsBehindSomebody => _player.m_bOnGround && _player.match.playerMgr.m_Players.Exists(other => other != _player && IsCoveredBy(other));
+    bool IsBehindSomebody
+    {
+        get
+        {
+            if (_player.m_bOnGround)
+                foreach (var other in _player.match.playerMgr.m_Players)
+                    if (other != _player && IsCoveredBy(other))
+                        return true;
+            return false;
+        }
+    }
 
     bool IsCoveredBy(Player other)
     {

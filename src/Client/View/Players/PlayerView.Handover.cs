@@ -63,5 +63,5 @@ public sealed partial class PlayerView
 
     /// <summary>Where a ball is that flies to him.</summary>
     Vector3? PassToHim => _player.match.mCurScene.mBall is { m_owner: null, m_ballState: BallState.eUseBall_Pass or BallState.eUseBall_Alleyoop } ball && ball.m_catcher == _player
-        ? _matchView.ballView?.gameObject?.Position : null;
+        ? PlayedBall : null;
 }

@@ -34,6 +34,13 @@ public sealed partial class PlayerView
     /// <summary>Metres a second.</summary>
     public Vector3 Pace { get; private set; }
 
+    /// <summary>Metres a second by which he comes nearer to a point, along the floor.</summary>
+    public float PaceTowards(Vector3 point)
+    {
+        var way = (point - Place) with { Y = 0 };
+        return way == Vector3.Zero ? 0 : Vector3.Dot(Pace, way) / way.Length();
+    }
+
     /// <summary>Where the match has him.</summary>
     public Vector3 Place => Vector3.Transform(IM.Utils.Convert(_player.rootLocalPos), gameObject!.ToWorld);
 
