@@ -26,9 +26,9 @@ public partial class MatchView
         if (!enabled)
             return;
         ViewOf(blocker)?.Halt(HIT_TIME);
-        ViewOf(blocker)?.Show(Face.Grin, MOOD_TIME);
+        ViewOf(blocker)?.Mood.Show(Face.Grin, MOOD_TIME);
         ViewOf(attacker)?.Halt(HIT_TIME);
-        ViewOf(attacker)?.Show(Face.Gasp, MOOD_TIME);
+        ViewOf(attacker)?.Mood.Show(Face.Gasp, MOOD_TIME);
         m_cam?.Shove(way);
         sceneView?.Cheer(APPLAUSE_TIME);
         tipView?.Call(DefenceCall.Block, blocker.m_team, () => place);
@@ -40,7 +40,7 @@ public partial class MatchView
         if (!enabled || !_match.IsInState(MatchState.State.ePlaying) || ViewOf(player) is not { model.head: { } head } view || NearestRival(player) is not { } rival)
             return;
         tipView?.Call(what, player.m_team, () => view.Feet with { Y = CALL_HEIGHT });
-        view.Show(Face.Grin, MOOD_TIME);
+        view.Mood.Show(Face.Grin, MOOD_TIME);
         if (MatchTipView.IsCatch(what))
             return;
         view.Ball?.ShowSteal();

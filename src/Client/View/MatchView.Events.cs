@@ -112,7 +112,7 @@ public partial class MatchView
     void UBasket.IListener.OnNoGoal(UBasket basket, UBasketball ball) => Safely(() =>
     {
         EndShot(missed: true);
-        ViewOf(ball.m_actor)?.Show(Face.BittenLip, MOOD_TIME);
+        ViewOf(ball.m_actor)?.Mood.Show(Face.BittenLip, MOOD_TIME);
     });
     void UBasket.IListener.OnRimCollision(UBasket basket, UBasketball ball) { }
 

@@ -14,7 +14,7 @@ public sealed partial class PlayerView
     /// <summary>The ball has been taken from him, or his pass: whatever his legs do, he grabs after it and then his head.</summary>
     public void Rue()
     {
-        Show(Face.Gasp, MatchView.MOOD_TIME);
+        Mood.Show(Face.Gasp, MatchView.MOOD_TIME);
         if (_player.m_bOnGround && !_player.m_bWithBall && errand == null
             && _player.CurState() is PlayerState.State.eStand or PlayerState.State.eRun or PlayerState.State.eRush or PlayerState.State.eDefense or PlayerState.State.eCrossOver or PlayerState.State.eKnocked)
             animView?.Gesture(ROBBED);

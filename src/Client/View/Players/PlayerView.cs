@@ -49,6 +49,7 @@ public sealed partial class PlayerView : ViewBase
     public PlayerView(Player player, MatchView matchView) : base((int)ViewType.Count)
     {
         (_player, _matchView) = (player, matchView);
+        Mood = new(this);
         Log.Info($"PlayerView.ctor, {player}");
         model = new(player, null);
         _effectPool = new(this);
@@ -93,7 +94,7 @@ public sealed partial class PlayerView : ViewBase
             return;
         errand = null;
         animView?.Gesture(null);
-        Calm();
+        Mood.Calm();
         ShowsOwnClips = false;
         ImmSync();
     }
@@ -112,6 +113,7 @@ public sealed partial class PlayerView : ViewBase
     public PlayerInfoVisualizer? infoVisualizer => _infoVisualizer;
     public AnimationView? animView => GetChild<AnimationView>((int)ViewType.Animation);
     public SceneObject? gameObject => model?.gameObject;
+    public Mood Mood { get; }
 
     public bool EnableAllName => ShowsNames && LuaHelper.MatchAllNameEnable;
     public bool EnableModelName => ShowsNames && LuaHelper.MatchModelNameEnable;
@@ -303,7 +305,7 @@ public sealed partial class PlayerView : ViewBase
         TurnRound(deltaTime);
         model?.IsMarked = IsMainRole && _player.match.m_stateMachine.m_curState is { m_eState: MatchState.State.eTipOff or MatchState.State.eBegin or MatchState.State.ePlaying };
         model?.ShowThrough(IsCovered);
-        UpdateFace(deltaTime);
+        Mood.Update(deltaTime);
         ContestShot();
         StretchRebound();
         CarryWeight(deltaTime);

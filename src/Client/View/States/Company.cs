@@ -63,7 +63,7 @@ sealed class Company(MatchView view)
                 (player.m_team == Star.player.m_team ? friends : rivals).Add(one);
         ChooseJoys();
         foreach (var rival in rivals)
-            rival.Show(Face.Wince, WINCE_TIME, Face.Sulk);
+            rival.Mood.Show(Face.Wince, WINCE_TIME, Face.Sulk);
         Fetcher = !isEnd && NextHolder is { } holder ? rivals.Find(one => one.player == holder) : null;
         calm.Clear();
         calm.AddRange([.. friends, .. rivals]);
@@ -75,7 +75,7 @@ sealed class Company(MatchView view)
     public void End()
     {
         foreach (var rival in rivals)
-            rival.Calm();
+            rival.Mood.Calm();
     }
 
     /// <summary>What he shows after this basket.</summary>
@@ -120,13 +120,13 @@ sealed class Company(MatchView view)
         var errand = one.OnErrand();
         if (one == Star || one.player.m_bWithBall)
         {
-            one.Show(Face.Laugh);
+            one.Mood.Show(Face.Laugh);
             errand.Pose = one.player.m_bWithBall ? "standWithBallLR" : Celebration(one);
             errand.Face(TowardsCamera);
         }
         else if (friends.Contains(one))
         {
-            one.Show(Face.Laugh);
+            one.Mood.Show(Face.Laugh);
             one.animView?.Gesture(Celebration(one));
             if (IsEnd)
             {

@@ -181,7 +181,7 @@ public sealed class MatchStateViewOver : MatchView.IMatchStateView
             view.EndErrand();
             view.ShowsOwnClips = true;
             view.HideIndicator();
-            view.Show(win ? Face.Laugh : Face.Sulk);
+            view.Mood.Show(win ? Face.Laugh : Face.Sulk);
             if (poses.ElementAtOrDefault(slot) is not { } pose)
                 continue;
             view.PlayPose(pose);

@@ -1,7 +1,7 @@
 namespace Courtlark.Client;
 
-/// <summary>His face goes with the moment.</summary>
-public sealed partial class PlayerView
+/// <summary>A player's face goes with the moment.</summary>
+public sealed class Mood(PlayerView view)
 {
     /// <summary>What he shows as long as he is at it.</summary>
     static readonly Dictionary<PlayerState.State, Face> efforts = new()
@@ -32,20 +32,20 @@ public sealed partial class PlayerView
         [PlayerState.State.eDunkHitFall] = Face.Wince,
     };
 
-    Face? mood, nextMood;
-    float moodLeft;
+    Face? shown, next;
+    float left;
 
     /// <param name="seconds">Without them it stays until the next one, or until he follows the match again.</param>
     /// <param name="then">What follows, until then.</param>
-    public void Show(Face face, float seconds = float.PositiveInfinity, Face? then = null) => (mood, moodLeft, nextMood) = (face, seconds, then);
+    public void Show(Face face, float seconds = float.PositiveInfinity, Face? then = null) => (shown, left, next) = (face, seconds, then);
 
-    public void Calm() => mood = nextMood = null;
+    public void Calm() => shown = next = null;
 
-    void UpdateFace(float deltaTime)
+    public void Update(float deltaTime)
     {
-        moodLeft -= deltaTime;
-        if (moodLeft <= 0)
-            (mood, nextMood, moodLeft) = (nextMood, null, float.PositiveInfinity);
-        model?.Face = mood ?? (_player.CurState() is { } state ? efforts.GetValueOrDefault(state, Face.Own) : Face.Own);
+        left -= deltaTime;
+        if (left <= 0)
+            (shown, next, left) = (next, null, float.PositiveInfinity);
+        view.model?.Face = shown ?? (view.player.CurState() is { } state ? efforts.GetValueOrDefault(state, Face.Own) : Face.Own);
     }
 }
