@@ -185,7 +185,7 @@ public sealed class PlayerInfoVisualizer
 
     public void FadePlate(bool shown, float seconds)
     {
-        freeTime = shown && !m_playerView.AwaitsMarks ? freeTime + seconds : 0;
+        freeTime = shown && !m_playerView.Handover.IsUnderWay ? freeTime + seconds : 0;
         var wanted = freeTime <= (IsOwn ? 0 : FREE_TIME) ? 0 : IsOwn ? 1 : OTHERS_ALPHA;
         plate?.Alpha += Math.Clamp(wanted - plate.Alpha, -seconds / LEAVE_TIME, seconds / FADE_TIME);
     }
@@ -307,7 +307,7 @@ public sealed class PlayerInfoVisualizer
         if (PlateAside != 0 && Camera.Main is { } camera)
             m_goPlayerInfo?.Position += camera.Object.Right * PlateAside;
         if (m_playerView.model?.head is { } head)
-            m_goCountDown?.Position = head.Position + m_playerView.ArrowAway;
+            m_goCountDown?.Position = head.Position + m_playerView.Handover.ArrowAway;
         if (_config is { _configMap.Count: > 0 } && m_owner.match.curGameUpdateID is var step && step != buffStep)
         {
             buffStep = step;

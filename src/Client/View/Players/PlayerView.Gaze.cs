@@ -26,7 +26,7 @@ public sealed partial class PlayerView
     float attention;
 
     /// <summary>Where it is drawn.</summary>
-    Vector3? PlayedBall => _matchView.ballView?.gameObject?.Position;
+    public Vector3? PlayedBall => _matchView.ballView?.gameObject?.Position;
 
     /// <summary>He is free to look: a move has eyes and chest where it needs them, above all one that meets the ball.</summary>
     bool IsLooking => errand == null && m_applyLogicPostion && !_player.m_bWithBall && _player.m_StateMachine?.m_curState is { } state

@@ -37,7 +37,7 @@ public sealed partial class PlayerView
     {
         if (_player == current)
         {
-            TakeMarksFrom(previous?.m_roleInfo.acc_id == current.m_roleInfo.acc_id ? previous : null);
+            Handover.Begin(previous?.m_roleInfo.acc_id == current.m_roleInfo.acc_id ? previous : null);
             ShowIndicator(GlobalConst.YELLOW, true);
             ShowBars(true);
         }

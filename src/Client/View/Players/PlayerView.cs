@@ -49,7 +49,7 @@ public sealed partial class PlayerView : ViewBase
     public PlayerView(Player player, MatchView matchView) : base((int)ViewType.Count)
     {
         (_player, _matchView) = (player, matchView);
-        Mood = new(this);
+        (Mood, Handover) = (new(this), new(this));
         Log.Info($"PlayerView.ctor, {player}");
         model = new(player, null);
         _effectPool = new(this);
@@ -114,6 +114,7 @@ public sealed partial class PlayerView : ViewBase
     public AnimationView? animView => GetChild<AnimationView>((int)ViewType.Animation);
     public SceneObject? gameObject => model?.gameObject;
     public Mood Mood { get; }
+    public Handover Handover { get; }
 
     public bool EnableAllName => ShowsNames && LuaHelper.MatchAllNameEnable;
     public bool EnableModelName => ShowsNames && LuaHelper.MatchModelNameEnable;
@@ -322,10 +323,10 @@ public sealed partial class PlayerView : ViewBase
         // To a shot's spot or past an opponent, the match moves him faster than any clip runs.
         body.Get<Stance>()?.Glides = IsStepping || IsTurning || wasWaiting && _player.velocity > Number.zero || _player.m_StateMachine is { m_curState: PlayerState_Skill, IsInParallelState: false };
         _shadow?.LocalPosition = shadowAdjust;
-        HandOver(deltaTime);
+        Handover.Update(deltaTime);
         TakeAlong(m_goTeamIndicator);
         if (m_goTeamIndicator is { } ring)
-            PlaceRing(ring);
+            Handover.PlaceRing(ring);
         TakeAlong(m_goBallOwnerIndicator);
         TakeAlong(screenRing);
         TakeAlong(_infoVisualizer?.goPlayerInfo);
