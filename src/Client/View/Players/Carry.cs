@@ -1,7 +1,7 @@
 namespace Courtlark.Client;
 
 /// <summary>Whoever holds or dribbles the ball with his back to the match camera does so at his side, where it is seen.</summary>
-public sealed partial class PlayerView
+sealed class Carry(PlayerView view)
 {
     /// <summary>Metres from his middle to the ball across the picture, and to the ball at least while he turns to a side.</summary>
     const float BESIDE = 0.43f, NEAREST_CARRY = 0.45f;
@@ -21,66 +21,68 @@ public sealed partial class PlayerView
     /// <summary>Metres by which a ball at the left is nearer to that palm.</summary>
     const float OTHER_HAND = 0.15f;
 
-    /// <summary>Metres to a ball as far in front of him as it can be, and how clearly it must be at the other side to be carried there.</summary>
+    /// <summary>Metres to a ball as far in front of him as it can be, and how clearly it must be at the other side to be turned there.</summary>
     const float ARM = 0.4f, STAYING = 0.3f;
 
     /// <summary>Metres to a guard, and degrees up to which the ball may still come to either side.</summary>
     const float GUARDED = 2.5f, BARELY = 5;
 
+    readonly Player player = view.player;
+
     /// <summary>Degrees about his middle by which the ball is turned out of its clip.</summary>
-    float carried, carrySpeed;
+    float turned, speed;
 
     /// <summary>1: to the right of the picture, -1: to the left.</summary>
-    int carrySide;
+    int side;
 
     /// <summary>A dribble that changes hands, a pass and a shot need the ball where their clips have it.</summary>
-    bool MayCarry => IsPlaced && _player.m_bWithBall && Ball is { IsLent: false } && _player.CurState()
+    bool IsFree => view.IsPlaced && player.m_bWithBall && view.Ball is { IsLent: false } && player.CurState()
         is PlayerState.State.eStand or PlayerState.State.eHold or PlayerState.State.eRun or PlayerState.State.eRush or PlayerState.State.eRebound
         or PlayerState.State.ePickup or PlayerState.State.eCatch or PlayerState.State.eKnocked;
 
-    void CarryBeside(float deltaTime)
+    public void Update(float deltaTime)
     {
-        if (model is not { root: { } root, ball: { } ball, chest: { } chest, head: { } head } || Camera.Main is not { } camera)
+        if (view.model is not { root: { } root, ball: { } ball, chest: { } chest, head: { } head, palms: var palms } || Camera.Main is not { } camera)
             return;
         ChooseSide(root, ball.Position, camera.Object.Right);
-        var wanted = MayCarry ? TurnToSide(ball.Position - chest.Position, camera.Object.Position - chest.Position) : 0;
+        var wanted = IsFree ? TurnToSide(ball.Position - chest.Position, camera.Object.Position - chest.Position) : 0;
         wanted *= Math.Clamp((head.Position.Y - ball.Position.Y) / LOWERED, 0, 1);
-        carried = Move.Damp(carried, wanted, ref carrySpeed, wanted == 0 ? UNCARRY_TIME : CARRY_TIME);
-        if (MathF.Abs(carried) < 0.5f || !_player.m_bWithBall)
+        turned = Move.Damp(turned, wanted, ref speed, wanted == 0 ? UNCARRY_TIME : CARRY_TIME);
+        if (MathF.Abs(turned) < 0.5f || !player.m_bWithBall)
             return;
         var middle = chest.Position with { Y = ball.Position.Y };
         var way = ball.Position - middle;
-        var turned = middle + Vector3.Transform(way, Turn.About(Vector3.UnitY, carried));
-        turned += Vector3.Normalize(turned - middle) * Math.Max(NEAREST_CARRY - way.Length(), 0) * Math.Min(MathF.Abs(carried) / 30, 1);
+        var beside = middle + Vector3.Transform(way, Turn.About(Vector3.UnitY, turned));
+        beside += Vector3.Normalize(beside - middle) * Math.Max(NEAREST_CARRY - way.Length(), 0) * Math.Min(MathF.Abs(turned) / 30, 1);
         Span<Vector3> grips = stackalloc Vector3[2];
         for (var i = 0; i < 2; i++)
-            grips[i] = model.palms[i] is { } palm ? palm.Position - ball.Position : default;
+            grips[i] = palms[i] is { } palm ? palm.Position - ball.Position : default;
         var look = head.Rotation;
-        chest.Rotation = Turn.About(Vector3.UnitY, carried * SHOULDERS) * chest.Rotation;
+        chest.Rotation = Turn.About(Vector3.UnitY, turned * SHOULDERS) * chest.Rotation;
         head.Rotation = Quaternion.Slerp(head.Rotation, look, LOOK_BACK);
         for (var i = 0; i < 2; i++)
-            if (model.palms[i] is { Parent: { } hand } palm
+            if (palms[i] is { Parent: { } hand } palm
                 && Math.Clamp((RELEASED - (grips[i] with { Y = 0 }).Length()) / (RELEASED - GUIDING), 0, 1) is > 0 and var share)
-                Limb.Reach(hand, hand.Position + (turned + Vector3.Transform(grips[i], Turn.About(Vector3.UnitY, carried)) - palm.Position) * share);
-        ball.Position = turned;
+                Limb.Reach(hand, hand.Position + (beside + Vector3.Transform(grips[i], Turn.About(Vector3.UnitY, turned)) - palm.Position) * share);
+        ball.Position = beside;
     }
 
     /// <summary>Where his dribbling hand is, but in front of him when he is seen from the side. Who stands and holds it keeps it from
     /// his guard, and a ball in both hands stays where it came.</summary>
     void ChooseSide(SceneObject root, Vector3 ball, Vector3 right)
     {
-        if (!_player.m_bWithBall || model!.palms is not [{ } own, { } other])
+        if (!player.m_bWithBall || view.model!.palms is not [{ } own, { } other])
         {
-            carrySide = 0;
+            side = 0;
             return;
         }
         float fromOwn = Vector3.Distance(own.Position, ball), fromOther = Vector3.Distance(other.Position, ball);
-        var side = Vector3.Dot(root.Right, right) * (fromOther < fromOwn - OTHER_HAND ? -1 : 1) + Vector3.Dot(ball - root.Position, right) / ARM;
-        if (_player.CurState() == PlayerState.State.eHold && MatchView.NearestRival(_player) is { } rival && (float)rival.GetDistToOther(_player) < GUARDED
-            && _matchView.GetPlayerView(rival.index) is { gameObject: not null } guard)
-            side -= 3 * MathF.Sign(Vector3.Dot(guard.Feet - Feet, right));
-        if (MathF.Abs(carried) < BARELY || side * carrySide < -STAYING && Math.Max(fromOwn, fromOther) > GUIDING)
-            carrySide = side < 0 ? -1 : 1;
+        var wanted = Vector3.Dot(root.Right, right) * (fromOther < fromOwn - OTHER_HAND ? -1 : 1) + Vector3.Dot(ball - root.Position, right) / ARM;
+        if (player.CurState() == PlayerState.State.eHold && MatchView.NearestRival(player) is { } rival && (float)rival.GetDistToOther(player) < GUARDED
+            && view.matchView.GetPlayerView(rival.index) is { gameObject: not null } guard)
+            wanted -= 3 * MathF.Sign(Vector3.Dot(guard.Feet - view.Feet, right));
+        if (MathF.Abs(turned) < BARELY || wanted * side < -STAYING && Math.Max(fromOwn, fromOther) > GUIDING)
+            side = wanted < 0 ? -1 : 1;
     }
 
     /// <summary>Degrees that bring the ball beside him in the picture; none where it is seen.</summary>
@@ -89,11 +91,11 @@ public sealed partial class PlayerView
         var towardsEye = Vector3.Normalize(eye with { Y = 0 });
         var right = Vector3.Cross(towardsEye, Vector3.UnitY);
         var (aside, before) = (Vector3.Dot(ball, right), Vector3.Dot(ball, towardsEye));
-        if (before > 0 || aside * carrySide > BESIDE)
+        if (before > 0 || aside * side > BESIDE)
             return 0;
         var far = Math.Max(MathF.Sqrt(aside * aside + before * before), NEAREST_CARRY);
-        var now = MathF.Atan2(aside * carrySide, -before);
+        var now = MathF.Atan2(aside * side, -before);
         var then = MathF.Asin(Math.Min(BESIDE / far, 1));
-        return Math.Max(then - now, 0) * DEGREES * carrySide;
+        return Math.Max(then - now, 0) * PlayerView.DEGREES * side;
     }
 }
