@@ -71,12 +71,12 @@ public sealed partial class PlayerView
     /// <summary>From where he faced before, whatever the match has him do meanwhile.</summary>
     void FaceBall(SceneObject root, Vector3 way)
     {
-        var shown = Vector3.Transform(rootFront, seenTurn);
-        var (missing, _) = Aim(shown, way);
+        var shown = AheadAt(seenTurn);
+        var (missing, _) = Gaze.Aim(shown, way);
         if ((way with { Y = 0 }).Length() < BELOW_BALL || MathF.Abs(missing) < EYES_ONLY)
             missing = 0;
         turning = Math.Clamp(turning, -FASTEST_WAITING_TURN, FASTEST_WAITING_TURN);
-        var (back, _) = Aim(Vector3.Transform(rootFront, root.Rotation), shown);
+        var (back, _) = Gaze.Aim(AheadAt(root.Rotation), shown);
         root.Rotation = Turn.About(Vector3.UnitY, back + Move.Damp(0, missing, ref turning, TURN_TIME)) * root.Rotation;
     }
 

@@ -1,7 +1,7 @@
 namespace Courtlark.Client;
 
 /// <summary>Whoever hasn't got the ball has an eye on it. Head and chest turn to it, whatever his legs do.</summary>
-public sealed partial class PlayerView
+sealed class Gaze(PlayerView view)
 {
     /// <summary>Degrees from the way that his chest faces up to which he turns his head, and from which on he no longer looks back.</summary>
     const float FARTHEST_LOOK = 72, OVER_SHOULDER = 150;
@@ -18,28 +18,22 @@ public sealed partial class PlayerView
     /// <summary>Metres along the floor from his head in which the ball is too near to turn to.</summary>
     const float TOO_NEAR = 0.45f;
 
-    /// <summary>The way that the body faces, seen from these bones.</summary>
-    readonly Vector3 headFront, rootFront;
-
     /// <summary>Where he looks: degrees from the way that his body faces, to his right, and upwards.</summary>
     float glance, rise, glanceSpeed, riseSpeed;
     float attention;
 
-    /// <summary>Where it is drawn.</summary>
-    public Vector3? PlayedBall => _matchView.ballView?.gameObject?.Position;
-
     /// <summary>He is free to look: a move has eyes and chest where it needs them, above all one that meets the ball.</summary>
-    bool IsLooking => errand == null && m_applyLogicPostion && !_player.m_bWithBall && _player.m_StateMachine?.m_curState is { } state
+    bool IsLooking => view.FollowsMatch && !view.player.m_bWithBall && view.player.m_StateMachine?.m_curState is { } state
         && (state is PlayerState_Rebound { m_success: false } || state.m_eState is
             PlayerState.State.eStand or PlayerState.State.eRun or PlayerState.State.eRush or PlayerState.State.eDefense or PlayerState.State.eBoxout
             or PlayerState.State.eShoot or PlayerState.State.eLayup or PlayerState.State.ePass);
 
-    void WatchBall(float deltaTime)
+    public void Update(float deltaTime)
     {
-        if (model is not { head: { } head, root: { } root, chest: { } chest } || PlayedBall is not { } ball)
+        if (view.model is not { head: { } head, root: { } root, chest: { } chest } || view.PlayedBall is not { } ball)
             return;
         var way = ball - head.Position;
-        var front = Vector3.Transform(rootFront, root.Rotation);
+        var front = view.AheadAt(root.Rotation);
         var (wanted, wantedRise) = Aim(front, way);
         if ((way with { Y = 0 }).Length() < TOO_NEAR)
             wanted = glance;
@@ -58,20 +52,18 @@ public sealed partial class PlayerView
 
         void Look(SceneObject bone, float turning, float rising)
         {
-            var (turned, risen) = Aim(front, Vector3.Transform(headFront, head.Rotation));
+            var (turned, risen) = Aim(front, view.FaceAhead);
             var turn = Turn.About(Vector3.UnitY, turning * share * (glance - turned));
             var right = Vector3.Transform(Vector3.Cross(Vector3.UnitY, front), turn);
             bone.Rotation = Turn.About(right, -rising * share * (rise - risen)) * turn * bone.Rotation;
         }
     }
 
-    Vector3 FrontOf(SceneObject? bone) => bone == null ? Vector3.UnitZ : Vector3.Transform(gameObject!.Forward, Quaternion.Conjugate(bone.Rotation));
-
     /// <returns>Degrees to the right of where he faces, and upwards.</returns>
-    static (float Right, float Up) Aim(Vector3 front, Vector3 way)
+    public static (float Right, float Up) Aim(Vector3 front, Vector3 way)
     {
         var level = MathF.Sqrt(way.X * way.X + way.Z * way.Z);
         var right = MathF.Atan2(front.Z * way.X - front.X * way.Z, front.X * way.X + front.Z * way.Z);
-        return (right * DEGREES, MathF.Atan2(way.Y, level) * DEGREES);
+        return (right * PlayerView.DEGREES, MathF.Atan2(way.Y, level) * PlayerView.DEGREES);
     }
 }
