@@ -45,7 +45,7 @@ public sealed partial class PlayerView
     public Vector3 Place => Vector3.Transform(IM.Utils.Convert(_player.rootLocalPos), gameObject!.ToWorld);
 
     /// <summary>On the floor below where he is drawn.</summary>
-    public Vector3 Feet => gameObject!.Position + Offset + Shove + Swing + Drift;
+    public Vector3 Feet => gameObject!.Position + Offset + Shove + weight.Offset + drift.Offset;
 
     /// <summary>From where the match has him to where he is drawn.</summary>
     public Vector3 Displacement => Feet - IM.Utils.Convert(_player.position);
@@ -59,7 +59,7 @@ public sealed partial class PlayerView
     public float FarthestAside => NeedsArmsRoom ? FARTHEST_ARMS_ASIDE : IsMainRole ? OWN_FARTHEST_ASIDE : FARTHEST_ASIDE;
 
     /// <summary>He is on his way aside or back.</summary>
-    bool IsStepping => MathF.Abs(asideSpeed) + MathF.Abs(behindSpeed) + shoveSpeed.Length() + swingSpeed.Length() + driftSpeed.Length() > STEPPING_PACE;
+    bool IsStepping => MathF.Abs(asideSpeed) + MathF.Abs(behindSpeed) + shoveSpeed.Length() + weight.Speed.Length() + drift.Speed.Length() > STEPPING_PACE;
 
     public void StepAside(float wanted)
     {
@@ -117,8 +117,10 @@ public sealed partial class PlayerView
     /// <summary>A pose begins in its exact place, and so does who is put elsewhere.</summary>
     void EndAside()
     {
-        model?.root?.Position -= Offset + Shove + Swing + Drift;
-        Swing = swingSpeed = Shove = shoveSpeed = Drift = driftSpeed = Vector3.Zero;
+        model?.root?.Position -= Offset + Shove + weight.Offset + drift.Offset;
+        weight.Rest();
+        drift.Rest();
+        Shove = shoveSpeed = Vector3.Zero;
         Aside = Behind = asideSpeed = behindSpeed = haltLeft = 0;
     }
 }

@@ -4,13 +4,13 @@ namespace Courtlark.Client;
 /// While the match has him only stand, he is seen to wait for what comes: on guard, ready to go, or with his back against whoever wants
 /// the same rebound. His body turns to the ball.
 /// </summary>
-public sealed partial class PlayerView
+sealed class Waiting(PlayerView view)
 {
     const string GUARD = "defense", BOX_OUT = "boxoutStand", READY = "ready", POISED = "poised";
 
     /// <summary>What they do between two plays, until the count is nearly over.</summary>
     static readonly string[] pauses = ["shakeOut", "breather", "callPlay"];
-    static readonly string[] waits = [GUARD, BOX_OUT, READY, POISED, .. pauses];
+    public static readonly string[] Clips = [GUARD, BOX_OUT, READY, POISED, .. pauses];
 
     /// <summary>Seconds of the count after which the first one crouches, and the next.</summary>
     const float CROUCH = 2, CROUCH_LATER = 0.13f;
@@ -30,59 +30,58 @@ public sealed partial class PlayerView
     /// <summary>Degrees a second: from the first on it takes steps, and nobody turns faster than the second while he waits.</summary>
     const float STEPPING_TURN = 30, FASTEST_WAITING_TURN = 300;
 
-    /// <summary>Of a repeating clip, where he begins it: no two are in step.</summary>
-    public float Rhythm => _player.index * 0.382f % 1;
-
     /// <summary>Metres a second: slower than the first nobody is seen to run, and from the second on he does again.</summary>
     const float SHUFFLING = 1.5f, RUNNING = 2.5f;
 
+    readonly Player player = view.player;
     bool wasWaiting;
     float turning;
 
-    bool IsTurning => MathF.Abs(turning) > STEPPING_TURN;
+    /// <summary>He turns on the spot, or is moved without running.</summary>
+    public bool TakesSteps => MathF.Abs(turning) > STEPPING_TURN || wasWaiting && player.velocity > Number.zero;
 
-    bool IsWaiting => errand == null && m_applyLogicPostion && _player is { m_bWithBall: false, animMgr.curPlayInfo: { } playing } && IsOnCourt
+    public bool IsWaiting => view.FollowsMatch && player is { m_bWithBall: false, animMgr.curPlayInfo: { } playing } && IsOnCourt
         && playing.clipName switch
         {
             "stand" => true,
             "run" => IsShuffling,
-            var clip => AnimationView.IsLostRebound(clip) && (float)playing.realTime > LANDED + LANDED_LATER * _player.index,
+            var clip => AnimationView.IsLostRebound(clip) && (float)playing.realTime > LANDED + LANDED_LATER * player.index,
         };
 
-    bool IsOnCourt => _player.match.m_stateMachine.m_curState is
+    bool IsOnCourt => player.match.m_stateMachine.m_curState is
     {
         m_eState: MatchState.State.ePlayerCloseUp or MatchState.State.eTipOff or MatchState.State.eBegin or MatchState.State.ePlaying or MatchState.State.eGoal,
     };
 
     /// <summary>Under a free ball he is moved to and fro by steps that are no running.</summary>
-    bool IsShuffling => _player.match.mCurScene.mBall is { m_owner: null } && (float)_player.velocity < (wasWaiting ? RUNNING : SHUFFLING);
+    bool IsShuffling => player.match.mCurScene.mBall is { m_owner: null } && (float)player.velocity < (wasWaiting ? RUNNING : SHUFFLING);
 
-    void Wait(float deltaTime)
+    /// <param name="seenTurn">Of his root, as it was last drawn.</param>
+    public void Update(Quaternion seenTurn)
     {
         var isWaiting = wasWaiting = IsWaiting;
-        GoApart(isWaiting, deltaTime);
-        animView?.Wait(isWaiting ? WaitingClip : null);
-        if (isWaiting && !_player.match.IsInState(MatchState.State.ePlayerCloseUp) && model?.root is { } root && PlayedBall is { } ball)
-            FaceBall(root, ball - root.Position);
+        view.animView?.Wait(isWaiting ? WaitingClip : null);
+        if (isWaiting && !player.match.IsInState(MatchState.State.ePlayerCloseUp) && view.model?.root is { } root && view.PlayedBall is { } ball)
+            FaceBall(root, seenTurn, ball - root.Position);
         else
             turning = 0;
     }
 
     /// <summary>From where he faced before, whatever the match has him do meanwhile.</summary>
-    void FaceBall(SceneObject root, Vector3 way)
+    void FaceBall(SceneObject root, Quaternion seenTurn, Vector3 way)
     {
-        var shown = AheadAt(seenTurn);
+        var shown = view.AheadAt(seenTurn);
         var (missing, _) = Gaze.Aim(shown, way);
         if ((way with { Y = 0 }).Length() < BELOW_BALL || MathF.Abs(missing) < EYES_ONLY)
             missing = 0;
         turning = Math.Clamp(turning, -FASTEST_WAITING_TURN, FASTEST_WAITING_TURN);
-        var (back, _) = Gaze.Aim(AheadAt(root.Rotation), shown);
+        var (back, _) = Gaze.Aim(view.AheadAt(root.Rotation), shown);
         root.Rotation = Turn.About(Vector3.UnitY, back + Move.Damp(0, missing, ref turning, TURN_TIME)) * root.Rotation;
     }
 
-    bool IsPause => _player.match.m_stateMachine.m_curState switch
+    bool IsPause => player.match.m_stateMachine.m_curState switch
     {
-        MatchStateBegin begin => (float)begin.m_fCurTime < CROUCH + CROUCH_LATER * _player.index,
+        MatchStateBegin begin => (float)begin.m_fCurTime < CROUCH + CROUCH_LATER * player.index,
         { m_eState: MatchState.State.ePlayerCloseUp } => true,
         _ => false,
     };
@@ -92,15 +91,15 @@ public sealed partial class PlayerView
         get
         {
             if (IsPause)
-                return pauses[(_player.index + _player.index / 3 + _player.match.m_homeScore + _player.match.m_awayScore) % pauses.Length];
-            var ball = _player.match.mCurScene.mBall;
+                return pauses[(player.index + player.index / 3 + player.match.m_homeScore + player.match.m_awayScore) % pauses.Length];
+            var ball = player.match.mCurScene.mBall;
             if (ball?.m_owner is not { } holder)
                 return ball is { m_ballState: BallState.eUseBall_Pass } || MetersToRing > UNDER_RING ? Poise : BOX_OUT;
-            return holder.m_team != _player.m_team && (float)_player.GetDistToOther(holder) < ON_GUARD ? GUARD : Poise;
+            return holder.m_team != player.m_team && (float)player.GetDistToOther(holder) < ON_GUARD ? GUARD : Poise;
         }
     }
 
-    string Poise => _player.index % 2 == 0 ? READY : POISED;
+    string Poise => player.index % 2 == 0 ? READY : POISED;
 
-    float MetersToRing => (IM.Utils.Convert(_player.position - _player.match.mCurScene.mBasket.m_vShootTarget) with { Y = 0 }).Length();
+    float MetersToRing => (IM.Utils.Convert(player.position - player.match.mCurScene.mBasket.m_vShootTarget) with { Y = 0 }).Length();
 }
