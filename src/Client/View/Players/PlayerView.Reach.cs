@@ -148,7 +148,7 @@ public sealed partial class PlayerView
     {
         if (_player.animMgr.curPlayInfo is not { } playing)
             return null;
-        if (IsHalted && hasBlocked && _player.CurState() == PlayerState.State.eBlock)
+        if (standstill.IsOn && hasBlocked && _player.CurState() == PlayerState.State.eBlock)
             return (model!.hand!, POINT_TIME / 10);
         var (hand, time) = _player.m_StateMachine?.m_curState switch
         {

@@ -121,6 +121,7 @@ public sealed partial class PlayerView
         weight.Rest();
         drift.Rest();
         Shove = shoveSpeed = Vector3.Zero;
-        Aside = Behind = asideSpeed = behindSpeed = haltLeft = 0;
+        Aside = Behind = asideSpeed = behindSpeed = 0;
+        standstill.End();
     }
 }

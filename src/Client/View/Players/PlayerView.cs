@@ -40,6 +40,7 @@ public sealed partial class PlayerView : ViewBase
     readonly Waiting waiting;
     readonly Weight weight;
     readonly Gaze gaze;
+    readonly Standstill standstill;
     readonly Carry carry;
     readonly Quaternion rootAtRest;
 
@@ -61,7 +62,7 @@ public sealed partial class PlayerView : ViewBase
     {
         (_player, _matchView) = (player, matchView);
         (Mood, Handover) = (new(this), new(this));
-        (drift, waiting, weight, gaze, carry) = (new(this), new(this), new(this), new(this), new(this));
+        (drift, waiting, weight, gaze, standstill, carry) = (new(this), new(this), new(this), new(this), new(this), new(this));
         Log.Info($"PlayerView.ctor, {player}");
         model = new(player, null);
         _effectPool = new(this);
@@ -340,7 +341,7 @@ public sealed partial class PlayerView : ViewBase
         RiseToRing(deltaTime);
         GoAside();
         gaze.Update(deltaTime);
-        StandStill(deltaTime);
+        standstill.Update(deltaTime);
         carry.Update(deltaTime);
         ReachForBall(deltaTime);
         HoldRing();
@@ -375,6 +376,9 @@ public sealed partial class PlayerView : ViewBase
             root.Rotation = wanted = Turn.Towards(seenTurn, wanted, (_player.m_bOnGround ? FASTEST_TURN : FASTEST_SPIN) * deltaTime);
         (seenTurn, seenAt) = (wanted, root.Position);
     }
+
+    /// <summary>He stands still in the air for so many seconds.</summary>
+    public void Halt(float seconds) => standstill.Begin(seconds, reach + Shove);
 
     /// <summary>However tall they are, hands that slap each other meet.</summary>
     void SlapHands()

@@ -1,0 +1,40 @@
+namespace Courtlark.Client;
+
+/// <summary>Two who meet at the ball stand still in the air for a moment, and then catch up with the match.</summary>
+sealed class Standstill(PlayerView view)
+{
+    /// <summary>Seconds from the place of the halt to where the match has him by then.</summary>
+    const float CATCH_UP = 0.15f;
+
+    /// <summary>Until he is with the match again.</summary>
+    float left;
+    Vector3 place;
+    Quaternion turn;
+
+    public bool IsOn => left > CATCH_UP;
+
+    /// <param name="aside">Metres by which reaching and others have him off his way.</param>
+    public void Begin(float seconds, Vector3 aside)
+    {
+        if (view.model?.root is not { } root || !view.FollowsMatch)
+            return;
+        left = seconds + CATCH_UP;
+        (place, turn) = (root.Position - aside, root.Rotation);
+        view.animView?.animation?.Halt(seconds);
+    }
+
+    public void End() => left = 0;
+
+    public void Update(float deltaTime)
+    {
+        if (left <= 0 || view.model?.root is not { } root || !view.FollowsMatch)
+        {
+            left = 0;
+            return;
+        }
+        var share = Math.Min(left / CATCH_UP, 1);
+        root.Position = Vector3.Lerp(root.Position, place, share);
+        root.Rotation = Quaternion.Slerp(root.Rotation, turn, share);
+        left -= deltaTime;
+    }
+}
