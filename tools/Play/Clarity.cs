@@ -72,8 +72,8 @@ sealed class Clarity : Component
         if (GameSystem.Instance.mClient?.mCurMatchView is not { match.m_stateMachine.m_curState.m_eState: MatchState.State.eBegin or MatchState.State.ePlaying or MatchState.State.eGoal } view)
             return;
         var players = view.match.playerMgr.m_Players.ConvertAll(player => view.GetPlayerView(player.index)!);
-        var (one, other) = players.SelectMany((one, i) => players.Skip(i + 1).Select(other => (one, other))).MaxBy(pair => PlayerView.Depth(pair.one, pair.other));
-        var depth = PlayerView.Depth(one, other);
+        var (one, other) = players.SelectMany((one, i) => players.Skip(i + 1).Select(other => (one, other))).MaxBy(pair => pair.one.Bulk.Depth(pair.other.Bulk));
+        var depth = one.Bulk.Depth(other.Bulk);
         Note($"two bodies are in each other by {GRAZING} m", depth > GRAZING);
         Note($"by {THROUGH} m", depth > THROUGH);
         if (depth > THROUGH)

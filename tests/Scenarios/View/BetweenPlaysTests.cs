@@ -17,7 +17,7 @@ public sealed class BetweenPlaysTests : PlayTest
         var holder = View.GetPlayerView(Ball.m_owner!.index)!;
         var guard = View.GetPlayerView(Ball.m_owner.m_defenseTarget!.index)!;
 
-        TurnUntil(() => SeenBall.IsLent && Vector3.Distance(SeenBall.gameObject!.Position, guard.Trunk) < 0.6f, 80);
+        TurnUntil(() => SeenBall.IsLent && Vector3.Distance(SeenBall.gameObject!.Position, guard.Bulk.Middle) < 0.6f, 80);
         TurnUntil(() => !SeenBall.IsLent, 40);
         Assert.True(Match.IsInState(MatchState.State.eBegin));
         Assert.Equal(holder.model!.ball, SeenBall.gameObject!.Parent);

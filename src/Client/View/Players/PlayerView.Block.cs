@@ -62,7 +62,7 @@ public sealed partial class PlayerView
 
     /// <summary>Metres that a blocker can go across the picture before he would be in him whose ball it is.</summary>
     float RoomToShooter => _player.CurState() == PlayerState.State.eBlock && Ball?.ball is { } ball && _matchView.ViewOf(ball.m_actor ?? ball.m_owner) is { } attacker
-        ? Math.Max(MathF.Abs(attacker.Trunk.X - Trunk.X) + MathF.Abs(reach.X) - Shoving.DUEL_WIDTH, 0) : 0;
+        ? Math.Max(MathF.Abs(attacker.Bulk.Middle.X - Bulk.Middle.X) + MathF.Abs(reach.X) - Shoving.DUEL_WIDTH, 0) : 0;
 
     void KeepShooterWaiting()
     {

@@ -18,12 +18,6 @@ public sealed partial class PlayerView
     /// <summary>Metres a second.</summary>
     const float FASTEST_SHOVE = 4.5f;
 
-    /// <summary>What of a body nobody gets into, and its radius in metres, of a body of scale 1.</summary>
-    static readonly (string Bone, float Up, float Radius)[] bulk =
-    [
-        ("Head", 0.1f, 0.16f), ("Spine1", 0.1f, 0.23f), ("Pelvis", 0, 0.22f), ("L Calf", 0, 0.13f), ("R Calf", 0, 0.13f), ("L Foot", 0, 0.1f), ("R Foot", 0, 0.1f),
-    ];
-
     /// <summary>Jumps with their take-off and landing, and falls.</summary>
     static readonly HashSet<PlayerState.State> tumbles =
     [
@@ -39,15 +33,10 @@ public sealed partial class PlayerView
     /// <summary>Where somebody is who jumps or falls with him: he doesn't go there for the ball.</summary>
     public Sides Opponents { get; set; }
 
-    SceneObject[]? bulkBones;
-    readonly (Vector3 Middle, float Radius)[] spheres = new (Vector3, float)[bulk.Length];
     Vector3 shoveSpeed;
 
     /// <summary>Metres along the floor by which others push him away.</summary>
     public Vector3 Shove { get; private set; }
-
-    /// <summary>As it was last drawn.</summary>
-    public Vector3 Trunk => (spheres[1].Middle + spheres[2].Middle) / 2;
 
     /// <summary>How much of the way that two need he gives.</summary>
     public float Softness => !IsPlaced || errand is { IsPosed: true } ? 0
@@ -58,43 +47,7 @@ public sealed partial class PlayerView
     public bool IsTumbling => !_player.m_bOnGround || _player.CurState() is { } state && tumbles.Contains(state);
 
     /// <summary>Metres that bystanders leave around him, below him too.</summary>
-    public float RoomBelow => !IsTumbling ? errand != null ? WALKING_ROOM : 0 : spheres[2].Middle.Y < LYING ? LYING_ROOM : _player.m_StateMachine?.m_curState is IStateDunk && !_player.m_bOnGround ? SWINGING_ROOM : LANDING_ROOM;
-
-    void MeasureBulk()
-    {
-        bulkBones ??= [.. bulk.Select(part => model!.GetBone(part.Bone)!)];
-        var scale = gameObject!.Scale.Y;
-        for (var i = 0; i < bulk.Length; i++)
-            spheres[i] = (bulkBones[i].Position + bulk[i].Up * scale * Vector3.UnitY, bulk[i].Radius * scale);
-    }
-
-    /// <summary>Metres that the other would have to go this way so that nothing of him is in one, once he has moved.</summary>
-    public static float Missing(PlayerView one, PlayerView other, Vector3 moved, Vector3 way)
-    {
-        var most = float.NegativeInfinity;
-        foreach (var (own, ownRadius) in one.spheres)
-            foreach (var (theirs, radius) in other.spheres)
-                most = Math.Max(most, Missing(theirs + moved - own, way, ownRadius + radius));
-        return most;
-    }
-
-    /// <summary>Metres that somebody has to go this way to be so far away; negative infinity if he will only pass.</summary>
-    public static float Missing(Vector3 apart, Vector3 way, float distance)
-    {
-        var along = Vector3.Dot(apart, way);
-        var half = distance * distance - (apart - along * way).LengthSquared();
-        return half > 0 ? MathF.Sqrt(half) - along : float.NegativeInfinity;
-    }
-
-    /// <summary>Metres by which they are in each other.</summary>
-    public static float Depth(PlayerView one, PlayerView other)
-    {
-        var most = 0f;
-        foreach (var (own, ownRadius) in one.spheres)
-            foreach (var (theirs, radius) in other.spheres)
-                most = Math.Max(most, ownRadius + radius - Vector3.Distance(own, theirs));
-        return most;
-    }
+    public float RoomBelow => !IsTumbling ? errand != null ? WALKING_ROOM : 0 : Bulk.HipHeight < LYING ? LYING_ROOM : _player.m_StateMachine?.m_curState is IStateDunk && !_player.m_bOnGround ? SWINGING_ROOM : LANDING_ROOM;
 
     public void GiveWay(Vector3 wanted, float deltaTime)
     {

@@ -61,7 +61,7 @@ public sealed partial class PlayerView : ViewBase
     public PlayerView(Player player, MatchView matchView) : base((int)ViewType.Count)
     {
         (_player, _matchView) = (player, matchView);
-        (Mood, Handover) = (new(this), new(this));
+        (Bulk, Mood, Handover) = (new(this), new(this), new(this));
         (drift, waiting, weight, gaze, standstill, carry) = (new(this), new(this), new(this), new(this), new(this), new(this));
         Log.Info($"PlayerView.ctor, {player}");
         model = new(player, null);
@@ -126,6 +126,7 @@ public sealed partial class PlayerView : ViewBase
     public PlayerInfoVisualizer? infoVisualizer => _infoVisualizer;
     public AnimationView? animView => GetChild<AnimationView>((int)ViewType.Animation);
     public SceneObject? gameObject => model?.gameObject;
+    public Bulk Bulk { get; }
     public Mood Mood { get; }
     public Handover Handover { get; }
 
@@ -347,7 +348,7 @@ public sealed partial class PlayerView : ViewBase
         HoldRing();
         SlapHands();
         LayHandsOnShoulders();
-        MeasureBulk();
+        Bulk.Measure();
         // To a shot's spot or past an opponent, the match moves him faster than any clip runs.
         body.Get<Stance>()?.Glides = IsStepping || waiting.TakesSteps || _player.m_StateMachine is { m_curState: PlayerState_Skill, IsInParallelState: false };
         _shadow?.LocalPosition = shadowAdjust;

@@ -80,12 +80,12 @@ sealed class Shoving : Crowd<Shoving.Body>
         }
         var way = meeting.Way = meeting.Side != 0 ? meeting.Side * Vector3.UnitX : Way(one, other);
         var moved = (other.Pace - one.Pace) * LEAD - other.Before + one.Before;
-        var missing = PlayerView.Missing(one.View, other.View, moved, way);
-        var apart = (other.View.Trunk + moved - one.View.Trunk) with { Y = 0 };
+        var missing = one.View.Bulk.Missing(other.View.Bulk, moved, way);
+        var apart = (other.View.Bulk.Middle + moved - one.View.Bulk.Middle) with { Y = 0 };
         if (meeting.Side != 0)
             missing = Math.Max(missing, DUEL_WIDTH - Vector3.Dot(apart, way));
         else if (Math.Max(one.View.RoomBelow, other.View.RoomBelow) is > 0 and var room)
-            missing = Math.Max(missing, PlayerView.Missing(apart, way, room));
+            missing = Math.Max(missing, Bulk.Missing(apart, way, room));
         meeting.Missing = missing;
         return missing > ENOUGH;
     }
@@ -99,7 +99,7 @@ sealed class Shoving : Crowd<Shoving.Body>
         if (!one.View.IsTumbling || !other.View.IsTumbling || apart.Length() > DUEL_RADIUS)
             return 0;
         if (side == 0)
-            side = other.View.Trunk.X - one.View.Trunk.X - (other.Pace.X - one.Pace.X) * LEAD < 0 ? -1 : 1;
+            side = other.View.Bulk.Middle.X - one.View.Bulk.Middle.X - (other.Pace.X - one.Pace.X) * LEAD < 0 ? -1 : 1;
         one.View.Opponents |= side > 0 ? PlayerView.Sides.Right : PlayerView.Sides.Left;
         other.View.Opponents |= side > 0 ? PlayerView.Sides.Left : PlayerView.Sides.Right;
         return side;
@@ -121,7 +121,7 @@ sealed class Shoving : Crowd<Shoving.Body>
     /// <summary>From one to the other, on the floor. Who passes goes round him, not back.</summary>
     static Vector3 Way(in Body one, in Body other)
     {
-        var apart = (other.View.Trunk - one.View.Trunk) with { Y = 0 };
+        var apart = (other.View.Bulk.Middle - one.View.Bulk.Middle) with { Y = 0 };
         var passing = other.Pace - one.Pace;
         var pace = passing.Length();
         if (pace > TOGETHER)

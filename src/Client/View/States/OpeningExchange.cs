@@ -56,7 +56,7 @@ sealed class OpeningExchange(MatchView view)
         return Vector3.Lerp(from, to, share) + 4 * RISE * share * (1 - share) * Vector3.UnitY;
     }
 
-    static Vector3 Hands(PlayerView one) => one.model!.palms is [{ } right, { } left] ? (right.Position + left.Position) / 2 : one.Trunk;
+    static Vector3 Hands(PlayerView one) => one.model!.palms is [{ } right, { } left] ? (right.Position + left.Position) / 2 : one.Bulk.Middle;
 
     /// <summary>The ball is where the match has it.</summary>
     public void End()
