@@ -42,6 +42,7 @@ public sealed partial class PlayerView : ViewBase
     readonly Gaze gaze;
     readonly Standstill standstill;
     readonly Carry carry;
+    readonly Hug hug;
     readonly Quaternion rootAtRest;
 
     /// <summary>Something puts the model into its place in every frame.</summary>
@@ -62,7 +63,7 @@ public sealed partial class PlayerView : ViewBase
     {
         (_player, _matchView) = (player, matchView);
         (Bulk, Mood, Handover) = (new(this), new(this), new(this));
-        (drift, waiting, weight, gaze, standstill, carry) = (new(this), new(this), new(this), new(this), new(this), new(this));
+        (drift, waiting, weight, gaze, standstill, carry, hug) = (new(this), new(this), new(this), new(this), new(this), new(this), new(this));
         Log.Info($"PlayerView.ctor, {player}");
         model = new(player, null);
         _effectPool = new(this);
@@ -347,7 +348,7 @@ public sealed partial class PlayerView : ViewBase
         ReachForBall(deltaTime);
         HoldRing();
         SlapHands();
-        LayHandsOnShoulders();
+        hug.Update(errand?.Pose);
         Bulk.Measure();
         // To a shot's spot or past an opponent, the match moves him faster than any clip runs.
         body.Get<Stance>()?.Glides = IsStepping || waiting.TakesSteps || _player.m_StateMachine is { m_curState: PlayerState_Skill, IsInParallelState: false };

@@ -1,7 +1,7 @@
 namespace Courtlark.Client;
 
 /// <summary>At the end friends stand arm in arm, however tall each of them is.</summary>
-public sealed partial class PlayerView
+sealed class Hug(PlayerView view)
 {
     /// <summary>Metres from the middle of a head in which no hand lies, over which one is drawn away, and from a shoulder up to a hand on it.</summary>
     const float FACE = 0.25f, FACE_EDGE = 0.1f, ON_SHOULDER = 0.06f;
@@ -9,21 +9,20 @@ public sealed partial class PlayerView
     /// <summary>Metres from a palm to the head of whom it can hug, and from the shoulder's joint to the wrist, upwards and behind it.</summary>
     const float WITHIN_REACH = 0.75f, WRIST_UP = 0.1f, WRIST_BEHIND = 0.13f;
 
-    void LayHandsOnShoulders()
+    /// <param name="pose">In which an errand has him.</param>
+    public void Update(string? pose)
     {
-        if (_player.match.m_stateMachine.m_curState is not { m_eState: MatchState.State.eOver })
+        if (view.player.match.m_stateMachine.m_curState is not { m_eState: MatchState.State.eOver })
             return;
-        foreach (var palm in model?.palms ?? [])
-            foreach (var friend in _player.m_team)
-                if (friend != _player && palm is { Parent: { } hand } && _matchView.GetPlayerView(friend.index)?.model is { head: { } head } other
+        foreach (var palm in view.model?.palms ?? [])
+            foreach (var friend in view.player.m_team)
+                if (friend != view.player && palm is { Parent: { } hand } && view.matchView.GetPlayerView(friend.index)?.model is { head: { } head } other
                     && Vector3.Distance(palm.Position, head.Position) < WITHIN_REACH && ShoulderAt(palm, other) is { } shoulder)
-                    if (IsHugging)
-                        Hug(palm, hand, shoulder);
+                    if (pose?.StartsWith(Errand.HUDDLE) == true)
+                        LayOn(palm, hand, shoulder);
                     else
                         KeepOffFace(palm, hand, shoulder, head);
     }
-
-    bool IsHugging => errand?.Pose?.StartsWith(Errand.HUDDLE) == true;
 
     /// <summary>The nearer one.</summary>
     static SceneObject? ShoulderAt(SceneObject palm, PlayerModel other) =>
@@ -31,10 +30,10 @@ public sealed partial class PlayerView
             : Vector3.Distance(left.Position, palm.Position) < Vector3.Distance(right.Position, palm.Position) ? left : right;
 
     /// <summary>The arm comes from behind, and the fingers hang down before the shoulder.</summary>
-    void Hug(SceneObject palm, SceneObject hand, SceneObject shoulder)
+    void LayOn(SceneObject palm, SceneObject hand, SceneObject shoulder)
     {
-        var ahead = gameObject!.Forward;
-        var away = Vector3.Normalize((shoulder.Position - gameObject.Position) with { Y = 0 });
+        var ahead = view.gameObject!.Forward;
+        var away = Vector3.Normalize((shoulder.Position - view.gameObject.Position) with { Y = 0 });
         Limb.Reach(hand, shoulder.Position + WRIST_UP * Vector3.UnitY - WRIST_BEHIND * ahead);
         hand.Rotation = Turn.Between(palm.Position - hand.Position, ahead + away - 0.9f * Vector3.UnitY) * hand.Rotation;
     }
