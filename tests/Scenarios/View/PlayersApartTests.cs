@@ -21,7 +21,7 @@ public sealed class PlayersApartTests : PlayTest
         for (var i = 1; i < places.Length; i++)
             Assert.InRange(places[i] - places[i - 1], 0.25f, 0.9f);
 
-        float Across(Player player) => Client.mCurMatchView!.GetPlayerView(player.index)!.Aside;
+        float Across(Player player) => Client.mCurMatchView!.GetPlayerView(player.index)!.Sidestep.Aside;
     }
 
     [Fact]

@@ -50,7 +50,7 @@ sealed class ElbowRoom(MatchView view) : Crowd<ElbowRoom.Body>(view)
         public float Freedom, Aside, Behind;
 
         /// <summary>How far he can go.</summary>
-        public readonly float Room => Freedom >= PlayerView.OWN_FREEDOM ? View.FarthestAside : 0;
+        public readonly float Room => Freedom >= PlayerView.OWN_FREEDOM ? View.Sidestep.Farthest : 0;
 
         /// <summary>From left to right where all are in the same place: some go to either side of the one with the ball.</summary>
         public readonly int Rank => View.player.m_bWithBall ? 0 : View.player.index % 2 == 0 ? -1 - View.player.index : View.player.index;
@@ -64,11 +64,11 @@ sealed class ElbowRoom(MatchView view) : Crowd<ElbowRoom.Body>(view)
         var seen = Gather();
         ForPairs(seen, ROUNDS, Part);
         foreach (ref var body in seen)
-            body.View.StepAside(body.Aside);
+            body.View.Sidestep.GoAside(body.Aside);
         ForPairs(seen, ROUNDS, Line);
         foreach (ref var body in seen)
         {
-            body.View.StepBehind(body.Behind);
+            body.View.Sidestep.GoBehind(body.Behind);
             body.View.MeasurePace(deltaTime);
         }
     }
@@ -82,7 +82,7 @@ sealed class ElbowRoom(MatchView view) : Crowd<ElbowRoom.Body>(view)
         if (freedom <= 0 || width <= 0)
             return false;
         var apart = other.Place.X - one.Place.X;
-        var seenApart = apart + other.View.Aside - one.View.Aside;
+        var seenApart = apart + other.View.Sidestep.Aside - one.View.Sidestep.Aside;
         var ownSide = Depth(way) < TOUCHING ? Math.Clamp(one.Room + other.Room - width, OWN_SIDE, OWN_SIDE_THROUGH) : OWN_SIDE;
         if (MathF.Abs(apart) < ownSide)
             apart = seenApart;
@@ -90,8 +90,8 @@ sealed class ElbowRoom(MatchView view) : Crowd<ElbowRoom.Body>(view)
         var missing = width - side * (way.X + other.Aside - one.Aside);
         if (missing <= ENOUGH)
             return false;
-        one.Aside = Math.Clamp(one.Aside - side * missing * one.Freedom / freedom, -one.View.FarthestAside, one.View.FarthestAside);
-        other.Aside = Math.Clamp(other.Aside + side * missing * other.Freedom / freedom, -other.View.FarthestAside, other.View.FarthestAside);
+        one.Aside = Math.Clamp(one.Aside - side * missing * one.Freedom / freedom, -one.View.Sidestep.Farthest, one.View.Sidestep.Farthest);
+        other.Aside = Math.Clamp(other.Aside + side * missing * other.Freedom / freedom, -other.View.Sidestep.Farthest, other.View.Sidestep.Farthest);
         return true;
     }
 
@@ -99,12 +99,12 @@ sealed class ElbowRoom(MatchView view) : Crowd<ElbowRoom.Body>(view)
     static bool Line(ref Body one, ref Body other)
     {
         var freedom = one.Freedom + other.Freedom;
-        var beside = other.Place.X + other.View.Aside - one.Place.X - one.View.Aside;
+        var beside = other.Place.X + other.View.Sidestep.Aside - one.Place.X - one.View.Sidestep.Aside;
         if (freedom <= 0 || MathF.Abs(beside) >= THICKNESS)
             return false;
         var behind = other.Place.Z - one.Place.Z;
         if (MathF.Abs(behind) < OWN_SIDE)
-            behind += other.View.Behind - one.View.Behind;
+            behind += other.View.Sidestep.Behind - one.View.Sidestep.Behind;
         var side = MathF.Sign(MathF.Abs(behind) < SAME ? other.Rank - one.Rank : behind);
         var missing = MathF.Sqrt(THICKNESS * THICKNESS - beside * beside) - side * (other.Place.Z + other.Behind - one.Place.Z - one.Behind);
         if (missing <= ENOUGH)

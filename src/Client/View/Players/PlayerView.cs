@@ -62,7 +62,7 @@ public sealed partial class PlayerView : ViewBase
     public PlayerView(Player player, MatchView matchView) : base((int)ViewType.Count)
     {
         (_player, _matchView) = (player, matchView);
-        (Bulk, Mood, Handover) = (new(this), new(this), new(this));
+        (Bulk, Sidestep, Mood, Handover) = (new(this), new(this), new(this), new(this));
         (drift, waiting, weight, gaze, standstill, carry, hug) = (new(this), new(this), new(this), new(this), new(this), new(this), new(this));
         Log.Info($"PlayerView.ctor, {player}");
         model = new(player, null);
@@ -128,6 +128,7 @@ public sealed partial class PlayerView : ViewBase
     public AnimationView? animView => GetChild<AnimationView>((int)ViewType.Animation);
     public SceneObject? gameObject => model?.gameObject;
     public Bulk Bulk { get; }
+    public Sidestep Sidestep { get; }
     public Mood Mood { get; }
     public Handover Handover { get; }
 
@@ -154,7 +155,7 @@ public sealed partial class PlayerView : ViewBase
     bool ShowsNames => (LeagueType)_player.match.leagueType is LeagueType.LT_ENTERTAINMENT or LeagueType.LT_QUALIFYING or LeagueType.LT_ROOM
         or LeagueType.LT_REGULAR or LeagueType.LT_TEMPMATCH or LeagueType.LT_WEEKMATCH or LeagueType.LT_MONTHMATCH;
 
-    bool IsMainRole => _matchView.mainRole == _player;
+    public bool IsMainRole => _matchView.mainRole == _player;
     bool IsFollowedAccount => _player.m_roleInfo.acc_id == _matchView.mainAccID;
     bool IsRival => _player.m_team != _matchView.OwnTeam;
     bool IsHost => MatchView.IsHost(_player.m_team);
@@ -341,7 +342,7 @@ public sealed partial class PlayerView : ViewBase
         StretchRebound();
         weight.Update(deltaTime);
         RiseToRing(deltaTime);
-        GoAside();
+        Sidestep.Update();
         gaze.Update(deltaTime);
         standstill.Update(deltaTime);
         carry.Update(deltaTime);
