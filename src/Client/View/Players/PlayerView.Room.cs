@@ -27,20 +27,20 @@ public sealed partial class PlayerView
     public Vector3 Place => Vector3.Transform(IM.Utils.Convert(_player.rootLocalPos), gameObject!.ToWorld);
 
     /// <summary>On the floor below where he is drawn.</summary>
-    public Vector3 Feet => gameObject!.Position + Sidestep.Offset + Shove + weight.Offset + drift.Offset;
+    public Vector3 Feet => gameObject!.Position + Sidestep.Offset + Push.Offset + weight.Offset + drift.Offset;
 
     /// <summary>From where the match has him to where he is drawn.</summary>
     public Vector3 Displacement => Feet - IM.Utils.Convert(_player.position);
 
     /// <summary>How much of the room that two need he makes. One's own player goes where he is steered.</summary>
-    public float Freedom => !IsPlaced || errand is { IsPosed: true } || _player.m_bWithBall
+    public float Freedom => !IsPlaced || IsPosed || _player.m_bWithBall
         || _player.m_StateMachine?.m_curState is IStateDunk or PlayerState_LayupAction ? 0
         : FindTouch() != null ? 0.1f : IsMainRole ? OWN_FREEDOM : 1;
 
     public bool NeedsArmsRoom => animView is { FollowsMatch: false };
 
     /// <summary>He is on his way aside or back.</summary>
-    bool IsStepping => Sidestep.Pace + shoveSpeed.Length() + weight.Speed.Length() + drift.Speed.Length() > STEPPING_PACE;
+    bool IsStepping => Sidestep.Pace + Push.Speed.Length() + weight.Speed.Length() + drift.Speed.Length() > STEPPING_PACE;
 
     public void MeasurePace(float deltaTime)
     {
@@ -57,10 +57,10 @@ public sealed partial class PlayerView
     /// <summary>A pose begins in its exact place, and so does who is put elsewhere.</summary>
     void EndAside()
     {
-        model?.root?.Position -= Sidestep.Offset + Shove + weight.Offset + drift.Offset;
+        model?.root?.Position -= Sidestep.Offset + Push.Offset + weight.Offset + drift.Offset;
         weight.Rest();
         drift.Rest();
-        Shove = shoveSpeed = Vector3.Zero;
+        Push.Rest();
         Sidestep.Rest();
         standstill.End();
     }

@@ -62,7 +62,7 @@ public sealed partial class PlayerView : ViewBase
     public PlayerView(Player player, MatchView matchView) : base((int)ViewType.Count)
     {
         (_player, _matchView) = (player, matchView);
-        (Bulk, Sidestep, Mood, Handover) = (new(this), new(this), new(this), new(this));
+        (Bulk, Sidestep, Push, Mood, Handover) = (new(this), new(this), new(this), new(this), new(this));
         (drift, waiting, weight, gaze, standstill, carry, hug) = (new(this), new(this), new(this), new(this), new(this), new(this), new(this));
         Log.Info($"PlayerView.ctor, {player}");
         model = new(player, null);
@@ -90,6 +90,9 @@ public sealed partial class PlayerView : ViewBase
     public bool ShowsOwnClips { set => animView?.FollowsMatch = !value; }
 
     public bool IsOnErrand => errand != null;
+
+    /// <summary>An errand has him hold a pose.</summary>
+    public bool IsPosed => errand is { IsPosed: true };
 
     /// <summary>Metres from where he is on an errand to his place in the match.</summary>
     public float WayHome => errand?.WayHome ?? 0;
@@ -129,6 +132,7 @@ public sealed partial class PlayerView : ViewBase
     public SceneObject? gameObject => model?.gameObject;
     public Bulk Bulk { get; }
     public Sidestep Sidestep { get; }
+    public Push Push { get; }
     public Mood Mood { get; }
     public Handover Handover { get; }
 
@@ -381,7 +385,7 @@ public sealed partial class PlayerView : ViewBase
     }
 
     /// <summary>He stands still in the air for so many seconds.</summary>
-    public void Halt(float seconds) => standstill.Begin(seconds, reach + Shove);
+    public void Halt(float seconds) => standstill.Begin(seconds, reach + Push.Offset);
 
     /// <summary>However tall they are, hands that slap each other meet.</summary>
     void SlapHands()

@@ -55,17 +55,17 @@ sealed class Shoving : Crowd<Shoving.Body>
     public Shoving(MatchView view) : base(view) => (meet, part) = (Meet, Part);
 
     protected override Body Measure(PlayerView player) =>
-        new() { View = player, Freedom = player.Softness, Before = player.Shove, Pace = player.Pace with { Y = 0 } };
+        new() { View = player, Freedom = player.Push.Softness, Before = player.Push.Offset, Pace = player.Pace with { Y = 0 } };
 
     public void Separate(float deltaTime)
     {
         var seen = Gather();
         foreach (ref var body in seen)
-            body.View.Opponents = default;
+            body.View.Push.Opponents = default;
         ForPairs(seen, 1, meet);
         ForPairs(seen, ROUNDS, part);
         foreach (ref var body in seen)
-            body.View.GiveWay(body.Wanted, deltaTime);
+            body.View.Push.GiveWay(body.Wanted, deltaTime);
     }
 
     /// <returns>They are in each other.</returns>
@@ -84,7 +84,7 @@ sealed class Shoving : Crowd<Shoving.Body>
         var apart = (other.View.Bulk.Middle + moved - one.View.Bulk.Middle) with { Y = 0 };
         if (meeting.Side != 0)
             missing = Math.Max(missing, DUEL_WIDTH - Vector3.Dot(apart, way));
-        else if (Math.Max(one.View.RoomBelow, other.View.RoomBelow) is > 0 and var room)
+        else if (Math.Max(one.View.Push.RoomBelow, other.View.Push.RoomBelow) is > 0 and var room)
             missing = Math.Max(missing, Bulk.Missing(apart, way, room));
         meeting.Missing = missing;
         return missing > ENOUGH;
@@ -96,12 +96,12 @@ sealed class Shoving : Crowd<Shoving.Body>
     static int TakeSides(in Body one, in Body other, int side)
     {
         var apart = (other.View.Place - one.View.Place) with { Y = 0 };
-        if (!one.View.IsTumbling || !other.View.IsTumbling || apart.Length() > DUEL_RADIUS)
+        if (!one.View.Push.IsTumbling || !other.View.Push.IsTumbling || apart.Length() > DUEL_RADIUS)
             return 0;
         if (side == 0)
             side = other.View.Bulk.Middle.X - one.View.Bulk.Middle.X - (other.Pace.X - one.Pace.X) * LEAD < 0 ? -1 : 1;
-        one.View.Opponents |= side > 0 ? PlayerView.Sides.Right : PlayerView.Sides.Left;
-        other.View.Opponents |= side > 0 ? PlayerView.Sides.Left : PlayerView.Sides.Right;
+        one.View.Push.Opponents |= side > 0 ? Push.Sides.Right : Push.Sides.Left;
+        other.View.Push.Opponents |= side > 0 ? Push.Sides.Left : Push.Sides.Right;
         return side;
     }
 

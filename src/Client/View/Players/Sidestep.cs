@@ -34,7 +34,7 @@ public sealed class Sidestep(PlayerView view)
 
     public void GoAside(float wanted)
     {
-        if (view.Opponents != default)
+        if (view.Push.Opponents != default)
         {
             asideSpeed = 0;
             return;
@@ -47,7 +47,7 @@ public sealed class Sidestep(PlayerView view)
 
     public void GoBehind(float wanted)
     {
-        if (view.Opponents != default)
+        if (view.Push.Opponents != default)
         {
             behindSpeed = 0;
             return;
@@ -70,6 +70,6 @@ public sealed class Sidestep(PlayerView view)
             return;
         root.Position += Offset;
         if (!view.player.m_bWithBall && model.chest is { } chest)
-            chest.Rotation = Turn.About(Vector3.UnitZ, -LEAN * (Aside + view.Shove.X)) * chest.Rotation;
+            chest.Rotation = Turn.About(Vector3.UnitZ, -LEAN * (Aside + view.Push.Offset.X)) * chest.Rotation;
     }
 }

@@ -1,13 +1,13 @@
 namespace Courtlark.Client;
 
-/// <summary>Gives way to who would get into him: see <see cref="Shoving"/>.</summary>
-public sealed partial class PlayerView
+/// <summary>A player gives way to who would get into him: see <see cref="Shoving"/>.</summary>
+public sealed class Push(PlayerView view)
 {
     /// <summary>Metres from his place at most.</summary>
-    const float FARTHEST_SHOVE = 0.8f;
+    const float FARTHEST = 0.8f;
 
     /// <summary>Seconds in which he is pushed away, and comes back; from a jump or a fall he hardly does.</summary>
-    const float SHOVE_TIME = 0.06f, BACK_TIME = 0.25f, LYING_TIME = 1.5f;
+    const float AWAY_TIME = 0.06f, BACK_TIME = 0.25f, LYING_TIME = 1.5f;
 
     /// <summary>Metres around whoever jumps or falls, and around whoever swings from the ring with an arm free.</summary>
     const float LANDING_ROOM = 0.55f, SWINGING_ROOM = 1.1f;
@@ -16,7 +16,7 @@ public sealed partial class PlayerView
     const float LYING_ROOM = 0.85f, WALKING_ROOM = 0.7f, LYING = 0.5f;
 
     /// <summary>Metres a second.</summary>
-    const float FASTEST_SHOVE = 4.5f;
+    const float FASTEST = 4.5f;
 
     /// <summary>Jumps with their take-off and landing, and falls.</summary>
     static readonly HashSet<PlayerState.State> tumbles =
@@ -26,6 +26,8 @@ public sealed partial class PlayerView
         PlayerState.State.eDunkHitFall, PlayerState.State.eFall, PlayerState.State.eFallGround, PlayerState.State.eFallLostBall, PlayerState.State.eCrossedDown,
     ];
 
+    readonly Player player = view.player;
+
     /// <summary>Of him, as the picture shows him.</summary>
     [Flags]
     public enum Sides { None, Left, Right }
@@ -33,35 +35,38 @@ public sealed partial class PlayerView
     /// <summary>Where somebody is who jumps or falls with him: he doesn't go there for the ball.</summary>
     public Sides Opponents { get; set; }
 
-    Vector3 shoveSpeed;
-
     /// <summary>Metres along the floor by which others push him away.</summary>
-    public Vector3 Shove { get; private set; }
+    public Vector3 Offset { get; private set; }
+
+    /// <summary>Metres a second.</summary>
+    public Vector3 Speed { get; private set; }
+
+    public void Rest() => Offset = Speed = Vector3.Zero;
 
     /// <summary>How much of the way that two need he gives.</summary>
-    public float Softness => !IsPlaced || errand is { IsPosed: true } ? 0
-        : !_player.m_bOnGround && _player.m_StateMachine?.m_curState is IStateDunk or PlayerState_LayupAction ? 0
-        : _player.m_bWithBall ? 0.15f : IsMainRole ? 0.5f : 1;
+    public float Softness => !view.IsPlaced || view.IsPosed ? 0
+        : !player.m_bOnGround && player.m_StateMachine?.m_curState is IStateDunk or PlayerState_LayupAction ? 0
+        : player.m_bWithBall ? 0.15f : view.IsMainRole ? 0.5f : 1;
 
     /// <summary>He jumps, hangs, falls or lies: he can't go round anybody.</summary>
-    public bool IsTumbling => !_player.m_bOnGround || _player.CurState() is { } state && tumbles.Contains(state);
+    public bool IsTumbling => !player.m_bOnGround || player.CurState() is { } state && tumbles.Contains(state);
 
     /// <summary>Metres that bystanders leave around him, below him too.</summary>
-    public float RoomBelow => !IsTumbling ? errand != null ? WALKING_ROOM : 0 : Bulk.HipHeight < LYING ? LYING_ROOM : _player.m_StateMachine?.m_curState is IStateDunk && !_player.m_bOnGround ? SWINGING_ROOM : LANDING_ROOM;
+    public float RoomBelow => !IsTumbling ? view.IsOnErrand ? WALKING_ROOM : 0 : view.Bulk.HipHeight < LYING ? LYING_ROOM : player.m_StateMachine?.m_curState is IStateDunk && !player.m_bOnGround ? SWINGING_ROOM : LANDING_ROOM;
 
     public void GiveWay(Vector3 wanted, float deltaTime)
     {
-        wanted = Move.Towards(Vector3.Zero, wanted, FARTHEST_SHOVE);
-        var time = wanted.Length() > Shove.Length() ? SHOVE_TIME : IsTumbling ? LYING_TIME : BACK_TIME;
-        var (x, z) = (shoveSpeed.X, shoveSpeed.Z);
-        Vector3 to = new(Move.Damp(Shove.X, wanted.X, ref x, time), 0, Move.Damp(Shove.Z, wanted.Z, ref z, time));
-        shoveSpeed = Move.Towards(Vector3.Zero, new(x, 0, z), FASTEST_SHOVE);
-        Shove = Move.Towards(Shove, to, FASTEST_SHOVE * deltaTime);
+        wanted = Move.Towards(Vector3.Zero, wanted, FARTHEST);
+        var time = wanted.Length() > Offset.Length() ? AWAY_TIME : IsTumbling ? LYING_TIME : BACK_TIME;
+        var (x, z) = (Speed.X, Speed.Z);
+        Vector3 to = new(Move.Damp(Offset.X, wanted.X, ref x, time), 0, Move.Damp(Offset.Z, wanted.Z, ref z, time));
+        Speed = Move.Towards(Vector3.Zero, new(x, 0, z), FASTEST);
+        Offset = Move.Towards(Offset, to, FASTEST * deltaTime);
     }
 
-    void BeShoved()
+    public void Update()
     {
-        if (IsPlaced)
-            model?.root?.Position += Shove;
+        if (view.IsPlaced)
+            view.model?.root?.Position += Offset;
     }
 }
