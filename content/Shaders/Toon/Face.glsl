@@ -3,6 +3,8 @@ uniform vec4 _Head = 0, 0, 1, 1; // where the head's picture lies on the texture
 uniform vec4 _Mouth = 0, 0, 0, 0; // half its width, its opening, how far its corners go up, and how much of the opening teeth fill; 0 for his own mouth
 uniform vec4 _Brows = 0, 0, 0, 0; // how far they go up in the middle and outside, how far the lids close, and which corner of the mouth goes up alone
 
+uniform float _Joy = 0;           // how far brows, eyes and cheeks laugh with the mouth
+
 #define PICTURE vec2(0.2, 0.36)
 #define MOUTH 1.7115
 
@@ -28,6 +30,45 @@ vec2 unmoved(vec2 place)
     return vec2(place.x, away > 0.0 ? max(eye + lids, place.y - lift) : place.y);
 }
 
+float fromLine(vec2 place, vec2 start, vec2 end)
+{
+    vec2 way = end - start;
+    return length(place - start - way * clamp(dot(place - start, way) / dot(way, way), 0.0, 1.0));
+}
+
+// Brows in a round arch, whatever their own shape, as dark and as thick as his own.
+vec3 archBrows(vec3 color, vec2 place, vec3 skin, float pixel)
+{
+    float side = abs(place.x), along = (side - 0.041) / 0.028, bend = along * along;
+    float lowest = mix(1.8030, 1.8135, smoothstep(0.012, 0.040, side));
+    color = mix(color, skin, smoothstep(0.0, 0.0015, place.y - lowest) * (1.0 - smoothstep(1.836, 1.846, place.y)) * (1.0 - smoothstep(0.073, 0.078, side)));
+    if (bend >= 1.0)
+        return color;
+    vec3 brow = paintOnFace(vec2(0.0475, 1.8232));
+    float bushy = clamp(distance(paintOnFace(vec2(0.0475, 1.8266)), skin) / (distance(brow, skin) + 0.001), 0.0, 1.0);
+    float thick = mix(0.0022, 0.0042, bushy) * (0.9 - 0.35 * along) * sqrt(1.0 - bend * bend * bend);
+    float arch = 1.8265 + mix(_Brows.x, _Brows.y, along * 0.5 + 0.5) - 0.0085 * bend;
+    return mix(brow, color, smoothstep(-pixel, pixel, abs(place.y - arch) - thick));
+}
+
+// The cheeks push the lower lids up, and fold beside the mouth.
+vec3 liftCheeks(vec3 color, vec2 place, vec3 skin, vec3 line, float pixel)
+{
+    float side = abs(place.x), across = abs(side - 0.0385) / 0.0265;
+    float up = place.y - 1.7900 - 0.15 * (side - 0.0385);
+    float lid = -0.0100 * (1.0 - pow(min(across, 1.0), 2.2)) * (1.0 - _Joy);
+    vec3 fold = skin * vec3(0.66, 0.44, 0.42);
+    if (across < 1.0)
+    {
+        color = mix(color, skin, smoothstep(-pixel, pixel, lid - up) * smoothstep(-0.0150, -0.0130, up));
+        color = mix(color, line, (1.0 - smoothstep(0.0007, 0.0007 + 2.0 * pixel, abs(up - lid))) * 0.85);
+        color = mix(color, fold, (1.0 - smoothstep(0.0004, 0.0022, abs(up - lid + 0.0062))) * 0.3 * (1.0 - across * across));
+    }
+    color *= mix(vec3(1.0), vec3(1.02, 0.80, 0.76), _Joy * (1.0 - smoothstep(0.004, 0.021, length(vec2(side, place.y) - vec2(0.053, 1.757)))));
+    float beside = fromLine(vec2(side, place.y), vec2(0.0290, 1.7395), vec2(_Mouth.x + 0.0060, MOUTH + 0.012));
+    return mix(color, fold, (1.0 - smoothstep(0.0005, 0.0030, beside)) * 0.4);
+}
+
 vec3 face()
 {
     vec2 place = ((uv - _Head.xy) / _Head.zw - vec2(0.5, 0.0)) * PICTURE + vec2(0.0, 1.6);
@@ -39,6 +80,8 @@ vec3 face()
     // The skin covers his own mouth.
     float own = max(max(side - 0.036, 1.6985 - place.y), place.y - mix(1.7245, 1.727, smoothstep(0.018, 0.026, side)));
     color = mix(skin, color, smoothstep(-0.001, 0.001, own));
+    if (_Joy > 0.0)
+        color = liftCheeks(archBrows(color, place, skin, pixel), place, skin, line, pixel);
 
     float along = side / _Mouth.x, bent = along * along;
     float corners = _Mouth.z * (1.0 + _Brows.w * sign(place.x) * min(along * 2.0, 1.0));

@@ -34,6 +34,7 @@ static class LineUp
                 var material = figure.Need<SkinRenderer>().SharedMaterial!;
                 material.Set("_Mouth", face.Mouth);
                 material.Set("_Brows", face.Brows);
+                material.Set("_Joy", face.Joy);
             }
             Move(figure, clips[i++ % clips.Length], body.type_id is "Manbody2" or "Manbody4" ? "Man2anim" : "tongyong-nv");
         }

@@ -3,10 +3,13 @@ namespace Courtlark.Client;
 /// <summary>What a face shows instead of its own look.</summary>
 /// <param name="Mouth">Metres: half its width, its opening, and how far its corners go up; then how much of the opening teeth fill, clenched at 1.</param>
 /// <param name="Brows">Metres up in the middle and outside; then how far the lids close, and how much more one corner of the mouth goes up than the other.</param>
-public sealed record Face(Vector4 Mouth, Vector4 Brows)
+/// <param name="Joy">How far brows, eyes and cheeks laugh with the mouth, up to 1.</param>
+public sealed record Face(Vector4 Mouth, Vector4 Brows, float Joy = 0)
 {
     public static readonly Face Own = new(Vector4.Zero, Vector4.Zero);
-    public static readonly Face Laugh = new(new(0.037f, 0.030f, 0.012f, 0.40f), new(0.013f, 0.006f, 0.15f, 0));
+    public static readonly Face Laugh = new(new(0.034f, 0.031f, 0.013f, 0.28f), new(0.004f, 0.004f, 0.1f, 0), 0.75f);
+    public static readonly Face Beam = new(new(0.035f, 0.015f, 0.014f, 0.97f), new(0.002f, 0.002f, 0.1f, 0), 0.6f);
+    public static readonly Face Smile = new(new(0.032f, 0.0012f, 0.013f, 0), new(0.001f, 0.001f, 0.1f, 0), 0.65f);
     public static readonly Face Grin = new(new(0.029f, 0.012f, 0.007f, 0.9f), new(0.001f, 0.005f, 0.25f, 0.8f));
     public static readonly Face Grit = new(new(0.030f, 0.017f, -0.002f, 1), new(-0.004f, 0.002f, 0.3f, 0));
     public static readonly Face Wince = new(new(0.033f, 0.019f, -0.007f, 1), new(0.007f, -0.003f, 0.68f, 0));

@@ -32,12 +32,17 @@ public sealed class Mood(PlayerView view)
         [PlayerState.State.eDunkHitFall] = Face.Wince,
     };
 
+    static readonly Face[] joys = [Face.Laugh, Face.Beam, Face.Smile];
+
     Face? shown, next;
     float left;
 
     /// <param name="seconds">Without them it stays until the next one, or until he follows the match again.</param>
     /// <param name="then">What follows, until then.</param>
     public void Show(Face face, float seconds = float.PositiveInfinity, Face? then = null) => (shown, left, next) = (face, seconds, then);
+
+    /// <summary>Everybody has a way of their own to be glad.</summary>
+    public void Rejoice() => Show(joys[view.player.m_id % joys.Length]);
 
     public void Calm() => shown = next = null;
 

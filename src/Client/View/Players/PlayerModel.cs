@@ -212,6 +212,7 @@ public sealed partial class PlayerModel : SparkEffect.ISparkTarget
         material.Set("_Own", IsMarked ? 1 : 0);
         material.Set("_Mouth", Face.Mouth);
         material.Set("_Brows", Face.Brows);
+        material.Set("_Joy", Face.Joy);
     }
 
     public void EnableGrey(bool enable)
@@ -237,6 +238,7 @@ public sealed partial class PlayerModel : SparkEffect.ISparkTarget
             field = value;
             Paint("_Mouth", value.Mouth);
             Paint("_Brows", value.Brows);
+            Paint("_Joy", value.Joy);
         }
     } = Face.Own;
 

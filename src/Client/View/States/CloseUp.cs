@@ -41,7 +41,7 @@ sealed class CloseUp(Company company, GoalShot shot)
         var pace = manner switch { Manner.Stands => 0, Manner.Runs => RUN_BACK, _ => Errand.STROLL };
         own.Put(shot.Scorer, -shot.Ahead, pace);
         own.Go(shot.Scorer - (manner == Manner.Wins ? LAST_WAY : 5) * shot.Ahead, pace);
-        company.Star.Mood.Show(Face.Laugh);
+        company.Star.Mood.Rejoice();
         if (manner == Manner.Stands)
             own.Pose = celebration;
         else
@@ -98,7 +98,7 @@ sealed class CloseUp(Company company, GoalShot shot)
         var isFriend = company.Friends.Contains(one);
         if (isFriend)
         {
-            one.Mood.Show(Face.Laugh);
+            one.Mood.Rejoice();
             errand.Pose = manner == Manner.Greets ? null : company.Celebration(one);
         }
         one.animView?.Gesture(isFriend ? company.Celebration(one) : one == company.Fetcher ? null : Company.Sorrow(one));

@@ -120,13 +120,13 @@ sealed class Company(MatchView view)
         var errand = one.OnErrand();
         if (one == Star || one.player.m_bWithBall)
         {
-            one.Mood.Show(Face.Laugh);
+            one.Mood.Rejoice();
             errand.Pose = one.player.m_bWithBall ? "standWithBallLR" : Celebration(one);
             errand.Face(TowardsCamera);
         }
         else if (friends.Contains(one))
         {
-            one.Mood.Show(Face.Laugh);
+            one.Mood.Rejoice();
             one.animView?.Gesture(Celebration(one));
             if (IsEnd)
             {

@@ -181,7 +181,10 @@ public sealed class MatchStateViewOver : MatchView.IMatchStateView
             view.EndErrand();
             view.ShowsOwnClips = true;
             view.HideIndicator();
-            view.Mood.Show(win ? Face.Laugh : Face.Sulk);
+            if (win)
+                view.Mood.Rejoice();
+            else
+                view.Mood.Show(Face.Sulk);
             if (poses.ElementAtOrDefault(slot) is not { } pose)
                 continue;
             view.PlayPose(pose);
