@@ -32,7 +32,6 @@ public sealed class NamePlates(MatchView view)
         public bool Matters;
         public float Distance;
         public Rect Body, Plate;
-        public bool IsShown;
     }
 
     readonly Place[] places = new Place[MatchView.ViewType.Scene - MatchView.ViewType.Player0];
@@ -55,11 +54,12 @@ public sealed class NamePlates(MatchView view)
         {
             if (seen[i].Distance == 0)
                 PutAside(ref seen[i], seen, i, deltaTime);
-            seen[i].IsShown = (seen[i].Matters || !IsInCrowd(seen, i)) && !LiesOnSomebody(seen[i].Plate, seen, i)
+            var isFree = (seen[i].Matters || !IsInCrowd(seen, i)) && !LiesOnSomebody(seen[i].Plate, seen, i)
                 && (seen[i].Distance == 0 || !LiesOnButtons(seen[i].Plate));
-            for (var nearer = 0; nearer < i && seen[i].IsShown; nearer++)
-                seen[i].IsShown = !(seen[nearer].IsShown && Touch(seen[i].Plate, seen[nearer].Plate));
-            seen[i].Info.FadePlate(seen[i].IsShown, deltaTime);
+            var isOnName = false;
+            for (var nearer = 0; nearer < i && !isOnName; nearer++)
+                isOnName = seen[nearer].Info.ShowsName && Touch(seen[i].Plate, seen[nearer].Plate);
+            seen[i].Info.FadePlate(isFree, isOnName, deltaTime);
             seen[i].Info.LowerArrow(LiesOnSomebody(ArrowOver(seen[i].Body), seen, i), deltaTime);
         }
     }

@@ -90,7 +90,7 @@ public sealed class CoachView(MatchView matchView) : ViewBase(0)
             told = null;
             Say("Ball");
         }
-        else if (lost is var (man, until) && Clock.Now < until)
+        else if (lost is var (man, until) && Clock.Now < until && !IsOwnAttackComing(player))
         {
             told = null;
             Say("Man", matchView.GetPlayerView(man.index)?.ShownName ?? "");
@@ -137,6 +137,9 @@ public sealed class CoachView(MatchView matchView) : ViewBase(0)
         }
         openMan = null;
     }
+
+    static bool IsOwnAttackComing(Player player) =>
+        player.match.IsInState(MatchState.State.eBegin) && player.m_team.m_role == GameMatch.MatchRole.eOffense;
 
     void PointAtBall(Player? player)
     {

@@ -14,14 +14,11 @@ public sealed partial class MatchTipView
         [DefenceCall.Interception] = 0.8f,
         [DefenceCall.Deflection] = 0.6f,
         [DefenceCall.Recovery] = 0.6f,
-        [DefenceCall.Rebound] = 0.42f,
+        [DefenceCall.Rebound] = 0.38f,
     };
 
     /// <summary>Of the size for the own side.</summary>
     const float THEIR_SIZE = 0.9f;
-
-    /// <summary>A word of this size or less needs a plate before a mural and a fence.</summary>
-    const float SMALL = 0.55f;
 
     /// <summary>Units around the letters, for their edge and their plate.</summary>
     static readonly Vector2 border = new(52, 14);
@@ -46,7 +43,6 @@ public sealed partial class MatchTipView
         call = text;
         var size = callSizes[what] * (isOurs ? 1 : THEIR_SIZE);
         text.Scale = new(size);
-        text.Find("Text/Plate")?.Active = size <= SMALL;
         var letters = text.GetBelow<Label>(inactive: true)?.TextSize ?? default;
         room.Add(text, (letters + border) * size, at, default, () => text.GetBelow<UICurveAnimator>()?.SetCurTime(FADING));
     }

@@ -38,7 +38,13 @@ public sealed class WordRoom(MatchView view)
     const int WAYS = 16, STEPS = 7;
     const float STEP = 34;
 
-    const float BALL = 6, RING = 6, WORD = 8, BOARD = 1.5f, OWN_HEAD = 6, HOLDER = 4, HEAD = 3, BODY = 5, NAME = 2;
+    const float BALL = 6, RING = 6, WORD = 8, BOARD = 1.5f, OWN_HEAD = 6, HOLDER = 4, HEAD = 3, ARM = 4, BODY = 5, NAME = 2;
+
+    /// <summary>Around an arm, as a part of a body's height.</summary>
+    const float SLEEVE = 0.1f;
+
+    /// <summary>Units that a new place has free around the word, so that it stays free while everybody moves.</summary>
+    static readonly Vector2 air = new(36, 20);
 
     /// <summary>Units from the lower right corner that the buttons for fingers take.</summary>
     static readonly Vector2 buttons = new(250, 240);
@@ -47,7 +53,7 @@ public sealed class WordRoom(MatchView view)
     static readonly Vector2 cardLow = new(275, 180), cardHigh = new(625, 264);
 
     readonly List<Word> words = [];
-    readonly Sight[] sights = new Sight[32];
+    readonly Sight[] sights = new Sight[48];
     int count;
 
     /// <summary>Half of the picture, in units.</summary>
@@ -114,7 +120,7 @@ public sealed class WordRoom(MatchView view)
             }
         return best;
 
-        float Judge(Vector2 middle) => Cost(middle, word.Size) + (word.Leave == null ? BUBBLE_DISTANCE : DISTANCE)
+        float Judge(Vector2 middle) => Cost(middle, word.Size + air) + (word.Leave == null ? BUBBLE_DISTANCE : DISTANCE)
             * (Vector2.Distance(middle, place + word.Wish) + (word.IsPlaced ? Vector2.Distance(middle, place + word.Goal) : 0));
     }
 
@@ -154,9 +160,18 @@ public sealed class WordRoom(MatchView view)
                 var top = head.Position + Vector3.UnitY * (player == view.mainRole ? 0.75f : 0.3f);
                 Note(court, head.Position - Vector3.UnitY * 0.15f, top, player == view.mainRole ? 0.25f : 0.5f, weight);
                 Note(court, body.Feet, head.Position, 0.18f, BODY);
+                NoteArms(body, Units(court, head.Position));
                 if (body.infoVisualizer is { goPlayerInfo.ActiveInScene: true, PlateEnds: var (low, high) })
                     Note(Units(court, low), Units(court, high), NAME);
             }
+
+        void NoteArms(PlayerView body, Vector2 head)
+        {
+            var sleeve = new Vector2((head.Y - Units(court, body.Feet).Y) * SLEEVE);
+            foreach (var palm in body.model!.palms)
+                if (palm != null && Units(court, palm.Position) is var hand && hand.Y > head.Y)
+                    Note(Vector2.Min(head, hand) - sleeve, Vector2.Max(head, hand) + sleeve, ARM);
+        }
 
         void NoteBall(Vector3 place) => Note(court, place - Vector3.UnitY * 0.25f, place + Vector3.UnitY * 0.25f, 0.5f, BALL);
     }
