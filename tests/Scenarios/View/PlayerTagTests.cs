@@ -59,7 +59,7 @@ public sealed class PlayerTagTests : PlayTest
         EnterCourt();
         PlayOn();
         var others = Match.playerMgr.m_Players.Where(player => player != Own).ToList();
-        for (var step = 0; step < 45; step++)
+        for (var step = 0; step < 100; step++)
         {
             for (var i = 0; i < others.Count; i++)
                 others[i].position = place(i);

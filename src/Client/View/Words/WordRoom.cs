@@ -44,7 +44,7 @@ public sealed class WordRoom(MatchView view)
     const float SLEEVE = 0.1f;
 
     /// <summary>Units that a new place has free around the word, so that it stays free while everybody moves.</summary>
-    static readonly Vector2 air = new(36, 20);
+    static readonly Vector2 air = new(72, 24);
 
     /// <summary>Units from the lower right corner that the buttons for fingers take.</summary>
     static readonly Vector2 buttons = new(250, 240);
