@@ -13,6 +13,9 @@ public sealed class AnimationView : ViewBase, AnimationManager.IView
     public const string FOLLOW_THROUGH = "followThrough";
     const string WATCHING = FOLLOW_THROUGH + CoreConst.MIXING_TAG;
 
+    /// <summary>Of those past whom somebody flies to the ring, in turn.</summary>
+    public static readonly string[] BEATEN = ["beatenHop", "beatenDuck", "beatenReach"];
+
     const uint BETWEEN_LEGS_SKILL = 7252;
 
     /// <summary>In the match this dribble shares its clips with others. Here is what is drawn in place of each, in turn.</summary>
@@ -80,6 +83,8 @@ public sealed class AnimationView : ViewBase, AnimationManager.IView
         AddMixing(player, CONTEST, HOPPING, body);
         AddMixing(player, CONTEST, REACHING, spine);
         AddMixing(player, FOLLOW_THROUGH, WATCHING, spine);
+        foreach (var clip in BEATEN)
+            AddMixing(player, clip, clip + CoreConst.MIXING_TAG, body);
     }
 
     static void AddMixing(ClipPlayer player, string clip, string name, string[] bones)
@@ -99,6 +104,24 @@ public sealed class AnimationView : ViewBase, AnimationManager.IView
     {
         if (_animation is { } player && !player.IsPlaying(HOPPING) && !player.IsPlaying(REACHING))
             player.Play(hops ? HOPPING : REACHING);
+    }
+
+    string beaten = BEATEN[0];
+
+    /// <summary>He shows that he is too late, until his clip ends.</summary>
+    public bool IsBeaten
+    {
+        get => _animation?.IsPlaying(beaten) == true;
+        set
+        {
+            if (value)
+            {
+                beaten = BEATEN[_playerView.matchView.WaysShown++ % BEATEN.Length] + CoreConst.MIXING_TAG;
+                _animation?.Fade(beaten, SHORTEST_FADE);
+            }
+            else
+                _animation?.FadeOut(beaten, SHORTEST_FADE);
+        }
     }
 
     /// <summary>For a move that needs them.</summary>

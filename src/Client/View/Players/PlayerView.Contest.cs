@@ -8,6 +8,12 @@ public sealed partial class PlayerView
     /// <summary>Metres to the shooter.</summary>
     const float CONTEST_DISTANCE = 2.2f;
 
+    /// <summary>The same to a dunker who leaves him behind.</summary>
+    const float FLOWN_PAST = 2;
+
+    /// <summary>Seconds of a dunk after which nobody can stop it.</summary>
+    const float TOO_LATE = 0.2f;
+
     /// <summary>Seconds from the beginning of a shot until he answers it: his hands are up when the ball leaves.</summary>
     const float ANSWER_TIME = 0.1f;
 
@@ -32,11 +38,17 @@ public sealed partial class PlayerView
         if (animView is not { } animation)
             return;
         animation.WatchesShot = IsWatchingShot;
+        var isBeaten = errand == null && IsFreeToContest && _player.CurState() != PlayerState.State.eRun && (animation.IsBeaten || IsFlownPast);
+        if (isBeaten != animation.IsBeaten)
+            animation.IsBeaten = isBeaten;
         if (!IsFreeToContest)
             animation.LowerHands();
         else if (Shooter is { } shooter && Guard(shooter) == _player)
             animation.RaiseHands(hops: _player.CurState() != PlayerState.State.eRun);
     }
+
+    bool IsFlownPast => _player.match.mCurScene.mBall?.m_owner is { animMgr.curPlayInfo: { } playing } dunker && dunker.m_team != _player.m_team
+        && dunker.CurState() == PlayerState.State.eDunk && (float)playing.realTime > TOO_LATE && (float)_player.GetDistToOther(dunker) < FLOWN_PAST;
 
     /// <summary>He stands where he landed, and his jump shot is still on its way.</summary>
     bool IsWatchingShot => _player.m_bOnGround && _player.CurState() is PlayerState.State.eShoot or PlayerState.State.eStand
