@@ -8,6 +8,9 @@ public sealed partial class BallView
         /// <summary>Metres from the middle of a body that no pass comes nearer to, across the picture and into it, where it would seem to go through him.</summary>
         const float BODY_ROOM = 0.5f, BODY_ROOM_INTO = 0.9f;
 
+        /// <summary>Of that, how far off the middle a pass is still brought to the side where one sees it; a bounce pass across the picture can't go over him.</summary>
+        const float IN_FRONT = 0.25f, BOUNCE_IN_FRONT = 2.6f;
+
         /// <summary>How much of a way goes into the picture until it is one across, and from where on it is one into it.</summary>
         const float ACROSS = 0.7f, INTO = 0.9f;
 
@@ -44,6 +47,7 @@ public sealed partial class BallView
             // 1: towards the camera or away from it. There only a way round is seen, not one over a head.
             var seenInto = Math.Clamp((MathF.Abs(Vector3.Dot(way, Vector3.Normalize(camera.Object.Forward with { Y = 0 }))) - ACROSS) / (INTO - ACROSS), 0, 1);
             var room = float.Lerp(BODY_ROOM, BODY_ROOM_INTO, seenInto);
+            var inFront = room * (ball.passType == UBasketball.PassType.Ground ? float.Lerp(BOUNCE_IN_FRONT, IN_FRONT, seenInto) : IN_FRONT);
             var aside = 0f;
             foreach (var player in view._matchView.match.playerMgr.m_Players)
                 if (player != ball.m_passer && player != ball.m_catcher && player != ball.m_interceptor
@@ -55,7 +59,7 @@ public sealed partial class BallView
                     var there = part - along / length;
                     if (there is > FIRST_OVER and < 1 && MathF.Abs(off) < IN_WAY && ball.passType != UBasketball.PassType.Ground)
                         highest = Math.Max(highest, (over - place.Y) * (1 - seenInto) / Bow(there));
-                    if (MathF.Abs(along) < ROUNDING && Detour(player.index, room, off, along / ROUNDING, Vector3.Dot(camera.Object.Position - place, right))
+                    if (MathF.Abs(along) < ROUNDING && Detour(player.index, room, inFront, off, along / ROUNDING, Vector3.Dot(camera.Object.Position - place, right))
                         * Math.Clamp((over - place.Y - arc * Bow(part)) / OVER_HEAD, 0, 1) is var detour && MathF.Abs(detour) > MathF.Abs(aside))
                         aside = detour;
                 }
@@ -68,11 +72,11 @@ public sealed partial class BallView
         static float Bow(float part) => 4 * part * (1 - part);
 
         /// <summary>Whoever stands right in its way is passed on the side where one sees it.</summary>
-        float Detour(int index, float room, float off, float along, float towardsEye)
+        float Detour(int index, float room, float inFront, float off, float along, float towardsEye)
         {
             ref var side = ref sides[index];
             if (side == 0)
-                side = (MathF.Abs(off) > room / 4 ? off : towardsEye) < 0 ? -1 : 1;
+                side = (MathF.Abs(off) > inFront ? off : towardsEye) < 0 ? -1 : 1;
             return side * Math.Max(room - off * side, 0) * (1 - along * along) * (1 - along * along);
         }
     }
