@@ -54,10 +54,16 @@ public sealed class Push(PlayerView view)
     /// <summary>Metres that bystanders leave around him, below him too.</summary>
     public float RoomBelow => !IsTumbling ? view.IsOnErrand ? WALKING_ROOM : 0 : view.Bulk.HipHeight < LYING ? LYING_ROOM : player.m_StateMachine?.m_curState is IStateDunk && !player.m_bOnGround ? SWINGING_ROOM : LANDING_ROOM;
 
-    public void GiveWay(Vector3 wanted, float deltaTime)
+    /// <param name="kept">How far he is pushed away already and doesn't come back from.</param>
+    /// <param name="push">What is missing.</param>
+    public void GiveWay(Vector3 kept, Vector3 push, float deltaTime)
     {
-        wanted = Move.Towards(Vector3.Zero, wanted, FARTHEST);
-        var time = wanted.Length() > Offset.Length() ? AWAY_TIME : IsTumbling ? LYING_TIME : BACK_TIME;
+        var wanted = push == Vector3.Zero ? push : Move.Towards(Vector3.Zero, kept + push, FARTHEST);
+        var isPushed = wanted.Length() > Offset.Length() || push != Vector3.Zero && kept != Vector3.Zero;
+        var time = isPushed ? AWAY_TIME : IsTumbling ? LYING_TIME : BACK_TIME;
+        // Nobody slides on once there is room.
+        if (!isPushed && Vector3.Dot(Speed, Offset) > 0)
+            Speed *= Math.Max(1 - deltaTime / AWAY_TIME, 0);
         var (x, z) = (Speed.X, Speed.Z);
         Vector3 to = new(Move.Damp(Offset.X, wanted.X, ref x, time), 0, Move.Damp(Offset.Z, wanted.Z, ref z, time));
         Speed = Move.Towards(Vector3.Zero, new(x, 0, z), FASTEST);

@@ -9,6 +9,9 @@ sealed class Shoving : Crowd<Shoving.Body>
     /// <summary>Seconds by which they look ahead.</summary>
     const float LEAD = 0.2f;
 
+    /// <summary>At how many moments of it they are looked at, the first and the last included: who runs is through a body sooner.</summary>
+    const int LOOKS = 3;
+
     /// <summary>Metres a second: up to the first they stay on their sides, from the second on they only pass each other.</summary>
     const float TOGETHER = 1.5f, PASSING = 4;
 
@@ -48,14 +51,24 @@ sealed class Shoving : Crowd<Shoving.Body>
         public float Freedom;
         public Vector3 Pace;
 
-        /// <summary>From his place to where he has been pushed, and to where he will be.</summary>
-        public Vector3 Before, Wanted;
+        /// <summary>From his place to where he has been pushed, and what of that stays: who jumps, falls or lies doesn't come back by himself.</summary>
+        public Vector3 Before, Kept;
+
+        /// <summary>By how much more he has to give way.</summary>
+        public Vector3 Wanted;
     }
 
     public Shoving(MatchView view) : base(view) => (meet, part) = (Meet, Part);
 
     protected override Body Measure(PlayerView player) =>
-        new() { View = player, Freedom = player.Push.Softness, Before = player.Push.Offset, Pace = player.Pace with { Y = 0 } };
+        new()
+        {
+            View = player,
+            Freedom = player.Push.Softness,
+            Before = player.Push.Offset,
+            Kept = player.Push.IsTumbling ? player.Push.Offset : default,
+            Pace = player.Pace with { Y = 0 },
+        };
 
     public void Separate(float deltaTime)
     {
@@ -65,7 +78,7 @@ sealed class Shoving : Crowd<Shoving.Body>
         ForPairs(seen, 1, meet);
         ForPairs(seen, ROUNDS, part);
         foreach (ref var body in seen)
-            body.View.Push.GiveWay(body.Wanted, deltaTime);
+            body.View.Push.GiveWay(body.Kept, body.Wanted, deltaTime);
     }
 
     /// <returns>They are in each other.</returns>
@@ -79,9 +92,11 @@ sealed class Shoving : Crowd<Shoving.Body>
             return false;
         }
         var way = meeting.Way = meeting.Side != 0 ? meeting.Side * Vector3.UnitX : Way(one, other);
-        var moved = (other.Pace - one.Pace) * LEAD - other.Before + one.Before;
-        var missing = one.View.Bulk.Missing(other.View.Bulk, moved, way);
-        var apart = (other.View.Bulk.Middle + moved - one.View.Bulk.Middle) with { Y = 0 };
+        var (moved, ahead) = (other.Kept - other.Before - one.Kept + one.Before, (other.Pace - one.Pace) * LEAD);
+        var missing = float.NegativeInfinity;
+        for (var look = 0; look < LOOKS; look++)
+            missing = Math.Max(missing, one.View.Bulk.Missing(other.View.Bulk, moved + ahead * look / (LOOKS - 1), way));
+        var apart = (other.View.Bulk.Middle + moved + ahead - one.View.Bulk.Middle) with { Y = 0 };
         if (meeting.Side != 0)
             missing = Math.Max(missing, DUEL_WIDTH - Vector3.Dot(apart, way));
         else if (Math.Max(one.View.Push.RoomBelow, other.View.Push.RoomBelow) is > 0 and var room)
