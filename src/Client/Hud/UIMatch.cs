@@ -380,6 +380,7 @@ public sealed class UIMatch : Component, IMatchUI
 
     public void UpdateStatisticsAchieveMent(AchieveMent achieve) { }
     public void UpdateStatisticsGlory(Player player) => trophy.UpdateStatisticsGlory(player, _matchView?.mainRole);
+    public bool CloseMessages() => messages.Close();
     public void ShowCurrentTalent(uint curTalentID, Player sendRole) => talents.ShowCurrentTalent(curTalentID, sendRole);
 
     public void UpdateMVPScore(Number curMVPScore, Player sender)

@@ -93,13 +93,16 @@ public sealed partial class GameSystem
     }
 
     /// <summary>
-    /// During a match Escape toggles the pause, elsewhere it asks whether to quit: friends may play on this machine's services.
+    /// During a match Escape closes the list of messages or toggles the pause, elsewhere it asks whether to quit: friends may play on this machine's services.
     /// An open window has consumed the key before this. While a scene loads the key is ignored.
     /// </summary>
     void OnEscape()
     {
-        if (mClient is { mCurMatchView: not null })
-            TogglePause();
+        if (mClient is { mCurMatchView: { } view })
+        {
+            if (!view.CloseMessages())
+                view.TogglePause();
+        }
         else if (Scenes.First<SceneLoading>() == null)
             AskToQuit();
     }

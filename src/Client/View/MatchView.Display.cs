@@ -50,6 +50,9 @@ public partial class MatchView
     /// <summary>What the pause key does.</summary>
     public void TogglePause() => Exit.Toggle(PauseButton);
 
+    /// <returns>A list of messages or of faces was open.</returns>
+    public bool CloseMessages() => m_uiMatch is UIMatch display && display.CloseMessages();
+
     protected virtual SceneObject? PauseButton => m_uiMatch?.goExit;
 
     protected virtual void CreateCustomGUI()

@@ -52,6 +52,11 @@ public sealed class TalkingTests : CompanyTest
         Press(Key.E);
         Assert.True(Buttons.Need("LeftButton/ExpressionGrid").Active);
 
+        Press(Key.Escape);
+        Assert.False(Buttons.Need("LeftButton/ExpressionGrid").Active);
+        Assert.Null(FocusFrame.Topmost);
+        Press(Key.E);
+
         // A layout may need the key for a command.
         LuaScriptMgr.Instance!.DoString("gtJoycfg.tNomal[2] = { 101 }");
         Press(Key.E);

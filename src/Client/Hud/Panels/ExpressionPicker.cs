@@ -78,6 +78,8 @@ public sealed class ExpressionPicker : MatchPanel
         expressionGrid.Reposition();
     }
 
+    public bool IsOpen => expressionGrid.Object.ActiveInScene;
+
     public void Close() => expressionGrid.Object.Active = false;
 
     public void OnClickedExpression(SceneObject go)

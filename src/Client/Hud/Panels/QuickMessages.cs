@@ -202,6 +202,17 @@ public sealed class QuickMessages : MatchPanel
         m_matchMsgBtns.Add(new(button, message));
     }
 
+    /// <returns>The phrases or the expressions were open.</returns>
+    public bool Close()
+    {
+        if (!Object.ActiveInScene)
+            return false;
+        var wasOpen = expressions.IsOpen || phrases.Object.ActiveInScene;
+        ShowCustomMsg = false;
+        expressions.Close();
+        return wasOpen;
+    }
+
     public void PressFirst() => OnClickMsg(firstButton);
     public void PressSecond() => OnClickMsg(secondButton);
 

@@ -12,6 +12,9 @@ public sealed class TeamBar : MatchPanel
     /// <summary>Metres from the ring to the upper edge of the board.</summary>
     static readonly Vector3 boardTop = new(0, 0.95f, 0);
 
+    /// <summary>The hosts have the left side whomever one follows: below the players, who stand so before a match.</summary>
+    [Setting] public bool AsTheyStand { get; set; }
+
     sealed record Team(string Name, string Quarter, Color QuarterColor);
 
     Widget plates = null!;
@@ -48,9 +51,11 @@ public sealed class TeamBar : MatchPanel
 
     protected override void OnFollowed(Player player)
     {
-        var hostsLeft = MatchView.IsHost(player.m_team);
-        Write(leftNameLabel, player.m_team, hostsLeft ? hosts : guests);
-        Write(rightNameLabel, player.rivalTeam, hostsLeft ? guests : hosts);
+        var followsHosts = MatchView.IsHost(player.m_team);
+        var hostsLeft = AsTheyStand || followsHosts;
+        var (left, right) = hostsLeft == followsHosts ? (player.m_team, player.rivalTeam) : (player.rivalTeam, player.m_team);
+        Write(leftNameLabel, left, hostsLeft ? hosts : guests);
+        Write(rightNameLabel, right, hostsLeft ? guests : hosts);
         foreach (var (face, isLeft) in (ReadOnlySpan<(string, bool)>)[("Left", hostsLeft), ("Own", hostsLeft), ("Right", !hostsLeft), ("Theirs", !hostsLeft)])
         {
             var plate = Object.Need($"Bg/{face}");

@@ -42,8 +42,15 @@ public sealed class AppointMsgHandle : Singleton<AppointMsgHandle>, IForgettable
             return;
         var format = type is AOT_OVER_APPOINTMENT or AOT_NOTIFY_OVER_APPOINTMENT ? CommonFunction.GetConstString($"{type}") : "";
         var names = string.Join(',', users.Select(user => Quote(user.name)));
-        CommonFunction.ShowPopupMsg(string.Format(format, names), uniqueness: false)?.Object.Name = REMINDER;
+        var message = string.Format(format, names);
+        var box = type == AOT_OVER_APPOINTMENT
+            ? CommonFunction.ShowPopupMsg(message, null, OpenRooms, _ => { }, CommonFunction.GetConstString("BUTTON_ROOM"),
+                CommonFunction.GetConstString("BUTTON_LATER"), uniqueness: false)
+            : CommonFunction.ShowPopupMsg(message, uniqueness: false);
+        box?.Object.Name = REMINDER;
     }
+
+    static void OpenRooms(SceneObject button) => LuaScriptMgr.Instance?.CallLuaFunction("jumpToUI", "UIRoom");
 
     /// <summary>The invitation is there that they speak of.</summary>
     public void CloseReminders()

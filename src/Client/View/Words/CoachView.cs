@@ -43,7 +43,7 @@ public sealed class CoachView(MatchView matchView) : ViewBase(0)
         new("Ring", (view, player) => TipMoment.WillAttack(player) && view.match.GetScore(CoreConst.PT_3) == 3),
         new("Badge", (view, player) => view.GetPlayerView(player.index)?.infoVisualizer is { ShowsTalent: true }) { IsLasting = true },
         new("Talk", (view, _) => TipMoment.IsBeforePlay(view.match) && view.IsOnlineMatch) { IsLasting = true },
-        new("Pause", (view, _) => TipMoment.IsBeforePlay(view.match) && view.match.m_gameTime.elapsedTime > AT_HOME) { IsLasting = true },
+        new("Pause", (view, _) => !view.IsOnlineMatch && TipMoment.IsBeforePlay(view.match) && view.match.m_gameTime.elapsedTime > AT_HOME) { IsLasting = true },
     ];
 
     SceneObject? line, wayToBall;
