@@ -8,7 +8,7 @@ public sealed partial class BallView
         /// <summary>Metres from the middle of a body that no pass comes nearer to, across the picture and into it, where it would seem to go through him.</summary>
         const float BODY_ROOM = 0.5f, BODY_ROOM_INTO = 0.9f;
 
-        /// <summary>Of that, how far off the middle a pass is still brought to the side where one sees it; a bounce pass across the picture can't go over him.</summary>
+        /// <summary>Times that room: how far off the middle a pass is still brought to the side where one sees it; a bounce pass across the picture can't go over him.</summary>
         const float IN_FRONT = 0.25f, BOUNCE_IN_FRONT = 2.6f;
 
         /// <summary>How much of a way goes into the picture until it is one across, and from where on it is one into it.</summary>

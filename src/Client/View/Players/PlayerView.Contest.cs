@@ -11,7 +11,7 @@ public sealed partial class PlayerView
     /// <summary>The same to a dunker who leaves him behind.</summary>
     const float FLOWN_PAST = 2;
 
-    /// <summary>Seconds of a dunk after which nobody can stop it.</summary>
+    /// <summary>Seconds of a dunk after which he shows it. A block still counts then: whoever is steered is left to his player.</summary>
     const float TOO_LATE = 0.2f;
 
     /// <summary>Seconds from the beginning of a shot until he answers it: his hands are up when the ball leaves.</summary>
@@ -47,7 +47,7 @@ public sealed partial class PlayerView
             animation.RaiseHands(hops: _player.CurState() != PlayerState.State.eRun);
     }
 
-    bool IsFlownPast => _player.match.mCurScene.mBall?.m_owner is { animMgr.curPlayInfo: { } playing } dunker && dunker.m_team != _player.m_team
+    bool IsFlownPast => !IsMainRole && _player.match.mCurScene.mBall?.m_owner is { animMgr.curPlayInfo: { } playing } dunker && dunker.m_team != _player.m_team
         && dunker.CurState() == PlayerState.State.eDunk && (float)playing.realTime > TOO_LATE && (float)_player.GetDistToOther(dunker) < FLOWN_PAST;
 
     /// <summary>He stands where he landed, and his jump shot is still on its way.</summary>

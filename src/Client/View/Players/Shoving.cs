@@ -51,7 +51,7 @@ sealed class Shoving : Crowd<Shoving.Body>
         public float Freedom;
         public Vector3 Pace;
 
-        /// <summary>From his place to where he has been pushed, and what of that stays: who jumps, falls or lies doesn't come back by himself.</summary>
+        /// <summary>From his place to where he has been pushed, and what of that stays: who jumps, falls or lies hardly comes back by himself.</summary>
         public Vector3 Before, Kept;
 
         /// <summary>By how much more he has to give way.</summary>
