@@ -22,7 +22,7 @@ public sealed class AI_PractiseBlock_Positioning(AISystem owner) : DrillState<Pr
 {
     const int TURN = 45;
 
-    /// <summary>Metres from the defender at which the attacker finishes at once.</summary>
+    /// <summary>This close to the defender, in metres, he finishes at once.</summary>
     static readonly Number m_collideThreshold = new(0, 800);
     static readonly Number ARC_PAUSE = new(0, 100), ARC_NEAR = new(6, 500), ARC_FAR = 8;
 
