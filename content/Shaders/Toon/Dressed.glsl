@@ -3,17 +3,7 @@
 void main()
 {
     const float over = 0.05;  // metres towards the eye
-    vec4 x, y, z;
-    findPlace(x, y, z);
-    vec4 point = vec4(inPoint, 1.0);
-    world = vec3(dot(x, point), dot(y, point), dot(z, point));
-    normal = turn(x, y, z, inNormal.xyz);
-    uv = inUv;
-    tint = inColor;
-    extra = inExtra;
-    rest = inPoint;
-    receives = texelFetch(places, firstPlace + gl_InstanceID * 4 + 3).y;
-    gl_Position = toClip * vec4(world, 1.0);
+    place();
 
     // Cloth at the height of the hips, near an end: that of shorts is at the knees.
     if (int(inExtra.z + 0.5) == 3 && inPoint.y > 0.86 && inPoint.y < 1.04 && inExtra.w < 0.11)

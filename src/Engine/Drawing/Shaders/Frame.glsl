@@ -79,3 +79,21 @@ passed vec3 rest;
 
 // 0: no shadow falls on this body.
 flat passed float receives;
+
+#ifdef VERTEX
+// Puts the vertex into the world and the picture, and tells the pixels of it.
+void place()
+{
+    vec4 x, y, z;
+    findPlace(x, y, z);
+    vec4 point = vec4(inPoint, 1.0);
+    world = vec3(dot(x, point), dot(y, point), dot(z, point));
+    normal = turn(x, y, z, inNormal.xyz);
+    uv = inUv;
+    tint = inColor;
+    extra = inExtra;
+    rest = inPoint;
+    receives = texelFetch(places, firstPlace + gl_InstanceID * 4 + 3).y;
+    gl_Position = toClip * vec4(world, 1.0);
+}
+#endif
