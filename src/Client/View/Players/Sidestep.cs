@@ -34,27 +34,26 @@ public sealed class Sidestep(PlayerView view)
 
     public void GoAside(float wanted)
     {
-        if (view.Push.Opponents != default)
-        {
-            asideSpeed = 0;
-            return;
-        }
         var before = Offset;
-        Aside = Move.Damp(Aside, wanted, ref asideSpeed, ASIDE_TIME);
+        Aside = Approach(Aside, wanted, ref asideSpeed, ASIDE_TIME);
         asideSpeed = Math.Clamp(asideSpeed, -FASTEST_STEP, FASTEST_STEP);
         Follow(before);
     }
 
     public void GoBehind(float wanted)
     {
-        if (view.Push.Opponents != default)
-        {
-            behindSpeed = 0;
-            return;
-        }
         var before = Offset;
-        Behind = Move.Damp(Behind, wanted, ref behindSpeed, BEHIND_TIME);
+        Behind = Approach(Behind, wanted, ref behindSpeed, BEHIND_TIME);
         Follow(before);
+    }
+
+    /// <summary>Whoever jumps or falls beside an opponent stays where he is.</summary>
+    float Approach(float from, float wanted, ref float speed, float time)
+    {
+        if (view.Push.Opponents == default)
+            return Move.Damp(from, wanted, ref speed, time);
+        speed = 0;
+        return from;
     }
 
     /// <summary>During a pose nothing places the root, which still has the whole way in it.</summary>
