@@ -72,6 +72,23 @@ public sealed class MatchTipTests : PlayTest
         });
     }
 
+    /// <summary>Other words would go out of the way of something that nobody sees.</summary>
+    [Fact]
+    public void A_word_beside_a_name_takes_room_only_while_it_is_read()
+    {
+        EnterCourt();
+        PlayOn();
+        for (var i = 0; i < 2; i++)
+        {
+            tips.ShowPlayerTip(Own, "Good");
+            Step();
+            Assert.True(Panel.Need("NameTip").ActiveInScene);
+            Step(seconds: 2);
+            Step(2);
+            Assert.False(Panel.Need("NameTip").Active);
+        }
+    }
+
     [Theory]
     [InlineData(Command.Shoot, SkillFailReason.HeavyDisturb, "play")]
     [InlineData(Command.None, SkillFailReason.BestDefend, "miss")]

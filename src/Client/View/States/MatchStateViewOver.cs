@@ -152,9 +152,9 @@ public sealed class MatchStateViewOver : MatchView.IMatchStateView
             return;
         ObjectPoolManager.ResetParent(m_GameOverTip, UIManager.Instance?.m_uiRootBasePanel, Vector3.Zero, Vector3.One);
         m_GameOverTip.Active = true;
-        // In overtime, and where points decide, a basket ends the match and no clock.
-        var endsByBasket = _match.m_gameTime is { m_bOverTime: true } || _match.m_gameTime.remainingTime > Number.zero;
-        m_GameOverTip.Need<Label>("Word").Text = CommonFunction.GetConstString(endsByBasket ? "STR_GAME_OVER" : "STR_FINAL_BUZZER");
+        // No buzzer ends overtime, or a match that points have decided.
+        var hasTimeRunOut = _match.m_gameTime is { m_bOverTime: false } clock && clock.remainingTime == Number.zero;
+        m_GameOverTip.Need<Label>("Word").Text = CommonFunction.GetConstString(hasTimeRunOut ? "STR_FINAL_BUZZER" : "STR_GAME_OVER");
         m_GameOverTip.Get<FinalScore>()?.Show(_matchView.m_uiMatch?.displayObject, _matchView.Points);
         UIManager.Instance?.BringPanelForward(m_GameOverTip);
         m_GameOverTip.Get<ClipPlayer>()?.Restart("UIGameOver");

@@ -78,7 +78,13 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
         TellFeats();
     }
 
-    protected override void OnLateUpdate(float deltaTime) => room.Arrange(deltaTime);
+    protected override void OnLateUpdate(float deltaTime)
+    {
+        // A word that has gone leaves its room to others.
+        if (nameTipNode != null)
+            nameTipNode.Active = IsWordAt(nameTipNode);
+        room.Arrange(deltaTime);
+    }
 
     /// <summary>Over a point of the court, in whole units.</summary>
     static void PlaceOver(SceneObject what, Vector3 worldPos)
@@ -110,7 +116,15 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
     }
 
     /// <summary>Follows something on the court. It goes with all that the tip panel shows.</summary>
-    SceneObject TakeNode(SceneObject? node, string name) => node != null ? node : new(name, m_tipPanel) { Layer = Layers.Number("GUI") };
+    SceneObject TakeNode(SceneObject? node, string name)
+    {
+        if (node == null)
+            return new(name, m_tipPanel) { Layer = Layers.Number("GUI") };
+        node.Active = true;
+        return node;
+    }
+
+    bool IsWordAt(SceneObject? node) => Find("PlayerTip") is { root: { Active: true } word } && word.Parent == node;
 
     public void ShowCenterTip(string str)
     {
@@ -156,8 +170,8 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
     /// <summary>Not when the same tip has just called out the score in the middle.</summary>
     public void HidePlayerTip()
     {
-        if (Find("PlayerTip") is { } tip && nameTipNode != null && tip.root.Parent == nameTipNode)
-            tip.root.Active = false;
+        if (nameTipNode != null && IsWordAt(nameTipNode))
+            Find("PlayerTip")!.root.Active = false;
     }
 
     /// <summary>A speech bubble.</summary>
