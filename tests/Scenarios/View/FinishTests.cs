@@ -87,6 +87,10 @@ public sealed class FinishTests : PlayTest
         var body = Begin(match => match.playerMgr.m_Players[index], Command.Dunk, new(-2, 0, 10));
         var (ball, dunker) = (Match.mCurScene.mBall!, Match.playerMgr.m_Players[index]);
         Assert.Equal(height, (float)dunker.scale.y * 175, 1f);
+        TurnUntil(() => !dunker.m_bOnGround, 40);
+        // Somebody has pushed him aside at the take-off.
+        for (var push = 0; push < 5; push++)
+            Client.mCurMatchView!.GetPlayerView(index)!.Push.GiveWay(default, Vector3.UnitX, 0.05f);
         TurnUntil(() => ball.m_isDunk && ball.m_owner == null, 40);
         Assert.True(Client.mCurMatchView!.m_cam!.m_Zoom!.m_bZoomState, "The camera should fly to the ring.");
 

@@ -9,6 +9,9 @@ public sealed class Push(PlayerView view)
     /// <summary>Seconds in which he is pushed away, and comes back; from a jump or a fall he hardly does.</summary>
     const float AWAY_TIME = 0.06f, BACK_TIME = 0.25f, LYING_TIME = 1.5f;
 
+    /// <summary>The same for a dunker, who has to be under the ring in time.</summary>
+    const float TO_RING_TIME = 0.1f;
+
     /// <summary>Metres around whoever jumps or falls, and around whoever swings from the ring with an arm free.</summary>
     const float LANDING_ROOM = 0.55f, SWINGING_ROOM = 1.1f;
 
@@ -45,14 +48,19 @@ public sealed class Push(PlayerView view)
 
     /// <summary>How much of the way that two need he gives.</summary>
     public float Softness => !view.IsPlaced || view.IsPosed ? 0
-        : !player.m_bOnGround && player.m_StateMachine?.m_curState is IStateDunk or PlayerState_LayupAction ? 0
+        : FliesToRing || !player.m_bOnGround && player.m_StateMachine?.m_curState is PlayerState_LayupAction ? 0
         : player.m_bWithBall ? 0.15f : view.IsMainRole ? 0.5f : 1;
 
     /// <summary>He jumps, hangs, falls or lies: he can't go round anybody.</summary>
     public bool IsTumbling => !player.m_bOnGround || player.CurState() is { } state && tumbles.Contains(state);
 
+    /// <summary>He jumps, falls or lies, and hardly comes back from where he was pushed.</summary>
+    public bool StaysAside => IsTumbling && !FliesToRing;
+
+    bool FliesToRing => !player.m_bOnGround && player.m_StateMachine?.m_curState is IStateDunk;
+
     /// <summary>Metres that bystanders leave around him, below him too.</summary>
-    public float RoomBelow => !IsTumbling ? view.IsOnErrand ? WALKING_ROOM : 0 : view.Bulk.HipHeight < LYING ? LYING_ROOM : player.m_StateMachine?.m_curState is IStateDunk && !player.m_bOnGround ? SWINGING_ROOM : LANDING_ROOM;
+    public float RoomBelow => !IsTumbling ? view.IsOnErrand ? WALKING_ROOM : 0 : view.Bulk.HipHeight < LYING ? LYING_ROOM : FliesToRing ? SWINGING_ROOM : LANDING_ROOM;
 
     /// <param name="kept">How far he is pushed away already and doesn't come back from.</param>
     /// <param name="push">What is missing.</param>
@@ -60,7 +68,7 @@ public sealed class Push(PlayerView view)
     {
         var wanted = push == Vector3.Zero ? push : Move.Towards(Vector3.Zero, kept + push, FARTHEST);
         var isPushed = wanted.Length() > Offset.Length() || push != Vector3.Zero && kept != Vector3.Zero;
-        var time = isPushed ? AWAY_TIME : IsTumbling ? LYING_TIME : BACK_TIME;
+        var time = isPushed ? AWAY_TIME : FliesToRing ? TO_RING_TIME : IsTumbling ? LYING_TIME : BACK_TIME;
         // Nobody slides on once there is room.
         if (!isPushed && Vector3.Dot(Speed, Offset) > 0)
             Speed *= Math.Max(1 - deltaTime / AWAY_TIME, 0);

@@ -66,7 +66,7 @@ sealed class Shoving : Crowd<Shoving.Body>
             View = player,
             Freedom = player.Push.Softness,
             Before = player.Push.Offset,
-            Kept = player.Push.IsTumbling ? player.Push.Offset : default,
+            Kept = player.Push.StaysAside ? player.Push.Offset : default,
             Pace = player.Pace with { Y = 0 },
         };
 
