@@ -111,7 +111,9 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
             return;
         // Towards the middle there is more room for it.
         var side = Camera.Main?.WorldToView(view.Feet).X > 0.5f ? -1 : 1;
-        node.GetOrAdd<Widget>().Alpha = 1;
+        node.GetOrAdd<Widget>();
+        // The word before may still be on its way out.
+        AlphaTween.Start(node, 0, 1);
         room.Add(node, new(word.Width, word.Height), () => view.Feet, new(side * (besideName.X + word.Width / 2), besideName.Y), () => AlphaTween.Start(node, LEAVING, 0));
     }
 
