@@ -62,33 +62,15 @@ sealed class Anatomy(Physique physique)
     public float Arm(Vector3 q)
     {
         var b = bulk;
-        var d = Egg(q, new(.038f, .002f, 0), new(.098f, .068f * b, .070f * b));
-        d = Join(d, Limb(q, new(.03f, 0, 0), new(.30f, 0, 0), .052f * b, .040f * b), .03f);
-        d = Join(d, Egg(q, new(.175f, -.004f, .020f), new(.085f, .036f * b, .034f * b)), .02f);
-        d = Join(d, Egg(q, new(.160f, .004f, -.022f), new(.095f, .036f * b, .034f * b)), .02f);
-        d = Join(d, Limb(q, new(.318f, 0, -.004f), new(.39f, .004f, 0), .037f * b, .044f * b), .03f);
-        d = Join(d, Limb(q, new(.39f, .004f, 0), new(.60f, 0, 0), .044f * b, .027f), .03f);
-        return Join(d, Hand(q), .014f);
-    }
-
-    static float Hand(Vector3 q)
-    {
-        var d = Brick(q, new(.652f, 0, -.001f), new(.052f, .0165f, .042f), .016f);
-        d = Join(d, Egg(q, new(.640f, -.010f, .022f), new(.042f, .017f, .022f)), .012f);
-        ReadOnlySpan<float> lengths = [.94f, 1.06f, 1, .80f];
-        for (var i = 0; i < 4; i++)
-        {
-            // Side by side: the outline would turn spread fingers into claws, and what lies beyond z = .048 moves with the thumb.
-            var across = .031f - i * .021f;
-            var knuckle = new Vector3(.694f, 0, across);
-            var joint = new Vector3(.694f + .048f * lengths[i], -.001f, across);
-            var tip = new Vector3(.694f + .082f * lengths[i], -.004f, across * .92f);
-            d = Join(d, Math.Min(Limb(q, knuckle, joint, .0126f, .0120f), Limb(q, joint, tip, .0120f, .0108f)), .007f);
-        }
-        var thumb = Math.Min(
-            Limb(q, new(.622f, -.008f, .032f), new(.664f, -.014f, .058f), .0175f, .0135f),
-            Limb(q, new(.664f, -.014f, .058f), new(.698f, -.018f, .066f), .0135f, .0118f));
-        return Join(d, thumb, .014f);
+        var d = Egg(q, new(.040f, .002f, 0), new(.090f, .064f * b, .066f * b));
+        d = Join(d, Limb(q, new(.03f, 0, 0), new(.30f, 0, 0), .047f * b, .034f * b), .025f);
+        d = Join(d, Egg(q, new(.178f, -.002f, .020f), new(.080f, .035f * b, .033f * b)), .02f);
+        d = Join(d, Egg(q, new(.150f, .004f, -.022f), new(.085f, .036f * b, .034f * b)), .02f);
+        // The tip of the elbow, then the thick of the forearm and a flat wrist.
+        d = Join(d, Limb(q, new(.300f, 0, -.012f), new(.330f, 0, -.020f), .026f * b, .022f * b), .02f);
+        d = Join(d, Egg(q, new(.390f, .004f, .004f), new(.088f, .040f * b, .045f * b)), .03f);
+        d = Join(d, Limb(q * new Vector3(1, 1.12f, 1), new(.37f, .004f, 0), new(.61f, 0, 0), .040f * b, .0285f), .03f);
+        return Join(d, Hand.Palm(q), .020f);
     }
 
     public float Leg(Vector3 q)

@@ -7,7 +7,7 @@ namespace Courtlark.Content.Bodies;
 static class BoneNames
 {
     static readonly string[] middle = ["Pelvis", "Spine", "Spine1", "Neck", "Head"];
-    static readonly string[] arm = ["Clavicle", "UpperArm", "Forearm", "Hand", "Finger0", "Finger01"];
+    static readonly string[] arm = ["Clavicle", "UpperArm", "Forearm", "Hand", "Finger0", "Finger01", "Finger1", "Finger11", "Finger2"];
     static readonly string[] leg = ["Thigh", "Calf", "Foot", "Toe0"];
 
     /// <summary>Where things are hung: the name, the bone, and the place on the resting body.</summary>

@@ -8,6 +8,9 @@ namespace Courtlark.Content.Bodies;
 enum Stuff
 { Plain, Skin, Face, Cloth, Hair, Shoe, Band }
 
+/// <summary>The bones that move a point, and how much each of them does.</summary>
+readonly record struct Binding((ushort A, ushort B, ushort C, ushort D) Bones, Vector4 Weights);
+
 record struct Vertex(Vector3 Point, Vector3 Normal, Vector2 Uv, Vector3 Color, Vector4 Extra, (ushort A, ushort B, ushort C, ushort D) Bones, Vector4 Weights);
 
 /// <summary>How a surface becomes skin or cloth on the bones.</summary>
@@ -31,6 +34,9 @@ sealed record Finish(Stuff Stuff, int[] Bones)
 
     /// <summary>A bone that has a point of the surface's space for itself, or -1.</summary>
     public Func<Vector3, int> Owner { get; init; } = _ => -1;
+
+    /// <summary>The bones of a point of the surface's space, where distances don't tell them.</summary>
+    public Func<Vector3, Binding>? Bind { get; init; }
 
     /// <summary>Points of the body that nobody sees.</summary>
     public Func<Vector3, bool> IsHidden { get; init; } = _ => false;
@@ -56,7 +62,7 @@ sealed class Part
             var normal = how.Turn(surface.Normals[i]);
             var cut = how.Cut(point);
             isHidden[i] = how.IsHidden(point) || cut < -.02f;
-            var (bones, weights) = Rigging.Bind(point, how.Bones, how.Soft, how.Owner(surface.Points[i]));
+            var (bones, weights) = how.Bind?.Invoke(surface.Points[i]) ?? Rigging.Bind(point, how.Bones, how.Soft, how.Owner(surface.Points[i]));
             made[i] = new(Rigging.Stylise(point, bones, weights), normal, default, how.Color,
                 new(SeesSky(point, normal, all), Math.Max(.02f, how.Line(point) * Rise(0, .012f, cut)), (int)how.Stuff, cut), bones, weights);
         });

@@ -11,10 +11,13 @@ static class Rigging
 
     public static readonly int[] Trunk = [Skeleton.Pelvis, Skeleton.Spine, Skeleton.Chest, Skeleton.Neck, Skeleton.Collar, Skeleton.UpperArm, Skeleton.Forearm,
         Skeleton.Collar + Skeleton.ArmStep, Skeleton.UpperArm + Skeleton.ArmStep, Skeleton.Forearm + Skeleton.ArmStep];
-    public static readonly int[] Arm = [Skeleton.Chest, Skeleton.Collar, Skeleton.UpperArm, Skeleton.Forearm, Skeleton.Hand, Skeleton.Fingers, Skeleton.Fingertips];
     public static readonly int[] Leg = [Skeleton.Pelvis, Skeleton.Thigh, Skeleton.Shin, Skeleton.Foot];
     public static readonly int[] Foot = [Skeleton.Foot, Skeleton.Toes];
     public static readonly int[] Head = [Skeleton.Head];
+
+    static readonly int[] shoulder = [Skeleton.Chest, Skeleton.Collar, Skeleton.UpperArm];
+    static readonly (int Bone, float From)[] arm =
+        [(Skeleton.UpperArm, 0), (Skeleton.Forearm, Skeleton.UpperArmLength), (Skeleton.Hand, Skeleton.UpperArmLength + Skeleton.ForearmLength)];
 
     public static ushort Mirror(ushort bone) => bone switch
     {
@@ -25,10 +28,10 @@ static class Rigging
         _ => (ushort)(bone - Skeleton.LegStep),
     };
 
-    public static ((ushort, ushort, ushort, ushort) Bones, Vector4 Weights) Bind(Vector3 point, int[] bones, float soft, int owner)
+    public static Binding Bind(Vector3 point, int[] bones, float soft, int owner)
     {
         if (owner >= 0 || bones.Length == 1)
-            return (((ushort)(owner >= 0 ? owner : bones[0]), 0, 0, 0), Vector4.UnitX);
+            return new(((ushort)(owner >= 0 ? owner : bones[0]), 0, 0, 0), Vector4.UnitX);
         Span<(float Distance, int Bone)> all = stackalloc (float, int)[bones.Length];
         for (var i = 0; i < bones.Length; i++)
         {
@@ -48,7 +51,21 @@ static class Rigging
             best[i] = (ushort)all[i].Bone;
             weights[i] = weight;
         }
-        return ((best[0], best[1], best[2], best[3]), weights / Vector4.Dot(weights, Vector4.One));
+        return new((best[0], best[1], best[2], best[3]), weights / Vector4.Dot(weights, Vector4.One));
+    }
+
+    /// <summary>A place in the space of the left arm. Bent elbows stay pointed outside and give way inside.</summary>
+    public static Binding OfArm(Vector3 q) => q.X < .17f ? Bind(Anatomy.FromArm(q), shoulder, .024f, -1)
+        : Chain(q.X, float.Lerp(.010f, .036f, Shapes.Rise(-.035f, .03f, q.Z)), arm);
+
+    /// <summary>Each bone gives way to the next where that begins, over twice the soft length.</summary>
+    public static Binding Chain(float at, float soft, (int Bone, float From)[] bones)
+    {
+        var next = Array.FindLastIndex(bones, bone => at > bone.From - soft);
+        if (next <= 0)
+            return new(((ushort)bones[0].Bone, 0, 0, 0), Vector4.UnitX);
+        var share = Shapes.Rise(bones[next].From - soft, bones[next].From + soft, at);
+        return new(((ushort)bones[next].Bone, (ushort)bones[next - 1].Bone, 0, 0), new(share, 1 - share, 0, 0));
     }
 
     /// <summary>Heads, hands and feet are a little larger than life.</summary>
@@ -65,7 +82,7 @@ static class Rigging
         var left = Math.Min(bone, Mirror((ushort)bone));
         var (from, size) = left switch
         {
-            >= Skeleton.Hand and <= Skeleton.Fingertips => (Skeleton.Rest[Skeleton.Hand], .98f),
+            >= Skeleton.Hand and <= Skeleton.Thumb => (Skeleton.Rest[Skeleton.Hand], 1.05f),
             Skeleton.Foot or Skeleton.Toes => (Skeleton.Rest[Skeleton.Foot] with { Y = 0, Z = 0 }, 1.06f),
             _ => (default, 1f),
         };

@@ -12,9 +12,40 @@ sealed class Surface
     public List<int> Triangles { get; } = [];
 
     /// <summary>One point in each cell that the surface passes, moved onto it; neighbours make the triangles.</summary>
-    public static Surface Of(Func<Vector3, float> field, Axis x, Axis y, Axis z) => Of(field, x.Lines, y.Lines, z.Lines);
+    /// <param name="fold">Folds up to twice this size, in metres, don't show in the light.</param>
+    public static Surface Of(Func<Vector3, float> field, Axis x, Axis y, Axis z, float fold = .004f) => Of(field, x.Lines, y.Lines, z.Lines, fold);
 
-    static Surface Of(Func<Vector3, float> field, float[] xs, float[] ys, float[] zs)
+    /// <summary>Around rings of so many points each; the last one ends in half a ball, the first one stays open.</summary>
+    public static Surface Rod((Vector3 Middle, float Radius)[] rings, int sides)
+    {
+        var (end, thick) = rings[^1];
+        var ahead = Vector3.Normalize(end - rings[^2].Middle);
+        (Vector3 Middle, float Radius)[] all = [.. rings, (end + ahead * thick * .55f, thick * .835f), (end + ahead * thick * .87f, thick * .49f), (end + ahead * thick, 0)];
+        var surface = new Surface { Normals = new Vector3[all.Length * sides] };
+        for (var i = 0; i < all.Length; i++)
+        {
+            var (before, after) = (all[Math.Max(0, i - 1)], all[Math.Min(all.Length - 1, i + 1)]);
+            var way = after.Middle - before.Middle;
+            var along = Vector3.Normalize(way);
+            var up = Vector3.Normalize(Vector3.UnitY - along * along.Y);
+            var side = Vector3.Cross(along, up);
+            for (var corner = 0; corner < sides; corner++)
+            {
+                var (sin, cos) = MathF.SinCos(2 * MathF.PI * corner / sides);
+                var out_ = up * cos + side * sin;
+                surface.Normals[surface.Points.Count] = i == all.Length - 1 ? ahead : Vector3.Normalize(out_ * way.Length() - along * (after.Radius - before.Radius));
+                surface.Points.Add(all[i].Middle + out_ * all[i].Radius);
+            }
+        }
+        for (var a = 0; a < surface.Points.Count - sides; a++)
+        {
+            var b = a % sides == sides - 1 ? a + 1 - sides : a + 1;
+            surface.AddQuad(a, b, b + sides, a + sides, false);
+        }
+        return surface;
+    }
+
+    static Surface Of(Func<Vector3, float> field, float[] xs, float[] ys, float[] zs, float fold)
     {
         int nx = xs.Length, ny = ys.Length, nz = zs.Length;
         var grid = Fill(field, xs, ys, zs);
@@ -41,7 +72,7 @@ sealed class Surface
                     if (isIn != grid[At(x, y, z + 1)] < 0)
                         surface.AddQuad(cells[At(x - 1, y - 1, z)], cells[At(x, y - 1, z)], cells[At(x, y, z)], cells[At(x - 1, y, z)], !isIn);
                 }
-        surface.MoveOnto(field);
+        surface.MoveOnto(field, fold);
         return surface;
 
         int At(int x, int y, int z) => (z * ny + y) * nx + x;
@@ -102,7 +133,7 @@ sealed class Surface
         Triangles.AddRange((Points[a] - Points[c]).LengthSquared() < (Points[b] - Points[d]).LengthSquared() ? [a, b, c, a, c, d] : [b, c, d, b, d, a]);
     }
 
-    void MoveOnto(Func<Vector3, float> field)
+    void MoveOnto(Func<Vector3, float> field, float fold)
     {
         const float farthest = .008f;
         var points = Points.ToArray();
@@ -118,7 +149,7 @@ sealed class Surface
                 var way = slope * (field(p) / slope.LengthSquared());
                 p -= way.Length() > farthest ? way * (farthest / way.Length()) : way;
             }
-            var normal = Shapes.Slope(field, p, .004f);
+            var normal = Shapes.Slope(field, p, fold);
             Normals[i] = normal.LengthSquared() < 1e-8f ? Vector3.UnitY : Vector3.Normalize(normal);
         });
         Points.Clear();

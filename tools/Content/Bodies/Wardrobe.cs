@@ -76,28 +76,20 @@ sealed class Wardrobe
         var all = Dressed(anatomy);
         var (chest, arms, legs) = (new Part(), new Part(), new Part());
         Func<Vector3, bool> isUnderShirt = p => shirt.Solid(p) < -.0085f && shirt.Cut(p) > .014f;
-        chest.Add(Surface.Of(anatomy.Skin, (-.222f, .222f, .0155f * GRID), (1.26f, 1.72f, .016f * GRID), (-.16f, .17f, .016f * GRID)),
+        chest.Add(Surface.Of(anatomy.Skin, (-.222f, .222f, .0155f * GRID), (1.26f, 1.72f, .016f * GRID), (-.16f, .17f, .016f * GRID), .014f),
             new(Stuff.Skin, Rigging.Trunk) { Soft = .030f, IsHidden = isUnderShirt }, all);
-        // Fingers need a finer one.
-        const float finger = .0061f;
+        Finish skin = new(Stuff.Skin, []) { Bind = Rigging.OfArm, ToBody = Anatomy.FromArm, Turn = Anatomy.TurnFromArm, IsHidden = isUnderShirt, IsMirrored = true };
+        const float fine = .0090f;
         arms.Add(Surface.Of(q => anatomy.Skin(Anatomy.FromArm(q)),
-                Axis.Of((-.080f, .26f, .020f * GRID), (.26f, .38f, .014f * GRID), (.38f, .575f, .024f * GRID), (.575f, .82f, finger)),
-                Axis.Of((-.100f, -.03f, .014f * GRID), (-.03f, .03f, finger), (.03f, .10f, .014f * GRID)),
-                Axis.Of((-.13f, -.05f, .014f * GRID), (-.05f, .095f, finger), (.095f, .11f, .010f))),
-            new(Stuff.Skin, Rigging.Arm)
-            {
-                Soft = .024f,
-                ToBody = Anatomy.FromArm,
-                Turn = Anatomy.TurnFromArm,
-                IsHidden = isUnderShirt,
-                IsMirrored = true,
-                // The thumb does not bend with the fingers.
-                Owner = q => q is { X: > .60f, Z: > .048f } ? Skeleton.Hand : -1,
-            }, all);
+                Axis.Of((-.080f, .26f, .020f * GRID), (.26f, .38f, .014f * GRID), (.38f, .575f, .024f * GRID), (.575f, .73f, fine)),
+                Axis.Of((-.100f, -.03f, .014f * GRID), (-.03f, .03f, fine), (.03f, .10f, .014f * GRID)),
+                Axis.Of((-.13f, -.05f, .014f * GRID), (-.05f, .05f, fine), (.05f, .11f, .014f * GRID)), .010f), skin, all);
         var hands = arms.TakeOut(v => Anatomy.ToArm(Anatomy.Left(v.Point)).X > .50f);
+        foreach (var (surface, bind) in Hand.Fingers())
+            hands.Add(surface, skin with { Bind = bind, Line = _ => .6f }, all);
         // Thinner where shorts cover them, so that no thigh comes through.
         legs.Add(Surface.Of(q => anatomy.Leg(q) + .018f * Shapes.Rise(.355f, .265f, q.X), Axis.Of((.235f, .42f, .022f * GRID), (.42f, .54f, .013f * GRID), (.54f, .88f, .024f * GRID)),
-                (-.10f, .10f, .0135f * GRID), (-.125f, .10f, .0135f * GRID)),
+                (-.10f, .10f, .0135f * GRID), (-.125f, .10f, .0135f * GRID), .010f),
             new(Stuff.Skin, Rigging.Leg) { Soft = .026f, ToBody = Anatomy.FromLeg, Turn = Anatomy.TurnFromLeg, IsMirrored = true }, all);
         var (material, texture) = ($"Skin_Wheat{physique.Skin:d2}", Painting.Plain(this.skins["Wheat"]));
         made[name] = (Part.Join(chest, arms), texture);
@@ -196,7 +188,7 @@ sealed class Wardrobe
             int[] bones = sleeve > .3f ? [.. Rigging.Trunk.Where(bone => bone != Skeleton.Neck), Skeleton.Hand, Skeleton.Hand + Skeleton.ArmStep]
                 : [.. Rigging.Trunk.Where(bone => bone is not (Skeleton.Neck or Skeleton.Forearm or Skeleton.Forearm + Skeleton.ArmStep))];
             var part = new Part();
-            part.Add(Surface.Of(shirt.Solid, (-half, half, .0155f * GRID), (.88f, 1.62f, .0155f * GRID), (-.20f, .19f, .0155f * GRID)),
+            part.Add(Surface.Of(shirt.Solid, (-half, half, .0155f * GRID), (.88f, 1.62f, .0155f * GRID), (-.20f, .19f, .0155f * GRID), .028f),
                 new(Stuff.Cloth, bones) { Soft = .034f, Color = kit.Trim, Cut = shirt.Cut, Uv = Kit.UpperUv }, all);
             // From the wrist upwards, in metres from the shoulder.
             if (look.Is("wrists"))
@@ -207,9 +199,9 @@ sealed class Wardrobe
 
             void AddOnArm(string what, float from, float to, float thick) =>
                 part.Add(Surface.Of(q => anatomy.Arm(q) - thick, (from - .025f, to + .025f, .012f * GRID), (-.085f, .085f, .009f * GRID), (-.085f, .085f, .009f * GRID)),
-                    new(Stuff.Band, Rigging.Arm)
+                    new(Stuff.Band, [])
                     {
-                        Soft = .024f,
+                        Bind = Rigging.OfArm,
                         ToBody = Anatomy.FromArm,
                         Turn = Anatomy.TurnFromArm,
                         IsMirrored = true,
@@ -233,7 +225,7 @@ sealed class Wardrobe
             var part = new Part();
             part.Add(
                 Surface.Of(lower.Solid, Axis.Of((-.18f, .05f, .022f * GRID), (.05f, length - .045f, .018f * GRID), (length - .045f, length + .045f, .012f * GRID)),
-                    (-.125f, .15f, .0165f * GRID), (-.165f, .155f, .0165f * GRID)),
+                    (-.125f, .15f, .0165f * GRID), (-.165f, .155f, .0165f * GRID), .026f),
                 new(Stuff.Cloth, length > .6f ? Rigging.Leg : [Skeleton.Pelvis, Skeleton.Thigh, Skeleton.Shin])
                 {
                     Soft = length > .6f ? .032f : .045f,

@@ -7,12 +7,12 @@ namespace Courtlark.Content.Motion;
 sealed class ArmTrack
 {
     readonly Arc hand = new();
-    readonly Curve elbow = new(), roll = new(), wrist = new(), fist = new();
+    readonly Curve elbow = new(), roll = new(), wrist = new(), fist = new(), point = new();
     (float Time, ArmSpot Spot)? last;
 
     public float Loop
     {
-        set => hand.Loop = elbow.Loop = roll.Loop = wrist.Loop = fist.Loop = value;
+        set => hand.Loop = elbow.Loop = roll.Loop = wrist.Loop = fist.Loop = point.Loop = value;
     }
 
     public bool IsEmpty => hand.IsEmpty;
@@ -26,6 +26,7 @@ sealed class ArmTrack
         roll.Set(time, spot.Roll);
         wrist.Set(time, spot.Wrist);
         fist.Set(time, spot.Fist);
+        point.Set(time, spot.Point);
         last = (time, spot);
     }
 
@@ -37,12 +38,12 @@ sealed class ArmTrack
             hand.Set((before + time) / 2, Vectors.Normalize(a + b + new Vector3(.8f, 0, .45f)) * (from.Hand.Magnitude() + to.Hand.Magnitude()) / 2);
     }
 
-    public ArmSpot At(float time) => new(hand.At(time), elbow.At(time), roll.At(time), wrist.At(time), fist.At(time));
+    public ArmSpot At(float time) => new(hand.At(time), elbow.At(time), roll.At(time), wrist.At(time), fist.At(time), point.At(time));
 
     public static ArmSpot Between(ArmSpot a, ArmSpot b, float share)
     {
         var distance = Scalar.Lerp(a.Hand.Magnitude(), b.Hand.Magnitude(), share);
         return new(Vectors.Normalize(Vectors.Lerp(a.Hand, b.Hand, share)) * distance, Scalar.Lerp(a.Elbow, b.Elbow, share),
-            Scalar.Lerp(a.Roll, b.Roll, share), Scalar.Lerp(a.Wrist, b.Wrist, share), Scalar.Lerp(a.Fist, b.Fist, share));
+            Scalar.Lerp(a.Roll, b.Roll, share), Scalar.Lerp(a.Wrist, b.Wrist, share), Scalar.Lerp(a.Fist, b.Fist, share), Scalar.Lerp(a.Point, b.Point, share));
     }
 }

@@ -221,7 +221,7 @@ sealed class Clip(string name, Build build, Words words, bool loop)
             : Gait is { SwingsArms: true } ? ArmTrack.Between(words.Arm("pump-back"), words.Arm("pump-front"), Gait.Arm(left, time / Gait.Period))
             : words.Arm("easy");
         var hand = spot.Hand + new Vector3(.18f * (Build.Width - 1), 0, 0);
-        var goal = new HandGoal(pose.Shoulder(left) + pose.FromChest(left ? hand : Skeleton.Mirror(hand)), spot.Elbow, spot.Roll, spot.Wrist, spot.Fist);
+        var goal = new HandGoal(pose.Shoulder(left) + pose.FromChest(left ? hand : Skeleton.Mirror(hand)), spot.Elbow, spot.Roll, spot.Wrist, spot.Fist) { Point = spot.Point };
         var weight = Grip.Weight(left, wrapped);
         if (weight > .001f)
             LayOnBall(ref goal, Grip.Hold(left, wrapped), ball, weight, pose);
@@ -240,6 +240,7 @@ sealed class Clip(string name, Build build, Words words, bool loop)
         goal.Wrist = Vectors.Lerp(goal.Wrist, ball + side * (BallFlight.Radius + halfHand) - fingers * wristToPalm, weight);
         goal.Elbow = Scalar.Lerp(goal.Elbow, hold.Elbow, weight);
         goal.Curl = Scalar.Lerp(goal.Curl, .14f, weight);
+        goal.Point *= 1 - weight;
         goal.Fingers = Vectors.Normalize(fingers - side * .12f);
         goal.Palm = -side;
         goal.OnBall = weight;
@@ -252,6 +253,7 @@ sealed class Clip(string name, Build build, Words words, bool loop)
             return;
         goal.Wrist = Vectors.Lerp(goal.Wrist, ToBody(grab.Place, time), weight);
         goal.Curl = Scalar.Lerp(goal.Curl, grab.Closed ? 1 : .1f, weight);
+        goal.Point *= 1 - weight;
         goal.Roll = Scalar.Lerp(goal.Roll, 60, weight);
         if (grab.Closed)
             return;

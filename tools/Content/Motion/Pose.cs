@@ -11,13 +11,16 @@ record struct HandGoal(Vector3 Wrist, float Elbow, float Roll, float Bend, float
 {
     public Vector3 Fingers = Vector3.UnitY, Palm = Vector3.UnitZ;
     public float OnBall;
+
+    /// <summary>1: the index finger stays straight.</summary>
+    public float Point;
 }
 
 /// <summary>Where a foot should be: the point of the sole below the ankle. The heel lifts around the ball of the foot by Pitch, in degrees.</summary>
 record struct FootGoal(Vector3 Place, float Yaw, float Pitch, float Toes, bool Planted);
 
 /// <summary>
-/// One pose: angles of the torso and goals for hands and feet go in, 25 bones come out. The body's own space: +Z ahead, +X to
+/// One pose: angles of the torso and goals for hands and feet go in, 31 bones come out. The body's own space: +Z ahead, +X to
 /// its left, the ground below its hips at 0.
 /// </summary>
 sealed class Pose
@@ -107,8 +110,18 @@ sealed class Pose
         Joints[hand] = wrist;
         Turns[hand] = goal.OnBall < .001f ? free : Rotation.Slerp(free, Between(along, restingPalm, goal.Fingers, goal.Palm), goal.OnBall);
         TwistForearm(fore, hand, along);
-        Attach(Skeleton.Fingers + side, Rotation.Around(across, goal.Curl));
-        Attach(Skeleton.Fingertips + side, Rotation.Around(across, goal.Curl * 1.3f));
+        Bend(Skeleton.Fingers, goal.Curl);
+        Bend(Skeleton.Index, goal.Curl * (1 - goal.Point));
+        // The thumb closes over the fingers of a fist.
+        var thumb = Side(left, Skeleton.AlongArm * .050f - Skeleton.BackOfHand * .006f + Vector3.UnitZ * .038f);
+        var closed = Side(left, Skeleton.AlongArm * .052f - Skeleton.BackOfHand * .042f - Vector3.UnitZ * .012f);
+        Attach(Skeleton.Thumb + side, Rotation.Slerp(Rotation.Identity, Swing(thumb, closed), Ease.Smooth((goal.Curl - .3f) / .9f)));
+
+        void Bend(int bone, float curl)
+        {
+            Attach(bone + side, Rotation.Around(across, curl));
+            Attach(bone + 1 + side, Rotation.Around(across, curl * 1.3f));
+        }
     }
 
     /// <summary>The collar bone goes along with a hand that is high or far ahead.</summary>

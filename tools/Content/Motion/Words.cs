@@ -4,8 +4,11 @@ using Courtlark.Content.Portable;
 
 namespace Courtlark.Content.Motion;
 
-/// <summary>A place for a free hand, measured from the shoulder: outwards, up, ahead. Angles in degrees, fist in radians.</summary>
-readonly record struct ArmSpot(Vector3 Hand, float Elbow, float Roll, float Wrist, float Fist);
+/// <summary>
+/// A place for a free hand, measured from the shoulder: outwards, up, ahead. Angles in degrees, fist in radians; at Point 1 the
+/// index finger stays straight.
+/// </summary>
+readonly record struct ArmSpot(Vector3 Hand, float Elbow, float Roll, float Wrist, float Fist, float Point);
 
 /// <summary>How a hand lies on the ball: its side of the ball, where the fingers point, how far the elbow is turned out.</summary>
 readonly record struct Hold(Vector3 Side, Vector3 Fingers, float Elbow);
@@ -56,7 +59,7 @@ sealed class Words
 
     static ArmSpot ReadArm(WordReader line)
     {
-        var spot = new ArmSpot(line.Place(), 0, 0, 0, .3f);
+        var spot = new ArmSpot(line.Place(), 0, 0, 0, .3f, 0);
         while (!line.IsDone)
             spot = line.Next() switch
             {
@@ -64,6 +67,7 @@ sealed class Words
                 "roll" => spot with { Roll = line.Number() },
                 "wrist" => spot with { Wrist = line.Number() },
                 "fist" => spot with { Fist = line.Number() },
+                "point" => spot with { Point = 1 },
                 var other => throw new FormatException($"an arm has no {other}"),
             };
         return spot;
