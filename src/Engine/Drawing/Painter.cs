@@ -82,12 +82,34 @@ static class Painter
         foreach (var camera in unfinished)
         {
             Aim(null);
+            if (SheetPainter.CoveredLayers(camera.Sees) is not 0 and var layers)
+            {
+                Clear(null, true);
+                DrawCovers(camera, layers);
+                ShowPanels(camera, PanelKind.Covered);
+            }
             Clear(null, true);
-            list.Begin(camera.View, Height, camera.Sees, false);
-            SheetPainter.Collect(list, isSharp: true);
-            Show();
+            ShowPanels(camera, PanelKind.Sharp);
         }
         unfinished.Clear();
+    }
+
+    /// <summary>The finished picture has no depths any more. Those of the bodies on these layers come back, roughly.</summary>
+    static void DrawCovers(Camera camera, int layers)
+    {
+        list.Begin(camera.View, Height / 2, layers, true);
+        foreach (var drawn in Drawn)
+            drawn.Collect(list);
+        Gpu.Gl.ColorMask(false, false, false, false);
+        Show(onlyDepths: true);
+        Gpu.Gl.ColorMask(true, true, true, true);
+    }
+
+    static void ShowPanels(Camera camera, PanelKind kind)
+    {
+        list.Begin(camera.View, Height, camera.Sees, false);
+        SheetPainter.Collect(list, kind);
+        Show();
     }
 
     static void Draw(Camera camera)
@@ -107,7 +129,7 @@ static class Painter
         Aim(picture);
         if (camera.Clear != Engine.Clear.Nothing)
             Clear(camera.Clear == Engine.Clear.Color ? camera.Background : null, true);
-        DrawList(camera.View, camera.Sees, false, isSharp: camera.Target == null && picture != null ? false : null);
+        DrawList(camera.View, camera.Sees, false, camera.Target == null && picture != null ? PanelKind.Plain : null);
         if (camera.Drawn != null && picture != null)
             world.RunPasses(camera.Drawn, picture);
     }
@@ -218,15 +240,15 @@ static class Painter
         shadows.Bind();
     }
 
-    /// <param name="isSharp">Which panels; null for all.</param>
-    static void DrawList(in View view, int layers, bool onlyCasters, bool? isSharp = null)
+    /// <param name="panels">None: all.</param>
+    static void DrawList(in View view, int layers, bool onlyCasters, PanelKind? panels = null)
     {
         list.Begin(view, onlyCasters ? shadows.Size : Height, layers, onlyCasters);
         foreach (var drawn in Drawn)
             drawn.Collect(list);
         Engine.Draw.Collect(list);
         if (!onlyCasters)
-            SheetPainter.Collect(list, isSharp);
+            SheetPainter.Collect(list, panels);
         Show(onlyCasters);
         if (!onlyCasters && list.Sees(0))
             Engine.Draw.DrawLines();

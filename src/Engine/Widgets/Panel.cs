@@ -14,6 +14,9 @@ public sealed class Panel : Component, IClipper
 
     /// <summary>For names in the world: over all that stands before them, and in every pixel of the window, however coarse the world is drawn.</summary>
     [Setting] public bool Sharp { get; set; }
+
+    /// <summary>Of a sharp one: bodies on its layer that stand before it cover it.</summary>
+    [Setting] public bool Covered { get; set; }
     [Setting] public Clipping Clipping { get; set => Change(ref field, value); }
 
     /// <summary>What is seen, around the panel's place: middle, width and height.</summary>
@@ -51,6 +54,7 @@ public sealed class Panel : Component, IClipper
         }
     }
 
+    internal PanelKind PanelKind => !Sharp ? PanelKind.Plain : Covered ? PanelKind.Covered : PanelKind.Sharp;
     internal Sheet? Sheet { get; set; }
     internal int ClipVersion { get; private set; }
 
@@ -138,6 +142,10 @@ public sealed class Panel : Component, IClipper
         ClipVersion++;
     }
 }
+
+/// <summary>When a panel is drawn: with the world, or after it, behind its bodies or over all.</summary>
+enum PanelKind
+{ Plain, Covered, Sharp }
 
 public enum Clipping
 { None, Hard, Soft }

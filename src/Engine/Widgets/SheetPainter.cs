@@ -13,15 +13,25 @@ sealed class SheetPainter : IPainted
     Matrix4x4 toClip;
     int layers;
 
-    /// <param name="isSharp">Only those that are, or aren't.</param>
-    public static void Collect(DrawList list, bool? isSharp = null)
+    /// <param name="kind">None: all.</param>
+    public static void Collect(DrawList list, PanelKind? kind = null)
     {
         painter.sheets.Clear();
         painter.toClip = list.View.ToClip;
         painter.layers = list.Layers;
         foreach (var sheet in Layout.Sheets)
-            if ((isSharp == null || isSharp == (sheet.Panel?.Sharp ?? false)) && painter.Sees(sheet))
+            if ((kind == null || kind == (sheet.Panel?.PanelKind ?? PanelKind.Plain)) && painter.Sees(sheet))
                 painter.Add(sheet, list);
+    }
+
+    /// <summary>Of the panels that bodies cover, as far as they are seen.</summary>
+    public static int CoveredLayers(int layers)
+    {
+        var found = 0;
+        foreach (var sheet in Layout.Sheets)
+            if (sheet.Panel is { PanelKind: PanelKind.Covered, Shine: > 0 } panel)
+                found |= 1 << panel.Object.Layer;
+        return found & layers;
     }
 
     public void Paint(int part, bool goesOn)

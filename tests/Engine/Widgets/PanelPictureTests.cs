@@ -132,6 +132,40 @@ public sealed class PanelPictureTests : InterfaceTest
     }
 
     [Fact]
+    public void Bodies_on_its_layer_cover_a_sharp_name_that_says_so()
+    {
+        Camera.Enabled = false;
+        var eye = new SceneObject("Eye").Add<Camera>();
+        eye.Clear = Clear.Color;
+        var plate = new SceneObject("Plate") { Position = new(0, 0, 10) }.Add<Panel>();
+        (plate.Sharp, plate.Covered) = (true, true);
+        var face = new SceneObject("Face", plate.Object).Add<Shape>();
+        (face.Width, face.Height, face.Color) = (20, 20, green);
+        // From the middle of the picture to the left.
+        var body = new SceneObject("Body") { Position = new(0, 0, 5) }.Add<MeshRenderer>();
+        body.Mesh = new() { Points = [new(-9, -9, 0), new(-9, 9, 0), new(0, 9, 0), new(0, -9, 0)], Triangles = [0, 1, 2, 0, 2, 3] };
+        body.SharedMaterial = new(Shader.Read("#pass cull=none\n#fragment\nvoid main() { result = vec4(1.0, 0.0, 0.0, 1.0); }", "Body.glsl"));
+        Assert.Equal((red, green), Sides());
+        plate.Covered = false;
+        Assert.Equal((green, green), Sides());
+        (plate.Covered, body.Object.Layer) = (true, 1);
+        Assert.Equal((green, green), Sides());
+
+        (Color, Color) Sides()
+        {
+            Step();
+            var picture = Painter.ReadWindow();
+            return (Pixel(picture, -50), Pixel(picture, 50));
+        }
+
+        static Color Pixel(Texture picture, int aside)
+        {
+            var at = (picture.Height / 2 * picture.Width + picture.Width / 2 + aside) * 4;
+            return Color.Bytes(picture.Pixels[at], picture.Pixels[at + 1], picture.Pixels[at + 2]);
+        }
+    }
+
+    [Fact]
     public void One_widget_lies_over_another()
     {
         Make<Shape>(Screen, 0, 0, 100, 100).Color = red;

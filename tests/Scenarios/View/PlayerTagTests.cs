@@ -41,9 +41,9 @@ public sealed class PlayerTagTests : PlayTest
     }
 
     [Fact]
-    public void A_name_gives_way_to_whoever_stands_before_it()
+    public void A_name_beside_somebody_elses_head_goes()
     {
-        Assert.Equal([true, false, false, false, false], WhoseNameFades(i => new(i < 2 ? 0 : i * 2, 0, 5 + (i == 0 ? Number.half : Number.zero))));
+        Assert.Equal([true, false, false, false, false], WhoseNameFades(i => new(i < 2 ? 0 : i * 2, 0, 5 + (i == 0 ? Number.half * 5 : Number.zero))));
         Assert.Equal(1, Plate(Own).Get<Panel>()!.Alpha);
     }
 
@@ -59,7 +59,7 @@ public sealed class PlayerTagTests : PlayTest
         EnterCourt();
         PlayOn();
         var others = Match.playerMgr.m_Players.Where(player => player != Own).ToList();
-        for (var step = 0; step < 100; step++)
+        for (var step = 0; step < 200; step++)
         {
             for (var i = 0; i < others.Count; i++)
                 others[i].position = place(i);

@@ -1,13 +1,20 @@
 namespace Courtlark.Client;
 
 /// <summary>
-/// Names go where they would lie on somebody, or on another name. The own arrow keeps close to its head where it would
-/// lie on somebody behind. In a crowd only the own name and the ball holder's are left.
+/// Names lie behind whoever stands before them; the own one goes beside him. One at somebody else's head goes, and so does the farther of
+/// two on each other. The own arrow keeps close to its head where it would lie on somebody behind. In a crowd only the own name and the
+/// ball holder's are left.
 /// </summary>
 public sealed class NamePlates(MatchView view)
 {
     /// <summary>Half a body's width, as a part of its height.</summary>
     const float HALF_WIDTH = 0.16f;
+
+    /// <summary>Around a name, as a part of its size.</summary>
+    const float AIR = 0.4f;
+
+    /// <summary>From the feet, as parts of the height of the head's middle.</summary>
+    const float CHEST = 0.55f, HAIR = 1.15f;
 
     /// <summary>From the middle of the head to the arrow's ends, as a part of a body's height.</summary>
     const float ARROW_BOTTOM = 0.14f, ARROW_TOP = 0.32f, ARROW_HALF_WIDTH = 0.09f;
@@ -54,15 +61,26 @@ public sealed class NamePlates(MatchView view)
         {
             if (seen[i].Distance == 0)
                 PutAside(ref seen[i], seen, i, deltaTime);
-            var isFree = (seen[i].Matters || !IsInCrowd(seen, i)) && !LiesOnSomebody(seen[i].Plate, seen, i)
-                && (seen[i].Distance == 0 || !LiesOnButtons(seen[i].Plate));
-            var isOnName = false;
-            for (var nearer = 0; nearer < i && !isOnName; nearer++)
-                isOnName = seen[nearer].Info.ShowsName && Touch(seen[i].Plate, seen[nearer].Plate);
-            seen[i].Info.FadePlate(isFree, isOnName, deltaTime);
+            var isFree = seen[i].Distance == 0 || (seen[i].Matters || !IsInCrowd(seen, i)) && !LiesOnButtons(seen[i].Plate);
+            seen[i].Info.FadePlate(isFree, IsTaken(seen, i), deltaTime);
             seen[i].Info.LowerArrow(LiesOnSomebody(ArrowOver(seen[i].Body), seen, i), deltaTime);
         }
     }
+
+    /// <summary>By a nearer name, or by somebody whose own it would seem to be.</summary>
+    static bool IsTaken(ReadOnlySpan<Place> seen, int index)
+    {
+        var plate = seen[index].Info.ShowsName ? seen[index].Plate : WithAir(seen[index].Plate);
+        for (var i = 0; i < seen.Length; i++)
+            if (i < index && seen[i].Info.ShowsName && Touch(plate, seen[i].Plate) || i != index && Touch(plate, UpperHalf(seen[i].Body)))
+                return true;
+        return false;
+    }
+
+    /// <summary>One that comes has to stay for a while.</summary>
+    static Rect WithAir(Rect plate) => new(plate.X - plate.Width * AIR, plate.Y - plate.Height * AIR, plate.Width * (1 + 2 * AIR), plate.Height * (1 + 2 * AIR));
+
+    static Rect UpperHalf(Rect body) => body with { Y = body.Y + body.Height * CHEST, Height = body.Height * (HAIR - CHEST) };
 
     /// <summary>Where somebody stands before the followed player, his name would seem to be the other's: it goes beside him.</summary>
     static void PutAside(ref Place own, ReadOnlySpan<Place> seen, int index, float deltaTime)
