@@ -5,9 +5,8 @@ uniform float _Flash = 0;    // 1: its edge shines
 
 #include "Light"
 
-// A bold dark edge parts it from shirts of its own colour.
+// A dark edge parts it from shirts of its own colour.
 #define LINE vec3(0.14, 0.06, 0.07)
-#define BOLDNESS 1.5
 
 #pass
 #fragment

@@ -43,5 +43,5 @@ void main()
 #fragment
 void main()
 {
-    result = vec4(shapeColor(), 0.9);
+    result = vec4(shapeColor(), 0.4);
 }

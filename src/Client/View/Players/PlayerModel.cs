@@ -8,6 +8,9 @@ public sealed partial class PlayerModel : SparkEffect.ISparkTarget
     const int SLOTS = 13;
     const int CAPTAIN_ROLES = 10000;
     const float GREY = 0.855f;
+
+    /// <summary>The width of the outline of who covers somebody, where 0.02 is a pixel in a picture 720 high.</summary>
+    const float BOLD_OUTLINE = 0.042f;
     const string UNCOVERED = "Toon/Advanced Outline", COVERED = "Toon/Covered";
 
     /// <summary>The body itself; none until it is loaded.</summary>
@@ -81,7 +84,7 @@ public sealed partial class PlayerModel : SparkEffect.ISparkTarget
         if (isFashion || TopRenderer?.Material is not { } material)
             return;
         mOriginalMtl = material;
-        material.Set("_Outline", CoreConst.OUTLINE_WIDTH);
+        material.Set("_Outline", Outline(Front));
         material.Set("_OutlineThreshold", CoreConst.OUTLINE_THRESHOLD);
     }
 
@@ -192,6 +195,7 @@ public sealed partial class PlayerModel : SparkEffect.ISparkTarget
             return;
         renderer.Material = mOriginalMtl;
         mOriginalMtl.Set("_Grey", enableGrey ? GREY : 0);
+        mOriginalMtl.Set("_Outline", Outline(Front));
         Mark(mOriginalMtl);
     }
 
@@ -210,6 +214,7 @@ public sealed partial class PlayerModel : SparkEffect.ISparkTarget
     {
         material.Set("_Rival", wearsGuestKit ? 1 : 0);
         material.Set("_Own", IsMarked ? 1 : 0);
+        material.Set("_Before", Before);
         material.Set("_Mouth", Face.Mouth);
         material.Set("_Brows", Face.Brows);
         material.Set("_Joy", Face.Joy);
@@ -260,6 +265,40 @@ public sealed partial class PlayerModel : SparkEffect.ISparkTarget
             field = value;
             Paint("_Own", value ? 1 : 0);
         }
+    }
+
+    /// <summary>He covers somebody, 0 to 1: then his outline is bolder.</summary>
+    public float Front
+    {
+        get;
+        set
+        {
+            if (PaintBody("_Outline", new(Outline(value)), MathF.Abs(value - field)))
+                field = value;
+        }
+    }
+
+    static float Outline(float front) => float.Lerp(CoreConst.OUTLINE_WIDTH, BOLD_OUTLINE, front);
+
+    /// <summary>The middle of who covers him, and how much, 0 to 1: beside that he is darker.</summary>
+    public Vector4 Before
+    {
+        get;
+        set
+        {
+            if (PaintBody("_Before", value, (value - field).Length()))
+                field = value;
+        }
+    }
+
+    /// <summary>For what changes in nearly every frame: what he wears besides stays as it is.</summary>
+    /// <returns>The change can be seen.</returns>
+    bool PaintBody(string property, Vector4 value, float change)
+    {
+        if (change < 0.01f || TopRenderer?.Material is not { } material)
+            return false;
+        material.Set(property, value);
+        return true;
     }
 
     void Paint(string property, float value) => Paint(property, new Vector4(value));

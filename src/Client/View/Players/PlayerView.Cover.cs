@@ -12,6 +12,41 @@ public sealed partial class PlayerView
     /// <summary>Metres over the middle of the head from which a ball is seen above it.</summary>
     const float BALL_ABOVE = 0.15f;
 
+    /// <summary>Metres across the picture up to which two bodies touch in it, and in which that begins.</summary>
+    const float BESIDE = 0.85f, BESIDE_FADE = 0.35f;
+
+    /// <summary>The same for metres of depth.</summary>
+    const float FAR_BEHIND = 3.5f, BEHIND_FADE = 1;
+
+    /// <summary>Seconds in which an edge appears, and metres to the camera from which on it is needed.</summary>
+    const float EDGE_TIME = 0.12f, NEAR_EYE = 8;
+
+    /// <summary>Two who cover each other stay two: the nearer one has a bolder outline, and the farther one is darker beside it.</summary>
+    void StandOut(float deltaTime)
+    {
+        if (model == null || Camera.Main is not { } camera)
+            return;
+        var way = (camera.Object.Position - Feet) with { Y = 0 };
+        var towardsEye = Vector3.Normalize(way);
+        var isFar = way.Length() > NEAR_EYE;
+        var (front, before, who) = (0f, 0f, model.Before);
+        foreach (var player in _player.match.playerMgr.m_Players)
+        {
+            if (!isFar || player == _player || _matchView.GetPlayerView(player.index) is not { gameObject.ActiveInScene: true } other)
+                continue;
+            var apart = (other.Feet - Feet) with { Y = 0 };
+            var depth = Vector3.Dot(apart, towardsEye);
+            var overlap = Math.Clamp((BESIDE - (apart - depth * towardsEye).Length()) / BESIDE_FADE, 0, 1) * Math.Clamp((FAR_BEHIND - MathF.Abs(depth)) / BEHIND_FADE, 0, 1);
+            if (depth < 0)
+                front = Math.Max(front, overlap);
+            else if (overlap > before)
+                (before, who) = (overlap, new(other.Bulk.Middle, 0));
+        }
+        var step = deltaTime / EDGE_TIME;
+        model.Front = Move.Towards(model.Front, front, step);
+        model.Before = who with { W = Move.Towards(model.Before.W, before, step) };
+    }
+
     bool IsCovered => (IsMainRole || _player.m_bWithBall) && _player.match.IsInState(MatchState.State.ePlaying) && IsBehindSomebody;
 
     /// <summary>Who jumps is seen above the others.</summary>

@@ -341,6 +341,7 @@ public sealed partial class PlayerView : ViewBase
         TurnRound(deltaTime);
         model?.IsMarked = IsMainRole && _player.match.m_stateMachine.m_curState is { m_eState: MatchState.State.eTipOff or MatchState.State.eBegin or MatchState.State.ePlaying };
         model?.ShowThrough(IsCovered);
+        StandOut(deltaTime);
         Mood.Update(deltaTime);
         ContestShot();
         StretchRebound();
