@@ -190,8 +190,8 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
             tip.ResetTween();
             tip.tweenAlpha?.Play();
         };
-        tip.root.Get<UITracePlayer>()?.Reset(_matchView, playerView);
         tip.root.Active = true;
+        tip.root.Get<UITracePlayer>()?.Reset(_matchView, playerView);
         tip.Play();
     }
 
