@@ -121,6 +121,9 @@ vec4 body()
     {
         shade *= vec3(1.42, 1.18, 0.87);
         soft = s == FACE ? 0.05 : 0.03;
+        // Eyes and teeth stay white in the shade.
+        if (s == FACE)
+            shade = mix(shade, vec3(0.88, 0.86, 0.95), smoothstep(0.70, 0.88, min(color.r, min(color.g, color.b))));
     }
     else if (s == HAIR)
     {

@@ -5,8 +5,10 @@ uniform vec4 _Brows = 0, 0, 0, 0; // how far they go up in the middle and outsid
 
 uniform float _Joy = 0;           // how far brows, eyes and cheeks laugh with the mouth
 
-#define PICTURE vec2(0.2, 0.36)
-#define MOUTH 1.7115
+#define PICTURE vec2(0.22, 0.38)
+#define LOWEST 1.62
+#define EYE vec2(0.0425, 1.7870)
+#define MOUTH 1.7120
 
 bool hasLook()
 {
@@ -15,19 +17,19 @@ bool hasLook()
 
 vec3 paintOnFace(vec2 place)
 {
-    return paintAt(_Head.xy + _Head.zw * (vec2(place.x, place.y - 1.6) / PICTURE + vec2(0.5, 0.0)));
+    return paintAt(_Head.xy + _Head.zw * (vec2(place.x, place.y - LOWEST) / PICTURE + vec2(0.5, 0.0)));
 }
 
 // The lids close towards the middle of the eye. What lies above them moves with the brows.
 vec2 unmoved(vec2 place)
 {
     float side = abs(place.x);
-    float eye = 1.7905 + 0.15 * (side - 0.0385);
-    float away = place.y - eye, lids = 0.0185;
-    if (abs(away) < lids)
-        return vec2(place.x, eye + clamp(away / (1.0 - _Brows.z), -lids, lids));
-    float lift = mix(_Brows.x, _Brows.y, smoothstep(0.012, 0.055, side)) * (1.0 - smoothstep(1.835, 1.85, place.y));
-    return vec2(place.x, away > 0.0 ? max(eye + lids, place.y - lift) : place.y);
+    const float upper = 0.0300, lower = -0.0205;
+    float eye = EYE.y + 0.15 * (side - EYE.x), away = place.y - eye;
+    if (away > lower && away < upper)
+        return vec2(place.x, eye + clamp(away / (1.0 - _Brows.z), lower, upper));
+    float lift = mix(_Brows.x, _Brows.y, smoothstep(0.012, 0.055, side)) * (1.0 - smoothstep(1.856, 1.870, place.y));
+    return vec2(place.x, away > 0.0 ? max(eye + upper, place.y - lift) : place.y);
 }
 
 float fromLine(vec2 place, vec2 start, vec2 end)
@@ -39,47 +41,47 @@ float fromLine(vec2 place, vec2 start, vec2 end)
 // Brows in a round arch, whatever their own shape, as dark and as thick as his own.
 vec3 archBrows(vec3 color, vec2 place, vec3 skin, float pixel)
 {
-    float side = abs(place.x), along = (side - 0.041) / 0.028, bend = along * along;
-    float lowest = mix(1.8030, 1.8135, smoothstep(0.012, 0.040, side));
-    color = mix(color, skin, smoothstep(0.0, 0.0015, place.y - lowest) * (1.0 - smoothstep(1.836, 1.846, place.y)) * (1.0 - smoothstep(0.073, 0.078, side)));
+    float side = abs(place.x), along = (side - 0.0435) / 0.0300, bend = along * along;
+    float lowest = mix(1.8090, 1.8205, smoothstep(0.014, 0.038, side));
+    color = mix(color, skin, smoothstep(0.0, 0.0015, place.y - lowest) * (1.0 - smoothstep(1.852, 1.862, place.y)) * (1.0 - smoothstep(0.076, 0.081, side)));
     if (bend >= 1.0)
         return color;
-    vec3 brow = paintOnFace(vec2(0.0475, 1.8232));
-    float bushy = clamp(distance(paintOnFace(vec2(0.0475, 1.8266)), skin) / (distance(brow, skin) + 0.001), 0.0, 1.0);
-    float thick = mix(0.0022, 0.0042, bushy) * (0.9 - 0.35 * along) * sqrt(1.0 - bend * bend * bend);
-    float arch = 1.8265 + mix(_Brows.x, _Brows.y, along * 0.5 + 0.5) - 0.0085 * bend;
+    vec3 brow = paintOnFace(vec2(0.0475, 1.8355));
+    float bushy = clamp(distance(paintOnFace(vec2(0.0475, 1.8402)), skin) / (distance(brow, skin) + 0.001), 0.0, 1.0);
+    float thick = mix(0.0036, 0.0062, bushy) * (0.9 - 0.35 * along) * sqrt(1.0 - bend * bend * bend);
+    float arch = 1.8380 + mix(_Brows.x, _Brows.y, along * 0.5 + 0.5) - 0.0085 * bend;
     return mix(brow, color, smoothstep(-pixel, pixel, abs(place.y - arch) - thick));
 }
 
 // The cheeks push the lower lids up, and fold beside the mouth.
 vec3 liftCheeks(vec3 color, vec2 place, vec3 skin, vec3 line, float pixel)
 {
-    float side = abs(place.x), across = abs(side - 0.0385) / 0.0265;
-    float up = place.y - 1.7900 - 0.15 * (side - 0.0385);
-    float lid = -0.0100 * (1.0 - pow(min(across, 1.0), 2.2)) * (1.0 - _Joy);
+    float side = abs(place.x), across = abs(side - EYE.x) / 0.0310;
+    float up = place.y - EYE.y - 0.15 * (side - EYE.x);
+    float lid = -0.0150 * (1.0 - pow(min(across, 1.0), 2.2)) * (1.0 - 0.45 * _Joy);
     vec3 fold = skin * vec3(0.66, 0.44, 0.42);
     if (across < 1.0)
     {
-        color = mix(color, skin, smoothstep(-pixel, pixel, lid - up) * smoothstep(-0.0150, -0.0130, up));
+        color = mix(color, skin, smoothstep(-pixel, pixel, lid - up) * smoothstep(-0.0215, -0.0195, up));
         color = mix(color, line, (1.0 - smoothstep(0.0007, 0.0007 + 2.0 * pixel, abs(up - lid))) * 0.85);
-        color = mix(color, fold, (1.0 - smoothstep(0.0004, 0.0022, abs(up - lid + 0.0062))) * 0.3 * (1.0 - across * across));
+        color = mix(color, fold, (1.0 - smoothstep(0.0004, 0.0022, abs(up - lid + 0.0072))) * 0.3 * (1.0 - across * across));
     }
-    color *= mix(vec3(1.0), vec3(1.02, 0.80, 0.76), _Joy * (1.0 - smoothstep(0.004, 0.021, length(vec2(side, place.y) - vec2(0.053, 1.757)))));
+    color *= mix(vec3(1.0), vec3(1.02, 0.80, 0.76), _Joy * (1.0 - smoothstep(0.004, 0.021, length(vec2(side, place.y) - vec2(0.056, 1.752)))));
     float beside = fromLine(vec2(side, place.y), vec2(0.0290, 1.7395), vec2(_Mouth.x + 0.0060, MOUTH + 0.012));
     return mix(color, fold, (1.0 - smoothstep(0.0005, 0.0030, beside)) * 0.4);
 }
 
 vec3 face()
 {
-    vec2 place = ((uv - _Head.xy) / _Head.zw - vec2(0.5, 0.0)) * PICTURE + vec2(0.0, 1.6);
+    vec2 place = ((uv - _Head.xy) / _Head.zw - vec2(0.5, 0.0)) * PICTURE + vec2(0.0, LOWEST);
     float pixel = fwidth(place.y) * 0.7 + 1e-5, side = abs(place.x);
-    vec3 skin = paintOnFace(vec2(0.047, 1.737));
+    vec3 skin = paintOnFace(vec2(0.0, 1.856));
     vec3 line = skin * vec3(0.24, 0.12, 0.12);
     vec3 color = paintOnFace(unmoved(place));
 
-    // The skin covers his own mouth.
-    float own = max(max(side - 0.036, 1.6985 - place.y), place.y - mix(1.7245, 1.727, smoothstep(0.018, 0.026, side)));
-    color = mix(skin, color, smoothstep(-0.001, 0.001, own));
+    // What surrounds his own mouth lies above the face once more, without the mouth.
+    if (side < 0.040 && abs(place.y - 1.7160) < 0.0245)
+        color = paintOnFace(place + vec2(0.0, 0.2565));
     if (_Joy > 0.0)
         color = liftCheeks(archBrows(color, place, skin, pixel), place, skin, line, pixel);
 
@@ -89,7 +91,7 @@ vec3 face()
     float open = _Mouth.y * (1.0 - pow(min(along, 1.0), mix(2.2, 5.0, _Mouth.w)));
     float upper = place.y - middle - 0.4 * open, lower = middle - 0.6 * open - place.y;
     float mouth = max(max(upper, lower), side - _Mouth.x);
-    color = mix(line, color, smoothstep(-pixel, pixel, mouth - 0.0016));
+    color = mix(line, color, smoothstep(-pixel, pixel, mouth - 0.0022));
     vec3 inside = mix(vec3(0.80, 0.33, 0.32), vec3(0.36, 0.09, 0.11), smoothstep(-pixel, pixel, lower + 0.30 * _Mouth.y - 4.0 * place.x * place.x));
     vec3 teeth = vec3(0.97, 0.96, 0.95);
     // Clenched ones meet in a line.

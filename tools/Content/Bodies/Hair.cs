@@ -28,12 +28,30 @@ static class Hair
         _ => throw new FormatException($"there is no hair style '{name}'; there are crop, curls, swept, afro, ponytail, locs, knot, bob, braids, flattop, mohawk, puffs, plait, long, spikes, ring"),
     };
 
-    /// <summary>The skull, cut by the hair line.</summary>
-    static float Cap(Vector3 p, float thick) =>
-        Common(Egg(p, Anatomy.Skull, Anatomy.SkullRadii + new Vector3(thick)), HairLine(p.Z) - p.Y, .012f);
+    /// <summary>Close to the skull. It grows out of the skin, without an edge; what is painted below goes on to the hair line.</summary>
+    static float Cap(Vector3 p, float thick)
+    {
+        const float below = .010f;
+        return Egg(p, Anatomy.Skull, Anatomy.SkullRadii + new Vector3((thick + below) * Rise(0, .026f, p.Y - HairLine(p.Z)) - below));
+    }
 
-    /// <summary>Low in the neck, high at the forehead.</summary>
-    public static float HairLine(float z) => float.Lerp(1.752f, 1.892f, Rise(-.035f, .072f, z));
+    /// <summary>Low in the neck, down to the ears, up at the temples, high at the forehead.</summary>
+    public static float HairLine(float z) => 1.748f + .022f * Rise(-.040f, 0, z) + .094f * Rise(.008f, .060f, z) + .024f * Rise(.050f, .098f, z);
+
+    /// <summary>Locks that are pulled from the hair line to a place at the back.</summary>
+    static float Combed(Vector3 p, float d, Vector3 to)
+    {
+        for (var i = 0; i < 7; i++)
+        {
+            var angle = (i - 3) * .42f;
+            var root = OnSkull(new(Sin(angle), .52f, Cos(angle)));
+            var top = OnSkull(new(Sin(angle) * .62f, 1, Cos(angle) * .40f));
+            d = Join(d, Min(Limb(p, root, top, .0060f, .0145f), Limb(p, top, to, .0145f, .0150f)), .005f);
+        }
+        return d;
+    }
+
+    static Vector3 OnSkull(Vector3 way, float size = 1) => Anatomy.Skull + Vector3.Normalize(way) * Anatomy.SkullRadii * size;
 
     static float Curls(Vector3 p)
     {
@@ -71,18 +89,25 @@ static class Hair
         return Common(d, -Brick(p, new(0, 1.69f, 0), new(.2f, .06f, .2f), .01f), .02f);
     }
 
+    /// <summary>Parted above one eye: long locks to the other temple, short ones to the near one.</summary>
     static float Fringe(Vector3 p)
     {
-        var d = Join(Cap(p, .013f), Egg(p, new(.030f, 1.898f, .070f), new(.062f, .026f, .040f)), .02f);
-        d = Join(d, Limb(p, new(-.02f, 1.905f, .082f), new(-.074f, 1.850f, .070f), .022f, .007f), .02f);
-        return Join(d, Limb(p, new(.055f, 1.900f, .072f), new(.092f, 1.800f, .048f), .020f, .007f), .02f);
+        var d = Cap(p, .013f);
+        var part = new Vector3(.036f, 1.928f, .062f);
+        for (var i = 0; i < 3; i++)
+        {
+            var bend = OnSkull(new(-.22f - .22f * i, .62f + .02f * i, .95f - .20f * i), 1.05f);
+            var tip = OnSkull(new(-.86f - .06f * i, .26f - .16f * i, .66f - .26f * i), 1.07f);
+            d = Join(d, Min(Limb(p, part, bend, .018f, .0200f), Limb(p, bend, tip, .0200f, .0095f)), .007f);
+        }
+        for (var i = 0; i < 2; i++)
+            d = Join(d, Limb(p, part, OnSkull(new(.86f + .06f * i, .30f - .26f * i, .56f - .24f * i), 1.07f), .019f, .0095f), .007f);
+        return d;
     }
 
     static float Ponytail(Vector3 p)
     {
-        var left = Anatomy.Left(p);
-        // Two strands in front of the ears.
-        var d = Join(Fringe(p), Limb(left, new(.086f, 1.870f, .030f), new(.100f, 1.745f, .030f), .019f, .009f), .02f);
+        var d = Combed(p, Cap(p, .012f), new(0, 1.930f, -.100f));
         d = Join(d, Ball(p, new(0, 1.925f, -.118f), .034f), .014f);
         d = Join(d, Limb(p, new(0, 1.935f, -.135f), new(0, 1.880f, -.215f), .030f, .042f), .02f);
         return Join(d, Limb(p, new(0, 1.880f, -.215f), new(0, 1.690f, -.235f), .042f, .009f), .03f);
@@ -109,8 +134,8 @@ static class Hair
 
     static float Knot(Vector3 p)
     {
-        var d = Common(Egg(p, Anatomy.Skull, new(.1065f, .112f, .125f)), 1.868f - .2f * Max(0, -p.Z) - p.Y, .012f);
-        return Join(d, Ball(p, new(0, 1.968f, -.060f), .040f), .016f);
+        var knot = new Vector3(0, 1.968f, -.060f);
+        return Join(Combed(p, Cap(p, .010f), knot), Ball(p, knot, .040f) - .0030f * Sin(p.X * 130 + p.Y * 60), .010f);
     }
 
     static float Bob(Vector3 p)
@@ -167,7 +192,7 @@ static class Hair
     /// <summary>One thick plait that leaves the crown and hangs down the back.</summary>
     static float Plait(Vector3 p)
     {
-        var d = Cap(p, .011f) - .0030f * Abs(Cos(p.X * 70)) * Rise(1.80f, 1.86f, p.Y);
+        var d = Combed(p, Cap(p, .011f), new(0, 1.935f, -.075f));
         d = Join(d, Limb(p, new(0, 1.930f, -.075f), new(0, 1.985f, -.110f), .036f, .030f), .014f);
         for (var i = 0; i < 14; i++)
         {

@@ -77,7 +77,7 @@ static class Rigging
         if (bone == Skeleton.Head)
         {
             var middle = new Vector3(0, 1.665f, 0);
-            return middle + (point - middle) * new Vector3(1.149f, 1.11f, 1.11f) + new Vector3(0, -.048f, .004f);
+            return middle + (point - middle) * new Vector3(1.215f, 1.175f, 1.175f) + new Vector3(0, -.048f, .004f);
         }
         var left = Math.Min(bone, Mirror((ushort)bone));
         var (from, size) = left switch

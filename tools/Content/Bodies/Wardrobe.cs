@@ -113,6 +113,11 @@ sealed class Wardrobe
             Beard = look.Choice("beard", Beard.None),
             IsWoman = look.Is("woman"),
             Temper = look.Number("temper", .5f),
+            Open = look.Number("open", 1),
+            Slant = look.Number("slant", .4f),
+            Brows = look.Number("brows", 1),
+            Nose = look.Number("nose", 1),
+            Lips = look.Number("lips", 1),
             Scalp = look.Number("scalp", 1),
             HasFreckles = look.Is("freckles"),
         };
@@ -152,9 +157,15 @@ sealed class Wardrobe
         Func<Vector3, float> head = p => Anatomy.Head(p, 1);
         var isBig = look.Text("style") == "afro";
         var part = new Part();
-        var step = .0110f * GRID * (isBig ? 1.2f : .85f);
+        var step = .0110f * GRID * (isBig ? 1.2f : .74f);
         part.Add(Surface.Of(style, (-.2f, .2f, step), (look.Text("style") == "plait" ? 1.42f : 1.56f, 2.08f, step), (-.30f, .17f, step)),
-            new(Stuff.Hair, Rigging.Head) { Color = look.Color("color", "#35211F"), IsHidden = p => head(p) < -.012f }, p => Math.Min(style(p), head(p)));
+            new(Stuff.Hair, Rigging.Head)
+            {
+                Color = look.Color("color", "#35211F"),
+                IsHidden = p => head(p) < -.012f,
+                // Neither a line nor a shade where it grows out of the skin.
+                Line = p => Shapes.Rise(.001f, .008f, head(p)),
+            }, p => Math.Min(style(p), head(p) + .012f));
         if (look.Is("beard"))
         {
             Func<Vector3, float> beard = p => Hair.Beard(p, look.Text("beard"));
@@ -342,12 +353,12 @@ sealed class Wardrobe
         {
             var body = bodies[role["body_id"]];
             var name = body["head_id"][(body["head_id"].IndexOf('_') + 1)..];
-            Write(Path.Combine("Atlas", "role", name), new(160, 1.815f, .215f, isRound: true));
+            Write(Path.Combine("Atlas", "role", name), new(160, 1.822f, .232f, isRound: true));
             // Cards ask for a picture of its own for each level.
-            var bust = new Portrait(224, 1.73f, .335f);
+            var bust = new Portrait(224, 1.742f, .347f);
             foreach (var level in (string[])["", "_s1", "_s2"])
                 Write(Path.Combine("Texture", "Player", $"z_l{name}{level}", $"z_l{name}{level}"), bust);
-            Write(Path.Combine("Texture", "Player", $"z_l{name}_rival", $"z_l{name}_rival"), new(224, 1.73f, .335f, isRival: true));
+            Write(Path.Combine("Texture", "Player", $"z_l{name}_rival", $"z_l{name}_rival"), new(224, 1.742f, .347f, isRival: true));
 
             void Write(string file, Portrait portrait)
             {

@@ -7,13 +7,13 @@ namespace Courtlark.Client;
 public sealed record Face(Vector4 Mouth, Vector4 Brows, float Joy = 0)
 {
     public static readonly Face Own = new(Vector4.Zero, Vector4.Zero);
-    public static readonly Face Laugh = new(new(0.034f, 0.031f, 0.013f, 0.28f), new(0.004f, 0.004f, 0.1f, 0), 0.75f);
-    public static readonly Face Beam = new(new(0.035f, 0.015f, 0.014f, 0.97f), new(0.002f, 0.002f, 0.1f, 0), 0.6f);
-    public static readonly Face Smile = new(new(0.032f, 0.0012f, 0.013f, 0), new(0.001f, 0.001f, 0.1f, 0), 0.65f);
-    public static readonly Face Grin = new(new(0.029f, 0.012f, 0.007f, 0.9f), new(0.001f, 0.005f, 0.25f, 0.8f));
-    public static readonly Face Grit = new(new(0.030f, 0.017f, -0.002f, 1), new(-0.004f, 0.002f, 0.3f, 0));
-    public static readonly Face Wince = new(new(0.033f, 0.019f, -0.007f, 1), new(0.007f, -0.003f, 0.68f, 0));
-    public static readonly Face Gasp = new(new(0.018f, 0.031f, 0, 0.18f), new(0.011f, 0.008f, 0, 0));
-    public static readonly Face BittenLip = new(new(0.020f, 0.009f, -0.006f, 0.95f), new(0.009f, -0.002f, 0.3f, 0));
-    public static readonly Face Sulk = new(new(0.025f, 0.001f, -0.008f, 0), new(0.009f, -0.004f, 0.3f, 0));
+    public static readonly Face Laugh = new(new(0.038f, 0.034f, 0.014f, 0.28f), new(0.004f, 0.004f, 0.05f, 0), 0.75f);
+    public static readonly Face Beam = new(new(0.038f, 0.018f, 0.015f, 0.97f), new(0.002f, 0.002f, 0.05f, 0), 0.6f);
+    public static readonly Face Smile = new(new(0.036f, 0.0014f, 0.014f, 0), new(0.001f, 0.001f, 0.05f, 0), 0.65f);
+    public static readonly Face Grin = new(new(0.033f, 0.014f, 0.008f, 0.9f), new(0.001f, 0.005f, 0.15f, 0.8f));
+    public static readonly Face Grit = new(new(0.034f, 0.019f, -0.002f, 1), new(-0.004f, 0.002f, 0.2f, 0));
+    public static readonly Face Wince = new(new(0.036f, 0.021f, -0.007f, 1), new(0.007f, -0.003f, 0.68f, 0));
+    public static readonly Face Gasp = new(new(0.020f, 0.033f, 0, 0.18f), new(0.011f, 0.008f, 0, 0));
+    public static readonly Face BittenLip = new(new(0.023f, 0.010f, -0.006f, 0.95f), new(0.009f, -0.002f, 0.2f, 0));
+    public static readonly Face Sulk = new(new(0.029f, 0.0014f, -0.009f, 0), new(0.009f, -0.004f, 0.2f, 0));
 }
