@@ -14,6 +14,11 @@ public partial class MatchView
     /// <summary>Seconds for which spectators cheer a block or a steal.</summary>
     const float APPLAUSE_TIME = 1.8f;
 
+    /// <summary>Seconds for which all stand still when somebody wins the ball, and when the followed player does.</summary>
+    const float WON_TIME = 0.1f, OWN_WON_TIME = 0.17f;
+
+    const string BALL_WON = "Prefab/Effect/BallWon";
+
     /// <summary>Metres to a rival who could have had the rebound, and to one who stands still with a thief.</summary>
     const float REBOUND_RIVAL = 1.5f, STEAL_RIVAL = 1.8f;
 
@@ -30,6 +35,7 @@ public partial class MatchView
         ViewOf(attacker)?.Halt(HIT_TIME);
         ViewOf(attacker)?.Mood.Show(Face.Gasp, MOOD_TIME);
         m_cam?.Shove(way);
+        Breathe(missed: false);
         sceneView?.Cheer(APPLAUSE_TIME);
         tipView?.Call(DefenceCall.Block, blocker.m_team, () => place);
     }
@@ -41,18 +47,41 @@ public partial class MatchView
             return;
         tipView?.Call(what, player.m_team, () => view.Feet with { Y = CALL_HEIGHT });
         view.Mood.Show(Face.Grin, MOOD_TIME);
-        if (MatchTipView.IsCatch(what))
+        if (what == DefenceCall.Rebound)
             return;
-        view.Ball?.ShowSteal();
-        sceneView?.Cheer(APPLAUSE_TIME);
-        ViewOf(view.Ball?.LastOwner)?.Rue();
+        if (view.Ball?.LastOwner is { } loser && loser.m_team != player.m_team)
+            ViewOf(loser)?.Rue();
         if (what == DefenceCall.Deflection)
-            m_cam?.Shove(IM.Utils.Convert(player.position - rival.position));
+            ShowTouch(view, rival);
         else
-            m_cam?.PunchIn(head.Position);
+            ShowWin(view, head.Position);
+    }
+
+    /// <summary>Whose ball it will be is still open.</summary>
+    void ShowTouch(PlayerView view, Player rival)
+    {
+        view.Ball?.ShowSteal();
+        m_cam?.Shove(IM.Utils.Convert(view.player.position - rival.position));
         view.Halt(HIT_TIME);
-        if ((float)rival.GetDistToOther(player) < STEAL_RIVAL)
+        if ((float)rival.GetDistToOther(view.player) < STEAL_RIVAL)
             ViewOf(rival)?.Halt(HIT_TIME);
+    }
+
+    /// <summary>The ball has changed sides: all stand still for a moment, which belongs to whoever won it.</summary>
+    void ShowWin(PlayerView winner, Vector3 place)
+    {
+        var team = winner.player.m_team;
+        winner.Ball?.ShowSteal();
+        winner.Flash();
+        ShowEffect(BALL_WON, winner.Feet, team);
+        m_cam?.PunchIn(place);
+        sceneView?.Cheer(APPLAUSE_TIME);
+        Sound?.CheerWin(winner.player);
+        foreach (var player in _match.playerMgr.m_Players)
+            ViewOf(player)?.Halt(winner.IsMainRole ? OWN_WON_TIME : WON_TIME);
+        foreach (var friend in team.m_members)
+            if (friend != winner.player)
+                ViewOf(friend)?.Applaud();
     }
 
     /// <summary>The nearest rival has knocked the ball out of the holder's hands.</summary>
@@ -63,7 +92,6 @@ public partial class MatchView
         var place = ball.Position with { Y = CALL_HEIGHT };
         tipView?.Call(DefenceCall.Deflection, defender.m_team, () => place);
         view.ShowSteal();
-        sceneView?.Cheer(APPLAUSE_TIME);
     }
 
     /// <summary>A steal during a dribble move has an event of its own, which comes even if the ball has gone by then. Any other steal sends both.</summary>

@@ -120,6 +120,7 @@ public partial class MatchView
     {
         tipView?.HidePlayerTip();
         assistTipView?.EndShot(missed);
+        Breathe(missed);
     }
 
     protected virtual void OnGoal(UBasketball ball)

@@ -164,6 +164,11 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
     /// <summary>The hosts wear orange and the guests white and blue, for everybody who looks on and as in their room.</summary>
     public static bool IsHost(Team team) => team.m_side == Team.Side.eHome;
 
+    /// <summary>For marks and lights.</summary>
+    public static Color ColorOf(Team team) => IsHost(team) ? hosts : guests;
+
+    static readonly Color hosts = Color.Bytes(255, 112, 30), guests = Color.Bytes(40, 120, 255);
+
     /// <summary>The team of the player whom one followed first, also when a spectator changes sides.</summary>
     public Team? OwnTeam => field ??= mainRole?.m_team;
 
@@ -252,6 +257,9 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
         return effect;
     }
 
+    /// <summary>The same in the colour of a team.</summary>
+    public void ShowEffect(string path, Vector3 place, Team team) => ShowEffect(path, place)?.Get<TeamLight>()?.Begin(ColorOf(team));
+
     /// <summary>The board lights up. A shot in the air still counts, and takes the camera along to the ring.</summary>
     public void ShowHorn()
     {
@@ -288,7 +296,7 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
                 GetPlayerView(i)?.Hide();
     }
 
-    public void PlayMsgSound(MatchCustomMsg msg) => GetChild<MatchSoundView>((int)ViewType.Sound)?.OnBroadcast(msg, 0);
+    public void PlayMsgSound(MatchCustomMsg msg) => Sound?.OnBroadcast(msg, 0);
     public void InitStatisticsView() => GetChild<StatisticsView>((int)ViewType.Statistics)?.InitAllStatisticsData();
     public void UpdateStatisticsView() => GetChild<StatisticsView>((int)ViewType.Statistics)?.UpdateStatistics(false);
     public void OnAnimEnd(SceneObject obj, string path) => ReleaseObject(obj, path);

@@ -31,6 +31,24 @@ public sealed class BetweenPlaysTests : PlayTest
     static bool ShowsCount => UIManager.Instance!.m_uiRootBasePanel!.AllBelow<ClipPlayer>().Any(clips => clips.IsPlaying("counter"));
 
     [Fact]
+    public void After_an_ordinary_basket_the_scorer_is_on_his_way_back_and_is_glad_with_his_arms()
+    {
+        BeginGame();
+        TurnUntil(() => Match.IsInState(MatchState.State.ePlaying));
+        var scorer = View.GetPlayerView(Own.index)!;
+        Own.position = Match.mCurScene.mBasket.m_vShootTarget with { y = 0, z = Match.mCurScene.mBasket.m_vShootTarget.z - 1 };
+        Ball.m_owner?.DropBall(Ball.position);
+        Own.m_StateMachine.SetState(PlayerState.State.eStand, true);
+        Ball.m_actor = Own;
+        Step();
+        var from = scorer.gameObject!.Position;
+        Match.mCurScene.mBasket.OnGoal(Ball);
+        TurnUntil(() => scorer.gameObject.Position.Z < from.Z - 2, 30);
+        var clips = scorer.animView!.animation!;
+        Assert.Contains(clips.States, state => state.Name.StartsWith("joy", StringComparison.Ordinal) && clips.IsPlaying(state.Name));
+    }
+
+    [Fact]
     public void Whoever_has_only_to_stand_under_a_shot_waits_for_it()
     {
         BeginGame();

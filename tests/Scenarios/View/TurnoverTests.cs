@@ -42,6 +42,17 @@ public sealed class TurnoverTests : PlayTest
     }
 
     [Fact]
+    public void A_won_ball_is_an_event_and_a_touched_one_is_not()
+    {
+        Begin();
+        Own.Raise(AnimEvent.eIntercepted);
+        Assert.Null(Scenes.First<TeamLight>());
+        Own.GrabBall(Ball, false);
+        Own.Raise(AnimEvent.eIntercepted);
+        Assert.NotNull(Scenes.First<TeamLight>());
+    }
+
+    [Fact]
     public void A_rebound_torn_out_of_the_winners_hands_is_loose()
     {
         Begin();

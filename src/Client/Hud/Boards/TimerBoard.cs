@@ -9,6 +9,9 @@ public sealed class TimerBoard : Component
     /// <summary>Units by which the seconds give way.</summary>
     const float ROOM_FOR_HUNDREDTHS = -16;
 
+    /// <summary>How much larger a new second is, and for how long.</summary>
+    const float BEAT = 1.35f, BEAT_TIME = 0.45f;
+
     static readonly Color green = Color.Bytes(156, 254, 0);
 
     float _preTime;
@@ -56,7 +59,16 @@ public sealed class TimerBoard : Component
         hundredths.Text = isHurried ? $".{(int)(time * 100) % 100:d2}" : "";
         timeLab.Object.LocalPosition = new(isHurried ? ROOM_FOR_HUNDREDTHS : 0, 0, 0);
         SetTimeLabColor(time);
+        if (isHurried && !sameSecond)
+            Beat();
         invalidate = false;
+    }
+
+    /// <summary>As a heart does, each second.</summary>
+    void Beat()
+    {
+        timeLab.Object.Scale = new(BEAT);
+        ScaleTween.Start(timeLab.Object, BEAT_TIME, Vector3.One).Ease = Ease.Out;
     }
 
     public void SetTimeLabColor(float time) => timeLab.Color = hundredths.Color = time > CHANGE_COLOR_TIME ? green : GlobalConst.MATCH_TIP_COLOR_RED;

@@ -9,6 +9,9 @@ public sealed partial class BallView
     /// <summary>Metres from the ball to the star of a blow on it, which a body or the backboard would hide.</summary>
     const float BEFORE_BALL = 0.6f, BEHIND_THIEF = 1.1f;
 
+    /// <summary>Metres above the floor at which it is whole.</summary>
+    const float ABOVE_FLOOR = 0.9f;
+
     /// <summary>Metres from where the ball was seen to the hands that have it now: from farther away it was put there.</summary>
     const float FARTHEST_GRAB = 2;
 
@@ -33,6 +36,8 @@ public sealed partial class BallView
         if (gameObject != null && BallNodeOf(_ball.m_actor) is { } hand)
             gameObject.Position = hand.Position;
         RefreshBallSkinEffectShow(shooter);
+        if (_matchView.IsTense)
+            _matchView.HoldBreath();
         if (_ball.m_shootSolution is not { } solution)
             return;
         Spin(Rolling(IM.Utils.Convert(Basket.m_rim.center - solution.m_vStartPos)), (float)solution.m_vInitVel.magnitude);
@@ -69,6 +74,7 @@ public sealed partial class BallView
 
     void UBasketball.IListener.OnRimCircle(IM.Vector3 vecDelta, ShootSolution.CurveType circleType)
     {
+        _matchView.HoldBreath();
         var (axis, factor) = circleType switch
         {
             ShootSolution.CurveType.Circle => (-Rolling(IM.Utils.Convert(vecDelta)), 0.5f),
@@ -264,6 +270,7 @@ public sealed partial class BallView
     {
         if (Camera.Main is { } camera)
             place += Vector3.Normalize(camera.Object.Position - place) * towardsCamera;
+        place.Y = Math.Max(place.Y, ABOVE_FLOOR);
         _matchView.ShowEffect(effect, place)?.GetBelow<Particles>()?.Play();
     }
 

@@ -225,6 +225,12 @@ public sealed class SceneView : ViewBase, GameScene.IListener, MatchStateMachine
             audience.Get<Spectator>()?.Cheer(seconds);
     }
 
+    public void Groan(float seconds)
+    {
+        foreach (var audience in _audiences)
+            audience.Get<Spectator>()?.Groan(seconds);
+    }
+
     void MatchStateMachine.IListener.OnExitState(MatchState state) { }
 
     void SetShadows(bool shown)

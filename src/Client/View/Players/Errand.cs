@@ -39,10 +39,15 @@ public sealed class Errand
     /// <summary>Everybody walks in his own way.</summary>
     static readonly string[] walks = ["stroll", "saunter", "trudge"];
 
-    public static string[] Clips =>
-        [.. walks, OpeningExchange.GIVE, OpeningExchange.RETURN, "slapR", "slapL", "lowR", "lowL", "pointR", "pointL", "clap", HUDDLE, HUDDLE + "L", HUDDLE + "R"];
+    /// <summary>Who is proud.</summary>
+    public static readonly string[] ProudWalks = ["strut", "prance"];
 
-    string Walk => walks[view.player.index % walks.Length];
+    public static string[] Clips =>
+        [.. walks, .. ProudWalks, OpeningExchange.GIVE, OpeningExchange.RETURN, "slapR", "slapL", "lowR", "lowL", "pointR", "pointL", "clap", HUDDLE, HUDDLE + "L", HUDDLE + "R",
+            .. QuickJoy.Clips];
+
+    /// <summary>His own way to walk, unless the moment gives him another.</summary>
+    public string Walk { private get; set; }
 
     /// <summary>What he does where he stands, also with his arms.</summary>
     public string? Pose { get; set; }
@@ -65,6 +70,7 @@ public sealed class Errand
         this.view = view;
         var body = view.gameObject!;
         (Place, Rotation, facing) = (body.Position with { Y = 0 }, body.Rotation, body.Forward);
+        Walk = walks[view.player.index % walks.Length];
         target = () => Place;
     }
 

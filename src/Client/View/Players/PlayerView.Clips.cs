@@ -51,13 +51,17 @@ public sealed partial class PlayerView
         return [.. names];
     }
 
-    /// <summary>The role's celebration clips, or those of a complete exclusive suit that is shown.</summary>
+    /// <summary>Ends the name of the second way in which a role shows its very own joy.</summary>
+    const string AGAIN = "Again";
+
+    /// <summary>The role's celebration clips, its very own first, or those of a complete exclusive suit that is shown.</summary>
     public string[] GoalClips()
     {
         var clips = (string[])_player.m_goalPos.Clone();
-        if (_player.m_roleInfo is { is_show_fashion: 1 } role && PlayerModel.ExclusiveSuit(role)?.GetGoalAnimation(_player.m_bodyType, _player.m_gender) is { } own)
-            for (var i = 0; i < clips.Length; i++)
-                clips[i] = i < own.Length ? own[i] : "";
+        if (_player.m_roleInfo is not { is_show_fashion: 1 } role || PlayerModel.ExclusiveSuit(role)?.GetGoalAnimation(_player.m_bodyType, _player.m_gender) is not { } own)
+            return clips is [var first, .. var others] ? [first, first + AGAIN, .. others] : clips;
+        for (var i = 0; i < clips.Length; i++)
+            clips[i] = i < own.Length ? own[i] : "";
         return clips;
     }
 }

@@ -5,6 +5,8 @@ public sealed partial class PlayerView
 {
     const string ROBBED = "stolen";
 
+    static readonly string[] applause = ["joyFist", "joyArm", "joyClap"];
+
     /// <summary>Metres to the shooter.</summary>
     const float CONTEST_DISTANCE = 2.2f;
 
@@ -21,9 +23,22 @@ public sealed partial class PlayerView
     public void Rue()
     {
         Mood.Show(Face.Gasp, MatchView.MOOD_TIME);
+        ShowWithArms(ROBBED);
+    }
+
+    /// <summary>A friend has won the ball.</summary>
+    public void Applaud()
+    {
+        Mood.Show(Face.Grin, MatchView.MOOD_TIME);
+        ShowWithArms(applause[_matchView.WaysShown++ % applause.Length]);
+    }
+
+    /// <summary>If he needs his arms for nothing else.</summary>
+    void ShowWithArms(string clip)
+    {
         if (_player.m_bOnGround && !_player.m_bWithBall && errand == null
             && _player.CurState() is PlayerState.State.eStand or PlayerState.State.eRun or PlayerState.State.eRush or PlayerState.State.eDefense or PlayerState.State.eCrossOver or PlayerState.State.eKnocked)
-            animView?.Gesture(ROBBED);
+            animView?.Gesture(clip);
     }
 
     /// <summary>Who goes for something again needs his arms.</summary>

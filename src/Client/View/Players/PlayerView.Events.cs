@@ -43,6 +43,7 @@ public sealed partial class PlayerView : Player.IListener, PlayerActionEventHand
 
     void Player.IListener.OnGrabBall(UBasketball ball, bool bCatch)
     {
+        flash?.Color = Color.White;
         if (GameSystem.Instance.mClient?.mCurMatch?.m_stateMachine?.m_curState is { } state)
             mSparkEffect?.EnableSpark(state.m_eState is MatchState.State.eTipOff or MatchState.State.ePlaying);
     }

@@ -18,8 +18,6 @@ public sealed partial class PlayerView
     /// <summary>How much shows inside the own ring with the ball, and without it.</summary>
     const float FILLED = 0.6f, EMPTY = 0.1f;
 
-    static readonly Color hostsMark = Color.Bytes(255, 112, 30), guestsMark = Color.Bytes(40, 120, 255);
-
     SceneObject? m_goTeamIndicator;
     SceneObject? m_goBallOwnerIndicator;
     SceneObject? m_goTargetCatcherIndicator;
@@ -99,7 +97,7 @@ public sealed partial class PlayerView
         PaintForTeam(m_goBallOwnerIndicator);
     }
 
-    void PaintForTeam(SceneObject? mark) => mark?.GetBelow<Renderer>()?.Material?.Color = IsHost ? hostsMark : guestsMark;
+    void PaintForTeam(SceneObject? mark) => mark?.GetBelow<Renderer>()?.Material?.Color = MatchView.ColorOf(_player.m_team);
 
     public void ShowBallTargetIndicator(bool show) => ShowMark(ref m_goTargetCatcherIndicator, PASS_TARGET, 1, show);
 
@@ -170,6 +168,8 @@ public sealed partial class PlayerView
         clip.Speed = 1;
         animView.animation.Play(poseInfo.pose);
     }
+
+    public bool HoldsPoseBall => _poseBall != null;
 
     public void StopPose()
     {

@@ -24,6 +24,7 @@ public sealed partial class PlayerView : ViewBase
     public PartnerModel? partnerModel;
     PlayerInfoVisualizer? _infoVisualizer;
     SparkEffect? mSparkEffect;
+    Material? flash;
     SceneObject? m_goEffectTired;
     bool m_tired;
     SceneObject? _shadow;
@@ -276,7 +277,7 @@ public sealed partial class PlayerView : ViewBase
         }
         if (Shader.Find("Toon/Advanced Outline") is not { } shader)
             return;
-        Material flash = new(shader);
+        flash = new(shader);
         flash.Set("_Grey", 1.5f);
         flash.Set("_ColorFactor", Color.White);
         flash.Set("_Outline", 0.03f);
@@ -383,6 +384,13 @@ public sealed partial class PlayerView : ViewBase
         if (IsPlaced && Vector3.Distance(seenAt, root.Position) < MOVED)
             root.Rotation = wanted = Turn.Towards(seenTurn, wanted, (_player.m_bOnGround ? FASTEST_TURN : FASTEST_SPIN) * deltaTime);
         (seenTurn, seenAt) = (wanted, root.Position);
+    }
+
+    /// <summary>In his team's colour.</summary>
+    public void Flash()
+    {
+        flash?.Color = MatchView.ColorOf(_player.m_team);
+        mSparkEffect?.EnableSpark(true);
     }
 
     /// <summary>He stands still in the air for so many seconds.</summary>

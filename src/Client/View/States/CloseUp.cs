@@ -14,20 +14,15 @@ sealed class CloseUp(Company company, GoalShot shot)
     /// <summary>Metres between two who slap hands or point to each other, and that a friend has to go for it.</summary>
     const float ARM_LENGTHS = 1.15f, POINTING = 1.7f, RUN_UP = 1.3f;
 
-    /// <summary>Seconds until their hands meet, and in the clip.</summary>
-    const float SLAP_TIME = 0.75f, SLAP_IN_CLIP = 0.38f;
-
-    /// <summary>Seconds before and after that in which the hands are together, and on their way.</summary>
-    const float SLAP_HOLD = 0.06f, SLAP_REACH = 0.15f;
-
-    /// <summary>Metres from their heads to their hands, upwards.</summary>
-    const float HIGH = 0.2f, LOW = -0.72f;
+    /// <summary>Seconds until their hands meet.</summary>
+    const float SLAP_TIME = 0.75f;
 
     /// <summary>In turn, from the second basket on: a character's own celebration is seen best when he stands.</summary>
     static readonly Manner[] manners = [Manner.Greets, Manner.Stands, Manner.Runs, Manner.Stands];
 
     readonly Manner manner = company.IsEnd ? Manner.Wins : manners[company.Baskets % manners.Length];
     PlayerView? greeter;
+    Greeting? greeting;
     float time;
 
     /// <summary>Metres a second that the camera goes back before him: a little more slowly than he comes, and nearer to who stands.</summary>
@@ -38,6 +33,7 @@ sealed class CloseUp(Company company, GoalShot shot)
         var celebration = company.Celebration(company.Star);
         var own = company.Star.OnErrand();
         own.IsPosed = true;
+        own.Walk = Errand.ProudWalks[company.Baskets / manners.Length % Errand.ProudWalks.Length];
         var pace = manner switch { Manner.Stands => 0, Manner.Runs => RUN_BACK, _ => Errand.STROLL };
         own.Put(shot.Scorer, -shot.Ahead, pace);
         own.Go(shot.Scorer - (manner == Manner.Wins ? LAST_WAY : 5) * shot.Ahead, pace);
@@ -110,25 +106,15 @@ sealed class CloseUp(Company company, GoalShot shot)
     /// <summary>He points to who passed to him; others slap hands, high or low as he is.</summary>
     public void Update(float deltaTime)
     {
-        var before = time;
         time += deltaTime;
-        if (greeter == null || manner != Manner.Greets)
+        if (greeter == null || manner != Manner.Greets || time < SLAP_TIME - Greeting.MEETING)
             return;
-        var isLow = company.Star.player.m_id % 2 == 0;
-        if (before < SLAP_TIME - SLAP_IN_CLIP && time >= SLAP_TIME - SLAP_IN_CLIP)
+        if (greeting == null)
         {
-            var greeting = company.Passer != null ? "point" : isLow ? "low" : "slap";
-            company.Star.animView?.Gesture(greeting + (shot.IsRingRight ? "R" : "L"));
-            greeter.animView?.Gesture(greeting + (shot.IsRingRight ? "L" : "R"));
+            greeting = new(company.Star, greeter, shot.IsRingRight,
+                company.Passer != null ? Greeting.Kind.Point : company.Star.player.m_id % 2 == 0 ? Greeting.Kind.Low : Greeting.Kind.Slap);
+            greeting.Begin();
         }
-        if (company.Passer == null && company.Star.model?.head is { } head && greeter.model?.head is { } other)
-            Slap(greeter, (head.Position + other.Position) / 2 + (isLow ? LOW : HIGH) * Vector3.UnitY - 0.15f * shot.Ahead);
-    }
-
-    void Slap(PlayerView friend, Vector3 place)
-    {
-        var share = Math.Clamp((SLAP_HOLD + SLAP_REACH - MathF.Abs(time - SLAP_TIME)) / SLAP_REACH, 0, 1);
-        company.Star.OnErrand().Slap = (!shot.IsRingRight, place, share);
-        friend.OnErrand().Slap = (shot.IsRingRight, place, share);
+        greeting.Update(deltaTime);
     }
 }

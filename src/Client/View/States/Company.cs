@@ -26,6 +26,9 @@ sealed class Company(MatchView view)
     readonly Dictionary<PlayerView, int> turns = [];
     float time;
 
+    /// <summary>Friends show no more than can be done on the run.</summary>
+    bool isQuick;
+
     public PlayerView Star { get; private set; } = null!;
     public IReadOnlyList<PlayerView> Friends => friends;
     public IReadOnlyList<PlayerView> Rivals => rivals;
@@ -48,13 +51,15 @@ sealed class Company(MatchView view)
     /// <summary>On the floor.</summary>
     public static Vector3 Place(PlayerView one) => one.gameObject!.Position with { Y = 0 };
 
-    /// <param name="staysFar">No close-up comes: the scorer shows his joy where he is.</param>
+    /// <param name="staysFar">No close-up comes: all are on their way back soon.</param>
     public void Begin(PlayerView scorer, bool isEnd, bool staysFar)
     {
-        (Star, IsEnd, time) = (scorer, isEnd, 0);
+        (Star, IsEnd, time, isQuick) = (scorer, isEnd, 0, staysFar);
         if (!isEnd)
             Baskets++;
-        turns[Star] = turns.TryGetValue(Star, out var before) ? before + 1 : 0;
+        // Not every match begins with the same one.
+        if (!staysFar)
+            turns[Star] = turns.TryGetValue(Star, out var before) ? before + 1 : view.match.m_random._curState % 2;
         Passer = !isEnd && view.Assistor is { } assistor ? view.GetPlayerView(assistor.index) : null;
         friends.Clear();
         rivals.Clear();
@@ -67,7 +72,7 @@ sealed class Company(MatchView view)
         Fetcher = !isEnd && NextHolder is { } holder ? rivals.Find(one => one.player == holder) : null;
         calm.Clear();
         calm.AddRange([.. friends, .. rivals]);
-        if (isEnd || staysFar)
+        if (isEnd)
             calm.Add(Star);
     }
 
@@ -82,16 +87,16 @@ sealed class Company(MatchView view)
     public string Celebration(PlayerView one) => joys[one];
 
     /// <summary>
-    /// A scorer shows his clips in turn, and first his very own, which he keeps to himself: for others' baskets he has the later ones.
+    /// A scorer shows his clips in turn, and first his very own two, which he keeps to himself: for others' baskets he has the later ones.
     /// No two in a picture do the same.
     /// </summary>
     void ChooseJoys()
     {
         joys.Clear();
-        joys[Star] = Star.GoalClips() is { Length: > 0 } own ? own[turns[Star] % own.Length] : anybodys[0];
+        joys[Star] = Star.GoalClips() is { Length: > 0 } own ? own[turns.GetValueOrDefault(Star) % own.Length] : anybodys[0];
         foreach (var friend in friends)
         {
-            var later = friend.GoalClips().Skip(1);
+            var later = friend.GoalClips().Skip(2);
             joys[friend] = (Baskets % 2 == 0 ? later : later.Reverse()).Concat(anybodys).First(clip => !joys.ContainsValue(clip));
         }
     }
@@ -103,15 +108,16 @@ sealed class Company(MatchView view)
     {
         time += deltaTime;
         for (var i = calm.Count - 1; i >= 0; i--)
-            if (time >= REACTION_TIME * (calm[i].player.index + 1) && IsFree(calm[i]))
+            if (time >= REACTION_TIME * (calm[i].player.index + 1) && IsFree(calm[i]) && (!calm[i].player.m_bWithBall || HasWon(calm[i])))
             {
                 React(calm[i]);
                 calm.RemoveAt(i);
             }
     }
 
-    bool IsFree(PlayerView one) => one.player is { m_bOnGround: true } player && (!player.m_bWithBall || HasWon(one))
-        && player.CurState() is PlayerState.State.eStand or PlayerState.State.eRun or PlayerState.State.eHold or PlayerState.State.eNone;
+    /// <summary>His move is over, and he stands on his feet.</summary>
+    public static bool IsFree(PlayerView one) => one.player.m_bOnGround
+        && one.player.CurState() is PlayerState.State.eStand or PlayerState.State.eRun or PlayerState.State.eHold or PlayerState.State.eNone;
 
     bool HasWon(PlayerView one) => IsEnd && one.player.m_team == Star.player.m_team;
 
@@ -127,7 +133,7 @@ sealed class Company(MatchView view)
         else if (friends.Contains(one))
         {
             one.Mood.Rejoice();
-            one.animView?.Gesture(Celebration(one));
+            one.animView?.Gesture(isQuick ? QuickJoy.Clips[(Baskets + one.player.index + 1) % QuickJoy.Clips.Length] : Celebration(one));
             if (IsEnd)
             {
                 var beside = SHOULDERS * SideOf(one) * RightInPicture;
@@ -136,7 +142,7 @@ sealed class Company(MatchView view)
                 errand.Face(TowardsCamera);
                 return;
             }
-            errand.Go(() => Place(Star) + Move.Towards(Vector3.Zero, errand.Place - Place(Star), 1.2f), Errand.JOG);
+            errand.Go(() => Place(Star) + Move.Towards(Vector3.Zero, errand.Place - Place(Star), 1.2f), isQuick ? Errand.HURRY : Errand.JOG);
             errand.Face(Place(Star) - errand.Place);
         }
         else if (one == Fetcher && view.ballView is { gameObject: { } ball })

@@ -13,8 +13,8 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
     /// <summary>Seconds: for the ball to fall through the net, from the scorer's landing on, and until the camera no longer waits for that.</summary>
     const float NET_TIME = 0.65f, LANDING_TIME = 0.25f, LATEST = 1.2f;
 
-    /// <summary>The same for one who is not seen from near: he shows his joy at once, and goes on.</summary>
-    const float JOY_TIME = 1, LATEST_JOY = 1.8f;
+    /// <summary>The same for one who is not seen from near: he is on his way back already.</summary>
+    const float JOY_TIME = 0.5f, LATEST_JOY = 1.5f;
 
     /// <summary>Metres by which the camera jumps at the basket, for a three, and for a dunk or one that decides something.</summary>
     const float KICK = 1.2f, FAR_KICK = 3.2f, HARD_KICK = 4.5f;
@@ -31,6 +31,7 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
     MatchView _matchView = null!;
     PlayerView? m_goalOwnerViewer;
     Company company = null!;
+    QuickJoy joy = null!;
     CloseUp closeUp = null!;
     WayBack wayBack = null!;
     Picture picture;
@@ -45,6 +46,7 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
         {
             _matchView = value;
             company = new(value);
+            joy = new(company);
         }
     }
 
@@ -83,7 +85,10 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
         var isFar = ball?.m_pt >= CoreConst.PT_3;
         isGreat = isHard || isFar || TakesLead(scorer.m_team) || scorer.mStatistics.continueGoal >= STREAK;
         if (m_goalOwnerViewer != null)
+        {
             company.Begin(m_goalOwnerViewer, isLast, staysFar: !isGreat);
+            joy.Begin();
+        }
         Kick(isHard ? HARD_KICK : isFar ? FAR_KICK : KICK);
     }
 
@@ -111,6 +116,8 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
             return;
         time += deltaTime;
         landed = viewer.player.m_bOnGround ? landed + deltaTime : 0;
+        if (!isGreat)
+            joy.Update(deltaTime);
         switch (picture)
         {
             case Picture.Basket:

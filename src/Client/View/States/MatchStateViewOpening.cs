@@ -5,7 +5,12 @@ public sealed class MatchStateViewOpening : MatchView.IMatchStateView
 {
     const string LINE = "Prefab/GUI/OpeningLine";
 
+    /// <summary>Seconds until the first player shows himself, and from one to the next.</summary>
+    const float FIRST_TURN = 0.35f, NEXT_TURN = 0.38f;
+
     MatchView _matchView = null!;
+    float time;
+    int presented;
     TrackPlayer2? m_trackPlayer;
     SceneObject? goOpening, line;
     readonly ShowSkipper skipper = new(MatchState.State.eOpening);
@@ -17,6 +22,7 @@ public sealed class MatchStateViewOpening : MatchView.IMatchStateView
     {
         if (!_matchView.enabled)
             return;
+        (time, presented) = (0, 0);
         var match = _matchView.match;
         var show = _matchView.sceneView?.mSceneInfo?.openingShows.ElementAtOrDefault(match.openingShowIndex);
         goOpening = ResourceLoadManager.Instance.LoadPrefab($"Prefab/Camera/{show?.id}", ResourceTag.etGameMatch)?.Copy();
@@ -30,13 +36,28 @@ public sealed class MatchStateViewOpening : MatchView.IMatchStateView
         line?.GetBelow<TeamBar>()?.matchView = _matchView;
     }
 
-    public void Update(float deltaTime) => m_trackPlayer?.Update(deltaTime);
+    public void Update(float deltaTime)
+    {
+        m_trackPlayer?.Update(deltaTime);
+        time += deltaTime;
+        if (time >= FIRST_TURN + NEXT_TURN * presented && presented < _matchView.match.playerMgr.GetPlayerCount())
+            Present(_matchView.GetPlayerView(presented++));
+    }
+
+    /// <summary>As he will after his baskets. Whoever holds a ball stands calmly.</summary>
+    static void Present(PlayerView? one)
+    {
+        if (one is { HoldsPoseBall: false } && one.GoalClips() is [var own, ..])
+            one.animView?.Gesture(own);
+    }
 
     public void Exit()
     {
         if (goOpening != null && _matchView is { enabled: true, EnableScreenShotAnim: true })
             _matchView.ShowScreenShotAmination(goOpening.GetBelow<UTrack>(inactive: true)?.ScreenShotCam);
         m_trackPlayer = null;
+        foreach (var player in _matchView.match.playerMgr.m_Players)
+            _matchView.GetPlayerView(player.index)?.animView?.Gesture(null);
         skipper.End();
         line?.GetBelow<TeamBar>()?.matchView = null;
         _matchView.ReleaseObject(line, LINE);

@@ -54,7 +54,8 @@ sealed class WayBack(MatchView view, Company company, bool isCut)
             return;
         }
         var errand = one.OnErrand();
-        if (one != company.Star)
+        // Short joys go on while they run.
+        if (isCut ? one != company.Star : company.Rivals.Contains(one))
             one.animView?.Gesture(null);
         errand.IsPosed = false;
         errand.Slap = null;

@@ -1,0 +1,39 @@
+namespace Courtlark.Client;
+
+/// <summary>What keeps everybody in suspense, and how it is relieved.</summary>
+public partial class MatchView
+{
+    /// <summary>Seconds at the end of a match in which each shot may decide it.</summary>
+    const float LAST_SECONDS = 10;
+
+    /// <summary>Seconds for which the spectators hold their breath at most, and for which they can't believe that it missed.</summary>
+    const float BREATH_TIME = 2.5f, DISBELIEF_TIME = 1.8f;
+
+    /// <summary>The second of the game until which they hold their breath.</summary>
+    float breathlessUntil;
+
+    MatchSoundView? Sound => GetChild<MatchSoundView>((int)ViewType.Sound);
+
+    /// <summary>The next basket may decide the match.</summary>
+    public bool IsTense => _match.IsInState(MatchState.State.ePlaying) && Math.Abs(_match.m_homeScore - _match.m_awayScore) <= CoreConst.PT_3
+        && _match.m_gameTime is var clock && (clock.m_bOverTime || clock.m_gameMatchCountEnable && (float)clock.remainingTime < LAST_SECONDS);
+
+    /// <summary>The ball runs round the ring, or a shot flies that may decide the match.</summary>
+    public void HoldBreath()
+    {
+        if (!enabled || Clock.Now < breathlessUntil)
+            return;
+        breathlessUntil = Clock.Now + BREATH_TIME;
+        Sound?.HoldBreath(BREATH_TIME);
+    }
+
+    void Breathe(bool missed)
+    {
+        if (Clock.Now >= breathlessUntil)
+            return;
+        breathlessUntil = 0;
+        Sound?.Breathe(missed);
+        if (missed)
+            sceneView?.Groan(DISBELIEF_TIME);
+    }
+}

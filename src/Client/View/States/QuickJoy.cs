@@ -1,0 +1,65 @@
+namespace Courtlark.Client;
+
+/// <summary>
+/// After an ordinary basket the scorer is on his way back at once. He shows his joy with his arms, and otherwise than the one before him.
+/// Who passed to him gets his due: they slap hands on the run, or point to each other.
+/// </summary>
+sealed class QuickJoy(Company company)
+{
+    /// <summary>With the arms alone, in turn.</summary>
+    public static readonly string[] Clips = ["joyFist", "joyOne", "joyHeart", "joyClap", "joyCalm", "joyArm", "joyShrug"];
+
+    /// <summary>Metres that he runs until he is told where to go.</summary>
+    const float OUT = 6;
+
+    /// <summary>Metres between two who slap hands, and seconds from when he sets off: until he does, and until it is too late for it.</summary>
+    const float ARM_LENGTHS = 1.5f, FIRST_JOY = 0.6f, PATIENCE = 1.3f;
+
+    PlayerView? friend;
+    Greeting? greeting;
+
+    /// <summary>Seconds since he set off; below 0 he hasn't yet.</summary>
+    float time;
+
+    public void Begin()
+    {
+        (time, greeting) = (-1, null);
+        friend = company.Passer ?? company.Friends.MinBy(one => Vector3.Distance(Company.Place(one), Company.Place(company.Star)));
+    }
+
+    public void Update(float deltaTime)
+    {
+        if (time < 0 && !Company.IsFree(company.Star))
+            return;
+        if (time < 0)
+            SetOff();
+        time += deltaTime;
+        if (greeting == null)
+            LookForFriend();
+        greeting?.Update(deltaTime);
+    }
+
+    void SetOff()
+    {
+        time = 0;
+        var star = company.Star;
+        var errand = star.OnErrand();
+        star.Mood.Rejoice();
+        star.animView?.Gesture(Clips[company.Baskets % Clips.Length]);
+        errand.Go(errand.Place - OUT * Vector3.UnitZ, Errand.JOG);
+    }
+
+    void LookForFriend()
+    {
+        if (friend is not { IsOnErrand: true } || time < FIRST_JOY)
+            return;
+        var way = Company.Place(friend) - Company.Place(company.Star);
+        var isNear = way.Length() < ARM_LENGTHS;
+        if (!isNear && (time < PATIENCE || friend != company.Passer))
+            return;
+        var ahead = Vector3.Transform(Vector3.UnitZ, company.Star.OnErrand().Rotation);
+        var isRight = ahead.Z * way.X - ahead.X * way.Z > 0;
+        greeting = new(company.Star, friend, isRight, !isNear ? Greeting.Kind.Point : company.Baskets % 2 == 0 ? Greeting.Kind.Slap : Greeting.Kind.Low);
+        greeting.Begin();
+    }
+}
