@@ -42,7 +42,7 @@ sealed class Carry(PlayerView view)
 
     public void Update(float deltaTime)
     {
-        if (view.model is not { root: { } root, ball: { } ball, chest: { } chest, head: { } head, palms: var palms } || Camera.Main is not { } camera)
+        if (view.model is not { root: { } root, ball: { } ball, chest: { } chest, head: { } head } || Camera.Main is not { } camera)
             return;
         ChooseSide(root, ball.Position, camera.Object.Right);
         var wanted = IsFree ? TurnToSide(ball.Position - chest.Position, camera.Object.Position - chest.Position) : 0;
@@ -54,6 +54,15 @@ sealed class Carry(PlayerView view)
         var way = ball.Position - middle;
         var beside = middle + Vector3.Transform(way, Turn.About(Vector3.UnitY, turned));
         beside += Vector3.Normalize(beside - middle) * Math.Max(NEAREST_CARRY - way.Length(), 0) * Math.Min(MathF.Abs(turned) / 30, 1);
+        Bring(view.model, beside, turned);
+    }
+
+    /// <summary>The hands that are on the ball go along with it, and the shoulders turn.</summary>
+    /// <param name="turned">Degrees about his middle.</param>
+    public static void Bring(PlayerModel model, Vector3 place, float turned)
+    {
+        if (model is not { ball: { } ball, chest: { } chest, head: { } head, palms: var palms })
+            return;
         Span<Vector3> grips = stackalloc Vector3[2];
         for (var i = 0; i < 2; i++)
             grips[i] = palms[i] is { } palm ? palm.Position - ball.Position : default;
@@ -63,8 +72,8 @@ sealed class Carry(PlayerView view)
         for (var i = 0; i < 2; i++)
             if (palms[i] is { Parent: { } hand } palm
                 && Math.Clamp((RELEASED - (grips[i] with { Y = 0 }).Length()) / (RELEASED - GUIDING), 0, 1) is > 0 and var share)
-                Limb.Reach(hand, hand.Position + (beside + Vector3.Transform(grips[i], Turn.About(Vector3.UnitY, turned)) - palm.Position) * share);
-        ball.Position = beside;
+                Limb.Reach(hand, hand.Position + (place + Vector3.Transform(grips[i], Turn.About(Vector3.UnitY, turned)) - palm.Position) * share);
+        ball.Position = place;
     }
 
     /// <summary>Where his dribbling hand is, but in front of him when he is seen from the side. Who stands and holds it keeps it from

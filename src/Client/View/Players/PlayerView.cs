@@ -42,6 +42,7 @@ public sealed partial class PlayerView : ViewBase
     readonly Weight weight;
     readonly Gaze gaze;
     readonly Standstill standstill;
+    readonly Gather gather;
     readonly Carry carry;
     readonly Hug hug;
     readonly Quaternion rootAtRest;
@@ -64,7 +65,7 @@ public sealed partial class PlayerView : ViewBase
     {
         (_player, _matchView) = (player, matchView);
         (Bulk, Sidestep, Push, Mood, Handover) = (new(this), new(this), new(this), new(this), new(this));
-        (drift, waiting, weight, gaze, standstill, carry, hug) = (new(this), new(this), new(this), new(this), new(this), new(this), new(this));
+        (drift, waiting, weight, gaze, standstill, gather, carry, hug) = (new(this), new(this), new(this), new(this), new(this), new(this), new(this), new(this));
         Log.Info($"PlayerView.ctor, {player}");
         model = new(player, null);
         _effectPool = new(this);
@@ -351,6 +352,7 @@ public sealed partial class PlayerView : ViewBase
         Sidestep.Update();
         gaze.Update(deltaTime);
         standstill.Update(deltaTime);
+        gather.Update(deltaTime);
         carry.Update(deltaTime);
         ReachForBall(deltaTime);
         HoldRing();

@@ -1,0 +1,49 @@
+namespace Courtlark.Client;
+
+/// <summary>
+/// Whoever picks a ball out of the air has it far from where his next clip holds it. The hand that caught it brings it there, round his
+/// body and not through it.
+/// </summary>
+sealed class Gather(PlayerView view)
+{
+    /// <summary>Seconds that he takes at most, and in which it nearly is there.</summary>
+    const float LONGEST = 0.5f, GATHER_TIME = 0.11f;
+
+    /// <summary>Metres from his middle to a ball that passes before it.</summary>
+    const float BEFORE = 0.4f;
+
+    /// <summary>As his body faces: degrees to the right, metres from his middle, metres above the floor; and how they change.</summary>
+    Vector3 at, speed;
+    float left;
+    bool hadBall;
+
+    public void Update(float deltaTime)
+    {
+        if (view.model is not { ball: { } ball, chest: { } chest, root: { } root, palms: [{ } right, { } other] } model)
+            return;
+        var front = Vector3.Normalize(view.AheadAt(root.Rotation) with { Y = 0 });
+        var hasBall = view.player.m_bWithBall && view.FollowsMatch;
+        if (hasBall && !hadBall && view.player.m_bOnGround && view.PlayedBall is { } seen)
+        {
+            var catching = Vector3.Distance(right.Position, seen) < Vector3.Distance(other.Position, seen) ? right : other;
+            (at, speed, left) = (Around(catching.Position), Vector3.Zero, LONGEST);
+        }
+        hadBall = hasBall;
+        if (!hasBall || left <= 0)
+            return;
+        // On his way up to a shot it has to be there in time.
+        left -= view.player.m_bOnGround ? deltaTime : 3 * deltaTime;
+        var held = Around(ball.Position);
+        var time = GATHER_TIME * Math.Clamp(left / LONGEST * 2, 0.01f, 1);
+        at = new(Move.Damp(at.X, held.X, ref speed.X, time), Move.Damp(at.Y, held.Y, ref speed.Y, time), Move.Damp(at.Z, held.Z, ref speed.Z, time));
+        var distance = Math.Max(at.Y, Math.Min(BEFORE, MathF.Abs(at.X - held.X) / 90));
+        var way = Vector3.Transform(front, Turn.About(Vector3.UnitY, at.X)) * distance;
+        Carry.Bring(model, (chest.Position + way) with { Y = at.Z }, at.X - held.X);
+
+        Vector3 Around(Vector3 place)
+        {
+            var way = place - chest.Position;
+            return new(Gaze.Aim(front, way).Right, (way with { Y = 0 }).Length(), place.Y);
+        }
+    }
+}
