@@ -112,6 +112,10 @@ public class ClipNamesTests
     [InlineData("legsLowRL", "crossoverRL")]
     [InlineData("legsR", "hesitateR")]
     [InlineData("legsLowR", "hesitateR")]
+    [InlineData("behindRL", "crossoverRL")]
+    [InlineData("behindR", "hesitateR")]
+    [InlineData("inOutR", "hesitateR")]
+    [InlineData("poundR", "hesitateR")]
     public void A_dribble_drawn_in_place_of_another_keeps_its_way_and_time(string drawn, string played)
     {
         var lean = clips.Lean.ToDictionary(clip => clip.Name);

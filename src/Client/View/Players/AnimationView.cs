@@ -27,6 +27,18 @@ public sealed class AnimationView : ViewBase, AnimationManager.IView
         ["hesitateL"] = ["legsLowL", "legsL"],
     };
 
+    /// <summary>Whoever dribbles on the spot, the same move again and again, is seen to try others in between.</summary>
+    static readonly Dictionary<string, string[]> again = new()
+    {
+        ["crossoverRL"] = ["behindRL", "crossoverRL"],
+        ["crossoverLR"] = ["behindLR", "crossoverLR"],
+        ["hesitateR"] = ["inOutR", "behindR", "hesitateR", "poundR"],
+        ["hesitateL"] = ["inOutL", "behindL", "hesitateL", "poundL"],
+    };
+
+    /// <summary>Seconds from one dribble to the next that seems to repeat it.</summary>
+    const float SOON = 1.5f;
+
     /// <summary>The match has one clip for all who lose a rebound, and one for all who are wrong-footed. These are drawn in its place, in turn.</summary>
     static readonly Dictionary<string, string[]> ways = new()
     {
@@ -36,7 +48,14 @@ public sealed class AnimationView : ViewBase, AnimationManager.IView
         ["spasticityL"] = ["slippedL", "spasticityL", "tangledL"],
     };
 
-    public static IEnumerable<string> Ways => betweenLegs.Concat(ways).SelectMany(way => way.Value);
+    /// <summary>The same for whoever is only held up, because the dribbler stays before him.</summary>
+    static readonly Dictionary<string, string[]> heldUp = new()
+    {
+        ["spasticityR"] = ["slidesR", "grabsR", "crossedR"],
+        ["spasticityL"] = ["grabsL", "slidesL", "crossedL"],
+    };
+
+    public static IEnumerable<string> Ways => new[] { betweenLegs, again, ways, heldUp }.SelectMany(table => table.Values).SelectMany(clips => clips).Distinct();
 
     public static bool IsLostRebound(string clip) => clip is "unrebound" or "unrebtouch";
 
@@ -241,15 +260,41 @@ public sealed class AnimationView : ViewBase, AnimationManager.IView
     void Begin(string clip)
     {
         waiting = null;
-        var choice = ways.GetValueOrDefault(clip);
-        if (betweenLegs.TryGetValue(clip, out var legs)
-            && _playerView.player.m_StateMachine.GetState(PlayerState.State.eCrossOver) is PlayerState_Skill { m_curExecSkill.skill.id: BETWEEN_LEGS_SKILL })
-            choice = legs;
-        if (choice != null)
-            way = (clip, choice[_playerView.matchView.WaysShown++ % choice.Length]);
+        if (ChooseWay(clip) is { } drawn)
+            way = (clip, drawn);
         else if (clip == way.Clip)
             way = default;
     }
+
+    /// <summary>When he last began a dribble, and how many came soon after each other before that.</summary>
+    float dribbledAt = float.NegativeInfinity;
+    int repeated;
+
+    string? ChooseWay(string clip)
+    {
+        if (!again.TryGetValue(clip, out var others))
+            return InTurn((IsHeldUp ? heldUp.GetValueOrDefault(clip) : null) ?? ways.GetValueOrDefault(clip));
+        repeated = Clock.Now - dribbledAt < SOON ? repeated + 1 : 0;
+        dribbledAt = Clock.Now;
+        if (repeated % 2 == 1)
+            return others[repeated / 2 % others.Length];
+        return _playerView.player.m_StateMachine.GetState(PlayerState.State.eCrossOver) is PlayerState_Skill { m_curExecSkill.skill.id: BETWEEN_LEGS_SKILL }
+            ? InTurn(betweenLegs[clip]) : null;
+    }
+
+    /// <summary>Never the same as the last time.</summary>
+    string? InTurn(string[]? choice)
+    {
+        if (choice == null)
+            return null;
+        var next = choice[_playerView.matchView.WaysShown++ % choice.Length];
+        return next == way.Drawn ? choice[_playerView.matchView.WaysShown++ % choice.Length] : next;
+    }
+
+    /// <summary>The dribble against him stays on the spot.</summary>
+    bool IsHeldUp => _playerView.player.match.mCurScene.mBall?.m_owner is { } dribbler && dribbler.m_team != _playerView.player.m_team
+        && dribbler.CurState() == PlayerState.State.eCrossOver
+        && dribbler.CurAction() is "hesitateR" or "hesitateL";
 
     public void Stop() => _animation?.Stop();
 
