@@ -37,14 +37,17 @@ public partial class MatchView
             case MatchState.State.eShowRule or MatchState.State.eOpening:
                 m_uiMatch?.displayObject.Active = false;
                 break;
+            case MatchState.State.eOverTime:
+                tipView?.HideAllTip();
+                HideButtons();
+                break;
             case MatchState.State.eOver:
                 tipView?.HideAllTip();
                 assistTipView?.EndShot(missed: false);
                 RemoveFourPointMarks();
                 if (!IsReplay)
                     m_uiMatch?.displayObject.Active = false;
-                if (m_uiController != null)
-                    m_uiController.Object.Active = false;
+                HideButtons();
                 break;
             case MatchState.State.eTipOff:
                 CreateGUI();

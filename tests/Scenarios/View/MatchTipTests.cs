@@ -44,12 +44,12 @@ public sealed class MatchTipTests : PlayTest
         ball.m_owner?.DropBall(ball.position);
         other.GrabBall(ball, false);
         other.Raise(PlayerActionEventHandler.AnimEvent.eSteal);
-        Assert.NotNull(Scenes.Find("UIRoot(Clone)/BasePanel/STOLEN"));
+        Assert.NotNull(Scenes.Find("UIRoot(Clone)/BasePanel/STEAL"));
         Own.Raise(PlayerActionEventHandler.AnimEvent.eSteal);
         Match.m_awayScore += 3;
         Step();
-        Assert.Null(Scenes.Find("UIRoot(Clone)/BasePanel/STOLEN"));
-        Assert.NotNull(Scenes.Find("UIRoot(Clone)/BasePanel/KNOCKED AWAY!"));
+        Assert.Null(Scenes.Find("UIRoot(Clone)/BasePanel/STEAL"));
+        Assert.NotNull(Scenes.Find("UIRoot(Clone)/BasePanel/LOOSE BALL"));
         Assert.Equal("+3", Scenes.Find("UIRoot(Clone)/BasePanel/+3")!.GetBelow<Label>()!.Text);
         Step(120);
         Assert.Null(Scenes.Find("UIRoot(Clone)/BasePanel/+3"));

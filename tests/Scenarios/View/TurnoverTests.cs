@@ -38,7 +38,7 @@ public sealed class TurnoverTests : PlayTest
         Begin();
         Own.GrabBall(Ball, false);
         Own.Raise(AnimEvent.eStealGetBall);
-        Assert.True(IsCalled("STOLEN!"));
+        Assert.True(IsCalled("STEAL!"));
     }
 
     [Fact]
@@ -60,7 +60,7 @@ public sealed class TurnoverTests : PlayTest
         Ball.OnStrongerSanctions(Rival, Own, Ball.position, new(0, 3, 0));
         Own.m_StateMachine.SetState(PlayerState.State.eFallGround);
         Ball.NotifyOnStrongerSanctionsBall(Rival, Own);
-        Assert.True(IsCalled("KNOCKED AWAY"));
+        Assert.True(IsCalled("LOOSE BALL"));
     }
 
     [Fact]
@@ -88,7 +88,7 @@ public sealed class TurnoverTests : PlayTest
         Own.m_StateMachine.SetState(PlayerState.State.ePickup);
         Own.GrabBall(Ball, false);
         Own.Raise(AnimEvent.ePickupBall);
-        Assert.True(IsCalled("GOT IT!"));
+        Assert.True(IsCalled("OUR BALL!"));
 
         var advice = TakeBackFrom(new(0, 0, 10));
         Assert.False(advice.Active);

@@ -186,6 +186,8 @@ public sealed class PlayerInfoVisualizer
         }
     }
 
+    public Vector3 PlateMiddle => m_goPlayerInfo == null ? m_playerView.Feet : (PlateEnds.Item1 + PlateEnds.Item2) / 2;
+
     public bool ShowsName { get; private set; }
 
     /// <param name="isTaken">Its place: it goes at once.</param>

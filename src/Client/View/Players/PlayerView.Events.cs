@@ -146,7 +146,7 @@ public sealed partial class PlayerView : Player.IListener, PlayerActionEventHand
                 _matchView.CallDefence(DefenceCall.Steal, sender);
                 break;
             case AnimEvent.ePickupBall when sender.CurState() is PlayerState.State.ePickup or PlayerState.State.eBodyThrowCatch
-                && (Ball?.LastOwner?.m_team == sender.rivalTeam || MatchView.IsContested(sender)):
+                && Ball?.LastOwner?.m_team == sender.rivalTeam:
                 _matchView.CallDefence(DefenceCall.Recovery, sender);
                 break;
             case AnimEvent.eIntercepted:

@@ -126,8 +126,8 @@ public sealed class AssistTipView(MatchView matchView) : ViewBase(0)
         showTime = 0;
     }
 
-    /// <summary>For what the computer does nobody needs advice, and whoever reads a rule has no time for it.</summary>
-    bool IsTaken => matchView.absenceView is { IsShown: true } || matchView.ShowsWayBack;
+    /// <summary>For what the computer does nobody needs advice, and whoever reads a rule, or plays the last seconds, has no time for it.</summary>
+    bool IsTaken => TipMoment.IsTense(matchView.match) || matchView.absenceView is { IsShown: true } || matchView.ShowsWayBack;
 
     bool Suits(Command command, SkillFailReason reason) => matchView.mainRole is { } player && TipMoment.Suits(player, command, reason);
 

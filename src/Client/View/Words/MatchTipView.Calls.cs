@@ -6,19 +6,22 @@ public enum DefenceCall { Block, Steal, Interception, Deflection, Recovery, Rebo
 /// <summary>Words for the defence, where it happened and in the colour of the kit. The own side is cheered, the other's success is only named.</summary>
 public sealed partial class MatchTipView
 {
-    /// <summary>How loud each is: a block louder than all others.</summary>
+    /// <summary>How loud each is: what wins the ball, and never what only touches it.</summary>
     static readonly Dictionary<DefenceCall, float> callSizes = new()
     {
         [DefenceCall.Block] = 1,
-        [DefenceCall.Steal] = 0.9f,
-        [DefenceCall.Interception] = 0.8f,
-        [DefenceCall.Deflection] = 0.6f,
-        [DefenceCall.Recovery] = 0.6f,
+        [DefenceCall.Steal] = 1,
+        [DefenceCall.Interception] = 0.9f,
+        [DefenceCall.Recovery] = 0.8f,
+        [DefenceCall.Deflection] = 0.4f,
         [DefenceCall.Rebound] = 0.38f,
     };
 
     /// <summary>Of the size for the own side.</summary>
     const float THEIR_SIZE = 0.9f;
+
+    /// <summary>Nobody has won a loose ball yet.</summary>
+    static readonly Color nobodys = Color.Bytes(226, 222, 240);
 
     /// <summary>Units around the letters, for their edge and their plate.</summary>
     static readonly Vector2 border = new(52, 14);
@@ -36,9 +39,10 @@ public sealed partial class MatchTipView
     public void Call(DefenceCall what, Team team, Func<Vector3> at)
     {
         var isOurs = team == _matchView.mainRole?.m_team;
-        var word = CommonFunction.GetConstString($"MATCH_CALL_{what}") + (isOurs ? "!" : "");
+        var name = what == DefenceCall.Recovery && !isOurs ? "Loss" : $"{what}";
+        var word = CommonFunction.GetConstString($"MATCH_CALL_{name}") + (isOurs && what != DefenceCall.Deflection ? "!" : "");
         EndCall();
-        if (Float(calls, at(), word, MatchView.IsHost(team) ? hostPoints : guestPoints) is not { } text)
+        if (Float(calls, at(), word, what == DefenceCall.Deflection ? nobodys : MatchView.IsHost(team) ? hostPoints : guestPoints) is not { } text)
             return;
         call = text;
         var size = callSizes[what] * (isOurs ? 1 : THEIR_SIZE);

@@ -13,8 +13,11 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
     /// <summary>Units that a card starts below its place.</summary>
     const float CARD_START = 500;
 
-    /// <summary>Units from a player's feet to the end of a word beside his name.</summary>
-    static readonly Vector2 besideName = new(66, -34);
+    /// <summary>Units from the middle of a player's name to the end of a word beside it, and to the middle of one below it.</summary>
+    static readonly Vector2 besideName = new(56, -44);
+
+    /// <summary>Units, of a word beside a name.</summary>
+    const float PLATE_HEIGHT = 32;
 
     /// <summary>Units that a word goes up while it is read, and seconds in which it goes when there is no room for it.</summary>
     const float RISE = 10, LEAVING = 0.15f;
@@ -100,7 +103,7 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
 
     bool IsForMainRole(Player? player) => _matchView.EnablePlayerTips && ValidState() && player != null && player == _matchView.mainRole;
 
-    /// <summary>Beside his name, or wherever near it there is room.</summary>
+    /// <summary>Beside his name, if there is room.</summary>
     public void ShowPlayerTip(Player? player, string? tipSprite)
     {
         if (string.IsNullOrEmpty(tipSprite) || !IsForMainRole(player) || _matchView.GetPlayerView(player!.index) is not { gameObject: not null } view)
@@ -109,12 +112,12 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
         Rise(node, tipSprite, null, default, hasPlate: true);
         if (Find("PlayerTip")?.sprite is not { } word)
             return;
-        // Towards the middle there is more room for it.
-        var side = Camera.Main?.WorldToView(view.Feet).X > 0.5f ? -1 : 1;
         node.GetOrAdd<Widget>();
         // The word before may still be on its way out.
         AlphaTween.Start(node, 0, 1);
-        room.Add(node, new(word.Width, word.Height), () => view.Feet, new(side * (besideName.X + word.Width / 2), besideName.Y), () => AlphaTween.Start(node, LEAVING, 0));
+        Vector2 aside = new(besideName.X + word.Width / 2, besideName.Y);
+        if (!room.AddBeside(node, new(word.Width, PLATE_HEIGHT), () => view.infoVisualizer?.PlateMiddle ?? view.Feet, aside, () => AlphaTween.Start(node, LEAVING, 0)))
+            HidePlayerTip();
     }
 
     /// <summary>Follows something on the court. It goes with all that the tip panel shows.</summary>
@@ -336,8 +339,11 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
         item.ReStart();
     }
 
+    /// <summary>Below the winners, when they are in the picture.</summary>
     /// <param name="when">"BUZZER" or "OVERTIME".</param>
-    public void ShowFinalGoalTip(string when)
+    public void ShowFinalGoalTip(string when) => Tell(AFTER_BASKET, () => CallWinner(when));
+
+    void CallWinner(string when)
     {
         if (Find("UIGoal") is not { } tip)
         {

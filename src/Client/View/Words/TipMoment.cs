@@ -9,6 +9,8 @@ public sealed class TipMoment(MatchView view, params Command[] keys)
     /// <summary>Seconds of the count before a play in which there is still time to read something.</summary>
     static readonly Number TIME_TO_READ = new(1, 500);
 
+    static readonly Number LAST_SECONDS = 30;
+
     readonly Player? player = view.mainRole;
     readonly GameMatch.MatchRole? role = view.mainRole?.m_team.m_role;
 
@@ -25,6 +27,9 @@ public sealed class TipMoment(MatchView view, params Command[] keys)
             return false;
         }
     }
+
+    /// <summary>Near the end nobody wants to learn anything.</summary>
+    public static bool IsTense(GameMatch match) => match.m_gameTime is var clock && (clock.m_bOverTime || clock.m_gameMatchCountEnable && clock.remainingTime < LAST_SECONDS);
 
     /// <summary>Everybody stands and waits for a new play.</summary>
     public static bool IsBeforePlay(GameMatch match) => match.m_stateMachine.m_curState is MatchStateBegin begin && begin.countTime < TIME_TO_READ;

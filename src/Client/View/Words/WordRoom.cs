@@ -13,6 +13,9 @@ public sealed class WordRoom(MatchView view)
         public required Vector2 Size, Wish;
         public Action? Leave;
 
+        /// <summary>It says nothing without its place: it stands right or left of that, or below it.</summary>
+        public bool IsBound;
+
         /// <summary>Units from its place, now and soon.</summary>
         public Vector2 Aside, Goal;
         public float Age;
@@ -69,6 +72,24 @@ public sealed class WordRoom(MatchView view)
         Arrange(0);
     }
 
+    /// <summary>Right or left of a name, or below it.</summary>
+    /// <param name="aside">Units from the name's middle.</param>
+    /// <returns>Whether there is room.</returns>
+    public bool AddBeside(SceneObject text, Vector2 size, Func<Vector3> name, Vector2 aside, Action leave)
+    {
+        words.RemoveAll(word => word.Text == text);
+        Word word = new() { Text = text, Size = size, Place = name, Wish = aside, Leave = leave, IsBound = true };
+        if (Camera.Main is not { } court)
+            return false;
+        LookAround(court);
+        var place = Units(court, name());
+        if (Cost(Search(word, place), size) > BEARABLE)
+            return false;
+        words.Add(word);
+        Arrange(0);
+        return true;
+    }
+
     public void Arrange(float seconds)
     {
         words.RemoveAll(static word => word.Text == null || !word.Text.ActiveInScene);
@@ -80,7 +101,7 @@ public sealed class WordRoom(MatchView view)
             word.Age += seconds;
             var place = Units(court, word.Place());
             var isInTheWay = !word.IsPlaced || Cost(Inside(place + word.Goal, word.Size), word.Size) > BEARABLE;
-            if (isInTheWay && (word.Age < READING || word.Leave == null))
+            if (isInTheWay && (!word.IsPlaced || !word.IsBound && word.Age < READING || word.Leave == null))
                 word.Goal = Search(word, place) - place;
             else if (isInTheWay && !word.HasLeft)
             {
@@ -106,6 +127,8 @@ public sealed class WordRoom(MatchView view)
 
     Vector2 Search(Word word, Vector2 place)
     {
+        if (word.IsBound)
+            return SearchBeside(word, place);
         var best = Inside(place + word.Wish, word.Size);
         var least = Judge(best);
         for (var step = 1; step <= STEPS; step++)
@@ -122,6 +145,15 @@ public sealed class WordRoom(MatchView view)
 
         float Judge(Vector2 middle) => Cost(middle, word.Size + air) + (word.Leave == null ? BUBBLE_DISTANCE : DISTANCE)
             * (Vector2.Distance(middle, place + word.Wish) + (word.IsPlaced ? Vector2.Distance(middle, place + word.Goal) : 0));
+    }
+
+    Vector2 SearchBeside(Word word, Vector2 place)
+    {
+        var (best, least) = (place, float.PositiveInfinity);
+        foreach (var aside in (ReadOnlySpan<Vector2>)[new(word.Wish.X, 0), new(-word.Wish.X, 0), new(0, word.Wish.Y)])
+            if (Inside(place + aside, word.Size) is var middle && Cost(middle, word.Size) is var cost && cost < least)
+                (best, least) = (middle, cost);
+        return best;
     }
 
     float Cost(Vector2 middle, Vector2 size)
