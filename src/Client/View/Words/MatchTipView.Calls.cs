@@ -48,7 +48,14 @@ public sealed partial class MatchTipView
         var size = callSizes[what] * (isOurs ? 1 : THEIR_SIZE);
         text.Scale = new(size);
         var letters = text.GetBelow<Label>(inactive: true)?.TextSize ?? default;
-        room.Add(text, (letters + border) * size, at, default, () => text.GetBelow<UICurveAnimator>()?.SetCurTime(FADING));
+        room.Add(text, (letters + border) * size, at, default, () => Fade(text));
+    }
+
+    /// <summary>One that is on its way out already doesn't light up again.</summary>
+    static void Fade(SceneObject text)
+    {
+        if (text.GetBelow<UICurveAnimator>() is { } life)
+            life.SetCurTime(Math.Max(life.GetCurTime(), FADING));
     }
 
     void EndCall()
