@@ -71,12 +71,19 @@ public partial class MatchView
             m_cam.m_PositionImmediately = false;
             m_cam.m_moveSpeed = m_cam.m_CloseUpRestoreSpeed;
             if (ViewOf(mainRole)?.model?.head is { } head)
-                m_cam.m_Zoom?.SetZoom(head.Position, ZoomType.ePlayerCloseUp);
+                m_cam.m_Zoom?.SetZoom(EyeToEye(mainRole!, head.Position), ZoomType.ePlayerCloseUp);
         }
         if (_match.m_gameTime.m_bOverTime)
             m_uiMatch?.ShowGameCounterUI(false);
         ViewOf(mvpPlayer)?.SetCrownState(true);
     }
+
+    /// <summary>Metres to a rival who stands opposite before the first jump.</summary>
+    const float OPPOSITE = 3;
+
+    /// <summary>Between him and the rival against whom he will jump.</summary>
+    Vector3 EyeToEye(Player player, Vector3 head) =>
+        NearestRival(player) is { } rival && (float)rival.GetDistToOther(player) < OPPOSITE && ViewOf(rival)?.model?.head is { } other ? (head + other.Position) / 2 : head;
 
     void ExitState(MatchState.State state)
     {

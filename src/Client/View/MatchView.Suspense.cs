@@ -18,13 +18,22 @@ public partial class MatchView
     public bool IsTense => _match.IsInState(MatchState.State.ePlaying) && Math.Abs(_match.m_homeScore - _match.m_awayScore) <= CoreConst.PT_3
         && _match.m_gameTime is var clock && (clock.m_bOverTime || clock.m_gameMatchCountEnable && (float)clock.remainingTime < LAST_SECONDS);
 
-    /// <summary>The ball runs round the ring, or a shot flies that may decide the match.</summary>
+    /// <summary>Until it is known whether a shot counts.</summary>
     public void HoldBreath()
     {
         if (!enabled || Clock.Now < breathlessUntil)
             return;
         breathlessUntil = Clock.Now + BREATH_TIME;
         Sound?.HoldBreath(BREATH_TIME);
+    }
+
+    /// <summary>The ball runs round the ring, and nobody knows where it will fall.</summary>
+    public void ShowRoll()
+    {
+        if (!enabled)
+            return;
+        HoldBreath();
+        Sound?.Roll();
     }
 
     void Breathe(bool missed)

@@ -74,7 +74,7 @@ public sealed partial class BallView
 
     void UBasketball.IListener.OnRimCircle(IM.Vector3 vecDelta, ShootSolution.CurveType circleType)
     {
-        _matchView.HoldBreath();
+        _matchView.ShowRoll();
         var (axis, factor) = circleType switch
         {
             ShootSolution.CurveType.Circle => (-Rolling(IM.Utils.Convert(vecDelta)), 0.5f),

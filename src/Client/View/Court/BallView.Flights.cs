@@ -97,8 +97,12 @@ public sealed partial class BallView
         /// <summary>Metres from the middle at which it rolls, and radians a second.</summary>
         const float TRACK = 0.2f, PACE = 9;
 
+        /// <summary>Seconds on the ring from which on one wonders whether it will fall.</summary>
+        const float LONG_ROLL = 0.2f;
+
         Vector3 hand;
         float highest;
+        bool isRolling;
 
         /// <summary>Seconds that the ball flies; 0 while it is in the hand.</summary>
         float arcTime;
@@ -129,7 +133,13 @@ public sealed partial class BallView
             if (time < TO_BOARD)
                 return Arc(hand, touch, time / TO_BOARD, 0.1f);
             time -= TO_BOARD;
-            return time < TO_RING ? Arc(touch, Roll(end, 0), time / TO_RING, 0.05f) : Roll(end, (time - TO_RING) / (arcTime - TO_BOARD - TO_RING));
+            if (time < TO_RING)
+                return Arc(touch, Roll(end, 0), time / TO_RING, 0.05f);
+            var rollTime = arcTime - TO_BOARD - TO_RING;
+            if (!isRolling && rollTime > LONG_ROLL)
+                view._matchView.ShowRoll();
+            isRolling = true;
+            return Roll(end, (time - TO_RING) / rollTime);
         }
 
         /// <summary>Around the ring to where the match has the ball: in its middle, or on its edge.</summary>
