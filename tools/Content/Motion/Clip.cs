@@ -218,7 +218,7 @@ sealed class Clip(string name, Build build, Words words, bool loop)
         var arm = left ? LeftArm : RightArm;
         var late = wrapped - ARMS_LAG * Build.Lag;
         var spot = !arm.IsEmpty ? arm.At(late)
-            : Gait is { SwingsArms: true } ? ArmTrack.Between(words.Arm("pump-back"), words.Arm("pump-front"), Gait.Arm(left, time / Gait.Period))
+            : Gait?.Arms is var (back, front) ? ArmTrack.Between(words.Arm(back), words.Arm(front), Gait.Arm(left, time / Gait.Period))
             : words.Arm("easy");
         var hand = spot.Hand + new Vector3(.18f * (Build.Width - 1), 0, 0);
         var goal = new HandGoal(pose.Shoulder(left) + pose.FromChest(left ? hand : Skeleton.Mirror(hand)), spot.Elbow, spot.Roll, spot.Wrist, spot.Fist) { Point = spot.Point };

@@ -119,13 +119,16 @@ sealed class ClipBuilder
                 clip.Breath = line.Number();
                 break;
             case "run":
-                clip.Gait = new(line.Metres(), 0, false, build, line.Number(1));
+                clip.Gait = new(line.Metres(), 0, Stride.Run, build, line.Number(1));
+                break;
+            case "walk":
+                clip.Gait = new(line.Metres(), 0, Stride.Walk, build, line.Number(1));
                 break;
             case "backpedal":
-                clip.Gait = new(line.Metres(), 180, true, build, line.Number(1));
+                clip.Gait = new(line.Metres(), 180, Stride.Slide, build, line.Number(1));
                 break;
             case "slide":
-                clip.Gait = new(line.Metres(), line.Number(), true, build, line.Number(1));
+                clip.Gait = new(line.Metres(), line.Number(), Stride.Slide, build, line.Number(1));
                 break;
             case "carried":
                 clip.IsCarried = true;

@@ -3,6 +3,10 @@ using Courtlark.Content.Portable;
 
 namespace Courtlark.Content.Motion;
 
+/// <summary>Slide: defensive steps, that stay near the ground.</summary>
+enum Stride
+{ Run, Walk, Slide }
+
 /// <summary>
 /// Steps that repeat. The foot on the ground moves back exactly as fast as the body moves on, so it can't slide; only the way
 /// through the air is drawn. Phase 0: the right foot touches down; .5: the left one.
@@ -12,7 +16,7 @@ sealed class Gait
     /// <summary>Heading in degrees: 0 ahead, 90 to the left, 180 back.</summary>
     readonly float speed, heading, onGround, contact, width, lift;
 
-    /// <summary>Defensive steps, that stay near the ground.</summary>
+    readonly Stride stride;
     readonly bool low;
 
     readonly Build build;
@@ -21,30 +25,51 @@ sealed class Gait
 
     /// <param name="speed">Metres per second.</param>
     /// <param name="knee">How high the knees come, 1 as usual.</param>
-    public Gait(float speed, float heading, bool low, Build build, float knee)
+    public Gait(float speed, float heading, Stride stride, Build build, float knee)
     {
-        (this.speed, this.heading, this.low, this.build) = (speed, heading, low, build);
+        (this.speed, this.heading, this.stride, this.build) = (speed, heading, stride, build);
+        low = stride == Stride.Slide;
         lift = knee * build.Knee;
-        Period = MathF.Round(Clip.FrameRate * (low ? .56f - .04f * speed : 2 / (2.15f + .19f * speed))) / Clip.FrameRate;
-        onGround = low ? .50f : Math.Min(Math.Max(.26f, .40f - .022f * speed), .90f / (speed * Period));
+        var period = stride switch
+        {
+            Stride.Slide => .56f - .04f * speed,
+            Stride.Walk => 2 / (1.2f + .6f * speed),
+            _ => 2 / (2.15f + .19f * speed),
+        };
+        Period = MathF.Round(Clip.FrameRate * period) / Clip.FrameRate;
+        onGround = low ? .50f : stride == Stride.Walk ? .58f : Math.Min(Math.Max(.26f, .40f - .022f * speed), .90f / (speed * Period));
         contact = speed * Period * onGround;
         width = (low ? .34f : .085f) * build.Width;
         way = new(Scalar.Sin(heading * MathF.PI / 180), 0, Scalar.Cos(heading * MathF.PI / 180));
 
         float last = LandsAhead - contact, leaving = -speed * Period * (1 - onGround);
-        if (low)
-            DrawLowStep(last, leaving);
-        else
-            DrawStride(last, leaving);
+        switch (stride)
+        {
+            case Stride.Slide:
+                DrawLowStep(last, leaving);
+                break;
+            case Stride.Walk:
+                DrawWalk(last, leaving);
+                break;
+            default:
+                DrawStride(last, leaving);
+                break;
+        }
     }
 
     /// <summary>Seconds for a step of each foot; whole frames, so that the loop closes.</summary>
     public float Period { get; }
 
-    public bool SwingsArms => !low;
+    /// <summary>Where the arms are at both ends of their swing, if they do.</summary>
+    public (string Back, string Front)? Arms => stride switch
+    {
+        Stride.Slide => null,
+        Stride.Walk => ("swing-back", "swing-front"),
+        _ => ("pump-back", "pump-front"),
+    };
 
     /// <summary>How far ahead of the hips a foot lands.</summary>
-    float LandsAhead => low ? .5f * contact : .32f * contact;
+    float LandsAhead => contact * stride switch { Stride.Slide => .5f, Stride.Walk => .37f, _ => .32f };
 
     public Vector3 Root(float time) => way * speed * time;
 
@@ -66,6 +91,25 @@ sealed class Gait
         pitch.Set(.50f, 70);
         pitch.Set(.80f, 4);
         pitch.Set(1, -7);
+    }
+
+    /// <summary>One foot is always on the ground; the other swings close above it and lands on its heel.</summary>
+    void DrawWalk(float last, float leaving)
+    {
+        along.Set(0, last, leaving);
+        along.Set(.48f, -.04f);
+        along.Set(.86f, LandsAhead + .025f);
+        along.Set(1, LandsAhead, leaving * .6f);
+        up.Set(0, 0, .1f);
+        up.Set(.30f, .055f * lift);
+        up.Set(.62f, .040f * lift);
+        up.Set(.86f, .030f * lift);
+        up.Set(1, 0, -.15f);
+        pitch.Set(0, 58, 30);
+        pitch.Set(.30f, 46);
+        pitch.Set(.62f, 6);
+        pitch.Set(.86f, -16);
+        pitch.Set(1, -18);
     }
 
     void DrawLowStep(float last, float leaving)
@@ -90,6 +134,7 @@ sealed class Gait
         {
             var u = p / onGround;
             var heel = low ? 22 * Scalar.Pow(Math.Max(0, (u - .6f) / .4f), 1.6f)
+                : stride == Stride.Walk ? u < .15f ? -18 * (1 - u / .15f) : 58 * Scalar.Pow(Math.Max(0, (u - .50f) / .50f), 1.6f)
                 : u < .18f ? -7 * (1 - u / .18f)
                 : 55 * Scalar.Pow(Math.Max(0, (u - .40f) / .60f), 1.7f);
             return new(side + way * (LandsAhead - speed * Period * p), yaw, heel, 0, true);
@@ -103,13 +148,16 @@ sealed class Gait
         }
     }
 
-    /// <summary>What hips and spine do in step: lowest on the loaded leg, highest in the air, hips and shoulders against each other.</summary>
+    /// <summary>
+    /// What hips and spine do in step: hips and shoulders go against each other. Who runs is lowest on the loaded leg and highest in
+    /// the air, who walks the other way round.
+    /// </summary>
     public void Move(Pose pose, float phase, float hipsLead)
     {
         const float turn = 2 * MathF.PI;
-        float loaded = onGround / 2, share = low ? .4f : 1;
+        float loaded = onGround / 2, share = stride switch { Stride.Slide => .4f, Stride.Walk => .55f, _ => 1 };
         float roll = Scalar.Cos(turn * (phase - loaded)), hips = Scalar.Cos(turn * (phase + hipsLead)), chest = Scalar.Cos(turn * (phase - .05f));
-        pose.Pelvis += new Vector3(-.020f * build.Sway * roll, -(low ? .018f : .034f) * Scalar.Cos(2 * turn * (phase - loaded - .02f)), 0);
+        pose.Pelvis += new Vector3(-.020f * build.Sway * roll, stride switch { Stride.Slide => -.018f, Stride.Walk => .015f, _ => -.034f } * Scalar.Cos(2 * turn * (phase - loaded - .02f)), 0);
         pose.PelvisTurn += new Vector3(0, 10 * share * hips, -4.5f * build.Sway * share * roll);
         pose.SpineTurn += new Vector3(1.5f * Scalar.Cos(2 * turn * (phase - loaded)), -10 * share * hips, 3 * build.Sway * share * roll);
         pose.ChestTurn += new Vector3(0, -13 * share * chest, 0);

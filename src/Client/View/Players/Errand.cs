@@ -12,8 +12,8 @@ public sealed class Errand
     /// <summary>Metres a second, from one second to the next.</summary>
     const float PUSH_OFF = 9;
 
-    /// <summary>Below this pace he stands, below the other he walks.</summary>
-    const float STANDING = 0.3f, WALKING = 2.4f;
+    /// <summary>Below these paces he stands, walks, jogs.</summary>
+    const float STANDING = 0.3f, WALKING = 2.4f, JOGGING = 4.4f;
 
     /// <summary>Seconds for the way to the next play, and degrees a second.</summary>
     const float TIME_HOME = 2.2f, TURNING = 540;
@@ -43,7 +43,7 @@ public sealed class Errand
     public static readonly string[] ProudWalks = ["strut", "prance"];
 
     public static string[] Clips =>
-        [.. walks, .. ProudWalks, OpeningExchange.GIVE, OpeningExchange.RETURN, "slapR", "slapL", "lowR", "lowL", "pointR", "pointL", "clap", HUDDLE, HUDDLE + "L", HUDDLE + "R",
+        [.. walks, .. ProudWalks, "jog", OpeningExchange.GIVE, OpeningExchange.RETURN, "slapR", "slapL", "lowR", "lowL", "pointR", "pointL", "clap", HUDDLE, HUDDLE + "L", HUDDLE + "R",
             .. QuickJoy.Clips];
 
     /// <summary>His own way to walk, unless the moment gives him another.</summary>
@@ -164,7 +164,7 @@ public sealed class Errand
     {
         if (view.animView is not { animation: { } clips } animation)
             return;
-        var (clip, clipPace) = HasBall ? ("runWithBallR", 3.6f) : speed < WALKING ? (Walk, STROLL) : ("run", JOG);
+        var (clip, clipPace) = HasBall ? ("runWithBallR", 3.6f) : speed < WALKING ? (Walk, STROLL) : speed < JOGGING ? ("jog", 3.4f) : ("run", JOG);
         if (speed < STANDING)
             (clip, clipPace) = (Pose ?? "stand", 0);
         if (speed < STANDING && Pose != null)

@@ -3,8 +3,8 @@ namespace Courtlark.Client;
 /// <summary>At the end friends stand arm in arm, however tall each of them is.</summary>
 sealed class Hug(PlayerView view)
 {
-    /// <summary>Metres from the middle of a head in which no hand lies, over which one is drawn away, and from a shoulder up to a hand on it.</summary>
-    const float FACE = 0.25f, FACE_EDGE = 0.1f, ON_SHOULDER = 0.06f;
+    /// <summary>Metres from the middle of a head and from a shoulder's joint in which no hand lies, over which one is drawn away, and from a shoulder up to a hand on it.</summary>
+    const float FACE = 0.25f, SHOULDER = 0.24f, EDGE = 0.12f, ON_SHOULDER = 0.08f;
 
     /// <summary>Metres from a palm to the head of whom it can hug, and from the shoulder's joint to the wrist, upwards and behind it.</summary>
     const float WITHIN_REACH = 0.75f, WRIST_UP = 0.1f, WRIST_BEHIND = 0.13f;
@@ -12,7 +12,7 @@ sealed class Hug(PlayerView view)
     /// <param name="pose">In which an errand has him.</param>
     public void Update(string? pose)
     {
-        if (view.player.match.m_stateMachine.m_curState is not { m_eState: MatchState.State.eOver })
+        if (view.player.match.m_stateMachine.m_curState is not { m_eState: MatchState.State.eOver or MatchState.State.eGoal })
             return;
         foreach (var palm in view.model?.palms ?? [])
             foreach (var friend in view.player.m_team)
@@ -21,7 +21,7 @@ sealed class Hug(PlayerView view)
                     if (pose?.StartsWith(Errand.HUDDLE) == true)
                         LayOn(palm, hand, shoulder);
                     else
-                        KeepOffFace(palm, hand, shoulder, head);
+                        RestOn(shoulder, palm, hand, head);
     }
 
     /// <summary>The nearer one.</summary>
@@ -38,10 +38,11 @@ sealed class Hug(PlayerView view)
         hand.Rotation = Turn.Between(palm.Position - hand.Position, ahead + away - 0.9f * Vector3.UnitY) * hand.Rotation;
     }
 
-    /// <summary>Whoever is taller would have his hand in the other's face.</summary>
-    static void KeepOffFace(SceneObject palm, SceneObject hand, SceneObject shoulder, SceneObject head)
+    /// <summary>A hand that would go into a friend's face or through his arm lies down on his shoulder.</summary>
+    static void RestOn(SceneObject shoulder, SceneObject palm, SceneObject hand, SceneObject head)
     {
-        if (Math.Clamp((FACE + FACE_EDGE - Vector3.Distance(palm.Position, head.Position)) / FACE_EDGE, 0, 1) is > 0 and var share)
+        var deep = Math.Max(FACE - Vector3.Distance(palm.Position, head.Position), SHOULDER - Vector3.Distance(palm.Position, shoulder.Position));
+        if (Math.Clamp(deep / EDGE + 1, 0, 1) is > 0 and var share)
             Limb.Reach(hand, hand.Position + (shoulder.Position + ON_SHOULDER * Vector3.UnitY - palm.Position) * share);
     }
 }
