@@ -79,14 +79,14 @@ sealed class Anatomy(Physique physique)
         var b = .5f + .5f * Math.Min(bulk, 1.26f);
         var d = Limb(q, new(.05f, 0, 0), new(.44f, 0, .004f), .088f * b, .055f * b);
         d = Join(d, Egg(q, new(.25f, .006f, .030f), new(.16f, .06f * b, .055f * b)), .03f);
-        d = Join(d, Egg(q, new(.465f, 0, .018f), new(.042f, .038f, .040f)), .02f);
-        d = Join(d, Limb(q, new(.47f, 0, -.002f), new(.88f, 0, -.006f), .048f * b, .031f), .03f);
-        return Join(d, Egg(q, new(.600f, .006f, -.030f), new(.115f, .045f * b, .042f * b)), .025f);
+        d = Join(d, Egg(q, new(.462f, 0, .024f), new(.040f, .036f, .036f)), .018f);
+        d = Join(d, Limb(q, new(.47f, 0, .002f), new(.88f, 0, -.006f), .042f * b, .030f), .03f);
+        return Join(d, Egg(q, new(.590f, .004f, -.030f), new(.105f, .047f * b, .043f * b)), .025f);
     }
 
     public float Torso(Vector3 left)
     {
-        var (broad, waist, neck) = (physique.Shoulder, physique.Waist, (.45f + .55f * bulk) * (1 - .14f * physique.Bust));
+        var (broad, waist, neck) = (physique.Shoulder, physique.Waist, (.45f + .55f * bulk) * (1 - .28f * physique.Bust));
         var d = Egg(left, new(0, 1.35f, -.004f), new(.168f * broad, .18f, .110f));
         d = Join(d, Egg(left, new(.092f * broad, 1.385f, -.012f), new(.104f * broad, .15f, .100f)), .05f);
         d = Join(d, Egg(left, new(.070f, 1.385f, .052f), new(.078f, .060f, .052f + .03f * physique.Bust)), .04f);

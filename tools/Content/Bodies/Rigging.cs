@@ -19,6 +19,9 @@ static class Rigging
     static readonly (int Bone, float From)[] arm =
         [(Skeleton.UpperArm, 0), (Skeleton.Forearm, Skeleton.UpperArmLength), (Skeleton.Hand, Skeleton.UpperArmLength + Skeleton.ForearmLength)];
 
+    static readonly (int Bone, float From)[] leg =
+        [(Skeleton.Thigh, 0), (Skeleton.Shin, Skeleton.ThighLength), (Skeleton.Foot, Skeleton.ThighLength + Skeleton.ShinLength)];
+
     public static ushort Mirror(ushort bone) => bone switch
     {
         < Skeleton.Collar => bone,
@@ -58,6 +61,9 @@ static class Rigging
     public static Binding OfArm(Vector3 q) => q.X < .17f ? Bind(Anatomy.FromArm(q), shoulder, .024f, -1)
         : Chain(q.X, float.Lerp(.010f, .036f, Shapes.Rise(-.035f, .03f, q.Z)), arm);
 
+    /// <summary>The same for the left leg, whose knees are pointed ahead.</summary>
+    public static Binding OfLeg(Vector3 q) => Chain(q.X, float.Lerp(.044f, .012f, Shapes.Rise(-.035f, .035f, q.Z)), leg);
+
     /// <summary>Each bone gives way to the next where that begins, over twice the soft length.</summary>
     public static Binding Chain(float at, float soft, (int Bone, float From)[] bones)
     {
@@ -77,7 +83,7 @@ static class Rigging
         if (bone == Skeleton.Head)
         {
             var middle = new Vector3(0, 1.665f, 0);
-            return middle + (point - middle) * new Vector3(1.215f, 1.175f, 1.175f) + new Vector3(0, -.048f, .004f);
+            return middle + (point - middle) * new Vector3(1.149f, 1.11f, 1.11f) + new Vector3(0, -.048f, .004f);
         }
         var left = Math.Min(bone, Mirror((ushort)bone));
         var (from, size) = left switch

@@ -90,7 +90,7 @@ sealed class Wardrobe
         // Thinner where shorts cover them, so that no thigh comes through.
         legs.Add(Surface.Of(q => anatomy.Leg(q) + .018f * Shapes.Rise(.355f, .265f, q.X), Axis.Of((.235f, .42f, .022f * GRID), (.42f, .54f, .013f * GRID), (.54f, .88f, .024f * GRID)),
                 (-.10f, .10f, .0135f * GRID), (-.125f, .10f, .0135f * GRID), .010f),
-            new(Stuff.Skin, Rigging.Leg) { Soft = .026f, ToBody = Anatomy.FromLeg, Turn = Anatomy.TurnFromLeg, IsMirrored = true }, all);
+            new(Stuff.Skin, []) { Bind = Rigging.OfLeg, ToBody = Anatomy.FromLeg, Turn = Anatomy.TurnFromLeg, IsMirrored = true }, all);
         var (material, texture) = ($"Skin_Wheat{physique.Skin:d2}", Painting.Plain(this.skins["Wheat"]));
         made[name] = (Part.Join(chest, arms), texture);
         ModelFile.WriteBody(Path.Combine(players, "body", "model", name + ".glb"),
@@ -257,9 +257,9 @@ sealed class Wardrobe
 
             void AddOnLeg(string what, float from, float to, float thick) =>
                 part.Add(Surface.Of(q => anatomy.Leg(q) - .0055f - thick * Shapes.Rise(-.02f, .03f, q.Z), (from - .02f, to + .02f, .014f * GRID), (-.11f, .11f, .012f * GRID), (-.125f, .115f, .012f * GRID)),
-                    new(Stuff.Band, Rigging.Leg)
+                    new(Stuff.Band, [])
                     {
-                        Soft = .026f,
+                        Bind = Rigging.OfLeg,
                         ToBody = Anatomy.FromLeg,
                         Turn = Anatomy.TurnFromLeg,
                         IsMirrored = true,
@@ -289,9 +289,9 @@ sealed class Wardrobe
             part.Add(Surface.Of(Shoe.Laces, (-.036f, .036f, .0052f * GRID), (.07f, .16f, .0052f * GRID), (.02f, .125f, .0052f * GRID)),
                 how with { Uv = (_, _) => Kit.White, Color = kit.Letters, Line = _ => .5f }, all);
             part.Add(Surface.Of(q => anatomy.Leg(q) - .0065f, (sock - .02f, .90f, .014f * GRID), (-.09f, .09f, .012f * GRID), (-.115f, .09f, .012f * GRID)),
-                new(Stuff.Band, Rigging.Leg)
+                new(Stuff.Band, [])
                 {
-                    Soft = .026f,
+                    Bind = Rigging.OfLeg,
                     ToBody = Anatomy.FromLeg,
                     Turn = Anatomy.TurnFromLeg,
                     IsMirrored = true,
