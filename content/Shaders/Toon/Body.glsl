@@ -35,7 +35,8 @@ float marked()
 
 vec3 paintAt(vec2 place)
 {
-    return texture(_MainTex, place * _MainTexPlace.xy + _MainTexPlace.zw).rgb * _ColorFactor.rgb;
+    // A little sharper than smooth: faces are small.
+    return texture(_MainTex, place * _MainTexPlace.xy + _MainTexPlace.zw, -0.7).rgb * _ColorFactor.rgb;
 }
 
 vec3 paint()

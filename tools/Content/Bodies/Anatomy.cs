@@ -99,18 +99,20 @@ sealed class Anatomy(Physique physique)
     public static float Hips(Vector3 left) => Egg(left, new(0, 1.02f, -.008f), new(.150f, .12f, .105f));
 
     /// <param name="jaw">How wide the jaw is.</param>
-    public static float Head(Vector3 p, float jaw)
+    /// <param name="nose">How broad the nose is.</param>
+    /// <param name="chin">How much longer than usual the face is, in metres.</param>
+    public static float Head(Vector3 p, float jaw = 1, float nose = 1, float chin = 0)
     {
         var left = Left(p);
         var d = Egg(left, Skull, SkullRadii);
         d = Join(d, Egg(left, new(0, 1.772f, .020f), new(.082f, .086f, .082f)), .03f);
-        d = Join(d, Limb(left, new(.060f * jaw, 1.742f, -.002f), new(.022f * jaw, 1.694f, .060f), .025f, .022f), .035f);
-        d = Join(d, Ball(left, new(.009f * jaw, 1.690f, .070f), .0200f), .02f);
+        d = Join(d, Limb(left, new(.060f * jaw, 1.742f, -.002f), new(.022f * jaw, 1.694f - chin, .060f), .025f, .022f), .035f);
+        d = Join(d, Ball(left, new(.009f * jaw, 1.690f - chin, .070f), .0200f), .02f);
         d = Join(d, Egg(left, new(.050f, 1.766f, .052f), new(.028f, .026f, .026f)), .02f);
         d = Join(d, Limb(left, new(0, 1.826f, .090f), new(.050f, 1.826f, .070f), .012f, .012f), .018f);
         d = Common(d, -Egg(left, new(.036f, 1.792f, .128f), new(.034f, .020f, .036f)), .022f);
-        d = Join(d, Limb(left, new(0, 1.812f, .096f), new(0, 1.764f, .117f), .0075f, .0125f), .012f);
-        d = Join(d, Ball(left, new(.0105f, 1.758f, .107f), .0092f), .008f);
+        d = Join(d, Limb(left, new(0, 1.812f, .096f), new(0, 1.764f, .115f + .002f * nose), .0075f, .0125f * nose), .012f);
+        d = Join(d, Ball(left, new(.0105f * nose, 1.758f, .107f), .0092f * nose), .008f);
         d = Join(d, Egg(left, new(0, 1.716f, .086f), new(.026f, .013f, .016f)), .012f);
         var ear = Vector3.Transform(left - new Vector3(.099f, 1.786f, -.010f), Quaternion.CreateFromYawPitchRoll(-.35f, 0, -.12f));
         d = Join(d, Egg(ear, Vector3.Zero, new(.010f, .034f, .021f)), .008f);

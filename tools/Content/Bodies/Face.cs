@@ -128,7 +128,7 @@ sealed record Face(Vector3 Skin, Vector3 Hair)
         const float outer = 1.8360f;
         float inner = 1.8310f - Temper * .0110f, thick = Brows * (IsWoman ? .72f : 1);
         pixel.Cover(Math.Min(Stroke(x, y, .0150f, inner, .0500f, outer, .0066f * thick, .0054f * thick),
-            Stroke(x, y, .0500f, outer, .0720f, outer - .0095f, .0054f * thick, .0014f)), Brow, EDGE);
+            Stroke(x, y, .0500f, outer, .0725f, outer - .0140f + .0095f * Slant, .0054f * thick, .0014f)), Brow, EDGE);
     }
 
     void PaintNose(Pixel pixel, float x, float y)
@@ -192,6 +192,9 @@ static class HeadMap
 
     public static Vector2 Uv(Vector3 p, Vector3 middle)
     {
+        // The ears have the colour of the cheeks.
+        if (Math.Abs(p.X) > WIDEST + .0008f && p.Y < 1.83f)
+            p = new(Math.Sign(p.X) * .074f, 1.776f, 0);
         var side = middle.Z > BACK ? Math.Clamp(p.X, -WIDEST, WIDEST) : Math.Sign(middle.X) * (WIDEST + Math.Max(0, BACK - p.Z));
         var far = Math.Abs(side) - FaceEnds;
         var u = far <= 0 ? side / FaceEnds * (.5f - MARGIN) : Math.Sign(side) * (.5f - MARGIN + far / .15f * MARGIN);

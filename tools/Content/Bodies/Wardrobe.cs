@@ -122,12 +122,12 @@ sealed class Wardrobe
             HasFreckles = look.Is("freckles"),
         };
         var jaw = look.Number("jaw", look.Is("woman") ? .82f : 1);
-        var texture = Painting.Paint(512, 512, (pixel, u, v) =>
+        var texture = Painting.Paint(304, 512, (pixel, u, v) =>
         {
             var (side, y) = HeadMap.Place(u, v);
             face.Paint(pixel, side, y);
         });
-        Func<Vector3, float> all = p => Anatomy.Head(p, jaw);
+        Func<Vector3, float> all = p => Anatomy.Head(p, jaw, face.Nose, look.Number("chin", 0));
         var part = new Part();
         var step = .0092f * GRID;
         part.Add(Surface.Of(all, (-.125f, .125f, step), (1.61f, 1.95f, step), (-.14f, .14f, step)),
@@ -147,14 +147,14 @@ sealed class Wardrobe
         {
             var vertex = part.Vertices[i];
             var egg = Vector3.Normalize((vertex.Point - new Vector3(0, 1.755f, -.02f)) / new Vector3(.0095f, .021f, .0125f));
-            part.Vertices[i] = vertex with { Normal = Vector3.Normalize(Vector3.Lerp(vertex.Normal, egg, .55f)) };
+            part.Vertices[i] = vertex with { Normal = Vector3.Normalize(Vector3.Lerp(vertex.Normal, egg, .70f)) };
         }
     }
 
     void WriteHair(Look look)
     {
         var style = Hair.Style(look.Text("style", "crop"));
-        Func<Vector3, float> head = p => Anatomy.Head(p, 1);
+        Func<Vector3, float> head = p => Anatomy.Head(p);
         var isBig = look.Text("style") == "afro";
         var part = new Part();
         var step = .0110f * GRID * (isBig ? 1.2f : .74f);
@@ -174,10 +174,11 @@ sealed class Wardrobe
         }
         if (look.Is("band"))
         {
-            Func<Vector3, float> band = p => Math.Min(Shapes.Egg(p, Anatomy.Skull, new(.1045f, .110f, .1235f)), head(p) - .004f);
+            Func<Vector3, float> band = p =>
+                Shapes.Common(Math.Min(Shapes.Egg(p, Anatomy.Skull, new(.1045f, .110f, .1235f)), head(p) - .004f), Math.Abs(p.Y - 1.868f - .05f * p.Z) - .0150f, .006f);
             var thin = .0085f * GRID;
             part.Add(Surface.Of(band, (-.13f, .13f, thin), (1.83f, 1.92f, thin), (-.15f, .13f, thin)),
-                new(Stuff.Band, Rigging.Head) { Color = look.Color("band", "#F6F1E6"), Cut = p => .0150f - Math.Abs(p.Y - 1.868f - .05f * p.Z) }, band);
+                new(Stuff.Band, Rigging.Head) { Color = look.Color("band", "#F6F1E6"), IsHidden = p => head(p) < -.012f }, band);
         }
         foreach (var gear in Headgear.All.Where(gear => look.Is(gear.Name)))
             part.Add(Surface.Of(gear.Shape, (gear.Low.X, gear.High.X, gear.Step), (gear.Low.Y, gear.High.Y, gear.Step), (gear.Low.Z, gear.High.Z, gear.Step)),
@@ -329,7 +330,7 @@ sealed class Wardrobe
             var leg = Anatomy.ToLeg(Anatomy.Left(p));
             var d = anatomy.Skin(p);
             if (p.Y > 1.55f)
-                d = Math.Min(d, Anatomy.Head(p, 1));
+                d = Math.Min(d, Anatomy.Head(p));
             if (p.Y is > .85f and < 1.65f)
                 d = Math.Min(d, Math.Max(shirt.Solid(p), -shirt.Cut(p)));
             if (p.Y < 1.2f)
