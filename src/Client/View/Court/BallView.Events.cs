@@ -269,7 +269,7 @@ public sealed partial class BallView
     void ShowBlow(string effect, Vector3 place, float towardsCamera = BEFORE_BALL)
     {
         if (Camera.Main is { } camera)
-            place += Vector3.Normalize(camera.Object.Position - place) * towardsCamera;
+            place += Vector3.Normalize(camera.Object.Position - place) * towardsCamera * Math.Clamp(place.Y, 0.3f, 1);
         place.Y = Math.Max(place.Y, ABOVE_FLOOR);
         _matchView.ShowEffect(effect, place)?.GetBelow<Particles>()?.Play();
     }
