@@ -22,7 +22,7 @@ public sealed class FiguresAndBubblesTests : PlayTest
         Assert.False(row.Active);
         Step(70);
         Assert.True(row.Active);
-        Assert.Equal(-8, row.LocalPosition.Y, 0.01f);
+        Assert.Equal(28, row.LocalPosition.Y, 0.01f);
         Assert.Equal("1", row.Need<Label>("Info/Block/Num").Text);
 
         Step(200);

@@ -6,7 +6,7 @@ public sealed class StatisticsBoard : MatchPanel
     /// <summary>Seconds.</summary>
     const float SLIDE = 0.3f, FIGURES_STAY = 5, HARD_PRESS_STAY = 2;
 
-    static readonly Vector3 folded = new(18, 58, 0), unfolded = new(18, -8, 0);
+    static readonly Vector3 folded = new(39, 74, 0), unfolded = new(39, 28, 0);
 
     sealed class Figure(Label label)
     {

@@ -48,6 +48,7 @@ public sealed class NamePlates(MatchView view)
     {
         if (Camera.Main is not { } camera)
             return;
+        var isCalm = !view.match.IsInState(MatchState.State.ePlaying);
         var count = 0;
         for (var i = 0; i < places.Length; i++)
             if (view.GetPlayerView(i) is { infoVisualizer: { goPlayerInfo.ActiveInScene: true } info, model.head: { } head } player)
@@ -62,7 +63,7 @@ public sealed class NamePlates(MatchView view)
             if (seen[i].Distance == 0)
                 PutAside(ref seen[i], seen, i, deltaTime);
             var isFree = seen[i].Distance == 0 || (seen[i].Matters || !IsInCrowd(seen, i)) && !LiesOnButtons(seen[i].Plate);
-            seen[i].Info.FadePlate(isFree, IsTaken(seen, i), deltaTime);
+            seen[i].Info.FadePlate(isFree, IsTaken(seen, i), isCalm, deltaTime);
             seen[i].Info.LowerArrow(LiesOnSomebody(ArrowOver(seen[i].Body), seen, i), deltaTime);
         }
     }

@@ -191,12 +191,13 @@ public sealed class PlayerInfoVisualizer
     public bool ShowsName { get; private set; }
 
     /// <param name="isTaken">Its place: it goes at once.</param>
-    public void FadePlate(bool isFree, bool isTaken, float seconds)
+    /// <param name="isCalm">Nobody plays: it comes at once.</param>
+    public void FadePlate(bool isFree, bool isTaken, bool isCalm, float seconds)
     {
         changeTime = isFree == ShowsName ? 0 : changeTime + seconds;
         if (isTaken || m_playerView.Handover.IsUnderWay)
             (ShowsName, changeTime) = (false, 0);
-        else if (changeTime > (ShowsName ? TAKEN_TIME : IsOwn ? 0 : FREE_TIME))
+        else if (changeTime > (ShowsName ? TAKEN_TIME : IsOwn || isCalm ? 0 : FREE_TIME))
             (ShowsName, changeTime) = (isFree, 0);
         var wanted = !ShowsName ? 0 : IsOwn ? 1 : OTHERS_ALPHA;
         plate?.Alpha += Math.Clamp(wanted - plate.Alpha, -seconds / LEAVE_TIME, seconds / FADE_TIME);

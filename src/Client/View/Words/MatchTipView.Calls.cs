@@ -32,9 +32,6 @@ public sealed partial class MatchTipView
     /// <summary>The newest word.</summary>
     SceneObject? call;
 
-    /// <summary>It robs nobody.</summary>
-    public static bool IsCatch(DefenceCall what) => what is DefenceCall.Recovery or DefenceCall.Rebound;
-
     /// <param name="at">Where on the court it belongs: it goes along with whoever runs off with the ball.</param>
     public void Call(DefenceCall what, Team team, Func<Vector3> at)
     {

@@ -109,7 +109,7 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
         if (string.IsNullOrEmpty(tipSprite) || !IsForMainRole(player) || _matchView.GetPlayerView(player!.index) is not { gameObject: not null } view)
             return;
         var node = nameTipNode = TakeNode(nameTipNode, "NameTip");
-        Rise(node, tipSprite, null, default, hasPlate: true);
+        Rise(node, tipSprite, null, default);
         if (Find("PlayerTip")?.sprite is not { } word)
             return;
         node.GetOrAdd<Widget>();
@@ -139,7 +139,7 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
 
     /// <summary>Moves the single pooled player tip to a parent and restarts its rise and fade.</summary>
     /// <param name="place">Units from the parent.</param>
-    void Rise(SceneObject? where, string sprite, string? atlas, Vector3 place, bool hasPlate = false)
+    void Rise(SceneObject? where, string sprite, string? atlas, Vector3 place)
     {
         if (Find("PlayerTip") is not { } tip)
         {
@@ -153,7 +153,6 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
         tip.atlasName = atlas ?? ATLAS;
         tip.spriteName = sprite;
         tip.Perfect = true;
-        tip.firstChild?.Active = hasPlate;
         if (tip.tweenPos is { } rising)
             (rising.From, rising.To) = (place, place + new Vector3(0, RISE, 0));
         tip.playTween = () =>
