@@ -102,6 +102,8 @@ sealed class Rehearsal : Component
                 App.Step(SECONDS);
             if (clarity.TakeTouches() is ( > TOUCHES, var who))
                 Console.WriteLine($"{second}\tin each other: {who}");
+            if (clarity.TakeLost() is > 0 and var frames)
+                Console.WriteLine($"{second}\tno ball in {frames} frames");
             if (clarity.TakeHidden() is > 0.5f and var players)
                 Console.WriteLine($"{second}\t{players:f1} players hidden");
         }

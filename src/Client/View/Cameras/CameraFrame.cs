@@ -4,7 +4,7 @@ namespace Courtlark.Client;
 public struct CameraFrame
 {
     /// <summary>Parts of half the picture that are free of displays: to the sides, above and below.</summary>
-    const float SIDES = 0.92f, ABOVE = 0.84f, BELOW = 0.8f;
+    const float SIDES = 0.92f, ABOVE = 0.84f, BELOW = 0.84f;
 
     readonly Vector3 right, up, forward;
     readonly float slope, rise, fall;

@@ -9,14 +9,20 @@ public sealed partial class UCamCtrl_MatchNew
     /// <summary>Metres to either side of a player, above his feet, up to where a shot will fly, and above the ball.</summary>
     const float BODY_REACH = 0.5f, BODY_HEIGHT = 2.3f, SHOT_HEIGHT = 5.2f, BALL_ROOM = 0.3f;
 
-    /// <summary>How much slower it comes nearer than it draws back.</summary>
-    const float CALM = 2.2f;
+    /// <summary>Metres that it draws back farther for a loose ball.</summary>
+    const float LOOSE_REACH = 4;
 
-    /// <summary>From the ring.</summary>
-    static readonly Vector3 boardTop = new(0, 1, 0.4f);
+    /// <summary>How much slower it comes nearer than it draws back. Sideways it always keeps up.</summary>
+    static readonly Vector3 calm = new(1, 2.2f, 2.2f);
+
+    /// <summary>From the ring. The very top may be behind the score.</summary>
+    static readonly Vector3 boardTop = new(0, 0.7f, 0.4f);
 
     /// <summary>Seconds of its flight in which the ball is kept in view.</summary>
     static readonly Number[] ballTimes = [Number.zero, new(0, 250), new(0, 500), new(0, 750)];
+
+    /// <summary>The same for a loose ball, which rolls farther than it flies.</summary>
+    static readonly float[] looseTimes = [0, 0.3f, 0.6f, 0.9f];
 
     /// <summary>How far it may go from its place along the line of sight. 0: it stays there.</summary>
     [Setting] public float m_FillReach;
@@ -38,11 +44,22 @@ public sealed partial class UCamCtrl_MatchNew
                 frame.Add(coming + side + top);
             }
         frame.Add(IM.Utils.Convert(court.mBasket.m_vShootTarget) + boardTop);
-        if (court.mBall is { m_owner: null } ball)
+        var reach = m_FillReach;
+        if (court.mBall is { m_owner: null, m_ballState: BallState.eLoseBall or BallState.eRebound })
+        {
+            reach += LOOSE_REACH;
+            foreach (var later in looseTimes)
+                if (view.ballView?.PlaceIn(later) is { } coming)
+                {
+                    frame.Add(coming + Vector3.UnitY * BALL_ROOM);
+                    frame.Add(coming - Vector3.UnitY * BALL_ROOM);
+                }
+        }
+        else if (court.mBall is { m_owner: null } ball)
             foreach (var later in ballTimes)
                 if (ball.GetPositionInAir(ball.m_fTime + later, out var coming))
                     frame.Add(IM.Utils.Convert(coming) + Vector3.UnitY * BALL_ROOM);
-        return frame.Nearest(place, m_FillReach);
+        return frame.Nearest(place, reach);
     }
 
     static bool IsShooting(Player player) => player.m_StateMachine.m_curState is { m_eState: PlayerState.State.ePrepareToShoot or PlayerState.State.eShoot };

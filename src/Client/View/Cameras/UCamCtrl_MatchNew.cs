@@ -145,7 +145,7 @@ public sealed partial class UCamCtrl_MatchNew : Component
         TurnTowards(pitch, times.X);
         var from = camera.Position;
         if (m_FillReach > 0 && place.Z > from.Z)
-            times *= CALM;
+            times *= calm;
         m_Staying = new Vector2(place.X - from.X, place.Z - from.Z).Length() <= NEAR_ENOUGH;
         ref var speed = ref m_UseSwitchSpeed ? ref m_curSwitchSpeed : ref m_curSpeed;
         camera.Position = new(
