@@ -3,6 +3,14 @@ namespace Courtlark.Engine;
 /// <summary>One in each scene: what the look adds to the light.</summary>
 public sealed class Atmosphere : Component
 {
+    /// <summary>Metres: from among the players the evening shows; from above they have to be found at a glance, and all else is quiet.</summary>
+    const float LOW = 3.4f, HIGH = 5.4f;
+
+    /// <summary>Seconds in which it becomes quiet after a picture from near.</summary>
+    const float QUIETING_TIME = 0.5f;
+
+    float quiet;
+
     /// <summary>What is left of a colour in the shade.</summary>
     [Setting] public Color Shade { get; set; } = new(0.56f, 0.5f, 0.72f);
 
@@ -19,6 +27,17 @@ public sealed class Atmosphere : Component
     [Setting] public float Glow { get; set; } = 0.13f;
     [Setting] public float Contrast { get; set; } = 0.3f;
     [Setting] public float Vignette { get; set; } = 0.62f;
+
+    protected override void OnLateFrame() => quiet = QuietAt(Camera.Main?.Object.Position.Y ?? 0, quiet + Clock.Delta / QUIETING_TIME);
+
+    /// <summary>In a picture from this height; from 0 to 1.</summary>
+    internal float QuietAt(float height) => QuietAt(height, quiet);
+
+    static float QuietAt(float height, float most)
+    {
+        var part = Math.Clamp((height - LOW) / (HIGH - LOW), 0, 1);
+        return MathF.Min(part * part * (3 - 2 * part), most);
+    }
 
     internal override void JoinArea() => Painter.Atmospheres.Add(this);
     internal override void LeaveArea() => Painter.Atmospheres.Remove(this);

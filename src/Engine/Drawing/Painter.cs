@@ -259,6 +259,7 @@ static class Painter
         list.Arrange();
         frame.ToClip = list.View.ToClip;
         frame.Eye = new(list.View.Eye, Clock.Now);
+        frame.HazeRange.Z = Atmosphere?.QuietAt(list.View.Eye.Y) ?? 0;
         frame.Screen = onlyDepths ? default : new(Width, Height, 2f / Width, 2f / Height);
         frame.Rim.W = Samples > 0 ? 0.5f : 1.25f;
         Upload();

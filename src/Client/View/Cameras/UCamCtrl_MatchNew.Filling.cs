@@ -15,8 +15,8 @@ public sealed partial class UCamCtrl_MatchNew
     /// <summary>How much slower it comes nearer than it draws back. Sideways it always keeps up.</summary>
     static readonly Vector3 calm = new(1, 2.2f, 2.2f);
 
-    /// <summary>From the ring. The very top may be behind the score.</summary>
-    static readonly Vector3 boardTop = new(0, 0.7f, 0.4f);
+    /// <summary>From the ring.</summary>
+    static readonly Vector3 boardTop = new(0, 0.9f, 0.4f);
 
     /// <summary>Seconds of its flight in which the ball is kept in view.</summary>
     static readonly Number[] ballTimes = [Number.zero, new(0, 250), new(0, 500), new(0, 750)];

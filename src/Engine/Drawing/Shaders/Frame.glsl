@@ -9,7 +9,7 @@ layout(std140) uniform Frame
     vec4 sunColor;
     vec4 shadeColor;    // what is left of a colour in the shade
     vec4 hazeColor;     // w: the most that it covers
-    vec4 hazeRange;     // from, 1 / length
+    vec4 hazeRange;     // from, 1 / length; z: how quiet all but the players is, from 0 to 1
     vec4 rimColor;
     vec4 rim;           // where the light from behind comes from; w: the thinnest line that does not break, in pixels
 };
