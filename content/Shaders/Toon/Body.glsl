@@ -79,7 +79,7 @@ float behind()
     vec2 sight = world.xz - eye.xz, other = _Before.xz - eye.xz;
     float away = abs(sight.x * other.y - sight.y * other.x) / length(sight);
     float height = mix(eye.y, world.y, length(other) / length(sight)) - _Before.y;
-    return _Before.w * (1.0 - smoothstep(0.25, 0.6, length(vec2(away, max(abs(height) - 0.65, 0.0)))));
+    return _Before.w * (1.0 - smoothstep(0.2, 0.5, length(vec2(away, max(abs(height) - 0.65, 0.0)))));
 }
 
 #include "Toon/Face"
@@ -165,7 +165,7 @@ vec4 body()
     // Colours are stronger than the backdrop's; white is as bright as it can be.
     shown *= 1.0 + 0.16 * fromAbove() * smoothstep(0.1, 0.5, max(color.r, max(color.g, color.b)) - min(color.r, min(color.g, color.b)));
     shown = mix(shown, vec3(dot(shown, vec3(0.3, 0.59, 0.11))), _Grey <= 1.0 ? _Grey * 0.12 : 0.0);
-    shown *= mix(vec3(1.0), vec3(0.42, 0.36, 0.52), behind());
+    shown *= mix(vec3(1.0), vec3(0.56, 0.50, 0.62), behind());
     shown += clamp(_Grey - 1.0, 0.0, 1.0) * (shown * 0.25 + vec3(1.0, 0.72, 0.32) * smoothstep(0.45, 0.8, edgeOn));
     return vec4(haze(shown), cover);
 }

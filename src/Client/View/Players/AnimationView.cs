@@ -237,8 +237,10 @@ public sealed class AnimationView : ViewBase, AnimationManager.IView
             Follow();
             return;
         }
+        var goesOn = _animation.IsPlaying(clip);
         _animation.Fade(clip, WAITING_FADE);
-        _animation.State(clip)?.Time = _playerView.Rhythm * _animation.State(clip)!.Clip.Length;
+        if (!goesOn)
+            _animation.State(clip)?.Time = _playerView.Rhythm * _animation.State(clip)!.Clip.Length;
     }
 
     public void Play(string clip)

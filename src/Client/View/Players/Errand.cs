@@ -166,7 +166,7 @@ public sealed class Errand
             return;
         var (clip, clipPace) = HasBall ? ("runWithBallR", 3.6f) : speed < WALKING ? (Walk, STROLL) : speed < JOGGING ? ("jog", 3.4f) : ("run", JOG);
         if (speed < STANDING)
-            (clip, clipPace) = (Pose ?? "stand", 0);
+            (clip, clipPace) = (Pose ?? view.Pause, 0);
         if (speed < STANDING && Pose != null)
             animation.Gesture(null);
         if (isCut)

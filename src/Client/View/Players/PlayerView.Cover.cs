@@ -18,6 +18,9 @@ public sealed partial class PlayerView
     /// <summary>The same for metres of depth.</summary>
     const float FAR_BEHIND = 3.5f, BEHIND_FADE = 1;
 
+    /// <summary>Metres of depth in which one body darkens the other.</summary>
+    const float SHADE = 2;
+
     /// <summary>Seconds in which an edge appears, and metres to the camera from which on it is needed.</summary>
     const float EDGE_TIME = 0.12f, NEAR_EYE = 8;
 
@@ -39,8 +42,8 @@ public sealed partial class PlayerView
             var overlap = Math.Clamp((BESIDE - (apart - depth * towardsEye).Length()) / BESIDE_FADE, 0, 1) * Math.Clamp((FAR_BEHIND - MathF.Abs(depth)) / BEHIND_FADE, 0, 1);
             if (depth < 0)
                 front = Math.Max(front, overlap);
-            else if (overlap > before)
-                (before, who) = (overlap, new(other.Bulk.Middle, 0));
+            else if (overlap * Math.Clamp(SHADE - depth, 0, 1) is var shade && shade > before)
+                (before, who) = (shade, new(other.Bulk.Middle, 0));
         }
         var step = deltaTime / EDGE_TIME;
         model.Front = Move.Towards(model.Front, front, step);

@@ -93,6 +93,9 @@ public sealed partial class PlayerView : ViewBase
 
     public bool IsOnErrand => errand != null;
 
+    /// <summary>What he does where he stands between two plays.</summary>
+    public string Pause => waiting.Pause;
+
     /// <summary>An errand has him hold a pose.</summary>
     public bool IsPosed => errand is { IsPosed: true };
 

@@ -9,7 +9,7 @@ sealed class Waiting(PlayerView view)
     const string GUARD = "defense", BOX_OUT = "boxoutStand", READY = "ready", POISED = "poised";
 
     /// <summary>What they do between two plays, until the count is nearly over.</summary>
-    static readonly string[] pauses = ["shakeOut", "breather", "callPlay"];
+    static readonly string[] pauses = ["shakeOut", "rouse", "breather", "bounceUp", "callPlay", "limberUp", "catchBreath"];
     public static readonly string[] Clips = [GUARD, BOX_OUT, READY, POISED, .. pauses];
 
     /// <summary>Seconds of the count after which the first one crouches, and the next.</summary>
@@ -86,12 +86,15 @@ sealed class Waiting(PlayerView view)
         _ => false,
     };
 
+    /// <summary>No two do the same, and nobody does it after each basket.</summary>
+    public string Pause => pauses[(player.index + player.match.m_homeScore + player.match.m_awayScore) % pauses.Length];
+
     string WaitingClip
     {
         get
         {
             if (IsPause)
-                return pauses[(player.index + player.index / 3 + player.match.m_homeScore + player.match.m_awayScore) % pauses.Length];
+                return Pause;
             var ball = player.match.mCurScene.mBall;
             if (ball?.m_owner is not { } holder)
                 return ball is { m_ballState: BallState.eUseBall_Pass } || MetersToRing > UNDER_RING ? Poise : BOX_OUT;

@@ -28,6 +28,7 @@ sealed class Company(MatchView view)
 
     /// <summary>Friends show no more than can be done on the run.</summary>
     bool isQuick;
+    Action<PlayerView>? setOff;
 
     public PlayerView Star { get; private set; } = null!;
     public IReadOnlyList<PlayerView> Friends => friends;
@@ -52,9 +53,11 @@ sealed class Company(MatchView view)
     public static Vector3 Place(PlayerView one) => one.gameObject!.Position with { Y = 0 };
 
     /// <param name="staysFar">No close-up comes: all are on their way back soon.</param>
-    public void Begin(PlayerView scorer, bool isEnd, bool staysFar)
+    /// <param name="setOff">Sends somebody to where he begins the next play: rivals don't wait for the end of the cheers.</param>
+    public void Begin(PlayerView scorer, bool isEnd, bool staysFar, Action<PlayerView>? setOff = null)
     {
         (Star, IsEnd, time, isQuick) = (scorer, isEnd, 0, staysFar);
+        this.setOff = setOff;
         if (!isEnd)
             Baskets++;
         // Not every match begins with the same one.
@@ -165,6 +168,11 @@ sealed class Company(MatchView view)
     void TurnAway(PlayerView one, Errand errand)
     {
         one.animView?.Gesture(Sorrow(one));
+        if (setOff != null)
+        {
+            setOff(one);
+            return;
+        }
         // At the end nobody comes between the winners and the camera.
         var away = IsEnd ? SideOf(one) * RightInPicture : Move.Towards(Vector3.Zero, errand.Place - Place(Star), 1) - Vector3.UnitZ;
         errand.Go(errand.Place + 3 * away, Errand.STROLL);

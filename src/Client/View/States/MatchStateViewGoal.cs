@@ -86,7 +86,8 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
         isGreat = isHard || isFar || TakesLead(scorer.m_team) || scorer.mStatistics.continueGoal >= STREAK;
         if (m_goalOwnerViewer != null)
         {
-            company.Begin(m_goalOwnerViewer, isLast, staysFar: !isGreat);
+            wayBack = new(_matchView, company, isCut: isGreat);
+            company.Begin(m_goalOwnerViewer, isLast, staysFar: !isGreat, isGreat ? null : wayBack.SetOff);
             joy.Begin();
         }
         Kick(isHard ? HARD_KICK : isFar ? FAR_KICK : KICK);
@@ -117,7 +118,10 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
         time += deltaTime;
         landed = viewer.player.m_bOnGround ? landed + deltaTime : 0;
         if (!isGreat)
+        {
             joy.Update(deltaTime);
+            wayBack.Update();
+        }
         switch (picture)
         {
             case Picture.Basket:
@@ -134,7 +138,7 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
                 if (time >= Eye?.m_zoomParam[(int)ZoomType.eGoal].m_timeZoomStay)
                     ShowCourt();
                 break;
-            case Picture.Court:
+            case Picture.Court when isGreat:
                 wayBack.Update();
                 break;
         }
@@ -161,7 +165,6 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
         if (isGreat)
             ShowMarks(true);
         Eye?.ReleaseZoom();
-        wayBack = new(_matchView, company, isCut: isGreat);
         _matchView.ShowsNextPlay = wayBack.Begin() || !isGreat;
     }
 

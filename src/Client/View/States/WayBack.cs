@@ -10,14 +10,14 @@ sealed class WayBack(MatchView view, Company company, bool isCut)
     /// <summary>Metres a second: then they arrive while play is counted in, and don't have to stand and wait.</summary>
     const float PACE = 2;
 
+    /// <summary>The same without a cut, and how much faster the next one is.</summary>
+    const float TROT = 2.7f, LATER = 0.3f;
+
     /// <summary>Metres before the ring from where all seem to come, beside it for the first two, and as a part of how far outside the others will stand.</summary>
     const float IN_FRONT = 2, BESIDE = 0.9f, SPREAD = 0.4f;
 
     /// <summary>Metres from the ball at which it is picked up.</summary>
     const float WITHIN_REACH = 0.7f;
-
-    /// <summary>Where the one goes who still has to get the ball.</summary>
-    Vector3 fetcherPlace;
 
     Team Attackers => view.match.EnableSwitchRole() ? company.Star.player.rivalTeam : company.Star.player.m_team;
 
@@ -38,22 +38,30 @@ sealed class WayBack(MatchView view, Company company, bool isCut)
 
     static Vector3? PlaceIn(List<IM.Transform> places, int slot) => places.ElementAtOrDefault(slot) is { } place ? IM.Utils.Convert(place.position) : null;
 
+    /// <summary>Before the others: what he shows with his arms goes on.</summary>
+    public void SetOff(PlayerView one) => GivePlaces((other, place) =>
+    {
+        if (other == one)
+            one.OnErrand().Go(place, PaceOf(one));
+    });
+
+    void SendToPlaces() => GivePlaces(SendTo);
+
     /// <summary>Where the match will put them: nobody has to cross the court then. Until it does, it draws no other lot.</summary>
-    void SendToPlaces() => view.match.GivePlaces(Attackers, company.NextHolder, new(view.match.m_random._curState), (player, place) =>
+    void GivePlaces(Action<PlayerView, Vector3> give) => view.match.GivePlaces(Attackers, company.NextHolder, new(view.match.m_random._curState), (player, place) =>
     {
         if (view.GetPlayerView(player.index) is { } one)
-            SendTo(one, IM.Utils.Convert(place));
+            give(one, IM.Utils.Convert(place));
     });
+
+    float PaceOf(PlayerView one) => isCut ? PACE : TROT + LATER * (one.player.index % 3);
 
     /// <summary>All come from the ring on ways of their own, some later than others.</summary>
     void SendTo(PlayerView one, Vector3 to)
     {
-        if (!isCut && one == company.Fetcher)
-        {
-            fetcherPlace = to;
-            return;
-        }
         var errand = one.OnErrand();
+        if (!isCut && one == company.Fetcher && !errand.HasBall)
+            return;
         // Short joys go on while they run.
         if (isCut ? one != company.Star : company.Rivals.Contains(one))
             one.animView?.Gesture(null);
@@ -65,7 +73,7 @@ sealed class WayBack(MatchView view, Company company, bool isCut)
             var from = to + ON_THE_WAY * (1 - 0.12f * (one.player.index % 3)) * Vector3.Normalize(Origin(one.player, to) - to);
             errand.Put(from, to - from, PACE);
         }
-        errand.Go(to, isCut ? PACE : Errand.JOG);
+        errand.Go(to, PaceOf(one));
     }
 
     Vector3 Origin(Player player, Vector3 to)
@@ -77,11 +85,11 @@ sealed class WayBack(MatchView view, Company company, bool isCut)
     /// <summary>Whoever begins the next play picks up the ball on his way.</summary>
     public void Update()
     {
-        if (company.Fetcher?.OnErrand() is { HasBall: false } errand && view.ballView is { gameObject: { } ball }
+        if (company.Fetcher is { IsOnErrand: true } fetcher && fetcher.OnErrand() is { HasBall: false } errand && view.ballView is { gameObject: { } ball }
             && Vector3.Distance(errand.Place, ball.Position with { Y = 0 }) < WITHIN_REACH)
         {
             TakeBall();
-            errand.Go(fetcherPlace, Errand.JOG);
+            SetOff(fetcher);
         }
     }
 
