@@ -62,6 +62,6 @@ public sealed class BetweenPlaysTests : PlayTest
         Step(20);
 
         Assert.Equal("stand", waiting.player.animMgr.curPlayInfo!.clipName);
-        Assert.True(waiting.animView!.animation!.IsPlaying("boxoutStand"));
+        Assert.Contains(Waiting.UNDER_BALL, waiting.animView!.animation!.IsPlaying);
     }
 }

@@ -6,11 +6,14 @@ namespace Courtlark.Client;
 /// </summary>
 sealed class Waiting(PlayerView view)
 {
-    const string GUARD = "defense", BOX_OUT = "boxoutStand", READY = "ready", POISED = "poised";
+    const string GUARD = "defense", READY = "ready", POISED = "poised";
+
+    /// <summary>For a rebound.</summary>
+    public static readonly string[] UNDER_BALL = ["boxoutStand", "holdOffR", "reachFor", "sealOff", "holdOffL", "watchBall"];
 
     /// <summary>What they do between two plays, until the count is nearly over.</summary>
     static readonly string[] pauses = ["shakeOut", "rouse", "breather", "bounceUp", "callPlay", "limberUp", "catchBreath"];
-    public static readonly string[] Clips = [GUARD, BOX_OUT, READY, POISED, .. pauses];
+    public static readonly string[] Clips = [GUARD, READY, POISED, .. UNDER_BALL, .. pauses];
 
     /// <summary>Seconds of the count after which the first one crouches, and the next.</summary>
     const float CROUCH = 2, CROUCH_LATER = 0.13f;
@@ -87,7 +90,9 @@ sealed class Waiting(PlayerView view)
     };
 
     /// <summary>No two do the same, and nobody does it after each basket.</summary>
-    public string Pause => pauses[(player.index + player.match.m_homeScore + player.match.m_awayScore) % pauses.Length];
+    public string Pause => OwnOf(pauses);
+
+    string OwnOf(string[] clips) => clips[(player.index + player.match.m_homeScore + player.match.m_awayScore) % clips.Length];
 
     string WaitingClip
     {
@@ -97,10 +102,13 @@ sealed class Waiting(PlayerView view)
                 return Pause;
             var ball = player.match.mCurScene.mBall;
             if (ball?.m_owner is not { } holder)
-                return ball is { m_ballState: BallState.eUseBall_Pass } || MetersToRing > UNDER_RING ? Poise : BOX_OUT;
+                return WaitsForRebound ? OwnOf(UNDER_BALL) : Poise;
             return holder.m_team != player.m_team && (float)player.GetDistToOther(holder) < ON_GUARD ? GUARD : Poise;
         }
     }
+
+    /// <summary>The ball is in the air, and he is where it may come down.</summary>
+    public bool WaitsForRebound => player.match.mCurScene.mBall is { m_owner: null, m_ballState: not BallState.eUseBall_Pass } && MetersToRing < UNDER_RING;
 
     string Poise => player.index % 2 == 0 ? READY : POISED;
 
