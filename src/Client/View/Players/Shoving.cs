@@ -27,6 +27,9 @@ sealed class Shoving : Crowd<Shoving.Body>
     /// <summary>Metres along the floor in which two meet who jump or fall, and how far apart they are then across the picture.</summary>
     public const float DUEL_RADIUS = 1.2f, DUEL_WIDTH = 0.75f;
 
+    /// <summary>Metres by which one has got past the other in the match: then he goes past him in the picture, too, behind his back or before his chest.</summary>
+    const float PAST = 0.55f;
+
     /// <summary>Made once, for a frame allocates nothing.</summary>
     readonly Pair meet, part;
 
@@ -115,6 +118,8 @@ sealed class Shoving : Crowd<Shoving.Body>
             return 0;
         if (side == 0)
             side = other.View.Bulk.Middle.X - one.View.Bulk.Middle.X - (other.Pace.X - one.Pace.X) * LEAD < 0 ? -1 : 1;
+        if (side * apart.X < -PAST)
+            return 0;
         one.View.Push.Opponents |= side > 0 ? Push.Sides.Right : Push.Sides.Left;
         other.View.Push.Opponents |= side > 0 ? Push.Sides.Left : Push.Sides.Right;
         return side;
