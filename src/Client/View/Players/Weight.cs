@@ -6,10 +6,13 @@ sealed class Weight(PlayerView view)
     /// <summary>Seconds until he goes as the match has him go.</summary>
     const float TURNING_TIME = 0.14f;
 
-    /// <summary>Degrees for a metre a second that he has still to lose or gain, and at most.</summary>
-    const float BRAKING_LEAN = 2.5f, FARTHEST_LEAN = 14;
+    /// <summary>Degrees that he leans against each metre a second that he gains, loses or turns, at most, and for how many seconds.</summary>
+    const float LEAN = 4, FARTHEST_LEAN = 13, LEANING_TIME = 0.2f;
 
     Vector3 placedAt, placedPace;
+
+    /// <summary>Metres a second, as his balance is used to it.</summary>
+    Vector3 balancedPace;
 
     /// <summary>Metres along the floor from where the match has him to where his weight has carried him.</summary>
     public Vector3 Offset { get; private set; }
@@ -27,7 +30,7 @@ sealed class Weight(PlayerView view)
         placedAt = root.Position;
         if (!view.FollowsMatch || way.Length() > PlayerView.MOVED)
         {
-            placedPace = Vector3.Zero;
+            placedPace = balancedPace = Vector3.Zero;
             Rest();
             return;
         }
@@ -40,7 +43,15 @@ sealed class Weight(PlayerView view)
         var fade = MathF.Exp(-pull * deltaTime);
         (Offset, Speed) = ((Offset + momentum) * fade, (Speed - pull * momentum) * fade);
         root.Position += Offset;
-        if (view.player.m_bOnGround && !view.player.m_bWithBall && view.model.chest is { } chest && Speed.Length() is > 0.1f and var pace)
-            chest.Rotation = Turn.About(Vector3.Cross(Speed / pace, Vector3.UnitY), Math.Min(pace * BRAKING_LEAN, FARTHEST_LEAN)) * chest.Rotation;
+        LeanInto(root, placedPace + Speed, deltaTime);
+    }
+
+    /// <summary>Forward to set off, back to stop, and inwards in a turn.</summary>
+    void LeanInto(SceneObject root, Vector3 pace, float deltaTime)
+    {
+        balancedPace = Vector3.Lerp(balancedPace, pace, 1 - MathF.Exp(-deltaTime / LEANING_TIME));
+        var lean = Move.Towards(Vector3.Zero, (pace - balancedPace) * LEAN, FARTHEST_LEAN);
+        if (view.player.m_bOnGround && lean.Length() is > 0.5f and var degrees)
+            root.Rotation = Turn.About(Vector3.Cross(Vector3.UnitY, lean), degrees) * root.Rotation;
     }
 }
