@@ -27,6 +27,9 @@ sealed class Carry(PlayerView view)
     /// <summary>Metres to a guard, and degrees up to which the ball may still come to either side.</summary>
     const float GUARDED = 2.5f, BARELY = 5;
 
+    /// <summary>Metres to a rival at which he begins to dribble low, and ends it.</summary>
+    const float PRESSED = 1.7f, RELIEVED = 2.3f;
+
     readonly Player player = view.player;
 
     /// <summary>Degrees about his middle by which the ball is turned out of its clip.</summary>
@@ -44,6 +47,8 @@ sealed class Carry(PlayerView view)
     {
         if (view.model is not { root: { } root, ball: { } ball, chest: { } chest, head: { } head } || Camera.Main is not { } camera)
             return;
+        if (player.m_bWithBall && view.animView is { } animation)
+            animation.IsGuarded = MatchView.NearestRival(player) is { } near && (float)near.GetDistToOther(player) < (animation.IsGuarded ? RELIEVED : PRESSED);
         ChooseSide(root, ball.Position, camera.Object.Right);
         var wanted = IsFree ? TurnToSide(ball.Position - chest.Position, camera.Object.Position - chest.Position) : 0;
         wanted *= Math.Clamp((head.Position.Y - ball.Position.Y) / LOWERED, 0, 1);
