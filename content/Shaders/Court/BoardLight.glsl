@@ -11,7 +11,7 @@ void main()
     vec2 place = (uv * 2.0 - 1.0) * _Size.xy, out_ = abs(place) - _Size.zw;
     float far = length(max(out_, 0.0)) + min(max(out_.x, out_.y), 0.0);
     // 0 below the ring, 1 in the middle of the upper edge.
-    float along = abs(atan(place.x / _Size.z, place.y / _Size.w)) / 3.14159;
+    float along = abs(atan(place.x / _Size.z, -place.y / _Size.w)) / 3.14159;
     float head = _Age / 0.38, behind = head - along;
     float rest = 1.0 - smoothstep(0.55, 0.95, _Age);
     float light = smoothstep(-0.06, 0.0, behind) * mix(0.55, 1.0, exp(-max(behind, 0.0) * 5.0)) * rest;

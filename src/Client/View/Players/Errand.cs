@@ -43,7 +43,7 @@ public sealed class Errand
     public static readonly string[] ProudWalks = ["strut", "prance"];
 
     public static string[] Clips =>
-        [.. walks, .. ProudWalks, "jog", OpeningExchange.GIVE, OpeningExchange.RETURN, "slapR", "slapL", "lowR", "lowL", "pointR", "pointL", "clap", HUDDLE, HUDDLE + "L", HUDDLE + "R",
+        [.. walks, .. ProudWalks, "jog", OpeningExchange.GIVE, OpeningExchange.RETURN, "slapR", "slapL", "lowR", "lowL", "pointR", "pointL", "cheerR", "cheerL", "clap", HUDDLE, HUDDLE + "L", HUDDLE + "R",
             .. QuickJoy.Clips];
 
     /// <summary>His own way to walk, unless the moment gives him another.</summary>

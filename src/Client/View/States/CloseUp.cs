@@ -3,7 +3,7 @@ namespace Courtlark.Client;
 /// <summary>What all do while the scorer is seen from near: a friend comes to him, and the others are busy behind them.</summary>
 sealed class CloseUp(Company company, GoalShot shot)
 {
-    enum Manner { Greets, Runs, Stands, Wins }
+    enum Manner { Greets, Runs, Stands, Crosses, Wins }
 
     /// <summary>Metres a second.</summary>
     const float RUN_BACK = 3;
@@ -17,37 +17,53 @@ sealed class CloseUp(Company company, GoalShot shot)
     /// <summary>Seconds until their hands meet.</summary>
     const float SLAP_TIME = 0.75f;
 
-    /// <summary>In turn, from the second basket on: a character's own celebration is seen best when he stands.</summary>
-    static readonly Manner[] manners = [Manner.Greets, Manner.Stands, Manner.Runs, Manner.Stands];
+    /// <summary>Metres between those who run after each other, and from the middle of the picture to the first.</summary>
+    const float IN_A_ROW = 1.25f, FIRST_IN_ROW = 0.9f;
 
-    readonly Manner manner = company.IsEnd ? Manner.Wins : manners[company.Baskets % manners.Length];
+    /// <summary>In turn: a character's own celebration is seen best when he stands.</summary>
+    static readonly Manner[] manners = [Manner.Stands, Manner.Runs, Manner.Stands, Manner.Crosses, Manner.Stands, Manner.Greets];
+
+    readonly Manner manner = company.IsEnd ? Manner.Wins : manners[company.CloseUps % manners.Length];
     PlayerView? greeter;
     Greeting? greeting;
     float time;
 
-    /// <summary>Metres a second that the camera goes back before him: a little more slowly than he comes, and nearer to who stands.</summary>
-    public float Retreat => manner switch { Manner.Stands => -0.4f, Manner.Runs => RUN_BACK - 0.4f, Manner.Wins => 0.6f, _ => 1.1f };
+    /// <summary>Metres a second that the camera goes along with him: a little more slowly than he comes, and nearer to who stands.</summary>
+    public Vector3 Drift => manner switch { Manner.Stands => -0.4f, Manner.Runs or Manner.Crosses => RUN_BACK - 0.4f, Manner.Wins => 0.6f, _ => 1.1f } * Way;
+
+    /// <summary>To the camera, or past it.</summary>
+    Vector3 Way => manner == Manner.Crosses ? shot.FriendSide : -shot.Ahead;
 
     public void Begin()
     {
         var celebration = company.Celebration(company.Star);
         var own = company.Star.OnErrand();
         own.IsPosed = true;
-        own.Walk = Errand.ProudWalks[company.Baskets / manners.Length % Errand.ProudWalks.Length];
-        var pace = manner switch { Manner.Stands => 0, Manner.Runs => RUN_BACK, _ => Errand.STROLL };
-        own.Put(shot.Scorer, -shot.Ahead, pace);
-        own.Go(shot.Scorer - (manner == Manner.Wins ? LAST_WAY : 5) * shot.Ahead, pace);
+        own.Walk = Errand.ProudWalks[company.CloseUps / manners.Length % Errand.ProudWalks.Length];
+        var pace = manner switch { Manner.Stands => 0, Manner.Runs or Manner.Crosses => RUN_BACK, _ => Errand.STROLL };
+        var start = shot.Scorer + (manner == Manner.Crosses ? FIRST_IN_ROW : 0) * Way;
+        own.Put(start, Way, pace);
+        own.Go(start + (manner == Manner.Wins ? LAST_WAY : 6) * Way, pace);
         company.Star.Mood.Rejoice();
         if (manner == Manner.Stands)
             own.Pose = celebration;
         else
-            company.Star.animView?.Gesture(celebration, 0.7f);
+            company.Star.animView?.Gesture(manner == Manner.Crosses ? shot.IsRingRight ? "cheerL" : "cheerR" : celebration, 0.7f);
         SendFriends(own);
         SendRivals();
     }
 
     void SendFriends(Errand own)
     {
+        if (manner == Manner.Crosses)
+        {
+            for (var i = 0; i < company.Friends.Count; i++)
+            {
+                var behind = IN_A_ROW * (i + 1) * -Way;
+                Show(company.Friends[i], own.Place + behind, Way, RUN_BACK).Go(() => own.Place + behind, Errand.JOG);
+            }
+            return;
+        }
         var waiting = company.Friends.ToList();
         if (company.Passer is { } passer)
             waiting.Remove(passer);
@@ -69,7 +85,7 @@ sealed class CloseUp(Company company, GoalShot shot)
     void SendRivals()
     {
         var waiting = company.Rivals.ToList();
-        var belowNet = shot.Ring - 0.6f * Vector3.UnitZ;
+        var belowNet = shot.Ring + (manner == Manner.Crosses ? 1 : -0.6f) * Vector3.UnitZ;
         if (company.Fetcher is { } fetcher && waiting.Remove(fetcher))
             Show(fetcher, belowNet - shot.FriendSide, shot.FriendSide, Errand.JOG).Go(belowNet, Errand.JOG);
         foreach (var (across, behind) in ((float, float)[])[(0.75f, 1.6f), (-0.95f, 2.4f), (0.5f, 3.2f)])

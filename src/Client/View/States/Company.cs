@@ -46,6 +46,9 @@ sealed class Company(MatchView view)
     /// <summary>Scored so far, but for one that ends the match.</summary>
     public int Baskets { get; private set; }
 
+    /// <summary>Goes up with each basket whose scorer is seen from near, and begins anywhere: not every match shows the same first.</summary>
+    public int CloseUps { get; private set; }
+
     /// <summary>Who will begin the next play.</summary>
     public Player? NextHolder => view.match.EnableSwitchRole() ? Star.player.rivalTeam.GetMember(Star.player.rivalTeam.initialBallHolderIndex) : null;
 
@@ -60,9 +63,11 @@ sealed class Company(MatchView view)
         this.setOff = setOff;
         if (!isEnd)
             Baskets++;
-        // Not every match begins with the same one.
         if (!staysFar)
-            turns[Star] = turns.TryGetValue(Star, out var before) ? before + 1 : view.match.m_random._curState % 2;
+        {
+            CloseUps = CloseUps == 0 ? 1 + view.match.m_random._curState % 6 : CloseUps + 1;
+            turns[Star] = turns.TryGetValue(Star, out var before) ? before + 1 : CloseUps % 2;
+        }
         Passer = !isEnd && view.Assistor is { } assistor ? view.GetPlayerView(assistor.index) : null;
         friends.Clear();
         rivals.Clear();

@@ -154,7 +154,7 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
         Log.Warning($"进球秀第一个动作是：{company.Celebration(viewer)}");
         closeUp = new(company, shot);
         closeUp.Begin();
-        var drift = closeUp.Retreat * -shot.Ahead;
+        var drift = closeUp.Drift;
         Eye?.Show(time => shot.Eye + time * drift, shot.Forward);
         _matchView.tipView?.EndPoints();
     }
