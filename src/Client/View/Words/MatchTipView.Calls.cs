@@ -17,8 +17,8 @@ public sealed partial class MatchTipView
         [DefenceCall.Rebound] = 0.38f,
     };
 
-    /// <summary>Of the size for the own side.</summary>
-    const float THEIR_SIZE = 0.9f;
+    /// <summary>Of the size for the own side; and of the word for a ball that they have picked up.</summary>
+    const float THEIR_SIZE = 0.9f, LOSS_SIZE = 0.45f;
 
     /// <summary>Nobody has won a loose ball yet.</summary>
     static readonly Color nobodys = Color.Bytes(226, 222, 240);
@@ -29,20 +29,22 @@ public sealed partial class MatchTipView
     /// <summary>The second of its time in which a word begins to fade.</summary>
     const float FADING = 1.05f;
 
-    /// <summary>The newest word.</summary>
-    SceneObject? call;
+    /// <summary>The newest word, and the one for a ball that nobody has.</summary>
+    SceneObject? call, looseCall;
 
     /// <param name="at">Where on the court it belongs: it goes along with whoever runs off with the ball.</param>
     public void Call(DefenceCall what, Team team, Func<Vector3> at)
     {
         var isOurs = team == _matchView.mainRole?.m_team;
-        var name = what == DefenceCall.Recovery && !isOurs ? "Loss" : $"{what}";
+        var isLoss = what == DefenceCall.Recovery && !isOurs;
+        var name = isLoss ? "Loss" : $"{what}";
         var word = CommonFunction.GetConstString($"MATCH_CALL_{name}") + (isOurs && what != DefenceCall.Deflection ? "!" : "");
         EndCall();
         if (Float(calls, at(), word, what == DefenceCall.Deflection ? nobodys : MatchView.IsHost(team) ? hostPoints : guestPoints) is not { } text)
             return;
         call = text;
-        var size = callSizes[what] * (isOurs ? 1 : THEIR_SIZE);
+        looseCall = what == DefenceCall.Deflection ? text : null;
+        var size = isLoss ? LOSS_SIZE : callSizes[what] * (isOurs ? 1 : THEIR_SIZE);
         text.Scale = new(size);
         var letters = text.GetBelow<Label>(inactive: true)?.TextSize ?? default;
         room.Add(text, (letters + border) * size, at, default, () => Fade(text));
@@ -53,6 +55,14 @@ public sealed partial class MatchTipView
     {
         if (text.GetBelow<UICurveAnimator>() is { } life)
             life.SetCurTime(Math.Max(life.GetCurTime(), FADING));
+    }
+
+    void EndLooseCall()
+    {
+        if (looseCall == null || _match.mCurScene.mBall?.m_owner == null)
+            return;
+        Fade(looseCall);
+        looseCall = null;
     }
 
     void EndCall()

@@ -77,6 +77,7 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
     protected override void OnUpdate(float deltaTime)
     {
         UpdateBasketTip();
+        EndLooseCall();
         TellNews();
         TellFeats();
     }
