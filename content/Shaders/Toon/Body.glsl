@@ -15,7 +15,6 @@ uniform float _Shine = 0;
 uniform float _Rival = 0;    // 1: the clothes are white and blue
 uniform float _Grey = 0;     // how far a rival's colours step back while he plays; above 1 the body's edges flash
 uniform float _Own = 0;      // 1: the outline is bright, so that one finds the player whom one controls
-uniform vec4 _Before = 0;    // who stands before him: the middle of his body, and how much he darkens what is seen beside it
 
 #ifndef FAR
 #define PLAYER
@@ -71,15 +70,6 @@ vec3 rivalKit(vec3 color)
         return vec3(0.93, 0.945, 0.96);
     float light = dot(color, vec3(0.3, 0.59, 0.11));
     return mix(vec3(0.10, 0.27, 0.66) * (0.72 + 0.55 * light), vec3(0.93, 0.945, 0.96), smoothstep(0.1, 0.62, color.r - color.b));
-}
-
-// So that two bodies don't melt into one, the farther one is darker around the nearer.
-float behind()
-{
-    vec2 sight = world.xz - eye.xz, other = _Before.xz - eye.xz;
-    float away = abs(sight.x * other.y - sight.y * other.x) / length(sight);
-    float height = mix(eye.y, world.y, length(other) / length(sight)) - _Before.y;
-    return _Before.w * (1.0 - smoothstep(0.2, 0.5, length(vec2(away, max(abs(height) - 0.65, 0.0)))));
 }
 
 #include "Toon/Face"
@@ -165,7 +155,6 @@ vec4 body()
     // Colours are stronger than the backdrop's; white is as bright as it can be.
     shown *= 1.0 + 0.16 * fromAbove() * smoothstep(0.1, 0.5, max(color.r, max(color.g, color.b)) - min(color.r, min(color.g, color.b)));
     shown = mix(shown, vec3(dot(shown, vec3(0.3, 0.59, 0.11))), _Grey <= 1.0 ? _Grey * 0.12 : 0.0);
-    shown *= mix(vec3(1.0), vec3(0.56, 0.50, 0.62), behind());
     shown += clamp(_Grey - 1.0, 0.0, 1.0) * (shown * 0.25 + vec3(1.0, 0.72, 0.32) * smoothstep(0.45, 0.8, edgeOn));
     return vec4(haze(shown), cover);
 }

@@ -214,7 +214,6 @@ public sealed partial class PlayerModel : SparkEffect.ISparkTarget
     {
         material.Set("_Rival", wearsGuestKit ? 1 : 0);
         material.Set("_Own", IsMarked ? 1 : 0);
-        material.Set("_Before", Before);
         material.Set("_Mouth", Face.Mouth);
         material.Set("_Brows", Face.Brows);
         material.Set("_Joy", Face.Joy);
@@ -273,33 +272,15 @@ public sealed partial class PlayerModel : SparkEffect.ISparkTarget
         get;
         set
         {
-            if (PaintBody("_Outline", new(Outline(value)), MathF.Abs(value - field)))
-                field = value;
+            if (value == field)
+                return;
+            field = value;
+            // It changes often. What he wears besides stays as it is.
+            TopRenderer?.Material?.Set("_Outline", Outline(value));
         }
     }
 
     static float Outline(float front) => float.Lerp(CoreConst.OUTLINE_WIDTH, BOLD_OUTLINE, front);
-
-    /// <summary>The middle of who covers him, and how much, 0 to 1: beside that he is darker.</summary>
-    public Vector4 Before
-    {
-        get;
-        set
-        {
-            if (PaintBody("_Before", value, (value - field).Length()))
-                field = value;
-        }
-    }
-
-    /// <summary>For what changes in nearly every frame: what he wears besides stays as it is.</summary>
-    /// <returns>The change can be seen.</returns>
-    bool PaintBody(string property, Vector4 value, float change)
-    {
-        if (change < 0.01f || TopRenderer?.Material is not { } material)
-            return false;
-        material.Set(property, value);
-        return true;
-    }
 
     void Paint(string property, float value) => Paint(property, new Vector4(value));
 

@@ -18,36 +18,30 @@ public sealed partial class PlayerView
     /// <summary>The same for metres of depth.</summary>
     const float FAR_BEHIND = 3.5f, BEHIND_FADE = 1;
 
-    /// <summary>Metres of depth in which one body darkens the other.</summary>
-    const float SHADE = 2;
-
     /// <summary>Seconds in which an edge appears, and metres to the camera from which on it is needed.</summary>
     const float EDGE_TIME = 0.12f, NEAR_EYE = 8;
 
-    /// <summary>Two who cover each other stay two: the nearer one has a bolder outline, and the farther one is darker beside it.</summary>
+    /// <summary>Two who cover each other stay two: the nearer one has a bolder outline.</summary>
     void StandOut(float deltaTime)
     {
         if (model == null || Camera.Main is not { } camera)
             return;
         var way = (camera.Object.Position - Feet) with { Y = 0 };
         var towardsEye = Vector3.Normalize(way);
-        var isFar = way.Length() > NEAR_EYE;
-        var (front, before, who) = (0f, 0f, model.Before);
-        foreach (var player in _player.match.playerMgr.m_Players)
-        {
-            if (!isFar || player == _player || _matchView.GetPlayerView(player.index) is not { gameObject.ActiveInScene: true } other)
-                continue;
-            var apart = (other.Feet - Feet) with { Y = 0 };
-            var depth = Vector3.Dot(apart, towardsEye);
-            var overlap = Math.Clamp((BESIDE - (apart - depth * towardsEye).Length()) / BESIDE_FADE, 0, 1) * Math.Clamp((FAR_BEHIND - MathF.Abs(depth)) / BEHIND_FADE, 0, 1);
-            if (depth < 0)
-                front = Math.Max(front, overlap);
-            else if (overlap * Math.Clamp(SHADE - depth, 0, 1) is var shade && shade > before)
-                (before, who) = (shade, new(other.Bulk.Middle, 0));
-        }
-        var step = deltaTime / EDGE_TIME;
-        model.Front = Move.Towards(model.Front, front, step);
-        model.Before = who with { W = Move.Towards(model.Before.W, before, step) };
+        var front = 0f;
+        if (way.Length() > NEAR_EYE)
+            foreach (var player in _player.match.playerMgr.m_Players)
+                if (player != _player && _matchView.GetPlayerView(player.index) is { gameObject.ActiveInScene: true } other)
+                    front = Math.Max(front, Covers((other.Feet - Feet) with { Y = 0 }, towardsEye));
+        model.Front = Move.Towards(model.Front, front, deltaTime / EDGE_TIME);
+    }
+
+    /// <returns>How much he covers of who is so far away, 0 to 1.</returns>
+    static float Covers(Vector3 apart, Vector3 towardsEye)
+    {
+        var behind = -Vector3.Dot(apart, towardsEye);
+        var beside = (apart + behind * towardsEye).Length();
+        return behind <= 0 ? 0 : Math.Clamp((BESIDE - beside) / BESIDE_FADE, 0, 1) * Math.Clamp((FAR_BEHIND - behind) / BEHIND_FADE, 0, 1);
     }
 
     bool IsCovered => (IsMainRole || _player.m_bWithBall) && _player.match.IsInState(MatchState.State.ePlaying) && IsBehindSomebody;
