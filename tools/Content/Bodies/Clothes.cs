@@ -32,8 +32,8 @@ sealed class Upper(Anatomy body, float sleeve, bool hasHood)
         // Folds: broad ones at the hips, fine slanted ones at the waist.
         var around = Atan2(p.Z, p.X);
         var low = Rise(1.32f, 1, p.Y);
-        return d + .0045f * low * Sin(around * 7 + p.Y * 9 + Sin(p.Y * 17) * .8f)
-            + .0030f * Sin((p.Y + Abs(p.X) * .55f) * 62 + Sin(around * 3) * 1.5f) * Rise(1.36f, 1.2f, p.Y);
+        return d + .0030f * low * Sin(around * 7 + p.Y * 9 + Sin(p.Y * 17) * .8f)
+            + .0019f * Sin((p.Y + Abs(p.X) * .55f) * 62 + Sin(around * 3) * 1.5f) * Rise(1.36f, 1.2f, p.Y);
     }
 
     /// <summary>How far a point is from the nearest opening; below 0 it is cut away.</summary>
@@ -54,7 +54,10 @@ sealed class Upper(Anatomy body, float sleeve, bool hasHood)
     float ArmCut(Vector3 left)
     {
         if (sleeve <= 0)
-            return Egg(left, new(.272f * (.3f + .7f * body.Physique.Shoulder), 1.440f, -.004f), new(.122f, .135f, .205f));
+        {
+            var thick = Math.Max(0, body.Physique.Bulk - 1.08f);
+            return Egg(left, new(.272f * (.3f + .7f * body.Physique.Shoulder), 1.440f, -.004f), new(.122f + .09f * thick, .135f, .205f));
+        }
         var q = Anatomy.ToArm(left);
         return Math.Max(sleeve - q.X, Sqrt(q.Y * q.Y + q.Z * q.Z) - .13f);
     }

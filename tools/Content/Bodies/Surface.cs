@@ -32,9 +32,9 @@ sealed class Surface
             for (var corner = 0; corner < sides; corner++)
             {
                 var (sin, cos) = MathF.SinCos(2 * MathF.PI * corner / sides);
-                var out_ = up * cos + side * sin;
-                surface.Normals[surface.Points.Count] = i == all.Length - 1 ? ahead : Vector3.Normalize(out_ * way.Length() - along * (after.Radius - before.Radius));
-                surface.Points.Add(all[i].Middle + out_ * all[i].Radius);
+                var around = up * cos + side * sin;
+                surface.Normals[surface.Points.Count] = i == all.Length - 1 ? ahead : Vector3.Normalize(around * way.Length() - along * (after.Radius - before.Radius));
+                surface.Points.Add(all[i].Middle + around * all[i].Radius);
             }
         }
         for (var a = 0; a < surface.Points.Count - sides; a++)
