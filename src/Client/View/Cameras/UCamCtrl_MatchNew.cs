@@ -14,6 +14,9 @@ public sealed partial class UCamCtrl_MatchNew : Component
     /// <summary>Seconds, as <see cref="m_moveSpeed"/>, when nothing is played.</summary>
     static readonly Vector3 calmly = new(0.9f);
 
+    /// <summary>The part of its way to whoever begins the next play that the camera goes at most, while they get ready.</summary>
+    const float APPROACH = 0.42f;
+
     /// <summary>Metres.</summary>
     const float LEAVING_HEIGHT = 3.6f;
 
@@ -115,6 +118,9 @@ public sealed partial class UCamCtrl_MatchNew : Component
 
     public bool IsWaiting => awaited != null;
 
+    /// <summary>How much of <see cref="APPROACH"/> it goes while it waits, 0 to 1.</summary>
+    public float Nearness { get; set; }
+
     public void Positioning(bool instantly) => Positioning(instantly, m_trLook?.Position);
 
     void Positioning(bool instantly, Vector3? followed)
@@ -131,6 +137,9 @@ public sealed partial class UCamCtrl_MatchNew : Component
         place = Bound(new(look.X, place.Y + BallRise() + m_CamHeightThreshold, place.Z));
         if (m_FillReach > 0)
             place = Fill(place, pitch, instantly ? 0 : LEAD);
+
+        if (awaited != null)
+            place += Nearness * APPROACH * (look + Vector3.UnitY - place);
 
         var camera = Object;
         m_Staying = true;

@@ -6,6 +6,9 @@ public sealed class MatchStateViewBegin : MatchView.IMatchStateView
     /// <summary>Metres.</summary>
     const float LONG_WAY = 9;
 
+    /// <summary>Seconds for which the camera looks at who faces whom; then it goes back, and has the whole court in view when play begins.</summary>
+    const float FACING = 2;
+
     MatchView _matchView = null!;
     readonly BeginCounter counter = new();
     OpeningExchange exchange = null!;
@@ -53,6 +56,7 @@ public sealed class MatchStateViewBegin : MatchView.IMatchStateView
         if (!countsIn || _matchView.match.m_stateMachine.m_curState is not MatchStateBegin begin)
             return;
         var time = (float)begin.m_fCurTime;
+        _matchView.m_cam?.Nearness = time < FACING ? 1 : 0;
         exchange.Update(time, deltaTime);
         if (isCounting || time < BeginCounter.SET_UP)
             return;
@@ -64,6 +68,7 @@ public sealed class MatchStateViewBegin : MatchView.IMatchStateView
     {
         exchange.End();
         counter.End(_matchView);
+        _matchView.m_cam?.Nearness = 0;
     }
 
     /// <summary>The best of the match; none before anybody has done anything.</summary>

@@ -8,7 +8,11 @@ public sealed class MatchStateViewOpening : MatchView.IMatchStateView
     /// <summary>Seconds until the first player shows himself, and from one to the next.</summary>
     const float FIRST_TURN = 0.35f, NEXT_TURN = 0.38f;
 
+    /// <summary>Metres that the camera comes nearer, and seconds until it is where it will take the last picture.</summary>
+    const float APPROACH = 1.2f, APPROACH_TIME = 2.8f;
+
     MatchView _matchView = null!;
+    Vector3? lastPlace;
     float time;
     int presented;
     TrackPlayer2? m_trackPlayer;
@@ -22,7 +26,7 @@ public sealed class MatchStateViewOpening : MatchView.IMatchStateView
     {
         if (!_matchView.enabled)
             return;
-        (time, presented) = (0, 0);
+        (time, presented, lastPlace) = (0, 0, _matchView.m_cam?.Object.Position);
         var match = _matchView.match;
         var show = _matchView.sceneView?.mSceneInfo?.openingShows.ElementAtOrDefault(match.openingShowIndex);
         goOpening = ResourceLoadManager.Instance.LoadPrefab($"Prefab/Camera/{show?.id}", ResourceTag.etGameMatch)?.Copy();
@@ -40,8 +44,17 @@ public sealed class MatchStateViewOpening : MatchView.IMatchStateView
     {
         m_trackPlayer?.Update(deltaTime);
         time += deltaTime;
+        ComeNearer();
         if (time >= FIRST_TURN + NEXT_TURN * presented && presented < _matchView.match.playerMgr.GetPlayerCount())
             Present(_matchView.GetPlayerView(presented++));
+    }
+
+    void ComeNearer()
+    {
+        if (lastPlace is not { } place || _matchView.m_cam is not { Enabled: false } camera)
+            return;
+        var left = 1 - Math.Min(time / APPROACH_TIME, 1);
+        camera.Object.Position = place - APPROACH * left * left * camera.Object.Forward;
     }
 
     /// <summary>As he will after his baskets. Whoever holds a ball stands calmly.</summary>
