@@ -119,8 +119,11 @@ vec4 body()
     else if (s == HAIR)
     {
         shade *= vec3(0.93, 0.92, 0.86);
+        // Straight locks run from the crown downwards; extra.w below 1 is for small curls.
         float around = atan(rest.x, 0.0001 - rest.z);
-        float glance = n.y * 0.75 + dot(n, normalize(sun.xyz + towardsEye)) * 0.35 + 0.05 * sin(around * 34.0) + 0.03 * sin(around * 61.0);
+        float grain = extra.w < 0.75 ? 0.13 * sin(rest.x * 230.0 + 2.0 * sin(rest.z * 97.0)) * sin(rest.y * 230.0 + 2.0 * sin((rest.x + rest.z) * 83.0))
+            : (0.05 * sin(around * 34.0) + 0.03 * sin(around * 61.0)) * smoothstep(0.01, 0.07, length(rest.xz));
+        float glance = n.y * 0.75 + dot(n, normalize(sun.xyz + towardsEye)) * 0.35 + grain;
         shine = edge(0.80, glance) * 0.42 + edge(1.02, glance) * 0.35;
         color *= mix(0.62, 1.12, smoothstep(0.35, 0.95, extra.x));
         color += vec3(0.10, 0.045, 0.03) * smoothstep(1.90, 2.02, rest.y);

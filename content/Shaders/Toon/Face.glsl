@@ -9,6 +9,7 @@ uniform float _Joy = 0;           // how far brows, eyes and cheeks laugh with t
 #define LOWEST 1.62
 #define EYE vec2(0.0425, 1.7870)
 #define MOUTH 1.7120
+#define WITHOUT_MOUTH 0.2565 // how much higher what surrounds the mouth lies once more
 
 bool hasLook()
 {
@@ -47,8 +48,9 @@ vec3 archBrows(vec3 color, vec2 place, vec3 skin, float pixel)
     if (bend >= 1.0)
         return color;
     vec3 brow = paintOnFace(vec2(0.0475, 1.8355));
-    float bushy = clamp(distance(paintOnFace(vec2(0.0475, 1.8402)), skin) / (distance(brow, skin) + 0.001), 0.0, 1.0);
-    float thick = mix(0.0036, 0.0062, bushy) * (0.9 - 0.35 * along) * sqrt(1.0 - bend * bend * bend);
+    vec3 edges = 0.5 * (paintOnFace(vec2(0.0475, 1.8402)) + paintOnFace(vec2(0.0475, 1.8422)));
+    float bushy = clamp(distance(edges, skin) / (distance(brow, skin) + 0.001), 0.0, 1.0);
+    float thick = mix(0.0036, 0.0076, bushy) * (0.9 - 0.35 * along) * sqrt(1.0 - bend * bend * bend);
     float arch = 1.8380 + mix(_Brows.x, _Brows.y, along * 0.5 + 0.5) - 0.0085 * bend;
     return mix(brow, color, smoothstep(-pixel, pixel, abs(place.y - arch) - thick));
 }
@@ -79,9 +81,8 @@ vec3 face()
     vec3 line = skin * vec3(0.24, 0.12, 0.12);
     vec3 color = paintOnFace(unmoved(place));
 
-    // What surrounds his own mouth lies above the face once more, without the mouth.
     if (side < 0.040 && abs(place.y - 1.7160) < 0.0245)
-        color = paintOnFace(place + vec2(0.0, 0.2565));
+        color = paintOnFace(place + vec2(0.0, WITHOUT_MOUTH));
     if (_Joy > 0.0)
         color = liftCheeks(archBrows(color, place, skin, pixel), place, skin, line, pixel);
 

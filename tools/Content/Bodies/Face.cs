@@ -79,7 +79,7 @@ sealed record Face(Vector3 Skin, Vector3 Hair)
             ? Min(Max(cheek, .0128f - new Vector2(side * .40f, y - 1.7130f).Length()), lip)
             : Min(Min(Stroke(x, y, 0, 1.6880f, .0160f, 1.6910f, .0135f, .0105f), lip), Stroke(x, y, .0345f, 1.7240f, .0270f, 1.6930f, .0042f, .0060f));
         pixel.Cover(d, Vector3.Lerp(Skin, Hair, .45f), .0060f, .8f);
-        pixel.Cover(d + .0032f, Hair * .86f, .0030f);
+        pixel.Cover(d + .0032f, Hair * float.Lerp(.86f, 1, Hair.X), .0030f);
     }
 
     void PaintFreckles(Pixel pixel, float x, float y)

@@ -7,6 +7,9 @@ namespace Courtlark.Content.Bodies;
 /// <summary>Hair by its style. Tips stay thicker than the grid that finds them, or they become splinters.</summary>
 static class Hair
 {
+    /// <summary>What the shader finds as the distance to a cut, which hair doesn't have: it draws small curls instead of straight locks.</summary>
+    public const float CURLY = .5f;
+
     public static Func<Vector3, float> Style(string name) => name switch
     {
         "crop" => p => Cap(p, .007f),
@@ -108,6 +111,9 @@ static class Hair
     static float Ponytail(Vector3 p)
     {
         var d = Combed(p, Cap(p, .012f), new(0, 1.930f, -.100f));
+        // A loose lock before each ear.
+        var (left, bend) = (Anatomy.Left(p), new Vector3(.101f, 1.805f, .040f));
+        d = Join(d, Min(Limb(left, new(.080f, 1.868f, .040f), bend, .0105f, .0120f), Limb(left, bend, new(.088f, 1.742f, .052f), .0120f, .0080f)), .006f);
         d = Join(d, Ball(p, new(0, 1.925f, -.118f), .034f), .014f);
         d = Join(d, Limb(p, new(0, 1.935f, -.135f), new(0, 1.880f, -.215f), .030f, .042f), .02f);
         return Join(d, Limb(p, new(0, 1.880f, -.215f), new(0, 1.690f, -.235f), .042f, .009f), .03f);

@@ -153,24 +153,24 @@ sealed class Wardrobe
 
     void WriteHair(Look look)
     {
-        var style = Hair.Style(look.Text("style", "crop"));
+        var name = look.Text("style", "crop");
+        var style = Hair.Style(name);
         Func<Vector3, float> head = p => Anatomy.Head(p);
-        var isBig = look.Text("style") == "afro";
+        // Neither a line nor a shade where it grows out of the skin.
+        var hair = new Finish(Stuff.Hair, Rigging.Head)
+        {
+            Color = look.Color("color", "#35211F"),
+            IsHidden = p => head(p) < -.012f,
+            Line = p => Shapes.Rise(.001f, .008f, head(p)),
+            Cut = _ => name is "afro" or "puffs" or "flattop" ? Hair.CURLY : 1,
+        };
         var part = new Part();
-        var step = .0110f * GRID * (isBig ? 1.2f : .74f);
-        part.Add(Surface.Of(style, (-.2f, .2f, step), (look.Text("style") == "plait" ? 1.42f : 1.56f, 2.08f, step), (-.30f, .17f, step)),
-            new(Stuff.Hair, Rigging.Head)
-            {
-                Color = look.Color("color", "#35211F"),
-                IsHidden = p => head(p) < -.012f,
-                // Neither a line nor a shade where it grows out of the skin.
-                Line = p => Shapes.Rise(.001f, .008f, head(p)),
-            }, p => Math.Min(style(p), head(p) + .012f));
+        var step = .0110f * GRID * (name == "afro" ? 1.2f : .74f);
+        part.Add(Surface.Of(style, (-.2f, .2f, step), (name == "plait" ? 1.42f : 1.56f, 2.08f, step), (-.30f, .17f, step)), hair, p => Math.Min(style(p), head(p) + .012f));
         if (look.Is("beard"))
         {
             Func<Vector3, float> beard = p => Hair.Beard(p, look.Text("beard"));
-            part.Add(Surface.Of(beard, (-.125f, .125f, .0068f), (1.60f, 1.81f, .0068f), (-.03f, .15f, .0068f)),
-                new(Stuff.Hair, Rigging.Head) { Color = look.Color("color", "#35211F"), IsHidden = p => head(p) < -.012f }, p => Math.Min(beard(p), head(p)));
+            part.Add(Surface.Of(beard, (-.125f, .125f, .0068f), (1.60f, 1.81f, .0068f), (-.03f, .15f, .0068f)), hair, p => Math.Min(beard(p), head(p) + .012f));
         }
         if (look.Is("band"))
         {
