@@ -1,7 +1,7 @@
 namespace Courtlark.Client;
 
 /// <summary>What all do while the scorer is seen from near: a friend comes to him, and the others are busy behind them.</summary>
-sealed class CloseUp(Company company, GoalShot shot)
+sealed class CloseUp
 {
     enum Manner { Greets, Runs, Stands, Crosses, Wins }
 
@@ -21,18 +21,41 @@ sealed class CloseUp(Company company, GoalShot shot)
     const float IN_A_ROW = 1.25f, FIRST_IN_ROW = 0.9f;
 
     /// <summary>In turn: a character's own celebration is seen best when he stands.</summary>
-    static readonly Manner[] manners = [Manner.Stands, Manner.Runs, Manner.Stands, Manner.Crosses, Manner.Stands, Manner.Greets];
+    static readonly (Manner, GoalFraming)[] manners =
+    [
+        (Manner.Stands, GoalFraming.Near),
+        (Manner.Runs, GoalFraming.Front),
+        (Manner.Stands, GoalFraming.Side),
+        (Manner.Crosses, GoalFraming.Front),
+        (Manner.Stands, GoalFraming.Front),
+        (Manner.Runs, GoalFraming.Behind),
+        (Manner.Greets, GoalFraming.Side),
+    ];
 
-    readonly Manner manner = company.IsEnd ? Manner.Wins : manners[company.CloseUps % manners.Length];
+    readonly Company company;
+    readonly Manner manner;
+    readonly GoalShot shot;
     PlayerView? greeter;
     Greeting? greeting;
     float time;
 
-    /// <summary>Metres a second that the camera goes along with him: a little more slowly than he comes, and nearer to who stands.</summary>
-    public Vector3 Drift => manner switch { Manner.Stands => -0.4f, Manner.Runs or Manner.Crosses => RUN_BACK - 0.4f, Manner.Wins => 0.6f, _ => 1.1f } * Way;
+    public CloseUp(Company company, Vector3 ring)
+    {
+        this.company = company;
+        (manner, var framing) = company.IsEnd ? (Manner.Wins, GoalFraming.Last) : manners[company.CloseUps % manners.Length];
+        shot = new(Company.Place(company.Star), ring, framing);
+    }
 
-    /// <summary>To the camera, or past it.</summary>
-    Vector3 Way => manner == Manner.Crosses ? shot.FriendSide : -shot.Ahead;
+    /// <summary>Metres a second that the camera goes along with him: a little more slowly than he comes, and nearer to who stands.</summary>
+    Vector3 Drift => manner switch { Manner.Stands => -0.4f, Manner.Runs or Manner.Crosses => RUN_BACK - 0.4f, Manner.Wins => 0.6f, _ => 1.1f } * Way;
+
+    /// <summary>To the camera, past it or to the crowd.</summary>
+    Vector3 Way => manner == Manner.Crosses ? shot.FriendSide : shot.Way;
+
+    /// <summary>Of the camera.</summary>
+    public Vector3 Forward => shot.Forward;
+
+    public Vector3 EyeAt(float time) => shot.Eye + time * Drift;
 
     public void Begin()
     {
@@ -48,7 +71,7 @@ sealed class CloseUp(Company company, GoalShot shot)
         if (manner == Manner.Stands)
             own.Pose = celebration;
         else
-            company.Star.animView?.Gesture(manner == Manner.Crosses ? shot.IsRingRight ? "cheerL" : "cheerR" : celebration, 0.7f);
+            company.Star.animView?.Gesture(manner == Manner.Crosses ? shot.IsFriendRight ? "cheerL" : "cheerR" : celebration, 0.7f);
         SendFriends(own);
         SendRivals();
     }
@@ -71,13 +94,13 @@ sealed class CloseUp(Company company, GoalShot shot)
         if (greeter != null)
         {
             var beside = (company.Passer != null && manner == Manner.Greets ? POINTING : ARM_LENGTHS) * shot.FriendSide;
-            var errand = Show(greeter, shot.Scorer + beside + RUN_UP * (shot.FriendSide + shot.Ahead), -shot.Ahead, Errand.JOG);
+            var errand = Show(greeter, shot.Scorer + beside + RUN_UP * (shot.FriendSide + shot.Ahead), Way, Errand.JOG);
             errand.Go(() => own.Place + beside, Errand.HURRY);
-            errand.Face(-shot.Ahead);
+            errand.Face(Way);
         }
         foreach (var other in waiting)
             if (manner is Manner.Runs or Manner.Wins)
-                Show(other, shot.Scorer + shot.Ahead - 1.6f * shot.FriendSide, -shot.Ahead, Errand.JOG).Go(() => own.Place + 0.5f * shot.Ahead - 1.2f * shot.FriendSide, Errand.JOG);
+                Show(other, shot.Scorer + shot.Ahead - 1.6f * shot.FriendSide, Way, Errand.JOG).Go(() => own.Place + 0.5f * shot.Ahead - 1.2f * shot.FriendSide, Errand.JOG);
             else
                 Show(other, shot.At(-0.72f, 4), -shot.Ahead, Errand.JOG).Go(shot.At(-0.7f, 1.6f), Errand.STROLL);
     }
@@ -85,7 +108,8 @@ sealed class CloseUp(Company company, GoalShot shot)
     void SendRivals()
     {
         var waiting = company.Rivals.ToList();
-        var belowNet = shot.Ring + (manner == Manner.Crosses ? 1 : -0.6f) * Vector3.UnitZ;
+        // Not where the camera goes.
+        var belowNet = shot.Ring + (manner == Manner.Crosses || Way == shot.Ahead ? 1 : -0.6f) * Vector3.UnitZ;
         if (company.Fetcher is { } fetcher && waiting.Remove(fetcher))
             Show(fetcher, belowNet - shot.FriendSide, shot.FriendSide, Errand.JOG).Go(belowNet, Errand.JOG);
         foreach (var (across, behind) in ((float, float)[])[(0.75f, 1.6f), (-0.95f, 2.4f), (0.5f, 3.2f)])
@@ -127,7 +151,7 @@ sealed class CloseUp(Company company, GoalShot shot)
             return;
         if (greeting == null)
         {
-            greeting = new(company.Star, greeter, shot.IsRingRight,
+            greeting = new(company.Star, greeter, shot.IsFriendRight,
                 company.Passer != null ? Greeting.Kind.Point : company.Star.player.m_id % 2 == 0 ? Greeting.Kind.Low : Greeting.Kind.Slap);
             greeting.Begin();
         }

@@ -1,22 +1,31 @@
 namespace Courtlark.Client;
 
-/// <summary>
-/// The picture of a scorer from near, from head to shoes. The ring stands beside him, a friend has room on his other side, and he
-/// comes towards the camera.
-/// </summary>
+/// <summary>From where a scorer is seen: from before him, with the ring, unless it says otherwise.</summary>
+/// <param name="Distance">Metres from the camera to him, as the next.</param>
+/// <param name="Upwards">How steeply the camera looks up.</param>
+/// <param name="Turn">Degrees around him, to the side of the ring.</param>
+/// <param name="HasRing">The ring is in the picture, however near he is to it.</param>
+/// <param name="ToCrowd">He goes towards the crowd, and not towards the camera.</param>
+sealed record GoalFraming(float Distance = 5.6f, float Height = 1, float Upwards = 0.05f, float Turn = 0, bool HasRing = true, bool ToCrowd = false)
+{
+    public static readonly GoalFraming Front = new(), Behind = new(4.7f, 0.5f, 0.12f, ToCrowd: true),
+        Side = new(4.9f, 0.7f, 0.09f, Turn: 38, HasRing: false), Near = new(3.1f, 1.2f, 0.12f, Turn: 20, HasRing: false);
+
+    /// <summary>So low that the score has room below the winners.</summary>
+    public static readonly GoalFraming Last = new(Height: 0.5f);
+}
+
+/// <summary>The picture of a scorer from near. The ring stands beside him, and a friend has room on his other side.</summary>
 sealed class GoalShot
 {
-    /// <summary>Metres: from the camera to him, and how high it stands; at the end lower, so that the score has room below the winners.</summary>
-    const float DISTANCE = 5.6f, EYE_HEIGHT = 1, LOW_EYE_HEIGHT = 0.5f;
-
     /// <summary>Metres from the camera at which the ring is low enough to be in the picture, and from him to the point below it.</summary>
     const float RING_DISTANCE = 8.6f, BEFORE_RING = 2.6f;
 
     /// <summary>Metres of court that he may be shown on.</summary>
     const float HALF_WIDTH = 4.6f, DEPTH = 11;
 
-    /// <summary>Of half a picture, for each metre of distance, and how steeply the camera looks up.</summary>
-    const float PICTURE = 0.493f, UPWARDS = 0.05f;
+    /// <summary>Of half a picture, for each metre of distance.</summary>
+    const float PICTURE = 0.493f;
 
     /// <summary>From the middle of the picture, as parts of its half: the scorer and the ring.</summary>
     const float SCORER = 0.04f, RING = 0.36f;
@@ -34,19 +43,23 @@ sealed class GoalShot
 
     public Vector3 Eye { get; }
 
-    /// <summary>Along the ground, into the picture.</summary>
+    /// <summary>Along the ground, from before the scorer into the depth.</summary>
     public Vector3 Ahead { get; }
 
-    public Vector3 Forward => Ahead + UPWARDS * Vector3.UnitY;
+    /// <summary>Of the camera.</summary>
+    public Vector3 Forward { get; }
 
-    public GoalShot(Vector3 scorer, Vector3 ring, bool isEnd = false)
+    /// <summary>In which the scorer goes and looks.</summary>
+    public Vector3 Way { get; }
+
+    public GoalShot(Vector3 scorer, Vector3 ring, GoalFraming framing)
     {
         Ring = ring with { Y = 0 };
         Scorer = Clear(scorer with { Y = 0 }, Ring);
         var toRing = Ring - Scorer;
         var away = toRing.Length();
         toRing /= away;
-        distance = Math.Max(DISTANCE, RING_DISTANCE - away);
+        distance = framing.HasRing ? Math.Max(framing.Distance, RING_DISTANCE - away) : framing.Distance;
         var beside = (RING * (distance + away) + SCORER * distance) * PICTURE;
         var turn = MathF.Asin(Math.Min(beside / away, 0.6f)) * 180 / MathF.PI;
         var straight = MathF.Atan2(toRing.X, toRing.Z) * 180 / MathF.PI;
@@ -54,7 +67,10 @@ sealed class GoalShot
         side = straight - turn > -FARTHEST_TURN ? 1 : -1;
         Ahead = Vector3.Transform(Vector3.UnitZ, Turn.About(Vector3.UnitY, Math.Clamp(straight - side * turn, -FARTHEST_TURN, FARTHEST_TURN)));
         right = side * Vector3.Cross(Vector3.UnitY, Ahead);
-        Eye = Scorer - distance * Ahead + SCORER * PICTURE * distance * right + (isEnd ? LOW_EYE_HEIGHT : EYE_HEIGHT) * Vector3.UnitY;
+        Way = framing.ToCrowd ? Ahead : -Ahead;
+        var around = Turn.About(Vector3.UnitY, -side * framing.Turn);
+        Eye = Scorer + Vector3.Transform(SCORER * PICTURE * distance * right - distance * Ahead, around) + framing.Height * Vector3.UnitY;
+        Forward = Vector3.Transform(Ahead, around) + framing.Upwards * Vector3.UnitY;
     }
 
     /// <summary>Below the ring he would hide the pole and himself: he has run a little way by now.</summary>
@@ -69,11 +85,11 @@ sealed class GoalShot
     /// <summary>A place on the ground.</summary>
     /// <param name="across">From the middle of the picture, as a part of its half: above 0 on the side of the ring.</param>
     /// <param name="behind">Metres behind the scorer.</param>
-    public Vector3 At(float across, float behind) => Eye with { Y = 0 } + (distance + behind) * (Ahead + across * PICTURE * right);
+    public Vector3 At(float across, float behind) => Scorer + behind * Ahead + ((distance + behind) * across + SCORER * distance) * PICTURE * right;
 
     /// <summary>The side of him that the friend comes from.</summary>
     public Vector3 FriendSide => -right;
 
-    /// <summary>The ring stands right of the scorer, and the friend comes to his other hand.</summary>
-    public bool IsRingRight => side > 0;
+    /// <summary>The friend comes to the scorer's right hand.</summary>
+    public bool IsFriendRight => side > 0 == Vector3.Dot(Way, Ahead) < 0;
 }

@@ -150,12 +150,10 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
         time = 0;
         ShowMarks(false);
         _matchView.EndGhosts();
-        GoalShot shot = new(viewer.gameObject!.Position, _matchView.Ring, isLast);
         Log.Warning($"进球秀第一个动作是：{company.Celebration(viewer)}");
-        closeUp = new(company, shot);
+        closeUp = new(company, _matchView.Ring);
         closeUp.Begin();
-        var drift = closeUp.Drift;
-        Eye?.Show(time => shot.Eye + time * drift, shot.Forward);
+        Eye?.Show(closeUp.EyeAt, closeUp.Forward);
         _matchView.tipView?.EndPoints();
     }
 
