@@ -3,8 +3,8 @@ namespace Courtlark.Client;
 /// <summary>A player gives way to who would get into him: see <see cref="Shoving"/>.</summary>
 public sealed class Push(PlayerView view)
 {
-    /// <summary>Metres from his place at most.</summary>
-    const float FARTHEST = 0.8f;
+    /// <summary>Metres from his place at most; whoever lies slides farther.</summary>
+    const float FARTHEST = 0.8f, FARTHEST_LYING = 1.4f;
 
     /// <summary>Seconds in which he is pushed away, and comes back; from a jump or a fall he hardly does.</summary>
     const float AWAY_TIME = 0.06f, BACK_TIME = 0.25f, LYING_TIME = 1.5f;
@@ -16,7 +16,7 @@ public sealed class Push(PlayerView view)
     const float LANDING_ROOM = 0.55f, SWINGING_ROOM = 1.1f;
 
     /// <summary>The same around whoever lies, and around whoever walks and cheers or mourns with his arms; how high the hips are of who lies.</summary>
-    const float LYING_ROOM = 0.85f, WALKING_ROOM = 0.7f, LYING = 0.5f;
+    const float LYING_ROOM = 1.15f, WALKING_ROOM = 0.7f, LYING = 0.5f;
 
     /// <summary>Metres a second.</summary>
     const float FASTEST = 4.5f;
@@ -59,14 +59,16 @@ public sealed class Push(PlayerView view)
 
     bool FliesToRing => !player.m_bOnGround && player.m_StateMachine?.m_curState is IStateDunk;
 
+    public bool IsLying => IsTumbling && view.Bulk.HipHeight < LYING;
+
     /// <summary>Metres that bystanders leave around him, below him too.</summary>
-    public float RoomBelow => !IsTumbling ? view.IsOnErrand ? WALKING_ROOM : 0 : view.Bulk.HipHeight < LYING ? LYING_ROOM : FliesToRing ? SWINGING_ROOM : LANDING_ROOM;
+    public float RoomBelow => !IsTumbling ? view.IsOnErrand ? WALKING_ROOM : 0 : IsLying ? LYING_ROOM : FliesToRing ? SWINGING_ROOM : LANDING_ROOM;
 
     /// <param name="kept">How far he is pushed away already and doesn't come back from.</param>
     /// <param name="push">What is missing.</param>
     public void GiveWay(Vector3 kept, Vector3 push, float deltaTime)
     {
-        var wanted = push == Vector3.Zero ? push : Move.Towards(Vector3.Zero, kept + push, FARTHEST);
+        var wanted = push == Vector3.Zero ? push : Move.Towards(Vector3.Zero, kept + push, IsLying ? FARTHEST_LYING : FARTHEST);
         var isPushed = wanted.Length() > Offset.Length() || push != Vector3.Zero && kept != Vector3.Zero;
         var time = isPushed ? AWAY_TIME : FliesToRing ? TO_RING_TIME : IsTumbling ? LYING_TIME : BACK_TIME;
         // Nobody slides on once there is room.

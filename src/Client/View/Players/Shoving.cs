@@ -18,6 +18,9 @@ sealed class Shoving : Crowd<Shoving.Body>
     /// <summary>Metres in which neither is on any side yet.</summary>
     const float SAME = 0.03f;
 
+    /// <summary>What depth counts between two of whom one lies: they part rather across the picture.</summary>
+    const float LYING_DEPTH = 0.35f;
+
     /// <summary>How often all pairs are looked at.</summary>
     const int ROUNDS = 6;
 
@@ -142,6 +145,9 @@ sealed class Shoving : Crowd<Shoving.Body>
     static Vector3 Way(in Body one, in Body other)
     {
         var apart = (other.View.Bulk.Middle - one.View.Bulk.Middle) with { Y = 0 };
+        // Whoever lies before or behind somebody still seems to lie under him.
+        if (one.View.Push.IsLying || other.View.Push.IsLying)
+            apart.Z *= LYING_DEPTH;
         var passing = other.Pace - one.Pace;
         var pace = passing.Length();
         if (pace > TOGETHER)
