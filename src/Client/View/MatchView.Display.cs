@@ -15,6 +15,9 @@ public partial class MatchView
             CreateUIController();
     }
 
+    /// <summary>After a basket: the picture belongs to whoever scored, or will in a moment.</summary>
+    public bool ShowsScorer { get; set; }
+
     void HideButtons()
     {
         if (m_uiController != null)

@@ -168,7 +168,7 @@ public sealed class MatchTipTests : PlayTest
         bool IsCalled() => Display.mCenterAnchor!.AllBelow<Sprite>().Exists(word => word.Image == "gameInterface_tip_equalizer");
         Step();
         Assert.False(IsCalled());
-        Step(60);
+        Step(90);
         Assert.True(IsCalled());
     }
 

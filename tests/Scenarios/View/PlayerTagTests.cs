@@ -48,17 +48,23 @@ public sealed class PlayerTagTests : PlayTest
     }
 
     [Fact]
-    public void Whoever_has_two_others_near_him_has_no_name()
+    public void In_play_computer_players_have_no_names()
     {
-        Assert.Equal([false, true, false, false, false], WhoseNameFades(i => new(i < 3 ? Number.half * 3 * i : i * 2, 0, 5)));
+        Assert.Equal([true, true, true, true, true], WhoseNameFades(i => new(i * 2, 0, 5), arePeople: false));
+        Assert.Equal(1, Plate(Own).Get<Panel>()!.Alpha);
     }
 
     /// <summary>Of the others, each held in his place while one's own player stands aside, until a name that was hidden before is back.</summary>
-    IEnumerable<bool> WhoseNameFades(Func<int, IM.Vector3> place)
+    IEnumerable<bool> WhoseNameFades(Func<int, IM.Vector3> place, bool arePeople = true)
     {
         EnterCourt();
-        PlayOn();
+        TurnUntil(() => Match.IsInState(MatchState.State.ePlaying));
         var others = Match.playerMgr.m_Players.Where(player => player != Own).ToList();
+        if (arePeople)
+        {
+            Match.m_config.matchData.isPvP = 1;
+            others.ForEach(player => player.m_config.isNPC = false);
+        }
         for (var step = 0; step < 200; step++)
         {
             for (var i = 0; i < others.Count; i++)

@@ -1,9 +1,9 @@
 namespace Courtlark.Client;
 
 /// <summary>
-/// Names lie behind whoever stands before them; the own one goes beside him. One at somebody else's head goes, and so does the farther of
-/// two on each other. The own arrow keeps close to its head where it would lie on somebody behind. In a crowd only the own name and the
-/// ball holder's are left.
+/// While a ball is played, only people and the followed player have names: whoever else is seen by his looks. Names lie behind whoever
+/// stands before them; the own one goes beside him. One at somebody else's head goes, and so does the farther of two on each other. The own
+/// arrow keeps close to its head where it would lie on somebody behind, and no seconds are counted there.
 /// </summary>
 public sealed class NamePlates(MatchView view)
 {
@@ -19,9 +19,8 @@ public sealed class NamePlates(MatchView view)
     /// <summary>From the middle of the head to the arrow's ends, as a part of a body's height.</summary>
     const float ARROW_BOTTOM = 0.14f, ARROW_TOP = 0.32f, ARROW_HALF_WIDTH = 0.09f;
 
-    /// <summary>Metres, and how many others stand within them.</summary>
-    const float CROWD_RADIUS = 2;
-    const int CROWD = 2;
+    /// <summary>The same for the last seconds of an attack.</summary>
+    const float COUNT_BOTTOM = 0.35f, COUNT_TOP = 0.9f, COUNT_HALF_WIDTH = 0.16f;
 
     /// <summary>Where the buttons are named, from the lower right corner and as parts of the picture's height.</summary>
     const float BUTTONS_WIDTH = 0.87f, BUTTONS_HEIGHT = 0.08f;
@@ -29,14 +28,11 @@ public sealed class NamePlates(MatchView view)
     /// <summary>Of its width, by which the own name goes aside at most; metres a second; and its distance from a body, in parts of the picture.</summary>
     const float FARTHEST_ASIDE = 1.1f, ASIDE_PACE = 5, GAP = 0.002f;
 
-    /// <summary>In the picture, from 0 to 1, but for the feet, which are on the court.</summary>
+    /// <summary>In the picture, from 0 to 1.</summary>
     struct Place
     {
         public PlayerInfoVisualizer Info;
-        public Vector3 Feet;
-
-        /// <summary>Followed, or with the ball.</summary>
-        public bool Matters;
+        public bool IsPerson;
         public float Distance;
         public Rect Body, Plate;
     }
@@ -48,13 +44,13 @@ public sealed class NamePlates(MatchView view)
     {
         if (Camera.Main is not { } camera)
             return;
-        var isCalm = !view.match.IsInState(MatchState.State.ePlaying);
+        var isCalm = !view.match.IsInState(MatchState.State.ePlaying) && !view.match.IsInState(MatchState.State.eGoal);
         var count = 0;
         for (var i = 0; i < places.Length; i++)
             if (view.GetPlayerView(i) is { infoVisualizer: { goPlayerInfo.ActiveInScene: true } info, model.head: { } head } player)
             {
                 var isOwn = player.player == view.mainRole;
-                places[count++] = Measure(camera, info, player.Feet, head.Position, isOwn) with { Matters = isOwn || player.player.m_bWithBall };
+                places[count++] = Measure(camera, info, player.Feet, head.Position, isOwn) with { IsPerson = player.player.IsPerson() };
             }
         var seen = places.AsSpan(0, count);
         seen.Sort(static (one, other) => one.Distance.CompareTo(other.Distance));
@@ -62,9 +58,10 @@ public sealed class NamePlates(MatchView view)
         {
             if (seen[i].Distance == 0)
                 PutAside(ref seen[i], seen, i, deltaTime);
-            var isFree = seen[i].Distance == 0 || (seen[i].Matters || !IsInCrowd(seen, i)) && !LiesOnButtons(seen[i].Plate);
+            var isFree = seen[i].Distance == 0 || (isCalm || seen[i].IsPerson) && !LiesOnButtons(seen[i].Plate);
             seen[i].Info.FadePlate(isFree, IsTaken(seen, i), isCalm, deltaTime);
-            seen[i].Info.LowerArrow(LiesOnSomebody(ArrowOver(seen[i].Body), seen, i), deltaTime);
+            seen[i].Info.LowerArrow(LiesOnSomebody(Over(seen[i].Body, ARROW_BOTTOM, ARROW_TOP, ARROW_HALF_WIDTH), seen, i), deltaTime);
+            seen[i].Info.HidesCount = LiesOnSomebody(Over(seen[i].Body, COUNT_BOTTOM, COUNT_TOP, COUNT_HALF_WIDTH), seen, i);
         }
     }
 
@@ -112,15 +109,6 @@ public sealed class NamePlates(MatchView view)
         return shortest;
     }
 
-    static bool IsInCrowd(ReadOnlySpan<Place> seen, int one)
-    {
-        var near = 0;
-        for (var i = 0; i < seen.Length; i++)
-            if (i != one && Vector3.Distance(seen[i].Feet, seen[one].Feet) < CROWD_RADIUS)
-                near++;
-        return near >= CROWD;
-    }
-
     static bool LiesOnButtons(Rect plate) =>
         plate.Y < BUTTONS_HEIGHT && plate.X + plate.Width > 1 - BUTTONS_WIDTH * Device.Height / Device.Width;
 
@@ -132,10 +120,10 @@ public sealed class NamePlates(MatchView view)
         return false;
     }
 
-    static Rect ArrowOver(Rect body)
+    static Rect Over(Rect body, float bottom, float top, float halfWidth)
     {
-        var half = body.Width / 2 / HALF_WIDTH * ARROW_HALF_WIDTH;
-        return new(body.X + body.Width / 2 - half, body.Y + body.Height * (1 + ARROW_BOTTOM), 2 * half, body.Height * (ARROW_TOP - ARROW_BOTTOM));
+        var half = body.Width / 2 / HALF_WIDTH * halfWidth;
+        return new(body.X + body.Width / 2 - half, body.Y + body.Height * (1 + bottom), 2 * half, body.Height * (top - bottom));
     }
 
     static Place Measure(Camera camera, PlayerInfoVisualizer info, Vector3 feet, Vector3 head, bool isFirst)
@@ -148,7 +136,6 @@ public sealed class NamePlates(MatchView view)
         return new()
         {
             Info = info,
-            Feet = feet,
             Distance = isFirst ? 0 : low.Z,
             Body = new(low.X - half, low.Y, half * 2, height),
             Plate = new(from.X, from.Y, to.X - from.X, to.Y - from.Y),

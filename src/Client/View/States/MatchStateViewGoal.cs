@@ -84,6 +84,7 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
         var isHard = isLast || Counts || ball is { m_isDunk: true };
         var isFar = ball?.m_pt >= CoreConst.PT_3;
         isGreat = isHard || isFar || TakesLead(scorer.m_team) || scorer.mStatistics.continueGoal >= STREAK;
+        _matchView.ShowsScorer = isGreat;
         if (m_goalOwnerViewer != null)
         {
             wayBack = new(_matchView, company, isCut: isGreat);
@@ -160,6 +161,7 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
     void ShowCourt()
     {
         picture = Picture.Court;
+        _matchView.ShowsScorer = false;
         if (isGreat)
             ShowMarks(true);
         Eye?.ReleaseZoom();
@@ -189,5 +191,6 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
             company.End();
         }
         m_goalOwnerViewer = null;
+        _matchView.ShowsScorer = false;
     }
 }

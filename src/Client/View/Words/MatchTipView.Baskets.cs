@@ -7,7 +7,7 @@ namespace Courtlark.Client;
 public sealed partial class MatchTipView
 {
     /// <summary>Seconds until the points of a basket have been read, whoever decided the match is seen from near, a word on the court has faded, and the court is back in the picture.</summary>
-    public const float AFTER_POINTS = 1, AFTER_BASKET = 1.2f, AFTER_CALL = 1.3f, AFTER_FACES = 3.2f;
+    public const float AFTER_POINTS = 1.5f, AFTER_BASKET = 1.2f, AFTER_CALL = 1.3f, AFTER_FACES = 3.2f;
 
     /// <summary>How much larger the points for a dunk and for a three are.</summary>
     const float DUNK_POINTS = 1.45f, FAR_POINTS = 1.25f;

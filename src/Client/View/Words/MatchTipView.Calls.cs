@@ -17,8 +17,8 @@ public sealed partial class MatchTipView
         [DefenceCall.Rebound] = 0.38f,
     };
 
-    /// <summary>Of the size for the own side; and of the word for a ball that they have picked up.</summary>
-    const float THEIR_SIZE = 0.9f, LOSS_SIZE = 0.45f;
+    /// <summary>Of the size for the own side.</summary>
+    const float THEIR_SIZE = 0.9f;
 
     /// <summary>Nobody has won a loose ball yet.</summary>
     static readonly Color nobodys = Color.Bytes(226, 222, 240);
@@ -36,15 +36,16 @@ public sealed partial class MatchTipView
     public void Call(DefenceCall what, Team team, Func<Vector3> at)
     {
         var isOurs = team == _matchView.mainRole?.m_team;
-        var isLoss = what == DefenceCall.Recovery && !isOurs;
-        var name = isLoss ? "Loss" : $"{what}";
-        var word = CommonFunction.GetConstString($"MATCH_CALL_{name}") + (isOurs && what != DefenceCall.Deflection ? "!" : "");
+        // Whose ball it is then stands below their name.
+        if (what == DefenceCall.Recovery && !isOurs)
+            return;
+        var word = CommonFunction.GetConstString($"MATCH_CALL_{what}") + (isOurs && what != DefenceCall.Deflection ? "!" : "");
         EndCall();
         if (Float(calls, at(), word, what == DefenceCall.Deflection ? nobodys : MatchView.IsHost(team) ? hostPoints : guestPoints) is not { } text)
             return;
         call = text;
         looseCall = what == DefenceCall.Deflection ? text : null;
-        var size = isLoss ? LOSS_SIZE : callSizes[what] * (isOurs ? 1 : THEIR_SIZE);
+        var size = callSizes[what] * (isOurs ? 1 : THEIR_SIZE);
         text.Scale = new(size);
         var letters = text.GetBelow<Label>(inactive: true)?.TextSize ?? default;
         room.Add(text, (letters + border) * size, at, default, () => Fade(text));

@@ -22,8 +22,8 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
     /// <summary>Units that a word goes up while it is read, and seconds in which it goes when there is no room for it.</summary>
     const float RISE = 10, LEAVING = 0.15f;
 
-    /// <summary>From the middle of the screen: below the faces.</summary>
-    static readonly Vector3 caption = new(0, -262, 0);
+    /// <summary>From the middle of the screen.</summary>
+    static readonly Vector3 caption = new(0, -262, 0), counter = new(0, 114, 0);
 
     static readonly Color hostPoints = Color.Bytes(255, 190, 84), guestPoints = Color.Bytes(176, 212, 255);
 
@@ -132,10 +132,11 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
 
     bool IsWordAt(SceneObject? node) => Find("PlayerTip") is { root: { Active: true } word } && word.Parent == node;
 
+    /// <summary>Over the court it stands where seconds are counted before a play, and otherwise below the faces.</summary>
     public void ShowCenterTip(string str)
     {
         if (str.Length > 0 && _matchView.m_uiMatch is UIMatch display)
-            Rise(display.mCenterAnchor, str, null, caption);
+            Rise(display.mCenterAnchor, str, null, _matchView.ShowsScorer ? caption : counter);
     }
 
     /// <summary>Moves the single pooled player tip to a parent and restarts its rise and fade.</summary>

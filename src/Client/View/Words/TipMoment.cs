@@ -36,10 +36,10 @@ public sealed class TipMoment(MatchView view, params Command[] keys)
 
     public static bool WillAttack(Player player) => IsBeforePlay(player.match) && player.m_team.m_role == GameMatch.MatchRole.eOffense;
 
-    /// <summary>Whether the player can use what he hears about a move that failed. Praise always fits.</summary>
+    /// <summary>Whether the player can use what he hears about a move that failed. Praise for a defence fits until the others have the ball again.</summary>
     public static bool Suits(Player player, Command command, SkillFailReason reason) => reason switch
     {
-        SkillFailReason.BestDefend or SkillFailReason.ValideDefend => true,
+        SkillFailReason.BestDefend or SkillFailReason.ValideDefend => player.match.mCurScene.mBall?.m_owner?.m_team != player.rivalTeam,
         // Who is told to keep the ball moving, or how to shoot, may just do it.
         SkillFailReason.LongHolding or SkillFailReason.FakeShootRateDown => player.m_bWithBall && player.CurState() is PlayerState.State.eStand
             or PlayerState.State.eHold or PlayerState.State.eRun or PlayerState.State.eRush or PlayerState.State.eRushTurning,
