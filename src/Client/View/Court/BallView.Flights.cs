@@ -267,7 +267,7 @@ public sealed partial class BallView
     sealed class Tipped(BallView view) : Loose(view)
     {
         /// <summary>Metres that it springs farther than in the match, and up.</summary>
-        const float FARTHER = 1.6f, HOP = 0.7f;
+        const float FARTHER = 1, HOP = 0.7f;
 
         /// <summary>Seconds in which it springs away, until it begins to come back to the match's way, and until it is there.</summary>
         const float AWAY = 0.5f, RETURNING = 1.3f, BACK = 2.6f;

@@ -27,13 +27,13 @@ public sealed class AnimationView : ViewBase, AnimationManager.IView
         ["hesitateL"] = ["legsLowL", "legsL"],
     };
 
-    /// <summary>Whoever dribbles on the spot, the same move again and again, is seen to try others in between.</summary>
+    /// <summary>Whoever dribbles on the spot, the same move again and again, is seen to do these instead from the second time on: tall and low in turn.</summary>
     static readonly Dictionary<string, string[]> again = new()
     {
-        ["crossoverRL"] = ["behindRL", "crossoverRL"],
-        ["crossoverLR"] = ["behindLR", "crossoverLR"],
-        ["hesitateR"] = ["inOutR", "behindR", "hesitateR", "poundR"],
-        ["hesitateL"] = ["inOutL", "behindL", "hesitateL", "poundL"],
+        ["crossoverRL"] = ["behindRL", "crossoverRL", "legsFakeRL"],
+        ["crossoverLR"] = ["behindLR", "crossoverLR", "legsFakeLR"],
+        ["hesitateR"] = ["hesitateR", "inOutR", "poundR", "behindR", "legsR"],
+        ["hesitateL"] = ["poundL", "inOutL", "hesitateL", "behindL", "legsL"],
     };
 
     /// <summary>Seconds from one dribble to the next that seems to repeat it.</summary>
@@ -331,8 +331,8 @@ public sealed class AnimationView : ViewBase, AnimationManager.IView
             return InTurn((IsHeldUp ? heldUp.GetValueOrDefault(clip) : null) ?? ways.GetValueOrDefault(clip));
         repeated = Clock.Now - dribbledAt < SOON ? repeated + 1 : 0;
         dribbledAt = Clock.Now;
-        if (repeated % 2 == 1)
-            return others[repeated / 2 % others.Length];
+        if (repeated > 0)
+            return others[(repeated - 1) % others.Length];
         return _playerView.player.m_StateMachine.GetState(PlayerState.State.eCrossOver) is PlayerState_Skill { m_curExecSkill.skill.id: BETWEEN_LEGS_SKILL }
             ? InTurn(betweenLegs[clip]) : null;
     }
@@ -346,10 +346,12 @@ public sealed class AnimationView : ViewBase, AnimationManager.IView
         return next == way.Drawn ? choice[_playerView.matchView.WaysShown++ % choice.Length] : next;
     }
 
-    /// <summary>The dribble against him stays on the spot.</summary>
-    bool IsHeldUp => _playerView.player.match.mCurScene.mBall?.m_owner is { } dribbler && dribbler.m_team != _playerView.player.m_team
-        && dribbler.CurState() == PlayerState.State.eCrossOver
-        && dribbler.CurAction() is "hesitateR" or "hesitateL";
+    /// <summary>He dribbles to and fro before his guard, and past nobody.</summary>
+    bool IsOnSpot => repeated > 0 || _playerView.player.CurAction() is "hesitateR" or "hesitateL";
+
+    /// <summary>The dribble against him leads nowhere: he isn't beaten.</summary>
+    public bool IsHeldUp => _playerView.player.match.mCurScene.mBall?.m_owner is { } dribbler && dribbler.m_team != _playerView.player.m_team
+        && dribbler.CurState() == PlayerState.State.eCrossOver && _playerView.matchView.GetPlayerView(dribbler.index)?.animView?.IsOnSpot == true;
 
     public void Stop() => _animation?.Stop();
 

@@ -72,6 +72,43 @@ public sealed partial class PlayerView
     bool IsFreeToContest => _player.m_bOnGround && !_player.m_bWithBall
         && _player.CurState() is PlayerState.State.eStand or PlayerState.State.eRun or PlayerState.State.eDefense;
 
+    /// <summary>Metres from his chest to a pass that he grabs after, from his hand to the ball that he just misses, and of his arm.</summary>
+    const float PASSING_BY = 1.7f, MISSED_BY = 0.3f, GRABBING_ARM = 0.56f;
+
+    /// <summary>Seconds in which his arm is there, and back.</summary>
+    const float GRAB_TIME = 0.13f, GIVE_UP_TIME = 0.35f;
+
+    /// <summary>Degrees that he bends after a pass at his shoulders, and more for each metre that it is lower.</summary>
+    const float GRABBING_BEND = 10, LOW_BEND = 22;
+
+    /// <summary>How far an arm has gone after a pass, 0 to 1, and which of his palms that is.</summary>
+    float grabbing;
+    int grabbingHand;
+
+    bool IsPassedBy(Vector3 ball) => errand == null && IsFreeToContest && model?.chest is { } chest && Vector3.Distance(chest.Position, ball) < PASSING_BY
+        && _player.match.mCurScene.mBall is { m_owner: null, m_ballState: BallState.eUseBall_Pass, m_passer: { } passer } pass
+        && passer.m_team != _player.m_team && pass.m_interceptor != _player;
+
+    /// <summary>No defender lets a pass go by without a try.</summary>
+    void GrabAfterPass(float deltaTime)
+    {
+        if (PlayedBall is not { } ball || model is not { chest: { } chest, palms: [{ } right, { } left] })
+            return;
+        var isTrying = IsPassedBy(ball);
+        if (isTrying && grabbing == 0)
+            grabbingHand = Vector3.Distance(right.Position, ball) < Vector3.Distance(left.Position, ball) ? 0 : 1;
+        grabbing = Move.Towards(grabbing, isTrying ? 1 : 0, deltaTime / (isTrying ? GRAB_TIME : GIVE_UP_TIME));
+        if (grabbing <= 0 || model.palms[grabbingHand] is not { Parent: { Parent.Parent: { } arm } hand })
+            return;
+        var share = grabbing * grabbing * (3 - 2 * grabbing);
+        var way = (ball - chest.Position) with { Y = 0 };
+        var bend = GRABBING_BEND + LOW_BEND * Math.Max(arm.Position.Y - ball.Y, 0);
+        chest.Rotation = Turn.About(Vector3.Cross(Vector3.UnitY, way), bend * share) * chest.Rotation;
+        var reached = ball - arm.Position;
+        var goal = arm.Position + reached * Math.Clamp(1 - MISSED_BY / reached.Length(), 0.1f, GRABBING_ARM / reached.Length());
+        Limb.Reach(hand, Vector3.Lerp(hand.Position, goal, share));
+    }
+
     /// <summary>The rival who is about to let the ball go.</summary>
     Player? Shooter => _player.match.mCurScene.mBall?.m_owner is { animMgr.curPlayInfo: { } playing } holder && holder.m_team != _player.m_team
         && (float)playing.realTime > ANSWER_TIME && holder.CurState() is PlayerState.State.ePrepareToShoot or PlayerState.State.eShoot or PlayerState.State.eLayup ? holder : null;

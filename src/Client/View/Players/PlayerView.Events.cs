@@ -238,7 +238,8 @@ public sealed partial class PlayerView : Player.IListener, PlayerActionEventHand
                 if (_player.isBeDestructionPassHit)
                     ShowKnock();
                 break;
-            case PlayerState.State.eCrossed or PlayerState.State.eCrossedDown:
+            case PlayerState.State.eCrossedDown:
+            case PlayerState.State.eCrossed when animView?.IsHeldUp != true:
                 PlaceEffect(SLIP);
                 break;
             case PlayerState.State.ePickAndRoll:

@@ -134,10 +134,20 @@ public sealed partial class PlayerView
     }
 
     /// <summary>Where he and a flying ball will meet, and in how many seconds.</summary>
-    public (Vector3 Place, float Left)? FindMeeting() => FindStrike()
-        ?? (_player.m_StateMachine?.m_curState is PlayerState_Block { m_blockAndGrabBall: true } or not (PlayerState_Block or PlayerState_Pickup or PlayerState_Steal)
-            && FindTouch() is var (hand, left)
-            ? (AimDive(left) is var (hands, missing) ? hands + missing : ComingHands(hand.Position, left), left) : null);
+    public (Vector3 Place, float Left)? FindMeeting()
+    {
+        if (FindStrike() is { } strike)
+            return strike;
+        if (FindTouch() is not var (hand, left))
+            return null;
+        return _player.m_StateMachine?.m_curState switch
+        {
+            // He bends down to it, and it rolls the rest of the way.
+            PlayerState_Pickup => Ball is { } ball ? (hand.Position with { Y = Math.Min(hand.Position.Y, ball.SeenAt.Y) }, left) : null,
+            PlayerState_Steal or PlayerState_Block { m_blockAndGrabBall: false } => null,
+            _ => (AimDive(left) is var (hands, missing) ? hands + missing : ComingHands(hand.Position, left), left),
+        };
+    }
 
     /// <summary>He is still on his way up to a rebound: the ball comes to where his hands will be, not down to where they are.</summary>
     Vector3 ComingHands(Vector3 now, float left) =>
