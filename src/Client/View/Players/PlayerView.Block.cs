@@ -70,6 +70,24 @@ public sealed partial class PlayerView
             _matchView.ViewOf(ball.m_actor ?? ball.m_owner)?.HangUntil(left - BLOCKED_FLIGHT);
     }
 
+    /// <summary>Metres from the blocker's palm to the middle of a ball that he hits, that a ball in a hand goes to meet him at most, and seconds in which it does.</summary>
+    const float ON_PALM = 0.13f, LONGEST_MEETING = 0.6f, MEETING_TIME = 0.16f;
+
+    /// <summary>A blocker may not get near enough through the dunker's body. Then the dunker brings the ball into his hand.</summary>
+    void CarryIntoBlock()
+    {
+        if (!_player.m_bWithBall || _player.m_bOnGround || model is not { ball: { } ball })
+            return;
+        foreach (var rival in _player.rivalTeam.m_members)
+            if (rival.m_StateMachine?.m_curState is PlayerState_Block { m_success: true } && _matchView.GetPlayerView(rival.index) is { hasBlocked: false, model.palms: [{ } palm, _] } blocker
+                && blocker.FindTouch() is var (_, left) && left < MEETING_TIME)
+            {
+                var way = palm.Position - ball.Position;
+                way *= Math.Clamp(1 - ON_PALM / Math.Max(way.Length(), ON_PALM), 0, 1) * (1 - left / MEETING_TIME);
+                Carry.Bring(model, ball.Position + Move.Towards(Vector3.Zero, way, LONGEST_MEETING), 0);
+            }
+    }
+
     /// <summary>He lets the ball go in so many seconds.</summary>
     void HangUntil(float left)
     {

@@ -105,7 +105,8 @@ public sealed partial class PlayerView
         var bend = GRABBING_BEND + LOW_BEND * Math.Max(arm.Position.Y - ball.Y, 0);
         chest.Rotation = Turn.About(Vector3.Cross(Vector3.UnitY, way), bend * share) * chest.Rotation;
         var reached = ball - arm.Position;
-        var goal = arm.Position + reached * Math.Clamp(1 - MISSED_BY / reached.Length(), 0.1f, GRABBING_ARM / reached.Length());
+        var distance = Math.Max(reached.Length(), MISSED_BY);
+        var goal = arm.Position + reached * (Math.Min(distance - MISSED_BY, GRABBING_ARM) / distance);
         Limb.Reach(hand, Vector3.Lerp(hand.Position, goal, share));
     }
 
