@@ -12,7 +12,11 @@ public sealed class MatchStateViewBegin : MatchView.IMatchStateView
     MatchView _matchView = null!;
     readonly BeginCounter counter = new();
     OpeningExchange exchange = null!;
-    bool countsIn, isCounting;
+    bool countsIn, isCounting, isWon;
+
+    /// <summary>Seconds from one sign of joy or sorrow to the next, and of the state at which that comes.</summary>
+    const float MOOD_PAUSE = 1.4f;
+    float nextMood;
 
     public MatchView matchView
     {
@@ -36,7 +40,9 @@ public sealed class MatchStateViewBegin : MatchView.IMatchStateView
             _matchView.ShowScreenShotAmination(camera.Object.Get<Camera>());
         _matchView.ShowsNextPlay = false;
         countsIn = _matchView.CountsIn;
-        if (_matchView.IsLastSecond)
+        isWon = _matchView.IsLastSecond && Math.Abs(match.m_homeScore - match.m_awayScore) > CoreConst.PT_3;
+        nextMood = BeginCounter.SET_UP;
+        if (_matchView.IsLastSecond && !isWon)
             _matchView.tipView?.ShowCenterTip("LastSecond");
     }
 
@@ -53,6 +59,8 @@ public sealed class MatchStateViewBegin : MatchView.IMatchStateView
 
     public void Update(float deltaTime)
     {
+        if (isWon)
+            ShowOutcome();
         if (!countsIn || _matchView.match.m_stateMachine.m_curState is not MatchStateBegin begin)
             return;
         var time = (float)begin.m_fCurTime;
@@ -62,6 +70,21 @@ public sealed class MatchStateViewBegin : MatchView.IMatchStateView
             return;
         isCounting = true;
         counter.Show(_matchView, "gameInterface_tip_a-start2", time - BeginCounter.SET_UP);
+    }
+
+    /// <summary>The last second can change nothing any more: who leads is glad already, and the others know it.</summary>
+    void ShowOutcome()
+    {
+        if (_matchView.match.m_stateMachine.m_curState is not MatchStateBegin begin || (float)begin.m_fCurTime < nextMood)
+            return;
+        nextMood += MOOD_PAUSE;
+        var winners = _matchView.GetWinTeam();
+        foreach (var player in _matchView.match.playerMgr.m_Players)
+            if (_matchView.GetPlayerView(player.index) is { IsOnErrand: false } one)
+                if (player.m_team == winners)
+                    one.Applaud();
+                else
+                    one.Rue();
     }
 
     public void Exit()
