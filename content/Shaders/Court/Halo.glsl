@@ -40,12 +40,12 @@ void main()
     // How far along the tail, 0 to 1: it becomes thin and pale.
     float along = -uv.y / max(extra.x, 0.01), width = ball * 0.9 * (1.0 - along);
     float tail = step(0.0, along) * clamp(1.0 - along, 0.0, 1.0) * (1.0 - smoothstep(width * 0.5, width + pixel, abs(uv.x)));
-    result = vec4(1.0, 0.74, 0.34, extra.x > 0.02 ? 0.7 * tail * (1.0 - _Hidden) : 0.0);
+    result = vec4(1.0, 0.90, 0.66, extra.x > 0.02 ? 0.85 * tail * (1.0 - _Hidden) : 0.0);
 
     float run = fract(eye.w * 1.25), ring = 1.0 - smoothstep(0.014, 0.014 + 2.0 * pixel, abs(r - mix(ball + 0.07, 0.46, run)));
     result = over(result, vec4(_Color.rgb, _Free * ring * (1.0 - run)));
 
-    float outside = smoothstep(-pixel, pixel, r - ball), rim = 1.0 - smoothstep(-pixel, pixel, r - ball - mix(0.028, 0.038, _Free));
+    float outside = smoothstep(-pixel, pixel, r - ball), rim = 1.0 - smoothstep(-pixel, pixel, r - ball - mix(0.028, 0.042, max(_Free, smoothstep(0.1, 0.5, extra.x))));
     result = over(result, vec4(mix(_Inside.rgb, _Color.rgb, outside), rim * mix(_Inside.a * (1.0 - _Hidden), _Color.a * (1.0 - 0.3 * _Hidden), outside)));
     result.a *= smoothstep(6.0, 9.0, distance(eye.xyz, world));
 }

@@ -19,12 +19,12 @@ void main()
     // During play nothing behind the players may be as strong as their shirts and the ball. The crowd stands before a dark blue foot;
     // light lies below each lamp, and the last sun on the top.
     float play = fromAbove();
-    color = mix(color, dot(color, vec3(0.3, 0.59, 0.11)) * vec3(0.94, 0.72, 0.78), 0.32 * play);
+    color = mix(color, vec3(0.12, 0.08, 0.14) + dot(color, vec3(0.3, 0.59, 0.11)) * vec3(0.80, 0.59, 0.72), 0.70 * play);
     color = haze(matte(color, normalize(normal), extra.x));
     vec2 fromLamp = vec2(abs(world.x) - 7.0, world.y - 2.4) / vec2(2.8, 1.4);
     float lamp = exp(-dot(fromLamp, fromLamp)), sunset = smoothstep(-0.04, 0.04, world.y - 3.1 - 0.02 * world.x);
     vec3 light = mix(vec3(0.56, 0.66, 0.82), vec3(0.84, 0.82, 0.90), smoothstep(0.5, 2.8, world.y));
     light = mix(light, vec3(1.22, 1.16, 0.86), 0.85 * lamp);
-    light = mix(light, vec3(1.34, 1.30, 1.06), 0.8 * sunset);
+    light = mix(light, vec3(1.26, 1.18, 1.10), 0.8 * sunset);
     result = vec4(color * mix(vec3(1.0), light, play), 1.0);
 }

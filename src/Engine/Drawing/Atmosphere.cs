@@ -4,7 +4,7 @@ namespace Courtlark.Engine;
 public sealed class Atmosphere : Component
 {
     /// <summary>Metres: from among the players the evening shows; from above they have to be found at a glance, and all else is quiet.</summary>
-    const float LOW = 3.4f, HIGH = 5.4f;
+    const float LOW = 2.6f, HIGH = 4.6f;
 
     /// <summary>Seconds in which it becomes quiet after a picture from near.</summary>
     const float QUIETING_TIME = 0.5f;

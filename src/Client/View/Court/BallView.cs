@@ -19,7 +19,7 @@ public sealed partial class BallView : ViewBase, UBasketball.IListener, MatchSta
     const float FLASH = 0.8f;
 
     /// <summary>Seconds of its way that a flying ball draws behind it, and the longest tail in metres.</summary>
-    const float TAIL_TIME = 0.12f, LONGEST_TAIL = 0.9f;
+    const float TAIL_TIME = 0.2f, LONGEST_TAIL = 1.6f;
 
     /// <summary>An effect that appears when the ball gets into a state.</summary>
     sealed record BallStateEffect(BallState targetState, string strEffect)
