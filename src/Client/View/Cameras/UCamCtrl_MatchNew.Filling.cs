@@ -9,6 +9,9 @@ public sealed partial class UCamCtrl_MatchNew
     /// <summary>Metres to either side of a player, above his feet, up to where a shot will fly, and above the ball.</summary>
     const float BODY_REACH = 0.5f, BODY_HEIGHT = 2.3f, SHOT_HEIGHT = 5.2f, BALL_ROOM = 0.3f;
 
+    /// <summary>Metres below one's own player, for his ring and name.</summary>
+    const float MARKS = 0.15f;
+
     /// <summary>Metres that it draws back farther for a loose ball.</summary>
     const float LOOSE_REACH = 4;
 
@@ -36,12 +39,19 @@ public sealed partial class UCamCtrl_MatchNew
         foreach (var player in view.match.playerMgr.m_Players)
             if (view.GetPlayerView(player.index) is { gameObject.ActiveInScene: true } one)
             {
-                var (coming, side) = (one.Place + (one.Pace.Length() < FASTEST ? one.Pace * lead : Vector3.Zero), Vector3.UnitX * BODY_REACH);
-                var top = Vector3.UnitY * (IsShooting(player) ? SHOT_HEIGHT : BODY_HEIGHT);
-                frame.Add(coming - side);
-                frame.Add(coming + side);
-                frame.Add(coming - side + top);
-                frame.Add(coming + side + top);
+                See(one.Place + (one.Pace.Length() < FASTEST ? one.Pace * lead : Vector3.Zero));
+                // On the way to the next play it stands still instead of drawing back from them.
+                if (awaited != null && one.Goal is { } goal)
+                    See(goal);
+
+                void See(Vector3 feet)
+                {
+                    var (side, top) = (Vector3.UnitX * BODY_REACH, Vector3.UnitY * (IsShooting(player) ? SHOT_HEIGHT : BODY_HEIGHT));
+                    frame.Add(feet - side - (one.IsMainRole ? MARKS : 0) * Vector3.UnitY);
+                    frame.Add(feet + side);
+                    frame.Add(feet - side + top);
+                    frame.Add(feet + side + top);
+                }
             }
         frame.Add(IM.Utils.Convert(court.mBasket.m_vShootTarget) + boardTop);
         var reach = m_FillReach;

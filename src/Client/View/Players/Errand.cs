@@ -62,6 +62,10 @@ public sealed class Errand
     public (bool IsLeft, Vector3 Place, float Share)? Slap { get; set; }
 
     public Vector3 Place { get; private set; }
+
+    /// <summary>Where he will stand.</summary>
+    public Vector3 Goal => target();
+
     public Quaternion Rotation { get; private set; }
     bool IsThere => Vector3.Distance(Place, target()) < THERE;
 

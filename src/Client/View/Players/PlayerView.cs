@@ -99,6 +99,9 @@ public sealed partial class PlayerView : ViewBase
     /// <summary>An errand has him hold a pose.</summary>
     public bool IsPosed => errand is { IsPosed: true };
 
+    /// <summary>Where an errand takes him.</summary>
+    public Vector3? Goal => errand?.Goal;
+
     /// <summary>Metres from where he is on an errand to his place in the match.</summary>
     public float WayHome => errand?.WayHome ?? 0;
 
