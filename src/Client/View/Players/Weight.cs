@@ -9,6 +9,9 @@ sealed class Weight(PlayerView view)
     /// <summary>Degrees that he leans against each metre a second that he gains, loses or turns, at most, and for how many seconds.</summary>
     const float LEAN = 4, FARTHEST_LEAN = 13, LEANING_TIME = 0.2f;
 
+    /// <summary>Metres to the next player: up to the first he stays upright, from the second on he leans freely.</summary>
+    const float TIGHT = 0.9f, FREE = 2;
+
     Vector3 placedAt, placedPace;
 
     /// <summary>Metres a second, as his balance is used to it.</summary>
@@ -50,8 +53,21 @@ sealed class Weight(PlayerView view)
     void LeanInto(SceneObject root, Vector3 pace, float deltaTime)
     {
         balancedPace = Vector3.Lerp(balancedPace, pace, 1 - MathF.Exp(-deltaTime / LEANING_TIME));
-        var lean = Move.Towards(Vector3.Zero, (pace - balancedPace) * LEAN, FARTHEST_LEAN);
+        var lean = Move.Towards(Vector3.Zero, (pace - balancedPace) * LEAN, FARTHEST_LEAN * Room);
         if (view.player.m_bOnGround && lean.Length() is > 0.5f and var degrees)
             root.Rotation = Turn.About(Vector3.Cross(Vector3.UnitY, lean), degrees) * root.Rotation;
+    }
+
+    /// <summary>To lean into, 0 to 1: a head goes far aside.</summary>
+    float Room
+    {
+        get
+        {
+            var nearest = FREE;
+            foreach (var player in view.player.match.playerMgr.m_Players)
+                if (player != view.player && view.matchView.GetPlayerView(player.index) is { gameObject.ActiveInScene: true } other)
+                    nearest = Math.Min(nearest, ((other.Place - view.Place) with { Y = 0 }).Length());
+            return Math.Clamp((nearest - TIGHT) / (FREE - TIGHT), 0, 1);
+        }
     }
 }
