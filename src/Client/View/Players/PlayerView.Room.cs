@@ -37,7 +37,7 @@ public sealed partial class PlayerView
         || _player.m_StateMachine?.m_curState is IStateDunk or PlayerState_LayupAction ? 0
         : FindTouch() != null ? 0.1f : IsMainRole ? OWN_FREEDOM : 1;
 
-    public bool NeedsArmsRoom => animView is { FollowsMatch: false } || waiting.WaitsForRebound;
+    public bool NeedsArmsRoom => animView is { FollowsMatch: false } or { IsBeaten: true } || waiting.WaitsForRebound;
 
     /// <summary>He is on his way aside or back.</summary>
     bool IsStepping => Sidestep.Pace + Push.Speed.Length() + weight.Speed.Length() + drift.Speed.Length() > STEPPING_PACE;
