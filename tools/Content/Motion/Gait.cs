@@ -3,9 +3,25 @@ using Courtlark.Content.Portable;
 
 namespace Courtlark.Content.Motion;
 
-/// <summary>Slide: defensive steps, that stay near the ground.</summary>
-enum Stride
-{ Run, Walk, Slide }
+/// <summary>What is special about a way to step.</summary>
+/// <param name="Width">Metres from the middle to each foot.</param>
+/// <param name="Ahead">The part of a foot's way on the ground that lies before the hips.</param>
+/// <param name="Twist">How far hips and shoulders turn against each other, 1 as in a run.</param>
+/// <param name="Rise">Metres that the body is higher on the loaded leg than between two steps, halved.</param>
+/// <param name="Yaw">Degrees that the feet point outwards.</param>
+/// <param name="Landing">Degrees that the toes are up, and the share of its time on the ground after which the foot lies flat.</param>
+/// <param name="Leaving">Degrees that the heel is up at the end, from when on, and how late it rises.</param>
+/// <param name="Arms">Where they are at both ends of their swing, if they do.</param>
+sealed record Stride(float Width, float Ahead, float Twist, float Rise, float Yaw, (float Angle, float Until) Landing, (float Angle, float From, float Late) Leaving,
+    (string Back, string Front)? Arms = null)
+{
+    public static readonly Stride
+        Run = new(.085f, .32f, 1, -.034f, 4, (7, .18f), (55, .40f, 1.7f), ("pump-back", "pump-front")),
+        Walk = new(.085f, .37f, .55f, .015f, 4, (18, .15f), (58, .50f, 1.6f), ("swing-back", "swing-front")),
+
+        // Defensive steps, that stay near the ground.
+        Slide = new(.34f, .5f, .4f, -.018f, 24, (0, 0), (22, .6f, 1.6f));
+}
 
 /// <summary>
 /// Steps that repeat. The foot on the ground moves back exactly as fast as the body moves on, so it can't slide; only the way
@@ -17,8 +33,6 @@ sealed class Gait
     readonly float speed, heading, onGround, contact, width, lift;
 
     readonly Stride stride;
-    readonly bool low;
-
     readonly Build build;
     readonly Vector3 way;
     readonly Curve along = new(), up = new(), pitch = new();
@@ -28,48 +42,30 @@ sealed class Gait
     public Gait(float speed, float heading, Stride stride, Build build, float knee)
     {
         (this.speed, this.heading, this.stride, this.build) = (speed, heading, stride, build);
-        low = stride == Stride.Slide;
         lift = knee * build.Knee;
-        var period = stride switch
-        {
-            Stride.Slide => .56f - .04f * speed,
-            Stride.Walk => 2 / (1.2f + .6f * speed),
-            _ => 2 / (2.15f + .19f * speed),
-        };
+        var period = stride == Stride.Slide ? .56f - .04f * speed : stride == Stride.Walk ? 2 / (1.2f + .6f * speed) : 2 / (2.15f + .19f * speed);
         Period = MathF.Round(Clip.FrameRate * period) / Clip.FrameRate;
-        onGround = low ? .50f : stride == Stride.Walk ? .58f : Math.Min(Math.Max(.26f, .40f - .022f * speed), .90f / (speed * Period));
+        onGround = stride == Stride.Slide ? .50f : stride == Stride.Walk ? .58f : Math.Min(Math.Max(.26f, .40f - .022f * speed), .90f / (speed * Period));
         contact = speed * Period * onGround;
-        width = (low ? .34f : .085f) * build.Width;
+        width = stride.Width * build.Width;
         way = new(Scalar.Sin(heading * MathF.PI / 180), 0, Scalar.Cos(heading * MathF.PI / 180));
 
         float last = LandsAhead - contact, leaving = -speed * Period * (1 - onGround);
-        switch (stride)
-        {
-            case Stride.Slide:
-                DrawLowStep(last, leaving);
-                break;
-            case Stride.Walk:
-                DrawWalk(last, leaving);
-                break;
-            default:
-                DrawStride(last, leaving);
-                break;
-        }
+        if (stride == Stride.Slide)
+            DrawLowStep(last, leaving);
+        else if (stride == Stride.Walk)
+            DrawWalk(last, leaving);
+        else
+            DrawStride(last, leaving);
     }
 
     /// <summary>Seconds for a step of each foot; whole frames, so that the loop closes.</summary>
     public float Period { get; }
 
-    /// <summary>Where the arms are at both ends of their swing, if they do.</summary>
-    public (string Back, string Front)? Arms => stride switch
-    {
-        Stride.Slide => null,
-        Stride.Walk => ("swing-back", "swing-front"),
-        _ => ("pump-back", "pump-front"),
-    };
+    public (string Back, string Front)? Arms => stride.Arms;
 
     /// <summary>How far ahead of the hips a foot lands.</summary>
-    float LandsAhead => contact * stride switch { Stride.Slide => .5f, Stride.Walk => .37f, _ => .32f };
+    float LandsAhead => stride.Ahead * contact;
 
     public Vector3 Root(float time) => way * speed * time;
 
@@ -126,17 +122,16 @@ sealed class Gait
 
     public FootGoal Foot(bool left, float phase)
     {
-        var trails = low && (left ? heading < 0 : heading > 0);
+        var trails = stride == Stride.Slide && (left ? heading < 0 : heading > 0);
         var p = Curve.Wrap(phase - (left ? .5f : 0) + (trails ? .06f : 0), 1);
-        var yaw = (left ? 1 : -1) * (low ? 24 : 4);
+        var yaw = (left ? 1 : -1) * stride.Yaw;
+        var (landing, leaving) = (stride.Landing, stride.Leaving);
         var side = new Vector3(left ? width : -width, 0, 0);
         if (p < onGround)
         {
             var u = p / onGround;
-            var heel = low ? 22 * Scalar.Pow(Math.Max(0, (u - .6f) / .4f), 1.6f)
-                : stride == Stride.Walk ? u < .15f ? -18 * (1 - u / .15f) : 58 * Scalar.Pow(Math.Max(0, (u - .50f) / .50f), 1.6f)
-                : u < .18f ? -7 * (1 - u / .18f)
-                : 55 * Scalar.Pow(Math.Max(0, (u - .40f) / .60f), 1.7f);
+            var heel = u < landing.Until ? -landing.Angle * (1 - u / landing.Until)
+                : leaving.Angle * Scalar.Pow(Math.Max(0, (u - leaving.From) / (1 - leaving.From)), leaving.Late);
             return new(side + way * (LandsAhead - speed * Period * p), yaw, heel, 0, true);
         }
         else
@@ -144,7 +139,7 @@ sealed class Gait
             var u = (p - onGround) / (1 - onGround);
             var place = side + way * along.At(u);
             place.Y = Math.Max(0, up.At(u));
-            return new(place, yaw, pitch.At(u), FootTrack.StraightenToes(low ? 22 : 55, u * (1 - onGround) * Period), false);
+            return new(place, yaw, pitch.At(u), FootTrack.StraightenToes(leaving.Angle, u * (1 - onGround) * Period), false);
         }
     }
 
@@ -155,9 +150,9 @@ sealed class Gait
     public void Move(Pose pose, float phase, float hipsLead)
     {
         const float turn = 2 * MathF.PI;
-        float loaded = onGround / 2, share = stride switch { Stride.Slide => .4f, Stride.Walk => .55f, _ => 1 };
+        float loaded = onGround / 2, share = stride.Twist;
         float roll = Scalar.Cos(turn * (phase - loaded)), hips = Scalar.Cos(turn * (phase + hipsLead)), chest = Scalar.Cos(turn * (phase - .05f));
-        pose.Pelvis += new Vector3(-.020f * build.Sway * roll, stride switch { Stride.Slide => -.018f, Stride.Walk => .015f, _ => -.034f } * Scalar.Cos(2 * turn * (phase - loaded - .02f)), 0);
+        pose.Pelvis += new Vector3(-.020f * build.Sway * roll, stride.Rise * Scalar.Cos(2 * turn * (phase - loaded - .02f)), 0);
         pose.PelvisTurn += new Vector3(0, 10 * share * hips, -4.5f * build.Sway * share * roll);
         pose.SpineTurn += new Vector3(1.5f * Scalar.Cos(2 * turn * (phase - loaded)), -10 * share * hips, 3 * build.Sway * share * roll);
         pose.ChestTurn += new Vector3(0, -13 * share * chest, 0);
