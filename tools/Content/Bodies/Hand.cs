@@ -31,14 +31,12 @@ static class Hand
         yield return (Finger(-.0108f, -.0130f, .793f, 1.10f, 8), q => Rigging.Chain(q.X, .008f, others));
         yield return (Finger(-.0308f, -.0360f, .779f, .98f, 12), q => Rigging.Chain(q.X, .008f, others));
 
-        var root = Anatomy.ToArm(Skeleton.Rest[Skeleton.Thumb]);
-        var way = Vector3.Normalize(new Vector3(.050f, -.006f, .038f));
         (Vector3, float)[] rings =
         [
             (new(.614f, -.008f, .016f), .0150f), (new(.630f, -.010f, .028f), .0170f), (new(.646f, -.011f, .041f), .0160f), (new(.662f, -.012f, .053f), .0142f),
             (new(.674f, -.013f, .061f), .0138f), (new(.688f, -.014f, .068f), .0134f), (new(.702f, -.015f, .073f), .0130f),
         ];
-        yield return (Surface.Rod(rings, SIDES), q => Rigging.Chain(Vector3.Dot(q - root, way), .012f, thumb));
+        yield return (Surface.Rod(rings, SIDES), q => Rigging.Chain(Vector3.Dot(Anatomy.FromArm(q) - Skeleton.Rest[Skeleton.Thumb], Skeleton.AlongThumb), .012f, thumb));
     }
 
     /// <param name="from">Across the palm, at the knuckle.</param>

@@ -113,9 +113,8 @@ sealed class Pose
         Bend(Skeleton.Fingers, goal.Curl);
         Bend(Skeleton.Index, goal.Curl * (1 - goal.Point));
         // The thumb closes over the fingers of a fist.
-        var thumb = Side(left, Skeleton.AlongArm * .050f - Skeleton.BackOfHand * .006f + Vector3.UnitZ * .038f);
         var closed = Side(left, Skeleton.AlongArm * .052f - Skeleton.BackOfHand * .042f - Vector3.UnitZ * .012f);
-        Attach(Skeleton.Thumb + side, Rotation.Slerp(Rotation.Identity, Swing(thumb, closed), Ease.Smooth((goal.Curl - .3f) / .9f)));
+        Attach(Skeleton.Thumb + side, Rotation.Slerp(Rotation.Identity, Swing(Side(left, Skeleton.AlongThumb), closed), Ease.Smooth((goal.Curl - .3f) / .9f)));
 
         void Bend(int bone, float curl)
         {

@@ -31,6 +31,7 @@ static class Skeleton
 
     /// <summary>Along the resting left arm, and out of the back of its hand.</summary>
     public static readonly Vector3 AlongArm = new(Scalar.Cos(.6108652f), -Scalar.Sin(.6108652f), 0), BackOfHand = new(Scalar.Sin(.6108652f), Scalar.Cos(.6108652f), 0);
+    public static readonly Vector3 AlongThumb = Vectors.Normalize(AlongArm * .050f - BackOfHand * .006f + Vector3.UnitZ * .038f);
     public static readonly Vector3 AlongLeg = Vectors.Normalize(new(.115f, -.905f, 0));
 
     /// <summary>The joints in the rest pose.</summary>
