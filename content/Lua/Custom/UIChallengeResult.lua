@@ -175,7 +175,8 @@ local function highlight(player)
             most = figure
         end
     end
-    return text("STR_RESULT_FIGURE", player[most], text("STR_RESULT_" .. most:upper()):lower())
+    local word = text("STR_RESULT_" .. most:upper()):lower()
+    return text("STR_RESULT_FIGURE", player[most], player[most] == 1 and word:gsub("s$", "") or word)
 end
 
 -- The match's best player; when he is a rival, whoever has scored most of the player's own side.

@@ -411,7 +411,7 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
             var taken = IsAnybodyAt(_match.point4Pos[i]);
             m_4pointObj[i].Find("Effect_Scene_point_purple")?.Active = taken;
             m_4pointObj[i].Find("Effect_Scene_point_blue")?.Active = !taken;
-            var isOwn = !IsOthersMatch && mainRole is { m_bWithBall: true } role && IsAt(role, _match.point4Pos[i]);
+            var isOwn = !IsOthersMatch && _match.IsInState(MatchState.State.ePlaying) && mainRole is { m_bWithBall: true } role && IsAt(role, _match.point4Pos[i]);
             m_4pointObj[i].Find("Shoot")?.Active = isOwn;
             m_4pointObj[i].Find("Words")?.Active = !taken;
             FadeAtFoot(m_4pointObj[i].Get<Widget>("Words"), WORTH_FOOT);
