@@ -87,6 +87,9 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
     /// <summary>Of clips that are drawn in several ways, so that two who meet don't do the same.</summary>
     public int WaysShown { get; set; }
 
+    /// <summary>How many dunks have begun: no two in a row look alike.</summary>
+    public int DunksShown { get; set; }
+
     bool warnedOfMissingRole, warnedOfMissingCamera;
 
     public MatchView(GameMatch match) : base((int)ViewType.Count)

@@ -36,6 +36,13 @@ public sealed class AnimationView : ViewBase, AnimationManager.IView
         ["hesitateL"] = ["poundL", "inOutL", "hesitateL", "behindL", "legsL"],
     };
 
+    /// <summary>The same for dunks, whoever does them: with one hand, with both, and after a full circle of the arm.</summary>
+    static readonly Dictionary<string, string[]> dunks = new()
+    {
+        ["dunkR"] = ["dunkBothR", "dunkR", "dunkRoundR"],
+        ["dunkL"] = ["dunkBothL", "dunkL", "dunkRoundL"],
+    };
+
     /// <summary>Seconds from one dribble to the next that seems to repeat it.</summary>
     const float SOON = 1.5f;
 
@@ -59,7 +66,7 @@ public sealed class AnimationView : ViewBase, AnimationManager.IView
     static readonly string[] SWITCHES = ["switchNowRL", "switchNowLR", "switchNextRL", "switchNextLR"];
 
     public static IEnumerable<string> Ways =>
-        new[] { betweenLegs, again, ways, heldUp }.SelectMany(table => table.Values).SelectMany(clips => clips).Concat(SWITCHES).Concat(GUARDED_RUNS).Distinct();
+        new[] { betweenLegs, again, dunks, ways, heldUp }.SelectMany(table => table.Values).SelectMany(clips => clips).Concat(SWITCHES).Concat(GUARDED_RUNS).Distinct();
 
     public static bool IsLostRebound(string clip) => clip is "unrebound" or "unrebtouch";
 
@@ -327,6 +334,8 @@ public sealed class AnimationView : ViewBase, AnimationManager.IView
     {
         if (Array.IndexOf(RUNS, clip) is >= 0 and var hand)
             return IsGuarded ? GUARDED_RUNS[hand] : null;
+        if (dunks.TryGetValue(clip, out var finishes))
+            return finishes[_playerView.matchView.DunksShown++ % finishes.Length];
         if (!again.TryGetValue(clip, out var others))
             return InTurn((IsHeldUp ? heldUp.GetValueOrDefault(clip) : null) ?? ways.GetValueOrDefault(clip));
         repeated = Clock.Now - dribbledAt < SOON ? repeated + 1 : 0;
