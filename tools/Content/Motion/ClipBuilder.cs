@@ -107,7 +107,7 @@ sealed class ClipBuilder
             // The whole clip.
             case "keys":
                 var category = line.Next();
-                clip.Category = asSeen ? null : category;
+                clip.Category = clip.IsShow ? null : category;
                 break;
             case "length":
                 clip.Length = line.Number();
