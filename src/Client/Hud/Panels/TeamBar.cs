@@ -27,8 +27,8 @@ public sealed class TeamBar : MatchPanel
     {
         if (matchView?.Points is var (left, right) && (left, right) != points)
         {
-            // Both change when somebody else is followed.
-            if (left == points.Left || right == points.Right)
+            // Both change when somebody else is followed, and a new match begins without any.
+            if ((left == points.Left || right == points.Right) && left + right > points.Left + points.Right)
                 Shine(isLeft: left != points.Left, Math.Sign(left - right) is not 0 and var leader && leader != Math.Sign(points.Left - points.Right) ? lead : score);
             points = (left, right);
         }

@@ -195,7 +195,6 @@ public sealed partial class PlayerModel : SparkEffect.ISparkTarget
             return;
         renderer.Material = mOriginalMtl;
         mOriginalMtl.Set("_Grey", enableGrey ? GREY : 0);
-        mOriginalMtl.Set("_Outline", Outline(Front));
         Mark(mOriginalMtl);
     }
 
@@ -275,8 +274,8 @@ public sealed partial class PlayerModel : SparkEffect.ISparkTarget
             if (value == field)
                 return;
             field = value;
-            // It changes often. What he wears besides stays as it is.
-            TopRenderer?.Material?.Set("_Outline", Outline(value));
+            // It changes often. What he wears besides stays as it is, and so does the flash.
+            mOriginalMtl?.Set("_Outline", Outline(value));
         }
     }
 

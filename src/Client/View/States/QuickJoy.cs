@@ -43,10 +43,10 @@ sealed class QuickJoy(Company company)
     {
         time = 0;
         var star = company.Star;
-        var errand = star.OnErrand();
         star.Mood.Rejoice();
         star.animView?.Gesture(Clips[company.Baskets % Clips.Length]);
-        errand.Go(errand.Place - OUT * Vector3.UnitZ, Errand.JOG);
+        if (!star.IsOnErrand)
+            star.OnErrand().Go(Company.Place(star) - OUT * Vector3.UnitZ, Errand.JOG);
     }
 
     void LookForFriend()

@@ -16,8 +16,8 @@ sealed class WayBack(MatchView view, Company company, bool isCut)
     /// <summary>Metres before the ring from where all seem to come, beside it for the first two, and as a part of how far outside the others will stand.</summary>
     const float IN_FRONT = 2, BESIDE = 0.9f, SPREAD = 0.4f;
 
-    /// <summary>Metres from the ball at which it is picked up.</summary>
-    const float WITHIN_REACH = 0.7f;
+    /// <summary>Metres along the floor to the ball at which it is picked up, and above it: it has to be out of the net.</summary>
+    const float WITHIN_REACH = 0.7f, CHEST_HEIGHT = 1.4f;
 
     Team Attackers => view.match.EnableSwitchRole() ? company.Star.player.rivalTeam : company.Star.player.m_team;
 
@@ -86,7 +86,7 @@ sealed class WayBack(MatchView view, Company company, bool isCut)
     public void Update()
     {
         if (company.Fetcher is { IsOnErrand: true } fetcher && fetcher.OnErrand() is { HasBall: false } errand && view.ballView is { gameObject: { } ball }
-            && Vector3.Distance(errand.Place, ball.Position with { Y = 0 }) < WITHIN_REACH)
+            && ball.Position.Y < CHEST_HEIGHT && Vector3.Distance(errand.Place, ball.Position with { Y = 0 }) < WITHIN_REACH)
         {
             TakeBall();
             SetOff(fetcher);

@@ -127,7 +127,7 @@ public sealed class AssistTipView(MatchView matchView) : ViewBase(0)
     }
 
     /// <summary>For what the computer does nobody needs advice, and whoever reads a rule, or plays the last seconds, has no time for it.</summary>
-    bool IsTaken => TipMoment.IsTense(matchView.match) || matchView.absenceView is { IsShown: true } || matchView.ShowsWayBack;
+    bool IsTaken => TipMoment.IsNearEnd(matchView.match) || matchView.absenceView is { IsShown: true } || matchView.ShowsWayBack;
 
     bool Suits(Command command, SkillFailReason reason) => matchView.mainRole is { } player && TipMoment.Suits(player, command, reason);
 

@@ -72,7 +72,7 @@ public sealed class CoachView(MatchView matchView) : ViewBase(0)
     /// <summary>Other lines have the same place, and what they say can't wait.</summary>
     bool IsTaken => matchView.absenceView is { IsShown: true } || matchView.assistTipView is { IsShown: true } || matchView.ShowsWayBack;
 
-    bool CanListen => !TipMoment.IsTense(Match) && (Match.IsInState(MatchState.State.ePlaying) || Match.IsInState(MatchState.State.eBegin));
+    bool CanListen => !TipMoment.IsNearEnd(Match) && (Match.IsInState(MatchState.State.ePlaying) || Match.IsInState(MatchState.State.eBegin));
 
     protected override void InitPreloadList(ref OrderedDictionary<string, int>? list) => list = new() { [PATH] = 1 };
 
@@ -90,7 +90,7 @@ public sealed class CoachView(MatchView matchView) : ViewBase(0)
             told = null;
             Say("Ball");
         }
-        else if (lost is var (man, until) && Clock.Now < until && !IsOwnAttackComing(player) && !TipMoment.IsTense(Match))
+        else if (lost is var (man, until) && Clock.Now < until && !IsOwnAttackComing(player) && !TipMoment.IsNearEnd(Match))
         {
             told = null;
             Say("Man", matchView.GetPlayerView(man.index)?.ShownName ?? "");

@@ -29,7 +29,7 @@ public sealed class TipMoment(MatchView view, params Command[] keys)
     }
 
     /// <summary>Near the end nobody wants to learn anything.</summary>
-    public static bool IsTense(GameMatch match) => match.m_gameTime is var clock && (clock.m_bOverTime || clock.m_gameMatchCountEnable && clock.remainingTime < LAST_SECONDS);
+    public static bool IsNearEnd(GameMatch match) => match.m_gameTime is var clock && (clock.m_bOverTime || clock.m_gameMatchCountEnable && clock.remainingTime < LAST_SECONDS);
 
     /// <summary>Everybody stands and waits for a new play.</summary>
     public static bool IsBeforePlay(GameMatch match) => match.m_stateMachine.m_curState is MatchStateBegin begin && begin.countTime < TIME_TO_READ;
