@@ -14,8 +14,12 @@ public partial class MatchView
 
     MatchSoundView? Sound => GetChild<MatchSoundView>((int)ViewType.Sound);
 
+    /// <summary>Whoever is behind can at least tie with one basket.</summary>
+    public bool IsClose => Math.Abs(_match.m_homeScore - _match.m_awayScore)
+        <= Math.Max(_match.GetScore(CoreConst.PT_3), _match.point4Pos.Count > 0 ? _match.GetScore(CoreConst.PT_4) : 0);
+
     /// <summary>The next basket may decide the match.</summary>
-    public bool IsTense => _match.IsInState(MatchState.State.ePlaying) && Math.Abs(_match.m_homeScore - _match.m_awayScore) <= CoreConst.PT_3
+    public bool IsTense => _match.IsInState(MatchState.State.ePlaying) && IsClose
         && _match.m_gameTime is var clock && (clock.m_bOverTime || clock.m_gameMatchCountEnable && (float)clock.remainingTime < LAST_SECONDS);
 
     /// <summary>Until it is known whether a shot counts.</summary>

@@ -48,6 +48,19 @@ public sealed class BetweenPlaysTests : PlayTest
         Assert.Contains(clips.States, state => state.Name.StartsWith("joy", StringComparison.Ordinal) && clips.IsPlaying(state.Name));
     }
 
+    [Theory]
+    [InlineData(3, false, true)]
+    [InlineData(4, false, false)]
+    [InlineData(4, true, true)]
+    public void Nobody_is_sure_of_a_lead_that_one_basket_makes_up_for(int lead, bool hasFourPointSpot, bool isClose)
+    {
+        BeginGame();
+        Match.m_awayScore = lead;
+        if (hasFourPointSpot)
+            Match.point4Pos.Add(IM.Vector3.zero);
+        Assert.Equal(isClose, View.IsClose);
+    }
+
     [Fact]
     public void Whoever_has_only_to_stand_under_a_shot_waits_for_it()
     {

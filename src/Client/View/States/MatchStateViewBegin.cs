@@ -40,7 +40,7 @@ public sealed class MatchStateViewBegin : MatchView.IMatchStateView
             _matchView.ShowScreenShotAmination(camera.Object.Get<Camera>());
         _matchView.ShowsNextPlay = false;
         countsIn = _matchView.CountsIn;
-        isWon = _matchView.IsLastSecond && Math.Abs(match.m_homeScore - match.m_awayScore) > CoreConst.PT_3;
+        isWon = _matchView is { IsLastSecond: true, IsClose: false };
         nextMood = BeginCounter.SET_UP;
         if (_matchView.IsLastSecond && !isWon)
             _matchView.tipView?.ShowCenterTip("LastSecond");
