@@ -15,7 +15,7 @@ public sealed partial class UCamCtrl_MatchNew : Component
     static readonly Vector3 calmly = new(0.9f);
 
     /// <summary>The part of its way to whoever begins the next play that the camera goes at most, while they get ready.</summary>
-    const float APPROACH = 0.42f;
+    const float APPROACH = 0.1f;
 
     /// <summary>Metres.</summary>
     const float LEAVING_HEIGHT = 3.6f;
