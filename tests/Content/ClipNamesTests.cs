@@ -79,11 +79,24 @@ public class ClipNamesTests
     [Fact]
     public void Every_action_of_a_skill_has_its_clips()
     {
-        var rows = File.ReadLines(Path.Combine(AppContext.BaseDirectory, "content", "Config", "SkillAction.txt")).Select(row => row.Split('\t')).ToList();
-        var column = Array.IndexOf(rows[0], "action_id");
-        var names = rows.Skip(1).Where(row => row[0] != "#" && row.Length > column)
-            .SelectMany(row => row[column].Split('/', '&')).Select(clip => clip.Split(':')[^1]).Where(clip => clip != "");
+        var names = ReadColumn("SkillAction.txt", "action_id").SelectMany(action => action.Split('/', '&')).Select(clip => clip.Split(':')[^1]).Where(clip => clip != "");
         Assert.Empty(names.Except(clips.Lean.Select(clip => clip.Name)));
+    }
+
+    /// <summary>The second one goes by the name of the first.</summary>
+    [Fact]
+    public void Every_role_has_two_joys_of_its_own()
+    {
+        var first = ReadColumn("RoleBase.txt", "goal_pose").Select(joys => joys.Split(':')[0]).ToList();
+        Assert.NotEmpty(first);
+        Assert.Empty(first.Concat(first.Select(joy => joy + "Again")).Except(clips.Lean.Select(clip => clip.Name)));
+    }
+
+    static IEnumerable<string> ReadColumn(string table, string name)
+    {
+        var rows = File.ReadLines(Path.Combine(AppContext.BaseDirectory, "content", "Config", table)).Select(row => row.Split('\t')).ToList();
+        var column = Array.IndexOf(rows[0], name);
+        return rows.Skip(1).Where(row => row[0] != "#" && row.Length > column).Select(row => row[column]);
     }
 
     [Fact]
