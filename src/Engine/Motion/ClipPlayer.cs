@@ -41,7 +41,15 @@ public sealed class ClipPlayer : Component
 
     public IReadOnlyList<ClipState> States => states;
     public bool Playing => shown.Exists(state => state.IsPlaying);
-    public bool IsPlaying(string name) => shown.Exists(state => state.IsPlaying && state.Name == name);
+
+    /// <summary>Asked often in a frame: it allocates nothing.</summary>
+    public bool IsPlaying(string name)
+    {
+        foreach (var state in shown)
+            if (state.IsPlaying && state.Name == name)
+                return true;
+        return false;
+    }
 
     /// <summary>The frame in which bones of it were last drawn; -1 before the first time, and for what has none.</summary>
     internal int LastSeen { get; set; } = -1;
