@@ -73,6 +73,9 @@ public sealed class UController : Component
     /// <summary>Whoever presses these buttons needs large ones; for the others they name the keys.</summary>
     public bool ForFingers { get; set; }
 
+    /// <summary>Gets the command of each new press, also of one that comes to nothing.</summary>
+    public Action<Command>? onCommand;
+
     public bool visible { set => Object.Active = value; }
 
     static Client Client => GameSystem.Instance.mClient!;
@@ -167,8 +170,10 @@ public sealed class UController : Component
         {
             var button = m_btns[i];
             button.pressEffectEnable = now[i];
-            if (now[i] && !before[i] && button.cmd != Command.None)
-                button.onPress?.Invoke(button);
+            if (!now[i] || before[i] || button.cmd == Command.None)
+                continue;
+            onCommand?.Invoke(button.cmd);
+            button.onPress?.Invoke(button);
         }
     }
 

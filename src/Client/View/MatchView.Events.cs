@@ -56,6 +56,30 @@ public partial class MatchView
             _ShowCheckBallIndicator(true);
     }
 
+    /// <summary>Seconds until the same answer comes again, and in which the arc calms down.</summary>
+    const float ANSWER_PAUSE = 2, FLARE_TIME = 0.9f;
+
+    float answeredAt = -ANSWER_PAUSE;
+
+    /// <summary>Before the ball has been behind the arc the key does nothing. Whoever presses it looks at his own player, and reads there why.</summary>
+    void AnswerEarlyPress(Command command)
+    {
+        if (IsOthersMatch || !EnableCheckBallTip || Clock.Now - answeredAt < ANSWER_PAUSE || command == Command.AutoMatch
+            || mainRole is not { m_bWithBall: true } player || !player.MustCheckBallBefore(command) || ViewOf(player) is not { } view)
+            return;
+        answeredAt = Clock.Now;
+        _ShowCheckBallIndicator(true);
+        tipView?.CallBack(view);
+        var audio = AudioManager.Instance;
+        audio.PlaySound(audio.GetClip("UI/error_1", ResourceTag.etSoundEffect), (uint)AudioChannelDef.UI);
+    }
+
+    void UpdateFlare()
+    {
+        if (ShowsWayBack)
+            mGoIndicator!.GetBelow<Renderer>()?.Material?.Set("_Flare", Math.Clamp(1 - (Clock.Now - answeredAt) / FLARE_TIME, 0, 1));
+    }
+
     bool IsLeaving(Player? owner) => ViewOf(owner) is { gameObject: not null } view && view.PaceTowards(Ring) < -LEAVING;
 
     void _ShowCheckBallIndicator(bool show)

@@ -369,6 +369,7 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
         }
         UpdateFourPointMarks();
         UpdateCheckBall(deltaTime);
+        UpdateFlare();
     }
 
     protected override void OnLateUpdate(float deltaTime)
@@ -456,6 +457,7 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
             Exit.OnExitWatchMatch();
         m_uiMatch?.Destroy();
         m_uiController?.m_btns.ForEach(button => button.onPress = null);
+        m_uiController?.onCommand = null;
         GiveBack(m_uiMatch?.displayObject, m_uiMatchResName);
         GiveBack(m_uiController == null ? null : m_uiController.Object, CONTROLLER);
         GiveBack(m_goExchangeBall, EXCHANGE_BALL);

@@ -110,6 +110,33 @@ public sealed class TurnoverTests : PlayTest
         Assert.True(advice.Active);
     }
 
+    [Fact]
+    public void Whoever_shoots_before_he_has_taken_it_back_reads_at_once_why_nothing_happens()
+    {
+        const string ANSWER = "BEHIND THE ARC FIRST";
+        Begin();
+        Own.GrabBall(Ball, false);
+        (Own.m_team.m_role, Own.rivalTeam.m_role) = (GameMatch.MatchRole.eOffense, GameMatch.MatchRole.eDefense);
+        var advice = TakeBackFrom(new(0, 0, 10));
+        Turn();
+        Assert.False(IsCalled(ANSWER));
+        Press(Key.J);
+        Assert.True(advice.Active && IsCalled(ANSWER));
+
+        Step(15, 0.1f);
+        Press(Key.J);
+        Assert.False(IsCalled(ANSWER));
+        Step(6, 0.1f);
+        Press(Key.J);
+        Assert.True(IsCalled(ANSWER));
+
+        Match.m_ruler.m_toCheckBallTeam = null;
+        Step(4, 0.1f);
+        Assert.False(IsCalled(ANSWER));
+        Press(Key.J);
+        Assert.False(IsCalled(ANSWER));
+    }
+
     static SceneObject TakeBackFrom(IM.Vector3 place)
     {
         Own.position = place;

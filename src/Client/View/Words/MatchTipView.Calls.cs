@@ -29,8 +29,13 @@ public sealed partial class MatchTipView
     /// <summary>The second of its time in which a word begins to fade.</summary>
     const float FADING = 1.05f;
 
-    /// <summary>The newest word, and the one for a ball that nobody has.</summary>
-    SceneObject? call, looseCall;
+    /// <summary>Of the word that sends somebody back, whose colour is that of the way there.</summary>
+    const float BACK_SIZE = 0.5f;
+    static readonly Color wayBack = Color.Bytes(255, 210, 90);
+
+    /// <summary>The newest word, and what makes it untrue before its time.</summary>
+    SceneObject? call;
+    Func<bool>? isCallStale;
 
     /// <param name="at">Where on the court it belongs: it goes along with whoever runs off with the ball.</param>
     public void Call(DefenceCall what, Team team, Func<Vector3> at)
@@ -40,15 +45,35 @@ public sealed partial class MatchTipView
         if (what == DefenceCall.Recovery && !isOurs)
             return;
         var word = CommonFunction.GetConstString($"MATCH_CALL_{what}") + (isOurs && what != DefenceCall.Deflection ? "!" : "");
-        EndCall();
-        if (Float(calls, at(), word, what == DefenceCall.Deflection ? nobodys : MatchView.IsHost(team) ? hostPoints : guestPoints) is not { } text)
+        var color = what == DefenceCall.Deflection ? nobodys : MatchView.IsHost(team) ? hostPoints : guestPoints;
+        if (Write(word, color, callSizes[what] * (isOurs ? 1 : THEIR_SIZE), at()) is not var (text, area))
             return;
+        room.Add(text, area, at, default, () => Fade(text));
+        if (what == DefenceCall.Deflection)
+            isCallStale = () => _match.mCurScene.mBall?.m_owner != null;
+    }
+
+    /// <summary>The ball has to go behind the arc before its holder can do anything else. He reads it beside his name, or where there is room.</summary>
+    public void CallBack(PlayerView holder)
+    {
+        if (Write(CommonFunction.GetConstString("MATCH_CALL_Back"), wayBack, BACK_SIZE, holder.Feet) is not var (text, area))
+            return;
+        if (!room.AddBeside(text, area, () => holder.infoVisualizer?.PlateMiddle ?? holder.Feet, new(besideName.X + area.X / 2, besideName.Y), () => Fade(text)))
+            room.Add(text, area, () => holder.model?.head?.Position ?? holder.Feet, default, () => Fade(text));
+        isCallStale = () => _match.m_ruler.toCheckBallTeam == null;
+    }
+
+    /// <summary>In place of the word before.</summary>
+    /// <returns>With the units that it takes.</returns>
+    (SceneObject Text, Vector2 Area)? Write(string word, Color color, float size, Vector3 at)
+    {
+        EndCall();
+        if (Float(calls, at, word, color) is not { } text)
+            return null;
         call = text;
-        looseCall = what == DefenceCall.Deflection ? text : null;
-        var size = callSizes[what] * (isOurs ? 1 : THEIR_SIZE);
         text.Scale = new(size);
         var letters = text.GetBelow<Label>(inactive: true)?.TextSize ?? default;
-        room.Add(text, (letters + border) * size, at, default, () => Fade(text));
+        return (text, (letters + border) * size);
     }
 
     /// <summary>One that is on its way out already doesn't light up again.</summary>
@@ -58,12 +83,12 @@ public sealed partial class MatchTipView
             life.SetCurTime(Math.Max(life.GetCurTime(), FADING));
     }
 
-    void EndLooseCall()
+    void EndStaleCall()
     {
-        if (looseCall == null || _match.mCurScene.mBall?.m_owner == null)
+        if (call == null || isCallStale?.Invoke() != true)
             return;
-        Fade(looseCall);
-        looseCall = null;
+        Fade(call);
+        isCallStale = null;
     }
 
     void EndCall()
@@ -71,5 +96,6 @@ public sealed partial class MatchTipView
         if (call != null)
             call.DestroyNow();
         call = null;
+        isCallStale = null;
     }
 }

@@ -77,7 +77,7 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
     protected override void OnUpdate(float deltaTime)
     {
         UpdateBasketTip();
-        EndLooseCall();
+        EndStaleCall();
         TellNews();
         TellFeats();
     }
