@@ -37,7 +37,7 @@ public sealed class DrillTests : PlayTest
             trainee.IsSloppy = true;
             PlayUntil(() => IsAsked);
             Assert.True(Drill.LeftGameTimeSec > 0, "Every objective should have been lost before the time was up.");
-            Assert.Equal(Drill is ShootingDrill, Tip.StartsWith("Too "));
+            Assert.Equal(Drill is ShootingDrill or PractiseBehaviourLayupDunk, Tip.StartsWith("Too "));
             Assert.Equal(Drill is PractiseBehaviourBlock, Tip.StartsWith("He got away!"));
             PressForTurns(Key.Escape);
             StepUntil(() => Scenes.Find(LIST) != null);
@@ -65,6 +65,20 @@ public sealed class DrillTests : PlayTest
         PressForTurns(Key.J);
         PlayUntil(() => Tip.StartsWith("Too "), idle: true);
         Assert.StartsWith("Too early!", Tip);
+        AssertNoErrors();
+    }
+
+    [Fact]
+    public void A_drive_that_stops_for_a_feint_is_told_what_was_wrong()
+    {
+        OpenList();
+        MainPlayer.Instance.SetPractiseCompleted(10008, true);
+        Begin(10008);
+        Input.Send(Key.W, true);
+        PlayUntil(() => Own.CurState() is PlayerState.State.eRun or PlayerState.State.eRush, idle: true);
+        PressForTurns(Key.J);
+        PlayUntil(() => Tip.StartsWith("Too far out!"), idle: true);
+        Input.Send(Key.W, false);
         AssertNoErrors();
     }
 

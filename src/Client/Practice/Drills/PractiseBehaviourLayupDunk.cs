@@ -17,6 +17,14 @@ public sealed class PractiseBehaviourLayupDunk : Drill, PlayerActionEventHandler
     SceneObject? layupArea;
     Routine? resetLater;
 
+    bool HasFaked => MainRole.m_bMovedWithBall && MainRole.CurState() == PlayerState.State.eHold;
+
+    /// <summary>Why it became a jump shot. From the middle distance a shot on the run is one as often as not.</summary>
+    string Verdict => CommonFunction.GetConstString(
+        MainRole.area is Core.Area.eFar or Core.Area.eMiddle ? "STR_LAYUP_FAR"
+        : defenser != null && MainRole.m_AOD.GetStateByPlayer(defenser) != AOD.Zone.eInvalid ? "STR_LAYUP_GUARDED"
+        : "STR_LAYUP_STOOD");
+
     public override AIState.Type GetInitialAIState() => AIState.Type.ePractiseLayupDunk_Defense;
     public override bool IsCommandValid(Command command) => command == Command.Shoot && MainRole.m_bWithBall && (!in_tutorial || step == Step.Tip1);
 
@@ -89,7 +97,9 @@ public sealed class PractiseBehaviourLayupDunk : Drill, PlayerActionEventHandler
         Highlight(Command.Shoot);
 
         // A ball that the defender has caught never reaches the ground, and after a fake the player cannot run any more.
-        if (defenser is { m_bWithBall: true } || MainRole.m_bMovedWithBall && MainRole.CurState() == PlayerState.State.eHold)
+        if (HasFaked && !in_tutorial && resetLater is not { Done: false })
+            ShowTip(Verdict, arrow: false);
+        if (defenser is { m_bWithBall: true } || HasFaked)
             ScheduleReset();
     }
 
@@ -141,7 +151,15 @@ public sealed class PractiseBehaviourLayupDunk : Drill, PlayerActionEventHandler
         var finished = animEvent is AnimEvent.eLayup or AnimEvent.eDunk;
         if (finished && in_tutorial)
             Praise();
-        else if (finished || animEvent == AnimEvent.eShoot && !in_tutorial)
-            FinishObjective(finished);
+        else if (finished)
+        {
+            HideTip();
+            FinishObjective(true);
+        }
+        else if (animEvent == AnimEvent.eShoot && !in_tutorial)
+        {
+            ShowTip(Verdict, arrow: false);
+            FinishObjective(false);
+        }
     }
 }
