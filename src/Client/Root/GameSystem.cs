@@ -109,14 +109,17 @@ public sealed partial class GameSystem
 
     static void AskToQuit()
     {
-        var question = HostedPlayers.Others switch
+        var friends = HostedPlayers.Others;
+        var question = friends switch
         {
             [] => CommonFunction.GetConstString("STR_QUIT"),
             [var name] => string.Format(CommonFunction.GetConstString("STR_QUIT_ON_FRIEND"), name),
             var names => string.Format(CommonFunction.GetConstString("STR_QUIT_ON_FRIENDS"), names.Length),
         };
-        CommonFunction.ShowPopupMsg(question, null, _ => App.Quit(), _ => { },
-            CommonFunction.GetConstString("STR_QUIT_YES"), CommonFunction.GetConstString("STR_QUIT_NO"));
+        var window = CommonFunction.ShowPopupMsg(question, null, _ => App.Quit(), _ => { },
+            CommonFunction.GetConstString("STR_QUIT_YES"), CommonFunction.GetConstString("STR_QUIT_NO"))?.Object.Need("Window");
+        // Who presses Enter without reading must not end his friends' game.
+        window?.Need<FocusFrame>().First = window.Need(friends.Length > 0 ? "Cancel" : "OK");
     }
 
     void TogglePause() => mClient?.mCurMatchView?.TogglePause();

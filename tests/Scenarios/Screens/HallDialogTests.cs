@@ -82,6 +82,23 @@ public sealed class HallDialogTests : KeyboardTest
         StepUntil(() => TextOf("UIHall(Clone)/News/Text") == CommonFunction.GetConstString("STR_HALL_WELCOME"));
     }
 
+    [Theory]
+    [InlineData("OK")]
+    [InlineData("Cancel", "Ada")]
+    [InlineData("Cancel", "Ada", "Bo")]
+    public void Enter_alone_never_ends_the_game_of_friends(string pressed, params string[] friends)
+    {
+        var source = HostedPlayers.Source;
+        HostedPlayers.Source = () => friends.ToDictionary(name => name);
+        Press(Key.Escape);
+        HostedPlayers.Source = source;
+        Await("PopupMessage1");
+        Assert.Equal(pressed, FocusFrame.Topmost!.First?.Name);
+        Press(Key.Escape);
+        StepUntil(() => Scenes.Find("UIRoot(Clone)/BasePanel/PopupMessage1") == null);
+        AssertNoErrors();
+    }
+
     [Fact]
     public void A_guest_waits_for_the_host_and_is_sent_to_the_hall_when_he_leaves()
     {
