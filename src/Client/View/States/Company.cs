@@ -55,7 +55,7 @@ sealed class Company(MatchView view)
     /// <summary>On the floor.</summary>
     public static Vector3 Place(PlayerView one) => one.gameObject!.Position with { Y = 0 };
 
-    /// <param name="staysFar">No close-up comes: all are on their way back soon.</param>
+    /// <param name="staysFar">No close-up comes: all run on soon, back to their places or, at the end, to the scorer.</param>
     /// <param name="setOff">Sends somebody to where he begins the next play: rivals don't wait for the end of the cheers.</param>
     public void Begin(PlayerView scorer, bool isEnd, bool staysFar, Action<PlayerView>? setOff = null)
     {
