@@ -21,7 +21,13 @@ public sealed class CameraTests : ClientTest
         Fly(1.05f);
         Assert.False(zoom.m_bZoomState);
 
-        zoom.SetZoom(default, ZoomType.eGoal);
+        // Once more to where it is.
+        zoom.SetZoom(new(0, 0, 10), ZoomType.eGoal);
+        for (var frame = 0; frame < 12; frame++)
+        {
+            Fly(0.05f);
+            Assert.InRange(zoom.Object.Position.Z, 7.8f, 8);
+        }
         zoom.ReleaseZoom();
         Assert.False(zoom.m_bZoomState);
 

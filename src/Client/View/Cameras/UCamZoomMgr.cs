@@ -96,7 +96,8 @@ public sealed class UCamZoomMgr : Component
             Object.Position = way(m_curTime += deltaTime);
         if (!m_zooming)
             return;
-        var part = Math.Clamp(m_curTime / m_zoomTime, 0, 1);
+        // It may be there already: after the horn a dunk is seen from the same place as the shot.
+        var part = m_zoomTime > 0 ? Math.Clamp(m_curTime / m_zoomTime, 0, 1) : 1;
         Object.Position = Vector3.Lerp(m_beginZoomPos, m_targetPos, part);
         Object.Forward = Vector3.Transform(Vector3.UnitZ, Quaternion.Slerp(Turn.Look(m_beginZoomDir), Turn.Look(-m_targetToCamera), part));
         m_curTime += deltaTime;
