@@ -74,6 +74,7 @@ public sealed class PlayerInfoVisualizer
     /// <summary>Seconds for which there has been a reason for the name to come or to go.</summary>
     float changeTime;
     int m_cur3SecTime;
+    bool isAway;
     TalentIndicatorsData? m_nextBuffIconData;
 
     /// <summary>The step of the match whose talents the badge shows.</summary>
@@ -99,7 +100,7 @@ public sealed class PlayerInfoVisualizer
             m_uiName = info.Get<Label>("Name");
             m_buffIcon = info.Get<Sprite>("BuffIcon");
             m_uiName?.Size = 25;
-            m_uiName?.Text = _OptimiseName(playerView.ShownName);
+            ShowName();
             if (owner.IsPerson())
                 m_uiName?.Color = person;
             m_uiPosition = info.Get<Sprite>("Position");
@@ -140,6 +141,13 @@ public sealed class PlayerInfoVisualizer
     MatchView View => m_playerView.matchView;
 
     string _OptimiseName(string name) => m_playerView.EnableAllName || name.Length < m_nameLengthLimited ? name : $"{name[..SHOWN_LETTERS]}...";
+
+    /// <summary>For people who are away the computer plays, and the name says so.</summary>
+    void ShowName()
+    {
+        var name = _OptimiseName(m_playerView.ShownName);
+        m_uiName?.Text = isAway ? string.Format(CommonFunction.GetConstString("STR_MATCH_AWAY_NAME"), name) : name;
+    }
 
     void CreateStrengthBar()
     {
@@ -232,6 +240,11 @@ public sealed class PlayerInfoVisualizer
         if (m_owner.match.m_stateMachine?.m_curState is not { } phase)
             return;
         CountDown(phase.m_eState);
+        if (isAway != (m_owner.IsPerson() && m_owner.match.IsOffline(m_owner)))
+        {
+            isAway = !isAway;
+            ShowName();
+        }
         arrow?.Active = IsOwn;
         Place();
     }

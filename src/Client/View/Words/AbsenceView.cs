@@ -70,7 +70,7 @@ public sealed class AbsenceView(MatchView matchView) : ViewBase(0)
     void Show()
     {
         line?.Active = isIdle || isHalted || news != "";
-        line?.GetBelow<Label>(inactive: true)?.Text = isIdle ? CommonFunction.GetConstString("STR_MATCH_IDLE") : isHalted ? Waiting() : news;
+        line?.GetBelow<Label>(inactive: true)?.Text = isHalted ? Waiting() : news != "" ? news : CommonFunction.GetConstString("STR_MATCH_IDLE");
     }
 
     protected override void OnDestroy() => ReleaseObject(line, path);
