@@ -5,7 +5,6 @@ local UIWatchList = { uiName = "UIWatchList" }
 local ROWS = 8
 
 local WT_DREL = 1
-local AOT_APPOINTMENT = 1
 
 local function listen(name, method)
     Platform.Listen("UIWatchList", name, function(answer)
@@ -22,7 +21,7 @@ function UIWatchList:Awake()
     self.entries = {}
     for _ = 1, ROWS do
         local row = addItem("Prefab/GUI/Items/WatchRow", self.grid)
-        click(row, "Book", function() self:Book(self.entries[tonumber(row.Name) + 1]) end)
+        click(row, "Book", function() RoomByTypeCtrl.Book(self.entries[tonumber(row.Name) + 1]) end)
     end
     self.list = part(self.grid, nil, "LoopScrollView_ZX")
     self.list:Init(true)
@@ -34,7 +33,6 @@ function UIWatchList:Awake()
     listen("WatchListInfoResp", self.OnLive)
     listen("MessageMatchRecordListRsp", self.OnRecords)
     listen("StartWatchResp", self.OnWatching)
-    listen("AppointmentOperationResp", self.OnBooked)
 end
 
 -- After a replay the player comes back to the replays.
@@ -89,10 +87,8 @@ function UIWatchList:Show(entries)
     for item in each(self.list:GetItemList()) do
         -- Recycling has changed their order; the grid goes by the tree's.
         item.Object.Index = tonumber(item.Name)
-        if item.Object.Active then
-            self:ShowRow(item.Object)
-        end
     end
+    self:ShowRows()
     part(self.grid, nil, "Grid"):Reposition()
     local view = part(screen, "Body/List", "ScrollView")
     view.StaysInside = true
@@ -120,6 +116,7 @@ local function showLive(row, match)
     label(row, "Versus").Text = "VS"
     label(row, "Time").Text = string.format("%d:%02d", math.floor(seconds / 60), seconds % 60)
     label(row, "People").Text = tostring(match.watch_peoples)
+    label(row, "Book/Text").Text = text(RoomByTypeCtrl.booked[match.room_owner.acc_id] and "STR_WATCH_IS_BOOKED" or "STR_WATCH_BOOK")
 end
 
 -- Who stood on which side, and the names of the people among them. The player's own name is golden.
@@ -179,6 +176,14 @@ function UIWatchList:ShowRow(row)
     show(row, self.entries[index])
 end
 
+function UIWatchList:ShowRows()
+    for item in each(self.list:GetItemList()) do
+        if item.Object.Active then
+            self:ShowRow(item.Object)
+        end
+    end
+end
+
 -- A click on the row that is chosen already opens it.
 function UIWatchList:Choose(index)
     if index == self.chosen then
@@ -204,18 +209,6 @@ end
 function UIWatchList:OnWatching(answer)
     if Platform.Refused(answer) then
         self:Ask(self.isLive)
-    end
-end
-
-function UIWatchList:Book(match)
-    Platform.Send("AppointmentOperationReq", {
-        type = AOT_APPOINTMENT, user_info = { acc_id = match.room_owner.acc_id }, match_type = MatchType.MT_NORMAL, league_type = match.league_type,
-    })
-end
-
-function UIWatchList:OnBooked(answer)
-    if answer.type == AOT_APPOINTMENT and not Platform.Refused(answer) then
-        toast(text("STR_WATCH_BOOKED"))
     end
 end
 

@@ -188,10 +188,41 @@ public sealed class SpectatingTests : CompanyTest
     }
 
     [Fact]
+    public void A_host_stays_booked_until_he_declines_or_his_match_is_over()
+    {
+        const string BOOK = "UIWatchList(Clone)/Body/List/Grid/0/Book";
+        var host = Others.Playing(1)[0];
+        OpenList();
+        foreach (var answer in new[] { AppointmentOperationType.AOT_REFURE_APPOINTMENT, AppointmentOperationType.AOT_ACCEPT_APPOINTMENT })
+        {
+            Assert.Equal("Book", Word());
+            Click(BOOK);
+            StepUntil(() => Word() == "Booked");
+            host.Platform.Ask<AppointmentOperationResp>(new AppointmentOperationReq { type = answer, user_info = new() { acc_id = MainPlayer.Instance.AccountID! } });
+            Step(20);
+        }
+        OpenList();
+        Assert.Equal("Booked", Word());
+        host.LeaveMatch();
+        StepUntil(() => RunLua("return next(RoomByTypeCtrl.booked) == nil") is true);
+        AssertNoErrorsOnEitherSide();
+
+        void OpenList()
+        {
+            RunLua("jumpToUI('UIHall') jumpToUI('UIWatchList')");
+            Step(5);
+            StepUntil(() => Scenes.Find("UIWatchList(Clone)/Next") is { } next && next.Need<Button>().Enabled);
+        }
+
+        static string Word() => Scenes.Find(BOOK)!.Need<Label>("Text").Text;
+    }
+
+    [Fact]
     public void Whoever_has_booked_the_next_game_is_invited_to_it()
     {
         var friend = BeginWithGuest(LeagueType.LT_REGULAR);
         friend.LeaveMatch();
+        PlayUntil(() => Client.mCurMatchView!.GetPlayerView(1)!.infoVisualizer!.goPlayerInfo!.Need<Label>("Name").Text.Contains("(away)"));
         friend.Platform.Ask<AppointmentOperationResp>(new AppointmentOperationReq
         {
             type = AppointmentOperationType.AOT_APPOINTMENT,

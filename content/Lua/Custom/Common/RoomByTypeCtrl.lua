@@ -3,6 +3,7 @@
 --   last: the request that opened the room of the last match, for "Play again"
 --   isStarting: the player has pressed START. The server starts a match once: to a second request it answers that the room is gone.
 --   isAwaited: somebody has asked for the next game, and the player has neither sent nor accepted an invitation since
+--   booked: by account, the hosts whom the player has asked for their next game
 RoomByTypeCtrl = {}
 local Room = RoomByTypeCtrl
 
@@ -11,7 +12,9 @@ Room.HOME, Room.AWAY, Room.REFEREE = 0, 1, 2
 
 local RAT_CHANGE_POS, RAT_INVITE, RAT_NOTIFY_INVITE, RAT_REFUSE_INVITE = 1, 7, 8, 9
 local RIS_WORLD = 1
-local AOT_OVER_APPOINTMENT = 7
+local AOT_APPOINTMENT, AOT_NOTIFY_REFUSE_APPOINTMENT, AOT_OVER_APPOINTMENT, AOT_NOTIFY_OVER_APPOINTMENT = 1, 6, 7, 8
+
+Room.booked = {}
 
 -- The rooms that the server has yet to answer for, in its order.
 local opening = {}
@@ -94,6 +97,13 @@ function Room.Start()
         send("StartMatchReq", {})
         show()
     end
+end
+
+-- Asks the host of a match that runs for his next one.
+function Room.Book(match)
+    Platform.Send("AppointmentOperationReq", {
+        type = AOT_APPOINTMENT, user_info = { acc_id = match.room_owner.acc_id }, match_type = MatchType.MT_NORMAL, league_type = match.league_type,
+    })
 end
 
 function Room.IsHost()
@@ -207,8 +217,35 @@ local function onStarted(answer)
     end
 end
 
-local function onAppointment(notice)
+local function setBooked(host, isBooked)
+    Room.booked[host.acc_id] = isBooked or nil
+    local screen = TopPanelManager:Find("UIWatchList")
+    if screen then
+        screen:ShowRows()
+    end
+end
+
+local function onAppointment(answer)
+    if answer.type == AOT_APPOINTMENT then
+        local isNew = not Platform.Refused(answer)
+        if isNew then
+            toast(text("STR_WATCH_BOOKED"))
+        end
+        if isNew or answer.result == ErrorID.APPOINTMENT_REPEATED then
+            setBooked(answer.user_info, true)
+        end
+    elseif answer.type == AOT_NOTIFY_REFUSE_APPOINTMENT then
+        setBooked(answer.user_info, false)
+    end
+end
+
+local function onAppointmentOver(notice)
     Room.isAwaited = Room.isAwaited or notice.type == AOT_OVER_APPOINTMENT
+    if notice.type == AOT_NOTIFY_OVER_APPOINTMENT then
+        for _, host in ipairs(notice.user_info) do
+            setBooked(host, false)
+        end
+    end
 end
 
 function Room.Listen()
@@ -217,12 +254,13 @@ function Room.Listen()
     Platform.Listen("Room", "RoomActionResp", onAction)
     Platform.Listen("Room", "StartMatchResp", onStarted)
     Platform.Listen("Room", "ExitRoomResp", function() end)
-    Platform.Listen("Room", "NotifyAppointmentOver", onAppointment)
+    Platform.Listen("Room", "AppointmentOperationResp", onAppointment)
+    Platform.Listen("Room", "NotifyAppointmentOver", onAppointmentOver)
 end
 
 -- The server takes a player out of his room when his link is lost, and answers no more.
 function Room.OnEntered()
-    opening = {}
+    opening, Room.booked = {}, {}
     local wasInRoom = Room.room
     Room.CloseRoom()
     if wasInRoom and TopPanelManager:Find("UIRoom") then
