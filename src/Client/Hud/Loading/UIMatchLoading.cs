@@ -98,10 +98,13 @@ public sealed partial class UIMatchLoading : Component
         var mine = match.m_homeTeam.InTeam(matchView!.mainAccID) ? match.m_homeTeam : match.m_awayTeam;
         homePlayers.AddRange(mine.members);
         awayPlayers.AddRange((mine == match.m_homeTeam ? match.m_awayTeam : match.m_homeTeam).members);
-        manPlayer = homePlayers.Concat(awayPlayers).FirstOrDefault(player => player.accountInfo.acc_id == MainPlayer.Instance.AccountID);
+        if (match.isWatching)
+            LblNarrowTip.Text = CommonFunction.GetConstString("STR_WATCH_CATCHING_UP");
+        else
+            manPlayer = homePlayers.Concat(awayPlayers).FirstOrDefault(player => player.accountInfo.acc_id == MainPlayer.Instance.AccountID);
         TipsRadom();
-        // Spectators get no tips.
-        Object.Need("Window/Middle/NarrowBase").Active = manPlayer != null;
+        Object.Need("Window/Controls").Active = !match.isWatching;
+        Object.Need("Window/Middle/NarrowBase").Active = manPlayer != null || match.isWatching;
         if (match.matchType == Core.MatchType.MT_REBOUND_STORM)
             RemoveSecond(homePlayers.Count == 2 ? homePlayers : awayPlayers);
         ShowTeamNames();
