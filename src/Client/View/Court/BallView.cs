@@ -160,7 +160,8 @@ public sealed partial class BallView : ViewBase, UBasketball.IListener, MatchSta
             gameObject!.Position = place;
     }
 
-    bool IsFree => _ball is { m_pickable: true, m_ballState: BallState.eNone or BallState.eLoseBall or BallState.eRebound } && IsInPlay;
+    /// <summary>Anybody may fetch it.</summary>
+    public bool IsFree => _ball is { m_pickable: true, m_ballState: BallState.eNone or BallState.eLoseBall or BallState.eRebound } && IsInPlay;
 
     bool IsInPlay => _matchView.match.m_stateMachine.m_curState?.m_eState is not (MatchState.State.eGoal or MatchState.State.eOver);
 

@@ -75,6 +75,9 @@ public sealed partial class PlayerView
     /// <summary>Metres from his chest to a pass that he grabs after, from his hand to the ball that he just misses, and of his arm.</summary>
     const float PASSING_BY = 1.7f, MISSED_BY = 0.3f, GRABBING_ARM = 0.56f;
 
+    /// <summary>Metres from his chest to a loose ball that he reaches for.</summary>
+    const float LOOSE_BY = 2.2f;
+
     /// <summary>Seconds in which his arm is there, and back.</summary>
     const float GRAB_TIME = 0.13f, GIVE_UP_TIME = 0.35f;
 
@@ -85,11 +88,16 @@ public sealed partial class PlayerView
     float grabbing;
     int grabbingHand;
 
-    bool IsPassedBy(Vector3 ball) => errand == null && IsFreeToContest && model?.chest is { } chest && Vector3.Distance(chest.Position, ball) < PASSING_BY
-        && _player.match.mCurScene.mBall is { m_owner: null, m_ballState: BallState.eUseBall_Pass, m_passer: { } passer } pass
+    bool IsPassedBy(Vector3 ball) => errand == null && model?.chest is { } chest && Vector3.Distance(chest.Position, ball) is var distance
+        && (distance < PASSING_BY && IsFreeToContest && IsRivalsPass || distance < LOOSE_BY && IsFreeToFetch && _matchView.ballView is { IsFree: true });
+
+    /// <summary>Also in a jump for a rebound that he won't get.</summary>
+    bool IsFreeToFetch => IsFreeToContest || _player.m_StateMachine?.m_curState is PlayerState_Rebound { m_success: false } or { m_eState: PlayerState.State.eRush };
+
+    bool IsRivalsPass => _player.match.mCurScene.mBall is { m_owner: null, m_ballState: BallState.eUseBall_Pass, m_passer: { } passer } pass
         && passer.m_team != _player.m_team && pass.m_interceptor != _player;
 
-    /// <summary>No defender lets a pass go by without a try.</summary>
+    /// <summary>No defender lets a pass go by without a try, and nobody a loose ball.</summary>
     void GrabAfterPass(float deltaTime)
     {
         if (PlayedBall is not { } ball || model is not { chest: { } chest, palms: [{ } right, { } left] })
