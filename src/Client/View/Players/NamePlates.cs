@@ -2,7 +2,7 @@ namespace Courtlark.Client;
 
 /// <summary>
 /// While a ball is played, only people and the followed player have names: whoever else is seen by his looks. Names lie behind whoever
-/// stands before them; the own one goes beside him. One at somebody else's head goes, and so does the farther of two on each other. The own
+/// stands before them; the own one goes beside him, lies over legs and feet, and stays above the buttons. One at somebody else's head goes, and so does the farther of two on each other. The own
 /// arrow keeps close to its head where it would lie on somebody behind, and no seconds are counted there.
 /// </summary>
 public sealed class NamePlates(MatchView view)
@@ -25,8 +25,14 @@ public sealed class NamePlates(MatchView view)
     /// <summary>Where the buttons are named, from the lower right corner and as parts of the picture's height.</summary>
     const float BUTTONS_WIDTH = 0.87f, BUTTONS_HEIGHT = 0.08f;
 
-    /// <summary>Of its width, by which the own name goes aside at most; metres a second; and its distance from a body, in parts of the picture.</summary>
-    const float FARTHEST_ASIDE = 1.1f, ASIDE_PACE = 5, GAP = 0.002f;
+    /// <summary>From the pet's place to the ends of it and its name, in parts of the picture.</summary>
+    const float PET_HALF_WIDTH = 0.02f, PET_BELOW = 0.04f, PET_ABOVE = 0.06f;
+
+    /// <summary>Seconds in which the pet's name comes and goes.</summary>
+    const float PET_FADE = 0.15f;
+
+    /// <summary>Of its width, by which the own name goes aside at most; metres a second; and its distance from a body and the picture's lower edge, in parts of the picture.</summary>
+    const float FARTHEST_ASIDE = 1.1f, ASIDE_PACE = 5, GAP = 0.002f, EDGE = 0.01f;
 
     /// <summary>In the picture, from 0 to 1.</summary>
     struct Place
@@ -46,12 +52,16 @@ public sealed class NamePlates(MatchView view)
             return;
         var isCalm = !view.match.IsInState(MatchState.State.ePlaying) && !view.match.IsInState(MatchState.State.eGoal);
         var count = 0;
+        SceneObject? petName = null;
         for (var i = 0; i < places.Length; i++)
+        {
+            petName ??= view.GetPlayerView(i)?.petName;
             if (view.GetPlayerView(i) is { infoVisualizer: { goPlayerInfo.ActiveInScene: true } info, model.head: { } head } player)
             {
                 var isOwn = player.player == view.mainRole;
                 places[count++] = Measure(camera, info, player.Feet, head.Position, isOwn) with { IsPerson = player.player.IsPerson() };
             }
+        }
         var seen = places.AsSpan(0, count);
         seen.Sort(static (one, other) => one.Distance.CompareTo(other.Distance));
         for (var i = 0; i < count; i++)
@@ -63,7 +73,11 @@ public sealed class NamePlates(MatchView view)
             seen[i].Info.LowerArrow(LiesOnSomebody(Over(seen[i].Body, ARROW_BOTTOM, ARROW_TOP, ARROW_HALF_WIDTH), seen, i), deltaTime);
             seen[i].Info.HidesCount = LiesOnSomebody(Over(seen[i].Body, COUNT_BOTTOM, COUNT_TOP, COUNT_HALF_WIDTH), seen, i);
         }
+        if (petName is { ActiveInScene: true } && petName.Get<Panel>() is { } words)
+            words.Alpha = Move.Towards(words.Alpha, LiesOnSomebody(AroundPet(camera.WorldToView(petName.Position)), seen, -1) ? 0 : 1, deltaTime / PET_FADE);
     }
+
+    static Rect AroundPet(Vector3 place) => new(place.X - PET_HALF_WIDTH, place.Y - PET_BELOW, 2 * PET_HALF_WIDTH, PET_BELOW + PET_ABOVE);
 
     /// <summary>By a nearer name, or by somebody whose own it would seem to be.</summary>
     static bool IsTaken(ReadOnlySpan<Place> seen, int index)
@@ -85,12 +99,16 @@ public sealed class NamePlates(MatchView view)
     {
         var (left, right) = own.Info.PlateEnds;
         var metres = Vector3.Distance(left with { Y = right.Y }, right) / own.Plate.Width;
-        var plate = own.Plate with { X = own.Plate.X - own.Info.PlateAside / metres };
+        var metresUp = metres * Device.Height / Device.Width;
+        var away = own.Info.PlateAway;
+        var plate = own.Plate with { X = own.Plate.X - away.X / metres, Y = own.Plate.Y - away.Y / metresUp };
         var way = WayToFree(plate, seen, index);
         if (MathF.Abs(way) > plate.Width * FARTHEST_ASIDE)
             way = 0;
-        own.Info.PlateAside = Move.Towards(own.Info.PlateAside, way * metres, ASIDE_PACE * deltaTime);
-        own.Plate = plate with { X = plate.X + way };
+        plate = plate with { X = plate.X + way };
+        var up = Math.Max((LiesOnButtons(plate) ? BUTTONS_HEIGHT : EDGE) - plate.Y, 0);
+        own.Info.PlateAway = new(Move.Towards(away.X, way * metres, ASIDE_PACE * deltaTime), Move.Towards(away.Y, up * metresUp, ASIDE_PACE * deltaTime));
+        own.Plate = plate with { Y = plate.Y + up };
     }
 
     /// <summary>The shortest one to either side on which it lies on nobody.</summary>

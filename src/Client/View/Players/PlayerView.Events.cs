@@ -18,7 +18,7 @@ public sealed partial class PlayerView : Player.IListener, PlayerActionEventHand
     SceneObject? _knockedEffect;
 
     /// <summary>Says whose the pet in the ring is.</summary>
-    SceneObject? petName;
+    internal SceneObject? petName { get; private set; }
 
     MatchTipView? Tips => _matchView.tipView;
 
