@@ -113,6 +113,24 @@ public sealed class MatchSoundsTests : PlayTest
     }
 
     [Fact]
+    public void What_runs_by_is_not_heard()
+    {
+        BeginSilently();
+        var turns = TurnController.Instance;
+        foreach (var (mode, start, wanted) in ((TurnController.PlayMode, int, MatchSoundEvent[])[])
+            [
+                (TurnController.PlayMode.Replay, int.MaxValue, []), (TurnController.PlayMode.FastReplay, 0, []), (TurnController.PlayMode.Replay, 0, [MatchSoundEvent.BlockBall]),
+            ])
+        {
+            LetTimePass();
+            (turns.playMode, turns.replayStart) = (mode, start);
+            Heard();
+            Own.Raise(PlayerActionEventHandler.AnimEvent.eBlock);
+            Assert.Equal(wanted, Heard());
+        }
+    }
+
+    [Fact]
     public void A_goal_after_a_pass_is_called_one()
     {
         BeginSilently();

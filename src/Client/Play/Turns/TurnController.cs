@@ -166,6 +166,9 @@ public sealed partial class TurnController : Singleton<TurnController>
     /// <summary>A replay or a watched match hurries to the turn from which on it is to be seen.</summary>
     public bool IsSkipping => turnManager?.curExecTurnID < replayStart;
 
+    /// <summary>What happened before one came back, or on the way to a later point, is no news: nobody reads or hears it.</summary>
+    public bool RunsBy => playMode == PlayMode.FastReplay || IsSkipping;
+
     int SkippingSpeed => Math.Min(replayStart - turnManager!.curExecTurnID, FAST_REPLAY_SPEED);
 
     int Backlog => pendingGameUpdateNum + gameUpdateIndexInTurnServer - 1;

@@ -60,8 +60,7 @@ public sealed partial class MatchTipView
             word.root.Active = false;
     }
 
-    /// <summary>What happened before one came back to the match, or on the way to a later point of a replay, is no news.</summary>
-    static bool RunsBy => ReconnectHelper.Instance.Replaying || TurnController.Instance.IsSkipping;
+    static bool RunsBy => TurnController.Instance.RunsBy;
 
     /// <param name="after">Seconds from now.</param>
     public void Tell(float after, Action tell)
