@@ -97,7 +97,7 @@ public sealed class UCamZoomMgr : Component
         if (!m_zooming)
             return;
         // It may be there already: after the horn a dunk is seen from the same place as the shot.
-        var part = m_zoomTime > 0 ? Math.Clamp(m_curTime / m_zoomTime, 0, 1) : 1;
+        var part = m_zoomTime > 0 ? Math.Clamp(m_curTime / m_zoomTime, 0, 1) : 0;
         Object.Position = Vector3.Lerp(m_beginZoomPos, m_targetPos, part);
         Object.Forward = Vector3.Transform(Vector3.UnitZ, Quaternion.Slerp(Turn.Look(m_beginZoomDir), Turn.Look(-m_targetToCamera), part));
         m_curTime += deltaTime;
