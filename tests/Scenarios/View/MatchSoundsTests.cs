@@ -116,14 +116,15 @@ public sealed class MatchSoundsTests : PlayTest
     public void What_runs_by_is_not_heard()
     {
         BeginSilently();
-        var turns = TurnController.Instance;
-        foreach (var (mode, start, wanted) in ((TurnController.PlayMode, int, MatchSoundEvent[])[])
+        var (turns, rejoin) = (TurnController.Instance, ReconnectHelper.Instance);
+        foreach (var (change, wanted) in ((Action, MatchSoundEvent[])[])
             [
-                (TurnController.PlayMode.Replay, int.MaxValue, []), (TurnController.PlayMode.FastReplay, 0, []), (TurnController.PlayMode.Replay, 0, [MatchSoundEvent.BlockBall]),
+                (() => turns.replayStart = int.MaxValue, []), (() => turns.replayStart = 0, [MatchSoundEvent.BlockBall]),
+                (rejoin.OnReplayBegin, []), (rejoin.OnReplayOver, [MatchSoundEvent.BlockBall]),
             ])
         {
             LetTimePass();
-            (turns.playMode, turns.replayStart) = (mode, start);
+            change();
             Heard();
             Own.Raise(PlayerActionEventHandler.AnimEvent.eBlock);
             Assert.Equal(wanted, Heard());

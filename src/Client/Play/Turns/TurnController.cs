@@ -167,7 +167,7 @@ public sealed partial class TurnController : Singleton<TurnController>
     public bool IsSkipping => turnManager?.curExecTurnID < replayStart;
 
     /// <summary>What happened before one came back, or on the way to a later point, is no news: nobody reads or hears it.</summary>
-    public bool RunsBy => playMode == PlayMode.FastReplay || IsSkipping;
+    public bool RunsBy => ReconnectHelper.Instance.Replaying || IsSkipping;
 
     int SkippingSpeed => Math.Min(replayStart - turnManager!.curExecTurnID, FAST_REPLAY_SPEED);
 

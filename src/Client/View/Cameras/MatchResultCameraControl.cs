@@ -28,8 +28,6 @@ public sealed class MatchResultCameraControl : UCamCtrl_FollowPath.Listener
         follower.time = ending.time;
         follower.onComplete = win ? strWinFunc : strLoseFunc;
         follower.Move();
-        if (follower.lookAt is { } target)
-            follower.Object.Forward = target.Position - follower.Object.Position;
 
         // Nothing would report the end of a path that isn't there.
         m_finished = path == null;
