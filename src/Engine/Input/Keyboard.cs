@@ -9,10 +9,16 @@ static class Keyboard
     /// <summary>What an American keyboard prints on its keys, in the order of their numbers from <see cref="SDL_Scancode.SDL_SCANCODE_A"/> on.</summary>
     const string PRINTED = "abcdefghijklmnopqrstuvwxyz1234567890\r\x1b\b\t -=[]\\\\;'`,./";
 
+    /// <summary>Asked for in every frame; the system makes a new text each time.</summary>
+    static readonly Dictionary<Key, string> names = [];
+
     public static void Read(in SDL_Event e)
     {
         switch (e.Type)
         {
+            case SDL_EventType.SDL_EVENT_KEYMAP_CHANGED:
+                names.Clear();
+                break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN:
             case SDL_EventType.SDL_EVENT_KEY_UP:
                 ReadKey(e.key);
@@ -45,7 +51,16 @@ static class Keyboard
     /// <summary>What this keyboard prints on a key.</summary>
     public static string NameOf(Key key)
     {
-        var place = Window.IsOpen && key != Key.None ? PRINTED.IndexOf((char)key) : -1;
+        if (!Window.IsOpen)
+            return key.ToString();
+        if (!names.TryGetValue(key, out var name))
+            names.Add(key, name = ReadName(key));
+        return name;
+    }
+
+    static string ReadName(Key key)
+    {
+        var place = key != Key.None ? PRINTED.IndexOf((char)key) : -1;
         var code = place < 0 ? 0 : SDL_GetKeyFromScancode(SDL_Scancode.SDL_SCANCODE_A + place, SDL_Keymod.SDL_KMOD_NONE, true);
         return code != 0 && SDL_GetKeyName(code) is { Length: > 0 } name ? name : key.ToString();
     }

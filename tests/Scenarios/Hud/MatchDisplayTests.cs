@@ -161,20 +161,35 @@ public sealed class MatchDisplayTests : PlayTest
         }
     }
 
-    [Fact]
-    public void No_word_beside_a_key_comes_near_the_next_key()
+    /// <summary>Those that say nothing leave no hole.</summary>
+    [Theory]
+    [InlineData(Command.Defense, Command.Steal, Command.Block, Command.Switch)]
+    [InlineData(Command.Defense, Command.None, Command.Rebound, Command.Switch)]
+    [InlineData(Command.BackToBack, Command.Pass, Command.Shoot, Command.CutIn)]
+    [InlineData(Command.None, Command.None, Command.None, Command.CutIn)]
+    public void Hints_stand_equally_far_apart_whatever_they_say(params Command[] fromTheRight)
     {
         EnterCourt();
-        PlayOn();
-        const float WordStart = 27, KeyRadius = 17, Gap = 14;
-        var hints = Controller.m_btns.FindAll(button => button.look is { HintPlace.X: not 0 }).OrderBy(button => button.look!.HintPlace.X).ToArray();
+        const float KeyRadius = 17;
+        var hints = Controller.m_btns.Select(button => button.look).OfType<CommandButton>().Where(look => look.HintOrder > 0).OrderBy(look => look.HintOrder).ToArray();
         Assert.Equal(5, hints.Length);
-        foreach (var (i, hint) in hints.Index())
-            foreach (var command in hint.validCmds)
-            {
-                hint.look!.Show(false, "J", (Command)command);
-                var end = hint.look.HintPlace.X + WordStart + hint.look.Object.Need<Label>("Button/Word").TextSize.X + Gap;
-                Assert.InRange(end, float.MinValue, i + 1 < hints.Length ? hints[i + 1].look!.HintPlace.X - KeyRadius : 0);
-            }
+        Step(40);
+        foreach (var (hint, command) in hints.Zip(fromTheRight))
+            hint.Show(false, "J", command);
+        var place = 0f;
+        foreach (var hint in hints)
+            place = hint.PlaceHint(place, 1);
+
+        List<float> gaps = [];
+        float? next = null;
+        foreach (var hint in hints.Where(hint => hint.Object.Need("Button/Word").ActiveInScene))
+        {
+            var (key, word) = (hint.Object.LocalPosition.X, hint.Object.Need<Label>("Button/Word"));
+            if (next != null)
+                gaps.Add(next.Value - KeyRadius - key - word.Object.LocalPosition.X - word.TextSize.X);
+            next = key;
+        }
+        Assert.Equal(fromTheRight.Count(command => command is not Command.None) - 1, gaps.Count);
+        Assert.All(gaps, gap => Assert.Equal(gaps[0], gap, 1f));
     }
 }

@@ -40,4 +40,20 @@ public sealed class ResultTests : PlayTest
         Assert.NotNull(Scenes.Find("UIRoom(Clone)"));
         Assert.Null(Scenes.Find("UIChallengeResult(Clone)"));
     }
+
+    [Theory]
+    [InlineData(1u, "[FFD25A]1[-] rebound")]
+    [InlineData(2u, "[FFD25A]2[-] rebounds")]
+    public void The_best_players_card_counts_in_good_English(uint rebounds, string figures)
+    {
+        EnterHall();
+        Client.CreateLocalGame(MatchType.MT_NORMAL, LeagueType.LT_PRACTISE, MainPlayer.Instance.GetRoleIDList()[..3]);
+        StepUntil(() => Client.mCurMatch is { running: true });
+        (Match.m_homeScore, Match.over) = (3, true);
+        Match.playerMgr.m_Players[0].mStatistics.success_rebound_times = rebounds;
+        MatchMsgCenter.BackToHallByMatch(Match);
+        StepUntil(() => Scenes.Find("UIChallengeResult(Clone)") != null);
+        Step(2);
+        Assert.Equal(figures, Scenes.Find("UIChallengeResult(Clone)/Window")!.Need<Label>("Best/Figures").Text);
+    }
 }

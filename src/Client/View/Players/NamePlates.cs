@@ -31,8 +31,8 @@ public sealed class NamePlates(MatchView view)
     /// <summary>Seconds in which the pet's name comes and goes.</summary>
     const float PET_FADE = 0.15f;
 
-    /// <summary>Of its width, by which the own name goes aside at most; metres a second; and its distance from a body and the picture's lower edge, in parts of the picture.</summary>
-    const float FARTHEST_ASIDE = 1.1f, ASIDE_PACE = 5, GAP = 0.002f, EDGE = 0.01f;
+    /// <summary>Of its width, by which the own name goes aside at most; metres a second; and its distance from a body, in parts of the picture.</summary>
+    const float FARTHEST_ASIDE = 1.4f, ASIDE_PACE = 7, GAP = 0.012f;
 
     /// <summary>In the picture, from 0 to 1.</summary>
     struct Place
@@ -102,29 +102,31 @@ public sealed class NamePlates(MatchView view)
         var metresUp = metres * Device.Height / Device.Width;
         var away = own.Info.PlateAway;
         var plate = own.Plate with { X = own.Plate.X - away.X / metres, Y = own.Plate.Y - away.Y / metresUp };
-        var way = WayToFree(plate, seen, index);
+        var way = WayToFree(plate, away.X / metres, seen, index);
         if (MathF.Abs(way) > plate.Width * FARTHEST_ASIDE)
             way = 0;
         plate = plate with { X = plate.X + way };
-        var up = Math.Max((LiesOnButtons(plate) ? BUTTONS_HEIGHT : EDGE) - plate.Y, 0);
-        own.Info.PlateAway = new(Move.Towards(away.X, way * metres, ASIDE_PACE * deltaTime), Move.Towards(away.Y, up * metresUp, ASIDE_PACE * deltaTime));
+        var up = Math.Max(BUTTONS_HEIGHT - plate.Y, 0);
+        own.Info.PlateAway = new(Move.Towards(away.X, way * metres, ASIDE_PACE * deltaTime), up * metresUp);
         own.Plate = plate with { Y = plate.Y + up };
     }
 
-    /// <summary>The shortest one to either side on which it lies on nobody.</summary>
-    static float WayToFree(Rect plate, ReadOnlySpan<Place> seen, int owner)
+    /// <summary>The shortest one to either side on which it lies on nobody; rather on the side on which it is already.</summary>
+    static float WayToFree(Rect plate, float now, ReadOnlySpan<Place> seen, int owner)
     {
+        plate = new(plate.X - GAP, plate.Y, plate.Width + 2 * GAP, plate.Height);
         if (!LiesOnSomebody(plate, seen, owner))
             return 0;
-        var shortest = float.PositiveInfinity;
+        var (best, least) = (float.PositiveInfinity, float.PositiveInfinity);
         foreach (var other in seen)
             for (var side = 0; side < 2; side++)
             {
-                var way = side == 0 ? other.Body.X - plate.X - plate.Width - GAP : other.Body.X + other.Body.Width - plate.X + GAP;
-                if (MathF.Abs(way) < MathF.Abs(shortest) && !LiesOnSomebody(plate with { X = plate.X + way }, seen, owner))
-                    shortest = way;
+                var way = side == 0 ? other.Body.X - plate.X - plate.Width : other.Body.X + other.Body.Width - plate.X;
+                var cost = MathF.Abs(way) + MathF.Abs(way - now) / 2;
+                if (cost < least && !LiesOnSomebody(plate with { X = plate.X + way }, seen, owner))
+                    (best, least) = (way, cost);
             }
-        return shortest;
+        return best;
     }
 
     static bool LiesOnButtons(Rect plate) =>

@@ -2,7 +2,7 @@ namespace Courtlark.Client;
 
 /// <summary>
 /// Finds words and speech bubbles over the court their place: inside the picture, near what they belong to, and clear of the ball, the ring,
-/// faces and each other. A new word makes way for these; one that has been read goes. A bubble never goes.
+/// faces and each other. A word stands where it came up, and goes when it has been read and somebody comes there. A bubble makes way instead.
 /// </summary>
 public sealed class WordRoom(MatchView view)
 {
@@ -16,10 +16,14 @@ public sealed class WordRoom(MatchView view)
         /// <summary>It says nothing without its place: it stands right or left of that, or below it.</summary>
         public bool IsBound;
 
-        /// <summary>Units from its place, now and soon.</summary>
+        /// <summary>What it speaks of, in the picture. A word that stands keeps it as it was.</summary>
+        public Vector2 Origin;
+
+        /// <summary>Units from there, now and soon.</summary>
         public Vector2 Aside, Goal;
         public float Age;
         public bool IsPlaced, HasLeft;
+        public bool Stands => !IsBound && Leave != null;
     }
 
     /// <summary>Something that a word should not hide, and how bad it is to hide all of it.</summary>
@@ -99,11 +103,13 @@ public sealed class WordRoom(MatchView view)
         foreach (var word in words)
         {
             word.Age += seconds;
-            var place = Units(court, word.Place());
+            if (!word.IsPlaced || !word.Stands)
+                word.Origin = Units(court, word.Place());
+            var place = word.Origin;
             var isInTheWay = !word.IsPlaced || Cost(Inside(place + word.Goal, word.Size), word.Size) > BEARABLE;
-            if (isInTheWay && (!word.IsPlaced || !word.IsBound && word.Age < READING || word.Leave == null))
+            if (isInTheWay && (!word.IsPlaced || word.Leave == null))
                 word.Goal = Search(word, place) - place;
-            else if (isInTheWay && !word.HasLeft)
+            else if (isInTheWay && !word.HasLeft && (word.IsBound || word.Age > READING))
             {
                 word.HasLeft = true;
                 word.Leave!();
