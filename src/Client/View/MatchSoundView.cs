@@ -329,7 +329,9 @@ public sealed class MatchSoundView(MatchView matchView) : ViewBase(0), GameMatch
         }
     }
 
-    void UBasketball.IListener.OnHitGround(int bounceCount)
+    /// <summary>The ball is seen to touch the ground.</summary>
+    /// <param name="bounceCount">How often it has since it was free.</param>
+    public void Bounce(int bounceCount)
     {
         // A ball that comes to rest touches the ground many times at once.
         if (Clock.RealNow - lastBounceTime < BOUNCE_PAUSE)

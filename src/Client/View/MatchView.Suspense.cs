@@ -12,7 +12,7 @@ public partial class MatchView
     /// <summary>The second of the game until which they hold their breath.</summary>
     float breathlessUntil;
 
-    MatchSoundView? Sound => GetChild<MatchSoundView>((int)ViewType.Sound);
+    public MatchSoundView? Sound => GetChild<MatchSoundView>((int)ViewType.Sound);
 
     /// <summary>Whoever is behind can at least tie with one basket.</summary>
     public bool IsClose => Math.Abs(_match.m_homeScore - _match.m_awayScore)

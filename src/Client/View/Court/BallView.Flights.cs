@@ -156,11 +156,38 @@ public sealed partial class BallView
         }
     }
 
-    /// <summary>Falls, bounces and rolls from where the match last set the ball free.</summary>
-    class Loose(BallView view) : Flight(view)
+    /// <summary>
+    /// Falls, bounces and rolls from where the match last set the ball free. In the match it hops at chest height for seconds; here the
+    /// floor takes more of its pace, and it is soon low enough to look like a ball that one bends and dives for.
+    /// </summary>
+    class Loose : Flight
     {
-        protected readonly IM.Vector3 start = view._ball.initPos, velocity = view._ball.initVel;
+        /// <summary>What the floor leaves of the pace down, upwards again; metres a second from which on it rolls.</summary>
+        const float BOUNCE = 0.46f, ROLLING = 0.6f;
+
+        /// <summary>Seconds in which any ball comes down.</summary>
+        const float LONGEST_FALL = 3;
+
+        protected readonly IM.Vector3 start, velocity;
+
+        /// <summary>When and where it first comes down, and how fast.</summary>
+        protected readonly float landingTime;
+        protected readonly Vector3 landing;
+        readonly float landingPace, gravity;
+
         protected float time;
+        int bounces;
+
+        public Loose(BallView view) : base(view)
+        {
+            (start, velocity) = (ball.initPos, ball.initVel);
+            gravity = -(float)(IM.Vector3.gravity.y * ShootSimulation.Instance.gFixed);
+            if (ball.m_loseBallSimulator is not { } simulator
+                || simulator.DoSimulate(start, velocity, Number.zero, Exact(LONGEST_FALL)).events is not [{ fTime: var contact, fEventParam: var pace }, ..])
+                return;
+            (landingTime, landingPace) = ((float)contact, (float)pace);
+            landing = OnCourt(simulator.DoSimulate(start, velocity, Number.zero, contact).vecPos);
+        }
 
         /// <summary>How far bodies have pushed it off its way.</summary>
         Vector3 aside;
@@ -170,6 +197,10 @@ public sealed partial class BallView
             if (PlaceIn(deltaTime) is not { } next)
                 return null;
             time += deltaTime;
+            var (_, hops) = HopAt(time);
+            if (hops > bounces)
+                view._matchView.Sound?.Bounce(hops);
+            bounces = hops;
             place = ball.position.y <= ball.m_ballRadius
                 ? Engine.Move.Towards(place, IM.Utils.Convert(ball.position), (float)ball.curVel.magnitude * deltaTime)
                 : Bend(next + aside, FindMeeting());
@@ -186,7 +217,25 @@ public sealed partial class BallView
             if (ball is not { m_owner: null, m_ballState: BallState.eLoseBall or BallState.eRebound, m_loseBallSimulator: { } simulator }
                 || ball.curVel == IM.Vector3.zero)
                 return null;
-            return OnCourt(simulator.DoSimulate(start, velocity, Exact(time), Exact(time + seconds)).vecPos);
+            var place = OnCourt(simulator.DoSimulate(start, velocity, Exact(time), Exact(time + seconds)).vecPos);
+            return HopAt(time + seconds) is (var height, > 0) ? place with { Y = height } : place;
+        }
+
+        /// <summary>How high it is after so many seconds, and how often it has come down by then.</summary>
+        (float Height, int Bounces) HopAt(float then)
+        {
+            var bounces = 0;
+            var pace = landingPace;
+            for (then -= landingTime; then >= 0; then -= 2 * pace / gravity)
+            {
+                bounces++;
+                pace *= BOUNCE;
+                if (pace < ROLLING)
+                    return ((float)ball.m_ballRadius, bounces);
+                if (then < 2 * pace / gravity)
+                    return ((float)ball.m_ballRadius + (pace - gravity * then / 2) * then, bounces);
+            }
+            return (0, 0);
         }
 
         protected Vector3 OnCourt(IM.Vector3 place)
@@ -202,9 +251,6 @@ public sealed partial class BallView
     /// </summary>
     sealed class Struck : Loose
     {
-        /// <summary>Seconds in which any ball comes down.</summary>
-        const float LONGEST_FALL = 3;
-
         /// <summary>
         /// Four times the metres by which it flies above a straight line, and how much faster than on average it starts. It goes half a
         /// metre up, however long it has until it comes down; what passes the ring stays low.
@@ -220,18 +266,12 @@ public sealed partial class BallView
         /// <summary>What x (1 - x)² comes to.</summary>
         const float HIGHEST = 4 / 27f;
 
-        readonly Vector3 hand, landing, bow;
+        readonly Vector3 hand, bow;
         readonly (float Rise, float Push) arc = high;
-        readonly float landingTime;
 
         public Struck(BallView view, Vector3 hand) : base(view)
         {
-            this.hand = landing = hand;
-            if (ball.m_loseBallSimulator is not { } simulator
-                || simulator.DoSimulate(start, velocity, Number.zero, Exact(LONGEST_FALL)).events is not [{ fTime: var contact }, ..])
-                return;
-            (landing, landingTime) = (OnCourt(simulator.DoSimulate(start, velocity, Number.zero, contact).vecPos), (float)contact);
-
+            this.hand = hand;
             var ring = IM.Utils.Convert(view.Basket.m_rim.center);
             var across = landing.X - hand.X;
             var passing = (ring.X - hand.X) / across;

@@ -62,6 +62,10 @@ public sealed class AnimationView : ViewBase, AnimationManager.IView
         ["spasticityL"] = ["grabsL", "slidesL", "crossedL"],
     };
 
+    /// <summary>For a ball at chest height, and for a low one; and how high the lowest is that is picked out of the air.</summary>
+    const string PICK_HIGH = "pickuphigh" + CoreConst.MIXING_TAG, PICK_LOW = "pickup" + CoreConst.MIXING_TAG;
+    const float CHEST_HEIGHT = 1.2f;
+
     /// <summary>To the left hand and to the right: at once, and after a bounce.</summary>
     static readonly string[] SWITCHES = ["switchNowRL", "switchNowLR", "switchNextRL", "switchNextLR"];
 
@@ -334,6 +338,8 @@ public sealed class AnimationView : ViewBase, AnimationManager.IView
     {
         if (Array.IndexOf(RUNS, clip) is >= 0 and var hand)
             return IsGuarded ? GUARDED_RUNS[hand] : null;
+        if (clip == PICK_HIGH)
+            return _playerView.Ball is { SeenAt.Y: < CHEST_HEIGHT } ? PICK_LOW : null;
         if (dunks.TryGetValue(clip, out var finishes))
             return finishes[_playerView.matchView.DunksShown++ % finishes.Length];
         if (!again.TryGetValue(clip, out var others))

@@ -52,7 +52,7 @@ public sealed partial class PlayerView
         && NodeAtBlock(block, SampleNode.Ball) is { } ball && NodeAtBlock(block, SampleNode.RHand) is { } hand && Vector3.Distance(ball, hand) < IN_HAND;
 
     /// <summary>In a clip that carries it to the ring.</summary>
-    Vector3? ComingBall(float left) => _player.animMgr.curPlayInfo is { } playing
+    public Vector3? ComingBall(float left) => _player.animMgr.curPlayInfo is { } playing
         && _player.animMgr.GetComingNodePos(SampleNode.Ball, playing.clipName, playing.realTime + Number.Raw((int)(left * Number.FRACTION_RANGE)), out var exact)
             ? IM.Utils.Convert(exact) + Displacement : null;
 

@@ -27,7 +27,7 @@ public sealed partial class PlayerView
     public Vector3 Place => Vector3.Transform(IM.Utils.Convert(_player.rootLocalPos), gameObject!.ToWorld);
 
     /// <summary>On the floor below where he is drawn.</summary>
-    public Vector3 Feet => gameObject!.Position + Sidestep.Offset + Push.Offset + weight.Offset + drift.Offset;
+    public Vector3 Feet => gameObject!.Position + Sidestep.Offset + Push.Offset + weight.Offset + drift.Offset + dive.Offset;
 
     /// <summary>From where the match has him to where he is drawn.</summary>
     public Vector3 Displacement => Feet - IM.Utils.Convert(_player.position);
@@ -40,7 +40,7 @@ public sealed partial class PlayerView
     public bool NeedsArmsRoom => animView is { FollowsMatch: false } or { IsBeaten: true } || waiting.WaitsForRebound;
 
     /// <summary>He is on his way aside or back.</summary>
-    bool IsStepping => Sidestep.Pace + Push.Speed.Length() + weight.Speed.Length() + drift.Speed.Length() > STEPPING_PACE;
+    bool IsStepping => Sidestep.Pace + Push.Speed.Length() + weight.Speed.Length() + drift.Speed.Length() + dive.Speed.Length() > STEPPING_PACE;
 
     public void MeasurePace(float deltaTime)
     {
@@ -57,9 +57,10 @@ public sealed partial class PlayerView
     /// <summary>A pose begins in its exact place, and so does who is put elsewhere.</summary>
     void EndAside()
     {
-        model?.root?.Position -= Sidestep.Offset + Push.Offset + weight.Offset + drift.Offset;
+        model?.root?.Position -= Sidestep.Offset + Push.Offset + weight.Offset + drift.Offset + dive.Offset;
         weight.Rest();
         drift.Rest();
+        dive.Rest();
         Push.Rest();
         Sidestep.Rest();
         standstill.End();

@@ -38,6 +38,7 @@ public sealed partial class PlayerView : ViewBase
 
     Errand? errand;
     readonly Drift drift;
+    readonly Dive dive;
     readonly Waiting waiting;
     readonly Weight weight;
     readonly Gaze gaze;
@@ -65,7 +66,7 @@ public sealed partial class PlayerView : ViewBase
     {
         (_player, _matchView) = (player, matchView);
         (Bulk, Sidestep, Push, Mood, Handover) = (new(this), new(this), new(this), new(this), new(this));
-        (drift, waiting, weight, gaze, standstill, gather, carry, hug) = (new(this), new(this), new(this), new(this), new(this), new(this), new(this), new(this));
+        (drift, dive, waiting, weight, gaze, standstill, gather, carry, hug) = (new(this), new(this), new(this), new(this), new(this), new(this), new(this), new(this), new(this));
         Log.Info($"PlayerView.ctor, {player}");
         model = new(player, null);
         _effectPool = new(this);
@@ -346,6 +347,7 @@ public sealed partial class PlayerView : ViewBase
         }
         drift.Update(waiting.IsWaiting, deltaTime);
         waiting.Update(seenTurn);
+        dive.Update(deltaTime);
         TurnRound(deltaTime);
         model?.IsMarked = IsMainRole && _player.match.m_stateMachine.m_curState is { m_eState: MatchState.State.eTipOff or MatchState.State.eBegin or MatchState.State.ePlaying };
         model?.ShowThrough(IsCovered);

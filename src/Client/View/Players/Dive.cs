@@ -1,0 +1,108 @@
+namespace Courtlark.Client;
+
+/// <summary>
+/// The match turns a diver to where the ball is when he sets off, and it flies on meanwhile. He is seen to dive to where it will be: what
+/// he gets comes into his hands, and what he doesn't get slips past them.
+/// </summary>
+sealed class Dive(PlayerView view)
+{
+    /// <summary>Metres from his feet to the ball in his hands, as he lands.</summary>
+    const float ARMS = 0.85f;
+
+    /// <summary>Metres between where the match has him and where he lands, at most, and by which he flies higher for a ball that isn't down yet.</summary>
+    const float FARTHEST = 1.5f, HIGHEST = 0.45f;
+
+    /// <summary>Degrees by which he sets off another way. For a ball that is nearer than so many metres he doesn't turn.</summary>
+    const float FARTHEST_TURN = 70, TOO_NEAR = 0.5f;
+
+    /// <summary>Metres by which his hands are behind a ball that he doesn't get, and beside one that comes towards him.</summary>
+    const float BEHIND = 0.3f, BESIDE = 0.45f;
+
+    /// <summary>Metres a second from which on a ball moves, and seconds by which one sees where to.</summary>
+    const float MOVING = 0.5f, GLIMPSE = 0.1f;
+
+    /// <summary>Seconds in which he is on his feet and where the match has him, and metres a second by which he comes down.</summary>
+    const float BACK_TIME = 0.28f, FALLING = 4;
+
+    PlayerState_BodyThrowCatch? dive;
+    Vector3 start, speed;
+    float turn, turningSpeed, rise;
+
+    /// <summary>Metres along the floor from where the match has him.</summary>
+    public Vector3 Offset { get; private set; }
+
+    /// <summary>Metres a second.</summary>
+    public Vector3 Speed => dive == null ? speed : Vector3.Zero;
+
+    /// <summary>Where his hands will be when they are at the ball.</summary>
+    public Vector3? Hands { get; private set; }
+
+    public void Rest() => (Offset, speed, turn, rise, dive, Hands) = (default, default, 0, 0, null, null);
+
+    public void Update(float deltaTime)
+    {
+        if (!view.FollowsMatch || view.model?.root is not { } root)
+        {
+            Rest();
+            return;
+        }
+        var before = dive;
+        dive = view.player.m_StateMachine?.m_curState as PlayerState_BodyThrowCatch;
+        if (dive != null && before == null)
+            (start, speed, turningSpeed) = (view.Feet, default, 0);
+        Hands = null;
+        if (dive != null && view.SecondsTo(PlayerState.State.eCatch, "OnCatch") is > 0 and var left)
+            Approach(left, Math.Min(deltaTime / left, 1));
+        else
+        {
+            rise = Move.Towards(rise, 0, FALLING * deltaTime);
+            if (dive == null)
+                Return();
+        }
+        root.Rotation = Turn.About(Vector3.UnitY, turn) * root.Rotation;
+        root.Position += Offset + rise * Vector3.UnitY;
+    }
+
+    /// <param name="share">Of what is missing.</param>
+    void Approach(float left, float share)
+    {
+        if (view.ComingBall(left) is not { } hands || view.Ball is not { } ball || ball.PlaceIn(left) is not { } place)
+            return;
+        hands -= Offset;
+        var ahead = IM.Utils.Convert(view.player.forward);
+        var goal = dive!.m_result == PlayerState_BodyThrowCatch.CatchResult.Success ? place : place + Miss(place, ball.PlaceIn(left + GLIMPSE) ?? place);
+        var way = (goal - start) with { Y = 0 };
+        var wanted = way.Length() < TOO_NEAR ? 0 : Math.Clamp(Gaze.Aim(ahead, way).Right, -FARTHEST_TURN, FARTHEST_TURN);
+        var landing = hands + (Vector3.Transform(ahead, Turn.About(Vector3.UnitY, wanted)) - ahead) * ARMS;
+        var missing = Move.Towards(Vector3.Zero, (goal - landing) with { Y = 0 }, FARTHEST);
+        var height = Math.Clamp(place.Y - hands.Y, 0, HIGHEST);
+        Hands = landing + missing + height * Vector3.UnitY;
+        turn += (wanted - turn) * share;
+        Offset += (missing - Offset) * share;
+        rise += (height - rise) * share;
+    }
+
+    /// <summary>From the ball to hands that just don't get it: nobody lies in its way.</summary>
+    Vector3 Miss(Vector3 ball, Vector3 soon)
+    {
+        var way = (soon - ball) with { Y = 0 };
+        var toHim = (start - ball) with { Y = 0 };
+        if (way.Length() < MOVING * GLIMPSE)
+            return Move.Towards(Vector3.Zero, toHim, BEHIND);
+        way = Vector3.Normalize(way);
+        if (Vector3.Dot(way, toHim) <= 0)
+            return -way * BEHIND;
+        // On his side of it, or behind it: there he doesn't hide it.
+        Vector3 aside = new(way.Z, 0, -way.X);
+        var side = Vector3.Dot(toHim, aside);
+        return aside * BESIDE * MathF.Sign(MathF.Abs(side) > BEHIND ? side : aside.Z);
+    }
+
+    void Return()
+    {
+        var (x, z) = (speed.X, speed.Z);
+        Offset = new(Move.Damp(Offset.X, 0, ref x, BACK_TIME), 0, Move.Damp(Offset.Z, 0, ref z, BACK_TIME));
+        speed = new(x, 0, z);
+        turn = Move.Damp(turn, 0, ref turningSpeed, BACK_TIME);
+    }
+}
