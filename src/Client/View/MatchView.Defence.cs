@@ -30,10 +30,15 @@ public partial class MatchView
     {
         if (!enabled)
             return;
-        ViewOf(blocker)?.Halt(HIT_TIME);
-        ViewOf(blocker)?.Mood.Show(Face.Grin, MOOD_TIME);
-        ViewOf(attacker)?.Halt(HIT_TIME);
-        ViewOf(attacker)?.Mood.Show(Face.Gasp, MOOD_TIME);
+        foreach (var player in _match.playerMgr.m_Players)
+            ViewOf(player)?.Halt(HIT_TIME);
+        if (ViewOf(blocker) is { } winner)
+        {
+            Honour(winner);
+            winner.Exult();
+        }
+        ViewOf(attacker)?.Rue();
+        ApplaudWith(blocker);
         m_cam?.Shove(way);
         Breathe(missed: false);
         sceneView?.Cheer(APPLAUSE_TIME);
@@ -70,17 +75,27 @@ public partial class MatchView
     /// <summary>The ball has changed sides: all stand still for a moment, which belongs to whoever won it.</summary>
     void ShowWin(PlayerView winner, Vector3 place)
     {
-        var team = winner.player.m_team;
         winner.Ball?.ShowSteal();
-        winner.Flash();
-        ShowEffect(BALL_WON, winner.Feet, team);
+        Honour(winner);
         m_cam?.PunchIn(place);
         sceneView?.Cheer(APPLAUSE_TIME);
         Sound?.CheerWin(winner.player);
         foreach (var player in _match.playerMgr.m_Players)
             ViewOf(player)?.Halt(winner.IsMainRole ? OWN_WON_TIME : WON_TIME);
-        foreach (var friend in team.m_members)
-            if (friend != winner.player)
+        ApplaudWith(winner.player);
+    }
+
+    /// <summary>His shirt shines, and a ring runs over the floor below him.</summary>
+    public void Honour(PlayerView one)
+    {
+        one.Flash();
+        ShowEffect(BALL_WON, one.Feet with { Y = 0 }, one.player.m_team);
+    }
+
+    void ApplaudWith(Player winner)
+    {
+        foreach (var friend in winner.m_team.m_members)
+            if (friend != winner)
                 ViewOf(friend)?.Applaud();
     }
 

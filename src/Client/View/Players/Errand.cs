@@ -44,13 +44,27 @@ public sealed class Errand
 
     public static string[] Clips =>
         [.. walks, .. ProudWalks, "jog", OpeningExchange.GIVE, OpeningExchange.RETURN, "slapR", "slapL", "lowR", "lowL", "pointR", "pointL", "cheerR", "cheerL", "clap", HUDDLE, HUDDLE + "L", HUDDLE + "R",
-            .. QuickJoy.Clips];
+            .. QuickJoy.Clips, .. QuickJoy.OnSpot, .. Company.DISMAYS];
 
     /// <summary>His own way to walk, unless the moment gives him another.</summary>
     public string Walk { private get; set; }
 
     /// <summary>What he does where he stands, also with his arms.</summary>
     public string? Pose { get; set; }
+
+    /// <summary>What he does on the spot before he goes anywhere, and for how many seconds.</summary>
+    (string Clip, float Left) first = ("", 0);
+
+    bool IsBusy => first.Left > 0;
+
+    /// <summary>Wherever he is sent meanwhile, he sets off after it.</summary>
+    /// <param name="way">In which he looks.</param>
+    public void Begin(string clip, float seconds, Vector3 way)
+    {
+        first = (clip, seconds);
+        Face(way);
+        view.animView?.Gesture(null);
+    }
 
     /// <summary>He belongs to a picture, and steps aside for nobody.</summary>
     public bool IsPosed { get; set; }
@@ -125,7 +139,7 @@ public sealed class Errand
         Face(IM.Utils.Convert(view.player.forward));
         if (isGoingHome)
             return;
-        (isGoingHome, IsPosed, Slap) = (true, false, null);
+        (isGoingHome, IsPosed, Slap, first.Left) = (true, false, null, 0);
         HasBall = view.player.m_bWithBall;
         Pose = HasBall ? "standWithBallLR" : null;
         view.animView?.Gesture(null);
@@ -137,7 +151,8 @@ public sealed class Errand
         var way = target() - Place;
         way.Y = 0;
         var left = way.Length();
-        speed = Move.Towards(speed, Math.Min(pace, MathF.Sqrt(PUSH_OFF * left)), PUSH_OFF * deltaTime);
+        first.Left -= deltaTime;
+        speed = Move.Towards(speed, IsBusy ? 0 : Math.Min(pace, MathF.Sqrt(PUSH_OFF * left)), PUSH_OFF * deltaTime);
         if (left < THERE)
             speed = 0;
         if (!IsPosed && left > ARRIVING)
@@ -170,8 +185,8 @@ public sealed class Errand
             return;
         var (clip, clipPace) = HasBall ? ("runWithBallR", 3.6f) : speed < WALKING ? (Walk, STROLL) : speed < JOGGING ? ("jog", 3.4f) : ("run", JOG);
         if (speed < STANDING)
-            (clip, clipPace) = (Pose ?? view.Pause, 0);
-        if (speed < STANDING && Pose != null)
+            (clip, clipPace) = (IsBusy ? first.Clip : Pose ?? view.Pause, 0);
+        if (speed < STANDING && Pose != null && !IsBusy)
             animation.Gesture(null);
         if (isCut)
         {

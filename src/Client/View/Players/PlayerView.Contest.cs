@@ -7,6 +7,14 @@ public sealed partial class PlayerView
 
     static readonly string[] applause = ["joyFist", "joyArm", "joyClap"];
 
+    /// <summary>Of who has blocked a shot.</summary>
+    static readonly string[] prides = ["shout", "wag"];
+
+    /// <summary>Seconds for which he keeps in mind what his arms aren't free for yet.</summary>
+    const float PATIENCE = 1.2f;
+
+    (string Clip, float Left)? owed;
+
     /// <summary>Metres to the shooter.</summary>
     const float CONTEST_DISTANCE = 2.2f;
 
@@ -33,17 +41,34 @@ public sealed partial class PlayerView
         ShowWithArms(applause[_matchView.WaysShown++ % applause.Length]);
     }
 
-    /// <summary>If he needs his arms for nothing else.</summary>
-    void ShowWithArms(string clip)
+    /// <summary>He has blocked a shot, and says so once he stands.</summary>
+    public void Exult()
     {
+        Mood.Show(Face.Laugh, MatchView.MOOD_TIME);
+        ShowWithArms(prides[_matchView.WaysShown++ % prides.Length]);
+    }
+
+    /// <summary>As soon as he needs his arms for nothing else.</summary>
+    void ShowWithArms(string clip) => owed = (clip, PATIENCE);
+
+    void ShowOwed(float deltaTime)
+    {
+        if (owed is not var (clip, left))
+            return;
+        owed = left > deltaTime ? (clip, left - deltaTime) : null;
         if (_player.m_bOnGround && !_player.m_bWithBall && errand == null
-            && _player.CurState() is PlayerState.State.eStand or PlayerState.State.eRun or PlayerState.State.eRush or PlayerState.State.eDefense or PlayerState.State.eCrossOver or PlayerState.State.eKnocked)
+            && _player.CurState() is PlayerState.State.eStand or PlayerState.State.eRun or PlayerState.State.eRush or PlayerState.State.eDefense or PlayerState.State.eCrossOver or PlayerState.State.eKnocked
+                or PlayerState.State.eBlock or PlayerState.State.eBlocked or PlayerState.State.eShoot)
+        {
+            owed = null;
             animView?.Gesture(clip);
+        }
     }
 
     /// <summary>Who goes for something again needs his arms.</summary>
     void EndRue()
     {
+        owed = null;
         if (errand == null)
             animView?.Gesture(null);
     }

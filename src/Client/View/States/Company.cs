@@ -14,6 +14,12 @@ sealed class Company(MatchView view)
 
     static readonly string[] sorrows = ["Losepos2", "Losepos3", "Losepos1"];
 
+    /// <summary>Of him over whom it went in, where he stands.</summary>
+    public static readonly string[] DISMAYS = ["dismay", "doubledOver"];
+
+    /// <summary>Seconds of that, and metres from the scorer to him at most.</summary>
+    const float DISMAY_TIME = 1.1f, OVER_HIM = 2.8f;
+
     static readonly string[] anybodys = ["Winpos2", "clap", "Winpos1"];
 
     readonly List<PlayerView> friends = [], rivals = [];
@@ -39,6 +45,11 @@ sealed class Company(MatchView view)
 
     /// <summary>The rival who will begin the next play, and gets the ball for it.</summary>
     public PlayerView? Fetcher { get; private set; }
+
+    /// <summary>The rival over whom it went in.</summary>
+    PlayerView? beaten;
+
+    public bool IsLayup { get; private set; }
 
     /// <summary>Nothing is played for any more: friends stay with the scorer, and rivals leave.</summary>
     public bool IsEnd { get; private set; }
@@ -78,6 +89,10 @@ sealed class Company(MatchView view)
         foreach (var rival in rivals)
             rival.Mood.Show(Face.Wince, WINCE_TIME, Face.Sulk);
         Fetcher = !isEnd && NextHolder is { } holder ? rivals.Find(one => one.player == holder) : null;
+        IsLayup = view.match.mCurScene.mBall is { m_isLayup: true };
+        beaten = rivals.MinBy(one => Vector3.Distance(Place(one), Place(Star)));
+        if (beaten == Fetcher || beaten != null && Vector3.Distance(Place(beaten), Place(Star)) > OVER_HIM)
+            beaten = null;
         calm.Clear();
         calm.AddRange([.. friends, .. rivals]);
         if (isEnd)
@@ -159,7 +174,7 @@ sealed class Company(MatchView view)
             TurnAway(one, errand);
     }
 
-    static Vector3 TowardsCamera => Camera.Main is { } camera ? Vector3.Normalize(-camera.Object.Forward with { Y = 0 }) : -Vector3.UnitZ;
+    public static Vector3 TowardsCamera => Camera.Main is { } camera ? Vector3.Normalize(-camera.Object.Forward with { Y = 0 }) : -Vector3.UnitZ;
 
     static Vector3 RightInPicture => Vector3.Cross(TowardsCamera, Vector3.UnitY);
 
@@ -172,7 +187,10 @@ sealed class Company(MatchView view)
 
     void TurnAway(PlayerView one, Errand errand)
     {
-        one.animView?.Gesture(Sorrow(one));
+        if (one == beaten && isQuick)
+            errand.Begin(DISMAYS[Baskets % DISMAYS.Length], DISMAY_TIME, TowardsCamera);
+        else
+            one.animView?.Gesture(Sorrow(one));
         if (setOff != null)
         {
             setOff(one);

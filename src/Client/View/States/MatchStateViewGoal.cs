@@ -90,6 +90,8 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
             wayBack = new(_matchView, company, isCut: isGreat);
             company.Begin(m_goalOwnerViewer, isLast, staysFar: !isGreat, isGreat ? null : wayBack.SetOff);
             joy.Begin();
+            if (company.IsLayup)
+                _matchView.Honour(m_goalOwnerViewer);
         }
         Kick(isHard ? HARD_KICK : isFar ? FAR_KICK : KICK);
     }
@@ -97,7 +99,7 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
     /// <summary>The camera jumps at the ring and swings back a little.</summary>
     void Kick(float metres)
     {
-        if (metres > KICK)
+        if (metres > KICK || company.IsLayup)
             _matchView.ShowEffect(BURST, _matchView.Ring);
         if (Eye?.Object is not { } eye)
             return;

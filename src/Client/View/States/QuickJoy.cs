@@ -9,6 +9,12 @@ sealed class QuickJoy(Company company)
     /// <summary>With the arms alone, in turn.</summary>
     public static readonly string[] Clips = ["joyFist", "joyOne", "joyHeart", "joyClap", "joyCalm", "joyArm", "joyShrug"];
 
+    /// <summary>After a layup, before he sets off.</summary>
+    public static readonly string[] OnSpot = ["roar", "pullDown"];
+
+    /// <summary>Seconds of that.</summary>
+    const float SHOUT_TIME = 1.05f;
+
     /// <summary>Metres that he runs until he is told where to go.</summary>
     const float OUT = 6;
 
@@ -44,8 +50,11 @@ sealed class QuickJoy(Company company)
         time = 0;
         var star = company.Star;
         star.Mood.Rejoice();
-        star.animView?.Gesture(Clips[company.Baskets % Clips.Length]);
-        if (!star.IsOnErrand)
+        if (company.IsLayup)
+            star.OnErrand().Begin(OnSpot[company.Baskets % OnSpot.Length], SHOUT_TIME, Company.TowardsCamera);
+        else
+            star.animView?.Gesture(Clips[company.Baskets % Clips.Length]);
+        if (!star.IsOnErrand || company.IsLayup)
             star.OnErrand().Go(Company.Place(star) - OUT * Vector3.UnitZ, Errand.JOG);
     }
 
