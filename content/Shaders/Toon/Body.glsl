@@ -62,14 +62,16 @@ vec3 lineColor()
     return s == SKIN || s == FACE ? color * vec3(0.30, 0.17, 0.17) : mix(color * 0.22, vec3(0.10, 0.08, 0.16), 0.55);
 }
 
-// Orange becomes white, all else blue; the word on chest and back is that of the other team.
+// Orange becomes white, on the shorts light blue, and all else blue; the word on chest and back is that of the other team.
 vec3 rivalKit(vec3 color)
 {
     vec2 fromWord = abs(vec2(rest.x, rest.y - (rest.z > 0.0 ? 1.315 : 1.405)));
     if (fromWord.x < 0.118 && fromWord.y < 0.027)
         return vec3(0.93, 0.945, 0.96);
     float light = dot(color, vec3(0.3, 0.59, 0.11));
-    return mix(vec3(0.10, 0.27, 0.66) * (0.72 + 0.55 * light), vec3(0.93, 0.945, 0.96), smoothstep(0.1, 0.62, color.r - color.b));
+    // Legs turn and bend the stripes on their sides: white ones would look like splinters.
+    vec3 pale = mix(vec3(0.27, 0.50, 0.90), vec3(0.93, 0.945, 0.96), smoothstep(0.85, 0.87, rest.y));
+    return mix(vec3(0.10, 0.27, 0.66) * (0.72 + 0.55 * light), pale, smoothstep(0.1, 0.62, color.r - color.b));
 }
 
 #include "Toon/Face"
