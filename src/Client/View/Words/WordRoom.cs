@@ -16,14 +16,13 @@ public sealed class WordRoom(MatchView view)
         /// <summary>It says nothing without its place: it stands right or left of that, or below it.</summary>
         public bool IsBound;
 
-        /// <summary>What it speaks of, in the picture. A word that stands keeps it as it was.</summary>
-        public Vector2 Origin;
+        /// <summary>Where it came up, in the plane of the basket: it stands there while the camera moves, whoever runs off.</summary>
+        public Vector3? Stand;
 
-        /// <summary>Units from there, now and soon.</summary>
+        /// <summary>Units from its place, now and soon.</summary>
         public Vector2 Aside, Goal;
         public float Age;
         public bool IsPlaced, HasLeft;
-        public bool Stands => !IsBound && Leave != null;
     }
 
     /// <summary>Something that a word should not hide, and how bad it is to hide all of it.</summary>
@@ -103,9 +102,7 @@ public sealed class WordRoom(MatchView view)
         foreach (var word in words)
         {
             word.Age += seconds;
-            if (!word.IsPlaced || !word.Stands)
-                word.Origin = Units(court, word.Place());
-            var place = word.Origin;
+            var place = Units(court, word.Stand ?? word.Place());
             var isInTheWay = !word.IsPlaced || Cost(Inside(place + word.Goal, word.Size), word.Size) > BEARABLE;
             if (isInTheWay && (!word.IsPlaced || word.Leave == null))
                 word.Goal = Search(word, place) - place;
@@ -115,10 +112,15 @@ public sealed class WordRoom(MatchView view)
                 word.Leave!();
             }
             word.Aside = word.IsPlaced ? Vector2.Lerp(word.Aside, word.Goal, Math.Min(seconds * GLIDE, 1)) : word.Goal;
-            word.IsPlaced = true;
             var middle = Inside(place + word.Aside, word.Size);
             Note(middle - word.Size / 2, middle + word.Size / 2, WORD);
             var part = middle / Half / 2 + new Vector2(0.5f);
+            if (!word.IsPlaced && !word.IsBound && word.Leave != null)
+            {
+                word.Stand = court.ViewToWorld(new(part, court.WorldToView(view.Ring).Z));
+                word.Aside = word.Goal = Vector2.Zero;
+            }
+            word.IsPlaced = true;
             word.Text.Position = screen.ViewToWorld(new(part, 1));
             word.Text.LocalPosition = new(MathF.Floor(word.Text.LocalPosition.X), MathF.Floor(word.Text.LocalPosition.Y), 2);
         }
