@@ -6,14 +6,14 @@ namespace Courtlark.Client;
 /// </summary>
 sealed class Waiting(PlayerView view)
 {
-    const string GUARD = "defense", READY = "ready", POISED = "poised";
+    const string GUARD = "defense", READY = "ready", POISED = "poised", BACKWARD = "backward";
 
     /// <summary>For a rebound.</summary>
     public static readonly string[] UNDER_BALL = ["boxoutStand", "holdOffR", "reachFor", "sealOff", "holdOffL", "watchBall"];
 
     /// <summary>What they do between two plays, until the count is nearly over.</summary>
     static readonly string[] pauses = ["shakeOut", "rouse", "breather", "bounceUp", "callPlay", "limberUp", "catchBreath"];
-    public static readonly string[] Clips = [GUARD, READY, POISED, .. UNDER_BALL, .. pauses];
+    public static readonly string[] Clips = [GUARD, READY, POISED, BACKWARD, .. UNDER_BALL, .. pauses];
 
     /// <summary>Seconds of the count after which the first one crouches, and the next.</summary>
     const float CROUCH = 2, CROUCH_LATER = 0.13f;
@@ -36,12 +36,18 @@ sealed class Waiting(PlayerView view)
     /// <summary>Metres a second: slower than the first nobody is seen to run, and from the second on he does again.</summary>
     const float SHUFFLING = 1.5f, RUNNING = 2.5f;
 
+    /// <summary>Metres to a free ball that nobody turns his back to, and degrees from the way that he runs to where it is: from the first on he runs backwards, below the second no longer.</summary>
+    const float NEAR_FREE_BALL = 5, AWAY = 110, BACK = 80;
+
+    /// <summary>Seconds in which he turns round to it, and degrees a second.</summary>
+    const float TURN_ROUND_TIME = 0.16f, FASTEST_TURN_ROUND = 650;
+
     readonly Player player = view.player;
-    bool wasWaiting;
+    bool wasWaiting, isBackingOff;
     float turning;
 
     /// <summary>He turns on the spot, or is moved without running.</summary>
-    public bool TakesSteps => MathF.Abs(turning) > STEPPING_TURN || wasWaiting && player.velocity > Number.zero;
+    public bool TakesSteps => MathF.Abs(turning) > STEPPING_TURN || isBackingOff || wasWaiting && player.velocity > Number.zero;
 
     public bool IsWaiting => view.FollowsMatch && player is { m_bWithBall: false, animMgr.curPlayInfo: { } playing } && IsOnCourt
         && playing.clipName switch
@@ -59,27 +65,42 @@ sealed class Waiting(PlayerView view)
     /// <summary>Under a free ball he is moved to and fro by steps that are no running.</summary>
     bool IsShuffling => player.match.mCurScene.mBall is { m_owner: null } && (float)player.velocity < (wasWaiting ? RUNNING : SHUFFLING);
 
+    /// <summary>The match has him run on for a moment, and turn then. He is steered by nobody.</summary>
+    bool IsBackingOff => view.FollowsMatch && player is { m_bWithBall: false, operMode: not Player.OperMode.Input, animMgr.curPlayInfo.clipName: "run" }
+        && view.matchView.ballView is { IsFree: true, SeenAt: var ball } && (ball - view.Feet) with { Y = 0 } is var way && way.Length() is > BELOW_BALL and < NEAR_FREE_BALL
+        && MathF.Abs(Gaze.Aim(IM.Utils.Convert(player.forward), way).Right) > (isBackingOff ? BACK : AWAY);
+
+    /// <summary>He has tipped a pass, and it springs away behind him.</summary>
+    bool LooksForTipped => view.FollowsMatch && player.CurState() == PlayerState.State.eInterception && view.matchView.ballView is { IsFree: true };
+
     /// <param name="seenTurn">Of his root, as it was last drawn.</param>
     public void Update(Quaternion seenTurn)
     {
         var isWaiting = wasWaiting = IsWaiting;
-        view.animView?.Wait(isWaiting ? WaitingClip : null);
-        if (isWaiting && !player.match.IsInState(MatchState.State.ePlayerCloseUp) && view.model?.root is { } root && view.PlayedBall is { } ball)
-            FaceBall(root, seenTurn, ball - root.Position);
+        isBackingOff = !isWaiting && IsBackingOff;
+        view.animView?.Wait(isWaiting ? WaitingClip : isBackingOff ? BACKWARD : null);
+        if (view.model?.root is not { } root || view.PlayedBall is not { } ball || player.match.IsInState(MatchState.State.ePlayerCloseUp))
+            turning = 0;
+        else if (isBackingOff)
+            Face(root, seenTurn, -IM.Utils.Convert(player.forward), TURN_ROUND_TIME, FASTEST_TURN_ROUND);
+        else if (LooksForTipped)
+            Face(root, seenTurn, ball - root.Position, TURN_ROUND_TIME, FASTEST_TURN_ROUND);
+        else if (isWaiting)
+            Face(root, seenTurn, ball - root.Position, TURN_TIME, FASTEST_WAITING_TURN);
         else
             turning = 0;
     }
 
     /// <summary>From where he faced before, whatever the match has him do meanwhile.</summary>
-    void FaceBall(SceneObject root, Quaternion seenTurn, Vector3 way)
+    void Face(SceneObject root, Quaternion seenTurn, Vector3 way, float time, float fastest)
     {
         var shown = view.AheadAt(seenTurn);
         var (missing, _) = Gaze.Aim(shown, way);
         if ((way with { Y = 0 }).Length() < BELOW_BALL || MathF.Abs(missing) < EYES_ONLY)
             missing = 0;
-        turning = Math.Clamp(turning, -FASTEST_WAITING_TURN, FASTEST_WAITING_TURN);
+        turning = Math.Clamp(turning, -fastest, fastest);
         var (back, _) = Gaze.Aim(view.AheadAt(root.Rotation), shown);
-        root.Rotation = Turn.About(Vector3.UnitY, back + Move.Damp(0, missing, ref turning, TURN_TIME)) * root.Rotation;
+        root.Rotation = Turn.About(Vector3.UnitY, back + Move.Damp(0, missing, ref turning, time)) * root.Rotation;
     }
 
     bool IsPause => player.match.m_stateMachine.m_curState switch
