@@ -193,19 +193,21 @@ public sealed class SpectatingTests : CompanyTest
         const string BOOK = "UIWatchList(Clone)/Body/List/Grid/0/Book";
         var host = Others.Playing(1)[0];
         OpenList();
-        foreach (var answer in new[] { AppointmentOperationType.AOT_REFURE_APPOINTMENT, AppointmentOperationType.AOT_ACCEPT_APPOINTMENT })
-        {
-            Assert.Equal("Book", Word());
-            Click(BOOK);
-            StepUntil(() => Word() == "Booked");
-            host.Platform.Ask<AppointmentOperationResp>(new AppointmentOperationReq { type = answer, user_info = new() { acc_id = MainPlayer.Instance.AccountID! } });
-            Step(20);
-        }
+        BookAndHear(AppointmentOperationType.AOT_REFURE_APPOINTMENT);
+        StepUntil(() => Word() == "Book");
+        BookAndHear(AppointmentOperationType.AOT_ACCEPT_APPOINTMENT);
         OpenList();
         Assert.Equal("Booked", Word());
         host.LeaveMatch();
         StepUntil(() => RunLua("return next(RoomByTypeCtrl.booked) == nil") is true);
         AssertNoErrorsOnEitherSide();
+
+        void BookAndHear(AppointmentOperationType answer)
+        {
+            Click(BOOK);
+            StepUntil(() => Word() == "Booked");
+            host.Platform.Ask<AppointmentOperationResp>(new AppointmentOperationReq { type = answer, user_info = new() { acc_id = MainPlayer.Instance.AccountID! } });
+        }
 
         void OpenList()
         {
