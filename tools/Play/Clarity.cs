@@ -23,6 +23,9 @@ sealed class Clarity : Component
     /// <summary>Metres by which a head, a trunk or a knee is in another.</summary>
     const float GRAZING = 0.05f, THROUGH = 0.15f;
 
+    /// <summary>Metres across the picture, into it and up it, in which two look like one, and seconds after which one minds it.</summary>
+    const float MELTING = 0.8f, MELTING_DEPTH = 1.4f, MELTING_HEIGHT = 0.7f, DEPTH_RISE = 0.42f, MINDED = 0.45f;
+
     /// <summary>Of the picture's height and width: the ball is cut off, or will be at once.</summary>
     const float RIM = 0.03f;
 
@@ -37,6 +40,7 @@ sealed class Clarity : Component
     readonly List<float> heights = [], hiddenLately = [];
     readonly List<string> touchesLately = [];
     readonly HashSet<PlayerView> named = [];
+    readonly Dictionary<(PlayerView, PlayerView), float> melting = [];
     float farthestBody;
     int namesChanged;
     float played;
@@ -93,12 +97,22 @@ sealed class Clarity : Component
         if (GameSystem.Instance.mClient?.mCurMatchView is not { match.m_stateMachine.m_curState.m_eState: MatchState.State.eBegin or MatchState.State.ePlaying or MatchState.State.eGoal } view)
             return;
         var players = view.match.playerMgr.m_Players.ConvertAll(player => view.GetPlayerView(player.index)!);
-        var (one, other) = players.SelectMany((one, i) => players.Skip(i + 1).Select(other => (one, other))).MaxBy(pair => pair.one.Bulk.Depth(pair.other.Bulk));
+        var pairs = players.SelectMany((one, i) => players.Skip(i + 1).Select(other => (one, other))).ToArray();
+        foreach (var pair in pairs)
+            melting[pair] = LookLikeOne(pair.one, pair.other) ? melting.GetValueOrDefault(pair) + Clock.Delta : 0;
+        Note($"two have looked like one for {MINDED} s", melting.Values.Max() > MINDED);
+        var (one, other) = pairs.MaxBy(pair => pair.one.Bulk.Depth(pair.other.Bulk));
         var depth = one.Bulk.Depth(other.Bulk);
         Note($"two bodies are in each other by {GRAZING} m", depth > GRAZING);
         Note($"by {THROUGH} m", depth > THROUGH);
         if (depth > THROUGH)
             touchesLately.Add($"{one.player.index} {one.player.CurState()} in {other.player.index} {other.player.CurState()}");
+    }
+
+    static bool LookLikeOne(PlayerView one, PlayerView other)
+    {
+        var apart = other.Bulk.Middle - one.Bulk.Middle;
+        return MathF.Abs(apart.X) < MELTING && MathF.Abs(apart.Z) < MELTING_DEPTH && MathF.Abs(apart.Y + apart.Z * DEPTH_RISE) < MELTING_HEIGHT;
     }
 
     /// <summary>In how many frames somebody was in another since this was last asked, and who was it most.</summary>

@@ -19,7 +19,7 @@ public sealed class PlayersApartTests : PlayTest
         Assert.Equal(0, Across(holder), 0.01f);
         var places = row.Select(Across).Order().ToArray();
         for (var i = 1; i < places.Length; i++)
-            Assert.InRange(places[i] - places[i - 1], 0.25f, 0.9f);
+            Assert.InRange(places[i] - places[i - 1], 0.25f, 1.25f);
 
         float Across(Player player) => Client.mCurMatchView!.GetPlayerView(player.index)!.Sidestep.Aside;
     }

@@ -10,7 +10,7 @@ public sealed class WeightTests : PlayTest
         TurnUntil(() => Match.IsInState(MatchState.State.ePlaying));
         var player = Own.m_team.m_members.Find(member => member != Own)!;
         var root = Client.mCurMatchView!.GetPlayerView(player.index)!.model!.root!;
-        (player.position, player.velocity) = (new(-5, 0, 2), Number.one * 9 / 2);
+        (player.position, player.velocity) = (new(-7, 0, 1), Number.one * 9 / 2);
         Step(60, Frame);
 
         var (before, pace, hardest) = (root.Position.X, 0f, 0f);

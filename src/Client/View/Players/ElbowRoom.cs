@@ -7,8 +7,11 @@ namespace Courtlark.Client;
 /// </summary>
 sealed class ElbowRoom(MatchView view) : Crowd<ElbowRoom.Body>(view)
 {
-    /// <summary>Metres from one middle to the next across the picture; more for those who cheer or mourn with their arms.</summary>
-    const float WIDTH = 0.85f, ARMS_WIDTH = 1.05f;
+    /// <summary>Metres from one middle to the next across the picture; more for those who cheer or mourn with their arms, and in one shirt.</summary>
+    const float WIDTH = 1.1f, ARMS_WIDTH = 1.2f, MATES_WIDTH = 1.2f;
+
+    /// <summary>Metres of depth up to which all make room for whoever flies to the ring, however high he is, and in which that ends.</summary>
+    const float BELOW_FLIER = 1.7f, BELOW_FLIER_FADE = 0.8f;
 
     /// <summary>Metres of depth up to which they would stand in each other: then they part also when they only pass.</summary>
     const float TOUCHING = 0.4f;
@@ -62,6 +65,12 @@ sealed class ElbowRoom(MatchView view) : Crowd<ElbowRoom.Body>(view)
     public void Arrange(float deltaTime)
     {
         var seen = Gather();
+        PlayerView? flier = null;
+        foreach (ref var body in seen)
+            if (body.View.IsOnWayToRing)
+                flier = body.View;
+        foreach (ref var body in seen)
+            body.View.Sidestep.TakeSide(flier);
         ForPairs(seen, ROUNDS, Part);
         foreach (ref var body in seen)
             body.View.Sidestep.GoAside(body.Aside);
@@ -84,7 +93,9 @@ sealed class ElbowRoom(MatchView view) : Crowd<ElbowRoom.Body>(view)
         var apart = other.Place.X - one.Place.X;
         var seenApart = apart + other.View.Sidestep.Aside - one.View.Sidestep.Aside;
         var ownSide = Depth(way) < TOUCHING ? Math.Clamp(one.Room + other.Room - width, OWN_SIDE, OWN_SIDE_THROUGH) : OWN_SIDE;
-        if (MathF.Abs(apart) < ownSide)
+        if (Sidestep.SideOfFlier(one.View, other.View) is not 0 and var sideOfFlier)
+            apart = sideOfFlier;
+        else if (MathF.Abs(apart) < ownSide)
             apart = seenApart;
         var side = MathF.Sign(MathF.Abs(apart) < SAME ? other.Rank - one.Rank : apart);
         var missing = width - side * (way.X + other.Aside - one.Aside);
@@ -119,9 +130,12 @@ sealed class ElbowRoom(MatchView view) : Crowd<ElbowRoom.Body>(view)
     /// <summary>What they need between them.</summary>
     static float Width(in Body one, in Body other, Vector3 way)
     {
+        if (one.View.IsOnWayToRing || other.View.IsOnWayToRing)
+            return WIDTH * Math.Clamp((BELOW_FLIER + BELOW_FLIER_FADE - MathF.Abs(way.Z)) / BELOW_FLIER_FADE, 0, 1);
         var hidden = Math.Clamp((CLEAR - MathF.Abs(way.Y + way.Z * DEPTH_RISE)) / (CLEAR - HIDDEN), 0, 1);
         var together = Math.Clamp((PASSING - MathF.Abs(one.View.Pace.X - other.View.Pace.X)) / (PASSING - TOGETHER), 0, 1);
         var touching = Math.Clamp(2 - Depth(way) / TOUCHING, 0, 0.8f);
-        return hidden * Math.Max(together, touching) * (one.View.NeedsArmsRoom || other.View.NeedsArmsRoom ? ARMS_WIDTH : WIDTH);
+        return hidden * Math.Max(together, touching)
+            * (one.View.NeedsArmsRoom || other.View.NeedsArmsRoom ? ARMS_WIDTH : one.View.player.m_team == other.View.player.m_team ? MATES_WIDTH : WIDTH);
     }
 }

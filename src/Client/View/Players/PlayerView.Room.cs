@@ -33,9 +33,11 @@ public sealed partial class PlayerView
     public Vector3 Displacement => Feet - IM.Utils.Convert(_player.position);
 
     /// <summary>How much of the room that two need he makes. One's own player goes where he is steered.</summary>
-    public float Freedom => !IsPlaced || IsPosed || _player.m_bWithBall
-        || _player.m_StateMachine?.m_curState is IStateDunk or PlayerState_LayupAction ? 0
+    public float Freedom => !IsPlaced || IsPosed || _player.m_bWithBall || IsOnWayToRing ? 0
         : FindTouch() != null ? 0.1f : IsMainRole ? OWN_FREEDOM : 1;
+
+    /// <summary>From his last step before a dunk or a layup until he stands again.</summary>
+    public bool IsOnWayToRing => _player.m_StateMachine?.m_curState is IStateDunk or PlayerState_LayupAction;
 
     public bool NeedsArmsRoom => animView is { FollowsMatch: false } or { IsBeaten: true } || waiting.WaitsForRebound;
 

@@ -97,7 +97,8 @@ sealed class Shoving : Crowd<Shoving.Body>
             meeting.Missing = float.NegativeInfinity;
             return false;
         }
-        var way = meeting.Way = meeting.Side != 0 ? meeting.Side * Vector3.UnitX : Way(one, other);
+        var side = meeting.Side != 0 ? meeting.Side : Sidestep.SideOfFlier(one.View, other.View);
+        var way = meeting.Way = side != 0 ? side * Vector3.UnitX : Way(one, other);
         var (moved, ahead) = (other.Kept - other.Before - one.Kept + one.Before, (other.Pace - one.Pace) * LEAD);
         var missing = float.NegativeInfinity;
         for (var look = 0; look < LOOKS; look++)

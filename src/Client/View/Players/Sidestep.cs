@@ -3,19 +3,25 @@ namespace Courtlark.Client;
 /// <summary>A player steps aside for others: see <see cref="ElbowRoom"/>.</summary>
 public sealed class Sidestep(PlayerView view)
 {
-    /// <summary>Metres from a player's place to where he is drawn at most: less for the one whom one steers, more for those who cheer or mourn with their arms.</summary>
-    const float FARTHEST = 0.95f, OWN_FARTHEST = 0.55f, FARTHEST_WITH_ARMS = 1.05f;
+    /// <summary>Metres from a player's place to where he is drawn at most: less for the one whom one steers.</summary>
+    const float FARTHEST = 1.4f, OWN_FARTHEST = 0.55f;
 
     /// <summary>Seconds of the way across the picture, and of the one into it, which is hardly seen.</summary>
-    const float ASIDE_TIME = 0.15f, BEHIND_TIME = 0.07f;
+    const float ASIDE_TIME = 0.12f, BEHIND_TIME = 0.07f;
 
     /// <summary>Metres a second.</summary>
-    const float FASTEST_STEP = 2.6f;
+    const float FASTEST_STEP = 3.2f;
+
+    /// <summary>Metres from the ring on the flier's side: who is nearer to it, or will be after so many seconds, goes ahead of him.</summary>
+    const float AHEAD = 0.6f, FORESIGHT = 0.4f;
 
     /// <summary>Degrees that the chest leans for a metre aside.</summary>
     const float LEAN = 22;
 
     float asideSpeed, behindSpeed;
+
+    /// <summary>1 to the right of whoever flies to the ring, -1 to the left, 0 while nobody does.</summary>
+    int side;
 
     /// <summary>Metres to the right of his place.</summary>
     public float Aside { get; private set; }
@@ -28,7 +34,25 @@ public sealed class Sidestep(PlayerView view)
     /// <summary>Metres a second.</summary>
     public float Pace => MathF.Abs(asideSpeed) + MathF.Abs(behindSpeed);
 
-    public float Farthest => view.NeedsArmsRoom ? FARTHEST_WITH_ARMS : view.IsMainRole ? OWN_FARTHEST : FARTHEST;
+    public float Farthest => view.IsMainRole ? OWN_FARTHEST : FARTHEST;
+
+    /// <summary>On which side of one the other stays while one of them flies to the ring: 1 to the right, 0 if neither does.</summary>
+    public static int SideOfFlier(PlayerView one, PlayerView other) => one.IsOnWayToRing ? other.Sidestep.side : other.IsOnWayToRing ? -one.Sidestep.side : 0;
+
+    /// <summary>At the take-off everybody chooses where he will be seen until the landing: ahead of the flier, or left behind.</summary>
+    public void TakeSide(PlayerView? flier)
+    {
+        if (flier == null || flier == view)
+            side = 0;
+        else if (side == 0)
+        {
+            var ring = (float)view.player.match.mCurScene.mBasket.m_vShootTarget.x;
+            var start = flier.Place.X - ring;
+            var coming = view.Place.X + view.Pace.X * FORESIGHT - ring;
+            side = MathF.Abs(start) < AHEAD ? view.Place.X + Aside < flier.Place.X ? -1 : 1
+                : coming * MathF.Sign(start) > AHEAD ? MathF.Sign(start) : -MathF.Sign(start);
+        }
+    }
 
     public void Rest() => Aside = Behind = asideSpeed = behindSpeed = 0;
 
