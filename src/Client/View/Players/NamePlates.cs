@@ -70,7 +70,7 @@ public sealed class NamePlates(MatchView view)
                 PutAside(ref seen[i], seen, i, deltaTime);
             var isFree = seen[i].Distance == 0 || (isCalm || seen[i].IsPerson) && !LiesOnButtons(seen[i].Plate);
             seen[i].Info.FadePlate(isFree, IsTaken(seen, i), isCalm, deltaTime);
-            seen[i].Info.LowerArrow(LiesOnSomebody(Over(seen[i].Body, ARROW_BOTTOM, ARROW_TOP, ARROW_HALF_WIDTH), seen, i), deltaTime);
+            seen[i].Info.PlaceArrows(LiesOnSomebody(Over(seen[i].Body, ARROW_BOTTOM, ARROW_TOP, ARROW_HALF_WIDTH), seen, i), deltaTime);
             seen[i].Info.HidesCount = LiesOnSomebody(Over(seen[i].Body, COUNT_BOTTOM, COUNT_TOP, COUNT_HALF_WIDTH), seen, i);
         }
         if (petName is { ActiveInScene: true } && petName.Get<Panel>() is { } words)

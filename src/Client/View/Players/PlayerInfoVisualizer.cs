@@ -35,6 +35,9 @@ public sealed class PlayerInfoVisualizer
     /// <summary>Metres above the bone of a palm up to which a hand and the ball in it reach, and above that of the head its hair.</summary>
     const float HAND = 0.1f, BALL = 0.3f, HEAD = 0.25f;
 
+    /// <summary>Of the arrow over an opponent with the ball, to the own one.</summary>
+    const float RIVAL_SIZE = 0.8f;
+
     /// <summary>Metres a second in which the arrow comes back to the head.</summary>
     const float SINKING = 7;
 
@@ -65,8 +68,11 @@ public sealed class PlayerInfoVisualizer
     float m_YState;
     readonly SceneObject? m_goCountDown;
     readonly Sprite? m_uiCountDown;
-    readonly SceneObject? arrow;
+    readonly SceneObject? arrow, rivalArrow;
     Vector2 arrowPlace = high;
+
+    /// <summary>How far an opponent's arrow has grown, 0 to 1.</summary>
+    float rivalGrowth;
 
     /// <summary>Metres by which hands and ball are above the head.</summary>
     float raised;
@@ -124,6 +130,8 @@ public sealed class PlayerInfoVisualizer
         m_goCountDown = playerView.TryGetObject(COUNTER);
         m_uiCountDown = m_goCountDown?.GetBelow<Sprite>(inactive: true);
         arrow = m_goCountDown?.Find("Own");
+        rivalArrow = m_goCountDown?.Find("Rival");
+        rivalArrow?.Get<Renderer>()?.Material?.Color = MatchView.ColorOf(owner.m_team);
         ObjectPoolManager.ResetParent(m_goCountDown, body, Vector3.Zero, Vector3.One);
         ShowStaminaBar(false);
         _config = ConfigManager.Instance.TryGetConfig<TalentIndicatorsConfig>(out var table) ? table : null;
@@ -214,14 +222,21 @@ public sealed class PlayerInfoVisualizer
     }
 
     /// <summary>Where somebody stands behind his head, the arrow is small and close above it. Raised hands and the ball in them stay clear of it.</summary>
-    public void LowerArrow(bool isLow, float seconds)
+    public void PlaceArrows(bool isLow, float seconds)
     {
         arrowPlace = Vector2.Lerp(arrowPlace, isLow && raised == 0 ? low : high, Math.Min(seconds / FADE_TIME * 2, 1));
-        var reach = IsOwn ? Reach() : 0;
+        var reach = IsOwn || IsRivalWithBall ? Reach() : 0;
         raised = reach > raised ? reach : Math.Max(reach, raised - seconds * SINKING);
         arrow?.LocalPosition = new(0, arrowPlace.X + raised, 0);
         arrow?.Scale = new(arrowPlace.Y, 1, arrowPlace.Y);
+
+        rivalGrowth = Move.Towards(rivalGrowth, IsRivalWithBall ? 1 : 0, seconds / FADE_TIME);
+        rivalArrow?.Active = rivalGrowth > 0;
+        rivalArrow?.LocalPosition = new(0, arrowPlace.X + raised, 0);
+        rivalArrow?.Scale = new Vector3(arrowPlace.Y, 1, arrowPlace.Y) * RIVAL_SIZE * rivalGrowth;
     }
+
+    bool IsRivalWithBall => m_owner.m_bWithBall && m_owner.m_team != View.mainRole?.m_team && m_owner.match.IsInState(MatchState.State.ePlaying);
 
     float Reach()
     {
