@@ -1,5 +1,6 @@
-// A body with a drawn outline that also shows through whoever stands before it: as a mere line, so that two bodies never mix.
+// A body with a drawn outline that also shows through whoever stands before it, with a line around it, so that two bodies never mix.
 #queue 2500
+uniform float _Through = 1;    // how clearly
 #include "Toon/Body"
 
 vec3 shapeColor()
@@ -19,12 +20,21 @@ void main()
 
 #include "Outline"
 
-// Keeps the line out of the shape.
-#pass shape covered=yes blend=alpha cull=none
+// Where it is covered, its own depth takes the place of the other's.
+#pass shape covered=yes blend=alpha cull=none write=yes
 #fragment
 void main()
 {
     result = vec4(shapeColor(), 0.0);
+}
+
+#pass through blend=alpha cull=none write=yes
+#include "Toon/Dressed"
+#fragment
+void main()
+{
+    result = body();
+    result.a *= 0.75 * _Through;
 }
 
 #pass edge covered=yes blend=alpha cull=none
@@ -43,5 +53,5 @@ void main()
 #fragment
 void main()
 {
-    result = vec4(shapeColor(), 0.4);
+    result = vec4(shapeColor(), 0.7 * _Through);
 }

@@ -4,7 +4,7 @@ namespace Courtlark.Engine;
 
 /// <summary>
 /// What one camera sees, in the order in which it is drawn: sorting order, queue, panel depth; then what covers,
-/// alike things together, and after it what lets others shine through, the farthest first.
+/// alike things together and what shows through others from near to far, and after it what lets others shine through, the farthest first.
 /// </summary>
 sealed class DrawList
 {
@@ -194,6 +194,8 @@ sealed class DrawList
     static int CompareKind(in Item a, in Item b)
     {
         var result = a.Material!.Shader.Id.CompareTo(b.Material!.Shader.Id);
+        if (result == 0 && a.Material.Shader.ShowsThrough)
+            result = a.Distance.CompareTo(b.Distance);
         if (result == 0)
             result = a.Material.Id.CompareTo(b.Material.Id);
         return result != 0 ? result : a.Mesh!.Id.CompareTo(b.Mesh!.Id);

@@ -34,6 +34,9 @@ public sealed partial class Shader : Asset
     Shader() { }
 
     internal List<ShaderPass> Passes => passes;
+
+    /// <summary>Parts of it are seen through what is before it, which therefore has to be in the picture already.</summary>
+    internal bool ShowsThrough { get; private set; }
     internal Dictionary<string, Property> Properties => properties;
     internal int Queue { get; private set; } = 2000;
 
@@ -90,6 +93,7 @@ public sealed partial class Shader : Asset
             made.Vertex = vertex.ToString();
             made.Fragment = common.ToString() + fragment;
             shader.passes.Add(made);
+            shader.ShowsThrough |= made.IsCovered;
         }
         if (parts.Count == 0)
             Log.Error($"{file}: no line '#pass' begins a pass");

@@ -14,10 +14,10 @@ sealed class ShaderPass
     public bool TestsDepth { get; init; } = true;
     public bool WritesDepth { get; init; } = true;
 
-    /// <summary>Remembers where it drew, for passes that show what is covered.</summary>
+    /// <summary>Remembers where it drew: the passes after it that show what is covered leave that out.</summary>
     public bool Marks { get; init; }
 
-    /// <summary>Draws only where something nearer is in the picture already, and there only once. What marks covers nothing.</summary>
+    /// <summary>Draws only where something nearer is in the picture already, and there only once.</summary>
     public bool IsCovered { get; init; }
 
     /// <summary>Alpha becomes the covered part of a pixel; smooth edges without an order, in multisampled pictures.</summary>
@@ -25,6 +25,9 @@ sealed class ShaderPass
 
     public string Vertex { get; set; } = "";
     public string Fragment { get; set; } = "";
+
+    /// <summary>What the body that marked last has left in the picture. A farther one may show through it.</summary>
+    static byte mark;
 
     readonly Program?[] programs = new Program?[6];
 
@@ -49,7 +52,9 @@ sealed class ShaderPass
         Switch(EnableCap.StencilTest, Marks || IsCovered);
         if (Marks || IsCovered)
         {
-            gl.StencilFunc(IsCovered ? StencilFunction.Notequal : StencilFunction.Always, 1, 1);
+            if (Marks)
+                mark = (byte)(mark % byte.MaxValue + 1);
+            gl.StencilFunc(IsCovered ? StencilFunction.Notequal : StencilFunction.Always, mark, byte.MaxValue);
             gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Replace);
         }
         Switch(EnableCap.SampleAlphaToCoverage, IsCut && Painter.Samples > 0);

@@ -7,6 +7,9 @@ public sealed class SightTests : PlayTest
     static SceneObject SeenBall => Client.mCurMatchView!.sceneView!.GetBallView(Ball.m_id)!.gameObject!;
     static PlayerView View(Player player) => Client.mCurMatchView!.GetPlayerView(player.index)!;
 
+    static float BallShows => SeenBall.Get<Renderer>()!.Material!.Get("_Through");
+    static bool IsPointedAt(Player player) => View(player).gameObject!.Find("3SecCounter(Clone)/Rival") is { Active: true };
+
     /// <summary>One's own player has the ball, and nobody else moves.</summary>
     void Begin(IM.Vector3 place)
     {
@@ -53,5 +56,36 @@ public sealed class SightTests : PlayTest
         Assert.True(mate.m_bWithBall);
         Assert.True(nearest > 0.4f, $"{nearest:0.00} m from the middle of a body");
         Assert.True(between > 1);
+    }
+
+    [Fact]
+    public void Ones_own_player_and_his_ball_show_through_whoever_stands_before_them()
+    {
+        Begin(new(0, 0, 8));
+        Step(60);
+        Assert.Equal(0, View(Own).model!.Through);
+        var rival = Own.rivalTeam.m_members[0];
+        rival.position = new(0, 0, 7);
+        Step(60);
+        Assert.Equal((1, 0), (View(Own).model!.Through, View(rival).model!.Through));
+        Assert.InRange(BallShows, 0.4f, 1);
+
+        // One that nobody has would seem to be in the other's hands.
+        Own.DropBall(Ball.position);
+        Step();
+        Assert.Equal(0, BallShows);
+    }
+
+    [Fact]
+    public void An_arrow_points_at_the_opponent_with_the_ball()
+    {
+        Begin(new(0, 0, 8));
+        var rival = Own.rivalTeam.m_members[0];
+        Step(60);
+        Assert.False(IsPointedAt(rival));
+        Own.DropBall(Ball.position);
+        rival.GrabBall(Ball, false);
+        Step(60);
+        Assert.Equal((true, false), (IsPointedAt(rival), IsPointedAt(Own)));
     }
 }

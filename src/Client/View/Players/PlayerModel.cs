@@ -245,11 +245,20 @@ public sealed partial class PlayerModel : SparkEffect.ISparkTarget
         }
     } = Face.Own;
 
-    /// <summary>His shape shows through whoever stands before him.</summary>
-    public void ShowThrough(bool shows)
+    /// <summary>How clearly he shows through whoever stands before him, 0 to 1.</summary>
+    public float Through
     {
-        if (TopRenderer?.SharedMaterial is { } material && shows != (material.Shader.Name == COVERED) && Shader.Find(shows ? COVERED : UNCOVERED) is { } shader)
-            material.Shader = shader;
+        get;
+        set
+        {
+            field = value;
+            if (TopRenderer?.SharedMaterial is not { } material)
+                return;
+            if (value > 0 != (material.Shader.Name == COVERED) && Shader.Find(value > 0 ? COVERED : UNCOVERED) is { } shader)
+                material.Shader = shader;
+            if (value > 0)
+                material.Set("_Through", value);
+        }
     }
 
     /// <summary>A bright outline marks the player that one controls.</summary>

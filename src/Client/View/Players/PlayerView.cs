@@ -308,6 +308,8 @@ public sealed partial class PlayerView : ViewBase
         _effectPool.OnUpdate(deltaTime);
     }
 
+    bool IsPlayOn => _player.match.m_stateMachine.m_curState is { m_eState: MatchState.State.eTipOff or MatchState.State.eBegin or MatchState.State.ePlaying };
+
     void UpdateTired()
     {
         if (_player.m_stamina is not { } stamina || m_goEffectTired == null)
@@ -349,8 +351,7 @@ public sealed partial class PlayerView : ViewBase
         waiting.Update(seenTurn);
         dive.Update(deltaTime);
         TurnRound(deltaTime);
-        model?.IsMarked = IsMainRole && _player.match.m_stateMachine.m_curState is { m_eState: MatchState.State.eTipOff or MatchState.State.eBegin or MatchState.State.ePlaying };
-        model?.ShowThrough(IsCovered);
+        model?.IsMarked = IsMainRole && IsPlayOn;
         StandOut(deltaTime);
         Mood.Update(deltaTime);
         ContestShot();
