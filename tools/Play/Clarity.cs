@@ -29,6 +29,9 @@ sealed class Clarity : Component
     /// <summary>Of the picture's height and width: the ball is cut off, or will be at once.</summary>
     const float RIM = 0.03f;
 
+    /// <summary>Metres a second of the camera that nobody notices.</summary>
+    const float RESTING = 0.3f;
+
     /// <summary>The foot of the fence behind the basket.</summary>
     static readonly Vector3 fence = new(0, 0, 16.6f);
 
@@ -56,6 +59,7 @@ sealed class Clarity : Component
             return;
         var eye = Camera.Main!.Object.Position;
         eyePaces.Add(Vector3.Distance(eye, eyeBefore) / Clock.Delta);
+        Note("the camera rests", eyePaces[^1] < RESTING);
         eyeBefore = eye;
         var players = match.playerMgr.m_Players.ConvertAll(player => view.GetPlayerView(player.index)!);
         var boxes = players.ConvertAll(BoxOf);

@@ -4,7 +4,7 @@ namespace Courtlark.Client;
 public struct CameraFrame
 {
     /// <summary>Parts of half the picture that are free of displays: to the sides, above and below.</summary>
-    const float SIDES = 0.92f, ABOVE = 0.84f, BELOW = 0.84f;
+    const float SIDES = 0.95f, ABOVE = 0.84f, BELOW = 0.84f;
 
     readonly Vector3 right, up, forward;
     readonly float slope, rise, fall;
@@ -32,15 +32,23 @@ public struct CameraFrame
     }
 
     /// <summary>The place from which all is seen largest, as near to the given one as it can be, and at most so many metres before it.</summary>
-    public readonly Vector3 Nearest(Vector3 place, float most)
+    public readonly Vector3 Nearest(Vector3 place, float most) => At(Math.Clamp(NearestAlong, Along(place) - most, Along(place) + most), place);
+
+    /// <summary>The same, but it stays where it is held as long as all is seen from there, and that isn't so many metres farther than need be.</summary>
+    public readonly Vector3 Hold(Vector3 held, float slack, Vector3 place, float most)
     {
-        var from = Vector3.Dot(place, forward);
-        var along = MathF.Min((farthestLeft - farthestRight) / (2 * slope), (lowest - highest) / (rise + fall));
-        along = Math.Clamp(along, from - most, from + most);
-        return right * Between(farthestRight + slope * along, farthestLeft - slope * along, Vector3.Dot(place, right))
-            + up * Between(highest + rise * along, lowest - fall * along, Vector3.Dot(place, up))
-            + forward * along;
+        var nearest = NearestAlong;
+        return At(Math.Clamp(Math.Clamp(Along(held), nearest - slack, nearest), Along(place) - most, Along(place) + most), held);
     }
+
+    readonly float Along(Vector3 place) => Vector3.Dot(place, forward);
+
+    readonly float NearestAlong => MathF.Min((farthestLeft - farthestRight) / (2 * slope), (lowest - highest) / (rise + fall));
+
+    readonly Vector3 At(float along, Vector3 beside) =>
+        right * Between(farthestRight + slope * along, farthestLeft - slope * along, Vector3.Dot(beside, right))
+        + up * Between(highest + rise * along, lowest - fall * along, Vector3.Dot(beside, up))
+        + forward * along;
 
     /// <summary>Where there is no room between the bounds, their middle.</summary>
     static float Between(float low, float high, float wanted) => low > high ? (low + high) / 2 : Math.Clamp(wanted, low, high);

@@ -4,13 +4,19 @@ namespace Courtlark.Client;
 public sealed partial class UCamCtrl_MatchNew
 {
     /// <summary>Seconds by which it looks ahead, and metres a second above which somebody has been put elsewhere.</summary>
-    const float LEAD = 0.5f, FASTEST = 12;
+    const float LEAD = 0.2f, FASTEST = 12;
+
+    /// <summary>Metres that it stays farther away than need be, instead of going to and fro with each step on the court.</summary>
+    const float SLACK = 3;
+
+    /// <summary>Where it is heading.</summary>
+    Vector3 held;
 
     /// <summary>Metres to either side of a player, above his feet, up to where a shot will fly, and above the ball.</summary>
-    const float BODY_REACH = 0.5f, BODY_HEIGHT = 2.3f, SHOT_HEIGHT = 5.2f, BALL_ROOM = 0.3f;
+    const float BODY_REACH = 0.45f, BODY_HEIGHT = 2.3f, SHOT_HEIGHT = 5.2f, BALL_ROOM = 0.3f;
 
-    /// <summary>Metres below one's own player, for his ring and name.</summary>
-    const float MARKS = 0.15f;
+    /// <summary>Metres below one's own player, for his ring and name, and while nobody moves, for the whole of them.</summary>
+    const float MARKS = 0.15f, WHOLE_MARKS = 0.5f;
 
     /// <summary>Metres that it draws back farther for a loose ball.</summary>
     const float LOOSE_REACH = 4;
@@ -31,11 +37,14 @@ public sealed partial class UCamCtrl_MatchNew
     [Setting] public float m_FillReach;
 
     /// <summary>Party modes are played all over the court.</summary>
-    Vector3 Fill(Vector3 place, float pitch, float lead)
+    bool Fills => m_FillReach > 0 && m_curMatch is not GameMatch_Party;
+
+    Vector3 Fill(Vector3 place, Quaternion rotation, bool instantly)
     {
-        if (GameSystem.Instance.mClient?.mCurMatchView is not { match: not GameMatch_Party and { mCurScene: { } court } } view || Object.Get<Camera>() is not { } camera)
+        if (GameSystem.Instance.mClient?.mCurMatchView is not { match.mCurScene: { } court } view || Object.Get<Camera>() is not { } camera)
             return place;
-        var frame = new CameraFrame(Turn.By(pitch, 0, 0), camera.FieldOfView, (float)camera.PixelWidth / camera.PixelHeight);
+        var lead = instantly ? 0 : LEAD;
+        var frame = FrameOf(camera, rotation);
         foreach (var player in view.match.playerMgr.m_Players)
             if (view.GetPlayerView(player.index) is { gameObject.ActiveInScene: true } one)
             {
@@ -47,13 +56,13 @@ public sealed partial class UCamCtrl_MatchNew
                 void See(Vector3 feet)
                 {
                     var (side, top) = (Vector3.UnitX * BODY_REACH, Vector3.UnitY * (IsShooting(player) ? SHOT_HEIGHT : BODY_HEIGHT));
-                    frame.Add(feet - side - (one.IsMainRole ? MARKS : 0) * Vector3.UnitY);
+                    frame.Add(feet - side - (!one.IsMainRole ? 0 : awaited != null ? WHOLE_MARKS : MARKS) * Vector3.UnitY);
                     frame.Add(feet + side);
                     frame.Add(feet - side + top);
                     frame.Add(feet + side + top);
                 }
             }
-        frame.Add(IM.Utils.Convert(court.mBasket.m_vShootTarget) + boardTop);
+        frame.Add(BoardTop(court));
         var reach = m_FillReach;
         if (court.mBall is { m_owner: null, m_ballState: BallState.eLoseBall or BallState.eRebound })
         {
@@ -69,8 +78,31 @@ public sealed partial class UCamCtrl_MatchNew
             foreach (var later in ballTimes)
                 if (ball.GetPositionInAir(ball.m_fTime + later, out var coming))
                     frame.Add(IM.Utils.Convert(coming) + Vector3.UnitY * BALL_ROOM);
-        return frame.Nearest(place, reach);
+        return held = instantly || awaited != null ? frame.Nearest(place, reach) : frame.Hold(held, SLACK, place, reach);
     }
+
+    /// <summary>Metres from the middle of a body to where it ends, above, below and beside.</summary>
+    const float BODY_HALF = 1, BODY_SIDE = 0.6f;
+
+    /// <summary>Up to so many metres nearer, as far as this player and the board stay in view.</summary>
+    public Vector3 NearerTo(PlayerView one, float metres)
+    {
+        var from = Object.Position;
+        if (m_curMatch == null || one.model?.pelvis is not { } middle || Object.Get<Camera>() is not { } camera)
+            return from;
+        var frame = FrameOf(camera, Object.Rotation);
+        foreach (var side in (ReadOnlySpan<float>)[-1, 1])
+        {
+            frame.Add(middle.Position + side * BODY_SIDE * Object.Right);
+            frame.Add(middle.Position + side * BODY_HALF * Vector3.UnitY);
+        }
+        frame.Add(BoardTop(m_curMatch.mCurScene));
+        return frame.Nearest(from + metres / 2 * Object.Forward, metres / 2);
+    }
+
+    static Vector3 BoardTop(GameScene court) => IM.Utils.Convert(court.mBasket.m_vShootTarget) + boardTop;
+
+    static CameraFrame FrameOf(Camera camera, Quaternion rotation) => new(rotation, camera.FieldOfView, (float)camera.PixelWidth / camera.PixelHeight);
 
     static bool IsShooting(Player player) => player.m_StateMachine.m_curState is { m_eState: PlayerState.State.ePrepareToShoot or PlayerState.State.eShoot };
 }

@@ -14,8 +14,8 @@ public sealed partial class UCamCtrl_MatchNew : Component
     /// <summary>Seconds, as <see cref="m_moveSpeed"/>, when nothing is played.</summary>
     static readonly Vector3 calmly = new(0.9f);
 
-    /// <summary>The part of its way to whoever begins the next play that the camera goes at most, while they get ready.</summary>
-    const float APPROACH = 0.1f;
+    /// <summary>Degrees to the right of whoever begins the next play: from behind him he would hide his defender.</summary>
+    const float ASIDE = 28;
 
     /// <summary>Metres.</summary>
     const float LEAVING_HEIGHT = 3.6f;
@@ -57,7 +57,7 @@ public sealed partial class UCamCtrl_MatchNew : Component
     UBasketball? m_focusBall;
     Vector3 m_curSwitchSpeed;
     Vector3 m_curSpeed;
-    float m_fCurRotateSpeedX;
+    float m_fCurRotateSpeedX, turnSpeed;
 
     /// <summary>From where to where off its place, and since when.</summary>
     Vector3 shoveStart, shoveWay;
@@ -118,8 +118,8 @@ public sealed partial class UCamCtrl_MatchNew : Component
 
     public bool IsWaiting => awaited != null;
 
-    /// <summary>How much of <see cref="APPROACH"/> it goes while it waits, 0 to 1.</summary>
-    public float Nearness { get; set; }
+    /// <summary>While it waits it stands at the side of who faces whom, until they are about to begin.</summary>
+    public bool StandsAside { get; set; }
 
     public void Positioning(bool instantly) => Positioning(instantly, m_trLook?.Position);
 
@@ -131,29 +131,29 @@ public sealed partial class UCamCtrl_MatchNew : Component
         m_focusBall ??= m_curMatch.mCurScene?.mBall;
 
         var far = Math.Clamp((look.Z - m_RadiusThresholdMinV) / (m_RadiusThresholdMaxV - m_RadiusThresholdMinV), 0, 1);
-        var pitch = float.Lerp(m_MinLookAngleV, m_MaxLookAngleV, far);
-        var direction = Vector3.Transform(Vector3.UnitZ, Turn.About(Vector3.UnitX, pitch));
-        var place = look - direction * float.Lerp(m_MinDistToTarget, m_MaxDistToTarget, far);
-        place = Bound(new(look.X, place.Y + BallRise() + m_CamHeightThreshold, place.Z));
-        if (m_FillReach > 0)
-            place = Fill(place, pitch, instantly ? 0 : LEAD);
-
-        if (awaited != null)
-            place += Nearness * APPROACH * (look + Vector3.UnitY - place);
+        var isAside = StandsAside && awaited != null && Fills;
+        var (pitch, yaw) = (float.Lerp(m_MinLookAngleV, m_MaxLookAngleV, far), isAside ? -ASIDE : 0);
+        var rotation = Turn.By(pitch, yaw, 0);
+        var place = look - Vector3.Transform(Vector3.UnitZ, rotation) * float.Lerp(m_MinDistToTarget, m_MaxDistToTarget, far);
+        place.Y += BallRise() + m_CamHeightThreshold;
+        if (!isAside)
+            place = Bound(place);
+        if (Fills)
+            place = Fill(place, rotation, instantly);
 
         var camera = Object;
         m_Staying = true;
         if (instantly)
         {
             off = shoveStart = shoveWay = default;
-            camera.Rotation = Turn.By(pitch, 0, 0);
+            camera.Rotation = rotation;
             camera.Position = place;
             return;
         }
         var times = awaited != null ? calmly : m_UseSwitchSpeed ? m_switchRoleSpeed : m_moveSpeed;
-        TurnTowards(pitch, times.X);
+        TurnTowards(pitch, yaw, times.X);
         var from = camera.Position;
-        if (m_FillReach > 0 && place.Z > from.Z)
+        if (Fills && place.Z > from.Z)
             times *= calm;
         m_Staying = new Vector2(place.X - from.X, place.Z - from.Z).Length() <= NEAR_ENOUGH;
         ref var speed = ref m_UseSwitchSpeed ? ref m_curSwitchSpeed : ref m_curSpeed;
@@ -186,14 +186,10 @@ public sealed partial class UCamCtrl_MatchNew : Component
         return place;
     }
 
-    /// <summary>The yaw returns to zero in proportion to the progress of the pitch.</summary>
-    void TurnTowards(float pitch, float time)
+    void TurnTowards(float pitch, float yaw, float time)
     {
         var angles = Object.LocalAngles;
-        var (current, yaw) = (angles.X > 180 ? angles.X - 360 : angles.X, angles.Y);
-        var next = Turn.Damp(current, pitch, ref m_fCurRotateSpeedX, time);
-        var step = Move.Same(next, current) || Move.Same(pitch, current) ? 1 : (next - current) / (pitch - current) * Math.Abs(yaw);
-        Object.Rotation = Turn.By(next, Turn.Towards(yaw, 0, step), 0);
+        Object.Rotation = Turn.By(Turn.Damp(angles.X, pitch, ref m_fCurRotateSpeedX, time), Turn.Damp(angles.Y, yaw, ref turnSpeed, time), 0);
     }
 
     /// <summary>Copies the framing values of a camera setting.</summary>

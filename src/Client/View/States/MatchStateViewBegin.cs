@@ -64,7 +64,7 @@ public sealed class MatchStateViewBegin : MatchView.IMatchStateView
         if (!countsIn || _matchView.match.m_stateMachine.m_curState is not MatchStateBegin begin)
             return;
         var time = (float)begin.m_fCurTime;
-        _matchView.m_cam?.Nearness = time < FACING ? 1 : 0;
+        _matchView.m_cam?.StandsAside = time < FACING;
         exchange.Update(time, deltaTime);
         if (isCounting || time < BeginCounter.SET_UP)
             return;
@@ -91,7 +91,7 @@ public sealed class MatchStateViewBegin : MatchView.IMatchStateView
     {
         exchange.End();
         counter.End(_matchView);
-        _matchView.m_cam?.Nearness = 0;
+        _matchView.m_cam?.StandsAside = false;
     }
 
     /// <summary>The best of the match; none before anybody has done anything.</summary>

@@ -17,7 +17,7 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
     const float JOY_TIME = 0.5f, LATEST_JOY = 1.5f;
 
     /// <summary>Metres by which the camera jumps at the basket, for a three, and for a dunk or one that decides something.</summary>
-    const float KICK = 1.2f, FAR_KICK = 3.2f, HARD_KICK = 4.5f;
+    const float KICK = 3, FAR_KICK = 3.2f, HARD_KICK = 4.5f;
 
     /// <summary>Seconds in which the jump comes to rest, and radians a second of its swinging.</summary>
     const float KICK_TIME = 0.12f, KICK_PACE = 17;
@@ -101,14 +101,16 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
     {
         if (metres > KICK || company.IsLayup)
             _matchView.ShowEffect(BURST, _matchView.Ring);
-        if (Eye?.Object is not { } eye)
+        if (_matchView.m_cam is not { Object: var eye, m_Zoom: { } zoom } camera || m_goalOwnerViewer == null)
             return;
         var from = eye.Position;
-        var way = metres * Vector3.Normalize(_matchView.Ring - from);
-        Eye.Show(time => from + way * (1 - MathF.Exp(-time / KICK_TIME) * MathF.Cos(time * KICK_PACE)) * StillNear(time), eye.Forward);
+        var way = camera.NearerTo(m_goalOwnerViewer, metres) - from;
+        zoom.Show(time => from + way * (1 - MathF.Exp(-time / KICK_TIME) * MathF.Cos(time * KICK_PACE)) * StillNear(time), eye.Forward);
 
-        static float StillNear(float time)
+        float StillNear(float time)
         {
+            if (!isGreat)
+                return 1;
             var back = Math.Clamp((time - KICK_STAY) / KICK_BACK, 0, 1);
             return 1 - back * back * (3 - 2 * back);
         }

@@ -26,11 +26,12 @@ sealed class WayBack(MatchView view, Company company, bool isCut)
     {
         SendToPlaces();
         if (isCut)
-            TakeBall();
+            company.Fetcher?.OnErrand().HasBall = true;
         if (view.mainRole is not { } role)
             return false;
         var places = GameSystem.Instance.MatchPointsConfig.BeginPos;
         var next = PlaceIn(role.m_team == Attackers ? places.offenses_transform : places.defenses_transform, 0);
+        view.m_cam?.StandsAside = view.CountsIn;
         view.m_cam?.WaitFor(next ?? Company.Place(view.GetPlayerView(role.index)!), isCut);
         var holder = company.NextHolder;
         return new[] { holder, holder?.m_defenseTarget }.Any(one => one != null && one.m_roleInfo.acc_id == role.m_roleInfo.acc_id);
@@ -82,9 +83,15 @@ sealed class WayBack(MatchView view, Company company, bool isCut)
         return view.Ring with { Y = 0 } + new Vector3(lane, 0, -IN_FRONT);
     }
 
-    /// <summary>Whoever begins the next play picks up the ball on his way.</summary>
+    /// <summary>Whoever begins the next play picks up the ball on his way. After a cut it is given to him when he holds his hands for it.</summary>
     public void Update()
     {
+        if (isCut)
+        {
+            if (!isTaken)
+                TakeBall();
+            return;
+        }
         if (company.Fetcher is { IsOnErrand: true } fetcher && fetcher.OnErrand() is { HasBall: false } errand && view.ballView is { gameObject: { } ball }
             && ball.Position.Y < CHEST_HEIGHT && Vector3.Distance(errand.Place, ball.Position with { Y = 0 }) < WITHIN_REACH)
         {
@@ -93,8 +100,11 @@ sealed class WayBack(MatchView view, Company company, bool isCut)
         }
     }
 
+    bool isTaken;
+
     void TakeBall()
     {
+        isTaken = true;
         if (company.Fetcher is not { } fetcher)
             return;
         fetcher.OnErrand().HasBall = true;
