@@ -25,8 +25,7 @@ public partial class MatchView
     /// <summary>Metres above the floor: who dives for the ball isn't hidden by the word for it.</summary>
     const float CALL_HEIGHT = 2;
 
-    /// <param name="way">Of the ball, from now on.</param>
-    public void ShowBlock(Player blocker, Player? attacker, Vector3 place, Vector3 way)
+    public void ShowBlock(Player blocker, Player? attacker, Vector3 place)
     {
         if (!enabled)
             return;
@@ -39,7 +38,7 @@ public partial class MatchView
         }
         ViewOf(attacker)?.Rue();
         ApplaudWith(blocker);
-        m_cam?.Shove(way);
+        m_cam?.PunchIn(place);
         Breathe(missed: false);
         sceneView?.Cheer(APPLAUSE_TIME);
         tipView?.Call(DefenceCall.Block, blocker.m_team, () => place);

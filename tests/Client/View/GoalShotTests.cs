@@ -10,7 +10,7 @@ public sealed class GoalShotTests : ClientTest
         var camera = eye.Add<Camera>();
         camera.FieldOfView = 31;
         Assert.Equal(16 / 9f, camera.PixelWidth / (float)camera.PixelHeight, 0.01f);
-        foreach (var framing in (GoalFraming[])[GoalFraming.Front, GoalFraming.Behind])
+        foreach (var framing in (GoalFraming[])[GoalFraming.Front, GoalFraming.Low])
             for (var x = -7; x <= 7; x++)
                 for (var z = 1; z <= 13; z++)
                 {

@@ -233,19 +233,17 @@ public sealed partial class BallView
         // The hand has followed the ball that is seen, which a dunker holds elsewhere than the match expected.
         var place = seenAt;
         // Who catches it slaps it up first, and the blow goes on.
-        var way = IM.Utils.Convert(blocker.forward);
         if (_ball.m_owner == blocker && gameObject?.Parent is { } hands)
             flight = new IntoHands(this, hands, place, MatchView.HIT_TIME, SLAPPED_TIME, SLAPPED_RISE);
         else if (_ball.m_owner == null)
         {
-            Struck struck = new(this, place);
-            (flight, way) = (struck, struck.Way);
+            flight = new Struck(this, place);
             gameObject?.Position = place;
         }
         if (!block.m_success)
             return;
         ShowHit(place);
-        _matchView.ShowBlock(blocker, _ball.m_actor ?? LastOwner, place, way);
+        _matchView.ShowBlock(blocker, _ball.m_actor ?? LastOwner, place);
     }
 
     void UBasketball.IListener.OnStrongerSanctionsBall(Player loser, Player winner)

@@ -31,7 +31,7 @@ sealed class CloseUp
         (Manner.Stands, GoalFraming.Side),
         (Manner.Crosses, GoalFraming.Front),
         (Manner.Stands, GoalFraming.Front),
-        (Manner.Runs, GoalFraming.Behind),
+        (Manner.Runs, GoalFraming.Low),
         (Manner.Greets, GoalFraming.Side),
     ];
 
@@ -54,8 +54,8 @@ sealed class CloseUp
     /// <summary>Metres a second that the camera goes along with him: a little more slowly than he comes, and nearer to who stands.</summary>
     Vector3 Drift => manner switch { Manner.Stands => -0.4f, Manner.Runs or Manner.Crosses => RUN_BACK - 0.4f, Manner.Wins => 0.6f, _ => 1.1f } * Way;
 
-    /// <summary>To the camera, past it or to the crowd.</summary>
-    Vector3 Way => manner == Manner.Crosses ? shot.FriendSide : shot.Way;
+    /// <summary>To the camera, or past it.</summary>
+    Vector3 Way => manner == Manner.Crosses ? shot.FriendSide : -shot.Ahead;
 
     /// <summary>Of the camera.</summary>
     public Vector3 Forward => shot.Forward;
@@ -114,7 +114,7 @@ sealed class CloseUp
     {
         var waiting = company.Rivals.ToList();
         // Not where the camera goes.
-        var belowNet = shot.Ring + (manner == Manner.Crosses || Way == shot.Ahead ? 1 : -0.6f) * Vector3.UnitZ;
+        var belowNet = shot.Ring + (manner == Manner.Crosses ? 1 : -0.6f) * Vector3.UnitZ;
         if (company.Fetcher is { } fetcher && waiting.Remove(fetcher))
             Show(fetcher, belowNet - shot.FriendSide, shot.FriendSide, Errand.JOG).Go(belowNet, Errand.JOG);
         foreach (var (across, behind) in ((float, float)[])[(0.75f, 1.6f), (-0.95f, 2.4f), (0.5f, 3.2f)])

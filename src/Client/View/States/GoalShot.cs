@@ -5,10 +5,9 @@ namespace Courtlark.Client;
 /// <param name="Upwards">How steeply the camera looks up.</param>
 /// <param name="Turn">Degrees around him, to the side of the ring.</param>
 /// <param name="HasRing">The ring is in the picture, however near he is to it.</param>
-/// <param name="ToCrowd">He goes towards the crowd, and not towards the camera.</param>
-sealed record GoalFraming(float Distance = 5.6f, float Height = 1, float Upwards = 0.05f, float Turn = 0, bool HasRing = true, bool ToCrowd = false)
+sealed record GoalFraming(float Distance = 5.6f, float Height = 1, float Upwards = 0.05f, float Turn = 0, bool HasRing = true)
 {
-    public static readonly GoalFraming Front = new(), Behind = new(4.7f, 0.5f, 0.12f, ToCrowd: true),
+    public static readonly GoalFraming Front = new(), Low = new(4.7f, 0.5f, 0.12f),
         Side = new(4.9f, 0.7f, 0.09f, Turn: 38, HasRing: false), Near = new(3.1f, 1.2f, 0.12f, Turn: 20, HasRing: false);
 
     /// <summary>So low that the score has room below the winners.</summary>
@@ -49,9 +48,6 @@ sealed class GoalShot
     /// <summary>Of the camera.</summary>
     public Vector3 Forward { get; }
 
-    /// <summary>In which the scorer goes and looks.</summary>
-    public Vector3 Way { get; }
-
     public GoalShot(Vector3 scorer, Vector3 ring, GoalFraming framing)
     {
         Ring = ring with { Y = 0 };
@@ -67,7 +63,6 @@ sealed class GoalShot
         side = straight - turn > -FARTHEST_TURN ? 1 : -1;
         Ahead = Vector3.Transform(Vector3.UnitZ, Turn.About(Vector3.UnitY, Math.Clamp(straight - side * turn, -FARTHEST_TURN, FARTHEST_TURN)));
         right = side * Vector3.Cross(Vector3.UnitY, Ahead);
-        Way = framing.ToCrowd ? Ahead : -Ahead;
         var around = Turn.About(Vector3.UnitY, -side * framing.Turn);
         Eye = Scorer + Vector3.Transform(SCORER * PICTURE * distance * right - distance * Ahead, around) + framing.Height * Vector3.UnitY;
         Forward = Vector3.Transform(Ahead, around) + framing.Upwards * Vector3.UnitY;
@@ -91,5 +86,5 @@ sealed class GoalShot
     public Vector3 FriendSide => -right;
 
     /// <summary>The friend comes to the scorer's right hand.</summary>
-    public bool IsFriendRight => side > 0 == Vector3.Dot(Way, Ahead) < 0;
+    public bool IsFriendRight => side > 0;
 }
