@@ -34,11 +34,14 @@ public struct CameraFrame
     /// <summary>The place from which all is seen largest, as near to the given one as it can be, and at most so many metres before it.</summary>
     public readonly Vector3 Nearest(Vector3 place, float most) => At(Math.Clamp(NearestAlong, Along(place) - most, Along(place) + most), place);
 
-    /// <summary>The same, but it stays where it is held as long as all is seen from there, and that isn't so many metres farther than need be.</summary>
-    public readonly Vector3 Hold(Vector3 held, float slack, Vector3 place, float most)
+    /// <summary>The same, but it stays where it is held as long as all is seen from there.</summary>
+    /// <param name="slack">Metres that this may be farther than need be.</param>
+    /// <param name="beside">Metres to the side of where all would be in the middle.</param>
+    public readonly Vector3 Hold(Vector3 held, float slack, float beside, Vector3 place, float most)
     {
-        var nearest = NearestAlong;
-        return At(Math.Clamp(Math.Clamp(Along(held), nearest - slack, nearest), Along(place) - most, Along(place) + most), held);
+        var along = Math.Clamp(Math.Clamp(Along(held), NearestAlong - slack, NearestAlong), Along(place) - most, Along(place) + most);
+        var (across, middle) = (Vector3.Dot(held, right), (farthestRight + farthestLeft) / 2);
+        return At(along, held + right * (Math.Clamp(across, middle - beside, middle + beside) - across));
     }
 
     readonly float Along(Vector3 place) => Vector3.Dot(place, forward);

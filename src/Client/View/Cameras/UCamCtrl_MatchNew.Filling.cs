@@ -6,8 +6,8 @@ public sealed partial class UCamCtrl_MatchNew
     /// <summary>Seconds by which it looks ahead, and metres a second above which somebody has been put elsewhere.</summary>
     const float LEAD = 0.2f, FASTEST = 12;
 
-    /// <summary>Metres that it stays farther away than need be, instead of going to and fro with each step on the court.</summary>
-    const float SLACK = 3;
+    /// <summary>Metres that it stays farther away than need be, and beside the middle, instead of going to and fro with each step on the court.</summary>
+    const float SLACK = 3, BESIDE = 1.2f;
 
     /// <summary>Where it is heading.</summary>
     Vector3 held;
@@ -78,7 +78,7 @@ public sealed partial class UCamCtrl_MatchNew
             foreach (var later in ballTimes)
                 if (ball.GetPositionInAir(ball.m_fTime + later, out var coming))
                     frame.Add(IM.Utils.Convert(coming) + Vector3.UnitY * BALL_ROOM);
-        return held = instantly || awaited != null ? frame.Nearest(place, reach) : frame.Hold(held, SLACK, place, reach);
+        return held = instantly || awaited != null ? frame.Nearest(place, reach) : frame.Hold(held, SLACK, BESIDE, place, reach);
     }
 
     /// <summary>Metres from the middle of a body to where it ends, above, below and beside.</summary>

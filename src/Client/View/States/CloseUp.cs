@@ -20,8 +20,8 @@ sealed class CloseUp
     /// <summary>Metres between those who run after each other, and from the middle of the picture to the first.</summary>
     const float IN_A_ROW = 1.25f, FIRST_IN_ROW = 0.9f;
 
-    /// <summary>Metres from the middle to the benches, which the camera may not get behind, and seconds until it cuts away.</summary>
-    const float BENCHES = 8, LENGTH = 1.8f;
+    /// <summary>Metres from the middle to the benches, which the camera may not get behind.</summary>
+    const float BENCHES = 8;
 
     /// <summary>In turn: a character's own celebration is seen best when he stands.</summary>
     static readonly (Manner, GoalFraming)[] manners =
@@ -42,13 +42,15 @@ sealed class CloseUp
     Greeting? greeting;
     float time;
 
-    public CloseUp(Company company, Vector3 ring)
+    /// <param name="length">Seconds until the camera cuts away.</param>
+    public CloseUp(Company company, Vector3 ring, float length)
     {
         this.company = company;
         (manner, var framing) = company.IsEnd ? (Manner.Wins, GoalFraming.Last) : manners[company.CloseUps % manners.Length];
         shot = new(Company.Place(company.Star), ring, framing);
-        if (manner == Manner.Crosses && MathF.Abs(EyeAt(LENGTH).X) > BENCHES)
-            manner = Manner.Runs;
+        foreach (var instead in (ReadOnlySpan<Manner>)[Manner.Runs, Manner.Stands])
+            if (manner is Manner.Crosses or Manner.Runs && MathF.Abs(EyeAt(length).X) > BENCHES)
+                manner = instead;
     }
 
     /// <summary>Metres a second that the camera goes along with him: a little more slowly than he comes, and nearer to who stands.</summary>

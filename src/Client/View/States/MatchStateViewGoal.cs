@@ -22,8 +22,8 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
     /// <summary>Seconds in which the jump comes to rest, and radians a second of its swinging.</summary>
     const float KICK_TIME = 0.12f, KICK_PACE = 17;
 
-    /// <summary>Seconds until it goes back to show who lands below the ring, and that takes.</summary>
-    const float KICK_STAY = 0.25f, KICK_BACK = 0.5f;
+    /// <summary>Seconds until it goes back to show who lands below the ring, that this takes, and from a scorer who runs back already.</summary>
+    const float KICK_STAY = 0.25f, KICK_BACK = 0.5f, SLOW_BACK = 1.4f;
 
     /// <summary>Baskets in a row of the same player that he celebrates.</summary>
     const int STREAK = 3;
@@ -53,6 +53,9 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
     public MatchState.State state => MatchState.State.eGoal;
 
     UCamZoomMgr? Eye => _matchView.m_cam?.m_Zoom;
+
+    /// <summary>Seconds for which the scorer is seen from near.</summary>
+    float ScorerTime => Eye?.m_zoomParam[(int)ZoomType.eGoal].m_timeZoomStay ?? 0;
 
     /// <summary>The match ends with this basket.</summary>
     bool Wins => _matchView.match is { IsDraw: false } match && (match.m_gameTime.m_bOverTime || match.IsDecided);
@@ -109,9 +112,7 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
 
         float StillNear(float time)
         {
-            if (!isGreat)
-                return 1;
-            var back = Math.Clamp((time - KICK_STAY) / KICK_BACK, 0, 1);
+            var back = Math.Clamp((time - KICK_STAY) / (isGreat ? KICK_BACK : SLOW_BACK), 0, 1);
             return 1 - back * back * (3 - 2 * back);
         }
     }
@@ -140,7 +141,7 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
                 break;
             case Picture.Scorer when !isLast:
                 closeUp.Update(deltaTime);
-                if (time >= Eye?.m_zoomParam[(int)ZoomType.eGoal].m_timeZoomStay)
+                if (time >= ScorerTime)
                     ShowCourt();
                 break;
             case Picture.Court when isGreat:
@@ -156,7 +157,7 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
         ShowMarks(false);
         _matchView.EndGhosts();
         Log.Warning($"进球秀第一个动作是：{company.Celebration(viewer)}");
-        closeUp = new(company, _matchView.Ring);
+        closeUp = new(company, _matchView.Ring, ScorerTime);
         closeUp.Begin();
         Eye?.Show(closeUp.EyeAt, closeUp.Forward);
         _matchView.tipView?.EndPoints();

@@ -26,7 +26,7 @@ sealed class WayBack(MatchView view, Company company, bool isCut)
     {
         SendToPlaces();
         if (isCut)
-            company.Fetcher?.OnErrand().HasBall = true;
+            BeginOnTheWay();
         if (view.mainRole is not { } role)
             return false;
         var places = GameSystem.Instance.MatchPointsConfig.BeginPos;
@@ -83,15 +83,9 @@ sealed class WayBack(MatchView view, Company company, bool isCut)
         return view.Ring with { Y = 0 } + new Vector3(lane, 0, -IN_FRONT);
     }
 
-    /// <summary>Whoever begins the next play picks up the ball on his way. After a cut it is given to him when he holds his hands for it.</summary>
+    /// <summary>Whoever begins the next play picks up the ball on his way.</summary>
     public void Update()
     {
-        if (isCut)
-        {
-            if (!isTaken)
-                TakeBall();
-            return;
-        }
         if (company.Fetcher is { IsOnErrand: true } fetcher && fetcher.OnErrand() is { HasBall: false } errand && view.ballView is { gameObject: { } ball }
             && ball.Position.Y < CHEST_HEIGHT && Vector3.Distance(errand.Place, ball.Position with { Y = 0 }) < WITHIN_REACH)
         {
@@ -100,11 +94,17 @@ sealed class WayBack(MatchView view, Company company, bool isCut)
         }
     }
 
-    bool isTaken;
+    /// <summary>The first picture after the cut shows them running already, and the ball in the right hand.</summary>
+    void BeginOnTheWay()
+    {
+        TakeBall();
+        foreach (var player in view.match.playerMgr.m_Players)
+            if (view.GetPlayerView(player.index) is { IsOnErrand: true } one)
+                one.OnErrand().Update(0);
+    }
 
     void TakeBall()
     {
-        isTaken = true;
         if (company.Fetcher is not { } fetcher)
             return;
         fetcher.OnErrand().HasBall = true;
