@@ -70,12 +70,13 @@ sealed class Dive(PlayerView view)
             return;
         hands -= Offset;
         var ahead = IM.Utils.Convert(view.player.forward);
-        var goal = dive!.m_result == PlayerState_BodyThrowCatch.CatchResult.Success ? place : place + Miss(place, ball.PlaceIn(left + GLIMPSE) ?? place);
+        var gets = dive!.m_result == PlayerState_BodyThrowCatch.CatchResult.Success;
+        var goal = gets ? place : place + Miss(place, ball.PlaceIn(left + GLIMPSE) ?? place);
         var way = (goal - start) with { Y = 0 };
         var wanted = way.Length() < TOO_NEAR ? 0 : Math.Clamp(Gaze.Aim(ahead, way).Right, -FARTHEST_TURN, FARTHEST_TURN);
         var landing = hands + (Vector3.Transform(ahead, Turn.About(Vector3.UnitY, wanted)) - ahead) * ARMS;
         var missing = Move.Towards(Vector3.Zero, (goal - landing) with { Y = 0 }, FARTHEST);
-        var height = Math.Clamp(place.Y - hands.Y, 0, HIGHEST);
+        var height = Math.Clamp(place.Y - hands.Y, 0, gets ? HIGHEST : HIGHEST / 2);
         Hands = landing + missing + height * Vector3.UnitY;
         turn += (wanted - turn) * share;
         Offset += (missing - Offset) * share;

@@ -24,6 +24,9 @@ sealed class Waiting(PlayerView view)
     /// <summary>Metres from the ring in which one waits for a rebound, and from the holder in which one is on guard.</summary>
     const float UNDER_RING = 3, ON_GUARD = 4.5f;
 
+    /// <summary>Metres above the floor: a ball below that is no rebound any more.</summary>
+    const float LOWEST_REBOUND = 1.5f;
+
     /// <summary>Metres from the ball, along the floor, in which it is above him.</summary>
     const float BELOW_BALL = 0.7f;
 
@@ -129,7 +132,8 @@ sealed class Waiting(PlayerView view)
     }
 
     /// <summary>The ball is in the air, and he is where it may come down.</summary>
-    public bool WaitsForRebound => player.match.mCurScene.mBall is { m_owner: null, m_ballState: not BallState.eUseBall_Pass } && MetersToRing < UNDER_RING;
+    public bool WaitsForRebound => player.match.mCurScene.mBall is { m_owner: null, m_ballState: not BallState.eUseBall_Pass }
+        && view.PlayedBall is { Y: > LOWEST_REBOUND } && MetersToRing < UNDER_RING;
 
     string Poise => player.index % 2 == 0 ? READY : POISED;
 
