@@ -67,9 +67,9 @@ public sealed class NamePlates(MatchView view)
         for (var i = 0; i < count; i++)
         {
             if (seen[i].Distance == 0)
-                PutAside(ref seen[i], seen, i, deltaTime);
+                PutAside(ref seen[i], seen, i, camera, deltaTime);
             var isFree = seen[i].Distance == 0 || (isCalm || seen[i].IsPerson) && !LiesOnButtons(seen[i].Plate);
-            seen[i].Info.FadePlate(isFree, IsTaken(seen, i), isCalm, deltaTime);
+            seen[i].Info.FadePlate(isFree, IsTaken(seen, i) || seen[i].Info.IsDunking, isCalm, deltaTime);
             seen[i].Info.PlaceArrows(LiesOnSomebody(Over(seen[i].Body, ARROW_BOTTOM, ARROW_TOP, ARROW_HALF_WIDTH), seen, i), deltaTime);
             seen[i].Info.HidesCount = LiesOnSomebody(Over(seen[i].Body, COUNT_BOTTOM, COUNT_TOP, COUNT_HALF_WIDTH), seen, i);
         }
@@ -95,7 +95,7 @@ public sealed class NamePlates(MatchView view)
     static Rect UpperHalf(Rect body) => body with { Y = body.Y + body.Height * CHEST, Height = body.Height * (HAIR - CHEST) };
 
     /// <summary>Where somebody stands before the followed player, his name would seem to be the other's: it goes beside him.</summary>
-    static void PutAside(ref Place own, ReadOnlySpan<Place> seen, int index, float deltaTime)
+    static void PutAside(ref Place own, ReadOnlySpan<Place> seen, int index, Camera camera, float deltaTime)
     {
         var (left, right) = own.Info.PlateEnds;
         var metres = Vector3.Distance(left with { Y = right.Y }, right) / own.Plate.Width;
@@ -107,7 +107,7 @@ public sealed class NamePlates(MatchView view)
             way = 0;
         plate = plate with { X = plate.X + way };
         var up = Math.Max(BUTTONS_HEIGHT - plate.Y, 0);
-        own.Info.PlateAway = new(Move.Towards(away.X, way * metres, ASIDE_PACE * deltaTime), up * metresUp);
+        own.Info.PutPlate(camera, new(Move.Towards(away.X, way * metres, ASIDE_PACE * deltaTime), up * metresUp));
         own.Plate = plate with { Y = plate.Y + up };
     }
 
@@ -123,11 +123,23 @@ public sealed class NamePlates(MatchView view)
             {
                 var way = side == 0 ? other.Body.X - plate.X - plate.Width : other.Body.X + other.Body.Width - plate.X;
                 var cost = MathF.Abs(way) + MathF.Abs(way - now) / 2;
-                if (cost < least && !LiesOnSomebody(plate with { X = plate.X + way }, seen, owner))
+                if (cost < least && plate with { X = plate.X + way } is var place && IsOwners(place, seen, owner) && !LiesOnSomebody(place, seen, owner))
                     (best, least) = (way, cost);
             }
         return best;
     }
+
+    /// <summary>Nobody else's feet are nearer, as whose name it would be read.</summary>
+    static bool IsOwners(Rect plate, ReadOnlySpan<Place> seen, int owner)
+    {
+        var distance = Across(plate, seen[owner].Body);
+        for (var i = 0; i < seen.Length; i++)
+            if (i != owner && Touch(plate with { X = seen[i].Body.X }, seen[i].Body) && Across(plate, seen[i].Body) < distance)
+                return false;
+        return true;
+    }
+
+    static float Across(Rect one, Rect other) => MathF.Abs(one.X + one.Width / 2 - other.X - other.Width / 2);
 
     static bool LiesOnButtons(Rect plate) =>
         plate.Y < BUTTONS_HEIGHT && plate.X + plate.Width > 1 - BUTTONS_WIDTH * Device.Height / Device.Width;

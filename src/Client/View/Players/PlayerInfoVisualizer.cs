@@ -346,14 +346,25 @@ public sealed class PlayerInfoVisualizer
     }
 
     /// <summary>Metres to the right and up in the picture at which the plate is, from its place at his feet.</summary>
-    public Vector2 PlateAway { get; set; }
+    public Vector2 PlateAway { get; private set; }
+
+    public void PutPlate(Camera camera, Vector2 away)
+    {
+        MovePlate(camera, away - PlateAway);
+        PlateAway = away;
+    }
+
+    void MovePlate(Camera camera, Vector2 way) => m_goPlayerInfo?.Position += camera.Object.Right * way.X + camera.Object.Up * way.Y;
+
+    /// <summary>His feet are far from his name.</summary>
+    public bool IsDunking => m_owner is { m_bOnGround: false, m_StateMachine.m_curState: IStateDunk };
 
     public void LateUpdate()
     {
         if (m_goPlayerInfo is { LocalPosition: var place })
             m_goPlayerInfo.LocalPosition = place with { Y = 0 };
         if (PlateAway != Vector2.Zero && Camera.Main is { } camera)
-            m_goPlayerInfo?.Position += camera.Object.Right * PlateAway.X + camera.Object.Up * PlateAway.Y;
+            MovePlate(camera, PlateAway);
         if (m_playerView.model?.head is { } head)
             m_goCountDown?.Position = head.Position + m_playerView.Handover.ArrowAway;
         if (_config is { _configMap.Count: > 0 } && m_owner.match.curGameUpdateID is var step && step != buffStep)

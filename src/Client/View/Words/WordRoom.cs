@@ -44,7 +44,7 @@ public sealed class WordRoom(MatchView view)
     const int WAYS = 16, STEPS = 7;
     const float STEP = 34;
 
-    const float BALL = 6, RING = 6, WORD = 8, BOARD = 1.5f, OWN_HEAD = 6, HOLDER = 4, HEAD = 3, ARM = 4, BODY = 5, NAME = 2;
+    const float BALL = 6, RING = 6, WORD = 8, BOARD = 4, OWN_HEAD = 6, HOLDER = 4, HEAD = 3, ARM = 4, BODY = 5, NAME = 2;
 
     /// <summary>Around an arm, as a part of a body's height.</summary>
     const float SLEEVE = 0.1f;
