@@ -30,7 +30,7 @@ public static partial class LoggerHandler
 
     public static void Init()
     {
-        var level = ReadLevel();
+        var level = ReadLevel(App.DataFolder);
         Log.Filter = level ?? LogKind.Log;
 
         // Without the level file the terminal shows only errors; the listeners still get every line.
@@ -49,9 +49,9 @@ public static partial class LoggerHandler
     }
 
     /// <summary>Null when the level file is missing or unreadable.</summary>
-    static LogKind? ReadLevel()
+    public static LogKind? ReadLevel(string folder)
     {
-        var file = Path.Combine(App.DataFolder, "log.enable");
+        var file = Path.Combine(folder, "log.enable");
         try
         {
             return !File.Exists(file) ? null : File.ReadAllText(file).Trim() switch

@@ -55,6 +55,9 @@ public sealed class TextInput : Component, IFingered
     /// <summary>Enter was pressed or the focus lost, whichever came first.</summary>
     public Action<string>? Done { get; set; }
 
+    /// <summary>What Enter does after that, instead of leading on to the next field or step.</summary>
+    public Action? Entered { get; set; }
+
     /// <summary>The field that has the keys.</summary>
     internal static TextInput? Typed => focused;
 
@@ -144,7 +147,11 @@ public sealed class TextInput : Component, IFingered
             case Key.Return or Key.Escape:
                 Input.Use(stroke.Key);
                 Leave();
-                if (stroke.Key == Key.Return)
+                if (stroke.Key == Key.Escape)
+                    break;
+                if (Entered != null)
+                    Entered();
+                else
                     Engine.Focus.LeaveField(Object);
                 break;
         }

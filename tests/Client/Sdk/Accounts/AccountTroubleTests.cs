@@ -167,6 +167,30 @@ public sealed class AccountTroubleTests : AccountPagesTest
     }
 
     [Fact]
+    public void Whoever_signs_in_by_keys_alone_never_becomes_a_guest_by_accident()
+    {
+        service.Accept(Address.VerifyCode, """{"account":"13800135678"}""");
+        OpenSignIn();
+        Fill("PhoneNumBox/Number", "1380013567");
+        Press(Key.Return);
+        Enter("8");
+        StepUntil(() => Part("VerifyCodeBox").Active);
+        Step(5);
+        Enter("12");
+        Press(Key.Return);
+        Enter("34");
+        StepUntil(() => service.Sent(Address.Login).Count > 0);
+        Assert.Equal(("1", "1234"), ($"{service.Sent(Address.Login).Single()["type"]}", (string?)service.Sent(Address.Login)[0]["verifyCode"]));
+
+        static void Enter(string text)
+        {
+            Input.Send(text);
+            Step();
+            Press(Key.Return);
+        }
+    }
+
+    [Fact]
     public void The_agreement_lists_those_between_the_first_and_the_last()
     {
         StartSdk();

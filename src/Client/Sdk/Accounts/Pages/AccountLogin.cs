@@ -65,7 +65,7 @@ public sealed class AccountLogin : SignInPage
             return;
         }
         HalvexLog.Log($"AccountPwd Fail ! errCode:{ret.code}  Msg:{ret.msg}");
-        password.Text = "";
+        TypeAnew(password);
     }
 
     void AddAccount(string name)

@@ -32,6 +32,11 @@ public sealed class PhoneNumBox : Component
         input = Object.Need<TextInput>("Number/Input");
         error = Object.Need<Label>("Number/Error");
         Object.Need("Confirm").On.Click += _ => OnConfirm();
+        input.Entered = () =>
+        {
+            input.Focused = true;
+            OnConfirm();
+        };
     }
 
     protected override void OnEnabled()

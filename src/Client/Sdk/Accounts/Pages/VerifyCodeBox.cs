@@ -5,24 +5,22 @@ public sealed class VerifyCodeBox : Component
 {
     public const int VerifyCodeLength = 4;
 
-    TextInput input = null!;
     Label error = null!;
     ResendButton resend = null!;
     string _phoneNum = "";
     Action<string, string>? action;
+
+    public TextInput Field { get; private set; } = null!;
 
     public void SetContent(string number, Action<string, string>? onVerifyCode)
     {
         error.Text = "";
         _phoneNum = number;
         Object.Need<Label>("Code/Name").Text = $"已发送至 {number}";
-        Clear();
+        Field.Text = "";
         resend.StartCountdown();
         action = onVerifyCode;
     }
-
-    /// <summary>The next code is not to be added to the last one.</summary>
-    public void Clear() => input.Text = "";
 
     /// <summary>Has the code sent again.</summary>
     public void OnConfirm()
@@ -35,30 +33,28 @@ public sealed class VerifyCodeBox : Component
 
     protected override void OnCreated()
     {
-        input = Object.Need<TextInput>("Code/Input");
+        Field = Object.Need<TextInput>("Code/Input");
         error = Object.Need<Label>("Code/Error");
         resend = Object.Need<ResendButton>("Confirm");
         resend.Object.On.Click += _ => OnConfirm();
     }
 
-    protected override void OnStarted() => input.Done = OnEndEdit;
+    protected override void OnStarted() => (Field.Done, Field.Entered) = (OnEndEdit, OnEntered);
 
     /// <summary>Closing the page ends the editing, too, and must not send a code.</summary>
-    protected override void OnDisabled() => input.Done = null;
+    protected override void OnDisabled() => (Field.Done, Field.Entered) = (null, null);
 
     void OnEndEdit(string code)
     {
         error.Text = code.Length switch { 0 => "请输入验证码", VerifyCodeLength => "", _ => "无效验证码" };
-        if (error.Text != "")
-            return;
-        Run(KeepFocus());
-        action?.Invoke(_phoneNum, code);
+        if (error.Text == "")
+            action?.Invoke(_phoneNum, code);
     }
 
-    /// <summary>Enter leads on to the page's next step, which is a guest's game. A code that is refused is corrected here.</summary>
-    IEnumerator<Wait> KeepFocus()
+    /// <summary>The page's next step is a guest's game, so Enter stays here: to complete the code, or to correct it when it is refused.</summary>
+    void OnEntered()
     {
-        yield return Wait.Frame;
-        Object.GetAbove<FocusFrame>()?.Current = input.Object;
+        Object.GetAbove<FocusFrame>()?.Current = Field.Object;
+        Field.Focused = error.Text != "";
     }
 }

@@ -65,7 +65,8 @@ public sealed class VerifyCodeLogin : SignInPage
         if (ret.code != 0)
         {
             HalvexLog.Log($"VerifyCodeLogin Login Fail ! errCode:{ret.code}  Msg:{ret.msg}");
-            verifyCodeBox.Clear();
+            if (verifyCodeBox.Object.Active)
+                TypeAnew(verifyCodeBox.Field);
             return;
         }
         HalvexLog.Log("VerifyCodeLogin Login Success !");
@@ -84,6 +85,6 @@ public sealed class VerifyCodeLogin : SignInPage
         HalvexLog.Log($"OnHalvexVerifyCodeRetEvent account: {ret.data.account}");
         verifyCodeBox.SetContent(ret.data.account, OnVerifyCode);
         phoneNumBox.Object.Active = false;
-        Object.Need<FocusFrame>("Window").First = verifyCodeBox.Object.Need("Code/Input");
+        TypeAnew(verifyCodeBox.Field);
     }
 }
