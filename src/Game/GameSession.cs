@@ -40,6 +40,7 @@ public sealed class GameSession : IDisposable
             Console.Error.WriteLine($"{data} cannot be written, so nothing is saved this time.");
             data = throwawayFolder = Directory.CreateTempSubdirectory("courtlark-").FullName;
         }
+        Action<string> log = options.IsWindowless ? line => Console.WriteLine($"{DateTime.Now:ddd HH:mm}  {line}") : Console.WriteLine;
         ownServices = new(Path.Combine(data, "services"), content)
         {
             Address = options.IsOpenToLan ? IPAddress.Any : IPAddress.Loopback,
@@ -47,7 +48,8 @@ public sealed class GameSession : IDisposable
             LinkPort = options.TakesFreePorts ? 0 : Hosting.LINK_PORT,
             SkipsTutorial = options.SkipsTutorial,
             LogsVisits = options.IsWindowless,
-            Log = options.IsWindowless ? line => Console.WriteLine($"{DateTime.Now:ddd HH:mm}  {line}") : Console.WriteLine,
+            Log = log,
+            LogDetail = !options.IsWindowless ? Log.Info : LoggerHandler.ReadLevel(data) == LogKind.Log ? log : _ => { },
         };
         hosting = options.Host != null ? Hosting.Join(data, options.Host) : Hosting.HostOrJoin(data, ownServices);
         if (options.IsOpenToLan)

@@ -47,7 +47,10 @@ public sealed record ServiceOptions(string DataFolder, string ContentFolder)
     /// <summary>The host's console: failures, dropped peers and verification codes. Called from any thread.</summary>
     public Action<string> Log { get; init; } = Console.WriteLine;
 
-    /// <summary>Writes there who comes and goes, for a host without a window.</summary>
+    /// <summary>What tells a host nothing and a developer much, such as the place where a message is damaged. Called from any thread.</summary>
+    public Action<string> LogDetail { get; init; } = _ => { };
+
+    /// <summary>Writes to the console who comes and goes, for a host without a window.</summary>
     public bool LogsVisits { get; init; }
 
     /// <summary>For tests: a small key, cheap password hashes and any number of guests and links.</summary>

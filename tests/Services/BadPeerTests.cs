@@ -64,9 +64,9 @@ public sealed class BadPeerTests : StandTest
             link.SendBytes(new byte[100]);
             link.AwaitClose();
         }
-        Assert.Equal(["127.0.0.2", "127.0.0.3"], stand.Log.Select(line => line.Split(' ')[3]));
+        Assert.Equal(["The link from 127.0.0.2 is closed: what it sent can't be read", "The link from 127.0.0.3 is closed: what it sent can't be read"], stand.Log);
         stand.Wait(60);
-        Assert.Equal("More links from 127.0.0.2 dropped in the last minute: 3.", stand.Log.Last());
+        Assert.Equal("More links from 127.0.0.2 closed in the last minute: 3", stand.Log.Last());
         stand.Wait(60);
         Assert.Equal(3, stand.Log.Count);
     }
@@ -93,7 +93,7 @@ public sealed class BadPeerTests : StandTest
         {
             for (var i = 0; i < 200; i++)
                 player.Game.Send(new GetWatchPlayFrameReq { start_frame = 1 });
-            return stand.Log.Any(line => line.Contains("does not read"));
+            return stand.Log.Any(line => line.Contains("takes nothing in"));
         }, "the drop");
         player.Game.Dispose();
         player.Platform.Sync();

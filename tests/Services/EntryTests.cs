@@ -71,6 +71,22 @@ public sealed class EntryTests : StandTest
     }
 
     [Fact]
+    public void The_host_can_tell_who_used_a_verification_code()
+    {
+        const string PHONE = "13800001111";
+
+        stand.Restart(stand.Options with { LogsVisits = true });
+        var guest = stand.Guest();
+        stand.Api("smsCode", new { account = PHONE });
+        stand.Api("bindAccount", new { uid = guest.Uid, token = guest.Token, account = PHONE, code = stand.Log.Last()[^4..] });
+        guest.Platform.Cut();
+        stand.Wait(10);
+        guest.Enter();
+        stand.Step();
+        Assert.Equal("Player 1 (phone ending in 1111) is here (127.0.0.1), 1 online", stand.Log.Last());
+    }
+
+    [Fact]
     public void The_first_course_guides_and_settings_are_remembered()
     {
         var link = stand.Guest("device").Platform;

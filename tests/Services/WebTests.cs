@@ -106,6 +106,41 @@ public sealed class WebTests : StandTest
     }
 
     [Fact]
+    public void The_host_reads_once_a_minute_who_guesses_passwords_but_no_name_that_was_typed()
+    {
+        void Guess(int times)
+        {
+            for (var i = 0; i < times; i++)
+                Refused("login", ByPassword($"Secret{i}", "wrong"));
+        }
+
+        Accepted("register", new { username = "hooper", password = PASSWORD, confirmed = PASSWORD });
+        stand.CallFrom(2);
+        Guess(4);
+        Assert.Empty(stand.Log);
+        Refused("login", ByPassword("hooper", "wrong"));
+        stand.Wait(30);
+        Guess(20);
+        stand.Wait(30);
+        Guess(2);
+        stand.CallFrom(3);
+        Guess(5);
+        stand.Wait(60);
+        Guess(4);
+        Assert.Equal(["127.0.0.2 has tried 5 wrong passwords", "127.0.0.2 has tried 26 wrong passwords", "127.0.0.3 has tried 5 wrong passwords"], stand.Log);
+    }
+
+    [Fact]
+    public async Task Whoever_has_many_passwords_hashed_at_once_waits_for_himself_and_nobody_else_does()
+    {
+        var gate = new PasswordGate(new(), stand.Options with { PasswordRounds = 200_000 });
+        List<Task> crowd = [.. Enumerable.Range(0, 40).Select(_ => gate.Hash(PASSWORD, IPAddress.Parse("10.0.0.2")))];
+        await gate.Hash(PASSWORD, IPAddress.Parse("10.0.0.3"));
+        Assert.InRange(crowd.Count(task => task.IsCompleted), 0, 20);
+        await Task.WhenAll(crowd);
+    }
+
+    [Fact]
     public void A_guest_names_his_account_binds_and_changes_a_number_and_recovers_his_password_with_it()
     {
         const string OTHER = "13900002222";

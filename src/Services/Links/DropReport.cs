@@ -10,15 +10,18 @@ sealed class DropReport(ServiceOptions options)
     /// <summary>When the last line was written, and how many links have been dropped since.</summary>
     readonly Dictionary<IPAddress, (DateTimeOffset ToldAt, int Untold)> addresses = [];
 
-    public void Add(IPAddress address, string reason)
+    /// <param name="reason">For the host.</param>
+    /// <param name="detail">For whoever looks for a fault in the game.</param>
+    public void Add(IPAddress address, string reason, string detail)
     {
+        options.LogDetail($"{address}: {detail}");
         if (addresses.TryGetValue(address, out var entry))
         {
             addresses[address] = entry with { Untold = entry.Untold + 1 };
             return;
         }
         addresses[address] = (options.Time.GetUtcNow(), 0);
-        options.Log($"A link from {address} is dropped. {reason}");
+        options.Log($"The link from {address} is closed: {reason}");
     }
 
     public void Step()
@@ -34,7 +37,7 @@ sealed class DropReport(ServiceOptions options)
                 continue;
             }
             addresses[address] = (now, 0);
-            options.Log($"More links from {address} dropped in the last minute: {untold}.");
+            options.Log($"More links from {address} closed in the last minute: {untold}");
         }
     }
 }

@@ -76,9 +76,13 @@ sealed class Gateway : IDisposable
             {
                 Read(peer);
             }
+            catch (Exception error) when (error is InvalidDataException or MessageException)
+            {
+                Drop(peer, "what it sent can't be read", error.Message);
+            }
             catch (Exception error)
             {
-                Drop(peer, error is InvalidDataException or MessageException ? error.Message : $"{error}");
+                Drop(peer, $"{error}");
             }
         }
         RetireClosed();
@@ -148,7 +152,7 @@ sealed class Gateway : IDisposable
         {
             peer.Flush();
             if (peer.Unsent > Peer.UNSENT_LIMIT)
-                Drop(peer, "It does not read.");
+                Drop(peer, "it takes nothing in");
         }
         for (var i = closing.Count - 1; i >= 0; i--)
         {
@@ -161,9 +165,9 @@ sealed class Gateway : IDisposable
         }
     }
 
-    void Drop(Peer peer, string reason)
+    void Drop(Peer peer, string reason, string? detail = null)
     {
-        drops.Add(peer.Remote.Address, reason);
+        drops.Add(peer.Remote.Address, reason, detail ?? reason);
         peer.Close();
     }
 

@@ -19,12 +19,15 @@ sealed class Visits(Users users, ServiceOptions options)
             var (name, address) = (user.Account.Name, user.Link!.Remote.Address);
             visitors[user] = (name, address, now);
             if (isNew)
-                Tell($"{name} is here", address);
+                Tell($"{name}{PhoneOf(user.Account)} is here", address);
         }
         foreach (var (user, (name, address, seenAt)) in visitors)
             if (now - seenAt >= patience && visitors.Remove(user))
                 Tell($"{name} has left", address);
     }
+
+    /// <summary>Leads from the line with a verification code to the player who used it.</summary>
+    static string PhoneOf(Account account) => account.Phone is { } phone ? $" (phone ending in {phone[^4..]})" : "";
 
     void Tell(string news, IPAddress address) => options.Log($"{news} ({address}), {visitors.Count} online");
 }

@@ -16,7 +16,7 @@ sealed partial class AccountApi(LoopQueue loop, Accounts accounts, Users users, 
     static readonly object country = new { country_code = "", country_name = "", country_sdk = 0 };
 
     readonly SmsCodes codes = new(options);
-    readonly PasswordGate passwords = new(loop, options.Time);
+    readonly PasswordGate passwords = new(loop, options);
     readonly Newcomers newcomers = new(options);
 
     public Task<object> Handle(string operation, ApiRequest request) => operation switch
@@ -160,7 +160,7 @@ sealed partial class AccountApi(LoopQueue loop, Accounts accounts, Users users, 
             throw new Refusal("A password needs 8 to 24 characters: upper and lower case, and a digit or symbol.");
         if (request[member] != request["confirmed"])
             throw new Refusal("These passwords don't match.");
-        var hash = await passwords.Hash(request[member], options.PasswordRounds);
+        var hash = await passwords.Hash(request[member], request.Sender);
         return await loop.Ask(() => change(hash));
     }
 
