@@ -14,9 +14,9 @@ public sealed class AccountLogin : SignInPage
     public void OnAccountLogin()
     {
         if (account.Text == "")
-            UIUtils.LoadFloatTip(LoginUtils.ErrUsernameEmpty);
+            AskFor(account, LoginUtils.ErrUsernameEmpty);
         else if (password.Text == "")
-            UIUtils.LoadFloatTip(LoginUtils.ErrPasswordEmpty);
+            AskFor(password, LoginUtils.ErrPasswordEmpty);
         else
             HalvexLogin.Login(account.Text, password.Text, LoginType.Account);
     }
@@ -56,6 +56,12 @@ public sealed class AccountLogin : SignInPage
         LoadAccounts();
     }
 
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        TypeAnew(account);
+    }
+
     protected override void OnLoginRet(HalvexLoginRet ret)
     {
         if (ret.code == 0)
@@ -66,6 +72,12 @@ public sealed class AccountLogin : SignInPage
         }
         HalvexLog.Log($"AccountPwd Fail ! errCode:{ret.code}  Msg:{ret.msg}");
         TypeAnew(password);
+    }
+
+    void AskFor(TextInput field, string tip)
+    {
+        UIUtils.LoadFloatTip(tip);
+        TypeAnew(field);
     }
 
     void AddAccount(string name)
