@@ -90,6 +90,9 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
     /// <summary>How many dunks have begun: no two in a row look alike.</summary>
     public int DunksShown { get; set; }
 
+    /// <summary>When somebody last showed that he is free.</summary>
+    public float CalledForBallAt { get; set; }
+
     bool warnedOfMissingRole, warnedOfMissingCamera;
 
     public MatchView(GameMatch match) : base((int)ViewType.Count)

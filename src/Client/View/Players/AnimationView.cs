@@ -70,7 +70,7 @@ public sealed class AnimationView : ViewBase, AnimationManager.IView
     static readonly string[] SWITCHES = ["switchNowRL", "switchNowLR", "switchNextRL", "switchNextLR"];
 
     public static IEnumerable<string> Ways =>
-        new[] { betweenLegs, again, dunks, ways, heldUp }.SelectMany(table => table.Values).SelectMany(clips => clips).Concat(SWITCHES).Concat(GUARDED_RUNS).Distinct();
+        new[] { betweenLegs, again, dunks, ways, heldUp }.SelectMany(table => table.Values).SelectMany(clips => clips).Concat(SWITCHES).Concat(GUARDED_RUNS).Concat(SHADOWS).Distinct();
 
     public static bool IsLostRebound(string clip) => clip is "unrebound" or "unrebtouch";
 
@@ -251,7 +251,7 @@ public sealed class AnimationView : ViewBase, AnimationManager.IView
         var goesOn = _animation.IsPlaying(clip);
         _animation.Fade(clip, WAITING_FADE);
         if (!goesOn)
-            _animation.State(clip)?.Time = _playerView.Rhythm * _animation.State(clip)!.Clip.Length;
+            _animation.State(clip)?.Time = _playerView.player.m_bWithBall ? 0 : _playerView.Rhythm * _animation.State(clip)!.Clip.Length;
     }
 
     public void Play(string clip)
@@ -295,14 +295,43 @@ public sealed class AnimationView : ViewBase, AnimationManager.IView
             if (value == field)
                 return;
             field = value;
-            if (IsSwitching || _animMgr.curPlayInfo is not { clipName: var clip } || !RUNS.Contains(clip) || _animation?.State(Drawn(clip)) is not { } before)
-                return;
-            Begin(clip);
-            var drawn = Drawn(clip);
-            _animation.Fade(drawn, WAITING_FADE);
-            if (_animation.State(drawn) is { } state)
-                (state.Time, state.Speed) = (before.Time, before.Speed);
+            if (!IsSwitching && _animMgr.curPlayInfo is { clipName: var clip } && RUNS.Contains(clip))
+                GoOnInStep(clip);
         }
+    }
+
+    /// <summary>On guard, where he stands.</summary>
+    public const string GUARD = "guardBall";
+
+    const string RUN = "run";
+
+    /// <summary>Drawn in its place with a man at the left, and at the right.</summary>
+    static readonly string[] SHADOWS = ["shadowL", "shadowR"];
+
+    /// <summary>Where the man is beside whom he runs: -1 at the left, 1 at the right, 0 nowhere.</summary>
+    public int ShadowedSide
+    {
+        get;
+        set
+        {
+            if (value == field)
+                return;
+            field = value;
+            if (_animMgr.curPlayInfo is { clipName: RUN } && FollowsMatch && waiting == null)
+                GoOnInStep(RUN);
+        }
+    }
+
+    /// <summary>It is drawn in another way from now on.</summary>
+    void GoOnInStep(string clip)
+    {
+        if (_animation?.State(Drawn(clip)) is not { } before)
+            return;
+        Begin(clip);
+        var drawn = Drawn(clip);
+        _animation.Fade(drawn, WAITING_FADE);
+        if (_animation.State(drawn) is { } state)
+            (state.Time, state.Speed) = (before.Time, before.Speed);
     }
 
     /// <summary>On the run, and without a break in the rhythm of the ball.</summary>
@@ -340,6 +369,10 @@ public sealed class AnimationView : ViewBase, AnimationManager.IView
             return IsGuarded ? GUARDED_RUNS[hand] : null;
         if (clip == PICK_HIGH)
             return _playerView.Ball is { SeenAt.Y: < CHEST_HEIGHT } ? PICK_LOW : null;
+        if (clip is "defense" or "defenseStand")
+            return GUARD;
+        if (clip == RUN)
+            return ShadowedSide == 0 ? null : SHADOWS[ShadowedSide < 0 ? 0 : 1];
         if (dunks.TryGetValue(clip, out var finishes))
             return finishes[_playerView.matchView.DunksShown++ % finishes.Length];
         if (!again.TryGetValue(clip, out var others))

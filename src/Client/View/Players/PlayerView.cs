@@ -39,6 +39,7 @@ public sealed partial class PlayerView : ViewBase
     Errand? errand;
     readonly Drift drift;
     readonly Dive dive;
+    readonly OffBall offBall;
     readonly Waiting waiting;
     readonly Weight weight;
     readonly Gaze gaze;
@@ -67,6 +68,7 @@ public sealed partial class PlayerView : ViewBase
         (_player, _matchView) = (player, matchView);
         (Bulk, Sidestep, Push, Mood, Handover) = (new(this), new(this), new(this), new(this), new(this));
         (drift, dive, waiting, weight, gaze, standstill, gather, carry, hug) = (new(this), new(this), new(this), new(this), new(this), new(this), new(this), new(this), new(this));
+        offBall = new(this);
         Log.Info($"PlayerView.ctor, {player}");
         model = new(player, null);
         _effectPool = new(this);
@@ -350,6 +352,7 @@ public sealed partial class PlayerView : ViewBase
         drift.Update(waiting.IsWaiting, deltaTime);
         waiting.Update(seenTurn);
         dive.Update(deltaTime);
+        offBall.Update(deltaTime);
         TurnRound(deltaTime);
         model?.IsMarked = IsMainRole && IsPlayOn;
         StandOut(deltaTime);

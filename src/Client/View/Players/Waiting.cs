@@ -6,14 +6,14 @@ namespace Courtlark.Client;
 /// </summary>
 sealed class Waiting(PlayerView view)
 {
-    const string GUARD = "defense", READY = "ready", POISED = "poised", BACKWARD = "backward";
+    const string READY = "ready", POISED = "poised", BACKWARD = "backward", DRIBBLE = "standWithBallR";
 
     /// <summary>For a rebound.</summary>
     public static readonly string[] UNDER_BALL = ["boxoutStand", "holdOffR", "reachFor", "sealOff", "holdOffL", "watchBall"];
 
     /// <summary>What they do between two plays, until the count is nearly over.</summary>
     static readonly string[] pauses = ["shakeOut", "rouse", "breather", "bounceUp", "callPlay", "limberUp", "catchBreath"];
-    public static readonly string[] Clips = [GUARD, READY, POISED, BACKWARD, .. UNDER_BALL, .. pauses];
+    public static readonly string[] Clips = [AnimationView.GUARD, READY, POISED, BACKWARD, .. UNDER_BALL, .. pauses];
 
     /// <summary>Seconds of the count after which the first one crouches, and the next.</summary>
     const float CROUCH = 2, CROUCH_LATER = 0.13f;
@@ -45,6 +45,12 @@ sealed class Waiting(PlayerView view)
     /// <summary>Seconds in which he turns round to it, and degrees a second.</summary>
     const float TURN_ROUND_TIME = 0.16f, FASTEST_TURN_ROUND = 650;
 
+    /// <summary>Metres a second: a guard who is slower than the first stands, and from the second on he takes steps again.</summary>
+    const float STANDING = 0.4f, STEPPING = 1.1f;
+
+    /// <summary>Seconds before play begins in which he has the ball in his hands again, and from bounce to bounce.</summary>
+    const float HOLDING = 0.2f, BEAT = 0.7f;
+
     readonly Player player = view.player;
     bool wasWaiting, isBackingOff;
     float turning;
@@ -57,6 +63,7 @@ sealed class Waiting(PlayerView view)
         {
             "stand" => true,
             "run" => IsShuffling,
+            "defenseForward" or "defenseBackward" or "defenseLeft" or "defenseRight" => view.Pace.Length() < (wasWaiting ? STEPPING : STANDING),
             var clip => AnimationView.IsLostRebound(clip) && (float)playing.realTime > LANDED + LANDED_LATER * player.index,
         };
 
@@ -81,7 +88,7 @@ sealed class Waiting(PlayerView view)
     {
         var isWaiting = wasWaiting = IsWaiting;
         isBackingOff = !isWaiting && IsBackingOff;
-        view.animView?.Wait(isWaiting ? WaitingClip : isBackingOff ? BACKWARD : null);
+        view.animView?.Wait(isWaiting ? WaitingClip : isBackingOff ? BACKWARD : BouncesBall ? DRIBBLE : null);
         if (view.model?.root is not { } root || view.PlayedBall is not { } ball || player.match.IsInState(MatchState.State.ePlayerCloseUp))
             turning = 0;
         else if (isBackingOff)
@@ -106,6 +113,10 @@ sealed class Waiting(PlayerView view)
         root.Rotation = Turn.About(Vector3.UnitY, back + Move.Damp(0, missing, ref turning, time)) * root.Rotation;
     }
 
+    /// <summary>Who will begin the play bounces the ball once more.</summary>
+    bool BouncesBall => view is { FollowsMatch: true, Ball.IsLent: false } && player.m_bWithBall && player.match.m_stateMachine.m_curState is MatchStateBegin begin
+        && (float)(player.match.m_ruler.prepareTime - begin.m_fCurTime) - HOLDING is > 0 and < BEAT;
+
     bool IsPause => player.match.m_stateMachine.m_curState switch
     {
         MatchStateBegin begin => (float)begin.m_fCurTime < CROUCH + CROUCH_LATER * player.index,
@@ -127,7 +138,7 @@ sealed class Waiting(PlayerView view)
             var ball = player.match.mCurScene.mBall;
             if (ball?.m_owner is not { } holder)
                 return WaitsForRebound ? OwnOf(UNDER_BALL) : Poise;
-            return holder.m_team != player.m_team && (float)player.GetDistToOther(holder) < ON_GUARD ? GUARD : Poise;
+            return holder.m_team != player.m_team && (float)player.GetDistToOther(holder) < ON_GUARD ? AnimationView.GUARD : Poise;
         }
     }
 
