@@ -85,7 +85,8 @@ public sealed partial class UCamCtrl_MatchNew
     const float BODY_HALF = 1, BODY_SIDE = 0.6f;
 
     /// <summary>Up to so many metres nearer, as far as this player and the board stay in view.</summary>
-    public Vector3 NearerTo(PlayerView one, float metres)
+    /// <param name="way">That he will go meanwhile.</param>
+    public Vector3 NearerTo(PlayerView one, Vector3 way, float metres)
     {
         var from = Object.Position;
         if (m_curMatch == null || one.model?.pelvis is not { } middle || Object.Get<Camera>() is not { } camera)
@@ -95,6 +96,7 @@ public sealed partial class UCamCtrl_MatchNew
         {
             frame.Add(middle.Position + side * BODY_SIDE * Object.Right);
             frame.Add(middle.Position + side * BODY_HALF * Vector3.UnitY);
+            frame.Add(middle.Position + way + side * BODY_SIDE * Object.Right - BODY_HALF * Vector3.UnitY);
         }
         frame.Add(BoardTop(m_curMatch.mCurScene));
         return frame.Nearest(from + metres / 2 * Object.Forward, metres / 2);

@@ -56,8 +56,8 @@ sealed class CloseUp
     /// <summary>Metres a second that the camera goes along with him: a little more slowly than he comes, and nearer to who stands.</summary>
     Vector3 Drift => manner switch { Manner.Stands => -0.4f, Manner.Runs or Manner.Crosses => RUN_BACK - 0.4f, Manner.Wins => 0.6f, _ => 1.1f } * Way;
 
-    /// <summary>To the camera, or past it.</summary>
-    Vector3 Way => manner == Manner.Crosses ? shot.FriendSide : -shot.Ahead;
+    /// <summary>To the camera, or past it, and not so far aside that no face is seen.</summary>
+    Vector3 Way => manner == Manner.Crosses ? Vector3.Normalize(shot.FriendSide - 0.6f * shot.Ahead) : -shot.Ahead;
 
     /// <summary>Of the camera.</summary>
     public Vector3 Forward => shot.Forward;

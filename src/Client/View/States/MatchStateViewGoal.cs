@@ -19,6 +19,9 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
     /// <summary>Metres by which the camera jumps at the basket, for a three, and for a dunk or one that decides something.</summary>
     const float KICK = 3, FAR_KICK = 3.2f, HARD_KICK = 4.5f;
 
+    /// <summary>Metres that a scorer goes before the camera follows him.</summary>
+    const float RUN_BACK = 2;
+
     /// <summary>Seconds in which the jump comes to rest, and radians a second of its swinging.</summary>
     const float KICK_TIME = 0.12f, KICK_PACE = 17;
 
@@ -107,7 +110,7 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
         if (_matchView.m_cam is not { Object: var eye, m_Zoom: { } zoom } camera || m_goalOwnerViewer == null)
             return;
         var from = eye.Position;
-        var way = camera.NearerTo(m_goalOwnerViewer, metres) - from;
+        var way = camera.NearerTo(m_goalOwnerViewer, isGreat ? default : RUN_BACK * -Vector3.UnitZ, metres) - from;
         zoom.Show(time => from + way * (1 - MathF.Exp(-time / KICK_TIME) * MathF.Cos(time * KICK_PACE)) * StillNear(time), eye.Forward);
 
         float StillNear(float time)
