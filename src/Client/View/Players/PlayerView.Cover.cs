@@ -49,8 +49,8 @@ public sealed partial class PlayerView
         return behind <= 0 ? 0 : Math.Clamp((width - beside) / BESIDE_FADE, 0, 1) * Math.Clamp((FAR_BEHIND - behind) / BEHIND_FADE, 0, 1);
     }
 
-    /// <summary>One looks for him all the time.</summary>
-    bool IsSought => (IsMainRole || _player.m_bWithBall) && IsPlayOn;
+    /// <summary>One looks for him all the time. Who jumps is seen above the others.</summary>
+    bool IsSought => (IsMainRole || _player.m_bWithBall) && _player.m_bOnGround && IsPlayOn;
 
     /// <summary>How much of a ball his body hides from the match camera, 0 to 1.</summary>
     public float HidesBall(Vector3 ball)
