@@ -167,11 +167,11 @@ function UIChallengeResult:ShowPlayer(row, player)
     row:Need("Best").Active = player.isBest == true
 end
 
--- What he did most.
+-- What he did most; of two equal ones the rarer, such as a block before a rebound, but points before all.
 local function highlight(player)
     local most = FIGURES[1]
     for _, figure in ipairs(FIGURES) do
-        if player[figure] > player[most] then
+        if player[figure] > player[most] or player[figure] == player[most] and most ~= FIGURES[1] then
             most = figure
         end
     end
