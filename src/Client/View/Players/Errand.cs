@@ -39,11 +39,14 @@ public sealed class Errand
     /// <summary>Everybody walks in his own way.</summary>
     static readonly string[] walks = ["stroll", "saunter", "trudge"];
 
+    /// <summary>Every other one has something to say on his way to the next play, with his arms alone.</summary>
+    static readonly string[] talks = ["comeOn", "wipeBrow", "wasMine", "neverMind"];
+
     /// <summary>Who is proud.</summary>
     public static readonly string[] ProudWalks = ["strut", "prance"];
 
     public static string[] Clips =>
-        [.. walks, .. ProudWalks, "jog", OpeningExchange.GIVE, OpeningExchange.RETURN, "slapR", "slapL", "lowR", "lowL", "pointR", "pointL", "cheerR", "cheerL", "clap", HUDDLE, HUDDLE + "L", HUDDLE + "R",
+        [.. walks, .. talks, .. ProudWalks, "jog", OpeningExchange.GIVE, OpeningExchange.RETURN, "slapR", "slapL", "lowR", "lowL", "pointR", "pointL", "cheerR", "cheerL", "clap", HUDDLE, HUDDLE + "L", HUDDLE + "R",
             .. QuickJoy.Clips, .. QuickJoy.OnSpot, .. Company.DISMAYS];
 
     /// <summary>His own way to walk, unless the moment gives him another.</summary>
@@ -142,7 +145,8 @@ public sealed class Errand
         (isGoingHome, IsPosed, Slap, first.Left) = (true, false, null, 0);
         HasBall = view.player.m_bWithBall;
         Pose = HasBall ? "standWithBallLR" : null;
-        view.animView?.Gesture(null);
+        var turn = view.player.index + view.player.match.m_homeScore + view.player.match.m_awayScore;
+        view.animView?.Gesture(HasBall || turn % 2 == 1 ? null : talks[turn / 2 % talks.Length]);
         Go(() => PlaceInMatch, Math.Max(STROLL, WayHome / TIME_HOME));
     }
 

@@ -12,7 +12,7 @@ sealed class Waiting(PlayerView view)
     public static readonly string[] UNDER_BALL = ["boxoutStand", "holdOffR", "reachFor", "sealOff", "holdOffL", "watchBall"];
 
     /// <summary>What they do between two plays, until the count is nearly over.</summary>
-    static readonly string[] pauses = ["shakeOut", "rouse", "breather", "bounceUp", "callPlay", "limberUp", "catchBreath"];
+    static readonly string[] pauses = ["shakeOut", "rouse", "breather", "bounceUp", "callPlay", "limberUp", "catchBreath", "tieShoe", "wipeFace", "tellPlan"];
     public static readonly string[] Clips = [AnimationView.GUARD, READY, POISED, BACKWARD, .. UNDER_BALL, .. pauses];
 
     /// <summary>Seconds of the count after which the first one crouches, and the next.</summary>
