@@ -166,6 +166,9 @@ public sealed partial class BallView : ViewBase, UBasketball.IListener, MatchSta
     /// <summary>Anybody may fetch it.</summary>
     public bool IsFree => _ball is { m_pickable: true, m_ballState: BallState.eNone or BallState.eLoseBall or BallState.eRebound } && IsInPlay;
 
+    /// <summary>It flies or rolls, and belongs to nobody.</summary>
+    public bool IsLoose => flight is Loose && IsInPlay;
+
     bool IsInPlay => _matchView.match.m_stateMachine.m_curState?.m_eState is not (MatchState.State.eGoal or MatchState.State.eOver);
 
     void UpdateStateEffect()

@@ -39,8 +39,8 @@ sealed class Waiting(PlayerView view)
     /// <summary>Metres a second: slower than the first nobody is seen to run, and from the second on he does again.</summary>
     const float SHUFFLING = 1.5f, RUNNING = 2.5f;
 
-    /// <summary>Metres to a free ball that nobody turns his back to, and degrees from the way that he runs to where it is: from the first on he runs backwards, below the second no longer.</summary>
-    const float NEAR_FREE_BALL = 5, AWAY = 110, BACK = 80;
+    /// <summary>Metres to a loose ball that nobody turns his back to, and degrees from the way that he runs to where it is: from the first on he runs backwards, below the second no longer.</summary>
+    const float NEAR_LOOSE_BALL = 5, AWAY = 110, BACK = 80;
 
     /// <summary>Seconds in which he turns round to it, and degrees a second.</summary>
     const float TURN_ROUND_TIME = 0.16f, FASTEST_TURN_ROUND = 650;
@@ -77,11 +77,13 @@ sealed class Waiting(PlayerView view)
 
     /// <summary>The match has him run on for a moment, and turn then. He is steered by nobody.</summary>
     bool IsBackingOff => view.FollowsMatch && player is { m_bWithBall: false, operMode: not Player.OperMode.Input, animMgr.curPlayInfo.clipName: "run" }
-        && view.matchView.ballView is { IsFree: true, SeenAt: var ball } && (ball - view.Feet) with { Y = 0 } is var way && way.Length() is > BELOW_BALL and < NEAR_FREE_BALL
+        && view.matchView.ballView is { IsLoose: true, SeenAt: var ball } && (ball - view.Feet) with { Y = 0 } is var way && way.Length() is > BELOW_BALL and < NEAR_LOOSE_BALL
         && MathF.Abs(Gaze.Aim(IM.Utils.Convert(player.forward), way).Right) > (isBackingOff ? BACK : AWAY);
 
-    /// <summary>He has tipped a pass, and it springs away behind him.</summary>
-    bool LooksForTipped => view.FollowsMatch && player.CurState() == PlayerState.State.eInterception && view.matchView.ballView is { IsFree: true };
+    /// <summary>He has tipped a pass, and it springs away behind him; or he bends for a ball beside him.</summary>
+    bool TurnsToBall => view.FollowsMatch && !player.m_bWithBall && player.CurState() is PlayerState.State.eInterception or PlayerState.State.ePickup && IsBallDown;
+
+    bool IsBallDown => view.matchView.ballView is { IsLoose: true, SeenAt.Y: < LOWEST_REBOUND };
 
     /// <param name="seenTurn">Of his root, as it was last drawn.</param>
     public void Update(Quaternion seenTurn)
@@ -93,7 +95,7 @@ sealed class Waiting(PlayerView view)
             turning = 0;
         else if (isBackingOff)
             Face(root, seenTurn, -IM.Utils.Convert(player.forward), TURN_ROUND_TIME, FASTEST_TURN_ROUND);
-        else if (LooksForTipped)
+        else if (TurnsToBall || isWaiting && IsBallDown)
             Face(root, seenTurn, ball - root.Position, TURN_ROUND_TIME, FASTEST_TURN_ROUND);
         else if (isWaiting)
             Face(root, seenTurn, ball - root.Position, TURN_TIME, FASTEST_WAITING_TURN);
