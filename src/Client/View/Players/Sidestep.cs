@@ -13,7 +13,10 @@ public sealed class Sidestep(PlayerView view)
     const float FASTEST_STEP = 3.2f;
 
     /// <summary>Metres from the ring on the flier's side: who is nearer to it, or will be after so many seconds, goes ahead of him.</summary>
-    const float AHEAD = 0.6f, FORESIGHT = 0.4f;
+    const float AHEAD = 1.3f, FORESIGHT = 0.15f;
+
+    /// <summary>Metres from the flier in the match, beyond which nobody is seen on his other side.</summary>
+    const float TOO_FAR = 1;
 
     /// <summary>Degrees that the chest leans for a metre aside.</summary>
     const float LEAN = 22;
@@ -39,19 +42,27 @@ public sealed class Sidestep(PlayerView view)
     /// <summary>On which side of one the other stays while one of them flies to the ring: 1 to the right, 0 if neither does.</summary>
     public static int SideOfFlier(PlayerView one, PlayerView other) => one.IsOnWayToRing ? other.Sidestep.side : other.IsOnWayToRing ? -one.Sidestep.side : 0;
 
-    /// <summary>At the take-off everybody chooses where he will be seen until the landing: ahead of the flier, or left behind.</summary>
+    /// <summary>
+    /// At the take-off everybody chooses where he will be seen until the landing: ahead of the flier, or left behind. Who is on the
+    /// other side in the match by too much comes over.
+    /// </summary>
     public void TakeSide(PlayerView? flier)
     {
         if (flier == null || flier == view)
+        {
             side = 0;
-        else if (side == 0)
+            return;
+        }
+        var apart = view.Place.X - flier.Place.X;
+        if (side == 0)
         {
             var ring = (float)view.player.match.mCurScene.mBasket.m_vShootTarget.x;
             var start = flier.Place.X - ring;
             var coming = view.Place.X + view.Pace.X * FORESIGHT - ring;
-            side = MathF.Abs(start) < AHEAD ? view.Place.X + Aside < flier.Place.X ? -1 : 1
-                : coming * MathF.Sign(start) > AHEAD ? MathF.Sign(start) : -MathF.Sign(start);
+            side = MathF.Abs(start) < AHEAD ? MathF.Sign(apart + Aside) : MathF.Sign(start) * (coming * MathF.Sign(start) > AHEAD ? 1 : -1);
         }
+        else if (!flier.player.m_bOnGround && side * apart < -TOO_FAR)
+            side = -side;
     }
 
     public void Rest() => Aside = Behind = asideSpeed = behindSpeed = 0;
