@@ -20,7 +20,7 @@ public partial class GameMatch
     /// <summary>The match ends with its time; without this clock somebody else has to end it.</summary>
     public virtual bool HasMatchClock => true;
 
-    /// <summary>Nothing more is played for, once no shot is in the air and a goal's pause is over. A mode to so many points says here that somebody has them.</summary>
+    /// <summary>Nothing more is played for, once no shot is in the air and a goal's pause is over. A mode to so many points says here that somebody has them, or the base that time is up.</summary>
     public virtual bool IsDecided => m_gameTime.m_bTimeUp;
 
     /// <summary>Players who run into each other shove and fall.</summary>

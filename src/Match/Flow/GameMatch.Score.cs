@@ -50,13 +50,14 @@ public partial class GameMatch
 
     /// <summary>
     /// The points that a kind of goal is worth in this mode, always the same: players' points are their goals times this.
-    /// A single goal that counts more gets it in <see cref="OnGoal"/>, as from a bonus spot.
+    /// A single goal that counts one more gets it in <see cref="OnGoal"/>, before the base's: <see cref="UBasketball.m_pt"/> grows by one for the team,
+    /// and comm_chance_score in the data of the shooter's statistics for his own points.
     /// </summary>
     public virtual int GetScore(int score) => score;
 
     public virtual void OnRimCollision(UBasket basket, UBasketball ball) => m_gameTime.ResetCount24Time();
 
-    /// <summary>A miss comes off the ring; nobody has it yet.</summary>
+    /// <summary>A miss comes off the ring; nobody has it yet. Who gets it is told to <see cref="Player.IListener.OnStatisticsUpdated"/>.</summary>
     public virtual void OnRebound(UBasketball ball) { }
 
     public virtual void OnNoGoal(UBasket basket, UBasketball ball)
