@@ -11,6 +11,9 @@ sealed class BeginCounter
     /// <summary>Seconds from its beginning to its last word.</summary>
     const float LAST_WORD = 3;
 
+    /// <summary>Metres above the court, on the pole below the ring: there it hides nobody.</summary>
+    const float HEIGHT = 1.1f;
+
     SceneObject? m_goBeginUI;
 
     /// <param name="lastWord">The picture that follows the numbers; without it, the template's own.</param>
@@ -36,6 +39,14 @@ sealed class BeginCounter
         }
         Clips?.Restart("counter");
         Clips?.State("counter")?.Time = from;
+        Place(view);
+    }
+
+    /// <summary>The camera may be on its way.</summary>
+    public void Place(MatchView view)
+    {
+        if (m_goBeginUI?.Find("Counter") is { } counter)
+            MatchTipView.PlaceOver(counter, view.Ring with { Y = HEIGHT });
     }
 
     /// <summary>Its last word stays over the first steps of play.</summary>
@@ -50,7 +61,10 @@ sealed class BeginCounter
     IEnumerator<Wait> GiveBackLater(MatchView view, ClipPlayer clips)
     {
         while (clips != null && clips.Playing)
+        {
+            Place(view);
             yield return Wait.Frame;
+        }
         GiveBack(view);
     }
 

@@ -66,6 +66,7 @@ public sealed class MatchStateViewBegin : MatchView.IMatchStateView
         var time = (float)begin.m_fCurTime;
         _matchView.m_cam?.StandsAside = time < FACING;
         exchange.Update(time, deltaTime);
+        counter.Place(_matchView);
         if (isCounting || time < BeginCounter.SET_UP)
             return;
         isCounting = true;

@@ -24,7 +24,7 @@ public sealed class MatchStateViewTipoff : MatchView.IMatchStateView
             _matchView.m_cam?.Positioning(true);
     }
 
-    public void Update(float deltaTime) { }
+    public void Update(float deltaTime) => counter.Place(_matchView);
 
     public void Exit()
     {

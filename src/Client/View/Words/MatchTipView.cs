@@ -91,7 +91,7 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
     }
 
     /// <summary>Over a point of the court, in whole units.</summary>
-    static void PlaceOver(SceneObject what, Vector3 worldPos)
+    public static void PlaceOver(SceneObject what, Vector3 worldPos)
     {
         if (Camera.Main is not { } court || UIManager.Instance?.m_uiCamera?.Object.Get<Camera>() is not { } screen)
             return;
