@@ -18,4 +18,63 @@ public sealed class ReachTests : PlayTest
         var view = Client.mCurMatchView!.GetPlayerView(Own.index)!;
         Assert.True(view.model!.root!.Position.X > view.Feet.X + 0.2f, $"{view.model.root.Position} {view.Feet}");
     }
+
+    static UBasketball Ball => Match.mCurScene.mBall!;
+    static BallView SeenBall => Client.mCurMatchView!.ballView!;
+
+    void LetLoose(IM.Vector3 from, IM.Vector3 velocity)
+    {
+        foreach (var other in Match.playerMgr.m_Players)
+        {
+            other.operMode = Player.OperMode.None;
+            if (other != Own)
+                other.position = new(other.index * Number.two - 5, 0, -2);
+        }
+        Own.TakeBall(Ball, caught: false);
+        Own.m_lostBallContext = new() { vInitPos = from, vInitVel = velocity };
+        Own.OnLostBall();
+        Step();
+    }
+
+    [Fact]
+    public void A_loose_ball_hops_lower_than_in_the_match_and_rolls_on_its_way()
+    {
+        EnterCourt();
+        PlayOn();
+        LetLoose(new(0, 3, 3), new(0, 0, 1));
+        TurnUntil(() => SeenBall.SeenAt.Y < 0.3f, 40);
+        var highest = 0f;
+        for (var turn = 0; turn < 40; turn++)
+        {
+            Turn();
+            highest = Math.Max(highest, SeenBall.SeenAt.Y);
+            Assert.Equal((float)Ball.position.z, SeenBall.SeenAt.Z, 0.3);
+        }
+        Assert.InRange(highest, 0.4f, 1.1f);
+        Assert.Equal((float)Ball.m_ballRadius, SeenBall.SeenAt.Y, 0.01);
+    }
+
+    [Theory]
+    [InlineData(16, 0, 0)]
+    [InlineData(16, 20, 0)]
+    [InlineData(7, -10, 0)]
+    [InlineData(15, 0, 20)]
+    public void A_dive_that_misses_goes_to_where_the_ball_is_and_not_to_where_it_was(int distance, int ahead, int aside)
+    {
+        EnterCourt();
+        PlayOn();
+        Own.position = new(0, 0, 6);
+        Own.FaceTo(new(0, 0, 9));
+        LetLoose(new(0, Number.half, 6 + Tenths(distance)), new(Tenths(aside), 0, Tenths(ahead)));
+        var dive = (PlayerState_BodyThrowCatch)Own.m_StateMachine.GetState(PlayerState.State.eBodyThrowCatch)!;
+        Own.m_toSkillInstance = Own.FirstBasicSkill(Command.BodyThrowCatch);
+        Own.m_StateMachine.SetState(PlayerState.State.eBodyThrowCatch);
+        (dive.m_result, Ball.m_picker) = (PlayerState_BodyThrowCatch.CatchResult.ProbalityFail, null);
+        var view = Client.mCurMatchView!.GetPlayerView(Own.index)!;
+        TurnUntil(() => view.SecondsTo(PlayerState.State.eCatch, "OnCatch") <= 0, 20);
+        var hands = (view.model!.palms[0]!.Position + view.model.palms[1]!.Position) / 2;
+        Assert.InRange(((SeenBall.SeenAt - hands) with { Y = 0 }).Length(), 0, 0.75f);
+    }
+
+    static Number Tenths(int metres) => (Number)metres / 10;
 }
