@@ -23,8 +23,14 @@ public partial class MatchView
                 if (m_cam is { IsWaiting: false })
                 {
                     m_cam.m_Zoom?.ReleaseZoom();
-                    m_cam.m_PositionImmediately = true;
-                    m_cam.Positioning(true);
+                    m_cam.StandsAside = CountsIn;
+                    if (CountsIn && m_cam.m_trLook is { } followed)
+                        m_cam.WaitFor(followed.Position, isCut: true);
+                    else
+                    {
+                        m_cam.m_PositionImmediately = true;
+                        m_cam.Positioning(true);
+                    }
                 }
                 m_camFollowPath?.Enabled = false;
                 break;

@@ -18,6 +18,9 @@ public sealed partial class UCamCtrl_MatchNew
     /// <summary>Metres below one's own player, for his ring and name, and while nobody moves, for the whole of them.</summary>
     const float MARKS = 0.15f, WHOLE_MARKS = 0.5f;
 
+    /// <summary>The part of their way to the next play that is in view before they go it.</summary>
+    const float FORESEEN = 0.9f;
+
     /// <summary>Metres that it draws back farther for a loose ball.</summary>
     const float LOOSE_REACH = 4;
 
@@ -49,9 +52,9 @@ public sealed partial class UCamCtrl_MatchNew
             if (view.GetPlayerView(player.index) is { gameObject.ActiveInScene: true } one)
             {
                 See(one.Place + (one.Pace.Length() < FASTEST ? one.Pace * lead : Vector3.Zero));
-                // On the way to the next play it stands still instead of drawing back from them.
+                // On the way to the next play it hardly has to draw back from them.
                 if (awaited != null && one.Goal is { } goal)
-                    See(goal);
+                    See(Vector3.Lerp(one.Place, goal, FORESEEN));
 
                 void See(Vector3 feet)
                 {
@@ -78,7 +81,7 @@ public sealed partial class UCamCtrl_MatchNew
             foreach (var later in ballTimes)
                 if (ball.GetPositionInAir(ball.m_fTime + later, out var coming))
                     frame.Add(IM.Utils.Convert(coming) + Vector3.UnitY * BALL_ROOM);
-        return held = instantly || awaited != null ? frame.Nearest(place, reach) : frame.Hold(held, SLACK, BESIDE, place, reach);
+        return held = !instantly && m_curMatch!.IsInState(MatchState.State.ePlaying) ? frame.Hold(held, SLACK, BESIDE, place, reach) : frame.Nearest(place, reach);
     }
 
     /// <summary>Metres from the middle of a body to where it ends, above, below and beside.</summary>

@@ -95,6 +95,8 @@ sealed class ElbowRoom(MatchView view) : Crowd<ElbowRoom.Body>(view)
         var ownSide = Depth(way) < TOUCHING ? Math.Clamp(one.Room + other.Room - width, OWN_SIDE, OWN_SIDE_THROUGH) : OWN_SIDE;
         if (Sidestep.SideOfFlier(one.View, other.View) is not 0 and var sideOfFlier)
             apart = sideOfFlier;
+        else if (Sidestep.SideOfHolder(one.View.player, other.View.player) is not 0 and var sideOfHolder)
+            apart = sideOfHolder;
         else if (MathF.Abs(apart) < ownSide)
             apart = seenApart;
         var side = MathF.Sign(MathF.Abs(apart) < SAME ? other.Rank - one.Rank : apart);

@@ -42,6 +42,10 @@ public sealed class Sidestep(PlayerView view)
     /// <summary>On which side of one the other stays while one of them flies to the ring: 1 to the right, 0 if neither does.</summary>
     public static int SideOfFlier(PlayerView one, PlayerView other) => one.IsOnWayToRing ? other.Sidestep.side : other.IsOnWayToRing ? -one.Sidestep.side : 0;
 
+    /// <summary>Before a play his defender is on the right of who has the ball, where the camera stands.</summary>
+    public static int SideOfHolder(Player one, Player other) =>
+        !one.match.IsInState(MatchState.State.eBegin) ? 0 : one.m_bWithBall && one.m_defenseTarget == other ? 1 : other.m_bWithBall && other.m_defenseTarget == one ? -1 : 0;
+
     /// <summary>
     /// At the take-off everybody chooses where he will be seen until the landing: ahead of the flier, or left behind. Who is on the
     /// other side in the match by too much comes over.

@@ -79,7 +79,7 @@ sealed class WayBack(MatchView view, Company company, bool isCut)
 
     Vector3 Origin(Player player, Vector3 to)
     {
-        var lane = player == company.NextHolder ? BESIDE : player == company.NextHolder?.m_defenseTarget ? -BESIDE : SPREAD * to.X;
+        var lane = player == company.NextHolder ? -BESIDE : player == company.NextHolder?.m_defenseTarget ? BESIDE : SPREAD * to.X;
         return view.Ring with { Y = 0 } + new Vector3(lane, 0, -IN_FRONT);
     }
 
