@@ -87,21 +87,22 @@ public sealed partial class UCamCtrl_MatchNew
     /// <summary>Metres from the middle of a body to where it ends, above, below and beside.</summary>
     const float BODY_HALF = 1, BODY_SIDE = 0.6f;
 
-    /// <summary>Up to so many metres nearer, as far as this player and the board stay in view.</summary>
+    /// <summary>Up to so many metres nearer, as far as the board stays in view, and this player.</summary>
     /// <param name="way">That he will go meanwhile.</param>
-    public Vector3 NearerTo(PlayerView one, Vector3 way, float metres)
+    public Vector3 NearerTo(PlayerView? one, Vector3 way, float metres)
     {
         var from = Object.Position;
-        if (m_curMatch == null || one.model?.pelvis is not { } middle || Object.Get<Camera>() is not { } camera)
+        if (m_curMatch == null || Object.Get<Camera>() is not { } camera)
             return from;
         var frame = FrameOf(camera, Object.Rotation);
-        foreach (var side in (ReadOnlySpan<float>)[-1, 1])
-        {
-            frame.Add(middle.Position + side * BODY_SIDE * Object.Right);
-            frame.Add(middle.Position + side * BODY_HALF * Vector3.UnitY);
-            frame.Add(middle.Position + way + side * BODY_SIDE * Object.Right - BODY_HALF * Vector3.UnitY);
-        }
         frame.Add(BoardTop(m_curMatch.mCurScene));
+        if (one?.model?.pelvis is { Position: var middle })
+            foreach (var side in (ReadOnlySpan<float>)[-1, 1])
+            {
+                frame.Add(middle + side * BODY_SIDE * Object.Right);
+                frame.Add(middle + side * BODY_HALF * Vector3.UnitY);
+                frame.Add(middle + way + side * BODY_SIDE * Object.Right - BODY_HALF * Vector3.UnitY);
+            }
         return frame.Nearest(from + metres / 2 * Object.Forward, metres / 2);
     }
 

@@ -107,10 +107,11 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
     {
         if (metres > KICK || company.IsLayup)
             _matchView.ShowEffect(BURST, _matchView.Ring);
-        if (_matchView.m_cam is not { Object: var eye, m_Zoom: { } zoom } camera || m_goalOwnerViewer == null)
+        if (_matchView.m_cam is not { Object: var eye, m_Zoom: { } zoom } camera)
             return;
         var from = eye.Position;
-        var way = camera.NearerTo(m_goalOwnerViewer, isGreat ? default : RUN_BACK * -Vector3.UnitZ, metres) - from;
+        // Who has scored from far is seen at once in a picture of his own.
+        var way = camera.NearerTo(metres == FAR_KICK ? null : m_goalOwnerViewer, isGreat ? default : RUN_BACK * -Vector3.UnitZ, metres) - from;
         zoom.Show(time => from + way * (1 - MathF.Exp(-time / KICK_TIME) * MathF.Cos(time * KICK_PACE)) * StillNear(time), eye.Forward);
 
         float StillNear(float time)
