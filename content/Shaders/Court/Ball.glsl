@@ -2,7 +2,7 @@
 #queue 2960
 uniform vec4 _Color = #F0782A;
 uniform float _Flash = 0;    // 1: its edge shines
-uniform float _Through = 0;  // how clearly it is seen through others, as who holds it is
+uniform float _Through = 0;  // how clearly it is seen through bodies
 
 #include "Light"
 

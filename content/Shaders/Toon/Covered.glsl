@@ -1,4 +1,4 @@
-// A body with a drawn outline that also shows through whoever stands before it, with a line around it, so that two bodies never mix.
+// A body with a drawn outline that also shows through whoever stands before it: as a mere line, so that two bodies never mix.
 #queue 2500
 uniform float _Through = 1;    // how clearly
 #include "Toon/Body"
@@ -20,28 +20,19 @@ void main()
 
 #include "Outline"
 
-// Where it is covered, its own depth takes the place of the other's.
-#pass shape covered=yes blend=alpha cull=none write=yes
+// Keeps the line out of the shape, which has only a breath of its colour.
+#pass shape covered=yes blend=alpha cull=none
 #fragment
 void main()
 {
-    result = vec4(shapeColor(), 0.0);
-}
-
-#pass through blend=alpha cull=none write=yes
-#include "Toon/Dressed"
-#fragment
-void main()
-{
-    result = body();
-    result.a *= 0.75 * _Through;
+    result = vec4(shapeColor(), 0.14 * _Through);
 }
 
 #pass edge covered=yes blend=alpha cull=none
 #vertex
 void main()
 {
-    const float width = 0.022;  // metres
+    const float width = 0.026;  // metres
     vec4 x, y, z;
     findPlace(x, y, z);
     vec4 point = vec4(inPoint, 1.0);
@@ -53,5 +44,5 @@ void main()
 #fragment
 void main()
 {
-    result = vec4(shapeColor(), 0.7 * _Through);
+    result = vec4(shapeColor(), 0.75 * _Through);
 }

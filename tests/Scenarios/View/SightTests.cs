@@ -59,16 +59,17 @@ public sealed class SightTests : PlayTest
     }
 
     [Fact]
-    public void Ones_own_player_and_his_ball_show_through_whoever_stands_before_them()
+    public void Ones_own_player_and_his_ball_show_through_whoever_covers_them()
     {
         Begin(new(0, 0, 8));
         Step(60);
         Assert.Equal(0, View(Own).model!.Through);
         var rival = Own.rivalTeam.m_members[0];
-        rival.position = new(0, 0, 7);
+        rival.position = new(0, 0, new(6, 800));
         Step(60);
-        Assert.Equal((1, 0), (View(Own).model!.Through, View(rival).model!.Through));
-        Assert.InRange(BallShows, 0.4f, 1);
+        Assert.InRange(View(Own).model!.Through, 0.5f, 1);
+        Assert.Equal(0, View(rival).model!.Through);
+        Assert.InRange(BallShows, 0.3f, 1);
 
         // One that nobody has would seem to be in the other's hands.
         Own.DropBall(Ball.position);

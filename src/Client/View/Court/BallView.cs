@@ -18,8 +18,8 @@ public sealed partial class BallView : ViewBase, UBasketball.IListener, MatchSta
     /// <summary>How brightly a ball shines that anybody may fetch. It still looks like a ball.</summary>
     const float FLASH = 0.8f;
 
-    /// <summary>How much less it shows through the back of who holds it than through others.</summary>
-    const float BEHIND_OWNER = 0.55f;
+    /// <summary>How much less a held ball shows behind a body than before it.</summary>
+    const float BEHIND_BODY = 0.6f;
 
     /// <summary>Seconds of its way that a flying ball draws behind it, and the longest tail in metres.</summary>
     const float TAIL_TIME = 0.2f, LONGEST_TAIL = 1.6f;
@@ -198,24 +198,20 @@ public sealed partial class BallView : ViewBase, UBasketball.IListener, MatchSta
         if ((_ball.m_ballState != BallState.eLoseBall || _ball.curVel != IM.Vector3.zero) && _rotateAxis != Vector3.Zero)
             gameObject.Rotation = Turn.About(_rotateAxis, _angleSpeed * deltaTime * DEGREES_PER_SPEED) * gameObject.Rotation;
         DrawTail(deltaTime);
-        var hidden = Hidden;
-        halo?.Material?.Set("_Hidden", hidden);
-        m_matOrig?.Set("_Through", _ball.m_owner != null && IsInPlay ? 1 - BEHIND_OWNER * hidden : 0);
+        ShowThrough();
         seenAt = gameObject.Position;
         PlaceShadow();
     }
 
-    /// <summary>How much of it is behind whoever holds it, who shows through others; and of a free one behind anybody, who would seem to have it.</summary>
-    float Hidden
+    /// <summary>Behind a body it is a rim and a shimmer: all of it would seem to be in his hands. Of a free one only the rim shows.</summary>
+    void ShowThrough()
     {
-        get
-        {
-            var most = 0f;
-            foreach (var player in _matchView.match.playerMgr.m_Players)
-                if ((_ball.m_owner ?? player) == player && _matchView.GetPlayerView(player.index) is { gameObject: not null } view)
-                    most = Math.Max(most, view.HidesBall(gameObject!.Position));
-            return most;
-        }
+        var hidden = 0f;
+        foreach (var player in _matchView.match.playerMgr.m_Players)
+            if (_matchView.GetPlayerView(player.index) is { gameObject: not null } view)
+                hidden = Math.Max(hidden, view.HidesBall(gameObject!.Position));
+        halo?.Material?.Set("_Hidden", hidden);
+        m_matOrig?.Set("_Through", _ball.m_owner != null && IsInPlay ? 1 - BEHIND_BODY * hidden : 0);
     }
 
     void DrawTail(float deltaTime)
