@@ -11,11 +11,8 @@ public sealed class CommandButton : Component
     /// <summary>Seconds for which a key may do nothing before its hint goes: it would blink.</summary>
     const float PATIENCE = 0.5f;
 
-    /// <summary>What stays of a hint while the own player stands behind it, and how much comes or goes a second.</summary>
-    const float GLASS = 0.25f, FADING = 6;
-
-    /// <summary>Parts of the screen: how far from the middle of a hint a player's feet and name reach it, and up to which height.</summary>
-    const float REACH = 0.075f, HEIGHT = 0.15f, TO_MIDDLE = 0.03f;
+    /// <summary>What stays of a hint while somebody stands behind it, and how much comes or goes a second.</summary>
+    const float GLASS = 0.3f, FADING = 6;
 
     /// <summary>Units from the lower edge to the middle of the hints, from the middle of a key to its word, and from one hint to the next.</summary>
     const float HINT_HEIGHT = 30, TO_WORD = 27, GAP = 30;
@@ -121,10 +118,12 @@ public sealed class CommandButton : Component
     {
         get
         {
-            if (InputReader.Instance.player is not { } player || Camera.Main is not { } court || UIManager.Instance?.m_uiCamera?.Object.Get<Camera>() is not { } screen)
+            if (GameSystem.Instance.mClient?.mCurMatchView is not { } view || UIManager.Instance?.m_uiCamera?.Object.Get<Camera>() is not { } screen)
                 return false;
-            var feet = court.WorldToView(IM.Utils.Convert(player.position));
-            return feet.Y < HEIGHT && MathF.Abs(feet.X - screen.WorldToView(Object.Position).X - TO_MIDDLE) < REACH;
+            var (low, high) = (screen.WorldToView(At(-HINT_SIZE / 2, -HINT_SIZE / 2)), screen.WorldToView(At(TO_WORD + word.TextSize.X, HINT_SIZE / 2)));
+            return view.names.IsSomebodyAt(new(low.X, low.Y, high.X - low.X, high.Y - low.Y));
+
+            Vector3 At(float x, float y) => Vector3.Transform(new(x, y, 0), Object.ToWorld);
         }
     }
 }

@@ -80,7 +80,7 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
     public readonly Dictionary<string, SceneObject> BallEffectDict = [];
     readonly Dictionary<string, SceneObject> _sceneEffectDict = [];
     SceneObject? _sceneEffect;
-    readonly NamePlates names;
+    public readonly NamePlates names;
     readonly ElbowRoom room;
     readonly Shoving shoving;
 

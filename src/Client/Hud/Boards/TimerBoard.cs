@@ -7,12 +7,13 @@ public sealed class TimerBoard : Component
     const float CHANGE_COLOR_TIME = 10;
 
     /// <summary>Units by which the seconds give way.</summary>
-    const float ROOM_FOR_HUNDREDTHS = -16;
+    const float ROOM_FOR_HUNDREDTHS = -18;
 
-    /// <summary>How much larger a new second is, and for how long.</summary>
-    const float BEAT = 1.35f, BEAT_TIME = 0.45f;
+    /// <summary>How much larger the last seconds are, and each when it is new, and for how long.</summary>
+    const float LAST = 1.15f, BEAT = 1.5f, BEAT_TIME = 0.45f;
 
-    static readonly Color green = Color.Bytes(156, 254, 0);
+    /// <summary>The red is a light one: it is as bright as the green before it.</summary>
+    static readonly Color green = Color.Bytes(156, 254, 0), red = Color.Bytes(255, 118, 84);
 
     float _preTime;
 
@@ -59,7 +60,9 @@ public sealed class TimerBoard : Component
         hundredths.Text = isHurried ? $".{(int)(time * 100) % 100:d2}" : "";
         timeLab.Object.LocalPosition = new(isHurried ? ROOM_FOR_HUNDREDTHS : 0, 0, 0);
         SetTimeLabColor(time);
-        if (isHurried && !sameSecond)
+        if (!isHurried)
+            timeLab.Object.Scale = Vector3.One;
+        else if (!sameSecond)
             Beat();
         invalidate = false;
     }
@@ -68,10 +71,10 @@ public sealed class TimerBoard : Component
     void Beat()
     {
         timeLab.Object.Scale = new(BEAT);
-        ScaleTween.Start(timeLab.Object, BEAT_TIME, Vector3.One).Ease = Ease.Out;
+        ScaleTween.Start(timeLab.Object, BEAT_TIME, new(LAST)).Ease = Ease.Out;
     }
 
-    public void SetTimeLabColor(float time) => timeLab.Color = hundredths.Color = time > CHANGE_COLOR_TIME ? green : GlobalConst.MATCH_TIP_COLOR_RED;
+    public void SetTimeLabColor(float time) => timeLab.Color = hundredths.Color = time > CHANGE_COLOR_TIME ? green : red;
 
     /// <summary>Without a time the board says what ends the match: the next basket in overtime, otherwise nothing.</summary>
     public void SetVisible(bool visible, bool isOvertime = false)

@@ -44,6 +44,7 @@ public sealed class NamePlates(MatchView view)
     }
 
     readonly Place[] places = new Place[MatchView.ViewType.Scene - MatchView.ViewType.Player0];
+    int count;
 
     /// <summary>The followed player's plate comes first, then the nearest.</summary>
     public void Arrange(float deltaTime)
@@ -51,7 +52,7 @@ public sealed class NamePlates(MatchView view)
         if (Camera.Main is not { } camera)
             return;
         var isCalm = !view.match.IsInState(MatchState.State.ePlaying) && !view.match.IsInState(MatchState.State.eGoal);
-        var count = 0;
+        count = 0;
         SceneObject? petName = null;
         for (var i = 0; i < places.Length; i++)
         {
@@ -77,12 +78,15 @@ public sealed class NamePlates(MatchView view)
             words.Alpha = Move.Towards(words.Alpha, LiesOnSomebody(AroundPet(camera.WorldToView(petName.Position)), seen, -1) ? 0 : 1, deltaTime / PET_FADE);
     }
 
+    /// <param name="area">In the picture, from 0 to 1.</param>
+    public bool IsSomebodyAt(Rect area) => LiesOnSomebody(area, places.AsSpan(0, count), -1);
+
     static Rect AroundPet(Vector3 place) => new(place.X - PET_HALF_WIDTH, place.Y - PET_BELOW, 2 * PET_HALF_WIDTH, PET_BELOW + PET_ABOVE);
 
     /// <summary>By a nearer name, or by somebody whose own it would seem to be.</summary>
     static bool IsTaken(ReadOnlySpan<Place> seen, int index)
     {
-        var plate = seen[index].Info.ShowsName ? seen[index].Plate : WithAir(seen[index].Plate);
+        var plate = seen[index].Info.ShowsName || seen[index].Distance == 0 ? seen[index].Plate : WithAir(seen[index].Plate);
         for (var i = 0; i < seen.Length; i++)
             if (i < index && seen[i].Info.ShowsName && Touch(plate, seen[i].Plate) || i != index && Touch(plate, UpperHalf(seen[i].Body)))
                 return true;
@@ -105,10 +109,10 @@ public sealed class NamePlates(MatchView view)
         var way = WayToFree(plate, away.X / metres, seen, index);
         if (MathF.Abs(way) > plate.Width * FARTHEST_ASIDE)
             way = 0;
-        plate = plate with { X = plate.X + way };
         var up = Math.Max(BUTTONS_HEIGHT - plate.Y, 0);
-        own.Info.PutPlate(camera, new(Move.Towards(away.X, way * metres, ASIDE_PACE * deltaTime), up * metresUp));
-        own.Plate = plate with { Y = plate.Y + up };
+        var aside = Move.Towards(away.X, way * metres, ASIDE_PACE * deltaTime);
+        own.Info.PutPlate(camera, new(aside, up * metresUp));
+        own.Plate = plate with { X = plate.X + aside / metres, Y = plate.Y + up };
     }
 
     /// <summary>The shortest one to either side on which it lies on nobody; rather on the side on which it is already.</summary>
