@@ -322,6 +322,33 @@ public sealed class AnimationView : ViewBase, AnimationManager.IView
         }
     }
 
+    /// <summary>Drawn in its place while he is slow.</summary>
+    const string JOG = "jog";
+
+    /// <summary>Metres a second: slower than the first he jogs, and from the second on he runs again.</summary>
+    const float JOGGING = 2, RUNNING = 2.6f;
+
+    /// <summary>Metres a second at which the clips of a run and a jog step, and how much slower and faster they may be played.</summary>
+    const float RUN_PACE = 3.9f, JOG_PACE = 3.4f, SLOWEST = 0.5f, FASTEST = 1.35f;
+
+    bool isJogging;
+
+    /// <summary>The legs of who runs go as fast as he does, and not as the match expects him to.</summary>
+    /// <param name="pace">Metres a second.</param>
+    public void KeepPace(float pace)
+    {
+        if (waiting != null || !FollowsMatch || _animMgr.curPlayInfo is not { clipName: RUN })
+            return;
+        if (isJogging != pace < (isJogging ? RUNNING : JOGGING))
+        {
+            isJogging = !isJogging;
+            if (ShadowedSide == 0)
+                GoOnInStep(RUN);
+        }
+        var drawn = Drawn(RUN);
+        _animation?.State(drawn)?.Speed = Math.Clamp(pace / (drawn == JOG ? JOG_PACE : RUN_PACE), SLOWEST, FASTEST);
+    }
+
     /// <summary>It is drawn in another way from now on.</summary>
     void GoOnInStep(string clip)
     {
@@ -372,7 +399,7 @@ public sealed class AnimationView : ViewBase, AnimationManager.IView
         if (clip is "defense" or "defenseStand")
             return GUARD;
         if (clip == RUN)
-            return ShadowedSide == 0 ? null : SHADOWS[ShadowedSide < 0 ? 0 : 1];
+            return ShadowedSide != 0 ? SHADOWS[ShadowedSide < 0 ? 0 : 1] : isJogging ? JOG : null;
         if (dunks.TryGetValue(clip, out var finishes))
             return finishes[_playerView.matchView.DunksShown++ % finishes.Length];
         if (!again.TryGetValue(clip, out var others))

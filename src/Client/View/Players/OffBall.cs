@@ -30,6 +30,7 @@ sealed class OffBall(PlayerView view)
         var distance = rival == null ? 0 : (float)player.GetDistToOther(rival);
         animation.ShadowedSide = rival == null || holder!.m_team == player.m_team || distance > (animation.ShadowedSide == 0 ? SHADOWING : LEFT_ALONE)
             ? 0 : SideOf(rival, animation.ShadowedSide);
+        animation.KeepPace(view.Pace.Length());
         var isFree = rival != null && holder!.m_team == player.m_team && distance > FREE && (float)player.GetDistToOther(holder) is > NEAREST_PASS and < FARTHEST_PASS;
         freeFor = isFree ? freeFor + deltaTime : 0;
         if (freeFor < PATIENCE || Clock.Now - view.matchView.CalledForBallAt < PAUSE)

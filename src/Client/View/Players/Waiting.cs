@@ -45,7 +45,7 @@ sealed class Waiting(PlayerView view)
     /// <summary>Seconds in which he turns round to it, and degrees a second.</summary>
     const float TURN_ROUND_TIME = 0.16f, FASTEST_TURN_ROUND = 650;
 
-    /// <summary>Metres a second: a guard who is slower than the first stands, and from the second on he takes steps again.</summary>
+    /// <summary>Metres a second: who is slower than the first stands, and from the second on he takes steps again.</summary>
     const float STANDING = 0.4f, STEPPING = 1.1f;
 
     /// <summary>Seconds before play begins in which he has the ball in his hands again, and from bounce to bounce.</summary>
@@ -62,8 +62,8 @@ sealed class Waiting(PlayerView view)
         && playing.clipName switch
         {
             "stand" => true,
-            "run" => IsShuffling,
-            "defenseForward" or "defenseBackward" or "defenseLeft" or "defenseRight" => view.Pace.Length() < (wasWaiting ? STEPPING : STANDING),
+            "run" => IsShuffling || IsStopped,
+            "defenseForward" or "defenseBackward" or "defenseLeft" or "defenseRight" => IsStopped,
             var clip => AnimationView.IsLostRebound(clip) && (float)playing.realTime > LANDED + LANDED_LATER * player.index,
         };
 
@@ -74,6 +74,9 @@ sealed class Waiting(PlayerView view)
 
     /// <summary>Under a free ball he is moved to and fro by steps that are no running.</summary>
     bool IsShuffling => player.match.mCurScene.mBall is { m_owner: null } && (float)player.velocity < (wasWaiting ? RUNNING : SHUFFLING);
+
+    /// <summary>He would go on, and somebody is in his way.</summary>
+    bool IsStopped => view.Pace.Length() < (wasWaiting ? STEPPING : STANDING);
 
     /// <summary>The match has him run on for a moment, and turn then. He is steered by nobody.</summary>
     bool IsBackingOff => view.FollowsMatch && player is { m_bWithBall: false, operMode: not Player.OperMode.Input, animMgr.curPlayInfo.clipName: "run" }
