@@ -155,6 +155,8 @@ public partial class MatchView
             tipView?.ShowBasketTip(ball.m_actor, "tip_chance_point", "Atlas/hall/hall23");
         else if (_match.GetScore(ball.m_pt) == CoreConst.PT_3)
             tipView?.ShowBasketTip(ball.m_actor, "gameInterface_tip_3point", null);
+        else if (ball.m_isDunk)
+            tipView?.ShowBasketTip(ball.m_actor, "gameInterface_tip_dunk", null);
         if (m_bShowGoalUIEffect)
             m_uiMatch?.ShowScoreGoal(ball);
         RemoveFourPointMarks();

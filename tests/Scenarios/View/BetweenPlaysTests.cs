@@ -100,6 +100,7 @@ public sealed class BetweenPlaysTests : PlayTest
         var waiting = View.GetPlayerView(Own.rivalTeam.m_members[0].index)!;
         waiting.player.position = Match.mCurScene.mBasket.m_vShootTarget with { y = 0, z = Match.mCurScene.mBasket.m_vShootTarget.z - 2 };
         waiting.player.m_StateMachine.SetState(PlayerState.State.eStand, true);
+        (Ball.position, Ball.m_ballState) = (new(0, 4, 12), BallState.eUseBall_Shoot);
         Step(20);
 
         Assert.Equal("stand", waiting.player.animMgr.curPlayInfo!.clipName);

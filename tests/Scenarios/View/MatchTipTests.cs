@@ -49,7 +49,7 @@ public sealed class MatchTipTests : PlayTest
         Match.m_awayScore += 3;
         Step();
         Assert.Null(Scenes.Find("UIRoot(Clone)/BasePanel/STEAL"));
-        Assert.NotNull(Scenes.Find("UIRoot(Clone)/BasePanel/LOOSE BALL"));
+        Assert.NotNull(Scenes.Find("UIRoot(Clone)/BasePanel/TIPPED!"));
         Assert.Equal("+3", Scenes.Find("UIRoot(Clone)/BasePanel/+3")!.GetBelow<Label>()!.Text);
         Step(120);
         Assert.Null(Scenes.Find("UIRoot(Clone)/BasePanel/+3"));

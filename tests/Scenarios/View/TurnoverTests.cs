@@ -79,16 +79,20 @@ public sealed class TurnoverTests : PlayTest
         }
     }
 
-    [Fact]
-    public void Whoever_picks_up_a_ball_that_the_others_have_lost_is_named_and_then_told_to_take_it_back()
+    [Theory]
+    [InlineData(false, "OUR BALL!")]
+    [InlineData(true, "PICKED OFF!")]
+    public void Whoever_picks_up_a_ball_that_the_others_have_lost_is_named_and_then_told_to_take_it_back(bool hasTippedIt, string word)
     {
         Begin();
         Rival.GrabBall(Ball, false);
         Rival.DropBall(Ball.position);
+        if (hasTippedIt)
+            Own.Raise(AnimEvent.eIntercepted);
         Own.m_StateMachine.SetState(PlayerState.State.ePickup);
         Own.GrabBall(Ball, false);
         Own.Raise(AnimEvent.ePickupBall);
-        Assert.True(IsCalled("OUR BALL!"));
+        Assert.True(IsCalled(word));
 
         var advice = TakeBackFrom(new(0, 0, 10));
         Assert.False(advice.Active);

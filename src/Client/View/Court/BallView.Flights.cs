@@ -58,12 +58,36 @@ public sealed partial class BallView
             var meeting = FindMeeting();
             isHeld &= meeting != null;
             place = isHeld && view.BallNodeOf(ball.m_actor) is { } hand ? hand.Position : PlaceAt(solution, time) ?? place;
+            if (!isHeld && GoesPastRing && recorded.m_ShootCurveList is [var first, ..] && time < (float)first.GetfTime())
+                place = GoPastRing(place, IM.Utils.Convert(solution.m_vStartPos), deltaTime);
             time += deltaTime;
             return isHeld ? Bend(place, meeting, PlayerView.BLOCKED_FLIGHT) : Bend(place, meeting);
         }
 
+        /// <summary>Metres from the middle of the ring at which a ball goes up past it, and above the ring from which on it may come in; metres a second.</summary>
+        const float PAST_RING = 0.46f, OVER_RING = 0.6f, PACE_PAST = 4.5f;
+
+        float height;
+        Vector3 aside;
+
+        /// <summary>A layup has a way of its own over the edge of the ring.</summary>
+        protected virtual bool GoesPastRing => true;
+
         protected virtual Vector3? PlaceAt(ShootSolution way, float time) =>
             way.GetPosition(Exact(time), out var place) ? IM.Utils.Convert(place) : null;
+
+        /// <summary>Who shoots from under the ring sends it up beside it, and not through the net.</summary>
+        Vector3 GoPastRing(Vector3 place, Vector3 start, float deltaTime)
+        {
+            var ring = view._matchView.Ring;
+            var way = (place - ring) with { Y = 0 };
+            var wanted = Vector3.Zero;
+            if (place.Y > height && place.Y < ring.Y + OVER_RING && way.Length() < PAST_RING)
+                wanted = PAST_RING * Vector3.Normalize(new(start.X < ring.X ? -1 : 1, 0, -0.5f)) - way;
+            height = place.Y;
+            aside = Engine.Move.Towards(aside, wanted, PACE_PAST * deltaTime);
+            return place + aside;
+        }
 
         ShootSolution FromHand(ShootSolution recorded)
         {
@@ -108,6 +132,8 @@ public sealed partial class BallView
         float arcTime;
 
         Vector3 Ring => IM.Utils.Convert(view.Basket.m_rim.center);
+
+        protected override bool GoesPastRing => false;
 
         protected override Vector3? PlaceAt(ShootSolution way, float time)
         {

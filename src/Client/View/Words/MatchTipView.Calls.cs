@@ -13,7 +13,7 @@ public sealed partial class MatchTipView
         [DefenceCall.Steal] = 1,
         [DefenceCall.Interception] = 0.9f,
         [DefenceCall.Recovery] = 0.8f,
-        [DefenceCall.Deflection] = 0.4f,
+        [DefenceCall.Deflection] = 0.5f,
         [DefenceCall.Rebound] = 0.38f,
     };
 
@@ -44,8 +44,9 @@ public sealed partial class MatchTipView
         // Whose ball it is then stands below their name.
         if (what == DefenceCall.Recovery && !isOurs)
             return;
-        var word = CommonFunction.GetConstString($"MATCH_CALL_{what}") + (isOurs && what != DefenceCall.Deflection ? "!" : "");
-        var color = what == DefenceCall.Deflection ? nobodys : MatchView.IsHost(team) ? hostPoints : guestPoints;
+        // The own side reads what it has done, and otherwise that nobody has the ball yet.
+        var word = CommonFunction.GetConstString(isOurs && what == DefenceCall.Deflection ? "MATCH_CALL_Tipped" : $"MATCH_CALL_{what}") + (isOurs ? "!" : "");
+        var color = what == DefenceCall.Deflection && !isOurs ? nobodys : MatchView.IsHost(team) ? hostPoints : guestPoints;
         if (Write(word, color, callSizes[what] * (isOurs ? 1 : THEIR_SIZE), at()) is not var (text, area))
             return;
         room.Add(text, area, at, default, () => Fade(text));
