@@ -48,4 +48,29 @@ public sealed class CameraFrameTests
         frame.Add(new(0, 1, 12));
         Assert.Equal(place.Z + 3, frame.Nearest(place, 3).Z, 3);
     }
+
+    [Fact]
+    public void It_rests_while_all_stay_in_view_and_goes_no_farther_than_it_must()
+    {
+        var held = Frame(3).Nearest(place, 40);
+        Assert.Equal(held, Frame(2.8f).Hold(held, 2, 1, place, 40), Near);
+
+        // Somebody leaves, and they come together again.
+        var wide = Frame(4).Hold(held, 2, 1, place, 40);
+        Assert.Equal(Frame(4).Nearest(place, 40).Z, wide.Z, 3);
+        Assert.Equal(Frame(1).Nearest(place, 40).Z - 2, Frame(1).Hold(wide, 2, 1, place, 40).Z, 3);
+
+        // All go to one side.
+        Assert.Equal(4, Frame(1, around: 5).Hold(held, 4, 1, place, 40).X, 3);
+
+        static CameraFrame Frame(float reach, float around = 0)
+        {
+            CameraFrame frame = new(Quaternion.Identity, LENS, ASPECT);
+            frame.Add(new(around - reach, 7, 12));
+            frame.Add(new(around + reach, 7, 12));
+            return frame;
+        }
+
+        static bool Near(Vector3 one, Vector3 other) => Vector3.Distance(one, other) < 0.001f;
+    }
 }

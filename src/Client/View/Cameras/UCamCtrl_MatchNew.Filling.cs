@@ -15,7 +15,7 @@ public sealed partial class UCamCtrl_MatchNew
     /// <summary>Metres to either side of a player, above his feet, up to where a shot will fly, and above the ball.</summary>
     const float BODY_REACH = 0.45f, BODY_HEIGHT = 2.3f, SHOT_HEIGHT = 5.2f, BALL_ROOM = 0.3f;
 
-    /// <summary>Metres below one's own player, for his ring and name, and while nobody moves, for the whole of them.</summary>
+    /// <summary>Metres below one's own player, for his ring and name, and below all who get ready, for the whole of theirs.</summary>
     const float MARKS = 0.15f, WHOLE_MARKS = 0.5f;
 
     /// <summary>The part of their way to the next play that is in view before they go it.</summary>
@@ -59,7 +59,7 @@ public sealed partial class UCamCtrl_MatchNew
                 void See(Vector3 feet)
                 {
                     var (side, top) = (Vector3.UnitX * BODY_REACH, Vector3.UnitY * (IsShooting(player) ? SHOT_HEIGHT : BODY_HEIGHT));
-                    frame.Add(feet - side - (!one.IsMainRole ? 0 : awaited != null ? WHOLE_MARKS : MARKS) * Vector3.UnitY);
+                    frame.Add(feet - side - (awaited != null ? WHOLE_MARKS : one.IsMainRole ? MARKS : 0) * Vector3.UnitY);
                     frame.Add(feet + side);
                     frame.Add(feet - side + top);
                     frame.Add(feet + side + top);

@@ -14,8 +14,8 @@ public sealed partial class UCamCtrl_MatchNew : Component
     /// <summary>Seconds, as <see cref="m_moveSpeed"/>, when nothing is played.</summary>
     static readonly Vector3 calmly = new(0.9f);
 
-    /// <summary>Degrees to the right of whoever begins the next play: from behind him he would hide his defender.</summary>
-    const float ASIDE = 28;
+    /// <summary>Degrees to the right of whoever begins the next play: from behind him he would hide his defender. And from above: there is time to see the sky.</summary>
+    const float ASIDE = 28, ASIDE_PITCH = 12;
 
     /// <summary>Metres.</summary>
     const float LEAVING_HEIGHT = 3.6f;
@@ -132,7 +132,7 @@ public sealed partial class UCamCtrl_MatchNew : Component
 
         var far = Math.Clamp((look.Z - m_RadiusThresholdMinV) / (m_RadiusThresholdMaxV - m_RadiusThresholdMinV), 0, 1);
         var isAside = StandsAside && awaited != null && Fills;
-        var (pitch, yaw) = (float.Lerp(m_MinLookAngleV, m_MaxLookAngleV, far), isAside ? -ASIDE : 0);
+        var (pitch, yaw) = isAside ? (ASIDE_PITCH, -ASIDE) : (float.Lerp(m_MinLookAngleV, m_MaxLookAngleV, far), 0);
         var rotation = Turn.By(pitch, yaw, 0);
         var place = look - Vector3.Transform(Vector3.UnitZ, rotation) * float.Lerp(m_MinDistToTarget, m_MaxDistToTarget, far);
         place.Y += BallRise() + m_CamHeightThreshold;
