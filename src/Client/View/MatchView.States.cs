@@ -23,9 +23,8 @@ public partial class MatchView
                 if (m_cam is { IsWaiting: false })
                 {
                     m_cam.m_Zoom?.ReleaseZoom();
-                    m_cam.StandsAside = CountsIn;
                     if (CountsIn && m_cam.m_trLook is { } followed)
-                        m_cam.WaitFor(followed.Position, isCut: true);
+                        m_cam.WaitFor(followed.Position, isCut: true, aside: true);
                     else
                     {
                         m_cam.m_PositionImmediately = true;
@@ -73,8 +72,8 @@ public partial class MatchView
         if (m_cam != null)
         {
             m_cam.Enabled = true;
+            m_cam.Resume();
             m_cam.Positioning(true);
-            m_cam.m_PositionImmediately = false;
             m_cam.m_moveSpeed = m_cam.m_CloseUpRestoreSpeed;
             if (ViewOf(mainRole)?.model?.head is { } head)
                 m_cam.m_Zoom?.SetZoom(EyeToEye(mainRole!, head.Position), ZoomType.ePlayerCloseUp);

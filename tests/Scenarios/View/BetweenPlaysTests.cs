@@ -28,6 +28,19 @@ public sealed class BetweenPlaysTests : PlayTest
         TurnUntil(() => !ShowsCount, 30);
     }
 
+    [Fact]
+    public void After_a_basket_that_ties_at_the_horn_the_camera_no_longer_waits_for_the_next_play()
+    {
+        EnterCourt();
+        TurnUntil(() => Match.IsInState(MatchState.State.ePlaying));
+        Ball.m_actor = Own;
+        Match.mCurScene.mBasket.OnGoal(Ball);
+        TurnUntil(() => View.m_cam!.IsWaiting, 60);
+        Match.TryEnterOverTime();
+        TurnUntil(() => Match.IsInState(MatchState.State.ePlayerCloseUp), 400);
+        Assert.False(View.m_cam!.IsWaiting || View.m_cam.StandsAside);
+    }
+
     static bool ShowsCount => UIManager.Instance!.m_uiRootBasePanel!.AllBelow<ClipPlayer>().Any(clips => clips.IsPlaying("counter"));
 
     [Fact]

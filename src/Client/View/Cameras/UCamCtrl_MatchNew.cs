@@ -101,18 +101,19 @@ public sealed partial class UCamCtrl_MatchNew : Component
 
     /// <summary>Goes slowly to where the next play will be seen from, and keeps all in view who come to it.</summary>
     /// <param name="isCut">It has shown something else.</param>
-    public void WaitFor(Vector3 look, bool isCut)
+    /// <param name="aside">See <see cref="StandsAside"/>.</param>
+    public void WaitFor(Vector3 look, bool isCut, bool aside)
     {
-        awaited = look;
+        (awaited, StandsAside) = (look, aside);
         m_PositionImmediately = false;
         if (isCut)
             Positioning(true, look);
     }
 
-    /// <summary>The next play begins.</summary>
+    /// <summary>Play begins, or won't begin as it was expected to.</summary>
     public void Resume()
     {
-        m_PositionImmediately = false;
+        m_PositionImmediately = StandsAside = false;
         awaited = null;
     }
 

@@ -92,7 +92,6 @@ public sealed class MatchStateViewBegin : MatchView.IMatchStateView
     {
         exchange.End();
         counter.End(_matchView);
-        _matchView.m_cam?.StandsAside = false;
     }
 
     /// <summary>The best of the match; none before anybody has done anything.</summary>

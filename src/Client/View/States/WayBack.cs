@@ -31,8 +31,7 @@ sealed class WayBack(MatchView view, Company company, bool isCut)
             return false;
         var places = GameSystem.Instance.MatchPointsConfig.BeginPos;
         var next = PlaceIn(role.m_team == Attackers ? places.offenses_transform : places.defenses_transform, 0);
-        view.m_cam?.StandsAside = view.CountsIn;
-        view.m_cam?.WaitFor(next ?? Company.Place(view.GetPlayerView(role.index)!), isCut);
+        view.m_cam?.WaitFor(next ?? Company.Place(view.GetPlayerView(role.index)!), isCut, aside: view.CountsIn);
         var holder = company.NextHolder;
         return new[] { holder, holder?.m_defenseTarget }.Any(one => one != null && one.m_roleInfo.acc_id == role.m_roleInfo.acc_id);
     }
