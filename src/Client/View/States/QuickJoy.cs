@@ -49,12 +49,13 @@ sealed class QuickJoy(Company company)
     {
         time = 0;
         var star = company.Star;
+        var isSent = star.IsOnErrand;
         star.Mood.Rejoice();
         if (company.IsLayup)
             star.OnErrand().Begin(OnSpot[company.Baskets % OnSpot.Length], SHOUT_TIME, Company.TowardsCamera);
         else
             star.animView?.Gesture(Clips[company.Baskets % Clips.Length]);
-        if (!star.IsOnErrand || company.IsLayup)
+        if (!isSent)
             star.OnErrand().Go(Company.Place(star) - OUT * Vector3.UnitZ, Errand.JOG);
     }
 
