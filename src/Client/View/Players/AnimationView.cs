@@ -278,8 +278,11 @@ public sealed class AnimationView : ViewBase, AnimationManager.IView
     /// <summary>With the ball in the left hand, and in the right; and what is drawn in their place when somebody is before him.</summary>
     static readonly string[] RUNS = ["runWithBallL", "runWithBallR"], GUARDED_RUNS = ["guardedRunL", "guardedRunR"];
 
-    /// <summary>Seconds from bounce to bounce of who runs, and for how many of them the ball is in his hand.</summary>
-    const float BEAT = 0.7f, IN_HAND = 0.28f;
+    /// <summary>Seconds from bounce to bounce.</summary>
+    public const float BEAT = 0.7f;
+
+    /// <summary>Seconds of them for which the ball is in the hand of who runs.</summary>
+    const float IN_HAND = 0.28f;
 
     /// <summary>The change of hands that he is in, and after how many of its seconds the ball is in the other one.</summary>
     (ClipState Clip, float Done)? switched;

@@ -27,7 +27,10 @@ public sealed partial class PlayerView
     public Vector3 Place => Vector3.Transform(IM.Utils.Convert(_player.rootLocalPos), gameObject!.ToWorld);
 
     /// <summary>On the floor below where he is drawn.</summary>
-    public Vector3 Feet => gameObject!.Position + Sidestep.Offset + Push.Offset + weight.Offset + drift.Offset + dive.Offset;
+    public Vector3 Feet => gameObject!.Position + Aside;
+
+    /// <summary>All that moves him off his own way.</summary>
+    Vector3 Aside => Sidestep.Offset + Push.Offset + weight.Offset + drift.Offset + dive.Offset;
 
     /// <summary>From where the match has him to where he is drawn.</summary>
     public Vector3 Displacement => Feet - IM.Utils.Convert(_player.position);
@@ -59,7 +62,7 @@ public sealed partial class PlayerView
     /// <summary>A pose begins in its exact place, and so does who is put elsewhere.</summary>
     void EndAside()
     {
-        model?.root?.Position -= Sidestep.Offset + Push.Offset + weight.Offset + drift.Offset + dive.Offset;
+        model?.root?.Position -= Aside;
         weight.Rest();
         drift.Rest();
         dive.Rest();

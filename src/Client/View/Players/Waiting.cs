@@ -48,8 +48,8 @@ sealed class Waiting(PlayerView view)
     /// <summary>Metres a second: who is slower than the first stands, and from the second on he takes steps again.</summary>
     const float STANDING = 0.4f, STEPPING = 1.1f;
 
-    /// <summary>Seconds before play begins in which he has the ball in his hands again, and from bounce to bounce.</summary>
-    const float HOLDING = 0.2f, BEAT = 0.7f;
+    /// <summary>Seconds before play begins in which he has the ball in his hands again.</summary>
+    const float HOLDING = 0.2f;
 
     readonly Player player = view.player;
     bool wasWaiting, isBackingOff;
@@ -120,7 +120,7 @@ sealed class Waiting(PlayerView view)
 
     /// <summary>Who will begin the play bounces the ball once more.</summary>
     bool BouncesBall => view is { FollowsMatch: true, Ball.IsLent: false } && player.m_bWithBall && player.match.m_stateMachine.m_curState is MatchStateBegin begin
-        && (float)(player.match.m_ruler.prepareTime - begin.m_fCurTime) - HOLDING is > 0 and < BEAT;
+        && (float)(player.match.m_ruler.prepareTime - begin.m_fCurTime) - HOLDING is > 0 and < AnimationView.BEAT;
 
     bool IsPause => player.match.m_stateMachine.m_curState switch
     {
