@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>The marks of the player whom one steers glide over to the next one: on a pass together with the ball.</summary>
+/// <summary>The ring of the player whom one steers glides over the floor to the next one: on a pass together with the ball. His arrow is there at once, since on its way it would mark others.</summary>
 public sealed class Handover(PlayerView view)
 {
     /// <summary>Seconds for the way to another player, and for the rest of it once he has the ball.</summary>
@@ -28,18 +28,6 @@ public sealed class Handover(PlayerView view)
         ring.Position += RingAway;
         var scale = 1 - (1 - SMALLEST_RING) * Math.Min(4 * done * (1 - done) * 2, 1);
         ring.Scale = new(scale, 1, scale);
-    }
-
-    /// <summary>From his head to where his arrow is meanwhile: never on the ball.</summary>
-    public Vector3 ArrowAway
-    {
-        get
-        {
-            if (!IsUnderWay || previous is not { gameObject: not null, model.head: { } theirs } || view.model?.head is not { } own)
-                return Vector3.Zero;
-            var way = (1 - done) * (theirs.Position - own.Position);
-            return PassToHim is { } ball ? way with { Y = Math.Max(way.Y, ball.Y - own.Position.Y) } : way;
-        }
     }
 
     public void Begin(Player? from)

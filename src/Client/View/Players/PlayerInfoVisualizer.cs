@@ -71,8 +71,8 @@ public sealed class PlayerInfoVisualizer
     readonly SceneObject? arrow, rivalArrow;
     Vector2 arrowPlace = high;
 
-    /// <summary>How far an opponent's arrow has grown, 0 to 1.</summary>
-    float rivalGrowth;
+    /// <summary>How far the own arrow and an opponent's have grown, 0 to 1.</summary>
+    float growth, rivalGrowth;
 
     /// <summary>Metres by which hands and ball are above the head.</summary>
     float raised;
@@ -228,7 +228,8 @@ public sealed class PlayerInfoVisualizer
         var reach = IsOwn || IsRivalWithBall ? Reach() : 0;
         raised = reach > raised ? reach : Math.Max(reach, raised - seconds * SINKING);
         arrow?.LocalPosition = new(0, arrowPlace.X + raised, 0);
-        arrow?.Scale = new(arrowPlace.Y, 1, arrowPlace.Y);
+        growth = IsOwn ? Math.Min(growth + seconds / FADE_TIME, 1) : 0;
+        arrow?.Scale = new Vector3(arrowPlace.Y, 1, arrowPlace.Y) * growth;
 
         rivalGrowth = Move.Towards(rivalGrowth, IsRivalWithBall ? 1 : 0, seconds / FADE_TIME);
         rivalArrow?.Active = rivalGrowth > 0;
@@ -366,7 +367,7 @@ public sealed class PlayerInfoVisualizer
         if (PlateAway != Vector2.Zero && Camera.Main is { } camera)
             MovePlate(camera, PlateAway);
         if (m_playerView.model?.head is { } head)
-            m_goCountDown?.Position = head.Position + m_playerView.Handover.ArrowAway;
+            m_goCountDown?.Position = head.Position;
         if (_config is { _configMap.Count: > 0 } && m_owner.match.curGameUpdateID is var step && step != buffStep)
         {
             buffStep = step;
