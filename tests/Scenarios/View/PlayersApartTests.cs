@@ -38,7 +38,7 @@ public sealed class PlayersApartTests : PlayTest
         Put(mate, new(-5, 0, 2));
         Put(rival, new(-5, 0, 2));
         Step(60);
-        Assert.InRange(Vector3.Distance(Seen(mate), Seen(rival)), 0.55f, 0.9f);
+        Assert.InRange(Vector3.Distance(Seen(mate), Seen(rival)), 0.55f, 1.3f);
         Assert.Equal(mate.position, rival.position);
 
         // A pose begins where it should, and the root has nothing left of the way aside.

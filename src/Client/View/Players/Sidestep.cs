@@ -18,8 +18,8 @@ public sealed class Sidestep(PlayerView view)
     /// <summary>Metres from the flier in the match, beyond which nobody is seen on his other side.</summary>
     const float TOO_FAR = 1;
 
-    /// <summary>Degrees that the chest leans for a metre aside.</summary>
-    const float LEAN = 22;
+    /// <summary>Degrees that the chest leans for a metre aside, and at most.</summary>
+    const float LEAN = 22, FARTHEST_LEAN = 9;
 
     float asideSpeed, behindSpeed;
 
@@ -108,6 +108,6 @@ public sealed class Sidestep(PlayerView view)
             return;
         root.Position += Offset;
         if (!view.player.m_bWithBall && model.chest is { } chest)
-            chest.Rotation = Turn.About(Vector3.UnitZ, -LEAN * (Aside + view.Push.Offset.X)) * chest.Rotation;
+            chest.Rotation = Turn.About(Vector3.UnitZ, -Math.Clamp(LEAN * (Aside + view.Push.Offset.X), -FARTHEST_LEAN, FARTHEST_LEAN)) * chest.Rotation;
     }
 }
