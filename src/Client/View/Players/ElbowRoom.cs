@@ -23,7 +23,7 @@ sealed class ElbowRoom(MatchView view) : Crowd<ElbowRoom.Body>(view)
     const float HIDDEN = 0.65f, CLEAR = 1.15f;
 
     /// <summary>Metres between two bodies that stand behind each other, and from a player's place to where he is drawn at most.</summary>
-    const float THICKNESS = 0.55f, FARTHEST_BEHIND = 0.5f;
+    const float THICKNESS = 0.85f, FARTHEST_BEHIND = 0.85f;
 
     /// <summary>Metres a second across the picture: up to the first they go together, from the second on they only pass each other.</summary>
     const float TOGETHER = 4, PASSING = 7;
@@ -40,6 +40,9 @@ sealed class ElbowRoom(MatchView view) : Crowd<ElbowRoom.Body>(view)
     /// <summary>Seconds by which they look ahead: making room takes time.</summary>
     const float LEAD = 0.1f;
 
+    /// <summary>Metres of depth from which on the camera's slant counts, and how much of it at most.</summary>
+    const float NEAR_EYE = 3, STEEPEST = 1;
+
     /// <summary>How often all pairs are looked at.</summary>
     const int ROUNDS = 12;
 
@@ -52,6 +55,9 @@ sealed class ElbowRoom(MatchView view) : Crowd<ElbowRoom.Body>(view)
         public Vector3 Place, Coming;
         public float Freedom, Aside, Behind;
 
+        /// <summary>Metres to the right that the camera's sight to him goes for each metre of depth.</summary>
+        public float Slant;
+
         /// <summary>How far he can go.</summary>
         public readonly float Room => Freedom >= PlayerView.OWN_FREEDOM ? View.Sidestep.Farthest : 0;
 
@@ -60,7 +66,10 @@ sealed class ElbowRoom(MatchView view) : Crowd<ElbowRoom.Body>(view)
     }
 
     protected override Body Measure(PlayerView player) =>
-        new() { View = player, Place = player.Place, Coming = player.Place + player.Pace * LEAD, Freedom = player.Freedom };
+        new() { View = player, Place = player.Place, Coming = player.Place + player.Pace * LEAD, Freedom = player.Freedom, Slant = SlantTo(player.Place) };
+
+    static float SlantTo(Vector3 place) =>
+        Camera.Main is { } camera && place - camera.Object.Position is { Z: > NEAR_EYE } way ? Math.Clamp(way.X / way.Z, -STEEPEST, STEEPEST) : 0;
 
     public void Arrange(float deltaTime)
     {
@@ -86,11 +95,13 @@ sealed class ElbowRoom(MatchView view) : Crowd<ElbowRoom.Body>(view)
     static bool Part(ref Body one, ref Body other)
     {
         var freedom = one.Freedom + other.Freedom;
+        var slant = (one.Slant + other.Slant) / 2;
         var way = other.Coming - one.Coming;
+        way.X -= slant * way.Z;
         var width = Width(one, other, way);
         if (freedom <= 0 || width <= 0)
             return false;
-        var apart = other.Place.X - one.Place.X;
+        var apart = other.Place.X - one.Place.X - slant * (other.Place.Z - one.Place.Z);
         var seenApart = apart + other.View.Sidestep.Aside - one.View.Sidestep.Aside;
         var ownSide = Depth(way) < TOUCHING ? Math.Clamp(one.Room + other.Room - width, OWN_SIDE, OWN_SIDE_THROUGH) : OWN_SIDE;
         if (Sidestep.SideOfFlier(one.View, other.View) is not 0 and var sideOfFlier)

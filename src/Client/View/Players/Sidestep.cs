@@ -16,7 +16,7 @@ public sealed class Sidestep(PlayerView view)
     const float AHEAD = 1.3f, FORESIGHT = 0.15f;
 
     /// <summary>Metres from the flier in the match, beyond which nobody is seen on his other side.</summary>
-    const float TOO_FAR = 1;
+    const float TOO_FAR = 1.6f;
 
     /// <summary>Degrees that the chest leans for a metre aside, and at most.</summary>
     const float LEAN = 22, FARTHEST_LEAN = 9;
