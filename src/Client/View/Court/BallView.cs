@@ -169,6 +169,12 @@ public sealed partial class BallView : ViewBase, UBasketball.IListener, MatchSta
     /// <summary>It flies or rolls, and belongs to nobody.</summary>
     public bool IsLoose => flight is Loose && IsInPlay;
 
+    /// <summary>Seconds after which somebody goes after a ball that has sprung away.</summary>
+    const float CHASED_AFTER = 0.28f;
+
+    /// <summary>From where the match has a tipped ball to where it is seen: whoever is near it goes there.</summary>
+    public Vector3 Lead => flight is Tipped && (float)_ball.m_fTime > CHASED_AFTER ? (seenAt - IM.Utils.Convert(_ball.position)) with { Y = 0 } : Vector3.Zero;
+
     bool IsInPlay => _matchView.match.m_stateMachine.m_curState?.m_eState is not (MatchState.State.eGoal or MatchState.State.eOver);
 
     void UpdateStateEffect()

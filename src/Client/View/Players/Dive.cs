@@ -21,6 +21,9 @@ sealed class Dive(PlayerView view)
     /// <summary>Metres a second from which on a ball moves, and seconds by which one sees where to.</summary>
     const float MOVING = 0.5f, GLIMPSE = 0.1f;
 
+    /// <summary>Metres from the match's ball up to which he goes all the way with a tipped one, and from which on he no longer does; and metres a second.</summary>
+    const float AT_BALL = 0.9f, OFF_BALL = 1.8f, FOLLOWING_PACE = 2.8f;
+
     /// <summary>Seconds in which he is on his feet and where the match has him, and metres a second by which he comes down.</summary>
     const float BACK_TIME = 0.28f, FALLING = 4;
 
@@ -56,7 +59,9 @@ sealed class Dive(PlayerView view)
         else
         {
             rise = Move.Towards(rise, 0, FALLING * deltaTime);
-            if (dive == null)
+            if (dive == null && view.matchView.ballView is { Lead: var lead, ball: var ball } && lead != Vector3.Zero)
+                FollowTipped(lead, IM.Utils.Convert(ball.position), deltaTime);
+            else if (dive == null)
                 Return();
         }
         root.Rotation = Turn.About(Vector3.UnitY, turn) * root.Rotation;
@@ -97,6 +102,17 @@ sealed class Dive(PlayerView view)
         Vector3 aside = new(way.Z, 0, -way.X);
         var side = Vector3.Dot(toHim, aside);
         return aside * BESIDE * MathF.Sign(MathF.Abs(side) > BEHIND ? side : aside.Z);
+    }
+
+    /// <summary>Whoever has tipped it goes after it, and is there when he picks it up.</summary>
+    void FollowTipped(Vector3 lead, Vector3 ball, float deltaTime)
+    {
+        if (deltaTime <= 0)
+            return;
+        var distance = ((ball - view.Place) with { Y = 0 }).Length();
+        var wanted = lead * Math.Clamp((OFF_BALL - distance) / (OFF_BALL - AT_BALL), 0, 1);
+        var next = Move.Towards(Offset, wanted, FOLLOWING_PACE * deltaTime);
+        (speed, Offset) = ((next - Offset) / deltaTime, next);
     }
 
     void Return()

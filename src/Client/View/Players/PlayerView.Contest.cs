@@ -116,8 +116,9 @@ public sealed partial class PlayerView
     bool IsPassedBy(Vector3 ball) => errand == null && model?.chest is { } chest && Vector3.Distance(chest.Position, ball) is var distance
         && (distance < PASSING_BY && IsFreeToContest && IsRivalsPass || distance < LOOSE_BY && IsFreeToFetch && _matchView.ballView is { IsFree: true });
 
-    /// <summary>Also in a jump for a rebound that he won't get.</summary>
-    bool IsFreeToFetch => IsFreeToContest || _player.m_StateMachine?.m_curState is PlayerState_Rebound { m_success: false } or { m_eState: PlayerState.State.eRush };
+    /// <summary>Also in a jump for a rebound that he won't get, and on his way down to the ball.</summary>
+    bool IsFreeToFetch => IsFreeToContest || _player.m_StateMachine?.m_curState is PlayerState_Rebound { m_success: false } or { m_eState: PlayerState.State.eRush }
+        or PlayerState_Pickup { m_player.m_bWithBall: false };
 
     bool IsRivalsPass => _player.match.mCurScene.mBall is { m_owner: null, m_ballState: BallState.eUseBall_Pass, m_passer: { } passer } pass
         && passer.m_team != _player.m_team && pass.m_interceptor != _player;
