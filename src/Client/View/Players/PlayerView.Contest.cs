@@ -83,8 +83,12 @@ public sealed partial class PlayerView
             animation.IsBeaten = isBeaten;
         if (!IsFreeToContest)
             animation.LowerHands();
-        else if (Shooter is { } shooter && Guard(shooter) == _player)
-            animation.RaiseHands(hops: _player.CurState() != PlayerState.State.eRun);
+        else if (Shooter is not { } shooter)
+            return;
+        else if (IsPast(shooter))
+            animation.LowerHands();
+        else if (Guard(shooter) == _player)
+            animation.RaiseHands(hops: _player.CurState() != PlayerState.State.eRun && shooter.CurState() != PlayerState.State.eLayup);
     }
 
     bool IsFlownPast => !IsMainRole && _player.match.mCurScene.mBall?.m_owner is { animMgr.curPlayInfo: { } playing } dunker && dunker.m_team != _player.m_team
@@ -147,6 +151,10 @@ public sealed partial class PlayerView
     /// <summary>The rival who is about to let the ball go.</summary>
     Player? Shooter => _player.match.mCurScene.mBall?.m_owner is { animMgr.curPlayInfo: { } playing } holder && holder.m_team != _player.m_team
         && (float)playing.realTime > ANSWER_TIME && holder.CurState() is PlayerState.State.ePrepareToShoot or PlayerState.State.eShoot or PlayerState.State.eLayup ? holder : null;
+
+    /// <summary>On his way to the ring he has left this player behind him.</summary>
+    bool IsPast(Player shooter) => shooter.CurState() == PlayerState.State.eLayup && _matchView.ViewOf(shooter) is { gameObject: not null } other
+        && ((other.Place - _matchView.Ring) with { Y = 0 }).Length() < ((Place - _matchView.Ring) with { Y = 0 }).Length();
 
     /// <summary>The nearest of those within reach who could put their hands up.</summary>
     Player? Guard(Player shooter)
