@@ -37,7 +37,7 @@ public sealed partial class MatchTipView
     SceneObject? call;
     Func<bool>? isCallStale;
 
-    /// <param name="at">Where on the court it belongs: it goes along with whoever runs off with the ball.</param>
+    /// <param name="at">Where on the court it belongs when it comes up.</param>
     public void Call(DefenceCall what, Team team, Func<Vector3> at)
     {
         var isOurs = team == _matchView.mainRole?.m_team;
