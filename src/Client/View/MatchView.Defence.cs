@@ -25,6 +25,11 @@ public partial class MatchView
     /// <summary>Metres above the floor: who dives for the ball isn't hidden by the word for it.</summary>
     const float CALL_HEIGHT = 2;
 
+    /// <summary>Seconds in which a ball still counts as won by the side that has knocked it loose.</summary>
+    const float KNOCKED_TIME = 5;
+
+    (Team Team, float At)? knockedLoose;
+
     public void ShowBlock(Player blocker, Player? attacker, Vector3 place)
     {
         if (!enabled)
@@ -43,11 +48,6 @@ public partial class MatchView
         sceneView?.Cheer(APPLAUSE_TIME);
         tipView?.Call(DefenceCall.Block, blocker.m_team, () => place);
     }
-
-    /// <summary>Seconds in which a ball still counts as won by the side that has knocked it loose.</summary>
-    const float KNOCKED_TIME = 5;
-
-    (Team Team, float At)? knockedLoose;
 
     /// <summary>Nobody defends at the tip-off.</summary>
     public void CallDefence(DefenceCall what, Player player)

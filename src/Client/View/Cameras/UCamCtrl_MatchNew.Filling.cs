@@ -9,11 +9,11 @@ public sealed partial class UCamCtrl_MatchNew
     /// <summary>Metres that it stays farther away than need be, and beside the middle, instead of going to and fro with each step on the court.</summary>
     const float SLACK = 3, BESIDE = 1.2f;
 
-    /// <summary>Where it is heading.</summary>
-    Vector3 held;
-
     /// <summary>Metres to either side of a player, above his feet, up to where a shot will fly, and above the ball.</summary>
     const float BODY_REACH = 0.45f, BODY_HEIGHT = 2.3f, SHOT_HEIGHT = 5.2f, BALL_ROOM = 0.3f;
+
+    /// <summary>Metres from the middle of a body to where it ends, above, below and beside.</summary>
+    const float BODY_HALF = 1, BODY_SIDE = 0.6f;
 
     /// <summary>Metres below one's own player, for his ring and name, and below all who get ready, for the whole of theirs.</summary>
     const float MARKS = 0.15f, WHOLE_MARKS = 0.5f;
@@ -35,6 +35,9 @@ public sealed partial class UCamCtrl_MatchNew
 
     /// <summary>The same for a loose ball, which rolls farther than it flies.</summary>
     static readonly float[] looseTimes = [0, 0.3f, 0.6f, 0.9f];
+
+    /// <summary>Where it is heading.</summary>
+    Vector3 held;
 
     /// <summary>How far it may go from its place along the line of sight. 0: it stays there.</summary>
     [Setting] public float m_FillReach;
@@ -83,9 +86,6 @@ public sealed partial class UCamCtrl_MatchNew
                     frame.Add(IM.Utils.Convert(coming) + Vector3.UnitY * BALL_ROOM);
         return held = !instantly && m_curMatch!.IsInState(MatchState.State.ePlaying) ? frame.Hold(held, SLACK, BESIDE, place, reach) : frame.Nearest(place, reach);
     }
-
-    /// <summary>Metres from the middle of a body to where it ends, above, below and beside.</summary>
-    const float BODY_HALF = 1, BODY_SIDE = 0.6f;
 
     /// <summary>Up to so many metres nearer, as far as the board stays in view, and this player.</summary>
     /// <param name="way">That he will go meanwhile.</param>

@@ -11,6 +11,8 @@ public sealed partial class BallView
         protected readonly BallView view = view;
         protected readonly UBasketball ball = view._ball;
 
+        protected Vector3 Ring => IM.Utils.Convert(view.Basket.m_rim.center);
+
         /// <summary>Seconds that were left to the hand when the ball left its own way; 0 while it follows that.</summary>
         float bending;
 
@@ -44,8 +46,15 @@ public sealed partial class BallView
     /// <summary>Along the recorded curves, but from the hand that is seen.</summary>
     class Shot(BallView view) : Flight(view)
     {
+        /// <summary>Metres from the middle of the ring at which a ball goes up past it, and above the ring from which on it may come in; metres a second.</summary>
+        const float PAST_RING = 0.46f, OVER_RING = 0.6f, PACE_PAST = 4.5f;
+
         ShootSolution? solution;
         float time;
+
+        /// <summary>Before this frame.</summary>
+        float height;
+        Vector3 aside;
 
         /// <summary>Somebody comes to block it.</summary>
         bool isHeld = true;
@@ -64,12 +73,6 @@ public sealed partial class BallView
             return isHeld ? Bend(place, meeting, PlayerView.BLOCKED_FLIGHT) : Bend(place, meeting);
         }
 
-        /// <summary>Metres from the middle of the ring at which a ball goes up past it, and above the ring from which on it may come in; metres a second.</summary>
-        const float PAST_RING = 0.46f, OVER_RING = 0.6f, PACE_PAST = 4.5f;
-
-        float height;
-        Vector3 aside;
-
         /// <summary>A layup has a way of its own over the edge of the ring.</summary>
         protected virtual bool GoesPastRing => true;
 
@@ -79,11 +82,10 @@ public sealed partial class BallView
         /// <summary>Who shoots from under the ring sends it up beside it, and not through the net.</summary>
         Vector3 GoPastRing(Vector3 place, Vector3 start, float deltaTime)
         {
-            var ring = view._matchView.Ring;
-            var way = (place - ring) with { Y = 0 };
+            var way = (place - Ring) with { Y = 0 };
             var wanted = Vector3.Zero;
-            if (place.Y > height && place.Y < ring.Y + OVER_RING && way.Length() < PAST_RING)
-                wanted = PAST_RING * Vector3.Normalize(new(start.X < ring.X ? -1 : 1, 0, -0.5f)) - way;
+            if (place.Y > height && place.Y < Ring.Y + OVER_RING && way.Length() < PAST_RING)
+                wanted = PAST_RING * Vector3.Normalize(new(start.X < Ring.X ? -1 : 1, 0, -0.5f)) - way;
             height = place.Y;
             aside = Engine.Move.Towards(aside, wanted, PACE_PAST * deltaTime);
             return place + aside;
@@ -130,8 +132,6 @@ public sealed partial class BallView
 
         /// <summary>Seconds that the ball flies; 0 while it is in the hand.</summary>
         float arcTime;
-
-        Vector3 Ring => IM.Utils.Convert(view.Basket.m_rim.center);
 
         protected override bool GoesPastRing => false;
 
@@ -298,7 +298,7 @@ public sealed partial class BallView
         public Struck(BallView view, Vector3 hand) : base(view)
         {
             this.hand = hand;
-            var ring = IM.Utils.Convert(view.Basket.m_rim.center);
+            var ring = Ring;
             var across = landing.X - hand.X;
             var passing = (ring.X - hand.X) / across;
             if (Math.Abs(ring.X - hand.X) > BESIDE && passing is > 0 and < 1)

@@ -306,7 +306,7 @@ public sealed class AnimationView : ViewBase, AnimationManager.IView
     /// <summary>On guard, where he stands.</summary>
     public const string GUARD = "guardBall";
 
-    const string RUN = "run";
+    public const string RUN = "run";
 
     /// <summary>Drawn in its place with a man at the left, and at the right.</summary>
     static readonly string[] SHADOWS = ["shadowL", "shadowR"];
@@ -326,13 +326,16 @@ public sealed class AnimationView : ViewBase, AnimationManager.IView
     }
 
     /// <summary>Drawn in its place while he is slow.</summary>
-    const string JOG = "jog";
+    public const string JOG = "jog";
 
     /// <summary>Metres a second: slower than the first he jogs, and from the second on he runs again.</summary>
     const float JOGGING = 2, RUNNING = 2.6f;
 
-    /// <summary>Metres a second at which the clips of a run and a jog step, and how much slower and faster they may be played.</summary>
-    const float RUN_PACE = 3.9f, JOG_PACE = 3.4f, SLOWEST = 0.5f, FASTEST = 1.35f;
+    /// <summary>Metres a second at which the clips of a run and a jog step.</summary>
+    public const float RUN_PACE = 3.9f, JOG_PACE = 3.4f;
+
+    /// <summary>How much slower and faster they are played at most.</summary>
+    const float SLOWEST = 0.5f, FASTEST = 1.35f;
 
     bool isJogging;
 

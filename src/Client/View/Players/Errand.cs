@@ -46,7 +46,7 @@ public sealed class Errand
     public static readonly string[] ProudWalks = ["strut", "prance"];
 
     public static string[] Clips =>
-        [.. walks, .. talks, .. ProudWalks, "jog", OpeningExchange.GIVE, OpeningExchange.RETURN, "slapR", "slapL", "lowR", "lowL", "pointR", "pointL", "cheerR", "cheerL", "clap", HUDDLE, HUDDLE + "L", HUDDLE + "R",
+        [.. walks, .. talks, .. ProudWalks, AnimationView.JOG, OpeningExchange.GIVE, OpeningExchange.RETURN, "slapR", "slapL", "lowR", "lowL", "pointR", "pointL", "cheerR", "cheerL", "clap", HUDDLE, HUDDLE + "L", HUDDLE + "R",
             .. QuickJoy.Clips, .. QuickJoy.OnSpot, .. Company.DISMAYS];
 
     /// <summary>His own way to walk, unless the moment gives him another.</summary>
@@ -59,15 +59,6 @@ public sealed class Errand
     (string Clip, float Left) first = ("", 0);
 
     bool IsBusy => first.Left > 0;
-
-    /// <summary>Wherever he is sent meanwhile, he sets off after it.</summary>
-    /// <param name="way">In which he looks.</param>
-    public void Begin(string clip, float seconds, Vector3 way)
-    {
-        first = (clip, seconds);
-        Face(way);
-        view.animView?.Gesture(null);
-    }
 
     /// <summary>He belongs to a picture, and steps aside for nobody.</summary>
     public bool IsPosed { get; set; }
@@ -115,6 +106,15 @@ public sealed class Errand
         Rotation = Turn.Look(facing);
         isCut = true;
         view.ForgetPlace();
+    }
+
+    /// <summary>Wherever he is sent meanwhile, he sets off after it.</summary>
+    /// <param name="way">In which he looks.</param>
+    public void Begin(string clip, float seconds, Vector3 way)
+    {
+        first = (clip, seconds);
+        Face(way);
+        view.animView?.Gesture(null);
     }
 
     /// <returns>Whether he still has somewhere to go.</returns>
@@ -187,7 +187,7 @@ public sealed class Errand
     {
         if (view.animView is not { animation: { } clips } animation)
             return;
-        var (clip, clipPace) = HasBall ? ("runWithBallR", 3.6f) : speed < WALKING ? (Walk, STROLL) : speed < JOGGING ? ("jog", 3.4f) : ("run", JOG);
+        var (clip, clipPace) = HasBall ? ("runWithBallR", 3.6f) : speed < WALKING ? (Walk, STROLL) : speed < JOGGING ? (AnimationView.JOG, AnimationView.JOG_PACE) : (AnimationView.RUN, AnimationView.RUN_PACE);
         if (speed < STANDING)
             (clip, clipPace) = (IsBusy ? first.Clip : Pose ?? view.Pause, 0);
         if (speed < STANDING && Pose != null && !IsBusy)

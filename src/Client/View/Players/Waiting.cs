@@ -62,7 +62,7 @@ sealed class Waiting(PlayerView view)
         && playing.clipName switch
         {
             "stand" => true,
-            "run" => IsShuffling || IsStopped,
+            AnimationView.RUN => IsShuffling || IsStopped,
             "defenseForward" or "defenseBackward" or "defenseLeft" or "defenseRight" => IsStopped,
             var clip => AnimationView.IsLostRebound(clip) && (float)playing.realTime > LANDED + LANDED_LATER * player.index,
         };
@@ -79,7 +79,7 @@ sealed class Waiting(PlayerView view)
     bool IsStopped => view.Pace.Length() < (wasWaiting ? STEPPING : STANDING);
 
     /// <summary>The match has him run on for a moment, and turn then. He is steered by nobody.</summary>
-    bool IsBackingOff => view.FollowsMatch && player is { m_bWithBall: false, operMode: not Player.OperMode.Input, animMgr.curPlayInfo.clipName: "run" }
+    bool IsBackingOff => view.FollowsMatch && player is { m_bWithBall: false, operMode: not Player.OperMode.Input, animMgr.curPlayInfo.clipName: AnimationView.RUN }
         && view.matchView.ballView is { IsLoose: true, SeenAt: var ball } && (ball - view.Feet) with { Y = 0 } is var way && way.Length() is > BELOW_BALL and < NEAR_LOOSE_BALL
         && MathF.Abs(Gaze.Aim(IM.Utils.Convert(player.forward), way).Right) > (isBackingOff ? BACK : AWAY);
 

@@ -36,6 +36,9 @@ sealed class Company(MatchView view)
     bool isQuick;
     Action<PlayerView>? setOff;
 
+    /// <summary>The rival over whom it went in.</summary>
+    PlayerView? beaten;
+
     public PlayerView Star { get; private set; } = null!;
     public IReadOnlyList<PlayerView> Friends => friends;
     public IReadOnlyList<PlayerView> Rivals => rivals;
@@ -45,9 +48,6 @@ sealed class Company(MatchView view)
 
     /// <summary>The rival who will begin the next play, and gets the ball for it.</summary>
     public PlayerView? Fetcher { get; private set; }
-
-    /// <summary>The rival over whom it went in.</summary>
-    PlayerView? beaten;
 
     public bool IsLayup { get; private set; }
 
