@@ -47,8 +47,7 @@ public sealed class Push(PlayerView view)
     public void Rest() => Offset = Speed = Vector3.Zero;
 
     /// <summary>How much of the way that two need he gives.</summary>
-    public float Softness => !view.IsPlaced || view.IsPosed ? 0
-        : FliesToRing || !player.m_bOnGround && player.m_StateMachine?.m_curState is PlayerState_LayupAction ? 0
+    public float Softness => !view.IsPlaced || view.IsPosed || view.IsOnWayToRing ? 0
         : player.m_bWithBall ? 0.15f : view.IsMainRole ? 0.5f : 1;
 
     /// <summary>He jumps, hangs, falls or lies: he can't go round anybody.</summary>

@@ -12,8 +12,11 @@ public sealed class Sidestep(PlayerView view)
     /// <summary>Metres a second.</summary>
     const float FASTEST_STEP = 3.2f;
 
-    /// <summary>Metres from the ring on the flier's side: who is nearer to it, or will be after so many seconds, goes ahead of him.</summary>
-    const float AHEAD = 1.3f, FORESIGHT = 0.15f;
+    /// <summary>
+    /// Metres from the ring on the flier's side: who is nearer to it, or will be after so many seconds, goes ahead of him. A layup may
+    /// end beyond the ring.
+    /// </summary>
+    const float AHEAD_OF_DUNK = 1.3f, AHEAD_OF_LAYUP = -0.4f, FORESIGHT = 0.15f;
 
     /// <summary>Metres from the flier in the match, beyond which nobody is seen on his other side.</summary>
     const float TOO_FAR = 1.6f;
@@ -63,7 +66,8 @@ public sealed class Sidestep(PlayerView view)
             var ring = (float)view.player.match.mCurScene.mBasket.m_vShootTarget.x;
             var start = flier.Place.X - ring;
             var coming = view.Place.X + view.Pace.X * FORESIGHT - ring;
-            side = MathF.Abs(start) < AHEAD ? MathF.Sign(apart + Aside) : MathF.Sign(start) * (coming * MathF.Sign(start) > AHEAD ? 1 : -1);
+            var ahead = flier.player.m_StateMachine?.m_curState is IStateDunk ? AHEAD_OF_DUNK : AHEAD_OF_LAYUP;
+            side = MathF.Abs(start) < AHEAD_OF_DUNK ? MathF.Sign(apart + Aside) : MathF.Sign(start) * (coming * MathF.Sign(start) > ahead ? 1 : -1);
         }
         else if (!flier.player.m_bOnGround && side * apart < -TOO_FAR)
             side = -side;
