@@ -75,6 +75,8 @@ static class Glyphs
         {
             known.Clear();
             x = y = rowHeight = 0;
+            // What is left of old glyphs would show between new ones.
+            Page.Write(0, 0, PAGE_SIZE, PAGE_SIZE, new byte[PAGE_SIZE * PAGE_SIZE * 4]);
             Version++;
         }
         var place = (x, y);

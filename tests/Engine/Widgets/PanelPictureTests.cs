@@ -61,22 +61,24 @@ public sealed class PanelPictureTests : InterfaceTest
     public void Letters_stay_right_when_their_page_is_full_and_begins_anew()
     {
         var label = Make<Label>(Screen, 0, 100, 10, 10);
+        // Aslant, a letter's edge is mixed with what lies beside it on the page.
+        label.Object.LocalAngles = new(0, 0, 10);
         (label.Text, label.Size, label.Color) = ("灯山 HILL", 40, green);
         Step(2);
-        var before = Count(green, new(0, 100, 0), 100);
-        Assert.True(before > 500);
+        var before = Part(new(0, 100, 0), 100).Pixels;
+        Assert.True(before.Count(value => value > 0) > 500);
 
         var version = Glyphs.Version;
         var other = Make<Label>(Screen, 0, -200, 10, 10);
         other.Text = "大街小巷都在打球今晚八点";
-        for (var size = 100; Glyphs.Version == version; size++)
+        for (var size = 100; Glyphs.Version < version + 2; size++)
         {
             other.Size = size;
             Step();
         }
         other.Object.Active = false;
         Step(2);
-        Assert.Equal(before, Count(green, new(0, 100, 0), 100));
+        Assert.InRange(Part(new(0, 100, 0), 100).Pixels.Zip(before, (now, then) => Math.Abs(now - then)).Max(), 0, 2);
     }
 
     [Fact]
@@ -189,8 +191,14 @@ public sealed class PanelPictureTests : InterfaceTest
 
     int Count(Color color, Vector3 middle, int reach)
     {
+        var part = Part(middle, reach);
+        return Enumerable.Range(0, part.Width * part.Height).Count(i => part.PixelAt(i % part.Width, i / part.Width) is var here && here.R == color.R && here.G == color.G && here.B == color.B);
+    }
+
+    Texture Part(Vector3 middle, int reach)
+    {
         var part = new Texture(reach * 2, reach * 2);
         Camera.Target!.Read(new(640 + middle.X - reach, 360 + middle.Y - reach, reach * 2, reach * 2), part);
-        return Enumerable.Range(0, part.Width * part.Height).Count(i => part.PixelAt(i % part.Width, i / part.Width) is var here && here.R == color.R && here.G == color.G && here.B == color.B);
+        return part;
     }
 }
