@@ -146,7 +146,8 @@ public sealed partial class UCamCtrl_MatchNew : Component
         m_Staying = true;
         if (instantly)
         {
-            off = shoveStart = shoveWay = default;
+            off = shoveStart = shoveWay = m_curSpeed = m_curSwitchSpeed = default;
+            m_fCurRotateSpeedX = turnSpeed = 0;
             camera.Rotation = rotation;
             camera.Position = place;
             return;
