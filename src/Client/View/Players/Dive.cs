@@ -2,7 +2,7 @@ namespace Courtlark.Client;
 
 /// <summary>
 /// The match turns a diver to where the ball is when he sets off, and it flies on meanwhile. He is seen to dive to where it will be: what
-/// he gets comes into his hands, and what he doesn't get slips past them.
+/// he gets comes into his hands, and what he doesn't get slips past them. Who has tipped a pass goes to where that is seen, too.
 /// </summary>
 sealed class Dive(PlayerView view)
 {
@@ -57,11 +57,13 @@ sealed class Dive(PlayerView view)
         if (dive != null && view.SecondsTo(PlayerState.State.eCatch, "OnCatch") is > 0 and var left)
             Approach(left, Math.Min(deltaTime / left, 1));
         else
-        {
             rise = Move.Towards(rise, 0, FALLING * deltaTime);
-            if (dive == null && view.matchView.ballView is { Lead: var lead, ball: var ball } && lead != Vector3.Zero)
+        if (dive == null)
+        {
+            turn = Move.Damp(turn, 0, ref turningSpeed, BACK_TIME);
+            if (view.matchView.ballView is { Lead: var lead, ball: var ball } && lead != Vector3.Zero)
                 FollowTipped(lead, IM.Utils.Convert(ball.position), deltaTime);
-            else if (dive == null)
+            else
                 Return();
         }
         root.Rotation = Turn.About(Vector3.UnitY, turn) * root.Rotation;
@@ -120,6 +122,5 @@ sealed class Dive(PlayerView view)
         var (x, z) = (speed.X, speed.Z);
         Offset = new(Move.Damp(Offset.X, 0, ref x, BACK_TIME), 0, Move.Damp(Offset.Z, 0, ref z, BACK_TIME));
         speed = new(x, 0, z);
-        turn = Move.Damp(turn, 0, ref turningSpeed, BACK_TIME);
     }
 }

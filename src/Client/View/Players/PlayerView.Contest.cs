@@ -81,13 +81,10 @@ public sealed partial class PlayerView
         var isBeaten = errand == null && IsFreeToContest && _player.CurState() != PlayerState.State.eRun && (animation.IsBeaten || IsFlownPast);
         if (isBeaten != animation.IsBeaten)
             animation.IsBeaten = isBeaten;
-        if (!IsFreeToContest)
+        var shooter = IsFreeToContest ? Shooter : null;
+        if (!IsFreeToContest || shooter != null && IsPast(shooter))
             animation.LowerHands();
-        else if (Shooter is not { } shooter)
-            return;
-        else if (IsPast(shooter))
-            animation.LowerHands();
-        else if (Guard(shooter) == _player)
+        else if (shooter != null && Guard(shooter) == _player)
             animation.RaiseHands(hops: _player.CurState() != PlayerState.State.eRun && shooter.CurState() != PlayerState.State.eLayup);
     }
 
