@@ -119,7 +119,14 @@ public sealed class UController : Component
         }
     }
 
-    protected override void OnEnabled() => ForFingers = Input.TouchWasLast;
+    /// <summary>The first picture is drawn before anybody knows what the buttons can offer.</summary>
+    protected override void OnEnabled()
+    {
+        ForFingers = Input.TouchWasLast;
+        RefreshFourthBtn();
+        for (var i = 0; i < m_btns.Count; i++)
+            m_btns[i].look?.Show(ForFingers, KeyHints.NameOf(i), Command.None);
+    }
 
     protected override void OnDestroyed()
     {
@@ -246,11 +253,11 @@ public sealed class UController : Component
     /// <summary>Shows or hides the buttons that depend on the controlled player's position and skills.</summary>
     public void RefreshFourthBtn()
     {
+        Find(Command.AutoMatch)?.Active = Prefs.Get("AUTO_MATCH_STATE", 0) == 1;
         if (InputReader.Instance.player is not { } player)
             return;
         if (Find(Command.Switch) is { Active: false } change && player.m_team.isEnableSwitch() && player.match.IsCommandValid(Command.Switch))
             change.Active = true;
-        Find(Command.AutoMatch)?.Active = Prefs.Get("AUTO_MATCH_STATE", 0) == 1;
         if (specials.TryGetValue(player.m_position, out var candidates))
             ShowFirst(candidates, player);
         else

@@ -84,6 +84,32 @@ public sealed class MatchDisplayTests : PlayTest
         Assert.True(!key.Object.Active && shoot.btn.Object.Need<Widget>().Width > 2 * small);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Large_buttons_and_the_stick_are_there_from_the_first_frame_for_fingers_and_never_for_keys(bool byTouch)
+    {
+        BeginGame();
+        foreach (var phase in byTouch ? (TouchPhase[])[TouchPhase.Began, TouchPhase.Ended] : [])
+        {
+            Input.Send(new Touch(0, default, phase));
+            Step();
+        }
+        var frames = 0;
+        for (var turn = 0; turn < 400 && frames < 40; turn++)
+        {
+            Turn();
+            if (Client.mCurMatchView!.m_uiController is not { Object.ActiveInScene: true } controller)
+                continue;
+            frames++;
+            var isLarge = controller.m_btns[0].btn!.Object.Need("Gloss").ActiveInScene;
+            var stick = controller.Object.Need<Widget>("Joystick/Joystick/JoyStickBase");
+            Assert.Equal((byTouch, byTouch), (isLarge, stick.Alpha > 0));
+            Assert.DoesNotContain(controller.Object.AllBelow<Label>(), label => label.Text == "AUTO");
+        }
+        Assert.Equal(40, frames);
+    }
+
     [Fact]
     public void A_shot_of_the_own_player_shows_its_meter_while_it_is_charged()
     {
