@@ -151,10 +151,10 @@ function UIRoom:Show()
     for _, side in ipairs(SIDES) do
         self:ShowSide(side, info and info[side.members] or {})
     end
-    screen:Need("Next").Active = not isGuest()
-    part(screen, "Next", "Button").Enabled = not Room.isStarting
+    local mayStart = not isGuest() and not Room.isStarting
+    screen:Need("Next").Active, screen:Need("Waiting").Active = mayStart, not mayStart
+    label(screen, "Waiting").Text = text(isGuest() and "STR_ROOM_HOST_STARTS" or "STR_ONE_MOMENT")
     part(screen, "Other", "Button").Enabled = not self:IsFull(info)
-    screen:Need("Waiting").Active = isGuest()
     for mode, row in pairs(self.modeRows) do
         local alpha = isGuest() and mode ~= self.mode and FAINT or 1
         part(row, "Icon", "Sprite").Alpha, label(row, "Title").Alpha, label(row, "Value").Alpha = alpha, alpha, alpha

@@ -46,7 +46,7 @@ function UIWatchList:Ask(isLive)
     self.isLive, UIWatchList.wasLive = isLive, isLive
     self:Show({})
     label(self.gameObject, "Top/Hint").Text = ""
-    label(self.gameObject, "Body/Empty/Title").Text = text("STR_WATCH_LOADING")
+    label(self.gameObject, "Body/Empty/Title").Text = text("STR_ONE_MOMENT")
     label(self.gameObject, "Body/Empty/Hint").Text = ""
     if isLive then
         Platform.Send("WatchListInfoReq", { watch_type = WT_DREL, acc_id = MainPlayer.Instance.AccountID })
