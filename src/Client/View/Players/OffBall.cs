@@ -24,26 +24,32 @@ sealed class OffBall(PlayerView view)
     {
         if (view.animView is not { } animation)
             return;
-        var isRunning = view.FollowsMatch && !player.m_bWithBall && player.CurState() == PlayerState.State.eRun && player.match.IsInState(MatchState.State.ePlaying);
-        var holder = isRunning ? player.match.mCurScene.mBall?.m_owner : null;
+        var holder = IsRunning ? player.match.mCurScene.mBall?.m_owner : null;
         var rival = holder == null ? null : MatchView.NearestRival(player);
-        var distance = rival == null ? 0 : (float)player.GetDistToOther(rival);
-        animation.ShadowedSide = rival == null || holder!.m_team == player.m_team || distance > (animation.ShadowedSide == 0 ? SHADOWING : LEFT_ALONE)
-            ? 0 : SideOf(rival, animation.ShadowedSide);
+        var isAttacking = holder?.m_team == player.m_team;
+        animation.ShadowedSide = rival == null || isAttacking ? 0 : SideOf(rival, animation.ShadowedSide);
         animation.KeepPace(view.Pace.Length());
-        var isFree = rival != null && holder!.m_team == player.m_team && distance > FREE && (float)player.GetDistToOther(holder) is > NEAREST_PASS and < FARTHEST_PASS;
-        freeFor = isFree ? freeFor + deltaTime : 0;
-        if (freeFor < PATIENCE || Clock.Now - view.matchView.CalledForBallAt < PAUSE)
-            return;
+        freeFor = rival != null && isAttacking && IsFree(rival, holder!) ? freeFor + deltaTime : 0;
+        if (freeFor >= PATIENCE && Clock.Now - view.matchView.CalledForBallAt >= PAUSE)
+            Call(animation);
+    }
+
+    bool IsRunning => view.FollowsMatch && !player.m_bWithBall && player.CurState() == PlayerState.State.eRun && player.match.IsInState(MatchState.State.ePlaying);
+
+    bool IsFree(Player guard, Player holder) =>
+        (float)player.GetDistToOther(guard) > FREE && (float)player.GetDistToOther(holder) is > NEAREST_PASS and < FARTHEST_PASS;
+
+    void Call(AnimationView animation)
+    {
         view.matchView.CalledForBallAt = Clock.Now;
         freeFor = -PAUSE;
         animation.Gesture(CALL);
     }
 
-    /// <returns>1: he is to the right, -1: to the left.</returns>
+    /// <returns>1: he is to the right, -1: to the left, 0: too far away.</returns>
     int SideOf(Player rival, int before)
     {
-        if (view.matchView.ViewOf(rival) is not { } other)
+        if ((float)player.GetDistToOther(rival) > (before == 0 ? SHADOWING : LEFT_ALONE) || view.matchView.ViewOf(rival) is not { } other)
             return 0;
         var (way, ahead) = (Vector3.Normalize((other.Feet - view.Feet) with { Y = 0 }), view.AheadAt(view.model!.root!.Rotation));
         var right = ahead.Z * way.X - ahead.X * way.Z;
