@@ -187,35 +187,27 @@ public sealed class MatchDisplayTests : PlayTest
         }
     }
 
-    /// <summary>Those that say nothing leave no hole.</summary>
-    [Theory]
-    [InlineData(Command.Defense, Command.Steal, Command.Block, Command.Switch)]
-    [InlineData(Command.Defense, Command.None, Command.Rebound, Command.Switch)]
-    [InlineData(Command.BackToBack, Command.Pass, Command.Shoot, Command.CutIn)]
-    [InlineData(Command.None, Command.None, Command.None, Command.CutIn)]
-    public void Hints_stand_equally_far_apart_whatever_they_say(params Command[] fromTheRight)
+    [Fact]
+    public void Each_key_keeps_its_place_whatever_it_does_and_no_word_reaches_the_next()
     {
         EnterCourt();
-        const float KeyRadius = 17;
-        var hints = Controller.m_btns.Select(button => button.look).OfType<CommandButton>().Where(look => look.HintOrder > 0).OrderBy(look => look.HintOrder).ToArray();
-        Assert.Equal(5, hints.Length);
-        Step(40);
-        foreach (var (hint, command) in hints.Zip(fromTheRight))
-            hint.Show(false, "J", command);
-        var place = 0f;
-        foreach (var hint in hints)
-            place = hint.PlaceHint(place, 1);
-
-        List<float> gaps = [];
-        float? next = null;
-        foreach (var hint in hints.Where(hint => hint.Object.Need("Button/Word").ActiveInScene))
+        const float KeyRadius = 17, Gap = 30;
+        var next = 0f;
+        foreach (var button in Controller.m_btns.Where(button => button.look?.HintOrder > 0).OrderBy(button => button.look!.HintOrder))
         {
-            var (key, word) = (hint.Object.LocalPosition.X, hint.Object.Need<Label>("Button/Word"));
-            if (next != null)
-                gaps.Add(next.Value - KeyRadius - key - word.Object.LocalPosition.X - word.TextSize.X);
-            next = key;
+            var (hint, word) = (button.look!, button.btn!.Object.Need<Label>("Word"));
+            List<float> places = [], ends = [];
+            foreach (var command in button.validCmds.Select(command => (Command)command))
+            {
+                hint.Show(false, "J", command);
+                Assert.NotEmpty(word.Text);
+                places.Add(hint.Object.LocalPosition.X);
+                ends.Add(places[0] + word.Object.LocalPosition.X + word.TextSize.X);
+            }
+            Assert.Single(places.Distinct());
+            Assert.InRange(next - ends.Max(), hint.HintOrder == 1 ? 0 : Gap, Gap + 1);
+            next = places[0] - KeyRadius;
         }
-        Assert.Equal(fromTheRight.Count(command => command is not Command.None) - 1, gaps.Count);
-        Assert.All(gaps, gap => Assert.Equal(gaps[0], gap, 1f));
+        Assert.InRange(next, -Device.Height * 1.2f, -1);
     }
 }

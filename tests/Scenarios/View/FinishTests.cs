@@ -121,6 +121,34 @@ public sealed class FinishTests : PlayTest
         Assert.False(view.m_cam.m_Zoom.m_bZoomState);
     }
 
+    [Fact]
+    public void No_key_offers_a_move_on_the_way_to_the_ring_and_after_the_goal()
+    {
+        Begin(InPlay, Command.Layup, new(-2, 0, 10));
+        Assert.True(IsOffered(Command.Shoot));
+        Step(8, 1 / 30f);
+        Assert.Equal(PlayerState.State.eLayup, Own.CurState());
+        Assert.DoesNotContain(Enum.GetValues<Command>().Where(command => command is not Command.Switch), IsOffered);
+
+        Own.DropBall(Own.position);
+        Turn();
+        Own.m_StateMachine.SetState(PlayerState.State.eStand);
+        Step(2);
+        Assert.Contains(Enum.GetValues<Command>(), IsOffered);
+        Match.m_stateMachine.SetState(MatchState.State.eGoal);
+        Step(8, 1 / 30f);
+        Assert.DoesNotContain(Enum.GetValues<Command>(), IsOffered);
+
+        static Player InPlay(GameMatch match)
+        {
+            TurnUntil(() => match.IsInState(MatchState.State.ePlaying) && Own.m_bWithBall);
+            return Own;
+        }
+    }
+
+    static bool IsOffered(Command command) => Controller.GetButton(command)?.btn?.Object.Find("Word") is { ActiveInScene: true } word
+        && word.Need<Label>().Text == CommonFunction.GetConstString($"STR_MOVE_{command}");
+
     /// <summary>Lets one player do a basic move from a place, alone, while the others stand far away.</summary>
     PlayerModel Begin(Func<GameMatch, Player> choose, Command command, IM.Vector3 place)
     {

@@ -23,7 +23,7 @@ public sealed class NamePlates(MatchView view)
     const float COUNT_BOTTOM = 0.35f, COUNT_TOP = 0.9f, COUNT_HALF_WIDTH = 0.16f;
 
     /// <summary>Where the buttons are named, from the lower right corner and as parts of the picture's height.</summary>
-    const float BUTTONS_WIDTH = 0.87f, BUTTONS_HEIGHT = 0.08f;
+    const float BUTTONS_WIDTH = 0.91f, BUTTONS_HEIGHT = 0.08f;
 
     /// <summary>From the pet's place to the ends of it and its name, in parts of the picture.</summary>
     const float PET_HALF_WIDTH = 0.02f, PET_BELOW = 0.04f, PET_ABOVE = 0.06f;
