@@ -8,7 +8,7 @@ public sealed partial class PlayerView
     static readonly string[] applause = ["joyFist", "joyArm", "joyClap"];
 
     /// <summary>Of who has blocked a shot.</summary>
-    static readonly string[] prides = ["shout", "wag"];
+    public static readonly string[] PRIDES = ["shout", "wag"];
 
     /// <summary>Seconds for which he keeps in mind what his arms aren't free for yet.</summary>
     const float PATIENCE = 1.2f;
@@ -38,14 +38,16 @@ public sealed partial class PlayerView
     public void Applaud()
     {
         Mood.Show(Face.Grin, MatchView.MOOD_TIME);
-        ShowWithArms(applause[_matchView.WaysShown++ % applause.Length]);
+        // His own block comes first.
+        if (owed is not var (clip, _) || !PRIDES.Contains(clip))
+            ShowWithArms(applause[_matchView.WaysShown++ % applause.Length]);
     }
 
-    /// <summary>He has blocked a shot, and says so once he stands.</summary>
+    /// <summary>He has blocked a shot, and says so once he stands and somebody has the ball.</summary>
     public void Exult()
     {
         Mood.Show(Face.Laugh, MatchView.MOOD_TIME);
-        ShowWithArms(prides[_matchView.WaysShown++ % prides.Length]);
+        ShowWithArms(PRIDES[_matchView.WaysShown++ % PRIDES.Length]);
     }
 
     /// <summary>As soon as he needs his arms for nothing else.</summary>
@@ -53,7 +55,7 @@ public sealed partial class PlayerView
 
     void ShowOwed(float deltaTime)
     {
-        if (owed is not var (clip, left))
+        if (owed is not var (clip, left) || IsAfterBall)
             return;
         owed = left > deltaTime ? (clip, left - deltaTime) : null;
         if (_player.m_bOnGround && !_player.m_bWithBall && errand == null
@@ -64,6 +66,13 @@ public sealed partial class PlayerView
             animView?.Gesture(clip);
         }
     }
+
+    /// <summary>A loose ball is near him, or he is the nearest to it: it counts more than what he has to say.</summary>
+    bool IsAfterBall => _matchView.ballView is { IsLoose: true, SeenAt: var ball }
+        && (MetersTo(ball) < Waiting.NEAR_LOOSE_BALL || _player.match.playerMgr.m_Players.All(other => _matchView.ViewOf(other) is not { gameObject: not null } view || view.MetersTo(ball) >= MetersTo(ball)));
+
+    /// <summary>Along the floor.</summary>
+    float MetersTo(Vector3 place) => ((place - Feet) with { Y = 0 }).Length();
 
     /// <summary>Who goes for something again needs his arms.</summary>
     void EndRue()

@@ -39,8 +39,11 @@ sealed class Waiting(PlayerView view)
     /// <summary>Metres a second: slower than the first nobody is seen to run, and from the second on he does again.</summary>
     const float SHUFFLING = 1.5f, RUNNING = 2.5f;
 
-    /// <summary>Metres to a loose ball that nobody turns his back to, and degrees from the way that he runs to where it is: from the first on he runs backwards, below the second no longer.</summary>
-    const float NEAR_LOOSE_BALL = 5, AWAY = 110, BACK = 80;
+    /// <summary>Metres to a loose ball that nobody turns his back to, or has anything else to do than go for it.</summary>
+    public const float NEAR_LOOSE_BALL = 5;
+
+    /// <summary>Degrees from the way that he runs to where it is: from the first on he runs backwards, below the second no longer.</summary>
+    const float AWAY = 110, BACK = 80;
 
     /// <summary>Seconds in which he turns round to it, and degrees a second.</summary>
     const float TURN_ROUND_TIME = 0.16f, FASTEST_TURN_ROUND = 650;
