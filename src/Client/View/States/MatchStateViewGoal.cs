@@ -101,21 +101,16 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
         }
         if (isHard || isFar || company.IsLayup)
             _matchView.ShowEffect(BURST, _matchView.Ring);
-        // Who has scored from far is seen at once in a picture of his own.
-        if (isFar && !isHard)
-            Kick(FAR_KICK, null);
-        else
-            Kick(isHard ? HARD_KICK : KICK, m_goalOwnerViewer);
+        Kick(isHard ? HARD_KICK : isFar ? FAR_KICK : KICK);
     }
 
-    /// <summary>The camera jumps at the ring and swings back a little.</summary>
-    /// <param name="seen">Who stays in the picture.</param>
-    void Kick(float metres, PlayerView? seen)
+    /// <summary>The camera jumps at the ring and swings back a little. The scorer stays in the picture.</summary>
+    void Kick(float metres)
     {
         if (_matchView.m_cam is not { Object: var eye, m_Zoom: { } zoom } camera)
             return;
         var from = eye.Position;
-        var way = camera.NearerTo(seen, isGreat ? default : RUN_BACK * -Vector3.UnitZ, metres) - from;
+        var way = camera.NearerTo(m_goalOwnerViewer, isGreat ? default : RUN_BACK * -Vector3.UnitZ, metres) - from;
         zoom.Show(time => from + way * (1 - MathF.Exp(-time / KICK_TIME) * MathF.Cos(time * KICK_PACE)) * StillNear(time), eye.Forward);
 
         float StillNear(float time)
