@@ -11,9 +11,18 @@ sealed class Leg(SceneObject foot)
     /// <summary>Metres: a step is made when the foot stands so far from its place, on a gliding body a stride; farther in one picture, and the body was put elsewhere.</summary>
     const float STEP = 0.03f, STRIDE = 0.4f, JUMP = 0.6f;
 
+    /// <summary>Metres from its place at which a foot steps in the middle of a fade, because the body leaves it behind.</summary>
+    const float LEFT_BEHIND = 0.08f;
+
+    /// <summary>How much of the pose a clip needs to lift a foot that stood.</summary>
+    const float LIFTING = 0.1f;
+
     /// <summary>Metres a second: faster feet are not standing.</summary>
     const float SLOW = 0.8f;
-    const float STEP_SECONDS = 0.22f, STEP_HEIGHT = 0.07f;
+    const float STEP_SECONDS = 0.22f, HASTY_STEP_SECONDS = 0.14f, STEP_HEIGHT = 0.07f;
+
+    /// <summary>Of a step, after which the other leg may begin its own.</summary>
+    const float HALFWAY = 0.5f;
 
     /// <summary>How much higher the foot of a gliding body is lifted for each metre of its step.</summary>
     const float STRIDE_HEIGHT = 0.2f;
@@ -24,13 +33,13 @@ sealed class Leg(SceneObject foot)
     readonly SceneObject toes = foot.Children.Count > 0 ? foot.Children[0] : foot;
     Way way;
     Vector3 shown, aside, bodyBefore;
-    float step;
+    float step, stepSeconds;
     bool stands, wasDown;
 
     enum Way
     { Clip, Held, Stepping }
 
-    public bool IsStepping => way == Way.Stepping;
+    public bool IsStepping => way == Way.Stepping && step < HALFWAY;
 
     /// <param name="arrived">How much of the pose the newest clip has: below 1 during a fade.</param>
     /// <param name="glides">See <see cref="Stance.Glides"/>.</param>
@@ -60,21 +69,23 @@ sealed class Leg(SceneObject foot)
             case Way.Held:
                 aside = new(shown.X - clip.X, 0, shown.Z - clip.Z);
                 goal += aside;
-                if (!isDown && arrived > 0.5f)
+                if (!isDown && arrived > LIFTING)
                     way = Way.Clip;
-                else if (isDown && arrived > 0.85f && aside.Length() > (glides ? STRIDE : STEP) && !waits || IsOutOfReach(goal - clip))
-                    (way, step) = (Way.Stepping, 0);
+                else if (isDown && arrived > 0.85f && aside.Length() > (glides ? STRIDE : STEP) && !waits)
+                    (way, step, stepSeconds) = (Way.Stepping, 0, STEP_SECONDS);
+                else if (isFading && !glides && aside.Length() > LEFT_BEHIND && !waits || IsOutOfReach(goal - clip))
+                    (way, step, stepSeconds) = (Way.Stepping, 0, HASTY_STEP_SECONDS);
                 else if (!isFading && !glides && aside.Length() < 0.002f)
                     way = Way.Clip;
                 break;
             case Way.Stepping:
-                step = Math.Min(1, step + seconds / STEP_SECONDS);
+                step = Math.Min(1, step + seconds / stepSeconds);
                 // Up before it goes, down when it is there.
                 var gone = Math.Clamp((step - 0.15f) / 0.7f, 0, 1);
                 goal += aside * (1 - gone * gone * (3 - 2 * gone));
                 goal.Y += (STEP_HEIGHT + STRIDE_HEIGHT * aside.Length()) * MathF.Sin(MathF.PI * step);
                 if (step >= 1)
-                    (way, aside) = (glides ? Way.Held : Way.Clip, default);
+                    (way, aside) = (glides || isFading && isDown ? Way.Held : Way.Clip, default);
                 break;
             default:
                 aside *= MathF.Exp(-seconds * 12);

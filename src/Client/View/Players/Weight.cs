@@ -7,7 +7,7 @@ sealed class Weight(PlayerView view)
     const float TURNING_TIME = 0.14f;
 
     /// <summary>Degrees that he leans against each metre a second that he gains, loses or turns, at most, and for how many seconds.</summary>
-    const float LEAN = 4, FARTHEST_LEAN = 13, LEANING_TIME = 0.2f;
+    const float LEAN = 4, FARTHEST_LEAN = 5, LEANING_TIME = 0.2f;
 
     /// <summary>Metres to the next player: up to the first he stays upright, from the second on he leans freely.</summary>
     const float TIGHT = 0.9f, FREE = 2;
