@@ -2,8 +2,9 @@ namespace Courtlark.Client;
 
 /// <summary>
 /// While a ball is played, only people and the followed player have names: whoever else is seen by his looks. Names lie behind whoever
-/// stands before them; the own one goes beside him, lies over legs and feet, and stays above the buttons. One at somebody else's head goes, and so does the farther of two on each other. The own
-/// arrow keeps close to its head where it would lie on somebody behind, and no seconds are counted there.
+/// stands before them; the own one goes beside him, or away while there is no room, and stays above the buttons. One at somebody else's
+/// head goes, and so does the farther of two on each other. The own arrow keeps close to its head where it would lie on somebody behind,
+/// and no seconds are counted there.
 /// </summary>
 public sealed class NamePlates(MatchView view)
 {
@@ -69,7 +70,7 @@ public sealed class NamePlates(MatchView view)
         {
             if (seen[i].Distance == 0)
                 PutAside(ref seen[i], seen, i, camera, deltaTime);
-            var isFree = seen[i].Distance == 0 || (isCalm || seen[i].IsPerson) && !LiesOnButtons(seen[i].Plate);
+            var isFree = seen[i].Distance == 0 ? !LiesOnSomebody(seen[i].Plate, seen, i) : (isCalm || seen[i].IsPerson) && !LiesOnButtons(seen[i].Plate);
             seen[i].Info.FadePlate(isFree, IsTaken(seen, i) || seen[i].Info.IsDunking, isCalm, deltaTime);
             seen[i].Info.PlaceArrows(LiesOnSomebody(Over(seen[i].Body, ARROW_BOTTOM, ARROW_TOP, ARROW_HALF_WIDTH), seen, i), deltaTime);
             seen[i].Info.HidesCount = LiesOnSomebody(Over(seen[i].Body, COUNT_BOTTOM, COUNT_TOP, COUNT_HALF_WIDTH), seen, i);
