@@ -29,7 +29,7 @@ public sealed class WordRoom(MatchView view)
     readonly record struct Sight(Vector2 Low, Vector2 High, float Weight);
 
     /// <summary>Units at the edges of the picture, where the score with its notes and the keys are.</summary>
-    const float SIDE = 14, TOP = 90, BOTTOM = 64;
+    const float SIDE = 44, TOP = 90, BOTTOM = 64;
 
     /// <summary>Seconds in which a word is read, and how much of its way to a new place it goes in one.</summary>
     const float READING = 0.6f, GLIDE = 12;
