@@ -26,6 +26,12 @@ sealed class LoopQueue
         return answer.Task.WaitAsync(closing.Token);
     }
 
+    public Task Ask(Action work) => Ask(() =>
+    {
+        work();
+        return true;
+    });
+
     /// <summary>For work that goes on after the step, such as waiting for the disk.</summary>
     public Task<T> Ask<T>(Func<Task<T>> work) => Ask<Task<T>>(work).Unwrap().WaitAsync(closing.Token);
 

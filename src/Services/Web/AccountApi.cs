@@ -27,7 +27,7 @@ sealed partial class AccountApi(LoopQueue loop, Accounts accounts, Users users, 
         "login" => loop.Ask(() => LogIn(request)),
         "tokenLogin" => loop.Ask(() => SignIn(() => SignedIn(request), request.Int("type"), request["token"])),
         "smsCode" => loop.Ask(() => SendCode(request)),
-        "register" => WithNewPassword(request, "password", hash => Register(request, hash)),
+        "register" => Register(request),
         "passwordRecovery" => WithNewPassword(request, "password", hash => Recover(request, hash)),
         "setAccountAndPassword" => WithNewPassword(request, "password", hash => SetName(request, hash)),
         "updatePassword" => UpdatePassword(request),
@@ -114,11 +114,16 @@ sealed partial class AccountApi(LoopQueue loop, Accounts accounts, Users users, 
         return new { account = request["account"] };
     }
 
-    Task<object> Register(ApiRequest request, PasswordHash hash)
+    /// <summary>A refusal comes before the password is hashed, since only that costs time.</summary>
+    async Task<object> Register(ApiRequest request)
     {
-        var name = FreeName(request["username"]);
-        return Save(() => Create(request, account => (account.UserName, account.Password) = (name, hash)),
-            () => new { username = name, is_new = 1, uid = ByName(name)!.Id, error_code = 0 });
+        await loop.Ask(() => newcomers.Check(request.Sender));
+        return await WithNewPassword(request, "password", hash =>
+        {
+            var name = FreeName(request["username"]);
+            return Save(() => Create(request, account => (account.UserName, account.Password) = (name, hash)),
+                () => new { username = name, is_new = 1, uid = ByName(name)!.Id, error_code = 0 });
+        });
     }
 
     Task<object> Recover(ApiRequest request, PasswordHash hash)

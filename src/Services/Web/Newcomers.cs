@@ -11,10 +11,16 @@ sealed class Newcomers(ServiceOptions options)
 
     public void Admit(IPAddress? address)
     {
+        Check(address);
+        recent.Add((address, options.Time.GetUtcNow()));
+    }
+
+    /// <summary>Refuses whom <see cref="Admit"/> would refuse.</summary>
+    public void Check(IPAddress? address)
+    {
         var now = options.Time.GetUtcNow();
         recent.RemoveAll(entry => now - entry.At >= span);
         if (recent.Count(entry => Equals(entry.Address, address)) >= options.NewAccountsPerMinute)
             throw new Refusal("Many new players have come from your address. Please wait a minute.");
-        recent.Add((address, now));
     }
 }
