@@ -69,10 +69,8 @@ public sealed partial class PlayerView
 
     /// <summary>A loose ball is near him, or he is the nearest to it: it counts more than what he has to say.</summary>
     bool IsAfterBall => _matchView.ballView is { IsLoose: true, SeenAt: var ball }
-        && (MetersTo(ball) < Waiting.NEAR_LOOSE_BALL || _player.match.playerMgr.m_Players.All(other => _matchView.ViewOf(other) is not { gameObject: not null } view || view.MetersTo(ball) >= MetersTo(ball)));
-
-    /// <summary>Along the floor.</summary>
-    float MetersTo(Vector3 place) => ((place - Feet) with { Y = 0 }).Length();
+        && GameUtils.HorizonalDistance(Feet, ball) is var way && (way < Waiting.NEAR_LOOSE_BALL
+            || _player.match.playerMgr.m_Players.All(other => _matchView.ViewOf(other) is not { gameObject: not null } view || GameUtils.HorizonalDistance(view.Feet, ball) >= way));
 
     /// <summary>Who goes for something again needs his arms.</summary>
     void EndRue()
@@ -160,7 +158,7 @@ public sealed partial class PlayerView
 
     /// <summary>On his way to the ring he has left this player behind him.</summary>
     bool IsPast(Player shooter) => shooter.CurState() == PlayerState.State.eLayup && _matchView.ViewOf(shooter) is { gameObject: not null } other
-        && ((other.Place - _matchView.Ring) with { Y = 0 }).Length() < ((Place - _matchView.Ring) with { Y = 0 }).Length();
+        && GameUtils.HorizonalDistance(other.Place, _matchView.Ring) < GameUtils.HorizonalDistance(Place, _matchView.Ring);
 
     /// <summary>The nearest of those within reach who could put their hands up.</summary>
     Player? Guard(Player shooter)
