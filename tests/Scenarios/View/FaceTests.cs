@@ -9,6 +9,8 @@ public sealed class FaceTests : PlayTest
 
     static Face FaceOf(Player player) => Client.mCurMatchView!.GetPlayerView(player.index)!.model!.Face;
 
+    static Manner Manner(Player player) => Client.mCurMatchView!.GetPlayerView(player.index)!.Manner;
+
     static Vector4 Mouth(Player player)
     {
         var numbers = Client.mCurMatchView!.GetPlayerView(player.index)!.gameObject!.Need<Renderer>().SharedMaterial!.NumbersOf("_Mouth");
@@ -41,13 +43,20 @@ public sealed class FaceTests : PlayTest
     }
 
     [Fact]
-    public void Who_is_scored_on_winces_and_then_sulks()
+    public void Who_is_scored_on_winces_and_then_minds_in_his_own_way_and_the_scorer_has_more_than_one_joy()
     {
         Begin();
         Ball.OnDunk(true, new(1, -3, 0), Match.mCurScene.mBasket.m_rim.center, Own);
         Step();
         Assert.Equal(Face.Wince, FaceOf(Rival));
         Step(13, 0.1f);
-        Assert.Equal(Face.Sulk, FaceOf(Rival));
+        Assert.Contains(FaceOf(Rival), Manner(Rival).Sorrows);
+        var joys = new HashSet<Face>();
+        for (var frame = 0; frame < 30; frame++)
+        {
+            Step(seconds: 0.1f);
+            joys.Add(FaceOf(Own));
+        }
+        Assert.True(joys.Count(Manner(Own).Joys.Contains) > 1);
     }
 }

@@ -29,13 +29,8 @@ static class LineUp
             var figure = Figure.Place(body.type_id, PlayerModel.GetComplexionStr(body.complexion), body.head_id, new((i - 8.5f) * STEP, 0, 6), 180,
                 [.. ((uint[])[shape.hair_id, shape.upper_id, shape.lower_id, shape.shoes_id]).Select(worn => Shape(worn, body.type_id))]);
             figure.Scale *= shape.height / 175f;
-            if (faces.Length > 0 && typeof(Face).GetField(faces[i % faces.Length])?.GetValue(null) is Face face)
-            {
-                var material = figure.Need<SkinRenderer>().SharedMaterial!;
-                material.Set("_Mouth", face.Mouth);
-                material.Set("_Brows", face.Brows);
-                material.Set("_Joy", face.Joy);
-            }
+            if (faces.Length > 0)
+                Face.Find(faces[i % faces.Length])?.Show((property, value) => figure.Need<SkinRenderer>().SharedMaterial!.Set(property, value));
             Move(figure, clips[i++ % clips.Length], body.type_id is "Manbody2" or "Manbody4" ? "Man2anim" : "tongyong-nv");
         }
 

@@ -303,9 +303,6 @@ public sealed class AnimationView : ViewBase, AnimationManager.IView
         }
     }
 
-    /// <summary>On guard, where he stands.</summary>
-    public const string GUARD = "guardBall";
-
     public const string RUN = "run";
 
     /// <summary>Drawn in its place with a man at the left, and at the right.</summary>
@@ -403,7 +400,7 @@ public sealed class AnimationView : ViewBase, AnimationManager.IView
         if (clip == PICK_HIGH)
             return _playerView.Ball is { SeenAt.Y: < CHEST_HEIGHT } ? PICK_LOW : null;
         if (clip is "defense" or "defenseStand")
-            return GUARD;
+            return _playerView.Manner.Guard;
         if (clip == RUN)
             return ShadowedSide != 0 ? SHADOWS[ShadowedSide < 0 ? 0 : 1] : isJogging ? JOG : null;
         if (dunks.TryGetValue(clip, out var finishes))

@@ -63,6 +63,9 @@ public sealed class Errand
     /// <summary>He belongs to a picture, and steps aside for nobody.</summary>
     public bool IsPosed { get; set; }
 
+    /// <summary>He looks into the camera as long as it is near.</summary>
+    public bool IsSeenNear { get; set; }
+
     /// <summary>He dribbles it along.</summary>
     public bool HasBall { get; set; }
 

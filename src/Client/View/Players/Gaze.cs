@@ -1,6 +1,8 @@
 namespace Courtlark.Client;
 
-/// <summary>Whoever hasn't got the ball has an eye on it. Head and chest turn to it, whatever his legs do.</summary>
+/// <summary>
+/// Whoever hasn't got the ball has an eye on it. Head and chest turn to it, whatever his legs do. Who is seen from near looks into the camera.
+/// </summary>
 sealed class Gaze(PlayerView view)
 {
     /// <summary>Degrees from the way that his chest faces up to which he turns his head, and from which on he no longer looks back.</summary>
@@ -14,6 +16,15 @@ sealed class Gaze(PlayerView view)
 
     /// <summary>What the chest does of a turn, and of a look up.</summary>
     const float CHEST_TURN = 0.35f, CHEST_RISE = 0.25f;
+
+    /// <summary>Metres to a camera that he looks into.</summary>
+    const float NEAR = 7;
+
+    /// <summary>Degrees to the camera from which on a celebration looks elsewhere, and how much of the way head and chest turn to it.</summary>
+    const float PAST_CAMERA = 80, TO_CAMERA = 0.75f;
+
+    /// <summary>Degrees for which the eyes alone turn, and metres that an iris then goes aside and up.</summary>
+    const float EYES_TURN = 30, EYES_ASIDE = 0.0065f, EYES_UP = 0.0040f;
 
     /// <summary>Metres along the floor from his head in which the ball is too near to turn to.</summary>
     const float TOO_NEAR = 0.45f;
@@ -32,12 +43,14 @@ sealed class Gaze(PlayerView view)
     {
         if (view.model is not { head: { } head, root: { } root, chest: { } chest } || view.PlayedBall is not { } ball)
             return;
-        var way = ball - head.Position;
+        view.model.Glance = Vector2.Zero;
+        var camera = view.IsSeenNear && Camera.Main?.Object.Position is { } eye && Vector3.Distance(eye, head.Position) < NEAR ? eye : (Vector3?)null;
+        var way = (camera ?? ball) - head.Position;
         var front = view.AheadAt(root.Rotation);
         var (wanted, wantedRise) = Aim(front, way);
         if ((way with { Y = 0 }).Length() < TOO_NEAR)
             wanted = glance;
-        var isSeen = IsLooking && MathF.Abs(wanted) < OVER_SHOULDER;
+        var isSeen = camera != null ? MathF.Abs(wanted) < PAST_CAMERA : IsLooking && MathF.Abs(wanted) < OVER_SHOULDER;
         attention = Move.Towards(attention, isSeen ? 1 : 0, deltaTime / (isSeen ? ATTENTION_TIME : DISTRACTION_TIME));
         if (attention <= 0)
             return;
@@ -46,9 +59,11 @@ sealed class Gaze(PlayerView view)
             glance = Move.Damp(glance, Math.Clamp(wanted, -FARTHEST_LOOK, FARTHEST_LOOK), ref glanceSpeed, GLANCE_TIME);
             rise = Move.Damp(rise, Math.Clamp(wantedRise, LOWEST_LOOK, HIGHEST_LOOK), ref riseSpeed, GLANCE_TIME);
         }
-        var share = attention * attention * (3 - 2 * attention);
+        var share = attention * attention * (3 - 2 * attention) * (camera != null ? TO_CAMERA : 1);
         Look(chest, CHEST_TURN, CHEST_RISE);
         Look(head, 1, 1);
+        if (camera != null)
+            view.model.Glance = Glance(Aim(view.FaceAhead, way));
 
         void Look(SceneObject bone, float turning, float rising)
         {
@@ -58,6 +73,10 @@ sealed class Gaze(PlayerView view)
             bone.Rotation = Turn.About(right, -rising * share * (rise - risen)) * turn * bone.Rotation;
         }
     }
+
+    /// <returns>Metres that the irises go to his left and up.</returns>
+    static Vector2 Glance((float Right, float Up) aim) =>
+        new(Math.Clamp(-aim.Right / EYES_TURN, -1, 1) * EYES_ASIDE, Math.Clamp(aim.Up / EYES_TURN, -1, 1) * EYES_UP);
 
     /// <returns>Degrees to the right of where he faces, and upwards.</returns>
     public static (float Right, float Up) Aim(Vector3 front, Vector3 way)

@@ -32,25 +32,46 @@ public sealed class Mood(PlayerView view)
         [PlayerState.State.eDunkHitFall] = Face.Wince,
     };
 
-    static readonly Face[] joys = [Face.Laugh, Face.Beam, Face.Smile];
+    /// <summary>Seconds for which he shows one face of joy, or of sorrow, before the next.</summary>
+    const float JOY_TIME = 1.3f, SORROW_TIME = 1.6f;
 
-    Face? shown, next;
+    /// <summary>Seconds for which who is scored on winces.</summary>
+    const float WINCE_TIME = 1.2f;
+
+    /// <summary>What he shows until something else happens, and for how long each.</summary>
+    (Face[] Faces, float Seconds)? turns;
+    int turn;
+
+    Face? shown;
     float left;
 
-    /// <param name="seconds">Without them it stays until the next one, or until he follows the match again.</param>
-    /// <param name="then">What follows, until then.</param>
-    public void Show(Face face, float seconds = float.PositiveInfinity, Face? then = null) => (shown, left, next) = (face, seconds, then);
+    /// <summary>For so many seconds; then he follows the match again.</summary>
+    public void Show(Face face, float seconds) => (shown, left, turns) = (face, seconds, null);
 
-    /// <summary>Everybody has a way of their own to be glad.</summary>
-    public void Rejoice() => Show(joys[view.player.m_id % joys.Length]);
+    /// <summary>Everybody has ways of their own to be glad, and begins with the next one each time.</summary>
+    public void Rejoice()
+    {
+        if (turns is not var (faces, _) || faces != view.Manner.Joys)
+            (shown, left, turns) = (null, 0, (view.Manner.Joys, JOY_TIME));
+    }
 
-    public void Calm() => shown = next = null;
+    /// <summary>He winces, and then shows in his own ways that he minds.</summary>
+    public void Mourn()
+    {
+        Show(Face.Wince, WINCE_TIME);
+        Regret();
+    }
+
+    /// <summary>The same when it has sunk in.</summary>
+    public void Regret() => turns = (view.Manner.Sorrows, SORROW_TIME);
+
+    public void Calm() => (shown, turns) = (null, null);
 
     public void Update(float deltaTime)
     {
         left -= deltaTime;
         if (left <= 0)
-            (shown, next, left) = (next, null, float.PositiveInfinity);
+            (shown, left) = turns is var (faces, seconds) ? (faces[turn++ % faces.Length], seconds) : (null, 0);
         view.model?.Face = shown ?? (view.player.CurState() is { } state ? efforts.GetValueOrDefault(state, Face.Own) : Face.Own);
     }
 }

@@ -213,9 +213,7 @@ public sealed partial class PlayerModel : SparkEffect.ISparkTarget
     {
         material.Set("_Rival", wearsGuestKit ? 1 : 0);
         material.Set("_Own", IsMarked ? 1 : 0);
-        material.Set("_Mouth", Face.Mouth);
-        material.Set("_Brows", Face.Brows);
-        material.Set("_Joy", Face.Joy);
+        Face.Show((property, value) => material.Set(property, value));
     }
 
     public void EnableGrey(bool enable)
@@ -239,11 +237,22 @@ public sealed partial class PlayerModel : SparkEffect.ISparkTarget
             if (value == field)
                 return;
             field = value;
-            Paint("_Mouth", value.Mouth);
-            Paint("_Brows", value.Brows);
-            Paint("_Joy", value.Joy);
+            value.Show(Paint);
         }
     } = Face.Own;
+
+    /// <summary>Metres that his irises go to his left and up, while his face shows something.</summary>
+    public Vector2 Glance
+    {
+        get;
+        set
+        {
+            if (value == field)
+                return;
+            field = value;
+            mOriginalMtl?.Set("_Glance", new Vector4(value, 0, 0));
+        }
+    }
 
     /// <summary>How clearly he shows through whoever stands before him, 0 to 1.</summary>
     public float Through

@@ -46,7 +46,7 @@ public sealed partial class PlayerView
     /// <summary>He has blocked a shot, and says so once he stands and somebody has the ball.</summary>
     public void Exult()
     {
-        Mood.Show(Face.Laugh, MatchView.MOOD_TIME);
+        Mood.Show(Manner.Joys[0], MatchView.MOOD_TIME);
         ShowWithArms(PRIDES[_matchView.WaysShown++ % PRIDES.Length]);
     }
 

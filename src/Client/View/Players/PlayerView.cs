@@ -46,6 +46,7 @@ public sealed partial class PlayerView : ViewBase
     readonly Standstill standstill;
     readonly Gather gather;
     readonly Carry carry;
+    readonly Posture posture;
     readonly Hug hug;
     readonly Quaternion rootAtRest;
 
@@ -66,9 +67,10 @@ public sealed partial class PlayerView : ViewBase
     public PlayerView(Player player, MatchView matchView) : base((int)ViewType.Count)
     {
         (_player, _matchView) = (player, matchView);
+        Manner = ConfigManager.Instance.GetConfig<MannerConfig>().Of(player.m_shapeID);
         (Bulk, Sidestep, Push, Mood, Handover) = (new(this), new(this), new(this), new(this), new(this));
         (drift, dive, waiting, weight, gaze, standstill, gather, carry, hug) = (new(this), new(this), new(this), new(this), new(this), new(this), new(this), new(this), new(this));
-        offBall = new(this);
+        (offBall, posture) = (new(this), new(this));
         Log.Info($"PlayerView.ctor, {player}");
         model = new(player, null);
         _effectPool = new(this);
@@ -96,11 +98,20 @@ public sealed partial class PlayerView : ViewBase
 
     public bool IsOnErrand => errand != null;
 
+    /// <summary>The match has him only stand.</summary>
+    public bool IsWaiting => waiting.IsWaiting;
+
+    /// <summary>Between two plays, with something of his own to do.</summary>
+    public bool IsPausing => waiting.IsPause;
+
     /// <summary>What he does where he stands between two plays.</summary>
     public string Pause => waiting.Pause;
 
     /// <summary>An errand has him hold a pose.</summary>
     public bool IsPosed => errand is { IsPosed: true };
+
+    /// <summary>An errand has him celebrate before the camera.</summary>
+    public bool IsSeenNear => errand is { IsSeenNear: true };
 
     /// <summary>Where an errand takes him.</summary>
     public Vector3? Goal => errand?.Goal;
@@ -145,6 +156,7 @@ public sealed partial class PlayerView : ViewBase
     public Sidestep Sidestep { get; }
     public Push Push { get; }
     public Mood Mood { get; }
+    public Manner Manner { get; }
     public Handover Handover { get; }
 
     /// <summary>The way that his face points.</summary>
@@ -363,6 +375,7 @@ public sealed partial class PlayerView : ViewBase
         weight.Update(deltaTime);
         RiseToRing(deltaTime);
         Sidestep.Update();
+        posture.Update(deltaTime);
         gaze.Update(deltaTime);
         GrabAfterPass(deltaTime);
         standstill.Update(deltaTime);

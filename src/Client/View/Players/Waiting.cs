@@ -6,14 +6,14 @@ namespace Courtlark.Client;
 /// </summary>
 sealed class Waiting(PlayerView view)
 {
-    const string READY = "ready", POISED = "poised", BACKWARD = "backward", DRIBBLE = "standWithBallR";
+    const string BACKWARD = "backward", DRIBBLE = "standWithBallR";
 
     /// <summary>For a rebound.</summary>
     public static readonly string[] UNDER_BALL = ["boxoutStand", "holdOffR", "reachFor", "sealOff", "holdOffL", "watchBall"];
 
     /// <summary>What they do between two plays, until the count is nearly over.</summary>
     static readonly string[] pauses = ["shakeOut", "rouse", "breather", "bounceUp", "callPlay", "limberUp", "catchBreath", "tieShoe", "wipeFace", "tellPlan"];
-    public static readonly string[] Clips = [AnimationView.GUARD, READY, POISED, BACKWARD, .. UNDER_BALL, .. pauses];
+    public static readonly string[] Clips = [BACKWARD, .. UNDER_BALL, .. pauses];
 
     /// <summary>Seconds of the count after which the first one crouches, and the next.</summary>
     const float CROUCH = 2, CROUCH_LATER = 0.13f;
@@ -125,7 +125,7 @@ sealed class Waiting(PlayerView view)
     bool BouncesBall => view is { FollowsMatch: true, Ball.IsLent: false } && player.m_bWithBall && player.match.m_stateMachine.m_curState is MatchStateBegin begin
         && (float)(player.match.m_ruler.prepareTime - begin.m_fCurTime) - HOLDING is > 0 and < AnimationView.BEAT;
 
-    bool IsPause => player.match.m_stateMachine.m_curState switch
+    public bool IsPause => player.match.m_stateMachine.m_curState switch
     {
         MatchStateBegin begin => (float)begin.m_fCurTime < CROUCH + CROUCH_LATER * player.index,
         { m_eState: MatchState.State.ePlayerCloseUp } => true,
@@ -145,16 +145,14 @@ sealed class Waiting(PlayerView view)
                 return Pause;
             var ball = player.match.mCurScene.mBall;
             if (ball?.m_owner is not { } holder)
-                return WaitsForRebound ? OwnOf(UNDER_BALL) : Poise;
-            return holder.m_team != player.m_team && (float)player.GetDistToOther(holder) < ON_GUARD ? AnimationView.GUARD : Poise;
+                return WaitsForRebound ? OwnOf(UNDER_BALL) : view.Manner.Wait;
+            return holder.m_team != player.m_team && (float)player.GetDistToOther(holder) < ON_GUARD ? view.Manner.Guard : view.Manner.Wait;
         }
     }
 
     /// <summary>The ball is in the air, and he is where it may come down.</summary>
     public bool WaitsForRebound => player.match.mCurScene.mBall is { m_owner: null, m_ballState: not BallState.eUseBall_Pass }
         && view.PlayedBall is { Y: > LOWEST_REBOUND } && MetersToRing < UNDER_RING;
-
-    string Poise => player.index % 2 == 0 ? READY : POISED;
 
     float MetersToRing => (IM.Utils.Convert(player.position - player.match.mCurScene.mBasket.m_vShootTarget) with { Y = 0 }).Length();
 }

@@ -68,7 +68,7 @@ sealed class CloseUp
     {
         var celebration = company.Celebration(company.Star);
         var own = company.Star.OnErrand();
-        own.IsPosed = true;
+        own.IsPosed = own.IsSeenNear = true;
         own.Walk = Errand.ProudWalks[company.CloseUps / manners.Length % Errand.ProudWalks.Length];
         var pace = manner switch { Manner.Stands => 0, Manner.Runs or Manner.Crosses => RUN_BACK, _ => Errand.STROLL };
         var start = shot.Scorer + (manner == Manner.Crosses ? FIRST_IN_ROW : 0) * Way;

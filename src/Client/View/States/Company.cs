@@ -6,9 +6,6 @@ sealed class Company(MatchView view)
     /// <summary>Seconds after which the first one reacts, then the next, so that they don't move as one.</summary>
     const float REACTION_TIME = 0.12f;
 
-    /// <summary>Seconds for which who is scored on winces.</summary>
-    const float WINCE_TIME = 1.2f;
-
     /// <summary>Metres between winners who stand beside each other.</summary>
     const float SHOULDERS = 1.1f;
 
@@ -87,7 +84,7 @@ sealed class Company(MatchView view)
                 (player.m_team == Star.player.m_team ? friends : rivals).Add(one);
         ChooseJoys();
         foreach (var rival in rivals)
-            rival.Mood.Show(Face.Wince, WINCE_TIME, Face.Sulk);
+            rival.Mood.Mourn();
         Fetcher = !isEnd && NextHolder is { } holder ? rivals.Find(one => one.player == holder) : null;
         IsLayup = view.match.mCurScene.mBall is { m_isLayup: true };
         beaten = rivals.MinBy(one => Vector3.Distance(Place(one), Place(Star)));

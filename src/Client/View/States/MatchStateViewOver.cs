@@ -187,7 +187,7 @@ public sealed class MatchStateViewOver : MatchView.IMatchStateView
             if (win)
                 view.Mood.Rejoice();
             else
-                view.Mood.Show(Face.Sulk);
+                view.Mood.Regret();
             if (poses.ElementAtOrDefault(slot) is not { } pose)
                 continue;
             view.PlayPose(pose);
@@ -204,7 +204,7 @@ public sealed class MatchStateViewOver : MatchView.IMatchStateView
         var errand = view.OnErrand();
         errand.Put(pose.Object.Position, pose.Object.Forward, 0);
         errand.Go(pose.Object.Position, 0);
-        (errand.Pose, errand.IsPosed) = (clip, true);
+        (errand.Pose, errand.IsPosed, errand.IsSeenNear) = (clip, true, true);
     }
 
     /// <summary>To the bench, each hanging his head in his own way.</summary>
