@@ -4,7 +4,7 @@ namespace Courtlark.Client;
 public sealed class UITracePlayer : Component
 {
     /// <summary>From the head, in units of the interface.</summary>
-    public static readonly Vector3 offset = new(-30, 100, 0);
+    public static readonly Vector3 offset = new(0, 72, 0);
 
     /// <summary>Units around what is written, and to the end of the tail.</summary>
     static readonly Vector2 border = new(36, 34);

@@ -9,11 +9,11 @@ public sealed partial class MatchTipView
     /// <summary>How loud each is: what wins the ball, and never what only touches it.</summary>
     static readonly Dictionary<DefenceCall, float> callSizes = new()
     {
-        [DefenceCall.Block] = 1,
-        [DefenceCall.Steal] = 1,
-        [DefenceCall.Interception] = 0.9f,
-        [DefenceCall.Recovery] = 0.8f,
-        [DefenceCall.Deflection] = 0.5f,
+        [DefenceCall.Block] = 0.76f,
+        [DefenceCall.Steal] = 0.76f,
+        [DefenceCall.Interception] = 0.68f,
+        [DefenceCall.Recovery] = 0.6f,
+        [DefenceCall.Deflection] = 0.46f,
         [DefenceCall.Rebound] = 0.38f,
     };
 

@@ -41,8 +41,8 @@ public sealed class WordRoom(MatchView view)
     const float LEAD = 0.3f;
 
     /// <summary>Directions and steps in which it looks for a free place, and units between these.</summary>
-    const int WAYS = 16, STEPS = 7;
-    const float STEP = 34;
+    const int WAYS = 16, STEPS = 10;
+    const float STEP = 24;
 
     const float BALL = 6, RING = 6, WORD = 8, BOARD = 4, OWN_HEAD = 6, HOLDER = 4, HEAD = 3, ARM = 4, BODY = 5, NAME = 2;
 
@@ -50,12 +50,15 @@ public sealed class WordRoom(MatchView view)
     const float SLEEVE = 0.1f;
 
     /// <summary>Units that a new place has free around the word, so that it stays free while everybody moves.</summary>
-    static readonly Vector2 air = new(72, 24);
+    static readonly Vector2 air = new(48, 20);
+
+    /// <summary>What lies at most where a bubble comes back to its speaker.</summary>
+    const float FREE = 0.2f;
 
     /// <summary>Units from the lower right corner that the buttons for fingers take.</summary>
     static readonly Vector2 buttons = new(250, 240);
 
-    /// <summary>Where cards for feats come in, from the middle of the picture.</summary>
+    /// <summary>Where cards for feats come in before a play, from the middle of the picture.</summary>
     static readonly Vector2 cardLow = new(275, 180), cardHigh = new(625, 264);
 
     readonly List<Word> words = [];
@@ -104,7 +107,9 @@ public sealed class WordRoom(MatchView view)
             word.Age += seconds;
             var place = Units(court, word.Stand ?? word.Place());
             var isInTheWay = !word.IsPlaced || Cost(Inside(place + word.Goal, word.Size), word.Size) > BEARABLE;
-            if (isInTheWay && (!word.IsPlaced || word.Leave == null))
+            if (word is { IsPlaced: true, Leave: null } && Inside(place + word.Wish, word.Size) is var wished && Cost(wished, word.Size + air) < FREE)
+                word.Goal = wished - place;
+            else if (isInTheWay && (!word.IsPlaced || word.Leave == null))
                 word.Goal = Search(word, place) - place;
             else if (isInTheWay && !word.HasLeft && (word.IsBound || word.Age > READING))
             {
@@ -180,7 +185,8 @@ public sealed class WordRoom(MatchView view)
     void LookAround(Camera court)
     {
         count = 0;
-        Note(cardLow, cardHigh, WORD);
+        if (view.match.IsInState(MatchState.State.eBegin))
+            Note(cardLow, cardHigh, WORD);
         if (view.m_uiController is { ForFingers: true })
             Note(new(Half.X - buttons.X, -Half.Y), new(Half.X, buttons.Y - Half.Y), WORD);
         var ring = view.Ring;
