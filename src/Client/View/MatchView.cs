@@ -214,6 +214,9 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
 
     /// <summary>In the last second of a match nobody can do anything any more, so a count would promise too much.</summary>
     public bool CountsIn => _match.TimmingOnStarting() && !IsLastSecond;
+
+    /// <summary>From the first number to the end of "GO!".</summary>
+    public bool IsCountingIn { get; set; }
     public bool IsLastSecond => _match.m_gameTime is { m_gameMatchCountEnable: true, m_bOverTime: false } clock && clock.remainingTime < Number.one;
 
     /// <summary>A tutorial runs and holds the end until it is done.</summary>
@@ -418,13 +421,16 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
             var taken = IsAnybodyAt(_match.point4Pos[i]);
             m_4pointObj[i].Find("Effect_Scene_point_purple")?.Active = taken;
             m_4pointObj[i].Find("Effect_Scene_point_blue")?.Active = !taken;
-            var isOwn = !IsOthersMatch && _match.IsInState(MatchState.State.ePlaying) && mainRole is { m_bWithBall: true } role && IsAt(role, _match.point4Pos[i]);
+            var isOwn = !IsOthersMatch && !IsCountingIn && _match.IsInState(MatchState.State.ePlaying) && mainRole is { m_bWithBall: true } role && IsAt(role, _match.point4Pos[i]);
             m_4pointObj[i].Find("Shoot")?.Active = isOwn;
-            m_4pointObj[i].Find("Words")?.Active = !taken;
+            m_4pointObj[i].Find("Words")?.Active = !taken && (mainRole == null || MatchUtils.HorizonalDistance(mainRole.position, _match.point4Pos[i]) > UNDER_NAME);
             FadeAtFoot(m_4pointObj[i].Get<Widget>("Words"), WORTH_FOOT);
             FadeAtFoot(m_4pointObj[i].Get<Widget>("Words/Why"), WHY_FOOT);
         }
     }
+
+    /// <summary>Metres to a golden spot on whose words the own name would lie.</summary>
+    static readonly Number UNDER_NAME = 2;
 
     /// <summary>Metres from the middle of a golden spot to the lower edge of what its two lines say.</summary>
     const float WORTH_FOOT = -0.15f, WHY_FOOT = -0.6f;

@@ -36,6 +36,7 @@ sealed class BeginCounter
             m_goBeginUI.Active = true;
             ObjectPoolManager.ResetParent(m_goBeginUI, UIManager.Instance?.m_uiRootBasePanel, Vector3.Zero, Vector3.One);
             DepthOrder.RaiseAboveParent(m_goBeginUI);
+            view.IsCountingIn = true;
         }
         Clips?.Restart("counter");
         Clips?.State("counter")?.Time = from;
@@ -75,5 +76,6 @@ sealed class BeginCounter
         if (m_goBeginUI != null)
             view.ReleaseObject(m_goBeginUI, PATH);
         m_goBeginUI = null;
+        view.IsCountingIn = false;
     }
 }
