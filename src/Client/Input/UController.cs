@@ -11,6 +11,9 @@ public sealed class UController : Component
         public Engine.Button? btn;
         public Sprite? icon;
         public Command cmd = Command.None;
+
+        /// <summary>The match offers its command, but the player can't do that now.</summary>
+        public bool isRefused;
         public List<int> validCmds = [];
 
         /// <summary>The button is released when it loses one of these commands.</summary>
@@ -209,20 +212,26 @@ public sealed class UController : Component
         var player = InputReader.Instance.player;
         var position = player?.m_position ?? PositionType.PT_NONE;
         var isPlayOver = player != null && (IsOnWayToRing(player) || player.match.m_stateMachine.m_curState is MatchStateScored);
+        var hasMoves = false;
         for (var i = 0; i < m_btns.Count; i++)
         {
             if (m_btns[i] is not { btn: { } widget } button)
                 continue;
             var previous = button.cmd;
             Offer(button, valid, position);
-            var isRefused = player != null && IsRefused(player, button.cmd);
-            widget.Enabled = button.cmd != Command.None && !isRefused && player?.MustCheckBallBefore(button.cmd) != true;
-            button.look?.Show(ForFingers, KeyHints.NameOf(i), isRefused ? Command.None : button.cmd, isPlayOver);
+            button.isRefused = player != null && IsRefused(player, button.cmd);
+            widget.Enabled = button.cmd != Command.None && !button.isRefused && player?.MustCheckBallBefore(button.cmd) != true;
+            hasMoves |= !button.isRefused && button.cmd is not (Command.None or Command.AutoMatch or Command.Switch);
             if (!button.filterCmds.Contains(previous) || button.cmd == previous)
                 continue;
             button.Release();
             Client.mInputManager.Release(i);
         }
+        for (var i = 0; i < m_btns.Count; i++)
+            m_btns[i].look?.Show(ForFingers, KeyHints.NameOf(i), IsShown(m_btns[i]) ? m_btns[i].cmd : Command.None, isPlayOver);
+
+        // A lone hint in an empty row looks like a fault. The key works all the same.
+        bool IsShown(Button button) => !button.isRefused && (hasMoves || ForFingers || button.cmd != Command.Switch);
     }
 
     /// <summary>Whoever has ended his dribble can only shoot or pass, and whoever is on his way to the ring can do nothing else.</summary>
