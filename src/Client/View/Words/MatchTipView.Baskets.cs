@@ -9,29 +9,55 @@ public sealed partial class MatchTipView
     /// <summary>Seconds until the points of a basket have been read, whoever decided the match is seen from near, a word on the court has faded, and the court is back in the picture.</summary>
     public const float AFTER_POINTS = 1.5f, AFTER_BASKET = 1.2f, AFTER_CALL = 1.3f, AFTER_FACES = 3.2f;
 
-    /// <summary>How much larger the points for a dunk and for a three are.</summary>
-    const float DUNK_POINTS = 1.45f, FAR_POINTS = 1.25f;
+    /// <summary>The size of the points for a goal, a three and a dunk, as a part of the template's.</summary>
+    const float POINTS = 0.6f, FAR_POINTS = 0.7f, DUNK_POINTS = 0.78f;
 
-    /// <summary>Units from the ring to the word for a shot, below the points.</summary>
-    static readonly Vector3 belowPoints = new(146, -82, 0);
+    /// <summary>Units of the template around the points, to the edge of their plate.</summary>
+    static readonly Vector2 pointsPlate = new(28, 134);
+
+    /// <summary>Units from the ring to what a goal says, beside the board, and by which the word for the shot lies on the points' plate.</summary>
+    static readonly Vector2 besideBoard = new(150, 30);
+    const float OVERLAP = 10;
 
     readonly List<(float At, Action Tell)> news = [];
 
-    /// <summary>Stays at the ring while the camera moves.</summary>
     SceneObject? pointsTip;
 
-    /// <summary>What a goal was worth, at the ring that it fell through and in the colour of the kit.</summary>
+    /// <summary>Units from the middle of what a goal says to the word for the shot.</summary>
+    float wordBelow;
+
+    /// <summary>What a goal was worth, near the ring that it fell through and in the colour of the kit.</summary>
     public void ShowPoints(Team team, int count)
     {
         pointsTip = Float(points, Ring, $"+{count}", MatchView.IsHost(team) ? hostPoints : guestPoints);
-        pointsTip?.Scale = PointsScale * Vector3.One;
+        ArrangePoints();
+    }
+
+    /// <summary>The word for the shot hangs below the points: they are one sign.</summary>
+    void ArrangePoints()
+    {
+        if (pointsTip is not { } sign || sign.GetBelow<Label>(inactive: true) is not { } figure)
+            return;
+        var scale = PointsScale;
+        var size = new Vector2(figure.TextSize.X + pointsPlate.X, pointsPlate.Y) * scale;
+        var word = IsWordAt(m_basketTipNode) ? Find("PlayerTip")!.sprite : null;
+        var below = word == null ? 0 : word.Height - OVERLAP;
+        sign.Scale = new(scale);
+        figure.Object.LocalPosition = new(0, below / 2 / scale, 0);
+        wordBelow = -size.Y / 2;
+        room.Add(sign, new(Math.Max(size.X, word?.Width ?? 0), size.Y + below), () => Ring, besideBoard, () =>
+        {
+            Fade(sign);
+            if (m_basketTipNode != null)
+                AlphaTween.Start(m_basketTipNode, LEAVING, 0);
+        });
     }
 
     float PointsScale => _match.mCurScene.mBall switch
     {
         { m_isDunk: true } => DUNK_POINTS,
         { m_pt: >= CoreConst.PT_3 } => FAR_POINTS,
-        _ => 1,
+        _ => POINTS,
     };
 
     /// <param name="atlasName">None for the match's own.</param>
@@ -39,17 +65,22 @@ public sealed partial class MatchTipView
     {
         if (!IsForMainRole(player))
             return;
-        m_basketTipNode = TakeNode(m_basketTipNode, "BasketTip");
-        Rise(m_basketTipNode, tipSprite, atlasName ?? ATLAS, belowPoints * PointsScale);
+        var node = m_basketTipNode = TakeNode(m_basketTipNode, "BasketTip");
+        node.GetOrAdd<Widget>();
+        AlphaTween.Start(node, 0, 1);
+        Rise(node, tipSprite, atlasName ?? ATLAS, default, 0);
+        ArrangePoints();
         UpdateBasketTip();
     }
 
     public void UpdateBasketTip()
     {
-        if (m_basketTipNode != null)
+        if (m_basketTipNode == null)
+            return;
+        if (pointsTip == null)
             PlaceOver(m_basketTipNode, Ring);
-        if (pointsTip != null)
-            PlaceOver(pointsTip, Ring);
+        else
+            m_basketTipNode.LocalPosition = pointsTip.LocalPosition + new Vector3(0, wordBelow, 0);
     }
 
     /// <summary>The picture belongs to the scorer now.</summary>

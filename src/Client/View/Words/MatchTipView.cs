@@ -76,7 +76,6 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
 
     protected override void OnUpdate(float deltaTime)
     {
-        UpdateBasketTip();
         EndStaleCall();
         TellNews();
         TellFeats();
@@ -88,6 +87,7 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
         if (nameTipNode != null)
             nameTipNode.Active = IsWordAt(nameTipNode);
         room.Arrange(deltaTime);
+        UpdateBasketTip();
     }
 
     /// <summary>Over a point of the court, in whole units.</summary>
@@ -141,7 +141,7 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
 
     /// <summary>Moves the single pooled player tip to a parent and restarts its rise and fade.</summary>
     /// <param name="place">Units from the parent.</param>
-    void Rise(SceneObject? where, string sprite, string? atlas, Vector3 place)
+    void Rise(SceneObject? where, string sprite, string? atlas, Vector3 place, float way = RISE)
     {
         if (Find("PlayerTip") is not { } tip)
         {
@@ -156,7 +156,7 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
         tip.spriteName = sprite;
         tip.Perfect = true;
         if (tip.tweenPos is { } rising)
-            (rising.From, rising.To) = (place, place + new Vector3(0, RISE, 0));
+            (rising.From, rising.To) = (place, place + new Vector3(0, way, 0));
         tip.playTween = () =>
         {
             tip.ResetTween();
