@@ -128,21 +128,21 @@ public partial class MatchView
 
     void UBasket.IListener.OnGoal(UBasket basket, UBasketball ball) => Safely(() =>
     {
-        EndShot(missed: false);
+        EndShot(ball, missed: false);
         m_cam?.Shake();
         OnGoal(ball);
     });
 
     void UBasket.IListener.OnNoGoal(UBasket basket, UBasketball ball) => Safely(() =>
     {
-        EndShot(missed: true);
+        EndShot(ball, missed: true);
         ViewOf(ball.m_actor)?.Mood.Show(Face.BittenLip, MOOD_TIME);
     });
     void UBasket.IListener.OnRimCollision(UBasket basket, UBasketball ball) { }
 
-    void EndShot(bool missed)
+    void EndShot(UBasketball ball, bool missed)
     {
-        tipView?.HidePlayerTip();
+        tipView?.EndShot(missed ? ball.m_actor : null);
         assistTipView?.EndShot(missed);
         Breathe(missed);
     }

@@ -173,8 +173,21 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
         tip.Play();
     }
 
+    /// <summary>What was wrong with a shot. It may fall all the same, or be blocked.</summary>
+    (Player Shooter, string Word)? fault;
+
+    public void KeepForMiss(Player shooter, string word) => fault = (shooter, word);
+
+    public void EndShot(Player? missedBy)
+    {
+        HidePlayerTip();
+        if (fault is var (shooter, word) && shooter == missedBy)
+            ShowPlayerTip(shooter, word);
+        fault = null;
+    }
+
     /// <summary>Not when the same tip has just called out the score in the middle.</summary>
-    public void HidePlayerTip()
+    void HidePlayerTip()
     {
         if (nameTipNode != null && IsWordAt(nameTipNode))
             Find("PlayerTip")!.root.Active = false;
