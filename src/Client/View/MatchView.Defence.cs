@@ -25,11 +25,6 @@ public partial class MatchView
     /// <summary>Metres above the floor: who dives for the ball isn't hidden by the word for it.</summary>
     const float CALL_HEIGHT = 2;
 
-    /// <summary>Seconds in which a ball still counts as won by the side that has knocked it loose.</summary>
-    const float KNOCKED_TIME = 5;
-
-    (Team Team, float At)? knockedLoose;
-
     public void ShowBlock(Player blocker, Player? attacker, Vector3 place)
     {
         if (!enabled)
@@ -54,9 +49,6 @@ public partial class MatchView
     {
         if (!enabled || !_match.IsInState(MatchState.State.ePlaying) || ViewOf(player) is not { model.head: { } head } view || NearestRival(player) is not { } rival)
             return;
-        if (what == DefenceCall.Recovery && knockedLoose is var (team, at) && team == player.m_team && Clock.Now - at < KNOCKED_TIME)
-            what = DefenceCall.Interception;
-        knockedLoose = what == DefenceCall.Deflection ? (player.m_team, Clock.Now) : null;
         tipView?.Call(what, player.m_team, () => view.Feet with { Y = CALL_HEIGHT });
         view.Mood.Show(Face.Grin, MOOD_TIME);
         if (what == DefenceCall.Rebound)
@@ -112,7 +104,6 @@ public partial class MatchView
         if (!enabled || !_match.IsInState(MatchState.State.ePlaying) || ViewOf(holder) is not { Ball: { gameObject: { } ball } view } || NearestRival(holder) is not { } defender)
             return;
         var place = ball.Position with { Y = CALL_HEIGHT };
-        knockedLoose = (defender.m_team, Clock.Now);
         tipView?.Call(DefenceCall.Deflection, defender.m_team, () => place);
         view.ShowSteal();
     }

@@ -80,9 +80,9 @@ public sealed class TurnoverTests : PlayTest
     }
 
     [Theory]
-    [InlineData(false, "OUR BALL!")]
-    [InlineData(true, "PICKED OFF!")]
-    public void Whoever_picks_up_a_ball_that_the_others_have_lost_is_named_and_then_told_to_take_it_back(bool hasTippedIt, string word)
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_picks_up_a_ball_that_the_others_have_lost_is_named_and_then_told_to_take_it_back(bool hasTippedIt)
     {
         Begin();
         Rival.GrabBall(Ball, false);
@@ -92,7 +92,7 @@ public sealed class TurnoverTests : PlayTest
         Own.m_StateMachine.SetState(PlayerState.State.ePickup);
         Own.GrabBall(Ball, false);
         Own.Raise(AnimEvent.ePickupBall);
-        Assert.True(IsCalled(word));
+        Assert.True(IsCalled("OUR BALL!"));
 
         var advice = TakeBackFrom(new(0, 0, 10));
         Assert.False(advice.Active);
