@@ -16,9 +16,6 @@ uniform float _Rival = 0;    // 1: the clothes are white and blue
 uniform float _Grey = 0;     // how far a rival's colours step back while he plays; above 1 the body's edges flash
 uniform float _Own = 0;      // 1: the outline is bright, so that one finds the player whom one controls
 
-#ifndef FAR
-#define PLAYER
-#endif
 #include "Light"
 
 int surface()
