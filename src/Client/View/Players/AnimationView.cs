@@ -305,6 +305,9 @@ public sealed class AnimationView : ViewBase, AnimationManager.IView
 
     public const string RUN = "run";
 
+    /// <summary>He defends where he stands, in a clip of his own.</summary>
+    public static bool IsGuard(string? clip) => clip is "defense" or "defenseStand";
+
     /// <summary>Drawn in its place with a man at the left, and at the right.</summary>
     static readonly string[] SHADOWS = ["shadowL", "shadowR"];
 
@@ -399,7 +402,7 @@ public sealed class AnimationView : ViewBase, AnimationManager.IView
             return IsGuarded ? GUARDED_RUNS[hand] : null;
         if (clip == PICK_HIGH)
             return _playerView.Ball is { SeenAt.Y: < CHEST_HEIGHT } ? PICK_LOW : null;
-        if (clip is "defense" or "defenseStand")
+        if (IsGuard(clip))
             return _playerView.Manner.Guard;
         if (clip == RUN)
             return ShadowedSide != 0 ? SHADOWS[ShadowedSide < 0 ? 0 : 1] : isJogging ? JOG : null;
