@@ -82,7 +82,7 @@ public sealed class PublisherCallTests : ClientTest
         Assert.EndsWith("platform: 4\nerrorType:\nexpiration:0\neToken_Pim_Access:\nexpiration:0", login.ToLog());
         Assert.Equal(("me", ""), (CardRet.ParseJson("""{"_open_Id":"me"}""").open_id, CardRet.ParseJson("""{"_open_id":"me"}""").open_id));
         Assert.Equal("secret", WakeupRet.ParseJson("""{"extInfo":[{"key":"atoken","value":"secret"}]}""").extInfo[0].value);
-        Assert.All((string[])["", "{", "null", """{"flag":"0"}"""], json => Assert.Equal(eFlag.eFlag_Error, LoginRet.ParseJson(json).flag));
+        Assert.All((string[])["", "{", "null", """{"flag":"0"}""", "{\"flag\":0,\"desc\":\"half a sign: \ud83c\"}"], json => Assert.Equal(eFlag.eFlag_Error, LoginRet.ParseJson(json).flag));
         var partial = LoginRet.ParseJson("""{"flag":0,"_pf":null,"token":null,"open_id":"me"}""");
         Assert.Equal((eFlag.eFlag_Succ, "", "me", ""), (partial.flag, partial.pf, partial.open_id, partial.GetAccessToken()));
         Assert.Empty(NoticeInfo.ParseJson("""{"_notice_list":{}}"""));

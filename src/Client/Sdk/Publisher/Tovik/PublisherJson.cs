@@ -26,7 +26,7 @@ static class PublisherJson
         {
             return JsonSerializer.Deserialize<T>(json ?? "", options) ?? throw new JsonException("null is no record");
         }
-        catch (JsonException error)
+        catch (Exception error) when (error is JsonException or ArgumentException)
         {
             Log.Info($"errro:{error.Message}\n{error.StackTrace}");
             return new();
