@@ -147,7 +147,7 @@ public class PlayerState_Shoot : PlayerState_ShotAction
         var chance = m_player.CheckIn4Point() ? 1u : 0;
         switch (m_skillArea)
         {
-            case Area.eNear:
+            case Area.eNear or Area.eSpecial:
                 data.comm_chance_shoot += chance;
                 data.near_shoot++;
                 break;

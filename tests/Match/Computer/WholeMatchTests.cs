@@ -40,7 +40,10 @@ public class WholeMatchTests : IClassFixture<PlayTables>
             awayWins += match.m_homeScore < match.m_awayScore ? 1 : 0;
             foreach (var player in match.playerMgr.m_Players)
             {
-                var data = player.mStatistics.data;
+                var figures = player.mStatistics;
+                Assert.True(figures.near_goal + figures.mid_goal <= figures.infield_shoot && figures.far_goal <= figures.outfield_shoot,
+                    $"seed {seed}: {player} has scored more often than he has shot");
+                var data = figures.data;
                 uint[] counts =
                 [
                     data.far_shoot, data.mid_shoot, data.near_shoot, data.success_rebound_times, data.success_block_times,
