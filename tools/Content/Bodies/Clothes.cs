@@ -63,6 +63,24 @@ sealed class Upper(Anatomy body, float sleeve, bool hasHood)
     }
 }
 
+/// <summary>Around the neck, with both ends on the shirt.</summary>
+sealed class Scarf(Upper shirt)
+{
+    /// <summary>How high its ends have their own colour.</summary>
+    const float FRINGE = 1.31f;
+
+    public float Knot(Vector3 p)
+    {
+        var around = new Vector2(new Vector2(p.X, p.Z + .010f).Length() - .080f, p.Y - 1.560f + .28f * p.Z).Length() - .034f;
+        return Join(around, Common(Strip(p), FRINGE - p.Y, .004f), .01f);
+    }
+
+    public float Ends(Vector3 p) => Common(Strip(p), p.Y - FRINGE, .004f);
+
+    float Strip(Vector3 p) =>
+        Common(Common(Abs(shirt.Solid(p) - .008f) - .012f, Abs(Abs(p.X) - .056f) - .036f, .008f), Math.Max(Math.Max(1.19f - p.Y, p.Y - 1.52f), -p.Z), .008f);
+}
+
 /// <summary>What is worn on the legs.</summary>
 /// <param name="length">How far down the leg it reaches, in metres.</param>
 sealed class Lower(float length)

@@ -39,6 +39,9 @@ static class Hand
         yield return (Surface.Rod(rings, SIDES), q => Rigging.Chain(Vector3.Dot(Anatomy.FromArm(q) - Skeleton.Rest[Skeleton.Thumb], Skeleton.AlongThumb), .012f, thumb));
     }
 
+    /// <summary>Held in the palm.</summary>
+    public static float Phone(Vector3 q) => Brick(q, new(.716f, -.035f, .002f), new(.078f, .0120f, .041f), .008f);
+
     /// <param name="from">Across the palm, at the knuckle.</param>
     /// <param name="to">The same at the tip.</param>
     /// <param name="end">Of its tip, along the arm.</param>

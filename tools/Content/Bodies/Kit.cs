@@ -21,6 +21,12 @@ sealed record Kit(Vector3 Main, Vector3 Trim)
     /// <summary>Vertical stripes instead of panels at the sides.</summary>
     public bool IsStriped { get; init; }
 
+    /// <summary>Broad stripes around the body.</summary>
+    public bool IsHooped { get; init; }
+
+    /// <summary>What shows below an open jacket.</summary>
+    public Vector3? Below { get; init; }
+
     /// <summary>Front on the left half, back on the right one.</summary>
     public static Vector2 UpperUv(Vector3 p, Vector3 middle)
     {
@@ -39,10 +45,17 @@ sealed record Kit(Vector3 Main, Vector3 Trim)
         pixel.Color = Main;
         if (IsStriped)
             pixel.Cover(Abs(side % .06f - .03f) - .004f, Trim, .0012f);
+        if (IsHooped)
+            pixel.Cover(Abs(y % .12f - .06f) - .028f, Trim, .0012f);
         var panel = .122f + .030f * Rise(1.32f, 1, y) + .085f * Rise(1.19f, 1.37f, y);
         pixel.Cover(panel - side, Panel, .0012f);
         if (Panel != Main)
             pixel.Cover(Abs(side - panel) - .0032f, Letters, .0012f);
+        if (Below is { } below && !isBack)
+        {
+            pixel.Cover(side - .056f, Trim, .0012f);
+            pixel.Cover(side - .048f, below, .0012f);
+        }
         // Sleeves begin where the shirt's own width ends.
         if (y > 1.2f)
             pixel.Cover(.236f - side, Panel, .0012f);

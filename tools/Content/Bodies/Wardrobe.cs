@@ -207,7 +207,27 @@ sealed class Wardrobe
                 AddOnArm("wrists", .515f, .575f, .0065f);
             if (look.Is("sleeves"))
                 AddOnArm("sleeves", .215f, .575f, .0105f);
+            if (look.Is("scarf"))
+            {
+                var scarf = new Scarf(shirt);
+                AddScarf(scarf.Knot, "scarf");
+                AddScarf(scarf.Ends, "ends");
+            }
+            if (look.Is("phone"))
+                part.Add(Surface.Of(Hand.Phone, (.62f, .81f, .0075f), (-.060f, -.010f, .0060f), (-.055f, .060f, .0075f)),
+                    new(Stuff.Plain, [])
+                    {
+                        Bind = Rigging.OfArm,
+                        ToBody = Anatomy.FromArm,
+                        Turn = Anatomy.TurnFromArm,
+                        Color = look.Color("phone", "#F6F1E6"),
+                        Uv = (_, _) => Kit.White,
+                    }, all);
             Save(fashion, $"{physique.Name}_upper_{look.Name}", $"upper_{look.Name}", $"Upper_{look.Name}", texture, part);
+
+            void AddScarf(Func<Vector3, float> shape, string what) =>
+                part.Add(Surface.Of(shape, (-.15f, .15f, .0105f), (1.16f, 1.64f, .0105f), (-.15f, .25f, .0105f)),
+                    new(Stuff.Plain, [Skeleton.Chest]) { Color = look.Color(what, "#F6F1E6"), Uv = (_, _) => Kit.White }, shape);
 
             void AddOnArm(string what, float from, float to, float thick) =>
                 part.Add(Surface.Of(q => anatomy.Arm(q) - thick, (from - .025f, to + .025f, .012f * GRID), (-.085f, .085f, .009f * GRID), (-.085f, .085f, .009f * GRID)),
@@ -314,6 +334,8 @@ sealed class Wardrobe
             Word = look.Text("word"),
             Number = look.Text("number"),
             IsStriped = look.Is("stripes"),
+            IsHooped = look.Is("hoops"),
+            Below = look.Is("open") ? look.Color("open", "") : null,
         };
     }
 
