@@ -180,10 +180,11 @@ public sealed partial class PlayerView : Player.IListener, PlayerActionEventHand
     /// <summary>On which side a bad release missed its moment is told once the shot has missed, too.</summary>
     void JudgeRelease(ShootStrength meter)
     {
-        if (meter.GetShootOpportunity(_player) != ShootStrength.Opportunity.Bad)
-            Tips?.ShowPlayerTip(_player, meter.GetShootTipsIcon());
-        else if (meter.GetShootTipsIcon() is { Length: > 0 } word)
-            Tips?.KeepForMiss(_player, word + (meter.IsEarly ? "Early" : "Late"));
+        var word = meter.GetShootTipsIcon();
+        var isBad = !string.IsNullOrEmpty(word) && meter.GetShootOpportunity(_player) == ShootStrength.Opportunity.Bad;
+        Tips?.KeepForMiss(_player, isBad ? word + (meter.IsEarly ? "Early" : "Late") : null);
+        if (!isBad)
+            Tips?.ShowPlayerTip(_player, word);
     }
 
     void PraiseDefense(Player sender)

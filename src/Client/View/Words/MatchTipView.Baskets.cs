@@ -36,8 +36,9 @@ public sealed partial class MatchTipView
     /// <summary>The word for the shot hangs below the points: they are one sign.</summary>
     void ArrangePoints()
     {
-        if (pointsTip is not { } sign || sign.GetBelow<Label>(inactive: true) is not { } figure)
+        if (pointsTip == null || pointsTip.GetBelow<Label>(inactive: true) is not { } figure)
             return;
+        var sign = pointsTip;
         var scale = PointsScale;
         var size = new Vector2(figure.TextSize.X + pointsPlate.X, pointsPlate.Y) * scale;
         var word = IsWordAt(m_basketTipNode) ? Find("PlayerTip")!.sprite : null;

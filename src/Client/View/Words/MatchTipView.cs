@@ -173,10 +173,10 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
         tip.Play();
     }
 
-    /// <summary>What was wrong with a shot. It may fall all the same, or be blocked.</summary>
-    (Player Shooter, string Word)? fault;
+    /// <summary>What was wrong with the last shot. It may fall all the same, or be blocked.</summary>
+    (Player Shooter, string? Word)? fault;
 
-    public void KeepForMiss(Player shooter, string word) => fault = (shooter, word);
+    public void KeepForMiss(Player shooter, string? word) => fault = (shooter, word);
 
     public void EndShot(Player? missedBy)
     {
