@@ -61,6 +61,31 @@ public sealed class ReachTests : PlayTest
     [InlineData(15, 0, 20)]
     public void A_dive_that_misses_goes_to_where_the_ball_is_and_not_to_where_it_was(int distance, int ahead, int aside)
     {
+        var hands = MissWithADive(distance, ahead, aside);
+        Assert.InRange(((SeenBall.SeenAt - hands) with { Y = 0 }).Length(), 0, 0.75f);
+    }
+
+    [Fact]
+    public void A_ball_that_a_dive_misses_springs_on_past_the_hands_and_comes_back_to_its_way_without_a_jump()
+    {
+        MissWithADive(7, -10, 0);
+        var (away, farthest, longestStep) = (0f, 0f, 0f);
+        for (var turn = 0; turn < 44; turn++)
+        {
+            var before = SeenBall.SeenAt;
+            Turn();
+            away = ((SeenBall.SeenAt - IM.Utils.Convert(Ball.position)) with { Y = 0 }).Length();
+            farthest = Math.Max(farthest, away);
+            longestStep = Math.Max(longestStep, Vector3.Distance(SeenBall.SeenAt, before));
+        }
+        Assert.InRange(farthest, 0.4f, 0.8f);
+        Assert.InRange(away, 0, 0.2f);
+        Assert.InRange(longestStep, 0, 0.25f);
+    }
+
+    /// <summary>Where his hands are as they would have it.</summary>
+    Vector3 MissWithADive(int distance, int ahead, int aside)
+    {
         EnterCourt();
         PlayOn();
         Own.position = new(0, 0, 6);
@@ -72,8 +97,7 @@ public sealed class ReachTests : PlayTest
         (dive.m_result, Ball.m_picker) = (PlayerState_BodyThrowCatch.CatchResult.ProbalityFail, null);
         var view = Client.mCurMatchView!.GetPlayerView(Own.index)!;
         TurnUntil(() => view.SecondsTo(PlayerState.State.eCatch, "OnCatch") <= 0, 20);
-        var hands = (view.model!.palms[0]!.Position + view.model.palms[1]!.Position) / 2;
-        Assert.InRange(((SeenBall.SeenAt - hands) with { Y = 0 }).Length(), 0, 0.75f);
+        return (view.model!.palms[0]!.Position + view.model.palms[1]!.Position) / 2;
     }
 
     static Number Tenths(int metres) => (Number)metres / 10;

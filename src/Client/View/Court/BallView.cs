@@ -170,10 +170,13 @@ public sealed partial class BallView : ViewBase, UBasketball.IListener, MatchSta
     public bool IsLoose => flight is Loose && IsInPlay;
 
     /// <summary>Seconds after which somebody goes after a ball that has sprung away.</summary>
-    const float CHASED_AFTER = 0.28f;
+    const float CHASED_AFTER = 0.18f;
 
-    /// <summary>From where the match has a tipped ball to where it is seen: whoever is near it goes there.</summary>
-    public Vector3 Lead => flight is Tipped && (float)_ball.m_fTime > CHASED_AFTER ? (seenAt - IM.Utils.Convert(_ball.position)) with { Y = 0 } : Vector3.Zero;
+    /// <summary>From where the match has a ball that has sprung away to where it is seen: whoever is near it goes there.</summary>
+    public Vector3 Lead => flight is Loose { Springing: > CHASED_AFTER } ? (seenAt - IM.Utils.Convert(_ball.position)) with { Y = 0 } : Vector3.Zero;
+
+    /// <summary>Hands touch it and don't get it.</summary>
+    public void SpringAway(Vector3 way, float hop) => (flight as Loose)?.SpringAway(way, hop);
 
     bool IsInPlay => _matchView.match.m_stateMachine.m_curState?.m_eState is not (MatchState.State.eGoal or MatchState.State.eOver);
 

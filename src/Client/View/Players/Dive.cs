@@ -27,7 +27,16 @@ sealed class Dive(PlayerView view)
     /// <summary>Seconds in which he is on his feet and where the match has him, and metres a second by which he comes down.</summary>
     const float BACK_TIME = 0.28f, FALLING = 4;
 
+    /// <summary>Metres by which a ball springs from fingers that don't get it, and up; and that it is away from them at most.</summary>
+    const float SPRING = 0.6f, HOP = 0.25f, TOUCHING = 0.9f;
+
+    /// <summary>Degrees by which it springs aside so that it doesn't lie at somebody else's feet, and metres of its way that have to be free.</summary>
+    const float ASIDE = 40, FREE_WAY = 1.4f;
+
     PlayerState_BodyThrowCatch? dive;
+
+    /// <summary>From his hands to a ball that he is about to miss, and on with it.</summary>
+    Vector3 slipping;
     Vector3 start, speed;
     float turn, turningSpeed, rise;
 
@@ -53,11 +62,16 @@ sealed class Dive(PlayerView view)
         dive = view.player.m_StateMachine?.m_curState as PlayerState_BodyThrowCatch;
         if (dive != null && before == null)
             (start, speed, turningSpeed) = (view.Feet, default, 0);
+        var reaching = Hands;
         Hands = null;
         if (dive != null && view.SecondsTo(PlayerState.State.eCatch, "OnCatch") is > 0 and var left)
             Approach(left, Math.Min(deltaTime / left, 1));
         else
+        {
             rise = Move.Towards(rise, 0, FALLING * deltaTime);
+            if (dive != null && reaching is { } fingers)
+                LetSlip(fingers);
+        }
         if (dive == null)
         {
             turn = Move.Damp(turn, 0, ref turningSpeed, BACK_TIME);
@@ -78,7 +92,10 @@ sealed class Dive(PlayerView view)
         hands -= Offset;
         var ahead = IM.Utils.Convert(view.player.forward);
         var gets = dive!.m_result == PlayerState_BodyThrowCatch.CatchResult.Success;
-        var goal = gets ? place : place + Miss(place, ball.PlaceIn(left + GLIMPSE) ?? place);
+        var soon = ball.PlaceIn(left + GLIMPSE) ?? place;
+        var miss = gets ? Vector3.Zero : Miss(place, soon);
+        slipping = gets ? Vector3.Zero : ((soon - place) with { Y = 0 }) / GLIMPSE - miss;
+        var goal = place + miss;
         var way = (goal - start) with { Y = 0 };
         var wanted = way.Length() < TOO_NEAR ? 0 : Math.Clamp(Gaze.Aim(ahead, way).Right, -FARTHEST_TURN, FARTHEST_TURN);
         var landing = hands + (Vector3.Transform(ahead, Turn.About(Vector3.UnitY, wanted)) - ahead) * ARMS;
@@ -104,6 +121,31 @@ sealed class Dive(PlayerView view)
         Vector3 aside = new(way.Z, 0, -way.X);
         var side = Vector3.Dot(toHim, aside);
         return aside * BESIDE * MathF.Sign(MathF.Abs(side) > BEHIND ? side : aside.Z);
+    }
+
+    /// <summary>A ball that he has missed doesn't lie at his hands: he has knocked it on.</summary>
+    void LetSlip(Vector3 fingers)
+    {
+        if (slipping != Vector3.Zero && view.Ball is { ball: { m_owner: null, m_picker: null } } ball
+            && ((ball.SeenAt - fingers) with { Y = 0 }).Length() < TOUCHING)
+            ball.SpringAway(FindFreeWay(ball.SeenAt, Vector3.Normalize(slipping)) * SPRING, HOP);
+    }
+
+    /// <summary>On which it comes nearest to nobody.</summary>
+    Vector3 FindFreeWay(Vector3 ball, Vector3 way)
+    {
+        var (freest, most) = (way, 0f);
+        foreach (var turns in stackalloc[] { 0, 1, -1, 2, -2 })
+        {
+            var tried = Vector3.Transform(way, Turn.About(Vector3.UnitY, turns * ASIDE));
+            var room = float.MaxValue;
+            foreach (var other in view.player.match.playerMgr.m_Players)
+                if (other != view.player && view.matchView.GetPlayerView(other.index) is { gameObject: not null } body)
+                    room = Math.Min(room, ((ball + tried * FREE_WAY - body.Feet) with { Y = 0 }).Length());
+            if (room > most)
+                (freest, most) = (tried, room);
+        }
+        return freest;
     }
 
     /// <summary>Whoever has tipped it goes after it, and is there when he picks it up.</summary>
