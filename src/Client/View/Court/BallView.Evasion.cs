@@ -24,7 +24,7 @@ public sealed partial class BallView
         const float IN_WAY = 0.8f, HIGHEST = 1.3f, LIFTING = 8;
 
         /// <summary>Of its way, from where on it can have come over somebody.</summary>
-        const float FIRST_OVER = 0.3f;
+        const float FIRST_OVER = 0.2f;
 
         /// <summary>By which the middle of its way is higher than it was thrown.</summary>
         float arc, highest;

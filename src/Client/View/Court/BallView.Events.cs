@@ -140,11 +140,7 @@ public sealed partial class BallView
 
     void UBasketball.IListener.OnPositioned()
     {
-        if (isFetched)
-            return;
-        if (flight is Pass pass)
-            pass.Correct(IM.Utils.Convert(_ball.position));
-        else
+        if (!isFetched && flight is not Pass)
             gameObject?.Position = IM.Utils.Convert(_ball.position);
     }
 

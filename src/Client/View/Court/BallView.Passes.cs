@@ -3,108 +3,87 @@ namespace Courtlark.Client;
 /// <summary>A ball that somebody waits for.</summary>
 public sealed partial class BallView
 {
-    /// <summary>Towards hands that move: gravity is tuned on the way, so that the ball arrives at their height.</summary>
+    /// <summary>
+    /// The match throws every pass at the same pace, and lets it wait at hands that aren't there yet. It is seen to fly evenly and to
+    /// come as they close: softly over a short way, in front of somebody who runs.
+    /// </summary>
     class Pass(BallView view) : Flight(view)
     {
-        /// <summary>Metres above its radius at which a falling pass bounces.</summary>
-        const float BOUNCE_HEIGHT = 0.1f;
+        /// <summary>Metres a second, each second, by which it falls.</summary>
+        const float GRAVITY = 9;
 
-        /// <summary>Seconds in which it comes from the hand that is seen to its own way.</summary>
-        const float LEAVING_TIME = 0.2f;
+        /// <summary>Seconds until the match begins a catch that is due, and gives him the ball once his clip has it.</summary>
+        const float BEGINNING = 0.08f, GRABBING = 0.03f;
 
-        /// <summary>How much of what the match says otherwise is taken over with each of its steps, and metres from which on it is right at once.</summary>
-        const float CORRECTION = 0.3f, ELSEWHERE = 1;
+        /// <summary>Seconds a second by which it comes sooner or later than it seemed at first.</summary>
+        const float CORRECTION = 0.5f;
 
-        /// <summary>Of the way to hands that the ball waits for, a second: they move in the match's steps.</summary>
+        /// <summary>Of its time, that is left when a bounce pass touches the floor.</summary>
+        const float AFTER_BOUNCE = 0.42f;
+
+        /// <summary>Of the way to where the match has it, a second, while it isn't known how it will be caught.</summary>
         const float FOLLOWING_SHARE = 20;
 
-        float rise = (float)view._ball.verticalVel, gravity = (float)view._ball.gravity;
-        bool hasBounced, isAimed;
-        float flown;
-        readonly Vector3 gap = view.SeenFrom(IM.Utils.Convert(view._ball.position));
-
         readonly Evasion evasion = new(view);
+        Vector3 at = view.seenAt;
 
-        /// <summary>Where it is on its way, and where the match last had it.</summary>
-        Vector3 at = IM.Utils.Convert(view._ball.position), told = IM.Utils.Convert(view._ball.position);
+        /// <summary>Seconds until hands have it, once that is known, and that are left when it bounces; 0 if it doesn't any more.</summary>
+        float? left;
+        float afterBounce;
 
         public override Vector3? Move(Vector3 place, float deltaTime)
         {
-            var aim = Aim(at, deltaTime);
-            isAimed = aim != null;
-            at = aim is var (target, speed) ? FlyOn(at, target, speed, deltaTime) : Follow(at, told, deltaTime);
-            var left = Math.Max(1 - flown / LEAVING_TIME, 0);
-            flown += deltaTime;
-            return at + gap * left + (aim is var (hands, _) ? evasion.From(at, hands, deltaTime) : Vector3.Zero);
-        }
-
-        /// <summary>The match moves it in steps, which need not fall together with the pictures.</summary>
-        public virtual void Correct(Vector3 place)
-        {
-            told = place;
-            if (Vector3.Distance(at, place) > ELSEWHERE)
-                at = place;
-            else if (isAimed)
-                at = Vector3.Lerp(at, place, CORRECTION);
-        }
-
-        static Vector3 Follow(Vector3 place, Vector3 target, float deltaTime) => Vector3.Lerp(place, target, Math.Min(deltaTime * FOLLOWING_SHARE, 1));
-
-        Vector3 FlyOn(Vector3 place, Vector3 target, float speed, float deltaTime)
-        {
-            var way = (target - place) with { Y = 0 };
-            var distance = way.Length();
-            var reach = speed * deltaTime;
-            if (distance <= 2 * reach)
+            if (Aim(deltaTime) is not var (hands, wanted))
+                return at = Vector3.Lerp(at, IM.Utils.Convert(ball.position), Math.Min(deltaTime * FOLLOWING_SHARE, 1));
+            afterBounce = left == null && ball.passType == UBasketball.PassType.Ground ? wanted * AFTER_BOUNCE : afterBounce;
+            var time = Math.Max(Engine.Move.Towards(left ?? wanted, wanted, CORRECTION * deltaTime), deltaTime);
+            var height = afterBounce > 0 ? FlyTo((float)ball.m_ballRadius, time - afterBounce, deltaTime) : FlyTo(hands.Y, time, deltaTime);
+            at += (hands - at) * (deltaTime / time);
+            at.Y = height;
+            left = time - deltaTime;
+            if (left <= afterBounce && afterBounce > 0)
             {
-                // As in the match: gravity tuned for so short a way would throw the ball past the hands. It goes straight there and waits.
-                rise = gravity = 0;
-                return Engine.Move.Towards(place, Follow(place, target, deltaTime), reach);
+                afterBounce = 0;
+                MatchSoundPlayer.Instance.PlaySound(MatchSoundEvent.BallOnGround, side: MatchSoundPlayer.SideOf(at));
             }
-            var radius = (float)ball.m_ballRadius;
-            place += way / distance * reach + new Vector3(0, rise * deltaTime + gravity * deltaTime * deltaTime / 2, 0);
-            place.Y = Math.Max(place.Y, radius);
-            if (place.Y - radius <= BOUNCE_HEIGHT && rise <= 0)
-                Bounce(place);
-            if (ball.passType == UBasketball.PassType.Ground ? rise >= 0 : rise <= 0)
-                gravity = Tune(target.Y - place.Y, ((target - place) with { Y = 0 }).Length() / speed);
-            gravity = Math.Min(0, gravity);
-            rise += gravity * deltaTime;
-            return place;
+            return at + evasion.From(at, hands, deltaTime);
         }
 
-        void Bounce(Vector3 place)
-        {
-            if (rise < 0 && !hasBounced)
-                MatchSoundPlayer.Instance.PlaySound(MatchSoundEvent.BallOnGround, side: MatchSoundPlayer.SideOf(place));
-            hasBounced |= rise < 0;
-            rise = -rise;
-        }
+        /// <summary>How high it is after a frame if it shall be at a height after so many seconds.</summary>
+        float FlyTo(float height, float seconds, float deltaTime) =>
+            seconds <= deltaTime ? height : at.Y + (height - at.Y) * deltaTime / seconds + GRAVITY * deltaTime * (seconds - deltaTime) / 2;
 
-        /// <summary>What brings the ball to a height in a time.</summary>
-        float Tune(float height, float time) => Engine.Move.Same(time * time, 0) ? 0 : 2 * (height - time * rise) / (time * time);
-
-        /// <summary>None while it isn't known how the ball will be caught.</summary>
-        protected virtual (Vector3 Target, float Speed)? Aim(Vector3 place, float deltaTime)
+        /// <summary>Where hands will have it, and in how many seconds; none while it isn't known how.</summary>
+        protected virtual (Vector3 Hands, float Left)? Aim(float deltaTime)
         {
-            var target = ball.m_interceptedPos;
-            if (ball.m_interceptor == null && (ball.m_catcher is not { m_catchHelper: { catchAnimType: not 0 and var kind } hands } catcher
+            if (ball.m_interceptor is { } interceptor)
+                return (IM.Utils.Convert(ball.m_interceptedPos), Math.Max(SecondsTo(interceptor, PlayerState.State.eInterception, "OnBlock"), SecondsTo(ball.m_interceptedPos)) + GRABBING);
+            if (ball.m_catcher is not { m_catchHelper: { catchAnimType: not 0 and var kind } hands } catcher
                 || catcher.m_StateMachine.GetState(PlayerState.State.eCatch)?.m_mapAnimType.GetValueOrDefault(kind) is not { } clip
-                || !hands.GetCatchAnimBeginPos(clip, out target, out _)))
+                || !hands.GetCatchAnimBeginPos(clip, out var place, out var time))
                 return null;
-            return (IM.Utils.Convert(target), (float)ball.m_passSpeed);
+            var left = catcher.CurState() == PlayerState.State.eCatch
+                ? Math.Max(SecondsTo(catcher, PlayerState.State.eCatch, "OnCatch"), 0) + GRABBING
+                : Math.Max(SecondsTo(place), (float)time) + BEGINNING;
+            var target = IM.Utils.Convert(place);
+            if (view._matchView.GetPlayerView(catcher.index) is { gameObject: not null } body)
+                target += (body.Displacement + body.Pace * left) with { Y = 0 };
+            return (target, left);
         }
+
+        /// <summary>The match's ball flies so long.</summary>
+        float SecondsTo(IM.Vector3 place) => (float)(MatchUtils.HorizonalDistance(place, ball.position) / ball.m_passSpeed);
+
+        /// <summary>Below 0 when another clip plays.</summary>
+        float SecondsTo(Player player, PlayerState.State state, string key) => view._matchView.GetPlayerView(player.index)?.SecondsTo(state, key) ?? 0;
     }
 
-    /// <summary>At the speed that brings it into the dunker's hands at the moment of the catch.</summary>
+    /// <summary>Into the dunker's hands at the moment of the catch.</summary>
     sealed class Lob(BallView view) : Pass(view)
     {
         float time;
 
-        /// <summary>It keeps to its own flight, which ends in the hands.</summary>
-        public override void Correct(Vector3 place) { }
-
-        protected override (Vector3 Target, float Speed)? Aim(Vector3 place, float deltaTime)
+        protected override (Vector3 Hands, float Left)? Aim(float deltaTime)
         {
             if (ball.m_catcher is not { m_StateMachine.m_curState: PlayerState_AlleyoopDunk dunk } catcher)
                 return null;
@@ -119,8 +98,7 @@ public sealed partial class BallView
                 hands += body.Displacement with { Y = 0 };
             var left = Math.Max((float)dunk.PassTimeFromPasser - time, deltaTime);
             time += deltaTime;
-            var way = hands - place;
-            return (hands, (left <= 2 * deltaTime ? way : way with { Y = 0 }).Length() / left);
+            return (hands, left);
         }
     }
 }
