@@ -304,7 +304,7 @@ public sealed class LoginManager : Singleton<LoginManager>
     void OnUseRedeemCodeRetEvent(bool success, string errorMsg)
     {
         Log.Error($"OnUseRedeemCodeRetEvent errorMsg:{errorMsg}");
-        LuaScriptMgr.Instance?.CallLuaFunction("UITrialsTaskManager.UseRedeemCodeCallback", success, errorMsg);
+        LuaScriptMgr.Instance?.CallRequired("UITrialsTaskManager.UseRedeemCodeCallback", success, errorMsg);
     }
 
     public void RegisterLoginEvent(LoginTimeOutEvent ev)
