@@ -84,6 +84,28 @@ sealed class Anatomy(Physique physique)
         return Join(d, Egg(q, new(.590f, .004f, -.030f), new(.105f, .047f * b, .043f * b)), .025f);
     }
 
+    static readonly Vector3 flushed = new(1, .78f, .72f), shaded = new(.80f, .68f, .68f);
+
+    /// <summary>Elbows and knuckles are redder, and between two muscles lies a shade.</summary>
+    public static Vector3 ArmTint(Vector3 q)
+    {
+        var red = Near(q, new(.322f, 0, -.045f), .045f) + .8f * Near(q, new(.705f, .020f, 0), .045f) + .45f * Near(q, new(.03f, .07f, 0), .06f);
+        var around = MathF.Atan2(q.Z, q.Y);
+        // Below the shoulder, slanting; in the crook of the arm; and where the forearm grows thin.
+        var shade = Line(q.X - .118f - .022f * MathF.Cos(around * 2), .011f) + Near(q, new(.305f, 0, .045f), .034f) + .6f * Line(q.X - .455f - .03f * MathF.Cos(around), .016f);
+        return Vector3.Lerp(Vector3.Lerp(Vector3.One, flushed, Part(red)), shaded, Part(shade) * .7f);
+    }
+
+    /// <summary>The same for knees, and the edges of shin and calf.</summary>
+    public static Vector3 LegTint(Vector3 q)
+    {
+        var shade = Near(q, new(.510f, 0, .045f), .028f) + Near(q, new(.462f, .05f, .02f), .026f) + Near(q, new(.462f, -.05f, .02f), .026f) + .8f * Near(q, new(.700f, .004f, -.045f), .050f);
+        return Vector3.Lerp(Vector3.Lerp(Vector3.One, flushed, Near(q, new(.460f, 0, .060f), .050f)), shaded, Part(shade) * .7f);
+    }
+
+    static float Near(Vector3 q, Vector3 place, float distance) => Rise(distance, distance * .2f, (q - place).Length());
+    static float Line(float away, float half) => Rise(half, 0, Math.Abs(away));
+
     public float Torso(Vector3 left)
     {
         var (broad, waist, neck) = (physique.Shoulder, physique.Waist, (.45f + .55f * bulk) * (1 - .28f * physique.Bust));

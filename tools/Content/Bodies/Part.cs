@@ -41,7 +41,13 @@ sealed record Finish(Stuff Stuff, int[] Bones)
     /// <summary>Points of the body that nobody sees.</summary>
     public Func<Vector3, bool> IsHidden { get; init; } = _ => false;
     public Func<Vector3, float> Line { get; init; } = _ => 1;
+
+    /// <summary>Of a point of the surface's space, on top of the colour.</summary>
+    public Func<Vector3, Vector3> Tint { get; init; } = _ => Vector3.One;
+
+    /// <summary>Shapes are made for the left side. Mirrored ones come on both, and others may come on the right one alone.</summary>
     public bool IsMirrored { get; init; }
+    public bool IsRight { get; init; }
 }
 
 /// <summary>A piece of a dressed body: skin, hair or clothes, as one mesh on the bones.</summary>
@@ -63,11 +69,11 @@ sealed class Part
             var cut = how.Cut(point);
             isHidden[i] = how.IsHidden(point) || cut < -.02f;
             var (bones, weights) = how.Bind?.Invoke(surface.Points[i]) ?? Rigging.Bind(point, how.Bones, how.Soft, how.Owner(surface.Points[i]));
-            made[i] = new(Rigging.Stylise(point, bones, weights), normal, default, how.Color,
+            made[i] = new(Rigging.Stylise(point, bones, weights), normal, default, how.Color * how.Tint(surface.Points[i]),
                 new(SeesSky(point, normal, all), Math.Max(.02f, how.Line(point) * Rise(0, .012f, cut)), (int)how.Stuff, cut), bones, weights);
         });
 
-        for (var side = 0; side < (how.IsMirrored ? 2 : 1); side++)
+        for (var side = how.IsRight ? 1 : 0; side < (how.IsMirrored || how.IsRight ? 2 : 1); side++)
         {
             var places = new Dictionary<(int, Vector2), int>();
             for (var i = 0; i < surface.Triangles.Count; i += 3)

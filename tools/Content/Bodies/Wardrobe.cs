@@ -10,6 +10,18 @@ sealed class Wardrobe
     /// <summary>How coarse the grids are.</summary>
     const float GRID = 1.15f;
 
+    /// <summary>On both sides, on the left and on the right.</summary>
+    static readonly string[] sides = ["", "L", "R"];
+
+    /// <summary>What the shirt's line in looks.txt may put on the arms: metres from the shoulder, and above the skin.</summary>
+    static readonly (string Name, float From, float To, float Thick)[] onArms =
+    [
+        ("biceps", .155f, .205f, .0060f), ("elbow", .255f, .385f, .0085f), ("warmer", .215f, .575f, .0105f), ("tape", .455f, .580f, .0060f), ("wrist", .515f, .575f, .0065f),
+    ];
+
+    /// <summary>Metres from the hip.</summary>
+    static readonly (float From, float To) KNEE = (.405f, .530f);
+
     static readonly string[] complexions = ["", "American", "Europeans", "Asians", "Wheat", "Wukong", "Avatar"];
 
     readonly List<Look> looks;
@@ -78,7 +90,7 @@ sealed class Wardrobe
         Func<Vector3, bool> isUnderShirt = p => shirt.Solid(p) < -.0085f && shirt.Cut(p) > .014f;
         chest.Add(Surface.Of(anatomy.Skin, (-.222f, .222f, .0155f * GRID), (1.26f, 1.72f, .016f * GRID), (-.16f, .17f, .016f * GRID), .014f),
             new(Stuff.Skin, Rigging.Trunk) { Soft = .030f, IsHidden = isUnderShirt }, all);
-        Finish skin = new(Stuff.Skin, []) { Bind = Rigging.OfArm, ToBody = Anatomy.FromArm, Turn = Anatomy.TurnFromArm, IsHidden = isUnderShirt, IsMirrored = true };
+        Finish skin = new(Stuff.Skin, []) { Bind = Rigging.OfArm, ToBody = Anatomy.FromArm, Turn = Anatomy.TurnFromArm, Tint = Anatomy.ArmTint, IsHidden = isUnderShirt, IsMirrored = true };
         const float fine = .0090f;
         arms.Add(Surface.Of(q => anatomy.Skin(Anatomy.FromArm(q)),
                 Axis.Of((-.080f, .26f, .020f * GRID), (.26f, .38f, .014f * GRID), (.38f, .575f, .024f * GRID), (.575f, .73f, fine)),
@@ -90,7 +102,7 @@ sealed class Wardrobe
         // Thinner where shorts cover them, so that no thigh comes through.
         legs.Add(Surface.Of(q => anatomy.Leg(q) + .018f * Shapes.Rise(.355f, .265f, q.X), Axis.Of((.235f, .42f, .022f * GRID), (.42f, .54f, .013f * GRID), (.54f, .88f, .024f * GRID)),
                 (-.10f, .10f, .0135f * GRID), (-.125f, .10f, .0135f * GRID), .010f),
-            new(Stuff.Skin, []) { Bind = Rigging.OfLeg, ToBody = Anatomy.FromLeg, Turn = Anatomy.TurnFromLeg, IsMirrored = true }, all);
+            new(Stuff.Skin, []) { Bind = Rigging.OfLeg, ToBody = Anatomy.FromLeg, Turn = Anatomy.TurnFromLeg, Tint = Anatomy.LegTint, IsMirrored = true }, all);
         var (material, texture) = ($"Skin_Wheat{physique.Skin:d2}", Painting.Plain(this.skins["Wheat"]));
         made[name] = (Part.Join(chest, arms), texture);
         ModelFile.WriteBody(Path.Combine(players, "body", "model", name + ".glb"),
@@ -202,11 +214,11 @@ sealed class Wardrobe
             var part = new Part();
             part.Add(Surface.Of(shirt.Solid, (-half, half, .0155f * GRID), (.88f, 1.62f, .0155f * GRID), (-.20f, .19f, .0155f * GRID), .028f),
                 new(Stuff.Cloth, bones) { Soft = .034f, Color = kit.Trim, Cut = shirt.Cut, Uv = Kit.UpperUv }, all);
-            // From the wrist upwards, in metres from the shoulder.
-            if (look.Is("wrists"))
-                AddOnArm("wrists", .515f, .575f, .0065f);
-            if (look.Is("sleeves"))
-                AddOnArm("sleeves", .215f, .575f, .0105f);
+            foreach (var (name, from, to, thick) in onArms)
+                foreach (var side in sides.Where(side => look.Is(name + side)))
+                    AddOnArm(name + side, from, to, thick);
+            foreach (var side in sides.Where(side => look.Is("knee" + side)))
+                part.Add(KneePad(anatomy), OnLeg(look.Color("knee" + side, "#F6F1E6"), KNEE.From, KNEE.To) with { IsMirrored = side == "", IsRight = side == "R" }, all);
             if (look.Is("scarf"))
             {
                 var scarf = new Scarf(shirt);
@@ -236,7 +248,8 @@ sealed class Wardrobe
                         Bind = Rigging.OfArm,
                         ToBody = Anatomy.FromArm,
                         Turn = Anatomy.TurnFromArm,
-                        IsMirrored = true,
+                        IsMirrored = !what.EndsWith('L') && !what.EndsWith('R'),
+                        IsRight = what.EndsWith('R'),
                         Color = look.Color(what, "#F6F1E6"),
                         Uv = (_, _) => Kit.White,
                         Cut = p => (to - from) / 2 - Math.Abs(Anatomy.ToArm(Anatomy.Left(p)).X - (from + to) / 2),
@@ -271,25 +284,29 @@ sealed class Wardrobe
                 }, Dressed(anatomy));
             // In metres from the hip.
             if (look.Is("tights"))
-                AddOnLeg("tights", length - .08f, .80f, 0);
+                part.Add(AroundLeg(anatomy, length - .08f, .80f, 0), OnLeg(look.Color("tights", "#2B2350"), length - .08f, .80f), Dressed(anatomy));
             if (look.Is("pads"))
-                AddOnLeg("pads", .405f, .530f, .006f);
+                part.Add(KneePad(anatomy), OnLeg(look.Color("pads", "#2B2350"), KNEE.From, KNEE.To), Dressed(anatomy));
             Save(fashion, $"{physique.Name}_lower_{look.Name}", $"lower_{look.Name}", $"Lower_{look.Name}", texture, part);
-
-            void AddOnLeg(string what, float from, float to, float thick) =>
-                part.Add(Surface.Of(q => anatomy.Leg(q) - .0055f - thick * Shapes.Rise(-.02f, .03f, q.Z), (from - .02f, to + .02f, .014f * GRID), (-.11f, .11f, .012f * GRID), (-.125f, .115f, .012f * GRID)),
-                    new(Stuff.Band, [])
-                    {
-                        Bind = Rigging.OfLeg,
-                        ToBody = Anatomy.FromLeg,
-                        Turn = Anatomy.TurnFromLeg,
-                        IsMirrored = true,
-                        Color = look.Color(what, "#2B2350"),
-                        Uv = (_, _) => Kit.White,
-                        Cut = p => (to - from) / 2 - Math.Abs(Anatomy.ToLeg(Anatomy.Left(p)).X - (from + to) / 2),
-                    }, Dressed(anatomy));
         }
     }
+
+    static Surface KneePad(Anatomy anatomy) => AroundLeg(anatomy, KNEE.From, KNEE.To, .006f);
+
+    /// <param name="thick">More than elsewhere, in front.</param>
+    static Surface AroundLeg(Anatomy anatomy, float from, float to, float thick) =>
+        Surface.Of(q => anatomy.Leg(q) - .0055f - thick * Shapes.Rise(-.02f, .03f, q.Z), (from - .02f, to + .02f, .014f * GRID), (-.11f, .11f, .012f * GRID), (-.125f, .115f, .012f * GRID));
+
+    static Finish OnLeg(Vector3 color, float from, float to) => new(Stuff.Band, [])
+    {
+        Bind = Rigging.OfLeg,
+        ToBody = Anatomy.FromLeg,
+        Turn = Anatomy.TurnFromLeg,
+        IsMirrored = true,
+        Color = color,
+        Uv = (_, _) => Kit.White,
+        Cut = p => (to - from) / 2 - Math.Abs(Anatomy.ToLeg(Anatomy.Left(p)).X - (from + to) / 2),
+    };
 
     void WriteShoes()
     {
