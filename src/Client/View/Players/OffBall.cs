@@ -20,6 +20,9 @@ sealed class OffBall(PlayerView view)
     readonly Player player = view.player;
     float freeFor;
 
+    /// <summary>Where the man is beside whom he runs: -1 at the left, 1 at the right, 0 nowhere.</summary>
+    public int ShadowedSide { get; private set; }
+
     public void Update(float deltaTime)
     {
         if (view.animView is not { } animation)
@@ -27,14 +30,13 @@ sealed class OffBall(PlayerView view)
         var holder = IsRunning ? player.match.mCurScene.mBall?.m_owner : null;
         var rival = holder == null ? null : MatchView.NearestRival(player);
         var isAttacking = holder?.m_team == player.m_team;
-        animation.ShadowedSide = rival == null || isAttacking ? 0 : SideOf(rival, animation.ShadowedSide);
-        animation.KeepPace(view.Pace.Length());
+        ShadowedSide = rival == null || isAttacking ? 0 : SideOf(rival, ShadowedSide);
         freeFor = rival != null && isAttacking && IsFree(rival, holder!) ? freeFor + deltaTime : 0;
         if (freeFor >= PATIENCE && Clock.Now - view.matchView.CalledForBallAt >= PAUSE)
             Call(animation);
     }
 
-    bool IsRunning => view.FollowsMatch && !player.m_bWithBall && player.CurState() == PlayerState.State.eRun && player.match.IsInState(MatchState.State.ePlaying);
+    bool IsRunning => view.FollowsMatch && !player.m_bWithBall && player.CurState() is PlayerState.State.eRun or PlayerState.State.eDefense && player.match.IsInState(MatchState.State.ePlaying);
 
     bool IsFree(Player guard, Player holder) =>
         (float)player.GetDistToOther(guard) > FREE && (float)player.GetDistToOther(holder) is > NEAREST_PASS and < FARTHEST_PASS;

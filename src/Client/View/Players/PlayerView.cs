@@ -69,7 +69,7 @@ public sealed partial class PlayerView : ViewBase
         (_player, _matchView) = (player, matchView);
         Manner = ConfigManager.Instance.GetConfig<MannerConfig>().Of(player.m_shapeID);
         (Bulk, Sidestep, Push, Mood, Handover) = (new(this), new(this), new(this), new(this), new(this));
-        (drift, dive, waiting, weight, gaze, standstill, gather, carry, hug) = (new(this), new(this), new(this), new(this), new(this), new(this), new(this), new(this), new(this));
+        (drift, dive, waiting, weight, gaze, standstill, gather, carry, hug) = (new(this), new(this), new(this, new(this)), new(this), new(this), new(this), new(this), new(this), new(this));
         (offBall, posture) = (new(this), new(this));
         Log.Info($"PlayerView.ctor, {player}");
         model = new(player, null);
@@ -362,7 +362,7 @@ public sealed partial class PlayerView : ViewBase
             body.Rotation = Turn.Towards(body.Rotation, IM.Utils.Convert(_player.rotation), (float)_player.turningSpeed * DEGREES * deltaTime);
         }
         drift.Update(waiting.IsWaiting, deltaTime);
-        waiting.Update(seenTurn);
+        waiting.Update(seenTurn, offBall.ShadowedSide, deltaTime);
         dive.Update(deltaTime);
         offBall.Update(deltaTime);
         TurnRound(deltaTime);

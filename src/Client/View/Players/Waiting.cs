@@ -4,7 +4,7 @@ namespace Courtlark.Client;
 /// While the match has him only stand, he is seen to wait for what comes: on guard, ready to go, or with his back against whoever wants
 /// the same rebound. His body turns to the ball.
 /// </summary>
-sealed class Waiting(PlayerView view)
+sealed class Waiting(PlayerView view, Footwork footwork)
 {
     const string BACKWARD = "backward", DRIBBLE = "standWithBallR";
 
@@ -13,7 +13,7 @@ sealed class Waiting(PlayerView view)
 
     /// <summary>What they do between two plays, until the count is nearly over.</summary>
     static readonly string[] pauses = ["shakeOut", "rouse", "breather", "bounceUp", "callPlay", "limberUp", "catchBreath", "tieShoe", "wipeFace", "tellPlan"];
-    public static readonly string[] Clips = [BACKWARD, .. UNDER_BALL, .. pauses];
+    public static readonly string[] Clips = [.. Footwork.Clips, .. UNDER_BALL, .. pauses];
 
     /// <summary>Seconds of the count after which the first one crouches, and the next.</summary>
     const float CROUCH = 2, CROUCH_LATER = 0.13f;
@@ -48,9 +48,6 @@ sealed class Waiting(PlayerView view)
     /// <summary>Seconds in which he turns round to it, and degrees a second.</summary>
     const float TURN_ROUND_TIME = 0.16f, FASTEST_TURN_ROUND = 650;
 
-    /// <summary>Metres a second: who is slower than the first stands, and from the second on he takes steps again.</summary>
-    const float STANDING = 0.4f, STEPPING = 1.1f;
-
     /// <summary>Seconds before play begins in which he has the ball in his hands again.</summary>
     const float HOLDING = 0.2f;
 
@@ -62,13 +59,8 @@ sealed class Waiting(PlayerView view)
     public bool TakesSteps => MathF.Abs(turning) > STEPPING_TURN || isBackingOff || wasWaiting && player.velocity > Number.zero;
 
     public bool IsWaiting => view.FollowsMatch && player is { m_bWithBall: false, animMgr.curPlayInfo: { } playing } && IsOnCourt
-        && playing.clipName switch
-        {
-            "stand" => true,
-            AnimationView.RUN => IsShuffling || IsStopped,
-            "defenseForward" or "defenseBackward" or "defenseLeft" or "defenseRight" => IsStopped,
-            var clip => AnimationView.IsLostRebound(clip) && (float)playing.realTime > LANDED + LANDED_LATER * player.index,
-        };
+        && (Footwork.IsPlain(playing.clipName) ? footwork.Clip == null
+            : AnimationView.IsLostRebound(playing.clipName) && (float)playing.realTime > LANDED + LANDED_LATER * player.index);
 
     bool IsOnCourt => player.match.m_stateMachine.m_curState is
     {
@@ -77,9 +69,6 @@ sealed class Waiting(PlayerView view)
 
     /// <summary>Under a free ball he is moved to and fro by steps that are no running.</summary>
     bool IsShuffling => player.match.mCurScene.mBall is { m_owner: null } && (float)player.velocity < (wasWaiting ? RUNNING : SHUFFLING);
-
-    /// <summary>He would go on, and somebody is in his way.</summary>
-    bool IsStopped => view.Pace.Length() < (wasWaiting ? STEPPING : STANDING);
 
     /// <summary>The match has him run on for a moment, and turn then. He is steered by nobody.</summary>
     bool IsBackingOff => view.FollowsMatch && player is { m_bWithBall: false, operMode: not Player.OperMode.Input, animMgr.curPlayInfo.clipName: AnimationView.RUN }
@@ -92,11 +81,16 @@ sealed class Waiting(PlayerView view)
     bool IsBallDown => view.matchView.ballView is { IsLoose: true, SeenAt.Y: < LOWEST_REBOUND };
 
     /// <param name="seenTurn">Of his root, as it was last drawn.</param>
-    public void Update(Quaternion seenTurn)
+    /// <param name="shadowed">See <see cref="OffBall.ShadowedSide"/>.</param>
+    public void Update(Quaternion seenTurn, int shadowed, float deltaTime)
     {
+        footwork.Update(IsShuffling, shadowed, deltaTime);
         var isWaiting = wasWaiting = IsWaiting;
         isBackingOff = !isWaiting && IsBackingOff;
-        view.animView?.Wait(isWaiting ? WaitingClip : isBackingOff ? BACKWARD : BouncesBall ? DRIBBLE : null);
+        if (!isWaiting && !isBackingOff && footwork.Clip is { } steps)
+            view.animView?.Show(steps, footwork.Speed, goesOn: true);
+        else
+            view.animView?.Show(isWaiting ? WaitingClip : isBackingOff ? BACKWARD : BouncesBall ? DRIBBLE : null);
         if (view.model?.root is not { } root || view.PlayedBall is not { } ball || player.match.IsInState(MatchState.State.ePlayerCloseUp))
             turning = 0;
         else if (isBackingOff)
