@@ -6,7 +6,8 @@ namespace Courtlark.Client;
 /// </summary>
 sealed class Footwork(PlayerView view)
 {
-    const string BACK = "backward", LEFT = "defenseLeft", RIGHT = "defenseRight";
+    public const string BACK = "retreat";
+    const string LEFT = "chaseLeft", RIGHT = "chaseRight";
 
     /// <summary>With a man at the left, and at the right.</summary>
     const string SHADOW_LEFT = "shadowL", SHADOW_RIGHT = "shadowR";
@@ -15,7 +16,7 @@ sealed class Footwork(PlayerView view)
     static readonly Dictionary<string, float> paces = new()
     {
         [AnimationView.RUN] = AnimationView.RUN_PACE, [SHADOW_LEFT] = AnimationView.RUN_PACE, [SHADOW_RIGHT] = AnimationView.RUN_PACE,
-        [BACK] = 3.9f, [LEFT] = 2.6f, [RIGHT] = 2.6f,
+        [BACK] = 3.1f, [LEFT] = 3, [RIGHT] = 3,
     };
 
     public static IEnumerable<string> Clips => paces.Keys;
@@ -44,14 +45,15 @@ sealed class Footwork(PlayerView view)
     /// <summary>What his legs do; null while he stands, or does something else.</summary>
     public string? Clip { get; private set; }
 
-    public float Speed => Math.Clamp(pace.Length() / paces[Clip!], SLOWEST, FASTEST);
+    /// <summary>At which this clip steps as fast as he goes.</summary>
+    public float SpeedOf(string clip) => Math.Clamp(pace.Length() / paces[clip], SLOWEST, FASTEST);
 
     /// <summary>The match has him stand, run or guard, without the ball.</summary>
     public static bool IsPlain(string clip) => IsStanding(clip) || IsMoving(clip);
 
     public static bool IsStanding(string clip) => clip is "stand" or "defense" or "defenseStand";
 
-    static bool IsMoving(string clip) => clip is AnimationView.RUN or BACK or LEFT or RIGHT or "defenseForward" or "defenseBackward";
+    static bool IsMoving(string clip) => clip is AnimationView.RUN or "backward" or "defenseForward" or "defenseBackward" or "defenseLeft" or "defenseRight";
 
     /// <param name="isShuffling">He is moved to and fro by steps that are no running.</param>
     /// <param name="shadowed">See <see cref="OffBall.ShadowedSide"/>.</param>

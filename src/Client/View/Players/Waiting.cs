@@ -6,7 +6,7 @@ namespace Courtlark.Client;
 /// </summary>
 sealed class Waiting(PlayerView view, Footwork footwork)
 {
-    const string BACKWARD = "backward", DRIBBLE = "standWithBallR";
+    const string DRIBBLE = "standWithBallR";
 
     /// <summary>For a rebound.</summary>
     public static readonly string[] UNDER_BALL = ["boxoutStand", "holdOffR", "reachFor", "sealOff", "holdOffL", "watchBall"];
@@ -87,10 +87,12 @@ sealed class Waiting(PlayerView view, Footwork footwork)
         footwork.Update(IsShuffling, shadowed, deltaTime);
         var isWaiting = wasWaiting = IsWaiting;
         isBackingOff = !isWaiting && IsBackingOff;
-        if (!isWaiting && !isBackingOff && footwork.Clip is { } steps)
-            view.animView?.Show(steps, footwork.Speed, goesOn: true);
+        if (isWaiting)
+            view.animView?.Show(WaitingClip);
+        else if ((isBackingOff ? Footwork.BACK : footwork.Clip) is { } steps)
+            view.animView?.Show(steps, footwork.SpeedOf(steps), goesOn: true);
         else
-            view.animView?.Show(isWaiting ? WaitingClip : isBackingOff ? BACKWARD : BouncesBall ? DRIBBLE : null);
+            view.animView?.Show(BouncesBall ? DRIBBLE : null);
         if (view.model?.root is not { } root || view.PlayedBall is not { } ball || player.match.IsInState(MatchState.State.ePlayerCloseUp))
             turning = 0;
         else if (isBackingOff)
