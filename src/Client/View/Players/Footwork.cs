@@ -15,8 +15,12 @@ sealed class Footwork(PlayerView view)
     /// <summary>Metres a second at which these clips step.</summary>
     static readonly Dictionary<string, float> paces = new()
     {
-        [AnimationView.RUN] = AnimationView.RUN_PACE, [SHADOW_LEFT] = AnimationView.RUN_PACE, [SHADOW_RIGHT] = AnimationView.RUN_PACE,
-        [BACK] = 3.1f, [LEFT] = 3, [RIGHT] = 3,
+        [AnimationView.RUN] = AnimationView.RUN_PACE,
+        [SHADOW_LEFT] = AnimationView.RUN_PACE,
+        [SHADOW_RIGHT] = AnimationView.RUN_PACE,
+        [BACK] = 3.1f,
+        [LEFT] = 3,
+        [RIGHT] = 3,
     };
 
     public static IEnumerable<string> Clips => paces.Keys;

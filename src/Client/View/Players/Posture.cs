@@ -25,7 +25,7 @@ sealed class Posture(PlayerView view)
     (float Below, float Above) Wanted => !view.FollowsMatch || player.m_bWithBall || !player.m_bOnGround || view.IsPausing ? default
         : view.IsWaiting ? (1, 0) : player.CurState() switch
         {
-            PlayerState.State.eDefense => (1, AnimationView.IsGuard(player.animMgr.curPlayInfo?.clipName) ? 0 : 1),
+            PlayerState.State.eDefense => (1, 1),
             PlayerState.State.eRun => (ON_THE_RUN, ON_THE_RUN),
             _ => default,
         };
