@@ -21,8 +21,11 @@ public sealed class WordRoom(MatchView view)
 
         /// <summary>Units from its place, now and soon.</summary>
         public Vector2 Aside, Goal;
-        public float Age;
+        public float Seen;
         public bool IsPlaced, HasLeft;
+
+        /// <summary>A bubble is out of the picture as long as it would hide something, or seem to be somebody else's, everywhere near its speaker.</summary>
+        public bool IsAway;
     }
 
     /// <summary>Something that a word should not hide, and how bad it is to hide all of it.</summary>
@@ -33,6 +36,9 @@ public sealed class WordRoom(MatchView view)
 
     /// <summary>Seconds in which a word is read, and how much of its way to a new place it goes in one.</summary>
     const float READING = 0.6f, GLIDE = 12;
+
+    /// <summary>Seconds after which a bubble that had to go doesn't come back: it would be said twice.</summary>
+    const float GLIMPSE = 0.2f;
 
     /// <summary>What a word may hide at most, and what each unit from the place that it wishes for weighs: a bubble has to be at its speaker.</summary>
     const float BEARABLE = 1.2f, DISTANCE = 0.006f, BUBBLE_DISTANCE = 0.03f;
@@ -45,6 +51,11 @@ public sealed class WordRoom(MatchView view)
     const float STEP = 24;
 
     const float BALL = 6, RING = 6, WORD = 8, BOARD = 4, OWN_HEAD = 6, HOLDER = 4, HEAD = 3, ARM = 4, BODY = 5, NAME = 2;
+
+    static readonly Vector2 AWAY = new(2000);
+
+    /// <summary>How bad it is when somebody else seems to have said it.</summary>
+    const float MISTAKEN = 4;
 
     /// <summary>Around an arm, as a part of a body's height.</summary>
     const float SLEEVE = 0.1f;
@@ -60,6 +71,9 @@ public sealed class WordRoom(MatchView view)
 
     /// <summary>Where cards for feats come in before a play, from the middle of the picture.</summary>
     static readonly Vector2 cardLow = new(275, 180), cardHigh = new(625, 264);
+
+    /// <summary>All heads in the picture, in units from its middle.</summary>
+    readonly List<Vector2> heads = [];
 
     readonly List<Word> words = [];
     readonly Sight[] sights = new Sight[48];
@@ -104,20 +118,17 @@ public sealed class WordRoom(MatchView view)
         LookAround(court);
         foreach (var word in words)
         {
-            word.Age += seconds;
             var place = Units(court, word.Stand ?? word.Place());
-            var isInTheWay = !word.IsPlaced || Cost(Inside(place + word.Goal, word.Size), word.Size) > BEARABLE;
-            if (word is { IsPlaced: true, Leave: null } && Inside(place + word.Wish, word.Size) is var wished && Cost(wished, word.Size + air) < FREE)
-                word.Goal = wished - place;
-            else if (isInTheWay && (!word.IsPlaced || word.Leave == null))
-                word.Goal = Search(word, place) - place;
-            else if (isInTheWay && !word.HasLeft && (word.IsBound || word.Age > READING))
-            {
-                word.HasLeft = true;
-                word.Leave!();
-            }
-            word.Aside = word.IsPlaced ? Vector2.Lerp(word.Aside, word.Goal, Math.Min(seconds * GLIDE, 1)) : word.Goal;
+            var wasAway = word.IsAway;
+            if (word.Leave != null)
+                Settle(word, place);
+            else if (!wasAway || word.Seen < GLIMPSE)
+                Follow(word, place);
+            word.Seen += word.IsAway ? 0 : seconds;
+            word.Aside = word.IsPlaced && !wasAway ? Vector2.Lerp(word.Aside, word.Goal, Math.Min(seconds * GLIDE, 1)) : word.Goal;
             var middle = Inside(place + word.Aside, word.Size);
+            if (word.IsAway)
+                middle = AWAY;
             Note(middle - word.Size / 2, middle + word.Size / 2, WORD);
             var part = middle / Half / 2 + new Vector2(0.5f);
             if (!word.IsPlaced && !word.IsBound && word.Leave != null)
@@ -130,6 +141,33 @@ public sealed class WordRoom(MatchView view)
             word.Text.LocalPosition = new(MathF.Floor(word.Text.LocalPosition.X), MathF.Floor(word.Text.LocalPosition.Y), 2);
         }
     }
+
+    /// <summary>A word goes when it is in the way.</summary>
+    void Settle(Word word, Vector2 place)
+    {
+        if (!word.IsPlaced)
+            word.Goal = Search(word, place) - place;
+        else if (!word.HasLeft && (word.IsBound || word.Seen > READING) && IsInTheWay(word, place))
+        {
+            word.HasLeft = true;
+            word.Leave!();
+        }
+    }
+
+    /// <summary>A bubble is over its speaker's head whenever there is room, and else as near as it can.</summary>
+    void Follow(Word word, Vector2 place)
+    {
+        var wished = Inside(place + word.Wish, word.Size);
+        if (word.IsPlaced && Cost(wished, word.Size + air) < FREE && !IsOthers(wished, place))
+            (word.Goal, word.IsAway) = (wished - place, false);
+        else if (!word.IsPlaced || IsInTheWay(word, place) || IsOthers(place + word.Goal, place))
+        {
+            word.Goal = Search(word, place) - place;
+            word.IsAway = IsInTheWay(word, place) || IsOthers(place + word.Goal, place);
+        }
+    }
+
+    bool IsInTheWay(Word word, Vector2 place) => Cost(Inside(place + word.Goal, word.Size), word.Size) > BEARABLE;
 
     /// <summary>The nearest middle that keeps all of it in the picture.</summary>
     static Vector2 Inside(Vector2 middle, Vector2 size)
@@ -156,8 +194,20 @@ public sealed class WordRoom(MatchView view)
             }
         return best;
 
-        float Judge(Vector2 middle) => Cost(middle, word.Size + air) + (word.Leave == null ? BUBBLE_DISTANCE : DISTANCE)
-            * (Vector2.Distance(middle, place + word.Wish) + (word.IsPlaced ? Vector2.Distance(middle, place + word.Goal) : 0));
+        float Judge(Vector2 middle) => Cost(middle, word.Size + air) + (word.Leave == null && IsOthers(middle, place) ? MISTAKEN : 0)
+            + (word.Leave == null ? BUBBLE_DISTANCE : DISTANCE) * (Vector2.Distance(middle, place + word.Wish) + (word.IsPlaced ? Vector2.Distance(middle, place + word.Goal) : 0));
+    }
+
+    /// <summary>Another head is nearer to a bubble than its speaker's, or below it.</summary>
+    bool IsOthers(Vector2 bubble, Vector2 speaker)
+    {
+        if (bubble.Y < speaker.Y)
+            return true;
+        var distance = Vector2.DistanceSquared(bubble, speaker) - 1;
+        foreach (var head in heads)
+            if (Vector2.DistanceSquared(bubble, head) < distance)
+                return true;
+        return false;
     }
 
     Vector2 SearchBeside(Word word, Vector2 place)
@@ -185,6 +235,7 @@ public sealed class WordRoom(MatchView view)
     void LookAround(Camera court)
     {
         count = 0;
+        heads.Clear();
         if (view.match.IsInState(MatchState.State.eBegin))
             Note(cardLow, cardHigh, WORD);
         if (view.m_uiController is { ForFingers: true })
@@ -201,6 +252,7 @@ public sealed class WordRoom(MatchView view)
         foreach (var player in view.match.playerMgr.m_Players)
             if (view.GetPlayerView(player.index) is { gameObject.ActiveInScene: true, model.head: { } head } body)
             {
+                heads.Add(Units(court, head.Position));
                 var weight = player == view.mainRole ? OWN_HEAD : player.m_bWithBall ? HOLDER : HEAD;
                 // The own arrow stands over the head.
                 var top = head.Position + Vector3.UnitY * (player == view.mainRole ? 0.75f : 0.3f);
