@@ -382,7 +382,14 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
     {
         room.Arrange(deltaTime);
         shoving.Separate(deltaTime);
-        names.Arrange(deltaTime);
+        if (m_cam is not { Enabled: true, Object.ActiveInScene: true })
+            ArrangeNames();
+    }
+
+    void ArrangeNames()
+    {
+        names.Arrange(Clock.Delta);
+        tipView?.ArrangeWords(Clock.Delta);
     }
 
     /// <summary>As they stand above the court.</summary>
@@ -479,6 +486,7 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
         m_uiInGamePanel = null;
         m_uiMatch = null;
         m_uiController = null;
+        m_cam?.Moved = null;
         m_cam = null;
         m_camFollowPath = null;
         completedAchievement.Clear();

@@ -85,7 +85,11 @@ public sealed partial class UCamCtrl_MatchNew : Component
         var back = Math.Clamp((shoveTime - shoveOut) / shoveBack, 0, 1);
         off = Vector3.Lerp(shoveStart, shoveWay, Math.Min(shoveTime / shoveOut, 1)) * (1 - back) * (1 - back);
         Object.Position += off;
+        Moved?.Invoke();
     }
+
+    /// <summary>Whatever lies over the picture has to move with it, in the same frame.</summary>
+    public Action? Moved { get; set; }
 
     void Follow()
     {

@@ -27,6 +27,7 @@ public sealed class Handover(PlayerView view)
     {
         ring.Position += RingAway;
         var scale = 1 - (1 - SMALLEST_RING) * Math.Min(4 * done * (1 - done) * 2, 1);
+        scale *= view.infoVisualizer?.RingSize ?? 1;
         ring.Scale = new(scale, 1, scale);
     }
 

@@ -11,6 +11,9 @@ public sealed class NamePlates(MatchView view)
     /// <summary>Half a body's width, as a part of its height.</summary>
     const float HALF_WIDTH = 0.16f;
 
+    /// <summary>The own ring reaches as far beside the name below it and above the name's foot, as parts of its size.</summary>
+    const float RING_SIDE = 0.3f, RING_HEIGHT = 3.5f;
+
     /// <summary>Around a name, as a part of its size.</summary>
     const float AIR = 0.4f;
 
@@ -71,7 +74,9 @@ public sealed class NamePlates(MatchView view)
             if (seen[i].Distance == 0)
                 PutAside(ref seen[i], seen, i, camera, deltaTime);
             var isFree = seen[i].Distance == 0 ? !LiesOnSomebody(seen[i].Plate, seen, i) : (isCalm || seen[i].IsPerson) && !LiesOnButtons(seen[i].Plate);
-            seen[i].Info.FadePlate(isFree, IsTaken(seen, i) || seen[i].Info.IsDunking, isCalm, deltaTime);
+            var isLost = seen[i].Distance == 0 && seen[i].Info.IsInAir && IsUnderOthers(seen, i);
+            seen[i].Info.FadePlate(isFree, IsTaken(seen, i) || seen[i].Info.IsDunking || isLost, isCalm, deltaTime);
+            seen[i].Info.FadeRing(isLost, deltaTime);
             seen[i].Info.PlaceArrows(LiesOnSomebody(Over(seen[i].Body, ARROW_BOTTOM, ARROW_TOP, ARROW_HALF_WIDTH), seen, i), deltaTime);
             seen[i].Info.HidesCount = LiesOnSomebody(Over(seen[i].Body, COUNT_BOTTOM, COUNT_TOP, COUNT_HALF_WIDTH), seen, i);
         }
@@ -90,6 +95,17 @@ public sealed class NamePlates(MatchView view)
         var plate = seen[index].Info.ShowsName || seen[index].Distance == 0 ? seen[index].Plate : WithAir(seen[index].Plate);
         for (var i = 0; i < seen.Length; i++)
             if (i < index && seen[i].Info.ShowsName && Touch(plate, seen[i].Plate) || i != index && Touch(plate, UpperHalf(seen[i].Body)))
+                return true;
+        return false;
+    }
+
+    /// <summary>Somebody else stands in the ring of whoever has jumped out of it, and would be taken for him.</summary>
+    static bool IsUnderOthers(ReadOnlySpan<Place> seen, int owner)
+    {
+        var plate = seen[owner].Plate;
+        var ring = new Rect(plate.X - plate.Width * RING_SIDE, plate.Y, plate.Width * (1 + 2 * RING_SIDE), plate.Height * RING_HEIGHT);
+        for (var i = 0; i < seen.Length; i++)
+            if (i != owner && seen[i].Body is var body && Touch(ring, new(body.X + body.Width / 2, body.Y, 0, 0)))
                 return true;
         return false;
     }

@@ -357,6 +357,13 @@ public sealed class PlayerInfoVisualizer
 
     void MovePlate(Camera camera, Vector2 way) => m_goPlayerInfo?.Position += camera.Object.Right * way.X + camera.Object.Up * way.Y;
 
+    public bool IsInAir => m_owner is { m_bOnGround: false };
+
+    /// <summary>Of the own ring: it goes while somebody else stands in it.</summary>
+    public float RingSize { get; private set; } = 1;
+
+    public void FadeRing(bool isLost, float seconds) => RingSize = Move.Towards(RingSize, isLost ? 0 : 1, seconds / FADE_TIME);
+
     /// <summary>His feet are far from his name.</summary>
     public bool IsDunking => m_owner is { m_bOnGround: false, m_StateMachine.m_curState: IStateDunk };
 

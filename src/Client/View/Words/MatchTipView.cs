@@ -81,7 +81,7 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
         TellFeats();
     }
 
-    protected override void OnLateUpdate(float deltaTime)
+    public void ArrangeWords(float deltaTime)
     {
         // A word that has gone leaves its room to others.
         if (nameTipNode != null)
