@@ -10,7 +10,7 @@ void main()
 {
     vec3 color = texture(_MainTex, uv).rgb;
     vec2 place = world.xy + world.zz;
-    color = mix(color, vec3(0.62, 0.52, 0.50), smoothstep(0.64, 0.74, texture(_Noise, place * 0.21).r + 0.1 * texture(_Noise, place * 0.9).g) * 0.55);
+    color = mix(color, vec3(0.78, 0.68, 0.62), smoothstep(0.66, 0.76, texture(_Noise, place * 0.21).r + 0.1 * texture(_Noise, place * 0.9).g) * 0.3);
     float row = floor(world.y / 0.22);
     vec2 brick = vec2((world.x + world.z) / 0.55 + 0.5 * mod(row, 2.0), world.y / 0.22);
     vec2 away = abs(fract(brick) - 0.5);
