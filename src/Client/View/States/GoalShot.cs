@@ -33,6 +33,9 @@ sealed class GoalShot
     const float FARTHEST_TURN = 50;
 
     readonly Vector3 right;
+
+    /// <summary>Into the depth of the picture and to the side of the ring, as the camera looks.</summary>
+    readonly Vector3 seenAhead, seenRight;
     readonly float distance, side;
 
     public Vector3 Scorer { get; }
@@ -64,8 +67,9 @@ sealed class GoalShot
         Ahead = Vector3.Transform(Vector3.UnitZ, Turn.About(Vector3.UnitY, Math.Clamp(straight - side * turn, -FARTHEST_TURN, FARTHEST_TURN)));
         right = side * Vector3.Cross(Vector3.UnitY, Ahead);
         var around = Turn.About(Vector3.UnitY, -side * framing.Turn);
-        Eye = Scorer + Vector3.Transform(SCORER * PICTURE * distance * right - distance * Ahead, around) + framing.Height * Vector3.UnitY;
-        Forward = Vector3.Transform(Ahead, around) + framing.Upwards * Vector3.UnitY;
+        (seenAhead, seenRight) = (Vector3.Transform(Ahead, around), Vector3.Transform(right, around));
+        Eye = Scorer + SCORER * PICTURE * distance * seenRight - distance * seenAhead + framing.Height * Vector3.UnitY;
+        Forward = seenAhead + framing.Upwards * Vector3.UnitY;
     }
 
     /// <summary>Below the ring he would hide the pole and himself: he has run a little way by now.</summary>
@@ -80,7 +84,7 @@ sealed class GoalShot
     /// <summary>A place on the ground.</summary>
     /// <param name="across">From the middle of the picture, as a part of its half: above 0 on the side of the ring.</param>
     /// <param name="behind">Metres behind the scorer.</param>
-    public Vector3 At(float across, float behind) => Scorer + behind * Ahead + ((distance + behind) * across + SCORER * distance) * PICTURE * right;
+    public Vector3 At(float across, float behind) => Scorer + behind * seenAhead + ((distance + behind) * across + SCORER * distance) * PICTURE * seenRight;
 
     /// <summary>The side of him that the friend comes from.</summary>
     public Vector3 FriendSide => -right;
