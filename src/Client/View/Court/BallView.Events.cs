@@ -18,9 +18,6 @@ public sealed partial class BallView
     /// <summary>Seconds from a block until the blocker has the ball in his hands, and metres that it flies up meanwhile.</summary>
     const float SLAPPED_TIME = 0.5f, SLAPPED_RISE = 0.9f;
 
-    /// <summary>From a place to where the ball was seen last; nothing when it was elsewhere.</summary>
-    Vector3 SeenFrom(Vector3 place) => Vector3.Distance(seenAt, place) <= FARTHEST_GRAB ? seenAt - place : Vector3.Zero;
-
     void Spin(Vector3 axis, float speed) => (_rotateAxis, _angleSpeed) = (axis, speed);
 
     void Fall()

@@ -35,7 +35,8 @@ public sealed partial class BallView
         {
             if (Aim(deltaTime) is not var (hands, wanted))
                 return at = Vector3.Lerp(at, IM.Utils.Convert(ball.position), Math.Min(deltaTime * FOLLOWING_SHARE, 1));
-            afterBounce = left == null && ball.passType == UBasketball.PassType.Ground ? wanted * AFTER_BOUNCE : afterBounce;
+            if (left == null && ball.passType == UBasketball.PassType.Ground)
+                afterBounce = wanted * AFTER_BOUNCE;
             var time = Math.Max(Engine.Move.Towards(left ?? wanted, wanted, CORRECTION * deltaTime), deltaTime);
             var height = afterBounce > 0 ? FlyTo((float)ball.m_ballRadius, time - afterBounce, deltaTime) : FlyTo(hands.Y, time, deltaTime);
             at += (hands - at) * (deltaTime / time);

@@ -76,7 +76,7 @@ sealed class Dive(PlayerView view)
         {
             turn = Move.Damp(turn, 0, ref turningSpeed, BACK_TIME);
             if (view.matchView.ballView is { Lead: var lead, ball: var ball } && lead != Vector3.Zero)
-                FollowTipped(lead, IM.Utils.Convert(ball.position), deltaTime);
+                FollowSprung(lead, IM.Utils.Convert(ball.position), deltaTime);
             else
                 Return();
         }
@@ -148,8 +148,8 @@ sealed class Dive(PlayerView view)
         return freest;
     }
 
-    /// <summary>Whoever has tipped it goes after it, and is there when he picks it up.</summary>
-    void FollowTipped(Vector3 lead, Vector3 ball, float deltaTime)
+    /// <summary>Whoever is near a ball that has sprung away goes after it, and is there when he picks it up.</summary>
+    void FollowSprung(Vector3 lead, Vector3 ball, float deltaTime)
     {
         if (deltaTime <= 0)
             return;
