@@ -50,6 +50,8 @@ public sealed partial class MatchTipView
         if (Write(word, color, callSizes[what] * (isOurs ? 1 : THEIR_SIZE), at()) is not var (text, area))
             return;
         room.Add(text, area, at, default, () => Fade(text));
+        // Two at once are read as one.
+        Find("ButtonTalk4")?.root.Active = false;
         if (what == DefenceCall.Deflection)
             isCallStale = () => _match.mCurScene.mBall?.m_owner != null;
     }
