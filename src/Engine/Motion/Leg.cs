@@ -24,8 +24,8 @@ sealed class Leg(SceneObject foot)
     /// <summary>Of a step, after which the other leg may begin its own.</summary>
     const float HALFWAY = 0.5f;
 
-    /// <summary>How much higher the foot of a gliding body is lifted for each metre of its step.</summary>
-    const float STRIDE_HEIGHT = 0.2f;
+    /// <summary>How much higher the foot of a gliding body is lifted for each metre of its step, and how high any foot at most.</summary>
+    const float STRIDE_HEIGHT = 0.2f, HIGHEST_STEP = 0.15f;
 
     readonly SceneObject shin = foot.Parent!, thigh = foot.Parent!.Parent!;
 
@@ -83,7 +83,8 @@ sealed class Leg(SceneObject foot)
                 // Up before it goes, down when it is there.
                 var gone = Math.Clamp((step - 0.15f) / 0.7f, 0, 1);
                 goal += aside * (1 - gone * gone * (3 - 2 * gone));
-                goal.Y += (STEP_HEIGHT + STRIDE_HEIGHT * aside.Length()) * MathF.Sin(MathF.PI * step);
+                // The clip may lift it itself.
+                goal.Y = Math.Max(goal.Y, place.Y + SOLE + Math.Min(STEP_HEIGHT + STRIDE_HEIGHT * aside.Length(), HIGHEST_STEP) * MathF.Sin(MathF.PI * step));
                 if (step >= 1)
                     (way, aside) = (glides || isFading && isDown ? Way.Held : Way.Clip, default);
                 break;

@@ -37,8 +37,8 @@ sealed class Footwork(PlayerView view)
     /// <summary>Metres a second: who is to stand runs out until he is slower.</summary>
     const float RUNNING_OUT = 1.4f;
 
-    /// <summary>Seconds in which he gets going, for which he goes on before he stops, and for which he keeps to one kind of steps.</summary>
-    const float SETTING_OFF = 0.25f, HESITATION = 0.12f, STEADY = 0.35f;
+    /// <summary>Seconds in which he gets going, for which he goes on before he stops, and for which he keeps to one kind of steps, and to the side of his man.</summary>
+    const float SETTING_OFF = 0.25f, HESITATION = 0.12f, STEADY = 0.4f, SHADOWING = 0.8f;
 
     /// <summary>Degrees from the way that he faces to where he goes: up to the first he runs, from the second on he goes backwards; and by how much he overdoes each.</summary>
     const float AHEAD = 60, BEHIND = 125, MARGIN = 15;
@@ -80,18 +80,22 @@ sealed class Footwork(PlayerView view)
             Clip = null;
             return;
         }
-        steadyFor = Clip == null ? STEADY : steadyFor + deltaTime;
-        if (steadyFor < STEADY || Choose(playing, shadowed) is var wanted && wanted == Clip)
+        steadyFor = Clip == null ? SHADOWING : steadyFor + deltaTime;
+        if (steadyFor < STEADY)
             return;
-        (Clip, steadyFor) = (wanted, 0);
+        var wanted = Choose(playing, shadowed);
+        if (wanted != Clip && (steadyFor >= SHADOWING || !IsRun(wanted) || !IsRun(Clip)))
+            (Clip, steadyFor) = (wanted, 0);
     }
+
+    static bool IsRun(string? clip) => clip is AnimationView.RUN or SHADOW_LEFT or SHADOW_RIGHT;
 
     string Choose(string playing, int shadowed)
     {
         var (right, _) = Gaze.Aim(view.AheadAt(view.model!.root!.Rotation), pace);
         var aside = MathF.Abs(right);
         // Who sets off turns on the way.
-        if (playing == AnimationView.RUN && Clip is null or AnimationView.RUN or SHADOW_LEFT or SHADOW_RIGHT || aside < AHEAD + (Clip is BACK or LEFT or RIGHT ? -MARGIN : MARGIN))
+        if (playing == AnimationView.RUN && (Clip == null || IsRun(Clip)) || aside < AHEAD + (Clip is BACK or LEFT or RIGHT ? -MARGIN : MARGIN))
             return shadowed < 0 ? SHADOW_LEFT : shadowed > 0 ? SHADOW_RIGHT : AnimationView.RUN;
         return aside > BEHIND + (Clip == BACK ? -MARGIN : MARGIN) ? BACK : right > 0 ? RIGHT : LEFT;
     }

@@ -375,7 +375,7 @@ public sealed partial class PlayerView : ViewBase
         weight.Update(deltaTime);
         RiseToRing(deltaTime);
         Sidestep.Update();
-        posture.Update(deltaTime);
+        posture.Update(weight.Drop, deltaTime);
         gaze.Update(deltaTime);
         GrabAfterPass(deltaTime);
         standstill.Update(deltaTime);

@@ -32,18 +32,19 @@ sealed class Posture(PlayerView view)
 
     static float Approach(float share, float wanted, float deltaTime) => Move.Towards(share, wanted, deltaTime / (wanted > share ? INTO_TIME : OUT_TIME));
 
-    public void Update(float deltaTime)
+    /// <param name="drop">Metres by which his hips are lower for another reason.</param>
+    public void Update(float drop, float deltaTime)
     {
         var wanted = Wanted;
         (below, above) = (Approach(below, wanted.Below, deltaTime), Approach(above, wanted.Above, deltaTime));
-        if (below <= 0 && above <= 0 || view.model is not { root: { } root, pelvis: { } pelvis, chest: { } chest, palms: [{ } right, { } left] } model)
+        if (below <= 0 && above <= 0 && drop <= 0 || view.model is not { root: { } root, pelvis: { } pelvis, chest: { } chest, palms: [{ } right, { } left] } model)
             return;
         neck ??= model.GetBone("Neck")!;
         feet ??= [.. sides.Select(side => model.GetBone(side + " Foot")!)];
         var (own, size) = (view.Manner.Bearing, view.gameObject!.Scale.Y);
         var ahead = view.AheadAt(root.Rotation) with { Y = 0 };
         var toRight = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, ahead));
-        Stand(pelvis, below * size * own.Low, below * size * own.Wide * toRight);
+        Stand(pelvis, below * size * own.Low + drop, below * size * own.Wide * toRight);
         if (above <= 0)
             return;
         chest.Rotation = Turn.About(toRight, own.Stoop * above) * chest.Rotation;

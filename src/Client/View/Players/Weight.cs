@@ -9,6 +9,9 @@ sealed class Weight(PlayerView view)
     /// <summary>Degrees that he leans against each metre a second that he gains, loses or turns, at most, and for how many seconds.</summary>
     const float LEAN = 4, FARTHEST_LEAN = 5, LEANING_TIME = 0.2f;
 
+    /// <summary>Degrees that his chest leans on top of that, and metres that his hips drop for it, each for the same and at most.</summary>
+    const float CHEST_LEAN = 4.5f, FARTHEST_CHEST_LEAN = 15, DROP = 0.025f, DEEPEST_DROP = 0.09f;
+
     /// <summary>Metres to the next player: up to the first he stays upright, from the second on he leans freely.</summary>
     const float TIGHT = 0.9f, FREE = 2;
 
@@ -23,7 +26,14 @@ sealed class Weight(PlayerView view)
     /// <summary>Metres a second.</summary>
     public Vector3 Speed { get; private set; }
 
-    public void Rest() => Offset = Speed = Vector3.Zero;
+    /// <summary>Metres by which his hips are lower, as he braces himself.</summary>
+    public float Drop { get; private set; }
+
+    public void Rest()
+    {
+        Offset = Speed = Vector3.Zero;
+        Drop = 0;
+    }
 
     public void Update(float deltaTime)
     {
@@ -53,9 +63,15 @@ sealed class Weight(PlayerView view)
     void LeanInto(SceneObject root, Vector3 pace, float deltaTime)
     {
         balancedPace = Vector3.Lerp(balancedPace, pace, 1 - MathF.Exp(-deltaTime / LEANING_TIME));
-        var lean = Move.Towards(Vector3.Zero, (pace - balancedPace) * LEAN, FARTHEST_LEAN * Room);
-        if (view.player.m_bOnGround && lean.Length() is > 0.5f and var degrees)
-            root.Rotation = Turn.About(Vector3.Cross(Vector3.UnitY, lean), degrees) * root.Rotation;
+        var change = pace - balancedPace;
+        var force = change.Length();
+        Drop = !view.player.m_bOnGround || view.player.m_bWithBall ? 0 : Math.Min(force * DROP, DEEPEST_DROP);
+        if (!view.player.m_bOnGround || force < 0.1f)
+            return;
+        var (axis, room) = (Vector3.Cross(Vector3.UnitY, change), Room);
+        root.Rotation = Turn.About(axis, Math.Min(force * LEAN, FARTHEST_LEAN * room)) * root.Rotation;
+        if (!view.player.m_bWithBall && view.model!.chest is { } chest)
+            chest.Rotation = Turn.About(axis, Math.Min(force * CHEST_LEAN, FARTHEST_CHEST_LEAN * room)) * chest.Rotation;
     }
 
     /// <summary>To lean into, 0 to 1: a head goes far aside.</summary>
