@@ -17,11 +17,11 @@ public sealed partial class BallView
         /// <summary>Metres along its way from where on it goes round somebody, and over his head.</summary>
         const float ROUNDING = 1.1f, OVER_HEAD = 0.35f;
 
-        /// <summary>Metres from the hands that throw and from those that wait in which it comes to its way round a body.</summary>
-        const float AT_HANDS = 0.7f;
+        /// <summary>Metres from the hands that throw and from those that wait in which it comes to its way round a body, and of a way too short for one.</summary>
+        const float AT_HANDS = 0.4f, SHORT = 1.4f;
 
-        /// <summary>Metres to the side of its way in which it goes over a body instead, of which it is lifted at most, and a second.</summary>
-        const float IN_WAY = 0.8f, HIGHEST = 1.3f, LIFTING = 8;
+        /// <summary>Metres to the side of its way in which it goes over a body instead; of which it is lifted at most, also for each metre of its way, and a second.</summary>
+        const float IN_WAY = 0.8f, HIGHEST = 1.3f, STEEPEST = 0.35f, LIFTING = 8;
 
         /// <summary>Of its way, from where on it can have come over somebody.</summary>
         const float FIRST_OVER = 0.2f;
@@ -39,7 +39,7 @@ public sealed partial class BallView
         {
             var way = (target - start) with { Y = 0 };
             var length = way.Length();
-            if (length < 2 * AT_HANDS || Camera.Main is not { } camera)
+            if (length < SHORT || Camera.Main is not { } camera)
                 return Vector3.Zero;
             way /= length;
             var part = Math.Clamp(Vector3.Dot(place - start, way) / length, 0, 1);
@@ -63,7 +63,7 @@ public sealed partial class BallView
                         * Math.Clamp((over - place.Y - arc * Bow(part)) / OVER_HEAD, 0, 1) is var detour && MathF.Abs(detour) > MathF.Abs(aside))
                         aside = detour;
                 }
-            arc = Move.Towards(arc, Math.Min(highest, HIGHEST), LIFTING * deltaTime);
+            arc = Move.Towards(arc, Math.Min(highest, Math.Min(HIGHEST, length * STEEPEST)), LIFTING * deltaTime);
             var fromHands = Math.Min(part, 1 - part) * length;
             return right * aside * Math.Min(fromHands / AT_HANDS, 1) + Vector3.UnitY * arc * Bow(part);
         }
