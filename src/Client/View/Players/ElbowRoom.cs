@@ -32,7 +32,7 @@ sealed class ElbowRoom(MatchView view) : Crowd<ElbowRoom.Body>(view)
     /// Metres between their places from which on each comes to his own side: up to the second where he would have to go through the other
     /// and there is room where he is.
     /// </summary>
-    const float OWN_SIDE = 0.3f, OWN_SIDE_THROUGH = 0.6f;
+    const float OWN_SIDE = 0.8f, OWN_SIDE_THROUGH = 1;
 
     /// <summary>Metres in which neither is on any side yet.</summary>
     const float SAME = 0.05f;

@@ -37,7 +37,7 @@ public sealed partial class PlayerView
 
     /// <summary>How much of the room that two need he makes. One's own player goes where he is steered.</summary>
     public float Freedom => !IsPlaced || IsPosed || _player.m_bWithBall || IsOnWayToRing ? 0
-        : FindTouch() != null ? 0.1f : IsMainRole ? OWN_FREEDOM : 1;
+        : FindTouch() != null ? 0.1f : IsMainRole && !_player.match.IsInState(MatchState.State.eGoal) ? OWN_FREEDOM : 1;
 
     /// <summary>From his last step before a dunk or a layup until he stands again.</summary>
     public bool IsOnWayToRing => _player.m_StateMachine?.m_curState is IStateDunk or PlayerState_LayupAction;

@@ -31,7 +31,7 @@ sealed class Shoving : Crowd<Shoving.Body>
     public const float DUEL_RADIUS = 1.2f, DUEL_WIDTH = 0.75f;
 
     /// <summary>Metres by which one has got past the other in the match: then he goes past him in the picture, too, behind his back or before his chest.</summary>
-    const float PAST = 0.55f;
+    const float PAST = 1;
 
     /// <summary>Made once, for a frame allocates nothing.</summary>
     readonly Pair meet, part;

@@ -4,7 +4,7 @@ namespace Courtlark.Client;
 public sealed class Sidestep(PlayerView view)
 {
     /// <summary>Metres from a player's place to where he is drawn at most: less for the one whom one steers, once play is on.</summary>
-    const float FARTHEST = 1.4f, OWN_FARTHEST = 0.55f;
+    const float FARTHEST = 1.8f, OWN_FARTHEST = 0.55f;
 
     /// <summary>Seconds of the way across the picture, and of the one into it, which is hardly seen.</summary>
     const float ASIDE_TIME = 0.12f, BEHIND_TIME = 0.07f;
@@ -40,7 +40,7 @@ public sealed class Sidestep(PlayerView view)
     /// <summary>Metres a second.</summary>
     public float Pace => MathF.Abs(asideSpeed) + MathF.Abs(behindSpeed);
 
-    public float Farthest => view.IsMainRole && !view.player.match.IsInState(MatchState.State.eBegin) ? OWN_FARTHEST : FARTHEST;
+    public float Farthest => view.IsMainRole && view.player.match.IsInState(MatchState.State.ePlaying) ? OWN_FARTHEST : FARTHEST;
 
     /// <summary>On which side of one the other stays while one of them flies to the ring: 1 to the right, 0 if neither does.</summary>
     public static int SideOfFlier(PlayerView one, PlayerView other) => one.IsOnWayToRing ? other.Sidestep.side : other.IsOnWayToRing ? -one.Sidestep.side : 0;

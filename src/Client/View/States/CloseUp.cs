@@ -109,7 +109,7 @@ sealed class CloseUp
             if (manner is Manner.Runs or Manner.Wins)
                 Show(other, shot.Scorer + shot.Ahead - 1.6f * shot.FriendSide, Way, Errand.JOG).Go(() => own.Place + 0.5f * shot.Ahead - 1.2f * shot.FriendSide, Errand.JOG);
             else
-                Show(other, shot.At(-0.72f, 4), -shot.Ahead, Errand.JOG).Go(shot.At(-0.7f, 1.6f), Errand.STROLL);
+                Show(other, shot.At(0.3f, 4), -shot.Ahead, Errand.JOG).Go(shot.At(0.32f, 1.6f), Errand.STROLL);
     }
 
     void SendRivals()
