@@ -53,9 +53,7 @@ sealed class Footwork(PlayerView view)
     public float SpeedOf(string clip) => Math.Clamp(pace.Length() / paces[clip], SLOWEST, FASTEST);
 
     /// <summary>The match has him stand, run or guard, without the ball.</summary>
-    public static bool IsPlain(string clip) => IsStanding(clip) || IsMoving(clip);
-
-    public static bool IsStanding(string clip) => clip is "stand" or "defense" or "defenseStand";
+    public static bool IsPlain(string clip) => clip is "stand" or "defense" or "defenseStand" || IsMoving(clip);
 
     static bool IsMoving(string clip) => clip is AnimationView.RUN or "backward" or "defenseForward" or "defenseBackward" or "defenseLeft" or "defenseRight";
 

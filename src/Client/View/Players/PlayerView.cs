@@ -69,7 +69,7 @@ public sealed partial class PlayerView : ViewBase
         (_player, _matchView) = (player, matchView);
         Manner = ConfigManager.Instance.GetConfig<MannerConfig>().Of(player.m_shapeID);
         (Bulk, Sidestep, Push, Mood, Handover) = (new(this), new(this), new(this), new(this), new(this));
-        (drift, dive, waiting, weight, gaze, standstill, gather, carry, hug) = (new(this), new(this), new(this, new(this)), new(this), new(this), new(this), new(this), new(this), new(this));
+        (drift, dive, waiting, weight, gaze, standstill, gather, carry, hug) = (new(this), new(this), new(this), new(this), new(this), new(this), new(this), new(this), new(this));
         (offBall, posture) = (new(this), new(this));
         Log.Info($"PlayerView.ctor, {player}");
         model = new(player, null);

@@ -4,7 +4,7 @@ namespace Courtlark.Client;
 /// While the match has him only stand, he is seen to wait for what comes: on guard, ready to go, or with his back against whoever wants
 /// the same rebound. His body turns to the ball.
 /// </summary>
-sealed class Waiting(PlayerView view, Footwork footwork)
+sealed class Waiting(PlayerView view)
 {
     const string DRIBBLE = "standWithBallR";
 
@@ -51,6 +51,7 @@ sealed class Waiting(PlayerView view, Footwork footwork)
     /// <summary>Seconds before play begins in which he has the ball in his hands again.</summary>
     const float HOLDING = 0.2f;
 
+    readonly Footwork footwork = new(view);
     readonly Player player = view.player;
     bool wasWaiting, isBackingOff;
     float turning;

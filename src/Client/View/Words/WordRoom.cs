@@ -12,6 +12,7 @@ public sealed class WordRoom(MatchView view)
         public required Func<Vector3> Place;
         public required Vector2 Size, Wish;
         public Action? Leave;
+        public bool IsBubble => Leave == null;
 
         /// <summary>It says nothing without its place: it stands right or left of that, or below it.</summary>
         public bool IsBound;
@@ -52,6 +53,7 @@ public sealed class WordRoom(MatchView view)
 
     const float BALL = 6, RING = 6, WORD = 8, BOARD = 4, OWN_HEAD = 6, HOLDER = 4, HEAD = 3, ARM = 4, BODY = 5, NAME = 2;
 
+    /// <summary>Out of the picture.</summary>
     static readonly Vector2 AWAY = new(2000);
 
     /// <summary>How bad it is when somebody else seems to have said it.</summary>
@@ -120,7 +122,7 @@ public sealed class WordRoom(MatchView view)
         {
             var place = Units(court, word.Stand ?? word.Place());
             var wasAway = word.IsAway;
-            if (word.Leave != null)
+            if (!word.IsBubble)
                 Settle(word, place);
             else if (!wasAway || word.Seen < GLIMPSE)
                 Follow(word, place);
@@ -131,7 +133,7 @@ public sealed class WordRoom(MatchView view)
                 middle = AWAY;
             Note(middle - word.Size / 2, middle + word.Size / 2, WORD);
             var part = middle / Half / 2 + new Vector2(0.5f);
-            if (!word.IsPlaced && !word.IsBound && word.Leave != null)
+            if (!word.IsPlaced && !word.IsBound && !word.IsBubble)
             {
                 word.Stand = court.ViewToWorld(new(part, court.WorldToView(view.Ring).Z));
                 word.Aside = word.Goal = Vector2.Zero;
@@ -194,8 +196,8 @@ public sealed class WordRoom(MatchView view)
             }
         return best;
 
-        float Judge(Vector2 middle) => Cost(middle, word.Size + air) + (word.Leave == null && IsOthers(middle, place) ? MISTAKEN : 0)
-            + (word.Leave == null ? BUBBLE_DISTANCE : DISTANCE) * (Vector2.Distance(middle, place + word.Wish) + (word.IsPlaced ? Vector2.Distance(middle, place + word.Goal) : 0));
+        float Judge(Vector2 middle) => Cost(middle, word.Size + air) + (word.IsBubble && IsOthers(middle, place) ? MISTAKEN : 0)
+            + (word.IsBubble ? BUBBLE_DISTANCE : DISTANCE) * (Vector2.Distance(middle, place + word.Wish) + (word.IsPlaced ? Vector2.Distance(middle, place + word.Goal) : 0));
     }
 
     /// <summary>Another head is nearer to a bubble than its speaker's, or below it.</summary>
