@@ -23,8 +23,11 @@ sealed class Clarity : Component
     /// <summary>Metres by which a head, a trunk or a knee is in another.</summary>
     const float GRAZING = 0.05f, THROUGH = 0.15f;
 
-    /// <summary>Metres across the picture, into it and up it, in which two look like one, and seconds after which one minds it.</summary>
-    const float MELTING = 0.8f, MELTING_DEPTH = 1.4f, MELTING_HEIGHT = 0.7f, DEPTH_RISE = 0.42f, MINDED = 0.45f;
+    /// <summary>Metres between their middles, in the picture and into it, in which two look like one, and seconds after which one minds it.</summary>
+    const float MELTING = 0.5f, MELTING_DEPTH = 1.6f, MINDED = 0.45f;
+
+    /// <summary>Metres along the floor to the ring.</summary>
+    const float UNDER_RING = 2.5f;
 
     /// <summary>Of the picture's height and width: the ball is cut off, or will be at once.</summary>
     const float RIM = 0.03f;
@@ -105,6 +108,7 @@ sealed class Clarity : Component
         foreach (var pair in pairs)
             melting[pair] = LookLikeOne(pair.one, pair.other) ? melting.GetValueOrDefault(pair) + Clock.Delta : 0;
         Note($"two have looked like one for {MINDED} s", melting.Values.Max() > MINDED);
+        NoteRing(view, pairs);
         var (one, other) = pairs.MaxBy(pair => pair.one.Bulk.Depth(pair.other.Bulk));
         var depth = one.Bulk.Depth(other.Bulk);
         Note($"two bodies are in each other by {GRAZING} m", depth > GRAZING);
@@ -113,10 +117,24 @@ sealed class Clarity : Component
             touchesLately.Add($"{one.player.index} {one.player.CurState()} in {other.player.index} {other.player.CurState()}");
     }
 
+    /// <summary>Where most of them meet.</summary>
+    void NoteRing(MatchView view, (PlayerView One, PlayerView Other)[] pairs)
+    {
+        var below = Array.FindAll(pairs, pair => IsUnder(pair.One) && IsUnder(pair.Other));
+        if (below.Length == 0 || !view.match!.IsInState(MatchState.State.ePlaying) || view.match.playerMgr.m_Players.TrueForAll(player => player.m_bOnGround))
+            return;
+        Note($"under the ring, while somebody jumps, two bodies are in each other by {GRAZING} m", Array.Exists(below, pair => pair.One.Bulk.Depth(pair.Other.Bulk) > GRAZING));
+        Note("and two look like one", Array.Exists(below, pair => LookLikeOne(pair.One, pair.Other)));
+
+        bool IsUnder(PlayerView one) => ((one.Bulk.Middle - view.Ring) with { Y = 0 }).Length() < UNDER_RING;
+    }
+
     static bool LookLikeOne(PlayerView one, PlayerView other)
     {
         var apart = other.Bulk.Middle - one.Bulk.Middle;
-        return MathF.Abs(apart.X) < MELTING && MathF.Abs(apart.Z) < MELTING_DEPTH && MathF.Abs(apart.Y + apart.Z * DEPTH_RISE) < MELTING_HEIGHT;
+        var sight = Vector3.Normalize((one.Bulk.Middle + other.Bulk.Middle) / 2 - Camera.Main!.Object.Position);
+        var depth = Vector3.Dot(apart, sight);
+        return MathF.Abs(depth) < MELTING_DEPTH && (apart - depth * sight).Length() < MELTING;
     }
 
     /// <summary>In how many frames somebody was in another since this was last asked, and who was it most.</summary>
