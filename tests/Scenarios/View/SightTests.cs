@@ -61,6 +61,35 @@ public sealed class SightTests : PlayTest
         Assert.True(between > 1);
     }
 
+    [Theory]
+    [InlineData(2)]
+    [InlineData(5)]
+    [InlineData(8)]
+    public void A_pass_flies_evenly_and_is_there_as_the_hands_close(int distance)
+    {
+        Begin(new(-4, 0, 8));
+        foreach (var other in Own.m_team.m_members)
+            if (other != Own)
+                other.position = new(distance - 4, 0, 8 + other.index);
+        Step(60);
+        VirtualGameServer.Instance!.ForceExecCmd(Command.Pass);
+        TurnUntil(() => Ball.m_ballState == BallState.eUseBall_Pass, 40);
+        var mate = Ball.m_catcher!;
+        List<float> steps = [];
+        var toHands = float.MaxValue;
+        for (var before = SeenBall.Position; !mate.m_bWithBall && steps.Count < 40; before = SeenBall.Position)
+        {
+            toHands = Vector3.Distance(before, View(mate).model!.catchBall!.Position);
+            Turn();
+            steps.Add(Vector3.Distance(SeenBall.Position, before));
+        }
+        Assert.True(mate.m_bWithBall);
+        Assert.InRange(toHands, 0, 0.45f);
+        // The last of them is the catch.
+        var mean = steps.SkipLast(2).Average();
+        Assert.All(steps.SkipLast(2), step => Assert.InRange(step, mean / 2, mean * 2));
+    }
+
     [Fact]
     public void Ones_own_player_and_his_ball_show_through_whoever_covers_them()
     {

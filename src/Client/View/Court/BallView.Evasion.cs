@@ -14,8 +14,8 @@ public sealed partial class BallView
         /// <summary>How much of a way goes into the picture until it is one across, and from where on it is one into it.</summary>
         const float ACROSS = 0.7f, INTO = 0.9f;
 
-        /// <summary>Metres along its way from where on it goes round somebody, and over his head.</summary>
-        const float ROUNDING = 1.1f, OVER_HEAD = 0.35f;
+        /// <summary>Metres along its way from where on it goes round somebody, and a second to the side; and over his head.</summary>
+        const float ROUNDING = 1.1f, ROUNDING_PACE = 9, OVER_HEAD = 0.35f;
 
         /// <summary>Metres from the hands that throw and from those that wait in which it comes to its way round a body, and of a way too short for one.</summary>
         const float AT_HANDS = 0.4f, SHORT = 1.4f;
@@ -23,11 +23,17 @@ public sealed partial class BallView
         /// <summary>Metres to the side of its way in which it goes over a body instead; of which it is lifted at most, also for each metre of its way, and a second.</summary>
         const float IN_WAY = 0.8f, HIGHEST = 1.3f, STEEPEST = 0.35f, LIFTING = 8;
 
+        /// <summary>Metres from the middle of a body to hands at its far side: it also goes round whoever throws or catches with his back to it.</summary>
+        const float BEHIND_BACK = 0.1f;
+
         /// <summary>Of its way, from where on it can have come over somebody.</summary>
         const float FIRST_OVER = 0.2f;
 
         /// <summary>By which the middle of its way is higher than it was thrown.</summary>
         float arc, highest;
+
+        /// <summary>How far it is off its way, round somebody.</summary>
+        float aside;
 
         /// <summary>On which side it goes round each player; 0 while he is far away.</summary>
         readonly int[] sides = new int[Player.MAX_COUNT];
@@ -48,22 +54,25 @@ public sealed partial class BallView
             var seenInto = Math.Clamp((MathF.Abs(Vector3.Dot(way, Vector3.Normalize(camera.Object.Forward with { Y = 0 }))) - ACROSS) / (INTO - ACROSS), 0, 1);
             var room = float.Lerp(BODY_ROOM, BODY_ROOM_INTO, seenInto);
             var inFront = room * (ball.passType == UBasketball.PassType.Ground ? float.Lerp(BOUNCE_IN_FRONT, IN_FRONT, seenInto) : IN_FRONT);
-            var aside = 0f;
+            var around = 0f;
             foreach (var player in view._matchView.match.playerMgr.m_Players)
-                if (player != ball.m_passer && player != ball.m_catcher && player != ball.m_interceptor
-                    && view._matchView.GetPlayerView(player.index) is { gameObject: not null, model.head: { } head } body)
+                if (view._matchView.GetPlayerView(player.index) is { gameObject: not null, model.head: { } head } body)
                 {
+                    var isHis = player == ball.m_passer || player == ball.m_catcher || player == ball.m_interceptor;
+                    if (isHis && (Vector3.Dot(body.Feet - start, way) < BEHIND_BACK || Vector3.Dot(target - body.Feet, way) < BEHIND_BACK))
+                        continue;
                     var over = head.Position.Y + OVER_HEAD;
                     var from = place - body.Feet;
                     float along = Vector3.Dot(from, way), off = Vector3.Dot(from, right);
                     var there = part - along / length;
-                    if (there is > FIRST_OVER and < 1 && MathF.Abs(off) < IN_WAY && ball.passType != UBasketball.PassType.Ground)
+                    if (!isHis && there is > FIRST_OVER and < 1 && MathF.Abs(off) < IN_WAY && ball.passType != UBasketball.PassType.Ground)
                         highest = Math.Max(highest, (over - place.Y) * (1 - seenInto) / Bow(there));
                     if (MathF.Abs(along) < ROUNDING && Detour(player.index, room, inFront, off, along / ROUNDING, Vector3.Dot(camera.Object.Position - place, right))
-                        * Math.Clamp((over - place.Y - arc * Bow(part)) / OVER_HEAD, 0, 1) is var detour && MathF.Abs(detour) > MathF.Abs(aside))
-                        aside = detour;
+                        * Math.Clamp((over - place.Y - arc * Bow(part)) / OVER_HEAD, 0, 1) is var detour && MathF.Abs(detour) > MathF.Abs(around))
+                        around = detour;
                 }
             arc = Move.Towards(arc, Math.Min(highest, Math.Min(HIGHEST, length * STEEPEST)), LIFTING * deltaTime);
+            aside = Move.Towards(aside, around, ROUNDING_PACE * deltaTime);
             var fromHands = Math.Min(part, 1 - part) * length;
             return right * aside * Math.Min(fromHands / AT_HANDS, 1) + Vector3.UnitY * arc * Bow(part);
         }

@@ -13,10 +13,10 @@ public sealed partial class BallView
         const float GRAVITY = 9;
 
         /// <summary>Seconds until the match begins a catch that is due, and gives him the ball once his clip has it.</summary>
-        const float BEGINNING = 0.08f, GRABBING = 0.03f;
+        const float BEGINNING = 0.06f, GRABBING = 0.02f;
 
         /// <summary>Seconds a second by which it comes sooner or later than it seemed at first.</summary>
-        const float CORRECTION = 0.5f;
+        const float CORRECTION = 0.6f;
 
         /// <summary>Of its time, that is left when a bounce pass touches the floor.</summary>
         const float AFTER_BOUNCE = 0.42f;
