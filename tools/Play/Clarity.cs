@@ -126,7 +126,7 @@ sealed class Clarity : Component
         Note($"under the ring, while somebody jumps, two bodies are in each other by {GRAZING} m", Array.Exists(below, pair => pair.One.Bulk.Depth(pair.Other.Bulk) > GRAZING));
         Note("and two look like one", Array.Exists(below, pair => LookLikeOne(pair.One, pair.Other)));
 
-        bool IsUnder(PlayerView one) => ((one.Bulk.Middle - view.Ring) with { Y = 0 }).Length() < UNDER_RING;
+        bool IsUnder(PlayerView one) => GameUtils.HorizonalDistance(one.Bulk.Middle, view.Ring) < UNDER_RING;
     }
 
     static bool LookLikeOne(PlayerView one, PlayerView other)

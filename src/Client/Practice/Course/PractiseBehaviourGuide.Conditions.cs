@@ -131,7 +131,7 @@ public partial class PractiseBehaviourGuide
         return GetPlayer(int.TryParse(target, out var index) ? index : -1) is { } player ? IM.Utils.Convert(player.position) : null;
     }
 
-    static float HorizontalDistance(Player player, Vector3 target) => ((IM.Utils.Convert(player.position) - target) with { Y = 0 }).Length();
+    static float HorizontalDistance(Player player, Vector3 target) => GameUtils.HorizonalDistance(IM.Utils.Convert(player.position), target);
 
     /// <summary>The ring of the sector grid around the basket in which the player stands.</summary>
     int? FindRow(Player player) => (player.roadPathSectorIdx, match.m_RoadPathManager.m_angleNum) switch

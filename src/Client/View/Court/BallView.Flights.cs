@@ -143,7 +143,7 @@ public sealed partial class BallView
             {
                 hand = view.BallNodeOf(ball.m_actor)?.Position ?? IM.Utils.Convert(way.m_vStartPos);
                 highest = Math.Max(highest, hand.Y);
-                if (left > ARC_TIME && hand.Y > highest - SINKING && ((Ring - hand) with { Y = 0 }).Length() > AT_RING)
+                if (left > ARC_TIME && hand.Y > highest - SINKING && GameUtils.HorizonalDistance(Ring, hand) > AT_RING)
                     return hand;
                 arcTime = left;
             }

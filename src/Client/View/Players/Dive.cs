@@ -127,7 +127,7 @@ sealed class Dive(PlayerView view)
     void LetSlip(Vector3 fingers)
     {
         if (slipping != Vector3.Zero && view.Ball is { ball: { m_owner: null, m_picker: null } } ball
-            && ((ball.SeenAt - fingers) with { Y = 0 }).Length() < TOUCHING)
+            && GameUtils.HorizonalDistance(ball.SeenAt, fingers) < TOUCHING)
             ball.SpringAway(FindFreeWay(ball.SeenAt, Vector3.Normalize(slipping)) * SPRING, HOP);
     }
 
@@ -141,7 +141,7 @@ sealed class Dive(PlayerView view)
             var room = float.MaxValue;
             foreach (var other in view.player.match.playerMgr.m_Players)
                 if (other != view.player && view.matchView.GetPlayerView(other.index) is { gameObject: not null } body)
-                    room = Math.Min(room, ((ball + tried * FREE_WAY - body.Feet) with { Y = 0 }).Length());
+                    room = Math.Min(room, GameUtils.HorizonalDistance(ball + tried * FREE_WAY, body.Feet));
             if (room > most)
                 (freest, most) = (tried, room);
         }
@@ -153,7 +153,7 @@ sealed class Dive(PlayerView view)
     {
         if (deltaTime <= 0)
             return;
-        var distance = ((ball - view.Place) with { Y = 0 }).Length();
+        var distance = GameUtils.HorizonalDistance(ball, view.Place);
         var wanted = lead * Math.Clamp((OFF_BALL - distance) / (OFF_BALL - AT_BALL), 0, 1);
         var next = Move.Towards(Offset, wanted, FOLLOWING_PACE * deltaTime);
         (speed, Offset) = ((next - Offset) / deltaTime, next);

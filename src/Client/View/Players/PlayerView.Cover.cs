@@ -55,7 +55,7 @@ public sealed partial class PlayerView
     /// <summary>How much he covers of more than his legs, 0 to 1: feet that show through a head would seem to stand on it.</summary>
     float Covers(PlayerView other) =>
         model is { chest: { } chest, head: { } head } && other.model?.pelvis is { } hidden && SightOf(hidden.Position) is { } sight
-        && ((sight - chest.Position) with { Y = 0 }).Length() < WITHIN_REACH ? Math.Clamp((head.Position.Y - sight.Y) / OVER_HEAD + 1, 0, 1) : 0;
+        && GameUtils.HorizonalDistance(sight, chest.Position) < WITHIN_REACH ? Math.Clamp((head.Position.Y - sight.Y) / OVER_HEAD + 1, 0, 1) : 0;
 
     /// <summary>One looks for him all the time. Who jumps is seen above the others.</summary>
     bool IsSought => (IsMainRole || _player.m_bWithBall) && _player.m_bOnGround && IsPlayOn;
@@ -65,7 +65,7 @@ public sealed partial class PlayerView
     {
         if (model is not { chest: { } chest, head: { } head } || SightOf(ball) is not { } sight)
             return 0;
-        var beside = ((sight - chest.Position) with { Y = 0 }).Length();
+        var beside = GameUtils.HorizonalDistance(sight, chest.Position);
         return Math.Clamp((BALL_BESIDE - beside) / (BALL_BESIDE - BALL_BEHIND), 0, 1)
             * Math.Clamp((BALL_ABOVE - sight.Y + head.Position.Y) / (BALL_ABOVE - BALL_BEHIND_HAIR), 0, 1);
     }

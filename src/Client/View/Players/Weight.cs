@@ -82,7 +82,7 @@ sealed class Weight(PlayerView view)
             var nearest = FREE;
             foreach (var player in view.player.match.playerMgr.m_Players)
                 if (player != view.player && view.matchView.GetPlayerView(player.index) is { gameObject.ActiveInScene: true } other)
-                    nearest = Math.Min(nearest, ((other.Place - view.Place) with { Y = 0 }).Length());
+                    nearest = Math.Min(nearest, GameUtils.HorizonalDistance(other.Place, view.Place));
             return Math.Clamp((nearest - TIGHT) / (FREE - TIGHT), 0, 1);
         }
     }
