@@ -47,6 +47,7 @@ public sealed partial class PlayerView : ViewBase
     readonly Gather gather;
     readonly Carry carry;
     readonly Posture posture;
+    readonly Jolt jolt;
     readonly Hug hug;
     readonly Quaternion rootAtRest;
 
@@ -70,7 +71,7 @@ public sealed partial class PlayerView : ViewBase
         Manner = ConfigManager.Instance.GetConfig<MannerConfig>().Of(player.m_shapeID);
         (Bulk, Sidestep, Push, Mood, Handover) = (new(this), new(this), new(this), new(this), new(this));
         (drift, dive, waiting, weight, gaze, standstill, gather, carry, hug) = (new(this), new(this), new(this), new(this), new(this), new(this), new(this), new(this), new(this));
-        (offBall, posture) = (new(this), new(this));
+        (offBall, posture, jolt) = (new(this), new(this), new(this));
         Log.Info($"PlayerView.ctor, {player}");
         model = new(player, null);
         _effectPool = new(this);
@@ -376,6 +377,7 @@ public sealed partial class PlayerView : ViewBase
         RiseToRing(deltaTime);
         Sidestep.Update();
         posture.Update(weight.Drop, deltaTime);
+        jolt.Update(deltaTime);
         gaze.Update(deltaTime);
         GrabAfterPass(deltaTime);
         standstill.Update(deltaTime);

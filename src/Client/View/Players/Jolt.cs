@@ -1,0 +1,49 @@
+namespace Courtlark.Client;
+
+/// <summary>Whoever runs against somebody, or is run against, feels it: his shoulder goes back, and his chest away.</summary>
+sealed class Jolt(PlayerView view)
+{
+    /// <summary>Metres between two who touch, and metres a second at which they come together: slower ones feel nothing, from the second on it is as hard as it gets.</summary>
+    const float TOUCHING = 0.8f, GENTLE = 1, HARD = 4;
+
+    /// <summary>Degrees that his chest leans away and turns.</summary>
+    const float LEAN = 16, TWIST = 26;
+
+    /// <summary>Seconds in which it comes and goes.</summary>
+    const float HIT_TIME = 0.07f, RECOVERY_TIME = 0.4f;
+
+    /// <summary>Away from the other, 1 long at most: what he feels, and how much of it shows.</summary>
+    Vector3 hit, shown;
+
+    public void Update(float deltaTime)
+    {
+        if (!view.FollowsMatch || view.player.m_bWithBall || !view.player.m_bOnGround || view.model is not { root: { } root, chest: { } chest })
+        {
+            hit = shown = Vector3.Zero;
+            return;
+        }
+        Feel();
+        hit = Move.Towards(hit, Vector3.Zero, deltaTime / RECOVERY_TIME);
+        shown = Vector3.Lerp(shown, hit, 1 - MathF.Exp(-deltaTime / HIT_TIME));
+        if (shown.LengthSquared() < 1e-4f)
+            return;
+        var toRight = Vector3.Cross(Vector3.UnitY, view.AheadAt(root.Rotation) with { Y = 0 });
+        chest.Rotation = Turn.About(Vector3.Cross(Vector3.UnitY, shown), LEAN * shown.Length())
+            * Turn.About(Vector3.UnitY, -TWIST * Vector3.Dot(shown, toRight)) * chest.Rotation;
+    }
+
+    void Feel()
+    {
+        foreach (var player in view.player.match.playerMgr.m_Players)
+        {
+            if (player == view.player || view.matchView.GetPlayerView(player.index) is not { gameObject.ActiveInScene: true } other)
+                continue;
+            var apart = (view.Bulk.Middle - other.Bulk.Middle) with { Y = 0 };
+            if (apart.Length() is not (> 0.01f and < TOUCHING and var distance))
+                continue;
+            var force = Math.Clamp((Vector3.Dot(other.Pace - view.Pace, apart) / distance - GENTLE) / (HARD - GENTLE), 0, 1);
+            if (force > hit.Length())
+                hit = apart / distance * force;
+        }
+    }
+}
