@@ -32,18 +32,21 @@ sealed class Footwork(PlayerView view)
     const float PACE_TIME = 0.08f;
 
     /// <summary>Metres a second: who would run and is slower than the first is stopped by somebody, and from the second on he takes steps again.</summary>
-    const float STOPPED = 0.4f, STEPPING = 1.1f;
+    const float STOPPED = 0.6f, STEPPING = 0.7f;
 
     /// <summary>Metres a second: who is to stand runs out until he is slower.</summary>
     const float RUNNING_OUT = 1.4f;
 
-    /// <summary>Seconds in which he gets going, for which he goes on before he stops, and for which he keeps to one kind of steps, and to the side of his man.</summary>
-    const float SETTING_OFF = 0.25f, HESITATION = 0.12f, STEADY = 0.4f, SHADOWING = 0.8f;
+    /// <summary>Seconds for which he goes on before he stops, and for which he keeps to one kind of steps, and to the side of his man.</summary>
+    const float HESITATION = 0.12f, STEADY = 0.4f, SHADOWING = 0.8f;
 
     /// <summary>Degrees from the way that he faces to where he goes: up to the first he runs, from the second on he goes backwards; and by how much he overdoes each.</summary>
     const float AHEAD = 60, BEHIND = 125, MARGIN = 15;
 
-    Vector3 placedAt, pace;
+    Vector3 placedAt, drawnAt, pace;
+
+    /// <summary>Metres a second that he gets on in the match, also while he turns back.</summary>
+    float progress;
     float stoppingFor, steadyFor;
 
     /// <summary>What his legs do; null while he stands, or does something else.</summary>
@@ -63,15 +66,16 @@ sealed class Footwork(PlayerView view)
     {
         if (deltaTime <= 0)
             return;
-        var feet = view.Feet;
-        pace = Vector3.Lerp(pace, (feet - placedAt) with { Y = 0 } / deltaTime, 1 - MathF.Exp(-deltaTime / PACE_TIME));
-        placedAt = feet;
-        if (!view.FollowsMatch || view.player is not { m_bWithBall: false, animMgr.curPlayInfo: { clipName: var playing } info } || !IsPlain(playing))
+        var (place, feet, share) = (view.Place, view.Feet, 1 - MathF.Exp(-deltaTime / PACE_TIME));
+        progress += (((place - placedAt) with { Y = 0 }).Length() / deltaTime - progress) * share;
+        pace = Vector3.Lerp(pace, (feet - drawnAt) with { Y = 0 } / deltaTime, share);
+        (placedAt, drawnAt) = (place, feet);
+        if (!view.FollowsMatch || view.player is not { m_bWithBall: false, animMgr.curPlayInfo.clipName: var playing } || !IsPlain(playing))
         {
             Clip = null;
             return;
         }
-        var goes = IsMoving(playing) && !isShuffling && ((float)info.realTime < SETTING_OFF || pace.Length() > (Clip == null ? STEPPING : STOPPED));
+        var goes = IsMoving(playing) && !isShuffling && progress > (Clip == null ? STEPPING : STOPPED);
         stoppingFor = goes ? 0 : stoppingFor + deltaTime;
         if (!goes && (Clip == null || stoppingFor > HESITATION && pace.Length() < RUNNING_OUT))
         {

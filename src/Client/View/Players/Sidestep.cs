@@ -93,7 +93,7 @@ public sealed class Sidestep(PlayerView view)
     /// <summary>Whoever jumps or falls beside an opponent stays where he is.</summary>
     float Approach(float from, float wanted, ref float speed, float time)
     {
-        if (view.Push.Opponents == default)
+        if (view.Push.Opponents == default && !view.Push.IsLying)
             return Move.Damp(from, wanted, ref speed, time);
         speed = 0;
         return from;
