@@ -27,8 +27,11 @@ public sealed partial class PlayerView
     /// <summary>Metres from the wrist of a hand on the ball to the ball's middle.</summary>
     const float PALM = 0.2f;
 
-    /// <summary>Metres that both hands leave their clip for a rebound.</summary>
+    /// <summary>Metres that both hands leave their clip for a rebound or a pass.</summary>
     const float LONGEST_GRASP = 0.6f;
+
+    /// <summary>Metres from a palm to the middle of the ball that it holds, and seconds until a pass is where the clip has it.</summary>
+    const float GRIP = 0.12f, SETTLING_TIME = 0.15f;
 
     /// <summary>Degrees that an arm leaves its clip for the ball.</summary>
     const float FARTHEST_TURN = 75;
@@ -43,8 +46,8 @@ public sealed partial class PlayerView
         var state => state?.m_ball,
     } is { } ball ? _matchView.sceneView?.GetBallView(ball.m_id) : null;
 
-    /// <summary>How far the arm has turned to the ball, and both hands have left their clip for it, 0 to 1.</summary>
-    float pointing, grasping;
+    /// <summary>How far the arm has turned to the ball, and both hands have left their clip for a rebound and for a pass, 0 to 1.</summary>
+    float pointing, grasping, receiving;
 
     void ReachForBall(float deltaTime)
     {
@@ -75,6 +78,7 @@ public sealed partial class PlayerView
         if (pointing > 0 && place != null)
             Touch(place.Value, pointing);
         Grasp(deltaTime);
+        Receive(deltaTime);
     }
 
     /// <summary>Both hands go to the ball of a rebound, and then to where his clip has them with it.</summary>
@@ -92,6 +96,20 @@ public sealed partial class PlayerView
             foreach (var palm in model.palms)
                 if (palm is { Parent: { } hand })
                     Limb.Reach(hand, hand.Position + way);
+    }
+
+    /// <summary>Both hands meet a pass, and stay on it until it is where his clip has them with it.</summary>
+    void Receive(float deltaTime)
+    {
+        var meets = _player is { m_bWithBall: false } && _player.CurState() == PlayerState.State.eCatch && MathF.Abs(SecondsTo(PlayerState.State.eCatch, "OnCatch")) < POINT_TIME;
+        receiving = Move.Towards(receiving, meets ? 1 : 0, deltaTime / (meets ? GRASP_TIME : SETTLING_TIME));
+        if (receiving == 0 || Ball is not { gameObject: { } shown } ball || model is not { palms: var palms })
+            return;
+        // A pass moves before the bodies do, and a ball that he has after them.
+        var place = meets ? shown.Position : ball.SeenAt;
+        foreach (var palm in palms)
+            if (palm is { Parent: { } hand } && place - palm.Position is var way && way.Length() > 0.01f)
+                Limb.Reach(hand, hand.Position + Move.Towards(Vector3.Zero, way - Vector3.Normalize(way) * GRIP, LONGEST_GRASP) * receiving);
     }
 
     Vector3 MissingTo(Vector3 place, SceneObject hand)
