@@ -40,8 +40,8 @@ sealed class ElbowRoom : Crowd<ElbowRoom.Body>
     /// <summary>Metres in which neither is on any side yet.</summary>
     const float SAME = 0.05f;
 
-    /// <summary>Seconds by which they look ahead: making room takes time.</summary>
-    const float LEAD = 0.1f;
+    /// <summary>Seconds by which they look ahead: making room takes time, and getting past each other more.</summary>
+    const float LEAD = 0.1f, PASSING_LEAD = 0.15f;
 
     /// <summary>Metres of depth from which on the camera's slant counts, and how much of it at most.</summary>
     const float NEAR_EYE = 3, STEEPEST = 1;
@@ -197,8 +197,8 @@ sealed class ElbowRoom : Crowd<ElbowRoom.Body>
     static bool Line(ref Body one, ref Body other)
     {
         var freedom = one.Freedom + other.Freedom;
-        var beside = other.Place.X + other.View.Sidestep.Aside - one.Place.X - one.View.Sidestep.Aside;
-        if (freedom <= 0 || MathF.Abs(beside) >= THICKNESS)
+        var beside = Beside(one.View.Sidestep.Across, other.View.Sidestep.Across);
+        if (freedom <= 0 || beside >= THICKNESS)
             return false;
         var behind = other.Place.Z - one.Place.Z;
         if (MathF.Abs(behind) < OWN_DEPTH)
@@ -210,6 +210,14 @@ sealed class ElbowRoom : Crowd<ElbowRoom.Body>
         one.Behind = Math.Clamp(one.Behind - side * missing * one.Freedom / freedom, -FARTHEST_BEHIND, FARTHEST_BEHIND);
         other.Behind = Math.Clamp(other.Behind + side * missing * other.Freedom / freedom, -FARTHEST_BEHIND, FARTHEST_BEHIND);
         return true;
+    }
+
+    /// <returns>Metres across the picture at the least, now and in a moment: who passes somebody is behind or before him in time.</returns>
+    static float Beside((float Place, float Pace) one, (float Place, float Pace) other)
+    {
+        var now = other.Place - one.Place;
+        var soon = now + (other.Pace - one.Pace) * PASSING_LEAD;
+        return now * soon < 0 ? 0 : Math.Min(MathF.Abs(now), MathF.Abs(soon));
     }
 
     static float Depth(Vector3 way) => (way with { X = 0 }).Length();

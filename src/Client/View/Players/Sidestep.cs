@@ -37,6 +37,9 @@ public sealed class Sidestep(PlayerView view)
 
     public Vector3 Offset => new(Aside, 0, Behind);
 
+    /// <summary>Where he is drawn across the picture, in metres to the right, and a second.</summary>
+    public (float Place, float Pace) Across => (view.Place.X + Aside, view.Pace.X + asideSpeed);
+
     /// <summary>Metres a second.</summary>
     public float Pace => MathF.Abs(asideSpeed) + MathF.Abs(behindSpeed);
 
