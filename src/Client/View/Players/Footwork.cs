@@ -67,7 +67,7 @@ sealed class Footwork(PlayerView view)
         if (deltaTime <= 0)
             return;
         var (place, feet, share) = (view.Place, view.Feet, 1 - MathF.Exp(-deltaTime / PACE_TIME));
-        progress += (((place - placedAt) with { Y = 0 }).Length() / deltaTime - progress) * share;
+        progress += (GameUtils.HorizonalDistance(place, placedAt) / deltaTime - progress) * share;
         pace = Vector3.Lerp(pace, (feet - drawnAt) with { Y = 0 } / deltaTime, share);
         (placedAt, drawnAt) = (place, feet);
         if (!view.FollowsMatch || view.player is not { m_bWithBall: false, animMgr.curPlayInfo.clipName: var playing } || !IsPlain(playing))
