@@ -6,8 +6,8 @@ sealed class Posture(PlayerView view)
     /// <summary>Seconds in which he gets into it, and out of it for a move that needs his limbs elsewhere.</summary>
     const float INTO_TIME = 0.3f, OUT_TIME = 0.15f;
 
-    /// <summary>How much of it is left while he runs.</summary>
-    const float ON_THE_RUN = 0.5f;
+    /// <summary>How much of it is left while he is on the move. Who runs is tall.</summary>
+    const float ON_THE_MOVE = 0.5f;
 
     /// <summary>Of its length, to which a leg is stretched at most, and to which an arm still goes farther out.</summary>
     const float STRETCHED_LEG = 0.985f, STRETCHED_ARM = 0.86f;
@@ -25,8 +25,8 @@ sealed class Posture(PlayerView view)
     (float Below, float Above) Wanted => !view.FollowsMatch || player.m_bWithBall || !player.m_bOnGround || view.IsPausing ? default
         : view.IsWaiting ? (1, 0) : player.CurState() switch
         {
-            PlayerState.State.eDefense => (1, 1),
-            PlayerState.State.eRun => (ON_THE_RUN, ON_THE_RUN),
+            PlayerState.State.eDefense => (ON_THE_MOVE, 1),
+            PlayerState.State.eRun => (0, ON_THE_MOVE),
             _ => default,
         };
 

@@ -10,7 +10,7 @@ sealed class Weight(PlayerView view)
     const float LEAN = 4, FARTHEST_LEAN = 5, LEANING_TIME = 0.2f;
 
     /// <summary>Degrees that his chest leans on top of that, and metres that his hips drop for it, each for the same and at most.</summary>
-    const float CHEST_LEAN = 4.5f, FARTHEST_CHEST_LEAN = 15, DROP = 0.025f, DEEPEST_DROP = 0.09f;
+    const float CHEST_LEAN = 3, FARTHEST_CHEST_LEAN = 10, DROP = 0.01f, DEEPEST_DROP = 0.04f;
 
     /// <summary>Metres to the next player: up to the first he stays upright, from the second on he leans freely.</summary>
     const float TIGHT = 0.9f, FREE = 2;
