@@ -10,7 +10,7 @@ sealed class Carry(PlayerView view)
     const float SHOULDERS = 0.45f, LOOK_BACK = 0.8f;
 
     /// <summary>Seconds until the ball is there, and back before he throws it.</summary>
-    const float CARRY_TIME = 0.12f, UNCARRY_TIME = 0.05f;
+    const float CARRY_TIME = 0.12f, UNCARRY_TIME = 0.09f;
 
     /// <summary>Metres along the floor from a palm to the middle of a ball that it goes along with, all the way and not at all.</summary>
     const float GUIDING = 0.22f, RELEASED = 0.4f;
