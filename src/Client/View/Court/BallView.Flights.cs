@@ -231,11 +231,17 @@ public sealed partial class BallView
         /// <summary>How far bodies have pushed it off its way.</summary>
         Vector3 aside;
 
+        /// <summary>Seconds in which it comes from where it was seen to its own way, and that way at first.</summary>
+        const float LEAVING_TIME = 0.2f;
+        Vector3? leaving;
+
         public override Vector3? Move(Vector3 place, float deltaTime)
         {
             if (PlaceIn(deltaTime) is not { } next)
                 return null;
+            leaving ??= PlaceIn(0) is { } start && Vector3.Distance(start, view.seenAt) < FARTHEST_GRAB ? view.seenAt - start : Vector3.Zero;
             time += deltaTime;
+            next += leaving.Value * Math.Max(1 - time / LEAVING_TIME, 0);
             var (_, hops) = HopAt(time);
             if (hops > bounces)
                 view._matchView.Sound?.Bounce(hops);

@@ -119,7 +119,7 @@ public sealed partial class PlayerView
             missing.Y = 0;
         return Move.Towards(Vector3.Zero, missing, _player.CurState() switch
         {
-            PlayerState.State.ePickup => LONGEST_BEND,
+            PlayerState.State.ePickup or PlayerState.State.eDefenseCross or PlayerState.State.eDefenseCrossStealBall or PlayerState.State.eDefenseCrossStealBallEarly => LONGEST_BEND,
             PlayerState.State.eBlock => LONGEST_BLOCK,
             _ => LONGEST_REACH,
         });
@@ -151,7 +151,7 @@ public sealed partial class PlayerView
         {
             // He bends down to it, and it rolls the rest of the way.
             PlayerState_Pickup => Ball is { } ball ? (hand.Position with { Y = Math.Min(hand.Position.Y, ball.SeenAt.Y) }, left) : null,
-            PlayerState_Steal or PlayerState_Block { m_blockAndGrabBall: false } => null,
+            PlayerState_Steal or DefenseCrossSlide or PlayerState_Block { m_blockAndGrabBall: false } => null,
             _ => (dive.Hands ?? ComingHands(hand.Position, left), left),
         };
     }
@@ -167,6 +167,8 @@ public sealed partial class PlayerView
             return null;
         if (standstill.IsOn && hasBlocked && _player.CurState() == PlayerState.State.eBlock)
             return (model!.hand!, POINT_TIME / 10);
+        if (_player.m_StateMachine?.m_curState is PlayerState_DefenseCross { crosser: { m_bWithBall: true } crosser } && crosser.CurState() == PlayerState.State.eFallLostBall)
+            return _matchView.ViewOf(crosser)?.SecondsToEvent("OnLostBall") is > 0 and var until ? (model!.hand!, until) : null;
         var (hand, time) = _player.m_StateMachine?.m_curState switch
         {
             PlayerState_Block { m_success: true } block when !hasBlocked => (Catches(block) ? model!.ball : model!.hand, KeyTime(PlayerState.State.eBlock, "OnBlock")),
@@ -176,6 +178,8 @@ public sealed partial class PlayerView
             PlayerState_FollowingDunk { m_scuess: true, m_player.m_bWithBall: false } => (model!.ball, KeyTime(PlayerState.State.eFollowingDunk, "OnCatchBall")),
             PlayerState_FollowingLayup { m_scuess: true, m_player.m_bWithBall: false } => (model!.ball, KeyTime(PlayerState.State.eFollowingLayup, "OnRebound")),
             PlayerState_Steal when IsNearHolder => (model!.hand, EventTime("OnSteal")),
+            PlayerState_DefenseCrossStealBall { m_player.m_bWithBall: false } => (model!.hand, KeyTime(PlayerState.State.eDefenseCrossStealBall, "OnCatchBall")),
+            PlayerState_DefenseCrossStealBallEarly { m_player.m_bWithBall: false } => (model!.hand, KeyTime(PlayerState.State.eDefenseCrossStealBallEarly, "OnSteal")),
             _ => default,
         };
         var left = (float)(time - playing.realTime);
@@ -183,15 +187,18 @@ public sealed partial class PlayerView
         if (_player.m_StateMachine?.m_curState is PlayerState_Block)
             left = Math.Max((float)time - (animView?.animation?.State(playing.clipName)?.Time ?? 0) + BLOCK_DELAY, POINT_TIME / 10);
         return hand != null && left > 0 ? (hand, left) : null;
-
-        Number EventTime(string name)
-        {
-            foreach (var item in playing.animData?.eventDatas ?? [])
-                if (item.funcName == name)
-                    return item.time;
-            return Number.zero;
-        }
     }
+
+    Number EventTime(string name)
+    {
+        foreach (var item in _player.animMgr.curPlayInfo?.animData?.eventDatas ?? [])
+            if (item.funcName == name)
+                return item.time;
+        return Number.zero;
+    }
+
+    /// <summary>Below 0 when the clip that the match plays has none of this name, or is past it.</summary>
+    float SecondsToEvent(string name) => (float)(EventTime(name) - (_player.animMgr.curPlayInfo?.realTime ?? Number.zero));
 
     /// <summary>Seconds until a key frame of the clip that the match plays.</summary>
     public float SecondsTo(PlayerState.State state, string key) => (float)(KeyTime(state, key) - (_player.animMgr.curPlayInfo?.realTime ?? Number.zero));
