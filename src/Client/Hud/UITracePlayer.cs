@@ -6,6 +6,9 @@ public sealed class UITracePlayer : Component
     /// <summary>From the head, in units of the interface.</summary>
     public static readonly Vector3 offset = new(0, 72, 0);
 
+    /// <summary>The same for the followed player, whose arrow stands there.</summary>
+    static readonly Vector2 overArrow = new(0, 100);
+
     /// <summary>Units around what is written, and to the end of the tail.</summary>
     static readonly Vector2 border = new(36, 34);
 
@@ -34,7 +37,8 @@ public sealed class UITracePlayer : Component
     public static void KeepClear(SceneObject bubble, MatchView view, PlayerView speaker)
     {
         var written = bubble.GetBelow<Label>() is { } label ? label.TextSize : bubble.GetBelow<Sprite>() is { } face ? new(face.Width, face.Height) : default;
-        view.tipView?.room.Add(bubble, (written + border) * bubble.Scale.X, () => speaker.model?.head?.Position ?? speaker.Feet, new(offset.X, offset.Y));
+        view.tipView?.room.Add(bubble, (written + border) * bubble.Scale.X, () => speaker.model?.head?.Position ?? speaker.Feet,
+            speaker.player == view.mainRole ? overArrow : new(offset.X, offset.Y));
     }
 
     /// <summary>The place above a point of the court, in the space of the view's display. None while a camera or the display is missing.</summary>

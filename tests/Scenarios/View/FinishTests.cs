@@ -128,7 +128,7 @@ public sealed class FinishTests : PlayTest
         Assert.True(IsOffered(Command.Shoot));
         Step(8, 1 / 30f);
         Assert.Equal(PlayerState.State.eLayup, Own.CurState());
-        Assert.DoesNotContain(Enum.GetValues<Command>().Where(command => command is not Command.Switch), IsOffered);
+        Assert.DoesNotContain(Enum.GetValues<Command>(), IsOffered);
 
         Own.DropBall(Own.position);
         Turn();

@@ -81,7 +81,7 @@ public sealed class MatchTipTests : PlayTest
     [Theory]
     [InlineData("CleverPass")]
     [InlineData("Here!")]
-    public void What_a_player_says_makes_way_for_the_ball(string said)
+    public void What_a_player_says_makes_way_for_the_ball_and_comes_back_to_him(string said)
     {
         EnterCourt();
         PlayOn();
@@ -99,8 +99,16 @@ public sealed class MatchTipTests : PlayTest
             tips.ShowHeadTip(speaker, said);
         Step(20);
         var screen = UIManager.Instance!.m_uiRoot!.Object;
-        var words = screen.AllBelow<Widget>().Find(word => word is Label label && label.Text == said || word is Sprite sprite && sprite.Image == said)!.BoundsIn(screen);
-        Assert.False(Covers(words, view.ballView!.gameObject!.Position));
+        var words = screen.AllBelow<Widget>().Find(word => word is Label label && label.Text == said || word is Sprite sprite && sprite.Image == said)!;
+        Assert.False(Covers(words.BoundsIn(screen), view.ballView!.gameObject!.Position));
+        var aside = Away();
+
+        ball.position = new(5, 1, 3);
+        Step(30);
+        Assert.True(Away() < Math.Min(aside, 110), $"{Away()} units from his head, after {aside}");
+
+        float Away() => words.BoundsIn(screen) is var box
+            ? Vector2.Distance(new(box.X + box.Width / 2, box.Y + box.Height / 2), InPicture(speaker.model!.head!.Position)) : 0;
 
         static Number Exact(float metres) => Number.Raw((int)(metres * Number.FRACTION_RANGE));
     }
@@ -153,6 +161,26 @@ public sealed class MatchTipTests : PlayTest
             meter.End();
             Own.Raise(PlayerActionEventHandler.AnimEvent.eShoot);
         }
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_was_wrong_with_a_shot_is_told_if_it_misses(bool misses)
+    {
+        EnterCourt();
+        PlayOn();
+        var (ball, basket) = (Match.mCurScene.mBall!, Match.mCurScene.mBasket);
+        ball.m_actor = Own;
+        tips.KeepForMiss(Own, "OffLate");
+        Assert.False(IsTold());
+        if (misses)
+            basket.OnNoGoal(ball);
+        else
+            basket.OnGoal(ball);
+        Assert.Equal(misses, IsTold());
+
+        static bool IsTold() => Panel.Find("NameTip")?.AllBelow<Sprite>().Exists(word => word.Image == "OffLate") == true;
     }
 
     [Theory]

@@ -54,6 +54,24 @@ public sealed class PlayerTagTests : PlayTest
         Assert.Equal(1, Plate(Own).Get<Panel>()!.Alpha);
     }
 
+    [Fact]
+    public void Nobody_else_stands_in_the_ring_of_whoever_has_jumped_out_of_it()
+    {
+        EnterCourt();
+        PlayOn();
+        var tag = Client.mCurMatchView!.GetPlayerView(Own.index)!.infoVisualizer!;
+        var rival = Own.rivalTeam.members.First();
+        foreach (var isInAir in new[] { false, true, false })
+        {
+            Own.m_bOnGround = !isInAir;
+            rival.position = Own.position;
+            Client.mCurMatchView.GetPlayerView(rival.index)!.gameObject!.Position = Client.mCurMatchView.GetPlayerView(Own.index)!.gameObject!.Position;
+            for (var i = 0; i < 20; i++)
+                Client.mCurMatchView.names.Arrange(0.05f);
+            Assert.Equal(isInAir ? 0 : 1, tag.RingSize);
+        }
+    }
+
     /// <summary>Of the others, each held in his place while one's own player stands aside, until a name that was hidden before is back.</summary>
     IEnumerable<bool> WhoseNameFades(Func<int, IM.Vector3> place, bool arePeople = true)
     {
