@@ -214,10 +214,11 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
 
     /// <summary>In the last second of a match nobody can do anything any more, so a count would promise too much.</summary>
     public bool CountsIn => _match.TimmingOnStarting() && !IsLastSecond;
-    public bool IsLastSecond => _match.m_gameTime is { m_gameMatchCountEnable: true, m_bOverTime: false } clock && clock.remainingTime < Number.one;
 
     /// <summary>From the first number to the end of "GO!".</summary>
     public bool IsCountingIn { get; set; }
+
+    public bool IsLastSecond => _match.m_gameTime is { m_gameMatchCountEnable: true, m_bOverTime: false } clock && clock.remainingTime < Number.one;
 
     /// <summary>A tutorial runs and holds the end until it is done.</summary>
     public virtual bool IsGuided => false;

@@ -44,7 +44,7 @@ public sealed class PlayerAODView(AOD aod, PlayerView playerView) : ViewBase(0)
             return;
         var isNew = !visible;
         visible = owner.match.IsInState(MatchState.State.ePlaying) && _playerView.matchView.mainRole?.m_defenseTarget == owner
-            && owner.m_team.m_role == GameMatch.MatchRole.eOffense;
+            && owner.m_team.m_role == GameMatch.MatchRole.eOffense && HaveBall(owner.match);
         mIndicator.Active = visible;
         if (!visible || mIndicator.GetBelow<Renderer>()?.SharedMaterial is not { } material)
             return;
@@ -65,6 +65,10 @@ public sealed class PlayerAODView(AOD aod, PlayerView playerView) : ViewBase(0)
             mIndicator.Forward = way;
         mIndicator.LocalPosition = height;
     }
+
+    /// <summary>Under a shot and a loose ball nobody has to be guarded.</summary>
+    static bool HaveBall(GameMatch match) =>
+        match.mCurScene.mBall is not { m_owner: null, m_ballState: not (BallState.eUseBall_Pass or BallState.eUseBall_Alleyoop) };
 
     void Steady(float deltaTime, bool isNew)
     {
