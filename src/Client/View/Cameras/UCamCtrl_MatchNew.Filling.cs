@@ -12,6 +12,9 @@ public sealed partial class UCamCtrl_MatchNew
     /// <summary>Metres to either side of a player, above his feet, up to where a shot will fly, and above the ball.</summary>
     const float BODY_REACH = 0.45f, BODY_HEIGHT = 2.3f, SHOT_HEIGHT = 5.2f, BALL_ROOM = 0.3f;
 
+    /// <summary>The same for one's own player with his ring.</summary>
+    const float OWN_REACH = 0.9f;
+
     /// <summary>Metres from the middle of a body to where it ends, above, below and beside.</summary>
     const float BODY_HALF = 1, BODY_SIDE = 0.6f;
 
@@ -85,6 +88,21 @@ public sealed partial class UCamCtrl_MatchNew
                 if (ball.GetPositionInAir(ball.m_fTime + later, out var coming))
                     frame.Add(IM.Utils.Convert(coming) + Vector3.UnitY * BALL_ROOM);
         return held = !instantly && m_curMatch!.IsInState(MatchState.State.ePlaying) ? frame.Hold(held, SLACK, BESIDE, place, reach) : frame.Nearest(place, reach);
+    }
+
+    /// <summary>Metres a second by which it hurries after one's own player.</summary>
+    const float HURRY = 10;
+
+    /// <summary>Where two sides run apart it can't follow both at once: one's own player doesn't leave the picture.</summary>
+    Vector3 KeepOwn(Vector3 place)
+    {
+        if (!Fills || awaited != null || GameSystem.Instance.mClient?.mCurMatchView is not { } view || view.ViewOf(view.mainRole) is not { gameObject: not null } own
+            || Object.Get<Camera>() is not { } camera)
+            return place;
+        var frame = FrameOf(camera, Object.Rotation);
+        frame.Add(own.Place - Vector3.UnitX * OWN_REACH);
+        frame.Add(own.Place + Vector3.UnitX * OWN_REACH);
+        return place with { X = Move.Towards(place.X, frame.Nearest(place, 0).X, HURRY * Clock.Delta) };
     }
 
     /// <summary>Up to so many metres nearer, as far as the board stays in view, and this player.</summary>

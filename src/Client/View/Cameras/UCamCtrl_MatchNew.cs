@@ -163,10 +163,10 @@ public sealed partial class UCamCtrl_MatchNew : Component
             times *= calm;
         m_Staying = new Vector2(place.X - from.X, place.Z - from.Z).Length() <= NEAR_ENOUGH;
         ref var speed = ref m_UseSwitchSpeed ? ref m_curSwitchSpeed : ref m_curSpeed;
-        camera.Position = new(
+        camera.Position = KeepOwn(new(
             Move.Damp(from.X, place.X, ref speed.X, times.X),
             Move.Damp(from.Y, place.Y, ref speed.Y, times.Y),
-            Move.Damp(from.Z, place.Z, ref speed.Z, times.Z));
+            Move.Damp(from.Z, place.Z, ref speed.Z, times.Z)));
     }
 
     /// <summary>After a missed dunk it flies out of the near view. A shot at the horn is on its way into it.</summary>
