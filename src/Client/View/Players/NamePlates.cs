@@ -29,6 +29,9 @@ public sealed class NamePlates(MatchView view)
     /// <summary>Where the buttons are named, from the lower right corner and as parts of the picture's height.</summary>
     const float BUTTONS_WIDTH = 0.91f, BUTTONS_HEIGHT = 0.08f;
 
+    /// <summary>As parts of the picture's height: the farthest that the own name is lifted, and a body seen so near that it would lie on it.</summary>
+    const float FARTHEST_UP = 0.13f, NEAR = 0.45f;
+
     /// <summary>From the pet's place to the ends of it and its name, in parts of the picture.</summary>
     const float PET_HALF_WIDTH = 0.02f, PET_BELOW = 0.04f, PET_ABOVE = 0.06f;
 
@@ -75,7 +78,8 @@ public sealed class NamePlates(MatchView view)
                 PutAside(ref seen[i], seen, i, camera, deltaTime);
             var isFree = seen[i].Distance == 0 ? !LiesOnSomebody(seen[i].Plate, seen, i) : (isCalm || seen[i].IsPerson) && !LiesOnButtons(seen[i].Plate);
             var isLost = seen[i].Distance == 0 && seen[i].Info.IsInAir && IsUnderOthers(seen, i);
-            seen[i].Info.FadePlate(isFree, IsTaken(seen, i) || seen[i].Info.IsDunking || isLost, isCalm, deltaTime);
+            var isFarOff = seen[i].Distance == 0 && (seen[i].Body.Height > NEAR || seen[i].Plate.Y - seen[i].Body.Y > FARTHEST_UP);
+            seen[i].Info.FadePlate(isFree, IsTaken(seen, i) || seen[i].Info.IsDunking || isLost || isFarOff, isCalm, deltaTime);
             seen[i].Info.FadeRing(isLost, deltaTime);
             seen[i].Info.PlaceArrows(LiesOnSomebody(Over(seen[i].Body, ARROW_BOTTOM, ARROW_TOP, ARROW_HALF_WIDTH), seen, i), deltaTime);
             seen[i].Info.HidesCount = LiesOnSomebody(Over(seen[i].Body, COUNT_BOTTOM, COUNT_TOP, COUNT_HALF_WIDTH), seen, i);
