@@ -47,6 +47,27 @@ public sealed class FinishTests : PlayTest
         Assert.False(FollowsThrough);
     }
 
+    [Fact]
+    public void Whoever_gives_up_on_a_shot_as_he_catches_keeps_the_ball_in_his_hands()
+    {
+        var body = Begin(_ =>
+        {
+            Own.animMgr.CrossFadeOverlay("runcatchballBL", false);
+            return Own;
+        }, Command.Shoot, new(-2, 0, 5));
+        Own.m_toSkillInstance = null;
+        var shown = 0;
+        for (; Own.CurState() == PlayerState.State.ePrepareToShoot; shown++)
+        {
+            Turn();
+            Assert.True(Own.m_bWithBall);
+            var gap = body.palms.Min(palm => Vector3.Distance(palm!.Position, body.ball!.Position));
+            // At first it comes up from his dribble.
+            Assert.True(gap < 0.25f || shown < 5, $"{gap} m at {shown}");
+        }
+        Assert.True(shown > 12, $"The match should have played the shot to its end, not {shown} turns of it.");
+    }
+
     static bool FollowsThrough =>
         Client.mCurMatchView!.GetPlayerView(Own.index)!.animView!.animation!.IsPlaying(AnimationView.FOLLOW_THROUGH + CoreConst.MIXING_TAG);
 

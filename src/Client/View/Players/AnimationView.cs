@@ -69,8 +69,10 @@ public sealed class AnimationView : ViewBase, AnimationManager.IView
     /// <summary>To the left hand and to the right: at once, and after a bounce.</summary>
     static readonly string[] SWITCHES = ["switchNowRL", "switchNowLR", "switchNextRL", "switchNextLR"];
 
+    const string SHOT_KEPT = "shotKept";
+
     public static IEnumerable<string> Ways =>
-        new[] { betweenLegs, again, dunks, ways, heldUp }.SelectMany(table => table.Values).SelectMany(clips => clips).Concat(SWITCHES).Concat(GUARDED_RUNS).Distinct();
+        new[] { betweenLegs, again, dunks, ways, heldUp }.SelectMany(table => table.Values).SelectMany(clips => clips).Concat(SWITCHES).Concat(GUARDED_RUNS).Append(SHOT_KEPT).Distinct();
 
     public static bool IsLostRebound(string clip) => clip is "unrebound" or "unrebtouch";
 
@@ -371,6 +373,15 @@ public sealed class AnimationView : ViewBase, AnimationManager.IView
         _animation.Fade(change.Name, SHORTEST_FADE);
         (change.Time, change.Speed) = (time, run.Speed);
         switched = (change, isInHand ? BEAT : 1.5f * BEAT);
+    }
+
+    /// <summary>Whoever gives up on a shot while he still catches the ball keeps it, and the match plays the shot to its end. He only shows it.</summary>
+    public void KeepBall(string shot)
+    {
+        if (!FollowsMatch || _animMgr.GetSpeed(shot) < Number.zero)
+            return;
+        way = (shot, SHOT_KEPT);
+        _animation?.Fade(SHOT_KEPT, SHORTEST_FADE);
     }
 
     void Begin(string clip)

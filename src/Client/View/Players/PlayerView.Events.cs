@@ -166,6 +166,9 @@ public sealed partial class PlayerView : Player.IListener, PlayerActionEventHand
             case AnimEvent.eLeaveGround:
                 LeaveGround(sender);
                 break;
+            case AnimEvent.eFakePrepareShoot:
+                animView?.KeepBall(sender.CurAction());
+                break;
             case AnimEvent.eRunSwitchHand:
                 if (context is string clip)
                     animView?.SwitchHand(clip);
