@@ -5,7 +5,7 @@ uniform vec4 _Brows = 0, 0, 0, 0; // how far they go up in the middle and outsid
 
 uniform vec4 _Eyes = 0, 0, 0, 0;  // how far he looks to his left and up; then the left and the right eye: 1 closed in an arch, as by laughter, -1 with lids that hang
 uniform vec4 _Glance = 0, 0, 0, 0; // the same on top of that, as he turns to somebody
-uniform float _Joy = 0;           // how far brows, eyes and cheeks laugh with the mouth
+uniform float _Joy = 0;           // how far brows, eyes and cheeks laugh with the mouth; below 0 only the brows are others than his own
 uniform float _Blown = 0;         // how full of air his cheeks are
 
 #define PICTURE vec2(0.22, 0.38)
@@ -121,8 +121,10 @@ vec3 face()
 
     if (side < 0.040 && abs(place.y - 1.7160) < 0.0245)
         color = paintOnFace(place + vec2(0.0, WITHOUT_MOUTH));
+    if (_Joy != 0.0)
+        color = archBrows(color, place, skin, pixel);
     if (_Joy > 0.0)
-        color = liftCheeks(archBrows(color, place, skin, pixel), place, skin, line, pixel);
+        color = liftCheeks(color, place, skin, line, pixel);
     color = blowCheeks(closeEyes(color, place, skin, line, pixel), place, skin);
 
     float along = side / _Mouth.x, bent = along * along;

@@ -97,7 +97,7 @@ sealed record Face(Vector3 Skin, Vector3 Hair)
         float width = IsWoman ? .0302f : .0292f, high = (IsWoman ? .0238f : .0216f) * Open, low = .0150f * (.5f + .5f * Open);
         var across = (Abs(x) - EYE_X) / width;
         var up = y - EYE_Y - (Abs(x) - EYE_X) * (.04f + .26f * Slant);
-        var frown = Temper * .0075f * Max(0, .25f - across);
+        var frown = Temper * .0045f * Max(0, .25f - across);
         float top = high * (1 - Pow(Abs(across), 2.6f)) - frown, bottom = -low * (1 - Pow(Abs(across), 2.3f));
         var eye = Max(Max(up - top, bottom - up), (Abs(across) - 1) * width) * .85f;
         pixel.Cover(eye, new(1, .995f, .985f), EDGE);

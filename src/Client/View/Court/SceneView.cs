@@ -19,7 +19,9 @@ public sealed class SceneView : ViewBase, GameScene.IListener, MatchStateMachine
     }
 
     const float SHADOW_HEIGHT = 0.04f;
-    const float CHEER_TIME = 3;
+
+    /// <summary>Seconds of joy after a basket, and at the end: longer than the winners are seen.</summary>
+    const float CHEER_TIME = 3, LAST_CHEER_TIME = 20;
 
     readonly GameScene _gameScene;
     readonly MatchView _matchView;
@@ -212,6 +214,9 @@ public sealed class SceneView : ViewBase, GameScene.IListener, MatchStateMachine
                 break;
             case MatchState.State.eGoal or MatchState.State.eGoalSpecial:
                 Cheer(CHEER_TIME);
+                break;
+            case MatchState.State.eOver:
+                Cheer(LAST_CHEER_TIME);
                 break;
             case MatchState.State.eBegin or MatchState.State.eTipOff or MatchState.State.eFreeThrowStart:
                 SetShadows(true);

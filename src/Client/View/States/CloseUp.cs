@@ -14,6 +14,9 @@ sealed class CloseUp
     /// <summary>Metres between two who slap hands or point to each other, and that a friend has to go for it.</summary>
     const float ARM_LENGTHS = 1.15f, POINTING = 1.7f, RUN_UP = 1.3f;
 
+    /// <summary>Metres that a friend who does neither stays behind the scorer, whose picture it is.</summary>
+    const float STEP_BACK = 0.8f;
+
     /// <summary>Seconds until their hands meet.</summary>
     const float SLAP_TIME = 0.75f;
 
@@ -100,7 +103,8 @@ sealed class CloseUp
         greeter = company.Passer ?? Take(waiting, shot.Scorer);
         if (greeter != null)
         {
-            var beside = (company.Passer != null && manner == Manner.Greets ? POINTING : ARM_LENGTHS) * shot.FriendSide;
+            var beside = manner != Manner.Greets ? ARM_LENGTHS * shot.FriendSide + STEP_BACK * shot.Ahead
+                : (company.Passer != null ? POINTING : ARM_LENGTHS) * shot.FriendSide;
             var errand = Show(greeter, shot.Scorer + beside + RUN_UP * (shot.FriendSide + shot.Ahead), Way, Errand.JOG);
             errand.Go(() => own.Place + beside, Errand.HURRY);
             errand.Face(Way);
