@@ -59,4 +59,16 @@ public sealed class FaceTests : PlayTest
         }
         Assert.True(joys.Count(Manner(Own).Joys.Contains) > 1);
     }
+
+    [Fact]
+    public void Nobody_shows_his_own_stern_brows_in_joy_or_sorrow()
+    {
+        Begin();
+        foreach (var shape in GameSystem.Instance.RoleShapeConfig.configs.Keys)
+        {
+            var manner = ConfigManager.Instance.GetConfig<MannerConfig>().Of((int)shape);
+            Assert.All(manner.Joys, face => Assert.True(face is { Joy: > 0, Mouth.Z: > 0 }));
+            Assert.All(manner.Sorrows, face => Assert.True(face.Joy < 0));
+        }
+    }
 }
