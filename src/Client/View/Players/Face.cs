@@ -24,7 +24,7 @@ public sealed record Face(Vector4 Mouth, Vector4 Brows, float Joy = 0)
     public static readonly Face Shout = new(new(0.034f, 0.050f, 0.012f, 0.22f), new(0.012f, 0.010f, 0, 0), 0.5f);
     public static readonly Face Wink = new(new(0.040f, 0.028f, 0.018f, 0.45f), new(0.008f, 0.006f, 0, -0.3f), 0.7f) { Eyes = new(0, 0, 1, 0) };
     public static readonly Face Cheeky = new(new(0.039f, 0.026f, 0.017f, -1), new(0.009f, 0.007f, 0, 0), 0.7f) { Eyes = new(0, 0, 0, 1) };
-    public static readonly Face Grin = new(new(0.039f, 0.017f, 0.016f, 0.95f), new(0.006f, 0.006f, 0.1f, 0.5f), 0.6f);
+    public static readonly Face Grin = new(new(0.039f, 0.017f, 0.016f, 0.95f), new(0.006f, 0.006f, 0.1f, 0.3f), 0.6f);
 
     public static readonly Face Grit = new(new(0.034f, 0.019f, -0.002f, 1), new(-0.004f, 0.002f, 0.2f, 0));
     public static readonly Face Wince = new(new(0.036f, 0.021f, -0.007f, 1), new(0.007f, -0.003f, 0.68f, 0));
