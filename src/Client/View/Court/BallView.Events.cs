@@ -3,6 +3,9 @@ namespace Courtlark.Client;
 /// <summary>Each thing that happens to the ball gives it a new spin, and often a new flight.</summary>
 public sealed partial class BallView
 {
+    /// <summary>Metres by which a ball springs from the hand that knocks it out of another's, and up.</summary>
+    const float KNOCKED = 0.8f, KNOCKED_HOP = 0.3f;
+
     /// <summary>How fast the ball turns on the rim for its speed there.</summary>
     static readonly Number RIM_RADIUS = new(0, 123);
 
@@ -105,8 +108,10 @@ public sealed partial class BallView
     {
         Spin(-Rolling(IM.Utils.Convert(_ball.initVel.normalized)), 2 * (float)_ball.initVel.magnitude);
         Fall();
-        if (LastOwner?.CurState() == PlayerState.State.eFallLostBall)
-            _matchView.CallKnockedLoose(LastOwner);
+        if (LastOwner?.CurState() != PlayerState.State.eFallLostBall)
+            return;
+        _matchView.CallKnockedLoose(LastOwner);
+        SpringAway(KNOCKED * Vector3.Normalize(new((float)_ball.initVel.x, 0, -1)), KNOCKED_HOP);
     }
 
     void UBasketball.IListener.OnLoseBallStop() => _angleSpeed = 0;

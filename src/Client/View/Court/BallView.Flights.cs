@@ -207,8 +207,8 @@ public sealed partial class BallView
         /// <summary>Seconds in which it springs away, until it begins to come back to the match's way, and until it is there.</summary>
         const float AWAY = 0.5f, RETURNING = 1.3f, BACK = 2.6f;
 
-        /// <summary>Where hands have sent it that touched it and didn't get it, metres up, and when.</summary>
-        Vector3 spring;
+        /// <summary>Where hands have sent it that touched it and didn't get it, and from where; metres up, and when.</summary>
+        Vector3 spring, sprungFrom;
         float hop, sprungAt = float.PositiveInfinity;
 
         /// <summary>Seconds since it sprang from such hands; below 0 while none have touched it.</summary>
@@ -266,21 +266,28 @@ public sealed partial class BallView
             var place = OnCourt(simulator.DoSimulate(start, velocity, Exact(time), Exact(time + seconds)).vecPos);
             if (HopAt(time + seconds) is (var height, > 0))
                 place.Y = height;
-            return Springing + seconds > 0 ? Spring(place, Springing + seconds) : place;
+            return Springing + seconds > 0 ? Spring(place, Springing + seconds) : place + sprungFrom;
         }
 
-        /// <summary>A ball that is still on its way from other hands keeps to it.</summary>
+        /// <param name="way">Metres along the floor.</param>
+        /// <param name="hop">Metres up.</param>
         public void SpringAway(Vector3 way, float hop)
         {
-            if (!IsAway)
-                (spring, this.hop, sprungAt) = (way, hop, time + MatchView.HIT_TIME);
+            sprungFrom = IsAway ? WayOff(Springing) : Vector3.Zero;
+            (spring, this.hop, sprungAt) = (sprungFrom + way, hop, time + MatchView.HIT_TIME);
+        }
+
+        /// <summary>Along the floor, so many seconds after it sprang.</summary>
+        Vector3 WayOff(float then)
+        {
+            var left = 1 - Math.Min(then / AWAY, 1);
+            return Vector3.Lerp(spring, sprungFrom, left * left) * Math.Clamp((BACK - then) / (BACK - RETURNING), 0, 1);
         }
 
         Vector3 Spring(Vector3 place, float then)
         {
             var springing = Math.Min(then / AWAY, 1);
-            var share = (1 - (1 - springing) * (1 - springing)) * Math.Clamp((BACK - then) / (BACK - RETURNING), 0, 1);
-            place += spring * share + 4 * hop * springing * (1 - springing) * Vector3.UnitY;
+            place += WayOff(then) + 4 * hop * springing * (1 - springing) * Vector3.UnitY;
             return OnCourt(new(Exact(place.X), Exact(place.Y), Exact(place.Z)));
         }
 
