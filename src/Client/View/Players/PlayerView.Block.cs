@@ -18,6 +18,9 @@ public sealed partial class PlayerView
     /// <summary>Seconds of a halt that every frame renews.</summary>
     const float WAITING = 0.04f;
 
+    /// <summary>His block meets the ball, or has met it.</summary>
+    public bool BlocksShot => _player.m_StateMachine?.m_curState is PlayerState_Block { m_success: true };
+
     /// <summary>His block has met the ball.</summary>
     bool hasBlocked;
 

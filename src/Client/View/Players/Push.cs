@@ -3,8 +3,8 @@ namespace Courtlark.Client;
 /// <summary>A player gives way to who would get into him: see <see cref="Shoving"/>.</summary>
 public sealed class Push(PlayerView view)
 {
-    /// <summary>Metres from his place at most; whoever lies slides farther.</summary>
-    const float FARTHEST = 0.8f, FARTHEST_LYING = 1.4f;
+    /// <summary>Metres from his place at most; whoever jumps in vain, falls or lies goes farther.</summary>
+    const float FARTHEST = 0.8f, FARTHEST_TUMBLING = 1.4f;
 
     /// <summary>Seconds in which he is pushed away, and comes back; from a jump or a fall he hardly does.</summary>
     const float AWAY_TIME = 0.06f, BACK_TIME = 0.25f, LYING_TIME = 1.5f;
@@ -67,7 +67,7 @@ public sealed class Push(PlayerView view)
     /// <param name="push">What is missing.</param>
     public void GiveWay(Vector3 kept, Vector3 push, float deltaTime)
     {
-        var wanted = push == Vector3.Zero ? push : Move.Towards(Vector3.Zero, kept + push, IsLying ? FARTHEST_LYING : FARTHEST);
+        var wanted = push == Vector3.Zero ? push : Move.Towards(Vector3.Zero, kept + push, IsLying || IsTumbling && !view.BlocksShot ? FARTHEST_TUMBLING : FARTHEST);
         var isPushed = wanted.Length() > Offset.Length() || push != Vector3.Zero && kept != Vector3.Zero;
         var time = isPushed ? AWAY_TIME : FliesToRing ? TO_RING_TIME : IsTumbling ? LYING_TIME : BACK_TIME;
         // Nobody slides on once there is room.

@@ -30,6 +30,9 @@ sealed class Shoving : Crowd<Shoving.Body>
     /// <summary>Metres along the floor in which two meet who jump or fall, and how far apart they are then across the picture.</summary>
     public const float DUEL_RADIUS = 1.2f, DUEL_WIDTH = 0.75f;
 
+    /// <summary>The same beside whoever flies to the ring, for one who won't get the ball: the camera comes near.</summary>
+    const float BEATEN_WIDTH = 1.05f;
+
     /// <summary>Metres by which one has got past the other in the match: then he goes past him in the picture, too, behind his back or before his chest.</summary>
     const float PAST = 1;
 
@@ -105,12 +108,14 @@ sealed class Shoving : Crowd<Shoving.Body>
             missing = Math.Max(missing, one.View.Bulk.Missing(other.View.Bulk, moved + ahead * look / (LOOKS - 1), way));
         var apart = (other.View.Bulk.Middle + moved + ahead - one.View.Bulk.Middle) with { Y = 0 };
         if (meeting.Side != 0)
-            missing = Math.Max(missing, DUEL_WIDTH - Vector3.Dot(apart, way));
+            missing = Math.Max(missing, (IsBeaten(one, other) || IsBeaten(other, one) ? BEATEN_WIDTH : DUEL_WIDTH) - Vector3.Dot(apart, way));
         else if (Math.Max(one.View.Push.RoomBelow, other.View.Push.RoomBelow) is > 0 and var room)
             missing = Math.Max(missing, Bulk.Missing(apart, way, room));
         meeting.Missing = missing;
         return missing > ENOUGH;
     }
+
+    static bool IsBeaten(in Body one, in Body flier) => flier.View.IsOnWayToRing && !one.View.BlocksShot;
 
     ref Meeting MeetingOf(in Body one, in Body other) => ref meetings[one.View.player.index, other.View.player.index];
 
