@@ -97,6 +97,7 @@ public sealed partial class PlayerView
         if (left > 0 && ReleaseTime is > 0 and var release && animView?.animation is { } player && player.State(_player.CurAction()) is { } shot)
             player.Halt(WAITING, Math.Clamp((release - shot.Time) / left, 0, 1));
     }
+
     /// <summary>The match lets a shot go in a step of its own, up to two frames after the clip that is seen. Until then the hand stays on the ball.</summary>
     void KeepHandOnShot(float deltaTime)
     {
