@@ -1,38 +1,38 @@
 namespace Courtlark.Client;
 
-/// <summary>Whoever holds or dribbles the ball with his back to the match camera does so at his side, where it is seen.</summary>
+/// <summary>A player with his back to the match camera holds or dribbles the ball at his side, where it can be seen.</summary>
 sealed class Carry(PlayerView view)
 {
-    /// <summary>Metres from his middle to the ball across the picture, and to the ball at least while he turns to a side.</summary>
+    /// <summary>Metres from his centre to the ball across the picture, and the least distance to it while it is turned to a side.</summary>
     const float BESIDE = 0.43f, NEAREST_CARRY = 0.45f;
 
-    /// <summary>Of the way to the side that the shoulders turn, and the head turns back to what he looks at.</summary>
+    /// <summary>Share of the ball's turn that the shoulders follow, and share of that which the head turns back.</summary>
     const float SHOULDERS = 0.45f, LOOK_BACK = 0.8f;
 
-    /// <summary>Seconds until the ball is there, and back before he throws it.</summary>
+    /// <summary>Seconds to bring the ball to his side, and back before he throws it.</summary>
     const float CARRY_TIME = 0.12f, UNCARRY_TIME = 0.09f;
 
-    /// <summary>Metres along the floor from a palm to the middle of a ball that it goes along with, all the way and not at all.</summary>
+    /// <summary>Metres along the floor from a palm to the centre of the ball: within the first, the palm follows it fully; beyond the second, not at all.</summary>
     const float GUIDING = 0.22f, RELEASED = 0.4f;
 
-    /// <summary>Metres below the head from which on it hides the ball wholly.</summary>
+    /// <summary>Metres below the head at which the ball is fully hidden by the body.</summary>
     const float LOWERED = 0.25f;
 
-    /// <summary>Metres by which a ball at the left is nearer to that palm.</summary>
+    /// <summary>Metres by which the ball has to be nearer to the left palm to count as in the left hand.</summary>
     const float OTHER_HAND = 0.15f;
 
-    /// <summary>Metres to a ball as far in front of him as it can be, and how clearly it must be at the other side to be turned there.</summary>
+    /// <summary>Metres to a ball held at arm's length, and how clearly it must be on the other side to be turned there.</summary>
     const float ARM = 0.4f, STAYING = 0.3f;
 
-    /// <summary>Metres to a guard, and degrees up to which the ball may still come to either side.</summary>
+    /// <summary>Metres to a defender from whom he shields the ball, and degrees of turn within which the ball may still go to either side.</summary>
     const float GUARDED = 2.5f, BARELY = 5;
 
-    /// <summary>Metres to a rival at which he begins to dribble low, and ends it.</summary>
+    /// <summary>Metres to an opponent at which he begins to dribble low, and at which he stops.</summary>
     const float PRESSED = 1.7f, RELIEVED = 2.3f;
 
     readonly Player player = view.player;
 
-    /// <summary>Degrees about his middle by which the ball is turned out of its clip.</summary>
+    /// <summary>Degrees by which the ball is turned around his body, away from its clip.</summary>
     float turned, speed;
 
     /// <summary>1: to the right of the picture, -1: to the left.</summary>
@@ -62,8 +62,8 @@ sealed class Carry(PlayerView view)
         Bring(view.model, beside, turned);
     }
 
-    /// <summary>The hands that are on the ball go along with it, and the shoulders turn.</summary>
-    /// <param name="turned">Degrees about his middle.</param>
+    /// <summary>Moves the ball there together with the hands that are on it, and turns the shoulders.</summary>
+    /// <param name="turned">Degrees by which the ball is turned around his body.</param>
     public static void Bring(PlayerModel model, Vector3 place, float turned)
     {
         if (model is not { ball: { } ball, chest: { } chest, head: { } head, palms: var palms })
@@ -81,8 +81,10 @@ sealed class Carry(PlayerView view)
         ball.Position = place;
     }
 
-    /// <summary>Where his dribbling hand is, but in front of him when he is seen from the side. Who stands and holds it keeps it from
-    /// his guard, and a ball in both hands stays where it came.</summary>
+    /// <summary>
+    /// Picks the side of his dribbling hand, or his front if he is seen from the side. Standing with the ball, he shields it from his
+    /// defender; held in both hands, it stays on its side.
+    /// </summary>
     void ChooseSide(SceneObject root, Vector3 ball, Vector3 right)
     {
         if (!player.m_bWithBall || view.model!.palms is not [{ } own, { } other])
@@ -99,7 +101,7 @@ sealed class Carry(PlayerView view)
             side = wanted < 0 ? -1 : 1;
     }
 
-    /// <summary>Degrees that bring the ball beside him in the picture; none where it is seen.</summary>
+    /// <summary>Degrees that bring the ball beside him in the picture; 0 if it is visible already.</summary>
     float TurnToSide(Vector3 ball, Vector3 eye)
     {
         var towardsEye = Vector3.Normalize(eye with { Y = 0 });

@@ -1,41 +1,41 @@
 namespace Courtlark.Client;
 
 /// <summary>
-/// The match turns a diver to where the ball is when he sets off, and it flies on meanwhile. He is seen to dive to where it will be: what
-/// he gets comes into his hands, and what he doesn't get slips past them. Who has tipped a pass goes to where that is seen, too.
+/// The match aims a dive at where the ball is at take-off, but the ball moves on. Here he dives to where it will be: a ball that he gets
+/// comes into his hands, and one that he misses slips past them. A player near a ball that has sprung away goes to where it is drawn, too.
 /// </summary>
 sealed class Dive(PlayerView view)
 {
     /// <summary>Metres from his feet to the ball in his hands, as he lands.</summary>
     const float ARMS = 0.85f;
 
-    /// <summary>Metres between where the match has him and where he lands, at most, and by which he flies higher for a ball that isn't down yet.</summary>
+    /// <summary>Most metres between his place in the match and where he lands, and most metres that he is raised for a ball still in the air.</summary>
     const float FARTHEST = 1.5f, HIGHEST = 0.45f;
 
-    /// <summary>Degrees by which he sets off another way. For a ball that is nearer than so many metres he doesn't turn.</summary>
+    /// <summary>Most degrees that he turns away from the match's direction, and metres to the ball within which he doesn't turn.</summary>
     const float FARTHEST_TURN = 70, TOO_NEAR = 0.5f;
 
-    /// <summary>Metres by which his hands are behind a ball that he doesn't get, and beside one that comes towards him.</summary>
+    /// <summary>Metres by which his hands miss a ball: behind it, and beside one that comes towards him.</summary>
     const float BEHIND = 0.3f, BESIDE = 0.45f;
 
-    /// <summary>Metres a second from which on a ball moves, and seconds by which one sees where to.</summary>
+    /// <summary>Metres a second above which a ball counts as moving, and seconds over which its direction is measured.</summary>
     const float MOVING = 0.5f, GLIMPSE = 0.1f;
 
-    /// <summary>Metres from the match's ball up to which he goes all the way with a tipped one, and from which on he no longer does; and metres a second.</summary>
+    /// <summary>Metres from the match's ball within which he fully follows the drawn one, and beyond which he doesn't; and his speed in metres a second.</summary>
     const float AT_BALL = 0.9f, OFF_BALL = 1.8f, FOLLOWING_PACE = 2.8f;
 
-    /// <summary>Seconds in which he is on his feet and where the match has him, and metres a second by which he comes down.</summary>
+    /// <summary>Seconds in which he returns to his place in the match, and metres a second at which he comes down.</summary>
     const float BACK_TIME = 0.28f, FALLING = 4;
 
-    /// <summary>Metres by which a ball springs from fingers that don't get it, and up; and that it is away from them at most.</summary>
+    /// <summary>Metres that a missed ball springs along the floor and up, and its greatest distance from his fingers for that.</summary>
     const float SPRING = 0.6f, HOP = 0.25f, TOUCHING = 0.9f;
 
-    /// <summary>Degrees by which it springs aside so that it doesn't lie at somebody else's feet, and metres of its way that have to be free.</summary>
+    /// <summary>Degrees between the directions tried for it, so that it doesn't end at somebody's feet, and metres ahead at which they are checked.</summary>
     const float ASIDE = 40, FREE_WAY = 1.4f;
 
     PlayerState_BodyThrowCatch? dive;
 
-    /// <summary>From his hands to a ball that he is about to miss, and on with it.</summary>
+    /// <summary>The direction in which a ball that he is about to miss slips past his hands; zero if he gets it.</summary>
     Vector3 slipping;
     Vector3 start, speed;
     float turn, turningSpeed, rise;
@@ -46,7 +46,7 @@ sealed class Dive(PlayerView view)
     /// <summary>Metres a second.</summary>
     public Vector3 Speed => dive == null ? speed : Vector3.Zero;
 
-    /// <summary>Where his hands will be when they are at the ball.</summary>
+    /// <summary>Where his hands will be when they reach the ball.</summary>
     public Vector3? Hands { get; private set; }
 
     public void Rest() => (Offset, speed, turn, rise, dive, Hands) = (default, default, 0, 0, null, null);
@@ -84,7 +84,7 @@ sealed class Dive(PlayerView view)
         root.Position += Offset + rise * Vector3.UnitY;
     }
 
-    /// <param name="share">Of what is missing.</param>
+    /// <param name="share">Share of the remaining correction to apply in this frame.</param>
     void Approach(float left, float share)
     {
         if (view.ComingBall(left) is not { } hands || view.Ball is not { } ball || ball.PlaceIn(left) is not { } place)
@@ -107,7 +107,7 @@ sealed class Dive(PlayerView view)
         rise += (height - rise) * share;
     }
 
-    /// <summary>From the ball to hands that just don't get it: nobody lies in its way.</summary>
+    /// <summary>The offset from the ball to hands that just miss it, so that he doesn't lie in its way.</summary>
     Vector3 Miss(Vector3 ball, Vector3 soon)
     {
         var way = (soon - ball) with { Y = 0 };
@@ -117,13 +117,13 @@ sealed class Dive(PlayerView view)
         way = Vector3.Normalize(way);
         if (Vector3.Dot(way, toHim) <= 0)
             return -way * BEHIND;
-        // On his side of it, or behind it: there he doesn't hide it.
+        // On his side of the ball, or if that is unclear, behind it, where he doesn't hide it.
         Vector3 aside = new(way.Z, 0, -way.X);
         var side = Vector3.Dot(toHim, aside);
         return aside * BESIDE * MathF.Sign(MathF.Abs(side) > BEHIND ? side : aside.Z);
     }
 
-    /// <summary>A ball that he has missed doesn't lie at his hands: he has knocked it on.</summary>
+    /// <summary>Knocks a missed ball on, so that it doesn't stay at his hands.</summary>
     void LetSlip(Vector3 fingers)
     {
         if (slipping != Vector3.Zero && view.Ball is { ball: { m_owner: null, m_picker: null } } ball
@@ -131,7 +131,7 @@ sealed class Dive(PlayerView view)
             ball.SpringAway(FindFreeWay(ball.SeenAt, Vector3.Normalize(slipping)) * SPRING, HOP);
     }
 
-    /// <summary>On which it comes nearest to nobody.</summary>
+    /// <summary>The direction in which the ball stays farthest from all other players.</summary>
     Vector3 FindFreeWay(Vector3 ball, Vector3 way)
     {
         var (freest, most) = (way, 0f);
@@ -148,7 +148,7 @@ sealed class Dive(PlayerView view)
         return freest;
     }
 
-    /// <summary>Whoever is near a ball that has sprung away goes after it, and is there when he picks it up.</summary>
+    /// <summary>A player near a ball that has sprung away follows it, to be there when he picks it up.</summary>
     void FollowSprung(Vector3 lead, Vector3 ball, float deltaTime)
     {
         if (deltaTime <= 0)

@@ -1,72 +1,72 @@
 namespace Courtlark.Client;
 
 /// <summary>
-/// In the match players may stand where others do. They are drawn beside each other, as the match camera sees them, and come back to
-/// their places when it is free there. The one with the ball, and who is about to touch it, stay where they are. Until there is room
-/// beside somebody, and while they only pass, one goes behind the other.
+/// The match lets players overlap. Here they are drawn side by side, as the match camera sees them, and return to their places when there
+/// is room. The player with the ball stays put, and one about to touch it hardly moves. Until there is room, or while two only pass each
+/// other, one is drawn behind the other.
 /// </summary>
 sealed class ElbowRoom : Crowd<ElbowRoom.Body>
 {
-    /// <summary>Metres from one middle to the next across the picture; more for those who cheer or mourn with their arms, and in one shirt.</summary>
+    /// <summary>Metres between two players across the picture: normally, if one needs room for his arms, and between teammates.</summary>
     const float WIDTH = 1.1f, ARMS_WIDTH = 1.2f, MATES_WIDTH = 1.2f;
 
-    /// <summary>Metres of depth up to which all make room for whoever flies to the ring, however high he is, and in which that ends.</summary>
+    /// <summary>Metres of depth within which players make room for one flying to the ring, however high he is, and over which that fades out.</summary>
     const float BELOW_FLIER = 1.7f, BELOW_FLIER_FADE = 0.8f;
 
-    /// <summary>Metres of depth up to which they would stand in each other: then they part also when they only pass.</summary>
+    /// <summary>Metres within which two bodies would overlap: then they part even if they only pass each other.</summary>
     const float TOUCHING = 0.4f;
 
-    /// <summary>How much higher in the picture a metre of depth is than a metre of height is high.</summary>
+    /// <summary>How far a metre of depth moves a player up the picture, relative to a metre of height.</summary>
     const float DEPTH_RISE = 0.42f;
 
-    /// <summary>Metres up the picture: up to the first one hides most of the other, from the second on he sees over him.</summary>
+    /// <summary>Metres up the picture between two players: below the first, one hides most of the other; above the second, he hides nothing.</summary>
     const float HIDDEN = 0.65f, CLEAR = 1.15f;
 
-    /// <summary>Metres between two bodies that stand behind each other, and from a player's place to where he is drawn at most.</summary>
+    /// <summary>Metres between two players drawn one behind the other, and the farthest that either is moved in depth.</summary>
     const float THICKNESS = 0.85f, FARTHEST_BEHIND = 0.85f;
 
-    /// <summary>Metres of depth between their places from which on each comes to his own side of the other.</summary>
+    /// <summary>Metres of depth between their places below which the one already drawn behind tends to stay there.</summary>
     const float OWN_DEPTH = 0.8f;
 
-    /// <summary>Metres a second across the picture: up to the first they go together, from the second on they only pass each other.</summary>
+    /// <summary>Metres a second of relative speed across the picture: below the first, two players move together; above the second, they only pass each other.</summary>
     const float TOGETHER = 4, PASSING = 7;
 
-    /// <summary>Metres between their places from which on each comes to his own side, and where there is no room for all as they stand.</summary>
+    /// <summary>Metres across between their places below which players tend to keep the sides they are drawn on: normally, and when there is too little room.</summary>
     const float OWN_SIDE = 0.9f, OWN_SIDE_CROWDED = 0.15f;
 
-    /// <summary>Metres missing between all of them in which they still stand as they do, and that it has to bring if some change sides.</summary>
+    /// <summary>Metres of missing room in total: what is tolerated before players change sides, and what changing has to gain.</summary>
     const float CROWDED = 0.25f, WORTH_IT = 0.2f;
 
-    /// <summary>Metres in which neither is on any side yet.</summary>
+    /// <summary>Metres below which two players count as being in the same place.</summary>
     const float SAME = 0.05f;
 
-    /// <summary>Seconds by which they look ahead: making room takes time, and getting past each other more.</summary>
+    /// <summary>Seconds of look-ahead: for making room, and for passing each other.</summary>
     const float LEAD = 0.1f, PASSING_LEAD = 0.15f;
 
-    /// <summary>Metres of depth from which on the camera's slant counts, and how much of it at most.</summary>
+    /// <summary>Metres from the camera beyond which the slant of its line of sight counts, and the limit of that slant.</summary>
     const float NEAR_EYE = 3, STEEPEST = 1;
 
-    /// <summary>How often all pairs are looked at.</summary>
+    /// <summary>Most passes over all pairs in a frame.</summary>
     const int ROUNDS = 24;
 
-    /// <summary>Of what is missing, how much they give in a round: where there is no room for all, each gets his share of it.</summary>
+    /// <summary>Share of the missing room that a pair makes in each pass, so that a shortage is spread over everybody.</summary>
     const float GIVING = 0.35f;
 
-    /// <summary>Metres that may be missing.</summary>
+    /// <summary>Metres of missing room that are ignored.</summary>
     const float ENOUGH = 0.002f;
 
-    /// <summary>Made once, for a frame allocates nothing.</summary>
+    /// <summary>Created once, so that frames don't allocate.</summary>
     readonly Pair part;
 
     readonly Gap[,] gaps = new Gap[MOST, MOST];
 
-    /// <summary>Between two, across the picture.</summary>
+    /// <summary>The gap between two players across the picture.</summary>
     struct Gap
     {
-        /// <summary>Of one where the other stays: 1 to the right.</summary>
+        /// <summary>On which side of the first player the second stays: 1 for right, -1 for left.</summary>
         public int Side;
 
-        /// <summary>Metres from one to the other in the match, and that they need.</summary>
+        /// <summary>Metres from the first player to the second in the match, and metres they need.</summary>
         public float Way, Width;
     }
 
@@ -76,13 +76,13 @@ sealed class ElbowRoom : Crowd<ElbowRoom.Body>
         public Vector3 Place, Coming;
         public float Freedom, Aside, Behind;
 
-        /// <summary>Metres to the right that the camera's sight to him goes for each metre of depth.</summary>
+        /// <summary>Metres to the right per metre of depth along the camera's line of sight to him.</summary>
         public float Slant;
 
-        /// <summary>Metres aside that he can go.</summary>
+        /// <summary>Most metres that he can move aside.</summary>
         public float Farthest;
 
-        /// <summary>From left to right where all are in the same place: some go to either side of the one with the ball.</summary>
+        /// <summary>Order from left to right of players in the same place, with the ball holder in the middle.</summary>
         public readonly int Rank => View.player.m_bWithBall ? 0 : View.player.index % 2 == 0 ? -1 - View.player.index : View.player.index;
     }
 
@@ -122,7 +122,7 @@ sealed class ElbowRoom : Crowd<ElbowRoom.Body>
         }
     }
 
-    /// <summary>All stay on their sides of the others, unless that leaves them no room.</summary>
+    /// <summary>Players keep their sides, unless that leaves too little room.</summary>
     void Spread(Span<Body> seen)
     {
         var missing = Spread(seen, OWN_SIDE);
@@ -136,7 +136,7 @@ sealed class ElbowRoom : Crowd<ElbowRoom.Body>
                 seen[i].Aside = asides[i];
     }
 
-    /// <returns>Metres that are still missing.</returns>
+    /// <returns>Metres of room still missing in total.</returns>
     float Spread(Span<Body> seen, float ownSide)
     {
         for (var one = 0; one < seen.Length; one++)
@@ -181,7 +181,7 @@ sealed class ElbowRoom : Crowd<ElbowRoom.Body>
         return gap.Width > 0 ? gap.Width - gap.Side * (gap.Way + other.Aside - one.Aside) : 0;
     }
 
-    /// <summary>Beside each other.</summary>
+    /// <summary>Moves two players apart across the picture.</summary>
     bool Part(ref Body one, ref Body other)
     {
         var missing = Missing(one, other) * GIVING;
@@ -193,7 +193,7 @@ sealed class ElbowRoom : Crowd<ElbowRoom.Body>
         return true;
     }
 
-    /// <summary>Behind each other, as far as they aren't beside each other yet.</summary>
+    /// <summary>Moves two players apart in depth, as far as they aren't side by side yet.</summary>
     static bool Line(ref Body one, ref Body other)
     {
         var freedom = one.Freedom + other.Freedom;
@@ -212,7 +212,7 @@ sealed class ElbowRoom : Crowd<ElbowRoom.Body>
         return true;
     }
 
-    /// <returns>Metres across the picture at the least, now and in a moment: who passes somebody is behind or before him in time.</returns>
+    /// <returns>Metres between two players across the picture, now or in a moment, whichever is less; 0 if they cross meanwhile.</returns>
     static float Beside((float Place, float Pace) one, (float Place, float Pace) other)
     {
         var now = other.Place - one.Place;
@@ -222,7 +222,7 @@ sealed class ElbowRoom : Crowd<ElbowRoom.Body>
 
     static float Depth(Vector3 way) => (way with { X = 0 }).Length();
 
-    /// <summary>What they need between them.</summary>
+    /// <summary>Metres that two players need between them across the picture.</summary>
     static float Width(in Body one, in Body other, Vector3 way)
     {
         if (one.View.IsOnWayToRing || other.View.IsOnWayToRing)

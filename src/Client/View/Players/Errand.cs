@@ -1,30 +1,30 @@
 namespace Courtlark.Client;
 
 /// <summary>
-/// The own way of a body between two plays, while the match has its player wait. When the match has given out the places for the next
-/// play, it goes to its own, and follows the match again.
+/// Moves a player's body on its own between two plays, while he only waits in the match. Once the match has assigned the places for the
+/// next play, the body goes to its own and follows the match again.
 /// </summary>
 public sealed class Errand
 {
     /// <summary>Metres a second.</summary>
     public const float TRUDGE = 1, STROLL = 1.5f, JOG = 3.9f, HURRY = 6;
 
-    /// <summary>Metres a second, from one second to the next.</summary>
+    /// <summary>Acceleration in metres per second squared.</summary>
     const float PUSH_OFF = 9;
 
-    /// <summary>Below these paces he stands, walks, jogs.</summary>
+    /// <summary>Metres a second below which he stands, walks and jogs.</summary>
     const float STANDING = 0.3f, WALKING = 2.4f, JOGGING = 4.4f;
 
-    /// <summary>Seconds for the way to the next play, and degrees a second.</summary>
+    /// <summary>Seconds for the way to his place in the next play, and turning speed in degrees a second.</summary>
     const float TIME_HOME = 2.2f, TURNING = 540;
 
-    /// <summary>Seconds of a clip that a cut leaves out: he shows something at once.</summary>
+    /// <summary>Seconds skipped at the start of a pose after a cut, so that it shows at once.</summary>
     const float INTO_POSE = 0.35f;
 
-    /// <summary>Metres and degrees from his place at which he has arrived.</summary>
+    /// <summary>Metres and degrees from his goal within which he has arrived.</summary>
     const float THERE = 0.03f, ALIGNED = 3;
 
-    /// <summary>Metres that he looks ahead, that two who pass each other need between them, and before his goal in which he goes straight there.</summary>
+    /// <summary>Metres: how far ahead he looks for others, the gap for passing them, and the distance to his goal within which he goes straight there.</summary>
     const float FORESIGHT = 1.8f, ELBOWS = 0.9f, ARRIVING = 0.8f;
 
     readonly PlayerView view;
@@ -33,43 +33,43 @@ public sealed class Errand
     Vector3 facing;
     bool isGoingHome, isCut;
 
-    /// <summary>Arm in arm: the one in the middle; those beside him have an L or R behind it.</summary>
+    /// <summary>Arm in arm: the clip of the player in the middle; those beside him have an L or R appended.</summary>
     public const string HUDDLE = "huddle";
 
-    /// <summary>Everybody walks in his own way.</summary>
+    /// <summary>Ways of walking; each player has one of them.</summary>
     static readonly string[] walks = ["stroll", "saunter", "trudge"];
 
-    /// <summary>Every other one has something to say on his way to the next play, with his arms alone.</summary>
+    /// <summary>Arm gestures that every other player makes on his way to the next play.</summary>
     static readonly string[] talks = ["comeOn", "wipeBrow", "wasMine", "neverMind"];
 
-    /// <summary>Who is proud.</summary>
+    /// <summary>Ways of walking for a proud player.</summary>
     public static readonly string[] ProudWalks = ["strut", "prance"];
 
     public static string[] Clips =>
         [.. walks, .. talks, .. ProudWalks, AnimationView.JOG, OpeningExchange.GIVE, OpeningExchange.RETURN, "slapR", "slapL", "lowR", "lowL", "pointR", "pointL", "cheerR", "cheerL", "clap", HUDDLE, HUDDLE + "L", HUDDLE + "R",
             .. QuickJoy.Clips, .. QuickJoy.OnSpot, .. Company.DISMAYS];
 
-    /// <summary>His own way to walk, unless the moment gives him another.</summary>
+    /// <summary>The clip he walks in: his own, unless the moment calls for another.</summary>
     public string Walk { private get; set; }
 
-    /// <summary>What he does where he stands, also with his arms.</summary>
+    /// <summary>The clip he plays where he stands, arms included.</summary>
     public string? Pose { get; set; }
 
-    /// <summary>What he does on the spot before he goes anywhere, and for how many seconds.</summary>
+    /// <summary>The clip he plays on the spot before he sets off, and the seconds left of it.</summary>
     (string Clip, float Left) first = ("", 0);
 
     bool IsBusy => first.Left > 0;
 
-    /// <summary>He belongs to a picture, and steps aside for nobody.</summary>
+    /// <summary>He is part of a posed scene, and steps aside for nobody.</summary>
     public bool IsPosed { get; set; }
 
     /// <summary>He looks into the camera as long as it is near.</summary>
     public bool IsSeenNear { get; set; }
 
-    /// <summary>He dribbles it along.</summary>
+    /// <summary>He dribbles the ball on his way.</summary>
     public bool HasBall { get; set; }
 
-    /// <summary>Where a palm meets another one, and how much of its way there it has gone, 0 to 1.</summary>
+    /// <summary>Which palm slaps another player's, where they meet, and how far it has moved there, 0 to 1.</summary>
     public (bool IsLeft, Vector3 Place, float Share)? Slap { get; set; }
 
     public Vector3 Place { get; private set; }
@@ -101,7 +101,7 @@ public sealed class Errand
     /// <summary>Where he looks once he stands.</summary>
     public void Face(Vector3 way) => facing = way with { Y = 0 };
 
-    /// <summary>For a cut: there and already on his way.</summary>
+    /// <summary>For a cut: puts him there at once, already on his way.</summary>
     public void Put(Vector3 place, Vector3 way, float atPace)
     {
         (Place, speed) = (place with { Y = 0 }, atPace);
@@ -111,8 +111,8 @@ public sealed class Errand
         view.ForgetPlace();
     }
 
-    /// <summary>Wherever he is sent meanwhile, he sets off after it.</summary>
-    /// <param name="way">In which he looks.</param>
+    /// <summary>Plays a clip on the spot; he sets off after it, wherever he is sent meanwhile.</summary>
+    /// <param name="way">The direction he faces.</param>
     public void Begin(string clip, float seconds, Vector3 way)
     {
         first = (clip, seconds);
@@ -168,8 +168,8 @@ public sealed class Errand
         Rotation = Turn.Towards(Rotation, Turn.Look(speed > STANDING ? way : facing), TURNING * deltaTime);
     }
 
-    /// <summary>He goes round whoever comes his way.</summary>
-    /// <param name="ahead">Of the length 1, as what is returned.</param>
+    /// <summary>Steers around players in his way.</summary>
+    /// <param name="ahead">A unit vector, like the result.</param>
     Vector3 Around(Vector3 ahead)
     {
         Vector3 right = new(ahead.Z, 0, -ahead.X);

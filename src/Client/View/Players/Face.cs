@@ -5,10 +5,10 @@ namespace Courtlark.Client;
 /// Metres: half its width, its opening, and how far its corners go up; then how much of the opening teeth fill, clenched at 1. Below 0 the tongue is out.
 /// </param>
 /// <param name="Brows">Metres up in the middle and outside; then how far the lids close, and how much more one corner of the mouth goes up than the other.</param>
-/// <param name="Joy">How far brows, eyes and cheeks laugh with the mouth, up to 1. At -1 the brows grieve: as in joy, nobody's own stern ones are seen.</param>
+/// <param name="Joy">How far brows, eyes and cheeks laugh with the mouth, up to 1. At -1 the brows look sad. Either hides the player's own stern brows.</param>
 public sealed record Face(Vector4 Mouth, Vector4 Brows, float Joy = 0)
 {
-    /// <summary>Metres that he looks to his left and up; then his left and his right eye: 1 closed by laughter, -1 with lids that hang.</summary>
+    /// <summary>Metres that he looks to his left and up; then his left and his right eye: 1 closed by laughter, -1 with drooping lids.</summary>
     public Vector4 Eyes { get; init; }
 
     /// <summary>How full of air his cheeks are, up to 1.</summary>

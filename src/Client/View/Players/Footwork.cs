@@ -1,18 +1,18 @@
 namespace Courtlark.Client;
 
 /// <summary>
-/// The steps of whoever has no ball and only runs or guards. The match has him set off, stop and turn several times a second; his legs
-/// do what he is seen to do, and go on with it for a while.
+/// Chooses the steps of a player without the ball who only runs or guards. The match starts, stops and turns him several times a second;
+/// his legs follow his visible movement instead, and keep to one clip for a while.
 /// </summary>
 sealed class Footwork(PlayerView view)
 {
     public const string BACK = "retreat";
     const string LEFT = "chaseLeft", RIGHT = "chaseRight";
 
-    /// <summary>With a man at the left, and at the right.</summary>
+    /// <summary>Running beside an opponent on the left, and on the right.</summary>
     const string SHADOW_LEFT = "shadowL", SHADOW_RIGHT = "shadowR";
 
-    /// <summary>Metres a second at which these clips step.</summary>
+    /// <summary>Metres a second that the steps of each clip cover.</summary>
     static readonly Dictionary<string, float> paces = new()
     {
         [AnimationView.RUN] = AnimationView.RUN_PACE,
@@ -25,42 +25,42 @@ sealed class Footwork(PlayerView view)
 
     public static IEnumerable<string> Clips => paces.Keys;
 
-    /// <summary>How much slower and faster they are played at most.</summary>
+    /// <summary>Lowest and highest playback speed.</summary>
     const float SLOWEST = 0.6f, FASTEST = 1.4f;
 
     /// <summary>Seconds over which his pace is averaged.</summary>
     const float PACE_TIME = 0.08f;
 
-    /// <summary>Metres a second: who would run and is slower than the first is stopped by somebody, and from the second on he takes steps again.</summary>
+    /// <summary>Metres a second in the match: below the first, a running player is held up by somebody; above the second, he takes steps again.</summary>
     const float STOPPED = 0.6f, STEPPING = 0.7f;
 
-    /// <summary>Metres a second: who is to stand runs out until he is slower.</summary>
+    /// <summary>Metres a second below which a player who is to stand stops running.</summary>
     const float RUNNING_OUT = 1.4f;
 
-    /// <summary>Seconds for which he goes on before he stops, and for which he keeps to one kind of steps, and to the side of his man.</summary>
+    /// <summary>Seconds: the delay before he stops, the least time in one kind of steps, and the least time before he switches between running clips.</summary>
     const float HESITATION = 0.12f, STEADY = 0.4f, SHADOWING = 0.8f;
 
-    /// <summary>Degrees from the way that he faces to where he goes: up to the first he runs, from the second on he goes backwards; and by how much he overdoes each.</summary>
+    /// <summary>Degrees between where he faces and where he moves: below the first, he runs forwards; above the second, backwards; and the hysteresis of both.</summary>
     const float AHEAD = 60, BEHIND = 125, MARGIN = 15;
 
     Vector3 placedAt, drawnAt, pace;
 
-    /// <summary>Metres a second that he gets on in the match, also while he turns back.</summary>
+    /// <summary>His speed in the match in metres a second, whatever its direction.</summary>
     float progress;
     float stoppingFor, steadyFor;
 
-    /// <summary>What his legs do; null while he stands, or does something else.</summary>
+    /// <summary>The clip that his legs play; null while he stands or does something else.</summary>
     public string? Clip { get; private set; }
 
-    /// <summary>At which this clip steps as fast as he goes.</summary>
+    /// <summary>The playback speed at which the clip's steps match his pace.</summary>
     public float SpeedOf(string clip) => Math.Clamp(pace.Length() / paces[clip], SLOWEST, FASTEST);
 
-    /// <summary>The match has him stand, run or guard, without the ball.</summary>
+    /// <summary>Whether this clip of the match only has him stand, run or guard, without the ball.</summary>
     public static bool IsPlain(string clip) => clip is "stand" or "defense" or "defenseStand" || IsMoving(clip);
 
     static bool IsMoving(string clip) => clip is AnimationView.RUN or "backward" or "defenseForward" or "defenseBackward" or "defenseLeft" or "defenseRight";
 
-    /// <param name="isShuffling">He is moved to and fro by steps that are no running.</param>
+    /// <param name="isShuffling">The match moves him back and forth in small steps that aren't a run.</param>
     /// <param name="shadowed">See <see cref="OffBall.ShadowedSide"/>.</param>
     public void Update(bool isShuffling, int shadowed, float deltaTime)
     {
@@ -96,7 +96,7 @@ sealed class Footwork(PlayerView view)
     {
         var (right, _) = Gaze.Aim(view.AheadAt(view.model!.root!.Rotation), pace);
         var aside = MathF.Abs(right);
-        // Who sets off turns on the way.
+        // A player who sets off runs at once, and turns on the way.
         if (playing == AnimationView.RUN && (Clip == null || IsRun(Clip)) || aside < AHEAD + (Clip is BACK or LEFT or RIGHT ? -MARGIN : MARGIN))
             return shadowed < 0 ? SHADOW_LEFT : shadowed > 0 ? SHADOW_RIGHT : AnimationView.RUN;
         return aside > BEHIND + (Clip == BACK ? -MARGIN : MARGIN) ? BACK : right > 0 ? RIGHT : LEFT;

@@ -1,39 +1,37 @@
 namespace Courtlark.Client;
 
-/// <summary>
-/// Whoever hasn't got the ball has an eye on it. Head and chest turn to it, whatever his legs do. Who is seen from near looks into the camera.
-/// </summary>
+/// <summary>A player without the ball watches it: head and chest turn to it, whatever his legs do. In a close-up he looks into the camera.</summary>
 sealed class Gaze(PlayerView view)
 {
-    /// <summary>Degrees from the way that his chest faces up to which he turns his head, and from which on he no longer looks back.</summary>
+    /// <summary>Degrees from where his body faces: how far he turns his head, and beyond which he no longer looks back.</summary>
     const float FARTHEST_LOOK = 72, OVER_SHOULDER = 150;
 
-    /// <summary>Degrees down and up.</summary>
+    /// <summary>Most degrees that he looks down and up.</summary>
     const float LOWEST_LOOK = -30, HIGHEST_LOOK = 48;
 
-    /// <summary>Seconds in which he turns his head, and in which he begins and ends to look.</summary>
+    /// <summary>Seconds in which he turns his head, and in which he starts and stops looking.</summary>
     const float GLANCE_TIME = 0.14f, ATTENTION_TIME = 0.25f, DISTRACTION_TIME = 0.12f;
 
-    /// <summary>What the chest does of a turn, and of a look up.</summary>
+    /// <summary>Share of a turn, and of a look up or down, that the chest takes.</summary>
     const float CHEST_TURN = 0.35f, CHEST_RISE = 0.25f;
 
-    /// <summary>Metres to a camera that he looks into.</summary>
+    /// <summary>Metres to the camera within which he looks into it.</summary>
     const float NEAR = 7;
 
-    /// <summary>Degrees to the camera from which on a celebration looks elsewhere, and how much of the way head and chest turn to it.</summary>
+    /// <summary>Degrees to the camera beyond which he doesn't look at it, and the blend weight of the turn of head and chest towards it.</summary>
     const float PAST_CAMERA = 80, TO_CAMERA = 0.75f;
 
-    /// <summary>Degrees for which the eyes alone turn, and metres that an iris then goes aside and up.</summary>
+    /// <summary>Degrees at which the eyes are turned fully, and metres that an iris then moves aside and up.</summary>
     const float EYES_TURN = 30, EYES_ASIDE = 0.0065f, EYES_UP = 0.0040f;
 
-    /// <summary>Metres along the floor from his head in which the ball is too near to turn to.</summary>
+    /// <summary>Metres along the floor from his head within which the ball is too near to turn to.</summary>
     const float TOO_NEAR = 0.45f;
 
     /// <summary>Where he looks: degrees from the way that his body faces, to his right, and upwards.</summary>
     float glance, rise, glanceSpeed, riseSpeed;
     float attention;
 
-    /// <summary>He is free to look: a move has eyes and chest where it needs them, above all one that meets the ball.</summary>
+    /// <summary>He is free to look around: other moves need head and chest themselves, above all those that meet the ball.</summary>
     bool IsLooking => view.FollowsMatch && !view.player.m_bWithBall && view.player.m_StateMachine?.m_curState is { } state
         && (state is PlayerState_Rebound { m_success: false } || state.m_eState is
             PlayerState.State.eStand or PlayerState.State.eRun or PlayerState.State.eRush or PlayerState.State.eDefense or PlayerState.State.eBoxout

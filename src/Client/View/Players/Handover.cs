@@ -1,25 +1,25 @@
 namespace Courtlark.Client;
 
-/// <summary>The ring of the player whom one steers glides over the floor to the next one: on a pass together with the ball. His arrow is there at once, since on its way it would mark others.</summary>
+/// <summary>The controlled player's ring glides to the next one, on a pass along with the ball. The arrow switches at once, as on its way it would mark others.</summary>
 public sealed class Handover(PlayerView view)
 {
     /// <summary>Seconds for the way to another player, and for the rest of it once he has the ball.</summary>
     const float HANDOVER_TIME = 0.22f, ARRIVAL_TIME = 0.08f;
 
-    /// <summary>Of the way, that is done before he has the ball.</summary>
+    /// <summary>Share of the way that the ring covers at most before he has the ball.</summary>
     const float ALMOST = 0.95f;
 
-    /// <summary>Of the size of the ring.</summary>
+    /// <summary>Smallest scale of the ring on its way.</summary>
     const float SMALLEST_RING = 0.4f;
 
-    /// <summary>From whom they come, and how much of the way is done.</summary>
+    /// <summary>The player from whom the ring comes, and the share of the way that it has covered.</summary>
     PlayerView? previous;
     float done = 1;
 
-    /// <summary>One's own marks are still on their way to him.</summary>
+    /// <summary>The ring is still on its way to him.</summary>
     public bool IsUnderWay => done < 1;
 
-    /// <summary>From his feet to where his ring is meanwhile.</summary>
+    /// <summary>The offset from his feet to the ring on its way.</summary>
     Vector3 RingAway => IsUnderWay && previous is { gameObject: not null } ? (1 - done) * (previous.Feet - view.Feet) : Vector3.Zero;
 
     /// <summary>Small on its way, so that it marks nobody whom it passes.</summary>
@@ -50,7 +50,7 @@ public sealed class Handover(PlayerView view)
             done = Math.Min(done + deltaTime / (view.player.m_bWithBall ? ARRIVAL_TIME : HANDOVER_TIME), 1);
     }
 
-    /// <summary>Where a ball is that flies to him.</summary>
+    /// <summary>Where the ball is while it is passed to him.</summary>
     Vector3? PassToHim => view.player.match.mCurScene.mBall is { m_owner: null, m_ballState: BallState.eUseBall_Pass or BallState.eUseBall_Alleyoop } ball && ball.m_catcher == view.player
         ? view.PlayedBall : null;
 }

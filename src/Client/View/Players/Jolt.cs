@@ -1,18 +1,18 @@
 namespace Courtlark.Client;
 
-/// <summary>Whoever runs against somebody, or is run against, feels it: his shoulder goes back, and his chest away.</summary>
+/// <summary>When two players collide, their shoulders are knocked back and their chests lean away.</summary>
 sealed class Jolt(PlayerView view)
 {
-    /// <summary>Metres between two who touch, and metres a second at which they come together: slower ones feel nothing, from the second on it is as hard as it gets.</summary>
+    /// <summary>Metres between two players who touch, and closing speeds in metres a second: where the jolt begins, and where it is strongest.</summary>
     const float TOUCHING = 0.8f, GENTLE = 1, HARD = 4;
 
     /// <summary>Degrees that his chest leans away and turns.</summary>
     const float LEAN = 16, TWIST = 26;
 
-    /// <summary>Seconds in which it comes and goes.</summary>
+    /// <summary>Seconds in which the jolt builds up, and fades.</summary>
     const float HIT_TIME = 0.07f, RECOVERY_TIME = 0.4f;
 
-    /// <summary>Away from the other, 1 long at most: what he feels, and how much of it shows.</summary>
+    /// <summary>Vectors away from the other player, at most 1 long: the jolt itself, and the smoothed one that is drawn.</summary>
     Vector3 hit, shown;
 
     public void Update(float deltaTime)

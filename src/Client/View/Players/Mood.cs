@@ -1,9 +1,9 @@
 namespace Courtlark.Client;
 
-/// <summary>A player's face goes with the moment.</summary>
+/// <summary>Chooses a player's face to suit the moment.</summary>
 public sealed class Mood(PlayerView view)
 {
-    /// <summary>What he shows as long as he is at it.</summary>
+    /// <summary>The face for each state, shown as long as it lasts.</summary>
     static readonly Dictionary<PlayerState.State, Face> efforts = new()
     {
         [PlayerState.State.eBlock] = Face.Grit,
@@ -35,34 +35,34 @@ public sealed class Mood(PlayerView view)
     /// <summary>Seconds for which he shows one face of joy, or of sorrow, before the next.</summary>
     const float JOY_TIME = 1.3f, SORROW_TIME = 1.6f;
 
-    /// <summary>Seconds for which who is scored on winces.</summary>
+    /// <summary>Seconds for which a player winces after the opponents have scored.</summary>
     const float WINCE_TIME = 1.2f;
 
-    /// <summary>What he shows until something else happens, and for how long each.</summary>
+    /// <summary>The faces that he shows in turn until something else happens, and the seconds for each.</summary>
     (Face[] Faces, float Seconds)? turns;
     int turn;
 
     Face? shown;
     float left;
 
-    /// <summary>For so many seconds; then he follows the match again.</summary>
+    /// <summary>Shows a face for so many seconds; then he follows the match again.</summary>
     public void Show(Face face, float seconds) => (shown, left, turns) = (face, seconds, null);
 
-    /// <summary>Everybody has ways of their own to be glad, and begins with the next one each time.</summary>
+    /// <summary>Each player has happy faces of his own, and starts with the next one each time.</summary>
     public void Rejoice()
     {
         if (turns is not var (faces, _) || faces != view.Manner.Joys)
             (shown, left, turns) = (null, 0, (view.Manner.Joys, JOY_TIME));
     }
 
-    /// <summary>He winces, and then shows in his own ways that he minds.</summary>
+    /// <summary>He winces, and then shows his own sorrowful faces.</summary>
     public void Mourn()
     {
         Show(Face.Wince, WINCE_TIME);
         Regret();
     }
 
-    /// <summary>The same when it has sunk in.</summary>
+    /// <summary>His own sorrowful faces, without the wince.</summary>
     public void Regret() => turns = (view.Manner.Sorrows, SORROW_TIME);
 
     public void Calm() => (shown, turns) = (null, null);

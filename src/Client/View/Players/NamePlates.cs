@@ -1,47 +1,47 @@
 namespace Courtlark.Client;
 
 /// <summary>
-/// While a ball is played, only people and the followed player have names: whoever else is seen by his looks. Names lie behind whoever
-/// stands before them; the own one goes beside him, or away while there is no room, and stays above the buttons. One at somebody else's
-/// head goes, and so does the farther of two on each other. The own arrow keeps close to its head where it would lie on somebody behind,
-/// and no seconds are counted there.
+/// Places the name plates. During play only people and the followed player have names. Bodies hide the names behind them; the followed
+/// player's name moves beside him, or disappears if there is no room, and stays above the buttons. A name at another player's head
+/// disappears, and so does the farther of two that overlap. Where they would cover somebody behind, the followed player's arrow moves close
+/// to his head, and the countdown is hidden.
 /// </summary>
 public sealed class NamePlates(MatchView view)
 {
-    /// <summary>Half a body's width, as a part of its height.</summary>
+    /// <summary>Half a body's width, as a share of its height.</summary>
     const float HALF_WIDTH = 0.16f;
 
-    /// <summary>The own ring reaches as far beside the name below it and above the name's foot, as parts of its size.</summary>
+    /// <summary>How far the followed player's ring extends beside his name and above its lower edge, as shares of the name's size.</summary>
     const float RING_SIDE = 0.3f, RING_HEIGHT = 3.5f;
 
-    /// <summary>Around a name, as a part of its size.</summary>
+    /// <summary>Space around a name, as a share of its size.</summary>
     const float AIR = 0.4f;
 
-    /// <summary>From the feet, as parts of the height of the head's middle.</summary>
+    /// <summary>Heights above the feet, as shares of the height of the head's centre.</summary>
     const float CHEST = 0.55f, HAIR = 1.15f;
 
-    /// <summary>From the middle of the head to the arrow's ends, as a part of a body's height.</summary>
+    /// <summary>The arrow's lower and upper end above the centre of the head, and half its width, as shares of a body's height.</summary>
     const float ARROW_BOTTOM = 0.14f, ARROW_TOP = 0.32f, ARROW_HALF_WIDTH = 0.09f;
 
-    /// <summary>The same for the last seconds of an attack.</summary>
+    /// <summary>The same for the countdown of an attack's last seconds.</summary>
     const float COUNT_BOTTOM = 0.35f, COUNT_TOP = 0.9f, COUNT_HALF_WIDTH = 0.16f;
 
-    /// <summary>Where the buttons are named, from the lower right corner and as parts of the picture's height.</summary>
+    /// <summary>The area of the button labels in the lower right corner, as shares of the picture's height.</summary>
     const float BUTTONS_WIDTH = 0.91f, BUTTONS_HEIGHT = 0.08f;
 
-    /// <summary>As parts of the picture's height: the farthest that the own name is lifted, and a body seen so near that it would lie on it.</summary>
+    /// <summary>Shares of the picture's height: the farthest that the followed player's name is lifted, and a body so near that the name would cover it.</summary>
     const float FARTHEST_UP = 0.13f, NEAR = 0.45f;
 
-    /// <summary>From the pet's place to the ends of it and its name, in parts of the picture.</summary>
+    /// <summary>From the pet's place to the edges of the pet and its name, as shares of the picture.</summary>
     const float PET_HALF_WIDTH = 0.02f, PET_BELOW = 0.04f, PET_ABOVE = 0.06f;
 
     /// <summary>Seconds in which the pet's name comes and goes.</summary>
     const float PET_FADE = 0.15f;
 
-    /// <summary>Of its width, by which the own name goes aside at most; metres a second; and its distance from a body, in parts of the picture.</summary>
+    /// <summary>How far the followed player's name moves aside at most, in its own widths; metres a second; and its gap to a body, as a share of the picture.</summary>
     const float FARTHEST_ASIDE = 1.4f, ASIDE_PACE = 7, GAP = 0.012f;
 
-    /// <summary>In the picture, from 0 to 1.</summary>
+    /// <summary>Rectangles are in picture coordinates, 0 to 1.</summary>
     struct Place
     {
         public PlayerInfoVisualizer Info;
@@ -88,12 +88,12 @@ public sealed class NamePlates(MatchView view)
             words.Alpha = Move.Towards(words.Alpha, LiesOnSomebody(AroundPet(camera.WorldToView(petName.Position)), seen, -1) ? 0 : 1, deltaTime / PET_FADE);
     }
 
-    /// <param name="area">In the picture, from 0 to 1.</param>
+    /// <param name="area">In picture coordinates, 0 to 1.</param>
     public bool IsSomebodyAt(Rect area) => LiesOnSomebody(area, places.AsSpan(0, count), -1);
 
     static Rect AroundPet(Vector3 place) => new(place.X - PET_HALF_WIDTH, place.Y - PET_BELOW, 2 * PET_HALF_WIDTH, PET_BELOW + PET_ABOVE);
 
-    /// <summary>By a nearer name, or by somebody whose own it would seem to be.</summary>
+    /// <summary>Whether a nearer name is in its place, or a player whose name it would seem to be.</summary>
     static bool IsTaken(ReadOnlySpan<Place> seen, int index)
     {
         var plate = seen[index].Info.ShowsName || seen[index].Distance == 0 ? seen[index].Plate : WithAir(seen[index].Plate);
@@ -103,7 +103,7 @@ public sealed class NamePlates(MatchView view)
         return false;
     }
 
-    /// <summary>Somebody else stands in the ring of whoever has jumped out of it, and would be taken for him.</summary>
+    /// <summary>Another player stands in the ring of one who has jumped out of it, and would be taken for him.</summary>
     static bool IsUnderOthers(ReadOnlySpan<Place> seen, int owner)
     {
         var plate = seen[owner].Plate;
@@ -114,12 +114,12 @@ public sealed class NamePlates(MatchView view)
         return false;
     }
 
-    /// <summary>One that comes has to stay for a while.</summary>
+    /// <summary>A name needs some space around it to appear, so that it can stay for a while.</summary>
     static Rect WithAir(Rect plate) => new(plate.X - plate.Width * AIR, plate.Y - plate.Height * AIR, plate.Width * (1 + 2 * AIR), plate.Height * (1 + 2 * AIR));
 
     static Rect UpperHalf(Rect body) => body with { Y = body.Y + body.Height * CHEST, Height = body.Height * (HAIR - CHEST) };
 
-    /// <summary>Where somebody stands before the followed player, his name would seem to be the other's: it goes beside him.</summary>
+    /// <summary>Moves the followed player's name beside him where it would seem to belong to somebody in front of him.</summary>
     static void PutAside(ref Place own, ReadOnlySpan<Place> seen, int index, Camera camera, float deltaTime)
     {
         var (left, right) = own.Info.PlateEnds;
@@ -136,7 +136,7 @@ public sealed class NamePlates(MatchView view)
         own.Plate = plate with { X = plate.X + aside / metres, Y = plate.Y + up };
     }
 
-    /// <summary>The shortest one to either side on which it lies on nobody; rather on the side on which it is already.</summary>
+    /// <summary>The shortest shift to either side at which the name covers nobody, preferably on the side where it is already.</summary>
     static float WayToFree(Rect plate, float now, ReadOnlySpan<Place> seen, int owner)
     {
         plate = new(plate.X - GAP, plate.Y, plate.Width + 2 * GAP, plate.Height);
@@ -154,7 +154,7 @@ public sealed class NamePlates(MatchView view)
         return best;
     }
 
-    /// <summary>Nobody else's feet are nearer, as whose name it would be read.</summary>
+    /// <summary>Whether no other player's feet are nearer, so that the name isn't taken for his.</summary>
     static bool IsOwners(Rect plate, ReadOnlySpan<Place> seen, int owner)
     {
         var distance = Across(plate, seen[owner].Body);

@@ -1,26 +1,26 @@
 namespace Courtlark.Client;
 
-/// <summary>What people without the ball do while they run: a guard keeps a hand on the way of his man, and whoever is free calls for the ball.</summary>
+/// <summary>What players without the ball do on the run: a defender keeps a hand in his opponent's way, and a free attacker calls for the ball.</summary>
 sealed class OffBall(PlayerView view)
 {
     public const string CALL = "callBall";
 
-    /// <summary>Metres to a rival at which he begins to run along with him, and ends it.</summary>
+    /// <summary>Metres to an opponent at which he begins to run beside him, and at which he stops.</summary>
     const float SHADOWING = 2.4f, LEFT_ALONE = 3.1f;
 
-    /// <summary>Metres to his nearest guard from which on he is free, and to who has the ball.</summary>
+    /// <summary>Metres to the nearest defender beyond which he is free, and the least and greatest distance to the ball holder for a call.</summary>
     const float FREE = 2.4f, NEAREST_PASS = 2.5f, FARTHEST_PASS = 10;
 
-    /// <summary>Seconds that he is free before he says so, and until the next one of all players does.</summary>
+    /// <summary>Seconds that he has to be free before he calls, and between the calls of any two players.</summary>
     const float PATIENCE = 0.5f, PAUSE = 2.2f;
 
-    /// <summary>Of the way to his man, from which on he is clearly at that side.</summary>
+    /// <summary>Sideways part of the direction to his opponent, 0 to 1, above which his side is clear.</summary>
     const float CLEARLY = 0.3f;
 
     readonly Player player = view.player;
     float freeFor;
 
-    /// <summary>Where the man is beside whom he runs: -1 at the left, 1 at the right, 0 nowhere.</summary>
+    /// <summary>The side of the opponent beside whom he runs: -1 for left, 1 for right, 0 for none.</summary>
     public int ShadowedSide { get; private set; }
 
     public void Update(float deltaTime)

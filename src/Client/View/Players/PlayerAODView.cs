@@ -6,10 +6,10 @@ public sealed class PlayerAODView(AOD aod, PlayerView playerView) : ViewBase(0)
     const string INDICATOR = "prefab/indicator/aod";
     const float ALPHA = 0.5f;
 
-    /// <summary>Seconds for which a defender has to be in a zone until it counts: at its edge the colours would flicker.</summary>
+    /// <summary>Seconds that a defender has to be in a zone before it counts, as the colours would flicker at its edge.</summary>
     const float LASTING = 0.35f;
 
-    /// <summary>Half its mesh and the gap that it keeps from the ring, in metres.</summary>
+    /// <summary>Metres: half the indicator's mesh, and its gap to the ring; then its greatest reach, as a share of the first.</summary>
     const float REACH = 3, FROM_RING = 0.3f, FARTHEST = 0.96f;
 
     static readonly Vector3 height = new(0, 0.02f, 0);
@@ -66,7 +66,7 @@ public sealed class PlayerAODView(AOD aod, PlayerView playerView) : ViewBase(0)
         mIndicator.LocalPosition = height;
     }
 
-    /// <summary>Under a shot and a loose ball nobody has to be guarded.</summary>
+    /// <summary>During a shot and with a loose ball nobody has to be guarded.</summary>
     static bool HaveBall(GameMatch match) =>
         match.mCurScene.mBall is not { m_owner: null, m_ballState: not (BallState.eUseBall_Pass or BallState.eUseBall_Alleyoop) };
 

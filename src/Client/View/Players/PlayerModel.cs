@@ -9,7 +9,7 @@ public sealed partial class PlayerModel : SparkEffect.ISparkTarget
     const int CAPTAIN_ROLES = 10000;
     const float GREY = 0.855f;
 
-    /// <summary>The width of the outline of who covers somebody, where 0.02 is a pixel in a picture 720 high.</summary>
+    /// <summary>Outline width of a player who covers somebody; 0.02 is one pixel in a picture 720 pixels high.</summary>
     const float BOLD_OUTLINE = 0.042f;
     const string UNCOVERED = "Toon/Advanced Outline", COVERED = "Toon/Covered";
 
@@ -179,7 +179,7 @@ public sealed partial class PlayerModel : SparkEffect.ISparkTarget
         return GameSystem.Instance.fashionExclusiveConfig.GetFashionExclusiveCfg((uint)suit);
     }
 
-    /// <summary>Whoever hides a model deactivates its object.</summary>
+    /// <summary>Only shows it: to hide a model, deactivate its object.</summary>
     public void Show(bool bShow)
     {
         if (!bShow || gameObject == null)
@@ -208,7 +208,7 @@ public sealed partial class PlayerModel : SparkEffect.ISparkTarget
         TopRenderer?.Material = mat;
     }
 
-    /// <summary>What may have changed while the body wore another material.</summary>
+    /// <summary>Applies what may have changed while the body wore another material.</summary>
     void Mark(Material material)
     {
         material.Set("_Rival", wearsGuestKit ? 1 : 0);
@@ -254,7 +254,7 @@ public sealed partial class PlayerModel : SparkEffect.ISparkTarget
         }
     }
 
-    /// <summary>How clearly he shows through whoever stands before him, 0 to 1.</summary>
+    /// <summary>How clearly he shows through players in front of him, 0 to 1.</summary>
     public float Through
     {
         get;
@@ -270,7 +270,7 @@ public sealed partial class PlayerModel : SparkEffect.ISparkTarget
         }
     }
 
-    /// <summary>A bright outline marks the player that one controls.</summary>
+    /// <summary>A bright outline marks the controlled player.</summary>
     public bool IsMarked
     {
         get;
@@ -283,7 +283,7 @@ public sealed partial class PlayerModel : SparkEffect.ISparkTarget
         }
     }
 
-    /// <summary>He covers somebody, 0 to 1: then his outline is bolder.</summary>
+    /// <summary>How much he covers somebody, 0 to 1, which makes his outline bolder.</summary>
     public float Front
     {
         get;
@@ -292,7 +292,7 @@ public sealed partial class PlayerModel : SparkEffect.ISparkTarget
             if (value == field)
                 return;
             field = value;
-            // It changes often. What he wears besides stays as it is, and so does the flash.
+            // It changes often, so what he wears besides and the flash material are left alone.
             mOriginalMtl?.Set("_Outline", Outline(value));
         }
     }

@@ -1,21 +1,21 @@
 namespace Courtlark.Client;
 
 /// <summary>
-/// The match meets a blocked shot long after it has left the hand, and high above both. It is seen to stay in the shooter's hand until
-/// the blocker comes, who hits it on its first half metre.
+/// In the match a block meets the ball long after its release, and high above both players. Here the ball stays in the shooter's hand until
+/// the blocker comes, who hits it within its first half metre.
 /// </summary>
 public sealed partial class PlayerView
 {
-    /// <summary>Seconds from the shooter's hand to the blocker's.</summary>
+    /// <summary>Seconds that the ball flies from the shooter's hand to the blocker's.</summary>
     public const float BLOCKED_FLIGHT = 0.1f;
 
-    /// <summary>Metres that a blocker's hand goes farther than in his clip, and by which the ball has risen at least.</summary>
+    /// <summary>Most metres that a blocker's hand reaches beyond its clip, and least metres that the ball has risen.</summary>
     const float FARTHER = 0.8f, RISEN = 0.15f;
 
-    /// <summary>Metres from a hand to the middle of a ball in it, at most.</summary>
+    /// <summary>Most metres from a hand to the centre of a ball in it.</summary>
     const float IN_HAND = 0.5f;
 
-    /// <summary>Seconds of a halt that every frame renews.</summary>
+    /// <summary>Seconds for which a clip is held up at a time; every frame renews it.</summary>
     const float WAITING = 0.04f;
 
     /// <summary>His block meets the ball, or has met it.</summary>
@@ -36,7 +36,7 @@ public sealed partial class PlayerView
             ? Vector3.Lerp(ball.SeenAt, coming, Math.Min(left / POINT_TIME, 1)) : ball.SeenAt, left);
     }
 
-    /// <summary>Between the two hands, and nearer to the shooter's.</summary>
+    /// <summary>A point between the two hands, nearer to the shooter's.</summary>
     Vector3 MeetShot(PlayerState_Block block, Vector3 shooting)
     {
         if (NodeAtBlock(block, SampleNode.RHand) is not { } hand)
@@ -46,24 +46,24 @@ public sealed partial class PlayerView
         return shooting + way with { Y = Math.Max(way.Y, RISEN) };
     }
 
-    /// <summary>Where the match has it when he meets the ball.</summary>
+    /// <summary>Where the match has this node when the blocker meets the ball.</summary>
     Vector3? NodeAtBlock(PlayerState_Block block, SampleNode node) =>
         _player.animMgr.GetWorldNodePos(node, _player.GetAnimKeyFrameTime(block.m_eState, block.curAction, "OnBlock"), out var exact) ? IM.Utils.Convert(exact) : null;
 
-    /// <summary>His clip has the ball in his hands. In some he only strikes it, and has it nevertheless.</summary>
+    /// <summary>Whether his clip shows him catching the ball. In some clips he only strikes it, though the match gives it to him.</summary>
     bool Catches(PlayerState_Block block) => block.m_blockAndGrabBall
         && NodeAtBlock(block, SampleNode.Ball) is { } ball && NodeAtBlock(block, SampleNode.RHand) is { } hand && Vector3.Distance(ball, hand) < IN_HAND;
 
-    /// <summary>In a clip that carries it to the ring.</summary>
+    /// <summary>Where his clip will have the ball in so many seconds.</summary>
     public Vector3? ComingBall(float left) => _player.animMgr.curPlayInfo is { } playing
         && _player.animMgr.GetComingNodePos(SampleNode.Ball, playing.clipName, playing.realTime + Number.Raw((int)(left * Number.FRACTION_RANGE)), out var exact)
             ? IM.Utils.Convert(exact) + Displacement : null;
 
-    /// <summary>Of the clip of his shot; 0 when he doesn't shoot.</summary>
+    /// <summary>Seconds into the clip of his shot at which he releases the ball; 0 if he doesn't shoot.</summary>
     float ReleaseTime => _player.CurState() is { } state and (PlayerState.State.eShoot or PlayerState.State.eLayup)
         ? (float)_player.GetAnimKeyFrameTime(state, _player.CurAction(), state == PlayerState.State.eShoot ? "OnShoot" : "OnLayupShot") : 0;
 
-    /// <summary>Metres that a blocker can go across the picture before he would be in him whose ball it is.</summary>
+    /// <summary>Metres that a blocker can move across the picture before he runs into the shooter.</summary>
     float RoomToShooter => _player.CurState() == PlayerState.State.eBlock && Ball?.ball is { } ball && _matchView.ViewOf(ball.m_actor ?? ball.m_owner) is { } attacker
         ? Math.Max(MathF.Abs(attacker.Bulk.Middle.X - Bulk.Middle.X) + MathF.Abs(reach.X) - Shoving.DUEL_WIDTH, 0) : 0;
 
@@ -73,10 +73,10 @@ public sealed partial class PlayerView
             _matchView.ViewOf(ball.m_actor ?? ball.m_owner)?.HangUntil(left - BLOCKED_FLIGHT);
     }
 
-    /// <summary>Metres from the blocker's palm to the middle of a ball that he hits, that a ball in a hand goes to meet him at most, and seconds in which it does.</summary>
+    /// <summary>Metres from the blocker's palm to the centre of a ball he hits, most metres that a dunker moves the ball to him, and seconds for that.</summary>
     const float ON_PALM = 0.13f, LONGEST_MEETING = 0.6f, MEETING_TIME = 0.16f;
 
-    /// <summary>A blocker may not get near enough through the dunker's body. Then the dunker brings the ball into his hand.</summary>
+    /// <summary>The dunker's body may keep a blocker away from the ball. Then the dunker moves it into the blocker's hand.</summary>
     void CarryIntoBlock()
     {
         if (!_player.m_bWithBall || _player.m_bOnGround || model is not { ball: { } ball })
@@ -91,14 +91,14 @@ public sealed partial class PlayerView
             }
     }
 
-    /// <summary>He lets the ball go in so many seconds.</summary>
+    /// <summary>Slows his shot down so that he releases the ball in so many seconds.</summary>
     void HangUntil(float left)
     {
         if (left > 0 && ReleaseTime is > 0 and var release && animView?.animation is { } player && player.State(_player.CurAction()) is { } shot)
             player.Halt(WAITING, Math.Clamp((release - shot.Time) / left, 0, 1));
     }
 
-    /// <summary>The match lets a shot go in a step of its own, up to two frames after the clip that is seen. Until then the hand stays on the ball.</summary>
+    /// <summary>The match releases a shot in its own time step, up to two frames after the drawn clip. Until then the hand stays on the ball.</summary>
     void KeepHandOnShot(float deltaTime)
     {
         if (_player.m_bWithBall && ReleaseTime is > 0 and var release && animView?.animation is { } player

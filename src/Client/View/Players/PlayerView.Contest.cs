@@ -1,40 +1,40 @@
 namespace Courtlark.Client;
 
-/// <summary>Whoever guards a shot puts his hands up, also when the match has him only stand there. It changes nothing but the picture.</summary>
+/// <summary>A player guarding a shot raises his hands, even if he just stands there in the match. This is only visual.</summary>
 public sealed partial class PlayerView
 {
     const string ROBBED = "stolen";
 
     static readonly string[] applause = ["joyFist", "joyArm", "joyClap"];
 
-    /// <summary>Of who has blocked a shot.</summary>
+    /// <summary>Gestures of a player who has blocked a shot.</summary>
     public static readonly string[] PRIDES = ["shout", "wag"];
 
-    /// <summary>Seconds for which he keeps in mind what his arms aren't free for yet.</summary>
+    /// <summary>Seconds for which a gesture waits until his arms are free.</summary>
     const float PATIENCE = 1.2f;
 
     (string Clip, float Left)? owed;
 
-    /// <summary>Metres to the shooter.</summary>
+    /// <summary>Metres to the shooter within which he raises his hands.</summary>
     const float CONTEST_DISTANCE = 2.2f;
 
-    /// <summary>The same to a dunker who leaves him behind.</summary>
+    /// <summary>Metres to a dunker within which he shows that he is beaten.</summary>
     const float FLOWN_PAST = 2;
 
-    /// <summary>Seconds of a dunk after which he shows it. A block still counts then: whoever is steered is left to his player.</summary>
+    /// <summary>Seconds into a dunk after which he shows that. A block still counts then, so the controlled player doesn't do it by himself.</summary>
     const float TOO_LATE = 0.2f;
 
-    /// <summary>Seconds from the beginning of a shot until he answers it: his hands are up when the ball leaves.</summary>
+    /// <summary>Seconds into a shot at which he reacts, so that his hands are up when the ball leaves.</summary>
     const float ANSWER_TIME = 0.1f;
 
-    /// <summary>The ball has been taken from him, or his pass: whatever his legs do, he grabs after it and then his head.</summary>
+    /// <summary>The ball or his pass has been stolen: he grabs after it and then holds his head, whatever his legs do.</summary>
     public void Rue()
     {
         Mood.Show(Face.Gasp, MatchView.MOOD_TIME);
         ShowWithArms(ROBBED);
     }
 
-    /// <summary>A friend has won the ball.</summary>
+    /// <summary>A teammate has won the ball.</summary>
     public void Applaud()
     {
         Mood.Show(Face.Grin, MatchView.MOOD_TIME);
@@ -43,14 +43,14 @@ public sealed partial class PlayerView
             ShowWithArms(applause[_matchView.WaysShown++ % applause.Length]);
     }
 
-    /// <summary>He has blocked a shot, and says so once he stands and somebody has the ball.</summary>
+    /// <summary>He has blocked a shot, and celebrates once he stands and isn't after the ball.</summary>
     public void Exult()
     {
         Mood.Show(Manner.Joys[0], MatchView.MOOD_TIME);
         ShowWithArms(PRIDES[_matchView.WaysShown++ % PRIDES.Length]);
     }
 
-    /// <summary>As soon as he needs his arms for nothing else.</summary>
+    /// <summary>Plays a gesture as soon as his arms are free.</summary>
     void ShowWithArms(string clip) => owed = (clip, PATIENCE);
 
     void ShowOwed(float deltaTime)
@@ -67,12 +67,12 @@ public sealed partial class PlayerView
         }
     }
 
-    /// <summary>A loose ball is near him, or he is the nearest to it: it counts more than what he has to say.</summary>
+    /// <summary>A loose ball is near him, or he is the nearest to it: it matters more than a gesture.</summary>
     bool IsAfterBall => _matchView.ballView is { IsLoose: true, SeenAt: var ball }
         && GameUtils.HorizonalDistance(Feet, ball) is var way && (way < Waiting.NEAR_LOOSE_BALL
             || _player.match.playerMgr.m_Players.All(other => _matchView.ViewOf(other) is not { gameObject: not null } view || GameUtils.HorizonalDistance(view.Feet, ball) >= way));
 
-    /// <summary>Who goes for something again needs his arms.</summary>
+    /// <summary>Ends his gesture, as his next move needs his arms.</summary>
     void EndRue()
     {
         owed = null;
@@ -105,19 +105,19 @@ public sealed partial class PlayerView
     bool IsFreeToContest => _player.m_bOnGround && !_player.m_bWithBall
         && _player.CurState() is PlayerState.State.eStand or PlayerState.State.eRun or PlayerState.State.eDefense;
 
-    /// <summary>Metres from his chest to a pass that he grabs after, from his hand to the ball that he just misses, and of his arm.</summary>
+    /// <summary>Metres: from his chest to a pass that he grabs for, by which his hand misses the ball, and how far his arm reaches.</summary>
     const float PASSING_BY = 1.7f, MISSED_BY = 0.3f, GRABBING_ARM = 0.56f;
 
     /// <summary>Metres from his chest to a loose ball that he reaches for.</summary>
     const float LOOSE_BY = 2.2f;
 
-    /// <summary>Seconds in which his arm is there, and back.</summary>
+    /// <summary>Seconds in which his arm reaches out, and comes back.</summary>
     const float GRAB_TIME = 0.13f, GIVE_UP_TIME = 0.35f;
 
-    /// <summary>Degrees that he bends after a pass at his shoulders, and more for each metre that it is lower.</summary>
+    /// <summary>Degrees that he bends for a pass at shoulder height, and more for each metre that it is lower.</summary>
     const float GRABBING_BEND = 10, LOW_BEND = 22;
 
-    /// <summary>How far an arm has gone after a pass, 0 to 1, and which of his palms that is.</summary>
+    /// <summary>Blend weight of the arm grabbing for a pass, 0 to 1, and the index of its palm.</summary>
     float grabbing;
     int grabbingHand;
 
@@ -131,7 +131,7 @@ public sealed partial class PlayerView
     bool IsRivalsPass => _player.match.mCurScene.mBall is { m_owner: null, m_ballState: BallState.eUseBall_Pass, m_passer: { } passer } pass
         && passer.m_team != _player.m_team && pass.m_interceptor != _player;
 
-    /// <summary>No defender lets a pass go by without a try, and nobody a loose ball.</summary>
+    /// <summary>Defenders grab for a pass that flies by, and everybody for a loose ball.</summary>
     void GrabAfterPass(float deltaTime)
     {
         if (PlayedBall is not { } ball || model is not { chest: { } chest, palms: [{ } right, { } left] })
@@ -152,15 +152,15 @@ public sealed partial class PlayerView
         Limb.Reach(hand, Vector3.Lerp(hand.Position, goal, share));
     }
 
-    /// <summary>The rival who is about to let the ball go.</summary>
+    /// <summary>The opponent who is about to release a shot.</summary>
     Player? Shooter => _player.match.mCurScene.mBall?.m_owner is { animMgr.curPlayInfo: { } playing } holder && holder.m_team != _player.m_team
         && (float)playing.realTime > ANSWER_TIME && holder.CurState() is PlayerState.State.ePrepareToShoot or PlayerState.State.eShoot or PlayerState.State.eLayup ? holder : null;
 
-    /// <summary>On his way to the ring he has left this player behind him.</summary>
+    /// <summary>In a layup the shooter has already left this player behind.</summary>
     bool IsPast(Player shooter) => shooter.CurState() == PlayerState.State.eLayup && _matchView.ViewOf(shooter) is { gameObject: not null } other
         && GameUtils.HorizonalDistance(other.Place, _matchView.Ring) < GameUtils.HorizonalDistance(Place, _matchView.Ring);
 
-    /// <summary>The nearest of those within reach who could put their hands up.</summary>
+    /// <summary>The nearest defender in range who is free to raise his hands.</summary>
     Player? Guard(Player shooter)
     {
         Player? nearest = null;

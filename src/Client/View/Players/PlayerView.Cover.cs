@@ -1,30 +1,30 @@
 namespace Courtlark.Client;
 
-/// <summary>The man with the ball and one's own player are found at a glance also behind others: their shape shows through.</summary>
+/// <summary>The ball holder and the controlled player stay visible behind others: their silhouette shows through.</summary>
 public sealed partial class PlayerView
 {
-    /// <summary>Metres from chest to chest, across the picture, up to which limbs may be behind another body.</summary>
+    /// <summary>Metres across the picture between two players within which limbs may be behind the other body.</summary>
     const float WITHIN_REACH = 1.2f;
 
-    /// <summary>Metres over the middle of a head, in which it covers less and less.</summary>
+    /// <summary>Metres above the centre of a head over which its cover fades out.</summary>
     const float OVER_HEAD = 0.3f;
 
-    /// <summary>Metres to either side of the chest at which a ball is all behind the body, and all beside it.</summary>
+    /// <summary>Metres to either side of the chest at which a ball is fully behind the body, and fully beside it.</summary>
     const float BALL_BEHIND = 0.3f, BALL_BESIDE = 0.45f;
 
-    /// <summary>The same for metres over the middle of the head.</summary>
+    /// <summary>Metres above the centre of the head at which a ball is fully behind it, and fully above it.</summary>
     const float BALL_BEHIND_HAIR = 0.15f, BALL_ABOVE = 0.35f;
 
-    /// <summary>Metres across the picture up to which two bodies touch in it, and in which that begins.</summary>
+    /// <summary>Metres across the picture within which two bodies overlap in it, and over which the overlap fades.</summary>
     const float BESIDE = 0.85f, BESIDE_FADE = 0.35f;
 
-    /// <summary>The same for metres of depth.</summary>
+    /// <summary>The same in depth.</summary>
     const float FAR_BEHIND = 3.5f, BEHIND_FADE = 1;
 
-    /// <summary>Seconds in which an edge appears, and metres to the camera from which on it is needed.</summary>
+    /// <summary>Seconds in which an outline appears, and metres from the camera beyond which it is needed.</summary>
     const float EDGE_TIME = 0.12f, NEAR_EYE = 8;
 
-    /// <summary>Two who cover each other stay two: the nearer one has a bolder outline, and who is sought shows through him.</summary>
+    /// <summary>Keeps overlapping players apart: the nearer one gets a bolder outline, and an important one behind shows through him.</summary>
     void StandOut(float deltaTime)
     {
         if (model == null || Camera.Main is not { } camera)
@@ -44,7 +44,7 @@ public sealed partial class PlayerView
         model.Through = Move.Towards(model.Through, IsSought ? behind : 0, deltaTime / EDGE_TIME);
     }
 
-    /// <returns>How much he covers of who is so far away, 0 to 1.</returns>
+    /// <returns>How much he covers of a player at this offset, 0 to 1.</returns>
     static float Covers(Vector3 apart, Vector3 towardsEye)
     {
         var behind = -Vector3.Dot(apart, towardsEye);
@@ -52,12 +52,12 @@ public sealed partial class PlayerView
         return behind <= 0 ? 0 : Math.Clamp((BESIDE - beside) / BESIDE_FADE, 0, 1) * Math.Clamp((FAR_BEHIND - behind) / BEHIND_FADE, 0, 1);
     }
 
-    /// <summary>How much he covers of more than his legs, 0 to 1: feet that show through a head would seem to stand on it.</summary>
+    /// <summary>How much he covers of the other player above the legs, 0 to 1: feet that show through a head would seem to stand on it.</summary>
     float Covers(PlayerView other) =>
         model is { chest: { } chest, head: { } head } && other.model?.pelvis is { } hidden && SightOf(hidden.Position) is { } sight
         && GameUtils.HorizonalDistance(sight, chest.Position) < WITHIN_REACH ? Math.Clamp((head.Position.Y - sight.Y) / OVER_HEAD + 1, 0, 1) : 0;
 
-    /// <summary>One looks for him all the time. Who jumps is seen above the others.</summary>
+    /// <summary>The user has to see him all the time. In a jump he is visible above the others anyway.</summary>
     bool IsSought => (IsMainRole || _player.m_bWithBall) && _player.m_bOnGround && IsPlayOn;
 
     /// <summary>How much of a ball his body hides from the match camera, 0 to 1.</summary>
@@ -70,7 +70,7 @@ public sealed partial class PlayerView
             * Math.Clamp((BALL_ABOVE - sight.Y + head.Position.Y) / (BALL_ABOVE - BALL_BEHIND_HAIR), 0, 1);
     }
 
-    /// <summary>Where the line from there to the camera passes him; none where he is not between them.</summary>
+    /// <summary>Where the line from this place to the camera passes him; null if he isn't between them.</summary>
     Vector3? SightOf(Vector3 place)
     {
         if (model?.chest is not { } chest || Camera.Main is not { } camera)

@@ -142,7 +142,7 @@ public sealed partial class PlayerView : Player.IListener, PlayerActionEventHand
             case AnimEvent.eSteal or AnimEvent.eStealGetBall when MatchView.IsSteal(animEvent, sender):
                 _matchView.CallDefence(sender.m_bWithBall ? DefenceCall.Steal : DefenceCall.Deflection, sender);
                 break;
-            // Out of the hands of who won the rebound.
+            // Taken from the hands of the player who won the rebound.
             case AnimEvent.ePickupBall when sender.CurState() == PlayerState.State.eRebound:
                 _matchView.CallDefence(DefenceCall.Steal, sender);
                 break;
@@ -180,7 +180,7 @@ public sealed partial class PlayerView : Player.IListener, PlayerActionEventHand
         }
     }
 
-    /// <summary>On which side a bad release missed its moment is told once the shot has missed, too.</summary>
+    /// <summary>Whether a bad release was early or late is only told once the shot has missed.</summary>
     void JudgeRelease(ShootStrength meter)
     {
         var word = meter.GetShootTipsIcon();
@@ -204,7 +204,7 @@ public sealed partial class PlayerView : Player.IListener, PlayerActionEventHand
             case PlayerState.State.eBlock:
                 PlaceEffect(LEAVE_GROUND);
                 break;
-            // With one's own side the camera has come already; a rival can no longer be stopped now.
+            // For the user's own team the camera has flown in already; for a rival it does so now that he can't be stopped.
             case PlayerState.State.eDunk when IsRival && _player.m_StateMachine.m_curState is PlayerState_DunkAction dunk && WillDunk(dunk):
                 _matchView.FlyToRing();
                 break;
@@ -253,7 +253,7 @@ public sealed partial class PlayerView : Player.IListener, PlayerActionEventHand
         }
     }
 
-    /// <summary>Seconds after which somebody who stands with the ball may not know what to do. Pump fakes are shorter.</summary>
+    /// <summary>Seconds after which a user who stands with the ball may not know what to do; pump fakes are shorter.</summary>
     const float AT_A_LOSS = 0.8f;
 
     void TellWhatIsLeft()
@@ -263,7 +263,7 @@ public sealed partial class PlayerView : Player.IListener, PlayerActionEventHand
             Tips?.ShowAnimTip(DribbledOut);
     }
 
-    /// <summary>What is left to him who has ended his dribble.</summary>
+    /// <summary>The hint for a player who has ended his dribble.</summary>
     string DribbledOut => _player.m_team.GetMemberCount() > 1 ? "gameInterface_text_lock" : "gameInterface_text_shoot";
 
     void ShowSkill(PlayerState_Skill state, SkillInstance skill)

@@ -5,7 +5,7 @@ public sealed partial class PlayerView
 {
     public const float OWN_FREEDOM = 0.4f;
 
-    /// <summary>Metres a second from which on it takes steps instead of a shift of weight.</summary>
+    /// <summary>Metres a second above which moving aside takes steps instead of a shift of weight.</summary>
     const float STEPPING_PACE = 0.2f;
 
     /// <summary>Seconds over which the pace is averaged.</summary>
@@ -29,13 +29,13 @@ public sealed partial class PlayerView
     /// <summary>On the floor below where he is drawn.</summary>
     public Vector3 Feet => gameObject!.Position + Aside;
 
-    /// <summary>All that moves him off his own way.</summary>
+    /// <summary>The sum of all offsets from his place in the match.</summary>
     Vector3 Aside => Sidestep.Offset + Push.Offset + weight.Offset + drift.Offset + dive.Offset;
 
     /// <summary>From where the match has him to where he is drawn.</summary>
     public Vector3 Displacement => Feet - IM.Utils.Convert(_player.position);
 
-    /// <summary>How much of the room that two need he makes. One's own player goes where he is steered.</summary>
+    /// <summary>Relative weight of how far he makes room for others. The controlled player mostly goes where he is steered.</summary>
     public float Freedom => !IsPlaced || IsPosed || _player.m_bWithBall || IsOnWayToRing ? 0
         : FindTouch() != null ? 0.1f : IsMainRole && !_player.match.IsInState(MatchState.State.eGoal) ? OWN_FREEDOM : 1;
 
@@ -56,10 +56,10 @@ public sealed partial class PlayerView
         lastPlace = place;
     }
 
-    /// <summary>What marks him goes along.</summary>
+    /// <summary>Moves one of his marks along with him.</summary>
     void TakeAlong(SceneObject? mark) => mark?.Position = Feet with { Y = mark.Position.Y };
 
-    /// <summary>A pose begins in its exact place, and so does who is put elsewhere.</summary>
+    /// <summary>Clears all offsets, as a pose begins in its exact place, and so does a player who is put elsewhere.</summary>
     void EndAside()
     {
         model?.root?.Position -= Aside;

@@ -1,15 +1,15 @@
 namespace Courtlark.Client;
 
-/// <summary>All wait and defend in the same clips. Here each does it in his own way: see <see cref="Bearing"/>.</summary>
+/// <summary>All players share the clips of waiting and defending; this gives each his own posture: see <see cref="Bearing"/>.</summary>
 sealed class Posture(PlayerView view)
 {
-    /// <summary>Seconds in which he gets into it, and out of it for a move that needs his limbs elsewhere.</summary>
+    /// <summary>Seconds to blend into the posture, and out of it for a move that needs his limbs elsewhere.</summary>
     const float INTO_TIME = 0.3f, OUT_TIME = 0.15f;
 
-    /// <summary>How much of it is left while he is on the move. Who runs is tall.</summary>
+    /// <summary>Blend weight of the posture while he moves, as running players are taller.</summary>
     const float ON_THE_MOVE = 0.5f;
 
-    /// <summary>Of its length, to which a leg is stretched at most, and to which an arm still goes farther out.</summary>
+    /// <summary>Share of its length to which a leg is stretched at most, and up to which the posture moves an arm farther out.</summary>
     const float STRETCHED_LEG = 0.985f, STRETCHED_ARM = 0.86f;
 
     static readonly string[] sides = ["R", "L"];
@@ -18,10 +18,10 @@ sealed class Posture(PlayerView view)
     SceneObject? neck;
     SceneObject[]? feet;
 
-    /// <summary>How much of it hips and feet show, and how much chest, head and hands.</summary>
+    /// <summary>Blend weights of the posture: for hips and feet, and for chest, head and hands.</summary>
     float below, above;
 
-    /// <summary>Where he stands he has clips of his own, whose hands lie on hips or thighs.</summary>
+    /// <summary>While he waits, only hips and feet: his own clips rest the hands on hips or thighs.</summary>
     (float Below, float Above) Wanted => !view.FollowsMatch || player.m_bWithBall || !player.m_bOnGround || view.IsPausing ? default
         : view.IsWaiting ? (1, 0) : player.CurState() switch
         {
@@ -32,7 +32,7 @@ sealed class Posture(PlayerView view)
 
     static float Approach(float share, float wanted, float deltaTime) => Move.Towards(share, wanted, deltaTime / (wanted > share ? INTO_TIME : OUT_TIME));
 
-    /// <param name="drop">Metres by which his hips are lower for another reason.</param>
+    /// <param name="drop">Metres by which his hips are lowered for another reason.</param>
     public void Update(float drop, float deltaTime)
     {
         var wanted = Wanted;

@@ -1,21 +1,21 @@
 namespace Courtlark.Client;
 
-/// <summary>A player gives way to who would get into him: see <see cref="Shoving"/>.</summary>
+/// <summary>How others push a player aside: see <see cref="Shoving"/>.</summary>
 public sealed class Push(PlayerView view)
 {
-    /// <summary>Metres from his place at most; whoever jumps in vain, falls or lies goes farther.</summary>
+    /// <summary>Most metres from his place: normally, and if he jumps in vain, falls or lies.</summary>
     const float FARTHEST = 0.8f, FARTHEST_TUMBLING = 1.4f;
 
-    /// <summary>Seconds in which he is pushed away, and comes back; from a jump or a fall he hardly does.</summary>
+    /// <summary>Seconds in which he is pushed away, in which he comes back, and in which he does so from a jump or a fall.</summary>
     const float AWAY_TIME = 0.06f, BACK_TIME = 0.25f, LYING_TIME = 1.5f;
 
-    /// <summary>The same for a dunker, who has to be under the ring in time.</summary>
+    /// <summary>Seconds in which a dunker comes back, as he has to be under the ring in time.</summary>
     const float TO_RING_TIME = 0.1f;
 
-    /// <summary>Metres around whoever jumps or falls, and around whoever swings from the ring with an arm free.</summary>
+    /// <summary>Metres kept free around a player who jumps or falls, and around one who swings from the ring with an arm free.</summary>
     const float LANDING_ROOM = 0.55f, SWINGING_ROOM = 1.1f;
 
-    /// <summary>The same around whoever lies, and around whoever walks and cheers or mourns with his arms; how high the hips are of who lies.</summary>
+    /// <summary>Metres kept free around a player who lies, and around one who walks between two plays; and the hip height below which a player lies.</summary>
     const float LYING_ROOM = 1.15f, WALKING_ROOM = 0.7f, LYING = 0.5f;
 
     /// <summary>Metres a second.</summary>
@@ -31,11 +31,11 @@ public sealed class Push(PlayerView view)
 
     readonly Player player = view.player;
 
-    /// <summary>Of him, as the picture shows him.</summary>
+    /// <summary>Sides of the player as seen in the picture.</summary>
     [Flags]
     public enum Sides { None, Left, Right }
 
-    /// <summary>Where somebody is who jumps or falls with him: he doesn't go there for the ball.</summary>
+    /// <summary>The sides on which somebody jumps or falls with him; his reach for the ball is limited there.</summary>
     public Sides Opponents { get; set; }
 
     /// <summary>Metres along the floor by which others push him away.</summary>
@@ -46,7 +46,7 @@ public sealed class Push(PlayerView view)
 
     public void Rest() => Offset = Speed = Vector3.Zero;
 
-    /// <summary>How much of the way that two need he gives.</summary>
+    /// <summary>Relative weight of how far he gives way when two collide.</summary>
     public float Softness => !view.IsPlaced || view.IsPosed || view.IsOnWayToRing ? 0
         : player.m_bWithBall ? 0.15f : view.IsMainRole ? 0.5f : 1;
 
@@ -60,11 +60,11 @@ public sealed class Push(PlayerView view)
 
     public bool IsLying => IsTumbling && view.Bulk.HipHeight < LYING;
 
-    /// <summary>Metres that bystanders leave around him, below him too.</summary>
+    /// <summary>Metres that others keep from him, also while he is above them.</summary>
     public float RoomBelow => !IsTumbling ? view.IsOnErrand ? WALKING_ROOM : 0 : IsLying ? LYING_ROOM : FliesToRing ? SWINGING_ROOM : LANDING_ROOM;
 
-    /// <param name="kept">How far he is pushed away already and doesn't come back from.</param>
-    /// <param name="push">What is missing.</param>
+    /// <param name="kept">The part of his earlier push from which he doesn't come back.</param>
+    /// <param name="push">How much farther he has to give way.</param>
     public void GiveWay(Vector3 kept, Vector3 push, float deltaTime)
     {
         var wanted = push == Vector3.Zero ? push : Move.Towards(Vector3.Zero, kept + push, IsLying || IsTumbling && !view.BlocksShot ? FARTHEST_TUMBLING : FARTHEST);

@@ -1,56 +1,56 @@
 namespace Courtlark.Client;
 
 /// <summary>
-/// Bodies that would get into each other push each other away: on the floor, in the air and on the way down. <see cref="ElbowRoom"/>
-/// looks ahead and at the picture; this is for what still meets, as it is posed.
+/// Pushes apart bodies that would intersect, on the floor and in the air. <see cref="ElbowRoom"/> plans ahead by the picture; this handles
+/// posed bodies that still collide.
 /// </summary>
 sealed class Shoving : Crowd<Shoving.Body>
 {
-    /// <summary>Seconds by which they look ahead.</summary>
+    /// <summary>Seconds of look-ahead.</summary>
     const float LEAD = 0.2f;
 
-    /// <summary>At how many moments of it they are looked at, the first and the last included: who runs is through a body sooner.</summary>
+    /// <summary>Samples within the look-ahead, both ends included, since a runner may be right through a body by its end.</summary>
     const int LOOKS = 3;
 
-    /// <summary>Metres a second: up to the first they stay on their sides, from the second on they only pass each other.</summary>
+    /// <summary>Metres a second of relative speed: below the first, two players are pushed straight apart; above the second, only sideways, past each other.</summary>
     const float TOGETHER = 1.5f, PASSING = 4;
 
-    /// <summary>Metres in which neither is on any side yet.</summary>
+    /// <summary>Metres below which two players count as being in the same place.</summary>
     const float SAME = 0.03f;
 
-    /// <summary>What depth counts between two of whom one lies: they part rather across the picture.</summary>
+    /// <summary>Weight of depth if one of the two lies: they part mainly across the picture.</summary>
     const float LYING_DEPTH = 0.35f;
 
-    /// <summary>How often all pairs are looked at.</summary>
+    /// <summary>Most passes over all pairs in a frame.</summary>
     const int ROUNDS = 6;
 
-    /// <summary>Metres that may be missing.</summary>
+    /// <summary>Metres of overlap that are ignored.</summary>
     const float ENOUGH = 0.005f;
 
-    /// <summary>Metres along the floor in which two meet who jump or fall, and how far apart they are then across the picture.</summary>
+    /// <summary>Metres along the floor within which two players who jump or fall are in a duel, and metres kept between them across the picture.</summary>
     public const float DUEL_RADIUS = 1.2f, DUEL_WIDTH = 0.75f;
 
-    /// <summary>The same beside whoever flies to the ring, for one who won't get the ball: the camera comes near.</summary>
+    /// <summary>Metres kept between a player flying to the ring and a defender who won't block him, as the camera comes close.</summary>
     const float BEATEN_WIDTH = 1.05f;
 
-    /// <summary>Metres by which one has got past the other in the match: then he goes past him in the picture, too, behind his back or before his chest.</summary>
+    /// <summary>Metres by which one has to pass the other in the match before he does so in the picture, too.</summary>
     const float PAST = 1;
 
-    /// <summary>Made once, for a frame allocates nothing.</summary>
+    /// <summary>Created once, so that frames don't allocate.</summary>
     readonly Pair meet, part;
 
     readonly Meeting[,] meetings = new Meeting[MOST, MOST];
 
-    /// <summary>How two stand to each other.</summary>
+    /// <summary>How two players stand relative to each other.</summary>
     struct Meeting
     {
-        /// <summary>On which side of one the other stays while they jump or fall together: 1 to the right, 0 for no duel.</summary>
+        /// <summary>On which side of the first player the second stays while both jump or fall: 1 for right, -1 for left, 0 for no duel.</summary>
         public int Side;
 
-        /// <summary>On the floor, from one to the other.</summary>
+        /// <summary>The direction along the floor from the first player to the second.</summary>
         public Vector3 Way;
 
-        /// <summary>Metres that they have to part along it.</summary>
+        /// <summary>Metres that they have to part in that direction.</summary>
         public float Missing;
     }
 
@@ -60,10 +60,10 @@ sealed class Shoving : Crowd<Shoving.Body>
         public float Freedom;
         public Vector3 Pace;
 
-        /// <summary>From his place to where he has been pushed, and what of that stays: who jumps, falls or lies hardly comes back by himself.</summary>
+        /// <summary>How far he has been pushed from his place, and what remains of that: a player who jumps, falls or lies hardly comes back by himself.</summary>
         public Vector3 Before, Kept;
 
-        /// <summary>By how much more he has to give way.</summary>
+        /// <summary>How much farther he has to give way.</summary>
         public Vector3 Wanted;
     }
 
@@ -90,7 +90,7 @@ sealed class Shoving : Crowd<Shoving.Body>
             body.View.Push.GiveWay(body.Kept, body.Wanted, deltaTime);
     }
 
-    /// <returns>They are in each other.</returns>
+    /// <returns>Whether the two have to part.</returns>
     bool Meet(ref Body one, ref Body other)
     {
         ref var meeting = ref MeetingOf(one, other);
@@ -119,7 +119,7 @@ sealed class Shoving : Crowd<Shoving.Body>
 
     ref Meeting MeetingOf(in Body one, in Body other) => ref meetings[one.View.player.index, other.View.player.index];
 
-    /// <summary>Whoever jumps or falls stays on the side from which he came, so that nobody is seen to go through another.</summary>
+    /// <summary>A player who jumps or falls stays on the side he came from, so that nobody seems to pass through another.</summary>
     static int TakeSides(in Body one, in Body other, int side)
     {
         var apart = (other.View.Place - one.View.Place) with { Y = 0 };
@@ -134,7 +134,7 @@ sealed class Shoving : Crowd<Shoving.Body>
         return side;
     }
 
-    /// <returns>Somebody has to give way.</returns>
+    /// <returns>Whether the two had to part farther.</returns>
     bool Part(ref Body one, ref Body other)
     {
         ref var meeting = ref MeetingOf(one, other);
@@ -147,11 +147,11 @@ sealed class Shoving : Crowd<Shoving.Body>
         return true;
     }
 
-    /// <summary>From one to the other, on the floor. Who passes goes round him, not back.</summary>
+    /// <summary>The direction along the floor in which to part the two. Players passing each other are pushed sideways, not back.</summary>
     static Vector3 Way(in Body one, in Body other)
     {
         var apart = (other.View.Bulk.Middle - one.View.Bulk.Middle) with { Y = 0 };
-        // Whoever lies before or behind somebody still seems to lie under him.
+        // A player lying in front of or behind another still seems to lie under him.
         if (one.View.Push.IsLying || other.View.Push.IsLying)
             apart.Z *= LYING_DEPTH;
         var passing = other.Pace - one.Pace;

@@ -3,25 +3,25 @@ namespace Courtlark.Client;
 /// <summary>A player steps aside for others: see <see cref="ElbowRoom"/>.</summary>
 public sealed class Sidestep(PlayerView view)
 {
-    /// <summary>Metres from a player's place to where he is drawn at most: less for the one whom one steers, once play is on.</summary>
+    /// <summary>Most metres that a player is drawn beside his place: normally, and for the controlled player during play.</summary>
     const float FARTHEST = 1.8f, OWN_FARTHEST = 0.55f;
 
-    /// <summary>Seconds of the way across the picture, and of the one into it, which is hardly seen.</summary>
+    /// <summary>Seconds for a move across the picture, and for one in depth, which is hardly seen.</summary>
     const float ASIDE_TIME = 0.12f, BEHIND_TIME = 0.07f;
 
     /// <summary>Metres a second.</summary>
     const float FASTEST_STEP = 3.2f;
 
     /// <summary>
-    /// Metres from the ring on the flier's side: who is nearer to it, or will be after so many seconds, goes ahead of him. A layup may
-    /// end beyond the ring.
+    /// Metres from the ring within which a player is drawn ahead of the flier: for a dunk, and for a layup, which may end beyond the ring;
+    /// and seconds of look-ahead.
     /// </summary>
     const float AHEAD_OF_DUNK = 1.3f, AHEAD_OF_LAYUP = -0.4f, FORESIGHT = 0.15f;
 
-    /// <summary>Metres from the flier in the match, beyond which nobody is seen on his other side.</summary>
+    /// <summary>Metres from the flier in the match beyond which a player is no longer drawn on his other side.</summary>
     const float TOO_FAR = 1.6f;
 
-    /// <summary>Degrees that the chest leans for a metre aside, and at most.</summary>
+    /// <summary>Degrees that the chest leans per metre aside, and at most.</summary>
     const float LEAN = 22, FARTHEST_LEAN = 9;
 
     float asideSpeed, behindSpeed;
@@ -37,7 +37,7 @@ public sealed class Sidestep(PlayerView view)
 
     public Vector3 Offset => new(Aside, 0, Behind);
 
-    /// <summary>Where he is drawn across the picture, in metres to the right, and a second.</summary>
+    /// <summary>Where he is drawn across the picture, in metres to the right, and his speed there in metres a second.</summary>
     public (float Place, float Pace) Across => (view.Place.X + Aside, view.Pace.X + asideSpeed);
 
     /// <summary>Metres a second.</summary>
@@ -45,16 +45,16 @@ public sealed class Sidestep(PlayerView view)
 
     public float Farthest => view.IsMainRole && view.player.match.IsInState(MatchState.State.ePlaying) ? OWN_FARTHEST : FARTHEST;
 
-    /// <summary>On which side of one the other stays while one of them flies to the ring: 1 to the right, 0 if neither does.</summary>
+    /// <summary>On which side of the first player the second stays while one of them flies to the ring: 1 for right, -1 for left, 0 if neither does.</summary>
     public static int SideOfFlier(PlayerView one, PlayerView other) => one.IsOnWayToRing ? other.Sidestep.side : other.IsOnWayToRing ? -one.Sidestep.side : 0;
 
-    /// <summary>Before a play his defender is on the right of who has the ball, where the camera stands.</summary>
+    /// <summary>Before a play the ball holder has his defender on the right, where the camera stands.</summary>
     public static int SideOfHolder(Player one, Player other) =>
         !one.match.IsInState(MatchState.State.eBegin) ? 0 : one.m_bWithBall && one.m_defenseTarget == other ? 1 : other.m_bWithBall && other.m_defenseTarget == one ? -1 : 0;
 
     /// <summary>
-    /// At the take-off everybody chooses where he will be seen until the landing: ahead of the flier, or left behind. Who is on the
-    /// other side in the match by too much comes over.
+    /// At take-off everybody gets a side until the landing: ahead of the flier, or behind him. A player changes sides only if he is too far
+    /// on the other one in the match.
     /// </summary>
     public void TakeSide(PlayerView? flier)
     {
@@ -93,7 +93,7 @@ public sealed class Sidestep(PlayerView view)
         Follow(before);
     }
 
-    /// <summary>Whoever jumps or falls beside an opponent stays where he is.</summary>
+    /// <summary>A player who lies, or jumps or falls beside an opponent, keeps his offset.</summary>
     float Approach(float from, float wanted, ref float speed, float time)
     {
         if (view.Push.Opponents == default && !view.Push.IsLying)
@@ -102,7 +102,7 @@ public sealed class Sidestep(PlayerView view)
         return from;
     }
 
-    /// <summary>During a pose nothing places the root, which still has the whole way in it.</summary>
+    /// <summary>During a pose nothing resets the root, so only the change of the offset is added.</summary>
     void Follow(Vector3 before)
     {
         if (!view.IsPlaced)

@@ -1,54 +1,54 @@
 namespace Courtlark.Client;
 
 /// <summary>
-/// While the match has him only stand, he is seen to wait for what comes: on guard, ready to go, or with his back against whoever wants
-/// the same rebound. His body turns to the ball.
+/// Shows a player who only stands in the match as waiting for what comes: on guard, ready to go, or boxing out for a rebound. His body
+/// turns to the ball.
 /// </summary>
 sealed class Waiting(PlayerView view)
 {
     const string DRIBBLE = "standWithBallR";
 
-    /// <summary>For a rebound.</summary>
+    /// <summary>Clips of waiting for a rebound.</summary>
     public static readonly string[] UNDER_BALL = ["boxoutStand", "holdOffR", "reachFor", "sealOff", "holdOffL", "watchBall"];
 
-    /// <summary>What they do between two plays, until the count is nearly over.</summary>
+    /// <summary>Clips between two plays, until the countdown is nearly over.</summary>
     static readonly string[] pauses = ["shakeOut", "rouse", "breather", "bounceUp", "callPlay", "limberUp", "catchBreath", "tieShoe", "wipeFace", "tellPlan"];
     public static readonly string[] Clips = [.. Footwork.Clips, .. UNDER_BALL, .. pauses];
 
-    /// <summary>Seconds of the count after which the first one crouches, and the next.</summary>
+    /// <summary>Seconds into the countdown at which the first player crouches, and the delay for each further one.</summary>
     const float CROUCH = 2, CROUCH_LATER = 0.13f;
 
-    /// <summary>Seconds after which the first one who has lost a rebound stands again, and the next.</summary>
+    /// <summary>Seconds into a lost rebound after which the first player stands again, and the delay for each further one.</summary>
     const float LANDED = 0.5f, LANDED_LATER = 0.05f;
 
-    /// <summary>Metres from the ring in which one waits for a rebound, and from the holder in which one is on guard.</summary>
+    /// <summary>Metres from the ring within which a player waits for a rebound, and from the ball holder within which he is on guard.</summary>
     const float UNDER_RING = 3, ON_GUARD = 4.5f;
 
-    /// <summary>Metres above the floor: a ball below that is no rebound any more.</summary>
+    /// <summary>Metres above the floor below which a ball is no longer a rebound.</summary>
     const float LOWEST_REBOUND = 1.5f;
 
-    /// <summary>Metres from the ball, along the floor, in which it is above him.</summary>
+    /// <summary>Metres along the floor within which the ball is too close to turn to.</summary>
     const float BELOW_BALL = 0.7f;
 
-    /// <summary>Degrees that he leaves to neck and eyes, and seconds in which he turns to the ball.</summary>
+    /// <summary>Degrees that he covers with neck and eyes alone, and seconds in which his body turns to the ball.</summary>
     const float EYES_ONLY = 25, TURN_TIME = 0.35f;
 
-    /// <summary>Degrees a second: from the first on it takes steps, and nobody turns faster than the second while he waits.</summary>
+    /// <summary>Degrees a second: above the first, a turn takes steps, and the second is the fastest turn while he waits.</summary>
     const float STEPPING_TURN = 30, FASTEST_WAITING_TURN = 300;
 
-    /// <summary>Metres a second: slower than the first nobody is seen to run, and from the second on he does again.</summary>
+    /// <summary>Metres a second while nobody has the ball: below the first, a running player is shown waiting; above the second, a waiting one runs again.</summary>
     const float SHUFFLING = 1.5f, RUNNING = 2.5f;
 
-    /// <summary>Metres to a loose ball that nobody turns his back to, or has anything else to do than go for it.</summary>
+    /// <summary>Metres to a loose ball within which a player keeps facing it and makes no gestures.</summary>
     public const float NEAR_LOOSE_BALL = 5;
 
-    /// <summary>Degrees from the way that he runs to where it is: from the first on he runs backwards, below the second no longer.</summary>
+    /// <summary>Degrees between where he runs and a loose ball: above the first, he runs backwards; below the second, forwards again.</summary>
     const float AWAY = 110, BACK = 80;
 
-    /// <summary>Seconds in which he turns round to it, and degrees a second.</summary>
+    /// <summary>Seconds in which he turns round to a loose ball, and the most degrees a second.</summary>
     const float TURN_ROUND_TIME = 0.16f, FASTEST_TURN_ROUND = 650;
 
-    /// <summary>Seconds before play begins in which he has the ball in his hands again.</summary>
+    /// <summary>Seconds before play begins at which he holds the ball again.</summary>
     const float HOLDING = 0.2f;
 
     readonly Footwork footwork = new(view);
@@ -56,7 +56,7 @@ sealed class Waiting(PlayerView view)
     bool wasWaiting, isBackingOff;
     float turning;
 
-    /// <summary>He turns on the spot, or is moved without running.</summary>
+    /// <summary>He turns on the spot, or moves without a running clip.</summary>
     public bool TakesSteps => MathF.Abs(turning) > STEPPING_TURN || isBackingOff || wasWaiting && player.velocity > Number.zero;
 
     public bool IsWaiting => view.FollowsMatch && player is { m_bWithBall: false, animMgr.curPlayInfo: { } playing } && IsOnCourt
@@ -68,20 +68,20 @@ sealed class Waiting(PlayerView view)
         m_eState: MatchState.State.ePlayerCloseUp or MatchState.State.eTipOff or MatchState.State.eBegin or MatchState.State.ePlaying or MatchState.State.eGoal,
     };
 
-    /// <summary>Under a free ball he is moved to and fro by steps that are no running.</summary>
+    /// <summary>While nobody has the ball, the match moves him back and forth in small steps that aren't a run.</summary>
     bool IsShuffling => player.match.mCurScene.mBall is { m_owner: null } && (float)player.velocity < (wasWaiting ? RUNNING : SHUFFLING);
 
-    /// <summary>The match has him run on for a moment, and turn then. He is steered by nobody.</summary>
+    /// <summary>The match lets a player whom nobody controls run on for a moment before he turns to a loose ball; meanwhile he runs backwards.</summary>
     bool IsBackingOff => view.FollowsMatch && player is { m_bWithBall: false, operMode: not Player.OperMode.Input, animMgr.curPlayInfo.clipName: AnimationView.RUN }
         && view.matchView.ballView is { IsLoose: true, SeenAt: var ball } && (ball - view.Feet) with { Y = 0 } is var way && way.Length() is > BELOW_BALL and < NEAR_LOOSE_BALL
         && MathF.Abs(Gaze.Aim(IM.Utils.Convert(player.forward), way).Right) > (isBackingOff ? BACK : AWAY);
 
-    /// <summary>He has tipped a pass, and it springs away behind him; or he bends for a ball beside him.</summary>
+    /// <summary>He has tipped a pass that springs away behind him, or bends for a ball beside him.</summary>
     bool TurnsToBall => view.FollowsMatch && !player.m_bWithBall && player.CurState() is PlayerState.State.eInterception or PlayerState.State.ePickup && IsBallDown;
 
     bool IsBallDown => view.matchView.ballView is { IsLoose: true, SeenAt.Y: < LOWEST_REBOUND };
 
-    /// <param name="seenTurn">Of his root, as it was last drawn.</param>
+    /// <param name="seenTurn">The rotation of his root when it was last drawn.</param>
     /// <param name="shadowed">See <see cref="OffBall.ShadowedSide"/>.</param>
     public void Update(Quaternion seenTurn, int shadowed, float deltaTime)
     {
@@ -106,7 +106,7 @@ sealed class Waiting(PlayerView view)
             turning = 0;
     }
 
-    /// <summary>From where he faced before, whatever the match has him do meanwhile.</summary>
+    /// <summary>Turns him on from where he was last drawn facing, wherever the match turns him meanwhile.</summary>
     void Face(SceneObject root, Quaternion seenTurn, Vector3 way, float time, float fastest)
     {
         var shown = view.AheadAt(seenTurn);
@@ -118,7 +118,7 @@ sealed class Waiting(PlayerView view)
         root.Rotation = Turn.About(Vector3.UnitY, back + Move.Damp(0, missing, ref turning, time)) * root.Rotation;
     }
 
-    /// <summary>Who will begin the play bounces the ball once more.</summary>
+    /// <summary>Just before play begins, the player with the ball bounces it once more.</summary>
     bool BouncesBall => view is { FollowsMatch: true, Ball.IsLent: false } && player.m_bWithBall && player.match.m_stateMachine.m_curState is MatchStateBegin begin
         && (float)(player.match.m_ruler.prepareTime - begin.m_fCurTime) - HOLDING is > 0 and < AnimationView.BEAT;
 
@@ -129,7 +129,7 @@ sealed class Waiting(PlayerView view)
         _ => false,
     };
 
-    /// <summary>No two do the same, and nobody does it after each basket.</summary>
+    /// <summary>Differs from player to player, and from one basket to the next.</summary>
     public string Pause => OwnOf(pauses);
 
     string OwnOf(string[] clips) => clips[(player.index + player.match.m_homeScore + player.match.m_awayScore) % clips.Length];

@@ -1,15 +1,15 @@
 namespace Courtlark.Client;
 
-/// <summary>In the match a player turns back from one step to the next. Here a body has weight: it goes on for a moment, and leans against it.</summary>
+/// <summary>The match reverses a player from one step to the next. Here his body has inertia: it carries on for a moment, and leans against the change.</summary>
 sealed class Weight(PlayerView view)
 {
-    /// <summary>Seconds until he goes as the match has him go.</summary>
+    /// <summary>Seconds until he moves as the match has him move.</summary>
     const float TURNING_TIME = 0.14f;
 
-    /// <summary>Degrees that he leans against each metre a second that he gains, loses or turns, at most, and for how many seconds.</summary>
+    /// <summary>Degrees that he leans per metre a second of change, most degrees, and seconds for which the lean lasts.</summary>
     const float LEAN = 4, FARTHEST_LEAN = 5, LEANING_TIME = 0.2f;
 
-    /// <summary>Degrees that his chest leans on top of that, and metres that his hips drop for it, each for the same and at most.</summary>
+    /// <summary>Degrees that his chest leans on top of that per metre a second, and at most; metres that his hips drop per metre a second, and at most.</summary>
     const float CHEST_LEAN = 3, FARTHEST_CHEST_LEAN = 10, DROP = 0.01f, DEEPEST_DROP = 0.04f;
 
     /// <summary>Metres to the next player: up to the first he stays upright, from the second on he leans freely.</summary>
@@ -17,7 +17,7 @@ sealed class Weight(PlayerView view)
 
     Vector3 placedAt, placedPace;
 
-    /// <summary>Metres a second, as his balance is used to it.</summary>
+    /// <summary>The velocity that his balance has adapted to, in metres a second.</summary>
     Vector3 balancedPace;
 
     /// <summary>Metres along the floor from where the match has him to where his weight has carried him.</summary>
@@ -50,7 +50,7 @@ sealed class Weight(PlayerView view)
         if (view.player.m_bOnGround)
             Speed += placedPace - way / deltaTime;
         placedPace = way / deltaTime;
-        // A critically damped spring that may swing through its rest.
+        // A critically damped spring that may overshoot once.
         const float pull = 2 / TURNING_TIME;
         var momentum = (Speed + pull * Offset) * deltaTime;
         var fade = MathF.Exp(-pull * deltaTime);
@@ -74,7 +74,7 @@ sealed class Weight(PlayerView view)
             chest.Rotation = Turn.About(axis, Math.Min(force * CHEST_LEAN, FARTHEST_CHEST_LEAN * room)) * chest.Rotation;
     }
 
-    /// <summary>To lean into, 0 to 1: a head goes far aside.</summary>
+    /// <summary>How much room he has to lean, 0 to 1, as his head moves far aside.</summary>
     float Room
     {
         get
