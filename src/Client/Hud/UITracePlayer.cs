@@ -9,7 +9,7 @@ public sealed class UITracePlayer : Component
     /// <summary>The same for the followed player, whose arrow stands there.</summary>
     static readonly Vector2 overArrow = new(0, 100);
 
-    /// <summary>Units around what is written, and to the end of the tail.</summary>
+    /// <summary>Units around the text or picture, including the bubble's tail.</summary>
     static readonly Vector2 border = new(36, 34);
 
     /// <summary>Behind what else lies over the court.</summary>
@@ -33,7 +33,7 @@ public sealed class UITracePlayer : Component
             Object.LocalPosition = place;
     }
 
-    /// <summary>From that place it makes way for what it would hide.</summary>
+    /// <summary>Lets the bubble move aside from what it would hide.</summary>
     public static void KeepClear(SceneObject bubble, MatchView view, PlayerView speaker)
     {
         var written = bubble.GetBelow<Label>() is { } label ? label.TextSize : bubble.GetBelow<Sprite>() is { } face ? new(face.Width, face.Height) : default;

@@ -8,10 +8,10 @@ public sealed class CommandButton : Component
 {
     const int HINT_SIZE = 34;
 
-    /// <summary>Seconds for which a key may do nothing before its hint goes: it would blink.</summary>
+    /// <summary>Seconds that a key may have nothing to do before its hint disappears: otherwise the hint would blink.</summary>
     const float PATIENCE = 0.5f;
 
-    /// <summary>What stays of a hint while somebody stands behind it, and how much comes or goes a second.</summary>
+    /// <summary>Opacity of a hint with a player behind it, and how much the opacity changes in a second.</summary>
     const float GLASS = 0.3f, FADING = 6;
 
     /// <summary>Units from the lower edge to the middle of the hints, from the middle of a key to its word, and from one hint to the next.</summary>
@@ -29,7 +29,7 @@ public sealed class CommandButton : Component
     int largeSize;
     bool isLarge, isIdle;
 
-    /// <summary>The last that it could do, and since when it has been able to do nothing.</summary>
+    /// <summary>The last command it offered, and when.</summary>
     Command last;
     float idleSince;
 
@@ -48,7 +48,7 @@ public sealed class CommandButton : Component
         faces = [Object.Need("Button/Shade"), Object.Need("Button/Face")];
     }
 
-    /// <param name="isPlayOver">Nothing comes next that its hint could wait for.</param>
+    /// <param name="isPlayOver">No further play is coming that the hint could wait for.</param>
     public void Show(bool forFingers, string? keyName, Command command, bool isPlayOver = false)
     {
         isIdle = command is Command.None;
@@ -59,7 +59,7 @@ public sealed class CommandButton : Component
         if (isIdle && Clock.Now - idleSince < PATIENCE)
             command = last;
         isLarge = forFingers || HintOrder == 0;
-        // A hint on its way out doesn't look as if its key were refused.
+        // A hint that is fading shouldn't look as if its key were refused.
         SetOffColor(isLarge || !isIdle ? offColor : Color.White);
         Object.LocalPosition = isLarge ? largePlace : hintPlace;
         box.Width = box.Height = isLarge ? largeSize : HINT_SIZE;

@@ -76,10 +76,10 @@ public sealed class UController : Component
     const float HINTS_END = -24;
     bool _isAutoMatch;
 
-    /// <summary>Whoever presses these buttons needs large ones; for the others they name the keys.</summary>
+    /// <summary>The buttons are large, for touch; otherwise they are small hints that name the keys.</summary>
     public bool ForFingers { get; set; }
 
-    /// <summary>Gets the command of each new press, also of one that comes to nothing.</summary>
+    /// <summary>Gets the command of each new press, even one that has no effect.</summary>
     public Action<Command>? onCommand;
 
     public bool visible { set => Object.Active = value; }
@@ -126,7 +126,7 @@ public sealed class UController : Component
         }
     }
 
-    /// <summary>The first picture is drawn before anybody knows what the buttons can offer.</summary>
+    /// <summary>Sets up the buttons for the first picture, which is drawn before it is known what they can offer.</summary>
     protected override void OnEnabled()
     {
         ForFingers = Input.TouchWasLast;

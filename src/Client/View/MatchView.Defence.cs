@@ -2,13 +2,13 @@ using AnimEvent = Courtlark.Match.PlayerActionEventHandler.AnimEvent;
 
 namespace Courtlark.Client;
 
-/// <summary>What is made of a defender's success.</summary>
+/// <summary>How a defender's success is celebrated.</summary>
 public partial class MatchView
 {
-    /// <summary>Seconds for which two who meet at the ball stand still, and the ball with them. The match goes on.</summary>
+    /// <summary>Seconds that two players who clash over the ball stand still, and the ball with them. The match goes on.</summary>
     public const float HIT_TIME = 0.1f;
 
-    /// <summary>Seconds for which a success or a loss is seen in a face.</summary>
+    /// <summary>Seconds that a success or a loss shows on a player's face.</summary>
     public const float MOOD_TIME = 1.3f;
 
     /// <summary>Seconds for which spectators cheer a block or a steal.</summary>
@@ -22,7 +22,7 @@ public partial class MatchView
     /// <summary>Metres to a rival who could have had the rebound, and to one who stands still with a thief.</summary>
     const float REBOUND_RIVAL = 1.5f, STEAL_RIVAL = 1.8f;
 
-    /// <summary>Metres above the floor: who dives for the ball isn't hidden by the word for it.</summary>
+    /// <summary>Metres above the floor, so that the word doesn't hide a player who dives for the ball.</summary>
     const float CALL_HEIGHT = 2;
 
     public void ShowBlock(Player blocker, Player? attacker, Vector3 place)
@@ -61,7 +61,7 @@ public partial class MatchView
             ShowWin(view, head.Position);
     }
 
-    /// <summary>Whose ball it will be is still open.</summary>
+    /// <summary>The ball has been touched, but not won yet.</summary>
     void ShowTouch(PlayerView view, Player rival)
     {
         view.Ball?.ShowSteal();
@@ -71,7 +71,7 @@ public partial class MatchView
             ViewOf(rival)?.Halt(HIT_TIME);
     }
 
-    /// <summary>The ball has changed sides: all stand still for a moment, which belongs to whoever won it.</summary>
+    /// <summary>The ball has changed sides: everybody stands still for a moment, to honour whoever won it.</summary>
     void ShowWin(PlayerView winner, Vector3 place)
     {
         winner.Ball?.ShowSteal();

@@ -1,8 +1,8 @@
 namespace Courtlark.Client;
 
 /// <summary>
-/// What the match tells while it takes a step. What fails here is logged and goes no further: the step has to run to its end, or this
-/// copy of the match would part from the others.
+/// Handles the match's events during a step. Exceptions are logged and go no further: the step has to run to its end, or this copy of
+/// the match would diverge from the others.
 /// </summary>
 public partial class MatchView
 {
@@ -36,15 +36,15 @@ public partial class MatchView
 
     void GameMatch.IListener.OnEndCheckBall() => Safely(() => _ShowCheckBallIndicator(false));
 
-    /// <summary>Seconds from the moment in which one's side got the ball until it reads what to do with it: first it may enjoy that.</summary>
+    /// <summary>Seconds from winning the ball to being told to take it behind the arc, which leaves time to enjoy it.</summary>
     const float CHECK_BALL_PAUSE = 0.8f;
 
     float untilCheckBall;
 
-    /// <summary>Metres a second away from the ring at which somebody knows where he has to go.</summary>
+    /// <summary>Metres a second away from the ring above which a player clearly knows where to go.</summary>
     const float LEAVING = 1.5f;
 
-    /// <summary>Whoever is within a metre of the arc, or runs towards it, has more time: he is most likely on his way out.</summary>
+    /// <summary>A ball holder who is within a metre of the arc, or runs towards it, has more time: he is most likely on his way out.</summary>
     void UpdateCheckBall(float deltaTime)
     {
         if (untilCheckBall <= 0)
@@ -56,12 +56,12 @@ public partial class MatchView
             _ShowCheckBallIndicator(true);
     }
 
-    /// <summary>Seconds until the same answer comes again, and in which the arc calms down.</summary>
+    /// <summary>Seconds before the same answer can come again, and in which the arc's flare fades.</summary>
     const float ANSWER_PAUSE = 2, FLARE_TIME = 0.9f;
 
     float answeredAt = -ANSWER_PAUSE;
 
-    /// <summary>Before the ball has been behind the arc the key does nothing. Whoever presses it looks at his own player, and reads there why.</summary>
+    /// <summary>Until the ball has been behind the arc the key does nothing. Whoever presses it looks at his own player, so the reason appears there.</summary>
     void AnswerEarlyPress(Command command)
     {
         if (IsOthersMatch || !EnableCheckBallTip || Clock.Now - answeredAt < ANSWER_PAUSE || command == Command.AutoMatch
@@ -105,7 +105,7 @@ public partial class MatchView
     {
         if (pos.Count == 0 || m_4pointObj.Count > 0 || m_uiMatch == null)
             return;
-        // They go with each goal and come back with the next play, which is no news.
+        // They disappear with each goal and come back with the next play, which is no news.
         if (!hadFourPoints)
             m_uiMatch.ShowPoint4Tips();
         hadFourPoints = true;
@@ -274,7 +274,7 @@ public partial class MatchView
             Safely(() => tipView?.ShowFinalGoalTip("BUZZER"));
     }
 
-    /// <summary>It may be lost again before the word for how it was won has faded.</summary>
+    /// <summary>Waits until the word for how the ball was won has faded, because it may be lost again by then.</summary>
     void GameMatch.IListener.OnSwitchRole()
     {
         if (HaveGuestsTheBall && EnableShowChangeBallMsg)
@@ -325,7 +325,7 @@ public partial class MatchView
         });
     }
 
-    /// <summary>A trail of ghosts belongs to the move, and not to the picture after it.</summary>
+    /// <summary>Ends the ghost trail of a move before the picture changes.</summary>
     public void EndGhosts() => ghostCtrl?.GhostStop(0);
 
     void Player.IListener.OnEvent(Player.EventType type, Player player)

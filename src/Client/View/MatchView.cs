@@ -1,8 +1,8 @@
 namespace Courtlark.Client;
 
 /// <summary>
-/// A match to look at. Its children show court, players, tips, clocks, figures and sounds; it keeps
-/// the camera, the display on the screen and the marks on the floor.
+/// The view of a match. Its children show the court, players, tips, clocks, statistics and sounds; it keeps the camera, the display on
+/// the screen and the marks on the floor.
 /// </summary>
 public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachine.IListener, UBasket.IListener, Player.IListener
 {
@@ -73,7 +73,7 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
     readonly Dictionary<Player, Dictionary<PlayerStatistics.StatType, uint>> completedAchievement = [];
     readonly Dictionary<PlayerStatistics.StatType, uint> highestAchievement = [];
 
-    /// <summary>Whom one follows in somebody else's match.</summary>
+    /// <summary>The account that is followed in somebody else's match.</summary>
     public string? watchingAccountID;
     int watchingIndex;
     readonly uint assistTipLevel;
@@ -84,13 +84,13 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
     readonly ElbowRoom room;
     readonly Shoving shoving;
 
-    /// <summary>Of clips that are drawn in several ways, so that two who meet don't do the same.</summary>
+    /// <summary>Counts clips that have several variants, so that two players who meet don't show the same one.</summary>
     public int WaysShown { get; set; }
 
     /// <summary>How many dunks have begun: no two in a row look alike.</summary>
     public int DunksShown { get; set; }
 
-    /// <summary>When somebody last showed that he is free.</summary>
+    /// <summary>When a player last showed that he was open for a pass.</summary>
     public float CalledForBallAt { get; set; }
 
     bool warnedOfMissingRole, warnedOfMissingCamera;
@@ -127,11 +127,11 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
     public AssistTipView? assistTipView => GetChild<AssistTipView>((int)ViewType.AssistTip);
     public CoachView? coachView => GetChild<CoachView>((int)ViewType.Coach);
 
-    /// <summary>The way back behind the arc is shown, with its rule.</summary>
+    /// <summary>The mark that sends the ball holder back behind the arc is shown.</summary>
     public bool ShowsWayBack => mGoIndicator is { Active: true };
     public SceneView? sceneView => GetChild<SceneView>((int)ViewType.Scene);
 
-    /// <summary>The ball that is played with. Storms have others besides.</summary>
+    /// <summary>The ball in play. Storm modes have others besides.</summary>
     public BallView? ballView => _match.mCurScene?.mBall is { } ball ? sceneView?.GetBallView(ball.m_id) : null;
 
     public SceneObject? screenPanel => m_screenPanel;
@@ -156,26 +156,26 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
     }
 
     /// <summary>
-    /// Who passed to the scorer of the goal that is being told. The match's rules have forgotten him by then: the pause after a goal
-    /// begins before the views hear of it.
+    /// Who passed to the scorer of the basket that is being announced. The match has already forgotten him, because its pause after a
+    /// goal begins before the views hear of it.
     /// </summary>
     public Player? Assistor => assist is var (player, step) && step == _match.curGameUpdateID ? player : null;
 
     /// <summary>
-    /// Somebody else is followed: the match has passed control on, or a spectator has chosen. Whatever shows a player's side of the match
-    /// is set by this. Gets the one before, and the one from now on.
+    /// Another player is followed: the match has passed control on, or a spectator has chosen. Whatever shows a player's side of the
+    /// match listens to this. Passes the previous player and the new one.
     /// </summary>
     public event Action<Player?, Player>? MainRoleChanged;
 
-    /// <summary>The hosts wear orange and the guests white and blue, for everybody who looks on and as in their room.</summary>
+    /// <summary>Hosts wear orange and guests white and blue, as in their room, whoever is watching.</summary>
     public static bool IsHost(Team team) => team.m_side == Team.Side.eHome;
 
-    /// <summary>For marks and lights.</summary>
+    /// <summary>The team's colour for marks and lights.</summary>
     public static Color ColorOf(Team team) => IsHost(team) ? hosts : guests;
 
     static readonly Color hosts = Color.Bytes(255, 112, 30), guests = Color.Bytes(40, 120, 255);
 
-    /// <summary>The team of the player whom one followed first, also when a spectator changes sides.</summary>
+    /// <summary>The team of the first followed player, even when a spectator changes sides.</summary>
     public Team? OwnTeam => field ??= mainRole?.m_team;
 
     /// <summary>Whose points stand on the left.</summary>
@@ -191,7 +191,7 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
     /// <summary>Played on a server, where it goes on whatever this player does.</summary>
     public bool IsOnlineMatch => _match.m_config.isPVP && !IsOthersMatch;
 
-    // What the modes change.
+    // Overridden by game modes.
     public virtual bool EnableCheckBallTip => true;
     public virtual bool EnablePlayerTips => true;
     public virtual bool EnableMatchTips => false;
@@ -203,7 +203,7 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
     public virtual bool EnableAODView => true;
     public virtual bool EnableShowChangeBallMsg => true;
 
-    /// <summary>The display can be built before the match begins. For spectators its being there means that turns have come.</summary>
+    /// <summary>The display can be built before the match begins. For spectators its existence means that turns have arrived.</summary>
     protected virtual bool HasDisplayAhead => !IsOthersMatch;
 
     /// <summary>The loading screen presents the players.</summary>
@@ -212,7 +212,7 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
     /// <summary>The ball holder sees the attack clock's last seconds above his head.</summary>
     public bool EnableCountDown => _match.HasAttackClock && _match.matchType != Core.MatchType.MT_WHEEL_NORMAL;
 
-    /// <summary>In the last second of a match nobody can do anything any more, so a count would promise too much.</summary>
+    /// <summary>No countdown in the last second of a match, when there is no time left to play.</summary>
     public bool CountsIn => _match.TimmingOnStarting() && !IsLastSecond;
 
     /// <summary>From the first number to the end of "GO!".</summary>
@@ -230,7 +230,7 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
 
     public PlayerView? ViewOf(Player? player) => player == null ? null : GetPlayerView(player.index);
 
-    /// <summary>The clips of the opening show that the match has drawn.</summary>
+    /// <summary>The clips of the opening show that the match has picked at random.</summary>
     public virtual void GetOpeningShowAnims(out List<string> anims) =>
         anims = sceneView?.mSceneInfo?.openingShows.ElementAtOrDefault(_match.openingShowIndex)?.Anims ?? [];
 
@@ -270,7 +270,7 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
     /// <summary>The same in the colour of a team.</summary>
     public void ShowEffect(string path, Vector3 place, Team team) => ShowEffect(path, place)?.Get<TeamLight>()?.Begin(ColorOf(team));
 
-    /// <summary>The board lights up. A shot in the air still counts, and takes the camera along to the ring.</summary>
+    /// <summary>Lights up the backboard. A shot in the air still counts, so the camera follows it to the ring.</summary>
     public void ShowHorn()
     {
         ShowEffect(HORN_LIGHT, Ring);
@@ -278,12 +278,12 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
             FlyToRing();
     }
 
-    /// <summary>From below it the whole jump of a dunk is seen, too.</summary>
+    /// <summary>Aims below the ring, so that the whole jump of a dunk is in view.</summary>
     public void FlyToRing() => m_cam?.m_Zoom?.SetZoom(Ring with { Y = Ring.Y / 2 }, ZoomType.eMatch);
 
     public Vector3 Ring => IM.Utils.Convert(_match.mCurScene.mBasket.m_vShootTarget);
 
-    /// <summary>Follows the next player of a watched match. Of players who share an account the one whom it controls is followed.</summary>
+    /// <summary>Follows the next player of a watched match. Where players share an account, the one that it controls is followed.</summary>
     public void ChangeWatchRole()
     {
         var players = _match.playerMgr;
@@ -358,7 +358,7 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
     {
         if (_match.mCurScene == null)
             return;
-        // Said once: the lines would come every frame.
+        // Logged once, not every frame.
         if (m_cam == null && !warnedOfMissingCamera)
         {
             Log.Error("MatchView.OnUpdate, m_cam is null.");
@@ -393,7 +393,7 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
         tipView?.ArrangeWords(Clock.Delta);
     }
 
-    /// <summary>As they stand above the court.</summary>
+    /// <summary>In the order in which the display shows them.</summary>
     public (int Left, int Right) Points =>
         LeftTeam is { m_side: Team.Side.eAway } ? (_match.m_awayScore, _match.m_homeScore) : (_match.m_homeScore, _match.m_awayScore);
 
@@ -437,13 +437,13 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
         }
     }
 
-    /// <summary>Metres to a golden spot on whose words the own name would lie.</summary>
+    /// <summary>Metres: nearer to a golden spot than this, the followed player's name would cover its words.</summary>
     static readonly Number UNDER_NAME = 2;
 
-    /// <summary>Metres from the middle of a golden spot to the lower edge of what its two lines say.</summary>
+    /// <summary>Metres from the middle of a golden spot to the lower edge of each of its two lines of text.</summary>
     const float WORTH_FOOT = -0.15f, WHY_FOOT = -0.6f;
 
-    /// <summary>Parts of the picture's height: where the names of the keys end, and over which a word on the floor comes out above them.</summary>
+    /// <summary>Parts of the picture's height: where the key hints end, and the distance above them over which a word on the floor fades in.</summary>
     const float KEYS_END = 0.07f, COMING_OUT = 0.03f;
 
     static void FadeAtFoot(Widget? word, float foot)

@@ -77,7 +77,7 @@ public partial class PractiseBehaviourGuide
                 ValidateCondition(kind, arguments => Holds(kind, arguments));
     }
 
-    /// <summary>Whoever shall get a rebound in a step reaches it wherever he jumps, so that nobody is stuck there.</summary>
+    /// <summary>The player who has to get a rebound in a step reaches it from anywhere, so that nobody is stuck there.</summary>
     void HelpRebounds(PractiseStep step, bool helps)
     {
         foreach (var entry in (step.failCondition ?? []).Concat(step.endCondition ?? []))

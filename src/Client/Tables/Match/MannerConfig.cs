@@ -1,18 +1,18 @@
 namespace Courtlark.Client;
 
-/// <summary>How somebody shows what he feels, and how he stands.</summary>
-/// <param name="Joys">In turn, as the sorrows.</param>
-/// <param name="Guard">The clip in which he defends where he stands, and the one in which he waits.</param>
+/// <summary>A character's facial expressions and stance.</summary>
+/// <param name="Joys">Shown in turn, as are the sorrows.</param>
+/// <param name="Guard">The clip for defending on the spot, and the one for waiting.</param>
 public sealed record Manner(Face[] Joys, Face[] Sorrows, string Guard, string Wait, Bearing Bearing)
 {
     public static readonly Manner Plain = new([Face.Laugh], [Face.Sulk], "guardBall", "ready", new());
 }
 
-/// <summary>What he adds to every clip in which he waits or defends. Metres and degrees.</summary>
+/// <summary>Posture that is added to every clip in which the character waits or defends. Metres and degrees.</summary>
 /// <param name="Low">How much lower his hips are.</param>
 /// <param name="Wide">How much farther out each foot stands.</param>
 /// <param name="HandsUp">How much higher his hands are, and how much farther out.</param>
-/// <param name="Stoop">How far he bends forward, and his head on top of that.</param>
+/// <param name="Stoop">How far he bends forward, and how much farther his head does.</param>
 public readonly record struct Bearing(float Low, float Wide, float HandsUp, float HandsOut, float Stoop, float Chin);
 
 /// <summary>The manner of each shape of a role.</summary>

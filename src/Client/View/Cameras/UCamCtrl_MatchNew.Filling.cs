@@ -1,36 +1,36 @@
 namespace Courtlark.Client;
 
-/// <summary>Players, ball and basket fill the picture: it comes as near as all of them stay in view.</summary>
+/// <summary>Brings the camera as near as it can come with all players, the ball and the basket in view.</summary>
 public sealed partial class UCamCtrl_MatchNew
 {
-    /// <summary>Seconds by which it looks ahead, and metres a second above which somebody has been put elsewhere.</summary>
+    /// <summary>Seconds of look-ahead, and metres a second above which a player has been repositioned and isn't running.</summary>
     const float LEAD = 0.2f, FASTEST = 12;
 
-    /// <summary>Metres that it stays farther away than need be, and beside the middle, instead of going to and fro with each step on the court.</summary>
+    /// <summary>Metres that the camera may be too far away, and off centre, before it moves: otherwise it would sway with every step.</summary>
     const float SLACK = 3, BESIDE = 1.2f;
 
-    /// <summary>Metres to either side of a player, above his feet, up to where a shot will fly, and above the ball.</summary>
+    /// <summary>Metres kept in view: to either side of a player, above his feet, above a shooter's feet, and around the ball.</summary>
     const float BODY_REACH = 0.45f, BODY_HEIGHT = 2.3f, SHOT_HEIGHT = 5.2f, BALL_ROOM = 0.3f;
 
-    /// <summary>The same for one's own player with his ring.</summary>
+    /// <summary>Metres to either side of the followed player, with the ring at his feet.</summary>
     const float OWN_REACH = 0.9f;
 
-    /// <summary>Metres from the middle of a body to where it ends, above, below and beside.</summary>
+    /// <summary>Metres from the middle of a body to its top and bottom, and to its sides.</summary>
     const float BODY_HALF = 1, BODY_SIDE = 0.6f;
 
-    /// <summary>Metres below one's own player, for his ring and name, and below all who get ready, for the whole of theirs.</summary>
+    /// <summary>Metres kept in view below the followed player's feet, for his ring and name, and before a play below everybody's.</summary>
     const float MARKS = 0.15f, WHOLE_MARKS = 0.5f;
 
-    /// <summary>The part of their way to the next play that is in view before they go it.</summary>
+    /// <summary>Part of the players' way to the next play that is in view before they set off.</summary>
     const float FORESEEN = 0.9f;
 
-    /// <summary>Metres that it draws back farther for a loose ball.</summary>
+    /// <summary>Metres farther that the camera may draw back for a loose ball.</summary>
     const float LOOSE_REACH = 4;
 
-    /// <summary>How much slower it comes nearer than it draws back. Sideways it always keeps up.</summary>
+    /// <summary>How many times slower the camera moves in than it draws back. Sideways it always keeps up.</summary>
     static readonly Vector3 calm = new(1, 2.2f, 2.2f);
 
-    /// <summary>From the ring.</summary>
+    /// <summary>The top of the backboard, in metres from the ring.</summary>
     static readonly Vector3 boardTop = new(0, 0.9f, 0.4f);
 
     /// <summary>Seconds of its flight in which the ball is kept in view.</summary>
@@ -39,10 +39,10 @@ public sealed partial class UCamCtrl_MatchNew
     /// <summary>The same for a loose ball, which rolls farther than it flies.</summary>
     static readonly float[] looseTimes = [0, 0.3f, 0.6f, 0.9f];
 
-    /// <summary>Where it is heading.</summary>
+    /// <summary>Where the camera is heading.</summary>
     Vector3 held;
 
-    /// <summary>How far it may go from its place along the line of sight. 0: it stays there.</summary>
+    /// <summary>Metres that the camera may move from its place along the line of sight. 0: it stays there.</summary>
     [Setting] public float m_FillReach;
 
     /// <summary>Party modes are played all over the court.</summary>
@@ -58,7 +58,7 @@ public sealed partial class UCamCtrl_MatchNew
             if (view.GetPlayerView(player.index) is { gameObject.ActiveInScene: true } one)
             {
                 See(one.Place + (one.Pace.Length() < FASTEST ? one.Pace * lead : Vector3.Zero));
-                // On the way to the next play it hardly has to draw back from them.
+                // So the camera hardly has to draw back while they walk to the next play.
                 if (awaited != null && one.Goal is { } goal)
                     See(Vector3.Lerp(one.Place, goal, FORESEEN));
 
@@ -90,10 +90,10 @@ public sealed partial class UCamCtrl_MatchNew
         return held = !instantly && m_curMatch!.IsInState(MatchState.State.ePlaying) ? frame.Hold(held, SLACK, BESIDE, place, reach) : frame.Nearest(place, reach);
     }
 
-    /// <summary>Metres a second by which it hurries after one's own player.</summary>
+    /// <summary>Metres a second that the camera may add to keep the followed player in view.</summary>
     const float HURRY = 10;
 
-    /// <summary>Where two sides run apart it can't follow both at once: one's own player doesn't leave the picture.</summary>
+    /// <summary>When players run apart and the camera can't show them all, it keeps the followed player in the picture.</summary>
     Vector3 KeepOwn(Vector3 place)
     {
         if (!Fills || awaited != null || GameSystem.Instance.mClient?.mCurMatchView is not { } view || view.ViewOf(view.mainRole) is not { gameObject: not null } own
@@ -105,8 +105,8 @@ public sealed partial class UCamCtrl_MatchNew
         return place with { X = Move.Towards(place.X, frame.Nearest(place, 0).X, HURRY * Clock.Delta) };
     }
 
-    /// <summary>Up to so many metres nearer, as far as the board stays in view, and this player.</summary>
-    /// <param name="way">That he will go meanwhile.</param>
+    /// <summary>A place up to so many metres nearer from which the backboard and this player are still in view.</summary>
+    /// <param name="way">How far the player will move meanwhile.</param>
     public Vector3 NearerTo(PlayerView? one, Vector3 way, float metres)
     {
         var from = Object.Position;

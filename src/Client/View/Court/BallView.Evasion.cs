@@ -2,45 +2,51 @@ namespace Courtlark.Client;
 
 public sealed partial class BallView
 {
-    /// <summary>In the match a pass flies through whoever doesn't catch it. Here it goes over him, or round him where that is too near.</summary>
+    /// <summary>In the match a pass flies through players in its way. Here it goes over them, or else round them.</summary>
     sealed class Evasion(BallView view)
     {
-        /// <summary>Metres from the middle of a body that no pass comes nearer to, across the picture and into it, where it would seem to go through him.</summary>
+        /// <summary>Metres that a pass keeps from the middle of a body: across the picture, and into it, where it would otherwise seem to go through the player.</summary>
         const float BODY_ROOM = 0.5f, BODY_ROOM_INTO = 0.9f;
 
-        /// <summary>Times that room: how far off the middle a pass is still brought to the side where one sees it; a bounce pass across the picture can't go over him.</summary>
+        /// <summary>
+        /// In multiples of that room: a pass nearer than this to a body's middle goes past on the camera's side. The second is for a
+        /// bounce pass across the picture, which can't go over.
+        /// </summary>
         const float IN_FRONT = 0.25f, BOUNCE_IN_FRONT = 2.6f;
 
-        /// <summary>How much of a way goes into the picture until it is one across, and from where on it is one into it.</summary>
+        /// <summary>Cosine of the angle between pass and camera: up to the first the pass goes across the picture, from the second on into it.</summary>
         const float ACROSS = 0.7f, INTO = 0.9f;
 
-        /// <summary>Metres along its way from where on it goes round somebody, and a second to the side; and over his head.</summary>
+        /// <summary>Metres before a player at which the pass starts to go round him, metres a second to the side, and metres over his head.</summary>
         const float ROUNDING = 1.1f, ROUNDING_PACE = 9, OVER_HEAD = 0.35f;
 
-        /// <summary>Metres from the hands that throw and from those that wait in which it comes to its way round a body, and of a way too short for one.</summary>
+        /// <summary>Metres at either end of the pass over which a detour fades in and out, and the length below which a pass makes none.</summary>
         const float AT_HANDS = 0.4f, SHORT = 1.4f;
 
-        /// <summary>Metres to the side of its way in which it goes over a body instead; of which it is lifted at most, also for each metre of its way, and a second.</summary>
+        /// <summary>
+        /// Metres from the path within which the pass goes over a player, its greatest lift in metres and per metre of its length, and
+        /// metres a second at which it rises.
+        /// </summary>
         const float IN_WAY = 0.8f, HIGHEST = 1.3f, STEEPEST = 0.35f, LIFTING = 8;
 
-        /// <summary>Metres from the middle of a body to hands at its far side: it also goes round whoever throws or catches with his back to it.</summary>
+        /// <summary>Metres that a passer's or catcher's hands have to be behind his own body for the pass to go round him, too.</summary>
         const float BEHIND_BACK = 0.1f;
 
-        /// <summary>Of its way, from where on it can have come over somebody.</summary>
+        /// <summary>Part of its path before which the pass can't have risen over anybody.</summary>
         const float FIRST_OVER = 0.2f;
 
-        /// <summary>By which the middle of its way is higher than it was thrown.</summary>
+        /// <summary>Metres by which the middle of the path is lifted now, and should be.</summary>
         float arc, highest;
 
-        /// <summary>How far it is off its way, round somebody.</summary>
+        /// <summary>Metres to the side of its path, to go round a player.</summary>
         float aside;
 
-        /// <summary>On which side it goes round each player; 0 while he is far away.</summary>
+        /// <summary>The side on which it passes each player, -1 or 1; 0 until it comes near him.</summary>
         readonly int[] sides = new int[Player.MAX_COUNT];
         readonly Vector3 start = view.seenAt;
         readonly UBasketball ball = view._ball;
 
-        /// <summary>From its own way to where it is seen.</summary>
+        /// <summary>Offset from the pass's own path to where the ball is drawn.</summary>
         public Vector3 From(Vector3 place, Vector3 target, float deltaTime)
         {
             var way = (target - start) with { Y = 0 };
@@ -50,7 +56,7 @@ public sealed partial class BallView
             way /= length;
             var part = Math.Clamp(Vector3.Dot(place - start, way) / length, 0, 1);
             var right = Vector3.Cross(Vector3.UnitY, way);
-            // 1: towards the camera or away from it. There only a way round is seen, not one over a head.
+            // 1: towards the camera or away from it, where a detour is only visible to the side, not over a head.
             var seenInto = Math.Clamp((MathF.Abs(Vector3.Dot(way, Vector3.Normalize(camera.Object.Forward with { Y = 0 }))) - ACROSS) / (INTO - ACROSS), 0, 1);
             var room = float.Lerp(BODY_ROOM, BODY_ROOM_INTO, seenInto);
             var inFront = room * (ball.passType == UBasketball.PassType.Ground ? float.Lerp(BOUNCE_IN_FRONT, IN_FRONT, seenInto) : IN_FRONT);
@@ -80,7 +86,7 @@ public sealed partial class BallView
         /// <summary>0 at both ends, 1 in the middle.</summary>
         static float Bow(float part) => 4 * part * (1 - part);
 
-        /// <summary>Whoever stands right in its way is passed on the side where one sees it.</summary>
+        /// <summary>A player right in its path is passed on the camera's side.</summary>
         float Detour(int index, float room, float inFront, float off, float along, float towardsEye)
         {
             ref var side = ref sides[index];

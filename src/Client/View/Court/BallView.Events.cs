@@ -3,19 +3,19 @@ namespace Courtlark.Client;
 /// <summary>Each thing that happens to the ball gives it a new spin, and often a new flight.</summary>
 public sealed partial class BallView
 {
-    /// <summary>Metres by which a ball springs from the hand that knocks it out of another's, and up.</summary>
+    /// <summary>Metres that a ball knocked out of a player's hands springs away, and that it hops.</summary>
     const float KNOCKED = 0.8f, KNOCKED_HOP = 0.3f;
 
-    /// <summary>How fast the ball turns on the rim for its speed there.</summary>
+    /// <summary>Metres: the ball's speed on the rim, divided by this, gives its spin.</summary>
     static readonly Number RIM_RADIUS = new(0, 123);
 
-    /// <summary>Metres from the ball to the star of a blow on it, which a body or the backboard would hide.</summary>
+    /// <summary>Metres from the ball to its hit effect: towards the camera, clear of bodies and the backboard, and for a steal away from it.</summary>
     const float BEFORE_BALL = 0.6f, BEHIND_THIEF = 1.1f;
 
-    /// <summary>Metres above the floor at which it is whole.</summary>
+    /// <summary>Metres above the floor at which the whole effect is visible.</summary>
     const float ABOVE_FLOOR = 0.9f;
 
-    /// <summary>Metres from where the ball was seen to the hands that have it now: from farther away it was put there.</summary>
+    /// <summary>Metres: a ball that was drawn farther from where it is now has been repositioned, and doesn't fly there.</summary>
     const float FARTHEST_GRAB = 2;
 
     /// <summary>Seconds from a block until the blocker has the ball in his hands, and metres that it flies up meanwhile.</summary>
@@ -69,7 +69,7 @@ public sealed partial class BallView
         Spin(Rolling(IM.Utils.Convert(vecDelta)), SpeedOfShot(vecDelta));
     }
 
-    /// <summary>A dunk that meets the rim has none.</summary>
+    /// <summary>A dunk that hits the rim has no shot solution.</summary>
     float SpeedOfShot(IM.Vector3 otherwise) => (float)(_ball.m_shootSolution?.m_vInitVel ?? otherwise).magnitude;
 
     void UBasketball.IListener.OnRimCircle(IM.Vector3 vecDelta, ShootSolution.CurveType circleType)
@@ -96,7 +96,7 @@ public sealed partial class BallView
     void UBasketball.IListener.OnCatch() => SettleInHand(_ball.m_owner);
     void UBasketball.IListener.OnGrab() => SettleInHand(_ball.m_owner);
 
-    /// <summary>Players of all sizes hold the same ball.</summary>
+    /// <summary>Undoes the holder's scale: the ball is the same size in all hands.</summary>
     void SettleInHand(Player? holder)
     {
         _angleSpeed = 0;
@@ -125,14 +125,14 @@ public sealed partial class BallView
             flight = new Tipped(this);
     }
 
-    /// <summary>A block that sends it up has been told already.</summary>
+    /// <summary>A ball that a block has just sent up already has its flight.</summary>
     void UBasketball.IListener.OnReboundingBall()
     {
         if (flight is not Struck { IsNew: true })
             Fall();
     }
 
-    /// <summary>At the end of its curves a shot falls on.</summary>
+    /// <summary>Without a solution the shot's curves are over, and the ball falls on.</summary>
     void UBasketball.IListener.OnShootSolutionAssigned() => flight = _ball.m_shootSolution switch
     {
         null => new Loose(this),
@@ -156,7 +156,7 @@ public sealed partial class BallView
             gameObject?.Active = false;
     }
 
-    /// <summary>After a basket somebody carries it to the next play, while the match lets it lie.</summary>
+    /// <summary>After a basket a player carries the ball to the next play, while in the match it lies on the floor.</summary>
     public void GiveTo(PlayerView carrier)
     {
         if (_ball.m_owner != null || carrier.model?.ball is not { } hand)
@@ -169,10 +169,10 @@ public sealed partial class BallView
 
     bool isFetched;
 
-    /// <summary>The match has it with its holder, who is seen to give it away for a moment.</summary>
+    /// <summary>In the match its holder still has the ball, but he is shown giving it away for a moment.</summary>
     public bool IsLent => flight is Lent;
 
-    /// <param name="place">Where it is meanwhile; null: with its holder again.</param>
+    /// <param name="place">Where the ball is meanwhile; null returns it to its holder.</param>
     public void Lend(Func<Vector3>? place)
     {
         if (gameObject is not { } shown || BallNodeOf(_ball.m_owner) is not { } hand)
@@ -228,9 +228,9 @@ public sealed partial class BallView
     {
         if (blocker.m_StateMachine.GetState(PlayerState.State.eBlock) is not PlayerState_Block block)
             return;
-        // The hand has followed the ball that is seen, which a dunker holds elsewhere than the match expected.
+        // The blocking hand has followed the visible ball, which a dunker may hold elsewhere than the match expected.
         var place = seenAt;
-        // Who catches it slaps it up first, and the blow goes on.
+        // A blocker who catches the ball slaps it up first.
         if (_ball.m_owner == blocker && gameObject?.Parent is { } hands)
             flight = new IntoHands(this, hands, place, MatchView.HIT_TIME, SLAPPED_TIME, SLAPPED_RISE);
         else if (_ball.m_owner == null)
@@ -259,7 +259,7 @@ public sealed partial class BallView
         ShowBlow(HIT, place);
     }
 
-    /// <summary>Behind who did it: one wants to see him.</summary>
+    /// <summary>Behind the thief, so that the effect doesn't hide him.</summary>
     public void ShowSteal() => ShowBlow(STEAL, seenAt, -BEHIND_THIEF);
 
     void ShowBlow(string effect, Vector3 place, float towardsCamera = BEFORE_BALL)

@@ -1,33 +1,33 @@
 namespace Courtlark.Client;
 
-/// <summary>A ball that somebody waits for.</summary>
+/// <summary>Flights to a player who waits for the ball.</summary>
 public sealed partial class BallView
 {
     /// <summary>
-    /// The match throws every pass at the same pace, and lets it wait at hands that aren't there yet. It is seen to fly evenly and to
-    /// come as they close: softly over a short way, in front of somebody who runs.
+    /// The match throws every pass at the same speed and lets it wait for hands that aren't there yet. Here it flies evenly and arrives
+    /// as they close: softly over a short distance, and ahead of a running player.
     /// </summary>
     class Pass(BallView view) : Flight(view)
     {
-        /// <summary>Metres a second, each second, by which it falls.</summary>
+        /// <summary>Metres per second squared.</summary>
         const float GRAVITY = 9;
 
-        /// <summary>Seconds until the match begins a catch that is due, and gives him the ball once his clip has it.</summary>
+        /// <summary>Seconds by which the match is late to begin a catch, and to hand over the ball once the catch clip has it.</summary>
         const float BEGINNING = 0.06f, GRABBING = 0.02f;
 
-        /// <summary>Seconds a second by which it comes sooner or later than it seemed at first.</summary>
+        /// <summary>Seconds by which the time of arrival may be corrected in a second.</summary>
         const float CORRECTION = 0.6f;
 
-        /// <summary>Of its time, that is left when a bounce pass touches the floor.</summary>
+        /// <summary>Part of a bounce pass's flight time that is left when it touches the floor.</summary>
         const float AFTER_BOUNCE = 0.42f;
 
-        /// <summary>Of the way to where the match has it, a second, while it isn't known how it will be caught.</summary>
+        /// <summary>Part of the distance to the match's ball that it covers in a second, until it is known how it will be caught.</summary>
         const float FOLLOWING_SHARE = 20;
 
         readonly Evasion evasion = new(view);
         Vector3 at = view.seenAt;
 
-        /// <summary>Seconds until hands have it, once that is known, and that are left when it bounces; 0 if it doesn't any more.</summary>
+        /// <summary>Seconds until the catch, once that is known, and how many are left when the ball bounces; 0 if no bounce is to come.</summary>
         float? left;
         float afterBounce;
 
@@ -50,11 +50,11 @@ public sealed partial class BallView
             return at + evasion.From(at, hands, deltaTime);
         }
 
-        /// <summary>How high it is after a frame if it shall be at a height after so many seconds.</summary>
+        /// <summary>The ball's height after this frame, on an arc that reaches the given height in so many seconds.</summary>
         float FlyTo(float height, float seconds, float deltaTime) =>
             seconds <= deltaTime ? height : at.Y + (height - at.Y) * deltaTime / seconds + GRAVITY * deltaTime * (seconds - deltaTime) / 2;
 
-        /// <summary>Where hands will have it, and in how many seconds; none while it isn't known how.</summary>
+        /// <summary>Where the ball will be caught, and in how many seconds; null until that is known.</summary>
         protected virtual (Vector3 Hands, float Left)? Aim(float deltaTime)
         {
             if (ball.m_interceptor is { } interceptor)
@@ -72,14 +72,14 @@ public sealed partial class BallView
             return (target, left);
         }
 
-        /// <summary>The match's ball flies so long.</summary>
+        /// <summary>Seconds until the match's ball gets there.</summary>
         float SecondsTo(IM.Vector3 place) => (float)(MatchUtils.HorizonalDistance(place, ball.position) / ball.m_passSpeed);
 
-        /// <summary>Below 0 when another clip plays.</summary>
+        /// <summary>Seconds until the clip's event; below 0 when another clip plays.</summary>
         float SecondsTo(Player player, PlayerState.State state, string key) => view._matchView.GetPlayerView(player.index)?.SecondsTo(state, key) ?? 0;
     }
 
-    /// <summary>Into the dunker's hands at the moment of the catch.</summary>
+    /// <summary>An alley-oop pass: it reaches the dunker's hands at the moment of the catch.</summary>
     sealed class Lob(BallView view) : Pass(view)
     {
         float time;

@@ -1,9 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>
-/// Shows one ball. The match decides where it is; a free ball has a flight of the view's own, so that it leaves the hand that
-/// is seen and moves evenly.
-/// </summary>
+/// <summary>Shows one ball. The match decides where it is, but a free ball has flights of the view's own, so that it leaves the visible hand and moves smoothly.</summary>
 public sealed partial class BallView : ViewBase, UBasketball.IListener, MatchStateMachine.IListener, SparkEffect.ISparkTarget
 {
     const string BALL = "Prefab/DynObject/basketBall926";
@@ -12,16 +9,16 @@ public sealed partial class BallView : ViewBase, UBasketball.IListener, MatchSta
     const float SHADOW_HEIGHT = 0.04f;
     const float DEGREES_PER_SPEED = 150;
 
-    /// <summary>Of a ball in a hand, to the model.</summary>
+    /// <summary>Scale of the model in a player's hand.</summary>
     const float SIZE = 1.2f;
 
-    /// <summary>How brightly a ball shines that anybody may fetch. It still looks like a ball.</summary>
+    /// <summary>How brightly a free ball flashes; it should still look like a ball.</summary>
     const float FLASH = 0.8f;
 
-    /// <summary>How much less a held ball shows behind a body than before it.</summary>
+    /// <summary>How much fainter a held ball is drawn behind a body than in front of it.</summary>
     const float BEHIND_BODY = 0.6f;
 
-    /// <summary>Seconds of its way that a flying ball draws behind it, and the longest tail in metres.</summary>
+    /// <summary>Seconds of flight that a ball's tail covers, and its greatest length in metres.</summary>
     const float TAIL_TIME = 0.2f, LONGEST_TAIL = 1.6f;
 
     /// <summary>An effect that appears when the ball gets into a state.</summary>
@@ -34,12 +31,12 @@ public sealed partial class BallView : ViewBase, UBasketball.IListener, MatchSta
     readonly MatchView _matchView;
     readonly SceneObject? _shadow;
 
-    /// <summary>None while the ball lies, or moves with the hands that hold it.</summary>
+    /// <summary>null while the ball lies still or moves with the hands that hold it.</summary>
     Flight? flight;
     BallStateEffect? _stateEffect;
     float _angleSpeed;
 
-    /// <summary>In the world, of any length.</summary>
+    /// <summary>In world space; not normalized.</summary>
     Vector3 _rotateAxis;
     readonly Material? m_matOrig;
     readonly SparkEffect? m_sparkEffect;
@@ -83,7 +80,7 @@ public sealed partial class BallView : ViewBase, UBasketball.IListener, MatchSta
     public UBasketball ball => _ball;
     public SceneObject? gameObject { get; private set; }
 
-    /// <summary>Where a ball that nobody has will be seen if nobody touches it.</summary>
+    /// <summary>Where a free ball will be drawn after so many seconds if nobody touches it.</summary>
     public Vector3? PlaceIn(float seconds) => (flight as Loose)?.PlaceIn(seconds) ?? gameObject?.Position;
 
     UBasket Basket => _matchView.match.mCurScene.mBasket;
@@ -145,7 +142,7 @@ public sealed partial class BallView : ViewBase, UBasketball.IListener, MatchSta
             return;
         UpdateStateEffect();
         m_sparkEffect?.EnableFreqSpark(IsFree);
-        // After a basket nobody looks for it: it falls behind whoever hangs on the ring.
+        // No halo after a basket: it would show through whoever hangs on the ring, and nobody has to find the ball.
         halo?.Object.Active = IsInPlay;
         halo?.Material?.Set("_Free", IsFree ? 1 : 0);
         m_sparkEffect?.Update(deltaTime);
@@ -156,14 +153,14 @@ public sealed partial class BallView : ViewBase, UBasketball.IListener, MatchSta
         Fly(deltaTime, beforeBodies: true);
     }
 
-    /// <summary>A pass flies before the bodies follow the match: by the way that they still have to go, a lob leads them.</summary>
+    /// <summary>Passes move before the bodies do, and other flights after them: a lob leads its dunker by the distance he still has to go.</summary>
     void Fly(float deltaTime, bool beforeBodies)
     {
         if (flight is Pass == beforeBodies && deltaTime > 0 && flight?.Move(gameObject!.Position, deltaTime) is { } place)
             gameObject!.Position = place;
     }
 
-    /// <summary>Anybody may fetch it.</summary>
+    /// <summary>Anybody may pick it up.</summary>
     public bool IsFree => _ball is { m_pickable: true, m_ballState: BallState.eNone or BallState.eLoseBall or BallState.eRebound } && IsInPlay;
 
     /// <summary>It flies or rolls, and belongs to nobody.</summary>
@@ -172,10 +169,10 @@ public sealed partial class BallView : ViewBase, UBasketball.IListener, MatchSta
     /// <summary>Seconds after which somebody goes after a ball that has sprung away.</summary>
     const float CHASED_AFTER = 0.18f;
 
-    /// <summary>From where the match has a ball that has sprung away to where it is seen: whoever is near it goes there.</summary>
+    /// <summary>Offset from the match's ball to the visible one after it has sprung away: players near it are drawn going there.</summary>
     public Vector3 Lead => flight is Loose { Springing: > CHASED_AFTER } ? (seenAt - IM.Utils.Convert(_ball.position)) with { Y = 0 } : Vector3.Zero;
 
-    /// <summary>Hands touch it and don't get it.</summary>
+    /// <summary>Sends the ball off after a touch that doesn't win it.</summary>
     public void SpringAway(Vector3 way, float hop) => (flight as Loose)?.SpringAway(way, hop);
 
     bool IsInPlay => _matchView.match.m_stateMachine.m_curState?.m_eState is not (MatchState.State.eGoal or MatchState.State.eOver);
@@ -212,7 +209,7 @@ public sealed partial class BallView : ViewBase, UBasketball.IListener, MatchSta
         PlaceShadow();
     }
 
-    /// <summary>Behind a body it is a rim and a shimmer: all of it would seem to be in his hands. Of a free one only the rim shows.</summary>
+    /// <summary>Behind a body a held ball shows as a rim and a shimmer, because a solid one would seem to be in that player's hands. A free ball shows only its rim.</summary>
     void ShowThrough()
     {
         var hidden = 0f;

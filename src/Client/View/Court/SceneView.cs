@@ -20,7 +20,7 @@ public sealed class SceneView : ViewBase, GameScene.IListener, MatchStateMachine
 
     const float SHADOW_HEIGHT = 0.04f;
 
-    /// <summary>Seconds of joy after a basket, and at the end: longer than the winners are seen.</summary>
+    /// <summary>Seconds that spectators cheer after a basket, and at the end: there, for longer than the winners are in view.</summary>
     const float CHEER_TIME = 3, LAST_CHEER_TIME = 20;
 
     readonly GameScene _gameScene;
@@ -83,7 +83,7 @@ public sealed class SceneView : ViewBase, GameScene.IListener, MatchStateMachine
         _ballViews.Add(view);
     }
 
-    /// <summary>Only once the court is there. When a match begins anew, the court of the one before still stands until then.</summary>
+    /// <summary>Only once the court has loaded: when a match begins anew, the previous court is still there until then.</summary>
     void InitObjects()
     {
         if (mSceneInfo == null || Scenes.Active != mSceneInfo.resourceId)
@@ -166,7 +166,7 @@ public sealed class SceneView : ViewBase, GameScene.IListener, MatchStateMachine
         }
     }
 
-    /// <summary>Models that the spectators wear.</summary>
+    /// <summary>Model files of the spectators' bodies, heads and clothes.</summary>
     public IEnumerable<string> AudienceFiles =>
         mSceneInfo?.audiences.SelectMany(audience => LoadSpectator(audience.id)?.AllBelow<Spectator>(inactive: true).SelectMany(one => one.Files) ?? []) ?? [];
 

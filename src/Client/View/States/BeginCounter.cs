@@ -5,7 +5,7 @@ sealed class BeginCounter
 {
     const string PATH = "Prefab/GUI/UIBeginCounter";
 
-    /// <summary>Seconds that a possession is set up before its count begins: "GO!" has just popped up when all start.</summary>
+    /// <summary>Seconds from setting up a possession to its countdown, so that "GO!" appears just before everybody starts.</summary>
     public const float SET_UP = 0.9f;
 
     /// <summary>Seconds from its beginning to its last word.</summary>
@@ -17,7 +17,7 @@ sealed class BeginCounter
     SceneObject? m_goBeginUI;
 
     /// <param name="lastWord">The picture that follows the numbers; without it, the template's own.</param>
-    /// <param name="from">Of its seconds: a match may be joined meanwhile.</param>
+    /// <param name="from">Seconds into the countdown, for a match that is joined during it.</param>
     public void Show(MatchView view, string? lastWord, float from = 0)
     {
         if (m_goBeginUI == null)
@@ -43,7 +43,7 @@ sealed class BeginCounter
         Place(view);
     }
 
-    /// <summary>The camera may be on its way.</summary>
+    /// <summary>Keeps the count over the court while the camera moves.</summary>
     public void Place(MatchView view)
     {
         if (m_goBeginUI?.Find("Counter") is { } counter)

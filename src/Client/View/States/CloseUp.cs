@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>What all do while the scorer is seen from near: a friend comes to him, and the others are busy behind them.</summary>
+/// <summary>What the players do during the scorer's close-up: a friend comes to him, and the others are busy behind them.</summary>
 sealed class CloseUp
 {
     enum Manner { Greets, Runs, Stands, Crosses, Wins }
@@ -8,25 +8,25 @@ sealed class CloseUp
     /// <summary>Metres a second.</summary>
     const float RUN_BACK = 3;
 
-    /// <summary>Metres that a winner comes towards the camera: he is seen longer than others.</summary>
+    /// <summary>Metres that the match winner walks towards the camera: his close-up is longer than others.</summary>
     const float LAST_WAY = 1.4f;
 
-    /// <summary>Metres between two who slap hands or point to each other, and that a friend has to go for it.</summary>
+    /// <summary>Metres between two players who slap hands, or who point to each other, and that a friend runs up to them.</summary>
     const float ARM_LENGTHS = 1.15f, POINTING = 1.7f, RUN_UP = 1.3f;
 
-    /// <summary>Metres that a friend who does neither stays behind the scorer, whose picture it is.</summary>
+    /// <summary>Metres that a friend who does neither stays behind the scorer, to leave him the foreground.</summary>
     const float STEP_BACK = 0.8f;
 
     /// <summary>Seconds until their hands meet.</summary>
     const float SLAP_TIME = 0.75f;
 
-    /// <summary>Metres between those who run after each other, and from the middle of the picture to the first.</summary>
+    /// <summary>Metres between players who run one behind the other, and from the middle of the picture to the first.</summary>
     const float IN_A_ROW = 1.25f, FIRST_IN_ROW = 0.9f;
 
     /// <summary>Metres from the middle to the benches, which the camera may not get behind.</summary>
     const float BENCHES = 8;
 
-    /// <summary>In turn: a character's own celebration is seen best when he stands.</summary>
+    /// <summary>Used in turn. Many have the scorer stand, which shows his own celebration best.</summary>
     static readonly (Manner, GoalFraming)[] manners =
     [
         (Manner.Stands, GoalFraming.Near),
@@ -56,13 +56,13 @@ sealed class CloseUp
                 manner = instead;
     }
 
-    /// <summary>Metres a second that the camera goes along with him: a little more slowly than he comes, and nearer to who stands.</summary>
+    /// <summary>The camera's velocity in metres a second: a little slower than a scorer who walks, and towards one who stands.</summary>
     Vector3 Drift => manner switch { Manner.Stands => -0.4f, Manner.Runs or Manner.Crosses => RUN_BACK - 0.4f, Manner.Wins => 0.6f, _ => 1.1f } * Way;
 
-    /// <summary>To the camera, or past it, and not so far aside that no face is seen.</summary>
+    /// <summary>The scorer's direction: towards the camera or past it, but not so far aside that his face is hidden.</summary>
     Vector3 Way => manner == Manner.Crosses ? Vector3.Normalize(shot.FriendSide - 0.6f * shot.Ahead) : -shot.Ahead;
 
-    /// <summary>Of the camera.</summary>
+    /// <summary>The camera's direction.</summary>
     public Vector3 Forward => shot.Forward;
 
     public Vector3 EyeAt(float time) => shot.Eye + time * Drift;
@@ -119,7 +119,7 @@ sealed class CloseUp
     void SendRivals()
     {
         var waiting = company.Rivals.ToList();
-        // Not where the camera goes.
+        // Out of the camera's way.
         var belowNet = shot.Ring + (manner == Manner.Crosses ? 1 : -0.6f) * Vector3.UnitZ;
         if (company.Fetcher is { } fetcher && waiting.Remove(fetcher))
             Show(fetcher, belowNet - shot.FriendSide, shot.FriendSide, Errand.JOG).Go(belowNet, Errand.JOG);
@@ -154,7 +154,7 @@ sealed class CloseUp
         return errand;
     }
 
-    /// <summary>He points to who passed to him; others slap hands, high or low as he is.</summary>
+    /// <summary>The scorer points to his passer; without one he slaps hands with a friend, high or low depending on the character.</summary>
     public void Update(float deltaTime)
     {
         time += deltaTime;

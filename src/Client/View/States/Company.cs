@@ -1,9 +1,9 @@
 namespace Courtlark.Client;
 
-/// <summary>Who is who after a basket, and how each takes it where he is. The match has them all wait.</summary>
+/// <summary>The players' parts after a basket, and how each reacts where he stands while the match waits.</summary>
 sealed class Company(MatchView view)
 {
-    /// <summary>Seconds after which the first one reacts, then the next, so that they don't move as one.</summary>
+    /// <summary>Seconds from one player's reaction to the next, so that they don't move as one.</summary>
     const float REACTION_TIME = 0.12f;
 
     /// <summary>Metres between winners who stand beside each other.</summary>
@@ -11,10 +11,10 @@ sealed class Company(MatchView view)
 
     static readonly string[] sorrows = ["Losepos2", "Losepos3", "Losepos1"];
 
-    /// <summary>Of him over whom it went in, where he stands.</summary>
+    /// <summary>Clips for the beaten defender, where he stands.</summary>
     public static readonly string[] DISMAYS = ["dismay", "doubledOver"];
 
-    /// <summary>Seconds of that, and metres from the scorer to him at most.</summary>
+    /// <summary>Seconds that such a clip lasts, and the farthest he may be from the scorer, in metres.</summary>
     const float DISMAY_TIME = 1.1f, OVER_HIM = 2.8f;
 
     static readonly string[] anybodys = ["Winpos2", "clap", "Winpos1"];
@@ -22,18 +22,18 @@ sealed class Company(MatchView view)
     readonly List<PlayerView> friends = [], rivals = [];
     readonly Dictionary<PlayerView, string> joys = [];
 
-    /// <summary>Who have still to react.</summary>
+    /// <summary>Players who haven't reacted yet.</summary>
     readonly List<PlayerView> calm = [];
 
     /// <summary>How often each has celebrated before.</summary>
     readonly Dictionary<PlayerView, int> turns = [];
     float time;
 
-    /// <summary>Friends show no more than can be done on the run.</summary>
+    /// <summary>There is no close-up, so friends only show what they can do on the run.</summary>
     bool isQuick;
     Action<PlayerView>? setOff;
 
-    /// <summary>The rival over whom it went in.</summary>
+    /// <summary>The defender whom the basket was scored over.</summary>
     PlayerView? beaten;
 
     public PlayerView Star { get; private set; } = null!;
@@ -48,23 +48,23 @@ sealed class Company(MatchView view)
 
     public bool IsLayup { get; private set; }
 
-    /// <summary>Nothing is played for any more: friends stay with the scorer, and rivals leave.</summary>
+    /// <summary>The match is over: friends stay with the scorer, and rivals leave.</summary>
     public bool IsEnd { get; private set; }
 
-    /// <summary>Scored so far, but for one that ends the match.</summary>
+    /// <summary>Baskets so far, except one that ends the match.</summary>
     public int Baskets { get; private set; }
 
-    /// <summary>Goes up with each basket whose scorer is seen from near, and begins anywhere: not every match shows the same first.</summary>
+    /// <summary>Counts the scorer's close-ups. It starts at random, so that matches don't all begin with the same one.</summary>
     public int CloseUps { get; private set; }
 
     /// <summary>Who will begin the next play.</summary>
     public Player? NextHolder => view.match.EnableSwitchRole() ? Star.player.rivalTeam.GetMember(Star.player.rivalTeam.initialBallHolderIndex) : null;
 
-    /// <summary>On the floor.</summary>
+    /// <summary>The player's place on the floor.</summary>
     public static Vector3 Place(PlayerView one) => one.gameObject!.Position with { Y = 0 };
 
-    /// <param name="staysFar">No close-up comes: all run on soon, back to their places or, at the end, to the scorer.</param>
-    /// <param name="setOff">Sends somebody to where he begins the next play: rivals don't wait for the end of the cheers.</param>
+    /// <param name="staysFar">There is no close-up: everybody soon runs on, back to his place or, at the end, to the scorer.</param>
+    /// <param name="setOff">Sends a rival to where he begins the next play, without waiting for the cheers to end.</param>
     public void Begin(PlayerView scorer, bool isEnd, bool staysFar, Action<PlayerView>? setOff = null)
     {
         (Star, IsEnd, time, isQuick) = (scorer, isEnd, 0, staysFar);
@@ -96,7 +96,7 @@ sealed class Company(MatchView view)
             calm.Add(Star);
     }
 
-    /// <summary>Rivals have got over it.</summary>
+    /// <summary>Rivals stop mourning.</summary>
     public void End()
     {
         foreach (var rival in rivals)
@@ -107,8 +107,8 @@ sealed class Company(MatchView view)
     public string Celebration(PlayerView one) => joys[one];
 
     /// <summary>
-    /// A scorer shows his clips in turn, and first his very own two, which he keeps to himself: for others' baskets he has the later ones.
-    /// No two in a picture do the same.
+    /// A scorer shows his clips in turn, starting with two that he keeps for his own baskets; for a teammate's he shows the later ones.
+    /// No two players show the same clip at once.
     /// </summary>
     void ChooseJoys()
     {
@@ -123,7 +123,7 @@ sealed class Company(MatchView view)
 
     public static string Sorrow(PlayerView one) => sorrows[one.player.m_id % sorrows.Length];
 
-    /// <summary>In the wide picture each takes it in his own way as soon as he has both feet on the ground.</summary>
+    /// <summary>In the wide shot each player reacts in his own way as soon as he has landed.</summary>
     public void React(float deltaTime)
     {
         time += deltaTime;
@@ -175,7 +175,7 @@ sealed class Company(MatchView view)
 
     static Vector3 RightInPicture => Vector3.Cross(TowardsCamera, Vector3.UnitY);
 
-    /// <summary>Of the scorer, who stands between two friends: 1 for the right in the picture.</summary>
+    /// <summary>The player's side of the scorer, who stands between two friends: 1 is right in the picture, -1 left.</summary>
     int SideOf(PlayerView one)
     {
         var other = friends.Contains(one) ? friends.Find(friend => friend != one) ?? Star : Star;

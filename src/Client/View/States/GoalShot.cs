@@ -1,9 +1,9 @@
 namespace Courtlark.Client;
 
-/// <summary>From where a scorer is seen: from before him, with the ring, unless it says otherwise.</summary>
-/// <param name="Distance">Metres from the camera to him, as the next.</param>
+/// <summary>Where the camera sees a scorer from: by default from in front of him, with the ring in the picture.</summary>
+/// <param name="Distance">Metres from the camera to the scorer. The height is in metres, too.</param>
 /// <param name="Upwards">How steeply the camera looks up.</param>
-/// <param name="Turn">Degrees around him, to the side of the ring.</param>
+/// <param name="Turn">Degrees that the camera goes round him, on the ring's side.</param>
 /// <param name="HasRing">The ring is in the picture, however near he is to it.</param>
 sealed record GoalFraming(float Distance = 5.6f, float Height = 1, float Upwards = 0.05f, float Turn = 0, bool HasRing = true)
 {
@@ -14,41 +14,41 @@ sealed record GoalFraming(float Distance = 5.6f, float Height = 1, float Upwards
     public static readonly GoalFraming Last = new(Height: 0.5f);
 }
 
-/// <summary>The picture of a scorer from near. The ring stands beside him, and a friend has room on his other side.</summary>
+/// <summary>The close-up of a scorer. The ring is beside him, and a friend has room on his other side.</summary>
 sealed class GoalShot
 {
-    /// <summary>Metres from the camera at which the ring is low enough to be in the picture, and from him to the point below it.</summary>
+    /// <summary>Least distances from the ring in metres: the camera's, to have it in the picture, and the scorer's.</summary>
     const float RING_DISTANCE = 8.6f, BEFORE_RING = 2.6f;
 
-    /// <summary>Metres of court that he may be shown on.</summary>
+    /// <summary>How far from the court's middle line, and how deep, the scorer may be shown, in metres.</summary>
     const float HALF_WIDTH = 4.6f, DEPTH = 11;
 
-    /// <summary>Of half a picture, for each metre of distance.</summary>
+    /// <summary>Half the picture's width in metres, for each metre of distance.</summary>
     const float PICTURE = 0.493f;
 
-    /// <summary>From the middle of the picture, as parts of its half: the scorer and the ring.</summary>
+    /// <summary>Offsets from the middle of the picture, as parts of half its width: the scorer's and the ring's.</summary>
     const float SCORER = 0.04f, RING = 0.36f;
 
-    /// <summary>Degrees away from the mural behind the basket.</summary>
+    /// <summary>Most degrees that the camera turns away from the mural behind the basket.</summary>
     const float FARTHEST_TURN = 50;
 
     readonly Vector3 right;
 
-    /// <summary>Into the depth of the picture and to the side of the ring, as the camera looks.</summary>
+    /// <summary>The camera's directions along the ground: into the picture, and to the ring's side of it.</summary>
     readonly Vector3 seenAhead, seenRight;
     readonly float distance, side;
 
     public Vector3 Scorer { get; }
 
-    /// <summary>On the floor below it.</summary>
+    /// <summary>The point on the floor below the ring.</summary>
     public Vector3 Ring { get; }
 
     public Vector3 Eye { get; }
 
-    /// <summary>Along the ground, from before the scorer into the depth.</summary>
+    /// <summary>Along the ground, from in front of the scorer into the picture.</summary>
     public Vector3 Ahead { get; }
 
-    /// <summary>Of the camera.</summary>
+    /// <summary>The camera's direction.</summary>
     public Vector3 Forward { get; }
 
     public GoalShot(Vector3 scorer, Vector3 ring, GoalFraming framing)
@@ -72,7 +72,7 @@ sealed class GoalShot
         Forward = seenAhead + framing.Upwards * Vector3.UnitY;
     }
 
-    /// <summary>Below the ring he would hide the pole and himself: he has run a little way by now.</summary>
+    /// <summary>Moves a scorer out from below the ring, as if he had run on a little.</summary>
     static Vector3 Clear(Vector3 scorer, Vector3 ring)
     {
         var way = scorer - ring;
@@ -82,7 +82,7 @@ sealed class GoalShot
     }
 
     /// <summary>A place on the ground.</summary>
-    /// <param name="across">From the middle of the picture, as a part of its half: above 0 on the side of the ring.</param>
+    /// <param name="across">Offset from the middle of the picture, as a part of half its width; positive on the ring's side.</param>
     /// <param name="behind">Metres behind the scorer.</param>
     public Vector3 At(float across, float behind) => Scorer + behind * seenAhead + ((distance + behind) * across + SCORER * distance) * PICTURE * seenRight;
 

@@ -10,10 +10,10 @@ public sealed class MatchStateViewOver : MatchView.IMatchStateView
 
     const string CONFETTI = "Prefab/Effect/Confetti";
 
-    /// <summary>Metres: the longest way of the camera, how far from the winners it ends, and how high it looks: the score covers the lower part of the picture.</summary>
+    /// <summary>Metres: the farthest the camera moves, how far from the winners it ends, and how high it looks: the score covers the lower part of the picture.</summary>
     const float APPROACH = 4, DISTANCE = 9.5f, LOOK_HEIGHT = 0.4f;
 
-    /// <summary>Seconds of its way, and metres that it sinks when it is near to them already.</summary>
+    /// <summary>Seconds that the camera moves, and metres that it sinks when it is already near them.</summary>
     const float CAMERA_TIME = 2, SINKING = 0.1f;
 
     /// <summary>The camera has arrived, and only the server may still be awaited.</summary>
@@ -57,7 +57,7 @@ public sealed class MatchStateViewOver : MatchView.IMatchStateView
 
     public void Enter()
     {
-        // A view that was off while the match caught up is told again.
+        // A view that was disabled while the match caught up is notified again.
         if (!_exited)
             return;
         _skip |= _match.m_homeTeam.GetMemberCount() == 2;
@@ -92,7 +92,7 @@ public sealed class MatchStateViewOver : MatchView.IMatchStateView
         _matchView.m_cam?.m_Zoom?.OnUpdate(deltaTime);
     }
 
-    /// <summary>All take the end in where they are, and the camera comes to the winners.</summary>
+    /// <summary>Everybody reacts where he stands, and the camera moves to the winners.</summary>
     void ShowCourt()
     {
         foreach (var player in _match.playerMgr.m_Players)
@@ -108,7 +108,7 @@ public sealed class MatchStateViewOver : MatchView.IMatchStateView
         eye.Show(time => from + way * MathF.Sin(MathF.Min(time / CAMERA_TIME, 1) * MathF.PI / 2), ahead);
     }
 
-    /// <summary>Whoever scored last for them.</summary>
+    /// <summary>The scorer of the last basket if it was the winners', or else their first player.</summary>
     PlayerView? Star()
     {
         var scorer = _match.getScorePlayer is { } last && last.m_team == m_winTeam ? last : m_winTeam.GetMember(0);

@@ -1,21 +1,21 @@
 namespace Courtlark.Client;
 
-/// <summary>
-/// What a basket says, one thing after the other: what it was worth, then what it did to the score, and when all go to their places, how far
-/// the teams are apart.
-/// </summary>
+/// <summary>What is announced after a basket, one thing after the other: its points, then what it did to the score and, when all return to their places, the lead.</summary>
 public sealed partial class MatchTipView
 {
-    /// <summary>Seconds until the points of a basket have been read, whoever decided the match is seen from near, a word on the court has faded, and the court is back in the picture.</summary>
+    /// <summary>
+    /// Seconds until a basket's points have been read, whoever decided the match is in close-up, a word on the court has faded, and the
+    /// court is back in the picture.
+    /// </summary>
     public const float AFTER_POINTS = 1.5f, AFTER_BASKET = 1.2f, AFTER_CALL = 1.3f, AFTER_FACES = 3.2f;
 
-    /// <summary>The size of the points for a goal, a three and a dunk, as a part of the template's.</summary>
+    /// <summary>Scale of the points for a basket, a three and a dunk.</summary>
     const float POINTS = 0.6f, FAR_POINTS = 0.7f, DUNK_POINTS = 0.78f;
 
-    /// <summary>Units of the template around the points, to the edge of their plate.</summary>
+    /// <summary>The points' plate in the template's units: how much wider it is than the text, and its height.</summary>
     static readonly Vector2 pointsPlate = new(28, 134);
 
-    /// <summary>Units from the ring to what a goal says, beside the board, and by which the word for the shot lies on the points' plate.</summary>
+    /// <summary>Units from the ring to the points, beside the backboard, and by which the word for the shot overlaps their plate.</summary>
     static readonly Vector2 besideBoard = new(150, 30);
     const float OVERLAP = 10;
 
@@ -23,17 +23,17 @@ public sealed partial class MatchTipView
 
     SceneObject? pointsTip;
 
-    /// <summary>Units from the middle of what a goal says to the word for the shot.</summary>
+    /// <summary>Units from the middle of the points to the word for the shot.</summary>
     float wordBelow;
 
-    /// <summary>What a goal was worth, near the ring that it fell through and in the colour of the kit.</summary>
+    /// <summary>Shows what a basket was worth, near the ring and in the team's colour.</summary>
     public void ShowPoints(Team team, int count)
     {
         pointsTip = Float(points, Ring, $"+{count}", MatchView.IsHost(team) ? hostPoints : guestPoints);
         ArrangePoints();
     }
 
-    /// <summary>The word for the shot hangs below the points: they are one sign.</summary>
+    /// <summary>Places the points, with the word for the shot below them, as one sign.</summary>
     void ArrangePoints()
     {
         if (pointsTip == null || pointsTip.GetBelow<Label>(inactive: true) is not { } figure)
@@ -61,7 +61,7 @@ public sealed partial class MatchTipView
         _ => POINTS,
     };
 
-    /// <param name="atlasName">None for the match's own.</param>
+    /// <param name="atlasName">null for the match's own atlas.</param>
     public void ShowBasketTip(Player? player, string tipSprite, string? atlasName)
     {
         if (!IsForMainRole(player))
@@ -84,7 +84,7 @@ public sealed partial class MatchTipView
             m_basketTipNode.LocalPosition = pointsTip.LocalPosition + new Vector3(0, wordBelow, 0);
     }
 
-    /// <summary>The picture belongs to the scorer now.</summary>
+    /// <summary>Clears the picture for the scorer.</summary>
     public void EndPoints()
     {
         pointsTip?.DestroyNow();
@@ -101,10 +101,10 @@ public sealed partial class MatchTipView
             news.Add((Clock.Now + after, tell));
     }
 
-    /// <summary>Seconds into the count before a play in which the coach comes first.</summary>
+    /// <summary>Seconds of the countdown before a play that belong to the coach.</summary>
     static readonly Number COACH_FIRST = new(0, 800);
 
-    /// <summary>During play nobody has time to read a card, and before the next one for one only: the greatest.</summary>
+    /// <summary>Achievements since the last play. Only the greatest gets a card, before the next play, when there is time to read it.</summary>
     readonly List<(Player Player, MatchAchievement Feat)> feats = [];
 
     public void TellFeat(Player player, MatchAchievement feat)

@@ -3,10 +3,10 @@ namespace Courtlark.Client;
 /// <summary>What a defender did, in a word.</summary>
 public enum DefenceCall { Block, Steal, Interception, Deflection, Recovery, Rebound }
 
-/// <summary>Words for the defence, where it happened and in the colour of the kit. The own side is cheered, the other's success is only named.</summary>
+/// <summary>Words for what defenders do, where it happens and in the team's colour. The viewer's own side is cheered; the other's success is only named.</summary>
 public sealed partial class MatchTipView
 {
-    /// <summary>How loud each is: what wins the ball, and never what only touches it.</summary>
+    /// <summary>Scale of each word: large for what wins the ball, small for what only touches it.</summary>
     static readonly Dictionary<DefenceCall, float> callSizes = new()
     {
         [DefenceCall.Block] = 0.76f,
@@ -17,19 +17,19 @@ public sealed partial class MatchTipView
         [DefenceCall.Rebound] = 0.38f,
     };
 
-    /// <summary>Of the size for the own side.</summary>
+    /// <summary>Scale of the other side's words, relative to the viewer's.</summary>
     const float THEIR_SIZE = 0.9f;
 
-    /// <summary>Nobody has won a loose ball yet.</summary>
+    /// <summary>For a loose ball, which nobody has won yet.</summary>
     static readonly Color nobodys = Color.Bytes(226, 222, 240);
 
     /// <summary>Units around the letters, for their edge and their plate.</summary>
     static readonly Vector2 border = new(52, 14);
 
-    /// <summary>The second of its time in which a word begins to fade.</summary>
+    /// <summary>Seconds after which a word begins to fade.</summary>
     const float FADING = 1.05f;
 
-    /// <summary>Of the word that sends somebody back, whose colour is that of the way there.</summary>
+    /// <summary>The word that sends the ball holder back behind the arc has the colour of the mark there.</summary>
     const float BACK_SIZE = 0.5f;
     static readonly Color wayBack = Color.Bytes(255, 210, 90);
 
@@ -41,22 +41,22 @@ public sealed partial class MatchTipView
     public void Call(DefenceCall what, Team team, Func<Vector3> at)
     {
         var isOurs = team == _matchView.mainRole?.m_team;
-        // Whose ball it is then stands below their name.
+        // The display already shows whose ball it is, below their name.
         if (what == DefenceCall.Recovery && !isOurs)
             return;
-        // The own side reads what it has done, and otherwise that nobody has the ball yet.
+        // The viewer's side reads what it has done; about the other it reads that the ball is loose.
         var word = CommonFunction.GetConstString(isOurs && what == DefenceCall.Deflection ? "MATCH_CALL_Tipped" : $"MATCH_CALL_{what}") + (isOurs ? "!" : "");
         var color = what == DefenceCall.Deflection && !isOurs ? nobodys : MatchView.IsHost(team) ? hostPoints : guestPoints;
         if (Write(word, color, callSizes[what] * (isOurs ? 1 : THEIR_SIZE), at()) is not var (text, area))
             return;
         room.Add(text, area, at, default, () => Fade(text));
-        // Two at once are read as one.
+        // A speech bubble would be read as part of the word.
         Find("ButtonTalk4")?.root.Active = false;
         if (what == DefenceCall.Deflection)
             isCallStale = () => _match.mCurScene.mBall?.m_owner != null;
     }
 
-    /// <summary>The ball has to go behind the arc before its holder can do anything else. He reads it beside his name, or where there is room.</summary>
+    /// <summary>Tells the holder to take the ball behind the arc first, beside his name or where there is room.</summary>
     public void CallBack(PlayerView holder)
     {
         if (Write(CommonFunction.GetConstString("MATCH_CALL_Back"), wayBack, BACK_SIZE, holder.Feet) is not var (text, area))
@@ -66,8 +66,8 @@ public sealed partial class MatchTipView
         isCallStale = () => _match.m_ruler.toCheckBallTeam == null;
     }
 
-    /// <summary>In place of the word before.</summary>
-    /// <returns>With the units that it takes.</returns>
+    /// <summary>Replaces the previous word.</summary>
+    /// <returns>The text, and the area it takes up in units.</returns>
     (SceneObject Text, Vector2 Area)? Write(string word, Color color, float size, Vector3 at)
     {
         EndCall();
@@ -79,7 +79,7 @@ public sealed partial class MatchTipView
         return (text, (letters + border) * size);
     }
 
-    /// <summary>One that is on its way out already doesn't light up again.</summary>
+    /// <summary>A word that is already fading doesn't light up again.</summary>
     static void Fade(SceneObject text)
     {
         if (text.GetBelow<UICurveAnimator>() is { } life)

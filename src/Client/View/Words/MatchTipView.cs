@@ -16,10 +16,10 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
     /// <summary>Units from the middle of a player's name to the end of a word beside it, and to the middle of one below it.</summary>
     static readonly Vector2 besideName = new(56, -44);
 
-    /// <summary>Units, of a word beside a name.</summary>
+    /// <summary>Height of a word beside a name, in units.</summary>
     const float PLATE_HEIGHT = 32;
 
-    /// <summary>Units that a word goes up while it is read, and seconds in which it goes when there is no room for it.</summary>
+    /// <summary>Units that a word rises while it is read, and seconds in which it fades when there is no room for it.</summary>
     const float RISE = 10, LEAVING = 0.15f;
 
     /// <summary>From the middle of the screen.</summary>
@@ -30,7 +30,7 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
     readonly GameMatch _match = matchView.match;
     readonly MatchView _matchView = matchView;
 
-    /// <summary>For all that is said over the court.</summary>
+    /// <summary>Places all words over the court.</summary>
     public readonly WordRoom room = new(matchView);
     SceneObject? m_tipPanel;
     SceneObject? m_basketTipNode, nameTipNode;
@@ -38,7 +38,7 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
     SceneObject? points, calls;
     Atlas? m_atlas;
 
-    /// <summary>Kept for the cards: painting them during play would hold it up.</summary>
+    /// <summary>Portraits for the cards, kept because painting them during play would stall it.</summary>
     readonly List<Atlas?> faces = [];
     Dictionary<string, TipShow> m_matchTips = [];
 
@@ -83,7 +83,7 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
 
     public void ArrangeWords(float deltaTime)
     {
-        // A word that has gone leaves its room to others.
+        // A word that has faded leaves its room to others.
         if (nameTipNode != null)
             nameTipNode.Active = IsWordAt(nameTipNode);
         room.Arrange(deltaTime);
@@ -114,14 +114,14 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
         if (Find("PlayerTip")?.sprite is not { } word)
             return;
         node.GetOrAdd<Widget>();
-        // The word before may still be on its way out.
+        // The previous word may still be fading out.
         AlphaTween.Start(node, 0, 1);
         Vector2 aside = new(besideName.X + word.Width / 2, besideName.Y);
         if (!room.AddBeside(node, new(word.Width, PLATE_HEIGHT), () => view.infoVisualizer?.PlateMiddle ?? view.Feet, aside, () => AlphaTween.Start(node, LEAVING, 0)))
             HidePlayerTip();
     }
 
-    /// <summary>Follows something on the court. It goes with all that the tip panel shows.</summary>
+    /// <summary>A node in the tip panel for a word that follows something on the court.</summary>
     SceneObject TakeNode(SceneObject? node, string name)
     {
         if (node == null)
@@ -132,7 +132,7 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
 
     bool IsWordAt(SceneObject? node) => Find("PlayerTip") is { root: { Active: true } word } && word.Parent == node;
 
-    /// <summary>Over the court it stands where seconds are counted before a play, and otherwise below the faces.</summary>
+    /// <summary>Shown where the countdown before a play is, or in a close-up below the faces.</summary>
     public void ShowCenterTip(string str)
     {
         if (str.Length > 0 && _matchView.m_uiMatch is UIMatch display)
@@ -173,7 +173,7 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
         tip.Play();
     }
 
-    /// <summary>What was wrong with the last shot. It may fall all the same, or be blocked.</summary>
+    /// <summary>What was wrong with the last shot, kept until it misses: it may still go in or be blocked.</summary>
     (Player Shooter, string? Word)? fault;
 
     public void KeepForMiss(Player shooter, string? word) => fault = (shooter, word);
@@ -186,7 +186,7 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
         fault = null;
     }
 
-    /// <summary>Not when the same tip has just called out the score in the middle.</summary>
+    /// <summary>Leaves the tip alone when it now shows something in the middle of the screen.</summary>
     void HidePlayerTip()
     {
         if (nameTipNode != null && IsWordAt(nameTipNode))
@@ -342,7 +342,7 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
         else
             return;
 
-        // On the right a spectator reads figures.
+        // Spectators have statistics on the right.
         root.LocalPosition = new(_matchView.IsOthersMatch ? -place.X : place.X, place.Y - CARD_START, place.Z);
         root.Scale = Vector3.One;
         root.Name = "MatchAchievementItem";

@@ -1,8 +1,8 @@
 namespace Courtlark.Client;
 
 /// <summary>
-/// Finds words and speech bubbles over the court their place: inside the picture, near what they belong to, and clear of the ball, the ring,
-/// faces and each other. A word stands where it came up, and goes when it has been read and somebody comes there. A bubble makes way instead.
+/// Places words and speech bubbles over the court: inside the picture, near what they belong to, and clear of the ball, the ring, faces
+/// and each other. A word stays where it appeared, and fades once it has been read and is in the way. A bubble moves aside instead.
 /// </summary>
 public sealed class WordRoom(MatchView view)
 {
@@ -14,40 +14,40 @@ public sealed class WordRoom(MatchView view)
         public Action? Leave;
         public bool IsBubble => Leave == null;
 
-        /// <summary>It says nothing without its place: it stands right or left of that, or below it.</summary>
+        /// <summary>It belongs to a player's name, and stands to the right or left of it, or below.</summary>
         public bool IsBound;
 
-        /// <summary>Where it came up, in the plane of the basket: it stands there while the camera moves, whoever runs off.</summary>
+        /// <summary>Where it appeared, at the depth of the basket: it stays there when the camera or its player moves.</summary>
         public Vector3? Stand;
 
-        /// <summary>Units from its place, now and soon.</summary>
+        /// <summary>Current and wanted offset from its place, in units.</summary>
         public Vector2 Aside, Goal;
         public float Seen;
         public bool IsPlaced, HasLeft;
 
-        /// <summary>A bubble is out of the picture as long as it would hide something, or seem to be somebody else's, everywhere near its speaker.</summary>
+        /// <summary>The bubble is hidden, because everywhere near its speaker it would cover something or seem to be somebody else's.</summary>
         public bool IsAway;
     }
 
     /// <summary>Something that a word should not hide, and how bad it is to hide all of it.</summary>
     readonly record struct Sight(Vector2 Low, Vector2 High, float Weight);
 
-    /// <summary>Units at the edges of the picture, where the score with its notes and the keys are.</summary>
+    /// <summary>Units kept free at the edges of the picture, for the score and the key hints.</summary>
     const float SIDE = 44, TOP = 90, BOTTOM = 64;
 
-    /// <summary>Seconds in which a word is read, and how much of its way to a new place it goes in one.</summary>
+    /// <summary>Seconds needed to read a word, and the part of the distance to its new place that it covers in a second.</summary>
     const float READING = 0.6f, GLIDE = 12;
 
-    /// <summary>Seconds after which a bubble that had to go doesn't come back: it would be said twice.</summary>
+    /// <summary>Seconds: a hidden bubble that was visible for longer doesn't come back, or it would seem to be said twice.</summary>
     const float GLIMPSE = 0.2f;
 
-    /// <summary>What a word may hide at most, and what each unit from the place that it wishes for weighs: a bubble has to be at its speaker.</summary>
+    /// <summary>Highest cost at which a word may stay, and the cost of each unit from its preferred place: a bubble has to be near its speaker.</summary>
     const float BEARABLE = 1.2f, DISTANCE = 0.006f, BUBBLE_DISTANCE = 0.03f;
 
-    /// <summary>Seconds by which it looks ahead for a free ball.</summary>
+    /// <summary>Seconds of look-ahead for a free ball.</summary>
     const float LEAD = 0.3f;
 
-    /// <summary>Directions and steps in which it looks for a free place, and units between these.</summary>
+    /// <summary>Directions and steps of the search for a free place, and units between steps.</summary>
     const int WAYS = 16, STEPS = 10;
     const float STEP = 24;
 
@@ -56,22 +56,22 @@ public sealed class WordRoom(MatchView view)
     /// <summary>Out of the picture.</summary>
     static readonly Vector2 AWAY = new(2000);
 
-    /// <summary>How bad it is when somebody else seems to have said it.</summary>
+    /// <summary>Cost of a place where the bubble seems to be somebody else's.</summary>
     const float MISTAKEN = 4;
 
-    /// <summary>Around an arm, as a part of a body's height.</summary>
+    /// <summary>Margin around an arm, as a part of the body's height.</summary>
     const float SLEEVE = 0.1f;
 
-    /// <summary>Units that a new place has free around the word, so that it stays free while everybody moves.</summary>
+    /// <summary>Margin around a word's new place in units, so that it stays free while players move.</summary>
     static readonly Vector2 air = new(48, 20);
 
-    /// <summary>What lies at most where a bubble comes back to its speaker.</summary>
+    /// <summary>Highest cost of its preferred place at which a bubble returns there.</summary>
     const float FREE = 0.2f;
 
-    /// <summary>Units from the lower right corner that the buttons for fingers take.</summary>
+    /// <summary>Units from the lower right corner that the touch buttons take up.</summary>
     static readonly Vector2 buttons = new(250, 240);
 
-    /// <summary>Where cards for feats come in before a play, from the middle of the picture.</summary>
+    /// <summary>Where achievement cards appear before a play, in units from the middle of the picture.</summary>
     static readonly Vector2 cardLow = new(275, 180), cardHigh = new(625, 264);
 
     /// <summary>All heads in the picture, in units from its middle.</summary>
@@ -84,8 +84,8 @@ public sealed class WordRoom(MatchView view)
     /// <summary>Half of the picture, in units.</summary>
     static Vector2 Half => new Vector2((float)Device.Width / Device.Height, 1) * 360;
 
-    /// <param name="place">On the court, what it speaks of.</param>
-    /// <param name="wish">Units from there.</param>
+    /// <param name="place">What the word is about, on the court.</param>
+    /// <param name="wish">Preferred offset from there, in units.</param>
     /// <param name="leave">Makes a word fade at once; bubbles have none.</param>
     public void Add(SceneObject text, Vector2 size, Func<Vector3> place, Vector2 wish, Action? leave = null)
     {
@@ -144,7 +144,7 @@ public sealed class WordRoom(MatchView view)
         }
     }
 
-    /// <summary>A word goes when it is in the way.</summary>
+    /// <summary>A word is placed once, and fades when it gets in the way.</summary>
     void Settle(Word word, Vector2 place)
     {
         if (!word.IsPlaced)
@@ -156,7 +156,7 @@ public sealed class WordRoom(MatchView view)
         }
     }
 
-    /// <summary>A bubble is over its speaker's head whenever there is room, and else as near as it can.</summary>
+    /// <summary>A bubble is over its speaker's head whenever there is room, and otherwise as near as possible.</summary>
     void Follow(Word word, Vector2 place)
     {
         var wished = Inside(place + word.Wish, word.Size);
@@ -171,7 +171,7 @@ public sealed class WordRoom(MatchView view)
 
     bool IsInTheWay(Word word, Vector2 place) => Cost(Inside(place + word.Goal, word.Size), word.Size) > BEARABLE;
 
-    /// <summary>The nearest middle that keeps all of it in the picture.</summary>
+    /// <summary>The nearest middle that keeps the whole word in the picture.</summary>
     static Vector2 Inside(Vector2 middle, Vector2 size)
     {
         var (low, high) = (size / 2 - Half + new Vector2(SIDE, BOTTOM), Half - size / 2 - new Vector2(SIDE, TOP));
@@ -188,7 +188,7 @@ public sealed class WordRoom(MatchView view)
             for (var way = 0; way < WAYS; way++)
             {
                 var (sin, cos) = MathF.SinCos(way * MathF.Tau / WAYS);
-                // A word is wider than high: beside something it has to be farther from it than above.
+                // A word is wider than it is high, so the search takes it farther to the side than up or down.
                 var middle = Inside(place + word.Wish + new Vector2(cos * (word.Size.X / 2 + step * STEP), sin * (word.Size.Y / 2 + step * STEP)), word.Size);
                 var cost = Judge(middle);
                 if (cost < least)
@@ -200,7 +200,7 @@ public sealed class WordRoom(MatchView view)
             + (word.IsBubble ? BUBBLE_DISTANCE : DISTANCE) * (Vector2.Distance(middle, place + word.Wish) + (word.IsPlaced ? Vector2.Distance(middle, place + word.Goal) : 0));
     }
 
-    /// <summary>Another head is nearer to a bubble than its speaker's, or below it.</summary>
+    /// <summary>The bubble is below its speaker's head, or nearer to another one.</summary>
     bool IsOthers(Vector2 bubble, Vector2 speaker)
     {
         if (bubble.Y < speaker.Y)
@@ -256,7 +256,7 @@ public sealed class WordRoom(MatchView view)
             {
                 heads.Add(Units(court, head.Position));
                 var weight = player == view.mainRole ? OWN_HEAD : player.m_bWithBall ? HOLDER : HEAD;
-                // The own arrow stands over the head.
+                // The followed player has an arrow over his head.
                 var top = head.Position + Vector3.UnitY * (player == view.mainRole ? 0.75f : 0.3f);
                 Note(court, head.Position - Vector3.UnitY * 0.15f, top, player == view.mainRole ? 0.25f : 0.5f, weight);
                 Note(court, body.Feet, head.Position, 0.18f, BODY);
@@ -276,7 +276,7 @@ public sealed class WordRoom(MatchView view)
         void NoteBall(Vector3 place) => Note(court, place - Vector3.UnitY * 0.25f, place + Vector3.UnitY * 0.25f, 0.5f, BALL);
     }
 
-    /// <param name="half">Of its width, as a part of its height.</param>
+    /// <param name="half">Half its width, as a part of its height.</param>
     void Note(Camera court, Vector3 foot, Vector3 top, float half, float weight)
     {
         var (low, high) = (Units(court, foot), Units(court, top));
@@ -290,7 +290,7 @@ public sealed class WordRoom(MatchView view)
             sights[count++] = new(low, high, weight);
     }
 
-    /// <summary>From the middle of the picture.</summary>
+    /// <summary>Where a point of the court is in the picture, in units from its middle.</summary>
     static Vector2 Units(Camera court, Vector3 place)
     {
         var part = court.WorldToView(place);

@@ -3,7 +3,7 @@ using System.Text.Json.Serialization.Metadata;
 
 namespace Tovik;
 
-/// <summary>The other JSON name of a member, where it is not the member's own with an underscore before it; null: it has none.</summary>
+/// <summary>A member's alternative JSON name, where that isn't its own with a leading underscore; null if it has none.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 sealed class UnderscoredAttribute(string? name) : Attribute
 {
