@@ -8,7 +8,7 @@ namespace Courtlark.Match;
 /// </summary>
 static class Disturbance
 {
-    /// <summary>How strongly a defender counts who is close, and one who is very close.</summary>
+    /// <summary>The weight of a defender who is close, and of one who is very close.</summary>
     static readonly PerMatch<Number> disturbFactorY = new(() => ReadFactor("YellowDisturbFactor"));
     static readonly PerMatch<Number> disturbFactorG = new(() => ReadFactor("GreenDisturbFactor"));
 
@@ -41,7 +41,7 @@ static class Disturbance
             BName.FeedBack_OppositesAttract, BName.AddMalPosition, BName.FeedBack_Corvalt, BName.FeedBack_BestAssist, BName.TopBattle,
             BName.AccurateShoot, BName.AtAnyTime, BName.InstantCrossOver, BName.DetonationTime, BName.CardSage, BName.FightingBloodline_One);
 
-    /// <summary>What the result of the contest takes from the attacker's rate, as a share of it.</summary>
+    /// <summary>The share of the attacker's rate that the result of the contest takes away.</summary>
     public static Number Weigh(Player attacker, Player defender, Number result)
     {
         var nearest = attacker.m_AOD.GetStateByPlayer(defender) == AOD.Zone.eBest;

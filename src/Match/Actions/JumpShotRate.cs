@@ -22,7 +22,7 @@ sealed class JumpShotRate(PlayerState_Shoot state) : ShotRate(state)
     /// <summary>No defender near enough to hinder the shot.</summary>
     public bool IsOpen { get; private set; }
 
-    /// <summary>What the shot meter adds was a gain.</summary>
+    /// <summary>The shot meter has raised the rate.</summary>
     public bool IsGreen { get; private set; }
 
     Area Area => State.m_skillArea;
@@ -173,7 +173,7 @@ sealed class JumpShotRate(PlayerState_Shoot state) : ShotRate(state)
             BName.AccumulatePowerHit, BName.FeedBackBuff_AccumulatePowerHit, BName.FightingBloodline_One);
     }
 
-    /// <summary>What the defender's revenge has over the shooter's own.</summary>
+    /// <summary>By how much the defender's revenge talent exceeds the shooter's own, at least 0.</summary>
     PrecNumber Revenge()
     {
         var own = Shooter.ApplyBuff(BName.Vengeance, SkillSpecParam.eShoot_rate, PrecNumber.zero);

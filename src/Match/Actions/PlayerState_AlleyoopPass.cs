@@ -6,7 +6,7 @@ public class PlayerState_AlleyoopPass : PlayerState_Skill
     static readonly string[] mixingAnimations = ["passAlleyOopF", "passAlleyOopB", "passAlleyOopL", "passAlleyOopR"];
     static readonly PerMatch<HedgingHelper> alleyoopHedging = new(() => new("Alleyoop"));
 
-    /// <summary>How wide the way to the basket is that a defender can close, in degrees to each side.</summary>
+    /// <summary>Degrees to each side of the way to the basket within which a defender can disturb the receiver.</summary>
     static readonly PerMatch<Number> DISTURB_ANGLE =
         new(() => ConfigManager.Instance.GetConfig<CommonConfig>().GetNumber("AlleyoopDefenseAngle"));
 

@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>Belongs to no command; the state only exists.</summary>
+/// <summary>An unused state: no command leads to it.</summary>
 public class PlayerState_BackBlockSteal : PlayerState_Skill
 {
     public PlayerState_BackBlockSteal(PlayerStateMachine stateMachine, GameMatch match)

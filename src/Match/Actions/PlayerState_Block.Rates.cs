@@ -4,7 +4,7 @@ namespace Courtlark.Match;
 
 public partial class PlayerState_Block
 {
-    /// <summary>What one computation has come to.</summary>
+    /// <summary>The result of one computation.</summary>
     struct Chance
     {
         public Number rate;
@@ -248,7 +248,7 @@ public partial class PlayerState_Block
 
     static bool IgnoresBlock(Player shooter) => shooter.m_IgnoreBlock || (shooter.m_IgnoreBlockBack && shooter.m_isBeBackBlcok);
 
-    /// <summary>Two talents of dunkers roll for it when they meet a blocker.</summary>
+    /// <summary>Two of the dunker's talents make their draws when he meets a blocker.</summary>
     bool IgnoresDunkBlock(Player dunker)
     {
         if (!dunker.m_IgnoreBlock && !dunker.m_isBeBackBlcok
@@ -323,7 +323,7 @@ public partial class PlayerState_Block
         return rate * CoreConst.MATCHED_KEY_BLOCK_RATE_ADJUST;
     }
 
-    /// <summary>What the revenge talents of the blocker and of the man he guards leave over.</summary>
+    /// <summary>By how much the revenge talent of the man he guards exceeds the blocker's own, at least 0.</summary>
     Number CalcCounter()
     {
         var own = m_player.ApplyBuff(BName.Vengeance, SkillSpecParam.eBlock_rate, Number.zero);

@@ -51,7 +51,7 @@ public abstract class PlayerState_DunkAction : PlayerState_Skill, IStateDunk
     }
 
     /// <summary>Reads the times of the chosen clip and stretches its jump toward the rim.</summary>
-    /// <returns>False when nothing is known of the clip: then it can be played, but no dunk comes of it.</returns>
+    /// <returns>False when the tables don't know the clip: it can still be played, but doesn't lead to a dunk.</returns>
     protected bool PrepareDunk()
     {
         if (m_player.m_animAttributes.GetAnimAttrById(m_eState, m_curAction) is not { } attributes)

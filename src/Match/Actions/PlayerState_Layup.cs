@@ -109,7 +109,7 @@ public class PlayerState_Layup : PlayerState_LayupAction
         CountAttempt();
     }
 
-    /// <summary>One talent plays a clip of its own, and another one when somebody defends closely.</summary>
+    /// <summary>One talent has a clip of its own, and a second clip for when somebody defends closely.</summary>
     void SwitchClip(SkillInstance skill)
     {
         if (skill.skill.subtype != SkillSubType.BASIC || m_skillArea != Area.eMiddle || !m_player.IsActive(BName.FinalAnswer))
@@ -126,7 +126,7 @@ public class PlayerState_Layup : PlayerState_LayupAction
         }
     }
 
-    /// <summary>Sets the speed of the glide to the clip's start, if there is one ahead. How far from the basket the clip starts.</summary>
+    /// <summary>Sets the speed of the glide to the clip's start, if that lies ahead. Returns how far from the basket the clip starts.</summary>
     Number PrepareGlide(PlayerAnimAttribute.AnimAttr? attributes, Number distance)
     {
         m_speed = Vector3.zero;

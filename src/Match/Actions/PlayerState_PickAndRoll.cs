@@ -65,7 +65,7 @@ public class PlayerState_PickAndRoll : PlayerState_Skill
 
     static bool IsBodyBlock(SkillInstance skill) => skill.skill.id == GameConst.BACK_BODY_BOXOUT;
 
-    /// <summary>The jump into the screen has paid for it.</summary>
+    /// <summary>A jump into the screen has already paid for the skill.</summary>
     public override bool IsNewSkill(PlayerState? lastState) => lastState?.m_eState != State.ePickAndRollJump;
 
     public void OnEnableMovement() => m_bFrozen = false;

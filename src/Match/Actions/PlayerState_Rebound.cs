@@ -25,14 +25,14 @@ public class PlayerState_Rebound : PlayerState_Skill
     /// <summary>Metres per second of a ball that is knocked out of the winner's hands.</summary>
     static readonly Number KNOCK_AWAY_SPEED = new(5, 500);
 
-    /// <summary>Metres, of a developers' mark on the court.</summary>
+    /// <summary>Metres: the size of a debug mark on the court.</summary>
     const float MARK_SIZE = 0.1f;
 
     readonly Number heightReboundFactor;
 
     public bool m_success;
 
-    /// <summary>The jump failed by its timing, too early as well as too late.</summary>
+    /// <summary>The jump was mistimed, too early as well as too late.</summary>
     public bool tooLate;
 
     /// <summary>Set by drills for one jump.</summary>
@@ -290,7 +290,7 @@ public class PlayerState_Rebound : PlayerState_Skill
         }
     }
 
-    /// <summary>A talent of the loser turns against the winner, or against him who has claimed the ball.</summary>
+    /// <summary>The loser's talent may go for the winner's ball, or for the one that another player has claimed.</summary>
     void TryPunish(Player? winner, UBasketball ball)
     {
         _talentBuff = m_player.Buff<TalentBuff_StrongerSanctions>();

@@ -38,7 +38,7 @@ public class PlayerState_Shoot : PlayerState_ShotAction
 
     readonly JumpShotRate shotRate;
 
-    /// <summary>What is told of the shot: open, made, in the two-point area, far.</summary>
+    /// <summary>The flags of the shot event: open, made, in the two-point area, far.</summary>
     readonly bool[] outcome = new bool[4];
 
     public PlayerState_Shoot(PlayerStateMachine owner, GameMatch match) : base(owner, match)
@@ -310,7 +310,7 @@ public class PlayerState_Shoot : PlayerState_ShotAction
         }
     }
 
-    /// <summary>Inside players had better not shoot from far out; others from not too far.</summary>
+    /// <summary>Tells power forwards and centres not to shoot from far out, and others when they missed from too far away.</summary>
     void TellBadFarShot(bool made)
     {
         switch (m_player.m_position)

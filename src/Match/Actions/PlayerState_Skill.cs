@@ -20,7 +20,7 @@ public abstract class PlayerState_Skill : PlayerState
     /// <summary>The shortest use of this state in the match, in frames of its clip, for the states that report it.</summary>
     public int minFrameCount { get; set; } = int.MaxValue;
 
-    /// <summary>That of the clip in play, for the states that need it.</summary>
+    /// <summary>Frames per second of the current clip, for the states that need it.</summary>
     protected Number frameRate;
 
     /// <summary>Skills without an interrupt of their own may follow while this state runs.</summary>
@@ -35,7 +35,7 @@ public abstract class PlayerState_Skill : PlayerState
         base.OnEnter(lastState);
         if (m_player.m_toSkillInstance is not { curAction: { } action } skill)
         {
-            // Forced: over a player who stands already, this state would stay.
+            // Forced, or this state would stay when the player is already standing.
             Debug.Log("SkillState: no reference skill, check config.");
             m_stateMachine.SetState(State.eStand, true);
             return;

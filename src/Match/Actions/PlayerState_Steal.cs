@@ -8,7 +8,7 @@ public class PlayerState_Steal : PlayerState_Skill
 {
     static readonly PerMatch<HedgingHelper> hedging = new(() => new("Steal"));
 
-    /// <summary>The last position that was good enough for a steal was one behind the holder's back.</summary>
+    /// <summary>Whether the last valid position for a steal was behind the holder's back.</summary>
     static readonly PerMatch<bool> isBackStealHonor = new(false);
 
     /// <summary>The thief takes the ball; otherwise he knocks it loose.</summary>

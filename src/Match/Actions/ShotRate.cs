@@ -28,7 +28,7 @@ abstract class ShotRate(PlayerState_Skill state)
     /// <summary>Talents that may let the shooter ignore the disturbance.</summary>
     protected abstract ReadOnlySpan<BName> Ignoring { get; }
 
-    /// <summary>What the contest of the shooter's place says; none where there is no contest.</summary>
+    /// <summary>The contest table's values for the area the shooter is in; none where there is no contest.</summary>
     protected abstract ShotBand? Band { get; }
 
     protected virtual bool Disturbs(Player opponent, AOD.Zone zone) => true;

@@ -152,7 +152,7 @@ public static partial class AttrHelper
         return talents;
     }
 
-    /// <summary>What the pets grant that are still strong enough to cheer.</summary>
+    /// <summary>The attributes from pets that are still strong enough to cheer.</summary>
     static IEnumerable<OrderedDictionary<uint, uint>> PartnerAttrs(MatchPartnerCheerTeamInfo? cheerTeamInfo)
     {
         if (cheerTeamInfo?.cheer_team is not { level: not 0 } cheerTeam)

@@ -188,7 +188,7 @@ public partial class ShootSimulation
         }
     }
 
-    /// <summary>Puts the contact at the inner edge of the rim and answers how far the ball sinks with each bounce.</summary>
+    /// <summary>Puts the contact at the inner edge of the rim and returns how far the ball sinks with each bounce.</summary>
     Number FirstBackBounce(Vector3 r0, Number above, Random random, ref Vector3 contact)
     {
         Number moveH;

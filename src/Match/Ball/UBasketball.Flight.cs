@@ -7,7 +7,7 @@ public partial class UBasketball
     /// <summary>How long a free ball stays claimed by somebody who doesn't take it.</summary>
     static readonly Number CLAIM_LIMIT = Number.one;
 
-    /// <summary>How high a ball starts or ends that would lie on the floor.</summary>
+    /// <summary>The height of a flight's start or end that would otherwise lie on the floor.</summary>
     static readonly Number HAND_HEIGHT = new(1, 500);
 
     static readonly Number PLACEMENT_HEIGHT = Number.Raw(10);

@@ -6,7 +6,7 @@ public partial class UBasketball
     const string CATCH_KEY = "OnCatch";
     const string CATCH_TO_DUNK_KEY = "OnCatchBall";
 
-    /// <summary>Whoever wants to intercept a pass has to know its speed before it leaves the hands.</summary>
+    /// <summary>Also called before the ball leaves the hands, since interceptors need to know its speed.</summary>
     public void SetPassSpeed(Player passer, SkillInstance? skill) =>
         m_passSpeed = Player.GetSkillSpecialAttribute(SkillSpecParam.ePass_speed, skill)?.value ?? passer.m_speedPassBall;
 
@@ -127,7 +127,7 @@ public partial class UBasketball
     static string? CatchClip(Player catcher) =>
         catcher.m_StateMachine.GetState(PlayerState.State.eCatch)?.m_mapAnimType.GetValueOrDefault(catcher.m_catchHelper.catchAnimType);
 
-    /// <summary>Lets the pass arrive after its time. A height that reaches both ends is the top of the arc.</summary>
+    /// <summary>Makes the pass arrive after the given time. The height is the top of the arc, unless it lies below one of the ends.</summary>
     void SetArc(Vector3 start, Vector3 target, Number time, Number height)
     {
         switch (m_passType)

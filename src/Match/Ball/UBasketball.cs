@@ -11,10 +11,10 @@ public partial class UBasketball
         Ground = 1,
     }
 
-    /// <summary>Makes a catcher faster whom nobody guards.</summary>
+    /// <summary>The pass skill that makes an unguarded catcher faster.</summary>
     public const int addSpeedAfterCatchBall = 3016;
 
-    /// <summary>How strongly gravity pulls a ball that somebody has used.</summary>
+    /// <summary>The gravity factor once a ball is neither loose nor a rebound.</summary>
     static readonly Number USED_BALL_GRAVITY = Number.Raw(900);
 
     public uint m_id;

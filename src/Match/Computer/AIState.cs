@@ -95,7 +95,7 @@ public abstract class AIState
         m_system.SetTransaction(pass, odds, force);
     }
 
-    /// <summary>The turn, in degrees, from the way to an opponent to the player's right, as well as the player can tell: below 90 the opponent stands at the one side, else at the other.</summary>
+    /// <summary>Degrees from the opponent's direction to the player's right, with the player's error of judgment: below 90 the opponent is on one side, else on the other.</summary>
     protected Number GetSide(Player opponent)
     {
         var error = m_match.m_random.Range(-AI.devAngleDefender, AI.devAngleDefender);

@@ -177,7 +177,7 @@ public class AISystem
         return m_statesCandidates[^1];
     }
 
-    /// <summary>Some moves go where the stick points; a computer player's stick points anywhere.</summary>
+    /// <summary>Some moves follow the stick, so a computer player gets a random stick direction.</summary>
     void _RandomInput() =>
         m_player.m_curInputDir = m_player.operMode == Player.OperMode.AI ? m_curMatch.m_random.Range(-1, 16) : -1;
 

@@ -94,7 +94,7 @@ public static partial class AIUtils
         return best;
     }
 
-    /// <summary>Without an opponent, what compares with him counts nothing.</summary>
+    /// <summary>Without an opponent, the comparisons with him count 0.</summary>
     static Number RatePassTarget(Player player, List<Player> players, Player passer)
     {
         var score = RatePosition(player) * Number.half;

@@ -2,7 +2,7 @@ namespace Courtlark.Match;
 
 using State = PlayerState.State;
 
-/// <summary>Judgments that several computer states share. None of them draws.</summary>
+/// <summary>Judgments that several computer states share. None of them makes a random draw.</summary>
 public static partial class AIUtils
 {
     /// <summary>By court position: who goes for a rebound.</summary>
@@ -116,7 +116,7 @@ public static partial class AIUtils
         ? player.area != Area.eFar
         : MatchUtils.HorizonalDistance(player.position, match.mCurScene.mBasket.m_vShootTarget) <= ATTACK_DISTANCE;
 
-    /// <summary>Whether the ball is the player's to fetch, or a team-mate's.</summary>
+    /// <summary>Whether the player should go for the ball, rather than a team-mate.</summary>
     public static bool ShouldTraceBall(UBasketball ball, Player player)
     {
         var match = player.match;
@@ -131,7 +131,7 @@ public static partial class AIUtils
         };
     }
 
-    /// <summary>No team-mate who is at least as good at it stands clearly nearer.</summary>
+    /// <summary>True when no team-mate who is at least as good at rebounds stands clearly nearer.</summary>
     static bool IsBestPlaced(Player player, Vector3 target)
     {
         var distance = MatchUtils.HorizonalDistance(player.position, target);
@@ -164,8 +164,8 @@ public static partial class AIUtils
     }
 
     /// <summary>Whether a block that starts now meets the ball.</summary>
-    /// <param name="deviation">How far, in lengths of the blockable time, the player reacts too early.</param>
-    /// <param name="timingRatio">How much of the beginning of that time the player lets pass.</param>
+    /// <param name="deviation">How much too early the player reacts, as a share of the blockable time.</param>
+    /// <param name="timingRatio">The share of that time that he lets pass before he reacts.</param>
     public static bool CanBlock(Player player, Player target, Number deviation, Number timingRatio, UBasketball ball)
     {
         if (!BlockHelper.CanBlockInAreaWithCurrentSkills(player, target, ball, out _))

@@ -14,7 +14,7 @@ public class AI_Positioning(AISystem owner) : AIState(owner, AIState.Type.ePosit
     static readonly Number NEAR = new(0, 100);
     static readonly Number COURT_MARGIN = new(0, 300);
 
-    /// <summary>How much of the way to the defender a screen is set.</summary>
+    /// <summary>Share of the way to the defender at which a screen is set.</summary>
     static readonly Number SCREEN_SHARE = new(0, 300);
     const int JITTER_TRIES = 11;
     const int CROSS_OVER_STAMINA = 57;
@@ -54,7 +54,7 @@ public class AI_Positioning(AISystem owner) : AIState(owner, AIState.Type.ePosit
         else
         {
             var target = ChooseTarget();
-            // With the ball, whoever wants to get out of a corner over the line would stand there until the attack's time is up.
+            // A ball holder who tried to leave a corner across the line would stand there until the attack clock runs out.
             if (m_player.m_bWithBall)
                 m_match.mCurScene.mGround.BoundInZone(ref target, forceDefault: true);
             PlayerTryMoveToTarget(target);
@@ -103,7 +103,7 @@ public class AI_Positioning(AISystem owner) : AIState(owner, AIState.Type.ePosit
         return defender == null ? m_player.position : m_player.position + (defender.position - m_player.position) * SCREEN_SHARE;
     }
 
-    /// <summary>A place in the area that the player's position likes, on the other side than he is.</summary>
+    /// <summary>A place in the favourite area of the player's position, on the opposite side of the basket from him.</summary>
     public Vector3 GetPositionWithOutBall()
     {
         var grid = m_match.m_RoadPathManager;

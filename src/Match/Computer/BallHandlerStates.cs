@@ -87,7 +87,7 @@ public class AI_CrossOver : AIState
     /// <summary>The computer never fakes a crossover.</summary>
     const uint FAKE_SKILL = 7251;
 
-    /// <summary>Moves at the arc, and with the defender far or close; every skill has an action for each side. Any other keeps the one drawn for it.</summary>
+    /// <summary>The moves to choose from, each with the first of its two actions, one for each side.</summary>
     const uint ARC_SKILL = 6502, ARC_ACTION = 65020;
     const uint CENTER_SKILL = 6501, CENTER_ACTION = 65010;
     const uint FORWARD_SKILL = 6500, FORWARD_ACTION = 65000;
@@ -129,7 +129,7 @@ public class AI_CrossOver : AIState
             skill.curActionId = action;
     }
 
-    /// <summary>Far from the arc with a defender at a distance any move will do.</summary>
+    /// <summary>The move for the player's place, position and defender; 0 when any will do.</summary>
     (uint Skill, uint Action) ChooseMove()
     {
         var ground = m_match.mCurScene.mGround;

@@ -84,7 +84,7 @@ public class AI_Defense(AISystem owner) : AIState(owner, AIState.Type.eDefense)
         PlayerTryMoveToTarget(spot);
     }
 
-    /// <summary>True when the opponent's situation took the decision of this tick.</summary>
+    /// <summary>True when the opponent's situation has already decided this tick.</summary>
     bool React(Player target, UBasketball ball)
     {
         var distance = m_player.GetDistToOther(target);
@@ -176,7 +176,7 @@ public class AI_Defense(AISystem owner) : AIState(owner, AIState.Type.eDefense)
 /// <summary>Holds against an opponent who backs in, and follows his turn.</summary>
 public class AI_DefenseBack(AISystem owner) : AIState(owner, AIState.Type.eDefenseBack)
 {
-    /// <summary>How many meet the turn from the front instead of guessing a side: nobody.</summary>
+    /// <summary>The chance of meeting the turn from the front instead of guessing a side.</summary>
     static readonly Number FRONT_DEFENSE_RATE = Number.zero;
     static readonly Number CROSSING_DISTANCE = new(1, 500);
 

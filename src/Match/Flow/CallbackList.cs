@@ -18,7 +18,7 @@ public sealed class CallbackList<T> where T : Delegate
 
     public void Clear() => callbacks.Clear();
 
-    /// <summary>Those to call now: who is added or removed meanwhile makes no difference. Good until the next question.</summary>
+    /// <summary>The callbacks to call now, unaffected by any that are added or removed meanwhile. Valid until the next call.</summary>
     public List<T> ToCall()
     {
         called.Clear();

@@ -20,7 +20,7 @@ public partial class GameMatch
     /// <summary>The match ends with its time; without this clock somebody else has to end it.</summary>
     public virtual bool HasMatchClock => true;
 
-    /// <summary>Nothing more is played for, once no shot is in the air and a goal's pause is over. A mode to so many points says here that somebody has them, or the base that time is up.</summary>
+    /// <summary>When true, the match ends once no shot is in the air and the pause after a goal is over. Modes played to a number of points add that condition to the base's.</summary>
     public virtual bool IsDecided => m_gameTime.m_bTimeUp;
 
     /// <summary>Players who run into each other shove and fall.</summary>
@@ -58,7 +58,7 @@ public partial class GameMatch
     public virtual bool EnableMustBlock() => false;
     public int GetAttrReduceScale(string attr, Player player) => 1;
 
-    /// <summary>Matches of the career lift the stronger side when it falls behind what it should lead by.</summary>
+    /// <summary>Career matches boost the stronger side when its lead is smaller than it should be.</summary>
     public bool EnableEnhanceAttr() => leagueType == LeagueType.LT_CAREER;
 
     public void EnhanceAttr()

@@ -66,7 +66,7 @@ public partial class GameMatch
     }
 
     /// <summary>Where a possession begins: the ball in the middle, the others left and right by lot, and each guard with his man.</summary>
-    /// <param name="random">Whoever only asks what will come gives a copy of the match's.</param>
+    /// <param name="random">To only preview the places, pass a copy of the match's generator.</param>
     public void GivePlaces(Team attackers, Player? holder, Random random, Action<Player, Vector3> give)
     {
         var places = Points.BeginPos;

@@ -57,7 +57,7 @@ public partial class GameMatch
 
     public virtual void OnRimCollision(UBasket basket, UBasketball ball) => m_gameTime.ResetCount24Time();
 
-    /// <summary>A miss comes off the ring; nobody has it yet. Who gets it is told to <see cref="Player.IListener.OnStatisticsUpdated"/>.</summary>
+    /// <summary>A miss comes off the ring; nobody has it yet. <see cref="Player.IListener.OnStatisticsUpdated"/> reports who gets it.</summary>
     public virtual void OnRebound(UBasketball ball) { }
 
     public virtual void OnNoGoal(UBasket basket, UBasketball ball)

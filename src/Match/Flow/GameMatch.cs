@@ -48,7 +48,7 @@ public abstract partial class GameMatch : GameScene.IListener
     public Team m_awayTeam { get; private set; }
     public GameScene mCurScene { get; private set; }
 
-    /// <summary>Whose input stands at each position of a turn.</summary>
+    /// <summary>The account whose input is at each position of a turn.</summary>
     public readonly string?[] _accIDList = new string?[MAX_ACCOUNTS];
     public Scene sceneInfo { get; }
     public int openingShowIndex { get; }
@@ -320,7 +320,7 @@ public abstract partial class GameMatch : GameScene.IListener
             player.GameUpdate(deltaTime);
     }
 
-    /// <summary>A ball may leave the court in its own step.</summary>
+    /// <summary>A ball may be removed from the list while it is updated.</summary>
     void _UpdateBalls(Number deltaTime)
     {
         var balls = mCurScene.balls;

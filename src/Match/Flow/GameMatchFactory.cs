@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>From match data to a match. The order never changes, or the copies would differ.</summary>
+/// <summary>Builds a match from match data. The order of the steps must not change, or the copies would differ.</summary>
 public class GameMatchFactory
 {
     /// <summary>Roles from here on are computer players with a table of their own.</summary>
@@ -105,7 +105,7 @@ public class GameMatchFactory
         return npcs;
     }
 
-    /// <summary>The one who goes with the first account's position, and one more from each list.</summary>
+    /// <summary>The computer player mapped to the first account's position, and one drawn from each list.</summary>
     static List<uint> DrawModeNpcs(GameMode mode, List<PlayerEntry> accounts, Random random)
     {
         List<uint> ids = [];

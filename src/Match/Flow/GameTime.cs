@@ -15,7 +15,7 @@ public class GameTime(GameMatch match)
         void OnAttackTimeUp();
     }
 
-    /// <summary>Between the clock's reaching zero and the end of play.</summary>
+    /// <summary>From the clock reaching zero to the end of play.</summary>
     static readonly Number TIME_UP_DELAY = new(0, 50);
 
     readonly ListenerList<IListener> _listeners = new() { StrangersWarn = true };

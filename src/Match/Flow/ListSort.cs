@@ -4,7 +4,7 @@ namespace Courtlark.Match;
 
 /// <summary>
 /// The match's own sort. Where equal entries end, and in which order entries are compared, is part of the match: some
-/// comparisons draw chances. Only in lists of up to sixteen can equals rely on their order, and not in those of three.
+/// comparisons make random draws. Equal entries keep their order only in lists of up to sixteen, except in those of three.
 /// </summary>
 public static class ListSort
 {
@@ -62,7 +62,7 @@ public static class ListSort
         }
     }
 
-    /// <summary>Splits at the median of the first, middle and last entry, and answers where it ended.</summary>
+    /// <summary>Splits at the median of the first, middle and last entry, and returns where that entry ended up.</summary>
     static int Partition<T>(Span<T> items, Comparison<T> compare)
     {
         var last = items.Length - 1;

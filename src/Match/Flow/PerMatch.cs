@@ -28,7 +28,7 @@ public sealed class MatchValues
 
     public void Enter() => current = this;
 
-    /// <summary>Asks the tables for everything now that earlier matches have asked for during play.</summary>
+    /// <summary>Reads in advance the table values that earlier matches needed during play.</summary>
     public void Prepare()
     {
         Enter();

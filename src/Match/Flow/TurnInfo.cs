@@ -6,7 +6,7 @@ public struct TurnInput
     public InputDirection dir;
     public Command cmd;
 
-    /// <summary>Comes back to the account's client, which times the way with it; 0 for none.</summary>
+    /// <summary>Returned to the account's client, which measures the round trip with it; 0 for none.</summary>
     public uint pingID;
 }
 

@@ -21,7 +21,7 @@ public static class Debug
 
     static ILogger? Active => logEnabled ? _logger : null;
 
-    /// <summary>Whether somebody reads the log; to be asked before texts are made for it.</summary>
+    /// <summary>Whether anybody reads the log; check it before building texts for it.</summary>
     public static bool IsRead => Active != null;
 
     public static void Log(object? message) => Active?.Log(message);

@@ -36,12 +36,12 @@ public abstract class Debugger
     /// <summary>Seconds that replace the match's length; zero leaves it.</summary>
     public Number MatchTime;
 
-    /// <summary>On: the scores read as the next two.</summary>
+    /// <summary>On: the next two fields replace the scores.</summary>
     public bool EnableScore;
     public int HomeScore;
     public int AwayScore;
 
-    /// <summary>On: every shot's hit rate is its side's of the next two.</summary>
+    /// <summary>On: the next two fields replace the hit rates of each side's shots.</summary>
     public bool EnableShootRate;
     public Number HomeRate;
     public Number AwayRate;

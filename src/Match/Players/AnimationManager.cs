@@ -200,7 +200,7 @@ public sealed partial class AnimationManager
         return curPlayInfo is { } info && GetWorldNodePos(node, info, time, out position);
     }
 
-    /// <summary>Where on the court a node is at a time of a clip that the player is in.</summary>
+    /// <summary>The court position of a node at a time of a clip that is playing.</summary>
     public bool GetWorldNodePos(SampleNode node, PlayInfo playInfo, Number time, out Vector3 position)
     {
         position = Vector3.zero;
@@ -223,8 +223,8 @@ public sealed partial class AnimationManager
     }
 
     /// <summary>
-    /// Where on the court a node will be when a clip that moves the player has run to a time. <see cref="GetWorldNodePos(SampleNode, PlayInfo, Number, out Vector3)"/>
-    /// adds the whole run-up to wherever he has got to, and leaves out the stretch of a jump toward the rim.
+    /// The court position that a node will have at a time of a clip that moves the player. Unlike <see cref="GetWorldNodePos(SampleNode, PlayInfo, Number, out Vector3)"/>,
+    /// it adds only the movement still to come, and includes the stretch of a jump toward the rim.
     /// </summary>
     public bool GetComingNodePos(SampleNode node, string clip, Number time, out Vector3 position)
     {

@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>Boxing out, and ending on the other side of him.</summary>
+/// <summary>Decides whether a player can turn round a rival in a box-out.</summary>
 public static class BoxoutTurnRoundHelper
 {
     static readonly PerMatch<HedgingHelper> boxoutHedging = new(() => new("BoxoutTurnRound", ""));

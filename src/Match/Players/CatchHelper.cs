@@ -6,7 +6,7 @@ public sealed class CatchHelper
     /// <summary>How likely a catch in the air is fumbled.</summary>
     public static readonly PerMatch<Number> missCatchProb = new(new Number(0, 300));
 
-    /// <summary>From here on the pose of a catch stays as it is.</summary>
+    /// <summary>Metres to the ball below which the pose of a catch no longer changes.</summary>
     static readonly Number _detectorSize = 3;
 
     static readonly Number AHEAD_ANGLE = 45;
@@ -72,7 +72,7 @@ public sealed class CatchHelper
         _bDetermineAnimType = false;
     }
 
-    /// <summary>Where the ball is, and when, as a catch clip takes it.</summary>
+    /// <summary>Where and when a catch clip takes the ball.</summary>
     public bool GetCatchAnimBeginPos(string anim, out Vector3 outPos, out Number onCatchEventTime)
     {
         outPos = Vector3.zero;
@@ -114,7 +114,7 @@ public sealed class CatchHelper
         return isLeft ? AnimType.N_TYPE_3 : AnimType.N_TYPE_4;
     }
 
-    /// <summary>Passers have no say in the catch.</summary>
+    /// <summary>Does nothing: passers have no influence on the catch.</summary>
     public void SetCatchMotionByPasser(Player passer, Number passSkillValue)
     {
     }

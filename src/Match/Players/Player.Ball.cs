@@ -82,14 +82,14 @@ public partial class Player
         ball.NotifyOnLoseBall();
     }
 
-    /// <summary>Drops a skill that a player who may not act must not start. Screens always pass, and crossovers between teams.</summary>
+    /// <summary>Drops a pending skill that a player who may not act must not start. Screens are always allowed, crossovers except one on one.</summary>
     public void _FilterOutAllExclusiveOper(bool bCanPass, bool bCanRequireBall)
     {
         if (m_toSkillInstance != null && !IsHarmless((Command)m_toSkillInstance.skill.action_type, bCanPass, bCanRequireBall))
             m_toSkillInstance = null;
     }
 
-    /// <summary>The command comes to nothing until his team has taken the ball out.</summary>
+    /// <summary>Whether the command has no effect until the player's team has taken the ball out.</summary>
     public bool MustCheckBallBefore(Command command) =>
         !m_enableAction && match.m_ruler.toCheckBallTeam == m_team && !IsHarmless(command, canPass: true, canRequireBall: true);
 

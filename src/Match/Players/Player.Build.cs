@@ -7,7 +7,7 @@ public partial class Player
     /// <summary>Centimetres; a player of this height has scale 1.</summary>
     static readonly Number USUAL_HEIGHT = 175;
 
-    /// <summary>Metres per second, at no speed attribute and for each point of it.</summary>
+    /// <summary>Metres per second: the speed without the attribute, and what each point of it adds.</summary>
     static readonly Number BASE_SPEED = new(2, 500);
     static readonly PrecNumber SPEED_PER_POINT = new(0, 5280);
 

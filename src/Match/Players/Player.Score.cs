@@ -29,7 +29,7 @@ public partial class Player
 
     public RoadPathManager.SectorArea m_bounceSectors => FindSectors(positionBounceSectors);
 
-    /// <summary>Counts the player's score anew from its statistics and tells it.</summary>
+    /// <summary>Recalculates the player's score from the statistics and notifies the listeners.</summary>
     public void UpdatePlayerMVPScore(Player sender)
     {
         if (match.leagueType == LeagueType.LT_ENTERTAINMENT)
@@ -53,7 +53,7 @@ public partial class Player
             NotifyOnPlayerFashionDeformation(FashionDeformationCondition.mvpScore, (uint)score.floor);
     }
 
-    /// <summary>Notes the score for which <see cref="Talent_TopBattle_AttrDesc"/> speaks.</summary>
+    /// <summary>Notes the score that <see cref="Talent_TopBattle_AttrDesc"/> describes.</summary>
     public void UpdateTopBattleDesc(Number curNum) => undescribedScore = Math.Max(curNum, Number.zero);
 
     /// <summary>What the top-battle talent adds at the player's score. The score changes often and is seldom looked at, so the texts are made here.</summary>
@@ -164,7 +164,7 @@ public partial class Player
         }
     }
 
-    /// <summary>A shot of this one role within three seconds after a defender ran into its crossover.</summary>
+    /// <summary>Credits this one role for a shot within three seconds after a defender ran into its crossover.</summary>
     public void CreditKingStrength()
     {
         var since = crossOverBlockTime - match.m_gameTime.leftGameTimeSec;

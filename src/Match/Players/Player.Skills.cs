@@ -7,7 +7,7 @@ public partial class Player
     /// <summary>The attributes that contests use: the scaled copy while the match boosts the player, else the role's own.</summary>
     public OrderedDictionary<string, uint>? m_finalAttrs => _finalAttrs.Count > 0 ? _finalAttrs : m_attrData?.attrs;
 
-    /// <summary>The final attribute; 0 when the player lacks it. More than rates can be worked out from counts as the most they can.</summary>
+    /// <summary>The final attribute; 0 when the player lacks it, and no more than <see cref="PrecNumber"/> can hold.</summary>
     public int Attribute(string name) => (int)System.Math.Min(WholeAttribute(name), PrecNumber.Prec_MAX_INTEGER);
 
     /// <summary>An attribute that only outfits, badges and the like give: 0 for whoever has none.</summary>
@@ -22,7 +22,7 @@ public partial class Player
         return 0;
     }
 
-    /// <summary>The final attribute and what the skill being cast adds to it, together no more than one attribute can be.</summary>
+    /// <summary>The final attribute plus what the skill being cast adds to it, with the same upper limit.</summary>
     public int Attribute(string name, string addition) =>
         System.Math.Min(Attribute(name) + Addition(addition), PrecNumber.Prec_MAX_INTEGER);
 

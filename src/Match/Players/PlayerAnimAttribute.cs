@@ -56,7 +56,7 @@ public sealed class PlayerAnimAttribute
         /// <summary>Frames.</summary>
         public int duration = duration;
 
-        /// <summary>That of the clip; known once the samples are read.</summary>
+        /// <summary>Frames per second of the clip; known once the samples are read.</summary>
         public Number frameRate = 1;
     }
 
@@ -104,7 +104,7 @@ public sealed class PlayerAnimAttribute
 
     readonly List<AnimAttr> found = new(32);
 
-    /// <summary>All clips that belong to a state. The answer is good until the next question.</summary>
+    /// <summary>All clips that belong to a state. The list is valid until the next call.</summary>
     public void GetAnimAttr(PlayerState.State state, out List<AnimAttr> lstAnimAttrs)
     {
         lstAnimAttrs = found;

@@ -244,7 +244,7 @@ public sealed class PlayerStatistics
         data.continous_rebound_times = System.Math.Max(data.continous_rebound_times, continous_rebound_times_num);
     }
 
-    /// <summary>The event of an achievement that is reached now; each is told once a match.</summary>
+    /// <summary>The event of an achievement that has just been reached; each is reported once a match.</summary>
     public Player.EventType OnAchieveEvent()
     {
         var categories = CountDoubleFigures();

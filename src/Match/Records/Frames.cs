@@ -38,7 +38,7 @@ public class MatchReplayData
     public List<FrameInfo> frames = [];
 }
 
-/// <summary>What a replay on the server came to.</summary>
+/// <summary>The result of a replay on the server.</summary>
 public class MatchReplayResult
 {
     public string? error;

@@ -18,7 +18,7 @@ public class MatchDetailData
 
     public List<PlayerData> role_players = [];
 
-    /// <summary>None: the mode may bring some.</summary>
+    /// <summary>When empty, the game mode may supply some.</summary>
     public List<NpcPlayerData> npc_players = [];
 
     /// <summary>Seconds, like the next four; limits of 0 mean none.</summary>
@@ -27,7 +27,7 @@ public class MatchDetailData
     public uint count24_time;
     public uint offline_time_limit;
 
-    /// <summary>A match that a team leaves before this ends without a result.</summary>
+    /// <summary>There is no result when a team leaves the match before this time.</summary>
     public uint award_time;
 
     public uint scene_id;
@@ -101,7 +101,7 @@ public class PlayerData
 /// <summary>A role that an account brings into the match.</summary>
 public class RoleInfoCore
 {
-    /// <summary>From 10001 on a computer role.</summary>
+    /// <summary>10001 and above are computer roles.</summary>
     public uint id;
 
     public List<SkillSlotProto> skill_slot_info = [];

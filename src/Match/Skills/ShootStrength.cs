@@ -33,7 +33,7 @@ public sealed class ShootStrength
     /// <summary>The button was let go before the meter started.</summary>
     bool _auto_stop;
 
-    /// <summary>What the bands were last laid out by for a talent.</summary>
+    /// <summary>The values from which the bands were last laid out for a talent.</summary>
     (ArticleShootStrengthData? Row, Number Green, Number Yellow) talentWidths;
     Number _elapsed_time;
 

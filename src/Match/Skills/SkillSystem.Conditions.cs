@@ -11,7 +11,7 @@ public sealed partial class SkillSystem
     /// <summary>Metres of reach that each point of "rebound" adds to a following dunk.</summary>
     static readonly PrecNumber FOLLOWING_DUNK_HEIGHT_FACTOR = PrecNumber.Raw(2500);
 
-    /// <summary>What lengthens the way to the basket, in this order.</summary>
+    /// <summary>Buffs that change the greatest distance to the basket for layups and for dunks, in this order.</summary>
     static readonly BName[] layupReachBuffs = [BName.FeedBack_TraditionalCore, BName.AtAnyTime];
     static readonly BName[] dunkReachBuffs =
     [

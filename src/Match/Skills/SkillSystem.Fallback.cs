@@ -2,7 +2,7 @@ using BName = Courtlark.Match.SkillBuff.BName;
 
 namespace Courtlark.Match;
 
-/// <content>What a player does when nothing fits that he has asked for, or a defender stands in his way.</content>
+/// <content>What a player does when no skill fits his command, or a defender stands in his way.</content>
 public sealed partial class SkillSystem
 {
     static readonly PerMatch<HedgingHelper> m_rencaiHedgingHelper = new(() => new HedgingHelper("RencaiShoot", ""));

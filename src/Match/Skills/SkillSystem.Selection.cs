@@ -89,7 +89,7 @@ public sealed partial class SkillSystem
         return _MatchSkillByWeight(GetSkillList(Command.FollowingLayup).FindAll(_MatchActionCondition));
     }
 
-    /// <summary>Leaves out the skills that only their talents or states call for. The answer is good until the next question.</summary>
+    /// <summary>Leaves out the skills that only their talents or states call for. The list is valid until the next call.</summary>
     public List<SkillInstance>? _FilterSkills(List<SkillInstance>? list, Command cmd)
     {
         if (list == null || list.Count == 0 || cmd == Command.None)
@@ -153,7 +153,7 @@ public sealed partial class SkillSystem
         return (hasStick ? GetSkillList(command, dir, InputDirType.eBasket) : null) ?? GetSkillList(command);
     }
 
-    /// <summary>Gathers what fits. Answers who stands too near for the first layup or dunk that would have.</summary>
+    /// <summary>Collects the skills that fit. Returns the defender who is too close for the first layup or dunk that would otherwise fit.</summary>
     Player? MatchSkills(List<SkillInstance> skills, Command command, EDirection dir, Predicate<SkillInstance>? filter)
     {
         Player? closeDefender = null;
@@ -172,7 +172,7 @@ public sealed partial class SkillSystem
         return closeDefender;
     }
 
-    /// <summary>A person for whom nothing was chosen does the basic thing. A talent turns shots and passes into power hits.</summary>
+    /// <summary>When nothing was chosen for a human player, he uses the basic skill. A talent turns shots and passes into power hits.</summary>
     SkillInstance? Complete(SkillInstance? chosen, Command command)
     {
         if (chosen == null && !player.m_bIsAI && player.m_StateMachine.m_curState is not PlayerState_Skill)
@@ -196,7 +196,7 @@ public sealed partial class SkillSystem
         _ => [],
     };
 
-    /// <summary>A talent opens the smash for a moment. Who has the turning shot takes no other with his back to the basket.</summary>
+    /// <summary>A talent opens the smash for a moment. A player who has the turning shot takes no other with his back to the basket.</summary>
     void FilterShots(List<SkillInstance> skills)
     {
         if (player.Buff<TalentBuff_VollerballPlayer>()?.CheckSkill() != true)

@@ -23,7 +23,7 @@ public sealed partial class SkillSystem
     readonly SkillInstance? _cachedAccumulatePowerHitSkill;
     readonly SkillInstance? _cachedAccumulatePowerHitSkill2;
 
-    /// <summary>With onlyShoot, only shots can be called for by input, as some drills want it.</summary>
+    /// <summary>With onlyShoot, input can only trigger shots, as some drills need.</summary>
     public SkillSystem(Player player, bool onlyShoot)
     {
         this.player = player;
@@ -180,7 +180,7 @@ public sealed partial class SkillSystem
         return skills;
     }
 
-    /// <summary>The skills of one input that can be used here and now. The answer is good until the next question.</summary>
+    /// <summary>The skills of one input that can be used here and now. The list is valid until the next call.</summary>
     public List<SkillInstance>? GetSkillList(Command cmd, EDirection dir, InputDirType type)
     {
         Debug.Assert(cmd != Command.None);

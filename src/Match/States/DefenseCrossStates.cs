@@ -52,7 +52,7 @@ public abstract class DefenseCrossSlide(PlayerStateMachine owner, GameMatch matc
         m_player.forward = -crosser.forward;
     }
 
-    /// <summary>The slide takes as long as the clip up to its key frame, which is also the answer.</summary>
+    /// <summary>Plays the clip so that its key frame falls on the end of the slide. Returns the key frame's time in the clip.</summary>
     protected Number StartSlide(AnimType type, string keyFrame)
     {
         m_animType = type;
@@ -65,7 +65,7 @@ public abstract class DefenseCrossSlide(PlayerStateMachine owner, GameMatch matc
 
     protected void Slide(Number fDeltaTime) => m_player.MoveTowards(dirMove, m_turningSpeed, fDeltaTime, dirMove * speed);
 
-    /// <summary>Ends the slide when its time has come; with a collision if it was to be one.</summary>
+    /// <summary>Ends the slide when its time is up, with a collision if one was decided.</summary>
     protected void UpdateCollision(Number fDeltaTime, bool canCollide = true)
     {
         if (!collided && elapsedTime >= time)

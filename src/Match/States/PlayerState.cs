@@ -33,7 +33,7 @@ public abstract partial class PlayerState
     protected Number m_time;
     protected Vector3 m_accelerate;
 
-    /// <summary>Moves along <see cref="m_speed"/> as the player sees it, else as the court sees it.</summary>
+    /// <summary><see cref="m_speed"/> is relative to the player's facing, else to the court.</summary>
     protected bool m_bMoveForward = true;
 
     /// <summary>The action ends early enough to blend into the next clip, not when its clip stops.</summary>
@@ -69,7 +69,7 @@ public abstract partial class PlayerState
     /// <summary>The combo windows of this state's clips, by clip name.</summary>
     public readonly Dictionary<string, List<ComboWindow>> m_comboFrames = [];
 
-    /// <summary>The dearest and the cheapest use of this state in the match.</summary>
+    /// <summary>The most and the least stamina that a single use of this state has cost in the match.</summary>
     public int maxStaminaCost;
     public int minStaminaCost = int.MaxValue;
 

@@ -34,7 +34,7 @@ sealed class BuffKind
             constructor = ConstructorInvoker.Create(found);
     }
 
-    /// <summary>Kinds lie in four short ranges. Their places in an array of all: 0 to <see cref="COUNT"/>, -1 for what is no kind.</summary>
+    /// <summary>The kind's index in an array of <see cref="COUNT"/> kinds, -1 for an unknown one. The kinds' numbers lie in four short ranges.</summary>
     public static int Place(BName name) => (int)name switch
     {
         >= 0 and < 6 => (int)name,

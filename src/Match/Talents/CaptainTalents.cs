@@ -120,7 +120,7 @@ public sealed class TalentBuff_CaptainTalentOnGoal(Player player, uint talentId,
             SuccessCount = 0;
     }
 
-    /// <summary>The count multiplies the row's number itself; there is no bonus upon bonus.</summary>
+    /// <summary>The row's number is multiplied by the count and applied once.</summary>
     public override PrecNumber ApplyTalent(SkillSpecParam param, uint talentId, PrecNumber value, int index)
     {
         if (!IsActive || specials.List((uint)m_name, 0) == null)
@@ -169,7 +169,7 @@ public sealed class TalentBuff_CaptainTalentBlockNear(Player player, uint talent
 [Kind(BName.CaptainTalentOnPGCrossOver, starts: BState.Active)]
 public sealed class TalentBuff_CaptainTalentOnPGCrossOver(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor)
 {
-    /// <summary>From how much control on which chance counts.</summary>
+    /// <summary>The chance, by the least control that it needs.</summary>
     readonly OrderedDictionary<uint, Number> conditionParms = new TalentRow(talentId)
         .Map(TalentConditionParamID.MultCondition, text => uint.Parse(text, CultureInfo.InvariantCulture), TalentRow.ERROR_CN);
 
@@ -194,7 +194,7 @@ public sealed class TalentBuff_CaptainTalentOnSFRigidityBack(Player player, uint
 [Kind(BName.CaptainTalentDefenseSpeed, starts: BState.Active)]
 public sealed class TalentBuff_CaptainTalentDefenseSpeed(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor)
 {
-    /// <summary>Up to which distance which factor counts.</summary>
+    /// <summary>The factor, by the greatest distance at which it applies.</summary>
     readonly OrderedDictionary<Number, Number> speedParms = new TalentRow(talentId)
         .Map(TalentConditionParamID.MultCondition, Number.Parse, TalentRow.ERROR_CN);
 

@@ -86,7 +86,7 @@ public sealed class FeedBack_LeaderTimeSelf(Player player, uint talentId, Number
     }
 }
 
-/// <summary>Drawn for at the start of each attack; the closer the score, the likelier.</summary>
+/// <summary>A draw at the start of each attack decides whether it works; the closer the score, the likelier.</summary>
 [Kind(BName.QuennorShowTime, starts: BState.InActive)]
 public sealed class TalentBuff_QuennorShowTime(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor)
 {
@@ -151,7 +151,7 @@ public sealed class TalentBuff_QuennorTime(Player player, uint talentId, Number 
 [Kind(BName.PellorTime, starts: BState.None, resets: false)]
 public sealed class TalentBuff_PellorTime(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor)
 {
-    /// <summary>Below one, the score matters. A row without it never does anything.</summary>
+    /// <summary>Below 1, the talent works while the team is behind; otherwise it never does.</summary>
     readonly Number scoreFlag = new TalentRow(talentId).Value(TalentConditionParamID.CheckScore, Number.one);
     readonly Number remainTime = new TalentRow(talentId).Value(TalentConditionParamID.RemainingTime);
     bool lowerGoalFlag;

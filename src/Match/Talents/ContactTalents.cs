@@ -74,7 +74,7 @@ public sealed class FeedBackBuff_SpiritOppression(Player player, uint talentId, 
         && m_player.GetDistToOther(target) < TalentBuff_SpiritOppression.workDistance;
 }
 
-/// <summary>When the holder is about to lose the ball, he may still pass it to a team-mate near by. The more control, the later the row's chance.</summary>
+/// <summary>When the holder is about to lose the ball, he may still pass it to a team-mate near by. The more control he has, the later in the row is the chance that applies.</summary>
 [Kind(BName.limitPass, starts: BState.None)]
 public sealed class TalentBuff_limitPass : AffectTalentBuff
 {

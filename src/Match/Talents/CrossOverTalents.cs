@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>From the first crossover on; each one marks the defender for a while.</summary>
+/// <summary>Active from the first crossover on; each crossover marks the defender for a while.</summary>
 [Kind(BName.Tamsk, starts: BState.InActive), Gives(To.Rivals)]
 public sealed class TalentBuff_Tamsk(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor)
 {

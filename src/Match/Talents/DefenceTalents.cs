@@ -136,7 +136,7 @@ public sealed class FeedBackBuff_CostStaminaInAOD(Player player, uint talentId, 
 [Kind(BName.DefendPose, starts: BState.None), Gives(To.Rivals)]
 public sealed class TalentBuff_DefendPose(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor);
 
-/// <summary>The more crossovers a player has made, the stronger; it reads the row that has its kind as id.</summary>
+/// <summary>Grows stronger with each crossover; reads the row whose id is its kind.</summary>
 [Kind(BName.FeedBack_DefendPose, starts: BState.Active)]
 public sealed class FeedBackBuff_DefendPose(Player player, uint talentId, Number factor) : FeedBackTalentBuff(player, talentId, factor)
 {
@@ -151,7 +151,7 @@ public sealed class FeedBackBuff_DefendPose(Player player, uint talentId, Number
         SetState(BState.Active);
     }
 
-    /// <summary>A factor grows with the count and is then applied that many times.</summary>
+    /// <summary>A factor is first multiplied by the count, and then applied that many times.</summary>
     public override PrecNumber ApplyFeedBackTalent(SkillSpecParam param, PrecNumber value, int index, int stackCount)
     {
         if (!IsActive || specials.Find(param, (uint)m_name, 0) is not { } spec)
@@ -343,7 +343,7 @@ public sealed class TalentBuff_IronCurtain(Player player, uint talentId, Number 
     internal void ActiveCallback(Player target) => ActiveTalent(m_player, target, m_buffID);
 }
 
-/// <summary>In front of the screen a rival disturbs shots worse, behind it he blocks worse. Every question costs a draw.</summary>
+/// <summary>In front of the screen a rival disturbs shots worse, behind it he blocks worse. While it is active, every query makes a draw.</summary>
 [Kind(BName.FeedBackBuff_IronCurtain, starts: BState.None, timed: true)]
 public sealed class FeedBackBuff_IronCurtain(Player player, uint talentId, Number factor) : FeedBackTalentBuff(player, talentId, factor)
 {

@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>The work of somebody else's talent.</summary>
+/// <summary>The effect that another player's talent has on its holder.</summary>
 public abstract class FeedBackTalentBuff(Player player, uint talentId, Number factor) : SkillBuff(player, talentId, factor)
 {
     SpecialParameters specials;

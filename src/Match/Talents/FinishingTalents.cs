@@ -34,7 +34,7 @@ public sealed class TalentBuff_TruthOfAttack(Player player, uint talentId, Numbe
 [Kind(BName.TruthOfLastSkill, starts: BState.Active)]
 public sealed class TalentBuff_TruthOfLastSkill(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor);
 
-/// <summary>At about half right angles to the basket.</summary>
+/// <summary>Active diagonally to the basket, 30 to 60 degrees off the baseline.</summary>
 [Kind(BName.TruthOfShoot, starts: BState.InActive)]
 public sealed class TalentBuff_TruthOfShoot(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor)
 {
@@ -46,7 +46,7 @@ public sealed class TalentBuff_TruthOfShoot(Player player, uint talentId, Number
 [Kind(BName.TraditionalCoreOfBack, starts: BState.InActive), Gives(To.Rivals, optional: true)]
 public sealed class TalentBuff_TraditionalCoreOfBack(Player player, uint talentId, Number factor) : ShotSkillTalent(player, talentId, factor);
 
-/// <summary>With at most one rival near by.</summary>
+/// <summary>Active with at most one rival near by.</summary>
 [Kind(BName.TraditionalCoreOfSolo, starts: BState.InActive), Gives(To.Rivals, optional: true)]
 public sealed class TalentBuff_TraditionalCoreOfSolo(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor)
 {
@@ -65,7 +65,7 @@ public sealed class TalentBuff_TraditionalCoreOfSolo(Player player, uint talentI
     }
 }
 
-/// <summary>Near a rival with either of the two talents; the last of them decides.</summary>
+/// <summary>Active near a rival with either of the two talents; if several have one, the last of them decides.</summary>
 [Kind(BName.FeedBack_TraditionalCore, starts: BState.InActive)]
 public sealed class FeedBack_TraditionalCore(Player player, uint talentId, Number factor) : FeedBackTalentBuff(player, talentId, factor)
 {
@@ -280,7 +280,7 @@ public sealed class TalentBuff_Vengeance(Player player, uint talentId, Number fa
             SuccessCount++;
     }
 
-    /// <summary>The number is always added, and read from the row that has the kind as id.</summary>
+    /// <summary>The number is always added, and read from the row whose id is the kind.</summary>
     public override PrecNumber ApplyTalent(SkillSpecParam param, uint talentId, PrecNumber value, int index) =>
         IsActive ? (value + (specials.Find(param, (uint)m_name, 0)?.value ?? Number.zero) * SuccessCount) * m_fixed : value;
 }

@@ -4,11 +4,11 @@ using State = Courtlark.Match.PlayerState.State;
 
 namespace Courtlark.Match;
 
-/// <summary>After a miss from the middle distance, until a shot scores.</summary>
+/// <summary>Active after a miss from the middle distance, until a shot scores.</summary>
 [Kind(BName.MiddleShootUngoal, starts: BState.InActive, resets: false)]
 public sealed class TalentBuff_MiddleShootUngoal(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor)
 {
-    /// <summary>Where the holder has left the ground.</summary>
+    /// <summary>The area in which the holder took off.</summary>
     Area currArea;
 
     public override void OnEvent(AnimEvent animEvent, Player sender, object? context)
@@ -20,13 +20,13 @@ public sealed class TalentBuff_MiddleShootUngoal(Player player, uint talentId, N
     }
 }
 
-/// <summary>Disturbs the more, the more rivals are near.</summary>
+/// <summary>Disturbs shots more strongly the more rivals are near.</summary>
 [Kind(BName.MultipleInterfere, starts: BState.Active)]
 public sealed class TalentBuff_MultipleInterfere(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor)
 {
     public static readonly SharedParameter workDistance = new(TalentConditionParamID.DistToPlayer, Number.max);
 
-    /// <summary>How often the number of rivals is squared, plus one; and the share that each rival after the first adds.</summary>
+    /// <summary>The number of rivals is squared <c>One</c> - 1 times; <c>Two</c> is the share that each rival after the first adds.</summary>
     readonly (int One, Number Two) pow = new TalentRow(talentId).Pieces(TalentConditionParamID.MultCondition, TalentRow.ERROR) is [var one, var two, ..]
         ? (int.Parse(one, CultureInfo.InvariantCulture), Number.Parse(two))
         : default;
@@ -54,7 +54,7 @@ public sealed class TalentBuff_MultipleInterfere(Player player, uint talentId, N
 [Kind(BName.NoDisturbOnShoot, starts: BState.Active, resets: false)]
 public sealed class TalentBuff_NoDisturbOnShoot(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor);
 
-/// <summary>Near the three-point line.</summary>
+/// <summary>Active near the three-point line.</summary>
 [Kind(BName.PowerShooter, starts: BState.InActive)]
 public sealed class TalentBuff_PowerShooter(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor)
 {
@@ -63,7 +63,7 @@ public sealed class TalentBuff_PowerShooter(Player player, uint talentId, Number
     protected override bool? ActiveWhile => DistanceToThreePointLine <= Dis2ThreePoint;
 }
 
-/// <summary>With full stamina.</summary>
+/// <summary>Works only at full stamina.</summary>
 [Kind(BName.PowerOfStrength, starts: BState.Active, resets: false)]
 public sealed class TalentBuff_PowerOfStrength(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor)
 {
@@ -107,7 +107,7 @@ public sealed class FeedBack_Vardun(Player player, uint talentId, Number factor)
             : base.ApplyFeedBackTalent(param, value, index, 1);
 }
 
-/// <summary>Lives on what the team-mates have scored, by its row's first list, and missed, by the second. It reads the row that has its kind as id.</summary>
+/// <summary>Changes values for each attempt that team-mates have scored (its row's first list) or missed (the second). Reads the row whose id is its kind.</summary>
 [Kind(BName.NewFennit, starts: BState.Active), Gives(To.Mates)]
 public sealed class TalentBuff_NewFennit(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor)
 {
@@ -152,7 +152,7 @@ public sealed class FeedBack_NewFennit(Player player, uint talentId, Number fact
 [Kind(BName.NewSkarrow, starts: BState.InActive, timed: true), Gives(To.Rivals)]
 public sealed class TalentBuff_NewSkarrow(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor)
 {
-    /// <summary>Runs down for all holders together as soon as one has faked.</summary>
+    /// <summary>One countdown for all holders; it starts as soon as one of them has faked a shot.</summary>
     public static readonly SharedParameter ValidTime = new(TalentConditionParamID.ValidTime);
     public static readonly SharedParameter workDistance = new(TalentConditionParamID.DistToPlayer, Number.max);
 
@@ -195,7 +195,7 @@ public sealed class FeedBack_NewSkarrow(Player player, uint talentId, Number fac
     }
 }
 
-/// <summary>Changes skill values from a certain attribute on.</summary>
+/// <summary>Changes skill values once an attribute is high enough.</summary>
 [Kind(BName.PlayerAddBuff_One, starts: BState.Active)]
 public sealed class TalentBuff_PlayerAddBuff_One(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor)
 {
@@ -228,7 +228,7 @@ public sealed class TalentBuff_PlayerAddBuff_One(Player player, uint talentId, N
     }
 }
 
-/// <summary>While the holder is about to use certain skills.</summary>
+/// <summary>Active while the holder is about to use certain skills.</summary>
 [Kind(BName.PlayerAddBuff_Two, starts: BState.InActive)]
 public sealed class TalentBuff_PlayerAddBuff_Two(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor)
 {

@@ -99,7 +99,7 @@ public sealed class TalentBuff_Ostrel : AffectTalentBuff
             falidCount = scores ? 0 : Math.Min(falidCount + 1, overlyCount);
     }
 
-    /// <summary>For shots from the middle distance the row that has the kind as id counts, and its number is always added.</summary>
+    /// <summary>For shots from the middle distance, the row whose id is the kind applies, and its number is always added.</summary>
     public override PrecNumber ApplyTalent(SkillSpecParam param, uint talentId, PrecNumber value, int index)
     {
         if (param != SkillSpecParam.eShoot_rate || m_player.area != Area.eMiddle)
@@ -118,7 +118,7 @@ public sealed class FeedBack_Ostrel(Player player, uint talentId, Number factor)
 {
     public static readonly SharedParameter ValidTime = new(TalentConditionParamID.ValidTime);
 
-    /// <summary>One clock for all: each player who is speeding up lowers it.</summary>
+    /// <summary>One countdown for all players; each one who is speeding up lowers it.</summary>
     static readonly PerMatch<Number> ValidTime_s = new(Number.zero);
 
     SpecialParameters specials;
@@ -143,7 +143,7 @@ public sealed class FeedBack_Ostrel(Player player, uint talentId, Number factor)
         IsActive && (index != 0 || inUpSpeed) && specials.Find(param, buffID, index) is { } spec ? Changed(value, spec) * m_fixed : value;
 }
 
-/// <summary>Whoever stands in this pass's way falls, and it still arrives.</summary>
+/// <summary>The pass knocks over a defender in its way and still arrives.</summary>
 [Kind(BName.DestructionPass, starts: BState.InActive), Gives(To.Team)]
 public sealed class TalentBuff_DestructionPass(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor)
 {
@@ -195,7 +195,7 @@ public sealed class TalentBuff_DestructionPass(Player player, uint talentId, Num
         return random <= skill.Total;
     }
 
-    /// <summary>True when the catcher stands too far aside for the holder to throw so hard.</summary>
+    /// <summary>True when the catcher is too far to the side for the holder to throw this pass.</summary>
     public bool IsDefenderFacing(Player? catcher)
     {
         if (catcher == null)
@@ -282,7 +282,7 @@ public sealed class FeedBackBuff_DestructionPass(Player player, uint talentId, N
     }
 }
 
-/// <summary>A second wind, once each time that the holder has been rested and gets exhausted.</summary>
+/// <summary>Active for a while when the holder gets exhausted; again only after his stamina has been full.</summary>
 [Kind(BName.ExtremeOverdraft, starts: BState.None, timed: true)]
 public sealed class TalentBuff_ExtremeOverdraft(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor)
 {
@@ -359,7 +359,7 @@ public sealed class TalentBuff_StrongerSanctions(Player player, uint talentId, N
         return true;
     }
 
-    /// <summary>Whether the holder keeps the ball that he has torn away. It takes the skill's last strengthening.</summary>
+    /// <summary>Whether the holder keeps the ball that he has torn away. This needs the fully strengthened skill.</summary>
     public bool IsGrabBall()
     {
         if (skill.Skill is not { } sanctions || sanctions.strengthLevel < sanctions.skill.maxLevel)

@@ -12,7 +12,7 @@ public sealed class TalentBuff_CardSage(Player player, uint talentId, Number fac
     const int SHOOT_RATE_CARD = 2;
     const int JOKER_CARD = 4;
 
-    /// <summary>Up to which draw a card counts, and the effect that is shown for it.</summary>
+    /// <summary>The upper limit of the draw for each card, and the effect that is shown for it.</summary>
     readonly List<(Number Threshold, int EffectId)> cards =
         [.. new TalentRow(talentId).Pairs(TalentConditionParamID.MultCondition, TalentRow.ERROR_CN).Select(card => (Number.Parse(card.Key), (int)card.Value))];
 

@@ -27,7 +27,7 @@ public sealed class TalentBuff_Tolbrand(Player player, uint talentId, Number fac
     }
 }
 
-/// <summary>It reads the row that has its kind as id.</summary>
+/// <summary>Reads the row whose id is its kind.</summary>
 [Kind(BName.FeedBack_Tolbrand, starts: BState.None, timed: true)]
 public sealed class FeedBack_Tolbrand(Player player, uint talentId, Number factor) : FeedBackTalentBuff(player, talentId, factor)
 {
@@ -43,7 +43,7 @@ public sealed class FeedBack_Tolbrand(Player player, uint talentId, Number facto
     }
 }
 
-/// <summary>For a while after a screen that has stopped a defender.</summary>
+/// <summary>Active for a while after a screen that has stopped a defender.</summary>
 [Kind(BName.NewGrummet, starts: BState.InActive, timed: true)]
 public sealed class TalentBuff_NewGrummet(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor)
 {
@@ -72,7 +72,7 @@ public sealed class TalentBuff_NewHolvin(Player player, uint talentId, Number fa
 [Kind(BName.FeedBack_NewHolvin, starts: BState.Active)]
 public sealed class FeedBack_NewHolvin(Player player, uint talentId, Number factor) : FeedBackTalentBuff(player, talentId, factor);
 
-/// <summary>For a while after a pass.</summary>
+/// <summary>Active for a while after the holder's pass.</summary>
 [Kind(BName.ReverseBlockade_One, starts: BState.InActive, timed: true)]
 public sealed class TalentBuff_ReverseBlockade_One(Player player, uint talentId, Number factor)
     : TimedTalent<TalentBuff_ReverseBlockade_One>(player, talentId, factor)
@@ -86,7 +86,7 @@ public sealed class TalentBuff_ReverseBlockade_One(Player player, uint talentId,
     }
 }
 
-/// <summary>After a goal that a team-mate has scored near the holder, until the attack clock has run out.</summary>
+/// <summary>Active after a team-mate has scored near the holder, until the attack clock has run out.</summary>
 [Kind(BName.ReverseBlockade_Two, starts: BState.InActive)]
 public sealed class TalentBuff_ReverseBlockade_Two(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor)
 {
@@ -139,7 +139,7 @@ public sealed class FeedBack_RuthlessBlockade(Player player, uint talentId, Numb
     }
 }
 
-/// <summary>After his pass the holder may leap, once, to a screen in front of the player from whom he had the ball.</summary>
+/// <summary>After his pass the holder may leap, once, to a screen in front of the player who had passed to him.</summary>
 [Kind(BName.JumpsPickAndRoll, starts: BState.InActive, timed: true)]
 public sealed class TalentBuff_JumpsPickAndRoll(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor)
 {
@@ -187,7 +187,7 @@ public sealed class TalentBuff_JumpsPickAndRoll(Player player, uint talentId, Nu
     }
 }
 
-/// <summary>Tips a rebound to a team-mate, as likely as an attribute says, and profits from the score.</summary>
+/// <summary>May tip a rebound to a team-mate, with a chance that depends on an attribute. Other values change with the score difference.</summary>
 [Kind(BName.ReboundingPassAndBoxout, starts: BState.Active)]
 public sealed class TalentBuff_ReboundingPassAndBoxout : TalentBuff
 {
@@ -195,10 +195,10 @@ public sealed class TalentBuff_ReboundingPassAndBoxout : TalentBuff
 
     readonly uint AttrID;
 
-    /// <summary>From how much of the attribute on which rate counts.</summary>
+    /// <summary>The chance, by the least value of the attribute that it needs.</summary>
     readonly OrderedDictionary<uint, Number> strengthCondition = [];
 
-    /// <summary>What a lead (above zero) or a deficit (below) of so many points changes.</summary>
+    /// <summary>The changes at a lead (above zero) or a deficit (below) of at least so many points.</summary>
     readonly OrderedDictionary<int, OrderedDictionary<uint, Amount>> scoreCondition = [];
 
     /// <summary>Reads "attribute+least_rate-least_rate*points_parameter-value+parameter-value|points_...".</summary>
@@ -290,7 +290,7 @@ public sealed class TalentBuff_ProtectBallUnderBasket(Player player, uint talent
     }
 }
 
-/// <summary>A steal from in front, which costs stamina and is drawn for.</summary>
+/// <summary>A steal from in front that succeeds by chance and costs stamina.</summary>
 [Kind(BName.MagicBreak, starts: BState.None, timed: true)]
 public sealed class TalentBuff_MagicBreak(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor)
 {
@@ -329,7 +329,7 @@ public sealed class TalentBuff_MagicBreak(Player player, uint talentId, Number f
         return distance <= _maxDist;
     }
 
-    /// <summary>The holder's hands against the ball owner's.</summary>
+    /// <summary>The chance of the steal: the holder's steal attribute against the ball owner's control.</summary>
     PrecNumber Chance(Player owner)
     {
         var control = AttrHelper.GetControlNumber(owner, (uint)owner.Attribute("control", "addn_control"));

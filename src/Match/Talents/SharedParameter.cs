@@ -1,7 +1,7 @@
 namespace Courtlark.Match;
 
 /// <summary>
-/// A number from the talent's row that a class shares among all holders of the match: the talent built last whose row has
+/// A number from the talent's row that a class shares among all holders of the match. The last talent built whose row has
 /// it sets it for all. Declared as a static field; the base class fills it.
 /// </summary>
 public sealed class SharedParameter

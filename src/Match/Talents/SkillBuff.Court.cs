@@ -50,7 +50,7 @@ public abstract partial class SkillBuff
             member.Buff<T>()?.SetState(state);
     }
 
-    /// <summary>Whatever the player does with the ball but shoot it at once.</summary>
+    /// <summary>Anything that the player does with the ball other than shooting at once.</summary>
     protected static bool IsMoveWithBall(PlayerState state) => state.m_eState is PlayerState.State.eRun or PlayerState.State.eCrossOver
         or PlayerState.State.ePass or PlayerState.State.eLayup or PlayerState.State.eDunk;
 

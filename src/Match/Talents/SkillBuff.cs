@@ -21,7 +21,7 @@ public abstract partial class SkillBuff
     public enum BState
     {
         None,
-        /// <summary>Held, without effect.</summary>
+        /// <summary>The player has the buff, but it has no effect.</summary>
         InActive,
         Active,
     }
@@ -152,7 +152,7 @@ public abstract partial class SkillBuff
         m_time = Number.zero;
     }
 
-    /// <summary>The value as the special parameter changes it that many times.</summary>
+    /// <summary>Applies the special parameter to the value that many times.</summary>
     protected static PrecNumber Changed(PrecNumber value, SkillSpec spec, int times = 1)
     {
         if (spec.paramOp == SkillSpecParamOp.eAdd)
@@ -163,7 +163,7 @@ public abstract partial class SkillBuff
         return value;
     }
 
-    /// <summary>The value as the special parameter changes it once, with its number multiplied by a count.</summary>
+    /// <summary>Applies the special parameter to the value once, with the parameter's number multiplied by the count.</summary>
     protected static PrecNumber Weighed(PrecNumber value, SkillSpec? spec, int count) => spec?.paramOp switch
     {
         SkillSpecParamOp.eAdd => value + spec.value * count,
@@ -177,7 +177,7 @@ public abstract partial class SkillBuff
 
     protected void SetActive(bool active) => SetState(active ? BState.Active : BState.InActive);
 
-    /// <summary>A talent has fired, and the views show it.</summary>
+    /// <summary>Tells the views that a talent has fired.</summary>
     public void ActiveTalent(Player sender, Player? target, uint talentId) =>
         m_player.NotifyActiveTalent(sender, target, talentId);
 

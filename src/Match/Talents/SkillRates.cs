@@ -1,7 +1,7 @@
 namespace Courtlark.Match;
 
 /// <summary>
-/// How likely a talent fires that comes with a skill: its row has a rate for each level of the skill and one for each step
+/// The chance that a skill's talent fires: its row has a rate for each level of the skill and one for each step
 /// of its strengthening. What the row or the player lacks counts 0.
 /// </summary>
 public sealed class SkillRates(Player player, uint talentId, uint skillId)
@@ -11,7 +11,7 @@ public sealed class SkillRates(Player player, uint talentId, uint skillId)
 
     public SkillInstance? Skill { get; } = player.m_skillSystem.GetSkillInstanceById(skillId);
 
-    /// <summary>Without its skill a talent never fires, whatever else adds to its chance. Ask after the draw, which is made all the same.</summary>
+    /// <summary>Without its skill a talent never fires, whatever else adds to its chance. Check it after the draw, which has to be made in any case.</summary>
     public bool IsLearned => Skill != null;
     public uint Level => Skill?.level ?? 0;
     public uint StrengthLevel => Skill?.strengthLevel ?? 0;

@@ -155,7 +155,7 @@ public sealed class TalentBuff_RequireBallRush(Player player, uint talentId, Num
 [Kind(BName.Corvalt, starts: BState.Active), Gives(To.Team)]
 public sealed class TalentBuff_Corvalt(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor);
 
-/// <summary>Whoever catches a pass of a holder has one number changed.</summary>
+/// <summary>Changes one number of a player who has caught a holder's pass.</summary>
 [Kind(BName.FeedBack_Corvalt, starts: BState.None)]
 public sealed class FeedBackBuff_Corvalt(Player player, uint talentId, Number factor) : OneUseFeedback(player, talentId, factor)
 {
@@ -176,8 +176,8 @@ public sealed class TalentBuff_OppositesAttract(Player player, uint talentId, Nu
 }
 
 /// <summary>
-/// A crossover of the talent's holder, or a team-mate's pass to him, changes the next number that is asked for. Which number
-/// the row gives does not depend on the question: the crossover's own, or one by the passer's gender.
+/// A crossover of the talent's holder, or a team-mate's pass to him, changes the next number that is asked for. Which value
+/// of the row applies depends on the event, not on that number: one for the crossover, or one by the passer's gender.
 /// </summary>
 [Kind(BName.FeedBack_OppositesAttract, starts: BState.None, timed: true)]
 public sealed class FeedBackBuff_OppositesAttract(Player player, uint talentId, Number factor) : OneUseFeedback(player, talentId, factor)
@@ -205,7 +205,7 @@ public sealed class FeedBackBuff_OppositesAttract(Player player, uint talentId, 
         base.ApplyFeedBackTalent(bonus, value, index, stackCount);
 }
 
-/// <summary>An attacker without the ball.</summary>
+/// <summary>Active while the holder attacks without the ball.</summary>
 [Kind(BName.Durrowen, starts: BState.InActive)]
 public sealed class TalentBuff_Durrowen(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor)
 {
@@ -230,7 +230,7 @@ public sealed class TalentBuff_ReducePlayerSpeed : AffectTalentBuff
 {
     public static readonly SharedParameter workDistance = new(TalentConditionParamID.DistToPlayer, Number.two);
 
-    /// <summary>Without the id of its row no effect is shown for it, so that goes before anybody hears of the buff.</summary>
+    /// <summary>Clears the row's id before anybody hears of the buff, so that no effect is shown for it.</summary>
     public TalentBuff_ReducePlayerSpeed(Player player, uint talentId, Number factor) : base(player, talentId, factor)
     {
         m_buffID = 0;
@@ -244,7 +244,7 @@ public sealed class FeedBackBuff_ReducePlayerSpeed(Player player, uint talentId,
     protected override bool? ActiveWhile => FindRival<TalentBuff_ReducePlayerSpeed>(TalentBuff_ReducePlayerSpeed.workDistance) != null;
 }
 
-/// <summary>For a while after certain skills, as long as the holder has the ball.</summary>
+/// <summary>Active for a while after certain skills, as long as the holder has the ball.</summary>
 [Kind(BName.RetreatCrossBuff, starts: BState.InActive, timed: true)]
 public sealed class TalentBuff_RetreatCrossBuff(Player player, uint talentId, Number factor)
     : TimedTalent<TalentBuff_RetreatCrossBuff>(player, talentId, factor)
@@ -260,7 +260,7 @@ public sealed class TalentBuff_RetreatCrossBuff(Player player, uint talentId, Nu
     }
 }
 
-/// <summary>Drawn for after each crossover.</summary>
+/// <summary>After each crossover, a draw decides whether it starts.</summary>
 [Kind(BName.InstantCrossOver, starts: BState.None, timed: true)]
 public sealed class TalentBuff_InstantCrossOver(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor)
 {

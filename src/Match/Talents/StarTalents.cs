@@ -100,7 +100,7 @@ public sealed class TalentBuff_SuperStar(Player player, uint talentId, Number fa
 [Kind(BName.TopBattle, starts: BState.Active)]
 public sealed class TalentBuff_TopBattle : AffectTalentBuff
 {
-    /// <summary>From how much MVP score on which skills are unlocked.</summary>
+    /// <summary>The skills unlocked, by the least MVP score that they need.</summary>
     readonly OrderedDictionary<uint, List<uint>> mvpSkillList = [];
     readonly List<uint> canUseSkillList = [];
     readonly Dictionary<string, Talent_TopBattleData> ratios = [];
@@ -138,7 +138,7 @@ public sealed class TalentBuff_TopBattle : AffectTalentBuff
         return true;
     }
 
-    /// <summary>The row only says which numbers change; by how much, the contest table and the MVP score say.</summary>
+    /// <summary>The row only names the numbers that change; the contest table and the MVP score decide by how much.</summary>
     public override PrecNumber ApplyTalent(SkillSpecParam param, uint talentId, PrecNumber value, int index)
     {
         if (!IsActive || m_player.playerCurMVPScore <= Number.zero || specials.Find(param, talentId, index) == null)

@@ -96,7 +96,7 @@ public class GameMatch_GrabPoint(GameMatch.Config config) : GameMatch_Party(conf
         return point;
     }
 
-    /// <summary>On the side of the player drawn, as seen from the middle between both.</summary>
+    /// <summary>Draws one of the players, and a place on his side of the middle between them.</summary>
     Vector3 GeneratePointPosition()
     {
         var home = homePlayer?.position.x ?? Number.zero;

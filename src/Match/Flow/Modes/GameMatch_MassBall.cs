@@ -3,11 +3,11 @@ namespace Courtlark.Match;
 /// <summary>Two players, one basket, and loose balls that come in waves.</summary>
 public class GameMatch_MassBall(GameMatch.Config config) : GameMatch_Party(config, 50)
 {
-    /// <summary>How far the computer player goes for a special ball, and how much farther than for another.</summary>
+    /// <summary>Metres: how far the computer player goes for a special ball, and how much farther than for another.</summary>
     public static readonly Number MAX_SPECIAL_BALL_DIST = 5;
     public static readonly Number SPECIAL_BALL_DIST_DIFF_THRESHOLD = 2;
 
-    /// <summary>Of one cycle. The cycle repeats only when the table has no more rows than this.</summary>
+    /// <summary>Waves in one cycle. The cycle repeats only when the table has no more rows than this.</summary>
     const int WAVES = 3;
 
     MatchUtils.Timer? timer;

@@ -17,7 +17,7 @@ public class GameMatch_Normal(GameMatch.Config config) : GameMatch(config)
     public override bool TakesOverIdlePlayers => matchType != MatchType.MT_1V1PLUS && leagueType != LeagueType.LT_PRACTISE;
     public override bool HasFeats => matchType != MatchType.MT_WHEEL_NORMAL;
 
-    /// <summary>One a side a computer player is as quick and as careful as his own row says. Among team-mates all are alike.</summary>
+    /// <summary>In one-on-one matches a computer player is as quick and careful as his own row says; in team matches all are alike.</summary>
     public override AISystem? CreateAISystem(Player player) => matchType == MatchType.MT_1V1PLUS
         ? new AISystem_Basic(this, player, AIState.Type.eInit, player.AIID)
         : base.CreateAISystem(player);

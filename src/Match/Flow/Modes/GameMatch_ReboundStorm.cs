@@ -41,7 +41,7 @@ public class GameMatch_ReboundStorm(GameMatch.Config config) : GameMatch_Storm(c
         EnterFirstPhase();
     }
 
-    /// <summary>The players got theirs before the team had its order, which says who shoots.</summary>
+    /// <summary>Replaces the AI system that the player got before the team was in order; the order decides who shoots.</summary>
     void RenewAISystem(Player player)
     {
         if (player.m_aiMgr is not { } old || CreateAISystem(player) is not { } system)
@@ -74,7 +74,7 @@ public class GameMatch_ReboundStorm(GameMatch.Config config) : GameMatch_Storm(c
             return null;
         ball.onHitGround += OnHitGround;
         ball.onGrab += OnGrab;
-        // Torn out of the other's hands, it counts as caught.
+        // A ball torn out of the other player's hands counts as caught.
         ball.onCatch += OnGrab;
         ball.SetInitPos(BALL_STORE);
         return ball;

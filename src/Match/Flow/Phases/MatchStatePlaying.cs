@@ -2,7 +2,7 @@ namespace Courtlark.Match;
 
 using AnimEvent = PlayerActionEventHandler.AnimEvent;
 
-/// <summary>Open play. Goals leave it through the match's goal rules, an empty clock once no shot is in the air.</summary>
+/// <summary>Open play. It ends after a goal by the match's goal rules, or on an empty clock once no shot is in the air.</summary>
 public class MatchStatePlaying : MatchState
 {
     static readonly Number LONG_HOLD = 10;
@@ -16,7 +16,7 @@ public class MatchStatePlaying : MatchState
     Player? player;
     Number curTime;
 
-    /// <summary>How long, in seconds, a computer player who starts with the ball is told to pass.</summary>
+    /// <summary>Seconds for which a computer player who starts with the ball is made to pass.</summary>
     readonly Number passBallTime = new(2, 100);
     UBasketball? ball;
 
@@ -116,7 +116,7 @@ public class MatchStatePlaying : MatchState
                 m_finalHitBalls.Add(ball);
     }
 
-    /// <summary>Asks in every step, so that he passes as soon as he can. While he still catches or lands, each try warns "no skill for AI Pass".</summary>
+    /// <summary>Runs in every step, so that he passes as soon as he can. While he still catches or lands, each try warns "no skill for AI Pass".</summary>
     void PassAtStart(Player? owner)
     {
         if (curTime > passBallTime || owner == null || owner.m_id <= 10000 || owner.m_team.GetMemberCount() == 1)

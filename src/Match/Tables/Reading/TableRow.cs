@@ -57,7 +57,7 @@ public sealed class TableRow
     [return: NotNullIfNotNull(nameof(missing))]
     public string? Text(string title, string? missing = "") => Find(title) ?? missing;
 
-    /// <summary>Null without the column, which scripts see as nil.</summary>
+    /// <summary>Null when the column is missing; scripts see it as nil.</summary>
     public string? TextOrNull(string title) => Find(title);
 
     /// <summary>Null for an empty cell, too.</summary>
@@ -66,7 +66,7 @@ public sealed class TableRow
     /// <summary>The first two parts of a cell, such as "atlas@sprite"; a cell without the separator fails the row. Nulls without the column.</summary>
     public (string? First, string? Second) Halves(string title, char separator) => Find(title) is { } text ? TableCells.Halves(text, separator) : default((string?, string?));
 
-    /// <summary>The keys that the row is stored under: with <see cref="TableOptions.StoredAfterEveryCell"/> 0 too, when cells come before the key.</summary>
+    /// <summary>The keys that the row is stored under. With <see cref="TableOptions.StoredAfterEveryCell"/> they include 0 when cells come before the key.</summary>
     public uint[] Keys(string title) =>
         options.HasFlag(TableOptions.StoredAfterEveryCell) && head.Columns.GetValueOrDefault(title) > 0 ? [0, UInt(title)] : [UInt(title)];
 
@@ -89,7 +89,7 @@ public sealed class TableRow
     public double Double(string title, double missing = 0) => Read(title, missing, TableCell.TryDouble);
     public Number Number(string title, Number missing = default) => Read(title, missing, TableCell.TryNumber);
 
-    /// <summary>The fraction stands after a comma.</summary>
+    /// <summary>A number with a decimal comma.</summary>
     public PrecNumber Prec(string title, PrecNumber missing = default) => Read(title, missing, TableCell.TryPrec);
 
     /// <summary>The words true and false.</summary>
@@ -100,7 +100,7 @@ public sealed class TableRow
 
     /// <summary>
     /// A date and time in seconds since 1970 (UTC); an empty cell or "0" is 0, anything else that is no date fails the row,
-    /// and so does an empty cell of a <see cref="Strict"/> row. Without a zone the device's own counts.
+    /// and so does an empty cell of a <see cref="Strict"/> row. Without a zone, the device's own applies.
     /// </summary>
     public long Time(string title, TimeSpan? zone = null) =>
         strict && Find(title) == "" ? throw NotA<DateTime>("") : TableCell.Time(Text(title), zone);

@@ -3,8 +3,8 @@ namespace Courtlark.Match;
 /// <summary>How fast stamina comes back, by how much is left. A <c>foreach</c> gives the stages in the file's order.</summary>
 public sealed class PhRegainConfig : ConfigBase
 {
-    /// <param name="value1">The share of stamina left from which the stage counts,</param>
-    /// <param name="value2">and below which.</param>
+    /// <param name="value1">The least share of stamina left at which the stage applies.</param>
+    /// <param name="value2">The share of stamina left below which it applies.</param>
     /// <param name="regain">Per second.</param>
     public sealed class PhStage(Number stage, Number value1, Number value2, Number regain)
     {

@@ -87,7 +87,7 @@ public sealed class TalentConfig : ConfigBase
         return GetConfigData(talent_id) is not { isMalformed: true };
     }
 
-    /// <summary>The attributes that those of the talents raise which are no match buffs.</summary>
+    /// <summary>The attributes raised by those of the talents that aren't match buffs.</summary>
     public List<TalentAddAttrSpec> GetTalentAddAttrs(List<uint> talent_ids)
     {
         var additions = new List<TalentAddAttrSpec>();
