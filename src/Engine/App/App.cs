@@ -6,10 +6,10 @@ namespace Courtlark.Engine;
 /// <summary>The running program: its start and end, its frames and its folders.</summary>
 public static class App
 {
-    /// <summary>Of <see cref="Prefs"/>. 1: the window fills the display.</summary>
+    /// <summary>A key of <see cref="Prefs"/>; 1: full screen.</summary>
     public const string FULL_SCREEN_PREF = "FullScreen";
 
-    /// <summary>Seconds of a frame while nobody sees the window: online, others go on playing.</summary>
+    /// <summary>Seconds of a frame while the window is hidden. The game goes on, because others keep playing online.</summary>
     const float UNSEEN_FRAME = 1 / 30f;
 
     static readonly TimeSpan hurriedPictureInterval = TimeSpan.FromMilliseconds(50);
@@ -22,68 +22,68 @@ public static class App
     public static event Action<bool>? Paused;
     public static event Action? Quitting;
 
-    /// <summary>Another window has the keys from now on. Not every desktop tells more than that when ours is minimised.</summary>
+    /// <summary>Another window got the keyboard. On some desktops this is the only sign that ours was minimised.</summary>
     public static event Action? FocusLost;
 
-    /// <summary>Goes on while it is minimised.</summary>
+    /// <summary>Frames go on while the window is minimised.</summary>
     public static bool RunsInBackground { get; set; }
 
-    /// <summary>The screen does not darken by itself.</summary>
+    /// <summary>Keeps the screen from darkening by itself.</summary>
     public static bool StaysAwake
     {
         get;
         set => Window.KeepAwake(field = value);
     }
 
-    /// <summary>At most; 0: as many as the display shows.</summary>
+    /// <summary>The most frames a second; 0: as many as the display shows.</summary>
     public static int FramesPerSecond { get; set; }
 
-    /// <summary>How many pictures of the display each of ours lasts; 0: it is not waited for.</summary>
+    /// <summary>Refreshes of the display for each frame; 0: doesn't wait for the display.</summary>
     public static int VSync
     {
         get;
         set => Window.WaitForDisplay(field = value);
     } = 1;
 
-    /// <summary>0: for weak machines; 1: as good as this one can, see <see cref="Detail"/>; 2: everything, whatever it costs.</summary>
+    /// <summary>0: for weak machines; 1: as fine as this machine manages, see <see cref="Detail"/>; 2: everything, whatever it costs.</summary>
     public static int Quality { get; set; } = 1;
 
-    /// <summary>For scenes in which little moves: at quality 1 the world keeps all pixels of the window, however slow the frames are.</summary>
+    /// <summary>For scenes in which little moves: at quality 1 the world is drawn at full resolution, however slow the frames are.</summary>
     public static bool KeepsResolution { get; set; }
 
-    /// <summary>Nobody looks at the window: only frames that <see cref="SavePicture"/> asks for are drawn.</summary>
+    /// <summary>Draws only the frames that <see cref="SavePicture"/> asks for, as nobody looks at the window.</summary>
     public static bool DrawsOnlyPictures { get; set; }
 
-    /// <summary>For work that is counted in frames: <see cref="Run"/> does not wait between them, and draws only about twenty in a second.</summary>
+    /// <summary>For runs that are counted in frames: <see cref="Run"/> doesn't wait between them, and draws only about twenty a second.</summary>
     public static bool Hurries { get; set; }
 
     /// <summary>This frame is one of those that <see cref="Hurries"/> leaves undrawn.</summary>
     internal static bool SkipsPicture { get; private set; }
 
-    /// <summary>So many seconds pass in each frame of <see cref="Run"/>, however long it takes; 0: as many as really do.</summary>
+    /// <summary>Seconds that pass in each frame of <see cref="Run"/>, however long it takes; 0: real time.</summary>
     public static float FrameSeconds { get; set; }
 
     public static bool IsDebug { get; } =
         Assembly.GetEntryAssembly()?.GetCustomAttribute<DebuggableAttribute>() is { IsJITOptimizerDisabled: true };
 
-    /// <summary>Where the program keeps what it writes. Without a window, and unless told otherwise, it is gone after the end.</summary>
+    /// <summary>Where the program keeps what it writes. Without a window it is a temporary folder, unless one is given.</summary>
     public static string DataFolder { get; private set; } = "";
 
-    /// <summary>The <see cref="DataFolder"/> of a program with a window, unless it is told another.</summary>
+    /// <summary>The default <see cref="DataFolder"/> of a program with a window.</summary>
     public static string UsualDataFolder =>
         Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Courtlark");
 
     /// <summary>
-    /// Whose credentials and settings of the <see cref="DataFolder"/> count: empty for the player's own, else a name for each foreign host,
-    /// so that none learns or changes what belongs to another.
+    /// Selects the credentials and settings in <see cref="DataFolder"/>: empty for the player's own, else a name for each foreign host,
+    /// so that no host reads or changes what belongs to another.
     /// </summary>
     public static string Profile { get; private set; } = "";
 
-    /// <summary>The content, only to be read.</summary>
+    /// <summary>The content folder, which is only read.</summary>
     public static string PackagedFolder { get; private set; } = "";
     public static string CacheFolder => Path.Combine(DataFolder, "cache");
 
-    /// <summary>Somebody sits at the window, to play: it isn't a test, a script or a run for a picture.</summary>
+    /// <summary>Somebody is playing at the window; false for tests, scripts and runs that only take a picture.</summary>
     public static bool IsForPlayer { get; set; }
 
     internal static bool HasWindow { get; private set; }
@@ -113,7 +113,7 @@ public static class App
         Mixer.Open(options);
     }
 
-    /// <summary>Frame after frame, until <see cref="Quit"/> or the window is closed.</summary>
+    /// <summary>Runs frame after frame, until <see cref="Quit"/> or the window is closed.</summary>
     public static void Run()
     {
         var watch = Stopwatch.StartNew();
@@ -145,7 +145,7 @@ public static class App
         RaiseQuitting();
     }
 
-    /// <summary>In seconds. A display that is waited for keeps a steadier pace than a clock, which only steps in where a driver does not really wait.</summary>
+    /// <summary>Least seconds of a frame. Waiting for the display gives a steadier pace than a timer, which only steps in if the driver doesn't really wait.</summary>
     internal static float ShortestFrame(bool awaitsDisplay, float refreshRate)
     {
         const float slack = 1.05f;
@@ -197,7 +197,7 @@ public static class App
     public static void Quit() => isEnding = true;
 
     /// <summary>Destroys everything, so that another start begins from nothing.</summary>
-    /// <param name="keepsWindow">It stays on the screen, and the next start draws into it.</param>
+    /// <param name="keepsWindow">The window stays open, and the next start draws into it.</param>
     public static void Stop(bool keepsWindow = false)
     {
         if (!started)
@@ -222,7 +222,7 @@ public static class App
         passing = null;
     }
 
-    /// <summary>In a box of the system's own, until the player closes it. The engine need not have started.</summary>
+    /// <summary>Shows a message box of the system until the player closes it. Works before the engine has started.</summary>
     public static void ShowError(string title, string text) => Window.ShowError(title, text);
 
     public static void OpenAddress(string address) => Window.OpenAddress(address);
@@ -230,10 +230,10 @@ public static class App
     /// <summary>Writes the next picture of the window to a PNG file.</summary>
     public static void SavePicture(string file) => Display.Save(file);
 
-    /// <summary>What would be heard until the end goes into a WAV file, in the time of the frames and not to the loudspeakers.</summary>
+    /// <summary>Writes all sound until the end to a WAV file, at the pace of the frames, instead of playing it.</summary>
     public static void RecordSound(string file) => Mixer.Record(file);
 
-    /// <summary>Beside the program, or in a folder above it, as for tests, whose content stands beside their code.</summary>
+    /// <summary>Looks beside the program, then in the folders above it, as tests have their content beside their code.</summary>
     public static string FindContent(string name)
     {
         for (var folder = AppContext.BaseDirectory; folder is not null; folder = Path.GetDirectoryName(folder))
@@ -265,7 +265,7 @@ public static class App
 
 public sealed record AppOptions(bool Window = true, string Title = "", string Content = "content", string? Data = null, int Width = 1280, int Height = 720)
 {
-    /// <summary>The window may be larger, as it suits the display, and fills it again if the player left it so.</summary>
+    /// <summary>The window may open larger to suit the display, and in full screen if the player left it so.</summary>
     public bool ForPlayer { get; init; }
 
     /// <inheritdoc cref="App.Profile"/>

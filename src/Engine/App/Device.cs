@@ -39,7 +39,7 @@ public static class Device
         var own = FirstLine(file) is { Length: > 0 } known ? known : Guid.NewGuid().ToString("N");
         try
         {
-            // It opens a guest's account. Files of earlier versions could be read by every user of the machine.
+            // The id opens a guest's account, so a file that other users could read is written again.
             if (!File.Exists(file) || !OperatingSystem.IsWindows() && File.GetUnixFileMode(file) != ProtectedPrefs.OWNER_ONLY)
                 ProtectedPrefs.Write(file, own);
         }

@@ -28,7 +28,7 @@ public static class Prefs
         ProtectedPrefs.DeleteAll();
     }
 
-    /// <summary>Written aside first: whatever happens meanwhile, one whole file is there.</summary>
+    /// <summary>Writes to another file first, so that one whole file is there whatever happens.</summary>
     public static void Save()
     {
         if (!changed)

@@ -12,10 +12,10 @@ static unsafe class Window
     const int START_WIDTH = 1280, START_HEIGHT = 720;
     const int LEAST_WIDTH = 480, LEAST_HEIGHT = 270;
 
-    /// <summary>Width to height. Screens have room for everything from four to three on.</summary>
+    /// <summary>Limits of the ratio of width to height; from four to three on, the screens have room for everything.</summary>
     const float NARROWEST = 4 / 3f, WIDEST = 4;
 
-    /// <summary>Of a display with room to spare, a player's first window takes this part.</summary>
+    /// <summary>Share of the display that a player's first window takes, if there is room to spare.</summary>
     const float COMFORTABLE = 0.75f;
 
     const float USUAL_REFRESH_RATE = 60;
@@ -41,13 +41,13 @@ static unsafe class Window
     /// <summary>The window is minimised or the machine sleeps: nobody sees a picture.</summary>
     public static bool IsAsleep => isAsleep;
 
-    /// <summary>Not every desktop says that a window is minimised; some say that nothing of it shows.</summary>
+    /// <summary>Not every desktop says that a window is minimised; some only say that nothing of it is visible.</summary>
     public static bool IsHidden => isAsleep || IsOpen && (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_OCCLUDED) != 0;
 
     /// <summary>Pictures that the display shows in a second.</summary>
     public static float RefreshRate { get; private set; } = USUAL_REFRESH_RATE;
 
-    /// <summary>Showing a picture takes until the display has shown the one before, as far as the driver tells.</summary>
+    /// <summary>Showing a picture blocks until the display has shown the one before, as far as the driver tells.</summary>
     public static bool AwaitsDisplay => isAwaited && !IsHidden;
 
     public static void Open(AppOptions options)
@@ -148,7 +148,7 @@ static unsafe class Window
         Prefs.Save();
     }
 
-    /// <param name="keepsWindow">Only what was drawn in it goes.</param>
+    /// <param name="keepsWindow">Frees only what was drawn in it.</param>
     public static void Close(bool keepsWindow = false)
     {
         Gpu.Close();
@@ -157,7 +157,7 @@ static unsafe class Window
         if (context != null)
             SDL_GL_DestroyContext(context);
         context = null;
-        // Gamepads are told of anew when their part of the system starts again.
+        // Gamepads are reported again when their part of the system restarts.
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD);
         if (keepsWindow)
             return;
@@ -188,7 +188,7 @@ static unsafe class Window
             SDL_GL_SwapWindow(window);
     }
 
-    /// <summary>0: as fast as asked; 1: with each picture of the display.</summary>
+    /// <summary>0: doesn't wait; 1: waits for each refresh of the display.</summary>
     public static void WaitForDisplay(int pictures)
     {
         if (IsOpen)
@@ -296,6 +296,6 @@ static unsafe class Window
         RefreshRate = mode != null && mode->refresh_rate > 0 ? mode->refresh_rate : USUAL_REFRESH_RATE;
     }
 
-    /// <summary>Pixels from the lower left corner.</summary>
+    /// <summary>Converts a position to pixels from the lower left corner.</summary>
     public static Vector2 Place(float x, float y) => new(x * density, Height - y * density);
 }

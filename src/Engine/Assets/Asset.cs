@@ -3,7 +3,7 @@ namespace Courtlark.Engine;
 /// <summary>Something that was read from content, or made like it, and is shared by those who use it.</summary>
 public abstract class Asset : EngineObject
 {
-    /// <summary>For everybody; the next load reads it again.</summary>
+    /// <summary>Destroys it for everybody who uses it; the next load reads it again.</summary>
     public void Destroy()
     {
         if (Gone)

@@ -5,7 +5,7 @@ namespace Courtlark.Engine;
 /// <summary>What <c>content/</c> holds, by path without extension; upper and lower case are alike. Each file is read once and shared.</summary>
 public static class Assets
 {
-    /// <summary>What a file becomes, by its extension ("" is every other). Whoever reads another kind of file adds a row; the first that fits counts.</summary>
+    /// <summary>What a file becomes, by its extension ("" is every other); the first row that fits counts. A new kind of file needs a row here.</summary>
     static readonly Kind[] kinds =
     [
         new(typeof(SceneObject), ".template", TemplateReader.ReadWhole),
@@ -44,8 +44,8 @@ public static class Assets
     public static List<T> LoadAll<T>(string folder) where T : class => LoadAll<T>(Content.Below(folder));
 
     /// <summary>
-    /// Other threads begin with these models and clips, each a path or a folder, in this order: whoever loads one soon finds it read.
-    /// What nobody has loaded since the last call is dropped.
+    /// Other threads start to read these models and clips, each a path or a folder, in this order, so that they are ready when needed.
+    /// What was read ahead before, but never loaded, is dropped.
     /// </summary>
     public static void ReadAhead(IEnumerable<string> paths)
     {
@@ -70,7 +70,7 @@ public static class Assets
         return sweep;
     }
 
-    /// <summary>What a bundle lacks may be in another that is open, or else in the content folder.</summary>
+    /// <summary>Looks in the given bundle or folder, then in the other open bundles, then in the content folder.</summary>
     internal static EngineObject? Load(Type type, string path, ContentIndex index)
     {
         var found = Find(type, path, index);
@@ -116,7 +116,7 @@ public static class Assets
 
     internal static void Join(ContentIndex bundle) => bundles.Add(bundle);
 
-    /// <summary>A bundle closes, and what was read from it is no longer shared.</summary>
+    /// <summary>Stops sharing what was read from a bundle that closes.</summary>
     internal static void Forget(ContentIndex index, bool destroy)
     {
         bundles.Remove(index);
@@ -138,7 +138,7 @@ public static class Assets
         sweeps.Clear();
     }
 
-    /// <summary>The garbage collector knows what is held, once the cache and this call hold nothing themselves.</summary>
+    /// <summary>The garbage collector shows what is still in use, once neither the cache nor this call holds it.</summary>
     static void DropUnheld()
     {
         var weak = LetGo();
@@ -178,7 +178,7 @@ public static class Assets
 
     sealed record Kind(Type Type, string Extension, Func<ContentFile, EngineObject?> Read)
     {
-        /// <summary>What a folder holds cannot be told by looking at it, so it is asked for by its own type.</summary>
+        /// <summary>A folder's content doesn't tell what it is, so a folder counts only for its exact type.</summary>
         public bool Makes(Type wanted) => Type == wanted || Extension != ContentFile.FOLDER && Type.IsAssignableTo(wanted);
         public bool Reads(ContentFile file) => Extension.Length > 0 ? Extension == file.Extension
             : System.Array.TrueForAll(kinds, other => other.Extension != file.Extension);

@@ -28,7 +28,7 @@ public sealed class Atlas : Asset
                 new(places[i].X + gap.X, places[i].Y + gap.Y, places[i].X + places[i].Width - gap.X, places[i].Y + places[i].Height - gap.Y),
                 i < pictures.Count - drawn ? size : size / DrawnPictures.DENSITY);
         }
-        // Bringing it to the graphics card takes long. While something is loaded nobody minds.
+        // Uploading takes long, so it happens now, while something is being loaded anyway.
         if (Gpu.IsOpen)
             _ = Texture.GpuId;
     }

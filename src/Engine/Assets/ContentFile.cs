@@ -17,12 +17,12 @@ sealed class ContentFile(string path, ContentIndex index, Func<byte[]> read)
     /// <summary>In lower case, with its dot.</summary>
     public string Extension { get; } = System.IO.Path.GetExtension(path).ToLowerInvariant();
 
-    /// <summary>Where it was found: what it names is looked for there first.</summary>
+    /// <summary>Where it was found; files that it names are looked for there first.</summary>
     public ContentIndex Index => index;
 
     public byte[] Read() => read();
 
-    /// <summary>Another thread begins to read the model. Its failure comes up when somebody opens it.</summary>
+    /// <summary>Starts to read the model on another thread. An error is raised only when somebody opens it.</summary>
     public void ReadAhead()
     {
         var reading = ahead = new(() => new ModelReader(Read(), Path).Prepared());

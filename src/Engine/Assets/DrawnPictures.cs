@@ -79,7 +79,7 @@ static class DrawnPictures
             SetLayer(child);
     }
 
-    /// <summary>What is drawn on nothing is darkened by its own transparency.</summary>
+    /// <summary>Undoes the darkening that transparent colours get from an empty background.</summary>
     static void Unfold(byte[] pixels)
     {
         for (var i = 0; i < pixels.Length; i += 4)

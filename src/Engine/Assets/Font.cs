@@ -5,14 +5,14 @@ namespace Courtlark.Engine;
 /// <summary>The shapes of letters, from a TrueType or OpenType file. All lengths are parts of the text size.</summary>
 public sealed unsafe class Font : Asset
 {
-    /// <summary>The average advance of these characters in the face that the screens are laid out for.</summary>
+    /// <summary>The average advance of the sample's characters in the typeface that the screens are laid out for.</summary>
     const float LAID_OUT_ADVANCE = 0.315f;
     const string SAMPLE = "The quick brown fox jumps over the lazy dog. SHOOT, PASS and play on: 0123456789";
 
     readonly StbTrueType.stbtt_fontinfo info;
     readonly float scale;
 
-    /// <summary>Of the widths.</summary>
+    /// <summary>Factor on all widths.</summary>
     readonly float squeeze = 1;
 
     Font(StbTrueType.stbtt_fontinfo info, bool fitsScreens)
@@ -29,16 +29,16 @@ public sealed unsafe class Font : Asset
             DigitAdvance = MathF.Max(DigitAdvance, Advance(Find(digit)));
     }
 
-    /// <summary>Where capitals begin and end above the base line; what is centred is centred by them.</summary>
+    /// <summary>The bottom and top of capitals above the baseline; text is centred by them.</summary>
     internal float CapitalBottom { get; }
     internal float CapitalTop { get; }
 
-    /// <summary>The widest digit.</summary>
+    /// <summary>The advance of the widest digit.</summary>
     internal float DigitAdvance { get; }
 
     /// <summary>Null when it is no font.</summary>
-    /// <param name="index">Among the fonts of a collection.</param>
-    /// <param name="fitsScreens">A wider face is drawn as narrow as the screens need it.</param>
+    /// <param name="index">Its index in a collection of fonts.</param>
+    /// <param name="fitsScreens">Narrows a wide typeface to what the screens have room for.</param>
     internal static Font? Read(byte[] file, int index = 0, bool fitsScreens = false)
     {
         fixed (byte* data = file)
@@ -61,7 +61,7 @@ public sealed unsafe class Font : Asset
     /// <summary>How much closer, or further apart, two neighbours stand.</summary>
     internal float Kerning(int left, int right) => StbTrueType.stbtt_GetGlyphKernAdvance(info, left, right) * scale * squeeze;
 
-    /// <summary>Draws a glyph so many pixels tall, shifted to the right by a part of a pixel. The answer is its lower left corner from the pen, and its size.</summary>
+    /// <summary>Draws a glyph so many pixels tall, shifted to the right by a part of a pixel. Returns its lower left corner from the pen, and its size.</summary>
     internal (int X, int Y, int Width, int Height) Draw(int glyph, int size, float shift, ref byte[] coverage)
     {
         int left, top, right, bottom;

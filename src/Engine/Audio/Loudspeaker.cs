@@ -4,7 +4,7 @@ using static SDL.SDL3;
 namespace Courtlark.Engine;
 
 /// <summary>
-/// The system's sound device, which may go and come back with its sound server. All looking for it happens away from the
+/// The system's sound device, which may go and come back with its sound server. The search for it never runs on the
 /// main thread, because a server that does not answer may take its time.
 /// </summary>
 static unsafe class Loudspeaker
@@ -19,7 +19,7 @@ static unsafe class Loudspeaker
     static int? lostAt;
     static volatile SDL_AudioStream* stream;
 
-    /// <summary>The one that worked. Any other might take the hardware away from a server that is only late.</summary>
+    /// <summary>The driver that worked. Any other might take the hardware away from a server that is only late.</summary>
     static string? driver;
 
     public static bool IsOpen => stream != null;
@@ -42,7 +42,7 @@ static unsafe class Loudspeaker
 
     static void Look()
     {
-        // Perhaps the look before this one still waits for an answer.
+        // The search before this one may still be waiting for an answer.
         if (!gate.TryEnter())
             return;
         if (isWanted && (stream == null || IsLost()))
@@ -68,7 +68,7 @@ static unsafe class Loudspeaker
     static bool Play()
     {
         var found = SDL_GetCurrentAudioDriver();
-        // With the 1024 that are usual, this server runs dry now and then.
+        // With the usual 1024, this server runs dry now and then.
         SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, found == "pulseaudio" ? "2048" : "1024");
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Mixer.RATE };
         stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Mixer.Fill, 0);

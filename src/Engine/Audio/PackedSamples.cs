@@ -4,11 +4,11 @@ namespace Courtlark.Engine;
 
 /// <summary>
 /// Samples of four bits, as WAV files hold them under the name IMA ADPCM: each says how far the next one is from the one before,
-/// in steps that grow and shrink with the sound. A quarter of the room, and a noise that hides behind what makes it.
+/// in steps that grow and shrink with the sound. It takes a quarter of the space, and the sound itself hides most of the noise.
 /// </summary>
 static class PackedSamples
 {
-    /// <summary>What a WAV file calls this.</summary>
+    /// <summary>The number of this format in WAV files.</summary>
     public const int KIND = 0x11;
 
     /// <summary>Bytes of a block for each channel, and how many samples they hold. Each block can be read by itself.</summary>
@@ -46,7 +46,7 @@ static class PackedSamples
                     into[Place(i, channel, channels)] |= (byte)(code << i % 2 * 4);
                 }
 
-                // After the end the last sample stays.
+                // Past the end, the last sample repeats.
                 short Get(ReadOnlySpan<short> from, int frame) => from[Math.Min(frame, frames - 1) * channels + channel];
             }
         return packed;

@@ -3,10 +3,10 @@ namespace Courtlark.Engine;
 /// <summary>One in each scene: what the look adds to the light.</summary>
 public sealed class Atmosphere : Component
 {
-    /// <summary>Metres: from among the players the evening shows; from above they have to be found at a glance, and all else is quiet.</summary>
+    /// <summary>Camera heights in metres: up to the first the evening light shows fully; from the second on the picture is calm, to find players at a glance.</summary>
     const float LOW = 2.6f, HIGH = 4.6f;
 
-    /// <summary>Seconds in which it becomes quiet after a picture from near.</summary>
+    /// <summary>Seconds in which the picture calms down after a close shot.</summary>
     const float QUIETING_TIME = 0.5f;
 
     float quiet;
@@ -30,7 +30,7 @@ public sealed class Atmosphere : Component
 
     protected override void OnLateFrame() => quiet = QuietAt(Camera.Main?.Object.Position.Y ?? 0, quiet + Clock.Delta / QUIETING_TIME);
 
-    /// <summary>In a picture from this height; from 0 to 1.</summary>
+    /// <summary>How calm a picture from this height is, from 0 to 1.</summary>
     internal float QuietAt(float height) => QuietAt(height, quiet);
 
     static float QuietAt(float height, float most)

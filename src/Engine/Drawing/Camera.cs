@@ -28,13 +28,13 @@ public sealed class Camera : Component
     /// <summary>Where the picture goes; null: to the window.</summary>
     [Setting] public RenderTarget? Target { get; set; }
 
-    /// <summary>Image passes, in turn: the picture, and where the result goes.</summary>
+    /// <summary>Image effects, drawn in turn: each gets the picture, and the target for its result.</summary>
     public Action<RenderTarget, RenderTarget>? Drawn { get; set; }
 
     public int PixelWidth => Target?.Width ?? Window.Width;
     public int PixelHeight => Target?.Height ?? Window.Height;
 
-    /// <summary>What the view was made of. The display asks for it a hundred times a frame.</summary>
+    /// <summary>The values behind the current view, which is kept because it is asked for a hundred times a frame.</summary>
     (int Place, float Aspect, bool IsFlat, float Size, float Field, float Near, float Far) lens;
     View view;
 
@@ -84,7 +84,7 @@ public sealed class Camera : Component
         return (from, Vector3.Normalize(ViewToWorld(new(x, y, Near + 1)) - from));
     }
 
-    /// <summary>Once, now.</summary>
+    /// <summary>Draws once, outside the order of the frame.</summary>
     public void Draw() => Painter.DrawNow(this);
 
     internal override void JoinArea() => Painter.Cameras.Add(this);

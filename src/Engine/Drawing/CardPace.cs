@@ -1,18 +1,18 @@
 namespace Courtlark.Engine;
 
 /// <summary>
-/// Chooses the level of detail for a graphics card. What time it has left cannot be seen, because it waits for the display:
+/// Chooses the level of detail for a graphics card. Its spare time can't be measured, because it waits for the display:
 /// now and then a finer level is tried, and ever more rarely where that fails.
 /// </summary>
 sealed class CardPace(int levels)
 {
-    /// <summary>A frame that takes so many times as long as wanted is clearly too slow.</summary>
+    /// <summary>Multiples of the wanted frame time above which the level drops by one, and by two.</summary>
     const float LATE = 1.2f, VERY_LATE = LATE * 1.5f;
 
     /// <summary>If the coarsest level does not shorten frames to this part, something else takes the time.</summary>
     const float WORTHWHILE = 0.85f;
 
-    /// <summary>Seconds of a smooth pace before a finer level is tried.</summary>
+    /// <summary>Seconds of a smooth pace before a finer level is tried: at first, and at most after failed tries.</summary>
     const float SHORTEST_REST = 15, LONGEST_REST = 600;
 
     float rest = SHORTEST_REST, smooth, lateFrame;
@@ -22,7 +22,7 @@ sealed class CardPace(int levels)
     public int Level { get; private set; } = levels - 1;
 
     /// <param name="frame">Average seconds of the last frames.</param>
-    /// <param name="seconds">That these frames took.</param>
+    /// <param name="seconds">Total seconds of these frames.</param>
     /// <param name="wanted">Seconds of a frame that keeps up with the display.</param>
     public void Follow(float frame, float seconds, float wanted)
     {
@@ -40,7 +40,7 @@ sealed class CardPace(int levels)
     void Coarsen(float frame, int steps)
     {
         smooth = 0;
-        // Loading something may take one measure's time, not two.
+        // Loading may slow down one measurement, so only the second in a row counts.
         if (lateFrame == 0)
         {
             (lateFrame, lateFrom) = (frame, Level);

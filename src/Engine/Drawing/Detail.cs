@@ -1,26 +1,26 @@
 namespace Courtlark.Engine;
 
 /// <summary>How finely the world is drawn. The interface always has all pixels of the window.</summary>
-/// <param name="Scale">Width and height of the world's picture, as a part of the window's.</param>
-/// <param name="Samples">In each pixel, for smooth edges.</param>
+/// <param name="Scale">Size of the world's picture, as a part of the window's.</param>
+/// <param name="Samples">Samples in each pixel, for smooth edges.</param>
 /// <param name="ShadowMap">Its width, in pixels.</param>
 /// <param name="IsPlain">Shaders take short cuts, where they see PLAIN.</param>
 readonly record struct Detail(float Scale, int Samples, int ShadowMap, bool IsPlain)
 {
-    /// <summary>The pace is measured over so many frames, or seconds when they are slow.</summary>
+    /// <summary>Frames over which the pace is measured, or seconds when they are slow.</summary>
     const int FRAMES = 40;
     const float SECONDS = 1.5f;
 
-    /// <summary>Average seconds of a frame, for a program in place of a graphics card: above the first the world is drawn more coarsely, below the second more finely.</summary>
+    /// <summary>Average seconds of a frame with a software renderer: above the first the world is drawn more coarsely, below the second more finely.</summary>
     const float SLOW = 1 / 22f, QUICK = 1 / 36f;
 
-    /// <summary>Nobody gets a coarser picture for the sake of more than 60 in a second.</summary>
+    /// <summary>A picture is never made coarser to get more than 60 frames a second.</summary>
     const float FINE_FRAME = 1 / 60f;
 
-    /// <summary>Of a frame.</summary>
+    /// <summary>The most seconds of a frame that count, with a software renderer.</summary>
     const float LONGEST_COUNTED = 0.1f;
 
-    /// <summary>A program pays for every pixel and every branch.</summary>
+    /// <summary>Levels for software renderers, which pay for every pixel and every branch.</summary>
     static readonly Detail[] ofPrograms =
     [
         new(0.5f, 0, 1024, true),
@@ -30,7 +30,7 @@ readonly record struct Detail(float Scale, int Samples, int ShadowMap, bool IsPl
         new(1, 4, 1024, true),
     ];
 
-    /// <summary>On a large display the pixels are what a weak card cannot keep up with.</summary>
+    /// <summary>Levels for graphics cards: on a large display, a weak one can't keep up with the pixels.</summary>
     static readonly Detail[] ofCards =
     [
         new(0.5f, 0, 1024, true),

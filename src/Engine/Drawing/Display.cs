@@ -14,7 +14,7 @@ static class Display
     {
         Window.Pump();
         Input.NextFrame();
-        // In play it would lie on the court; where there is something to press, it shows the way.
+        // A resting pointer is hidden in play, where it would cover the court, but not where there is something to press.
         Window.ShowPointer(!Input.MouseRests || FocusFrame.Topmost is not null);
     }
 

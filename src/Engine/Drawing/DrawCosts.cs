@@ -18,11 +18,11 @@ public static class DrawCosts
     /// <summary>Of all cores since the start.</summary>
     public static TimeSpan Worked => Environment.CpuUsage.TotalTime;
 
-    /// <summary>For each frame, the dearest first.</summary>
+    /// <summary>Averages for each frame, the most expensive first.</summary>
     public static IEnumerable<string> Lines(int frames) => sums.OrderByDescending(sum => sum.Value.Worked).Select(sum =>
         $"{sum.Key,-44} {sum.Value.Passed / frames,6:f2} ms, {sum.Value.Worked / frames,6:f2} ms on all cores, {sum.Value.Triangles / frames} triangles");
 
-    /// <summary>What was done since the last note was for this.</summary>
+    /// <summary>Counts the cost since the last note towards this.</summary>
     internal static void Note(string what, string pass = "", string mesh = "")
     {
         if (!AreWanted)

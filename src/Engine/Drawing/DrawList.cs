@@ -3,12 +3,12 @@ using System.Numerics;
 namespace Courtlark.Engine;
 
 /// <summary>
-/// What one camera sees, in the order in which it is drawn: sorting order, queue, panel depth; then what covers,
-/// alike things together and what shows through others from near to far, and after it what lets others shine through, the farthest first.
+/// What one camera sees, in drawing order: by sorting order, queue and panel depth; then opaque things, grouped by shader, material and
+/// mesh (what shows through others from near to far); last, blended things from far to near.
 /// </summary>
 sealed class DrawList
 {
-    /// <summary>So many pixels of a body are worth a triangle. Smaller ones cost as much as large ones and show nothing.</summary>
+    /// <summary>Pixels that a triangle of a body should cover. Smaller ones cost as much as large ones and show nothing.</summary>
     const float PIXELS_IN_TRIANGLE = 5;
 
     readonly Comparison<int> byOrder;
@@ -27,7 +27,7 @@ sealed class DrawList
     /// <summary>Rows of matrices, of all objects and their bones.</summary>
     public ReadOnlySpan<Vector4> Places => places.AsSpan(0, placeCount);
 
-    /// <param name="height">Of the picture, in pixels.</param>
+    /// <param name="height">Height of the picture, in pixels.</param>
     public void Begin(in View view, int height, int layers, bool onlyCasters)
     {
         halfHeight = height / 2f;
@@ -60,12 +60,12 @@ sealed class DrawList
         if (bones.Count == 0 || !castsShadow && onlyCasters)
             return false;
         var middle = bones[0].Position;
-        // A jump or a stretched arm leaves the ball that the body fills at rest.
+        // A jump or a stretched arm reaches beyond the sphere around the body at rest.
         if (!view.Sees(middle, mesh.Bounds.Radius * 1.5f))
             return false;
         var size = view.SizeOf(middle) * halfHeight * mesh.Bounds.Radius;
         var fitting = size * size / PIXELS_IN_TRIANGLE;
-        // Of two forms, the one whose triangles come nearer to that size.
+        // Takes the coarser mesh if its triangles come nearer to that size.
         while (mesh.Far is { } far && far.Triangles.Count / 3f * (mesh.Triangles.Count / 3f) > fitting * fitting)
             mesh = far;
         var start = placeCount;
@@ -86,7 +86,7 @@ sealed class DrawList
         (item.Painted, item.Part) = (painted, part);
     }
 
-    /// <summary>Keeps the place of a mesh that a painted thing draws itself; the answer goes to Painter.Draw.</summary>
+    /// <summary>Stores the matrix of a mesh that a painted thing draws itself; the result goes to Painter.Draw.</summary>
     public int Place(in Matrix4x4 place)
     {
         var first = placeCount;
@@ -219,10 +219,10 @@ interface IDrawn
     void Collect(DrawList list);
 }
 
-/// <summary>What draws itself, with the graphics card as it likes; texture units from 13 on belong to the frame.</summary>
+/// <summary>Draws itself with its own OpenGL calls; texture units from 13 on are reserved for the frame.</summary>
 interface IPainted
 {
-    /// <param name="part">What it gave when it put itself on the list.</param>
-    /// <param name="goesOn">The next one is its own as well, so that it may draw both together.</param>
+    /// <param name="part">The number that it passed when it added itself to the list.</param>
+    /// <param name="goesOn">The next item is its own as well, so that it may draw both together.</param>
     void Paint(int part, bool goesOn);
 }

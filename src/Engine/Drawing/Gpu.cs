@@ -11,12 +11,12 @@ static class Gpu
 
     public static bool IsOpen => gl != null;
 
-    /// <summary>Goes up with every new window; things of an older one are gone.</summary>
+    /// <summary>Incremented with every new window; objects of an older one are gone.</summary>
     public static int Session { get; private set; }
 
     public static string Name { get; private set; } = "";
 
-    /// <summary>The card is a program: it pays for every pixel and every branch.</summary>
+    /// <summary>A software renderer, which pays for every pixel and every branch.</summary>
     public static bool IsSoftware { get; private set; }
 
     /// <summary>As far as the driver tells; 0: unknown.</summary>
@@ -51,14 +51,14 @@ static class Gpu
         IsSoftware = false;
     }
 
-    /// <summary>The garbage collector runs beside the main thread; what it let go is deleted here.</summary>
+    /// <summary>Deletes what the garbage collector has let go, as that runs on another thread.</summary>
     public static void DeleteUnused()
     {
         while (unused.TryDequeue(out var thing))
             thing.Delete(Gl);
     }
 
-    /// <summary>Binds a texture where no program looks, to change it.</summary>
+    /// <summary>Binds a texture to a unit that no program uses, to change it.</summary>
     public static void Edit(uint texture)
     {
         Gl.ActiveTexture(TextureUnit.Texture15);
@@ -89,7 +89,7 @@ readonly record struct GpuThing(GpuKind Kind, uint Id, int Session)
     }
 }
 
-/// <summary>Owns one thing on the graphics card and lets it go with its owner, on purpose or by the garbage collector.</summary>
+/// <summary>Owns one object on the graphics card, and deletes it with its owner, on purpose or by the garbage collector.</summary>
 sealed class GpuHandle(GpuKind kind, uint id) : IDisposable
 {
     readonly GpuThing thing = new(kind, id, Gpu.Session);

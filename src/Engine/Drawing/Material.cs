@@ -68,7 +68,7 @@ public sealed partial class Material : Asset
         set => queue = value;
     }
 
-    /// <summary>Goes up with each change of a number, so that programs know what they have.</summary>
+    /// <summary>Incremented when a value changes, so that programs know whether theirs are up to date.</summary>
     internal int Version { get; private set; }
 
     Vector4 Place => numbers.TryGetValue("_MainTexPlace", out var place) ? place[0] : wholeTexture[0];

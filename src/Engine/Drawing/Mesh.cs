@@ -5,8 +5,8 @@ using Silk.NET.OpenGL;
 namespace Courtlark.Engine;
 
 /// <summary>
-/// Triangles whose outer side is the one that sees them run clockwise: the normal of a, b, c is Cross(b - a, c - a).
-/// Lists that are left empty mean: up, place (0, 0), white, <see cref="plainExtra"/>.
+/// Triangles run clockwise as seen from outside: the normal of a, b, c is Cross(b - a, c - a).
+/// Empty lists stand for: normals up, texture place (0, 0), white, <see cref="plainExtra"/>.
 /// </summary>
 public sealed class Mesh : Asset
 {
@@ -24,7 +24,7 @@ public sealed class Mesh : Asset
     public List<Color> Colors { get; set; } = [];
     public List<int> Triangles { get; set; } = [];
 
-    /// <summary>For the look: how open the place is to the sky (1: open), width of the outline (1: full), surface, distance to a cut in metres.</summary>
+    /// <summary>For shading: how open the place is to the sky (1: open), width of the outline (1: full), surface, distance to a cut in metres.</summary>
     public List<Vector4> Extra { get; set; } = [];
 
     /// <summary>A coarser form for when it is small in the picture.</summary>
@@ -39,7 +39,7 @@ public sealed class Mesh : Asset
 
     internal bool IsSkinned => Joints.Count > 0;
 
-    /// <summary>A ball around all points.</summary>
+    /// <summary>A sphere around all points.</summary>
     internal (Vector3 Middle, float Radius) Bounds => bounds ??= FindBounds();
 
     /// <summary>Which of its bones move any point: a shirt hangs on few of them.</summary>

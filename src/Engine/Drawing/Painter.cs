@@ -10,7 +10,7 @@ static class Painter
     static readonly List<Camera> cameras = [];
     static readonly WorldPicture world = new();
 
-    /// <summary>Those whose sharp panels are still to be drawn, over the finished picture.</summary>
+    /// <summary>Cameras whose sharp panels are still to be drawn, over the finished picture.</summary>
     static readonly List<Camera> unfinished = [];
     static readonly ShadowMap shadows = new();
     static FrameBlock frame;
@@ -18,7 +18,7 @@ static class Painter
     static RenderTarget? target;
     static bool isShadowDrawn;
 
-    /// <summary>All that can be seen, in the order of its enabling.</summary>
+    /// <summary>All that can be seen, in the order in which it was enabled.</summary>
     public static List<IDrawn> Drawn { get; } = [];
     public static List<Camera> Cameras { get; } = [];
     public static List<Light> Lights { get; } = [];
@@ -27,15 +27,15 @@ static class Painter
     public static Atmosphere? Atmosphere => Atmospheres is [.., var last] ? last : null;
     public static Material DepthMaterial { get; } = new(Shader.BuiltIn("Depth"));
 
-    /// <summary>Of the camera that draws now.</summary>
+    /// <summary>The view of the camera that draws now.</summary>
     public static ref readonly View View => ref list.View;
 
-    /// <summary>Of the picture that is drawn now.</summary>
+    /// <summary>Samples, width and height of the current picture.</summary>
     public static int Samples => target?.Samples ?? 0;
     public static int Width => target?.Width ?? Window.Width;
     public static int Height => target?.Height ?? Window.Height;
 
-    /// <summary>Of the last frame.</summary>
+    /// <summary>Draw calls and triangles of the last frame.</summary>
     public static int Draws { get; private set; }
     public static int Triangles { get; private set; }
 
@@ -49,12 +49,12 @@ static class Painter
         isShadowDrawn = false;
         cameras.Clear();
         cameras.AddRange(Cameras);
-        // Few, and nearly always in order already; of equals the older one comes first.
+        // A stable insertion sort, as cameras are few and nearly always in order.
         for (var i = 1; i < cameras.Count; i++)
             for (var j = i; j > 0 && cameras[j - 1].Order > cameras[j].Order; j--)
                 (cameras[j - 1], cameras[j]) = (cameras[j], cameras[j - 1]);
 
-        // The first camera may leave the colours as they are.
+        // Cleared here, because the first camera may leave the old colours.
         Aim(null);
         Clear(new(0, 0, 0), true);
         foreach (var camera in cameras)
@@ -63,7 +63,7 @@ static class Painter
         Aim(null);
     }
 
-    /// <summary>Outside the order of the frame, with shadows of this moment.</summary>
+    /// <summary>Draws a camera outside the order of the frame, with new shadows.</summary>
     public static void DrawNow(Camera camera)
     {
         if (!Gpu.IsOpen)
@@ -94,7 +94,7 @@ static class Painter
         unfinished.Clear();
     }
 
-    /// <summary>The finished picture has no depths any more. Those of the bodies on these layers come back, roughly.</summary>
+    /// <summary>The finished picture has no depth buffer. This restores a rough one, from the bodies on these layers.</summary>
     static void DrawCovers(Camera camera, int layers)
     {
         list.Begin(camera.View, Height / 2, layers, true);
@@ -143,7 +143,7 @@ static class Painter
         DrawCosts.Note(material.Shader.Name, pass.Name, mesh.IsSkinned ? "on bones" : mesh.Name);
     }
 
-    /// <summary>Covers the picture that is drawn now.</summary>
+    /// <summary>Fills the whole current picture.</summary>
     public static void Fill(Material material, int pass)
     {
         if (!Gpu.IsOpen || pass >= material.Shader.Passes.Count)
@@ -158,7 +158,7 @@ static class Painter
         DrawCosts.Note(material.Shader.Name);
     }
 
-    /// <summary>Fills another picture in between.</summary>
+    /// <summary>Fills another picture, then returns to the current one.</summary>
     public static void Paint(RenderTarget picture, Material material)
     {
         var before = target;
@@ -167,7 +167,7 @@ static class Painter
         Aim(before);
     }
 
-    /// <summary>What is drawn next lands in this picture; null: in the window.</summary>
+    /// <summary>Directs all further drawing into this picture; null: into the window.</summary>
     public static void Aim(RenderTarget? picture)
     {
         target = picture;
@@ -200,7 +200,7 @@ static class Painter
         Triangles += triangles;
     }
 
-    /// <summary>What the window shows, before it is shown.</summary>
+    /// <summary>Reads what the window is about to show.</summary>
     public static unsafe Texture ReadWindow()
     {
         var picture = new Texture(Window.Width, Window.Height) { HasAlpha = false };
@@ -240,7 +240,7 @@ static class Painter
         shadows.Bind();
     }
 
-    /// <param name="panels">None: all.</param>
+    /// <param name="panels">Null: all.</param>
     static void DrawList(in View view, int layers, bool onlyCasters, PanelKind? panels = null)
     {
         list.Begin(view, onlyCasters ? shadows.Size : Height, layers, onlyCasters);

@@ -18,20 +18,20 @@ public sealed class Particles : Renderer, IPainted
     float owed;
     bool isEmitting;
 
-    /// <summary>The first burst waits for the end of the frame: who shows an effect may place it after waking it.</summary>
+    /// <summary>The first burst waits for the end of the frame, so that an effect can be placed after it is activated.</summary>
     bool isBurstDue;
 
     /// <summary>True until the last particle is gone.</summary>
     public bool Playing => isEmitting || particles.Count > 0;
 
-    /// <summary>Since the start, or since the last round of a loop.</summary>
+    /// <summary>Seconds since the start, or since the last round of a loop.</summary>
     public float Time { get; set; }
 
-    /// <summary>Without it, they wait for <see cref="Play"/>.</summary>
+    /// <summary>Starts when the object is activated; otherwise it waits for <see cref="Play"/>.</summary>
     [Setting] public bool AutoPlay { get; set; } = true;
     [Setting] public bool Loop { get; set; }
 
-    /// <summary>How long particles are thrown.</summary>
+    /// <summary>Seconds for which particles are thrown.</summary>
     [Setting] public float Seconds { get; set; } = 1;
 
     /// <summary>Particles a second.</summary>
@@ -40,7 +40,7 @@ public sealed class Particles : Renderer, IPainted
     /// <summary>Particles at once, at the start of each round.</summary>
     [Setting] public int Burst { get; set; }
 
-    /// <summary>Of one particle, in seconds.</summary>
+    /// <summary>Seconds that a particle lives.</summary>
     [Setting] public float Life { get; set; } = 1;
     [Setting] public float StartSpeed { get; set; } = 1;
     [Setting] public float StartSize { get; set; } = 0.1f;
@@ -51,12 +51,12 @@ public sealed class Particles : Renderer, IPainted
     /// <summary>How far from Forward they may fly, in degrees; 180: everywhere.</summary>
     [Setting] public float Spread { get; set; } = 25;
 
-    /// <summary>Parts of the earth's.</summary>
+    /// <summary>Share of the earth's gravity.</summary>
     [Setting] public float Gravity { get; set; }
     [Setting] public Color From { get; set; } = Color.White;
     [Setting] public Color To { get; set; } = new(1, 1, 1, 0);
 
-    /// <summary>Columns and rows of pictures on the texture; they pass by during a life.</summary>
+    /// <summary>Columns and rows of pictures on the texture, which a particle plays through in its life.</summary>
     [Setting] public Vector2 Sheet { get; set; } = Vector2.One;
     [Setting] public Curve? SizeOverLife { get; set; }
 
@@ -151,7 +151,7 @@ public sealed class Particles : Renderer, IPainted
         var narrowest = MathF.Cos(Math.Clamp(Spread, 0, 180) * MathF.PI / 180);
         for (var i = 0; i < count; i++)
         {
-            // Evenly over the part of a ball that lies within the spread.
+            // Evenly over the part of a sphere that lies within the spread.
             var ahead = 1 - random.NextSingle() * (1 - narrowest);
             var aside = MathF.Sqrt(1 - ahead * ahead);
             var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);

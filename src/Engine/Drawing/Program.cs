@@ -28,7 +28,7 @@ sealed class Program
         this.firstPlace = firstPlace;
     }
 
-    /// <summary>False: the text was broken, and this is the placeholder.</summary>
+    /// <summary>False: the shader couldn't be built, and this is the placeholder.</summary>
     public bool IsWhole { get; private set; } = true;
 
     public bool IsValid => handle.IsValid;

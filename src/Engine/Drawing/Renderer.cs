@@ -6,7 +6,7 @@ public class Renderer : Component, IDrawn
     readonly List<Material> materials = [];
     bool hasOwn;
 
-    /// <summary>Painting it paints all that share it.</summary>
+    /// <summary>Changes to it show on everything that shares it.</summary>
     [Setting]
     public Material? SharedMaterial
     {
@@ -20,7 +20,7 @@ public class Renderer : Component, IDrawn
         }
     }
 
-    /// <summary>An own copy, made when it is first read.</summary>
+    /// <summary>A copy of its own, made when it is first read.</summary>
     public Material? Material
     {
         get

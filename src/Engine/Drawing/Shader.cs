@@ -7,7 +7,7 @@ using System.Text.RegularExpressions;
 namespace Courtlark.Engine;
 
 /// <summary>
-/// A GLSL file of content/Shaders. Lines of its own:
+/// A GLSL file of content/Shaders, with directives of its own:
 /// <code>
 /// #queue 2500                                 when it is drawn
 /// uniform float _Grey = 0;                    a property and its start value; textures start "white", "black" or at a path
@@ -17,7 +17,7 @@ namespace Courtlark.Engine;
 /// #include "Light"                            another file of content/Shaders
 /// #ifdef PLAIN                                short cuts for weak machines
 /// </code>
-/// What stands before the first pass belongs to the pixels of all of them.
+/// Text before the first pass belongs to the fragment stage of all passes.
 /// </summary>
 public sealed partial class Shader : Asset
 {
@@ -35,12 +35,12 @@ public sealed partial class Shader : Asset
 
     internal List<ShaderPass> Passes => passes;
 
-    /// <summary>Parts of it are seen through what is before it, which therefore has to be in the picture already.</summary>
+    /// <summary>Parts of it show through what is in front of it, which therefore has to be drawn first.</summary>
     internal bool ShowsThrough { get; private set; }
     internal Dictionary<string, Property> Properties => properties;
     internal int Queue { get; private set; } = 2000;
 
-    /// <summary>Null: not there or not supported.</summary>
+    /// <summary>Null: it doesn't exist or isn't supported.</summary>
     public static Shader? Find(string name)
     {
         if (found.TryGetValue(name, out var shader))
@@ -55,7 +55,7 @@ public sealed partial class Shader : Asset
         return found[name] = shader;
     }
 
-    /// <summary>The shader, or one that shows its absence, with a line that names it.</summary>
+    /// <summary>The shader, or a stand-in that is easy to notice, with a log line that names the missing one.</summary>
     internal static Shader Need(string name, string who)
     {
         if (Find(name) is { } shader)

@@ -2,7 +2,7 @@ using Silk.NET.OpenGL;
 
 namespace Courtlark.Engine;
 
-/// <summary>How one pass of a shader meets what is already in the picture.</summary>
+/// <summary>How one pass of a shader combines with what is already in the picture.</summary>
 sealed class ShaderPass
 {
     public string Name { get; init; } = "";
@@ -14,19 +14,19 @@ sealed class ShaderPass
     public bool TestsDepth { get; init; } = true;
     public bool WritesDepth { get; init; } = true;
 
-    /// <summary>Remembers where it drew: the passes after it that show what is covered leave that out.</summary>
+    /// <summary>Marks the pixels that it draws; later passes that draw only what is covered skip these.</summary>
     public bool Marks { get; init; }
 
-    /// <summary>Draws only where something nearer is in the picture already, and there only once.</summary>
+    /// <summary>Draws only where something nearer is in the picture already, and only once for each pixel.</summary>
     public bool IsCovered { get; init; }
 
-    /// <summary>Alpha becomes the covered part of a pixel; smooth edges without an order, in multisampled pictures.</summary>
+    /// <summary>Turns alpha into the covered part of a pixel: smooth edges without sorting, in multisampled pictures.</summary>
     public bool IsCut { get; init; }
 
     public string Vertex { get; set; } = "";
     public string Fragment { get; set; } = "";
 
-    /// <summary>What the body that marked last has left in the picture. A farther one may show through it.</summary>
+    /// <summary>The stencil value of the last body that marked. Each gets another, so that a body shows through others, but not through itself.</summary>
     static byte mark;
 
     readonly Program?[] programs = new Program?[6];

@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 
 namespace Courtlark.Engine;
 
-/// <summary>How far the light gets: a picture of depths, seen from it.</summary>
+/// <summary>A picture of depths as the light sees them: what is farther away lies in shadow.</summary>
 sealed class ShadowMap
 {
     const float DISTANCE = 40, FAR = 90;

@@ -22,7 +22,7 @@ public sealed class SkinRenderer : Renderer
             list.Add(Mesh, material, Object.ToWorld, SortingOrder, CastsShadows, ReceivesShadows);
     }
 
-    /// <summary>Whatever moves the bones may rest while nobody sees them.</summary>
+    /// <summary>Tells the clip player that its bones are seen, as it may rest otherwise.</summary>
     void TellMover()
     {
         if (movedBones != Bones)

@@ -32,7 +32,7 @@ public class Texture : Asset
         set => isStale |= Change(ref smooth, value);
     }
 
-    /// <summary>Smaller copies, so that it stays calm in the distance.</summary>
+    /// <summary>Has smaller copies, so that it doesn't flicker in the distance.</summary>
     internal bool HasMips
     {
         get => hasMips;
@@ -61,7 +61,7 @@ public class Texture : Asset
         isStale = true;
     }
 
-    /// <summary>Stands in for one that is not there, so that it is seen.</summary>
+    /// <summary>Shown in place of a missing texture, so that it is noticed.</summary>
     internal static Texture Missing { get; } = MakeChecker();
 
     /// <summary>PNG or JPEG; null for anything else.</summary>
@@ -147,7 +147,7 @@ public class Texture : Asset
         }
     }
 
-    /// <summary>Writes a part of the picture, also on the graphics card; glyphs arrive so.</summary>
+    /// <summary>Writes a part of the picture, also on the graphics card, as for new glyphs.</summary>
     internal unsafe void Write(int x, int y, int width, int height, ReadOnlySpan<byte> pixels)
     {
         isEdited = true;
@@ -167,7 +167,7 @@ public class Texture : Asset
         return Color.Bytes(Pixels[at], Pixels[at + 1], Pixels[at + 2], Pixels[at + 3]);
     }
 
-    /// <summary>Its number on the graphics card, with all changes brought there.</summary>
+    /// <summary>Its OpenGL name, after all changes were uploaded.</summary>
     internal virtual uint GpuId
     {
         get
@@ -199,7 +199,7 @@ public class Texture : Asset
         isOnCardOnly = true;
     }
 
-    /// <summary>Whoever asks once for the pixels of a texture in use, such as a film, will ask again: it keeps them from now on.</summary>
+    /// <summary>A texture whose pixels are read back while in use, like a film's, will be asked again, so it keeps them from now on.</summary>
     unsafe void TakeBack(byte[] into)
     {
         isOnCardOnly = false;

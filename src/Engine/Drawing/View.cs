@@ -48,7 +48,7 @@ readonly struct View
         0, 0, 2 / (far - near), 0,
         0, 0, -(far + near) / (far - near), 1));
 
-    /// <summary>How large a metre there is, in halves of the picture's height.</summary>
+    /// <summary>The size of a metre at this place, in halves of the picture's height.</summary>
     public float SizeOf(Vector3 place)
     {
         var (up, away) = (new Vector3(ToClip.M12, ToClip.M22, ToClip.M32), new Vector4(ToClip.M14, ToClip.M24, ToClip.M34, ToClip.M44));

@@ -24,7 +24,7 @@ sealed class WorldPicture
         return picture!;
     }
 
-    /// <summary>Brings the picture to the window, if there is one that has not been.</summary>
+    /// <summary>Draws the picture into the window, unless that is done already.</summary>
     public void Finish()
     {
         if (!isOpen)
@@ -54,7 +54,7 @@ sealed class WorldPicture
             Painter.Fill(finish, 0);
             return;
         }
-        // Weak machines do this before the picture is enlarged: the window has four times as many pixels.
+        // Weak machines finish the picture before it is enlarged, as the window has four times as many pixels.
         Renew(ref finished, drawn.Width, drawn.Height, 0, false);
         Painter.Aim(finished);
         Painter.Fill(finish, 0);

@@ -17,7 +17,7 @@ public static class Input
     static readonly HashSet<Key> held = [], down = [], up = [], used = [];
     static readonly List<string> pads = ["Keyboard"];
 
-    /// <summary>The keys that lean an axis left or down, and right or up; hints name the first of each. Without them the rest counts.</summary>
+    /// <summary>The keys that push an axis towards -1 and towards 1; hints name the first of each. While none is held, Rest gives the value.</summary>
     sealed record Lever(Func<float> Rest, Key[] Less, Key[] More);
 
     static readonly Dictionary<string, Lever> axes = new()
@@ -36,7 +36,7 @@ public static class Input
 
     public static bool Down(Key key) => down.Contains(key);
 
-    /// <summary>Of the keyboard, the mouse or a gamepad.</summary>
+    /// <summary>A key or button of the keyboard, the mouse or a gamepad went down in this frame.</summary>
     public static bool AnyDown => down.Count > 0;
 
     /// <summary>Also true in the frame of a press that was released at once.</summary>
@@ -64,7 +64,7 @@ public static class Input
     /// <summary>A key, a gamepad or a finger was used since the mouse moved.</summary>
     internal static bool MouseRests { get; private set; }
 
-    /// <summary>A text field has the keys.</summary>
+    /// <summary>A text field has the keyboard.</summary>
     public static bool Typing { get; private set; }
 
     /// <summary>The keyboard comes first; its WASD and arrow keys move the same axes as a pad's stick and cross.</summary>
@@ -74,7 +74,7 @@ public static class Input
     public static void Send(Key key, bool down) => Send(new InputEvent(down ? InputKind.KeyDown : InputKind.KeyUp) { Key = key, Printed = key });
     public static void Send(string typed) => Send(new InputEvent(InputKind.Text) { Text = typed });
 
-    /// <summary>Keys and sticks lean from -1 to 1. Of the mouse, ten pixels or ten notches of the wheel in this frame are 1.</summary>
+    /// <summary>From -1 to 1 for keys and sticks; for the mouse, ten pixels or ten notches of the wheel in this frame are 1.</summary>
     public static float Axis(string name)
     {
         if (!axes.TryGetValue(name, out var axis))
@@ -83,13 +83,13 @@ public static class Input
         return lean != 0 ? lean : axis.Rest();
     }
 
-    /// <summary>The keys to lean an axis with; none for one that no keys lean.</summary>
+    /// <summary>The first keys that push an axis either way; none for an axis without keys.</summary>
     public static (Key Less, Key More) KeysOf(string axis) =>
         axes.GetValueOrDefault(axis) is { Less: [var less, ..], More: [var more, ..] } ? (less, more) : default;
 
     internal static IReadOnlyList<Keystroke> Keystrokes => keystrokes;
 
-    /// <summary>What an input method shows before the text is certain, and where its cursor stands.</summary>
+    /// <summary>The text that an input method is still composing, and where its cursor stands.</summary>
     internal static string Composition { get; private set; } = "";
     internal static int CompositionCursor { get; private set; }
 
@@ -101,14 +101,14 @@ public static class Input
 
     internal static void Send(InputEvent input) => events.Enqueue(input);
 
-    /// <summary>Somebody has acted on this key; nobody else sees it go down, or held until it is released.</summary>
+    /// <summary>Marks a key press as handled: nobody else sees the key go down, or held until it is released.</summary>
     internal static void Use(Key key)
     {
         if (down.Remove(key))
             used.Add(key);
     }
 
-    /// <summary>Text arrives from now on; an input method opens its candidates beside the field (pixels from the lower left corner).</summary>
+    /// <summary>Starts text input; an input method opens its candidates beside the field (pixels from the lower left corner).</summary>
     internal static void StartTyping(Rect field)
     {
         Typing = true;
@@ -151,7 +151,7 @@ public static class Input
         NextFrame();
     }
 
-    /// <summary>False: this one has to wait for the next frame, and all behind it.</summary>
+    /// <summary>False: this event, and all behind it, has to wait for the next frame.</summary>
     static bool Take(in InputEvent input)
     {
         switch (input.Kind)
@@ -159,7 +159,7 @@ public static class Input
             case InputKind.Finger:
                 return Take(input.Touch);
             case InputKind.KeyDown:
-                // Let go and pressed again while a frame was late: that is two presses.
+                // A key released and pressed again while a frame was late counts as two presses.
                 if (up.Contains(input.Key))
                     return false;
                 if (held.Add(input.Key))
@@ -212,7 +212,7 @@ public static class Input
         return true;
     }
 
-    /// <summary>What is released while another window has the keys, nobody tells us.</summary>
+    /// <summary>Releases everything, as nobody tells us what is released while another window has the keyboard.</summary>
     static bool LetGo()
     {
         foreach (var touch in touches.ToArray())
@@ -232,7 +232,7 @@ public static class Input
             if (touch.Phase == TouchPhase.Began)
             {
                 touches.Add(touch);
-                // The mouse comes as a finger, too.
+                // A click of the mouse arrives as a finger, too.
                 TouchWasLast |= !held.Contains(Key.Mouse0);
                 MouseRests |= TouchWasLast;
             }

@@ -9,7 +9,7 @@ static class Keyboard
     /// <summary>What an American keyboard prints on its keys, in the order of their numbers from <see cref="SDL_Scancode.SDL_SCANCODE_A"/> on.</summary>
     const string PRINTED = "abcdefghijklmnopqrstuvwxyz1234567890\r\x1b\b\t -=[]\\\\;'`,./";
 
-    /// <summary>Asked for in every frame; the system makes a new text each time.</summary>
+    /// <summary>Kept, as names are asked for in every frame and the system makes a new text each time.</summary>
     static readonly Dictionary<Key, string> names = [];
 
     public static void Read(in SDL_Event e)

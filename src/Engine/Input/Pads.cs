@@ -7,10 +7,10 @@ namespace Courtlark.Engine;
 /// <summary>The gamepads that are plugged in. The game sees them as one.</summary>
 static unsafe class Pads
 {
-    /// <summary>How far a stick may lean by itself.</summary>
+    /// <summary>How far a stick may lean while nobody touches it.</summary>
     const float STICK_REST = 0.24f;
 
-    /// <summary>A thumb never pushes exactly straight: up to this part of the way, what it leans aside does not count.</summary>
+    /// <summary>A thumb never pushes exactly straight: a lean to the side is ignored up to this share of the main one.</summary>
     const float STICK_ASIDE = 0.2f;
 
     static readonly Dictionary<SDL_JoystickID, Gamepad> pads = [];
@@ -62,7 +62,7 @@ static unsafe class Pads
         Input.Send(new InputEvent(InputKind.PadAdded) { Text = name });
     }
 
-    /// <summary>What it held is released, unless another one holds the same.</summary>
+    /// <summary>Releases what it held, unless another one holds the same.</summary>
     static void Remove(SDL_JoystickID id)
     {
         if (!pads.Remove(id, out var gone))
@@ -96,7 +96,7 @@ static unsafe class Pads
         TellStick();
     }
 
-    /// <summary>Of several gamepads the one counts whose stick is pushed furthest; the others lie on the table.</summary>
+    /// <summary>Of several gamepads, the one whose stick is pushed furthest counts.</summary>
     static void TellStick()
     {
         var stick = Vector2.Zero;

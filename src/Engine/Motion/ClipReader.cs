@@ -92,7 +92,7 @@ static class ClipReader
     static float Number(string text) =>
         float.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : throw new FormatException($"'{text}' should be a number");
 
-    /// <summary>Names with spaces stand between quotation marks. A word that begins with # and a space begins a remark.</summary>
+    /// <summary>Names with spaces stand between quotation marks. A word that begins with # and a space begins a comment.</summary>
     internal static List<string> Words(string line)
     {
         var words = new List<string>();

@@ -37,7 +37,7 @@ public sealed class ClipState
 
     internal bool IsPlaying { get; private set; }
 
-    /// <summary>Where the weight is going, and how fast, in parts a second.</summary>
+    /// <summary>The weight that it fades to.</summary>
     internal float Goal { get; private set; } = 1;
 
     /// <summary>The time was set: an event at exactly this moment is still to come.</summary>
@@ -62,7 +62,7 @@ public sealed class ClipState
         FadeTo(1, fade);
     }
 
-    /// <summary>Played to its end; the last pose waits for what comes next.</summary>
+    /// <summary>Played to its end; the last pose stays until something else plays.</summary>
     internal bool HasEnded { get; private set; }
 
     internal void FadeTo(float goal, float seconds)
@@ -74,7 +74,7 @@ public sealed class ClipState
             Weight = goal;
     }
 
-    /// <summary>Begins anew with no weight; the returned state plays on silently and fades out.</summary>
+    /// <summary>Drops its weight to 0; the returned state plays on without events and fades out.</summary>
     internal ClipState LeaveTrace(float fade)
     {
         var trace = new ClipState(new(Clip.Tracks) { Wrap = Clip.Wrap }) { Time = Time, Speed = Speed, Wrap = Wrap, Layer = Layer, Weight = Weight, IsPlaying = IsPlaying };
@@ -125,7 +125,7 @@ public sealed class ClipState
         return mask;
     }
 
-    /// <summary>Those between the two moments, in the order in which they are passed; a repeating clip may pass one several times.</summary>
+    /// <summary>Finds the events between two moments, in the order in which they are passed; a repeating clip may pass one several times.</summary>
     void FindDue(float from, float to, bool fresh, List<ClipEvent> due)
     {
         var length = Clip.Length;

@@ -5,31 +5,31 @@ namespace Courtlark.Engine;
 /// <summary>One leg of a <see cref="Stance"/>.</summary>
 sealed class Leg(SceneObject foot)
 {
-    /// <summary>Metres above the body's ground: higher toes are in the air, lower ones bear the body or are lifted to the lowest height.</summary>
+    /// <summary>Metres of the toes above the ground: below the first they are down, below the second they bear a gliding body; fades lift them to the third.</summary>
     const float GROUND = 0.06f, SOLE = 0.04f, LOWEST = 0.035f;
 
-    /// <summary>Metres: a step is made when the foot stands so far from its place, on a gliding body a stride; farther in one picture, and the body was put elsewhere.</summary>
+    /// <summary>Metres: offset of a foot at which it steps, the same on a gliding body, and a jump of the body in one frame that resets its legs.</summary>
     const float STEP = 0.03f, STRIDE = 0.4f, JUMP = 0.6f;
 
-    /// <summary>Metres from its place at which a foot steps in the middle of a fade, because the body leaves it behind.</summary>
+    /// <summary>Metres of offset at which a foot steps even during a fade, because the body leaves it behind.</summary>
     const float LEFT_BEHIND = 0.08f;
 
-    /// <summary>How much of the pose a clip needs to lift a foot that stood.</summary>
+    /// <summary>Blend weight from which a new clip can lift a standing foot.</summary>
     const float LIFTING = 0.1f;
 
-    /// <summary>Metres a second: faster feet are not standing.</summary>
+    /// <summary>Metres a second above which a foot doesn't count as standing.</summary>
     const float SLOW = 0.8f;
     const float STEP_SECONDS = 0.22f, HASTY_STEP_SECONDS = 0.14f, STEP_HEIGHT = 0.07f;
 
-    /// <summary>Of a step, after which the other leg may begin its own.</summary>
+    /// <summary>Share of a step after which the other leg may begin its own.</summary>
     const float HALFWAY = 0.5f;
 
-    /// <summary>How much higher the foot of a gliding body is lifted for each metre of its step, and how high any foot at most.</summary>
+    /// <summary>Extra lift for each metre of a step, and the highest lift in metres.</summary>
     const float STRIDE_HEIGHT = 0.2f, HIGHEST_STEP = 0.15f;
 
     readonly SceneObject shin = foot.Parent!, thigh = foot.Parent!.Parent!;
 
-    /// <summary>Feet turn around their toes, so these are what stays.</summary>
+    /// <summary>Feet turn around their toes, so the toes are what stays in place.</summary>
     readonly SceneObject toes = foot.Children.Count > 0 ? foot.Children[0] : foot;
     Way way;
     Vector3 shown, aside, bodyBefore;
@@ -58,7 +58,7 @@ sealed class Leg(SceneObject foot)
         bodyBefore = place;
 
         var isFading = arrived < 1;
-        // What stands when a fade begins stays, and what comes down meanwhile stays where it does.
+        // A foot that stands when a fade begins stays there, and one that comes down during the fade stays where it lands.
         if ((isFading || glides) && way == Way.Clip && isDown && (stands || !wasDown || glides && height < SOLE))
             way = Way.Held;
         wasDown = isDown;
@@ -80,10 +80,10 @@ sealed class Leg(SceneObject foot)
                 break;
             case Way.Stepping:
                 step = Math.Min(1, step + seconds / stepSeconds);
-                // Up before it goes, down when it is there.
+                // The foot rises before it moves, and comes down once it is there.
                 var gone = Math.Clamp((step - 0.15f) / 0.7f, 0, 1);
                 goal += aside * (1 - gone * gone * (3 - 2 * gone));
-                // The clip may lift it itself.
+                // The clip itself may lift the foot higher.
                 goal.Y = Math.Max(goal.Y, place.Y + SOLE + Math.Min(STEP_HEIGHT + STRIDE_HEIGHT * aside.Length(), HIGHEST_STEP) * MathF.Sin(MathF.PI * step));
                 if (step >= 1)
                     (way, aside) = (glides || isFading && isDown ? Way.Held : Way.Clip, default);
@@ -110,7 +110,7 @@ sealed class Leg(SceneObject foot)
         return (foot.Position + aside - hip).Length() > ((shin.Position - hip).Length() + (foot.Position - shin.Position).Length()) * 0.998f;
     }
 
-    /// <summary>The foot keeps its direction.</summary>
+    /// <summary>Moves the foot without turning it.</summary>
     void Reach(Vector3 goal)
     {
         var direction = foot.Rotation;

@@ -5,7 +5,7 @@ namespace Courtlark.Engine;
 /// <summary>An arm or a leg: the bone at its end hangs on two others.</summary>
 public static class Limb
 {
-    /// <summary>Bends both joints so that the end comes there, or as near as the limb is long. The joint in the middle stays on its side.</summary>
+    /// <summary>Bends both joints so that the end reaches the goal, or comes as near as the limb is long. The joint in the middle stays on its side.</summary>
     public static void Reach(SceneObject end, Vector3 goal)
     {
         if (end.Parent is not { Parent: { } upper } lower)

@@ -5,7 +5,7 @@ using System.Text.Json;
 namespace Courtlark.Engine;
 
 /// <summary>
-/// Makes models and clips of glTF files. They are right-handed: x is mirrored here. What they say beyond the format stands in "extras":
+/// Makes models and clips from glTF files. These are right-handed, so x is mirrored here. What goes beyond the format is in "extras":
 /// a material's "shader", an animation's "loop" and "events"; a mesh "X far" is the coarse form of the mesh "X", and the vertex
 /// attribute _EXTRA becomes <see cref="Mesh.Extra"/>.
 /// </summary>
@@ -164,7 +164,7 @@ sealed class ModelReader(byte[] glb, string source)
         materials[index] = material = new Material(Shader.Need(shader ?? PLAIN_SHADER, source)) { Name = isWritten ? written.Text("name") ?? "" : "" };
         if (!isWritten || !written.TryGetProperty("pbrMetallicRoughness", out var look))
             return material;
-        // Plain white means: as the shader has it.
+        // Plain white stands for the shader's own colour.
         if (look.Floats("baseColorFactor") is [var r, var g, var b, var a] && (r, g, b, a) != (1, 1, 1, 1))
             material.Color = new(Shown(r), Shown(g), Shown(b), a);
         if (ReadPicture(written) is { } picture)
@@ -203,7 +203,7 @@ sealed class ModelReader(byte[] glb, string source)
             if (target.Text("path") == "rotation")
             {
                 var values = Sample(keys, 4, q => Mirror(q.AsQuaternion()).AsVector4());
-                // Neighbours on the same side, so that the way between them is the short one.
+                // Neighbours get the same sign, so that the way between them is the short one.
                 for (var i = 1; i < values.Length; i++)
                     if (Vector4.Dot(values[i - 1], values[i]) < 0)
                         values[i] = -values[i];

@@ -12,11 +12,11 @@ public sealed class Stance : Component
     /// <summary>The bones of the feet. Each hangs on a shin and a thigh, and holds the toes.</summary>
     [Setting] public string[] Feet { get; set; } = [];
 
-    /// <summary>What the hands hold, and the bone that it goes along with.</summary>
+    /// <summary>What the hands hold, and the bone that it moves with.</summary>
     [Setting] public string Carried { get; set; } = "";
     [Setting] public string Carrier { get; set; } = "Bip001 Spine1";
 
-    /// <summary>The body is moved at another pace than its clip walks: each foot stays where it came down, and makes longer steps.</summary>
+    /// <summary>The body moves at another speed than its clip walks: each foot stays where it came down, and makes longer steps.</summary>
     public bool Glides { get; set; }
 
     protected override void OnStarted()

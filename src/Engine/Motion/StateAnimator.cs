@@ -13,23 +13,23 @@ public sealed class StateAnimator : Component
     ClipState? now, before;
     PoseMix? mix;
 
-    /// <summary>The path of a file .states.</summary>
+    /// <summary>The path of a .states file.</summary>
     [Setting] public string Machine { get; set; } = "";
     [Setting] public float Speed { get; set; } = 1;
 
     public string State => state?.Name ?? "";
     public bool InTransition => before != null;
 
-    /// <summary>Own clips for the machine's, by their names.</summary>
+    /// <summary>Clips that replace the machine's, by their names.</summary>
     public Dictionary<string, Clip> Instead { get; } = [];
 
-    /// <summary>A state was left.</summary>
+    /// <summary>Called when a state is left.</summary>
     public Action<string>? Left { get; set; }
 
     /// <summary>The clips of the machine's states, as far as they are there.</summary>
     public IReadOnlyList<Clip> Clips => Read()?.States.Select(state => ClipOf(state.Name, false)).OfType<Clip>().ToList() ?? [];
 
-    /// <summary>Holds until a state takes it.</summary>
+    /// <summary>Stays set until a state takes it.</summary>
     public void Trigger(string name) => triggers.Add(name);
 
     public void Set(string name, float value) => values[name] = value;
@@ -50,7 +50,7 @@ public sealed class StateAnimator : Component
     /// <summary>Plays a clip that belongs to no state.</summary>
     public void Play(Clip clip) => Enter(new(clip.Name), clip, 0, 0);
 
-    /// <summary>Goes on by so many seconds and poses the object at once; 0 shows what was just begun.</summary>
+    /// <summary>Advances by some seconds and poses the object at once; 0 shows what has just begun.</summary>
     public void Advance(float seconds)
     {
         if (Read() is { } states)

@@ -37,7 +37,7 @@ public abstract class Component : EngineObject
         }
     }
 
-    /// <summary>Once, when the object is first active; parts before the whole, so that they are ready.</summary>
+    /// <summary>Once, when the object is first active; children before their parents, so that they are ready.</summary>
     protected virtual void OnCreated() { }
     protected virtual void OnEnabled() { }
 
@@ -50,10 +50,10 @@ public abstract class Component : EngineObject
     protected virtual void OnLateFrame() { }
     protected virtual void OnOverlay() { }
 
-    /// <summary>Inside the call that deactivates; the whole before its parts.</summary>
+    /// <summary>Inside the call that deactivates; parents before their children.</summary>
     protected virtual void OnDisabled() { }
 
-    /// <summary>The whole before its parts, which are still there. Not called when it was never created.</summary>
+    /// <summary>Parents before their children, which still exist. Not called when it was never created.</summary>
     protected virtual void OnDestroyed() { }
 
     /// <summary>For the engine's own classes, which others may derive from: they enter the lists of their area here.</summary>
@@ -66,7 +66,7 @@ public abstract class Component : EngineObject
     internal bool Running { get; private set; }
     internal bool Started { get; private set; }
 
-    /// <summary>Which enabling this is; the passes tell by it whether an entry is still meant.</summary>
+    /// <summary>A new number each time it is enabled, so that passes can tell outdated entries.</summary>
     internal int Enabling { get; private set; }
     internal int RoutineCount { get; set; }
 

@@ -42,7 +42,7 @@ sealed class ComponentKind
         return kind;
     }
 
-    /// <summary>The component that templates call so, with its namespace when two have the same name.</summary>
+    /// <summary>The component of this name in templates, with its namespace when two have the same name.</summary>
     public static Type Named(string name)
     {
         if (!named.ContainsKey(name))
@@ -93,7 +93,7 @@ sealed class ComponentKind
     bool Overrides(string moment) =>
         type.GetMethod(moment, BindingFlags.Instance | BindingFlags.NonPublic, [])!.DeclaringType != typeof(Component);
 
-    /// <summary>The members marked as settings, those of the base classes first. Handlers are none: they belong to who set them.</summary>
+    /// <summary>The members marked as settings, those of the base classes first. Handlers don't count: they belong to whoever set them.</summary>
     static IEnumerable<MemberInfo> SettingsOf(Type type)
     {
         if (type.BaseType is { } under && under != typeof(Component))
@@ -133,7 +133,7 @@ sealed class ComponentKind
         return Expression.Lambda<Action<Component, Component>>(Expression.Block([original, copy], steps), from, to).Compile();
     }
 
-    /// <summary>Clips bring their arguments as text, whatever the method takes.</summary>
+    /// <summary>Converts the argument of a clip event, which is always text, to what the method takes.</summary>
     static object? Fit(Component component, ParameterInfo parameter, object? argument) =>
         argument is string text && !parameter.ParameterType.IsAssignableFrom(typeof(string))
             ? new Values(component.Object, Assets.Content).Read(parameter.ParameterType, new(parameter.Name!, text))

@@ -2,7 +2,7 @@ namespace Courtlark.Engine;
 
 /// <summary>
 /// Scene objects, components and assets. One that was destroyed equals null, though only for == and != ;
-/// it bears every call, so that a reference kept too long does no harm.
+/// calls to it still work, so that a reference kept too long does no harm.
 /// </summary>
 public abstract class EngineObject
 {
@@ -13,7 +13,7 @@ public abstract class EngineObject
 
     internal bool Gone { get; set; }
 
-    /// <summary>What stands for this one in the copy that is being made.</summary>
+    /// <summary>Its counterpart in the copy that is being made.</summary>
     internal EngineObject? Twin { get; set; }
 
     public static bool operator ==(EngineObject? a, EngineObject? b) =>

@@ -1,6 +1,6 @@
 namespace Courtlark.Engine;
 
-/// <summary>Objects that go at the end of the frame.</summary>
+/// <summary>Objects to destroy at the end of the frame.</summary>
 static class Leavers
 {
     static readonly List<SceneObject> waiting = [];

@@ -2,7 +2,7 @@ using System.Linq.Expressions;
 
 namespace Courtlark.Engine;
 
-/// <summary>How a setting is taken over by a copy: what points into the original then points into the copy.</summary>
+/// <summary>How a copy takes over a setting: what points into the original then points into the copy.</summary>
 static class Links
 {
     public static Expression Follow(Expression value)

@@ -30,7 +30,7 @@ public sealed class Members<T> : IReadOnlyList<T> where T : class
 
     internal void Remove(T item)
     {
-        // What goes is mostly the last one.
+        // The removed item is mostly the last one.
         var index = Count > 0 && ReferenceEquals(items[Count - 1], item) ? Count - 1 : IndexOf(item);
         if (index < 0)
             return;
@@ -51,7 +51,7 @@ public sealed class Members<T> : IReadOnlyList<T> where T : class
 
     public struct Enumerator(Members<T> members) : IEnumerator<T>
     {
-        // Whoever comes meanwhile, or is moved to the end, gets no further turn.
+        // Items that are added meanwhile, or moved to the end, get no further turn.
         int turns = members.Count;
         int next;
 
@@ -60,7 +60,7 @@ public sealed class Members<T> : IReadOnlyList<T> where T : class
 
         public bool MoveNext()
         {
-            // When the current one has left, its successor stands in its place.
+            // When the current item has left, the next one has taken its place.
             if (next > 0 && (next > members.Count || !ReferenceEquals(members.items[next - 1], Current)))
                 next--;
             if (next >= members.Count || turns-- <= 0)

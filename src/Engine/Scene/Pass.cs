@@ -2,7 +2,7 @@ namespace Courtlark.Engine;
 
 /// <summary>
 /// One moment of the frame, with the components that have it, in the order of their enabling.
-/// Whoever is enabled during a pass waits for the next one; whoever is disabled is passed over at once.
+/// Components enabled during a pass wait for the next one; disabled ones are skipped at once.
 /// </summary>
 sealed class Pass(Action<Component> moment)
 {
@@ -30,7 +30,7 @@ sealed class Pass(Action<Component> moment)
             Component.Overlays.entries.Add(entry);
     }
 
-    /// <summary>Starts all that is new, also what appears meanwhile.</summary>
+    /// <summary>Starts all new components, including those that appear meanwhile.</summary>
     public static void StartNewcomers()
     {
         for (var i = 0; i < newcomers.Count; i++)

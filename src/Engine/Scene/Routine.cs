@@ -54,7 +54,7 @@ public sealed class Routine
                 all[i].Stop();
     }
 
-    /// <summary>Goes on with those whose wait is over; those that wait for the end of the frame have a pass of their own.</summary>
+    /// <summary>Continues the routines whose wait is over; those that wait for the end of the frame have a pass of their own.</summary>
     internal static void RunAll(bool endOfFrame)
     {
         var end = all.Count;

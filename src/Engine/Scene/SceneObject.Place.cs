@@ -85,7 +85,7 @@ public sealed partial class SceneObject
         }
     }
 
-    /// <summary>Another number than before when the place in the world has changed since it was last read.</summary>
+    /// <summary>Differs from the last value read when the place in the world has changed since.</summary>
     internal int PlaceVersion
     {
         get

@@ -5,7 +5,7 @@ namespace Courtlark.Engine;
 /// <summary>What is on stage. A scene is a template whose children are its topmost objects.</summary>
 public static class Scenes
 {
-    /// <summary>How long a frame may read on a coming scene, so that what shows its progress keeps moving.</summary>
+    /// <summary>How long a frame may spend on reading the next scene, so that a progress display keeps moving.</summary>
     static readonly TimeSpan readingTime = TimeSpan.FromMilliseconds(10);
 
     static readonly Queue<Change> changes = [];
@@ -48,7 +48,7 @@ public static class Scenes
         return null;
     }
 
-    /// <summary>Switched off ones as well, if their objects are active.</summary>
+    /// <summary>Includes disabled components, if their objects are active.</summary>
     public static List<T> All<T>() where T : class
     {
         List<T> found = [];
@@ -109,7 +109,7 @@ public static class Scenes
     internal static void Clear()
     {
         changes.Clear();
-        // What goes may call for others, which then have to go as well.
+        // Destroyed objects may create others, which then have to go as well.
         for (var round = 0; Roots.Count > 0 && round < 10; round++)
             foreach (var root in Roots.ToArray())
                 root.DestroyNow();

@@ -56,7 +56,7 @@ sealed class TemplateLine
         return column;
     }
 
-    /// <summary>Quotation marks hold spaces together, and in them \n is a line break. A word that begins with # begins a remark.</summary>
+    /// <summary>Quotation marks hold spaces together, and in them \n is a line break. A word that begins with # begins a comment.</summary>
     static List<Word> Words(string text, Action<string> complain)
     {
         List<Word> words = [];

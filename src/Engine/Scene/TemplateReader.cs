@@ -63,8 +63,8 @@ sealed class TemplateReader(ContentFile file)
     }
 
     /// <summary>
-    /// The object of a line: one that came with what the line above starts from, or a new one.
-    /// A new one that starts from something else takes the place of the one that came under its name.
+    /// The object of a line: one that its parent already has from a template, or a new one.
+    /// A new one that starts from a template of its own replaces the one of that name.
     /// </summary>
     Open Find(int number, TemplateLine written)
     {
@@ -160,7 +160,7 @@ sealed class TemplateReader(ContentFile file)
 
     void Complain(int number, string mistake) => Log.Error($"{file.Path} line {number}: {mistake}");
 
-    /// <summary>What names no layer is on that of its parent.</summary>
+    /// <summary>Objects that name no layer take their parent's.</summary>
     static void PassLayersOn(SceneObject from)
     {
         foreach (var child in from.Children)

@@ -17,7 +17,7 @@ static class Timers
             waiting.Add(new(++lastNumber, owner, action, real, again ? seconds : null) { Due = Clock.Time(real) + seconds });
     }
 
-    /// <summary>Calls what is due, the longest overdue first. What repeats is called once a frame, and makes up for it in the next ones.</summary>
+    /// <summary>Calls what is due, the longest overdue first. A repeating call comes at most once a frame, and catches up in the next ones.</summary>
     public static void Run()
     {
         var kept = 0;

@@ -1,6 +1,6 @@
 namespace Courtlark.Engine;
 
-/// <summary>Of a widget or a panel, and so of all that is below it.</summary>
+/// <summary>Fades a widget or a panel, and so all that is below it.</summary>
 public sealed class AlphaTween : Tween<float>
 {
     private protected override float Value
@@ -15,7 +15,7 @@ public sealed class AlphaTween : Tween<float>
         }
     }
 
-    /// <summary>From as it is now.</summary>
+    /// <summary>Starts from the current alpha.</summary>
     public static AlphaTween Start(SceneObject who, float seconds, float to) => Start<AlphaTween>(who, seconds, to);
 
     private protected override void Apply(float part) => Value = From + (To - From) * part;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Courtlark.Engine;
 
-/// <summary>What an object offers to others to hold on to: its widget, the clip of its panel, or the whole screen.</summary>
+/// <summary>The area of an object that others can be anchored to: its widget, the clip of its panel, or the whole screen.</summary>
 static class Anchors
 {
     /// <summary>In the object's own space.</summary>

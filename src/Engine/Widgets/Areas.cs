@@ -20,7 +20,7 @@ static class Areas
         public Rect With(Rect other) => Areas.Between(
             MathF.Min(area.X, other.X), MathF.Min(area.Y, other.Y), MathF.Max(area.Right, other.Right), MathF.Max(area.Top, other.Top));
 
-        /// <summary>What surrounds it once its corners went through a matrix.</summary>
+        /// <summary>The bounds of its corners after a matrix was applied to them.</summary>
         public Rect Through(in Matrix4x4 place)
         {
             var corner = Vector2.Transform(new Vector2(area.X, area.Y), place);

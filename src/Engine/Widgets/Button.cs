@@ -31,7 +31,7 @@ public sealed class Button : Component, IFingered
         }
     } = "";
 
-    /// <summary>Both are laid over the colours of all its widgets.</summary>
+    /// <summary>Tints for all its widgets: while it is pressed, and while it is disabled.</summary>
     [Setting] public Color DownColor { get; set; } = Color.Bytes(196, 190, 214);
     [Setting] public Color OffColor { get; set; } = Color.Bytes(150, 146, 166, 150);
 
@@ -56,7 +56,7 @@ public sealed class Button : Component, IFingered
 
     void IFingered.Press(Finger finger, bool down) => Pressed = down;
 
-    /// <summary>A list that is scrolled by its buttons does not press them.</summary>
+    /// <summary>Scrolling a list by its buttons doesn't press them.</summary>
     void IFingered.Drag(Finger finger) => Pressed &= finger.MayClick;
     void IFingered.Click(Finger finger) => Clicked?.Invoke();
 

@@ -1,9 +1,9 @@
 namespace Courtlark.Engine;
 
-/// <summary>Lets a click on its object be heard. In a template it stands before what the click does, which may take the object away.</summary>
+/// <summary>Makes a click on its object audible. In a template it stands before what the click does, which may take the object away.</summary>
 public sealed class ClickSound : Component, IFingered
 {
-    /// <summary>Plays it, as loud as the player wants it.</summary>
+    /// <summary>Plays the sound, at the player's volume.</summary>
     public static Action<Sound>? Player { get; set; }
 
     [Setting] public Sound? Sound { get; set; }

@@ -1,6 +1,6 @@
 namespace Courtlark.Engine;
 
-/// <summary>Of a widget, or of what is drawn in the world.</summary>
+/// <summary>Fades the colour of a widget, or of what is drawn in the world.</summary>
 public sealed class ColorTween : Tween<Color>
 {
     private protected override Color Value
@@ -15,7 +15,7 @@ public sealed class ColorTween : Tween<Color>
         }
     }
 
-    /// <summary>From as it is now.</summary>
+    /// <summary>Starts from the current colour.</summary>
     public static ColorTween Start(SceneObject who, float seconds, Color to) => Start<ColorTween>(who, seconds, to);
 
     private protected override void Apply(float part) => Value = From.Towards(To, part);

@@ -11,11 +11,11 @@ public class DragItem : Component, IFingered
     Vector3 home;
     bool isCarried;
 
-    /// <summary>Not the item itself is carried, but a copy.</summary>
+    /// <summary>Carries a copy instead of the item itself.</summary>
     [Setting] public bool CloneOnDrag { get; set; }
     public DragItem? ClonedFrom { get; private set; }
 
-    /// <summary>Called on what is carried; what lies below must be able to see the finger.</summary>
+    /// <summary>Called on the carried item, which stops taking hits so that the finger reaches what lies below.</summary>
     protected virtual void OnDragDropStart()
     {
         home = Object.LocalPosition;

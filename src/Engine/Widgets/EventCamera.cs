@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Courtlark.Engine;
 
-/// <summary>Beside the interface's camera: sees what fingers touch. Disabled, it shuts all fingers out.</summary>
+/// <summary>Finds what fingers touch; it sits beside the interface's camera. While it is disabled, fingers touch nothing.</summary>
 public sealed class EventCamera : Component
 {
     static EventCamera? current;
@@ -10,7 +10,7 @@ public sealed class EventCamera : Component
     /// <summary>Also while it is disabled.</summary>
     public static EventCamera? Current => current != null ? current : null;
 
-    /// <summary>Otherwise one finger at a time.</summary>
+    /// <summary>Otherwise only one finger at a time counts.</summary>
     [Setting] public bool MultiTouch { get; set; }
 
     internal Camera? Camera => Object.Get<Camera>();

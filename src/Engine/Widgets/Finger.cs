@@ -9,17 +9,17 @@ sealed class Finger
     public Vector2 Start { get; set; }
     public Vector2 Position { get; set; }
 
-    /// <summary>What it has moved since it was last told of.</summary>
+    /// <summary>Its movement since the last report.</summary>
     public Vector2 Way { get; set; }
 
     /// <summary>What it touched first, and keeps until it is lifted.</summary>
     public SceneObject? Target { get; set; }
     public bool IsDown { get; set; }
 
-    /// <summary>It has moved far enough to mean it.</summary>
+    /// <summary>It has moved far enough to count as a drag.</summary>
     public bool IsDragging { get; set; }
 
-    /// <summary>Whoever moves something with it sets this to false.</summary>
+    /// <summary>Set to false by whoever moves something with the finger.</summary>
     public bool MayClick { get; set; }
 }
 

@@ -5,7 +5,7 @@ namespace Courtlark.Engine;
 /// <summary>Brings what fingers do to the widgets under them.</summary>
 static class Fingers
 {
-    /// <summary>Parts of the screen's height that a finger may tremble before it drags.</summary>
+    /// <summary>Share of the screen's height that a finger may move before it drags.</summary>
     const float TREMBLING = 1 / 120f;
 
     static readonly List<Finger> fingers = [];
@@ -49,7 +49,7 @@ static class Fingers
     /// <summary>A press or a release, made by a key.</summary>
     public static void Hold(SceneObject target, bool down) => Tell(new() { Target = target }, (component, finger) => component.Press(finger, down));
 
-    /// <summary>Between two rows a finger touches nothing of the list, or what lies behind it.</summary>
+    /// <summary>The list under a finger, also between two rows, where the finger hits nothing of it.</summary>
     static ScrollView? ListAt(Vector2 position, EventCamera camera) => camera.Hit(position)?.Object.GetAbove<ScrollView>()
         ?? FocusFrame.Topmost?.Object.AllBelow<ScrollView>().Find(list => list.Shows(camera.ToPlane(position)));
 
@@ -82,7 +82,7 @@ static class Fingers
     {
         if (touch.Position != finger.Position && !finger.IsDragging && Vector2.Distance(touch.Position, finger.Start) > Window.Height * TREMBLING)
         {
-            // Nothing of the way is lost.
+            // The drag starts where the finger touched, so that none of its movement is lost.
             finger.IsDragging = true;
             finger.Position = finger.Start;
         }
@@ -114,7 +114,7 @@ static class Fingers
         finger.Target = null;
     }
 
-    /// <summary>Nobody listens any more; what is pressed is let go without a click.</summary>
+    /// <summary>Releases what is pressed, without a click.</summary>
     static void Cancel(Finger finger)
     {
         if (!finger.IsDown)

@@ -20,10 +20,10 @@ public static class Focus
     static Vector2 heldWay;
     static float repeatAt;
 
-    /// <summary>From the first key until the mouse is used.</summary>
+    /// <summary>True from the first key press until the mouse or a finger is used.</summary>
     public static bool IsShown { get; private set; }
 
-    /// <summary>What the keys would press.</summary>
+    /// <summary>The object that a key would press.</summary>
     public static SceneObject? Current => FocusFrame.Topmost is { } frame ? TargetOf(frame) : null;
 
     internal static void Reach()
@@ -37,7 +37,7 @@ public static class Focus
         var way = ReadWay();
         if (FocusFrame.Topmost is not { } frame)
         {
-            // Whoever plays by keys sees the focus as soon as a window opens.
+            // A player who uses keys sees the focus as soon as a window opens.
             IsShown |= Input.AnyDown && Input.Touches.Count == 0;
             return;
         }
@@ -73,7 +73,7 @@ public static class Focus
 
     internal static void Forget() => (IsShown, heldWay) = (false, default);
 
-    /// <summary>Until the player has moved the focus it is not kept, since a frame may still be filling itself.</summary>
+    /// <summary>The default target isn't stored before the player moves the focus, since a frame may still be filling itself.</summary>
     static SceneObject? TargetOf(FocusFrame frame)
     {
         if (frame.Offers(frame.Current))
@@ -131,8 +131,8 @@ public static class Focus
     }
 
     /// <summary>
-    /// The first key up or down only shows where the focus is; one to the side already chooses between buttons side by side. Where no
-    /// target lies that way, a text that scrolls is moved.
+    /// The first key up or down only shows where the focus is; one to the side already moves it, as between two buttons. Where no
+    /// target lies that way, a scroll view scrolls.
     /// </summary>
     static void Move(FocusFrame frame, SceneObject? from, Vector2 way)
     {
@@ -156,7 +156,7 @@ public static class Focus
             target.Get<TextInput>()?.Focused = true;
     }
 
-    /// <summary>A list is walked to its end before it is left, and entered only by the rows that it shows.</summary>
+    /// <summary>The focus leaves a list only at its end, and enters it only at rows that are visible.</summary>
     static SceneObject? Nearest(FocusFrame frame, SceneObject from, Vector2 way)
     {
         var start = AreaOf(from, frame.Object);

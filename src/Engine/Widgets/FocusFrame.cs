@@ -14,7 +14,7 @@ public sealed class FocusFrame : Component
     /// <summary>What the back key does while the frame shows no button for it.</summary>
     [Setting] public WithoutBack WithoutBack { get; set; }
 
-    /// <summary>What the keys would press; kept while another frame lies above.</summary>
+    /// <summary>The focused object; kept while another frame lies above.</summary>
     public SceneObject? Current { get; set; }
 
     /// <summary>By the depth of their panels; of equals, the one that was opened last.</summary>

@@ -85,7 +85,7 @@ static class Glyphs
         return place;
     }
 
-    /// <summary>Every covered pixel covers what lies within the radius. The answer is the new margin.</summary>
+    /// <summary>Spreads the coverage of each pixel over the radius, and returns the new margin.</summary>
     static int Widen(int width, int height, float radius)
     {
         var margin = (int)MathF.Ceiling(radius);

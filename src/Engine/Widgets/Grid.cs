@@ -5,7 +5,7 @@ public sealed class Grid : Component
 {
     readonly List<SceneObject> items = [];
 
-    /// <summary>Fills a column before the next one, not a row.</summary>
+    /// <summary>Fills columns first, not rows.</summary>
     [Setting] public bool Downwards { get; set; }
 
     /// <summary>Cells in a row, or in a column; 0: all.</summary>

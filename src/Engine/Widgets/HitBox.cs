@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Courtlark.Engine;
 
-/// <summary>Where fingers hit; in the world, what notices others.</summary>
+/// <summary>The area that fingers hit; in the world, it also notices other boxes.</summary>
 public sealed class HitBox : Component
 {
     readonly List<HitBox> inside = [];
 
     [Setting] public Vector3 Center { get; set; }
 
-    /// <summary>Setting it ends that the box follows its widget.</summary>
+    /// <summary>Once set, the box no longer follows its widget.</summary>
     [Setting]
     public Vector3 Size
     {
@@ -24,7 +24,7 @@ public sealed class HitBox : Component
     /// <summary>As large as the widget of its object, if there is one.</summary>
     [Setting] public bool FitsWidget { get; set; } = true;
 
-    /// <summary>Told once for each box that comes into this one; tested in fixed steps.</summary>
+    /// <summary>Called once for each box that comes into this one; tested in fixed steps.</summary>
     public Action<HitBox>? Entered { get; set; }
 
     /// <summary>Whether the box lies under a point of the window, whatever lies above it.</summary>
@@ -46,7 +46,7 @@ public sealed class HitBox : Component
         return Object.GetAbove<Panel>()?.Shows(from + way * distance) ?? true;
     }
 
-    /// <summary>Tells of those that have come in since the last time.</summary>
+    /// <summary>Reports the boxes that have come in since the last time.</summary>
     internal void Notice(List<HitBox> boxes)
     {
         if (!Matrix4x4.Invert(Object.ToWorld, out var fromWorld))
@@ -88,7 +88,7 @@ public sealed class HitBox : Component
         }
     }
 
-    /// <summary>How far along the way it enters a box around zero; null: it passes by.</summary>
+    /// <summary>How far along the ray it enters a box around zero; null: it misses.</summary>
     static float? Enter(Vector3 start, Vector3 way, Vector3 half)
     {
         var (near, far) = (float.MinValue, float.MaxValue);

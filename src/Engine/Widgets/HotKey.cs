@@ -6,14 +6,14 @@ namespace Courtlark.Engine;
 /// </summary>
 public sealed class HotKey : Component
 {
-    /// <summary>For the entries of a list, in order.</summary>
+    /// <summary>Gamepad buttons for the entries of a list, in order.</summary>
     static readonly Key[] listButtons = [Key.Pad0, Key.Pad1, Key.Pad2, Key.Pad3, Key.Pad9, Key.Pad10];
     static readonly List<HotKey> shown = [];
 
     /// <summary>The key that is keeping the object pressed.</summary>
     Key held;
 
-    /// <summary>An entry of a list that the player has opened gets its keys in any case.</summary>
+    /// <summary>The entries of a list that the player has opened get their keys even if the game uses them.</summary>
     bool isEntry;
 
     /// <summary>Keys that the game needs for itself at the moment.</summary>
@@ -28,7 +28,7 @@ public sealed class HotKey : Component
     /// <summary>Takes the keys of an entry of a list, counted from 0: the digits, and the gamepad's face and shoulder buttons.</summary>
     public void TakePlace(int place) => (Key, Pad, isEntry) = (place < 9 ? Key.Digit1 + place : Key.None, listButtons.ElementAtOrDefault(place), true);
 
-    /// <summary>Whether the key presses the object, and is no other's.</summary>
+    /// <summary>Whether the key presses the object, and the game doesn't need it.</summary>
     internal bool Gets(Key key) => key != Key.None && (key == Key || key == Pad) && (isEntry || IsTaken?.Invoke(key) != true);
 
     internal static void Reach()

@@ -1,6 +1,6 @@
 namespace Courtlark.Engine;
 
-/// <summary>Measures everything below it in units, so many from the bottom of the screen to its top.</summary>
+/// <summary>Measures everything below it in units, of which <see cref="Height"/> make up the height of the screen.</summary>
 public sealed class InterfaceRoot : Component
 {
     [Setting]

@@ -8,7 +8,7 @@ public sealed class KeyName : Component
     Label? label;
     string key = "";
 
-    /// <summary>Unset: the button that stands for that key in every frame, if there is one.</summary>
+    /// <summary>Unset: the usual button for that key, if there is one.</summary>
     [Setting] public string Pad { get; set; } = "";
 
     protected override void OnStarted()

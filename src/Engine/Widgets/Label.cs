@@ -36,7 +36,7 @@ public sealed class Label : Widget
     [Setting] public Edging Edging { get; set => Change(ref field, value); }
     [Setting] public Color EdgeColor { get; set => Change(ref field, value); } = Color.Bytes(14, 10, 34, 150);
 
-    /// <summary>The colour at the foot of the letters; unset: the same.</summary>
+    /// <summary>The colour at the bottom of the letters; unset: the same.</summary>
     [Setting] public Color ColorTo { get; set => Change(ref field, value); }
 
     public Vector2 TextSize
@@ -48,7 +48,7 @@ public sealed class Label : Widget
         }
     }
 
-    /// <summary>Shows brackets as they are: people type them.</summary>
+    /// <summary>Shows brackets as they are, for text that people type.</summary>
     internal bool IsPlain { get; set => Reread(ref field, value); }
 
     internal override Texture? Source => Glyphs.Page;
@@ -64,7 +64,7 @@ public sealed class Label : Widget
     /// <summary>Pixels for each unit, where the label is shown.</summary>
     internal float Sharpness { get; private set; }
 
-    /// <summary>Where the first line's pen starts: left, and the base line.</summary>
+    /// <summary>Where the pen starts in the first line: its left end, on the baseline.</summary>
     internal Vector2 PenStart
     {
         get
@@ -79,7 +79,7 @@ public sealed class Label : Widget
         var wanted = SharpnessHere;
         if (wanted <= Sharpness * 1.05f && wanted >= Sharpness * 0.6f)
             return;
-        // Some more than needed, so that it holds for a while.
+        // A reserve, so that a small change needs no new letters.
         Sharpness = wanted * 1.25f;
         Stale();
     }
@@ -165,7 +165,7 @@ public sealed class Label : Widget
         }
     }
 
-    /// <summary>Unless edges on both sides say otherwise.</summary>
+    /// <summary>Takes the size of the text, except where edges on both sides set it.</summary>
     void TakeTextSize(int? width = null) => Take(
         width ?? (IsWidthAnchored ? OwnWidth : (int)MathF.Ceiling(lettering.Size.X)), IsHeightAnchored ? OwnHeight : (int)lettering.Size.Y);
 
@@ -187,7 +187,7 @@ public sealed class Label : Widget
             lettering.Write(quads, i, StartOf(i) + shift, size, Math.Max(edge, 0), paint);
     }
 
-    /// <summary>Capitals stand in the middle of their line.</summary>
+    /// <summary>Centres capitals in their line.</summary>
     Vector2 StartOf(int line)
     {
         var area = Area;
@@ -220,7 +220,7 @@ public sealed class Label : Widget
 
 public enum Align
 {
-    /// <summary>As the pivot says.</summary>
+    /// <summary>Aligned like the pivot.</summary>
     Pivot,
     Left, Center, Right,
 }

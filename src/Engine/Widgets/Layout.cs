@@ -2,7 +2,7 @@ namespace Courtlark.Engine;
 
 /// <summary>
 /// Knows all widgets that are shown, by their panels, and lets them follow what they are anchored to.
-/// It looks anew at who belongs to whom only after something came, went or got another parent.
+/// It works out anew which widget belongs to which panel only after something came, went or got another parent.
 /// </summary>
 static class Layout
 {

@@ -6,7 +6,7 @@ namespace Courtlark.Engine;
 /// <summary>A text set in lines. All lengths are in units; the first line is the highest.</summary>
 sealed class Lettering
 {
-    /// <summary>Below this size, in pixels, letters may stand on quarters of a pixel, so that words stay even.</summary>
+    /// <summary>Text size in pixels below which letters are placed to a quarter of a pixel, so that words stay even.</summary>
     const int FINE_BELOW = 30;
 
     // Marks that no line of Chinese text begins with.
@@ -25,7 +25,7 @@ sealed class Lettering
 
     float Height => TextSize * (1 + (lines.Count - 1) * LineSpacing);
 
-    /// <summary>Finds the glyphs of a text; they stand nowhere yet.</summary>
+    /// <summary>Finds the glyphs of a text, without placing them yet.</summary>
     public void Read(string text, Font? font, bool evenDigits, bool isPlain = false)
     {
         letters.Clear();
@@ -47,7 +47,7 @@ sealed class Lettering
         }
     }
 
-    /// <summary>Puts the letters into lines no wider than the most, unless a single letter is.</summary>
+    /// <summary>Breaks the letters into lines no wider than the limit, unless a single letter is.</summary>
     public void Arrange(float size, float spacing, float most)
     {
         TextSize = size;
@@ -158,10 +158,10 @@ sealed class Lettering
     public readonly record struct Line(int Start, int End, float Width);
 }
 
-/// <summary>The colours of a text at the head and at the foot of its capitals; letters may have their own.</summary>
+/// <summary>The colours of a text at the top and at the bottom of its capitals; letters may have their own.</summary>
 readonly record struct LetterPaint(Color Top, Color Bottom, bool HasOwn)
 {
-    /// <summary>From one height above the base line to another, in parts of the text size.</summary>
+    /// <summary>The colours at two heights above the baseline, in parts of the text size.</summary>
     public (Color Top, Color Bottom) Between(float low, float high, in Lettering.Letter letter)
     {
         if (HasOwn && letter.Color is { } own)

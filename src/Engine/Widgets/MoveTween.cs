@@ -10,7 +10,7 @@ public sealed class MoveTween : Tween<Vector3>
         set => Object.LocalPosition = value;
     }
 
-    /// <summary>From as it is now.</summary>
+    /// <summary>Starts from the current place.</summary>
     public static MoveTween Start(SceneObject who, float seconds, Vector3 to) => Start<MoveTween>(who, seconds, to);
 
     private protected override void Apply(float part) => Value = From + (To - From) * part;

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Courtlark.Engine;
 
 /// <summary>
-/// Windows for developers, made anew in every frame; only inside OnOverlay. Places and sizes are in pixels from the upper
-/// left corner. Everything stands below the one before it, or beside it in a row.
+/// Immediate-mode windows for developers, to be called only inside OnOverlay. Places and sizes are in pixels from the upper
+/// left corner. Each element is placed below the one before it, or beside it in a row.
 /// </summary>
 public static class Overlay
 {
@@ -20,7 +20,7 @@ public static class Overlay
     static Vector2 lastTouch;
     static bool isTouched;
 
-    /// <summary>The first run finds sizes, the second draws and takes fingers.</summary>
+    /// <summary>True in the first run, which finds sizes; the second draws and takes fingers.</summary>
     public static bool Measuring { get; private set; }
 
     /// <summary>A block of its own; what does not fit is cut off. Unless it is solid, fingers reach what is behind it.</summary>
@@ -34,7 +34,7 @@ public static class Overlay
         return new(null);
     }
 
-    /// <summary>What follows stands side by side.</summary>
+    /// <summary>Places what follows side by side.</summary>
     public static Block Row()
     {
         var above = Top;
@@ -42,7 +42,7 @@ public static class Overlay
         return new(above);
     }
 
-    /// <summary>Content of any size behind a window of this one; 0 is all there is. The place may lie beyond the end: it is brought back.</summary>
+    /// <summary>Scrolls content of any size; a width or height of 0 takes all the room left. A place beyond the end is brought back.</summary>
     public static Block Scroll(ref Vector2 at, float width, float height, float barWidth = BAR_WIDTH)
     {
         var above = Top;
@@ -66,7 +66,7 @@ public static class Overlay
         return new(null);
     }
 
-    /// <summary>A window of its own; the answer is where it has been dragged.</summary>
+    /// <summary>Draws a window and returns where it has been dragged.</summary>
     public static Rect Window(int id, Rect at, string title, Action content, bool draggable = true)
     {
         Fill(at, ground, 8, solid: true);
@@ -77,7 +77,7 @@ public static class Overlay
             content();
         if (Measuring || !draggable || !isTouched)
             return at;
-        // Its parts had their turn; what they left is for the window.
+        // A finger that nothing in the window has taken drags the window.
         var grip = -1 - id;
         if (touch.Phase == TouchPhase.Began && held == 0 && Holds(at, Top.Clip))
             held = grip;
@@ -116,7 +116,7 @@ public static class Overlay
     /// <summary>A place on the screen that takes clicks and shows nothing.</summary>
     public static bool InvisibleButton(Rect place) => IsClicked(place, out _);
 
-    /// <summary>The new state.</summary>
+    /// <summary>Returns the new state.</summary>
     public static bool Toggle(bool on, string text, TextStyle? style = null)
     {
         style ??= plain;
@@ -129,7 +129,7 @@ public static class Overlay
         return clicked ? !on : on;
     }
 
-    /// <summary>The text as it has become.</summary>
+    /// <summary>Returns the edited text.</summary>
     public static string TextField(string text, TextStyle? style = null)
     {
         style ??= plain;
@@ -160,7 +160,7 @@ public static class Overlay
         return text;
     }
 
-    /// <summary>Of a text with line breaks at this width.</summary>
+    /// <summary>Height of a text that is wrapped at this width.</summary>
     public static float HeightOf(string text, float width, TextStyle? style = null) => OverlayText.SizeOf(text, (style ?? plain).Size, width).Y;
 
     /// <summary>Whether a finger, in pixels of the window, belongs to what was drawn here last.</summary>
@@ -209,7 +209,7 @@ public static class Overlay
 
     static OverlayBox Top => boxes[depth];
 
-    /// <summary>Of the finger since the last frame.</summary>
+    /// <summary>Movement of the finger since the last frame.</summary>
     static Vector2 Way => Pointer(touch.Position) - Pointer(lastTouch);
 
     static void Run(bool measuring)
@@ -261,7 +261,7 @@ public static class Overlay
     static bool Holds(Rect place, Rect clip) => Holds(place, clip, Pointer(touch.Position));
     static bool Holds(Rect place, Rect clip, Vector2 point) => place.Holds(point) && clip.Holds(point);
 
-    /// <summary>Fingers count from the lower left corner.</summary>
+    /// <summary>Flips y, as fingers count from the lower left corner.</summary>
     static Vector2 Pointer(Vector2 screenPoint) => new(screenPoint.X, Engine.Window.Height - screenPoint.Y);
 
     static Rect Inside(Rect a, Rect b) => Areas.Between(
@@ -283,10 +283,10 @@ public static class Overlay
     }
 }
 
-/// <summary>Null fields are free: the width of the text, the height of its lines, white.</summary>
+/// <summary>Unset fields mean: the width of the text, the height of its lines, white.</summary>
 public sealed record TextStyle(int Size = 16, Color? Color = null, float Width = 0, float Height = 0, bool Wrap = false);
 
-/// <summary>Ends what it was given for: using (Overlay.Row()) { ... }</summary>
+/// <summary>Closes what was opened: using (Overlay.Row()) { ... }</summary>
 public readonly struct Block : IDisposable
 {
     readonly OverlayBox? row;

@@ -8,18 +8,18 @@ public sealed class Panel : Component, IClipper
     /// <summary>Higher ones lie over lower ones.</summary>
     [Setting] public int Depth { get; set; }
 
-    /// <summary>Comes before the depth, also against renderers.</summary>
+    /// <summary>Counts before the depth, also against renderers.</summary>
     [Setting] public int SortingOrder { get; set; }
     [Setting] public float Alpha { get; set; } = 1;
 
-    /// <summary>For names in the world: over all that stands before them, and in every pixel of the window, however coarse the world is drawn.</summary>
+    /// <summary>For names in the world: drawn over everything, and at the window's full resolution, however coarse the world is.</summary>
     [Setting] public bool Sharp { get; set; }
 
-    /// <summary>Of a sharp one: bodies on its layer that stand before it cover it.</summary>
+    /// <summary>For a sharp panel: bodies on its layer that are in front of it cover it.</summary>
     [Setting] public bool Covered { get; set; }
     [Setting] public Clipping Clipping { get; set => Change(ref field, value); }
 
-    /// <summary>What is seen, around the panel's place: middle, width and height.</summary>
+    /// <summary>The visible area, around the panel's place: middle, width and height.</summary>
     [Setting] public Rect ClipArea { get; set => Change(ref field, value); }
 
     /// <summary>Moves the clip; a scroll view moves it against the panel, so that it stays on the screen.</summary>
@@ -44,7 +44,7 @@ public sealed class Panel : Component, IClipper
     internal Rect Clip => new(
         ClipArea.X + ClipOffset.X - ClipArea.Width / 2, ClipArea.Y + ClipOffset.Y - ClipArea.Height / 2, ClipArea.Width, ClipArea.Height);
 
-    /// <summary>What is seen without fading.</summary>
+    /// <summary>The part of the clip that doesn't fade.</summary>
     internal Rect Clear
     {
         get
@@ -58,7 +58,7 @@ public sealed class Panel : Component, IClipper
     internal Sheet? Sheet { get; set; }
     internal int ClipVersion { get; private set; }
 
-    /// <summary>With the alpha of all above it; of this frame.</summary>
+    /// <summary>Its alpha in this frame, with that of all above it.</summary>
     internal float Shine { get; set; }
 
     internal float AlphaHere
@@ -105,7 +105,7 @@ public sealed class Panel : Component, IClipper
         return true;
     }
 
-    /// <summary>From the world to the panel, what is seen there, and how steeply each side fades.</summary>
+    /// <summary>Writes the matrix from the world to the panel, the visible area, and how steeply each side fades.</summary>
     void IClipper.WriteClip(Span<Vector4> rows)
     {
         const float hard = 1000;

@@ -11,14 +11,14 @@ public sealed class PointerEvents : Component, IFingered
     /// <summary>True: down.</summary>
     public Action<SceneObject, bool>? Press { get; set; }
 
-    /// <summary>By so many pixels.</summary>
+    /// <summary>Gets the movement in pixels.</summary>
     public Action<SceneObject, Vector2>? Drag { get; set; }
 
     /// <summary>Another object was dragged here and let go.</summary>
     public Action<SceneObject, SceneObject>? Drop { get; set; }
     public bool Pressed { get; private set; }
 
-    /// <summary>Where the finger is that these handlers are told of, in pixels from the lower left corner.</summary>
+    /// <summary>Where the finger is, in pixels from the lower left corner.</summary>
     public Vector2 Point { get; private set; }
 
     internal void LetGo() => Pressed = false;

@@ -76,6 +76,6 @@ enum QuadMarks : uint
     /// <summary>ColorTo is reached at the right, not below.</summary>
     Sideways = 8,
 
-    /// <summary>Cut like a cake, by Amount.</summary>
+    /// <summary>Cut like a pie, by Amount.</summary>
     Round = 16,
 }

@@ -9,7 +9,7 @@ static unsafe class QuadBatch
 {
     const int MOST_SLOTS = 8, MOST_CLIPS = 32, CLIP_ROWS = 4, BUFFERS = 3;
 
-    // Each pixel reads all of them, which a program in place of a graphics card feels.
+    // Each pixel reads all slots, which is slow with a software renderer.
     const int FEW_SLOTS = 2;
 
     // The first two belong to the shadow map and the places of meshes.
@@ -37,7 +37,7 @@ static unsafe class QuadBatch
         size = new(width, height);
     }
 
-    /// <summary>Takes quads from their own space to the world. A panel that clips says how; what it lies in clips too.</summary>
+    /// <summary>Adds quads, and takes them from their own space to the world. A clipper also applies the clips of the panels around it.</summary>
     public static void Add(ReadOnlySpan<Quad> added, Texture? texture, in Matrix4x4 place, float alpha, IClipper? clipper)
     {
         if (added.IsEmpty)

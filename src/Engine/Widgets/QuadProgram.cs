@@ -2,7 +2,7 @@ using Silk.NET.OpenGL;
 
 namespace Courtlark.Engine;
 
-/// <summary>Quads.glsl for up to so many textures; a program in place of a graphics card pays for each of them.</summary>
+/// <summary>Quads.glsl for a certain number of textures; a software renderer pays for each of them.</summary>
 sealed class QuadProgram
 {
     readonly GpuHandle handle;

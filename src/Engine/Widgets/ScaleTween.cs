@@ -10,7 +10,7 @@ public sealed class ScaleTween : Tween<Vector3>
         set => Object.Scale = value;
     }
 
-    /// <summary>From as it is now.</summary>
+    /// <summary>Starts from the current scale.</summary>
     public static ScaleTween Start(SceneObject who, float seconds, Vector3 to) => Start<ScaleTween>(who, seconds, to);
 
     private protected override void Apply(float part) => Value = From + (To - From) * part;

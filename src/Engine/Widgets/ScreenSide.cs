@@ -9,10 +9,10 @@ public sealed class ScreenSide : Component
 
     [Setting] public Pivot Side { get; set => lastVersion = SetAndForget(ref field, value); }
 
-    /// <summary>Further in, in parts of the size.</summary>
+    /// <summary>Offset to the right and up, in parts of the container's size.</summary>
     [Setting] public Vector2 Part { get; set => lastVersion = SetAndForget(ref field, value); }
 
-    /// <summary>Further in, in units.</summary>
+    /// <summary>Offset to the right and up, in units.</summary>
     [Setting] public Vector2 Offset { get; set => lastVersion = SetAndForget(ref field, value); }
     [Setting] public SceneObject? Container { get; set => lastVersion = SetAndForget(ref field, value); }
 

@@ -8,13 +8,13 @@ namespace Courtlark.Engine;
 /// </summary>
 public sealed class ScrollView : Component, IFingered
 {
-    /// <summary>Parts of the speed that are lost in a second, as exponents: on the way, and past an end.</summary>
+    /// <summary>Exponential decay of the speed, per second: inside the content, and past an end.</summary>
     const float FRICTION = 3.2f, END_FRICTION = 24;
 
-    /// <summary>How fast the spring closes the gap, likewise.</summary>
+    /// <summary>Exponential decay of the overshoot while it springs back, per second.</summary>
     const float STIFFNESS = 14;
 
-    /// <summary>How much of the finger's way counts past an end.</summary>
+    /// <summary>Share of the finger's movement that counts past an end.</summary>
     const float RESISTANCE = 0.4f;
 
     /// <summary>A finger that has rested for this many seconds gives the list no momentum when it lifts.</summary>
@@ -31,20 +31,20 @@ public sealed class ScrollView : Component, IFingered
     [Setting] public bool Momentum { get; set; } = true;
     [Setting] public bool Spring { get; set; } = true;
 
-    /// <summary>The content does not leave the clip for good.</summary>
+    /// <summary>Content that is moved past an end comes back.</summary>
     [Setting] public bool StaysInside { get; set; } = true;
     [Setting] public Slider? AcrossBar { get; set => Bind(ref field, value); }
     [Setting] public Slider? DownBar { get; set => Bind(ref field, value); }
     public Action? DragFinished { get; set; }
 
-    /// <summary>The way that would bring the content back inside.</summary>
+    /// <summary>The movement that would bring the content back inside.</summary>
     public Vector2 Overshoot => Areas.OfContent(Object) is { } content ? OvershootOf(content, Panel.Clear) : default;
 
     internal bool IsMoving => isHeld || isSettling || speed != default;
 
     Panel Panel => panel ??= Object.GetOrAdd<Panel>();
 
-    /// <summary>The content moves, the clip stays where it is.</summary>
+    /// <summary>Moves the content; the clip stays where it is.</summary>
     public void MoveBy(Vector3 way)
     {
         if (way == default)
@@ -54,7 +54,7 @@ public sealed class ScrollView : Component, IFingered
         ShowBars();
     }
 
-    /// <summary>To the start: left and up.</summary>
+    /// <summary>Scrolls to the start: left and up.</summary>
     public void Reset()
     {
         Halt();
@@ -73,7 +73,7 @@ public sealed class ScrollView : Component, IFingered
         ShowBars();
     }
 
-    /// <summary>No momentum, no spring.</summary>
+    /// <summary>Stops momentum and spring.</summary>
     public void Halt()
     {
         speed = default;
@@ -122,7 +122,7 @@ public sealed class ScrollView : Component, IFingered
         var here = Vector3.TransformNormal(camera.ToPlane(finger.Position) - camera.ToPlane(finger.Position - finger.Way), fromWorld);
         var step = new Vector2(Across ? here.X : 0, Down ? here.Y : 0);
         var over = StaysInside ? Overshoot : default;
-        // Past an end it follows half-heartedly, or, without a spring, not at all.
+        // Past an end the content follows the finger only in part, or, without a spring, not at all.
         var give = Spring ? RESISTANCE : 0;
         step *= new Vector2(over.X * step.X < 0 ? give : 1, over.Y * step.Y < 0 ? give : 1);
         MoveBy(new(step, 0));
@@ -159,7 +159,7 @@ public sealed class ScrollView : Component, IFingered
         var over = StaysInside ? Overshoot : default;
         if (speed != default)
         {
-            // The exact way of a body that friction slows down, whatever the length of the frame.
+            // The exact distance under friction, whatever the length of the frame.
             var loss = new Vector2(over.X != 0 ? END_FRICTION : FRICTION, over.Y != 0 ? END_FRICTION : FRICTION);
             var left = new Vector2(MathF.Exp(-loss.X * time), MathF.Exp(-loss.Y * time));
             MoveBy(new(speed * (Vector2.One - left) / loss, 0));
@@ -186,7 +186,7 @@ public sealed class ScrollView : Component, IFingered
     void IFingered.Drag(Finger finger) => DragBy(finger);
     void IFingered.DragEnd(Finger finger) => LetGo();
 
-    /// <summary>The speed of the last moments before the finger left.</summary>
+    /// <summary>Keeps only the movement of the last moments, for the speed when the finger lifts.</summary>
     void Measure(float time)
     {
         movedFor += time;

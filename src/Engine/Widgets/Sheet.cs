@@ -7,7 +7,7 @@ sealed class Sheet
 
     readonly List<Widget> inTree = [], inOrder = [];
 
-    /// <summary>Those right below this one, in the order of the tree.</summary>
+    /// <summary>The panels right below this one, in the order of the tree.</summary>
     public List<Panel> Panels { get; } = [];
 
     /// <summary>Its place among all sheets: of panels with the same depth, the later one in the tree lies higher.</summary>
@@ -50,7 +50,7 @@ sealed class Sheet
         Gather(top, panel);
     }
 
-    /// <summary>Brings alphas down the tree.</summary>
+    /// <summary>Multiplies the alphas down the tree.</summary>
     public void Shine()
     {
         foreach (var widget in inTree)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Courtlark.Engine;
 
-/// <summary>Puts the sheets that a camera sees among its other things, and draws those that follow each other together.</summary>
+/// <summary>Adds the sheets that a camera sees to its list, and draws those that follow each other together.</summary>
 sealed class SheetPainter : IPainted
 {
     public const int QUEUE = 3000;
@@ -13,7 +13,7 @@ sealed class SheetPainter : IPainted
     Matrix4x4 toClip;
     int layers;
 
-    /// <param name="kind">None: all.</param>
+    /// <param name="kind">Null: all.</param>
     public static void Collect(DrawList list, PanelKind? kind = null)
     {
         painter.sheets.Clear();
@@ -24,7 +24,7 @@ sealed class SheetPainter : IPainted
                 painter.Add(sheet, list);
     }
 
-    /// <summary>Of the panels that bodies cover, as far as they are seen.</summary>
+    /// <summary>Which of these layers have visible panels that bodies can cover.</summary>
     public static int CoveredLayers(int layers)
     {
         var found = 0;

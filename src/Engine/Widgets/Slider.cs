@@ -29,7 +29,7 @@ public sealed class Slider : Component, IFingered
     /// <summary>How much of the content a scroll bar's view shows; 0: no scroll bar.</summary>
     internal float Grip { get; private set; }
 
-    /// <summary>A scroll view shows where it is; nobody is told of a change.</summary>
+    /// <summary>Shows where a scroll view is, without reporting a change.</summary>
     internal void Follow(float value, float grip)
     {
         Grip = grip;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Courtlark.Engine;
 
-/// <summary>A line that people type into. The label that shows it is on the object or below; what that said at first is the hint of an empty field.</summary>
+/// <summary>A line that people type into. The label that shows it is on the object or below; its first text is the hint of an empty field.</summary>
 public sealed class TextInput : Component, IFingered
 {
     const float BLINK = 0.5f;
@@ -185,7 +185,7 @@ public sealed class TextInput : Component, IFingered
         }
         label.Alpha = shown.Length == 0 && !Focused ? 0.5f : 1;
         label.Text = shown.Length == 0 && !Focused ? hint : shown;
-        // The end that is typed stays in sight.
+        // The end of the text, where people type, stays in sight.
         var room = Object.Get<Widget>() is { } box and not Label ? box.Width - MARGIN * 2 : int.MaxValue;
         while (Focused && label.TextSize.X > room && place > 1)
         {

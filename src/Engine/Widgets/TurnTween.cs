@@ -10,7 +10,7 @@ public sealed class TurnTween : Tween<Vector3>
         set => Object.LocalAngles = value;
     }
 
-    /// <summary>From as it is now.</summary>
+    /// <summary>Starts from the current angles.</summary>
     public static TurnTween Start(SceneObject who, float seconds, Vector3 to) => Start<TurnTween>(who, seconds, to);
 
     private protected override void Apply(float part) => Value = From + (To - From) * part;

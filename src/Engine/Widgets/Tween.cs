@@ -1,6 +1,6 @@
 namespace Courtlark.Engine;
 
-/// <summary>Brings something from one value to another in its time. It waits to be played.</summary>
+/// <summary>Moves something from one value to another over time, once it is played.</summary>
 public abstract class Tween : Component
 {
     float wait;
@@ -9,11 +9,11 @@ public abstract class Tween : Component
     [Setting] public float Delay { get; set; }
     [Setting] public Ease Ease { get; set; }
 
-    /// <summary>In place of the ease: how far it is, 0 to 1 and beyond, over the same range.</summary>
+    /// <summary>Replaces the ease: how far it is, 0 to 1 and beyond, over the same range of time.</summary>
     [Setting] public Curve? Curve { get; set; }
     [Setting] public Repeat Repeat { get; set; }
 
-    /// <summary>A number of its own, to find it among others.</summary>
+    /// <summary>A number to find it by among other tweens.</summary>
     [Setting] public int Group { get; set; }
 
     /// <summary>Goes on while the game is paused.</summary>

@@ -1,6 +1,6 @@
 namespace Courtlark.Engine;
 
-/// <summary>Moves on the tweens that are played.</summary>
+/// <summary>Advances the tweens that are played.</summary>
 static class Tweens
 {
     static readonly List<Tween> playing = [];

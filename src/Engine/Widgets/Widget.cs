@@ -5,7 +5,7 @@ namespace Courtlark.Engine;
 
 /// <summary>
 /// A rectangle on a panel, or in the world; its object stands at the pivot. By itself it is an empty box, to anchor to.
-/// It keeps what it looks like until something about it changes.
+/// Its quads are kept until something about it changes.
 /// </summary>
 public class Widget : Component
 {
@@ -51,10 +51,10 @@ public class Widget : Component
 
     [Setting] public Color Color { get; set => Change(ref field, value); } = Color.White;
 
-    /// <summary>Holds for all widgets below as well, unlike that of the colour.</summary>
+    /// <summary>Counts for all widgets below as well, unlike the alpha of the colour.</summary>
     [Setting] public float Alpha { get; set; } = 1;
 
-    /// <summary>Width by height, which then follow each other; 0: free.</summary>
+    /// <summary>Fixed ratio of width to height; 0: free.</summary>
     [Setting] public float Aspect { get; set => Change(ref field, value, true); }
     [Setting] public Pivot Pivot { get; set => Change(ref field, value, true); }
     [Setting] public Edge Left { get; set => Anchor(ref field, value); }
@@ -64,7 +64,7 @@ public class Widget : Component
 
     public Panel? Panel => Object.GetAbove<Panel>();
 
-    /// <summary>Where it stands among all that fingers can hit: the panel's depth counts a thousand times.</summary>
+    /// <summary>Its order among all that fingers can hit: the panel's depth counts a thousand times.</summary>
     public int HitDepth => (Panel?.Depth ?? 0) * 1000 + Depth;
 
     /// <summary>Inside the clip and not transparent.</summary>
@@ -98,7 +98,7 @@ public class Widget : Component
     /// <summary>The widget or panel above, whose alpha counts here too.</summary>
     internal Component? Above { get; set; }
 
-    /// <summary>With the alpha of all above it; of this frame.</summary>
+    /// <summary>Its alpha in this frame, with that of all above it.</summary>
     internal float Shine { get; set; }
     internal bool IsListed { get; set; }
 
@@ -116,7 +116,7 @@ public class Widget : Component
 
     internal virtual Texture? Source => null;
 
-    /// <summary>In its own space; worked out again after a change.</summary>
+    /// <summary>In its own space; built again after a change.</summary>
     internal Span<Quad> Quads
     {
         get
@@ -136,13 +136,13 @@ public class Widget : Component
         }
     }
 
-    /// <summary>Laid over all its colours, by the button that it belongs to.</summary>
+    /// <summary>Tints all its colours; set by the button that it belongs to.</summary>
     internal Color Tint { get; set => Change(ref field, value); } = Color.White;
 
     /// <summary>How often any widget was built, for tests and measurements.</summary>
     internal static int Builds { get; private set; }
 
-    /// <summary>They are followed in every frame; this does it now.</summary>
+    /// <summary>Moves it to the edges that it is anchored to now, not only at the end of the frame.</summary>
     public void FollowEdges() => Follower?.Follow(true);
 
     public Rect BoundsIn(SceneObject space) => Matrix4x4.Invert(space.ToWorld, out var toSpace) ? BoundsIn(toSpace) : default;
