@@ -3,7 +3,7 @@ namespace Courtlark.Client;
 /// <summary>Keeps a note at the top of the screen on the side where the basket isn't.</summary>
 public sealed class BesideBasket : Component
 {
-    /// <summary>How far the basket may be beyond the middle before the note changes sides, as a part of the screen.</summary>
+    /// <summary>Share of the screen's width by which the basket has to be off the middle before the note changes sides.</summary>
     const float ROOM = 0.065f;
 
     ScreenSide? place;

@@ -6,7 +6,7 @@ public sealed class CameraTest : Component
     Shape? carmeraBtnMask;
     bool fadeing;
 
-    /// <summary>Seconds, as the next.</summary>
+    /// <summary>Seconds until the ring has run out: left, and in all.</summary>
     float maskTime;
     float maskTimeAll;
 

@@ -5,7 +5,7 @@ public sealed class ConveyorBall : Component
 {
     const string PATH = "Conveyor";
 
-    /// <summary>From the exit backwards.</summary>
+    /// <summary>The waiting balls, from the exit backwards.</summary>
     static readonly List<ConveyorBall> ballQ = [];
 
     /// <summary>Comes with the conveyor; the others are copies.</summary>
@@ -15,7 +15,7 @@ public sealed class ConveyorBall : Component
     [Setting] public string normalBallSprite = "";
     [Setting] public string specialBallSprite = "";
 
-    /// <summary>Seconds of the path that pass in a second.</summary>
+    /// <summary>Seconds of the path's clip that play in a second.</summary>
     [Setting] public float animSpeed = 1;
 
     /// <summary>Seconds of the path between two balls.</summary>

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>The display of a running match. Its view comes first: everything else reads the match through it.</summary>
+/// <summary>The display of a running match. Its view has to be set first, as everything else reads the match through it.</summary>
 public interface IMatchUI
 {
     MatchView? matchView { set; }

@@ -11,7 +11,7 @@ public sealed class MatchExit(MatchView view)
     /// <summary>Open while the player is asked whether he leaves.</summary>
     SceneObject? question;
 
-    /// <summary>A course held the match before he was asked, and goes on holding it.</summary>
+    /// <summary>A course had paused the match before he was asked, and it stays paused if he doesn't leave.</summary>
     bool staysHeld;
 
     /// <summary>The server knows that the player no longer watches.</summary>
@@ -66,7 +66,7 @@ public sealed class MatchExit(MatchView view)
             dialog?.table?.Set("companions", match.accIDList.Count(id => match.GetAccount(id) is { isOffline: false }) - 1);
     }
 
-    /// <summary>The match stays held until a warning is answered, too.</summary>
+    /// <summary>While a warning is open the match stays paused, too.</summary>
     void OnConfirmExit(SceneObject button)
     {
         if (Warning is { } warning)
@@ -89,7 +89,7 @@ public sealed class MatchExit(MatchView view)
 
     void OnCancelExit(SceneObject button) => Hold(staysHeld);
 
-    /// <summary>A play bar shows whether its match runs.</summary>
+    /// <summary>Pauses or resumes the match, and keeps the play bar of a watched match or a replay in step.</summary>
     void Hold(bool held)
     {
         Client.pause = held;

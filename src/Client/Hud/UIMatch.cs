@@ -1,8 +1,8 @@
 namespace Courtlark.Client;
 
 /// <summary>
-/// The display of most matches: scores and clocks, and what comes up now and then. Its other panels stand alone; here they only get their
-/// view, and what the match tells.
+/// The display of most matches: scores, clocks and occasional messages. Its other panels work on their own; this class only gives them the
+/// view, and passes on what the match reports.
 /// </summary>
 public sealed class UIMatch : Component, IMatchUI
 {
@@ -39,7 +39,7 @@ public sealed class UIMatch : Component, IMatchUI
     bool m_showCheckballTip;
     bool m_showFou24Tip;
 
-    /// <summary>Glows while the own attack runs out of time; only some modes have it.</summary>
+    /// <summary>Glows while the attack of the player's team runs out of time; only some modes have it.</summary>
     SceneObject? m_goCountDownFullScreen;
     SceneObject? point4Tip;
     bool point4TipOnShow;
@@ -120,7 +120,7 @@ public sealed class UIMatch : Component, IMatchUI
         refereeChangeRole?.Active = false;
     }
 
-    /// <summary>Comes first: everything else reads the match through it.</summary>
+    /// <summary>Has to be set first, as everything else reads the match through it.</summary>
     public MatchView? matchView
     {
         get => _matchView;
@@ -137,7 +137,7 @@ public sealed class UIMatch : Component, IMatchUI
         }
     }
 
-    /// <summary>The teams may have changed sides above the court, also while a replay stands still.</summary>
+    /// <summary>The teams may now stand on the other sides of the bar, even while a replay is paused.</summary>
     void OnMainRoleChanged(Player? previous, Player current)
     {
         if (_matchView?.Points is var (left, right))
@@ -187,7 +187,7 @@ public sealed class UIMatch : Component, IMatchUI
         ShowVoiceChat(match);
         var isPractice = match.leagueType == Core.LeagueType.LT_PRACTISE;
         var isRanked = match.leagueType == Core.LeagueType.LT_QUALIFYING;
-        // On the player's own device there is nobody to talk to, and no link that could be slow.
+        // On the player's own device there is nobody to talk to, and no connection that could be slow.
         if (!match.m_config.isPVP)
         {
             Object.Find("WifiNode")?.Get<Widget>()?.Alpha = 0;

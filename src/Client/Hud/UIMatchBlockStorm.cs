@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>The score, the one that earns the next star, and the stars so far.</summary>
+/// <summary>Shows the score, the score that earns the next star, and the stars so far.</summary>
 public sealed class UIMatchBlockStorm : UIMatchStorm
 {
     const int LEAST_DIGITS = 3;
@@ -8,7 +8,7 @@ public sealed class UIMatchBlockStorm : UIMatchStorm
 
     static readonly string[] scoreImages = DigitImages("s_"), targetImages = DigitImages("t_");
 
-    /// <summary>The first place of the row and the model of the others.</summary>
+    /// <summary>The first digit of the row, from which the others are copied.</summary>
     Sprite digit = null!;
     string emptyImage = "";
 
@@ -81,7 +81,7 @@ public sealed class UIMatchBlockStorm : UIMatchStorm
         }
     }
 
-    /// <summary>Places of the score stand in frames, which are wider than the digits.</summary>
+    /// <summary>The score's digits have frames, which are wider than the digits themselves.</summary>
     static Widget? FrameOf(Sprite place) => place.Object.Children.FirstOrDefault()?.Get<Widget>();
 
     string ImageOf(string number, int place, string[] images) =>

@@ -13,7 +13,7 @@ public sealed class UIMatchRule : Component
 
     static string KeyOf(GameMatch match) => $"DontPromptRule_{Account}_{match.leagueType}_{match.matchType}";
 
-    /// <summary>None when the player has seen enough of these rules.</summary>
+    /// <summary>Null if the player has asked not to see these rules again.</summary>
     public static UIMatchRule? Create(GameMatch match)
     {
         if (CustomPlayerPrefs.GetInt(Account, KeyOf(match), 0) != 0

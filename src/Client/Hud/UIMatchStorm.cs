@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>The small display of the storm modes: scores, the clock and the pause button. What these modes never show it refuses.</summary>
+/// <summary>The small display of the storm modes: scores, the clock and the pause button. It refuses whatever these modes never show.</summary>
 public abstract class UIMatchStorm : Component, IMatchUI
 {
     public MatchView? matchView { set { } }
@@ -18,7 +18,7 @@ public abstract class UIMatchStorm : Component, IMatchUI
     public abstract int rightScore { set; }
     public int winScore { set { } }
 
-    /// <summary>Whoever only watches can always leave: a replay has no other end.</summary>
+    /// <summary>Spectators can always leave, as a replay has no other end.</summary>
     public bool enableBack { set => Object.Find("ButtonBack")?.Active = value || GameSystem.Instance.mClient?.mCurMatchView is { IsOthersMatch: true }; }
     public abstract string spritePrefix { set; }
     public virtual int digitCount { set { } }

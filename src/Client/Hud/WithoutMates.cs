@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>What the label says in a match of one against one, where nobody can be passed to. On anything else it hides the whole.</summary>
+/// <summary>For one-on-one matches, where there is nobody to pass to: replaces a label's text, and hides any other object.</summary>
 public sealed class WithoutMates : Component
 {
     [Setting] public string Text { get; set; } = "";

@@ -1,9 +1,9 @@
 namespace Courtlark.Client;
 
-/// <summary>Shows match clock and attack clock, and lets them be heard when time runs short.</summary>
+/// <summary>Shows the match clock and the attack clock, and plays sounds when time runs short.</summary>
 public sealed class GameTimeView : ViewBase, GameMatch.IListener, MatchStateMachine.IListener, GameTime.IListener
 {
-    /// <summary>A sound that is asked for every frame and heard once in an interval.</summary>
+    /// <summary>A sound that is requested every frame, but plays only once in an interval.</summary>
     public sealed class TimeSoundProperty(int sound, float _interval)
     {
         public readonly int sound = sound;
@@ -83,8 +83,8 @@ public sealed class GameTimeView : ViewBase, GameMatch.IListener, MatchStateMach
             _ => float.MaxValue,
         });
 
-    /// <param name="matchTime">Seconds left, as the next.</param>
-    /// <param name="stateBeginCountTime">Seconds since the count before play began.</param>
+    /// <param name="matchTime">Seconds left, as is the attack time.</param>
+    /// <param name="stateBeginCountTime">Seconds into the countdown before play.</param>
     public void PlayTimeSound(float matchTime, float attackTime, float stateBeginCountTime)
     {
         if (_matchView.match.matchType == Core.MatchType.MT_FREEPRACTICE)

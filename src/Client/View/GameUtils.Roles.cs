@@ -10,7 +10,7 @@ public static partial class GameUtils
     public static string ShownName(this Player player) =>
         CommonFunction.FilterDirtyWordFilter(player.IsPerson() && player.accountInfo is { name.Length: > 0 } account ? account.name : player.m_name);
 
-    /// <summary>Over his head and on his cards. Only people in an online match have names of their own there, whoever's team it is.</summary>
+    /// <summary>The name over his head and on his cards. Only people in an online match have names of their own there, whichever team they are in.</summary>
     public static string NameOnCourt(this Player player)
     {
         var role = player.m_roleInfo;

@@ -5,7 +5,7 @@ namespace Courtlark.Client;
 /// <summary>Small conversions and walks that views, screens and scripts share.</summary>
 public static partial class GameUtils
 {
-    /// <summary>Calls back each time that the interval has passed; what it passed by is dropped.</summary>
+    /// <summary>Calls back each time that the interval has passed; any excess time is dropped.</summary>
     public sealed class Timer4View(float m_timer, Action? m_onTimer, int m_loopTime = -1)
     {
         float m_counter;
@@ -54,7 +54,7 @@ public static partial class GameUtils
 
     public static SVector3 Convert(Vector3 vector) => new() { x = vector.X, y = vector.Y, z = vector.Z };
 
-    /// <summary>The raw numbers: 1024 for a metre.</summary>
+    /// <summary>Raw fixed-point numbers: 1024 is a metre.</summary>
     public static SVector3 Convert(IM.Vector3 vector) => new() { x = vector.x.raw, y = vector.y.raw, z = vector.z.raw };
 
     public static float String2Float(string text) => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value) ? value : 0;
@@ -90,7 +90,7 @@ public static partial class GameUtils
     public static float HorizonalDistance(Vector3 lhs, Vector3 rhs) => ((lhs - rhs) with { Y = 0 }).Length();
     public static Bounds CreateBounds(Vector3 max, Vector3 min) => new((max + min) / 2, max - min);
 
-    /// <summary>Where a point lies for someone, in quarters.</summary>
+    /// <summary>The quarter in which a point lies, as seen from an object.</summary>
     public static EDirection GetDirection(SceneObject reference, Vector3 target)
     {
         var way = HorizonalNormalized(target, reference.Position);
@@ -101,7 +101,7 @@ public static partial class GameUtils
             : EDirection.eRight;
     }
 
-    /// <summary>The piece between two rising points that holds the value; the first and the last piece go on for ever.</summary>
+    /// <summary>Index of the interval in a rising list that holds the value; the first and the last interval are open-ended.</summary>
     public static int BinarySearchLess(IReadOnlyList<Number> list, Number value)
     {
         var (low, high) = (0, list.Count - 1);
@@ -120,7 +120,7 @@ public static partial class GameUtils
 
     public static int GetStringLength(string text) => text.Length;
 
-    /// <summary>By its name, at any depth; the object itself counts.</summary>
+    /// <summary>Finds an object by name at any depth, starting with the parent itself.</summary>
     public static SceneObject? FindChildRecursive(SceneObject parent, string name)
     {
         if (parent.Name == name)
@@ -140,7 +140,7 @@ public static partial class GameUtils
             SetLayerRecursive(child, layer);
     }
 
-    /// <summary>On the material that others share.</summary>
+    /// <summary>Changes the shared material, and so everything that uses it.</summary>
     public static void SetRenderQueue(SceneObject what, int queue)
     {
         foreach (var renderer in what.AllBelow<Renderer>())

@@ -15,7 +15,7 @@ public partial class MatchView
             CreateUIController();
     }
 
-    /// <summary>After a basket: the picture belongs to whoever scored, or will in a moment.</summary>
+    /// <summary>After a basket: the scorer's close-up is on, or about to begin.</summary>
     public bool ShowsScorer { get; set; }
 
     void HideButtons()
@@ -49,7 +49,7 @@ public partial class MatchView
             display.ShowGameCounterUI(false);
     }
 
-    /// <summary>Behind the loading screen, where it holds up no play: the display is built, and drawn until the opening hides it.</summary>
+    /// <summary>Builds the display behind the loading screen, where it delays no play. It is drawn until the opening hides it.</summary>
     public void PrepareDisplay()
     {
         if (HasDisplayAhead)
@@ -59,7 +59,7 @@ public partial class MatchView
     /// <summary>What the pause key does.</summary>
     public void TogglePause() => Exit.Toggle(PauseButton);
 
-    /// <returns>A list of messages or of faces was open.</returns>
+    /// <returns>Whether a list of messages or of expressions was open.</returns>
     public bool CloseMessages() => m_uiMatch is UIMatch display && display.CloseMessages();
 
     protected virtual SceneObject? PauseButton => m_uiMatch?.goExit;

@@ -1,7 +1,7 @@
 namespace Courtlark.Client;
 
 /// <summary>
-/// The screenshot transition: the last frame of a phase dissolves over the next one. It is quick, because play is counted in meanwhile.
+/// The screenshot transition: the last frame of a phase dissolves over the next one. It is quick, as the countdown is already running.
 /// </summary>
 public partial class MatchView
 {
@@ -10,11 +10,11 @@ public partial class MatchView
     /// <summary>Captured when a goal or foul ends, since the next state moves the players before its view is entered.</summary>
     Texture? lastMoment;
 
-    /// <summary>None while no picture dissolves.</summary>
+    /// <summary>Null while no picture dissolves.</summary>
     Texture? textrue2D;
     Picture? screenShotTexture;
 
-    /// <summary>The court is shown as the next play will begin, so nothing has to dissolve.</summary>
+    /// <summary>The court is already shown as it will be when the next play begins, so nothing has to dissolve.</summary>
     public bool ShowsNextPlay { get; set; }
 
     void KeepLastMoment() => KeepLastMoment(m_cam?.Object.Get<Camera>());
@@ -32,7 +32,7 @@ public partial class MatchView
         lastMoment = null;
     }
 
-    /// <param name="camera">Needed only where the last moment was not kept.</param>
+    /// <param name="camera">Needed only if the last frame wasn't kept.</param>
     public void ShowScreenShotAmination(Camera? camera)
     {
         if (!EnableOpeningShow || textrue2D != null || m_screenPanel == null || m_screenNode == null)

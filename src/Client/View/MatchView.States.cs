@@ -83,10 +83,10 @@ public partial class MatchView
         ViewOf(mvpPlayer)?.SetCrownState(true);
     }
 
-    /// <summary>Metres to a rival who stands opposite before the first jump.</summary>
+    /// <summary>Metres within which a rival counts as facing the player before the first jump.</summary>
     const float OPPOSITE = 3;
 
-    /// <summary>Between him and the rival against whom he will jump.</summary>
+    /// <summary>The point halfway between the heads of the player and the rival he faces, or his own head if there is none.</summary>
     Vector3 EyeToEye(Player player, Vector3 head) =>
         NearestRival(player) is { } rival && (float)rival.GetDistToOther(player) < OPPOSITE && ViewOf(rival)?.model?.head is { } other ? (head + other.Position) / 2 : head;
 

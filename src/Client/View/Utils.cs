@@ -1,6 +1,6 @@
 namespace IM;
 
-/// <summary>From the match's exact numbers to what the engine draws with.</summary>
+/// <summary>Converts the match's fixed-point numbers for the engine.</summary>
 public static class Utils
 {
     public static bool EnableTrace;

@@ -12,7 +12,7 @@ public abstract class ViewBase(int childCount) : IOnlooker, IGone
 
     public abstract string name { get; }
 
-    /// <summary>A destroyed view hears no more events, also from a list that it has not left.</summary>
+    /// <summary>A destroyed view ignores events, even from lists that it hasn't left.</summary>
     public bool IsGone { get; private set; }
 
     protected virtual void OnEnable() { }
@@ -73,7 +73,7 @@ public abstract class ViewBase(int childCount) : IOnlooker, IGone
 
     public bool HasChild(int index) => _children[index] != null;
 
-    /// <summary>None once the view is destroyed: routines may ask a moment later.</summary>
+    /// <summary>Null once the view is destroyed, as routines may still ask a moment later.</summary>
     public T? GetChild<T>(int index) where T : ViewBase => index < _children.Length ? (T?)_children[index] : null;
 
     public void Update(float deltaTime)
@@ -110,7 +110,7 @@ public abstract class ViewBase(int childCount) : IOnlooker, IGone
             _children[i]?.OnLoadingComplete();
     }
 
-    /// <summary>Fills the pool with what the whole tree needs, as much a frame as leaves the loading screen moving.</summary>
+    /// <summary>Fills the pool with what the whole tree needs, a little in each frame, so that the loading screen keeps moving.</summary>
     public IEnumerator<Wait> Preload()
     {
         OrderedDictionary<string, int> paths = [];

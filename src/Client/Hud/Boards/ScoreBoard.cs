@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>The score and the one that wins, as pictures. A left board grows to the left.</summary>
+/// <summary>The score and the winning score, as pictures. A left board grows to the left.</summary>
 public sealed class ScoreBoard : Component
 {
     const int MARGIN = 8;

@@ -3,21 +3,21 @@ namespace Courtlark.Client;
 /// <summary>The match clock.</summary>
 public sealed class TimerBoard : Component
 {
-    /// <summary>Seconds up to which it is red.</summary>
+    /// <summary>Seconds left at which the clock turns red.</summary>
     const float CHANGE_COLOR_TIME = 10;
 
-    /// <summary>Units by which the seconds give way.</summary>
+    /// <summary>Units by which the seconds move aside for the hundredths.</summary>
     const float ROOM_FOR_HUNDREDTHS = -18;
 
-    /// <summary>How much larger the last seconds are, and each when it is new, and for how long.</summary>
+    /// <summary>Scale of the last ten seconds, scale at which each of them appears, and seconds in which it shrinks back.</summary>
     const float LAST = 1.15f, BEAT = 1.5f, BEAT_TIME = 0.45f;
 
-    /// <summary>The red is a light one: it is as bright as the green before it.</summary>
+    /// <summary>The red is light enough to look as bright as the green.</summary>
     static readonly Color green = Color.Bytes(156, 254, 0), red = Color.Bytes(255, 118, 84);
 
     float _preTime;
 
-    /// <summary>The first time that was shown; none yet below 0.</summary>
+    /// <summary>The first time that was shown; negative before that.</summary>
     float beginTime = -1;
     bool invalidate = true;
     Label timeLab = null!;
@@ -29,7 +29,7 @@ public sealed class TimerBoard : Component
     /// <summary>Small hundredths in the last ten seconds, so that they don't read like minutes.</summary>
     public bool isChronograph;
 
-    /// <summary>Gets the seconds since the first time that was shown.</summary>
+    /// <summary>Called with the seconds since the first time that was shown.</summary>
     public Action<float>? OnPassTimeCallBack;
 
     protected override void OnCreated()
@@ -67,7 +67,7 @@ public sealed class TimerBoard : Component
         invalidate = false;
     }
 
-    /// <summary>As a heart does, each second.</summary>
+    /// <summary>Pulses like a heart, once a second.</summary>
     void Beat()
     {
         timeLab.Object.Scale = new(BEAT);

@@ -5,10 +5,10 @@ public sealed class UIMatchNumber : Component, UINumberEffector.EffectDoneListen
 {
     const string NUMBER = "Prefab/GUI/Number";
 
-    /// <summary>Depths go round, so that a new number lies over those that still show.</summary>
+    /// <summary>Depths are used in rotation, so that a new number lies over those that still show.</summary>
     const int DEPTHS = 1000;
 
-    /// <summary>Widths of a digit from one to the next.</summary>
+    /// <summary>Distance from one digit to the next, in widths of a digit.</summary>
     [Setting] public float m_SpringNumberIntervalAdjustment = 1;
 
     /// <summary>Metres, as the offsets below.</summary>
@@ -16,7 +16,7 @@ public sealed class UIMatchNumber : Component, UINumberEffector.EffectDoneListen
     [Setting] public float m_SpringNumberSize = 1;
     [Setting] public Vector2 m_SpringNumberWorldSpawnOffset;
 
-    /// <summary>The most that chance adds to the offset.</summary>
+    /// <summary>The most that is added to the offset at random.</summary>
     [Setting] public float m_SpringRamdonSpawnRange = 5;
     [Setting] public Curve m_springEffectorOffsetX = new((0, 0), (3, 40));
     [Setting] public Curve m_springEffectorOffsetY = new((0, 0), (3, 40));
@@ -83,7 +83,7 @@ public sealed class UIMatchNumber : Component, UINumberEffector.EffectDoneListen
 
     protected override void OnFrame()
     {
-        // Those that are done leave the list meanwhile.
+        // Backwards, as finished numbers leave the list meanwhile.
         for (var i = m_SpringNumbers.Count - 1; i >= 0; i--)
             m_SpringNumbers[i].Get<UIPopupElement>()?.m_effector?.Update();
     }

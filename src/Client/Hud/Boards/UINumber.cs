@@ -17,13 +17,13 @@ public sealed class UINumber : UIPopupElement
     [Setting] public Alignment m_alignMode;
     [Setting] public Atlas? m_atlas;
 
-    /// <summary>Of the first digit; each one lies over that before it.</summary>
+    /// <summary>Depth of the first digit; each further digit lies over the one before it.</summary>
     [Setting] public int m_depth;
 
     /// <summary>Depths kept for each number, and so the most digits that it should have.</summary>
     [Setting] public int m_depthSectionCount = 20;
 
-    /// <summary>Widths of a digit from one to the next.</summary>
+    /// <summary>Distance from one digit to the next, in widths of a digit.</summary>
     [Setting] public float m_fIntervalAdjust = 1;
     public int m_uuid;
 

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Moves something that came up over a player, until it has been seen. Its owner updates it each frame.</summary>
+/// <summary>Animates a number that pops up over a player, until it is done. Its owner updates it each frame.</summary>
 public class UINumberEffector(SceneObject? number, UINumberEffector.EffectDoneListener? listener)
 {
     /// <summary>Owns the number, and removes it.</summary>
@@ -51,7 +51,7 @@ public sealed class UINumberBeatEffector : UINumberEffector
 /// <summary>The number floats away from a place of the court, grows, changes its colour and fades.</summary>
 public sealed class UINumberSpringEffector : UINumberEffector
 {
-    /// <summary>Seconds for which the offsets hold.</summary>
+    /// <summary>Seconds in which the number moves by the value of its offset curves.</summary>
     const float OFFSET_TIME = 0.033f;
 
     public Vector3 m_numberWorldPos;
@@ -69,7 +69,7 @@ public sealed class UINumberSpringEffector : UINumberEffector
     float m_eclipseTime;
     float m_fLifeTime = 1;
 
-    /// <param name="range">The most that chance adds to the offset.</param>
+    /// <param name="range">The most that is added to the offset at random.</param>
     public UINumberSpringEffector(SceneObject number, EffectDoneListener? listener, Vector3 offset, float range, int direction) : base(number, listener)
     {
         m_guiNumberComp = number.Get<UIPopupElement>();

@@ -34,14 +34,14 @@ public sealed class UScore : Component
         m_curScore = score;
     }
 
-    /// <summary>Without a flip.</summary>
+    /// <summary>Shows a digit without a flip.</summary>
     public void Put(uint score)
     {
         m_curScore = score;
         OnAnimFinish();
     }
 
-    /// <summary>The clip calls it at its end.</summary>
+    /// <summary>Called by the clip at its end.</summary>
     public void OnAnimFinish()
     {
         Show(oldDigit, m_curScore);

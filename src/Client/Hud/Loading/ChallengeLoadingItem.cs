@@ -7,7 +7,7 @@ public sealed class ChallengeLoadingItem : Component
     public bool fake;
     public int index;
 
-    /// <summary>Gets the card's index each time that its number is reached.</summary>
+    /// <summary>Called with the card's index each time that the counter has reached its number.</summary>
     public Action<int>? onProgressOver;
 
     float _progress;
@@ -53,7 +53,7 @@ public sealed class ChallengeLoadingItem : Component
 
     void OnReached() => onProgressOver?.Invoke(index);
 
-    /// <summary>A computer player's own record only says where he plays and whom he looks like.</summary>
+    /// <summary>The record of a computer player only has his position and whose looks he borrows.</summary>
     public void SetRoleInfo(Core.RoleInfoCore role, bool isGuest)
     {
         var roles = GameSystem.Instance.RoleBaseConfigData2;

@@ -4,8 +4,8 @@ using System.Runtime.CompilerServices;
 namespace Courtlark.Client;
 
 /// <summary>
-/// A method is compiled when it is first called, and a tip-off or a basket calls hundreds of them at once: the game stood still there.
-/// Another thread compiles what a match runs while the player looks around the hall, or at the latest while the match loads.
+/// A method is compiled when it is first called, and a tip-off or a basket calls hundreds of new ones at once, which would freeze the game.
+/// So another thread compiles them ahead, while the player looks around the hall, or at the latest while the match loads.
 /// </summary>
 static class FirstCalls
 {
@@ -18,7 +18,7 @@ static class FirstCalls
         return compiling;
     });
 
-    /// <summary>Once in the process.</summary>
+    /// <summary>Starts compiling, once in the process.</summary>
     public static void Prepare() => _ = thread.Value;
 
     static void Compile()
@@ -34,7 +34,7 @@ static class FirstCalls
         }
         catch (Exception error)
         {
-            // They are compiled when they are called, then.
+            // The rest is compiled when it is first called.
             Log.Warning($"Compiling ahead ended early: {error.Message}");
         }
     }

@@ -86,7 +86,7 @@ public sealed partial class UIMatchLoading
         MatchMsgCenter.BackToHallByMatch(match);
     }
 
-    /// <summary>A number stands for another scene of the table.</summary>
+    /// <summary>A number stands for a scene of the table.</summary>
     void ResolveSceneName()
     {
         if (!uint.TryParse(scene_name, out var id))
@@ -97,7 +97,7 @@ public sealed partial class UIMatchLoading
             Log.Error($"Can not find scene info: {scene_name}");
     }
 
-    /// <summary>A player a frame.</summary>
+    /// <summary>Loads one player in each frame.</summary>
     IEnumerator<Wait> LoadPlayers()
     {
         Enter(LoadingStep.eLoadingPlayers);
@@ -122,7 +122,7 @@ public sealed partial class UIMatchLoading
         if (matchView!.sceneView is { } court)
             yield return Wait.Until(court._CreateAudiences());
         yield return Wait.Until(matchView.Preload());
-        // Now, not when this screen goes: the match stands still meanwhile.
+        // Here rather than when this screen goes, as the match isn't running yet.
         if (sweepsUp)
         {
             var sweep = Assets.Sweep();

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>The microphone and the speaker of the team's voice chat. Whoever speaks hears the others, too.</summary>
+/// <summary>The microphone and the speaker of the team's voice chat. Turning the microphone on turns the speaker on, too.</summary>
 public sealed class BrivoVoiceToolBar : Component
 {
     public enum TipState
@@ -10,7 +10,7 @@ public sealed class BrivoVoiceToolBar : Component
         TIP_STATE_FINISH,
     }
 
-    /// <summary>How far the stick of a gamepad leans before it switches.</summary>
+    /// <summary>How far a gamepad's stick has to lean to switch one of them.</summary>
     const float FAR_OUT = 0.9f;
 
     /// <summary>Seconds from the game's own hint to the system's permission dialog.</summary>
@@ -124,7 +124,7 @@ public sealed class BrivoVoiceToolBar : Component
         startTime = false;
     }
 
-    /// <summary>The clock runs: whoever has the speaker off is told once.</summary>
+    /// <summary>Called as the match clock runs: tells a player once that his speaker is off.</summary>
     public void FreshPassTime(float seconds)
     {
         if (!Object.ActiveInScene || tipState != TipState.TIP_STATE_NONE || _speakerEnable)

@@ -1,26 +1,26 @@
 namespace Courtlark.Client;
 
-/// <summary>How good the link to the server is. It also counts what the report about the network needs.</summary>
+/// <summary>Shows how good the connection to the server is, and counts latencies and frame rates for the network report.</summary>
 public sealed class ButtonWifi : Component
 {
     const float INTERVAL = 3;
 
     static readonly Color cGreen = new(0, 1, 0), cYellow = new(1, 0.9215686f, 0.01568628f), cRed = GlobalConst.MATCH_TIP_COLOR_RED;
 
-    /// <summary>Milliseconds below which a latency belongs to each section of the report; the last has no end.</summary>
+    /// <summary>Upper limits in milliseconds of the report's latency sections; the last section has none.</summary>
     static readonly int[] sections = [100, 150, 200, 250, 300, 350];
 
     Sprite uiIcon = null!;
     Label uiMs = null!;
 
-    /// <summary>Milliseconds up to which the link is good, and then fair.</summary>
+    /// <summary>Milliseconds below which the connection is good, and below which it is fair.</summary>
     double greenMax, yellowMax;
     int lastRealPing;
 
-    /// <summary>A larger change shows at once.</summary>
+    /// <summary>Milliseconds by which the latency has to change to show at once.</summary>
     int pingGap = 50;
 
-    /// <summary>The frame rates of all frames so far, and their count.</summary>
+    /// <summary>The sum of all frame rates so far, and the number of frames.</summary>
     float accum;
     int frames;
 

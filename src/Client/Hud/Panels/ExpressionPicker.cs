@@ -19,7 +19,7 @@ public sealed class ExpressionPicker : MatchPanel
     /// <summary>Seconds left of the cooldown.</summary>
     float ExpressionCDTime;
 
-    /// <summary>The picker is about to open or close by its button.</summary>
+    /// <summary>Called when the button is about to open or close the picker.</summary>
     public Action? Toggled { get; set; }
 
     /// <summary>Whether the button for it is there. Without it the picker closes.</summary>
@@ -35,7 +35,7 @@ public sealed class ExpressionPicker : MatchPanel
 
     internal static ExpressionData? FindExpression(int id) => ConfigManager.Instance.GetConfig<ExpressionConfig>().GetConfig(id);
 
-    /// <summary>Shows its first frame.</summary>
+    /// <summary>Shows an expression's first frame.</summary>
     internal static void ShowExpression(Sprite face, ExpressionData expression)
     {
         face.Atlas = ResourceLoadManager.Instance.GetAtlas(expression.Atlas ?? "");

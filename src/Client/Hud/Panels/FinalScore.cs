@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>The bar above the court once more, large, when nothing can change on it any more.</summary>
+/// <summary>Shows the bar above the court once more, large, when the score is final.</summary>
 public sealed class FinalScore : Component
 {
     /// <summary>A display that hides its bar has no score to show.</summary>
@@ -23,7 +23,7 @@ public sealed class FinalScore : Component
             }
         Write("Left", points.Left);
         Write("Right", points.Right);
-        // Who plays against nobody has his points alone.
+        // Without opponents there is only the player's own score.
         figures.Need<Label>("Middle").Text = bar.Find("RightScore") != null ? CommonFunction.GetConstString("STR_RESULT_FINAL") : $"{points.Left}";
 
         void Write(string side, int number)

@@ -15,11 +15,11 @@ public sealed class MvpScore : MatchPanel
     Label mvpAddValue = null!, mvpCurScroeValue = null!;
     Sprite mvpLevelValue = null!;
 
-    /// <summary>0 until the match tells one; not all matches do.</summary>
+    /// <summary>0 until the match reports a score; not all matches do.</summary>
     Number curMvpTotleScore;
     float fadeTime = CHANGE_STAYS;
 
-    /// <summary>The change is shown, and the score waits for its end.</summary>
+    /// <summary>The pop-up is showing, and the score changes at its end.</summary>
     bool fadeValueTimer;
 
     public Number mvpbase { get; private set; }
@@ -52,7 +52,7 @@ public sealed class MvpScore : MatchPanel
         return true;
     }
 
-    /// <summary>Another player's score is no change of one's own: it shows at once, and nothing pops up.</summary>
+    /// <summary>Another player's score shows at once, without a pop-up, as it isn't a change.</summary>
     protected override void OnFollowed(Player player)
     {
         if (curMvpTotleScore == Number.zero || CountScore(player) is not { } score)
@@ -106,7 +106,7 @@ public sealed class MvpScore : MatchPanel
         return score;
     }
 
-    /// <summary>Between two grades the last one stays.</summary>
+    /// <summary>A score between two grades keeps the last badge.</summary>
     public void UpdateProgressValue(Number curScore)
     {
         var grade = mvpMaxGrade != null && curScore >= mvpMaxGrade.maxScore ? mvpMaxGrade

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>What the player says with a button. Who has the ball decides which messages there are.</summary>
+/// <summary>The buttons for quick messages. What they offer depends on who has the ball.</summary>
 public sealed class QuickMessages : MatchPanel
 {
     /// <summary>A button that says something, or opens the list of phrases when it has no message.</summary>
@@ -23,7 +23,7 @@ public sealed class QuickMessages : MatchPanel
         public SceneObject btn { get; }
         public MatchCustomMsg? msg { get; }
 
-        /// <summary>While it is not, the button is tinted, and neither looks pressed nor clicks.</summary>
+        /// <summary>Whether the button can be used. Otherwise it is tinted, and neither looks pressed nor clicks.</summary>
         public bool valid
         {
             get;
@@ -51,7 +51,7 @@ public sealed class QuickMessages : MatchPanel
         }
     }
 
-    /// <summary>Who has the ball, as the conditions of the messages number it.</summary>
+    /// <summary>Who has the ball, as numbered in the messages' conditions.</summary>
     const uint NOBODY = 1, RIVAL = 2, TEAM_MATE = 3, SELF = 4;
 
     /// <summary>Where a message is offered.</summary>
@@ -67,7 +67,7 @@ public sealed class QuickMessages : MatchPanel
     ExpressionPicker expressions = null!;
     UIAppointment appointUI = null!;
 
-    /// <summary>The gamepad's cross moves the player; it presses these buttons only while he has the list of phrases open.</summary>
+    /// <summary>The gamepad's directional pad moves the player; it presses these buttons only while the list of phrases is open.</summary>
     List<(HotKey HotKey, Key Direction)> crossKeys = [];
 
     /// <summary>Who had the ball when the buttons were last built; 0: they are out of date.</summary>
@@ -129,7 +129,7 @@ public sealed class QuickMessages : MatchPanel
         goShortMsgFolder.Active = false;
     }
 
-    /// <summary>Of the phrases and the expressions one list is open at most.</summary>
+    /// <summary>At most one list is open: the phrases or the expressions.</summary>
     void Arrange()
     {
         goCustomMsg.Active = ShowAll;
@@ -202,7 +202,7 @@ public sealed class QuickMessages : MatchPanel
         m_matchMsgBtns.Add(new(button, message));
     }
 
-    /// <returns>The phrases or the expressions were open.</returns>
+    /// <returns>Whether the phrases or the expressions were open.</returns>
     public bool Close()
     {
         if (!Object.ActiveInScene)

@@ -13,7 +13,7 @@ public sealed class StatisticsBoard : MatchPanel
         readonly LabelFlashAnimation? flash = label.Object.Get<LabelFlashAnimation>();
         uint shown;
 
-        /// <param name="isNew">Another player's figure is no change.</param>
+        /// <param name="isNew">Shown for the first time, or for another player, so it doesn't count as a change.</param>
         /// <returns>Whether the figure has changed.</returns>
         public bool Show(uint value, bool isNew)
         {
@@ -32,27 +32,27 @@ public sealed class StatisticsBoard : MatchPanel
     Figure[] figures = [];
     SceneObject m_subMainStatisticsBoard = null!;
 
-    /// <summary>Fades on its way behind the button.</summary>
+    /// <summary>The row of figures, which fades as it slides behind the button.</summary>
     Widget row = null!;
     GameUtils.Timer4View? m_statisticsTimer;
     ClipPlayer m_achieveMentAnimation = null!;
     UI3DTouchTool? m_btnFor3DTouch;
 
-    /// <summary>Comes and goes with the figures, unless the match counts for it.</summary>
+    /// <summary>The MVP rating: shown with the figures, and in ranked matches always.</summary>
     Widget? rating;
     bool isShowStatisticsInfo, is3DTouching;
 
-    /// <summary>A figure has changed, and so many seconds have passed without play since then.</summary>
+    /// <summary>Whether a figure has changed, and the seconds without play since then.</summary>
     bool isDue;
     float rest;
 
-    /// <summary>Flashes that have begun and not ended.</summary>
+    /// <summary>Flashes that are still to end.</summary>
     int staticsChangedNum;
 
     /// <summary>Asks for the achievement animation once the flashes have ended.</summary>
     public bool isShowAchieveMentEffect { get; set; }
 
-    /// <summary>The figures come down.</summary>
+    /// <summary>Called when the figures unfold.</summary>
     public Action? Unfolding { get; set; }
 
     bool IsPlaying => matchView is { match: var match } && match.IsInState(MatchState.State.ePlaying);
@@ -70,7 +70,7 @@ public sealed class StatisticsBoard : MatchPanel
         rating = Object.Get<Widget>("Board/MVPInfo");
     }
 
-    /// <summary>What they told was about somebody else.</summary>
+    /// <summary>Drops a pending change, which was about the player followed before.</summary>
     protected override void OnFollowed(Player player)
     {
         Object.Need<Label>("Board/Board/Owner").Text = player.NameOnCourt();

@@ -6,7 +6,7 @@ public sealed class TalentPanes : MatchPanel
     const SkillBuff.BName TOP_BATTLE = SkillBuff.BName.TopBattle;
     const string BONUS = "Prefab/GUI/UIMatch_TalentDescItem";
 
-    /// <summary>More bonuses than these do not fit.</summary>
+    /// <summary>More bonuses than these have to scroll.</summary>
     const int MOST_BONUSES = 2;
 
     SceneObject talentShowObj = null!, talent_topbattleObj = null!, talent_topbattleGrid = null!;
@@ -15,7 +15,7 @@ public sealed class TalentPanes : MatchPanel
     ScrollView talent_topBattleScroll = null!;
     bool isCanShowTalent, isCanShowTalentTopBattle;
 
-    /// <summary>Both panes share these two: the seconds until they go, and whether the last one went out or back.</summary>
+    /// <summary>Shared by both panes: seconds until they slide back, and whether the last one slid out.</summary>
     float talentShowTime;
     bool talentShowState;
 
@@ -49,7 +49,7 @@ public sealed class TalentPanes : MatchPanel
         SetShowTalentObjState(true);
     }
 
-    /// <summary>Gives way to the figures, which come down over it.</summary>
+    /// <summary>Slides back to make room for the figures, which unfold over it.</summary>
     public void MakeWay()
     {
         if (isCanShowTalent)
@@ -87,7 +87,7 @@ public sealed class TalentPanes : MatchPanel
             SetShowTalentTopBattleObjState(false);
     }
 
-    /// <summary>Whoever has the talent for it sees his bonuses from the start, in the matches that count scores. Returns whether he does.</summary>
+    /// <summary>Shows the bonuses from the start if the player has the talent and the match counts scores. Returns whether it does.</summary>
     public bool CheckTalentTopBattleShow(GameMatch match)
     {
         if (MainRole is not { } role || !HasTopBattle(role)

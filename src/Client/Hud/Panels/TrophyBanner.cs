@@ -1,14 +1,14 @@
 namespace Courtlark.Client;
 
-/// <summary>What a scorer has won before, on his side of the screen.</summary>
+/// <summary>Shows the trophy that a scorer wears, on his side of the screen.</summary>
 public sealed class TrophyBanner(SceneObject glory)
 {
-    /// <summary>Seconds to grow, and to go, when no goal show follows.</summary>
+    /// <summary>Seconds in which the banner grows, and then shrinks, if no goal show follows.</summary>
     const float GLORY_SHOW_TIME = 1;
 
     static readonly Vector3 tiny = new(0.01f);
 
-    /// <summary>Comes with a goal that takes the lead, and with each that brings the made shots to a listed number.</summary>
+    /// <summary>Shows the banner for a goal that takes the lead, and for one that brings the player's goals to a listed number.</summary>
     public void UpdateStatisticsGlory(Player player, Player? followed)
     {
         if (player.accountInfo.cur_trophy != 0 && (IsCountedGoal(player) || TakesTheLead(player.match)))

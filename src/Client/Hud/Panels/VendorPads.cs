@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Gamepads that a vendor's library reads press the display's buttons here; for all others the buttons have hot keys.</summary>
+/// <summary>Presses the display's buttons for gamepads that a vendor's library reads; all others use the buttons' hot keys.</summary>
 public sealed class VendorPads : Component
 {
     readonly bool[] _gamepadButtonState = new bool[2];
@@ -29,7 +29,7 @@ public sealed class VendorPads : Component
         }
     }
 
-    /// <summary>A GameSir gamepad doesn't tell; it is asked each frame, and a held button counts once.</summary>
+    /// <summary>A GameSir gamepad doesn't report presses, so it is asked each frame, and a held button counts once.</summary>
     protected override void OnFrame()
     {
         var connected = GameSystem.Instance.mEngineFramework is { GameSirEnable: true };

@@ -20,7 +20,7 @@ public abstract class GradeScreen : Component
     /// <summary>Where a grade's name stands when no mark follows it.</summary>
     protected const float NAME_X = 3;
 
-    /// <summary>Seconds: for a star or a drop, between the stars that fly up, until the new emblem lands, and until the count above the ladder turns.</summary>
+    /// <summary>Seconds: for a changed star or a lost grade, between the stars that fly up, until the new emblem lands, and until the star count changes.</summary>
     const float STAGE_TIME = 1, FLIGHT_GAP = 0.3f, LANDING_TIME = 1.08f, COUNT_TIME = 0.5f;
 
     /// <summary>Called when the player closes the screen.</summary>
@@ -33,7 +33,7 @@ public abstract class GradeScreen : Component
     protected Label _tipLabel = null!;
     protected ClipPlayer upgradeAnimation = null!;
 
-    /// <summary>Left to right; those beyond the grade's number are inactive.</summary>
+    /// <summary>From left to right; stars that the grade doesn't have are inactive.</summary>
     protected readonly List<StarEffect> _starGroup = [];
 
     SceneObject? _starObject;
@@ -123,7 +123,7 @@ public abstract class GradeScreen : Component
         SetImage(sprite, $"z_{icon}");
     }
 
-    /// <param name="countedScore">Above the ladder one star stands for all, with a count made of this score. Null: on the ladder.</param>
+    /// <param name="countedScore">A score above the ladder, where one star shows with a count computed from this score; null on the ladder.</param>
     protected void ShowStars(RankedGrade grade, uint? countedScore, bool allEmpty)
     {
         var (count, lit) = countedScore == null ? (_qualifyingConfig.GetMaxStarNum(grade.section), grade.star) : (1, 1);

@@ -3,7 +3,7 @@ namespace Courtlark.Client;
 /// <summary>One star of a grade: it lights up, goes out, or flies into the emblem.</summary>
 public sealed class StarEffect : Component
 {
-    /// <summary>Where the emblem is, seen from the row of stars.</summary>
+    /// <summary>The emblem's place, relative to the row of stars.</summary>
     static readonly Vector3 flightEnd = new(0, 240, 0);
 
     Particles? explodeParticleS;

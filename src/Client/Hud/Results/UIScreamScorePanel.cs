@@ -89,7 +89,7 @@ public sealed class UIScreamScorePanel : Component
         ShowScore(goal);
     }
 
-    /// <summary>Empty or full: the quotient is a whole number.</summary>
+    /// <summary>The arc is only ever empty or full, as this is an integer division.</summary>
     public void _PlayClearProcessAnimation(uint cur, uint max) => _sprProcess.Amount = Math.Min((max == 0 ? 0 : cur / max) * USE_PRCENT, 1);
 
     void ShowScore(float score)

@@ -10,7 +10,7 @@ public sealed class UIScreamScoreResultPanel : Component
     const int LINES_ABOVE_TOTAL = 5, LINE_HEIGHT = 25;
     const float LINE_GAP = 0.3f, FLIGHT_TIME = 0.5f;
 
-    /// <summary>The role's rank score pops in at this scale, and loses so much of it in a second.</summary>
+    /// <summary>Scale at which the role's rank score pops in, and how much of it goes in a second.</summary>
     const float POP_SCALE = 3, POP_SPEED = 6.6666665f;
 
     SceneObject _totalNode = null!;
@@ -157,7 +157,7 @@ public sealed class UIScreamScoreResultPanel : Component
         SetRoleRankScore();
     }
 
-    /// <summary>In the order of the lines.</summary>
+    /// <summary>Lists the match's feats in the order of the lines.</summary>
     void ParseData()
     {
         if (Breakdown is not { } did)

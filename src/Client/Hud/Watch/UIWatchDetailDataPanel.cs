@@ -9,7 +9,7 @@ public sealed class UIWatchDetailDataPanel : Component
     Grid _homeTeamGrid = null!, _awayTeamGrid = null!;
     MatchView _matchView = null!;
 
-    /// <summary>Of the two halves.</summary>
+    /// <summary>Heights of the table's two halves.</summary>
     float top, bottom;
 
     protected override void OnCreated()

@@ -20,10 +20,10 @@ public sealed class UIWatchPlayBar : Component
     int _playSpeed = 1;
     bool _isPlaying = true;
 
-    /// <summary>A finger on the bar looks for the place to jump to.</summary>
+    /// <summary>The player holds the bar to choose where to jump.</summary>
     bool isChoosing;
 
-    /// <summary>The link is being made anew.</summary>
+    /// <summary>The connection is being restored.</summary>
     bool _isReconnting;
 
     public event Action<int>? OnChangeSpeed;
@@ -45,7 +45,7 @@ public sealed class UIWatchPlayBar : Component
 
     protected override void OnStarted()
     {
-        // A replay that jumps back begins anew, as fast as before.
+        // A replay that jumps back starts again, but keeps its speed.
         _playSpeed = (int)TurnController.Instance.replaySpeed;
         ShowState();
         _playProgressBar.Object.Need<HitBox>().Enabled = TurnController.Instance.playMode == TurnController.PlayMode.Replay;

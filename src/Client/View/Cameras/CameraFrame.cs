@@ -1,17 +1,17 @@
 namespace Courtlark.Client;
 
-/// <summary>How near a camera may come, without turning, before something leaves its picture.</summary>
+/// <summary>How close a camera may come, without turning, before something leaves its picture.</summary>
 public struct CameraFrame
 {
-    /// <summary>Parts of half the picture that are free of displays: to the sides, above and below.</summary>
+    /// <summary>Shares of half the picture that the display leaves free: to the sides, above and below.</summary>
     const float SIDES = 0.95f, ABOVE = 0.84f, BELOW = 0.84f;
 
     readonly Vector3 right, up, forward;
     readonly float slope, rise, fall;
     float farthestRight = float.MinValue, farthestLeft = float.MaxValue, highest = float.MinValue, lowest = float.MaxValue;
 
-    /// <param name="lens">Degrees from bottom to top.</param>
-    /// <param name="aspect">Of the picture: its width for a height of 1.</param>
+    /// <param name="lens">Vertical field of view in degrees.</param>
+    /// <param name="aspect">Width of the picture divided by its height.</param>
     public CameraFrame(Quaternion rotation, float lens, float aspect)
     {
         right = Vector3.Transform(Vector3.UnitX, rotation);
@@ -21,7 +21,7 @@ public struct CameraFrame
         (slope, rise, fall) = (half * aspect * SIDES, half * ABOVE, half * BELOW);
     }
 
-    /// <summary>This point has to be seen.</summary>
+    /// <summary>Adds a point that has to stay in the picture.</summary>
     public void Add(Vector3 point)
     {
         var (x, y, z) = (Vector3.Dot(point, right), Vector3.Dot(point, up), Vector3.Dot(point, forward));
@@ -31,12 +31,12 @@ public struct CameraFrame
         lowest = MathF.Min(lowest, y + fall * z);
     }
 
-    /// <summary>The place from which all is seen largest, as near to the given one as it can be, and at most so many metres before it.</summary>
+    /// <summary>The place from which all points are seen largest, as close to the given one as possible, and at most so many metres in front of it or behind.</summary>
     public readonly Vector3 Nearest(Vector3 place, float most) => At(Math.Clamp(NearestAlong, Along(place) - most, Along(place) + most), place);
 
-    /// <summary>The same, but it stays where it is held as long as all is seen from there.</summary>
-    /// <param name="slack">Metres that this may be farther than need be.</param>
-    /// <param name="beside">Metres to the side of where all would be in the middle.</param>
+    /// <summary>The same, but the camera stays where it is held as long as all points are in the picture.</summary>
+    /// <param name="slack">Metres that it may be farther away than necessary.</param>
+    /// <param name="beside">Metres that it may be to the side of where the points are centred.</param>
     public readonly Vector3 Hold(Vector3 held, float slack, float beside, Vector3 place, float most)
     {
         var along = Math.Clamp(Math.Clamp(Along(held), NearestAlong - slack, NearestAlong), Along(place) - most, Along(place) + most);
@@ -53,6 +53,6 @@ public struct CameraFrame
         + up * Between(highest + rise * along, lowest - fall * along, Vector3.Dot(beside, up))
         + forward * along;
 
-    /// <summary>Where there is no room between the bounds, their middle.</summary>
+    /// <summary>Their midpoint if the bounds leave no room.</summary>
     static float Between(float low, float high, float wanted) => low > high ? (low + high) / 2 : Math.Clamp(wanted, low, high);
 }

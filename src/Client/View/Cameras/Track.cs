@@ -7,10 +7,10 @@ public sealed class Track
     public Route? trackPath;
     public float time;
 
-    /// <summary>The direct children that are tracks say so in their names.</summary>
+    /// <summary>The direct children whose names say that they are tracks.</summary>
     public static IEnumerable<SceneObject> In(SceneObject template) => template.Children.Where(child => child.Name.Contains("Track")).ToList();
 
-    /// <summary>Puts a pose's player there, if there is one.</summary>
+    /// <summary>Puts the pose's player in place, if there is one.</summary>
     public static void Play(UResultPose pose, MatchView view)
     {
         if (string.IsNullOrEmpty(pose.pose) || pose.idx < 0)

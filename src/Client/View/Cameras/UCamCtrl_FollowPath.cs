@@ -14,14 +14,14 @@ public sealed class UCamCtrl_FollowPath : Component
 
     public Route? _path;
 
-    /// <summary>Seconds, as the next.</summary>
+    /// <summary>Seconds, as is the delay.</summary>
     [Setting] public float time = 10;
     [Setting] public float delay;
 
     /// <summary>Without it the camera looks along the path.</summary>
     public SceneObject? lookAt;
 
-    /// <summary>The operation of this component that is called at the end.</summary>
+    /// <summary>Name of this component's method that is called at the end.</summary>
     [Setting] public string onComplete = nameof(OnComplete);
     [Setting] public float lookTime = 0.5f;
     [Setting] public Ease easeType = Ease.Linear;

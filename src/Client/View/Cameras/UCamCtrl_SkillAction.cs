@@ -3,7 +3,7 @@ namespace Courtlark.Client;
 /// <summary>A camera with a motion of its own, which shows one skill and then hands back to the match camera.</summary>
 public sealed class UCamCtrl_SkillAction : Component, PlayerActionEventHandler.IListener, IOnlooker, IGone
 {
-    /// <summary>All that were made, by the name of their motion.</summary>
+    /// <summary>The cameras made so far, by the name of their motion.</summary>
     static readonly Dictionary<string, SceneObject> objects = [];
 
     string animName = "";
@@ -94,7 +94,7 @@ public sealed class UCamCtrl_SkillAction : Component, PlayerActionEventHandler.I
         (ball, match) = (null, null);
         ShowMatchCamera(_mainCam, true);
 
-        // Also when the match ends meanwhile: the hall and the next match have their own pace.
+        // Even if the match has ended meanwhile, so that the hall and the next match aren't slowed down.
         if (timeScaleModified)
             Client?.timeScale = timeScaleBackup;
         timeScaleModified = false;

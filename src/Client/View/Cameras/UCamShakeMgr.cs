@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>The earlier shake; nothing moves by it any more.</summary>
+/// <summary>Only has settings; the camera is shaken by <see cref="UCamShakeMgr2"/>.</summary>
 public sealed class UCamShakeMgr : Component
 {
     [Setting] public SceneObject? camTransform;

@@ -16,7 +16,7 @@ public sealed class UCamZoomMgr : Component
     Vector3 m_targetToCamera;
     float m_zoomTime;
 
-    /// <summary>It flies or stays: the camera is put into its place in every frame, whatever shakes it meanwhile.</summary>
+    /// <summary>The camera is flying or staying, and is put in its place every frame, whatever shakes it meanwhile.</summary>
     bool m_zooming;
     float m_curTime;
     Vector3 m_beginZoomPos;
@@ -50,10 +50,10 @@ public sealed class UCamZoomMgr : Component
         m_curTime = 0;
     }
 
-    /// <summary>Where a camera is that moves by itself, so many seconds after its first picture.</summary>
+    /// <summary>The place of a camera that moves by itself, by the seconds since its first frame.</summary>
     Func<float, Vector3>? way;
 
-    /// <summary>Shows another picture at once, until it is released or the next one comes.</summary>
+    /// <summary>Cuts to another view at once, which lasts until it is released or replaced.</summary>
     public void Show(Func<float, Vector3> placeAt, Vector3 forward)
     {
         ReleaseZoom();
@@ -96,7 +96,7 @@ public sealed class UCamZoomMgr : Component
             Object.Position = way(m_curTime += deltaTime);
         if (!m_zooming)
             return;
-        // It may be there already: after the horn a dunk is seen from the same place as the shot.
+        // The way may have no length: after the horn a dunk is seen from the same place as the shot.
         var part = m_zoomTime > 0 ? Math.Clamp(m_curTime / m_zoomTime, 0, 1) : 0;
         Object.Position = Vector3.Lerp(m_beginZoomPos, m_targetPos, part);
         Object.Forward = Vector3.Transform(Vector3.UnitZ, Quaternion.Slerp(Turn.Look(m_beginZoomDir), Turn.Look(-m_targetToCamera), part));

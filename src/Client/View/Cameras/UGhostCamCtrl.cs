@@ -23,7 +23,7 @@ public sealed class UGhostCamCtrl : Component
     Material? ghoastMaterial;
     Material? xayRimMaterial;
 
-    /// <summary>The trail, and the trail before that.</summary>
+    /// <summary>The current trail and the one before it, in turn.</summary>
     readonly RenderTarget?[] textureG = new RenderTarget?[2];
     RenderTarget? curTargetTex;
     RenderTarget? curTex;
@@ -51,7 +51,7 @@ public sealed class UGhostCamCtrl : Component
 
     protected override void OnDisabled() => renderCamera?.Drawn -= LayOver;
 
-    /// <param name="delay">Seconds of game time, as the next.</param>
+    /// <param name="delay">Seconds of game time.</param>
     public void GhostPlay(float delay)
     {
         if (ghoastMaterial != null && showCor == null)

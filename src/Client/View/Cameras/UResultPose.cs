@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Where a player stands in a staged moment, and how: on a marker that faces as he shall.</summary>
+/// <summary>Where a player stands in a staged moment, and how. It is on a marker that faces the way he will.</summary>
 public sealed class UResultPose : Component
 {
     /// <summary>0 is the home team.</summary>

@@ -1,18 +1,18 @@
 namespace Courtlark.Client;
 
 /// <summary>
-/// The match lets a ball that has scored fall through the side of the net and through whoever stands below. It is seen to drop out of
-/// the net and to roll off his head and shoulders.
+/// In the match a ball that has scored falls through the side of the net and through players below. Here it drops out of the bottom of
+/// the net and rolls off their heads and shoulders.
 /// </summary>
 public sealed partial class BallView
 {
-    /// <summary>Metres from the middle of a body to the middle of a ball that touches it.</summary>
+    /// <summary>Metres between the centres of a body and a ball that touch.</summary>
     const float BODY_AND_BALL = 0.34f;
 
-    /// <summary>Metres below the ring at which a ball is out of the net, and metres a second by which net and bodies turn it aside.</summary>
+    /// <summary>Metres below the ring at which a ball is out of the net, and metres a second at which net and bodies push it aside.</summary>
     const float NET_LENGTH = 0.55f, PACE_ASIDE = 3;
 
-    /// <summary>The net leads it to its middle, past whoever hangs on the ring. None below the net.</summary>
+    /// <summary>The offset to the centre of the net, past anybody hanging on the ring; null below the net.</summary>
     Vector3? WayThroughNet(Vector3 ball)
     {
         var way = IM.Utils.Convert(Basket.m_rim.center) - ball;
@@ -22,7 +22,7 @@ public sealed partial class BallView
         return way.Length() < (float)Basket.m_rim.radius ? way : Vector3.Zero;
     }
 
-    /// <summary>The way from there to where it touches nobody.</summary>
+    /// <summary>The offset that moves the ball clear of all bodies.</summary>
     Vector3 WayOffBodies(Vector3 ball)
     {
         var way = Vector3.Zero;
@@ -41,7 +41,7 @@ public sealed partial class BallView
         var distance = way.Length();
         if (distance >= room)
             return Vector3.Zero;
-        // From the very middle it falls towards the court.
+        // A ball exactly above him falls towards the court.
         return distance < 0.01f ? -Vector3.UnitZ * room : way * (room / distance - 1);
     }
 }

@@ -1,8 +1,8 @@
 namespace Courtlark.Client;
 
 /// <summary>
-/// Shows the effects that a suit has for a clip, while the clip plays. Each is written "flag#bone#effect", and hangs on the bone,
-/// or "flag#effect", and belongs to the whole model; with the flag 1 it is there once, and stays.
+/// Shows the effects that a suit has for a clip, while the clip plays. "flag#bone#effect" hangs on a bone, and "flag#effect" on the whole
+/// model; with the flag 1 the latter is created only once, and stays.
 /// </summary>
 public sealed class AnimationEventReceive : Component
 {
@@ -11,12 +11,12 @@ public sealed class AnimationEventReceive : Component
 
     ModelShowItem? msi;
 
-    /// <summary>Of the clip whose effects are shown.</summary>
+    /// <summary>The parameter of the clip whose effects are shown; empty for none.</summary>
     string aerParam = "";
 
     protected override void OnStarted() => msi = Object.Parent?.Get<ModelShowItem>();
 
-    /// <summary>The clip and the suit's id, with a line between them.</summary>
+    /// <summary>Gets "clip|id", with the suit's id.</summary>
     public void AnimationReceive(string parameter)
     {
         if (SuitOf(parameter) is not var (clip, suit) || Model is not { } model)
@@ -40,7 +40,7 @@ public sealed class AnimationEventReceive : Component
 
     public void SetLayer(SceneObject what, int layer) => GameUtils.SetLayerRecursive(what, layer);
 
-    /// <summary>A model that is hidden in the middle of a clip keeps nothing of it.</summary>
+    /// <summary>Removes the effects of a clip that is cut short because the model is hidden.</summary>
     protected override void OnDisabled()
     {
         if (aerParam != "")

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Shown in place of the ball, and turns with it.</summary>
+/// <summary>An effect shown in place of the ball, which turns with it.</summary>
 public sealed class BallEffectItem : Component
 {
     [Setting] public SceneObject? _ballGo;
@@ -10,7 +10,7 @@ public sealed class BallEffectItem : Component
 
     protected override void OnFixedStep() => Follow();
 
-    /// <summary>Fixed steps alone are fewer than the frames: the ball would stutter.</summary>
+    /// <summary>There are fewer fixed steps than frames, so the effect would stutter without this.</summary>
     protected override void OnLateFrame() => Follow();
 
     void Follow()

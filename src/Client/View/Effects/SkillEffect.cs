@@ -9,7 +9,7 @@ public sealed class SkillEffect(SkillEffectData data, MatchView matchView, BallV
 
     public readonly SkillEffectData data = data;
 
-    /// <summary>Its objects are there, or it was given up.</summary>
+    /// <summary>Its objects have been made, or it was given up.</summary>
     public bool spawned;
     public BallView? m_ball;
     public readonly MatchView _matchView = matchView;
@@ -19,7 +19,7 @@ public sealed class SkillEffect(SkillEffectData data, MatchView matchView, BallV
     public bool isApplyToBuff;
     public readonly List<UEffectSelfDestroy> destoryTools = [];
 
-    /// <summary>Of the ball that the player held when the effect was prepared.</summary>
+    /// <summary>The view of the ball that the player held when the effect was prepared.</summary>
     public readonly BallView? ballView = ballView;
 
     /// <summary><see cref="Command.None"/> for buffs.</summary>

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Shows what the tables say about the effects of a player's skills and buffs.</summary>
+/// <summary>Shows the effects that the tables list for a player's skills and buffs.</summary>
 public sealed class SkillEffectSystem(PlayerView m_playerView)
 {
     const int COPIES = 2;
@@ -12,7 +12,7 @@ public sealed class SkillEffectSystem(PlayerView m_playerView)
     float m_time;
     Number m_actionFramerate = 30;
 
-    /// <summary>By what the effect sticks to; nothing is 0.</summary>
+    /// <summary>Indexed by what the effect sticks to; 0 is nothing.</summary>
     readonly SkillEffectGenerator?[] generators = [null, new SEBoneGenerator(), new SEBasketGenerator(), new SEBallGenerator()];
 
     static SkillConfig Table => GameSystem.Instance.SkillConfig;
@@ -40,7 +40,7 @@ public sealed class SkillEffectSystem(PlayerView m_playerView)
         return new(data, view, view.sceneView?.GetBallViewByOwner(m_playerView.player), command);
     }
 
-    /// <summary>What waits for the shot to score or miss outlives the action that made it, unless all go.</summary>
+    /// <summary>Effects that wait for a shot to score or miss outlive the action that made them, unless all are cleared.</summary>
     public void ClearEffects(bool clearAll)
     {
         if (clearAll)

@@ -41,7 +41,7 @@ public sealed class SparkEffect
         }
     }
 
-    /// <summary>For a condition that is asked in every frame: only a change of it counts.</summary>
+    /// <summary>For calls in every frame: only a change starts or ends the flashing.</summary>
     public void EnableFreqSpark(bool bEnable)
     {
         if (bEnable == m_freqSparkMark)

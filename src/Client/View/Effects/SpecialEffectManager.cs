@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Effects that somebody places and takes away again himself.</summary>
+/// <summary>Creates effects, which the caller has to close again.</summary>
 public sealed class SpecialEffectManager : Singleton<SpecialEffectManager>
 {
     public SceneObject? ShowSpecialEffect(string effectname, Vector3 effectposition, Quaternion effectrotation, SceneObject? effectparent) =>

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>An effect in the colour of a team. The shaders of its lights draw them as old as they are.</summary>
+/// <summary>An effect in the colour of a team. The shaders of its lights animate them by their age.</summary>
 public sealed class TeamLight : Component
 {
     readonly List<Material> lights = [];

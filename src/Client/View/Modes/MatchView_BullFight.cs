@@ -1,13 +1,13 @@
 namespace Courtlark.Client;
 
-/// <summary>One against one; who shoots better first has the ball.</summary>
+/// <summary>One against one. A throw decides who attacks first.</summary>
 public sealed class MatchView_BullFight(GameMatch_BullFight match) : MatchView(match)
 {
     const string CHANGE_BALL = "gameInterface_text_ChangeBall";
 
     readonly GameMatch_BullFight _match = match;
 
-    /// <summary>The view's own tip is on its way: it is the only one after a far goal.</summary>
+    /// <summary>Lets this view's own tip through, which is the only one after a far goal.</summary>
     bool m_showShootFarTip;
 
     public override bool EnablePlayerTips => _match.mCurScene.mBall is not { m_bGoal: true, m_pt: CoreConst.PT_3 } || m_showShootFarTip;

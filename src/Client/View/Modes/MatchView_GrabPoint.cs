@@ -1,13 +1,13 @@
 namespace Courtlark.Client;
 
-/// <summary>Two race to points on the court; three of them earn a ball.</summary>
+/// <summary>Two players race to points on the court; three points earn a ball.</summary>
 public sealed class MatchView_GrabPoint(GameMatch_GrabPoint match) : MatchView(match), GameMatch_GrabPoint.IListener
 {
     const int MARKS = 3;
 
     readonly GameMatch_GrabPoint _match = match;
 
-    /// <summary>The main role's is the left one.</summary>
+    /// <summary>The followed player's points show on the left.</summary>
     SceneObject? homePointSignal;
     SceneObject? clientPointSignal;
     SceneObject? curPoint;

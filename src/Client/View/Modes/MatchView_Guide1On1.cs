@@ -3,7 +3,7 @@ namespace Courtlark.Client;
 /// <summary>The view of the one-on-one tutorial: its dialog, tips and highlights. The lesson itself is in the other file.</summary>
 public sealed partial class MatchView_Guide1On1 : MatchView
 {
-    /// <summary>The open line; its name gives its text.</summary>
+    /// <summary>The dialog line that is open; its name gives the key of its text.</summary>
     public enum DialogStep { eNone, eStep1_1, eStep1_2, eStep3_1, eStep5_1, eStep6_0, eStep6_1, eStep9_0 }
 
     const int TIP_DEPTH = 1000;
@@ -51,7 +51,7 @@ public sealed partial class MatchView_Guide1On1 : MatchView
         _dialog = UIPlayPlot.Create(OnPlotNext);
     }
 
-    /// <summary>The ball comes with the game's begin, and so does the answer whether the lesson runs.</summary>
+    /// <summary>The ball, and whether the lesson runs, are only known from here on.</summary>
     protected override void OnBegin()
     {
         base.OnBegin();
@@ -65,7 +65,7 @@ public sealed partial class MatchView_Guide1On1 : MatchView
         base.UnregisterListeners();
     }
 
-    /// <summary>Closing the pause menu resumes the client, also while the lesson waits.</summary>
+    /// <summary>Closing the pause menu resumes the client, so a waiting lesson has to pause it again.</summary>
     protected override void OnUpdate(float deltaTime)
     {
         base.OnUpdate(deltaTime);

@@ -11,7 +11,7 @@ public sealed partial class MatchView_Practise
     SceneObject? _touch_guide_obj;
     Action<SceneObject, bool>? touchGuideHandler;
 
-    /// <summary>The tip before its keys were filled in, and for which device they were.</summary>
+    /// <summary>The tip's text before keys are filled in, and whether they were last filled in for a gamepad.</summary>
     string tipText = "";
     bool tipNamesPad;
 
@@ -106,7 +106,7 @@ public sealed partial class MatchView_Practise
         effect?.Get<Label>("Point/Tip")?.Text = KeyHints.Fill(tip);
     }
 
-    /// <summary>Once in a match. Both forms look the same, whatever the angle.</summary>
+    /// <summary>Shows only once in a match, and looks the same whatever the direction and the angle.</summary>
     public void ShowTouchGuide(Action<SceneObject, bool>? onPress, bool up, float angle)
     {
         if (_touch_guide_obj != null || Joystick is not { } stick)

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>The view of drills and courses, and their only way to the screen.</summary>
+/// <summary>The view of drills and courses, which reach the screen only through it.</summary>
 public sealed partial class MatchView_Practise : MatchView, InputManager.IListener
 {
     const string ZONES = "Prefab/Indicator/Zone1";
@@ -110,7 +110,7 @@ public sealed partial class MatchView_Practise : MatchView, InputManager.IListen
             _ui_time_count?.Text = FormatClock(Course.LeftGameTimeSec);
     }
 
-    /// <summary>This pass runs while the match is held, too.</summary>
+    /// <summary>Late updates run while the match is paused, too.</summary>
     protected override void OnLateUpdate(float deltaTime)
     {
         base.OnLateUpdate(deltaTime);

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Two fight for every rebound of one shooter.</summary>
+/// <summary>Two players fight for every rebound of one shooter.</summary>
 public sealed class MatchView_ReboundStorm(GameMatch_ReboundStorm match) : MatchView_Storm(match), Player.IListener
 {
     readonly GameMatch_ReboundStorm _match = match;
@@ -38,7 +38,7 @@ public sealed class MatchView_ReboundStorm(GameMatch_ReboundStorm match) : Match
             display.Need(face).LocalPosition *= -1;
     }
 
-    /// <summary>Instead of "you" and "rival".</summary>
+    /// <summary>Shows the players' names to spectators, instead of "you" and "rival".</summary>
     void NameFighters(SceneObject display)
     {
         var (home, away) = LeftTeam == _match.m_homeTeam ? ("Left", "Right") : ("Right", "Left");

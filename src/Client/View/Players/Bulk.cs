@@ -1,9 +1,9 @@
 namespace Courtlark.Client;
 
-/// <summary>The room that a player's body fills, as it was last drawn. Nobody else gets into it.</summary>
+/// <summary>The space that a player's body fills, as last drawn, which others have to stay out of.</summary>
 public sealed class Bulk(PlayerView view)
 {
-    /// <summary>Spheres around these bones: metres above them, and the radius, of a body of scale 1.</summary>
+    /// <summary>Spheres around these bones: metres above the bone, and the radius, for a body of scale 1.</summary>
     static readonly (string Bone, float Up, float Radius)[] parts =
     [
         ("Head", 0.1f, 0.16f), ("Spine1", 0.1f, 0.23f), ("Pelvis", 0, 0.22f), ("L Calf", 0, 0.13f), ("R Calf", 0, 0.13f), ("L Foot", 0, 0.1f), ("R Foot", 0, 0.1f),
@@ -23,7 +23,7 @@ public sealed class Bulk(PlayerView view)
             spheres[i] = (bones[i].Position + parts[i].Up * scale * Vector3.UnitY, parts[i].Radius * scale);
     }
 
-    /// <summary>Metres that the other would have to go this way so that nothing of him is in one, once he has moved.</summary>
+    /// <summary>Metres that the other body, once moved, still has to go in this direction to be clear of this one.</summary>
     public float Missing(Bulk other, Vector3 moved, Vector3 way)
     {
         var most = float.NegativeInfinity;
@@ -33,7 +33,7 @@ public sealed class Bulk(PlayerView view)
         return most;
     }
 
-    /// <summary>Metres that somebody has to go this way to be so far away; negative infinity if he will only pass.</summary>
+    /// <summary>Metres to go in this direction to be this far apart; negative infinity if the two only pass each other.</summary>
     public static float Missing(Vector3 apart, Vector3 way, float distance)
     {
         var along = Vector3.Dot(apart, way);
@@ -41,7 +41,7 @@ public sealed class Bulk(PlayerView view)
         return half > 0 ? MathF.Sqrt(half) - along : float.NegativeInfinity;
     }
 
-    /// <summary>Metres by which they are in each other.</summary>
+    /// <summary>Metres by which the two bodies overlap.</summary>
     public float Depth(Bulk other)
     {
         var most = 0f;

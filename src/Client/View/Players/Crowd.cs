@@ -1,13 +1,13 @@
 namespace Courtlark.Client;
 
-/// <summary>All who are on the court, spread pair by pair.</summary>
+/// <summary>Moves the players on the court apart, pair by pair.</summary>
 abstract class Crowd<TBody>(MatchView view) where TBody : struct
 {
     protected const int MOST = MatchView.ViewType.Scene - MatchView.ViewType.Player0;
 
     readonly TBody[] bodies = new TBody[MOST];
 
-    /// <returns>Somebody has given way.</returns>
+    /// <returns>Whether anybody has moved.</returns>
     protected delegate bool Pair(ref TBody one, ref TBody other);
 
     protected abstract TBody Measure(PlayerView player);
@@ -21,7 +21,7 @@ abstract class Crowd<TBody>(MatchView view) where TBody : struct
         return bodies.AsSpan(0, count);
     }
 
-    /// <summary>Who gives way to one may come too near to the next: all are looked at again until nobody has to, or for so many rounds.</summary>
+    /// <summary>Making room for one player may bring another too close, so this repeats until nobody moves, or for so many rounds.</summary>
     protected static void ForPairs(Span<TBody> seen, int rounds, Pair separate)
     {
         var isMoving = true;

@@ -1,18 +1,18 @@
 namespace Courtlark.Client;
 
-/// <summary>After a rebound the match keeps all others under the ring for a moment. They are seen to go apart already.</summary>
+/// <summary>After a rebound the match keeps all others under the ring for a moment. Here they already move apart.</summary>
 sealed class Drift(PlayerView view)
 {
-    /// <summary>Metres that he goes of his own accord after a rebound, while the match still keeps him where it was lost; metres a second.</summary>
+    /// <summary>Most metres that a player moves away from his place in the match, and metres a second.</summary>
     const float FARTHEST = 0.8f, PACE = 1.8f;
 
-    /// <summary>Metres in which others are in his way.</summary>
+    /// <summary>Metres within which players move away from each other.</summary>
     const float KNOT = 2;
 
-    /// <summary>Seconds in which he gets going, and is back with the match.</summary>
+    /// <summary>Smoothing time in seconds, for setting off and for returning to the match's place.</summary>
     const float SET_OFF_TIME = 0.4f;
 
-    /// <summary>Metres along the floor from where the match has him.</summary>
+    /// <summary>Metres along the floor from his place in the match.</summary>
     public Vector3 Offset { get; private set; }
 
     /// <summary>Metres a second.</summary>
@@ -20,7 +20,7 @@ sealed class Drift(PlayerView view)
 
     public void Rest() => Offset = Speed = Vector3.Zero;
 
-    /// <summary>All who were under the ring go apart, and team-mates of who has the ball run out.</summary>
+    /// <summary>Players under the ring move apart, and the rebounder's teammates also run out.</summary>
     public void Update(bool isWaiting, float deltaTime)
     {
         if (!view.IsPlaced || view.model?.root is not { } root)

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A part of an outfit that moves by itself, and once more when its wearer makes a play that it knows.</summary>
+/// <summary>A part of an outfit with an animation of its own, and another one for certain plays of its wearer.</summary>
 public sealed class FashionAnim : Component
 {
     [Flags]

@@ -1,18 +1,18 @@
 namespace Courtlark.Client;
 
 /// <summary>
-/// Whoever picks a ball out of the air has it far from where his next clip holds it. The hand that caught it brings it there, round his
+/// A ball picked out of the air is far from where the player's next clip holds it. The hand that caught it brings it there, around his
 /// body and not through it.
 /// </summary>
 sealed class Gather(PlayerView view)
 {
-    /// <summary>Seconds that he takes at most, and in which it nearly is there.</summary>
+    /// <summary>Seconds that this takes at most, and the smoothing time of the movement.</summary>
     const float LONGEST = 0.5f, GATHER_TIME = 0.11f;
 
-    /// <summary>Metres from his middle to a ball that passes before it.</summary>
+    /// <summary>Least distance in metres from his centre to a ball that passes in front of him.</summary>
     const float BEFORE = 0.4f;
 
-    /// <summary>As his body faces: degrees to the right, metres from his middle, metres above the floor; and how they change.</summary>
+    /// <summary>The ball relative to his body: degrees to the right, metres from his centre, metres above the floor; and how fast each changes.</summary>
     Vector3 at, speed;
     float left;
     bool hadBall;
@@ -31,7 +31,7 @@ sealed class Gather(PlayerView view)
         hadBall = hasBall;
         if (!hasBall || left <= 0)
             return;
-        // On his way up to a shot it has to be there in time.
+        // In the air it has to be there sooner, in time for a shot.
         left -= view.player.m_bOnGround ? deltaTime : 3 * deltaTime;
         var held = Around(ball.Position);
         var time = GATHER_TIME * Math.Clamp(left / LONGEST * 2, 0.01f, 1);

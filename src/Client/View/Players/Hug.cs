@@ -1,15 +1,15 @@
 namespace Courtlark.Client;
 
-/// <summary>At the end friends stand arm in arm, however tall each of them is.</summary>
+/// <summary>After a basket and at the end, puts friends' arms around each other, however tall each of them is.</summary>
 sealed class Hug(PlayerView view)
 {
-    /// <summary>Metres from the middle of a head and from a shoulder's joint in which no hand lies, over which one is drawn away, and from a shoulder up to a hand on it.</summary>
+    /// <summary>Metres that a hand keeps from the centre of a head and from a shoulder joint, over which it is drawn away, and from the joint up to a hand on it.</summary>
     const float FACE = 0.25f, SHOULDER = 0.24f, EDGE = 0.12f, ON_SHOULDER = 0.08f;
 
-    /// <summary>Metres from a palm to the head of whom it can hug, and from the shoulder's joint to the wrist, upwards and behind it.</summary>
+    /// <summary>Metres from a palm to a friend's head within which they hug, and from the shoulder joint to the wrist: up, and behind.</summary>
     const float WITHIN_REACH = 0.75f, WRIST_UP = 0.1f, WRIST_BEHIND = 0.13f;
 
-    /// <param name="pose">In which an errand has him.</param>
+    /// <param name="pose">The pose that his errand has him in.</param>
     public void Update(string? pose)
     {
         if (view.player.match.m_stateMachine.m_curState is not { m_eState: MatchState.State.eOver or MatchState.State.eGoal })
@@ -24,12 +24,12 @@ sealed class Hug(PlayerView view)
                         RestOn(shoulder, palm, hand, head);
     }
 
-    /// <summary>The nearer one.</summary>
+    /// <summary>The friend's shoulder that is nearer to the palm.</summary>
     static SceneObject? ShoulderAt(SceneObject palm, PlayerModel other) =>
         other.GetBone("L UpperArm") is not { } left || other.GetBone("R UpperArm") is not { } right ? null
             : Vector3.Distance(left.Position, palm.Position) < Vector3.Distance(right.Position, palm.Position) ? left : right;
 
-    /// <summary>The arm comes from behind, and the fingers hang down before the shoulder.</summary>
+    /// <summary>Lays the arm around a friend from behind, with the fingers hanging down in front of his shoulder.</summary>
     void LayOn(SceneObject palm, SceneObject hand, SceneObject shoulder)
     {
         var ahead = view.gameObject!.Forward;
@@ -38,7 +38,7 @@ sealed class Hug(PlayerView view)
         hand.Rotation = Turn.Between(palm.Position - hand.Position, ahead + away - 0.9f * Vector3.UnitY) * hand.Rotation;
     }
 
-    /// <summary>A hand that would go into a friend's face or through his arm lies down on his shoulder.</summary>
+    /// <summary>Puts a hand that would go into a friend's face or arm on his shoulder instead.</summary>
     static void RestOn(SceneObject shoulder, SceneObject palm, SceneObject hand, SceneObject head)
     {
         var deep = Math.Max(FACE - Vector3.Distance(palm.Position, head.Position), SHOULDER - Vector3.Distance(palm.Position, shoulder.Position));

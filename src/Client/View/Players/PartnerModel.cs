@@ -3,12 +3,12 @@ namespace Courtlark.Client;
 /// <summary>The pet that comes with a player: on the court, or on a screen.</summary>
 public sealed class PartnerModel : SparkEffect.ISparkTarget
 {
-    /// <summary>The screen's item that shows it; none on the court.</summary>
+    /// <summary>The item that shows it on a screen; null on the court.</summary>
     public readonly PartnerModelShowItem? modelsi;
     public string layerName = "Player";
     public List<uint> ActionUnlockList = [];
 
-    /// <summary>By action. They lie below the model and are off until the action plays.</summary>
+    /// <summary>Effects by action. They hang on the model and are off until their action plays.</summary>
     public readonly Dictionary<uint, SceneObject> ActionEffectObjList = [];
     public uint curActionEffectObjID;
 

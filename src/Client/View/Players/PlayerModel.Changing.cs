@@ -2,13 +2,13 @@ using Loader;
 
 namespace Courtlark.Client;
 
-/// <summary>Items that change during a match: at certain plays, or by how near the next player is.</summary>
+/// <summary>Items that change during a match: at certain plays, or with the distance to the nearest player.</summary>
 public sealed partial class PlayerModel
 {
     /// <summary>Worn items that can change: the slot they are in (0: on the body) and their stage (0: as they began).</summary>
     readonly OrderedDictionary<uint, (uint Slot, uint Stage)> canDeformationList = [];
 
-    /// <summary>What is shown while such an item changes.</summary>
+    /// <summary>Effects that show while such an item changes.</summary>
     readonly Dictionary<uint, SceneObject> canDeformationEffectObj = [];
     bool effectShow;
 
@@ -16,7 +16,7 @@ public sealed partial class PlayerModel
     float canDeformationEffectCD;
     uint curDeformationFashionID;
 
-    /// <summary>Worn items that move by the distance to others.</summary>
+    /// <summary>Worn items that are animated by the distance to the nearest player.</summary>
     readonly OrderedDictionary<uint, SceneObject> controalFshionObj = [];
     string curNeedPlayAnim = "", lastPlayAnim = "", nextAnimName = "";
     string collectAnimName = "", collectAnimIdlName = "", releaseAnimName = "", releaseAnimIdlName = "";
@@ -56,7 +56,7 @@ public sealed partial class PlayerModel
 
     public void UpdateFashionDeformation(int conditionType, uint values)
     {
-        // What is put on here may itself change, but not at the same play.
+        // An item that is put on here may change, too, but not at the same play.
         var count = canDeformationList.Count;
         for (var i = 0; i < count; i++)
         {

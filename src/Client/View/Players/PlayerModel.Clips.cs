@@ -15,7 +15,7 @@ public sealed partial class PlayerModel
         return null;
     }
 
-    /// <summary>For screens.</summary>
+    /// <summary>Loads the clips that a screen needs.</summary>
     public bool CreateAnimation(string? animationPath, List<string>? animations)
     {
         if (gameObject == null || string.IsNullOrEmpty(animationPath) || animations == null)
@@ -31,7 +31,7 @@ public sealed partial class PlayerModel
         return true;
     }
 
-    /// <summary>For matches. Roles may have clips of their own for some moves; these go by the usual names.</summary>
+    /// <summary>Loads the clips for a match. Roles may have clips of their own for some moves; these go by the usual names.</summary>
     public bool CreateAnimation(string[]? specifiedAnims)
     {
         if (specifiedAnims == null || gameObject == null)

@@ -5,7 +5,7 @@ namespace Courtlark.Client;
 /// <summary>What hangs on a node of the body: point items, pendants, and the extras of an outfit.</summary>
 public sealed partial class PlayerModel
 {
-    /// <summary>Hangs a copy on a node as its template stands.</summary>
+    /// <summary>Hangs a copy on a node, placed there as its template is in the world.</summary>
     static SceneObject Hang(SceneObject template, SceneObject node)
     {
         var copy = template.Copy(node);

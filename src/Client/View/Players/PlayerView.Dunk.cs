@@ -1,24 +1,24 @@
 namespace Courtlark.Client;
 
 /// <summary>
-/// The clips of dunks are made for a body of scale 1 in front of the ring. Here dunkers of any height get there with the ball, take
-/// hold of the ring as it bends, and hang from it.
+/// The clips of dunks are made for a body of scale 1 in front of the ring. Here players of any height reach the ring with the ball, grab
+/// it as it bends, and hang from it.
 /// </summary>
 public sealed partial class PlayerView
 {
-    /// <summary>Metres of the hips when the feet leave the ground, and when he hangs: of a body of scale 1.</summary>
+    /// <summary>Metres from the floor to the hips at take-off and while hanging, for a body of scale 1.</summary>
     const float LEAVING_HEIGHT = 1.1f, HANGING_HEIGHT = 1.9f;
 
-    /// <summary>Metres from the middle of the ring to where he hangs.</summary>
+    /// <summary>Metres from the centre of the ring to a hanging player.</summary>
     const float HANGING_DISTANCE = 0.5f;
 
-    /// <summary>Seconds in which the hands come from the ball to the ring.</summary>
+    /// <summary>Seconds in which the hands move from the ball to the ring.</summary>
     const float GRASP_TIME = 0.07f;
 
-    /// <summary>Metres from the ring: a nearer hand holds on to it, a farther one does something else.</summary>
+    /// <summary>Metres from the ring within which a hand fully holds it, and beyond which it doesn't.</summary>
     const float HOLDING = 0.25f, LETTING_GO = 0.4f;
 
-    /// <summary>None but on the last frames of the way up, on the ring, and on the way down.</summary>
+    /// <summary>Null except on the last frames of the way up, on the ring, and on the way down.</summary>
     IStateDunk? Dunk => !_player.m_bOnGround && _player.m_StateMachine?.m_curState is IStateDunk { m_readyDownTime: true } dunk ? dunk : null;
 
     BasketView? Basket => _matchView.sceneView?.basketView;

@@ -12,10 +12,10 @@ public sealed partial class PlayerView
     const string KNOCKED = "Prefab/Effect/hit_hmcq";
     const string CROWN = "Prefab/DynObject/MatchPoints/Crown";
 
-    /// <summary>The ring under who has the ball. The followed player's own one surrounds it.</summary>
+    /// <summary>Scale of the ring under the player with the ball; the followed player's own ring surrounds it.</summary>
     const float BALL_OWNER_SCALE = 1;
 
-    /// <summary>How much shows inside the own ring with the ball, and without it.</summary>
+    /// <summary>How strongly the followed player's ring is filled with the ball, and without it.</summary>
     const float FILLED = 0.6f, EMPTY = 0.1f;
 
     SceneObject? m_goTeamIndicator;
@@ -66,7 +66,7 @@ public sealed partial class PlayerView
         m_goTeamIndicator.GetBelow<Renderer>()?.SharedMaterial?.Color = color;
     }
 
-    /// <summary>On the floor below the body. <paramref name="queue"/> 0: as the template has it.</summary>
+    /// <summary>Puts a mark on the floor below the body. <paramref name="queue"/> 0 keeps the template's render queue.</summary>
     SceneObject? PutUnder(SceneObject body, string path, float height, float scale, int queue)
     {
         if (TryGetObject(path) is not { } mark)
@@ -79,7 +79,7 @@ public sealed partial class PlayerView
 
     public void HideIndicator() => m_goTeamIndicator?.Active = false;
 
-    /// <summary>As many arcs turn around the own ring as a shot from there counts. It is filled while he has the ball, as the others' are.</summary>
+    /// <summary>The followed player's ring has as many arcs as a shot from there has points. Like the others' rings, it is filled while he has the ball.</summary>
     public void UpdateIndicator()
     {
         if (m_goBallOwnerIndicator is { Active: true } owners)
@@ -90,7 +90,7 @@ public sealed partial class PlayerView
         ring.Set("_Fill", _player.m_bWithBall ? FILLED : EMPTY);
     }
 
-    /// <summary>In his team's colour, so that the ball is found also behind a back.</summary>
+    /// <summary>In his team's colour, so that the ball can be found even behind a back.</summary>
     public void ShowBallOwnerIndicator(bool show)
     {
         ShowMark(ref m_goBallOwnerIndicator, BALL_OWNER, BALL_OWNER_SCALE, show);
@@ -113,7 +113,7 @@ public sealed partial class PlayerView
 
     public void SetBallOwner(Player? player) => m_ballOwner = player;
 
-    /// <summary>A ring on the floor, from when the screen stops whoever runs into it.</summary>
+    /// <summary>Shows a ring on the floor as soon as the screen stops whoever runs into it.</summary>
     public void ShowPickAndRoll()
     {
         if (_player.m_StateMachine.m_curState is not PlayerState_PickAndRoll { _isOpenCollided: true })

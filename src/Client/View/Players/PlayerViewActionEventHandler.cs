@@ -3,7 +3,7 @@ namespace Courtlark.Client;
 /// <summary>Sounds that a player's clips make.</summary>
 public sealed class PlayerViewActionEventHandler : Component
 {
-    /// <summary>Metres. A clip that gives way to another still tells of its bounces, while the ball is already up in the hands.</summary>
+    /// <summary>Metres above which a bounce is silent: a clip that is fading out still reports bounces when the ball is already up in the hands.</summary>
     const float HIGHEST_BOUNCE = 0.55f;
 
     SceneObject? ball;

@@ -1,19 +1,19 @@
 namespace Courtlark.Client;
 
-/// <summary>Two who meet at the ball stand still in the air for a moment, and then catch up with the match.</summary>
+/// <summary>Two players who meet at the ball freeze in the air for a moment, and then catch up with the match.</summary>
 sealed class Standstill(PlayerView view)
 {
-    /// <summary>Seconds from the place of the halt to where the match has him by then.</summary>
+    /// <summary>Seconds in which a player catches up with his place in the match.</summary>
     const float CATCH_UP = 0.15f;
 
-    /// <summary>Until he is with the match again.</summary>
+    /// <summary>Seconds until he has caught up with the match.</summary>
     float left;
     Vector3 place;
     Quaternion turn;
 
     public bool IsOn => left > CATCH_UP;
 
-    /// <param name="aside">Metres by which reaching and others have him off his way.</param>
+    /// <param name="aside">Offset in metres that reaching and pushing add to his place anyway.</param>
     public void Begin(float seconds, Vector3 aside)
     {
         if (view.model?.root is not { } root || !view.FollowsMatch)

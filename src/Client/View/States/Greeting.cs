@@ -1,7 +1,7 @@
 namespace Courtlark.Client;
 
 /// <summary>Two friends slap hands, or one points to the other.</summary>
-/// <param name="isRight">The second is to the right of the first.</param>
+/// <param name="isRight">The second player is to the right of the first.</param>
 sealed class Greeting(PlayerView one, PlayerView other, bool isRight, Greeting.Kind kind)
 {
     public enum Kind { Slap, Low, Point }
@@ -9,10 +9,10 @@ sealed class Greeting(PlayerView one, PlayerView other, bool isRight, Greeting.K
     /// <summary>Seconds into the clips at which the hands meet.</summary>
     public const float MEETING = 0.38f;
 
-    /// <summary>Seconds before and after that in which the hands are together, and on their way.</summary>
+    /// <summary>Seconds before and after that for which the hands stay together, and which they take to get there.</summary>
     const float HOLD = 0.06f, REACH = 0.15f;
 
-    /// <summary>Metres from their heads to their hands, upwards and ahead.</summary>
+    /// <summary>Metres from the point between their heads to where the hands meet: up for a high and a low slap, and ahead.</summary>
     const float HIGH = 0.2f, LOW = -0.72f, AHEAD = 0.15f;
 
     float time;

@@ -3,10 +3,10 @@ namespace Courtlark.Client;
 /// <summary>Counts down before a possession.</summary>
 public sealed class MatchStateViewBegin : MatchView.IMatchStateView
 {
-    /// <summary>Metres.</summary>
+    /// <summary>Metres to his place beyond which a player is put there at once.</summary>
     const float LONG_WAY = 9;
 
-    /// <summary>Seconds for which the camera looks at who faces whom; then it goes back, and has the whole court in view when play begins.</summary>
+    /// <summary>Seconds for which the camera shows who faces whom; then it goes back, and has the whole court in view when play begins.</summary>
     const float FACING = 2;
 
     MatchView _matchView = null!;
@@ -14,7 +14,7 @@ public sealed class MatchStateViewBegin : MatchView.IMatchStateView
     OpeningExchange exchange = null!;
     bool countsIn, isCounting, isWon;
 
-    /// <summary>Seconds from one sign of joy or sorrow to the next, and of the state at which that comes.</summary>
+    /// <summary>Seconds between two signs of joy or sorrow, and the time in this state at which the next one comes.</summary>
     const float MOOD_PAUSE = 1.4f;
     float nextMood;
 
@@ -46,7 +46,7 @@ public sealed class MatchStateViewBegin : MatchView.IMatchStateView
             _matchView.tipView?.ShowCenterTip("LastSecond");
     }
 
-    /// <summary>Whoever would have to cross the whole court is there at once, and the picture dissolves.</summary>
+    /// <summary>Puts players who would have to cross the whole court in their places at once, and lets the picture dissolve.</summary>
     void SkipLongWays()
     {
         foreach (var player in _matchView.match.playerMgr.m_Players)
@@ -73,7 +73,7 @@ public sealed class MatchStateViewBegin : MatchView.IMatchStateView
         counter.Show(_matchView, "gameInterface_tip_a-start2", time - BeginCounter.SET_UP);
     }
 
-    /// <summary>The last second can change nothing any more: who leads is glad already, and the others know it.</summary>
+    /// <summary>The last second can't change the result any more: the leading team is already glad, and the other one sad.</summary>
     void ShowOutcome()
     {
         if (_matchView.match.m_stateMachine.m_curState is not MatchStateBegin begin || (float)begin.m_fCurTime < nextMood)
@@ -94,7 +94,7 @@ public sealed class MatchStateViewBegin : MatchView.IMatchStateView
         counter.End(_matchView);
     }
 
-    /// <summary>The best of the match; none before anybody has done anything.</summary>
+    /// <summary>The best player of the match; null before anybody has achieved anything.</summary>
     public Player? CalcMvp()
     {
         Player? best = null;

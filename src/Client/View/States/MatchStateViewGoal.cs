@@ -1,8 +1,8 @@
 namespace Courtlark.Client;
 
 /// <summary>
-/// The basket is seen from where the play was, then the scorer from near with whoever comes to him, then the court, where all go to
-/// their places. After an ordinary basket they go there at once. Who has won stays with his friends.
+/// Shows the basket from where the play was, then a close-up of the scorer and whoever comes to him, then the court, where all go to
+/// their places. An ordinary basket has no close-up; after one that wins the match the close-up stays.
 /// </summary>
 public sealed class MatchStateViewGoal : MatchView.IMatchStateView
 {
@@ -10,25 +10,25 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
 
     const string BURST = "Prefab/Effect/GoalBurst";
 
-    /// <summary>Seconds: for the ball to fall through the net, from the scorer's landing on, and until the camera no longer waits for that.</summary>
+    /// <summary>Seconds until the close-up: at least, for the ball to fall through the net; after the scorer's landing; and at most if he hasn't landed.</summary>
     const float NET_TIME = 0.65f, LANDING_TIME = 0.25f, LATEST = 1.2f;
 
-    /// <summary>The same for one who is not seen from near: he is on his way back already.</summary>
+    /// <summary>Seconds after the landing, and at most, when there is no close-up: the scorer is already on his way back.</summary>
     const float JOY_TIME = 0.5f, LATEST_JOY = 1.5f;
 
-    /// <summary>Metres by which the camera jumps at the basket, for a three, and for a dunk or one that decides something.</summary>
+    /// <summary>Metres that the camera jumps towards the basket: usually, for a three, and for a dunk or a decisive basket.</summary>
     const float KICK = 3, FAR_KICK = 3.2f, HARD_KICK = 4.5f;
 
-    /// <summary>Metres that a scorer goes before the camera follows him.</summary>
+    /// <summary>Metres of the scorer's way back that have to stay in the picture.</summary>
     const float RUN_BACK = 2;
 
-    /// <summary>Seconds in which the jump comes to rest, and radians a second of its swinging.</summary>
+    /// <summary>Seconds in which the jump's swing dies down, and its radians a second.</summary>
     const float KICK_TIME = 0.12f, KICK_PACE = 17;
 
-    /// <summary>Seconds until it goes back to show who lands below the ring, that this takes, and from a scorer who runs back already.</summary>
+    /// <summary>Seconds that the camera stays near the ring, and for its way back: before a close-up, and with a scorer who already runs back.</summary>
     const float KICK_STAY = 0.25f, KICK_BACK = 0.5f, SLOW_BACK = 1.4f;
 
-    /// <summary>Baskets in a row of the same player that he celebrates.</summary>
+    /// <summary>Baskets in a row that earn a player a close-up.</summary>
     const int STREAK = 3;
 
     MatchView _matchView = null!;
@@ -57,17 +57,17 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
 
     UCamZoomMgr? Eye => _matchView.m_cam?.m_Zoom;
 
-    /// <summary>Seconds for which the scorer is seen from near.</summary>
+    /// <summary>Seconds of the scorer's close-up.</summary>
     float ScorerTime => Eye?.m_zoomParam[(int)ZoomType.eGoal].m_timeZoomStay ?? 0;
 
     /// <summary>The match ends with this basket.</summary>
     bool Wins => _matchView.match is { IsDraw: false } match && (match.m_gameTime.m_bOverTime || match.IsDecided);
 
-    /// <summary>It ties at the end, or comes with the last second.</summary>
+    /// <summary>The basket ties the match in its last minute, or comes as a clock runs out.</summary>
     bool Counts => _matchView.match.m_gameTime is var clock && (clock.m_b24TimeUp || clock.m_bTimeUp
         || _matchView.match.IsDraw && clock.m_gameMatchCountEnable && (float)clock.remainingTime < 60);
 
-    /// <summary>His side was behind before.</summary>
+    /// <summary>The scorer's team was behind before this basket.</summary>
     bool TakesLead(Team team)
     {
         var match = _matchView.match;
@@ -104,7 +104,7 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
         Kick(isHard ? HARD_KICK : isFar ? FAR_KICK : KICK);
     }
 
-    /// <summary>The camera jumps at the ring and swings back a little. The scorer stays in the picture.</summary>
+    /// <summary>The camera jumps towards the ring and swings back a little, with the scorer still in the picture.</summary>
     void Kick(float metres)
     {
         if (_matchView.m_cam is not { Object: var eye, m_Zoom: { } zoom } camera)

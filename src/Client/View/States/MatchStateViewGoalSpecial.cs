@@ -3,7 +3,7 @@ namespace Courtlark.Client;
 /// <summary>The staged show of a scorer who owns one.</summary>
 public sealed class MatchStateViewGoalSpecial : MatchView.IMatchStateView
 {
-    /// <summary>Seconds before the end of the show. At its end the players have left their poses.</summary>
+    /// <summary>Seconds before the end of the show at which its last frame is kept: by the end the players have left their poses.</summary>
     const float PICTURE_TIME = 0.2f;
 
     MatchView _matchView = null!;

@@ -5,10 +5,10 @@ public sealed class MatchStateViewOpening : MatchView.IMatchStateView
 {
     const string LINE = "Prefab/GUI/OpeningLine";
 
-    /// <summary>Seconds until the first player shows himself, and from one to the next.</summary>
+    /// <summary>Seconds until the first player poses, and from one to the next.</summary>
     const float FIRST_TURN = 0.35f, NEXT_TURN = 0.38f;
 
-    /// <summary>Metres that the camera comes nearer, and seconds until it is where it will take the last picture.</summary>
+    /// <summary>Metres that the camera moves closer, and seconds until it reaches its final place.</summary>
     const float APPROACH = 1.2f, APPROACH_TIME = 2.8f;
 
     MatchView _matchView = null!;
@@ -57,7 +57,7 @@ public sealed class MatchStateViewOpening : MatchView.IMatchStateView
         camera.Object.Position = place - APPROACH * left * left * camera.Object.Forward;
     }
 
-    /// <summary>As he will after his baskets. Whoever holds a ball stands calmly.</summary>
+    /// <summary>Plays the player's own goal celebration, unless he holds a ball.</summary>
     static void Present(PlayerView? one)
     {
         if (one is { HoldsPoseBall: false } && one.GoalClips() is [var own, ..])

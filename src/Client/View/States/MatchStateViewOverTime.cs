@@ -40,7 +40,7 @@ public sealed class MatchStateViewOverTime : MatchView.IMatchStateView
         UIManager.Instance?.BringPanelForward(m_goDrawGameMsg);
     }
 
-    /// <summary>The pool has the tracks back at once; paths work on inactive objects, too.</summary>
+    /// <summary>The tracks go back to the pool at once, as paths work on inactive objects, too.</summary>
     void PlayTrack()
     {
         var tracks = _matchView.TryGetObject(TRACKS);

@@ -17,7 +17,7 @@ public sealed class MatchStateViewTipoff : MatchView.IMatchStateView
         counter.Show(_matchView, null);
     }
 
-    /// <summary>From now on the main role may be another.</summary>
+    /// <summary>The main role may change now.</summary>
     void OnCounterDone()
     {
         if (_matchView.mainRole?.m_team.isEnableSwitch() == true)

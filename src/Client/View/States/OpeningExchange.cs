@@ -1,17 +1,17 @@
 namespace Courtlark.Client;
 
-/// <summary>As on any street court, the guard of who begins gets the ball while play is counted in, and gives it back.</summary>
+/// <summary>As on any street court, the defender of whoever begins gets the ball during the countdown, and gives it back.</summary>
 sealed class OpeningExchange(MatchView view)
 {
     public const string GIVE = "giveBall", RETURN = "returnBall";
 
-    /// <summary>Seconds of the count: for the first all have to get to their places, and at the second the ball has to be back soon.</summary>
+    /// <summary>Seconds of the countdown between which the exchange may start: all are in their places, and the ball will be back in time.</summary>
     const float EARLIEST = 1.6f, LATEST = 2.4f;
 
-    /// <summary>Metres between the two.</summary>
+    /// <summary>Metres between the two, at most.</summary>
     const float FARTHEST = 4;
 
-    /// <summary>Seconds in the clips, in which the ball leaves hands and comes into the others, there and back.</summary>
+    /// <summary>Seconds into the clips at which the ball leaves one player's hands and reaches the other's: there, and back.</summary>
     static readonly (float Leaves, float Arrives) there = (0.28f, 0.55f), back = (0.95f, 1.22f);
 
     const float END = 1.4f;
@@ -58,7 +58,7 @@ sealed class OpeningExchange(MatchView view)
 
     static Vector3 Hands(PlayerView one) => one.model!.palms is [{ } right, { } left] ? (right.Position + left.Position) / 2 : one.Bulk.Middle;
 
-    /// <summary>The ball is where the match has it.</summary>
+    /// <summary>Returns the ball to where the match has it.</summary>
     public void End()
     {
         isOver = true;

@@ -1,30 +1,30 @@
 namespace Courtlark.Client;
 
 /// <summary>
-/// After an ordinary basket the scorer is on his way back at once. He shows his joy with his arms, and otherwise than the one before him.
-/// Who passed to him gets his due: they slap hands on the run, or point to each other.
+/// After an ordinary basket the scorer heads back at once and celebrates with his arms, each time in another way. He and the passer slap
+/// hands on the run, or point to each other.
 /// </summary>
 sealed class QuickJoy(Company company)
 {
-    /// <summary>With the arms alone, in turn.</summary>
+    /// <summary>Celebrations with the arms alone, in turn.</summary>
     public static readonly string[] Clips = ["joyFist", "joyOne", "joyHeart", "joyClap", "joyCalm", "joyArm", "joyShrug"];
 
-    /// <summary>After a layup, before he sets off.</summary>
+    /// <summary>Celebrations after a layup, before he sets off.</summary>
     public static readonly string[] OnSpot = ["roar", "pullDown"];
 
-    /// <summary>Seconds of that.</summary>
+    /// <summary>Seconds of a celebration on the spot.</summary>
     const float SHOUT_TIME = 1.05f;
 
-    /// <summary>Metres that he runs until he is told where to go.</summary>
+    /// <summary>Metres that he runs out if he hasn't been sent to his place yet.</summary>
     const float OUT = 6;
 
-    /// <summary>Metres between two who slap hands, and seconds from when he sets off: until he does, and until it is too late for it.</summary>
+    /// <summary>Metres within which two slap hands, and seconds after he sets off: until they may, and until he and the passer point to each other instead.</summary>
     const float ARM_LENGTHS = 1.5f, FIRST_JOY = 0.6f, PATIENCE = 1.3f;
 
     PlayerView? friend;
     Greeting? greeting;
 
-    /// <summary>Seconds since he set off; below 0 he hasn't yet.</summary>
+    /// <summary>Seconds since he set off; negative before that.</summary>
     float time;
 
     public void Begin()

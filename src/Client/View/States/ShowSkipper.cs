@@ -19,7 +19,7 @@ sealed class ShowSkipper(MatchState.State state) : InputManager.IListener
         registration = view.StartCoroutine(RegisterListenerLater(DEAF_TIME));
     }
 
-    /// <summary>The tap that ended the show is not over yet, so it leaves with the next frame.</summary>
+    /// <summary>The tap that ended the show is still being handled, so the listener leaves in the next frame.</summary>
     public void End()
     {
         registration?.Stop();

@@ -1,27 +1,27 @@
 namespace Courtlark.Client;
 
-/// <summary>The way to the next play: the court is full of people who go to where the match will put them.</summary>
-/// <param name="isCut">After a close-up they are on it already.</param>
+/// <summary>The players' way back to their places for the next play.</summary>
+/// <param name="isCut">After a close-up the players are already on their way.</param>
 sealed class WayBack(MatchView view, Company company, bool isCut)
 {
-    /// <summary>Metres that somebody has still to go when the court is seen again.</summary>
+    /// <summary>Metres that players still have to go when the court is shown again after a close-up.</summary>
     const float ON_THE_WAY = 4.5f;
 
-    /// <summary>Metres a second: then they arrive while play is counted in, and don't have to stand and wait.</summary>
+    /// <summary>Metres a second, slow enough that they arrive during the countdown and don't have to stand and wait.</summary>
     const float PACE = 2;
 
-    /// <summary>The same without a cut, and how much faster the next one is.</summary>
+    /// <summary>Metres a second without a close-up, and how much faster each next player is.</summary>
     const float TROT = 2.7f, LATER = 0.3f;
 
-    /// <summary>Metres before the ring from where all seem to come, beside it for the first two, and as a part of how far outside the others will stand.</summary>
+    /// <summary>Where players seem to come from: metres in front of the ring, metres to the side for the first two, and for others a share of their lateral offset.</summary>
     const float IN_FRONT = 2, BESIDE = 0.9f, SPREAD = 0.4f;
 
-    /// <summary>Metres along the floor to the ball at which it is picked up, and above it: it has to be out of the net.</summary>
+    /// <summary>Metres along the floor within which a player picks up the ball, and the height below which it is out of the net.</summary>
     const float WITHIN_REACH = 0.7f, CHEST_HEIGHT = 1.4f;
 
     Team Attackers => view.match.EnableSwitchRole() ? company.Star.player.rivalTeam : company.Star.player.m_team;
 
-    /// <returns>Whether the next play will be seen from there, too: whoever is followed begins it, or guards who does.</returns>
+    /// <returns>Whether the court is now shown as it will be when the next play begins: the followed player begins it, or guards the one who does.</returns>
     public bool Begin()
     {
         SendToPlaces();
@@ -38,7 +38,7 @@ sealed class WayBack(MatchView view, Company company, bool isCut)
 
     static Vector3? PlaceIn(List<IM.Transform> places, int slot) => places.ElementAtOrDefault(slot) is { } place ? IM.Utils.Convert(place.position) : null;
 
-    /// <summary>Before the others: what he shows with his arms goes on.</summary>
+    /// <summary>Sends one player ahead of the others without interrupting his gesture.</summary>
     public void SetOff(PlayerView one) => GivePlaces((other, place) =>
     {
         if (other == one)
@@ -47,7 +47,7 @@ sealed class WayBack(MatchView view, Company company, bool isCut)
 
     void SendToPlaces() => GivePlaces(SendTo);
 
-    /// <summary>Where the match will put them: nobody has to cross the court then. Until it does, it draws no other lot.</summary>
+    /// <summary>Gives the places where the match will put the players, so that nobody has to cross the court then. A copy of its random state gives the same draw.</summary>
     void GivePlaces(Action<PlayerView, Vector3> give) => view.match.GivePlaces(Attackers, company.NextHolder, new(view.match.m_random._curState), (player, place) =>
     {
         if (view.GetPlayerView(player.index) is { } one)
@@ -56,13 +56,13 @@ sealed class WayBack(MatchView view, Company company, bool isCut)
 
     float PaceOf(PlayerView one) => isCut ? PACE : TROT + LATER * (one.player.index % 3);
 
-    /// <summary>All come from the ring on ways of their own, some later than others.</summary>
+    /// <summary>All come from the ring, each on his own line, and some later than others.</summary>
     void SendTo(PlayerView one, Vector3 to)
     {
         var errand = one.OnErrand();
         if (!isCut && one == company.Fetcher && !errand.HasBall)
             return;
-        // Short joys go on while they run.
+        // Short celebrations go on while the players run.
         if (isCut ? one != company.Star : company.Rivals.Contains(one))
             one.animView?.Gesture(null);
         errand.IsPosed = false;
@@ -93,7 +93,7 @@ sealed class WayBack(MatchView view, Company company, bool isCut)
         }
     }
 
-    /// <summary>The first picture after the cut shows them running already, and the ball in the right hand.</summary>
+    /// <summary>In the first frame after the cut the players are already running, and the ball has been picked up.</summary>
     void BeginOnTheWay()
     {
         TakeBall();

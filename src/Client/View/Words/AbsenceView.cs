@@ -1,9 +1,9 @@
 namespace Courtlark.Client;
 
-/// <summary>Says for whom the computer plays: for people who have left or lost their link, and for the player himself while he rests.</summary>
+/// <summary>Tells for whom the computer plays: for people who have left or lost their connection, and for the player himself while he is idle.</summary>
 public sealed class AbsenceView(MatchView matchView) : ViewBase(0)
 {
-    /// <summary>Seconds that the news of somebody else stays, and that a spectator sees no turn until he reads why.</summary>
+    /// <summary>Seconds that news about another player stays, and without a turn until a spectator is told why.</summary>
     const float SHOW_TIME = 5, HALT_TIME = 3;
 
     readonly GameMatch match = matchView.match;
@@ -41,7 +41,7 @@ public sealed class AbsenceView(MatchView matchView) : ViewBase(0)
         Show();
     }
 
-    /// <summary>A match that all its players have lost waits for them, and sends its spectators nothing.</summary>
+    /// <summary>When all its players have lost their connection, the match waits for them and sends its spectators nothing.</summary>
     bool IsHalted()
     {
         if (match.curTurnID != lastTurn || GameSystem.Instance.mClient is { pause: true })

@@ -1,21 +1,21 @@
 namespace Courtlark.Client;
 
 /// <summary>
-/// Tells a newcomer why a move failed. What is to be said about a shot that missed waits until his side begins a play with the ball: then he
-/// has time to read it, and can use it.
+/// Tells a newcomer why a move failed. Advice about a missed shot waits until his team begins its next attack, when he has time to read it
+/// and can use it.
 /// </summary>
 public sealed class AssistTipView(MatchView matchView) : ViewBase(0)
 {
     const string PATH = "Prefab/GUI/GuideTip_6";
     const float SHOW_TIME = 2.5f;
 
-    /// <summary>Seconds until the same is told again, about a move and about a shot.</summary>
+    /// <summary>Seconds until the same tip may show again: about a move, and about a shot.</summary>
     const float PAUSE = 3, SHOT_PAUSE = 60;
 
-    /// <summary>Seconds from a failure to its reason, which may have passed by then.</summary>
+    /// <summary>Seconds from a failed move to its tip, which may be out of date by then.</summary>
     const float STEADY = 0.4f;
 
-    /// <summary>Seconds. A shot that was blocked has no result, and after a while nobody remembers it.</summary>
+    /// <summary>Seconds that a tip waits for the result of its shot, as a blocked one has none, and after a miss for the next attack.</summary>
     const float LONGEST_SHOT = 4, MEMORY = 40;
 
     readonly MatchView matchView = matchView;
@@ -47,14 +47,14 @@ public sealed class AssistTipView(MatchView matchView) : ViewBase(0)
 
     public void ShowTip(Command command, SkillFailReason reason)
     {
-        // Guards are always told off for going there. What helps them is what the others hear.
+        // The match always tells guards off for going to the rebound. Their timing is what helps them, as it does the others.
         if (reason is SkillFailReason.BadSGRebound or SkillFailReason.BadPGRebound)
         {
             if (ReboundTiming is not { } timing)
                 return;
             reason = timing;
         }
-        // It is told as a block that failed.
+        // The match reports this as a failed block, but the player was shooting.
         if (command == Command.Block && matchView.mainRole?.CurState() == PlayerState.State.eShoot)
             command = Command.Shoot;
         if (IsAdvice(command, reason) || IsPraise(reason))
@@ -63,12 +63,12 @@ public sealed class AssistTipView(MatchView matchView) : ViewBase(0)
             ofMove = (command, reason, Clock.Now);
     }
 
-    /// <summary>For the next shot.</summary>
+    /// <summary>Whether the tip helps with the next shot.</summary>
     static bool IsAdvice(Command command, SkillFailReason reason) => command == Command.Shoot && reason != SkillFailReason.FakeShootRateDown;
 
     static bool IsPraise(SkillFailReason reason) => reason is SkillFailReason.BestDefend or SkillFailReason.ValideDefend;
 
-    /// <summary>None when he got the ball, or was only beaten to it.</summary>
+    /// <summary>Null if he got the ball, or was only beaten to it.</summary>
     SkillFailReason? ReboundTiming => (matchView.mainRole?.m_StateMachine.GetState(PlayerState.State.eRebound) as PlayerState_Rebound)?.m_reason switch
     {
         PlayerState_Rebound.FailReason.TooEarly => SkillFailReason.TooEarly,
@@ -126,7 +126,7 @@ public sealed class AssistTipView(MatchView matchView) : ViewBase(0)
         showTime = 0;
     }
 
-    /// <summary>For what the computer does nobody needs advice, and whoever reads a rule, or plays the last seconds, has no time for it.</summary>
+    /// <summary>The player has no time for a tip: the match is nearly over, or another message is more urgent.</summary>
     bool IsTaken => TipMoment.IsNearEnd(matchView.match) || matchView.absenceView is { IsShown: true } || matchView.ShowsWayBack;
 
     bool Suits(Command command, SkillFailReason reason) => matchView.mainRole is { } player && TipMoment.Suits(player, command, reason);

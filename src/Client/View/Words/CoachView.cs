@@ -1,37 +1,37 @@
 namespace Courtlark.Client;
 
 /// <summary>
-/// Tells newcomers what they see and what they can do, each thing once: most before a play, when there is time to read. A ball that nobody
-/// fetches is pointed out every time.
+/// Teaches newcomers what they see and what they can do, each lesson once, and mostly before a play, when there is time to read. A ball that
+/// nobody fetches is pointed out every time.
 /// </summary>
 public sealed class CoachView(MatchView matchView) : ViewBase(0)
 {
     const string PATH = "Prefab/GUI/CoachLine", WAY_TO_BALL = "Prefab/Indicator/PlayerArrowLineEffect";
 
-    /// <summary>Seconds that a lesson stays, in which it has been read, and from its end to the next one.</summary>
+    /// <summary>Seconds that a lesson stays, after which it counts as read, and from its end to the next one.</summary>
     const float SHOW_TIME = 5, READING = 2.5f, PAUSE = 12;
 
-    /// <summary>Seconds until a free ball counts as left lying, and for which there is a reason for a lesson: what passes sooner needs no word.</summary>
+    /// <summary>Seconds until a free ball counts as left lying, and for which the reason for a lesson has to last before it shows.</summary>
     const float PATIENCE = 2, STEADY = 0.6f;
 
-    /// <summary>Metres a second by which somebody who fetches the ball comes nearer to it.</summary>
+    /// <summary>Metres a second towards the ball from which a player counts as fetching it.</summary>
     const float FETCHING = 2;
 
-    /// <summary>Seconds of play after which one has time for other things.</summary>
+    /// <summary>Seconds of play before the lesson about the pause key.</summary>
     static readonly Number AT_HOME = 45;
 
-    /// <summary>How often a player hears whom he guards: in one match, and ever.</summary>
+    /// <summary>How often a player is told whom he guards: in one match, and ever.</summary>
     const int MAN_A_MATCH = 2, MAN_EVER = 6;
 
-    /// <summary>Its words are STR_COACH_ and the name. Under the name the account also keeps that it has been told.</summary>
-    /// <param name="Keys">The commands whose keys it names.</param>
+    /// <summary>Its text is STR_COACH_ and the name. The account stores under the name that the lesson was read.</summary>
+    /// <param name="Keys">The commands whose keys the text names.</param>
     readonly record struct Lesson(string Name, Func<MatchView, Player, bool> IsDue, params Command[] Keys)
     {
-        /// <summary>It is about the display, and not about the play of the moment.</summary>
+        /// <summary>It explains the display, so it doesn't end with the moment of play.</summary>
         public bool IsLasting { get; init; }
     }
 
-    /// <summary>What matters most comes first.</summary>
+    /// <summary>In order of priority.</summary>
     static readonly Lesson[] lessons =
     [
         new("Stopped", (_, player) => player is { m_bWithBall: true, m_bMovedWithBall: true } && player.CurState() == PlayerState.State.eHold
@@ -50,16 +50,16 @@ public sealed class CoachView(MatchView matchView) : ViewBase(0)
     (Lesson What, TipMoment? When)? told;
     float toldSince, ballFreeSince;
 
-    /// <summary>What there is a reason for, and since when.</summary>
+    /// <summary>The lesson that there is a reason for, and since when.</summary>
     (string? Lesson, float Since) due;
 
-    /// <summary>Nothing new before this time.</summary>
+    /// <summary>No new lesson before this time.</summary>
     float quietUntil;
 
-    /// <summary>The player's own man, if nobody hindered him when he had the ball last.</summary>
+    /// <summary>The opponent whom the player guards, if nobody was defending him when he last had the ball.</summary>
     Player? openMan;
 
-    /// <summary>He has scored like that, and is named until then.</summary>
+    /// <summary>The open man once he has scored, and until when the player is reminded of him.</summary>
     (Player Man, float Until)? lost;
     int timesLost;
 
@@ -69,7 +69,7 @@ public sealed class CoachView(MatchView matchView) : ViewBase(0)
 
     GameMatch Match => matchView.match;
 
-    /// <summary>Other lines have the same place, and what they say can't wait.</summary>
+    /// <summary>Other messages that use the same place on the screen are more urgent.</summary>
     bool IsTaken => matchView.absenceView is { IsShown: true } || matchView.assistTipView is { IsShown: true } || matchView.ShowsWayBack;
 
     bool CanListen => !TipMoment.IsNearEnd(Match) && (Match.IsInState(MatchState.State.ePlaying) || Match.IsInState(MatchState.State.eBegin));
@@ -103,7 +103,7 @@ public sealed class CoachView(MatchView matchView) : ViewBase(0)
             Begin(player);
     }
 
-    /// <summary>Two people may wait for each other, also at the tip-off.</summary>
+    /// <summary>Players may wait for each other to fetch it, even at the tip-off.</summary>
     bool IsBallLeftLying()
     {
         if (Match.mCurScene?.mBall is not { m_owner: null, m_ballState: BallState.eLoseBall or BallState.eRebound } ball
@@ -121,7 +121,7 @@ public sealed class CoachView(MatchView matchView) : ViewBase(0)
         return false;
     }
 
-    /// <summary>That he has scored is told at once: during the pause after a goal there is time to read.</summary>
+    /// <summary>Reminds the player right after the goal, as the pause leaves time to read.</summary>
     void WatchOwnMan(Player player)
     {
         if (Match.IsInState(MatchState.State.ePlaying) && player.m_defenseTarget is { m_bWithBall: true } man)
@@ -170,7 +170,7 @@ public sealed class CoachView(MatchView matchView) : ViewBase(0)
         due = default;
     }
 
-    /// <summary>One that was cut short comes again.</summary>
+    /// <summary>A lesson that ends before it counts as read is shown again later.</summary>
     void GoOn(Lesson lesson, TipMoment? moment)
     {
         var time = Clock.Now - toldSince;

@@ -62,7 +62,7 @@ public sealed partial class MatchTipView
         return sprite;
     }
 
-    /// <summary>Returns its place, which is at the top until told otherwise.</summary>
+    /// <summary>Lets a tip pulse and returns its place, which is at the top by default.</summary>
     static ScreenSide Pulse(Sprite sprite)
     {
         var pulse = sprite.Object.Add<AlphaTween>();
@@ -94,7 +94,7 @@ public sealed partial class MatchTipView
         return row;
     }
 
-    /// <summary>Adds a picture left of what is there already, and returns how wide all is.</summary>
+    /// <summary>Adds a picture to the left of the others, and returns the width of them all.</summary>
     int AddLeft(SceneObject? row, string image, int width)
     {
         if (AddSprite(row, image, image) is not { } sprite)

@@ -126,7 +126,7 @@ public sealed partial class MatchTipView
         }
     }
 
-    /// <summary>One that was destroyed with the tip panel comes anew from the pool.</summary>
+    /// <summary>A tip that was destroyed with the tip panel is taken from the pool again.</summary>
     TipShow? Find(string key)
     {
         if (m_matchTips.TryGetValue(key, out var tip) && tip.root == null)

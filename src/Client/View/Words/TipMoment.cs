@@ -1,12 +1,12 @@
 namespace Courtlark.Client;
 
 /// <summary>
-/// What a tip speaks of. It is over as soon as the ball goes to the other side, the player jumps or controls somebody else, or a key that
-/// the tip names does something else.
+/// The situation that a tip is about. It is over as soon as the other team gets the ball, the player jumps or controls somebody else, or a
+/// key that the tip names does something else.
 /// </summary>
 public sealed class TipMoment(MatchView view, params Command[] keys)
 {
-    /// <summary>Seconds of the count before a play in which there is still time to read something.</summary>
+    /// <summary>Seconds of the countdown during which there is still time to read a tip.</summary>
     static readonly Number TIME_TO_READ = new(1, 500);
 
     static readonly Number LAST_SECONDS = 30;
@@ -28,19 +28,19 @@ public sealed class TipMoment(MatchView view, params Command[] keys)
         }
     }
 
-    /// <summary>Near the end nobody wants to learn anything.</summary>
+    /// <summary>In overtime and the last seconds, when nobody wants to read tips.</summary>
     public static bool IsNearEnd(GameMatch match) => match.m_gameTime is var clock && (clock.m_bOverTime || clock.m_gameMatchCountEnable && clock.remainingTime < LAST_SECONDS);
 
-    /// <summary>Everybody stands and waits for a new play.</summary>
+    /// <summary>The countdown has just begun, and everybody waits for the play.</summary>
     public static bool IsBeforePlay(GameMatch match) => match.m_stateMachine.m_curState is MatchStateBegin begin && begin.countTime < TIME_TO_READ;
 
     public static bool WillAttack(Player player) => IsBeforePlay(player.match) && player.m_team.m_role == GameMatch.MatchRole.eOffense;
 
-    /// <summary>Whether the player can use what he hears about a move that failed. Praise for a defence fits until the others have the ball again.</summary>
+    /// <summary>Whether the player can still use a tip about a failed move. Praise for a defence fits until the opponents have the ball again.</summary>
     public static bool Suits(Player player, Command command, SkillFailReason reason) => reason switch
     {
         SkillFailReason.BestDefend or SkillFailReason.ValideDefend => player.match.mCurScene.mBall?.m_owner?.m_team != player.rivalTeam,
-        // Who is told to keep the ball moving, or how to shoot, may just do it.
+        // Over once the player does what the tip says: passes the ball on, or shoots.
         SkillFailReason.LongHolding or SkillFailReason.FakeShootRateDown => player.m_bWithBall && player.CurState() is PlayerState.State.eStand
             or PlayerState.State.eHold or PlayerState.State.eRun or PlayerState.State.eRush or PlayerState.State.eRushTurning,
         _ when command == Command.Shoot => player.m_team.m_role == GameMatch.MatchRole.eOffense && player.match.IsInState(MatchState.State.eBegin),
