@@ -3,7 +3,7 @@ using Courtlark.Engine;
 
 namespace Courtlark.Game;
 
-/// <summary>Where nobody sits at the window: presses Guest, or goes on with the remembered account, and then Start.</summary>
+/// <summary>For a window that nobody operates: presses Guest, or continues with the remembered account, and then presses Start.</summary>
 public sealed class AutoSignIn : Component
 {
     static readonly string[] signInButtons = ["HalvexTokenLogin(Clone)/Window/Login", "HalvexVerifyCodeLogin(Clone)/Window/Guest"];

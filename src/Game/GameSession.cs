@@ -12,7 +12,7 @@ public sealed class GameSession : IDisposable
 {
     static readonly TimeSpan longestFarewell = TimeSpan.FromSeconds(10);
 
-    /// <summary>Between two looks at whether something that is waited for has come: an address, the end of a match.</summary>
+    /// <summary>How often to check for what is awaited, such as a network address or the end of a match.</summary>
     static readonly TimeSpan lookInterval = TimeSpan.FromSeconds(1);
 
     readonly ServiceOptions ownServices;
@@ -22,7 +22,7 @@ public sealed class GameSession : IDisposable
     PosixSignalRegistration[] signals = [];
     AppOptions window = new();
 
-    /// <summary>The window goes on with services of the player's own.</summary>
+    /// <summary>The window is to continue on the player's own services.</summary>
     volatile bool goesHome;
 
     /// <summary>Stands in for a data folder that cannot be written, and is deleted at the end.</summary>
@@ -65,10 +65,10 @@ public sealed class GameSession : IDisposable
     /// <summary>After the end of a host: nothing is lost.</summary>
     public bool HasSaved => throwawayFolder == null && hosting.HasSaved;
 
-    /// <summary>The window has begun again, on services of the player's own.</summary>
+    /// <summary>Called once the window has restarted on the player's own services.</summary>
     public Action? CameHome { get; set; }
 
-    /// <summary>Whoever starts the game before the cable is in reads the address as soon as there is one.</summary>
+    /// <summary>Prints how friends can join as soon as this machine is on a network.</summary>
     async Task InviteOnceReachable()
     {
         while (!hosting.LanAddresses.Any())
@@ -174,7 +174,7 @@ public sealed class GameSession : IDisposable
         hosting = hosting.GoHome(ownServices);
         EngineFramework.IsApplicationRestart = true;
         Launch(window);
-        // Whoever has logged out of an account with a name says himself who plays.
+        // A player who has logged out of a named account signs in himself.
         if (StoredAccount.HasToken || !Prefs.Has(LoginUtils.AccountKey))
             AutoSignIn.Begin();
         CameHome?.Invoke();
@@ -186,7 +186,7 @@ public sealed class GameSession : IDisposable
         signalled.Wait();
     }
 
-    /// <summary>Until now a signal has ended the program at once, whatever it was waiting for.</summary>
+    /// <summary>Before this call, a signal ends the program at once, whatever it is waiting for.</summary>
     void TakeSignals() => signals = [.. ((PosixSignal[])[PosixSignal.SIGINT, PosixSignal.SIGTERM]).Select(signal => PosixSignalRegistration.Create(signal, OnSignal))];
 
     void OnSignal(PosixSignalContext signal)
@@ -195,7 +195,7 @@ public sealed class GameSession : IDisposable
         signal.Cancel = !signalled.IsSet;
         signalled.Set();
         App.Quit();
-        // A driver that hangs in showing a picture would never let it end.
+        // A graphics driver that hangs while presenting a frame would keep the game from ever ending.
         _ = Task.Delay(longestFarewell).ContinueWith(_ => Environment.Exit(1));
     }
 

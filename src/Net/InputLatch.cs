@@ -9,10 +9,10 @@ public sealed class InputLatch
     TurnInput prevInput;
     TurnInput curInput;
 
-    /// <summary>What was released before any turn had carried it; that happens a turn later.</summary>
+    /// <summary>Releases of inputs that no turn has carried yet; they take effect a turn later.</summary>
     TurnInput nextInput;
 
-    /// <summary>One that says "no direction, no command" from the start. A new one says nothing until its first input.</summary>
+    /// <summary>A latch that starts with "no direction, no command"; a new one has nothing to say until its first input.</summary>
     public static InputLatch Released() => new() { curInput = new() { dir = InputDirection.None, cmd = Command.None } };
 
     public void Add(TurnInput input)

@@ -1,7 +1,7 @@
 namespace Courtlark.Net;
 
 /// <summary>
-/// The newest matches, in one folder, to be replayed. Each has two files: the turns, and a line for the list, which must not read them all.
+/// The newest matches, in one folder, to be replayed. Each has two files: the turns, and a line for the list, so that listing doesn't read all turns.
 /// A match's id is the millisecond of its beginning, since 1970.
 /// </summary>
 /// <param name="write">Puts a whole file in its place.</param>

@@ -3,7 +3,7 @@ using System.Collections.Concurrent;
 namespace Courtlark.Net;
 
 /// <summary>
-/// Who hears which messages of a server. The local game server asks on its own thread while the main thread registers.
+/// Maps a server's messages to their handlers. The local game server looks them up on its own thread while the main thread registers.
 /// </summary>
 public class MsgHandler
 {
@@ -39,7 +39,7 @@ public class MsgHandler
             m_dict.AddOrUpdate((uint)id, _ => null, (_, all) => all - handler);
     }
 
-    /// <summary>True when all who wait for the message have had it. One that throws keeps it from those after it.</summary>
+    /// <summary>True when all handlers of the message have run. One that throws keeps it from those after it.</summary>
     public virtual bool HandleMsg(Pack pack)
     {
         var id = (MsgID)pack.MessageID;

@@ -299,7 +299,7 @@ public partial class NetworkConn : IClientSocketParent
 
     public void OnDisconnected() => SetEventState(NetworkEvent.disconnected, "OnDisconnected");
 
-    /// <summary>From any thread. Of two events in one frame only the later is told.</summary>
+    /// <summary>From any thread. Of two events in one frame, only the later is reported.</summary>
     public void SetEventState(NetworkEvent nEvent, string reason)
     {
         Interlocked.Exchange(ref _networkEventState, nEvent);

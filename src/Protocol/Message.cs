@@ -5,7 +5,7 @@ public abstract class Message
 {
     UnknownFields? unknownFields;
 
-    /// <summary>What arrived with the message that its class does not know; it is sent on with it.</summary>
+    /// <summary>Fields that arrived with the message but that its class does not know; they are sent on with it.</summary>
     public UnknownFields? GetExtensionObject(bool createIfMissing) =>
         createIfMissing ? unknownFields ??= new() : unknownFields;
 

@@ -32,7 +32,7 @@ public sealed class Hosting : IDisposable
     /// <inheritdoc cref="LocalServices.HasSaved"/>
     public bool HasSaved => services is { HasSaved: true };
 
-    /// <summary>The ports that stand in for the wished ones, because another program has one of those.</summary>
+    /// <summary>The ports used instead of the usual ones, because another program holds one of those.</summary>
     public (int Http, int Link)? OtherPorts { get; private init; }
 
     /// <inheritdoc cref="LocalServices.Players"/>
@@ -47,7 +47,7 @@ public sealed class Hosting : IDisposable
     /// <summary>What friends give to "--join": this machine's addresses on its networks, with the port.</summary>
     public IEnumerable<string> LanAddresses =>
         from adapter in NetworkInterface.GetAllNetworkInterfaces()
-        // A tunnel to a friend's network may not know that it is up.
+        // The tunnel of a VPN may report its status as unknown.
         where adapter.OperationalStatus is OperationalStatus.Up or OperationalStatus.Unknown
         from unicast in adapter.GetIPProperties().UnicastAddresses
         where unicast.Address.AddressFamily == AddressFamily.InterNetwork && !IPAddress.IsLoopback(unicast.Address)
@@ -79,7 +79,7 @@ public sealed class Hosting : IDisposable
     public static Hosting Join(string dataFolder, string host) =>
         new(dataFolder, ClientSettings.Fetch(host.Contains(':') ? $"http://{host}" : $"http://{host}:{HTTP_PORT}")) { IsAtFriends = true };
 
-    /// <summary>After the host has gone: hosts in his place, or joins who does already. The player keeps his folder.</summary>
+    /// <summary>After the host has gone: hosts in his place, or joins whoever already does. The player keeps his data folder.</summary>
     /// <exception cref="IOException">With a text for the player.</exception>
     public Hosting GoHome(ServiceOptions options)
     {
@@ -90,8 +90,8 @@ public sealed class Hosting : IDisposable
     }
 
     /// <summary>
-    /// Ends when the host has: his machine answers that nobody listens (true), or nothing for a long time (false). Until then a match
-    /// can still be gone back to.
+    /// Completes once the host has gone: true if his machine refuses connections, false after a long silence. Until then the player
+    /// can still return to a match.
     /// </summary>
     public async Task<bool> WaitForEnd(CancellationToken cancel)
     {
@@ -110,7 +110,7 @@ public sealed class Hosting : IDisposable
             catch (HttpRequestException error)
             {
                 refusals = error.GetBaseException() is SocketException { SocketErrorCode: SocketError.ConnectionRefused } ? refusals + 1 : 0;
-                // A machine that slept meanwhile has not waited.
+                // Capped, because time that this machine has slept isn't waiting.
                 silence += askInterval + (asked.Elapsed < answerTime ? asked.Elapsed : answerTime);
             }
             catch (TaskCanceledException) when (!cancel.IsCancellationRequested)
@@ -156,7 +156,7 @@ public sealed class Hosting : IDisposable
         }
     }
 
-    /// <summary>On a full disk only other windows miss it.</summary>
+    /// <summary>If the disk is full, only other windows miss the address.</summary>
     static void TellAddress(string file, LocalServices services, ServiceOptions options)
     {
         try

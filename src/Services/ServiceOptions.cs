@@ -38,7 +38,7 @@ public sealed record ServiceOptions(string DataFolder, string ContentFolder)
     /// <summary>PBKDF2 iterations for new passwords.</summary>
     public int PasswordRounds { get; init; } = 600_000;
 
-    /// <summary>From one address, like the next: nobody alone may keep the others out, or busy.</summary>
+    /// <summary>Per address, like the next, so that no single client can lock the others out or keep the services busy.</summary>
     public int NewAccountsPerMinute { get; init; } = 6;
 
     /// <summary>Enough for all windows of one machine: each holds three links in a match.</summary>

@@ -9,7 +9,7 @@ public sealed partial class MainPlayer
     public uint _silentTime; // the player may not write: for how long, and since when
     public uint _silentStart;
 
-    // The last message of each channel, and who hears of it.
+    // The last message of each channel, and the listeners for it.
     public ChatBroadcast? FriendChatMessage, TeamChatMessage, LeagueChatMessage, RoomChatMessage, CorpsChatMessage, CallPlayerChatMessage;
     public Action? OnTeamChatMessage, OnLeagueChatMessage, OnRoomChatMessage, OnCorpsChatMessage, OnCallPlayerMessage;
 

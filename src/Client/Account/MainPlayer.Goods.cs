@@ -30,7 +30,7 @@ public sealed partial class MainPlayer
     public bool IsNewBadgeTabDataChanged;
     public Dictionary<string, Goods> NewBadgeTabDataList = [];
 
-    /// <summary>Where something is looked for whose category nobody knows, in this order.</summary>
+    /// <summary>Searched in this order for goods whose category isn't known.</summary>
     Dictionary<string, Goods>[] Searched =>
     [
         RoleGoodsList, SkillGoodsList, FavoriteGoodsList, ConsumeGoodsList, EquipmentGoodsList, FashionGoodsList, DiscountTicketList, TrainingList,
@@ -38,7 +38,7 @@ public sealed partial class MainPlayer
         BallGoodsList, SKinFXBallGoodsList,
     ];
 
-    /// <summary>Likewise for lists and removals.</summary>
+    /// <summary>The same for listing and removing goods.</summary>
     Dictionary<string, Goods>[] Listed =>
     [
         RoleGoodsList, SkillGoodsList, FavoriteGoodsList, ConsumeGoodsList, EquipmentGoodsList, FashionGoodsList, TrainingList, MaterialList,
@@ -103,7 +103,7 @@ public sealed partial class MainPlayer
     static bool FeedsTabs(GoodsCategory category) => category is GoodsCategory.GC_FAVORITE or GoodsCategory.GC_CONSUME
         or GoodsCategory.GC_EQUIPMENT or GoodsCategory.GC_BADGE or GoodsCategory.GC_DISCOUNT;
 
-    /// <summary>Also where it feeds the tabs of new things.</summary>
+    /// <summary>Adds the goods to those owned and, if their category is shown there, to the tabs of new things.</summary>
     void Store(Dictionary<string, Goods>? owned, Goods goods)
     {
         owned?[goods.GetUUID()] = goods;
@@ -209,7 +209,7 @@ public sealed partial class MainPlayer
     public Dictionary<ulong, Goods> SortGoodsAsc(Dictionary<ulong, Goods> map) =>
         Sort(map, goods => (0, (int)goods.GetQuality(), goods.GetLevel()));
 
-    /// <summary>A map that is filled anew keeps the order in which that happens. Equals come by their ids.</summary>
+    /// <summary>A refilled dictionary keeps the order of insertion. Equal entries are sorted by id.</summary>
     static Dictionary<ulong, Goods> Sort(Dictionary<ulong, Goods> map, Func<Goods, (int Group, int Quality, long Level)> rank)
     {
         var sorted = map.OrderBy(entry => rank(entry.Value)).ThenBy(entry => entry.Value.GetID()).ToArray();

@@ -14,7 +14,7 @@ public sealed partial class MainPlayer
     public uint QualifyingNewerPreScreamScore;
     public ScreamScoreInfo? QualifyingNewerScreamInfo;
     public uint QualifyingScreamScore;
-    public bool QualifyingNewerBegin = true; // how the last season went is still to be shown
+    public bool QualifyingNewerBegin = true; // the result of the last season has yet to be shown
     public uint isPreRMT; // the season record has a star
     public uint LegendCount; // stamps of this season
     public Action<uint, uint>? OnQualifyNewerScoreChanged; // gets the old score and the new one, while the old one still stands

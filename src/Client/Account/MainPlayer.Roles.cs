@@ -104,7 +104,7 @@ public sealed partial class MainPlayer
                 (slot.fashion_uuid, slot.goods_id) = ("", 0);
     }
 
-    /// <summary>A role joins. Of one that is owned already only the kind of ownership and its time limit change.</summary>
+    /// <summary>Adds a role. If it is owned already, only the kind of ownership and its time limit change.</summary>
     public void AddInviteRoleInList(RoleInfo info)
     {
         addedRoleIdList.Add(info.id);

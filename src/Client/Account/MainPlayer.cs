@@ -24,7 +24,7 @@ public sealed partial class MainPlayer : Singleton<MainPlayer>
             skin.decreaseExpireTimeLeft();
     }
 
-    /// <summary>Before an account is taken in, and at the end. What isn't emptied here stays for as long as the account is the same.</summary>
+    /// <summary>Called before an account is taken in, and at the end. Whatever isn't cleared here is kept while the account stays the same.</summary>
     public void Uninitialize()
     {
         AllGoodsList.Clear();
@@ -67,7 +67,7 @@ public sealed partial class MainPlayer : Singleton<MainPlayer>
         LuaScriptMgr.Instance?.CallRequired("ExperienceCardMgr.Clear");
     }
 
-    /// <summary>No screen hears of the account any more. What is left of it goes when the next one is taken in.</summary>
+    /// <summary>Unsubscribes the screens from the account. Its other data is cleared when the next account is taken in.</summary>
     public void OnLogout()
     {
         Log.Info("MainPlayer Logout");
@@ -80,7 +80,7 @@ public sealed partial class MainPlayer : Singleton<MainPlayer>
         onDataChanged = null;
     }
 
-    /// <summary>Has a function of the scripts called at every change, under its screen's name.</summary>
+    /// <summary>Calls a script function at every change. Each screen has one, under its name.</summary>
     public void AddDataChangedDelegate(LuaFunction func, string uiName)
     {
         if (cachedOnDataChanged.ContainsKey(uiName))

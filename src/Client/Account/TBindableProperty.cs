@@ -7,7 +7,7 @@ public sealed class TBindableProperty<T> : IForgettable
     bool m_isSetted;
     readonly OrderedDictionary<string, LuaFunction?> callbackMap = [];
 
-    /// <summary>Whoever is told of a new value still reads the old one here.</summary>
+    /// <summary>While the watchers are told of a new value, this still returns the old one.</summary>
     public T? Value
     {
         get => m_value;
@@ -44,7 +44,7 @@ public sealed class TBindableProperty<T> : IForgettable
 
     void Tell(T? value)
     {
-        // A copy: those who come or go meanwhile count from the next time on.
+        // A copy, because callbacks may add or remove watchers.
         foreach (var callback in callbackMap.Values.ToArray())
             callback?.Call(value);
     }

@@ -7,7 +7,7 @@ public sealed class AudioChannel(AudioManager _mgr)
     readonly List<SoundSource> sources = [];
     readonly List<int> pauseList = [];
 
-    /// <summary>What plays already takes the master volume in, although the listener applies it too.</summary>
+    /// <summary>Sounds that are already playing include the master volume, although the listener applies it too.</summary>
     public float volume
     {
         get;

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Finds quick messages, as the player who says them sounds. Without the scripts' choice of messages there are none.</summary>
+/// <summary>Finds quick messages in the voice of the player who says them. There are none until the scripts have chosen some.</summary>
 public sealed partial class AudioManager
 {
     const string EMPTY_SLOT = "-1";

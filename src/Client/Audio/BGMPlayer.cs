@@ -7,7 +7,7 @@ public sealed class BGMPlayer(BGMPlayer.PlaySequence m_type)
     {
         eNormal,
 
-        /// <summary>One of them, drawn once, again and again.</summary>
+        /// <summary>Repeats one track, drawn at random.</summary>
         eRandom,
     }
 

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Shows developers what the match marks on the court and what it tells them, as long as debug messages are on.</summary>
+/// <summary>Shows developers the match's markers on the court and its debug messages, as long as those are on.</summary>
 public sealed class DebuggerEx : Debugger
 {
     const int CYLINDER_SIDES = 12;

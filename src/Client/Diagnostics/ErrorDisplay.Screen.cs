@@ -10,7 +10,7 @@ public sealed partial class ErrorDisplay
     const float USUAL_WIDTH = 6;
     const int FILTERS_PER_ROW = 3;
 
-    /// <summary>Between two entries, in pixels.</summary>
+    /// <summary>Pixels between two entries.</summary>
     const int GAP = 4;
 
     /// <summary>How far down a found entry stands, in parts of the screen.</summary>
@@ -35,7 +35,7 @@ public sealed partial class ErrorDisplay
     bool isSearchMoved;
     Vector2 m_scrollPos;
 
-    /// <summary>Whose stack trace is open.</summary>
+    /// <summary>The entry whose stack trace is open.</summary>
     Log? activeLog;
     string logFilename = "";
     StreamWriter? saving;
@@ -165,7 +165,7 @@ public sealed partial class ErrorDisplay
             RemoveFilter(removed);
     }
 
-    /// <summary>Those behind it move up, also in what is saved.</summary>
+    /// <summary>The filters after it move up, in the saved settings too.</summary>
     void RemoveFilter(int index)
     {
         m_filters.RemoveAt(index);
@@ -257,7 +257,7 @@ public sealed partial class ErrorDisplay
             m_rewind = true;
     }
 
-    /// <summary>No filter hides an error.</summary>
+    /// <summary>Errors are shown whatever the filters say.</summary>
     bool IsShown(Log entry) => entry.type switch
     {
         LogKind.Log => showLog && Filter(entry.log),
@@ -290,7 +290,7 @@ public sealed partial class ErrorDisplay
         return height + Overlay.HeightOf(entry.stackTrace, 0, plain) + GAP;
     }
 
-    /// <summary>What this pass shows goes into a file.</summary>
+    /// <summary>Whatever is drawn in this pass is also written to a file.</summary>
     void BeginSaving()
     {
         logFilename = $"{App.DataFolder}/{DateTime.Now:yyyy-MM-dd(HH.mm.ss)}.log";

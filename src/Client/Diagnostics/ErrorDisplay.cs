@@ -24,7 +24,7 @@ public sealed partial class ErrorDisplay : Component
 
     public bool frozen;
 
-    /// <summary>An error holds the game.</summary>
+    /// <summary>An error pauses the game.</summary>
     public bool errorPause;
     public bool enableFilter = true;
     public readonly List<string> m_filters = [];
@@ -35,10 +35,10 @@ public sealed partial class ErrorDisplay : Component
     /// <summary>How many of each kind are kept.</summary>
     public readonly int[] logCount = new int[5];
 
-    /// <summary>The oldest is the first. It guards itself, the next two and the counts.</summary>
+    /// <summary>Oldest first. Also the lock for itself, the next two fields and the counts.</summary>
     readonly Queue<Log> logs = [];
 
-    /// <summary>What comes while the console is drawn, which must not change what it draws.</summary>
+    /// <summary>Lines logged while the console is being drawn, so that its list doesn't change meanwhile.</summary>
     readonly Queue<Log> cache = [];
     Log? lastLog;
     bool inLayouting;
@@ -150,7 +150,7 @@ public sealed partial class ErrorDisplay : Component
                 AddLog(entry);
             lastLog = entry;
         }
-        // The game is held on its own thread.
+        // The game can be paused only on its own thread.
         if (errorPause && IsError(type))
             isPauseDue = true;
     }
@@ -182,7 +182,7 @@ public sealed partial class ErrorDisplay : Component
         }
     }
 
-    /// <summary>One that begins with "~" keeps out what holds it; of the others one must fit, if there are any.</summary>
+    /// <summary>A filter "~text" hides entries that contain the text. Of the other filters, if there are any, at least one must match.</summary>
     public bool Filter(string text)
     {
         if (!enableFilter)

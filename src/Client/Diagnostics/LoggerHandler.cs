@@ -112,7 +112,7 @@ public static partial class LoggerHandler
         }
     }
 
-    /// <summary>What other threads logged for the match's trace, which belongs to the main thread.</summary>
+    /// <summary>Adds what other threads have logged to the match's trace, which belongs to the main thread.</summary>
     public static void TraceWaiting()
     {
         while (waiting.TryDequeue(out var line))
@@ -176,6 +176,6 @@ public static partial class LoggerHandler
         return text.Append("File and Line End\n").ToString();
     }
 
-    /// <summary>A row that a table lacks.</summary>
+    /// <summary>Logs that a table lacks a row.</summary>
     public static void PrintConfigError(string configPath, int config_id) => Log.Error($"【配置错误】{configPath} 没有找到 config_id={config_id}");
 }

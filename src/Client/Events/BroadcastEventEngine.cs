@@ -47,7 +47,7 @@ public sealed class BroadcastEvent
 {
     public delegate void EventHandler(BroadcastEventParam? param);
 
-    // Never changed, only replaced: who subscribes during a publication is reached by the next.
+    // Replaced, never modified: a handler that subscribes during a publication is first called by the next one.
     EventHandler[] _event = [];
 
     public EventHandler AddHandler(EventHandler handler)

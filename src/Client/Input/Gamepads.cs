@@ -1,8 +1,8 @@
 namespace Courtlark.Client;
 
 /// <summary>
-/// A kind of gamepad: its stick, and the keys that press the first five buttons of a match. Which keys these are, an entry of the
-/// scripts' table "gtJoycfg" says: a table of keys for each button, then one for each axis. It is read anew each time, so a script
+/// A kind of gamepad: its stick, and the keys that press the first five buttons of a match. These keys are listed in an entry of the
+/// scripts' table "gtJoycfg": a table of keys for each button, then one for each axis. It is read anew each time, so a script
 /// may change it at any moment.
 /// </summary>
 abstract class Gamepad<TKey>(string entry, string across, string up, TKey[] usualKeys)

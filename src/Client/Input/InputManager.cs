@@ -40,10 +40,10 @@ public sealed class InputManager
     readonly QBGamepad qb = new();
     readonly NomalGamepad nomal = new();
 
-    /// <summary>The layout comes before the hot keys of a match's display.</summary>
+    /// <summary>The keys that command the player aren't available as hot keys of the match display.</summary>
     public InputManager() => HotKey.IsTaken = key => GameSystem.Instance.mClient?.mCurMatchView is { IsOthersMatch: false } && nomal.Commands(this, key);
 
-    /// <summary>The first gamepad that is used counts alone; without one it is the stick and the buttons on the screen.</summary>
+    /// <summary>Reads only the first gamepad in use, or else the stick and the buttons on the screen.</summary>
     public void Update(UController? controller)
     {
         if (controller != null)
@@ -124,7 +124,7 @@ public sealed class InputManager
         status.Dragging = false;
     }
 
-    /// <summary>Once it drags, every frame is told, also without a move.</summary>
+    /// <summary>Once the finger drags, it is reported in every frame, even if it doesn't move.</summary>
     void Drag(int finger, Vector2 point, ref InputTouchStatus status)
     {
         status.Dragging |= Vector2.DistanceSquared(status.Touchbegin, point) > MIN_DRAG_PIX_OFFSET * MIN_DRAG_PIX_OFFSET;

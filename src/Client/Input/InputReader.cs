@@ -10,14 +10,14 @@ public sealed class InputReader : Singleton<InputReader>
     InputDirection curDir = InputDirection.None;
     Command curCmd = Command.None;
 
-    /// <summary>What the server heard last. A key that stays down while input is switched off counts again after it.</summary>
+    /// <summary>The input last sent to the server. A key held down while input is switched off counts again afterwards.</summary>
     (InputDirection Dir, Command Cmd) told = (InputDirection.None, Command.None);
 
     /// <summary>What the buttons can offer in this frame, the most important first.</summary>
     public readonly List<int> validCmdList = [];
     bool _enabled = true;
 
-    /// <summary>Whom the player controls.</summary>
+    /// <summary>The character that the user controls.</summary>
     public Player? player;
 
     /// <summary>A click that skips a show; it counts as a command once.</summary>

@@ -44,7 +44,7 @@ public static class QBGamepadManager
         OnButtonChanged?.Invoke(Code, press);
     }
 
-    /// <summary>Of the right stick nothing is kept.</summary>
+    /// <summary>The right stick is ignored.</summary>
     public static void OnQBGamepadAxisChanged(bool left, float x, float y)
     {
         if (left)

@@ -16,7 +16,7 @@ public sealed class CheckVersion : Component
     protected override void OnCreated()
     {
         EngineFramework.mainThreadID = Environment.CurrentManagedThreadId;
-        // It would never hear of a change of state again.
+        // Clearing the event below would cut the old manager off from changes of state.
         AnnouncementManager.Instance.Destroy();
         OnGameSystemSateChange = null;
         GameSystemSateManager.GameState = GameSystemSate.GAME_STATE_CHECK;

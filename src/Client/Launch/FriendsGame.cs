@@ -8,6 +8,6 @@ public sealed record FriendsGame(string Version, Action Leave)
     /// <summary>Null: the services are the player's own, or those that the build names.</summary>
     public static FriendsGame? Joined { get; set; }
 
-    /// <summary>With which the next launch begins, when the host of the last one was lost.</summary>
+    /// <summary>The message with which the next launch begins after the host was lost.</summary>
     public static TipsMessage Farewell { get; set; }
 }

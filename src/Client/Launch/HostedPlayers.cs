@@ -3,7 +3,7 @@ namespace Courtlark.Client;
 /// <summary>Who plays on the services that this program hosts.</summary>
 public static class HostedPlayers
 {
-    /// <summary>Gives the names by player id: none while somebody else hosts.</summary>
+    /// <summary>Returns the names by player id; empty while somebody else hosts.</summary>
     public static Func<IReadOnlyDictionary<string, string>> Source { get; set; } = () => new Dictionary<string, string>();
 
     /// <summary>The names of all but the player at this window.</summary>

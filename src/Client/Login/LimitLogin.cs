@@ -18,7 +18,7 @@ public sealed class LimitLogin : Singleton<LimitLogin>
     float m_LimitLoginEndTime;
     Label? m_CountDownTipsLal;
 
-    /// <summary>What the label was given last. Another text there is another message, in the same box.</summary>
+    /// <summary>The text last written to the label. If it shows another, the box is in use for another message.</summary>
     string countdown = "";
 
     static long UnixNow => DateTimeOffset.UtcNow.ToUnixTimeSeconds();

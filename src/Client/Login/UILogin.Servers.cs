@@ -125,7 +125,7 @@ public sealed partial class UILogin
         }
     }
 
-    /// <summary>Whoever has pressed the start button is told why nothing happens.</summary>
+    /// <summary>A player who has pressed the start button is told why nothing happens.</summary>
     void GiveUp(string reason, bool isLogin)
     {
         StopWait();

@@ -43,7 +43,7 @@ public sealed partial class NetworkManager
         CloseGameServerConn();
     }
 
-    /// <summary>The title of a friend who cannot be reached would lead nowhere.</summary>
+    /// <summary>Leaves a friend's game altogether: without its host, even its title screen would lead nowhere.</summary>
     void GiveUp(SceneObject button)
     {
         if (FriendsGame.Joined is { } friend)

@@ -15,8 +15,8 @@ public sealed partial class NetworkManager : NetworkConn.Listener
     const float ANSWER_PATIENCE = 16;
 
     /// <summary>
-    /// Countdowns without a connection between them, each with several attempts. The first ends with the question whether to go on, a
-    /// later one with the way out; after the last nothing is tried any more.
+    /// Most countdowns in a row without a connection, each with several attempts. The first ends by asking whether to go on, a
+    /// later one by offering the way out; after the last, no more attempts are made.
     /// </summary>
     const uint m_nReconectMaxTime = 3;
 

@@ -212,7 +212,7 @@ public sealed class NetworkProfiler : Singleton<NetworkProfiler>
             Interlocked.Increment(ref heart.SendpackFailCount);
     }
 
-    /// <summary>A server says how long it waits for a heartbeat: seconds, 0 if it doesn't say. Returns what counts.</summary>
+    /// <summary>Takes the heartbeat time-out that a server has named, in seconds (0 for none), and returns the one in effect.</summary>
     public float LimitTimeout(NetworkConnType link, uint seconds)
     {
         var heart = HeartOf(link)!;

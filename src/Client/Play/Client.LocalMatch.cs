@@ -59,7 +59,7 @@ public sealed partial class Client
         MatchMsgCenter.ConnectGameServer(false, "", 0, 0);
     }
 
-    /// <param name="mainData">Plays in the practice's first own place; without it a new player does.</param>
+    /// <param name="mainData">Takes the first place on the player's side; if null, a new player does.</param>
     public (MatchDetailData, MatchDiffDetailData) CreatePractiseMatchData(MatchType matchType, LeagueType leagueType, uint practiseID,
         uint proficiency, PlayerData? mainData)
     {

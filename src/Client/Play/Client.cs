@@ -37,7 +37,7 @@ public sealed partial class Client
     /// <summary>Called once, after the next reset.</summary>
     public Action? OnRestComplete;
 
-    /// <summary>Of each pause and each resumption only the part below a second, in milliseconds: the server's report has it so.</summary>
+    /// <summary>Only the milliseconds (0 to 999) of each pause's start, and of its length below, as the server's report expects.</summary>
     public List<int>? mPauseTimestampList { get; set; }
     public List<int>? mPauseTimeIntervalList { get; set; }
     public int mPauseTimes => mPauseTimestampList?.Count ?? 0;
@@ -118,7 +118,7 @@ public sealed partial class Client
         GameManager.Instance.Update(Clock.Delta);
     }
 
-    /// <summary>Turns keep pace with the server, so they get real time; what shows them gets the game's.</summary>
+    /// <summary>Turns keep pace with the server, so they get real time; the view gets game time.</summary>
     void UpdateMatch()
     {
         if (delayReset && mCurClientState == State.gaming)

@@ -6,13 +6,13 @@ public sealed class CreditStatisticsManager : Singleton<CreditStatisticsManager>
     const uint LONG_IDLE = 1, REPEATED_IDLE = 2;
     const uint LONG_ROW = 4, REPEATED_ROW = 5;
 
-    /// <summary>Seconds of the present spell.</summary>
+    /// <summary>Seconds of the current idle spell.</summary>
     float hookLastTime;
 
     /// <summary>Spells that were long enough to count as repeated, since the last report.</summary>
     int hookTime;
 
-    /// <summary>The present spell has counted as repeated; the next: as long.</summary>
+    /// <summary>The current spell has already counted towards repeated idling, and towards long idling.</summary>
     bool multFlag;
     bool longFlag;
     CreditAddData? multHook;
@@ -41,7 +41,7 @@ public sealed class CreditStatisticsManager : Singleton<CreditStatisticsManager>
         multFlag = longFlag = false;
     }
 
-    /// <summary>Outside of play the spell neither ends nor grows.</summary>
+    /// <summary>While play is stopped, the idle spell neither ends nor grows.</summary>
     public void Update()
     {
         if (Client is not { mCurMatch: { isWatching: false, isReferee: false } match, mCurMatchView: { } view } || !match.IsInState(MatchState.State.ePlaying))
@@ -58,7 +58,7 @@ public sealed class CreditStatisticsManager : Singleton<CreditStatisticsManager>
             SendTriggerCredit(LONG_IDLE, hookList);
     }
 
-    /// <summary>Whoever lets the computer play is not idle.</summary>
+    /// <summary>A player who lets the computer play for him is not idle.</summary>
     static bool IsIdle(Player? player) =>
         InputReader.Instance is { CurCmd: Command.None, CurDir: InputDirection.None }
         && player is not ({ AutoMatchTag: true } or { m_inputDispatcher._autoDefTakeOver.InTakeOver: true })
@@ -85,7 +85,7 @@ public sealed class CreditStatisticsManager : Singleton<CreditStatisticsManager>
         return true;
     }
 
-    /// <summary>What cannot be sent is forgotten.</summary>
+    /// <summary>A report that cannot be sent is dropped.</summary>
     public void SendTriggerCredit(uint kind, List<uint>? spells)
     {
         if (GameSystem.Instance.mNetworkManager?.m_platConn is { } platform)

@@ -12,7 +12,7 @@ public static partial class MatchMsgCenter
     /// <summary>Seconds until a cup match's notice confirms itself.</summary>
     const int CUP_COUNTDOWN = 10;
 
-    /// <summary>The hall tells the player at his next start, and forgets it.</summary>
+    /// <summary>The preference by which the hall tells the player at his next start; it is then cleared.</summary>
     const string QUIT_RANKED = "QuitRanked";
 
     static Routine? coWaitExitGame;
@@ -41,7 +41,7 @@ public static partial class MatchMsgCenter
         BackToHallByMatch(match);
     }
 
-    /// <summary>Whoever quits the program leaves a match of his own, too. Into one with others he can still come back.</summary>
+    /// <summary>Quitting the program also leaves a match that the player plays alone. He can still return to one with others.</summary>
     public static void OnQuit()
     {
         if (match is not { over: false } current || Client.mCurMatchView is not { IsOnlineMatch: false, IsOthersMatch: false })
@@ -154,7 +154,7 @@ public static partial class MatchMsgCenter
         TurnController.Instance.SaveTraceData();
     }
 
-    /// <summary>He has started the game anew since, and the match has ended without him.</summary>
+    /// <summary>The player has restarted the game since, and the match has ended without him.</summary>
     static void ReturnWithoutMatch(ExitGameResp answer, Pack pack)
     {
         if (answer.match_type != MatchType.MT_GAMEGUIDE1ON1 && Client.curClientState != Client.State.loginLoading

@@ -32,7 +32,7 @@ public static partial class MatchMsgCenter
     /// <summary>The room of the online match that the player has left for good.</summary>
     static string? leftRoom;
 
-    /// <summary>The way back into a match, from wherever the player is.</summary>
+    /// <summary>Brings the player back into a match, from wherever he is.</summary>
     static Routine? coJoinGame;
 
     /// <summary>The platform has let the player in again, and its notice about his match is awaited.</summary>
@@ -280,8 +280,8 @@ public static partial class MatchMsgCenter
         if (isReturning)
             CommonFunction.PopTextTips(CommonFunction.GetConstString("STR_ROOM_REJOIN"));
 
-        // Both in real time: on a slow machine the game's own seconds are longer, and the mask would give up on an answer that nobody owes.
-        // Its veil would lie over the line.
+        // The mask and the wait both count real time: game time runs slower on a slow machine, and the mask would time out before the wait ends.
+        // When the player returns to a match, the veil is held back, as it would cover the tip.
         UIManager.Instance?.m_uiWait?.ShowWait(bUIOnly: true, ActionDelay: isReturning ? 6 : 0, timeout: 6);
         yield return Wait.RealSeconds(3);
         UIManager.Instance?.m_uiWait?.StopWait();
@@ -338,7 +338,7 @@ public static partial class MatchMsgCenter
         return path;
     }
 
-    /// <summary>The platform has let the client in again. A match that is here still needs a new notice, or it is lost.</summary>
+    /// <summary>The platform has let the client in again. A match that is still open here needs a new notice, or it is lost.</summary>
     public static void OnEnterPlat()
     {
         if (Client.mCurMatch is not { } current)

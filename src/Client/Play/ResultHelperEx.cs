@@ -30,7 +30,7 @@ public static class ResultHelperEx
         return request;
     }
 
-    /// <summary>Only a victory is told in detail.</summary>
+    /// <summary>Only a victory is reported in detail.</summary>
     public static EndCareerReq AssembleCareerReq(GameMatch match)
     {
         var (home, away) = ((uint)match.m_homeScore, (uint)match.m_awayScore);
@@ -67,7 +67,7 @@ public static class ResultHelperEx
     public static EndPractice AssembleSpecialTainReq(GameMatch match) =>
         new() { goal_times = (match as GameMatch_Practise)?.practise_behaviour?.num_complete ?? 0 };
 
-    /// <summary>The scores are told from the side of the one who was watched.</summary>
+    /// <summary>The scores are given from the side of the player who was watched.</summary>
     public static ExitWatchGameReq AssembleExitWatchGameReq(string watched, GameMatch match)
     {
         Log.Info($"EixtWatchGameReq:{watched},{MainPlayer.Instance.AccountID}");

@@ -33,7 +33,7 @@ public abstract partial class PractiseBehaviour
     public virtual bool EnableSwitchRole() => false;
     public virtual bool EnableGoalState() => false;
 
-    /// <summary>The match and the view are there, the row is not yet.</summary>
+    /// <summary>Called once the match and its view are set, but not yet the practice's row.</summary>
     protected virtual void OnMatchSetted() { }
     public virtual void OnCreateUIMatch() { }
     public virtual void OnCreateUIController(UController controller) { }

@@ -18,7 +18,7 @@ public abstract partial class PractiseBehaviour : Component
         /// <summary>Until the first frame after the game's begin; match steps may come before it.</summary>
         Waiting,
 
-        /// <summary>The coach explains. Nothing counts, and the clock stands.</summary>
+        /// <summary>The coach explains. Nothing counts, and the clock is stopped.</summary>
         Tutorial,
         Exercise,
 
@@ -203,7 +203,7 @@ public abstract partial class PractiseBehaviour : Component
                 yield break;
             }
         }
-        // Only a reported drill gets its result window: one that was left over a lost link has earned nothing.
+        // Only a reported drill gets its result window: one that was left because of a lost link has earned nothing.
         if (this is Drill)
             DrillOutcome.Instance.Keep(practise.ID, _states, passed);
         MatchMsgCenter.SendMatchResult();

@@ -1,12 +1,12 @@
 namespace Courtlark.Client;
 
-/// <summary>What is due when the first scene or the hall is entered: the music, and the news that the team has risen.</summary>
+/// <summary>What is due when the first scene or the hall is entered: the music, and the news that the team has gone up a level.</summary>
 public sealed class SceneProc : MonoSingleton<SceneProc>
 {
     const int HALL_TRACKS = 5;
     const int POPUP_DEPTH = 20;
 
-    /// <summary>Its rise is told in another way.</summary>
+    /// <summary>The team level whose pop-up is left out, as it is announced elsewhere.</summary>
     const uint SILENT_LEVEL = 2;
 
     static readonly string[] redDots = ["Role", "Squad", "RoleDetail"];
@@ -15,7 +15,7 @@ public sealed class SceneProc : MonoSingleton<SceneProc>
 
     public bool InNormalLevel => Scenes.Active == GlobalConst.SCENE_HALL;
 
-    /// <summary>The scripts are about to start anew.</summary>
+    /// <summary>The scripts are about to be restarted.</summary>
     static bool IsRestarting => (LuaScriptMgr.Instance?.GetLuaTable("Scene")?["params"] as LuaTable)?["reStart"] is true;
 
     protected override void OnCreated()

@@ -3,7 +3,7 @@ namespace Courtlark.Client;
 /// <summary>Calls back when something enters the <see cref="HitBox"/> of its object.</summary>
 public sealed class SceneTrigger : Component
 {
-    /// <returns>True: the trigger has served, and its object goes.</returns>
+    /// <returns>True when the trigger has done its job, and its object is to be destroyed.</returns>
     public delegate bool TriggerCallBack(SceneObject source, HitBox collider);
 
     [Setting] public bool oneShot;

@@ -10,7 +10,7 @@ public sealed class EngineFramework : MonoSingleton<EngineFramework>
     const int GAMEPAD_FRAMES = 30;
 
     /// <summary>
-    /// The preferences that a player keeps wherever he plays: full screen, loudness, pictures a second, what was shown once. The scripts'
+    /// The preferences that belong to the machine, not to a profile: full screen, volume, frame rate, what was shown once. The scripts'
     /// Settings.lua adds those of the pause screen.
     /// </summary>
     public static readonly string[] MachineSettings =

@@ -118,7 +118,7 @@ public sealed partial class GameSystem
         };
         var window = CommonFunction.ShowPopupMsg(question, null, _ => App.Quit(), _ => { },
             CommonFunction.GetConstString("STR_QUIT_YES"), CommonFunction.GetConstString("STR_QUIT_NO"))?.Object.Need("Window");
-        // Who presses Enter without reading must not end his friends' game.
+        // Pressing Enter without reading must not end the friends' game.
         window?.Need<FocusFrame>().First = window.Need(friends.Length > 0 ? "Cancel" : "OK");
     }
 

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>What the player is at, roughly.</summary>
+/// <summary>Roughly what the player is doing.</summary>
 public static class GameSystemSateManager
 {
     public enum GameSystemSate
@@ -16,7 +16,7 @@ public static class GameSystemSateManager
         GAME_STATE_GAME,
     }
 
-    /// <summary>Gets the old and the new one.</summary>
+    /// <summary>Called with the old and the new state.</summary>
     public static Action<GameSystemSate, GameSystemSate>? OnGameSystemSateChange;
 
     public static GameSystemSate GameState

@@ -67,7 +67,7 @@ public static partial class GlobalConst
     public static uint IS_FASHION_OPEN;
     public static uint SWEEP_CARD_ID = 4000;
 
-    /// <summary>The part of the stick's way from which on its ring lights up.</summary>
+    /// <summary>The share of the stick's travel beyond which its ring lights up.</summary>
     public static float CONTROLLER_RAD = 0.9f;
 
     /// <summary>Milliseconds.</summary>

@@ -17,7 +17,7 @@ public abstract class MonoSingleton<T> : Component where T : MonoSingleton<T>, n
         }
     }
 
-    /// <summary>Tells without making one.</summary>
+    /// <summary>Whether there is an instance; doesn't make one.</summary>
     public static bool IsHasInstance => m_Instance != null;
 
     public virtual void Destroy()

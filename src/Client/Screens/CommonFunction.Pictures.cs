@@ -3,7 +3,7 @@ namespace Courtlark.Client;
 /// <summary>The pictures of roles, and pictures and bundles from the web.</summary>
 public static partial class CommonFunction
 {
-    /// <summary>What a download is expected to bring.</summary>
+    /// <summary>The kinds of downloads.</summary>
     const int PICTURE = 0, BUNDLE = 1;
 
     static readonly byte[] JPG_FORMAT = [0xFF, 0xD8, 0xFF];

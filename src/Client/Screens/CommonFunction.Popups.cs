@@ -6,13 +6,13 @@ public static partial class CommonFunction
     const string FOLDER = "Prefab/GUI/";
     const string INVITE_BOX = "PopupMessage3";
 
-    /// <summary>Messages with this in them are coloured, and roll by.</summary>
+    /// <summary>Messages that contain this are coloured, and scroll past.</summary>
     const string COLOUR_END = "[-]";
 
     /// <summary>Letters beyond which a message is laid out as a long one.</summary>
     const int LONG_MESSAGE = 12;
 
-    /// <summary>Boxes stand before the models of the screens.</summary>
+    /// <summary>Places boxes in front of the models of the screens.</summary>
     const float BOX_Z = -700;
     const float UPDATE_BOX_Z = -500;
 

@@ -6,7 +6,7 @@ public sealed class UILoading : Component
     /// <summary>Tells whether a step is over.</summary>
     public delegate bool ProcState();
 
-    /// <summary>How much of the bar the tables take.</summary>
+    /// <summary>The share of the bar that loading the tables takes.</summary>
     const float ConfigMaxPercent = 0.75f;
     const float FULL = 0.999f;
 

@@ -35,7 +35,7 @@ public sealed partial class UIManager
     /// <summary>For scripts, which read and write it.</summary>
     public bool showTeamUpgrade2 = true;
 
-    /// <summary>The hall still has to say that the team has gone up a level.</summary>
+    /// <summary>The hall has yet to announce that the team has gone up a level.</summary>
     public bool showTeamUpgrade;
 
     float m_framerateAcc;

@@ -53,7 +53,7 @@ public sealed class LuaComponent : Component
 
     public static LuaTable CreateInstanceTable() => LuaTool.CreateLuaTable();
 
-    /// <summary>For scripts: plays the clip with which their screen goes.</summary>
+    /// <summary>For scripts: plays the closing clip of their screen.</summary>
     public static void AnimClose(LuaTable instance) => Play(instance["gameObject"] as SceneObject, "_Die");
 
     public void SetResPath(string path) => m_ResPath = path;

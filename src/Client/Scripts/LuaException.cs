@@ -17,7 +17,7 @@ public sealed partial class LuaException(string reason, string trace, Exception?
         return BlameScript(error.Message.StartsWith(Interpreter, StringComparison.Ordinal) ? error.Message[Interpreter.Length..] : error.Message, error);
     }
 
-    /// <summary>An error inside our own libraries, or without a place, is told with the line of the script that called them.</summary>
+    /// <summary>An error inside our own libraries, or without a place, is reported with the line of the script that called them.</summary>
     static string BlameScript(string message, Lua.LuaRuntimeException error)
     {
         if (LibraryPlace().Match(message) is not { Success: true } library || ScriptFrame().Match(error.LuaTraceback?.ToString() ?? "") is not { Success: true } caller)

@@ -5,7 +5,7 @@ public sealed partial class LuaScriptMgr
 {
     public object?[] DoString(string chunk) => border.ToClient(Run(chunk, chunk));
 
-    /// <summary>Once; from then on it answers what the script returned then.</summary>
+    /// <summary>Runs the script once; later calls return the first result.</summary>
     public object?[] DoFile(string name)
     {
         Log.Info($"---DoFile-{name}");
@@ -55,7 +55,7 @@ public sealed partial class LuaScriptMgr
         return table;
     }
 
-    /// <summary>None, without a word, when there is no such function.</summary>
+    /// <summary>Null, without a log line, when there is no such function.</summary>
     public object?[]? CallLuaFunction(string name, params object?[] args) =>
         dict.TryGetValue(name, out var known) ? (known as LuaFunction)?.Call(args)
         : FindFunction(name, quiet: true) is { Type: Lua.LuaValueType.Function } function ? Call(function, args)
@@ -136,7 +136,7 @@ public sealed partial class LuaScriptMgr
         return error.Type == Lua.LuaValueType.String ? error.Read<string>().Split("\nstack traceback:")[0] : "call Unknown Lua Error";
     }
 
-    /// <summary>With the metatable's say.</summary>
+    /// <summary>Reads an entry, by way of the metatable if the table lacks it.</summary>
     internal Lua.LuaValue Get(Lua.LuaTable table, Lua.LuaValue key) =>
         table.TryGetValue(key, out var value) || table.Metatable is null ? value
         : Lua.LuaStateExtensions.GetTableAsync(lua, table, key).GetAwaiter().GetResult();

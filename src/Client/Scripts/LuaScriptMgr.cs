@@ -21,7 +21,7 @@ public sealed partial class LuaScriptMgr
     readonly Dictionary<string, object?[]> fileList = [];
     readonly Dictionary<string, LuaBase> dict = [];
 
-    /// <summary>The host has ended. What others still hold of its functions does nothing any more.</summary>
+    /// <summary>The script host has ended; functions of it that others still hold do nothing.</summary>
     internal bool IsGone { get; private set; }
 
     LuaFunction? traceback, updateFunc, lateUpdateFunc, fixedUpdateFunc, levelLoaded;

@@ -7,10 +7,10 @@ static class PatchedScripts
 {
     public static bool AreUsed => LuaScriptMgr.luaBundle != null;
 
-    /// <summary>It is there while they start. Left over, it tells of scripts that never came to an end.</summary>
+    /// <summary>A file that exists while the scripts start. If it is left over from the last run, they never finished starting.</summary>
     static string Trial => CCommonPath.GetBundlePath("lua.ab.trial", persistent: true);
 
-    /// <summary>Before they are loaded.</summary>
+    /// <summary>To be called before they are loaded.</summary>
     public static void Check()
     {
         if (File.Exists(Trial))
@@ -25,7 +25,7 @@ static class PatchedScripts
         App.Quitting += EndTrial;
     }
 
-    /// <summary>They have started, or the player has quit meanwhile.</summary>
+    /// <summary>Called once they have started, or when the player quits before that.</summary>
     public static void EndTrial()
     {
         App.Quitting -= EndTrial;

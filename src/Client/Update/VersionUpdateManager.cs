@@ -3,7 +3,7 @@ using System.Text.Json;
 namespace Courtlark.Client;
 
 /// <summary>
-/// May this client start, or is it too old, or only its content? It drives the update screen
+/// Decides whether this client may start, or whether it or its content is too old. It drives the update screen
 /// through a queue of steps and through callbacks, both of which the download thread uses as well.
 /// </summary>
 public sealed partial class VersionUpdateManager : Singleton<VersionUpdateManager>

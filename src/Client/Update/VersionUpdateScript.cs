@@ -9,10 +9,10 @@ namespace Courtlark.Client;
 /// </summary>
 public sealed partial class VersionUpdateScript : Component
 {
-    /// <summary>Megabytes from which on a download asks first, without a local network.</summary>
+    /// <summary>Megabytes from which a download asks first when the device is on neither Wi-Fi nor cable.</summary>
     const int CHECK_WIFISATE_RES_SIZE = 10;
 
-    /// <summary>The bar is never quite full: the scripts still have to start.</summary>
+    /// <summary>The bar stops just short of full, because the scripts still have to start.</summary>
     const float NEARLY_DONE = 0.99f;
 
     Label m_LoadingLbl = null!, m_CheckingTipsLbl = null!, m_VersionLbl = null!;

@@ -68,7 +68,7 @@ public sealed class SocketTCP(INetHost host) : IClientSocket
         Debug.LogWarningFormat("{0}\n{1}", error.Message, error.StackTrace);
     }
 
-    /// <summary>Everything that happens to a socket concerns the link only while it is still the link's.</summary>
+    /// <summary>What happens to a socket concerns the link only as long as the link still uses it.</summary>
     async Task Serve(Socket socket, string host, int port)
     {
         try

@@ -30,7 +30,7 @@ public sealed class Session
     readonly RcpEx mRcp;
     readonly SwitchQueue<ArraySegment<byte>> mKcpSwitchQueue = new(), mRcpSwitchQueue = new();
 
-    /// <summary>Kept, so that a datagram costs no delegate.</summary>
+    /// <summary>Kept, so that no delegate is made for each datagram.</summary>
     readonly Action close;
     ulong mConvId;
     volatile Status mStatus = Status.CONNECTING;

@@ -20,7 +20,7 @@ sealed class BoxScore
     /// <summary>A draw is nobody's victory.</summary>
     public bool HasWon(bool isHome) => isHome ? Report.home_score > Report.away_score : Report.away_score > Report.home_score;
 
-    /// <summary>Whether he did something at all, and nobody more of it.</summary>
+    /// <summary>Whether the player's count is above 0 and nobody else's is higher.</summary>
     public bool Leads(GameData line, Func<GameData, uint> count) => count(line) > 0 && count(line) == Lines.Max(count);
 
     /// <summary>A point counts as much as any other deed, as in the results of the player's own matches.</summary>

@@ -25,13 +25,13 @@ sealed class Game
 
     static readonly TimeSpan loadingLimit = TimeSpan.FromSeconds(60);
 
-    /// <summary>Nothing happens on an empty court, so it can wait for a player who is asked whether to connect again.</summary>
+    /// <summary>A match without connected players stands still, so it can wait for one who is being asked whether to reconnect.</summary>
     static readonly TimeSpan emptyLimit = TimeSpan.FromMinutes(5);
 
     /// <summary>Idle people never end a match: some wait for the opening throw for ever.</summary>
     static readonly TimeSpan matchLimit = TimeSpan.FromMinutes(20);
 
-    /// <summary>How long the others wait for one who is to connect, to ask for the first turn, or to report.</summary>
+    /// <summary>How long the others wait for a player to connect, to ask for the first turn, or to report.</summary>
     static readonly TimeSpan patience = TimeSpan.FromSeconds(5);
 
     readonly uint relayId;
@@ -208,7 +208,7 @@ sealed class Game
         return verdict != Verdict.GoesOn ? verdict : Judge();
     }
 
-    /// <summary>Nothing happens on a court that nobody sees: whoever comes back first finds the match as it was left.</summary>
+    /// <summary>Makes no turns while nobody is connected: the first player to come back finds the match as it was left.</summary>
     void RunTurns()
     {
         if (!Players.Exists(seat => seat.IsLive))

@@ -56,7 +56,7 @@ sealed class Lineup
 
     public List<User> Referees { get; }
 
-    /// <summary>Have left a ranked match and lost it with that, however it ends.</summary>
+    /// <summary>Players who have left a ranked match, and so have lost it however it ends.</summary>
     public HashSet<User> Quitters { get; } = [];
 
     /// <summary>Takes the id of a person or a computer player. Players that a game mode adds on the client count as the away team.</summary>
@@ -86,7 +86,7 @@ sealed class Lineup
             AddComputer(TakeComputer(room.On(side)), side);
     }
 
-    /// <summary>Nobody plays beside his own double.</summary>
+    /// <summary>Avoids computer players with the same character as somebody on their side.</summary>
     uint TakeComputer(IEnumerable<Room.Member> mates)
     {
         var next = Math.Max(0, computers.FindIndex(npc => !mates.Any(mate => mate.Role == rules.Computers[npc].Role)));

@@ -96,7 +96,7 @@ sealed class Matches
         });
     }
 
-    /// <summary>The client closes the link when it has read this.</summary>
+    /// <summary>The client closes the link once it has read this message.</summary>
     static void LogOut(Seat seat, LogoutType reason)
     {
         seat.IsLive = false;
@@ -158,7 +158,7 @@ sealed class Matches
         });
     }
 
-    /// <summary>Everybody gets his result, but for those who had left.</summary>
+    /// <summary>Sends everybody his result, except those who have left.</summary>
     void Release(Game game, List<Seat> present, Game.Verdict verdict)
     {
         foreach (var seat in present)

@@ -25,7 +25,7 @@ sealed class Results(Accounts accounts, Rules rules, ServiceOptions options)
         });
     }
 
-    /// <summary>Whoever leaves a ranked match has lost it at once.</summary>
+    /// <summary>Leaving a ranked match counts as losing it at once.</summary>
     public void CountLeaving(User user, Lineup lineup)
     {
         if (lineup.Mode.League != LeagueType.LT_QUALIFYING || !lineup.Quitters.Add(user))

@@ -97,7 +97,7 @@ sealed class Spectators
 
     static void SendResult(Seat seat) => seat.User.Send(MsgID.ExitWatchGameRespID, seat.Game.Answers![seat.Follows]);
 
-    /// <summary>A client says this up to three times and needs each answer.</summary>
+    /// <summary>A client sends this up to three times and needs an answer each time.</summary>
     static void Exit(User user)
     {
         if (user.Seat is { Kind: not SeatKind.Player } seat)

@@ -89,7 +89,7 @@ sealed class TurnRelay(List<Seat> seats, TimeProvider time)
         void Answer(ErrorID result, PlayFrame? frames) => seat.Link!.Send(MsgID.NextPlayFrameRespID, new NextPlayFrameResp { result = (uint)result, frames = frames });
     }
 
-    /// <summary>A spectator's next batch. Success makes him ask again at once, so it is said only while more turns exist.</summary>
+    /// <summary>A spectator's next batch. A success code makes him ask again at once, so it is returned only while more turns exist.</summary>
     /// <param name="firstTurn">0 goes on after his last batch.</param>
     public GetWatchPlayFrameResp Fetch(Seat spectator, uint firstTurn, bool isOver)
     {

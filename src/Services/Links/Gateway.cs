@@ -3,7 +3,7 @@ using System.Net.Sockets;
 
 namespace Courtlark.Services;
 
-/// <summary>Keeps the links: admits them, shakes hands, answers heartbeats and drops whoever is silent or sends nonsense.</summary>
+/// <summary>Keeps the links: admits them, shakes hands, answers heartbeats and drops peers that are silent or send nonsense.</summary>
 sealed class Gateway : IDisposable
 {
     /// <summary>A player in a match holds three links: login, platform and game.</summary>
@@ -99,7 +99,7 @@ sealed class Gateway : IDisposable
         return true;
     }
 
-    /// <summary>Only who has signed in is sure of his place.</summary>
+    /// <summary>Only links of signed-in players are sure of their place.</summary>
     bool MakeRoom(List<Peer> links)
     {
         var strangers = links.Where(link => link.Stage is not (Stage.Platform or Stage.Game) && link.MayBeSilent?.Invoke() != true);
@@ -112,7 +112,7 @@ sealed class Gateway : IDisposable
         return true;
     }
 
-    /// <summary>Who gives his place to a newcomer: the oldest link of the address that has the most, so that a crowd displaces itself.</summary>
+    /// <summary>The link that makes room for a new one: the oldest of the address with the most links, so that a crowd displaces itself.</summary>
     public static T? FirstToGo<T>(IEnumerable<T> oldestFirst, Func<T, IPAddress> address) where T : class =>
         oldestFirst.GroupBy(address).MaxBy(links => links.Count())?.First();
 

@@ -17,7 +17,7 @@ abstract class Peer(bool isUdp, IPEndPoint remote, IPEndPoint reachedAt)
     public IPEndPoint ReachedAt => reachedAt;
 
     /// <summary>
-    /// On a machine with several addresses the system may send datagrams to this peer from another one than he knows. He ignores those,
+    /// On a machine with several addresses, the system may send datagrams from one that this peer doesn't know. He ignores those,
     /// so he needs TCP.
     /// </summary>
     public bool AnswersFromElsewhere
@@ -27,7 +27,7 @@ abstract class Peer(bool isUdp, IPEndPoint remote, IPEndPoint reachedAt)
             using var socket = new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
             try
             {
-                // Sends nothing, but chooses the way.
+                // Sends nothing, but makes the system choose the local address.
                 socket.Connect(remote);
                 return !((IPEndPoint)socket.LocalEndPoint!).Address.Equals(reachedAt.Address);
             }
@@ -40,7 +40,7 @@ abstract class Peer(bool isUdp, IPEndPoint remote, IPEndPoint reachedAt)
 
     public Stage Stage { get; set; }
 
-    /// <summary>The client deciphers on another thread than it takes the key on: we stay plain until it has used the key itself.</summary>
+    /// <summary>The client takes the key on one thread and deciphers on another: until it has used the key itself, we send plain text.</summary>
     public bool HasUsedKey { get; set; }
 
     /// <summary>Timestamp from which its silence is counted.</summary>
@@ -49,16 +49,16 @@ abstract class Peer(bool isUdp, IPEndPoint remote, IPEndPoint reachedAt)
     /// <summary>While this returns true, the link does not time out.</summary>
     public Func<bool>? MayBeSilent { get; set; }
 
-    /// <summary>Who this is, from <see cref="Stage.Platform"/> on. Requests are never trusted to say it.</summary>
+    /// <summary>The signed-in user, from <see cref="Stage.Platform"/> on. What requests say about it is never trusted.</summary>
     public User? User { get; set; }
 
-    /// <summary>Who this is, from <see cref="Stage.Game"/> on.</summary>
+    /// <summary>The seat that this link has taken, from <see cref="Stage.Game"/> on.</summary>
     public Seat? Seat { get; set; }
 
-    /// <summary>Nothing more is read or queued. What is queued has a moment to leave.</summary>
+    /// <summary>Nothing more is read or queued. What is queued already has a moment to be sent.</summary>
     public bool IsClosed { get; private set; }
 
-    /// <summary>Told once, between two packets, after the link has ended for whatever reason.</summary>
+    /// <summary>Called once, between two packets, after the link has ended for whatever reason.</summary>
     public Action? Ended { get; set; }
 
     public abstract int Unsent { get; }

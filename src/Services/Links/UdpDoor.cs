@@ -49,7 +49,7 @@ sealed class UdpDoor : IDisposable
             }
             catch (SocketException)
             {
-                // An oversized datagram, or the news that one of ours found nobody.
+                // An oversized datagram, or the report that one of ours couldn't be delivered.
             }
         }
     }

@@ -77,7 +77,7 @@ sealed class UdpPeer : Peer
         }
         catch (SocketException)
         {
-            // As good as lost on the way: the transport sends it again.
+            // Counts as lost on the way: the transport sends it again.
         }
     }
 }

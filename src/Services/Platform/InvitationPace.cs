@@ -12,7 +12,7 @@ sealed class InvitationPace(TimeProvider time)
     static readonly TimeSpan longestWait = TimeSpan.FromMinutes(10);
 
     /// <summary>
-    /// A host who takes another mode opens another room, and invites everybody into that: so many times without a wait, as long as nobody
+    /// A host who changes the mode opens another room and invites everybody into it: this many times without a wait, as long as nobody
     /// has refused.
     /// </summary>
     const int MOST_ROOMS = 8;

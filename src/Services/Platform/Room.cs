@@ -84,7 +84,7 @@ sealed class Room(ulong id, Mode mode, uint drill)
         league_type = mode.League,
     };
 
-    /// <summary>Nobody can follow the invitations any more. Whoever hasn't answered is told.</summary>
+    /// <summary>Withdraws the open invitations, and tells the players who haven't answered.</summary>
     void Uninvite()
     {
         foreach (var user in Invited)

@@ -49,7 +49,7 @@ sealed class Rooms
         room.Announce();
     }
 
-    /// <summary>Two who have just played together both press "Play again": the second joins the first.</summary>
+    /// <summary>When two players who have just played together both press "Play again", the second joins the first.</summary>
     Room? FindRematch(User user, Mode mode) => user.LastMatch is { } last
         ? users.Online.Select(other => other.Room).FirstOrDefault(room => room?.Follows == last && room.Mode == mode && !room.IsFull) : null;
 
@@ -168,7 +168,7 @@ sealed class Rooms
         user.Send(MsgID.ExitRoomRespID, new ExitRoomResp { acc_id = user.Id, match_type = request.match_type, league_type = request.league_type });
     }
 
-    /// <summary>A room ends with its host.</summary>
+    /// <summary>The room is dissolved when its host leaves.</summary>
     public void Leave(User user)
     {
         if (user.Room is not { } room)

@@ -25,7 +25,7 @@ static class StarterKit
     public static IEnumerable<GoalShowSlotProto> GoalShowsOf(uint role, Rules rules) =>
         rules.GoalShows.GetValueOrDefault(role, []).Select((show, place) => new GoalShowSlotProto { id = (uint)place + 1, goal_show_id = show, goal_show_uuid = $"{show}" });
 
-    /// <summary>Every account has all pets. Which one comes to the court is a matter of its number.</summary>
+    /// <summary>Every account has all pets. Which one comes to the court depends on the account's number.</summary>
     public static PartnerInfo PartnersOf(Account account, Rules rules) => new()
     {
         pets = { rules.Pets.Select(pet => new PetInfo { id = pet, level = PET_LEVEL, strength = PET_STRENGTH, max_strength = PET_STRENGTH }) },

@@ -9,7 +9,7 @@ sealed class Users(Accounts accounts)
     /// <summary>Names by player id, for any thread.</summary>
     public IReadOnlyDictionary<string, string> Present { get; private set; } = new Dictionary<string, string>();
 
-    /// <summary>After somebody has come, gone or taken a name.</summary>
+    /// <summary>To be called after somebody has come, gone or taken a name.</summary>
     public void UpdatePresent() => Present = Online.ToDictionary(user => user.Id, user => user.Account.Name);
 
     public User Of(Account account) => byAccount.GetValueOrDefault(account.Id) ?? (byAccount[account.Id] = new(accounts, account.Id));

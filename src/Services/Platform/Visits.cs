@@ -5,7 +5,7 @@ namespace Courtlark.Services;
 /// <summary>Tells the host's console who comes and goes.</summary>
 sealed class Visits(Users users, ServiceOptions options)
 {
-    /// <summary>Whoever connects anew meanwhile has not left.</summary>
+    /// <summary>A player who reconnects within this time has not left.</summary>
     static readonly TimeSpan patience = TimeSpan.FromSeconds(10);
 
     readonly Dictionary<User, (string Name, IPAddress Address, DateTimeOffset SeenAt)> visitors = [];
@@ -26,7 +26,7 @@ sealed class Visits(Users users, ServiceOptions options)
                 Tell($"{name} has left", address);
     }
 
-    /// <summary>Leads from the line with a verification code to the player who used it.</summary>
+    /// <summary>Lets the host match a verification code on the console to the player who used it.</summary>
     static string PhoneOf(Account account) => account.Phone is { } phone ? $" (phone ending in {phone[^4..]})" : "";
 
     void Tell(string news, IPAddress address) => options.Log($"{news} ({address}), {visitors.Count} online");

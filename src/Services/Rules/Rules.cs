@@ -17,7 +17,7 @@ sealed class Rules
 
     static readonly string[] firstRoleSettings = ["gInitalFirstRoleID", "gInitalSecondRoleID", "gInitalThirdRoleID"];
 
-    /// <summary>What a title is given for, as its table numbers it.</summary>
+    /// <summary>What a title is awarded for; the numbers are those of its table.</summary>
     enum Deed
     {
         Matches = 1,
@@ -67,7 +67,7 @@ sealed class Rules
     public List<Mode> Modes { get; } = [];
     public Dictionary<uint, Computer> Computers { get; } = [];
 
-    /// <summary>What the first pass of each drill brings.</summary>
+    /// <summary>The awards for the first pass of each drill.</summary>
     public Dictionary<uint, Award[]> Drills { get; } = [];
 
     /// <summary>Progress record to the practice that it passes, for courses that the client plays without a room.</summary>

@@ -16,7 +16,7 @@ sealed class Accounts
     readonly DiskQueue disk;
     readonly string path;
 
-    /// <summary>Who waits for the next write, to hear whether his change is kept.</summary>
+    /// <summary>Callbacks that wait for the next write, to learn whether their change is kept.</summary>
     List<Action<bool>> waiting = [];
 
     byte[] saved;
@@ -90,7 +90,7 @@ sealed class Accounts
         waiting = [];
         if (json.AsSpan().SequenceEqual(saved))
         {
-            // A player who comes back changes nothing, and needs no room on the disk.
+            // Nothing has changed, as when a player just comes back, so even a full disk doesn't matter.
             Tell(told, isSaved: true);
             return;
         }

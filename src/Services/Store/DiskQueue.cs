@@ -1,6 +1,6 @@
 namespace Courtlark.Services;
 
-/// <summary>Reads and writes files away from the loop's thread, in the order of the calls: a slow disk makes nobody's turns late.</summary>
+/// <summary>Reads and writes files away from the loop's thread, in the order of the calls: a slow disk delays nobody's turns.</summary>
 sealed class DiskQueue(LoopQueue loop)
 {
     Task last = Task.CompletedTask;

@@ -14,10 +14,10 @@ sealed class PasswordGate(LoopQueue loop, ServiceOptions options)
     /// <summary>Wrong passwords of each address, for whatever account. A quiet minute ends the count.</summary>
     readonly Dictionary<IPAddress, (int Count, DateTimeOffset Last, DateTimeOffset ToldAt)> guesses = [];
 
-    /// <summary>The newest work of each address. One has a single piece done at a time, so that a crowd behind it waits for itself.</summary>
+    /// <summary>The newest task of each address. An address has one task done at a time, so that a crowd behind it holds up only itself.</summary>
     readonly Dictionary<IPAddress, Task> newest = [];
 
-    /// <summary>A crowd that signs in must leave processors for the turns.</summary>
+    /// <summary>Leaves some processors free for the turns, however many players sign in at once.</summary>
     readonly SemaphoreSlim hashing = new(Math.Max(1, Environment.ProcessorCount / 4));
 
     /// <param name="find">Runs on the loop's thread.</param>
@@ -79,7 +79,7 @@ sealed class PasswordGate(LoopQueue loop, ServiceOptions options)
         return id;
     }
 
-    /// <summary>Tells the host of an address that guesses, once a minute. What it typed as a name may be somebody's password.</summary>
+    /// <summary>Tells the host of an address that guesses, once a minute. The name that it typed is left out, as it may be somebody's password.</summary>
     Refusal Wrong(IPAddress? sender)
     {
         var now = options.Time.GetUtcNow();

@@ -15,7 +15,7 @@ sealed partial class Patches(ServiceOptions options)
     readonly int shipped = Path.Combine(options.ContentFolder, "Android", "version.txt") is var file && File.Exists(file)
         && int.TryParse(File.ReadAllText(file), out var number) ? number : 0;
 
-    /// <summary>What this machine's own clients have after their next start.</summary>
+    /// <summary>The version that this machine's own clients have after their next start.</summary>
     public string Newest => $"{APP_VERSION}.{All.Select(package => package.Version).Append(shipped).Max()}";
 
     IEnumerable<(int Version, string Path)> All =>

@@ -9,7 +9,7 @@ namespace Courtlark.Services;
 /// </summary>
 sealed class SmsCodes(ServiceOptions options)
 {
-    /// <summary>What an address has asked for a number, and tried.</summary>
+    /// <summary>An address's requests and tries for a phone number.</summary>
     sealed class Request
     {
         public string Code { get; set; } = "";
@@ -26,7 +26,7 @@ sealed class SmsCodes(ServiceOptions options)
 
     static readonly TimeSpan life = TimeSpan.FromMinutes(5);
 
-    /// <summary>Wrong tries outlive their code: four digits would not last against patience.</summary>
+    /// <summary>Wrong tries are remembered for longer than a code lasts, or four digits could be guessed with patience.</summary>
     static readonly TimeSpan memory = TimeSpan.FromHours(1);
 
     /// <summary>Less than the player's countdown to a new request.</summary>

@@ -71,7 +71,7 @@ sealed class WebServer : IDisposable
     /// <summary>For a client on this machine.</summary>
     public ClientSettings Settings => keys.ForClient($"http://127.0.0.1:{Port}", patches.Newest);
 
-    /// <summary>A connection that is not admitted is hung up on.</summary>
+    /// <summary>Closes a connection that is not admitted.</summary>
     async Task ServeOneOfFew(ConnectionContext connection, ConnectionDelegate next, ServiceOptions options)
     {
         if (!Admit(connection, options))

@@ -10,10 +10,10 @@ public sealed partial class PlatMsgHandler
     static readonly string[] busyScreens =
         ["UIChallengeResult(Clone)", "inGameInfoPanel", "UISwitchLoading(Clone)", "UISelectRole(Clone)", "UIChallengeLoading_1(Clone)"];
 
-    /// <summary>Until the hall stands that a loading screen has made way for.</summary>
+    /// <summary>Frames after the end of a loading screen until the hall is ready.</summary>
     const uint INVITATION_FRAMES = 10;
 
-    /// <summary>The first is the one that shows; any answer empties the list. It is the account's, so that the next one finds none.</summary>
+    /// <summary>The first is on display; any answer empties the list. It is kept with the account, so the next one starts without any.</summary>
     static List<RoomActionResp> invitesList => Account.invitations;
 
     static AppointMsgHandle Appointments => AppointMsgHandle.Instance;
@@ -42,7 +42,7 @@ public sealed partial class PlatMsgHandler
             PopupInviteMsg(invitation);
     }
 
-    /// <summary>A loading screen has ended. Whoever goes straight on into a match is not asked.</summary>
+    /// <summary>Called when a loading screen has ended. A player who goes straight on into a match is not asked.</summary>
     public void OfferWaitingInvitation()
     {
         if (!InvitePoolNotEmpty())
@@ -79,7 +79,7 @@ public sealed partial class PlatMsgHandler
         Appointments.appointorQueue.Clear();
     }
 
-    /// <summary>The room is full or gone. Whoever still reads the invitation is told; another one takes its place.</summary>
+    /// <summary>The room is full or gone. A player who is still reading the invitation is told, and the next one takes its place.</summary>
     void Withdraw(RoomActionResp invitation)
     {
         var wasFirst = invitesList is [var first, ..] && first.room_id == invitation.room_id;
@@ -252,7 +252,7 @@ public sealed partial class PlatMsgHandler
             is GameSystemSate.GAME_STATE_GAME or GameSystemSate.GAME_STATE_LOAD_MATCH or GameSystemSate.GAME_STATE_MATCHING;
         if (message.type == AppointmentOperationType.AOT_OVER_APPOINTMENT)
         {
-            // Who asked during an earlier match has been invited or told since.
+            // Players who asked during an earlier match have been invited or told since.
             Appointments.overMatchMsgQueue.Clear();
             Appointments.overMatchMsgQueue.Enqueue(new(message.user_info));
         }

@@ -58,8 +58,8 @@ public sealed partial class PlatMsgHandler : MsgHandler
     }
 
     /// <summary>
-    /// The scripts begin to listen in "LuaEnterGame", so what comes for them from here on waits until that has run. Whatever a sign-in that
-    /// didn't get so far has left is forgotten: it may have been another account's.
+    /// The scripts begin to listen in "LuaEnterGame", so what comes for them from here on waits until that has run. Messages left by a sign-in that
+    /// didn't get that far are dropped: they may have been for another account.
     /// </summary>
     public void KeepForScripts() => early = [];
 

@@ -132,7 +132,7 @@ public sealed class FriendData : Singleton<FriendData>, IForgettable
         }
     }
 
-    /// <summary>The observers hear of it in the next frame.</summary>
+    /// <summary>Notifies the observers in the next frame.</summary>
     static void Changed(string line, params Action[] notices)
     {
         foreach (var notice in notices)

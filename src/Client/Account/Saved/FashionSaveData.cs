@@ -22,7 +22,7 @@ public static class FashionSaveData
                 _lookFashionCombination.Add(id);
     }
 
-    /// <summary>Whoever leaves before anything was read keeps what was saved.</summary>
+    /// <summary>Writes nothing if nothing was loaded, so that the saved list is kept.</summary>
     public static void SaveData()
     {
         if (isLoaded)

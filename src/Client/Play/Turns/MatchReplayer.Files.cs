@@ -16,7 +16,7 @@ public sealed partial class MatchReplayer
         Log.Info("Save Complete!");
     }
 
-    /// <summary>A missing or broken file is told to the player, and the record in memory stays.</summary>
+    /// <summary>Tells the player if the file is missing or broken; the record in memory is then kept.</summary>
     public void Load()
     {
         try

@@ -70,14 +70,14 @@ public sealed partial class MatchReplayer : Singleton<MatchReplayer>
             Play(replayData);
     }
 
-    /// <summary>Ends the replay that runs, and begins it anew.</summary>
+    /// <summary>Ends the running replay and starts it again.</summary>
     public void PlayAgain()
     {
         Client.OnRestComplete = Replay;
         Client.Reset();
     }
 
-    /// <summary>Plays from another place of the record. What lies behind is only reached by beginning anew.</summary>
+    /// <summary>Jumps to another place in the record. To go back, the replay starts again and fast-forwards.</summary>
     /// <param name="part">Of the whole record, from 0 to 1.</param>
     public void JumpTo(float part)
     {
@@ -108,7 +108,7 @@ public sealed partial class MatchReplayer : Singleton<MatchReplayer>
             var (data, frames) = Check(record);
             var turns = frames.ConvertAll(Converter.ToCore);
 
-            // Whoever watched or refereed the match is a viewer like any other now.
+            // A player who watched or refereed the match is now an ordinary viewer.
             (data.watch_id, data.view_flag) = ("", 0);
             Turns.playMode = TurnController.PlayMode.Replay;
             Client.CreateNewMatch(data, null);
@@ -142,7 +142,7 @@ public sealed partial class MatchReplayer : Singleton<MatchReplayer>
         CommonFunction.ShowPopupMsg(CommonFunction.GetConstString("STR_REPLAY_BROKEN"), null, onOK);
     }
 
-    /// <param name="speed">Turns in the time of one.</param>
+    /// <param name="speed">Turns played in the time of one.</param>
     public void PlaySpeedChanged(int speed) => Turns.replaySpeed = speed;
 
     public void Close()

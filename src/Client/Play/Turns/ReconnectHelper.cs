@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Catches up with a match between players that the client comes back to: fast, and unseen while it is loading.</summary>
+/// <summary>Fast-forwards a match between players to which the client has returned; nothing of it is shown while it is loading.</summary>
 public sealed class ReconnectHelper : Singleton<ReconnectHelper>
 {
     public bool Replaying { get; private set; }

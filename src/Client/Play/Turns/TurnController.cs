@@ -19,12 +19,12 @@ public sealed partial class TurnController : Singleton<TurnController>
     /// <param name="maxTime">Seconds that have arrived.</param>
     public delegate void WatchPlayEvent(float playeTime, float maxTime);
 
-    /// <summary>In how many turns' time a backlog is worked off.</summary>
+    /// <summary>The number of turns over which a backlog is worked off.</summary>
     const int PURSUE_GAME_UPDATE_NUM = 20;
     const int FAST_REPLAY_SPEED = 60;
     const float MOST_SPEED = 100;
 
-    /// <summary>Of turns that one frame of a replay or a spectator makes up for.</summary>
+    /// <summary>Most turns that one frame makes up for, in a replay or for a spectator.</summary>
     const int MOST_LATE = 4;
 
     GameMatch? _match;
@@ -38,14 +38,14 @@ public sealed partial class TurnController : Singleton<TurnController>
     float acumulativeTime;
     float acumulativeTimeServer;
 
-    /// <summary>Turns that have arrived and are not played.</summary>
+    /// <summary>Turns that have arrived but haven't been played.</summary>
     int pendingGameUpdateNum;
 
     /// <summary>1 once the next turn is due.</summary>
     int gameUpdateIndexInTurnServer;
     int gameUpdateNumPerLoop;
 
-    /// <summary>One turn at a time, whatever waits.</summary>
+    /// <summary>Plays one turn at a time, however many are waiting.</summary>
     public bool forceNormalSpeed;
     public float replaySpeed = 1;
 
@@ -54,7 +54,7 @@ public sealed partial class TurnController : Singleton<TurnController>
     public float watchSpeed = 1;
     public WatchPlayEvent? OnTurnPlayed;
 
-    /// <summary>The player gives it in the next turn, however many wait on a slow machine.</summary>
+    /// <summary>A command that takes effect in the next turn, however many are waiting on a slow machine.</summary>
     public Command urgentCommand;
 
     /// <summary>All turns of a match that is played here alone.</summary>
@@ -155,25 +155,25 @@ public sealed partial class TurnController : Singleton<TurnController>
             return CatchUp(ref speed);
         if (playMode is not (PlayMode.Replay or PlayMode.Watch) || SkippingSpeed > 0)
             return (int)speed;
-        // On a slow machine a frame is longer than a turn, and whoever watches must not see the match ever later. But time that he has
-        // waited for turns is not made up: he would run out of them again.
+        // On a slow machine a frame is longer than a turn, and a spectator must not fall further and further behind. But time spent
+        // waiting for turns is not made up, or he would run out of them again.
         acumulativeTime = Math.Min(acumulativeTime, MOST_LATE * gameUpdateLength);
         var due = Math.Max((int)(acumulativeTime / gameUpdateLength), 1);
         exactGameUpdateLength *= due;
         return (int)speed * due;
     }
 
-    /// <summary>A replay or a watched match hurries to the turn from which on it is to be seen.</summary>
+    /// <summary>A replay or a watched match is fast-forwarding to the turn from which it is shown.</summary>
     public bool IsSkipping => turnManager?.curExecTurnID < replayStart;
 
-    /// <summary>What happened before one came back, or on the way to a later point, is no news: nobody reads or hears it.</summary>
+    /// <summary>Turns are being caught up on after a reconnection, or skipped: their messages and sounds are left out.</summary>
     public bool RunsBy => ReconnectHelper.Instance.Replaying || IsSkipping;
 
     int SkippingSpeed => Math.Min(replayStart - turnManager!.curExecTurnID, FAST_REPLAY_SPEED);
 
     int Backlog => pendingGameUpdateNum + gameUpdateIndexInTurnServer - 1;
 
-    /// <summary>Turns come faster, until they would be shorter than a frame; then there are more of them in a frame.</summary>
+    /// <summary>Shortens turns down to the length of a frame; beyond that, plays several in each frame.</summary>
     int CatchUp(ref float speed)
     {
         exactGameUpdateLength = gameUpdateLength / speed;

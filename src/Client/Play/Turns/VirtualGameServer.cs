@@ -19,7 +19,7 @@ public sealed class VirtualGameServer
     /// <summary>No turns are made, but requests are answered.</summary>
     public static volatile bool paused;
 
-    /// <summary>Whoever sets this calls <see cref="Step"/>, and no thread does: the same inputs then give the same match on any machine.</summary>
+    /// <summary>The code that sets this calls <see cref="Step"/> itself, instead of a thread: the same inputs then give the same match on any machine.</summary>
     public static bool isSteppedByHand;
 
     static VirtualGameServer? serving;

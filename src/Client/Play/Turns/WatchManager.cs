@@ -9,7 +9,7 @@ public sealed class WatchManager : Singleton<WatchManager>
     /// <summary>Turns that a spectator sees later than the players, so that he never waits for the next batch.</summary>
     const int LIVE_DELAY = 100;
 
-    /// <summary>All turns have come that were there before he was.</summary>
+    /// <summary>All turns from before the spectator joined have arrived.</summary>
     bool knowsNow;
 
     public GameMatch? gameMatch { get; private set; }
@@ -29,7 +29,7 @@ public sealed class WatchManager : Singleton<WatchManager>
     /// <summary>Despite its name: true when no turn is left to play.</summary>
     public bool HasMoreDataForPlay => Turns.curExecTurnID >= Turns.curServerTurnID;
 
-    /// <summary>What was played before he came runs by fast, behind the loading picture.</summary>
+    /// <summary>Turns from before the spectator joined are fast-forwarded behind the loading picture.</summary>
     public bool IsCatchingUp => !knowsNow || TurnController.Instance.IsSkipping;
 
     /// <param name="isLast">The server has no more turns for now.</param>

@@ -44,7 +44,7 @@ public class AI_PractiseRebound_Positioning : DrillState<PractiseBehaviourReboun
     {
         atMoveTarget = false;
 
-        // Whoever stands on the spot already never arrives there.
+        // A player who is already on the spot would never arrive there.
         if (!PlayerTryMoveToTarget(SeekPositioningTarget()))
             ArriveAtMoveTarget();
     }

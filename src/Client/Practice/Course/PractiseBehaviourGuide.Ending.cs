@@ -109,6 +109,6 @@ public partial class PractiseBehaviourGuide
         LuaScriptMgr.Instance?.CallLuaFunction("jumpToUI", "UIHall");
     }
 
-    /// <summary>Not inside the match step that found the fault.</summary>
+    /// <summary>Deferred, so as not to leave inside the match step that found the fault.</summary>
     void Abandon() => After(0, Leave, real: true);
 }

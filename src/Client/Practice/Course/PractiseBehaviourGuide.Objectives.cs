@@ -42,7 +42,7 @@ public partial class PractiseBehaviourGuide
         LeaveOutDone();
     }
 
-    /// <summary>They would lie over the right side of the court to the end.</summary>
+    /// <summary>Hides completed objectives, which would otherwise cover the right side of the court to the end.</summary>
     void LeaveOutDone()
     {
         var grid = paneObjective.Need<Grid>("Anchor/Background/Grid");

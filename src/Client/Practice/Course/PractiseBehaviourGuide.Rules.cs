@@ -5,7 +5,7 @@ namespace Courtlark.Client;
 /// <summary>The current step answers the match's rule questions.</summary>
 public partial class PractiseBehaviourGuide
 {
-    /// <summary>Stealing takes luck. Whoever learns it needs some soon: one try in so many succeeds, if it was within reach.</summary>
+    /// <summary>Steals depend on luck, and a learner should succeed soon: one in this many tries does, if the ball was within reach.</summary>
     const int SURE_STEAL = 2;
 
     /// <summary>Above one, since the timing takes some of it away afterwards.</summary>

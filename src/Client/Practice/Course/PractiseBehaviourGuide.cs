@@ -19,7 +19,7 @@ public partial class PractiseBehaviourGuide : PractiseBehaviour, MatchStateMachi
     UIPlayPlot plot = null!;
     GuideTip guideTip = null!;
 
-    /// <summary>What is wrong with the current step; polled conditions would repeat it every match step.</summary>
+    /// <summary>Faults already logged for the current step, as polled conditions would repeat them in every match step.</summary>
     readonly HashSet<string> reported = [];
 
     /// <summary>None before the first step and after the last.</summary>

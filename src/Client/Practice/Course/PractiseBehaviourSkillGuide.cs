@@ -21,7 +21,7 @@ public sealed partial class PractiseBehaviourSkillGuide : Drill, PlayerStateMach
     /// <summary>The skill table is shared with every later match: each raised level gets its weight back.</summary>
     readonly Dictionary<SkillLevel, Number> oldWeight = [];
 
-    /// <summary>In this attempt: whether the player has left the ground, and whether with the taught skill.</summary>
+    /// <summary>Whether the player has jumped in this attempt, and whether with the taught skill.</summary>
     bool jumped, jumpedInRightArea;
 
     /// <summary>The skill has been cast once.</summary>

@@ -6,10 +6,10 @@ public abstract class Drill : PractiseBehaviour
     /// <summary>The command that the frozen match waits for.</summary>
     Command? awaited;
 
-    /// <summary>The first button at that moment. Whoever pressed it too early only has to let go.</summary>
+    /// <summary>The first button at that moment. A player who pressed it too early only has to let go.</summary>
     bool wasDown;
 
-    /// <summary>For the choices that are no part of the match's determinism.</summary>
+    /// <summary>For choices that don't have to be the same whenever the match is replayed.</summary>
     public Random Unseeded { get; set; } = Random.Shared;
 
     protected static MatchPointsConfig Points => ConfigManager.Instance.GetConfig<MatchPointsConfig>();
@@ -24,7 +24,7 @@ public abstract class Drill : PractiseBehaviour
     /// <summary>Whether the user's player follows the input. <see cref="InputReader.enabled"/> is whether it is read at all.</summary>
     protected bool FollowsInput { set => MainRole.m_inputDispatcher?.m_enable = value; }
 
-    /// <summary>Anywhere but towards the basket.</summary>
+    /// <summary>A random direction, but not towards the basket.</summary>
     public static IM.Vector3 DrawDirection(IM.Random random) => Direction(random.Range((Number)90, (Number)270));
 
     /// <summary>Degrees clockwise from the way to the basket.</summary>

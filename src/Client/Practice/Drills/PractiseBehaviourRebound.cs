@@ -15,7 +15,7 @@ public class PractiseBehaviourRebound : Drill
     /// <summary>The attacker has missed, and nobody has the ball yet.</summary>
     protected bool ball_rebounding;
 
-    /// <summary>This ball has cost its objective already.</summary>
+    /// <summary>The objective of the current ball has already been failed.</summary>
     protected bool failed_on_rebound_over;
     bool player_rebounding;
     Routine? resetLater;

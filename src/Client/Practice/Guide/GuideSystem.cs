@@ -157,7 +157,7 @@ public sealed partial class GuideSystem : Singleton<GuideSystem>
             Abandon(step, "nothing can complete this step.");
     }
 
-    /// <summary>A fault in the tables must not leave the player behind masks.</summary>
+    /// <summary>Ends the module, so that a fault in the tables doesn't leave the player locked behind masks.</summary>
     void Abandon(GuideStep step, string fault)
     {
         Log.Error($"GuideStep {step.ID}: {fault}");

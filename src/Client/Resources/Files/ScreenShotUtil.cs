@@ -35,7 +35,7 @@ public static class ScreenShotUtil
         return path;
     }
 
-    /// <summary>Whoever takes it gives it back to <see cref="RenderCache"/>.</summary>
+    /// <summary>The caller has to return the texture to <see cref="RenderCache"/>.</summary>
     public static Texture Screenshot(Camera camera, Rect region, int width, int height)
     {
         var target = RenderCache.Instance.GetRenderTexture(width, height);

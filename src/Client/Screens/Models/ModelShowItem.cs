@@ -19,7 +19,7 @@ public sealed partial class ModelShowItem : Component
     /// <summary><see cref="ModelScale"/> multiplies the body's own size instead of replacing it.</summary>
     [Setting] public bool IsDynamicScale = true;
 
-    /// <summary>Above 1 the role may look as its improvement says.</summary>
+    /// <summary>The role's improvement level; above 1 it may change the role's look.</summary>
     [Setting] public uint Level = 1;
     [Setting] public bool IsShowLevelFashion = true;
 
@@ -35,7 +35,7 @@ public sealed partial class ModelShowItem : Component
     Vector3 _originalScale = Vector3.One;
     SoundSource? modelAudio;
 
-    /// <summary>Of the voices of all models.</summary>
+    /// <summary>Mutes the voices of all models.</summary>
     public static bool Mute
     {
         get;

@@ -52,7 +52,7 @@ public sealed class AppointMsgHandle : Singleton<AppointMsgHandle>, IForgettable
 
     static void OpenRooms(SceneObject button) => LuaScriptMgr.Instance?.CallLuaFunction("jumpToUI", "UIRoom");
 
-    /// <summary>The invitation is there that they speak of.</summary>
+    /// <summary>Called when the invitation that the reminders announce has arrived.</summary>
     public void CloseReminders()
     {
         while (UIManager.Instance?.m_uiRootBasePanel?.Find(REMINDER) is { } reminder && reminder != null)

@@ -8,18 +8,18 @@ public sealed class Backdrop : Component
     /// <summary>How far away the picture hangs, in metres.</summary>
     const float DISTANCE = 30;
 
-    /// <summary>Pixels between the points that are mixed, a round each.</summary>
+    /// <summary>Pixels between the points that are blended, for each pass of the blur.</summary>
     static readonly float[] blurs = [0.8f, 1.6f];
 
-    /// <summary>The place. It stays only for as long as it takes to draw it.</summary>
+    /// <summary>The template of the place. Its copy exists only while it is drawn.</summary>
     [Setting] public SceneObject? Place { get; set; }
 
-    /// <summary>From where it is seen, and the way from there.</summary>
+    /// <summary>Where the place is seen from, and the point looked at.</summary>
     [Setting] public Vector3 Eye { get; set; }
     [Setting] public Vector3 Target { get; set; }
     [Setting] public float FieldOfView { get; set; } = 40;
 
-    /// <summary>The light that is left of it.</summary>
+    /// <summary>Multiplies the colours of the picture, to darken it.</summary>
     [Setting] public Color Tint { get; set; } = Color.White;
 
     SceneObject? hung;
@@ -38,7 +38,7 @@ public sealed class Backdrop : Component
 
     protected override void OnFrame() => Fill();
 
-    /// <summary>As large as all that the camera sees at that distance, also when the window becomes wider.</summary>
+    /// <summary>Fits the picture to all that the camera sees at that distance, also when the window is resized.</summary>
     void Fill()
     {
         if (hung == null)

@@ -6,7 +6,7 @@ public static partial class LuaHelper
     public static bool MatchSceneEffectEnable;
     public static bool MatchPlayerEffectEnable;
 
-    /// <summary>Names above the heads are written out.</summary>
+    /// <summary>The names above the players' heads are written out in full.</summary>
     public static bool MatchAllNameEnable;
 
     /// <summary>They are the roles' names, not the players'.</summary>

@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Courtlark.Client;
 
-/// <summary>Callbacks made of script functions, and components found by the names of their classes.</summary>
+/// <summary>Turns script functions into callbacks, and finds components by the names of their classes.</summary>
 public static partial class LuaHelper
 {
     static readonly ConditionalWeakTable<Delegate, Delegate> guarded = [];
@@ -13,7 +13,7 @@ public static partial class LuaHelper
     public static Action? Action(Action? func) => Given(func, "LuaHelper.Action got null func!");
     public static Action? GetEventDelegate(Action? func) => Given(func, "LuaHelper.GetEventDelegate got null func!");
 
-    /// <summary>For presses. What the script does wrong is logged, and the others still hear of it; so it is with clicks and ended drags.</summary>
+    /// <summary>For presses. An error in the script is logged and the other listeners are still called, as for clicks and ended drags.</summary>
     public static Action<SceneObject, bool>? BoolDelegate(Action<SceneObject, bool>? func) =>
         Given(func, "LuaHelper.BoolDelegate got null func!", func => (what, down) => Try(() => func(what, down)));
 

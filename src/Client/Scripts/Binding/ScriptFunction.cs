@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Functions for scripts that are written in C#. What they throw becomes a Lua error at the line that called them.</summary>
+/// <summary>Functions for scripts that are written in C#. Their exceptions become Lua errors at the line that called them.</summary>
 static class ScriptFunction
 {
     public static Lua.LuaFunction Of(string name, Func<ReadOnlySpan<Lua.LuaValue>, Lua.LuaValue> body) => Guarded(name, call => call.Return(body(Arguments(call))));

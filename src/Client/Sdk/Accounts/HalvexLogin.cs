@@ -67,7 +67,7 @@ public static partial class HalvexLogin
 
     public static bool IsConsentAgreement() => Prefs.Get(HalvexCacheKey.AgreementTag, 0) == 1;
 
-    /// <summary>The player sees that he waits: a host who is busy takes seconds to check a password.</summary>
+    /// <summary>Shows the player that he has to wait: a busy host takes seconds to check a password.</summary>
     static void Ask(HalvexBaseParam request, string path, RequestResult heard)
     {
         UIManager.Instance?.m_uiWait?.ShowWait(bUIOnly: true, ActionDelay: 0, LONGEST_WAIT);

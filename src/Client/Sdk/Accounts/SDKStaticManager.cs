@@ -38,7 +38,7 @@ public static partial class SDKStaticManager
         UIManager.Instance?.ShowUI("UILogin", 0, null);
     }
 
-    /// <summary>Only has the server look for recharges that are complete; neither argument is used.</summary>
+    /// <summary>Only makes the server check for completed recharges; neither argument is used.</summary>
     public static bool Pay(uint payId, object? callback)
     {
         PaymentManager.Instance.OnPaySuccess(1);

@@ -3,7 +3,7 @@ namespace Courtlark.Client;
 /// <summary>Brivo, the team's voice chat: who is in the room, who speaks and who listens. No voice service is connected, so nobody joins a room.</summary>
 public static class BrivoVoiceManager
 {
-    /// <summary>As <see cref="CloudVoiceState.joinRoom"/> has it.</summary>
+    /// <summary>Values of <see cref="CloudVoiceState.joinRoom"/>.</summary>
     const int NEVER = -1, LEFT = 0, JOINED = 1;
 
     /// <summary>A room to join after the present one.</summary>
@@ -14,7 +14,7 @@ public static class BrivoVoiceManager
     static int joinRoom = NEVER;
     static Dictionary<string, CloudVoiceState>? cloudVoiceStates;
 
-    /// <summary>Who speaks and who is muted has changed.</summary>
+    /// <summary>Called when somebody starts or stops speaking, or is muted or unmuted.</summary>
     public static Action? OnSyncCloudVoiceStateData;
 
     public static bool isJoinedVoice { get; set; }

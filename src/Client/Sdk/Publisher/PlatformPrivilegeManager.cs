@@ -87,7 +87,7 @@ public static partial class PlatformPrivilegeManager
                 vip = Math.Max(vip, privilege);
     }
 
-    /// <summary>The server gives or takes one; the player's own are worked out anew.</summary>
+    /// <summary>Adds or removes a privilege for the server, and works out again which of them count.</summary>
     public static void FreshPrivilege(uint privilege, bool disable)
     {
         Log.Info($"FreshPrivilege : {privilege} => {disable}");

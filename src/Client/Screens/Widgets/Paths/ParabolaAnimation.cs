@@ -1,9 +1,9 @@
 namespace Courtlark.Client;
 
-/// <summary>On what receives something, such as a bag's icon: throws a copy of a template to it in an arc, then pulses.</summary>
+/// <summary>Sits on a receiver, such as a bag's icon: throws a copy of a template to it in an arc, then makes the receiver pulse.</summary>
 public sealed class ParabolaAnimation : Component
 {
-    /// <summary>A drop of so many interface units needs no gravity.</summary>
+    /// <summary>A drop of this many interface units is flown without gravity.</summary>
     const float WEIGHTLESS_DROP = 720;
 
     /// <summary>Seconds. For the copy's scale and rotation tweens, a time or a vector of zero keeps the template's value.</summary>
@@ -26,7 +26,7 @@ public sealed class ParabolaAnimation : Component
     bool isAnimation;
     float startTime, endTime;
 
-    /// <summary>The steps of the pulse that are over.</summary>
+    /// <summary>The number of steps of the pulse that are over.</summary>
     short TweenFlag;
     string UIResPath = "";
 
