@@ -129,6 +129,8 @@ public sealed class RoadToTheHallTests : ClientTest
     public void After_a_platform_that_did_not_answer_in_time_Start_works_again()
     {
         ReachTitle();
+        // An answer to the title's own two questions would end the wait for the platform.
+        StepUntil(() => Lines.Count(line => line.Contains("The state of the servers is read for the list")) == 2);
         Press(START);
         StepUntil(() => PlatNetwork.Instance.enter_plat_requested);
         // Only the client steps, so the services do not answer.
