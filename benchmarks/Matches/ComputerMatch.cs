@@ -28,7 +28,7 @@ static class ComputerMatch
         }
     }
 
-    /// <summary>A match that nobody plays yet.</summary>
+    /// <summary>The data of a match without players.</summary>
     public static MatchDetailData NewData(vesk.proto.msg.core.MatchType type, uint seed) => new()
     {
         match_type = type,

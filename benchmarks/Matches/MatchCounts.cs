@@ -6,7 +6,7 @@ namespace Courtlark.Benchmarks.Matches;
 /// <summary>What is seen of one match from outside, step by step, and what its players' records say in the end.</summary>
 sealed class MatchCounts
 {
-    /// <summary>Whoever stands on the same spot for longer is idle, in steps.</summary>
+    /// <summary>Steps on the same spot after which a player counts as idle.</summary>
     const int PATIENCE = 2000 / ComputerMatch.StepLength;
 
     public readonly int[] StepsInPhase = new int[(int)MatchState.State.eMax];

@@ -17,7 +17,7 @@ sealed record Mode(string Name, MatchType Type, int Home, int Away, uint GameMod
     public static Mode Find(string name) =>
         Array.Find(All, mode => mode.Name == name) ?? throw new ArgumentException($"No mode {name}. There are {string.Join(", ", All.Select(mode => mode.Name))}.");
 
-    /// <summary>Those of a team who play: its big men for rebounds, else its small ones.</summary>
+    /// <summary>The players of a team who take part: its big men for rebounds, otherwise its small ones.</summary>
     public uint[] Choose(uint[] team, int count) => Type == MatchType.MT_REBOUND_STORM ? team[^count..] : team[..count];
 
     /// <summary>Two modes need somebody at the controls: one to take the opening throw, one to block.</summary>

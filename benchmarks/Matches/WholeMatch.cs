@@ -17,7 +17,7 @@ public class WholeMatch
         GameTables.Load();
     }
 
-    /// <summary>Another one each time, so that none is known by heart.</summary>
+    /// <summary>Another seed each time, so that the processor can't learn a single match.</summary>
     [Benchmark]
     public int Match()
     {

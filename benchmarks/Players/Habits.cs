@@ -51,11 +51,11 @@ static class Habits
     public static Keys VariedDefence(Person me) =>
         me.SeesShot && Vector2.Distance(me.Place, me.Holder) < IN_HIS_FACE && me.Luck.Next(3) == 0 ? new(default, Button.J) : HoldL(me);
 
-    /// <summary>From behind the arc, at once.</summary>
+    /// <summary>Runs behind the arc and shoots there at once.</summary>
     public static Keys Threes(Person me) => me.Own.area != Area.eFar ? me.RunTo(me.Place + new Vector2(me.Place.X * 2, -3))
         : me.ToRim < 8.4f ? new(default, Button.J) : me.RunTo(me.Rim);
 
-    /// <summary>Whoever has been stopped shoots.</summary>
+    /// <summary>Drives to the rim, and shoots near it or when stopped.</summary>
     public static Keys Drives(Person me) => me.RunTo(me.Rim, me.ToRim < 3.2f || me.IsStopped ? Button.J : Button.None);
 
     /// <summary>The special move whenever there is one, at most every three seconds.</summary>
@@ -64,7 +64,7 @@ static class Habits
     /// <summary>The computer does the marking while L is held.</summary>
     public static Keys HoldL(Person me) => new(default, Button.L);
 
-    /// <summary>Stands before his man, and grabs at the ball once when that one begins to dribble past.</summary>
+    /// <summary>Stands in front of his man, and grabs at the ball once as the man begins to dribble past.</summary>
     public static Keys TimeSteals(Person me)
     {
         var begins = me.Ball.m_owner?.m_StateMachine.m_curState is { m_eState: State.eCrossOver } move && (float)move.time < 0.08f;

@@ -12,7 +12,7 @@ readonly record struct Keys(Vector2 Way, Button Button = Button.None);
 /// <summary>Turns keys into an input word as the client does: a button gives the first valid command that it offers.</summary>
 sealed class Hands
 {
-    /// <summary>Metres.</summary>
+    /// <summary>Metres to go below which the stick is let go.</summary>
     const float NO_WAY = 0.35f;
 
     static List<KeySetting> Buttons => ConfigManager.Instance.GetConfig<KeySettingConfig>().KeySettings;

@@ -18,6 +18,6 @@ sealed record Kind(string Name, Func<Person, Keys> Attack, Func<Person, Keys> De
     /// <summary>Steps from what he sees to what his fingers do.</summary>
     public int Delay { get; init; } = 5;
 
-    /// <summary>By how much of the meter he lets go of a shot too early or too late: the standard deviation.</summary>
+    /// <summary>Standard deviation, as a share of the meter, of the moment at which he lets go of a shot.</summary>
     public double Slip { get; init; } = 0.08;
 }

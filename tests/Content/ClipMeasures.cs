@@ -32,7 +32,7 @@ sealed class ClipMeasures
             measures.MeasureJoints(moments[i].Pose, time);
             measures.MeasureBall(moments[i], time);
             measures.Note("joint in the floor, mm", (.03f - moments[i].Pose.Joints.Min(joint => joint.Y)) * MILLIMETRE, time);
-            // Whoever falls has his feet wherever they fly.
+            // The feet of a falling player may be anywhere.
             var isUpright = moments[i].Pose.Pelvis.Y is > .7f and < 1.1f && MathF.Abs(moments[i].Pose.PelvisTurn.X) < 30;
             if (clip.Gait == null && isUpright && !clip.Jumps.Exists(jump => time > jump.Off - .01f && time < jump.Land + .05f))
                 measures.Note("floating, mm", Math.Min(LowestOfFoot(moments[i].Pose, true), LowestOfFoot(moments[i].Pose, false)) * MILLIMETRE, time);

@@ -13,26 +13,26 @@ sealed class Clarity : Component
     const float BODY_HEIGHT = 1.92f, BODY_WIDTH = 0.7f;
     const float HIGH_BALL = 3.5f;
 
-    /// <summary>Metres between their middles, in which two bodies stand in each other.</summary>
+    /// <summary>Metres between the hips of two players below which they count as standing in each other.</summary>
     const float INSIDE = 0.4f;
 
-    /// <summary>Metres around the middle of a head, and of a chest.</summary>
+    /// <summary>Radius in metres of a head, and of a chest.</summary>
     const float HEAD = 0.17f, CHEST = 0.21f;
     const float MOSTLY = 0.5f;
 
-    /// <summary>Metres by which a head, a trunk or a knee is in another.</summary>
+    /// <summary>Metres by which two bodies overlap: slightly, and clearly.</summary>
     const float GRAZING = 0.05f, THROUGH = 0.15f;
 
-    /// <summary>Metres between their middles, in the picture and into it, in which two look like one, and seconds after which one minds it.</summary>
+    /// <summary>Metres between two players within which they look like one, across the line of sight and along it; and seconds after which it counts.</summary>
     const float MELTING = 0.5f, MELTING_DEPTH = 1.6f, MINDED = 0.45f;
 
-    /// <summary>Metres along the floor to the ring.</summary>
+    /// <summary>Metres along the floor to the ring within which a player counts as under it.</summary>
     const float UNDER_RING = 2.5f;
 
-    /// <summary>Of the picture's height and width: the ball is cut off, or will be at once.</summary>
+    /// <summary>Share of the picture's width and height: the ball counts as lost when it is this near to an edge.</summary>
     const float RIM = 0.03f;
 
-    /// <summary>Metres a second of the camera that nobody notices.</summary>
+    /// <summary>Metres a second below which the camera counts as resting.</summary>
     const float RESTING = 0.3f;
 
     /// <summary>The foot of the fence behind the basket.</summary>
@@ -98,7 +98,7 @@ sealed class Clarity : Component
         farthestBody = Math.Max(farthestBody, players.Max(Displacement));
     }
 
-    /// <summary>Also between two plays.</summary>
+    /// <summary>Unlike the other figures, these also count between two plays.</summary>
     void NoteTouches()
     {
         if (GameSystem.Instance.mClient?.mCurMatchView is not { match.m_stateMachine.m_curState.m_eState: MatchState.State.eBegin or MatchState.State.ePlaying or MatchState.State.eGoal } view)
@@ -117,7 +117,7 @@ sealed class Clarity : Component
             touchesLately.Add($"{one.player.index} {one.player.CurState()} in {other.player.index} {other.player.CurState()}");
     }
 
-    /// <summary>Where most of them meet.</summary>
+    /// <summary>Notes the same under the ring, where most bodies meet.</summary>
     void NoteRing(MatchView view, (PlayerView One, PlayerView Other)[] pairs)
     {
         var below = Array.FindAll(pairs, pair => IsUnder(pair.One) && IsUnder(pair.Other));
@@ -137,7 +137,7 @@ sealed class Clarity : Component
         return MathF.Abs(depth) < MELTING_DEPTH && (apart - depth * sight).Length() < MELTING;
     }
 
-    /// <summary>In how many frames somebody was in another since this was last asked, and who was it most.</summary>
+    /// <summary>Frames with clearly overlapping bodies since the last call, and the pair seen most often in them.</summary>
     public (int Frames, string Who) TakeTouches()
     {
         var most = touchesLately.CountBy(who => who).OrderByDescending(who => who.Value).FirstOrDefault().Key;
@@ -146,10 +146,10 @@ sealed class Clarity : Component
         return (frames, most ?? "");
     }
 
-    /// <summary>Frames without the ball since this was last asked.</summary>
+    /// <summary>Frames since the last call in which the ball was out of the picture or at its edge.</summary>
     public int TakeLost() => (lostLately, lostLately = 0).Item1;
 
-    /// <summary>How many players were mostly hidden since this was last asked.</summary>
+    /// <summary>Mean number of mostly hidden players since the last call.</summary>
     public float TakeHidden()
     {
         var mean = hiddenLately.DefaultIfEmpty().Average();
@@ -179,7 +179,7 @@ sealed class Clarity : Component
         shares[figure].Add(share);
     }
 
-    /// <summary>Whoever sees the name there takes it for the other's.</summary>
+    /// <summary>Whether the player's name covers somebody else's head or chest, and so seems to be that player's.</summary>
     static bool NamesAnother(PlayerView view, List<PlayerView> players)
     {
         if (view.infoVisualizer is not { ShowsName: true, goPlayerInfo.ActiveInScene: true } info)
@@ -202,7 +202,7 @@ sealed class Clarity : Component
         }
     }
 
-    /// <summary>Along the floor, without the lag by which the whole model follows the turns.</summary>
+    /// <summary>Metres along the floor from a player's place to where his body is drawn, without the whole model's lag behind the match.</summary>
     static float Displacement(PlayerView view)
     {
         var place = Vector3.Transform(IM.Utils.Convert(view.player.rootLocalPos), view.gameObject!.ToWorld);
@@ -211,7 +211,7 @@ sealed class Clarity : Component
 
     static float Distance(PlayerView one, PlayerView other) => Vector3.Distance(one.model!.pelvis!.Position, other.model!.pelvis!.Position);
 
-    /// <summary>The larger part of the two that lies behind somebody's head or chest.</summary>
+    /// <summary>The share of his head or chest, whichever is larger, that somebody else's head or chest hides.</summary>
     static float HiddenPart(PlayerView view, List<PlayerView> players) => Middles(view).Max(own =>
     {
         var (place, distance, radius) = own;
@@ -219,7 +219,7 @@ sealed class Clarity : Component
             .Select(other => Math.Clamp((radius + other.Radius - Vector2.Distance(place, other.Place)) / (2 * Math.Min(radius, other.Radius)), 0, 1)).DefaultIfEmpty().Max();
     });
 
-    /// <summary>Of head and chest on the screen.</summary>
+    /// <summary>Head and chest on the screen: middle and radius in pixels, and metres to the camera.</summary>
     static IEnumerable<(Vector2 Place, float Distance, float Radius)> Middles(PlayerView view)
     {
         foreach (var (bone, radius) in new[] { (view.model!.head!, HEAD), (view.model.chest!, CHEST) })

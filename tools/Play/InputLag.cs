@@ -5,10 +5,10 @@ using Courtlark.Match;
 
 namespace Courtlark.Play;
 
-/// <summary>Times presses on their way through the server: from the key to the turn that hands them to the own player.</summary>
+/// <summary>Times key presses on their way through the server, up to the turn that hands them to the player on the court.</summary>
 static class InputLag
 {
-    /// <summary>Seconds between two presses; no multiple of a turn, so that they fall on all of its moments.</summary>
+    /// <summary>Seconds between two presses; not a multiple of a turn's length, so that presses fall anywhere within a turn.</summary>
     const float PAUSE = 0.137f;
 
     /// <summary>A press that takes longer is not counted: the match takes no input then, as after a goal.</summary>

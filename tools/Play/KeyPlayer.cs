@@ -75,7 +75,7 @@ sealed class KeyPlayer
         }
     }
 
-    /// <summary>Away from his own guard, and calls for the ball there.</summary>
+    /// <summary>Runs to the side of the basket and calls for the ball there.</summary>
     void Help(Player own, UBasketball ball, Vector2 basket)
     {
         var side = Place(own.position).X < basket.X ? -1 : 1;
@@ -135,7 +135,7 @@ sealed class KeyPlayer
             wanted.Add(key);
     }
 
-    /// <summary>Let go at once it would be a feint; the shot is best when the meter is green.</summary>
+    /// <summary>Holds the key until the meter is green; letting go at once would be a feint.</summary>
     void Shoot(Player own)
     {
         if (own.shootStrength is { running: true } meter)

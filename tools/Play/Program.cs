@@ -118,7 +118,7 @@ Command Film()
     });
 }
 
-// Of a match of computer players that nobody looks at.
+// A command that prints something about a match of computer players, without showing it.
 Command Print(string name, string description, float length, Action<float> print)
 {
     Option<float> lasts = new("--seconds") { Description = "Of the match.", DefaultValueFactory = _ => length };
@@ -154,7 +154,7 @@ Command Pace()
     }, needsWindow: given => given.GetValue(drawn));
 }
 
-// Runs the game. Without a data folder a new guest plays, who leaves nothing behind: the user's own account may be in the middle of the tutorial.
+// Runs the game. Without a data folder it plays as a new guest and leaves nothing behind, because the user's own account may be in the middle of the tutorial.
 void Play(GameSessionOptions options, ParseResult given, Action begin)
 {
     var passing = options.DataFolder == null ? Directory.CreateTempSubdirectory("courtlark-play-") : null;
@@ -194,7 +194,7 @@ Command With(Command command, Action<ParseResult> run, Func<ParseResult, bool>? 
 
 AppOptions Window(ParseResult given) => new(Title: "Courtlark", Width: given.GetValue(size).Width, Height: given.GetValue(size).Height);
 
-// Returns the exit code. What the developer can mend is told in one line.
+// Returns the exit code. Errors that the developer can fix are reported in one line.
 static int Report(Action run)
 {
     try

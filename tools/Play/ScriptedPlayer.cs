@@ -6,7 +6,7 @@ using Courtlark.Match;
 
 namespace Courtlark.Play;
 
-/// <summary>Plays by a written script, to look at the game where nobody sits before it. A line that fails ends the program with its number.</summary>
+/// <summary>Plays the game from a script, with nobody at the keyboard. A line that fails ends the program with its number.</summary>
 static class ScriptedPlayer
 {
     /// <summary>The first page that new players meet.</summary>
@@ -18,7 +18,7 @@ static class ScriptedPlayer
     /// <summary>Seconds of a frame when everything is to happen the same way every time.</summary>
     const float FRAME = 1 / 30f;
 
-    /// <summary>Seconds that something may take to come; a match is over by then.</summary>
+    /// <summary>Seconds to wait for something before the script fails; longer than a match.</summary>
     const float PATIENCE = 400;
 
     /// <summary>What each word does, and what it waits for before the next line.</summary>
@@ -45,7 +45,7 @@ static class ScriptedPlayer
         ["live"] = (_, line) => Await(line, () => IsLive),
         // "note loaded" prints the rest of the line with the time of day, the turn and the score.
         ["note"] = AtOnce((_, line) => Console.WriteLine($"{DateTime.Now:HH:mm:ss.fff} {Describe(string.Join(' ', line.Arguments))}")),
-        // "lag 40" presses a key 40 times, and prints how long it took until the own player knew of it.
+        // "lag 40" presses a key 40 times, and prints how long each press took to reach the player on the court.
         ["lag"] = (_, line) => InputLag.Measure((int)line.Number(0)),
         // "unseen" draws only the pictures but keeps to the real clock, as a match with other windows needs.
         ["unseen"] = AtOnce((_, _) => App.DrawsOnlyPictures = true),
@@ -66,7 +66,7 @@ static class ScriptedPlayer
         ["quit"] = AtOnce((_, _) => App.Quit()),
     };
 
-    /// <summary>The line that is being done; none after the last.</summary>
+    /// <summary>The line being carried out; null after the last.</summary>
     static ScriptLine? current;
 
     /// <param name="toHall">The script expects to be taken to the hall.</param>
@@ -81,7 +81,7 @@ static class ScriptedPlayer
             actor.Run(SkipCourse());
     }
 
-    /// <summary>When the game has ended: throws if the script had not.</summary>
+    /// <summary>Called when the game has ended; throws if the script hasn't.</summary>
     public static void AssertDone()
     {
         if (current is { } line)
@@ -110,7 +110,7 @@ static class ScriptedPlayer
         }
     }
 
-    /// <summary>Other people's services greet a new guest; the script's own don't.</summary>
+    /// <summary>Skips the tutorial, which other people's services show to a new guest; the script's own don't.</summary>
     static IEnumerator<Wait> SkipCourse()
     {
         yield return Wait.Until(() => Scenes.Find(WELCOME) != null);

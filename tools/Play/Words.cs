@@ -7,7 +7,7 @@ namespace Courtlark.Play;
 /// <summary>Writes down every word that comes up over a match: from when to when, and where in the picture.</summary>
 sealed class Words : Component
 {
-    /// <summary>Seconds that a word is gone before it counts as another one.</summary>
+    /// <summary>Seconds after which a word that comes back counts as another one.</summary>
     const float GAP = 0.2f;
 
     sealed record Word(string Text, float Since, Vector2 Place)
@@ -15,7 +15,7 @@ sealed class Words : Component
         public float Until { get; set; }
     }
 
-    /// <summary>Words that are painted once.</summary>
+    /// <summary>Atlases with words that are painted as pictures.</summary>
     static readonly Atlas?[] pictures = [.. ((string[])["Atlas/Match/MatchUI", "Atlas/Match/AssistTips"]).Select(ResourceLoadManager.Instance.GetAtlas)];
 
     readonly Dictionary<(Widget, string), Word> shown = [];
@@ -30,7 +30,7 @@ sealed class Words : Component
                 Note(widget, text);
     }
 
-    /// <summary>Figures that run are no words; their pictures have names of three letters.</summary>
+    /// <summary>Leaves out numbers, whose pictures have names of up to three letters.</summary>
     static string? Read(Widget widget) => widget switch
     {
         Label label when label.Text.Any(char.IsLetter) || label.Text.StartsWith('+') => label.Text,

@@ -90,7 +90,7 @@ public sealed class InputManagerTests : ClientTest
         input.Update(controller);
         Assert.Equal(new(0.15f, -0.1f), input.HvDirection);
 
-        // Gone, it leaves the others their turn.
+        // Once it is unplugged, other devices count again.
         QBGamepadManager.OnQBGamepadConnect(false);
         Input.Send(Key.Pad0, true);
         Step();

@@ -84,7 +84,7 @@ public sealed class TableFilesTests : TableTest
             getters.Where(getter => getter.GetValue(GameSystem.Instance) == null).Select(getter => getter.PropertyType.Name).Order(StringComparer.Ordinal));
     }
 
-    /// <summary>The templates of effects, cameras and pets that rows name; a wrong name would only be missed when it is to be seen.</summary>
+    /// <summary>The templates of effects, cameras and pets that rows name; a wrong name would only be noticed when nothing appears.</summary>
     static IEnumerable<string> ShownByTables()
     {
         var game = GameSystem.Instance;

@@ -21,7 +21,7 @@ public sealed class CameraTests : ClientTest
         Fly(1.05f);
         Assert.False(zoom.m_bZoomState);
 
-        // Once more to where it is.
+        // A zoom to where the camera already is doesn't move it.
         zoom.SetZoom(new(0, 0, 10), ZoomType.eGoal);
         for (var frame = 0; frame < 12; frame++)
         {

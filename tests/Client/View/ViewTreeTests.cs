@@ -55,7 +55,7 @@ public sealed class ViewTreeTests : ClientTest
         root.enabled = true;
         Expect("root OnDisable", "child OnDisable", "root OnEnable", "child OnEnable");
 
-        // Whoever comes late is enabled at once.
+        // A view that is added later is enabled at once.
         var late = new Node("late", told);
         root.SetChild(2, late);
         Expect("late OnEnable", "late RegisterListeners");

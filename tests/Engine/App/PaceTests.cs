@@ -16,7 +16,7 @@ public sealed class PaceTests : IDisposable
         Assert.Equal(expected, 1 / App.ShortestFrame(awaits, display), 0.01f);
     }
 
-    /// <summary>A clock beside the display would make it miss a picture now and then.</summary>
+    /// <summary>A second clock at the display's own rate would make it miss a frame now and then.</summary>
     [Theory]
     [InlineData(0, 60)]
     [InlineData(60, 59.94f)]

@@ -33,7 +33,7 @@ public sealed class DetailTests
         }
     }
 
-    /// <summary>A card that takes so many seconds for a frame at each level, under a display that it waits for.</summary>
+    /// <summary>A graphics card that takes these seconds for a frame at each level, and waits for the display.</summary>
     [Theory]
     [InlineData("keeps up", 5, 0.004f, 0.005f, 0.006f, 0.008f, 0.01f, 0.016f)]
     [InlineData("has too many pixels", 3, 0.009f, 0.01f, 0.012f, 0.015f, 0.024f, 0.04f)]

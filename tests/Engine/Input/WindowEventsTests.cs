@@ -135,7 +135,7 @@ public sealed unsafe class WindowEventsTests() : EngineTest(window: true)
         Assert.Equal(["Keyboard"], Input.Pads);
         Assert.False(Input.Held(Key.Pad1) || Input.Axis("Horizontal") != 0);
 
-        // What was pushed when the first one went does not come back with the next.
+        // What was held when the first gamepad was unplugged does not come back with the next.
         using var next = new Pad();
         Step(2);
         next.Push(0, 1);

@@ -196,7 +196,7 @@ public sealed class FingerTests : InterfaceTest
         Input.Send(Key.Return, true);
         Step();
         Assert.Equal("小k [b!", Told());
-        // Or Escape would leave the field and the game.
+        // The key that leaves a field doesn't reach the game too, or Escape would leave both.
         Assert.False(Input.Typing || Input.Down(Key.Return));
 
         Tap(0, 0);

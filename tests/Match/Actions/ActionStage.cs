@@ -90,7 +90,7 @@ sealed class ActionStage : PlayerActionEventHandler.IListener
         for (var i = 0; i < steps; i++)
         {
             Match.Update(null);
-            // Whoever gets no input for long is handed to the computer.
+            // A player without input for long is handed to the computer.
             foreach (var player in Match.playerMgr)
                 if (player.operMode == Player.OperMode.AI)
                     player.operMode = Player.OperMode.None;

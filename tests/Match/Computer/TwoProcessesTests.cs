@@ -58,7 +58,7 @@ public class TwoProcessesTests : IClassFixture<PlayTables>
         File.WriteAllLines(file, lines);
     }
 
-    /// <summary>The program carries no languages of its own, so the test brings what differs in them: signs and separators.</summary>
+    /// <summary>The program runs without culture data, so the test sets what differs between languages: signs and separators.</summary>
     static CultureInfo Speak(string language)
     {
         var culture = (CultureInfo)CultureInfo.InvariantCulture.Clone();

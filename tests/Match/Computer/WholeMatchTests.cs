@@ -141,7 +141,7 @@ public class WholeMatchTests : IClassFixture<PlayTables>
         {
             Debug.logEnabled = true;
         }
-        // A collection that other tests cause can charge this thread with the rest of its buffer.
+        // A garbage collection that other tests cause can charge this thread with the rest of its allocation buffer.
         Assert.InRange(allocating, 0, 20);
     }
 

@@ -79,7 +79,7 @@ public class SameMatchTests
         match.m_stateMachine.SetState(MatchState.State.ePlaying);
         var turn = new TurnInfo();
         Run(100);
-        // A collection that other tests cause can charge this thread with the rest of its buffer: the least of three counts.
+        // A garbage collection that other tests cause can charge this thread with the rest of its allocation buffer, so the least of three counts.
         var least = long.MaxValue;
         for (var i = 0; i < 3; i++)
         {

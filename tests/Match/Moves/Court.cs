@@ -59,7 +59,7 @@ sealed class Court
         return this;
     }
 
-    /// <summary>The player has just caught the ball on the middle line; his man may stand that far ahead of him.</summary>
+    /// <summary>The player has just caught the ball on the middle line; his defender may stand this far ahead of him.</summary>
     public Court Attack(Player player, double front, double? gap = null)
     {
         player.m_team.m_role = GameMatch.MatchRole.eOffense;

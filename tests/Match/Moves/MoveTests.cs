@@ -11,12 +11,12 @@ public class MoveTests : IClassFixture<PlayTables>
     const uint Mia = 1001, Dex = 1002, Rio = 1003, Ivo = 1004, Bo = 1005, Obi = 1006, Lea = 1007, Ato = 1008, Tee = 1009, Sol = 1010, Jun = 1011;
     const uint Uma = 1013, Zed = 1014, Gus = 1015, Val = 1016, Kai = 1017;
 
-    /// <summary>Most moves are drawn for, so each gets this many matches.</summary>
+    /// <summary>Most moves depend on chance, so each is tried in up to this many matches.</summary>
     const int Tries = 400;
 
     /// <param name="Play">Gives the inputs, and answers whether the move has led to what it is for.</param>
     /// <param name="Skills">Each is tried by a role who has learned it, a basic one by <paramref name="Hero"/>.</param>
-    /// <param name="States">What somebody has to be in on the way.</param>
+    /// <param name="States">States that some player has to be in during the move.</param>
     sealed record Move(Func<Court, bool> Play, uint[] Skills, State[] States, uint Hero = Rio, uint Rival = Dex, uint Mate = Dex)
     {
         public uint Equipped { get; init; }
@@ -25,7 +25,7 @@ public class MoveTests : IClassFixture<PlayTables>
         public Command? Kind { get; init; }
     }
 
-    /// <summary>States of their own play these: the stance, the sprint, the pass on the run and the hidden ball.</summary>
+    /// <summary>Skills that have states of their own and are never cast: the stance, the sprint, the pass on the run and the hidden ball.</summary>
     static readonly uint[] neverCast = [1081, 3121, 3304, 3043];
 
     static readonly Dictionary<string, Move> Moves = new()
@@ -123,11 +123,11 @@ public class MoveTests : IClassFixture<PlayTables>
     static bool Pass(Court c, double distance, int wait = 0) =>
         c.Place(c.Mate, 0, 9 - distance + 2).Attack(c.Hero, 11).Wait(wait).Tap(c.Hero, Command.Pass).UntilHeldBy(c.Mate);
 
-    /// <summary>Past a defender who stands still.</summary>
+    /// <summary>Dribbles past a defender who stands still.</summary>
     static bool Cross(Court c, Command command, InputDirection stick) =>
         c.Attack(c.Hero, 7, 1.5).Tap(c.Hero, command, stick).Until(() => c.States.Overlaps([eCrossed, eCrossedDown]));
 
-    /// <summary>Into a defender who steps to the same side.</summary>
+    /// <summary>Dribbles into a defender who steps to the same side.</summary>
     static bool ReadCross(Court c) =>
         c.Attack(c.Hero, 7, 1.5).Tap(c.Hero, Command.CrossOver, Left).Run(c.Rival, Left).Wait(8).Run(c.Rival, None).Wait(30).States.Contains(eCrossOver);
 

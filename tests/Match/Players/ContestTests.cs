@@ -121,7 +121,7 @@ public class ContestTests
         Assert.Same(members[2], PassHelper.ChoosePassTarget(members[0]));
     }
 
-    /// <summary>Without an attack nothing comes of the contact, but it is drawn all the same.</summary>
+    /// <summary>Without an attack the contact has no effect, but its random draw is made all the same.</summary>
     [Fact]
     public void Contact_from_behind_is_drawn_once()
     {

@@ -150,7 +150,7 @@ public class PlayerTests
         Assert.Same(Player.m_attrData!.attrs, Player.m_finalAttrs);
     }
 
-    /// <summary>Rates would take more for a negative number.</summary>
+    /// <summary>Rates would read a larger value as a negative number.</summary>
     [Fact]
     public void Attributes_count_as_far_as_rates_reach()
     {

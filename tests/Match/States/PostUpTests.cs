@@ -64,7 +64,7 @@ public class PostUpTests
         Assert.True(attacker.m_stamina.m_bEnableRecover && defender.m_moveCollider.enabled);
     }
 
-    /// <summary>The defender guesses the wrong side. Whoever he guards by then, he gets his legs back.</summary>
+    /// <summary>The defender guesses the wrong side. Afterwards he can move again, whomever he guards by then.</summary>
     [Fact]
     public void A_turn_out_beats_a_defender_on_the_wrong_foot()
     {

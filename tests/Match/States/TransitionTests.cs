@@ -63,7 +63,7 @@ public class TransitionTests
         Assert.Equal(1061u, player.m_skillSystem.GetCurSkill()?.skill.id);
     }
 
-    /// <summary>The rival stands that far away, turned by that angle from the player's way to the basket.</summary>
+    /// <summary>The rival stands at this distance, and at this angle to the player's way to the basket.</summary>
     void Place(double distance, int angle)
     {
         player.position = new Vector3(0, 0, 5);

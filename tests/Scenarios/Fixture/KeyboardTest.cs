@@ -22,7 +22,7 @@ public abstract class KeyboardTest : ClientTest
         Press(Key.Return);
     }
 
-    /// <summary>Until the screen is there and has the keys.</summary>
+    /// <summary>Waits until the screen is there and has the keyboard focus.</summary>
     protected void Await(string screen)
     {
         StepUntil(() => Scenes.Find(screen)?.GetBelow<FocusFrame>() is { } frame && frame == FocusFrame.Topmost && !UIManager.Instance!.IsReconnecting);

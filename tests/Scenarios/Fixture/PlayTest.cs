@@ -5,7 +5,7 @@ namespace Courtlark.Client.Tests;
 /// <summary>A client that can begin a practice game in which turns come when the test calls for them.</summary>
 public abstract class PlayTest : ClientTest
 {
-    /// <summary>So long do the matches here take.</summary>
+    /// <summary>Length of the matches in these tests.</summary>
     const uint SECONDS = 60;
 
     protected static Client Client => GameSystem.Instance.mClient!;
@@ -13,7 +13,7 @@ public abstract class PlayTest : ClientTest
     protected static UController Controller => Client.mCurMatchView!.m_uiController!;
     protected static UIMatch Display => (UIMatch)Client.mCurMatchView!.m_uiMatch!;
 
-    /// <summary>Of the signed-in player; "1" in tests that sign nobody in.</summary>
+    /// <summary>The signed-in player's account; "1" in tests that sign nobody in.</summary>
     protected static string OwnId => MainPlayer.Instance.AccountID is { Length: > 0 } id ? id : "1";
 
     /// <summary>The one whom the player controls.</summary>
@@ -72,7 +72,7 @@ public abstract class PlayTest : ClientTest
         Step();
     }
 
-    /// <summary>A game of one role against so many, on the court. 0: the mode has no row of its own.</summary>
+    /// <summary>Enters a game of one player against this many opponents. Mode 0: it has no row of its own.</summary>
     protected void EnterParty(MatchType type, int rivals, uint mode)
     {
         EnterHall();

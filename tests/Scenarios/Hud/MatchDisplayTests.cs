@@ -19,7 +19,7 @@ public sealed class MatchDisplayTests : PlayTest
         Assert.DoesNotContain(Lines, line => line.StartsWith("Error") && line.Contains("UIPause"));
     }
 
-    /// <summary>A recording that is played from its beginning takes them back.</summary>
+    /// <summary>Points go away when a recording is played from its beginning again.</summary>
     [Fact]
     public void New_points_light_up_and_points_that_are_gone_do_not()
     {

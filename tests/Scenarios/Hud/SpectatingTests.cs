@@ -8,7 +8,7 @@ public sealed class SpectatingTests : CompanyTest
     static string Speed => Overlay.GetBelow<UIWatchPlayBar>()!.Object.Need<Label>("SpeedLabel").Text;
     static string Followed => Overlay.Need<Label>("CanHideArea/TopRight/Node/Board/PlayerInfo/Name").Text;
 
-    /// <summary>By the watch list, as a player does.</summary>
+    /// <summary>Opens the first match of the watch list, as a player does.</summary>
     void OpenFirst(string tab)
     {
         AskForFirst(tab);

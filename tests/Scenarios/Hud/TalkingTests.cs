@@ -21,7 +21,7 @@ public sealed class TalkingTests : CompanyTest
         Begin(LeagueType.LT_REGULAR);
         PlayUntilBallIsLive();
 
-        // Whoever has the ball decides the phrases, so the match stands still meanwhile.
+        // The phrases depend on who has the ball, so the match stands still meanwhile.
         Client.timeScale = 0;
         Press(Key.Pad8);
         var phrase = Buttons.Need("LeftButton/Grid").AllBelow<HotKey>()[1].Object.GetBelow<Label>()!.Text;
@@ -30,7 +30,7 @@ public sealed class TalkingTests : CompanyTest
         StepUntil(() => Bubbles.Find("ButtonTalk3(Clone)(Clone)")?.GetBelow<Label>()!.Text == phrase);
         Step();
 
-        // The cross runs, until the player opens the phrases.
+        // The directional pad steers the player until he opens the phrases.
         Input.Send(Key.PadRight, true);
         Step(2);
         Assert.True(Input.Held(Key.PadRight));

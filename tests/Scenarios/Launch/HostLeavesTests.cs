@@ -3,7 +3,7 @@ using Courtlark.Services;
 
 namespace Courtlark.Client.Tests;
 
-/// <summary>A whole run of the game at a friend's, in real time, and on at home.</summary>
+/// <summary>A whole run of the game in real time: first on a friend's services, then, after he has left, on the player's own.</summary>
 public sealed class HostLeavesTests : IDisposable
 {
     const string HALL = "UIHall(Clone)";

@@ -167,7 +167,7 @@ public sealed class PracticeGameTests : PlayTest
         Assert.Equal((InputDirection.None, Command.None), (InputReader.Instance.CurDir, InputReader.Instance.CurCmd));
     }
 
-    /// <summary>A finger on an object of the screen, or so many pixels beside it.</summary>
+    /// <summary>Moves a finger to an object of the screen, or this many pixels beside it.</summary>
     static void Drag(int finger, SceneObject at, TouchPhase phase, Vector2 beside = default)
     {
         Input.Send(new Touch(finger, PointOf(at) + beside, phase));
@@ -195,7 +195,7 @@ public sealed class PracticeGameTests : PlayTest
             Assert.Equal(expected != Command.None, button.btn!.Enabled);
         }
 
-        // What loses such a command is let go.
+        // A button that loses its command is released.
         Controller.UpdateBtnState([true, false, false, false, false, false]);
         Client.mInputManager.CmdBtnClicked[0] = true;
         valid.Remove((int)Command.Pass);

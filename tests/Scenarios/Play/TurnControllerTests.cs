@@ -20,7 +20,7 @@ public sealed class TurnControllerTests : ClientTest
         turns.match = match = new GameMatchFactory().CreateMatch(Converter.ToCore(PlayTest.GameData()))!;
     }
 
-    /// <summary>So many turns have piled up; how fast they are played, and how many in this frame.</summary>
+    /// <summary>Each case: turns that have piled up, the speed at which they are played, and how many are played in this frame.</summary>
     [Fact]
     public void A_backlog_is_worked_off()
     {

@@ -2,7 +2,7 @@ namespace Courtlark.Client.Tests;
 
 public sealed class AfterCourseTests : CourseTest
 {
-    /// <summary>Of the generator and of every player, turn by turn, in a game against the computer that always begins alike.</summary>
+    /// <summary>Plays a game against the computer that always begins alike, and returns a digest of each turn.</summary>
     List<int> PlayGame()
     {
         GameSystem.Instance.matchRelatedRandom = new(4);

@@ -27,7 +27,7 @@ public abstract class CourseTest : PlayTest
         Step();
     }
 
-    /// <summary>As the practice screen does it.</summary>
+    /// <summary>Begins a course as the practice screen does.</summary>
     protected void BeginCourse(uint id)
     {
         RunLua($"RoomByTypeCtrl.PlayAlone {{ match_type = 12, league_type = 1, practise = {{ specil_train_practise_id = {id} }} }}");

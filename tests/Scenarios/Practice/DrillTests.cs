@@ -227,7 +227,7 @@ public sealed class DrillTests : PlayTest
 
     static void PressForTurns(Key key, int turns = 1) => Press(key, turns, after: 10, VirtualGameServer.TURN_LENGTH);
 
-    /// <summary>Where everybody was at each step of a match that nobody watches.</summary>
+    /// <summary>Returns where everybody was at each step of a match without a view.</summary>
     static List<IM.Vector3> PlayOrdinaryMatch()
     {
         var match = GameMatchFactory.Instance.CreateMatch(Converter.ToCore(GameData()))!;

@@ -46,7 +46,7 @@ public sealed class OnlineAfterPracticeTests : CourseTest
         return digests;
     }
 
-    /// <summary>Of what the devices of a match compare.</summary>
+    /// <summary>A digest of what the devices of a match compare.</summary>
     static int Digest(GameMatch match)
     {
         var digest = HashCode.Combine(match.m_random._curState, match.m_stateMachine.m_curState?.m_eState);

@@ -21,7 +21,7 @@ sealed class Pupil
         held = wanted;
     }
 
-    /// <summary>Again and again, with time to read in between.</summary>
+    /// <summary>Presses the key again and again, with time to read in between.</summary>
     public Key[] Tap(Key key) => frame % 40 >= 34 ? [key] : [];
 
     public static Key[] RunTo(Vector3 target)

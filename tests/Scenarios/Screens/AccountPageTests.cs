@@ -14,7 +14,7 @@ public sealed class AccountPageTests : KeyboardTest
     /// <summary>Types into the fields, one after the other, and presses the page's button.</summary>
     static void FillIn(string topic, params string[] texts)
     {
-        // A field keeps the keys to its sides, so the way back to the topics leads over the first one.
+        // Left and right only move within a field, so the way back to the topics leads over the first one.
         do
             Press(Key.Up);
         while (Input.Typing);
@@ -65,7 +65,7 @@ public sealed class AccountPageTests : KeyboardTest
         Assert.Equal("Please sign in again.", TextOf("HalvexFloatTip(Clone)/Line/Text"));
     }
 
-    /// <summary>The page that asks who is there, not the one that knows the player.</summary>
+    /// <summary>Waits for the page that asks for an account, not the one that remembers the player.</summary>
     void AwaitSignIn()
     {
         StepUntil(() => Scenes.First<UILogin>() != null);

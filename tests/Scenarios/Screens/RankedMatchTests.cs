@@ -101,7 +101,7 @@ public sealed class RankedMatchTests : RoomTest
         Assert.False(ADManager.Instance.isWatchAd);
     }
 
-    /// <summary>Until the grade screen has played to its end.</summary>
+    /// <summary>Plays a ranked match, up to the end of the grade screen.</summary>
     void Play(uint score, uint scream, bool wins)
     {
         EnterHall();

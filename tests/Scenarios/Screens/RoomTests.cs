@@ -149,7 +149,7 @@ public sealed class RoomTests : RoomTest
         Choose($"{ROOM}/Tabs/Referee");
         StepUntil(() => Scenes.Find($"{ROOM}/Body/Away/Seat1/Taken") == null);
 
-        // Nobody would play.
+        // With the only player as referee, nobody would play.
         Choose($"{ROOM}/Next");
         Await("PopupMessage");
         Assert.Equal(CommonFunction.GetErrorMessage(ErrorID.NOT_ENOUGH_ROLES), TextOf("PopupMessage/Window/Message"));

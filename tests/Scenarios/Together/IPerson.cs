@@ -23,7 +23,7 @@ public interface IPerson
     bool IsOnCourt { get; }
     bool IsMatchOver { get; }
 
-    /// <summary>As it stands above the court.</summary>
+    /// <summary>The name shown above the court.</summary>
     string TeamName { get; }
 
     /// <summary>How many people of his match are away, so that the computer plays for them.</summary>

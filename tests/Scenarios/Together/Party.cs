@@ -39,7 +39,7 @@ sealed class Party : IDisposable
     public int Turns { get; private set; } = 1;
     public int LostDatagrams => relay.Lost;
 
-    /// <summary>Of the services and of all clients, the killed ones too.</summary>
+    /// <summary>Errors of the services and of all clients, including killed ones.</summary>
     public string[] Errors => [.. complaints, .. everybody.SelectMany(person => person.Errors)];
 
     /// <summary>Starts a game on the data folder of this name.</summary>

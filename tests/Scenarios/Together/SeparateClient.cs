@@ -9,7 +9,7 @@ namespace Courtlark.Client.Tests;
 /// </summary>
 public class SeparateClient : DispatchProxy
 {
-    /// <summary>They serve one test after the other: a new copy has to be compiled anew.</summary>
+    /// <summary>Reused from test to test, because each new copy has to be compiled again.</summary>
     static readonly Dictionary<int, Copy> copies = [];
 
     object person = null!;

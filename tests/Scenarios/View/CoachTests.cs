@@ -10,7 +10,7 @@ public sealed class CoachTests : PlayTest
     {
         EnterCourt();
         TurnUntil(() => Line.Active);
-        // Without turns everything stays as it is, and would be told again.
+        // No turns are played, so the reason for the lesson remains and could bring it up again.
         List<string> told = [];
         for (var second = 0; second < 120; second++)
         {

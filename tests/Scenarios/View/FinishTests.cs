@@ -37,7 +37,7 @@ public sealed class FinishTests : PlayTest
         Step(8, 1 / 30f);
         Assert.False(FollowsThrough);
 
-        // From here on the same as after a jump shot, which would need a key that is held.
+        // From here on it counts as a jump shot, for which a key would have to be held.
         ball.m_isLayup = false;
         Step(8, 1 / 30f);
         Assert.True(FollowsThrough);

@@ -1,13 +1,13 @@
 namespace Courtlark.Client.Tests;
 
-/// <summary>An event without a row in the table leaves a line in the log: so these tests hear it.</summary>
+/// <summary>The tests empty the table of sounds: each event then leaves a line in the log, by which they notice it.</summary>
 public sealed class MatchSoundsTests : PlayTest
 {
     const int LONG_AGO = 200;
 
     int read;
 
-    /// <summary>Since it was last asked.</summary>
+    /// <summary>The events since the last call.</summary>
     MatchSoundEvent[] Heard()
     {
         var lines = Lines;

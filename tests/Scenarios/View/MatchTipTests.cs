@@ -55,7 +55,7 @@ public sealed class MatchTipTests : PlayTest
         Assert.Null(Scenes.Find("UIRoot(Clone)/BasePanel/+3"));
     }
 
-    /// <summary>On the court, near its edges, at the ring, and where nobody looks.</summary>
+    /// <summary>On the court, near its edges, at the ring, and out of view.</summary>
     [Theory]
     [InlineData(0, 1, 6)]
     [InlineData(-12, 2, 4)]
@@ -77,7 +77,7 @@ public sealed class MatchTipTests : PlayTest
         Assert.All(sights, sight => Assert.False(Covers(word, sight)));
     }
 
-    /// <summary>The ball is where he would have said it.</summary>
+    /// <summary>The ball is where his words would appear.</summary>
     [Theory]
     [InlineData("CleverPass")]
     [InlineData("Here!")]
@@ -113,7 +113,7 @@ public sealed class MatchTipTests : PlayTest
         static Number Exact(float metres) => Number.Raw((int)(metres * Number.FRACTION_RANGE));
     }
 
-    /// <summary>Other words would go out of the way of something that nobody sees.</summary>
+    /// <summary>Otherwise other words would make way for one that is no longer visible.</summary>
     [Fact]
     public void A_word_beside_a_name_takes_room_only_while_it_is_read()
     {

@@ -72,7 +72,7 @@ public sealed class PlayerTagTests : PlayTest
         }
     }
 
-    /// <summary>Of the others, each held in his place while one's own player stands aside, until a name that was hidden before is back.</summary>
+    /// <summary>Holds the other players in these places until a hidden name would be back, and returns for each whether his name has faded.</summary>
     IEnumerable<bool> WhoseNameFades(Func<int, IM.Vector3> place, bool arePeople = true)
     {
         EnterCourt();

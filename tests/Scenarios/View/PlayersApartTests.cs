@@ -41,7 +41,7 @@ public sealed class PlayersApartTests : PlayTest
         Assert.InRange(Vector3.Distance(Seen(mate), Seen(rival)), 0.55f, 1.3f);
         Assert.Equal(mate.position, rival.position);
 
-        // A pose begins where it should, and the root has nothing left of the way aside.
+        // A pose begins at its own place, without the offset by which he had stepped aside.
         mate.m_StateMachine.SetState(PlayerState.State.eNone);
         view.GetPlayerView(mate.index)!.PlayPose(new SceneObject("Pose") { Position = new(-5, 0, 2) }.Add<UResultPose>());
         Step();
@@ -52,7 +52,7 @@ public sealed class PlayersApartTests : PlayTest
         Step(120);
         Assert.Equal(0, Vector3.Distance(Seen(mate), new(-5, 0, 2)), 0.03f);
 
-        // Nobody makes room for whom he can't see.
+        // Nobody makes room for a hidden player.
         view.GetPlayerView(rival.index)!.Hide();
         Put(rival, new(-5, 0, 2));
         Step(60);
@@ -84,7 +84,7 @@ public sealed class PlayersApartTests : PlayTest
         Assert.True(rival.position.x < jumper.position.x);
         Assert.InRange(Seen(rival) - Seen(jumper), 0.5f, 0.8f);
 
-        // On their feet they go to their places again, round each other.
+        // Back on their feet, they go around each other to their places in the match.
         jumper.m_bOnGround = rival.m_bOnGround = true;
         Step(120);
         Assert.True(Seen(rival) < Seen(jumper));

@@ -83,7 +83,7 @@ public sealed class ReachTests : PlayTest
         Assert.InRange(longestStep, 0, 0.25f);
     }
 
-    /// <summary>Where his hands are as they would have it.</summary>
+    /// <summary>Returns where his hands are at the moment when they would have caught the ball.</summary>
     Vector3 MissWithADive(int distance, int ahead, int aside)
     {
         EnterCourt();

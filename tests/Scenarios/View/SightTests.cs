@@ -104,7 +104,7 @@ public sealed class SightTests : PlayTest
         Assert.Equal(0, View(rival).model!.Through);
         Assert.InRange(BallShows, 0.3f, 1);
 
-        // One that nobody has would seem to be in the other's hands.
+        // A loose ball doesn't show through, or it would seem to be in the opponent's hands.
         Own.DropBall(Ball.position);
         Step();
         Assert.Equal(0, BallShows);

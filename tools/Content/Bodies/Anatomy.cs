@@ -4,7 +4,7 @@ using static Courtlark.Content.Bodies.Shapes;
 
 namespace Courtlark.Content.Bodies;
 
-/// <summary>How a body differs from the middle one, as factors; Bust in shares.</summary>
+/// <summary>How a body differs from the average one, as factors; Bust in shares.</summary>
 /// <param name="Name">Clothes made for it begin with this; four letters, because views cut them off.</param>
 /// <param name="Body">What the tables call it.</param>
 sealed record Physique(string Name, string Body, float Bulk = 1.08f, float Shoulder = 1, float Waist = 1, float Bust = 0)

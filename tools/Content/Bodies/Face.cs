@@ -10,12 +10,12 @@ enum Mouth
 enum Beard
 { None, Full, Goatee }
 
-/// <summary>A face is painted on a head that has hardly any features. Metres on the plane of the face, x to its left.</summary>
+/// <summary>Paints a face on a head that has hardly any features. Units are metres on the plane of the face, x to its left.</summary>
 sealed record Face(Vector3 Skin, Vector3 Hair)
 {
     const float EDGE = .0011f;
 
-    /// <summary>The middle of an eye. The shader Toon/Face moves lids and brows, and knows where they are.</summary>
+    /// <summary>The middle of an eye. The shader Toon/Face, which moves lids and brows, has the same numbers.</summary>
     const float EYE_X = .0425f, EYE_Y = 1.7870f;
 
     public Vector3 Iris { get; init; } = new(.32f, .20f, .12f);
@@ -182,8 +182,8 @@ sealed record Face(Vector3 Skin, Vector3 Hair)
 }
 
 /// <summary>
-/// Unrolls a head onto its texture: the face as seen from the front, the rest in narrow margins. Above it lies what surrounds
-/// the mouth once more, without the mouth: there the shader Toon/Face takes the skin or beard on which it draws another one.
+/// Unrolls a head onto its texture: the face as seen from the front, the rest in narrow margins. Above it, the area around
+/// the mouth is repeated without the mouth: from there the shader Toon/Face takes the skin or beard on which it draws another one.
 /// </summary>
 static class HeadMap
 {
@@ -210,7 +210,7 @@ static class HeadMap
         return (side, BOTTOM + v * ALL);
     }
 
-    /// <summary>Whether this height belongs to the second picture of the mouth; it becomes that of the first.</summary>
+    /// <summary>Whether this height is in the repeated area around the mouth; if so, it becomes the height in the face.</summary>
     public static bool IsSpare(ref float y)
     {
         if (y < TOP)

@@ -4,10 +4,10 @@ using static Courtlark.Content.Bodies.Shapes;
 
 namespace Courtlark.Content.Bodies;
 
-/// <summary>Hair by its style. Tips stay thicker than the grid that finds them, or they become splinters.</summary>
+/// <summary>Shapes of hair by style. Tips have to be thicker than a step of the grid, or they break into splinters.</summary>
 static class Hair
 {
-    /// <summary>What the shader finds as the distance to a cut, which hair doesn't have: it draws small curls instead of straight locks.</summary>
+    /// <summary>Given to the shader as the distance to a cut, which hair doesn't have, so that it draws small curls instead of straight locks.</summary>
     public const float CURLY = .5f;
 
     public static Func<Vector3, float> Style(string name) => name switch
@@ -31,7 +31,7 @@ static class Hair
         _ => throw new FormatException($"there is no hair style '{name}'; there are crop, curls, swept, afro, ponytail, locs, knot, bob, braids, flattop, mohawk, puffs, plait, long, spikes, ring"),
     };
 
-    /// <summary>Close to the skull. It grows out of the skin, without an edge; what is painted below goes on to the hair line.</summary>
+    /// <summary>Short hair that rises out of the skin without an edge; below it, painted hair goes on to the hair line.</summary>
     static float Cap(Vector3 p, float thick)
     {
         const float below = .010f;
@@ -238,7 +238,7 @@ static class Hair
         return d;
     }
 
-    /// <summary>What is left around a bald head.</summary>
+    /// <summary>The ring of hair around a bald head.</summary>
     static float Ring(Vector3 p) => Common(Cap(p, .013f), p.Y - 1.846f - .08f * Max(0, -p.Z), .012f);
 
     /// <summary>Beards too thick to be painted.</summary>

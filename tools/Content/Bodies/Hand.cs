@@ -42,9 +42,9 @@ static class Hand
     /// <summary>Held in the palm.</summary>
     public static float Phone(Vector3 q) => Brick(q, new(.716f, -.035f, .002f), new(.078f, .0120f, .041f), .008f);
 
-    /// <param name="from">Across the palm, at the knuckle.</param>
+    /// <param name="from">Place across the palm, at the knuckle.</param>
     /// <param name="to">The same at the tip.</param>
-    /// <param name="end">Of its tip, along the arm.</param>
+    /// <param name="end">Place of its tip along the arm.</param>
     /// <param name="bend">In degrees, at each joint.</param>
     static Surface Finger(float from, float to, float end, float thick, float bend)
     {

@@ -14,7 +14,7 @@ sealed class ModelFile
 {
     const string SHADER = "Toon/Advanced Outline";
 
-    /// <summary>How many of its triangles show a body that is smaller in the picture: a player on the court, far away, a spectator.</summary>
+    /// <summary>Shares of its triangles that a body keeps as it gets smaller in the picture, from a player on the court to a spectator.</summary>
     static readonly float[] fewer = [.16f, .06f, .022f, .008f];
 
     readonly ModelRoot file = ModelRoot.CreateModel();
@@ -53,7 +53,7 @@ sealed class ModelFile
         model.Save(path);
     }
 
-    /// <summary>What stands around, without bones: each thing with its place, and a shader that paints it.</summary>
+    /// <summary>Writes things without bones, each with its place and the shader that paints it.</summary>
     public static void WriteThings(string file, IEnumerable<(string Path, Vector3 At, Part Mesh, string Shader)> things)
     {
         var model = new ModelFile(false);

@@ -4,11 +4,11 @@ using static Courtlark.Content.Bodies.Shapes;
 
 namespace Courtlark.Content.Bodies;
 
-/// <summary>What the light does on it; the shader knows the numbers.</summary>
+/// <summary>How a surface takes the light; the shader uses the same numbers.</summary>
 enum Stuff
 { Plain, Skin, Face, Cloth, Hair, Shoe, Band }
 
-/// <summary>The bones that move a point, and how much each of them does.</summary>
+/// <summary>The bones that move a point, and the weight of each.</summary>
 readonly record struct Binding((ushort A, ushort B, ushort C, ushort D) Bones, Vector4 Weights);
 
 record struct Vertex(Vector3 Point, Vector3 Normal, Vector2 Uv, Vector3 Color, Vector4 Extra, (ushort A, ushort B, ushort C, ushort D) Bones, Vector4 Weights);
@@ -19,7 +19,7 @@ sealed record Finish(Stuff Stuff, int[] Bones)
     /// <summary>How softly one bone gives way to the next, in metres.</summary>
     public float Soft { get; init; } = .025f;
 
-    /// <summary>From the space of the surface to the body's: a place, a direction.</summary>
+    /// <summary>Transform a point and a direction from the surface's space to the body's.</summary>
     public Func<Vector3, Vector3> ToBody { get; init; } = p => p;
     public Func<Vector3, Vector3> Turn { get; init; } = n => n;
 
@@ -32,7 +32,7 @@ sealed record Finish(Stuff Stuff, int[] Bones)
     /// <summary>How far a point of the body is from where the cloth ends.</summary>
     public Func<Vector3, float> Cut { get; init; } = _ => 1;
 
-    /// <summary>A bone that has a point of the surface's space for itself, or -1.</summary>
+    /// <summary>The one bone that alone moves a point of the surface's space, or -1.</summary>
     public Func<Vector3, int> Owner { get; init; } = _ => -1;
 
     /// <summary>The bones of a point of the surface's space, where distances don't tell them.</summary>
@@ -42,10 +42,10 @@ sealed record Finish(Stuff Stuff, int[] Bones)
     public Func<Vector3, bool> IsHidden { get; init; } = _ => false;
     public Func<Vector3, float> Line { get; init; } = _ => 1;
 
-    /// <summary>Of a point of the surface's space, on top of the colour.</summary>
+    /// <summary>Multiplies the colour at a point of the surface's space.</summary>
     public Func<Vector3, Vector3> Tint { get; init; } = _ => Vector3.One;
 
-    /// <summary>Shapes are made for the left side. Mirrored ones come on both, and others may come on the right one alone.</summary>
+    /// <summary>Shapes are made for the left side. These put them on both sides, or on the right one alone.</summary>
     public bool IsMirrored { get; init; }
     public bool IsRight { get; init; }
 }
@@ -56,7 +56,7 @@ sealed class Part
     public List<Vertex> Vertices { get; } = [];
     public List<int> Triangles { get; } = [];
 
-    /// <param name="all">The dressed body, which keeps the sky from it.</param>
+    /// <param name="all">Distance to the whole dressed body, which shades the part.</param>
     public void Add(Surface surface, Finish how, Func<Vector3, float> all)
     {
         var count = surface.Points.Count;
@@ -118,7 +118,7 @@ sealed class Part
         return whole;
     }
 
-    /// <summary>The triangles whose middle fulfils the condition move to another part.</summary>
+    /// <summary>Moves the triangles whose corners all fulfil the condition to another part.</summary>
     public Part TakeOut(Func<Vertex, bool> isMeant)
     {
         var other = new Part();

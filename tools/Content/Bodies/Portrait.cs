@@ -10,12 +10,12 @@ namespace Courtlark.Content.Bodies;
 /// </summary>
 /// <param name="size">Pixels on each side.</param>
 /// <param name="middle">Height of the picture's middle, in metres.</param>
-/// <param name="reach">From there to its edges.</param>
+/// <param name="reach">Metres from there to its edges.</param>
 /// <param name="isRound">The lower half fits into a ring; hair may stand out above. Otherwise the body ends at the picture's lower edge, where a card has its own.</param>
-/// <param name="isRival">In white and blue.</param>
+/// <param name="isRival">Draws the clothes in the opponents' white and blue.</param>
 sealed class Portrait(int size, float middle, float reach, bool isRound = false, bool isRival = false)
 {
-    /// <summary>Each pixel is the mean of so many dots across and down.</summary>
+    /// <summary>Dots across and down that are averaged for each pixel.</summary>
     const int FINE = 3;
 
     /// <summary>Width of the outline, in dots.</summary>
@@ -38,7 +38,7 @@ sealed class Portrait(int size, float middle, float reach, bool isRound = false,
         {
             var (a, b, c) = (vertices[part.Triangles[i]], vertices[part.Triangles[i + 1]], vertices[part.Triangles[i + 2]]);
             Fill(Place(a), Place(b), Place(c), (share, isFront) => Shade(Mix(a, b, c, share), texture, isFront));
-            // The back of a swollen body, where it looks out from behind.
+            // The outline is the back of a swollen body, where it shows around the body itself.
             Fill(Place(a, LINE), Place(b, LINE), Place(c, LINE), (share, isFront) =>
                 isFront || IsCloth(a) && Mix(a, b, c, share).Extra.W < .001f ? null : LineColor(Mix(a, b, c, share), texture));
         }
@@ -123,7 +123,7 @@ sealed class Portrait(int size, float middle, float reach, bool isRound = false,
 
     static bool IsCloth(Vertex vertex) => Stuff(vertex) is Bodies.Stuff.Cloth or Bodies.Stuff.Band;
 
-    /// <summary>As the shader colours it.</summary>
+    /// <summary>The colour of clothes, changed for opponents as the shader does.</summary>
     Vector3 Kit(Vector3 color) => !isRival ? color : Vector3.Lerp(
         new Vector3(.10f, .27f, .66f) * (.72f + .55f * Vector3.Dot(color, new(.3f, .59f, .11f))), new(.93f, .945f, .96f), Rise(.28f, .5f, color.X - color.Z));
 

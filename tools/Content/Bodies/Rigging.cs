@@ -6,7 +6,7 @@ namespace Courtlark.Content.Bodies;
 /// <summary>Which bones move a point of the resting body, by its distance to them.</summary>
 static class Rigging
 {
-    /// <summary>The thick of each bone, for the middle and the left side: from, to, radius.</summary>
+    /// <summary>The flesh around each bone, for the middle and the left side: from, to, radius.</summary>
     static readonly (Vector3 A, Vector3 B, float Radius)[] flesh = MakeFlesh();
 
     public static readonly int[] Trunk = [Skeleton.Pelvis, Skeleton.Spine, Skeleton.Chest, Skeleton.Neck, Skeleton.Collar, Skeleton.UpperArm, Skeleton.Forearm,

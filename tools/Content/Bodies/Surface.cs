@@ -15,7 +15,7 @@ sealed class Surface
     /// <param name="fold">Folds up to twice this size, in metres, don't show in the light.</param>
     public static Surface Of(Func<Vector3, float> field, Axis x, Axis y, Axis z, float fold = .004f) => Of(field, x.Lines, y.Lines, z.Lines, fold);
 
-    /// <summary>Around rings of so many points each; the last one ends in half a ball, the first one stays open.</summary>
+    /// <summary>Builds a rod from rings with this many points each; the last is closed by half a ball, the first stays open.</summary>
     public static Surface Rod((Vector3 Middle, float Radius)[] rings, int sides)
     {
         var (end, thick) = rings[^1];

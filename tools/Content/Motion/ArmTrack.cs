@@ -30,7 +30,7 @@ sealed class ArmTrack
         last = (time, spot);
     }
 
-    /// <summary>From behind the body to above it, the way leads outwards and around.</summary>
+    /// <summary>Leads the hand outwards and around when it goes from behind the body to above it.</summary>
     void LeadAround(float before, ArmSpot from, float time, ArmSpot to)
     {
         Vector3 a = Vectors.Normalize(from.Hand), b = Vectors.Normalize(to.Hand);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Courtlark.Content.Motion;
 
-/// <summary>Where a recipe lets the ball be held, and how it flies in between; becomes its tracks when the way of the body is known.</summary>
+/// <summary>Where a recipe lets the ball be held, and how it flies in between; becomes its tracks when the path of the body is known.</summary>
 sealed class BallPlan(Clip clip)
 {
     /// <summary>Without a spot the hands let go.</summary>
@@ -59,7 +59,7 @@ sealed class BallPlan(Clip clip)
             Fly(flying);
     }
 
-    /// <summary>In the hand from below for a part of the beat, then to the floor and back.</summary>
+    /// <summary>For a part of each beat the ball is in the hand, then it goes to the floor and back.</summary>
     void Dribble(BallSpot spot, int beats)
     {
         var beat = clip.Length / beats;

@@ -10,7 +10,7 @@ readonly record struct ClipEvent(float Time, string Name, string[] Values);
 /// <param name="Pose">The bones, in the body's own space.</param>
 /// <param name="Root">Where the body stands, measured from where the clip began.</param>
 /// <param name="Heading">Where it faces, in degrees to the left.</param>
-/// <param name="Ball">The ball as the body sees it, if it has to do with one.</param>
+/// <param name="Ball">The ball in the body's own space; null without one.</param>
 sealed record Moment(Pose Pose, Vector3 Root, float Heading, Vector3? Ball, bool IsBallHeld)
 {
     public Vector3 ToWorld(Vector3 place) => Root + Vectors.Transform(place, Clip.Facing(Heading));
@@ -38,12 +38,12 @@ sealed record Moment(Pose Pose, Vector3 Root, float Heading, Vector3? Ball, bool
     }
 }
 
-/// <summary>A playable clip. <see cref="At"/> gives body, way and ball of one moment from the same source, so that they can't disagree.</summary>
+/// <summary>A playable clip. <see cref="At"/> gives body, path and ball of one moment from the same source, so that they can't disagree.</summary>
 sealed class Clip(string name, Build build, Words words, bool loop)
 {
     public const int FrameRate = 30;
 
-    /// <summary>Seconds: the hips begin a movement, then the head; the hands end it.</summary>
+    /// <summary>Seconds by which hips and head are ahead of the rest of the body, and the arms behind it.</summary>
     const float HIPS_LEAD = .035f, HEAD_LEAD = .05f, ARMS_LAG = .025f;
 
     readonly Dictionary<string, Curve> curves = [];
@@ -52,10 +52,10 @@ sealed class Clip(string name, Build build, Words words, bool loop)
     public Build Build { get; } = build;
     public bool IsLoop { get; } = loop;
 
-    /// <summary>Only to be seen: the match has nothing to do with it.</summary>
+    /// <summary>Only drawn; the match doesn't know this clip.</summary>
     public bool IsShow;
 
-    /// <summary>The match itself moves the body meanwhile.</summary>
+    /// <summary>The match itself moves the player during this clip.</summary>
     public bool IsCarried;
 
     /// <summary>Seconds, a whole number of frames.</summary>
@@ -67,7 +67,7 @@ sealed class Clip(string name, Build build, Words words, bool loop)
     /// <summary>The group under which the match looks up the clip's moments.</summary>
     public string? Category;
 
-    /// <summary>From where a picture shows it best, in degrees.</summary>
+    /// <summary>Degrees by which the body is turned in pictures of the clip, to show it best.</summary>
     public float View = 58;
 
     /// <summary>How far the chest rises and falls, in degrees.</summary>
@@ -82,7 +82,7 @@ sealed class Clip(string name, Build build, Words words, bool loop)
     public readonly List<Grab> Grabs = [];
     public readonly List<ClipEvent> Events = [];
 
-    /// <summary>While the hands have to do with a ball.</summary>
+    /// <summary>Seconds between which the hands hold the ball, except during flights.</summary>
     public float BallFrom = float.MaxValue, BallUntil = float.MaxValue;
 
     /// <summary>A hand on something that stands still: closed around the rim, or flat on the floor.</summary>
@@ -133,7 +133,7 @@ sealed class Clip(string name, Build build, Words words, bool loop)
         return new(pose.Solve(), Root(time), Heading(wrapped), ball, isHeld);
     }
 
-    /// <summary>As a player of the match shows it: where the hands let the ball go it stays, for from there on it is the match's.</summary>
+    /// <summary>The moment as shown in a match: once let go, the clip's ball stays where it is, because the match moves the ball from there on.</summary>
     public Moment InMatch(float time) => time > BallUntil ? At(time) with { Ball = At(BallUntil).Ball } : At(time);
 
     /// <summary>Hips, spine and head; arms and legs follow from them.</summary>
@@ -164,7 +164,7 @@ sealed class Clip(string name, Build build, Words words, bool loop)
 
     float Value(string name, float time) => curves.TryGetValue(name, out var curve) ? curve.At(time) : 0;
 
-    /// <summary>The value, a little rounded off.</summary>
+    /// <summary>The value, slightly smoothed over time.</summary>
     float Soft(string name, float time) => curves.TryGetValue(name, out var curve)
         ? .25f * curve.At(time - .02f) + .5f * curve.At(time) + .25f * curve.At(time + .02f)
         : 0;
@@ -173,7 +173,7 @@ sealed class Clip(string name, Build build, Words words, bool loop)
 
     float Height(float time) => Jumps.FindLast(jump => time > jump.Bend) is { } jump ? jump.At(time, KeyedHeight) : KeyedHeight(time);
 
-    /// <summary>Under the rim the body swings on.</summary>
+    /// <summary>Metres by which the hips swing ahead while the body hangs on the rim.</summary>
     float SwingOnRim(float time)
     {
         foreach (var jump in Jumps)

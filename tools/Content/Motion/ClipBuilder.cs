@@ -27,7 +27,7 @@ sealed class ClipBuilder
 
     static string NameOf(Recipe recipe, bool asSeen) => asSeen ? recipe.Name + ClipSet.Seen : recipe.Name;
 
-    /// <param name="asSeen">As it is drawn, not as the match knows it.</param>
+    /// <param name="asSeen">Makes the drawn clip, not the match's.</param>
     public static Clip Make(Recipe recipe, Build build, Words words, bool asSeen = false)
     {
         if (recipe.MirrorOf is { } other)
@@ -230,7 +230,7 @@ sealed class ClipBuilder
         }
     }
 
-    /// <summary>At one speed, and then no more.</summary>
+    /// <summary>Moves the body ahead at a constant speed, then stops it.</summary>
     void Push(float speed, float seconds)
     {
         clip["go"].Set(0, 0, speed);

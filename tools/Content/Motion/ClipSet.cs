@@ -3,7 +3,7 @@ namespace Courtlark.Content.Motion;
 /// <summary>All clips of the game, for both builds of body.</summary>
 sealed class ClipSet
 {
-    /// <summary>Ends the name of a clip that is drawn in place of another one, which the match keeps to.</summary>
+    /// <summary>Suffix of a clip that is drawn in place of the one that the match plays.</summary>
     public const string Seen = "-seen";
 
     ClipSet(Dictionary<string, Recipe> recipes, Words words)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Courtlark.Content.Motion;
 
-/// <summary>Where a recipe lets the feet step and jump; becomes their tracks when the way of the body is known.</summary>
+/// <summary>Where a recipe lets the feet step and jump; becomes their tracks when the path of the body is known.</summary>
 sealed class FootPlan(Clip clip, LegSpot hanging)
 {
     readonly record struct Step(bool Left, float Time, Vector3 Place, float Yaw);
@@ -11,7 +11,7 @@ sealed class FootPlan(Clip clip, LegSpot hanging)
     readonly List<Step> steps = [];
     readonly List<TakeOff> takeOffs = [];
 
-    /// <summary>The foot lands that far outwards and ahead of where the body is at that moment, and stays there until its next step.</summary>
+    /// <summary>The foot lands at this place, measured outwards and ahead from the body at that moment, and stays there until its next step.</summary>
     public void AddStep(bool left, float time, Vector3 place, float yaw) => steps.Add(new(left, time, place, yaw));
 
     public void AddJump(Jump jump, bool leftPushes, bool rightPushes)
@@ -22,7 +22,7 @@ sealed class FootPlan(Clip clip, LegSpot hanging)
 
     public void Draw()
     {
-        // In order of time, because who jumps takes off from where he has stepped to.
+        // In order of time, because a jump takes off from where the last step ended.
         var moves = steps.Select(step => (step.Time, Order: 0, Act: (Action)(() => Plant(step))))
             .Concat(takeOffs.Select(takeOff => (Time: takeOff.Jump.Off, Order: 1, Act: (Action)(() => Leave(takeOff)))));
         foreach (var move in moves.OrderBy(move => move.Time).ThenBy(move => move.Order))

@@ -26,14 +26,14 @@ sealed class FootTrack(bool left)
         public Vector3 Place;
         public bool Jumps;
 
-        /// <summary>How far the heel is to lift before the foot leaves, and how far it has to.</summary>
+        /// <summary>Degrees by which the heel should lift before the foot leaves, and by which it has to so that the leg reaches.</summary>
         public float LeavingPitch = 30, Heel = 30;
 
         /// <summary>A step lands on its heel, unless the foot leaves again at once.</summary>
         public float LandingPitch => To - From > LIFTING + SETTLING ? -7 : 0;
     }
 
-    /// <summary>From one place to the next; Hip and Pitch are the way through the air for a foot that hangs.</summary>
+    /// <summary>From one place to the next; Hip and Pitch are the path through the air of a foot that hangs.</summary>
     sealed record Swing(Stand From, Stand To)
     {
         public Track? Hip;
@@ -70,7 +70,7 @@ sealed class FootTrack(bool left)
 
     public bool HangsBetween(float from, float to) => keys.Any(key => key.Air != null && key.Time > from - 1e-3f && key.Time < to);
 
-    /// <summary>Makes the way of the foot from its places.</summary>
+    /// <summary>Computes the foot's path from the places where it stands or hangs.</summary>
     /// <param name="pelvis">The hips in the world.</param>
     /// <param name="hip">This leg's joint in the world.</param>
     public void Draw(Func<float, Vector3> pelvis, Func<float, Vector3> hip)

@@ -5,13 +5,13 @@ namespace Courtlark.Content.Motion;
 
 /// <summary>What is special about a way to step.</summary>
 /// <param name="Width">Metres from the middle to each foot.</param>
-/// <param name="Ahead">The part of a foot's way on the ground that lies before the hips.</param>
+/// <param name="Ahead">Share of a foot's path on the ground that lies ahead of the hips.</param>
 /// <param name="Twist">How far hips and shoulders turn against each other, 1 as in a run.</param>
-/// <param name="Rise">Metres that the body is higher on the loaded leg than between two steps, halved.</param>
+/// <param name="Rise">Half the metres by which the hips are higher on the loaded leg than between two steps; negative if lower.</param>
 /// <param name="Yaw">Degrees that the feet point outwards.</param>
 /// <param name="Landing">Degrees that the toes are up, and the share of its time on the ground after which the foot lies flat.</param>
-/// <param name="Leaving">Degrees that the heel is up at the end, from when on, and how late it rises.</param>
-/// <param name="Arms">Where they are at both ends of their swing, if they do.</param>
+/// <param name="Leaving">Degrees that the heel is up at the end, the share of its time on the ground after which it rises, and how late it does.</param>
+/// <param name="Arms">Names of the arm poses at both ends of the swing; null if the arms don't swing.</param>
 sealed record Stride(float Width, float Ahead, float Twist, float Rise, float Yaw, (float Angle, float Until) Landing, (float Angle, float From, float Late) Leaving,
     (string Back, string Front)? Arms = null)
 {
@@ -144,8 +144,8 @@ sealed class Gait
     }
 
     /// <summary>
-    /// What hips and spine do in step: hips and shoulders go against each other. Who runs is lowest on the loaded leg and highest in
-    /// the air, who walks the other way round.
+    /// Moves hips and spine in step, the shoulders against the hips. A runner is lowest on the loaded leg and highest in the air, a
+    /// walker the other way round.
     /// </summary>
     public void Move(Pose pose, float phase, float hipsLead)
     {

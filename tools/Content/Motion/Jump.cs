@@ -7,10 +7,10 @@ sealed class Jump
 {
     const float GRAVITY = 9.81f;
 
-    /// <summary>How high the hips are when the toes leave the ground, and when they touch it again.</summary>
+    /// <summary>Metres from the ground to the hips when the toes leave it, and when they touch it again.</summary>
     const float LEAVING_HEIGHT = 1.105f, TOUCHING_HEIGHT = 1.025f;
 
-    /// <summary>Whoever hangs on the rim falls this far into his arm.</summary>
+    /// <summary>Metres that a player on the rim drops until his arm is stretched.</summary>
     const float STRETCH = .28f;
 
     /// <summary>How many times faster a sprung jump falls.</summary>
@@ -20,7 +20,7 @@ sealed class Jump
     readonly bool isSprung;
 
     /// <param name="hang">Seconds on the rim.</param>
-    /// <param name="isSprung">Faster up and harder down than a body is, and longer at the top. Only the fall begins at another moment.</param>
+    /// <param name="isSprung">Rises faster, stays up longer and falls harder than a real body. Only the start of the fall is at another time.</param>
     public Jump(float bend, float off, float height, float hang, float sink, bool isSprung)
     {
         (Bend, Off, this.height, this.sink, this.isSprung) = (bend, off, height, sink, isSprung);
@@ -32,7 +32,7 @@ sealed class Jump
         (Land, landingSpeed) = (Drop + fall, GRAVITY * fall);
         if (!isSprung)
             return;
-        // So steeply the way of ToGo begins.
+        // The speed at which the curve of ToGo leaves the ground.
         speed *= 1.25f;
         pull *= HARDER * HARDER;
         Drop = Land - fall / HARDER;
@@ -45,7 +45,7 @@ sealed class Jump
     public float Drop { get; }
     public float Land { get; }
 
-    /// <summary>On the rim.</summary>
+    /// <summary>Whether the player hangs on the rim.</summary>
     public bool Hangs => stretch > 0;
 
     /// <summary>The height of the hips, given what the recipe's keys alone would say.</summary>
@@ -66,7 +66,7 @@ sealed class Jump
 
     float Fallen(float seconds) => pull * seconds * seconds / 2;
 
-    /// <summary>Of a sprung jump's height, when a part of its time is left.</summary>
+    /// <summary>Metres that a sprung jump has still to rise, given the share of its rising time that is left.</summary>
     float ToGo(float part) => height * part * part * MathF.Sqrt(part);
 
     /// <summary>Slow out of the bend, at full speed when the toes leave.</summary>
@@ -87,7 +87,7 @@ sealed class Jump
 
 static class Ease
 {
-    /// <summary>From 0 to 1, slow at both ends; outside of them it stays.</summary>
+    /// <summary>Eases from 0 to 1, slow at both ends; clamped outside.</summary>
     public static float Smooth(float u)
     {
         u = Math.Clamp(u, 0, 1);

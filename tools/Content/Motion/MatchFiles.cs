@@ -7,12 +7,12 @@ using Number = IM.Number;
 namespace Courtlark.Content.Motion;
 
 /// <summary>
-/// What the match knows of the clips: where root, hand and ball are, what happens when, and how clips blend. The match counts
-/// X to the right, and angles to the right.
+/// Writes what the match knows of the clips: where root, hand and ball are, what happens when, and how clips blend. In the match, X
+/// and angles grow to the right.
 /// </summary>
 static class MatchFiles
 {
-    /// <summary>In how many frames before the dunk the view lifts a small player up to the rim.</summary>
+    /// <summary>Frames before the dunk in which the view lifts a short player up to the rim.</summary>
     const int DUNK_EASING = 8;
 
     /// <summary>Radians in a second.</summary>
@@ -23,14 +23,14 @@ static class MatchFiles
     /// <summary>Seconds.</summary>
     const double MOVEMENT_BLEND = .2, ACTION_BLEND = .1;
 
-    /// <summary>What the match does when a clip plays over it. All other moments it looks up by name.</summary>
+    /// <summary>Events that the match reacts to as a clip plays past them. It looks up all others by name.</summary>
     static readonly HashSet<string> playedEvents =
     [
         "OnStep", "OnLeaveGround", "OnGround", "OnHipGrounded", "OnKnockedRecover", "OnBallGrounded", "OnLostBall", "GrabBall",
         "SwitchHand", "OnPrepareToShoot", "OnBeginShoot", "OnSteal", "OnCatchBall",
     ];
 
-    /// <summary>Moments at which the ball has to be at a given place, for which the match stretches the way of the clip.</summary>
+    /// <summary>By category, the event at which the ball has to be at a given place; the match stretches the clip's path to get it there.</summary>
     static readonly Dictionary<string, string> ballMeetings = new()
     {
         ["Dunk_Near"] = "OnDunk",
@@ -59,8 +59,8 @@ static class MatchFiles
     static void WriteXml(string file, XElement root) => File.WriteAllText(file, root.ToString().ReplaceLineEndings("\n"));
 
     /// <summary>
-    /// Whoever moves can start anything at once, and changes from one movement to another a little slower. Everything else takes
-    /// the match's usual time.
+    /// How long a moving player takes to blend into another clip: short for an action, longer for another movement. All other changes
+    /// take the match's usual time.
     /// </summary>
     static XElement MakeBlends(IReadOnlyList<Clip> clips) => new("Data",
         from moving in clips
@@ -111,7 +111,7 @@ static class MatchFiles
         clip.Category == "AlleyoopDunk" && Math.Abs(HeadingOf(clip, 0)) > 90 && time > FindEvent(clip, "OnDunk")?.Time - .05f
             ? ball with { Z = -ball.Z } : ball;
 
-    /// <summary>The match itself moves who runs or is pushed, and who glides to where a layup starts.</summary>
+    /// <summary>The root stays at 0 while the match itself moves the player: as he runs, is pushed, or glides to where a layup starts.</summary>
     static Vector3 RootForMatch(Clip clip, float time)
     {
         if (clip.IsLoop || clip.IsCarried)
@@ -125,7 +125,7 @@ static class MatchFiles
 
     static float HeadingOf(Clip clip, float time) => clip.MirrorOf is { } other ? -HeadingOf(other, time) : clip.Heading(time);
 
-    /// <summary>The match asks for the right hand, and means the one that acts: in a mirrored clip that is the left.</summary>
+    /// <summary>What the match calls the right hand is the one that acts, which is the left in a mirrored clip.</summary>
     static Vector3 PalmForMatch(Clip clip, Pose pose)
     {
         var palm = Skeleton.Rest[Skeleton.Hand] + Skeleton.AlongArm * .085f;
@@ -134,7 +134,7 @@ static class MatchFiles
             : pose.At(Skeleton.Hand + Skeleton.ArmStep, Skeleton.Mirror(palm));
     }
 
-    /// <summary>Hand and ball are written right, back, up.</summary>
+    /// <summary>The axes for hand and ball are right, back and up.</summary>
     static IM.Vector3 InBody(Vector3 place) => new(Fixed(-place.X), Fixed(-place.Z), Fixed(place.Y));
 
     static Number Fixed(float value) => Number.Raw((int)MathF.Round(value * 1024));
@@ -199,7 +199,7 @@ static class MatchFiles
     /// <summary>How far the held ball is ahead of where the body stands.</summary>
     static double BallAhead(Clip clip, float time) => Math.Round(clip.At(time).Ball?.Z ?? 0, 3);
 
-    /// <summary>How far from the basket the player's own way begins, for the ball to be let go at its right distance.</summary>
+    /// <summary>Metres from the basket at which the clip's own movement has to begin, so that the ball is let go at the right distance.</summary>
     static double StartDistance(Clip clip, ClipEvent start)
     {
         const float releaseDistance = .65f;

@@ -33,7 +33,7 @@ sealed class Pose
     /// <summary>The hips; angles forward, to the left, and leaning to the left, in degrees.</summary>
     public Vector3 Pelvis = new(0, 1.03f, 0), PelvisTurn, SpineTurn, ChestTurn;
 
-    /// <summary>Down, to the left and tilted, as seen from the body.</summary>
+    /// <summary>Where the head faces in the body's space, in degrees: down, to the left, and tilted.</summary>
     public Vector3 Gaze;
 
     public HandGoal LeftHand, RightHand;
@@ -134,7 +134,7 @@ sealed class Pose
     }
 
     /// <summary>
-    /// The elbow hangs below a hand in front, behind a hand that hangs, before a hand above the head. It turns with the reach
+    /// The elbow is below a hand in front, behind a hanging hand, in front of a hand above the head. It turns with the reach
     /// and so never flips.
     /// </summary>
     Vector3 ElbowSide(bool left, Vector3 reach, float outwards)

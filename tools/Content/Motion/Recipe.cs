@@ -3,7 +3,7 @@ namespace Courtlark.Content.Motion;
 /// <summary>A line of a recipe file without its comment, and where it stands.</summary>
 sealed record RecipeLine(string File, int Number, bool Indented, string[] Words)
 {
-    /// <summary>Whether it is only drawn, or only for the match; most lines are for both.</summary>
+    /// <summary>True: only for the drawn clip; false: only for the match's; null: for both.</summary>
     public bool? IsSeen => Words[0] switch { "seen" => true, "unseen" => false, _ => null };
 
     public static IEnumerable<RecipeLine> Read(string file)
@@ -52,19 +52,19 @@ sealed class Recipe(string name)
 
     public string Name { get; } = name;
 
-    /// <summary>No clip of its own.</summary>
+    /// <summary>Holds lines for other clips and is no clip itself.</summary>
     public bool IsPart { get; private init; }
 
     public bool Loop => loops || startsFrom is { Loop: true };
     public bool IsShow => isShow || startsFrom is { IsShow: true };
     public Recipe? MirrorOf { get; private set; }
 
-    /// <summary>It is drawn otherwise than the match knows it.</summary>
+    /// <summary>Whether the drawn clip differs from the match's.</summary>
     public bool IsSeenOtherwise => MirrorOf?.IsSeenOtherwise ?? AllLines.Any(line => line.IsSeen != null);
 
     IEnumerable<RecipeLine> AllLines => [.. startsFrom?.AllLines ?? [], .. ownLines, .. parts.SelectMany(part => part.AllLines)];
 
-    /// <param name="asSeen">As it is drawn, not as the match knows it.</param>
+    /// <param name="asSeen">The lines of the drawn clip, not of the match's.</param>
     public IEnumerable<RecipeLine> Lines(bool asSeen) =>
         AllLines.Where(line => (line.IsSeen ?? asSeen) == asSeen).Select(line => line.IsSeen != null ? line with { Words = line.Words[1..] } : line);
 

@@ -11,7 +11,7 @@ static class Skeleton
 {
     public const int Pelvis = 0, Spine = 1, Chest = 2, Neck = 3, Head = 4;
 
-    /// <summary>Of the left side; <see cref="ArmStep"/> and <see cref="LegStep"/> lead to the right one.</summary>
+    /// <summary>Bones of the left side; add <see cref="ArmStep"/> or <see cref="LegStep"/> for the right one.</summary>
     public const int Collar = 5, UpperArm = 6, Forearm = 7, Hand = 8, Fingers = 9, Fingertips = 10, Index = 11, IndexTip = 12, Thumb = 13;
     public const int Thigh = 23, Shin = 24, Foot = 25, Toes = 26;
     public const int ArmStep = 9, LegStep = 4;

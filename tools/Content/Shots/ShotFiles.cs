@@ -120,6 +120,6 @@ static class ShotFiles
 
     static string Text(Vec vec) => $"{Text(vec.X)},{Text(vec.Y)},{Text(vec.Z)}";
 
-    /// <summary>The match cuts what it can't hold, so every number is written as one that it can.</summary>
+    /// <summary>The match truncates numbers that it can't represent, so each is rounded to one that it can.</summary>
     static string Text(double value) => Piece.Round(value).ToString("0.##########");
 }

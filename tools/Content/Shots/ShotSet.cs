@@ -14,7 +14,7 @@ sealed class ShotSet
     public static readonly double[] Distances = [2, 3.5, 5, 6.75, 8.5];
     public static readonly double[] Angles = [30, 60, 90, 120, 150];
 
-    /// <summary>Highest points that part low, middle and high misses.</summary>
+    /// <summary>Heights of the highest point that separate low, middle and high misses, in metres.</summary>
     public const double LowTop = 4.1;
     public const double MiddleTop = 4.5;
     public const double HighestTop = 5.3;

@@ -15,7 +15,7 @@ static class Wave
         End(file, MemoryMarshal.AsBytes<short>(Round(channels)));
     }
 
-    /// <summary>A quarter as large, for music: there is much of it.</summary>
+    /// <summary>Compresses to a quarter of the size, for music, of which there is a lot.</summary>
     public static void WritePacked(string path, params double[][] channels)
     {
         using var file = Begin(path, PackedSamples.KIND, channels.Length, channels.Length * PackedSamples.BLOCK_SIZE, 4, [2, 0, .. BitConverter.GetBytes((short)PackedSamples.BLOCK_SAMPLES)]);

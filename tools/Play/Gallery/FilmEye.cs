@@ -7,10 +7,10 @@ namespace Courtlark.Play;
 /// <summary>A camera beside the court, in place of the match's own.</summary>
 sealed class FilmEye : Component
 {
-    /// <summary>Above all that a match has.</summary>
+    /// <summary>Higher than any camera of the match.</summary>
     const int ORDER = 9;
 
-    /// <summary>Seconds by which it follows late, as a hand does.</summary>
+    /// <summary>Seconds by which the camera lags behind its target, as if held by hand.</summary>
     const float LAG = 0.12f;
 
     Vector3 way, target;
@@ -30,7 +30,7 @@ sealed class FilmEye : Component
         self.way = Point(to) - Point(from);
         var aims = looksAt.Split('+').Select(Aim).ToArray();
         self.aim = () => aims.Aggregate(Vector3.Zero, (sum, aim) => sum + aim()) / aims.Length;
-        // Whoever hides the ball from it would let it shine through.
+        // Without a main camera, no player lets the ball behind him shine through.
         (camera.Sees, main.Sees, main.Object.Tag) = (main.Sees, 0, "");
     }
 

@@ -6,22 +6,22 @@ using Courtlark.Match;
 namespace Courtlark.Play;
 
 /// <summary>
-/// A contact sheet of each skill that is shown in a match: eight moments from where the match camera stands, and how far feet and ball
-/// moved when they should not. Whoever can use a skill that no sheet shows yet is made to.
+/// Saves a contact sheet of each skill that comes up in a match: eight moments, seen from the match camera's place. Prints how far feet
+/// slid and the ball jumped. Players are pushed to use skills that have no sheet yet.
 /// </summary>
 sealed class MoveSheets(string folder)
 {
     const int COLUMNS = 4, PICTURES = 8, WIDTH = 320, HEIGHT = 360;
 
-    /// <summary>Metres that a picture shows from top to bottom; a ball farther away than the next is left out.</summary>
+    /// <summary>Metres that a picture shows from top to bottom, and metres from the player within which the ball is framed with him.</summary>
     const float SEEN = 3.6f, BALL_NEAR = 2.4f;
 
-    /// <summary>Metres of the toes above the floor of a foot that stands.</summary>
+    /// <summary>Metres above the floor below which toes count as standing.</summary>
     const float STANDING = 0.07f;
 
     const float STEP = 1 / 30f;
 
-    /// <summary>What computer players choose never or seldom.</summary>
+    /// <summary>Commands that computer players rarely or never choose.</summary>
     static readonly Command[] rare =
     [
         Command.Steal, Command.PickAndRoll, Command.FakeAttackAndPass,
@@ -33,10 +33,10 @@ sealed class MoveSheets(string folder)
     readonly HashSet<string> missing = [];
     readonly List<Sheet> running = [];
 
-    /// <summary>What waits for a talent or for another player is done without them, once half of the time is over.</summary>
+    /// <summary>In the second half of the filming, skills that would wait for a talent or another player are forced.</summary>
     bool isImpatient;
 
-    /// <summary>What each one did in the step before.</summary>
+    /// <summary>The skill that each player showed in the previous step.</summary>
     readonly Dictionary<Player, SkillInstance?> used = [];
 
     static GameMatch? Match => GameSystem.Instance.mClient?.mCurMatch;
@@ -81,7 +81,7 @@ sealed class MoveSheets(string folder)
             .FirstOrDefault(skill => skill != null && IsNew(skill)) ?? (isImpatient ? Force(player) : null);
     }
 
-    /// <summary>A new one that can be begun where he stands.</summary>
+    /// <summary>Picks a skill without a sheet that he can begin where he stands.</summary>
     SkillInstance? Force(Player player)
     {
         player.m_alleyTarget = player.m_team.m_members.Find(mate => mate != player && mate.area == vesk.proto.msg.core.Area.eNear);
@@ -96,7 +96,7 @@ sealed class MoveSheets(string folder)
             player.m_StateMachine.SetState(PlayerState.State.eRush);
             return null;
         }
-        // Any of them: some are never begun so.
+        // At random, because some never begin this way and would block the others.
         var possible = skills.m_skillInstanceList.Values.Where(skill => IsNew(skill) && CanBegin(player, skill)).ToArray();
         return possible.Length > 0 ? possible[System.Random.Shared.Next(possible.Length)] : null;
     }
@@ -110,7 +110,7 @@ sealed class MoveSheets(string folder)
             && player.m_skillSystem._MatchActionCondition(skill) && player.m_skillSystem._MatchArea(player.match, skill);
     }
 
-    /// <summary>Some skills are no states of their own.</summary>
+    /// <summary>Protecting the ball and rushing don't count as executed skills, so his state tells them.</summary>
     static SkillInstance? ShownSkill(Player player) => player.CurState() switch
     {
         PlayerState.State.eHold when player.enterProtectBall => player.ProtectBallMasterSkill,
@@ -126,7 +126,7 @@ sealed class MoveSheets(string folder)
     sealed class Sheet(Player player, SkillInstance skill)
     {
         readonly Texture picture = new(WIDTH * COLUMNS, HEIGHT * PICTURES / COLUMNS);
-        /// <summary>The skill may have been matched with another one since this began.</summary>
+        /// <summary>Kept from the start, because the player may have gone on to another clip when the sheet is full.</summary>
         readonly string clip = ClipOf(player);
 
         /// <summary>Seconds from picture to picture.</summary>
@@ -140,7 +140,7 @@ sealed class MoveSheets(string folder)
         float time;
         int taken;
 
-        /// <summary>True when it is full and saved.</summary>
+        /// <summary>Returns true once the sheet is full and saved.</summary>
         public bool Add(string folder)
         {
             Measure();

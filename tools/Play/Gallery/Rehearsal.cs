@@ -7,16 +7,16 @@ using MatchType = vesk.proto.msg.MatchType;
 
 namespace Courtlark.Play;
 
-/// <summary>A match of computer players from its first moment, without a way there: no sign-in, no hall, no server.</summary>
+/// <summary>Starts a match of computer players directly, without sign-in, hall or server.</summary>
 sealed class Rehearsal : Component
 {
     const string ACCOUNT = "1";
     const float TURN_SECONDS = 0.05f;
 
-    /// <summary>Of a step while nobody looks.</summary>
+    /// <summary>Seconds of play in a step.</summary>
     const float SECONDS = 1 / 30f;
 
-    /// <summary>Frames in a second in which two may be in each other.</summary>
+    /// <summary>Frames of a second in which bodies may overlap before it is reported.</summary>
     const int TOUCHES = 5;
 
     uint[] ownRoles = [1001, 1003, 1005], rivals = [10001, 10002, 10003];
@@ -26,7 +26,7 @@ sealed class Rehearsal : Component
 
     static Client.Client Client => GameSystem.Instance.mClient!;
 
-    /// <param name="mode">A row of the game modes, which then says who plays what; 0: three against three.</param>
+    /// <param name="mode">A row of the game modes, which then sets the players; 0: three against three.</param>
     /// <param name="seed">The same one gives the same match; 0: another one each time.</param>
     public static Rehearsal Build(uint mode, uint seed = 0)
     {
@@ -54,7 +54,7 @@ sealed class Rehearsal : Component
 
     public static void SkipTo(float second) => Skip((int)(second / SECONDS));
 
-    /// <summary>What nobody looks at need not be drawn.</summary>
+    /// <summary>Steps without drawing.</summary>
     static void Skip(int steps, float seconds = SECONDS)
     {
         App.DrawsOnlyPictures = true;
@@ -63,7 +63,7 @@ sealed class Rehearsal : Component
         App.DrawsOnlyPictures = false;
     }
 
-    /// <summary>What a film of this match could show: every skill with its second and who begins it, and what comes of it.</summary>
+    /// <summary>Lists what a film of this match could show: every skill with its second and player, and what comes of it.</summary>
     public static void PrintMoments(float seconds)
     {
         var match = Client.mCurMatch!;
@@ -91,7 +91,7 @@ sealed class Rehearsal : Component
         void Print(string what) => Console.WriteLine($"{second:f1}\t{what}");
     }
 
-    /// <summary>The seconds in which somebody is hidden or in another for long, and then the figures of the whole.</summary>
+    /// <summary>Prints the seconds in which players overlap or are hidden for long, or the ball is out of view, and then the overall figures.</summary>
     public static void PrintCrowds(float seconds)
     {
         var clarity = new SceneObject(nameof(Clarity)).Add<Clarity>();
@@ -163,7 +163,7 @@ sealed class Rehearsal : Component
         }
     }
 
-    /// <summary>What a frame of play costs with its picture, and what each thing in it takes part in that.</summary>
+    /// <summary>Prints how long a frame of play takes with drawing, and what each drawn thing costs.</summary>
     public static void PrintDrawing()
     {
         const int Frames = 60;
@@ -215,7 +215,7 @@ sealed class Rehearsal : Component
         match.Begin(new() { sync_check_interval = 10 });
         while (!match.over)
         {
-            // That the computer plays is no news here.
+            // Hides the notice that the computer plays for somebody.
             Client.mCurMatchView?.absenceView?.enabled = false;
             // Only who takes input can close the rules of a mode. After a goal nobody plays, and nobody may draw from the match's lots.
             if (!match.IsInState(MatchState.State.eShowRule))

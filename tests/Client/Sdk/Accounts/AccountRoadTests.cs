@@ -180,7 +180,7 @@ public sealed class AccountRoadTests : AccountPagesTest
         Press(Key.Return);
     }
 
-    /// <summary>The services write it to their host's console.</summary>
+    /// <summary>Waits for the code, which the services write to their host's console.</summary>
     string AwaitCode(Action ask)
     {
         var before = Codes().Count;

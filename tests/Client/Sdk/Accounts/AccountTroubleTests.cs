@@ -159,7 +159,7 @@ public sealed class AccountTroubleTests : AccountPagesTest
         StepUntil(() => Lines.Count(line => line.Contains("OnHalvexVerifyCodeRetEvent account")) == 2);
         Assert.Equal((2, 0), (service.Raw(Address.VerifyCode).Count, service.Raw(Address.Login).Count));
 
-        // A refused code is corrected where it was typed: the next Enter is no guest's.
+        // After a refused code its field keeps the focus, so that the next Enter doesn't sign in a guest.
         Fill("VerifyCodeBox/Code", "1234");
         Press(Key.Return);
         Step(5);

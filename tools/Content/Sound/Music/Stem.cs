@@ -138,7 +138,7 @@ sealed class Stem(int samples)
         return this;
     }
 
-    /// <summary>One of so many equal parts, from 0 on.</summary>
+    /// <summary>Cuts out one of several equal parts, counted from 0.</summary>
     public Stem Part(int index, int parts)
     {
         var length = Left.Length / parts;
