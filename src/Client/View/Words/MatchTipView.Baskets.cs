@@ -13,7 +13,7 @@ public sealed partial class MatchTipView
     const float POINTS = 0.6f, FAR_POINTS = 0.7f, DUNK_POINTS = 0.78f;
 
     /// <summary>The points' plate in the template's units: how much wider it is than the text, and its height.</summary>
-    static readonly Vector2 pointsPlate = new(28, 134);
+    static readonly Vector2 pointsPlate = new(68, 150);
 
     /// <summary>Units from the ring to the points, beside the backboard, and by which the word for the shot overlaps their plate.</summary>
     static readonly Vector2 besideBoard = new(150, 30);
