@@ -88,6 +88,31 @@ public sealed class BetweenPlaysTests : PlayTest
         TurnUntil(() => scorer.gameObject.Position.Z < from.Z - 2, 60);
     }
 
+    [Fact]
+    public void Whoever_poses_after_a_cut_holds_his_pose()
+    {
+        BeginGame();
+        TurnUntil(() => Match.IsInState(MatchState.State.ePlaying));
+        var friend = Own.m_team.m_members.Find(member => member != Own)!;
+        friend.operMode = Player.OperMode.None;
+        friend.m_StateMachine.SetState(PlayerState.State.eStand, true);
+        var view = View.GetPlayerView(friend.index)!;
+        TurnUntil(() => view.IsWaiting, 30);
+        Ball.m_actor = Own;
+        Match.mCurScene.mBasket.OnGoal(Ball);
+        TurnUntil(() => Match.IsInState(MatchState.State.eGoal), 30);
+
+        var errand = view.OnErrand();
+        errand.Put(view.Feet, Vector3.UnitZ, 0);
+        (errand.Pose, errand.IsPosed) = ("clap", true);
+        for (var frame = 0; frame < 8; frame++)
+        {
+            Step();
+            Assert.True(view.animView!.animation!.IsPlaying("clap"));
+            Assert.Equal(1, view.animView.animation.State("clap")!.Weight);
+        }
+    }
+
     [Theory]
     [InlineData(3, false, true)]
     [InlineData(4, false, false)]

@@ -248,7 +248,7 @@ public sealed class AnimationView : ViewBase, AnimationManager.IView
     /// <param name="goesOn">Keeps in step with the clip shown before.</param>
     public void Show(string? clip, float speed = 1, bool goesOn = false)
     {
-        if (_animation == null)
+        if (_animation == null || !FollowsMatch)
             return;
         var isNew = isOpen && own == null || clip != own;
         isOpen = false;
