@@ -84,15 +84,6 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
     readonly ElbowRoom room;
     readonly Shoving shoving;
 
-    /// <summary>Counts clips that have several variants, so that two players who meet don't show the same one.</summary>
-    public int WaysShown { get; set; }
-
-    /// <summary>How many dunks have begun: no two in a row look alike.</summary>
-    public int DunksShown { get; set; }
-
-    /// <summary>When a player last showed that he was open for a pass.</summary>
-    public float CalledForBallAt { get; set; }
-
     bool warnedOfMissingRole, warnedOfMissingCamera;
 
     public MatchView(GameMatch match) : base((int)ViewType.Count)
@@ -120,6 +111,7 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
     public override string name => "MatchView";
     public GameMatch match => _match;
     public MatchExit Exit { get; }
+    public Ensemble Ensemble { get; } = new();
     public UCamCtrl_MatchNew? m_cam { get; set; }
     public UCamCtrl_FollowPath? m_camFollowPath { get; set; }
     public MatchTipView? tipView => GetChild<MatchTipView>((int)ViewType.Tip);

@@ -109,6 +109,7 @@ public sealed class AnimationView : ViewBase, AnimationManager.IView
     }
 
     public ClipPlayer? animation => _animation;
+    Ensemble Ensemble => _playerView.matchView.Ensemble;
     public override string name => $"AnimationView({_playerView.player})";
 
     void AddMixingClips(ClipPlayer player)
@@ -152,7 +153,7 @@ public sealed class AnimationView : ViewBase, AnimationManager.IView
         {
             if (value)
             {
-                beaten = BEATEN[_playerView.matchView.WaysShown++ % BEATEN.Length] + CoreConst.MIXING_TAG;
+                beaten = Ensemble.Next(BEATEN) + CoreConst.MIXING_TAG;
                 _animation?.Fade(beaten, SHORTEST_FADE);
             }
             else
@@ -406,7 +407,7 @@ public sealed class AnimationView : ViewBase, AnimationManager.IView
         if (clip == PICK_HIGH)
             return _playerView.Ball is { SeenAt.Y: < CHEST_HEIGHT } ? PICK_LOW : null;
         if (dunks.TryGetValue(clip, out var finishes))
-            return finishes[_playerView.matchView.DunksShown++ % finishes.Length];
+            return Ensemble.NextDunk(finishes);
         if (!again.TryGetValue(clip, out var others))
             return InTurn((IsHeldUp ? heldUp.GetValueOrDefault(clip) : null) ?? ways.GetValueOrDefault(clip));
         repeated = Clock.Now - dribbledAt < SOON ? repeated + 1 : 0;
@@ -422,8 +423,8 @@ public sealed class AnimationView : ViewBase, AnimationManager.IView
     {
         if (choice == null)
             return null;
-        var next = choice[_playerView.matchView.WaysShown++ % choice.Length];
-        return next == way.Drawn ? choice[_playerView.matchView.WaysShown++ % choice.Length] : next;
+        var next = Ensemble.Next(choice);
+        return next == way.Drawn ? Ensemble.Next(choice) : next;
     }
 
     /// <summary>He dribbles in front of his defender without passing anybody.</summary>

@@ -11,8 +11,8 @@ sealed class OffBall(PlayerView view)
     /// <summary>Metres to the nearest defender beyond which he is free, and the least and greatest distance to the ball holder for a call.</summary>
     const float FREE = 2.4f, NEAREST_PASS = 2.5f, FARTHEST_PASS = 10;
 
-    /// <summary>Seconds that he has to be free before he calls, and between the calls of any two players.</summary>
-    const float PATIENCE = 0.5f, PAUSE = 2.2f;
+    /// <summary>Seconds that he has to be free before he calls.</summary>
+    const float PATIENCE = 0.5f;
 
     /// <summary>Sideways part of the direction to his opponent, 0 to 1, above which his side is clear.</summary>
     const float CLEARLY = 0.3f;
@@ -32,7 +32,7 @@ sealed class OffBall(PlayerView view)
         var isAttacking = holder?.m_team == player.m_team;
         ShadowedSide = rival == null || isAttacking ? 0 : SideOf(rival, ShadowedSide);
         freeFor = rival != null && isAttacking && IsFree(rival, holder!) ? freeFor + deltaTime : 0;
-        if (freeFor >= PATIENCE && Clock.Now - view.matchView.CalledForBallAt >= PAUSE)
+        if (freeFor >= PATIENCE && view.matchView.Ensemble.MayCall)
             Call(animation);
     }
 
@@ -43,8 +43,8 @@ sealed class OffBall(PlayerView view)
 
     void Call(AnimationView animation)
     {
-        view.matchView.CalledForBallAt = Clock.Now;
-        freeFor = -PAUSE;
+        view.matchView.Ensemble.Call();
+        freeFor = -Ensemble.PAUSE;
         animation.Gesture(CALL);
     }
 

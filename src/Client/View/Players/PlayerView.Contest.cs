@@ -40,14 +40,14 @@ public sealed partial class PlayerView
         Mood.Show(Face.Grin, MatchView.MOOD_TIME);
         // His own block comes first.
         if (owed is not var (clip, _) || !PRIDES.Contains(clip))
-            ShowWithArms(applause[_matchView.WaysShown++ % applause.Length]);
+            ShowWithArms(_matchView.Ensemble.Next(applause));
     }
 
     /// <summary>He has blocked a shot, and celebrates once he stands and isn't after the ball.</summary>
     public void Exult()
     {
         Mood.Show(Manner.Joys[0], MatchView.MOOD_TIME);
-        ShowWithArms(PRIDES[_matchView.WaysShown++ % PRIDES.Length]);
+        ShowWithArms(_matchView.Ensemble.Next(PRIDES));
     }
 
     /// <summary>Plays a gesture as soon as his arms are free.</summary>
@@ -142,7 +142,7 @@ public sealed partial class PlayerView
         grabbing = Move.Towards(grabbing, isTrying ? 1 : 0, deltaTime / (isTrying ? GRAB_TIME : GIVE_UP_TIME));
         if (grabbing <= 0 || model.palms[grabbingHand] is not { Parent: { Parent.Parent: { } arm } hand })
             return;
-        var share = grabbing * grabbing * (3 - 2 * grabbing);
+        var share = Move.Smooth(grabbing);
         var way = (ball - chest.Position) with { Y = 0 };
         var bend = GRABBING_BEND + LOW_BEND * Math.Max(arm.Position.Y - ball.Y, 0);
         chest.Rotation = Turn.About(Vector3.Cross(Vector3.UnitY, way), bend * share) * chest.Rotation;
