@@ -36,7 +36,7 @@ public sealed class Atmosphere : Component
     static float QuietAt(float height, float most)
     {
         var part = Math.Clamp((height - LOW) / (HIGH - LOW), 0, 1);
-        return MathF.Min(part * part * (3 - 2 * part), most);
+        return MathF.Min(Move.Smooth(part), most);
     }
 
     internal override void JoinArea() => Painter.Atmospheres.Add(this);

@@ -82,7 +82,7 @@ sealed class Leg(SceneObject foot)
                 step = Math.Min(1, step + seconds / stepSeconds);
                 // The foot rises before it moves, and comes down once it is there.
                 var gone = Math.Clamp((step - 0.15f) / 0.7f, 0, 1);
-                goal += aside * (1 - gone * gone * (3 - 2 * gone));
+                goal += aside * (1 - Move.Smooth(gone));
                 // The clip itself may lift the foot higher.
                 goal.Y = Math.Max(goal.Y, place.Y + SOLE + Math.Min(STEP_HEIGHT + STRIDE_HEIGHT * aside.Length(), HIGHEST_STEP) * MathF.Sin(MathF.PI * step));
                 if (step >= 1)

@@ -53,7 +53,7 @@ public sealed class Ride : Component
     {
         Ease.In => part * part,
         Ease.Out => part * (2 - part),
-        Ease.InOut => part * part * (3 - 2 * part),
+        Ease.InOut => Move.Smooth(part),
         Ease.Steep => part * part * part * (part * (part * 6 - 15) + 10),
         _ => part,
     };

@@ -56,7 +56,7 @@ public abstract class Tween : Component
     {
         Ease.In => factor * factor,
         Ease.Out => 1 - (1 - factor) * (1 - factor),
-        Ease.InOut => factor * factor * (3 - 2 * factor),
+        Ease.InOut => Move.Smooth(factor),
         Ease.Steep => factor < 0.5f ? 8 * MathF.Pow(factor, 4) : 1 - 8 * MathF.Pow(1 - factor, 4),
         _ => factor,
     });

@@ -78,7 +78,7 @@ sealed class Dive(PlayerView view)
             if (view.matchView.ballView is { Lead: var lead, ball: var ball } && lead != Vector3.Zero)
                 FollowSprung(lead, IM.Utils.Convert(ball.position), deltaTime);
             else
-                Return();
+                Offset = Move.Damp(Offset, Vector3.Zero, ref speed, BACK_TIME);
         }
         root.Rotation = Turn.About(Vector3.UnitY, turn) * root.Rotation;
         root.Position += Offset + rise * Vector3.UnitY;
@@ -139,9 +139,8 @@ sealed class Dive(PlayerView view)
         {
             var tried = Vector3.Transform(way, Turn.About(Vector3.UnitY, turns * ASIDE));
             var room = float.MaxValue;
-            foreach (var other in view.player.match.playerMgr.m_Players)
-                if (other != view.player && view.matchView.GetPlayerView(other.index) is { gameObject: not null } body)
-                    room = Math.Min(room, GameUtils.HorizonalDistance(ball + tried * FREE_WAY, body.Feet));
+            foreach (var other in view.Others)
+                room = Math.Min(room, GameUtils.HorizonalDistance(ball + tried * FREE_WAY, other.Feet));
             if (room > most)
                 (freest, most) = (tried, room);
         }
@@ -157,12 +156,5 @@ sealed class Dive(PlayerView view)
         var wanted = lead * Math.Clamp((OFF_BALL - distance) / (OFF_BALL - AT_BALL), 0, 1);
         var next = Move.Towards(Offset, wanted, FOLLOWING_PACE * deltaTime);
         (speed, Offset) = ((next - Offset) / deltaTime, next);
-    }
-
-    void Return()
-    {
-        var (x, z) = (speed.X, speed.Z);
-        Offset = new(Move.Damp(Offset.X, 0, ref x, BACK_TIME), 0, Move.Damp(Offset.Z, 0, ref z, BACK_TIME));
-        speed = new(x, 0, z);
     }
 }

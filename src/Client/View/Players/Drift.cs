@@ -35,9 +35,9 @@ sealed class Drift(PlayerView view)
                 wanted -= Vector3.UnitZ;
             wanted = Move.Towards(Vector3.Zero, wanted, FARTHEST);
         }
-        var (x, z) = (Speed.X, Speed.Z);
-        Vector3 next = new(Move.Damp(Offset.X, wanted.X, ref x, SET_OFF_TIME), 0, Move.Damp(Offset.Z, wanted.Z, ref z, SET_OFF_TIME));
-        Speed = Move.Towards(Vector3.Zero, new(x, 0, z), PACE);
+        var speed = Speed;
+        var next = Move.Damp(Offset, wanted, ref speed, SET_OFF_TIME);
+        Speed = Move.Towards(Vector3.Zero, speed, PACE);
         Offset = Move.Towards(Offset, next, PACE * deltaTime);
         root.Position += Offset;
     }

@@ -174,10 +174,8 @@ public sealed class Errand
     {
         Vector3 right = new(ahead.Z, 0, -ahead.X);
         var aside = 0f;
-        foreach (var player in view.player.match.playerMgr.m_Players)
+        foreach (var other in view.Others)
         {
-            if (player == view.player || view.matchView.GetPlayerView(player.index) is not { gameObject.ActiveInScene: true } other)
-                continue;
             var apart = other.Feet - Place;
             var (distance, side) = (Vector3.Dot(apart, ahead), Vector3.Dot(apart, right));
             if (distance is > 0 and < FORESIGHT && MathF.Abs(side) < ELBOWS)

@@ -35,7 +35,7 @@ sealed class Gather(PlayerView view)
         left -= view.player.m_bOnGround ? deltaTime : 3 * deltaTime;
         var held = Around(ball.Position);
         var time = GATHER_TIME * Math.Clamp(left / LONGEST * 2, 0.01f, 1);
-        at = new(Move.Damp(at.X, held.X, ref speed.X, time), Move.Damp(at.Y, held.Y, ref speed.Y, time), Move.Damp(at.Z, held.Z, ref speed.Z, time));
+        at = Move.Damp(at, held, ref speed, time);
         var distance = Math.Max(at.Y, Math.Min(BEFORE, MathF.Abs(at.X - held.X) / 90));
         var way = Vector3.Transform(front, Turn.About(Vector3.UnitY, at.X)) * distance;
         Carry.Bring(model, (chest.Position + way) with { Y = at.Z }, at.X - held.X);

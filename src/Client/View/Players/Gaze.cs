@@ -57,7 +57,7 @@ sealed class Gaze(PlayerView view)
             glance = Move.Damp(glance, Math.Clamp(wanted, -FARTHEST_LOOK, FARTHEST_LOOK), ref glanceSpeed, GLANCE_TIME);
             rise = Move.Damp(rise, Math.Clamp(wantedRise, LOWEST_LOOK, HIGHEST_LOOK), ref riseSpeed, GLANCE_TIME);
         }
-        var share = attention * attention * (3 - 2 * attention) * (camera != null ? TO_CAMERA : 1);
+        var share = Move.Smooth(attention) * (camera != null ? TO_CAMERA : 1);
         Look(chest, CHEST_TURN, CHEST_RISE);
         Look(head, 1, 1);
         if (camera != null)

@@ -34,10 +34,8 @@ sealed class Jolt(PlayerView view)
 
     void Feel()
     {
-        foreach (var player in view.player.match.playerMgr.m_Players)
+        foreach (var other in view.Others)
         {
-            if (player == view.player || view.matchView.GetPlayerView(player.index) is not { gameObject.ActiveInScene: true } other)
-                continue;
             var apart = (view.Bulk.Middle - other.Bulk.Middle) with { Y = 0 };
             if (apart.Length() is not (> 0.01f and < TOUCHING and var distance))
                 continue;

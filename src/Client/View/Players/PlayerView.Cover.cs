@@ -33,13 +33,12 @@ public sealed partial class PlayerView
         var towardsEye = Vector3.Normalize(way);
         var (front, behind) = (0f, 0f);
         if (way.Length() > NEAR_EYE)
-            foreach (var player in _player.match.playerMgr.m_Players)
-                if (player != _player && _matchView.GetPlayerView(player.index) is { gameObject.ActiveInScene: true } other)
-                {
-                    var apart = (other.Feet - Feet) with { Y = 0 };
-                    front = Math.Max(front, Covers(apart, towardsEye));
-                    behind = Math.Max(behind, other.Covers(this));
-                }
+            foreach (var other in Others)
+            {
+                var apart = (other.Feet - Feet) with { Y = 0 };
+                front = Math.Max(front, Covers(apart, towardsEye));
+                behind = Math.Max(behind, other.Covers(this));
+            }
         model.Front = Move.Towards(model.Front, front, deltaTime / EDGE_TIME);
         model.Through = Move.Towards(model.Through, IsSought ? behind : 0, deltaTime / EDGE_TIME);
     }

@@ -3,7 +3,8 @@ namespace Courtlark.Client;
 /// <summary>Where a player is drawn, and how much room he needs and makes.</summary>
 public sealed partial class PlayerView
 {
-    public const float OWN_FREEDOM = 0.4f;
+    /// <summary>How far the controlled player makes room, relative to others.</summary>
+    const float OWN_FREEDOM = 0.4f;
 
     /// <summary>Metres a second above which moving aside takes steps instead of a shift of weight.</summary>
     const float STEPPING_PACE = 0.2f;

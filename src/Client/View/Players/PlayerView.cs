@@ -153,6 +153,7 @@ public sealed partial class PlayerView : ViewBase
     public PlayerInfoVisualizer? infoVisualizer => _infoVisualizer;
     public AnimationView? animView => GetChild<AnimationView>((int)ViewType.Animation);
     public SceneObject? gameObject => model?.gameObject;
+    public Others Others => new(this);
     public Bulk Bulk { get; }
     public Sidestep Sidestep { get; }
     public Push Push { get; }

@@ -73,10 +73,10 @@ public sealed class Push(PlayerView view)
         // Nobody slides on once there is room.
         if (!isPushed && Vector3.Dot(Speed, Offset) > 0)
             Speed *= Math.Max(1 - deltaTime / AWAY_TIME, 0);
-        var (x, z) = (Speed.X, Speed.Z);
-        Vector3 to = new(Move.Damp(Offset.X, wanted.X, ref x, time), 0, Move.Damp(Offset.Z, wanted.Z, ref z, time));
-        Speed = Move.Towards(Vector3.Zero, new(x, 0, z), FASTEST);
-        Offset = Move.Towards(Offset, to, FASTEST * deltaTime);
+        var speed = Speed;
+        var next = Move.Damp(Offset, wanted, ref speed, time);
+        Speed = Move.Towards(Vector3.Zero, speed, FASTEST);
+        Offset = Move.Towards(Offset, next, FASTEST * deltaTime);
     }
 
     public void Update()

@@ -13,7 +13,7 @@ sealed class Waiting(PlayerView view)
 
     /// <summary>Clips between two plays, until the countdown is nearly over.</summary>
     static readonly string[] pauses = ["shakeOut", "rouse", "breather", "bounceUp", "callPlay", "limberUp", "catchBreath", "tieShoe", "wipeFace", "tellPlan"];
-    public static readonly string[] Clips = [.. Footwork.Clips, .. UNDER_BALL, .. pauses];
+    public static readonly string[] Clips = [.. UNDER_BALL, .. pauses];
 
     /// <summary>Seconds into the countdown at which the first player crouches, and the delay for each further one.</summary>
     const float CROUCH = 2, CROUCH_LATER = 0.13f;

@@ -80,9 +80,8 @@ sealed class Weight(PlayerView view)
         get
         {
             var nearest = FREE;
-            foreach (var player in view.player.match.playerMgr.m_Players)
-                if (player != view.player && view.matchView.GetPlayerView(player.index) is { gameObject.ActiveInScene: true } other)
-                    nearest = Math.Min(nearest, GameUtils.HorizonalDistance(other.Place, view.Place));
+            foreach (var other in view.Others)
+                nearest = Math.Min(nearest, GameUtils.HorizonalDistance(other.Place, view.Place));
             return Math.Clamp((nearest - TIGHT) / (FREE - TIGHT), 0, 1);
         }
     }

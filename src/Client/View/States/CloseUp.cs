@@ -3,7 +3,7 @@ namespace Courtlark.Client;
 /// <summary>What the players do during the scorer's close-up: a friend comes to him, and the others are busy behind them.</summary>
 sealed class CloseUp
 {
-    enum Manner { Greets, Runs, Stands, Crosses, Wins }
+    enum Act { Greets, Runs, Stands, Crosses, Wins }
 
     /// <summary>Metres a second.</summary>
     const float RUN_BACK = 3;
@@ -27,19 +27,19 @@ sealed class CloseUp
     const float BENCHES = 8;
 
     /// <summary>Used in turn. Many have the scorer stand, which shows his own celebration best.</summary>
-    static readonly (Manner, GoalFraming)[] manners =
+    static readonly (Act, GoalFraming)[] acts =
     [
-        (Manner.Stands, GoalFraming.Near),
-        (Manner.Runs, GoalFraming.Front),
-        (Manner.Stands, GoalFraming.Side),
-        (Manner.Crosses, GoalFraming.Front),
-        (Manner.Stands, GoalFraming.Front),
-        (Manner.Runs, GoalFraming.Low),
-        (Manner.Greets, GoalFraming.Side),
+        (Act.Stands, GoalFraming.Near),
+        (Act.Runs, GoalFraming.Front),
+        (Act.Stands, GoalFraming.Side),
+        (Act.Crosses, GoalFraming.Front),
+        (Act.Stands, GoalFraming.Front),
+        (Act.Runs, GoalFraming.Low),
+        (Act.Greets, GoalFraming.Side),
     ];
 
     readonly Company company;
-    readonly Manner manner;
+    readonly Act act;
     readonly GoalShot shot;
     PlayerView? greeter;
     Greeting? greeting;
@@ -49,18 +49,18 @@ sealed class CloseUp
     public CloseUp(Company company, Vector3 ring, float length)
     {
         this.company = company;
-        (manner, var framing) = company.IsEnd ? (Manner.Wins, GoalFraming.Last) : manners[company.CloseUps % manners.Length];
+        (act, var framing) = company.IsEnd ? (Act.Wins, GoalFraming.Last) : acts[company.CloseUps % acts.Length];
         shot = new(Company.Place(company.Star), ring, framing);
-        foreach (var instead in (ReadOnlySpan<Manner>)[Manner.Runs, Manner.Stands])
-            if (manner is Manner.Crosses or Manner.Runs && MathF.Abs(EyeAt(length).X) > BENCHES)
-                manner = instead;
+        foreach (var instead in (ReadOnlySpan<Act>)[Act.Runs, Act.Stands])
+            if (act is Act.Crosses or Act.Runs && MathF.Abs(EyeAt(length).X) > BENCHES)
+                act = instead;
     }
 
     /// <summary>The camera's velocity in metres a second: a little slower than a scorer who walks, and towards one who stands.</summary>
-    Vector3 Drift => manner switch { Manner.Stands => -0.4f, Manner.Runs or Manner.Crosses => RUN_BACK - 0.4f, Manner.Wins => 0.6f, _ => 1.1f } * Way;
+    Vector3 Drift => act switch { Act.Stands => -0.4f, Act.Runs or Act.Crosses => RUN_BACK - 0.4f, Act.Wins => 0.6f, _ => 1.1f } * Way;
 
     /// <summary>The scorer's direction: towards the camera or past it, but not so far aside that his face is hidden.</summary>
-    Vector3 Way => manner == Manner.Crosses ? Vector3.Normalize(shot.FriendSide - 0.6f * shot.Ahead) : -shot.Ahead;
+    Vector3 Way => act == Act.Crosses ? Vector3.Normalize(shot.FriendSide - 0.6f * shot.Ahead) : -shot.Ahead;
 
     /// <summary>The camera's direction.</summary>
     public Vector3 Forward => shot.Forward;
@@ -72,23 +72,23 @@ sealed class CloseUp
         var celebration = company.Celebration(company.Star);
         var own = company.Star.OnErrand();
         own.IsPosed = own.IsSeenNear = true;
-        own.Walk = Errand.ProudWalks[company.CloseUps / manners.Length % Errand.ProudWalks.Length];
-        var pace = manner switch { Manner.Stands => 0, Manner.Runs or Manner.Crosses => RUN_BACK, _ => Errand.STROLL };
-        var start = shot.Scorer + (manner == Manner.Crosses ? FIRST_IN_ROW : 0) * Way;
+        own.Walk = Errand.ProudWalks[company.CloseUps / acts.Length % Errand.ProudWalks.Length];
+        var pace = act switch { Act.Stands => 0, Act.Runs or Act.Crosses => RUN_BACK, _ => Errand.STROLL };
+        var start = shot.Scorer + (act == Act.Crosses ? FIRST_IN_ROW : 0) * Way;
         own.Put(start, Way, pace);
-        own.Go(start + (manner == Manner.Wins ? LAST_WAY : 6) * Way, pace);
+        own.Go(start + (act == Act.Wins ? LAST_WAY : 6) * Way, pace);
         company.Star.Mood.Rejoice();
-        if (manner == Manner.Stands)
+        if (act == Act.Stands)
             own.Pose = celebration;
         else
-            company.Star.animView?.Gesture(manner == Manner.Crosses ? shot.IsFriendRight ? "cheerL" : "cheerR" : celebration, 0.7f);
+            company.Star.animView?.Gesture(act == Act.Crosses ? shot.IsFriendRight ? "cheerL" : "cheerR" : celebration, 0.7f);
         SendFriends(own);
         SendRivals();
     }
 
     void SendFriends(Errand own)
     {
-        if (manner == Manner.Crosses)
+        if (act == Act.Crosses)
         {
             for (var i = 0; i < company.Friends.Count; i++)
             {
@@ -103,14 +103,14 @@ sealed class CloseUp
         greeter = company.Passer ?? Take(waiting, shot.Scorer);
         if (greeter != null)
         {
-            var beside = manner != Manner.Greets ? ARM_LENGTHS * shot.FriendSide + STEP_BACK * shot.Ahead
+            var beside = act != Act.Greets ? ARM_LENGTHS * shot.FriendSide + STEP_BACK * shot.Ahead
                 : (company.Passer != null ? POINTING : ARM_LENGTHS) * shot.FriendSide;
             var errand = Show(greeter, shot.Scorer + beside + RUN_UP * (shot.FriendSide + shot.Ahead), Way, Errand.JOG);
             errand.Go(() => own.Place + beside, Errand.HURRY);
             errand.Face(Way);
         }
         foreach (var other in waiting)
-            if (manner is Manner.Runs or Manner.Wins)
+            if (act is Act.Runs or Act.Wins)
                 Show(other, shot.Scorer + shot.Ahead - 1.6f * shot.FriendSide, Way, Errand.JOG).Go(() => own.Place + 0.5f * shot.Ahead - 1.2f * shot.FriendSide, Errand.JOG);
             else
                 Show(other, shot.At(0.3f, 4), -shot.Ahead, Errand.JOG).Go(shot.At(0.32f, 1.6f), Errand.STROLL);
@@ -120,7 +120,7 @@ sealed class CloseUp
     {
         var waiting = company.Rivals.ToList();
         // Out of the camera's way.
-        var belowNet = shot.Ring + (manner == Manner.Crosses ? 1 : -0.6f) * Vector3.UnitZ;
+        var belowNet = shot.Ring + (act == Act.Crosses ? 1 : -0.6f) * Vector3.UnitZ;
         if (company.Fetcher is { } fetcher && waiting.Remove(fetcher))
             Show(fetcher, belowNet - shot.FriendSide, shot.FriendSide, Errand.JOG).Go(belowNet, Errand.JOG);
         foreach (var (across, behind) in ((float, float)[])[(0.75f, 1.6f), (-0.95f, 2.4f), (0.5f, 3.2f)])
@@ -146,7 +146,7 @@ sealed class CloseUp
         if (isFriend)
         {
             one.Mood.Rejoice();
-            errand.Pose = manner == Manner.Greets ? null : company.Celebration(one);
+            errand.Pose = act == Act.Greets ? null : company.Celebration(one);
         }
         one.animView?.Gesture(isFriend ? company.Celebration(one) : one == company.Fetcher ? null : Company.Sorrow(one));
         errand.IsPosed = true;
@@ -158,7 +158,7 @@ sealed class CloseUp
     public void Update(float deltaTime)
     {
         time += deltaTime;
-        if (greeter == null || manner != Manner.Greets || time < SLAP_TIME - Greeting.MEETING)
+        if (greeter == null || act != Act.Greets || time < SLAP_TIME - Greeting.MEETING)
             return;
         if (greeting == null)
         {

@@ -116,7 +116,7 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
         float StillNear(float time)
         {
             var back = Math.Clamp((time - KICK_STAY) / (isGreat ? KICK_BACK : SLOW_BACK), 0, 1);
-            return 1 - back * back * (3 - 2 * back);
+            return 1 - Move.Smooth(back);
         }
     }
 
