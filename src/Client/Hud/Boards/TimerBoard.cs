@@ -7,13 +7,13 @@ public sealed class TimerBoard : Component
     const float CHANGE_COLOR_TIME = 10;
 
     /// <summary>Units by which the seconds move aside for the hundredths.</summary>
-    const float ROOM_FOR_HUNDREDTHS = -18;
+    const float ROOM_FOR_HUNDREDTHS = -16;
 
     /// <summary>Scale of the last ten seconds, scale at which each of them appears, and seconds in which it shrinks back.</summary>
-    const float LAST = 1.15f, BEAT = 1.5f, BEAT_TIME = 0.45f;
+    const float LAST = 1.3f, BEAT = 1.55f, BEAT_TIME = 0.45f;
 
-    /// <summary>The red is light enough to look as bright as the green.</summary>
-    static readonly Color green = Color.Bytes(156, 254, 0), red = Color.Bytes(255, 118, 84);
+    /// <summary>The red stands on a bright plate, so that the last seconds shine more than the green ones.</summary>
+    static readonly Color green = Color.Bytes(156, 254, 0), red = Color.Bytes(216, 22, 40);
 
     float _preTime;
 
@@ -23,7 +23,7 @@ public sealed class TimerBoard : Component
     Label timeLab = null!;
     Label hundredths = null!;
     SceneObject infinity = null!, lastBasket = null!;
-    SceneObject background = null!;
+    SceneObject background = null!, alarm = null!;
     List<SceneObject> digits = [];
 
     /// <summary>Small hundredths in the last ten seconds, so that they don't read like minutes.</summary>
@@ -39,6 +39,7 @@ public sealed class TimerBoard : Component
         infinity = Object.Need("Infinity");
         lastBasket = Object.Need("LastBasket");
         background = Object.Need("BG");
+        alarm = Object.Need("Alarm");
         digits = [.. from name in (string[])["MinutesTens", "MinutesUnits", "Colon", "SecondsTens", "SecondsUnits"] select Object.Need(name), timeLab.Object, hundredths.Object];
     }
 
@@ -61,7 +62,7 @@ public sealed class TimerBoard : Component
         timeLab.Object.LocalPosition = new(isHurried ? ROOM_FOR_HUNDREDTHS : 0, 0, 0);
         SetTimeLabColor(time);
         if (!isHurried)
-            timeLab.Object.Scale = Vector3.One;
+            Object.Scale = Vector3.One;
         else if (!sameSecond)
             Beat();
         invalidate = false;
@@ -70,17 +71,23 @@ public sealed class TimerBoard : Component
     /// <summary>Pulses like a heart, once a second.</summary>
     void Beat()
     {
-        timeLab.Object.Scale = new(BEAT);
-        ScaleTween.Start(timeLab.Object, BEAT_TIME, new(LAST)).Ease = Ease.Out;
+        Object.Scale = new(BEAT);
+        ScaleTween.Start(Object, BEAT_TIME, new(LAST)).Ease = Ease.Out;
     }
 
-    public void SetTimeLabColor(float time) => timeLab.Color = hundredths.Color = time > CHANGE_COLOR_TIME ? green : red;
+    public void SetTimeLabColor(float time)
+    {
+        var isLast = time <= CHANGE_COLOR_TIME;
+        alarm.Active = isLast && timeLab.Object.Active;
+        timeLab.Color = hundredths.Color = isLast ? red : green;
+    }
 
     /// <summary>Without a time the board says what ends the match: the next basket in overtime, otherwise nothing.</summary>
     public void SetVisible(bool visible, bool isOvertime = false)
     {
         foreach (var digit in digits)
             digit.Active = visible;
+        alarm.Active &= visible;
         infinity.Active = !visible && !isOvertime;
         lastBasket.Active = !visible && isOvertime;
     }
