@@ -98,6 +98,9 @@ public partial class MatchView
             if (show && mIndicatorAnim is { Clip: { } clip })
                 mIndicatorAnim.Play(clip.Name);
         }
+        // It hangs in the same place, and says whose ball it is, too.
+        if (show)
+            m_goExchangeBall?.Active = false;
         m_uiMatch?.ShowMsg(UIMatch.MSGType.eCheckBall, show);
     }
 
@@ -274,13 +277,14 @@ public partial class MatchView
             Safely(() => tipView?.ShowFinalGoalTip("BUZZER"));
     }
 
-    /// <summary>Waits until the word for how the ball was won has faded, because it may be lost again by then.</summary>
+    /// <summary>Only if no word on the court says how the guests won the ball. That one may come in the same step.</summary>
     void GameMatch.IListener.OnSwitchRole()
     {
-        if (HaveGuestsTheBall && EnableShowChangeBallMsg)
-            tipView?.Tell(MatchTipView.AFTER_CALL, () =>
+        m_goExchangeBall?.Active = false;
+        if (EnableShowChangeBallMsg)
+            tipView?.Tell(0, () =>
             {
-                if (HaveGuestsTheBall)
+                if (HaveGuestsTheBall && !tipView.IsCalled(_match.m_awayTeam))
                     ShowExchangeBall();
             });
     }

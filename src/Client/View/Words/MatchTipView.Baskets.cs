@@ -29,7 +29,7 @@ public sealed partial class MatchTipView
     /// <summary>Shows what a basket was worth, near the ring and in the team's colour.</summary>
     public void ShowPoints(Team team, int count)
     {
-        pointsTip = Float(points, Ring, $"+{count}", MatchView.IsHost(team) ? hostPoints : guestPoints);
+        pointsTip = Float(points, Ring, $"+{count}", Badge.Of(team));
         ArrangePoints();
     }
 

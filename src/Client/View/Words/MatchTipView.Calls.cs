@@ -21,7 +21,7 @@ public sealed partial class MatchTipView
     const float THEIR_SIZE = 0.9f;
 
     /// <summary>For a loose ball, which nobody has won yet.</summary>
-    static readonly Color nobodys = Color.Bytes(226, 222, 240);
+    static readonly Badge nobodys = new(Color.White, Color.Bytes(104, 88, 160), Color.Bytes(62, 48, 110));
 
     /// <summary>Units around the letters, for their edge and their plate.</summary>
     static readonly Vector2 border = new(52, 14);
@@ -31,11 +31,15 @@ public sealed partial class MatchTipView
 
     /// <summary>The word that sends the ball holder back behind the arc has the colour of the mark there.</summary>
     const float BACK_SIZE = 0.5f;
-    static readonly Color wayBack = Color.Bytes(255, 210, 90);
+    static readonly Badge wayBack = new(Color.Bytes(255, 210, 90), Color.Bytes(40, 34, 74), Color.Bytes(23, 19, 46));
 
-    /// <summary>The newest word, and what makes it untrue before its time.</summary>
+    /// <summary>The newest word, whose success it names, and what makes it untrue before its time.</summary>
     SceneObject? call;
+    Team? caller;
     Func<bool>? isCallStale;
+
+    /// <summary>A word on the court tells what this team has just done.</summary>
+    public bool IsCalled(Team team) => call != null && caller == team;
 
     /// <param name="at">Where on the court it belongs when it comes up.</param>
     public void Call(DefenceCall what, Team team, Func<Vector3> at)
@@ -46,9 +50,10 @@ public sealed partial class MatchTipView
             return;
         // The viewer's side reads what it has done; about the other it reads that the ball is loose.
         var word = CommonFunction.GetConstString(isOurs && what == DefenceCall.Deflection ? "MATCH_CALL_Tipped" : $"MATCH_CALL_{what}") + (isOurs ? "!" : "");
-        var color = what == DefenceCall.Deflection && !isOurs ? nobodys : MatchView.IsHost(team) ? hostPoints : guestPoints;
-        if (Write(word, color, callSizes[what] * (isOurs ? 1 : THEIR_SIZE), at()) is not var (text, area))
+        var badge = what == DefenceCall.Deflection && !isOurs ? nobodys : Badge.Of(team);
+        if (Write(word, badge, callSizes[what] * (isOurs ? 1 : THEIR_SIZE), at()) is not var (text, area))
             return;
+        caller = team;
         room.Add(text, area, at, default, () => Fade(text));
         // A speech bubble would be read as part of the word.
         Find("ButtonTalk4")?.root.Active = false;
@@ -68,10 +73,10 @@ public sealed partial class MatchTipView
 
     /// <summary>Replaces the previous word.</summary>
     /// <returns>The text, and the area it takes up in units.</returns>
-    (SceneObject Text, Vector2 Area)? Write(string word, Color color, float size, Vector3 at)
+    (SceneObject Text, Vector2 Area)? Write(string word, Badge badge, float size, Vector3 at)
     {
         EndCall();
-        if (Float(calls, at, word, color) is not { } text)
+        if (Float(calls, at, word, badge) is not { } text)
             return null;
         call = text;
         text.Scale = new(size);
@@ -98,7 +103,6 @@ public sealed partial class MatchTipView
     {
         if (call != null)
             call.DestroyNow();
-        call = null;
-        isCallStale = null;
+        (call, caller, isCallStale) = (null, null, null);
     }
 }

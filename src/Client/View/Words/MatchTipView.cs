@@ -25,8 +25,6 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
     /// <summary>From the middle of the screen.</summary>
     static readonly Vector3 caption = new(0, -262, 0), counter = new(0, 114, 0);
 
-    static readonly Color hostPoints = Color.Bytes(255, 190, 84), guestPoints = Color.Bytes(176, 212, 255);
-
     readonly GameMatch _match = matchView.match;
     readonly MatchView _matchView = matchView;
 
@@ -286,6 +284,24 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
         if (m_resTips == null)
             m_resTips = TryGetObject(FLOATING_TEXT);
         Float(m_resTips, worldPos, tips, color);
+    }
+
+    /// <summary>A word over the court: its letters, and its plate from top to bottom. Solid, so that it reads before the lettering on a wall.</summary>
+    readonly record struct Badge(Color Letters, Color Top, Color Bottom)
+    {
+        /// <summary>In the colours that the teams have above the court.</summary>
+        public static Badge Of(Team team) => MatchView.IsHost(team) ? hosts : guests;
+
+        static readonly Badge hosts = new(Color.White, Color.Bytes(255, 116, 48), Color.Bytes(214, 52, 32));
+        static readonly Badge guests = new(Color.White, Color.Bytes(60, 132, 255), Color.Bytes(28, 68, 180));
+    }
+
+    SceneObject? Float(SceneObject? template, Vector3 worldPos, string text, Badge badge)
+    {
+        var word = Float(template, worldPos, text, badge.Letters);
+        if (word?.GetBelow<Shape>(inactive: true) is { } plate)
+            (plate.Color, plate.ColorTo) = (badge.Top, badge.Bottom);
+        return word;
     }
 
     SceneObject? Float(SceneObject? template, Vector3 worldPos, string tips, Color color)
