@@ -7,5 +7,6 @@ uniform sampler2D _MainTex = white;
 #fragment
 void main()
 {
-    result = vec4(haze(matte(texture(_MainTex, uv).rgb, normalize(normal), 1.0)), 1.0);
+    // Alpha 0 keeps small print sharp in the finished picture.
+    result = vec4(haze(matte(texture(_MainTex, uv).rgb, normalize(normal), 1.0)), 0.0);
 }

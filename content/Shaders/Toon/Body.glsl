@@ -156,7 +156,10 @@ vec4 body()
     shown += (color * 0.2 + 0.02) * (1.0 - 0.6 * light) * smoothstep(8.0, 13.0, distance(eye.xyz, world));
     // Colours are stronger than the backdrop's; white is as bright as it can be.
     shown *= 1.0 + 0.16 * fromAbove() * smoothstep(0.1, 0.5, max(color.r, max(color.g, color.b)) - min(color.r, min(color.g, color.b)));
+    // Too bright skin would turn yellow.
+    if (s == SKIN || s == FACE)
+        shown /= mix(1.0, max(1.0, max(shown.r, max(shown.g, shown.b))), 0.75);
     shown = mix(shown, vec3(dot(shown, vec3(0.3, 0.59, 0.11))), _Grey <= 1.0 ? _Grey * 0.12 : 0.0);
-    shown += clamp(_Grey - 1.0, 0.0, 1.0) * (shown * 0.25 + vec3(1.0, 0.72, 0.32) * smoothstep(0.45, 0.8, edgeOn));
+    shown = mix(shown, vec3(1.0, 0.93, 0.80), clamp(_Grey - 1.0, 0.0, 1.0) * smoothstep(0.62, 0.9, edgeOn));
     return vec4(haze(shown), cover);
 }

@@ -45,6 +45,9 @@ public sealed class Particles : Renderer, IPainted
     [Setting] public float StartSpeed { get; set; } = 1;
     [Setting] public float StartSize { get; set; } = 0.1f;
 
+    /// <summary>Metres from the object at which they begin, all around its Forward.</summary>
+    [Setting] public float StartRadius { get; set; }
+
     /// <summary>Each one is turned by up to this many degrees.</summary>
     [Setting] public float StartTurn { get; set; }
 
@@ -157,7 +160,7 @@ public sealed class Particles : Renderer, IPainted
             var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);
             particles.Add(new()
             {
-                Place = place,
+                Place = place + Vector3.Transform(new(cos, sin, 0), rotation) * StartRadius * scale,
                 Speed = Vector3.Transform(new(cos * aside, sin * aside, ahead), rotation) * StartSpeed * scale * (0.75f + random.NextSingle() * 0.5f),
                 Size = StartSize * scale * (0.75f + random.NextSingle() * 0.5f),
                 Turn = random.NextSingle() * StartTurn * MathF.PI / 180,

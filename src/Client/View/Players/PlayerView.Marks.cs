@@ -16,7 +16,7 @@ public sealed partial class PlayerView
     const float BALL_OWNER_SCALE = 1;
 
     /// <summary>How strongly the followed player's ring is filled with the ball, and without it.</summary>
-    const float FILLED = 0.6f, EMPTY = 0.1f;
+    const float FILLED = 0.42f, EMPTY = 0.1f;
 
     SceneObject? m_goTeamIndicator;
     SceneObject? m_goBallOwnerIndicator;
