@@ -61,6 +61,18 @@ public sealed class FaceTests : PlayTest
     }
 
     [Fact]
+    public void Losers_look_sad_as_soon_as_they_are_seen_whatever_they_felt_before()
+    {
+        Begin();
+        var mood = Client.mCurMatchView!.GetPlayerView(Own.index)!.Mood;
+        mood.Show(Face.Gasp, 5);
+        mood.Calm();
+        mood.Regret();
+        Step();
+        Assert.Contains(FaceOf(Own), Manner(Own).Sorrows);
+    }
+
+    [Fact]
     public void Nobody_shows_his_own_stern_brows_in_joy_or_sorrow()
     {
         Begin();

@@ -65,7 +65,7 @@ public sealed class Mood(PlayerView view)
     /// <summary>His own sorrowful faces, without the wince.</summary>
     public void Regret() => turns = (view.Manner.Sorrows, SORROW_TIME);
 
-    public void Calm() => (shown, turns) = (null, null);
+    public void Calm() => (shown, left, turns) = (null, 0, null);
 
     public void Update(float deltaTime)
     {
