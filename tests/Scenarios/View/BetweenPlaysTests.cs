@@ -113,6 +113,24 @@ public sealed class BetweenPlaysTests : PlayTest
         }
     }
 
+    [Fact]
+    public void Whoever_carries_the_ball_to_the_next_play_no_longer_shields_it()
+    {
+        BeginGame();
+        TurnUntil(() => Match.IsInState(MatchState.State.ePlaying));
+        var carrier = View.GetPlayerView(Own.index)!;
+        carrier.animView!.IsGuarded = true;
+        Ball.m_owner?.DropBall(Ball.position);
+        Step();
+        Match.mCurScene.mBasket.OnGoal(Ball);
+        TurnUntil(() => Match.IsInState(MatchState.State.eGoal), 30);
+
+        var errand = carrier.OnErrand();
+        errand.HasBall = true;
+        errand.Go(carrier.Feet - 4 * Vector3.UnitZ, Errand.JOG);
+        TurnUntil(() => carrier.animView.animation!.IsPlaying("runWithBallR"), 10);
+    }
+
     [Theory]
     [InlineData(3, false, true)]
     [InlineData(4, false, false)]
