@@ -65,7 +65,7 @@ public sealed class SightTests : PlayTest
     [InlineData(2)]
     [InlineData(5)]
     [InlineData(8)]
-    public void A_pass_flies_evenly_and_is_there_as_the_hands_close(int distance)
+    public void A_pass_flies_evenly_into_hands_that_reach_for_it(int distance)
     {
         Begin(new(-4, 0, 8));
         foreach (var other in Own.m_team.m_members)
@@ -76,18 +76,18 @@ public sealed class SightTests : PlayTest
         TurnUntil(() => Ball.m_ballState == BallState.eUseBall_Pass, 40);
         var mate = Ball.m_catcher!;
         List<float> steps = [];
-        var toHands = float.MaxValue;
-        for (var before = SeenBall.Position; !mate.m_bWithBall && steps.Count < 40; before = SeenBall.Position)
+        for (var before = SeenBall.Position; PalmFrom(before) > 0.3f && steps.Count < 40; before = SeenBall.Position)
         {
-            toHands = Vector3.Distance(before, View(mate).model!.catchBall!.Position);
+            Assert.False(mate.m_bWithBall);
             Turn();
             steps.Add(Vector3.Distance(SeenBall.Position, before));
         }
-        Assert.True(mate.m_bWithBall);
-        Assert.InRange(toHands, 0, 0.45f);
         // The last of them is the catch.
-        var mean = steps.SkipLast(2).Average();
-        Assert.All(steps.SkipLast(2), step => Assert.InRange(step, mean / 2, mean * 2));
+        var mean = steps.SkipLast(1).Average();
+        Assert.All(steps.SkipLast(1), step => Assert.InRange(step, mean * 0.6f, mean * 1.5f));
+        TurnUntil(() => mate.m_bWithBall, 10);
+
+        float PalmFrom(Vector3 ball) => View(mate).model!.palms.Min(palm => Vector3.Distance(palm!.Position, ball));
     }
 
     [Fact]

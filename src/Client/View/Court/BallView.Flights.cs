@@ -389,13 +389,19 @@ public sealed partial class BallView
     {
         float time;
 
+        /// <summary>From the hands to the ball when it sets off: it takes part in their way, however fast they run or turn.</summary>
+        Vector3? apart;
+
         public override Vector3? Move(Vector3 place, float deltaTime)
         {
             if (time >= rest + seconds)
                 return null;
             time += deltaTime;
-            var part = Math.Clamp((time - rest) / seconds, 0, 1);
-            return Vector3.Lerp(from, hands.Position, part) + 4 * rise * part * (1 - part) * Vector3.UnitY;
+            if (time <= rest)
+                return from;
+            apart ??= from - hands.Position;
+            var part = Math.Min((time - rest) / seconds, 1);
+            return hands.Position + (1 - part) * apart.Value + 4 * rise * part * (1 - part) * Vector3.UnitY;
         }
     }
 

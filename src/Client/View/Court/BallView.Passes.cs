@@ -3,9 +3,12 @@ namespace Courtlark.Client;
 /// <summary>Flights to a player who waits for the ball.</summary>
 public sealed partial class BallView
 {
+    /// <summary>Seconds until a pass is in this player's hands; null if none flies to him.</summary>
+    public float? ArrivesIn(Player player) => flight is Pass pass && _ball.m_interceptor == null && _ball.m_catcher == player ? pass.Left : null;
+
     /// <summary>
-    /// The match throws every pass at the same speed and lets it wait for hands that aren't there yet. Here it flies evenly and arrives
-    /// as they close: softly over a short distance, and ahead of a running player.
+    /// The match throws every pass at the same speed and lets it wait for hands that aren't there yet. Here it flies at one pace from
+    /// hands to hands: softly over a short distance, and ahead of a running player. Who turns or stops meanwhile has it a little early.
     /// </summary>
     class Pass(BallView view) : Flight(view)
     {
@@ -13,10 +16,16 @@ public sealed partial class BallView
         const float GRAVITY = 9;
 
         /// <summary>Seconds by which the match is late to begin a catch, and to hand over the ball once the catch clip has it.</summary>
-        const float BEGINNING = 0.06f, GRABBING = 0.02f;
+        const float BEGINNING = 0.1f, GRABBING = 0.05f;
 
-        /// <summary>Seconds by which the time of arrival may be corrected in a second.</summary>
-        const float CORRECTION = 0.6f;
+        /// <summary>Metres a second that any pass flies at least.</summary>
+        const float SLOWEST = 3;
+
+        /// <summary>Share of a runner's way that the ball leads him by, as many stop or turn to meet it.</summary>
+        const float LEADING = 0.5f;
+
+        /// <summary>Metres to the catcher at which the match lets him begin to catch, at the earliest.</summary>
+        const float CATCHING_FROM = 3;
 
         /// <summary>Part of a bounce pass's flight time that is left when it touches the floor.</summary>
         const float AFTER_BOUNCE = 0.42f;
@@ -27,28 +36,38 @@ public sealed partial class BallView
         readonly Evasion evasion = new(view);
         Vector3 at = view.seenAt;
 
-        /// <summary>Seconds until the catch, once that is known, and how many are left when the ball bounces; 0 if no bounce is to come.</summary>
-        float? left;
+        /// <summary>Metres a second along the floor, once it is known how the ball will be caught.</summary>
+        float? pace;
+
+        /// <summary>Seconds until it is in the hands; null until it is known how it will be caught.</summary>
+        public float? Left { get; private set; }
+
+        /// <summary>Seconds of flight that are left when it bounces; 0 if no bounce is to come.</summary>
         float afterBounce;
 
         public override Vector3? Move(Vector3 place, float deltaTime)
         {
             if (Aim(deltaTime) is not var (hands, wanted))
                 return at = Vector3.Lerp(at, IM.Utils.Convert(ball.position), Math.Min(deltaTime * FOLLOWING_SHARE, 1));
-            if (left == null && ball.passType == UBasketball.PassType.Ground)
+            var distance = GameUtils.HorizonalDistance(at, hands);
+            if (pace == null && ball.passType == UBasketball.PassType.Ground)
                 afterBounce = wanted * AFTER_BOUNCE;
-            var time = Math.Max(Engine.Move.Towards(left ?? wanted, wanted, CORRECTION * deltaTime), deltaTime);
+            pace ??= Math.Max(distance / wanted, SLOWEST);
+            var time = Math.Max(WaitsInHands ? Math.Min(distance / pace.Value, wanted) : wanted, deltaTime);
             var height = afterBounce > 0 ? FlyTo((float)ball.m_ballRadius, time - afterBounce, deltaTime) : FlyTo(hands.Y, time, deltaTime);
             at += (hands - at) * (deltaTime / time);
             at.Y = height;
-            left = time - deltaTime;
-            if (left <= afterBounce && afterBounce > 0)
+            Left = time - deltaTime;
+            if (Left <= afterBounce && afterBounce > 0)
             {
                 afterBounce = 0;
                 MatchSoundPlayer.Instance.PlaySound(MatchSoundEvent.BallOnGround, side: MatchSoundPlayer.SideOf(at));
             }
             return at + evasion.From(at, hands, deltaTime);
         }
+
+        /// <summary>The hands hold it until the match's catch; otherwise it meets them in that very moment.</summary>
+        protected virtual bool WaitsInHands => ball.m_interceptor == null;
 
         /// <summary>The ball's height after this frame, on an arc that reaches the given height in so many seconds.</summary>
         float FlyTo(float height, float seconds, float deltaTime) =>
@@ -58,17 +77,18 @@ public sealed partial class BallView
         protected virtual (Vector3 Hands, float Left)? Aim(float deltaTime)
         {
             if (ball.m_interceptor is { } interceptor)
-                return (IM.Utils.Convert(ball.m_interceptedPos), Math.Max(SecondsTo(interceptor, PlayerState.State.eInterception, "OnBlock"), SecondsTo(ball.m_interceptedPos)) + GRABBING);
+                return (IM.Utils.Convert(ball.m_interceptedPos), SecondsTo(interceptor, PlayerState.State.eInterception, "OnBlock") is > 0 and var grasp
+                    ? grasp + GRABBING : SecondsTo(ball.m_interceptedPos) + BEGINNING);
             if (ball.m_catcher is not { m_catchHelper: { catchAnimType: not 0 and var kind } hands } catcher
                 || catcher.m_StateMachine.GetState(PlayerState.State.eCatch)?.m_mapAnimType.GetValueOrDefault(kind) is not { } clip
                 || !hands.GetCatchAnimBeginPos(clip, out var place, out var time))
                 return null;
             var left = catcher.CurState() == PlayerState.State.eCatch
                 ? Math.Max(SecondsTo(catcher, PlayerState.State.eCatch, "OnCatch"), 0) + GRABBING
-                : Math.Max(SecondsTo(place), (float)time) + BEGINNING;
+                : Math.Max(SecondsTo(place), Math.Max(SecondsTo(catcher.position) - CATCHING_FROM / (float)ball.m_passSpeed, 0) + (float)time) + BEGINNING;
             var target = IM.Utils.Convert(place);
             if (view._matchView.GetPlayerView(catcher.index) is { gameObject: not null } body)
-                target += (body.Displacement + body.Pace * left) with { Y = 0 };
+                target += (body.Displacement + body.Pace * left * LEADING) with { Y = 0 };
             return (target, left);
         }
 
@@ -83,6 +103,8 @@ public sealed partial class BallView
     sealed class Lob(BallView view) : Pass(view)
     {
         float time;
+
+        protected override bool WaitsInHands => false;
 
         protected override (Vector3 Hands, float Left)? Aim(float deltaTime)
         {

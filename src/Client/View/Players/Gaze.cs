@@ -35,7 +35,7 @@ sealed class Gaze(PlayerView view)
     bool IsLooking => view.FollowsMatch && !view.player.m_bWithBall && view.player.m_StateMachine?.m_curState is { } state
         && (state is PlayerState_Rebound { m_success: false } || state.m_eState is
             PlayerState.State.eStand or PlayerState.State.eRun or PlayerState.State.eRush or PlayerState.State.eDefense or PlayerState.State.eBoxout
-            or PlayerState.State.eShoot or PlayerState.State.eLayup or PlayerState.State.ePass);
+            or PlayerState.State.eShoot or PlayerState.State.eLayup or PlayerState.State.ePass or PlayerState.State.eCatch);
 
     public void Update(float deltaTime)
     {

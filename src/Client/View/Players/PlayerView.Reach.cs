@@ -30,6 +30,9 @@ public sealed partial class PlayerView
     /// <summary>Most metres that the hands move away from their clip for a rebound or a pass.</summary>
     const float LONGEST_GRASP = 0.6f;
 
+    /// <summary>Seconds before a pass arrives at which his hands go out to it.</summary>
+    const float RECEIVING_TIME = 0.16f;
+
     /// <summary>Metres from a palm to the centre of the ball it holds, and seconds in which a caught pass moves to its place in the clip.</summary>
     const float GRIP = 0.12f, SETTLING_TIME = 0.15f;
 
@@ -101,9 +104,9 @@ public sealed partial class PlayerView
     /// <summary>Moves both hands to a pass, and keeps them on the ball until it is at its place in the clip.</summary>
     void Receive(float deltaTime)
     {
-        var meets = _player is { m_bWithBall: false } && _player.CurState() == PlayerState.State.eCatch && MathF.Abs(SecondsTo(PlayerState.State.eCatch, "OnCatch")) < POINT_TIME;
-        receiving = Move.Towards(receiving, meets ? 1 : 0, deltaTime / (meets ? GRASP_TIME : SETTLING_TIME));
-        if (receiving == 0 || Ball is not { gameObject: { } shown } ball || model is not { palms: var palms })
+        var meets = _matchView.ballView?.ArrivesIn(_player) < RECEIVING_TIME;
+        receiving = Move.Towards(receiving, meets ? 1 : 0, deltaTime / (meets ? RECEIVING_TIME : SETTLING_TIME));
+        if (receiving == 0 || _matchView.ballView is not { gameObject: { } shown } ball || model is not { palms: var palms })
             return;
         // In each frame a passed ball moves before the bodies do, and a held one after them.
         var place = meets ? shown.Position : ball.SeenAt;
