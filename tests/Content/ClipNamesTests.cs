@@ -123,12 +123,12 @@ public class ClipNamesTests
     [InlineData("legsRL", "crossoverRL")]
     [InlineData("legsFakeRL", "crossoverRL")]
     [InlineData("legsLowRL", "crossoverRL")]
-    [InlineData("legsR", "hesitateR")]
-    [InlineData("legsLowR", "hesitateR")]
     [InlineData("behindRL", "crossoverRL")]
-    [InlineData("behindR", "hesitateR")]
+    [InlineData("swayRL", "crossoverRL")]
     [InlineData("inOutR", "hesitateR")]
     [InlineData("poundR", "hesitateR")]
+    [InlineData("jabR", "hesitateR")]
+    [InlineData("shieldR", "hesitateR")]
     public void A_dribble_drawn_in_place_of_another_keeps_its_way_and_time(string drawn, string played)
     {
         var lean = clips.Lean.ToDictionary(clip => clip.Name);

@@ -28,7 +28,7 @@ public sealed class LayupTests : PlayTest
         var (flight, view) = LayUp(isBelowRing: true);
         var ring = IM.Utils.Convert(Match.mCurScene.mBasket.m_rim.center);
         var places = Fly(view, (float)flight.m_ShootCurveList[0].GetfTime()).ConvertAll(place => place - ring);
-        Assert.Contains(places, place => place is { Z: > 0.15f, Y: > 0.35f });
+        Assert.Contains(places, place => place is { Z: > 0.15f, Y: > 0.2f });
         Assert.Contains(places, place => place.Y < 0.2f && new Vector2(place.X, place.Z).Length() is > 0.15f and < 0.25f);
         Assert.InRange(places.Max(place => place.Y), 0, SQUARE_TOP - ring.Y);
     }

@@ -48,7 +48,10 @@ sealed class Carry(PlayerView view)
         if (view.model is not { root: { } root, ball: { } ball, chest: { } chest, head: { } head } || Camera.Main is not { } camera)
             return;
         if (view.animView is { } animation)
+        {
             animation.IsGuarded = player.m_bWithBall && view.FollowsMatch && MatchView.NearestRival(player) is { } near && (float)near.GetDistToOther(player) < (animation.IsGuarded ? RELIEVED : PRESSED);
+            animation.RunOnAfterSwitch();
+        }
         ChooseSide(root, ball.Position, camera.Object.Right);
         var wanted = IsFree ? TurnToSide(ball.Position - chest.Position, camera.Object.Position - chest.Position) : 0;
         wanted *= Math.Clamp((head.Position.Y - ball.Position.Y) / LOWERED, 0, 1);
