@@ -6,16 +6,16 @@ public sealed class Spectator : Component
     const int TEXTURE = 256;
 
     /// <summary>Speed of his jumps for joy in radians a second, and seconds of blending between clips.</summary>
-    const float PACE = 9, FADE = 0.25f;
+    const float PACE = 9, FADE = 0.16f;
 
     /// <summary>Metres a second at which he comes down when a new reaction interrupts a jump.</summary>
     const float FALL = 2;
 
     /// <summary>Seconds within which neighbours begin to cheer: all at once would look drilled, and cost a long frame.</summary>
-    const float SPREAD = 0.12f;
+    const float SPREAD = 0.08f;
 
     /// <summary>Seconds of delay for each metre from the ring, so that a cheer runs along the row like a wave.</summary>
-    const float WAVE = 0.07f;
+    const float WAVE = 0.035f;
 
     [Setting] public string Body { get; set; } = "Manbody1";
     [Setting] public string Skin { get; set; } = "American";

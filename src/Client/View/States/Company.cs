@@ -96,6 +96,18 @@ sealed class Company(MatchView view)
             calm.Add(Star);
     }
 
+    /// <summary>The winners gather around the scorer of the last basket if it was theirs, or else around their first player.</summary>
+    /// <returns>Whom they gather around; null if he isn't there.</returns>
+    public PlayerView? BeginEnd()
+    {
+        var winners = view.GetWinTeam();
+        var star = view.match.getScorePlayer is { } last && last.m_team == winners ? last : winners.GetMember(0);
+        if (star == null || view.GetPlayerView(star.index) is not { gameObject: not null } shown)
+            return null;
+        Begin(shown, isEnd: true, staysFar: true);
+        return shown;
+    }
+
     /// <summary>Rivals stop mourning.</summary>
     public void End()
     {

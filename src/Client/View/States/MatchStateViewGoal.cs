@@ -3,6 +3,7 @@ namespace Courtlark.Client;
 /// <summary>
 /// Shows the basket from where the play was, then a close-up of the scorer and whoever comes to him, then the court, where all go to
 /// their places. An ordinary basket has no close-up; after one that wins the match the close-up stays.
+/// After a last basket that doesn't save the scorer's team, the winners cheer.
 /// </summary>
 public sealed class MatchStateViewGoal : MatchView.IMatchStateView
 {
@@ -43,6 +44,9 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
     float time, landed;
     bool isLast, isGreat;
 
+    /// <summary>The match ends, and the scorer has lost it.</summary>
+    bool isInVain;
+
     public MatchView matchView
     {
         set
@@ -61,7 +65,7 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
     float ScorerTime => Eye?.m_zoomParam[(int)ZoomType.eGoal].m_timeZoomStay ?? 0;
 
     /// <summary>The match ends with this basket.</summary>
-    bool Wins => _matchView.match is { IsDraw: false } match && (match.m_gameTime.m_bOverTime || match.IsDecided);
+    bool Ends => _matchView.match is { IsDraw: false } match && (match.m_gameTime.m_bOverTime || match.IsDecided);
 
     /// <summary>The basket ties the match in its last minute, or comes as a clock runs out.</summary>
     bool Counts => _matchView.match.m_gameTime is var clock && (clock.m_b24TimeUp || clock.m_bTimeUp
@@ -83,7 +87,15 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
         clips = m_goalOwnerViewer?.GoalClips() ?? [];
         picture = Picture.Basket;
         time = landed = 0;
-        isLast = Wins;
+        isInVain = Ends && scorer.m_team == _matchView.GetLoseTeam();
+        isLast = Ends && !isInVain;
+        isGreat = false;
+        if (isInVain)
+        {
+            company.BeginEnd();
+            Kick(KICK);
+            return;
+        }
         if (isLast && _matchView.match.m_gameTime.m_bOverTime)
             _matchView.tipView?.ShowFinalGoalTip("OVERTIME");
         var ball = _matchView.match.mCurScene.mBall;
@@ -122,6 +134,11 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
 
     public void Update(float deltaTime)
     {
+        if (isInVain)
+        {
+            company.React(deltaTime);
+            return;
+        }
         if (m_goalOwnerViewer is not { } viewer || clips.Length == 0)
             return;
         time += deltaTime;

@@ -97,22 +97,14 @@ public sealed class MatchStateViewOver : MatchView.IMatchStateView
     {
         foreach (var player in _match.playerMgr.m_Players)
             _matchView.GetPlayerView(player.index)?.HideIndicator();
-        if (Star() is not { gameObject: { } star } scorer)
+        if (company.BeginEnd() is not { gameObject: { } star } scorer)
             return;
-        company.Begin(scorer, isEnd: true, staysFar: true);
         if (_matchView.m_cam is not { m_Zoom: { } eye } camera)
             return;
         var (from, ahead) = (camera.Object.Position, camera.Object.Forward);
         var way = eye.m_bZoomState && scorer.IsOnErrand ? -SINKING * Vector3.UnitY
             : Move.Towards(Vector3.Zero, star.Position + LOOK_HEIGHT * Vector3.UnitY - DISTANCE * ahead - from, APPROACH);
         eye.Show(time => from + way * MathF.Sin(MathF.Min(time / CAMERA_TIME, 1) * MathF.PI / 2), ahead);
-    }
-
-    /// <summary>The scorer of the last basket if it was the winners', or else their first player.</summary>
-    PlayerView? Star()
-    {
-        var scorer = _match.getScorePlayer is { } last && last.m_team == m_winTeam ? last : m_winTeam.GetMember(0);
-        return scorer == null ? null : _matchView.GetPlayerView(scorer.index);
     }
 
     public void Exit()
