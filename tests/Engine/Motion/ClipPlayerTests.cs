@@ -202,6 +202,25 @@ public class ClipPlayerTests : EngineTest
         Assert.Equal(4.2f, hips.LocalPosition.X, 1e-3);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void An_arm_that_is_raised_while_it_swings_goes_up_in_one_arc(int layer)
+    {
+        player.Add(Arm("Swing", -110, -70));
+        player.Add(Arm("Raise", 90, 90)).Layer = layer;
+        player.Play("Swing");
+        Step(15);
+        player.Fade("Raise", 0.4f);
+        for (var i = 0; i < 20; i++)
+        {
+            var before = hand.Forward;
+            Step();
+            Assert.InRange(Turn.Angle(before, hand.Forward), 0, 20);
+        }
+        Assert.Equal(90, Turn.Angle(hand.Forward, Vector3.UnitZ), 0.1);
+    }
+
     [Fact]
     public void A_clip_for_a_screen_is_text()
     {
@@ -225,6 +244,13 @@ public class ClipPlayerTests : EngineTest
 
     /// <summary>Ten metres in a second.</summary>
     static Clip Walk() => new(new(1, 1, [new("Hips", Channel.At, [default, new(10, 0, 0, 0)])])) { Name = "Walk" };
+
+    /// <summary>Swings between two angles, in degrees from the pose in which the body was made.</summary>
+    static Clip Arm(string name, float from, float to)
+    {
+        Vector4[] values = [.. new[] { from, to }.Select(angle => Turn.By(angle, 0, 0)).Select(turn => new Vector4(turn.X, turn.Y, turn.Z, turn.W))];
+        return new(new(1, 1, [new("Hips/Chest/Hand", Channel.Rotation, values)])) { Name = name };
+    }
 
     static Clip Hold(string name, float height)
     {
