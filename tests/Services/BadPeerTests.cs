@@ -84,6 +84,17 @@ public sealed class BadPeerTests : StandTest
     }
 
     [Fact]
+    public void A_flood_of_openings_over_UDP_is_not_even_answered_and_keeps_nobody_out()
+    {
+        stand.Restart(stand.Options with { LinksPerAddress = 4 });
+        List<ScriptedLink> flood = [.. Enumerable.Range(0, 40).Select(_ => new ScriptedLink(stand, isUdp: true, from: 3))];
+        flood.ForEach(link => link.Pump());
+        new ScriptedLink(stand, isUdp: true, from: 2).ShakeHands(1);
+        Assert.Equal(4, flood.Count(link => link.HasGreeting));
+        Assert.DoesNotContain(flood, link => link.IsClosed);
+    }
+
+    [Fact]
     public void A_peer_that_never_reads_is_dropped()
     {
         var player = stand.Playing(1)[0];

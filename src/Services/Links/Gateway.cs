@@ -69,7 +69,7 @@ sealed class Gateway : IDisposable
     public void Receive()
     {
         tcp.Accept(Admit);
-        udp.Accept(Admit);
+        udp.Accept(IsWelcome, Admit);
         foreach (var peer in peers)
         {
             try
@@ -89,10 +89,13 @@ sealed class Gateway : IDisposable
         drops.Step();
     }
 
+    IEnumerable<Peer> Links => closing.Select(entry => entry.Peer).Concat(peers);
+
+    bool IsWelcome(IPAddress address) => Links.Count(link => link.Remote.Address.Equals(address)) < options.LinksPerAddress;
+
     bool Admit(Peer peer)
     {
-        var links = closing.Select(entry => entry.Peer).Concat(peers).ToList();
-        if (links.Count(link => link.Remote.Address.Equals(peer.Remote.Address)) >= options.LinksPerAddress || links.Count >= MOST_LINKS && !MakeRoom(links))
+        if (!IsWelcome(peer.Remote.Address) || Links.Count() >= MOST_LINKS && !MakeRoom())
             return false;
         peer.LastHeard = options.LinkTime.GetTimestamp();
         peers.Add(peer);
@@ -100,9 +103,9 @@ sealed class Gateway : IDisposable
     }
 
     /// <summary>Only links of signed-in players are sure of their place.</summary>
-    bool MakeRoom(List<Peer> links)
+    bool MakeRoom()
     {
-        var strangers = links.Where(link => link.Stage is not (Stage.Platform or Stage.Game) && link.MayBeSilent?.Invoke() != true);
+        var strangers = Links.Where(link => link.Stage is not (Stage.Platform or Stage.Game) && link.MayBeSilent?.Invoke() != true);
         if (FirstToGo(strangers, link => link.Remote.Address) is not { } stranger)
             return false;
         stranger.Close();
@@ -184,7 +187,7 @@ sealed class Gateway : IDisposable
 
     public void Dispose()
     {
-        foreach (var peer in peers.Concat(closing.Select(entry => entry.Peer)))
+        foreach (var peer in Links)
             peer.Release();
         tcp.Dispose();
         udp.Dispose();

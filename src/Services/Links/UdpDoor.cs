@@ -10,10 +10,14 @@ sealed class UdpDoor : IDisposable
     /// <summary>A flood must not keep the step from ending.</summary>
     const int DATAGRAMS_PER_STEP = 1024;
 
+    /// <summary>A new link costs far more than a datagram. Callers who get no answer call again.</summary>
+    const int NEW_LINKS_PER_STEP = 8;
+
     readonly Socket socket = new(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp) { Blocking = false, ReceiveBufferSize = 1 << 20 };
     readonly Dictionary<IPEndPoint, UdpPeer> peers = [];
     readonly byte[] buffer = new byte[2048];
     readonly int port;
+    int newLinks;
 
     public UdpDoor(IPEndPoint address)
     {
@@ -31,9 +35,11 @@ sealed class UdpDoor : IDisposable
     }
 
     /// <summary>Hands the waiting datagrams to their peers.</summary>
+    /// <param name="isWelcome">Whether an address may have another link: asked before the link is set up.</param>
     /// <param name="admit">Takes a new peer, or says that there is no room.</param>
-    public void Accept(Func<Peer, bool> admit)
+    public void Accept(Func<IPAddress, bool> isWelcome, Func<Peer, bool> admit)
     {
+        newLinks = 0;
         foreach (var (address, peer) in peers)
             if (peer.IsReleased)
                 peers.Remove(address);
@@ -45,7 +51,7 @@ sealed class UdpDoor : IDisposable
             {
                 var count = socket.ReceiveMessageFrom(buffer, ref flags, ref sender, out var route);
                 var datagram = buffer.AsSpan(0, count);
-                (peers.GetValueOrDefault((IPEndPoint)sender) ?? Open((IPEndPoint)sender, route.Address, datagram, admit))?.Take(datagram);
+                (peers.GetValueOrDefault((IPEndPoint)sender) ?? Open((IPEndPoint)sender, route.Address, datagram, isWelcome, admit))?.Take(datagram);
             }
             catch (SocketException)
             {
@@ -55,10 +61,12 @@ sealed class UdpDoor : IDisposable
     }
 
     /// <summary>Only an intact datagram whose id still lacks our half opens a link.</summary>
-    UdpPeer? Open(IPEndPoint sender, IPAddress reachedAt, ReadOnlySpan<byte> datagram, Func<Peer, bool> admit)
+    UdpPeer? Open(IPEndPoint sender, IPAddress reachedAt, ReadOnlySpan<byte> datagram, Func<IPAddress, bool> isWelcome, Func<Peer, bool> admit)
     {
-        if (!RcpEx.IsIntact(datagram) || BinaryPrimitives.ReadUInt32LittleEndian(datagram) != 0)
+        if (newLinks == NEW_LINKS_PER_STEP || !RcpEx.IsIntact(datagram) || BinaryPrimitives.ReadUInt32LittleEndian(datagram) != 0
+            || !isWelcome(sender.Address))
             return null;
+        newLinks++;
         var peer = new UdpPeer(socket, sender, new(reachedAt, port), BinaryPrimitives.ReadUInt64LittleEndian(datagram) | Secrets.NewNumber());
         if (admit(peer))
             return peers[sender] = peer;

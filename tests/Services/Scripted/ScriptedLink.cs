@@ -11,7 +11,7 @@ public sealed class ScriptedLink : IDisposable
     readonly Socket socket;
     readonly RcpEx? udp;
     readonly byte[] buffer = new byte[4096];
-    bool hasGreeting, hasKey;
+    bool hasKey;
 
     /// <param name="from">The last number of the loopback address that it calls from.</param>
     public ScriptedLink(Stand stand, bool isUdp = false, uint relay = 0, byte from = 1)
@@ -34,6 +34,9 @@ public sealed class ScriptedLink : IDisposable
     public PacketStream Packets { get; }
     public List<Packet> Inbox { get; } = [];
     public bool IsClosed { get; private set; }
+
+    /// <summary>Over UDP: the services have taken the link.</summary>
+    public bool HasGreeting { get; private set; }
 
     static uint Now => (uint)Environment.TickCount64;
 
@@ -113,10 +116,10 @@ public sealed class ScriptedLink : IDisposable
     {
         transport.m_convId = BinaryPrimitives.ReadUInt64LittleEndian(buffer);
         transport.Input(buffer.AsSpan(0, count), () => IsClosed = true);
-        for (; transport.PeekSize() is > 0 and var size; hasGreeting = true)
+        for (; transport.PeekSize() is > 0 and var size; HasGreeting = true)
         {
             transport.Recv(buffer.AsSpan(0, size));
-            if (hasGreeting)
+            if (HasGreeting)
                 Inbox.AddRange(Packets.Read(buffer, 0, size));
         }
     }
