@@ -58,7 +58,7 @@ static int Play(GameSessionOptions options, Action? afterLaunch = null)
 {
     using var session = new GameSession(options);
     session.Launch(new(Title: "Courtlark") { ForPlayer = afterLaunch == null });
-    Console.WriteLine($"Your settings and replays are kept in {App.DataFolder}{(FriendsGame.Joined != null ? "\nReplays of games together stay with the host" : "")}");
+    Console.WriteLine($"Your settings and replays are kept in {App.DataFolder}");
     afterLaunch?.Invoke();
     session.Run();
     return 0;

@@ -35,15 +35,19 @@ function UIWatchList:Awake()
     listen("StartWatchResp", self.OnWatching)
 end
 
--- After a replay the player comes back to the replays.
+-- After a replay the player comes back to the replays. He also sees those where nothing is on.
 function UIWatchList:Start()
-    local isLive = UIWatchList.wasLive ~= false
+    self:ShowTab(UIWatchList.wasLive ~= false)
+    self.hasChosenTab = false
+end
+
+function UIWatchList:ShowTab(isLive)
     part(self.gameObject, isLive and "Tabs/Live" or "Tabs/Replays", "Toggle").On = true
     self:Ask(isLive)
 end
 
 function UIWatchList:Ask(isLive)
-    self.isLive, UIWatchList.wasLive = isLive, isLive
+    self.isLive, UIWatchList.wasLive, self.hasChosenTab = isLive, isLive, true
     self:Show({})
     label(self.gameObject, "Top/Hint").Text = ""
     label(self.gameObject, "Body/Empty/Title").Text = text("STR_ONE_MOMENT")
@@ -56,17 +60,27 @@ function UIWatchList:Ask(isLive)
 end
 
 function UIWatchList:OnLive(answer)
-    if self.isLive and not Platform.Refused(answer) then
+    if not self.isLive or Platform.Refused(answer) then
+        return
+    elseif #answer.list_info == 0 and not self.hasChosenTab then
+        self:ShowTab(false)
+    else
         self:Show(answer.list_info)
     end
 end
 
--- The server's matches, and those that were played on this device alone.
+-- The server's matches, and those that are kept on this device. A match at a friend's is in both lists.
 function UIWatchList:OnRecords(answer)
     if not self.isLive then
+        local known = {}
+        for _, record in ipairs(answer.datas) do
+            known[record.room_id] = true
+        end
         for _, record in ipairs(Platform.Read("MessageMatchRecordListRsp", LuaHelper.ListOwnReplays()).datas) do
-            record.isHere = true
-            table.insert(answer.datas, record)
+            if not known[record.room_id] then
+                record.isHere = true
+                table.insert(answer.datas, record)
+            end
         end
         table.sort(answer.datas, function(a, b) return a.match_time > b.match_time end)
         self:Show(answer.datas)

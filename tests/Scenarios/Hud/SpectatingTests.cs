@@ -315,6 +315,30 @@ public sealed class SpectatingTests : CompanyTest
         return guest;
     }
 
+    /// <summary>At home the friend may be whom the player was at his place, by the number of his account.</summary>
+    [Fact]
+    public void A_game_at_a_friends_replays_at_home_from_the_players_own_side()
+    {
+        FriendsGame.Joined = new("", () => { });
+        var friend = BeginWithGuest(LeagueType.LT_ROOM);
+        PlayUntil(() => Match.IsInState(MatchState.State.eOver));
+        var (score, role, id) = ((Match.m_homeScore, Match.m_awayScore), Own.m_id, MainPlayer.Instance.AccountID);
+        Assert.NotEqual((0, 0), score);
+        Client.Reset();
+        StepUntil(() => Client.mCurMatch == null);
+
+        FriendsGame.Joined = null;
+        MainPlayer.Instance.AccountID = friend.Id;
+        var record = OwnReplays.List().datas.Single();
+        Assert.Contains(record.match_data!.role_players, person => person.acc_id == friend.Id && person.name == MainPlayer.Instance.Name);
+        OwnReplays.Play(record.room_id);
+        StepUntil(() => Match.curTurnID > 0);
+        Assert.Equal(role, Client.mCurMatchView!.mainRole!.m_id);
+        PlayUntil(() => Match.IsInState(MatchState.State.eOver));
+        Assert.Equal(score, (Match.m_homeScore, Match.m_awayScore));
+        MainPlayer.Instance.AccountID = id;
+    }
+
     [Fact]
     public void A_referee_follows_a_match_to_its_result_and_its_record_replays_to_the_same_score()
     {

@@ -123,7 +123,7 @@ public sealed class HallDialogTests : KeyboardTest
         Press(Key.Escape);
         LuaScriptMgr.Instance.CallLuaFunction("RoomByTypeCtrl.DestroyRoomHander");
         Await("UIHall(Clone)");
-        Assert.Equal("The host has closed the room", TextOf("Toast/Line/Text"));
+        StepUntil(() => Scenes.Find("Toast/Line/Text") is { } line && line.Need<Label>().Text == "The host has closed the room");
         AssertNoErrors();
     }
 
@@ -139,7 +139,9 @@ public sealed class HallDialogTests : KeyboardTest
     public void A_watch_list_longer_than_its_rows_is_walked_to_its_end()
     {
         Choose("UIHall(Clone)/Doors/Watch");
-        StepUntil(() => Scenes.Find("UIWatchList(Clone)/Body/Empty/Title")?.Need<Label>().Text == CommonFunction.GetConstString("STR_WATCH_LIVE_NONE"));
+        AwaitTitle("STR_WATCH_RECORDS_NONE");
+        Choose("UIWatchList(Clone)/Tabs/Live");
+        AwaitTitle("STR_WATCH_LIVE_NONE");
         RunLua("""
             local matches = {}
             for i = 1, 30 do
@@ -157,5 +159,8 @@ public sealed class HallDialogTests : KeyboardTest
         Assert.Equal("Host 30", Focus.Current!.Need<Label>("Title").Text);
         Assert.Equal(8, Focus.Current.Parent!.Children.Count);
         AssertNoErrors();
+
+        void AwaitTitle(string key) =>
+            StepUntil(() => Scenes.Find("UIWatchList(Clone)/Body/Empty/Title")?.Need<Label>().Text == CommonFunction.GetConstString(key));
     }
 }

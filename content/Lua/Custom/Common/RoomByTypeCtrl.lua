@@ -4,6 +4,8 @@
 --   isStarting: the player has pressed START. The server starts a match once: to a second request it answers that the room is gone.
 --   isAwaited: somebody has asked for the next game, and the player has neither sent nor accepted an invitation since
 --   booked: by account, the hosts whom the player has asked for their next game
+import "Scheduler"
+
 RoomByTypeCtrl = {}
 local Room = RoomByTypeCtrl
 
@@ -144,6 +146,9 @@ function Room.OnJoined(answer)
     end
 end
 
+-- Seconds in which a host who has only changed the game invites everybody anew.
+local NEXT_ROOM = 1.5
+
 -- The host has left.
 function Room.DestroyRoomHander()
     if not Room.room or Room.IsHost() then
@@ -153,7 +158,11 @@ function Room.DestroyRoomHander()
     if TopPanelManager:Find("UIRoom") then
         jumpToUI("UIHall")
     end
-    toast(text("STR_ROOM_CLOSED"), true)
+    Scheduler.Instance:AddTimer(NEXT_ROOM, false, function()
+        if not Room.room and not LuaUIManager.RootBasePanel:Find("PopupMessage3") then
+            toast(text("STR_ROOM_CLOSED"), true)
+        end
+    end)
 end
 
 local function onCreated(answer)

@@ -113,7 +113,8 @@ public sealed partial class MatchReplayer : Singleton<MatchReplayer>
             Turns.playMode = TurnController.PlayMode.Replay;
             Client.CreateNewMatch(data, null);
             match = Client.mCurMatch!;
-            if (Array.Find([record.match_info?.main_acc_id, MainPlayer.Instance.AccountID], match.accIDList.Contains) is { Length: > 0 } follows)
+            // Of the accounts, those that nobody has taken are null.
+            if (Array.Find([record.match_info?.main_acc_id, MainPlayer.Instance.AccountID], id => id != null && match.accIDList.Contains(id)) is { } follows)
                 Client.mCurMatchView!.watchingAccountID = follows;
             InputReader.Instance.enabled = false;
             VirtualGameServer.Instance?.Stop();

@@ -1,9 +1,15 @@
 namespace Courtlark.Client;
 
-/// <summary>The newest matches that were played on this device alone. No server knows their turns.</summary>
+/// <summary>
+/// The newest matches that were played on this device: those against the computer, whose turns no server knows, and those at a friend's,
+/// whose server can't be asked at home.
+/// </summary>
 public static class OwnReplays
 {
     const int KEPT = 30;
+
+    /// <summary>Stands for the player in a match at a friend's, where his account has another number than at home.</summary>
+    const string SELF = "self";
 
     /// <summary>Drills and courses are no games, and their turns alone don't decide them.</summary>
     static readonly Core.MatchType[] lessons =
@@ -13,30 +19,64 @@ public static class OwnReplays
 
     static MatchShelf Shelf => new(Path.Combine(App.DataFolder, "replays"), KEPT, File.WriteAllBytes);
 
+    static string Account => MainPlayer.Instance.AccountID ?? "";
+
+    public static bool Takes(GameMatch match) =>
+        !lessons.Contains(match.matchType) && (!match.m_config.isPVP || FriendsGame.Joined != null && match is { isWatching: false, isReferee: false });
+
     /// <summary>When a match has been played to its end.</summary>
     public static void Keep(GameMatch match)
     {
-        if (match.m_config.isPVP || lessons.Contains(match.matchType))
+        if (!Takes(match))
             return;
         var now = DateTimeOffset.UtcNow;
+        var data = vesk.proto.msg.core.conv.Converter.ToOrigin(match.m_config.matchData);
         var record = new MatchRecordData
         {
             match_time = (uint)now.ToUnixTimeSeconds(),
-            room_id = (ulong)now.ToUnixTimeMilliseconds(),
-            match_data = vesk.proto.msg.core.conv.Converter.ToOrigin(match.m_config.matchData),
+            room_id = ulong.TryParse(data.room_id, out var room) && match.m_config.isPVP ? room : (ulong)now.ToUnixTimeMilliseconds(),
+            match_data = data,
             frames = new() { frames = { TurnController.Instance.turns } },
         };
-        foreach (var person in record.match_data.role_players.Where(person => person.acc_id == MainPlayer.Instance.AccountID))
+        foreach (var person in data.role_players.Where(person => person.acc_id == Account))
             person.name = MainPlayer.Instance.Name ?? "";
+        if (FriendsGame.Joined != null)
+            Exchange(data, Account, SELF);
         Guarded.Run(() => Shelf.Save(record, (uint)match.m_homeScore, (uint)match.m_awayScore));
     }
 
-    public static MessageMatchRecordListRsp List() => Shelf.List();
+    public static MessageMatchRecordListRsp List()
+    {
+        var list = Shelf.List();
+        foreach (var entry in list.datas)
+            Recognise(entry.match_data);
+        return list;
+    }
 
     public static void Play(string id)
     {
         MatchRecordData? record = null;
         Guarded.Run(() => record = Shelf.Load(id));
+        Recognise(record?.match_data);
         MatchReplayer.Instance.Initialize(record?.match_data, record?.frames?.frames ?? [], recordTurns: false);
+    }
+
+    static void Recognise(MatchDetailData? match)
+    {
+        if (match?.role_players.Exists(person => person.acc_id == SELF) == true)
+            Exchange(match, SELF, Account);
+    }
+
+    /// <summary>Whoever had the one account gets the other, as a friend may have the player's own number.</summary>
+    static void Exchange(MatchDetailData match, string one, string other)
+    {
+        foreach (var person in match.role_players)
+        {
+            person.acc_id = Exchanged(person.acc_id);
+            foreach (var role in person.roles)
+                role.acc_id = Exchanged(role.acc_id);
+        }
+
+        string Exchanged(string id) => id == one ? other : id == other ? one : id;
     }
 }

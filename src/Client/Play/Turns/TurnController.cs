@@ -57,7 +57,7 @@ public sealed partial class TurnController : Singleton<TurnController>
     /// <summary>A command that takes effect in the next turn, however many are waiting on a slow machine.</summary>
     public Command urgentCommand;
 
-    /// <summary>All turns of a match that is played here alone.</summary>
+    /// <summary>All turns of a match that is played here alone, or that is kept to be replayed.</summary>
     public readonly List<FrameInfo> turns = [];
 
     public GameMatch? match
@@ -98,7 +98,7 @@ public sealed partial class TurnController : Singleton<TurnController>
 
     void OnNewTurn(Core.FrameInfo turn)
     {
-        if (_match is { m_config.isPVP: false })
+        if (_match is { } match && (!match.m_config.isPVP || OwnReplays.Takes(match)))
             turns.Add(Converter.ToOrigin(turn));
         if (turn.frame_num == 1)
             acumulativeTime = gameUpdateLength;
