@@ -22,8 +22,11 @@ public sealed class GameSession : IDisposable
     PosixSignalRegistration[] signals = [];
     AppOptions window = new();
 
-    /// <summary>The window is to continue on the player's own services.</summary>
-    volatile bool goesHome;
+    /// <summary>Takes the window to the services on which it is to continue; null once the player quits.</summary>
+    volatile Action? move;
+
+    /// <summary>The friend's services that were lost.</summary>
+    Hosting? lostFriend;
 
     /// <summary>Stands in for a data folder that cannot be written, and is deleted at the end.</summary>
     readonly string? throwawayFolder;
@@ -47,7 +50,7 @@ public sealed class GameSession : IDisposable
             HttpPort = options.TakesFreePorts ? 0 : Hosting.HTTP_PORT,
             LinkPort = options.TakesFreePorts ? 0 : Hosting.LINK_PORT,
             SkipsTutorial = options.SkipsTutorial,
-            LogsVisits = options.IsWindowless,
+            IsWindowless = options.IsWindowless,
             Log = log,
             LogDetail = !options.IsWindowless ? Log.Info : LoggerHandler.ReadLevel(data) == LogKind.Log ? log : _ => { },
         };
@@ -65,8 +68,8 @@ public sealed class GameSession : IDisposable
     /// <summary>After the end of a host: nothing is lost.</summary>
     public bool HasSaved => throwawayFolder == null && hosting.HasSaved;
 
-    /// <summary>Called once the window has restarted on the player's own services.</summary>
-    public Action? CameHome { get; set; }
+    /// <summary>Called once the window has restarted on other services.</summary>
+    public Action? HasMoved { get; set; }
 
     /// <summary>Prints how friends can join as soon as this machine is on a network.</summary>
     async Task InviteOnceReachable()
@@ -135,15 +138,17 @@ public sealed class GameSession : IDisposable
         TakeSignals();
         while (!signalled.IsSet)
         {
-            goesHome = false;
+            move = null;
             using var ending = new CancellationTokenSource();
             if (!IsHost)
                 _ = GoHomeWithoutHost(ending.Token);
+            if (lostFriend is { } friend)
+                WayBack.Offer(friend.WaitForReturn(ending.Token), () => MoveBy(ReturnToFriend));
             App.Run();
             ending.Cancel();
-            if (!goesHome)
+            if (move == null)
                 return;
-            LaunchAtHome();
+            move();
         }
     }
 
@@ -158,26 +163,43 @@ public sealed class GameSession : IDisposable
                 await Task.Delay(lookInterval, cancel);
         }
         while (!hasQuit && await hosting.IsBack(cancel));
+        await hosting.WaitForRestart(cancel);
         FriendsGame.Farewell = !hosting.IsAtFriends ? TipsMessage.OtherWindowHasClosed : hasQuit ? TipsMessage.HostHasGone : TipsMessage.HostIsSilent;
         GoHome();
     }
 
-    void GoHome()
+    void GoHome() => MoveBy(LaunchAtHome);
+
+    void MoveBy(Action launch)
     {
-        goesHome = true;
+        move = launch;
         App.Quit();
     }
 
     void LaunchAtHome()
     {
+        // Whoever has turned round at the door, because the versions differ, isn't asked to come back.
+        lostFriend = hosting.IsAtFriends && FriendsGame.Farewell != TipsMessage.NONE ? hosting : null;
         EngineFramework.Shutdown(keepsWindow: true);
         hosting = hosting.GoHome(ownServices);
+        LaunchAgain();
+    }
+
+    void ReturnToFriend()
+    {
+        EngineFramework.Shutdown(keepsWindow: true);
+        (hosting, lostFriend) = (hosting.MoveTo(lostFriend!), null);
+        LaunchAgain();
+    }
+
+    void LaunchAgain()
+    {
         EngineFramework.IsApplicationRestart = true;
         Launch(window);
         // A player who has logged out of a named account signs in himself.
         if (StoredAccount.HasToken || !Prefs.Has(LoginUtils.AccountKey))
             AutoSignIn.Begin();
-        CameHome?.Invoke();
+        HasMoved?.Invoke();
     }
 
     public void WaitForSignal()

@@ -18,6 +18,15 @@ public sealed class Hosting : IDisposable
 
     static readonly TimeSpan askInterval = TimeSpan.FromSeconds(1), answerTime = TimeSpan.FromSeconds(5), longestSilence = TimeSpan.FromMinutes(2);
 
+    /// <summary>How long a host without a window may take to start again before a window on the same machine hosts in its place.</summary>
+    static readonly TimeSpan restartTime = TimeSpan.FromSeconds(12);
+
+    /// <summary>How often to look whether a friend hosts again.</summary>
+    static readonly TimeSpan visitInterval = TimeSpan.FromSeconds(5);
+
+    /// <summary>Follows the address in its file when the host has no window.</summary>
+    const string WINDOWLESS = "\nwindowless";
+
     readonly string dataFolder;
     readonly FileStream? hostLock;
     readonly LocalServices? services;
@@ -37,6 +46,9 @@ public sealed class Hosting : IDisposable
 
     /// <inheritdoc cref="LocalServices.Players"/>
     public IReadOnlyDictionary<string, string> Players => services?.Players ?? new Dictionary<string, string>();
+
+    /// <summary>On this machine.</summary>
+    bool IsHostWindowless { get; init; }
 
     /// <summary>The services are on a friend's machine, or at least not in this data folder.</summary>
     public bool IsAtFriends { get; private init; }
@@ -65,7 +77,8 @@ public sealed class Hosting : IDisposable
                 return Host(dataFolder, options, held, addressFile);
             try
             {
-                return new(dataFolder, ClientSettings.Fetch(File.ReadAllText(addressFile)));
+                var address = File.ReadAllText(addressFile);
+                return new(dataFolder, ClientSettings.Fetch(address.Replace(WINDOWLESS, ""))) { IsHostWindowless = address.EndsWith(WINDOWLESS) };
             }
             catch (IOException) when (DateTime.UtcNow < deadline)
             {
@@ -79,14 +92,16 @@ public sealed class Hosting : IDisposable
     public static Hosting Join(string dataFolder, string host) =>
         new(dataFolder, ClientSettings.Fetch(host.Contains(':') ? $"http://{host}" : $"http://{host}:{HTTP_PORT}")) { IsAtFriends = true };
 
-    /// <summary>After the host has gone: hosts in his place, or joins whoever already does. The player keeps his data folder.</summary>
+    /// <summary>After the host has gone: hosts in his place, or joins whoever already does.</summary>
     /// <exception cref="IOException">With a text for the player.</exception>
-    public Hosting GoHome(ServiceOptions options)
+    public Hosting GoHome(ServiceOptions options) => MoveTo(HostOrJoin(dataFolder, options));
+
+    /// <summary>Ends this one. The player keeps his data folder.</summary>
+    public Hosting MoveTo(Hosting other)
     {
-        var home = HostOrJoin(dataFolder, options);
-        (home.PlayerFolder, home.playerLock, playerLock) = (PlayerFolder, playerLock, null);
+        (other.PlayerFolder, other.playerLock, playerLock) = (PlayerFolder, playerLock, null);
         Dispose();
-        return home;
+        return other;
     }
 
     /// <summary>
@@ -119,6 +134,21 @@ public sealed class Hosting : IDisposable
             }
         }
         return refusals > 0;
+    }
+
+    /// <summary>Gives a host without a window, which may have been ended only to be started again, the time for that.</summary>
+    public async Task WaitForRestart(CancellationToken cancel)
+    {
+        var begun = Stopwatch.StartNew();
+        while (IsHostWindowless && begun.Elapsed < restartTime && !await IsBack(cancel))
+            await Task.Delay(askInterval, cancel);
+    }
+
+    /// <summary>Completes once a friend who had gone hosts again.</summary>
+    public async Task WaitForReturn(CancellationToken cancel)
+    {
+        while (!await IsBack(cancel))
+            await Task.Delay(visitInterval, cancel);
     }
 
     /// <summary>Whether the host answers again after a silence.</summary>
@@ -161,7 +191,7 @@ public sealed class Hosting : IDisposable
     {
         try
         {
-            SafeFile.Write(file, System.Text.Encoding.UTF8.GetBytes(services.Settings.Url));
+            SafeFile.Write(file, System.Text.Encoding.UTF8.GetBytes(services.Settings.Url + (options.IsWindowless ? WINDOWLESS : "")));
         }
         catch (IOException error)
         {

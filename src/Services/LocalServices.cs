@@ -38,7 +38,7 @@ public sealed class LocalServices : IDisposable
         matches = new(router, options, new Results(accounts, rules, options), records, appointments);
         var rooms = new Rooms(router, users, rules, matches, options);
         entry = new(router, users, accounts, rules, rooms, matches, options);
-        visits = options.LogsVisits ? new(users, options) : null;
+        visits = options.IsWindowless ? new(users, options) : null;
         _ = new Progress(router, accounts, rules);
         _ = new Spectators(router, matches);
         gateway = new(router, options);

@@ -50,8 +50,8 @@ public sealed record ServiceOptions(string DataFolder, string ContentFolder)
     /// <summary>What tells a host nothing and a developer much, such as the place where a message is damaged. Called from any thread.</summary>
     public Action<string> LogDetail { get; init; } = _ => { };
 
-    /// <summary>Writes to the console who comes and goes, for a host without a window.</summary>
-    public bool LogsVisits { get; init; }
+    /// <summary>Nobody plays in the host's program: its console tells who comes and goes.</summary>
+    public bool IsWindowless { get; init; }
 
     /// <summary>For tests: a small key, cheap password hashes and any number of guests and links.</summary>
     public static ServiceOptions Quick(string dataFolder, string contentFolder) =>

@@ -59,7 +59,7 @@ public sealed class EntryTests : StandTest
     [Fact]
     public void A_host_without_a_window_reads_who_comes_and_goes_but_not_who_connects_anew()
     {
-        stand.Restart(stand.Options with { LogsVisits = true });
+        stand.Restart(stand.Options with { IsWindowless = true });
         var people = stand.Guests(2);
         people[0].Platform.Cut();
         stand.Wait(9);
@@ -75,7 +75,7 @@ public sealed class EntryTests : StandTest
     {
         const string PHONE = "13800001111";
 
-        stand.Restart(stand.Options with { LogsVisits = true });
+        stand.Restart(stand.Options with { IsWindowless = true });
         var guest = stand.Guest();
         stand.Api("smsCode", new { account = PHONE });
         stand.Api("bindAccount", new { uid = guest.Uid, token = guest.Token, account = PHONE, code = stand.Log.Last()[^4..] });

@@ -145,7 +145,7 @@ public sealed partial class UILogin : Component
     /// <summary>Shows the area as the chosen one, and remembers it for the account.</summary>
     public void UpdateServerInfo(AreaInfo? area)
     {
-        serverInfo.Text = area?.Name ?? "";
+        serverInfo.Text = area == null ? "" : FriendsGame.Joined != null ? Text("LOGIN_FRIENDS_COURT") : area.Name;
         if (area == null)
         {
             Log.Info("UpdateServerInfo is null");

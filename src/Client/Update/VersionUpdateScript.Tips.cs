@@ -40,12 +40,13 @@ public sealed partial class VersionUpdateScript
             + "Update the older one to play together. Join anyway?", Buttons.Both, () => Manager.UpdateStep(UpdateStepType.CheckNetState), FriendsGame.Joined?.Leave, "Two versions"),
         TipsMessage.HostHasGone => BackHome("The host has left"),
         TipsMessage.HostIsSilent => BackHome("The host can't be reached"),
-        TipsMessage.OtherWindowHasClosed => new("It was hosting. This one takes over, and nothing is lost.", Buttons.OkOnly, CheckAgain, Title: "The other window was closed"),
+        TipsMessage.OtherWindowHasClosed => new("You play on from here, and nothing is lost.", Buttons.OkOnly, CheckAgain, Title: "The game that hosted was closed"),
         _ => new("", Buttons.AsLeft, null),
     };
 
     static Tip BackHome(string why) =>
-        new("You're back on your own court. What you earned is kept on the host's computer.", Buttons.OkOnly, CheckAgain, Title: why);
+        new("You're back on your own court, under the name you have here.\nWhat you earned stays with the host.\nOnce they host again, you can go back.",
+            Buttons.OkOnly, CheckAgain, Title: why);
 
     static void CheckAgain() => Manager.UpdateStep(UpdateStepType.CheckAppDataInfo);
 

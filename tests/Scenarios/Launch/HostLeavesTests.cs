@@ -3,7 +3,10 @@ using Courtlark.Services;
 
 namespace Courtlark.Client.Tests;
 
-/// <summary>A whole run of the game in real time: first on a friend's services, then, after he has left, on the player's own.</summary>
+/// <summary>
+/// A whole run of the game in real time: first on a friend's services, then, after he has left, on the player's own, and at last with the friend
+/// again.
+/// </summary>
 public sealed class HostLeavesTests : IDisposable
 {
     const string HALL = "UIHall(Clone)";
@@ -13,19 +16,22 @@ public sealed class HostLeavesTests : IDisposable
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
-    public void Whose_host_has_left_stands_in_his_own_hall_and_is_no_newcomer_there()
+    public void Whose_host_has_left_stands_in_his_own_hall_and_is_no_newcomer_there_and_can_go_back_once_the_host_is_on_again()
     {
-        var host = Hosting.HostOrJoin(Path.Combine(folder, "host"), ServiceOptions.Quick(Path.Combine(folder, "host", "services"), App.FindContent("content")) with { SkipsTutorial = true });
+        var options = ServiceOptions.Quick(Path.Combine(folder, "host", "services"), App.FindContent("content")) with { SkipsTutorial = true };
+        var host = Hosting.HostOrJoin(Path.Combine(folder, "host"), options);
         List<string> seen = [];
         using (var friend = new GameSession(new() { DataFolder = Path.Combine(folder, "friend"), Host = new Uri(host.Settings.Url).Authority, TakesFreePorts = true }))
         {
-            friend.CameHome = () => Do(AtHome());
+            Queue<IEnumerator<Wait>> visits = new([AtHome(), AtFriendsAgain()]);
+            friend.HasMoved = () => Do(visits.Dequeue());
             friend.Launch(new(Window: false));
             AutoSignIn.Begin();
             Do(AtFriends());
             friend.Run();
         }
-        Assert.Equal(["Player 1", "The host has left", "home"], seen);
+        host.Dispose();
+        Assert.Equal(["Player 1", "The host has left", "home", "Player 1"], seen);
 
         IEnumerator<Wait> AtFriends()
         {
@@ -43,6 +49,15 @@ public sealed class HostLeavesTests : IDisposable
             yield return Wait.Until(() => Scenes.Find(HALL) != null || Scenes.Find("NewComerGuide1(Clone)") != null);
             yield return Wait.Until(() => MainPlayer.Instance.IsGuideCompleted(1) || GuideSystem.Instance.curStep != null);
             seen.Add(MainPlayer.Instance is { CreateStep: 2 } && GuideSystem.Instance.curStep == null ? "home" : "newcomer");
+            host = Hosting.HostOrJoin(Path.Combine(folder, "host"), options with { HttpPort = new Uri(host.Settings.Url).Port });
+            yield return Wait.Until(() => Scenes.Find("PopupMessage1") != null);
+            AutoSignIn.Press(Scenes.Find("PopupMessage1/Window/OK")!);
+        }
+
+        IEnumerator<Wait> AtFriendsAgain()
+        {
+            yield return Wait.Until(() => Scenes.Find(HALL) != null);
+            seen.AddRange(host.Players.Values);
             App.Quit();
         }
     }
