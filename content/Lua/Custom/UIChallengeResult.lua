@@ -56,13 +56,23 @@ function UIChallengeResult:Awake()
     click(self.window, "Coach/Drill", function() self:GoOn(self.Practice) end)
 end
 
+-- Whoever has left is named as on the court: the computer has played for him.
+local function nameOf(data, role)
+    if data.name == "" then
+        return role and fullName(role) or ""
+    end
+    local match = GameSystem.Instance.mClient.mCurMatch
+    local account = match and match:GetAccount(data.acc_id)
+    return account and account.isOffline and text("STR_MATCH_AWAY_NAME", playerName(data.name)) or playerName(data.name)
+end
+
 local function readSide(score, lines)
     local side = { score = score }
     for _, data in ipairs(lines) do
         local role, isOwn = Roles.LookOf(data.role_id), data.acc_id == MainPlayer.Instance.AccountID
         table.insert(side, {
             isOwn = isOwn,
-            Name = data.name ~= "" and playerName(data.name) or role and fullName(role) or "", role = role, isBest = data.mvp == 1,
+            Name = nameOf(data, role), role = role, isBest = data.mvp == 1,
             Score = data.total_score, Rebound = data.rebound, Assist = data.assist, Block = data.block, Steal = data.steal,
         })
         side.isOwn = side.isOwn or isOwn

@@ -1,4 +1,4 @@
--- Drills, courses, career games and free play: the list of a tab, and what the chosen entry asks for.
+-- Drills, courses, party games and free play: the list of a tab, and what the chosen entry asks for.
 import "GlobalConst"
 import "DrillOutcome"
 require "Custom/Common/Practices"

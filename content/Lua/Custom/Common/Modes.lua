@@ -1,7 +1,7 @@
 -- What can be played in a room: the named rows of the table by which the servers open them. Seats are those of the home and of the away side that people may take.
 Modes = {}
 
--- By match type: what can also be played alone, as a career game.
+-- By match type: what can also be played alone, under Practice.
 local careers = {}
 
 for _, row in ipairs(readTable("RoomMode")) do

@@ -3,7 +3,7 @@ Practices = {}
 
 local BEST = "PracticeBest_"
 
--- The account's best result on this machine, of a drill by its id or of a career game by its match type. 0 for none.
+-- The account's best result on this machine, of a drill by its id or of a party game by its match type. 0 for none.
 function Practices.Best(record)
     return CommonFunction.PreferGetInt(BEST .. record)
 end
