@@ -47,7 +47,7 @@ public sealed class Hosting : IDisposable
     /// <inheritdoc cref="LocalServices.Players"/>
     public IReadOnlyDictionary<string, string> Players => services?.Players ?? new Dictionary<string, string>();
 
-    /// <summary>On this machine.</summary>
+    /// <summary>Another program on this machine hosts, without a window.</summary>
     bool IsHostWindowless { get; init; }
 
     /// <summary>The services are on a friend's machine, or at least not in this data folder.</summary>
@@ -57,9 +57,9 @@ public sealed class Hosting : IDisposable
     public string PlayerFolder { get => field ??= TakePlayerFolder(); private set; }
 
     /// <summary>What friends give to "--join": this machine's addresses on its networks, with the port.</summary>
+    /// <remarks>The tunnel of a VPN may report its status as unknown.</remarks>
     public IEnumerable<string> LanAddresses =>
         from adapter in NetworkInterface.GetAllNetworkInterfaces()
-        // The tunnel of a VPN may report its status as unknown.
         where adapter.OperationalStatus is OperationalStatus.Up or OperationalStatus.Unknown
         from unicast in adapter.GetIPProperties().UnicastAddresses
         where unicast.Address.AddressFamily == AddressFamily.InterNetwork && !IPAddress.IsLoopback(unicast.Address)
