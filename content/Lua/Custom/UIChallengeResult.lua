@@ -147,6 +147,7 @@ function UIChallengeResult:ShowScore(own, other)
     label(window, "Title").Text = text("STR_RESULT_" .. outcome)
     label(window, "Own").Text = tostring(own)
     label(window, "Other").Text = tostring(other)
+    window:Need("Trophy").Active = outcome == "WIN"
     if outcome ~= "WIN" then
         local band = part(window, "Band", "Shape")
         band.Color, band.ColorTo = Color.New(.42, .44, .72, 1), Color.New(.23, .2, .45, 1)

@@ -21,6 +21,7 @@ public sealed class UController : Component
         public Dictionary<Command, List<PositionType>> worksLimitCmds = [];
         public SceneObject? effectBg;
         public CommandButton? look;
+        public readonly SteadyHint hint = new();
 
         /// <summary>Runs when a finger, a key or a gamepad presses it, also while the match is paused.</summary>
         public Action<Button>? onPress;
@@ -74,6 +75,10 @@ public sealed class UController : Component
 
     /// <summary>Units from the right edge of the screen to the last hint.</summary>
     const float HINTS_END = -24;
+
+    /// <summary>How many keys stay in the row while play goes on. Seconds that these, and the others, keep a name while they have nothing to do.</summary>
+    const int MAIN_KEYS = 3;
+    const float PATIENCE = 3, SPECIAL_PATIENCE = 0.4f;
     bool _isAutoMatch;
 
     /// <summary>The buttons are large, for touch; otherwise they are small hints that name the keys.</summary>
@@ -211,7 +216,6 @@ public sealed class UController : Component
         var valid = InputReader.Instance.validCmdList;
         var player = InputReader.Instance.player;
         var position = player?.m_position ?? PositionType.PT_NONE;
-        var isPlayOver = player != null && (IsOnWayToRing(player) || player.match.m_stateMachine.m_curState is MatchStateScored);
         var hasMoves = false;
         for (var i = 0; i < m_btns.Count; i++)
         {
@@ -227,11 +231,22 @@ public sealed class UController : Component
             button.Release();
             Client.mInputManager.Release(i);
         }
-        for (var i = 0; i < m_btns.Count; i++)
-            m_btns[i].look?.Show(ForFingers, KeyHints.NameOf(i), IsShown(m_btns[i]) ? m_btns[i].cmd : Command.None, isPlayOver);
+        var isPlayOver = player is { m_StateMachine.m_curState: PlayerState_DunkAction } or { match.m_stateMachine.m_curState: MatchStateScored };
+        foreach (var button in m_btns)
+            // A lone hint in an empty row looks like a fault. The key works all the same.
+            if (button.isRefused || button.cmd == Command.Switch && !hasMoves && !ForFingers)
+                Show(button, Command.None, isPlayOver);
+            else
+                Show(button, button.cmd, isPlayOver);
+    }
 
-        // A lone hint in an empty row looks like a fault. The key works all the same.
-        bool IsShown(Button button) => !button.isRefused && (hasMoves || ForFingers || button.cmd != Command.Switch);
+    void Show(Button button, Command offered, bool isPlayOver)
+    {
+        if (button.look is not { } look)
+            return;
+        button.hint.Follow(offered, isPlayOver ? 0 : look.HintOrder <= MAIN_KEYS ? PATIENCE : SPECIAL_PATIENCE);
+        var isIdle = offered is Command.None || button.btn is not { Enabled: true };
+        look.Show(ForFingers, KeyHints.NameOf(button.index), ForFingers ? offered : button.hint.Named, isIdle);
     }
 
     /// <summary>Whoever has ended his dribble can only shoot or pass, and whoever is on his way to the ring can do nothing else.</summary>

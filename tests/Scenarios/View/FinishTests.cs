@@ -154,7 +154,7 @@ public sealed class FinishTests : PlayTest
         Own.DropBall(Own.position);
         Turn();
         Own.m_StateMachine.SetState(PlayerState.State.eStand);
-        Step(2);
+        Step(8, 1 / 30f);
         Assert.Contains(Enum.GetValues<Command>(), IsOffered);
         Match.m_stateMachine.SetState(MatchState.State.eGoal);
         Step(8, 1 / 30f);
@@ -162,13 +162,14 @@ public sealed class FinishTests : PlayTest
 
         static Player InPlay(GameMatch match)
         {
-            TurnUntil(() => match.IsInState(MatchState.State.ePlaying) && Own.m_bWithBall);
+            TurnUntil(() => match.IsInState(MatchState.State.ePlaying) && Own.m_bWithBall && IsOffered(Command.Shoot));
             return Own;
         }
     }
 
-    static bool IsOffered(Command command) => Controller.GetButton(command)?.btn?.Object.Find("Word") is { ActiveInScene: true } word
-        && word.Need<Label>().Text == CommonFunction.GetConstString($"STR_MOVE_{command}");
+    /// <summary>Named, and not only faintly.</summary>
+    static bool IsOffered(Command command) => Controller.GetButton(command) is { look: { } hint, btn: { } button }
+        && hint.Object.Need<Widget>().Alpha > 0.6f && button.Object.Find("Word") is { ActiveInScene: true } word && word.Need<Label>().Text == CommonFunction.GetConstString($"STR_MOVE_{command}");
 
     /// <summary>Lets one player do a basic move from a place, alone, while the others stand far away.</summary>
     PlayerModel Begin(Func<GameMatch, Player> choose, Command command, IM.Vector3 place)
