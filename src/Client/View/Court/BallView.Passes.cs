@@ -6,6 +6,27 @@ public sealed partial class BallView
     /// <summary>Seconds until a pass is in this player's hands; null if none flies to him.</summary>
     public float? ArrivesIn(Player player) => flight is Pass pass && _ball.m_interceptor == null && _ball.m_catcher == player ? pass.Left : null;
 
+    /// <summary>Whose pass it is, or was last.</summary>
+    public Team? PassingTeam => (_ball.m_owner ?? _ball.m_passer)?.m_team;
+
+    /// <summary>Where a pass that flies, or is about to leave the hands, is nearest to this point, and in how many seconds; null if it doesn't get there, or is the player's own.</summary>
+    public (Vector3 Place, float Left)? PassesBy(Player player, Vector3 point)
+    {
+        if (ComingPass is not var (catcher, hands, leaving, pace) || catcher == player)
+            return null;
+        var way = hands - seenAt;
+        var length = Math.Max((way with { Y = 0 }).Length(), 0.01f);
+        var along = Vector3.Dot(point - seenAt, way with { Y = 0 }) / length;
+        return along < length ? (seenAt + way * (along / length), leaving + along / pace) : null;
+    }
+
+    /// <summary>Who gets it, where, in how many seconds it leaves the hands, and how many metres a second it flies.</summary>
+    (Player Catcher, Vector3 Hands, float Leaving, float Pace)? ComingPass => flight is Pass { Hands: { } hands, Pace: { } pace } && _ball.m_catcher is { } catcher
+        ? ((_ball.m_interceptor ?? catcher), hands, 0, pace)
+        : _ball.m_owner is { m_StateMachine.m_curState: PlayerState_Pass { eventHandled: false, passTarget: { } mate } } passer
+            && _matchView.ViewOf(mate)?.model?.chest is { } chest && _matchView.ViewOf(passer) is { } view
+            ? (mate, chest.Position, Math.Max(view.SecondsTo(PlayerState.State.ePass, "OnPass"), 0), (float)_ball.m_passSpeed) : null;
+
     /// <summary>
     /// The match throws every pass at the same speed and lets it wait for hands that aren't there yet. Here it flies at one pace from
     /// hands to hands: softly over a short distance, and ahead of a running player. Who turns or stops meanwhile has it a little early.
@@ -37,7 +58,10 @@ public sealed partial class BallView
         Vector3 at = view.seenAt;
 
         /// <summary>Metres a second along the floor, once it is known how the ball will be caught.</summary>
-        float? pace;
+        public float? Pace { get; private set; }
+
+        /// <summary>Where it will be caught.</summary>
+        public Vector3? Hands { get; private set; }
 
         /// <summary>Seconds until it is in the hands; null until it is known how it will be caught.</summary>
         public float? Left { get; private set; }
@@ -49,11 +73,12 @@ public sealed partial class BallView
         {
             if (Aim(deltaTime) is not var (hands, wanted))
                 return at = Vector3.Lerp(at, IM.Utils.Convert(ball.position), Math.Min(deltaTime * FOLLOWING_SHARE, 1));
+            Hands = hands;
             var distance = GameUtils.HorizonalDistance(at, hands);
-            if (pace == null && ball.passType == UBasketball.PassType.Ground)
+            if (Pace == null && ball.passType == UBasketball.PassType.Ground)
                 afterBounce = wanted * AFTER_BOUNCE;
-            pace ??= Math.Max(distance / wanted, SLOWEST);
-            var time = Math.Max(WaitsInHands ? Math.Min(distance / pace.Value, wanted) : wanted, deltaTime);
+            Pace ??= Math.Max(distance / wanted, SLOWEST);
+            var time = Math.Max(WaitsInHands ? Math.Min(distance / Pace.Value, wanted) : wanted, deltaTime);
             var height = afterBounce > 0 ? FlyTo((float)ball.m_ballRadius, time - afterBounce, deltaTime) : FlyTo(hands.Y, time, deltaTime);
             at += (hands - at) * (deltaTime / time);
             at.Y = height;

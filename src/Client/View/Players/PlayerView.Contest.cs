@@ -105,8 +105,11 @@ public sealed partial class PlayerView
     bool IsFreeToContest => _player.m_bOnGround && !_player.m_bWithBall
         && _player.CurState() is PlayerState.State.eStand or PlayerState.State.eRun or PlayerState.State.eDefense;
 
-    /// <summary>Metres: from his chest to a pass that he grabs for, by which his hand misses the ball, and how far his arm reaches.</summary>
-    const float PASSING_BY = 1.7f, MISSED_BY = 0.3f, GRABBING_ARM = 0.56f;
+    /// <summary>Metres: from his chest to the way of a pass that he grabs for, by which his hand misses the ball, and how far his arm reaches.</summary>
+    const float PASSING_BY = 1.4f, MISSED_BY = 0.3f, GRABBING_ARM = 0.56f;
+
+    /// <summary>Seconds before a pass is beside him at which he reaches out, and after it at which he gives up.</summary>
+    const float GRAB_EARLY = 0.2f, GRAB_LATE = 0.12f;
 
     /// <summary>Metres from his chest to a loose ball that he reaches for.</summary>
     const float LOOSE_BY = 2.2f;
@@ -121,32 +124,42 @@ public sealed partial class PlayerView
     float grabbing;
     int grabbingHand;
 
-    bool IsPassedBy(Vector3 ball) => errand == null && model?.chest is { } chest && Vector3.Distance(chest.Position, ball) is var distance
-        && (distance < PASSING_BY && IsFreeToContest && IsRivalsPass || distance < LOOSE_BY && IsFreeToFetch && _matchView.ballView is { IsFree: true });
+    /// <summary>What he grabs for, or did last.</summary>
+    Vector3 grabbed;
+
+    /// <summary>A loose ball, or where a rival's pass goes past him.</summary>
+    Vector3? FindGrabbed(Vector3 chest)
+    {
+        if (errand != null || _matchView.ballView is not { } ball)
+            return null;
+        if (ball.IsFree)
+            return IsFreeToFetch && Vector3.Distance(chest, ball.SeenAt) < LOOSE_BY ? ball.SeenAt : null;
+        return IsFreeToContest && ball.PassingTeam != _player.m_team && ball.PassesBy(_player, chest) is var (place, left)
+            && left is > -GRAB_LATE and < GRAB_EARLY && Vector3.Distance(chest, place) < PASSING_BY ? left > 0 ? place : ball.SeenAt : null;
+    }
 
     /// <summary>Also in a jump for a rebound that he won't get, and on his way down to the ball.</summary>
     bool IsFreeToFetch => IsFreeToContest || _player.m_StateMachine?.m_curState is PlayerState_Rebound { m_success: false } or { m_eState: PlayerState.State.eRush }
         or PlayerState_Pickup { m_player.m_bWithBall: false };
 
-    bool IsRivalsPass => _player.match.mCurScene.mBall is { m_owner: null, m_ballState: BallState.eUseBall_Pass, m_passer: { } passer } pass
-        && passer.m_team != _player.m_team && pass.m_interceptor != _player;
-
     /// <summary>Defenders grab for a pass that flies by, and everybody for a loose ball.</summary>
     void GrabAfterPass(float deltaTime)
     {
-        if (PlayedBall is not { } ball || model is not { chest: { } chest, palms: [{ } right, { } left] })
+        if (model is not { chest: { } chest, palms: [{ } right, { } left] })
             return;
-        var isTrying = IsPassedBy(ball);
+        var found = FindGrabbed(chest.Position);
+        var isTrying = found != null;
+        grabbed = found ?? grabbed;
         if (isTrying && grabbing == 0)
-            grabbingHand = Vector3.Distance(right.Position, ball) < Vector3.Distance(left.Position, ball) ? 0 : 1;
+            grabbingHand = Vector3.Distance(right.Position, grabbed) < Vector3.Distance(left.Position, grabbed) ? 0 : 1;
         grabbing = Move.Towards(grabbing, isTrying ? 1 : 0, deltaTime / (isTrying ? GRAB_TIME : GIVE_UP_TIME));
         if (grabbing <= 0 || model.palms[grabbingHand] is not { Parent: { Parent.Parent: { } arm } hand })
             return;
         var share = Move.Smooth(grabbing);
-        var way = (ball - chest.Position) with { Y = 0 };
-        var bend = GRABBING_BEND + LOW_BEND * Math.Max(arm.Position.Y - ball.Y, 0);
+        var way = (grabbed - chest.Position) with { Y = 0 };
+        var bend = GRABBING_BEND + LOW_BEND * Math.Max(arm.Position.Y - grabbed.Y, 0);
         chest.Rotation = Turn.About(Vector3.Cross(Vector3.UnitY, way), bend * share) * chest.Rotation;
-        var reached = ball - arm.Position;
+        var reached = grabbed - arm.Position;
         var distance = Math.Max(reached.Length(), MISSED_BY);
         var goal = arm.Position + reached * (Math.Min(distance - MISSED_BY, GRABBING_ARM) / distance);
         Limb.Reach(hand, Vector3.Lerp(hand.Position, goal, share));

@@ -48,6 +48,7 @@ public sealed partial class PlayerView : ViewBase
     readonly Carry carry;
     readonly Posture posture;
     readonly Jolt jolt;
+    readonly Bystander bystander;
     readonly Hug hug;
     readonly Quaternion rootAtRest;
 
@@ -71,7 +72,7 @@ public sealed partial class PlayerView : ViewBase
         Manner = ConfigManager.Instance.GetConfig<MannerConfig>().Of(player.m_shapeID);
         (Bulk, Sidestep, Push, Mood, Handover) = (new(this), new(this), new(this), new(this), new(this));
         (drift, dive, waiting, weight, gaze, standstill, gather, carry, hug) = (new(this), new(this), new(this), new(this), new(this), new(this), new(this), new(this), new(this));
-        (offBall, posture, jolt) = (new(this), new(this), new(this));
+        (offBall, posture, jolt, bystander) = (new(this), new(this), new(this), new(this));
         Log.Info($"PlayerView.ctor, {player}");
         model = new(player, null);
         _effectPool = new(this);
@@ -377,7 +378,8 @@ public sealed partial class PlayerView : ViewBase
         weight.Update(deltaTime);
         RiseToRing(deltaTime);
         Sidestep.Update();
-        posture.Update(weight.Drop, deltaTime);
+        bystander.Update(deltaTime);
+        posture.Update(Math.Max(weight.Drop, bystander.Drop), deltaTime);
         jolt.Update(deltaTime);
         gaze.Update(deltaTime);
         GrabAfterPass(deltaTime);
