@@ -106,6 +106,8 @@ public partial class MatchView
         var place = ball.Position with { Y = CALL_HEIGHT };
         tipView?.Call(DefenceCall.Deflection, defender.m_team, () => place);
         view.ShowSteal();
+        ViewOf(holder)?.Halt(HIT_TIME);
+        ViewOf(defender)?.Halt(HIT_TIME);
     }
 
     /// <summary>A steal during a dribble move has an event of its own, which comes even if the ball has gone by then. Any other steal sends both.</summary>

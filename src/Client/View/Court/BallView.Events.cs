@@ -13,7 +13,7 @@ public sealed partial class BallView
     const float BEFORE_BALL = 0.6f, BEHIND_THIEF = 1.1f;
 
     /// <summary>Metres above the floor at which the whole effect is visible.</summary>
-    const float ABOVE_FLOOR = 0.9f;
+    const float ABOVE_FLOOR = 0.6f;
 
     /// <summary>Metres: a ball that was drawn farther from where it is now has been repositioned, and doesn't fly there.</summary>
     const float FARTHEST_GRAB = 2;
@@ -111,7 +111,7 @@ public sealed partial class BallView
         if (LastOwner?.CurState() != PlayerState.State.eFallLostBall)
             return;
         _matchView.CallKnockedLoose(LastOwner);
-        SpringAway(KNOCKED * Vector3.Normalize(new((float)_ball.initVel.x, 0, -1)), KNOCKED_HOP);
+        SpringAway(KNOCKED * FindFreeWay(new((float)_ball.initVel.x, 0, -1)), KNOCKED_HOP);
     }
 
     void UBasketball.IListener.OnLoseBallStop() => _angleSpeed = 0;
@@ -142,7 +142,8 @@ public sealed partial class BallView
 
     void UBasketball.IListener.OnPositioned()
     {
-        if (!isFetched && flight is not Pass)
+        // Whoever falls is about to lose the ball, and the match already has it where it will start; until then it stays in his hands.
+        if (!isFetched && flight is not Pass && _ball.m_owner?.CurState() != PlayerState.State.eFallLostBall)
             gameObject?.Position = IM.Utils.Convert(_ball.position);
     }
 
@@ -219,7 +220,7 @@ public sealed partial class BallView
         {
             ObjectPoolManager.ResetParent(gameObject, node, Vector3.Zero, Vector3.One);
             flight = _matchView.match.m_stateMachine.m_curState?.m_eState is MatchState.State.ePlaying or MatchState.State.eTipOff
-                && Vector3.Distance(seenAt, node.Position) <= FARTHEST_GRAB ? new IntoHands(this, node, seenAt) : null;
+                && Vector3.Distance(seenAt, node.Position) <= FARTHEST_GRAB ? new IntoHands(this, node, seenAt, prevOwner?.m_team == curOwner.rivalTeam ? MatchView.HIT_TIME : 0) : null;
         }
         _angleSpeed = 0;
     }

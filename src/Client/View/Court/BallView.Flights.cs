@@ -239,17 +239,27 @@ public sealed partial class BallView
         const float LEAVING_TIME = 0.2f;
         Vector3? leaving;
 
+        /// <summary>Seconds for which it stays at the hand that has knocked it loose.</summary>
+        float resting;
+
         public override Vector3? Move(Vector3 place, float deltaTime)
         {
             if (PlaceIn(deltaTime) is not { } next)
                 return null;
+            if (time < resting)
+            {
+                time += deltaTime;
+                return view.seenAt;
+            }
             leaving ??= PlaceIn(0) is { } start && Vector3.Distance(start, view.seenAt) < FARTHEST_GRAB ? view.seenAt - start : Vector3.Zero;
             time += deltaTime;
-            next += leaving.Value * Math.Max(1 - time / LEAVING_TIME, 0);
+            next += leaving.Value * Math.Max(1 - (time - resting) / LEAVING_TIME, 0);
             var (_, hops) = HopAt(time);
             if (hops > bounces)
                 view._matchView.Sound?.Bounce(hops);
             bounces = hops;
+            if (view.IsInPlay)
+                KeepOffBodies(next, deltaTime);
             place = ball.position.y <= ball.m_ballRadius && !IsAway
                 ? Engine.Move.Towards(place, IM.Utils.Convert(ball.position), (float)ball.curVel.magnitude * deltaTime)
                 : Bend(next + aside, FindMeeting());
@@ -258,6 +268,16 @@ public sealed partial class BallView
             var off = Engine.Move.Towards(Vector3.Zero, view.WayThroughNet(place) ?? view.WayOffBodies(place), PACE_ASIDE * deltaTime);
             aside += off;
             return place + off;
+        }
+
+        /// <summary>Rolls round whoever is in its way, and then back to its path.</summary>
+        void KeepOffBodies(Vector3 next, float deltaTime)
+        {
+            var back = Engine.Move.Towards(aside, Vector3.Zero, PACE_BACK * deltaTime);
+            if (view.WayOffBodies(next + back) == Vector3.Zero)
+                aside = back;
+            else
+                aside += Engine.Move.Towards(Vector3.Zero, view.WayOffBodies(next + aside), PACE_ASIDE * deltaTime);
         }
 
         /// <summary>Where the ball will be if nobody touches it; null when it lies still or is held.</summary>
@@ -279,6 +299,8 @@ public sealed partial class BallView
         {
             sprungFrom = IsAway ? WayOff(Springing) : Vector3.Zero;
             (spring, this.hop, sprungAt) = (sprungFrom + way, hop, time + MatchView.HIT_TIME);
+            if (time == 0)
+                resting = MatchView.HIT_TIME;
         }
 
         /// <summary>Its offset along the floor, so many seconds after the touch.</summary>
@@ -381,9 +403,18 @@ public sealed partial class BallView
         /// <summary>Metres that it springs away farther than in the match, and that it hops.</summary>
         const float FARTHER = 1, HOP = 0.7f;
 
-        /// <summary>Onwards with the pass, and towards the camera, where no body hides it.</summary>
-        public Tipped(BallView view) : base(view) =>
-            SpringAway(Vector3.Normalize(new((float)ball.initVel.x, 0, -1)) * FARTHER, HOP);
+        /// <summary>Past whoever tipped it, off his hands, and rather towards the camera, where no body hides it.</summary>
+        public Tipped(BallView view) : base(view)
+        {
+            Vector3 way = new((float)ball.initVel.x, 0, -1);
+            if (view._matchView.ViewOf(ball.m_interceptor) is { model.chest: { } chest } && (view.seenAt - chest.Position) with { Y = 0 } is var off && off != Vector3.Zero)
+            {
+                off = Vector3.Normalize(off);
+                way = Vector3.Normalize(way);
+                way += off * (1 - Math.Min(Vector3.Dot(way, off), 0));
+            }
+            SpringAway(view.FindFreeWay(way) * FARTHER, HOP);
+        }
     }
 
     /// <summary>The match gives the ball to any player who can reach it; here it flies into his hands.</summary>

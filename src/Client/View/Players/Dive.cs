@@ -30,9 +30,6 @@ sealed class Dive(PlayerView view)
     /// <summary>Metres that a missed ball springs along the floor and up, and its greatest distance from his fingers for that.</summary>
     const float SPRING = 0.6f, HOP = 0.25f, TOUCHING = 0.9f;
 
-    /// <summary>Degrees between the directions tried for it, so that it doesn't end at somebody's feet, and metres ahead at which they are checked.</summary>
-    const float ASIDE = 40, FREE_WAY = 1.4f;
-
     PlayerState_BodyThrowCatch? dive;
 
     /// <summary>The direction in which a ball that he is about to miss slips past his hands; zero if he gets it.</summary>
@@ -128,23 +125,7 @@ sealed class Dive(PlayerView view)
     {
         if (slipping != Vector3.Zero && view.Ball is { ball: { m_owner: null, m_picker: null } } ball
             && GameUtils.HorizonalDistance(ball.SeenAt, fingers) < TOUCHING)
-            ball.SpringAway(FindFreeWay(ball.SeenAt, Vector3.Normalize(slipping)) * SPRING, HOP);
-    }
-
-    /// <summary>The direction in which the ball stays farthest from all other players.</summary>
-    Vector3 FindFreeWay(Vector3 ball, Vector3 way)
-    {
-        var (freest, most) = (way, 0f);
-        foreach (var turns in stackalloc[] { 0, 1, -1, 2, -2 })
-        {
-            var tried = Vector3.Transform(way, Turn.About(Vector3.UnitY, turns * ASIDE));
-            var room = float.MaxValue;
-            foreach (var other in view.Others)
-                room = Math.Min(room, GameUtils.HorizonalDistance(ball + tried * FREE_WAY, other.Feet));
-            if (room > most)
-                (freest, most) = (tried, room);
-        }
-        return freest;
+            ball.SpringAway(ball.FindFreeWay(slipping, view.player) * SPRING, HOP);
     }
 
     /// <summary>A player near a ball that has sprung away follows it, to be there when he picks it up.</summary>

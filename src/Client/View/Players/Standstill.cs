@@ -6,12 +6,15 @@ sealed class Standstill(PlayerView view)
     /// <summary>Seconds in which a player catches up with his place in the match.</summary>
     const float CATCH_UP = 0.15f;
 
+    /// <summary>Seconds within which two times count as equal.</summary>
+    const float MOMENT = 0.001f;
+
     /// <summary>Seconds until he has caught up with the match.</summary>
     float left;
     Vector3 place;
     Quaternion turn;
 
-    public bool IsOn => left > CATCH_UP;
+    public bool IsOn { get; private set; }
 
     /// <param name="aside">Offset in metres that reaching and pushing add to his place anyway.</param>
     public void Begin(float seconds, Vector3 aside)
@@ -19,22 +22,28 @@ sealed class Standstill(PlayerView view)
         if (view.model?.root is not { } root || !view.FollowsMatch)
             return;
         left = seconds + CATCH_UP;
+        IsOn = true;
         (place, turn) = (root.Position - aside, root.Rotation);
         view.animView?.animation?.Halt(seconds);
     }
 
-    public void End() => left = 0;
+    public void End()
+    {
+        left = 0;
+        IsOn = false;
+    }
 
     public void Update(float deltaTime)
     {
         if (left <= 0 || view.model?.root is not { } root || !view.FollowsMatch)
         {
-            left = 0;
+            End();
             return;
         }
         var share = Math.Min(left / CATCH_UP, 1);
         root.Position = Vector3.Lerp(root.Position, place, share);
         root.Rotation = Quaternion.Slerp(root.Rotation, turn, share);
+        IsOn = left > CATCH_UP + MOMENT;
         left -= deltaTime;
     }
 }

@@ -1,0 +1,92 @@
+namespace Courtlark.Client;
+
+/// <summary>The match takes a dribble or a pass from a rival at a moment, wherever the ball is drawn. Here a hand is on it by then.</summary>
+public sealed partial class PlayerView
+{
+    /// <summary>Metres to the ball holder beyond which a steal grabs at nothing.</summary>
+    const float STEAL_DISTANCE = 2.2f;
+
+    /// <summary>Seconds in which a thief stretches his arm, and in which the dribbler's hands bring the ball closer to him.</summary>
+    const float STEAL_TIME = 0.2f, LOSING_TIME = 0.16f;
+
+    /// <summary>Most metres that a dribbler moves the ball to the thief.</summary>
+    const float LONGEST_LOSS = 0.5f;
+
+    /// <summary>Most metres that his hand moves away from its clip.</summary>
+    const float LONGEST_GRAB = 0.9f;
+
+    /// <summary>The palm that goes for a rival's ball: the nearer one when he begins.</summary>
+    SceneObject? stealingHand;
+
+    /// <summary>The palm that did so last, and its blend weight, 0 to 1.</summary>
+    SceneObject? outstretched;
+    float stealing;
+
+    /// <summary>The hand that is about to touch a rival's ball, and in how many seconds. It stays there while the two stand still.</summary>
+    (SceneObject Hand, float Left)? FindSteal()
+    {
+        var left = SecondsToSteal();
+        if (left <= 0 && stealingHand != null && standstill.IsOn)
+            return (stealingHand, POINT_TIME / 10);
+        if (left <= 0 || model is not { palms: [{ } right, { } other] })
+        {
+            stealingHand = null;
+            return null;
+        }
+        var ball = PlayedBall ?? default;
+        stealingHand ??= Vector3.Distance(right.Position, ball) < Vector3.Distance(other.Position, ball) ? right : other;
+        return (stealingHand, left);
+    }
+
+    float SecondsToSteal() => _player.m_StateMachine?.m_curState switch
+    {
+        PlayerState_Steal when Holder is { } holder && (float)_player.GetDistToOther(holder) < STEAL_DISTANCE => SecondsToEvent("OnSteal"),
+        DefenseCrossSteal { crosser.m_bWithBall: true } slide => SecondsToSteal(slide),
+        PlayerState_DefenseCross { crosser: { m_bWithBall: true } crosser } when crosser.CurState() == PlayerState.State.eFallLostBall =>
+            _matchView.ViewOf(crosser)?.SecondsToEvent("OnLostBall") ?? 0,
+        PlayerState_Interception when IsIntercepting => Math.Max(SecondsTo(PlayerState.State.eInterception, "OnBlock"), POINT_TIME / 10),
+        _ => 0,
+    };
+
+    bool IsIntercepting => _player.CurState() == PlayerState.State.eInterception
+        && _player.match.mCurScene.mBall is { m_owner: null, m_ballState: BallState.eUseBall_Pass } ball && ball.m_interceptor == _player;
+
+    /// <summary>The match counts from the beginning of the slide, however fast its clip plays, and takes the ball in its next step.</summary>
+    float SecondsToSteal(DefenseCrossSteal slide) => Math.Max((float)(StealTime(slide) - ((PlayerState)slide).time), POINT_TIME / 10);
+
+    Number StealTime(DefenseCrossSteal slide) => KeyTime(slide.m_eState, slide is PlayerState_DefenseCrossStealBallEarly ? "OnSteal" : "OnCatchBall");
+
+    Player? Holder => _player.match.mCurScene.mBall?.m_owner is { } holder && holder.m_team != _player.m_team ? holder : null;
+
+    /// <summary>Plays the clip of a steal during a slide so that the hands close at the right moment.</summary>
+    void KeepStealInTime()
+    {
+        if (_player.m_StateMachine?.m_curState is DefenseCrossSteal slide && animView?.animation?.State(slide.curAction) is { } clip)
+            clip.Speed = slide.crosser.m_bWithBall ? Math.Max((float)StealTime(slide) - clip.Time, 0) / SecondsToSteal(slide) : 1;
+    }
+
+    /// <summary>A thief who can't quite get to the ball meets it on the way.</summary>
+    void LoseToThief()
+    {
+        if (!_player.m_bWithBall || !_player.m_bOnGround || model is not { ball: { } ball })
+            return;
+        foreach (var rival in _player.rivalTeam.m_members)
+            if (rival.m_StateMachine?.m_curState is DefenseCrossSlide && _matchView.GetPlayerView(rival.index) is { } thief && thief.FindSteal() is var (hand, left) && left < LOSING_TIME)
+            {
+                var way = hand.Position - ball.Position;
+                way *= Math.Clamp(1 - ON_PALM / Math.Max(way.Length(), ON_PALM), 0, 1) * (1 - left / LOSING_TIME);
+                Carry.Bring(model, ball.Position + Move.Towards(Vector3.Zero, way, LONGEST_LOSS), 0);
+            }
+    }
+
+    /// <summary>Stretches the arm out to the ball, and takes it back.</summary>
+    void Steal(Vector3? ball, float deltaTime)
+    {
+        var isNear = FindSteal() is var (palm, left) && left < STEAL_TIME;
+        if (isNear)
+            outstretched = stealingHand;
+        stealing = Move.Towards(stealing, isNear ? 1 : 0, deltaTime / (isNear ? POINT_TIME : GIVE_UP_TIME));
+        if (stealing > 0 && ball != null)
+            Lay(outstretched!, ball.Value, stealing, LONGEST_GRAB);
+    }
+}
