@@ -26,8 +26,8 @@ public sealed class TurnoverTests : PlayTest
         Ball.OnInterception(start, new(1, 0, 0));
         Step();
         Step(20, 0.03f);
-        Assert.InRange(view.Position.X, 1.2f, 2);
-        Assert.InRange(view.Position.Z, 7.6f, 8.4f);
+        Assert.InRange(Vector2.Distance(new(view.Position.X, view.Position.Z), new(0.6f, 9)), 0.7f, 1.3f);
+        Assert.InRange(view.Position.Z, 7.6f, 8.7f);
         Step(70, 0.03f);
         Assert.InRange(Vector2.Distance(new(view.Position.X, view.Position.Z), new(2.7f, 9)), 0, 0.2f);
     }

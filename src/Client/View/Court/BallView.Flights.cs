@@ -246,7 +246,7 @@ public sealed partial class BallView
         {
             if (PlaceIn(deltaTime) is not { } next)
                 return null;
-            if (time < resting)
+            if (time < resting && Vector3.Distance(next, view.seenAt) < FARTHEST_GRAB)
             {
                 time += deltaTime;
                 return view.seenAt;

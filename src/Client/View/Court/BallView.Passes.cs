@@ -102,7 +102,7 @@ public sealed partial class BallView
         protected virtual (Vector3 Hands, float Left)? Aim(float deltaTime)
         {
             if (ball.m_interceptor is { } interceptor)
-                return (IM.Utils.Convert(ball.m_interceptedPos), SecondsTo(interceptor, PlayerState.State.eInterception, "OnBlock") is > 0 and var grasp
+                return (view._matchView.ViewOf(interceptor)?.PlaceToIntercept(ball) ?? IM.Utils.Convert(ball.m_interceptedPos), SecondsTo(interceptor, PlayerState.State.eInterception, "OnBlock") is > 0 and var grasp
                     ? grasp + GRABBING : SecondsTo(ball.m_interceptedPos) + BEGINNING);
             if (ball.m_catcher is not { m_catchHelper: { catchAnimType: not 0 and var kind } hands } catcher
                 || catcher.m_StateMachine.GetState(PlayerState.State.eCatch)?.m_mapAnimType.GetValueOrDefault(kind) is not { } clip

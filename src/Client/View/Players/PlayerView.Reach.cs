@@ -86,7 +86,7 @@ public sealed partial class PlayerView
     /// <summary>A pass comes to the interceptor, and a ball that has just been touched rests where it was drawn.</summary>
     Vector3? BallToTouch => Ball is not { gameObject: { } shown } ball ? null
         : standstill.IsOn ? ball.SeenAt
-        : IsIntercepting ? IM.Utils.Convert(ball.ball.m_interceptedPos)
+        : IsIntercepting ? PlaceToIntercept(ball.ball)
         : shown.Position;
 
     /// <summary>Moves both hands to a rebound, and then with it to their place in the clip.</summary>

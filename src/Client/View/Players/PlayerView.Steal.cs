@@ -15,6 +15,9 @@ public sealed partial class PlayerView
     /// <summary>Most metres that his hand moves away from its clip.</summary>
     const float LONGEST_GRAB = 0.9f;
 
+    /// <summary>Metres across the picture from his middle to a pass that he touches, so that he doesn't hide it.</summary>
+    const float BESIDE_BODY = 0.5f;
+
     /// <summary>The palm that goes for a rival's ball: the nearer one when he begins.</summary>
     SceneObject? stealingHand;
 
@@ -50,6 +53,15 @@ public sealed partial class PlayerView
 
     bool IsIntercepting => _player.CurState() == PlayerState.State.eInterception
         && _player.match.mCurScene.mBall is { m_owner: null, m_ballState: BallState.eUseBall_Pass } ball && ball.m_interceptor == _player;
+
+    /// <summary>Where he touches a pass: beside his body in the picture, on the side from which it comes.</summary>
+    public Vector3 PlaceToIntercept(UBasketball pass)
+    {
+        var place = IM.Utils.Convert(pass.m_interceptedPos);
+        var side = pass.m_passer is { } passer && (float)passer.position.x < Feet.X ? -1 : 1;
+        place.X = Feet.X + side * Math.Max(side * (place.X - Feet.X), BESIDE_BODY);
+        return place;
+    }
 
     /// <summary>The match counts from the beginning of the slide, however fast its clip plays, and takes the ball in its next step.</summary>
     float SecondsToSteal(DefenseCrossSteal slide) => Math.Max((float)(StealTime(slide) - ((PlayerState)slide).time), POINT_TIME / 10);
