@@ -370,7 +370,7 @@ public sealed class AnimationView : ViewBase, AnimationManager.IView
     /// <summary>The match doesn't know of a change of hands that ends a dribble: once it is done, he runs on.</summary>
     public void RunOnAfterSwitch()
     {
-        if (switched is not var (change, done) || change.Time < done || !IsSwitching || _animMgr.curPlayInfo is not { clipName: var run } || !RUNS.Contains(run))
+        if (!FollowsMatch || switched is not var (change, done) || change.Time < done || !IsSwitching || _animMgr.curPlayInfo is not { clipName: var run } || !RUNS.Contains(run))
             return;
         var time = TimeAfterSwitch;
         Begin(run);

@@ -103,6 +103,8 @@ public sealed partial class PlayerView : ViewBase
     /// <summary>The match has him only stand.</summary>
     public bool IsWaiting => waiting.IsWaiting;
 
+    public bool IsOnGuard => waiting.IsOnGuard;
+
     /// <summary>Between two plays, with something of his own to do.</summary>
     public bool IsPausing => waiting.IsPause;
 

@@ -9,6 +9,9 @@ sealed class Posture(PlayerView view)
     /// <summary>Blend weight of the posture while he moves, as running players are taller.</summary>
     const float ON_THE_MOVE = 0.5f;
 
+    /// <summary>The same for chest and hands of a defender away from the ball, who needn't hold them in anybody's way.</summary>
+    const float OFF_BALL = 0.2f;
+
     /// <summary>Share of its length to which a leg is stretched at most, and up to which the posture moves an arm farther out.</summary>
     const float STRETCHED_LEG = 0.985f, STRETCHED_ARM = 0.86f;
 
@@ -25,7 +28,7 @@ sealed class Posture(PlayerView view)
     (float Below, float Above) Wanted => !view.FollowsMatch || player.m_bWithBall || !player.m_bOnGround || view.IsPausing ? default
         : view.IsWaiting ? (1, 0) : player.CurState() switch
         {
-            PlayerState.State.eDefense => (ON_THE_MOVE, 1),
+            PlayerState.State.eDefense => (ON_THE_MOVE, view.IsOnGuard ? 1 : OFF_BALL),
             PlayerState.State.eRun => (0, ON_THE_MOVE),
             _ => default,
         };

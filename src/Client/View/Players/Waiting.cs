@@ -13,7 +13,10 @@ sealed class Waiting(PlayerView view)
 
     /// <summary>Clips between two plays, until the countdown is nearly over.</summary>
     static readonly string[] pauses = ["shakeOut", "rouse", "breather", "bounceUp", "callPlay", "limberUp", "catchBreath", "tieShoe", "wipeFace", "tellPlan"];
-    public static readonly string[] Clips = [.. UNDER_BALL, .. pauses];
+
+    /// <summary>Clips of defending away from the ball.</summary>
+    static readonly string[] helps = ["helpPoint", "helpLow", "helpHop"];
+    public static readonly string[] Clips = [.. UNDER_BALL, .. pauses, .. helps];
 
     /// <summary>Seconds into the countdown at which the first player crouches, and the delay for each further one.</summary>
     const float CROUCH = 2, CROUCH_LATER = 0.13f;
@@ -22,7 +25,7 @@ sealed class Waiting(PlayerView view)
     const float LANDED = 0.5f, LANDED_LATER = 0.05f;
 
     /// <summary>Metres from the ring within which a player waits for a rebound, and from the ball holder within which he is on guard.</summary>
-    const float UNDER_RING = 3, ON_GUARD = 4.5f;
+    const float UNDER_RING = 3, ON_GUARD = 3;
 
     /// <summary>Metres above the floor below which a ball is no longer a rebound.</summary>
     const float LOWEST_REBOUND = 1.5f;
@@ -140,12 +143,14 @@ sealed class Waiting(PlayerView view)
         {
             if (IsPause)
                 return Pause;
-            var ball = player.match.mCurScene.mBall;
-            if (ball?.m_owner is not { } holder)
+            if (player.match.mCurScene.mBall?.m_owner is not { } holder)
                 return WaitsForRebound ? OwnOf(UNDER_BALL) : view.Manner.Wait;
-            return holder.m_team != player.m_team && (float)player.GetDistToOther(holder) < ON_GUARD ? view.Manner.Guard : view.Manner.Wait;
+            return IsOnGuard ? view.Manner.Guard : holder.m_team == player.m_team ? view.Manner.Wait : OwnOf(helps);
         }
     }
+
+    /// <summary>He defends near the ball holder.</summary>
+    public bool IsOnGuard => player.match.mCurScene.mBall?.m_owner is { } holder && holder.m_team != player.m_team && (float)player.GetDistToOther(holder) < ON_GUARD;
 
     /// <summary>The ball is in the air, and he is where it may come down.</summary>
     public bool WaitsForRebound => player.match.mCurScene.mBall is { m_owner: null, m_ballState: not BallState.eUseBall_Pass }
