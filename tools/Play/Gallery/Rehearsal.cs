@@ -110,6 +110,14 @@ sealed class Rehearsal : Component
         clarity.Print();
     }
 
+    /// <summary>Prints how each block meets the ball.</summary>
+    public static void PrintBlocks(float seconds)
+    {
+        var blocks = new SceneObject(nameof(Blocks)).Add<Blocks>();
+        Skip((int)(seconds / SECONDS));
+        blocks.Print();
+    }
+
     public static void PrintWords(float seconds)
     {
         var words = new SceneObject(nameof(Words)).Add<Words>();

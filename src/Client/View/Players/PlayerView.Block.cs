@@ -2,18 +2,24 @@ namespace Courtlark.Client;
 
 /// <summary>
 /// In the match a block meets the ball long after its release, and high above both players. Here the ball stays in the shooter's hand until
-/// the blocker comes, who hits it within its first half metre.
+/// the blocker comes: he jumps to where his arm reaches it, and hits it as it leaves.
 /// </summary>
 public sealed partial class PlayerView
 {
     /// <summary>Seconds that the ball flies from the shooter's hand to the blocker's.</summary>
     public const float BLOCKED_FLIGHT = 0.1f;
 
-    /// <summary>Most metres that a blocker's hand reaches beyond its clip, and least metres that the ball has risen.</summary>
-    const float FARTHER = 0.8f, RISEN = 0.15f;
+    /// <summary>Metres that a shot has flown on, along the floor and up, when it is blocked.</summary>
+    const float ONWARDS = 0.12f, UPWARDS = 0.12f;
 
-    /// <summary>Most metres from a hand to the centre of a ball in it.</summary>
-    const float IN_HAND = 0.5f;
+    /// <summary>Most metres that a blocker goes towards the ball, and least metres between him and the shooter.</summary>
+    const float FARTHEST_LUNGE = 1.9f, FROM_SHOOTER = 0.65f;
+
+    /// <summary>Most metres that a shot turns aside to a hand.</summary>
+    const float LONGEST_DRAW = 0.4f;
+
+    /// <summary>How often he looks for a place that suits both his arm and the shooter's body.</summary>
+    const int SEARCHES = 4;
 
     /// <summary>Seconds for which a clip is held up at a time; every frame renews it.</summary>
     const float WAITING = 0.04f;
@@ -21,38 +27,72 @@ public sealed partial class PlayerView
     /// <summary>His block meets the ball, or has met it.</summary>
     public bool BlocksShot => _player.m_StateMachine?.m_curState is PlayerState_Block { m_success: true };
 
+    /// <summary>He is on his way to a shot that he will block.</summary>
+    public bool IsReachingShot => strike != null;
+
+    public bool ReachesShotOf(PlayerView other) => IsReachingShot && Blocked == other;
+
+    /// <summary>Whoever shoots the ball that he goes for.</summary>
+    PlayerView? Blocked => Ball is { ball: { } ball } ? _matchView.ViewOf(ball.m_actor ?? ball.m_owner) : null;
+
     /// <summary>His block has met the ball.</summary>
     bool hasBlocked;
 
-    /// <summary>Where he will strike the ball, and in how many seconds.</summary>
+    /// <summary>Where he will strike the ball, and in how many seconds; null if he doesn't.</summary>
+    (Vector3 Place, float Left)? strike;
+
     (Vector3 Place, float Left)? FindStrike()
     {
-        if (_player.m_StateMachine?.m_curState is not PlayerState_Block { m_success: true } block || Catches(block)
-            || Ball is not { } ball || FindTouch() is not var (_, left))
+        if (!BlocksShot || Ball is not { } ball || FindTouch() is not var (_, left))
             return null;
-        if (hasBlocked || _matchView.ViewOf(ball.ball.m_actor ?? ball.ball.m_owner) is not { model.ball: { } node } attacker)
+        if (hasBlocked || Blocked is not { model.ball.Position: var hand } shooter)
             return (ball.SeenAt, left);
-        return (attacker.ReleaseTime > 0 || ball.ball.m_owner == null ? MeetShot(block, node.Position) : attacker.ComingBall(left) is { } coming
-            ? Vector3.Lerp(ball.SeenAt, coming, Math.Min(left / POINT_TIME, 1)) : ball.SeenAt, left);
+        if (ball.ball.m_owner != null)
+            return (shooter.ReleaseTime > 0 ? hand + shooter.Pace * left : shooter.ComingBall(left) is { } coming ? Vector3.Lerp(ball.SeenAt, coming, Math.Min(left / POINT_TIME, 1)) : ball.SeenAt, left);
+        // Once the ball has left the hand, it flies straight there.
+        if (left < BLOCKED_FLIGHT && strike is var (place, _))
+            return (place, left);
+        var onwards = Move.Towards(Vector3.Zero, (_matchView.Ring - hand) with { Y = 0 }, ONWARDS);
+        return (hand + shooter.Pace * left + onwards + UPWARDS * Vector3.UnitY, left);
     }
 
-    /// <summary>A point between the two hands, nearer to the shooter's.</summary>
-    Vector3 MeetShot(PlayerState_Block block, Vector3 shooting)
+    /// <summary>Seconds into the drawn clip at which the match's block meets the ball: in its second step from the key frame on.</summary>
+    float StepAfter(float keyFrame)
     {
-        if (NodeAtBlock(block, SampleNode.RHand) is not { } hand)
-            return shooting;
-        var way = hand + Displacement - shooting;
-        way *= Math.Clamp(1 - FARTHER / Math.Max(way.Length(), 0.01f), 0, 0.6f);
-        return shooting + way with { Y = Math.Max(way.Y, RISEN) };
+        var step = _player.match.turnLength / 1000f;
+        return (MathF.Ceiling(keyFrame / step - 0.01f) + 1) * step;
     }
 
-    /// <summary>Where the match has this node when the blocker meets the ball.</summary>
-    Vector3? NodeAtBlock(PlayerState_Block block, SampleNode node) =>
-        _player.animMgr.GetWorldNodePos(node, _player.GetAnimKeyFrameTime(block.m_eState, block.curAction, "OnBlock"), out var exact) ? IM.Utils.Convert(exact) : null;
+    /// <summary>From his place to one beside the shooter from which his arm reaches the ball.</summary>
+    Vector3 WayToStrike(Vector3 place, float left)
+    {
+        if (model?.hand is not { Parent.Parent: { } arm })
+            return Vector3.Zero;
+        var length = ArmLength;
+        var shoulder = arm.Position + Push.Offset + Pace * left;
+        var apart = Blocked is { } shooter ? Bulk.Middle - reach - shooter.Bulk.Middle + (Pace - shooter.Pace) * left : Vector3.UnitX;
+        var lunge = Vector3.Zero;
+        for (var i = 0; i < SEARCHES; i++)
+        {
+            var beside = (apart + lunge) with { Y = 0 };
+            lunge += beside * Math.Max(FROM_SHOOTER / Math.Max(beside.Length(), 0.01f) - 1, 0);
+            lunge += Beyond(length, place - shoulder - lunge);
+        }
+        return Move.Towards(Vector3.Zero, lunge, FARTHEST_LUNGE);
+    }
 
-    /// <summary>Whether his clip shows him catching the ball. In some clips he only strikes it, though the match gives it to him.</summary>
-    bool Catches(PlayerState_Block block) => block.m_blockAndGrabBall
-        && NodeAtBlock(block, SampleNode.Ball) is { } ball && NodeAtBlock(block, SampleNode.RHand) is { } hand && Vector3.Distance(ball, hand) < IN_HAND;
+    /// <summary>Metres from the shoulder to the middle of a ball that his outstretched hand touches.</summary>
+    float ArmLength => model is { hand: { Parent: { Parent: { } arm } elbow } hand } ? Vector3.Distance(arm.Position, elbow.Position) + Vector3.Distance(elbow.Position, hand.Position) + PALM : 0;
+
+    /// <summary>What this way has beyond the given length.</summary>
+    static Vector3 Beyond(float length, Vector3 way) => way * Math.Max(1 - length / Math.Max(way.Length(), 0.01f), 0);
+
+    /// <summary>A shot that he can't quite reach flies the rest of the way to his hand.</summary>
+    void DrawShot()
+    {
+        if (!hasBlocked && strike is var (place, left) && model?.hand is { Parent.Parent: { } arm })
+            strike = (place - Move.Towards(Vector3.Zero, Beyond(ArmLength, place - arm.Position), LONGEST_DRAW) * Math.Clamp(1 - left / POINT_TIME, 0, 1), left);
+    }
 
     /// <summary>Where his clip will have the ball in so many seconds.</summary>
     public Vector3? ComingBall(float left) => _player.animMgr.curPlayInfo is { } playing
@@ -63,14 +103,10 @@ public sealed partial class PlayerView
     float ReleaseTime => _player.CurState() is { } state and (PlayerState.State.eShoot or PlayerState.State.eLayup)
         ? (float)_player.GetAnimKeyFrameTime(state, _player.CurAction(), state == PlayerState.State.eShoot ? "OnShoot" : "OnLayupShot") : 0;
 
-    /// <summary>Metres that a blocker can move across the picture before he runs into the shooter.</summary>
-    float RoomToShooter => _player.CurState() == PlayerState.State.eBlock && Ball?.ball is { } ball && _matchView.ViewOf(ball.m_actor ?? ball.m_owner) is { } attacker
-        ? Math.Max(MathF.Abs(attacker.Bulk.Middle.X - Bulk.Middle.X) + MathF.Abs(reach.X) - Shoving.DUEL_WIDTH, 0) : 0;
-
     void KeepShooterWaiting()
     {
-        if (!hasBlocked && _player.m_StateMachine?.m_curState is PlayerState_Block { m_success: true } && Ball is { ball: { } ball } && FindTouch() is var (_, left))
-            _matchView.ViewOf(ball.m_actor ?? ball.m_owner)?.HangUntil(left - BLOCKED_FLIGHT);
+        if (!hasBlocked && strike is var (_, left))
+            Blocked?.HangUntil(left - BLOCKED_FLIGHT);
     }
 
     /// <summary>Metres from the blocker's palm to the centre of a ball he hits, most metres that a dunker moves the ball to him, and seconds for that.</summary>
@@ -79,7 +115,7 @@ public sealed partial class PlayerView
     /// <summary>The dunker's body may keep a blocker away from the ball. Then the dunker moves it into the blocker's hand.</summary>
     void CarryIntoBlock()
     {
-        if (!_player.m_bWithBall || _player.m_bOnGround || model is not { ball: { } ball })
+        if (!_player.m_bWithBall || _player.m_bOnGround || ReleaseTime > 0 || model is not { ball: { } ball })
             return;
         foreach (var rival in _player.rivalTeam.m_members)
             if (rival.m_StateMachine?.m_curState is PlayerState_Block { m_success: true } && _matchView.GetPlayerView(rival.index) is { hasBlocked: false, model.palms: [{ } palm, _] } blocker

@@ -48,7 +48,7 @@ public sealed class Push(PlayerView view)
 
     /// <summary>Relative weight of how far he gives way when two collide.</summary>
     public float Softness => !view.IsPlaced || view.IsPosed || view.IsOnWayToRing ? 0
-        : player.m_bWithBall ? 0.15f : view.IsMainRole ? 0.5f : 1;
+        : player.m_bWithBall || view.IsReachingShot ? 0.15f : view.IsMainRole ? 0.5f : 1;
 
     /// <summary>He jumps, hangs, falls or lies: he can't go round anybody.</summary>
     public bool IsTumbling => !player.m_bOnGround || player.CurState() is { } state && tumbles.Contains(state);

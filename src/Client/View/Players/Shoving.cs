@@ -95,7 +95,7 @@ sealed class Shoving : Crowd<Shoving.Body>
     {
         ref var meeting = ref MeetingOf(one, other);
         meeting.Side = TakeSides(one, other, meeting.Side);
-        if (one.Freedom + other.Freedom <= 0)
+        if (one.Freedom + other.Freedom <= 0 || one.View.ReachesShotOf(other.View) || other.View.ReachesShotOf(one.View))
         {
             meeting.Missing = float.NegativeInfinity;
             return false;

@@ -35,6 +35,7 @@ sealed class Standstill(PlayerView view)
 
     public void Update(float deltaTime)
     {
+        IsOn = left > CATCH_UP;
         if (left <= 0 || view.model?.root is not { } root || !view.FollowsMatch)
         {
             End();
