@@ -65,7 +65,10 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
     float ScorerTime => Eye?.m_zoomParam[(int)ZoomType.eGoal].m_timeZoomStay ?? 0;
 
     /// <summary>The match ends with this basket.</summary>
-    bool Ends => _matchView.match is { IsDraw: false } match && (match.m_gameTime.m_bOverTime || match.IsDecided);
+    bool Ends => _matchView.match is { IsDraw: false } match && (match.m_gameTime.m_bOverTime || match.IsDecided || IsAfterHorn);
+
+    /// <summary>A shot that was in the air may fall before the match has counted its time as up.</summary>
+    bool IsAfterHorn => _matchView.match.m_gameTime is { m_gameMatchCountEnable: true } clock && clock.remainingTime <= Number.zero;
 
     /// <summary>The basket ties the match in its last minute, or comes as a clock runs out.</summary>
     bool Counts => _matchView.match.m_gameTime is var clock && (clock.m_b24TimeUp || clock.m_bTimeUp
