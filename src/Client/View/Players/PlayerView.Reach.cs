@@ -120,10 +120,11 @@ public sealed partial class PlayerView
 
     /// <summary>Lays a palm on the ball.</summary>
     /// <param name="longest">Most metres that the hand moves away from its clip.</param>
-    static void Lay(SceneObject palm, Vector3 ball, float share, float longest)
+    /// <param name="from">Metres that remain to the centre of the ball.</param>
+    static void Lay(SceneObject palm, Vector3 ball, float share, float longest, float from = GRIP)
     {
         if (palm.Parent is { } hand && ball - palm.Position is var way && way.Length() > 0.01f)
-            Limb.Reach(hand, hand.Position + Move.Towards(Vector3.Zero, way - Vector3.Normalize(way) * GRIP, longest) * share);
+            Limb.Reach(hand, hand.Position + Move.Towards(Vector3.Zero, way - Vector3.Normalize(way) * from, longest) * share);
     }
 
     Vector3 MissingTo(Vector3 place, SceneObject hand)

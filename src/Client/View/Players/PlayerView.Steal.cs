@@ -18,6 +18,16 @@ public sealed partial class PlayerView
     /// <summary>Metres across the picture from his middle to a pass that he touches, so that he doesn't hide it.</summary>
     const float BESIDE_BODY = 0.5f;
 
+    /// <summary>Metres from his palm to the centre of the ball as he tries to win it: only if he does, he touches it.</summary>
+    const float TRYING = 0.3f;
+
+    /// <summary>Metres and degrees by which a dribbler turns the ball away from a hand that goes for it; seconds in which he does so, in which he comes back, and for which he waits after a try that has failed.</summary>
+    const float SHIELDED = 0.28f, SHIELDING_TURN = 30, SHIELDING_TIME = 0.14f, TRUSTING_TIME = 0.35f, WARY = 0.25f;
+
+    /// <summary>Blend weight of shielding the ball, 0 to 1, and the way from the hand that he shields it from.</summary>
+    float shielding;
+    Vector3 fromThief;
+
     /// <summary>The palm that goes for a rival's ball: the nearer one when he begins.</summary>
     SceneObject? stealingHand;
 
@@ -99,6 +109,37 @@ public sealed partial class PlayerView
             outstretched = stealingHand;
         stealing = Move.Towards(stealing, isNear ? 1 : 0, deltaTime / (isNear ? POINT_TIME : GIVE_UP_TIME));
         if (stealing > 0 && ball != null)
-            Lay(outstretched!, ball.Value, stealing, LONGEST_GRAB);
+            Lay(outstretched!, ball.Value, stealing, LONGEST_GRAB, _player.CurState() == PlayerState.State.eSteal && !standstill.IsOn ? TRYING : GRIP);
+    }
+
+    /// <summary>He turns the ball away from whoever grabs at it.</summary>
+    void ShieldBall(float deltaTime)
+    {
+        if (!_player.m_bWithBall || model is not { ball: { } ball })
+        {
+            shielding = 0;
+            return;
+        }
+        var thief = CanShield ? FindThief() : null;
+        shielding = Move.Towards(shielding, thief != null ? 1 : 0, deltaTime / (thief != null ? SHIELDING_TIME : TRUSTING_TIME));
+        if (thief != null)
+            fromThief = Vector3.Normalize((Feet - thief.Feet) with { Y = 0 });
+        if (shielding == 0)
+            return;
+        var share = Move.Smooth(shielding);
+        var side = MathF.Sign(Vector3.Cross(ball.Position - Feet, fromThief).Y);
+        Carry.Bring(model, ball.Position + fromThief * SHIELDED * share, side * SHIELDING_TURN * share);
+    }
+
+    bool CanShield => _player.m_bOnGround && _player.CurState() is PlayerState.State.eStand or PlayerState.State.eHold or PlayerState.State.eRun
+        or PlayerState.State.eRush or PlayerState.State.eCrossOver or PlayerState.State.ePrepareToShoot;
+
+    PlayerView? FindThief()
+    {
+        foreach (var rival in _player.rivalTeam.m_members)
+            if (rival.CurState() == PlayerState.State.eSteal && (float)rival.GetDistToOther(_player) < STEAL_DISTANCE
+                && _matchView.GetPlayerView(rival.index) is { gameObject: not null } thief && thief.SecondsToEvent("OnSteal") > -WARY)
+                return thief;
+        return null;
     }
 }
