@@ -32,7 +32,12 @@ public sealed partial class PlayerView : Player.IListener, PlayerActionEventHand
         body.Position = place;
     }
 
-    void Player.IListener.OnRotated() => gameObject?.Rotation = IM.Utils.Convert(_player.rotation);
+    void Player.IListener.OnRotated()
+    {
+        if (!m_applyLogicPostion)
+            gameObject?.Rotation = IM.Utils.Convert(_player.rotation);
+    }
+
     void Player.IListener.OnScaled() => gameObject?.Scale = IM.Utils.Convert(_player.scale);
 
     void Player.IListener.OnInsufficientStamina()

@@ -53,7 +53,7 @@ public sealed partial class PlayerView
         if (deltaTime <= 0)
             return;
         var place = Place;
-        Pace = Vector3.Lerp(Pace, (place - lastPlace) / deltaTime, Math.Min(deltaTime / PACE_TIME, 1));
+        Pace = Vector3.Distance(place, lastPlace) > MOVED ? Vector3.Zero : Vector3.Lerp(Pace, (place - lastPlace) / deltaTime, Math.Min(deltaTime / PACE_TIME, 1));
         lastPlace = place;
     }
 
