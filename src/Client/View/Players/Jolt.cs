@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>When two players collide, their shoulders are knocked back and their chests lean away.</summary>
+/// <summary>When two players collide, their shoulders are knocked back and their chests lean away. A chest also follows a pass that it throws, and gives with one that it catches.</summary>
 sealed class Jolt(PlayerView view)
 {
     /// <summary>Metres between two players who touch, and closing speeds in metres a second: where the jolt begins, and where it is strongest.</summary>
@@ -9,20 +9,28 @@ sealed class Jolt(PlayerView view)
     /// <summary>Degrees that his chest leans away and turns.</summary>
     const float LEAN = 16, TWIST = 26;
 
+    /// <summary>The jolt of throwing a pass, and of catching one.</summary>
+    const float THROWN = 0.9f, CAUGHT = 0.6f;
+
     /// <summary>Seconds in which the jolt builds up, and fades.</summary>
     const float HIT_TIME = 0.07f, RECOVERY_TIME = 0.4f;
 
-    /// <summary>Vectors away from the other player, at most 1 long: the jolt itself, and the smoothed one that is drawn.</summary>
+    /// <summary>Vectors along the floor, away from the other player or with the ball, at most 1 long: the jolt itself, and the smoothed one that is drawn.</summary>
     Vector3 hit, shown;
 
     public void Update(float deltaTime)
     {
-        if (!view.FollowsMatch || view.player.m_bWithBall || !view.player.m_bOnGround || view.model is not { root: { } root, chest: { } chest })
+        if (!view.FollowsMatch || !view.player.m_bOnGround || view.model is not { root: { } root, chest: { } chest })
         {
             hit = shown = Vector3.Zero;
             return;
         }
-        Feel();
+        // Whoever has the ball goes on with his last jolt, but takes no other, as his hands would leave the ball.
+        if (!view.player.m_bWithBall)
+        {
+            FeelOthers();
+            FeelPass();
+        }
         hit = Move.Towards(hit, Vector3.Zero, deltaTime / RECOVERY_TIME);
         shown = Vector3.Lerp(shown, hit, 1 - MathF.Exp(-deltaTime / HIT_TIME));
         if (shown.LengthSquared() < 1e-4f)
@@ -32,7 +40,7 @@ sealed class Jolt(PlayerView view)
             * Turn.About(Vector3.UnitY, -TWIST * Vector3.Dot(shown, toRight)) * chest.Rotation;
     }
 
-    void Feel()
+    void FeelOthers()
     {
         foreach (var other in view.Others)
         {
@@ -43,5 +51,14 @@ sealed class Jolt(PlayerView view)
             if (force > hit.Length())
                 hit = apart / distance * force;
         }
+    }
+
+    void FeelPass()
+    {
+        if (view.matchView.ballView is not { ball: { m_ballState: BallState.eUseBall_Pass, m_passer: { } passer, m_catcher: { } catcher } } ball)
+            return;
+        var force = passer == view.player ? THROWN : ball.ArrivesIn(view.player) <= 0 ? CAUGHT : 0;
+        if (force > hit.Length())
+            hit = IM.Utils.Convert(MatchUtils.HorizonalNormalized(catcher.position, passer.position)) * force;
     }
 }
