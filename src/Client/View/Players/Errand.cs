@@ -188,7 +188,7 @@ public sealed class Errand
     {
         if (view.animView is not { animation: { } clips } animation)
             return;
-        var (clip, clipPace) = HasBall ? ("runWithBallR", 3.6f) : speed < WALKING ? (Walk, STROLL) : speed < JOGGING ? (AnimationView.JOG, AnimationView.JOG_PACE) : (AnimationView.RUN, AnimationView.RUN_PACE);
+        var (clip, clipPace) = HasBall ? ("runWithBallR", 3.6f) : speed < WALKING ? (Walk, STROLL) : speed < JOGGING ? (AnimationView.JOG, AnimationView.JOG_PACE) : (view.Manner.Run, AnimationView.RUN_PACE);
         if (speed < STANDING)
             (clip, clipPace) = (IsBusy ? first.Clip : Pose ?? view.Pause, 0);
         if (speed < STANDING && Pose != null && !IsBusy)

@@ -12,10 +12,9 @@ sealed class Footwork(PlayerView view)
     /// <summary>Running beside an opponent on the left, and on the right.</summary>
     const string SHADOW_LEFT = "shadowL", SHADOW_RIGHT = "shadowR";
 
-    /// <summary>Metres a second that the steps of each clip cover.</summary>
+    /// <summary>Metres a second that the steps of each clip cover, apart from his own run.</summary>
     static readonly Dictionary<string, float> paces = new()
     {
-        [AnimationView.RUN] = AnimationView.RUN_PACE,
         [SHADOW_LEFT] = AnimationView.RUN_PACE,
         [SHADOW_RIGHT] = AnimationView.RUN_PACE,
         [BACK] = 3.1f,
@@ -53,7 +52,7 @@ sealed class Footwork(PlayerView view)
     public string? Clip { get; private set; }
 
     /// <summary>The playback speed at which the clip's steps match his pace.</summary>
-    public float SpeedOf(string clip) => Math.Clamp(pace.Length() / paces[clip], SLOWEST, FASTEST);
+    public float SpeedOf(string clip) => Math.Clamp(pace.Length() / paces.GetValueOrDefault(clip, AnimationView.RUN_PACE), SLOWEST, FASTEST);
 
     /// <summary>Whether this clip of the match only has him stand, run or guard, without the ball.</summary>
     public static bool IsPlain(string clip) => clip is "stand" or "defense" or "defenseStand" || IsMoving(clip);
@@ -90,7 +89,7 @@ sealed class Footwork(PlayerView view)
             (Clip, steadyFor) = (wanted, 0);
     }
 
-    static bool IsRun(string? clip) => clip is AnimationView.RUN or SHADOW_LEFT or SHADOW_RIGHT;
+    bool IsRun(string? clip) => clip is SHADOW_LEFT or SHADOW_RIGHT || clip == view.Manner.Run;
 
     string Choose(string playing, int shadowed)
     {
@@ -98,7 +97,7 @@ sealed class Footwork(PlayerView view)
         var aside = MathF.Abs(right);
         // A player who sets off runs at once, and turns on the way.
         if (playing == AnimationView.RUN && (Clip == null || IsRun(Clip)) || aside < AHEAD + (Clip is BACK or LEFT or RIGHT ? -MARGIN : MARGIN))
-            return shadowed < 0 ? SHADOW_LEFT : shadowed > 0 ? SHADOW_RIGHT : AnimationView.RUN;
+            return shadowed < 0 ? SHADOW_LEFT : shadowed > 0 ? SHADOW_RIGHT : view.Manner.Run;
         return aside > BEHIND + (Clip == BACK ? -MARGIN : MARGIN) ? BACK : right > 0 ? RIGHT : LEFT;
     }
 }

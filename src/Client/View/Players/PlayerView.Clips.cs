@@ -31,7 +31,7 @@ public sealed partial class PlayerView
 
     string[] StateClips() =>
         [.. _player.m_StateMachine.m_arStateList.SelectMany(state => state?.m_mapAnimType.Values ?? Enumerable.Empty<string>()).Where(clip => clip != "").Distinct(),
-            AnimationView.CONTEST, OffBall.CALL, AnimationView.FOLLOW_THROUGH, .. AnimationView.BEATEN, Manner.Guard, Manner.Wait, .. Footwork.Clips, .. Waiting.Clips, .. AnimationView.Ways];
+            AnimationView.CONTEST, OffBall.CALL, AnimationView.FOLLOW_THROUGH, .. AnimationView.BEATEN, Manner.Run, Manner.Guard, Manner.Wait, .. Footwork.Clips, .. Waiting.Clips, .. AnimationView.Ways];
 
     string[] ShowClips()
     {
