@@ -54,6 +54,23 @@ public sealed class HostingTests : StandTest
     }
 
     [Fact]
+    public async Task A_host_without_a_window_can_be_restarted_beside_a_window_that_plays_there()
+    {
+        var cancel = TestContext.Current.CancellationToken;
+        var data = Path.Combine(stand.Folder, "game");
+        var options = stand.Options with { DataFolder = Path.Combine(data, "services"), IsWindowless = true };
+        var host = Hosting.HostOrJoin(data, options);
+        using var window = Hosting.HostOrJoin(data, options with { IsWindowless = false });
+        host.Dispose();
+        var restart = window.WaitForRestart(cancel);
+        Assert.False(restart.IsCompleted);
+        using var next = Hosting.HostOrJoin(data, options with { HttpPort = new Uri(host.Settings.Url).Port });
+        await restart.WaitAsync(TimeSpan.FromSeconds(30), cancel);
+        using var moved = window.GoHome(options with { IsWindowless = false });
+        Assert.Equal((true, false), (next.IsHost, moved.IsHost));
+    }
+
+    [Fact]
     public void Nobody_can_pass_for_another_host()
     {
         var real = stand.Services.Settings;

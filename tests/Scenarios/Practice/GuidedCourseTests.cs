@@ -61,6 +61,16 @@ public sealed class GuidedCourseTests : CourseTest
         Assert.InRange(Own.mStatistics.data.valid_steal_times, 1u, 2u);
     }
 
+    [Fact]
+    public void The_last_lesson_s_dribble_leaves_the_defender_behind()
+    {
+        BeginFirstCourse();
+        PlayUntil(() => StepId == 90, FollowCoach);
+        var defender = Match.playerMgr.GetPlayerByIndex(2)!;
+        PlayUntil(() => defender.CurState() == PlayerState.State.eCrossed, () => [Key.W, .. pupil.Tap(Key.L)]);
+        Assert.Equal(90u, StepId);
+    }
+
     /// <summary>The server's thread goes on making turns while a slow machine draws, and they pile up.</summary>
     [Fact]
     public void With_five_pictures_a_second_the_first_block_and_the_first_rebound_count()
