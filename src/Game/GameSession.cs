@@ -93,6 +93,14 @@ public sealed class GameSession : IDisposable
             """;
     }
 
+    /// <summary>The same for the screen: whoever has started the game by a click has no terminal.</summary>
+    string HowFriendsJoin() => !IsHost ? ""
+        : ownServices.Address.Equals(IPAddress.Loopback) ? Tell("STR_ROOM_ALONE", "--lan")
+        : hosting.LanAddresses.FirstOrDefault() is { } address ? Tell("STR_ROOM_ALONE_OPEN", $"--join {address}")
+        : CommonFunction.GetConstString("STR_ROOM_ALONE_OFFLINE");
+
+    static string Tell(string key, string option) => string.Format(CommonFunction.GetConstString(key), StartCommand.With(option));
+
     /// <summary>Points the client's settings at the services. The client knows nothing else of them.</summary>
     public static void Configure(ClientSettings services)
     {
@@ -128,7 +136,7 @@ public sealed class GameSession : IDisposable
         // Until the client has set up its log file, every line would go to the terminal.
         Log.Shown = LogKind.Error;
         Configure(hosting.Settings);
-        HostedPlayers.Source = () => hosting.Players;
+        (HostedPlayers.Source, HostedPlayers.HowToJoin) = (() => hosting.Players, HowFriendsJoin);
         FriendsGame.Joined = hosting.IsAtFriends ? new(hosting.Settings.Version, GoHome) : null;
     }
 

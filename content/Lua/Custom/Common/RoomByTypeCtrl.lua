@@ -197,6 +197,16 @@ function Room.Refused(answer)
     return not Room.room or answer.result == ErrorID.NOT_FIND_GAME_ROOM or Platform.Refused(answer)
 end
 
+-- Everybody is busy; or nobody has come yet, as they can't know how.
+local function onNobody()
+    local way = LuaHelper.NamesOfFriends() == "" and LuaHelper.HowFriendsJoin() or ""
+    if way == "" then
+        toast(text("STR_ROOM_NOBODY"), true)
+    else
+        CommonFunction.ShowPopupMsg(way)
+    end
+end
+
 -- The client itself handles others' invitations.
 local function onAction(answer)
     if answer.type == RAT_NOTIFY_INVITE then
@@ -205,7 +215,7 @@ local function onAction(answer)
         local isPlaying = answer.result == ErrorID.FRIEND_IN_MATCH
         toast(text(isPlaying and "STR_ROOM_PLAYING" or "STR_ROOM_DECLINED", playerName(answer.user_info.name)), not isPlaying)
     elseif answer.result == ErrorID.FRIEND_OFFLINE then
-        toast(text("STR_ROOM_NOBODY"), true)
+        onNobody()
     elseif answer.type == RAT_INVITE and answer.result == ErrorID.ROOM_FULL then
         toast(text("STR_ROOM_FULL"))
     elseif not Room.Refused(answer) and answer.type == RAT_INVITE then

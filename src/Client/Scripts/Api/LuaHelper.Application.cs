@@ -30,6 +30,9 @@ public static partial class LuaHelper
     /// <summary>Who plays on this machine's services besides the player; empty for nobody, and where somebody else hosts.</summary>
     public static string NamesOfFriends() => string.Join(", ", HostedPlayers.Others);
 
+    /// <inheritdoc cref="HostedPlayers.HowToJoin"/>
+    public static string HowFriendsJoin() => HostedPlayers.HowToJoin();
+
     public static void Copy(string text) => App.Clipboard = text;
 
     public static void SetTargetFrameRate(int fps)
