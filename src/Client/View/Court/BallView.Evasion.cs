@@ -26,6 +26,9 @@ public sealed partial class BallView
         /// </summary>
         const float IN_WAY = 0.8f, HIGHEST = 1.3f, STEEPEST = 0.35f, LIFTING = 8;
 
+        /// <summary>Seconds ahead for which it is foreseen where a player will be when the ball comes by.</summary>
+        const float FORESIGHT = 0.3f;
+
         /// <summary>Part of its path before which the pass can't have risen over anybody.</summary>
         const float FIRST_OVER = 0.2f;
 
@@ -44,7 +47,8 @@ public sealed partial class BallView
         bool Bounces => ball.passType == UBasketball.PassType.Ground;
 
         /// <summary>Offset from the pass's own path to where the ball is drawn.</summary>
-        public Vector3 From(Vector3 place, Vector3 target, float deltaTime)
+        /// <param name="pace">Metres a second along the path.</param>
+        public Vector3 From(Vector3 place, Vector3 target, float pace, float deltaTime)
         {
             if (Camera.Main is not { } camera || GameUtils.HorizonalDistance(start, target) < SHORT)
                 return Vector3.Zero;
@@ -58,9 +62,10 @@ public sealed partial class BallView
                 if (hasPart && !IsRoundBack(body.Feet, target, path))
                     continue;
                 var top = head.Position.Y + OVER_HEAD;
+                var feet = body.Feet + body.Pace * Math.Clamp(-path.Measure(body.Feet).Along / pace, 0, FORESIGHT);
                 if (!hasPart && !Bounces)
-                    highest = Math.Max(highest, LiftOver(body.Feet, top, path));
-                var own = DetourRound(player.index, body.Feet, path) * Math.Clamp((top - place.Y - lift * Bow(path.Part)) / OVER_HEAD, 0, 1);
+                    highest = Math.Max(highest, LiftOver(feet, top, path));
+                var own = DetourRound(player.index, feet, path) * Math.Clamp((top - place.Y - lift * Bow(path.Part)) / OVER_HEAD, 0, 1);
                 detour = MathF.Abs(own) > MathF.Abs(detour) ? own : detour;
             }
             lift = Move.Towards(lift, Math.Min(highest, Math.Min(HIGHEST, path.Length * STEEPEST)), LIFTING * deltaTime);

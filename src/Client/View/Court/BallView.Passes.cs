@@ -88,7 +88,7 @@ public sealed partial class BallView
                 afterBounce = 0;
                 MatchSoundPlayer.Instance.PlaySound(MatchSoundEvent.BallOnGround, side: MatchSoundPlayer.SideOf(at));
             }
-            return at + evasion.From(at, hands, deltaTime);
+            return at + evasion.From(at, hands, Pace.Value, deltaTime);
         }
 
         /// <summary>The hands hold it until the match's catch; otherwise it meets them in that very moment.</summary>
