@@ -93,9 +93,8 @@ sealed record Kit(Vector3 Main, Vector3 Trim)
         var (around, down) = (u * PI, 1 - v);
         pixel.Color = Main;
         var wide = .26f + .22f * Rise(.05f, .40f, down);
-        pixel.Cover((around - wide) * .1f, Panel, .0015f);
-        if (Panel != Main)
-            pixel.Cover((Abs(around - wide) - .035f) * .1f, Letters, .0015f);
+        // Without a pale line around it, which bent knees would tear into splinters, and only from below the shirt.
+        pixel.Cover(Max((around - wide) * .1f, .17f - down), Panel, .0015f);
     });
 
     /// <summary>The shoe seen from the side; soles on the upper half of the texture.</summary>

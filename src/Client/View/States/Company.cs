@@ -196,7 +196,7 @@ sealed class Company(MatchView view)
 
     void TurnAway(PlayerView one, Errand errand)
     {
-        if (one == beaten && isQuick)
+        if (one == beaten && isQuick && !IsEnd)
             errand.Begin(DISMAYS[Baskets % DISMAYS.Length], DISMAY_TIME, TowardsCamera);
         else
             one.animView?.Gesture(Sorrow(one));
@@ -205,6 +205,8 @@ sealed class Company(MatchView view)
             setOff(one);
             return;
         }
+        if (IsEnd)
+            errand.Pose = Sorrow(one);
         // At the end nobody comes between the winners and the camera.
         var away = IsEnd ? SideOf(one) * RightInPicture : Move.Towards(Vector3.Zero, errand.Place - Place(Star), 1) - Vector3.UnitZ;
         errand.Go(errand.Place + 3 * away, Errand.STROLL);
