@@ -5,68 +5,52 @@ using Courtlark.Match;
 
 namespace Courtlark.Play;
 
-/// <summary>Measures how a blocked shot meets the hand, as it is drawn.</summary>
+/// <summary>Measures how each blocked shot meets the hand, as it is drawn.</summary>
 sealed class Blocks : Component, UBasketball.IListener
 {
-    /// <summary>Frames before a block in which the ball's way is looked at, those in which it rests at the hand, and those in which it flies off.</summary>
-    const int BEFORE = 15, RESTING = 3, AFTER = 21;
+    /// <summary>Frames before a block in which the ball's way is looked at, and those in which it rests at the hand.</summary>
+    const int BEFORE = 15, RESTING = 3;
 
-    /// <summary>Metres between the ball's middle and that of a head or chest within which it is in that body.</summary>
-    const float IN_BODY = 0.28f;
+    /// <summary>Metres along the floor from the ball to the ring in the last frames.</summary>
+    readonly Queue<float> distances = [];
+    readonly List<(float Gap, float Back)> blocks = [];
+    (Player Blocker, string Shot)? met;
+    int rested;
+    float second, gap;
 
-    readonly List<Vector3> way = [];
-    readonly List<(float Gap, float Back, float Jump)> all = [];
-    (Player Blocker, Player? Attacker, string Shot)? met;
-    int since;
-    float second, gap, back, jump, nearest;
-    string touched = "";
+    static MatchView View => GameSystem.Instance.mClient!.mCurMatchView!;
 
-    static MatchView? View => GameSystem.Instance.mClient?.mCurMatchView;
+    protected override void OnStarted() => View.match.mCurScene.mBall!.AddListener(this);
 
-    protected override void OnStarted() => View!.match.mCurScene.mBall!.AddListener(this);
-
-    void UBasketball.IListener.OnBlock(Player blocker)
-    {
-        var attacker = View!.ballView!.ball.m_actor ?? View.ballView.LastOwner;
-        (met, since) = ((blocker, attacker, $"{attacker?.CurState()}"), 0);
-    }
+    void UBasketball.IListener.OnBlock(Player blocker) =>
+        (met, rested, gap) = ((blocker, $"{(View.ballView!.ball.m_actor ?? View.ballView.LastOwner)?.CurState()}"), 0, 0);
 
     protected override void OnLateFrame()
     {
-        if (View is not { ballView.gameObject: { } ball } view)
-            return;
         second += Clock.Delta;
-        way.Add(ball.Position);
-        if (way.Count > BEFORE)
-            way.RemoveAt(0);
-        if (met is not var (blocker, attacker, shot))
+        if (View.ballView?.gameObject is not { Position: var ball })
             return;
-        var palms = view.ViewOf(blocker)!.model!.palms;
-        if (since == 0)
+        if (met is not var (blocker, shot))
         {
-            (gap, nearest, touched) = (0, float.PositiveInfinity, "");
-            back = way.Max(place => Away(way[^1]) - Away(place));
-            jump = way.Zip(way.Skip(1), Vector3.Distance).TakeLast(5).DefaultIfEmpty().Max();
-        }
-        if (since < RESTING)
-            gap = Math.Max(gap, palms.Min(palm => Vector3.Distance(palm!.Position, ball.Position)));
-        else
-            foreach (var player in view.match.playerMgr.m_Players)
-                if (view.ViewOf(player) is { model: { head: { } head, chest: { } chest } }
-                    && Math.Min(Vector3.Distance(head.Position, ball.Position), Vector3.Distance(chest.Position, ball.Position)) is var room && room < nearest)
-                    (nearest, touched) = (room, player == blocker ? "blocker" : player == attacker ? "shooter" : "another");
-        if (++since < AFTER)
+            distances.Enqueue(GameUtils.HorizonalDistance(ball, View.Ring));
+            if (distances.Count > BEFORE)
+                distances.Dequeue();
             return;
-        all.Add((gap, back, jump));
-        Console.WriteLine($"{second - AFTER * Clock.Delta:f1}\t{shot}\tpalm {gap:f2} m from the ball's middle, back from the ring {back:f2} m, longest step {jump:f2} m{(nearest < IN_BODY ? $", then in the {touched}" : "")}");
+        }
+        gap = Math.Max(gap, View.ViewOf(blocker)!.model!.palms.Min(palm => Vector3.Distance(palm!.Position, ball)));
+        if (++rested < RESTING)
+            return;
         met = null;
+        blocks.Add((gap, Math.Max(GameUtils.HorizonalDistance(ball, View.Ring) - distances.Min(), 0)));
+        Print($"{second:f1}\t{shot}", blocks[^1]);
     }
-
-    static float Away(Vector3 place) => GameUtils.HorizonalDistance(place, View!.Ring);
 
     public void Print()
     {
-        if (all.Count > 0)
-            Console.WriteLine($"{all.Count} blocks: palm {all.Average(one => one.Gap):f2} m from the ball's middle, back from the ring {all.Average(one => one.Back):f2} m");
+        if (blocks.Count > 0)
+            Print($"mean of {blocks.Count}", (blocks.Average(block => block.Gap), blocks.Average(block => block.Back)));
     }
+
+    static void Print(string what, (float Gap, float Back) block) =>
+        Console.WriteLine($"{what}\tpalm {block.Gap:f2} m from the ball's middle, which came back from the ring by {block.Back:f2} m");
 }

@@ -18,8 +18,8 @@ public sealed partial class BallView
     /// <summary>Metres: a ball that was drawn farther from where it is now has been repositioned, and doesn't fly there.</summary>
     const float FARTHEST_GRAB = 2;
 
-    /// <summary>Seconds from a block until the blocker has the ball in his hands, and metres that it flies up meanwhile.</summary>
-    const float SLAPPED_TIME = 0.5f, SLAPPED_RISE = 0.9f;
+    /// <summary>Seconds from a block until the blocker has the ball in his hands, and metres that it flies up and before him meanwhile.</summary>
+    const float SLAPPED_TIME = 0.5f, SLAPPED_RISE = 0.7f, SLAPPED_AHEAD = 0.6f;
 
     void Spin(Vector3 axis, float speed) => (_rotateAxis, _angleSpeed) = (axis, speed);
 
@@ -233,7 +233,7 @@ public sealed partial class BallView
         var place = seenAt;
         // A blocker who catches the ball slaps it up first.
         if (_ball.m_owner == blocker && gameObject?.Parent is { } hands)
-            flight = new IntoHands(this, hands, place, MatchView.HIT_TIME, SLAPPED_TIME, SLAPPED_RISE);
+            flight = new IntoHands(this, hands, place, MatchView.HIT_TIME, SLAPPED_TIME, SLAPPED_RISE * Vector3.UnitY + SLAPPED_AHEAD * IM.Utils.Convert(blocker.forward));
         else if (_ball.m_owner == null)
         {
             flight = new Struck(this, place);

@@ -419,8 +419,8 @@ public sealed partial class BallView
 
     /// <summary>The match gives the ball to any player who can reach it; here it flies into his hands.</summary>
     /// <param name="rest">Seconds that it stays where it was hit.</param>
-    /// <param name="rise">Height of its arc above a straight line, in metres.</param>
-    sealed class IntoHands(BallView view, SceneObject hands, Vector3 from, float rest = 0, float seconds = 0.13f, float rise = 0) : Flight(view)
+    /// <param name="arc">How far it goes off a straight line, in metres.</param>
+    sealed class IntoHands(BallView view, SceneObject hands, Vector3 from, float rest = 0, float seconds = 0.13f, Vector3 arc = default) : Flight(view)
     {
         float time;
 
@@ -436,8 +436,10 @@ public sealed partial class BallView
                 return from;
             apart ??= from - hands.Position;
             var part = Math.Min((time - rest) / seconds, 1);
-            return hands.Position + (1 - part) * apart.Value + 4 * rise * part * (1 - part) * Vector3.UnitY;
+            return hands.Position + (1 - part) * apart.Value + 4 * part * (1 - part) * arc;
         }
+
+        public float Left => rest + seconds - time;
     }
 
     sealed class Lent(BallView view, Func<Vector3> place) : Flight(view)

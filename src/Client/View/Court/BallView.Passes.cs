@@ -6,6 +6,9 @@ public sealed partial class BallView
     /// <summary>Seconds until a pass is in this player's hands; null if none flies to him.</summary>
     public float? ArrivesIn(Player player) => flight is Pass pass && _ball.m_interceptor == null && _ball.m_catcher == player ? pass.Left : null;
 
+    /// <summary>He has won the ball, and it is still on its way into his hands.</summary>
+    public bool FliesInto(Player player) => flight is IntoHands { Left: > 0 } && _ball.m_owner == player;
+
     /// <summary>Whose pass it is, or was last.</summary>
     public Team? PassingTeam => (_ball.m_owner ?? _ball.m_passer)?.m_team;
 

@@ -107,7 +107,7 @@ public sealed partial class PlayerView
     /// <summary>Moves both hands to a pass, and keeps them on the ball until it is at its place in the clip.</summary>
     void Receive(float deltaTime)
     {
-        var meets = _matchView.ballView?.ArrivesIn(_player) < RECEIVING_TIME;
+        var meets = _matchView.ballView?.ArrivesIn(_player) < RECEIVING_TIME || BlocksShot && _matchView.ballView?.FliesInto(_player) == true;
         receiving = Move.Towards(receiving, meets ? 1 : 0, deltaTime / (meets ? RECEIVING_TIME : SETTLING_TIME));
         if (receiving == 0 || _matchView.ballView is not { gameObject: { } shown } ball || model is not { palms: var palms })
             return;
