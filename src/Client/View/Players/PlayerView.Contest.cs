@@ -133,13 +133,13 @@ public sealed partial class PlayerView
         if (errand != null || _matchView.ballView is not { } ball)
             return null;
         if (ball.IsFree)
-            return IsFreeToFetch && Vector3.Distance(chest, ball.SeenAt) < LOOSE_BY ? ball.SeenAt : null;
+            return IsFreeToFetch && !fetching.IsReaching && Vector3.Distance(chest, ball.SeenAt) < LOOSE_BY ? ball.SeenAt : null;
         return IsFreeToContest && ball.PassingTeam != _player.m_team && ball.PassesBy(_player, chest) is var (place, left)
             && left is > -GRAB_LATE and < GRAB_EARLY && Vector3.Distance(chest, place) < PASSING_BY ? left > 0 ? place : ball.SeenAt : null;
     }
 
     /// <summary>Also in a jump for a rebound that he won't get, and on his way down to the ball.</summary>
-    bool IsFreeToFetch => IsFreeToContest || _player.m_StateMachine?.m_curState is PlayerState_Rebound { m_success: false } or { m_eState: PlayerState.State.eRush }
+    public bool IsFreeToFetch => IsFreeToContest || _player.m_StateMachine?.m_curState is PlayerState_Rebound { m_success: false } or { m_eState: PlayerState.State.eRush }
         or PlayerState_Pickup { m_player.m_bWithBall: false };
 
     /// <summary>Defenders grab for a pass that flies by, and everybody for a loose ball.</summary>

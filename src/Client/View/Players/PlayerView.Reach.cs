@@ -28,7 +28,8 @@ public sealed partial class PlayerView
     const float RECEIVING_TIME = 0.16f;
 
     /// <summary>Metres from a palm to the centre of the ball it holds, and seconds in which a caught pass moves to its place in the clip.</summary>
-    const float GRIP = 0.12f, SETTLING_TIME = 0.15f;
+    public const float GRIP = 0.12f;
+    const float SETTLING_TIME = 0.15f;
 
     /// <summary>Most degrees that an arm turns away from its clip towards the ball.</summary>
     const float FARTHEST_TURN = 75;
@@ -79,6 +80,7 @@ public sealed partial class PlayerView
         Steal(place, deltaTime);
         Grasp(deltaTime);
         Receive(deltaTime);
+        fetching.Grasp();
     }
 
     /// <summary>A pass comes to the interceptor, and a ball that has just been touched rests where it was drawn.</summary>
@@ -121,7 +123,7 @@ public sealed partial class PlayerView
     /// <summary>Lays a palm on the ball.</summary>
     /// <param name="longest">Most metres that the hand moves away from its clip.</param>
     /// <param name="from">Metres that remain to the centre of the ball.</param>
-    static void Lay(SceneObject palm, Vector3 ball, float share, float longest, float from = GRIP)
+    public static void Lay(SceneObject palm, Vector3 ball, float share, float longest, float from = GRIP)
     {
         if (palm.Parent is { } hand && ball - palm.Position is var way && way.Length() > 0.01f)
             Limb.Reach(hand, hand.Position + Move.Towards(Vector3.Zero, way - Vector3.Normalize(way) * from, longest) * share);

@@ -52,6 +52,7 @@ public sealed partial class PlayerView : ViewBase
     readonly Gaze gaze;
     readonly Standstill standstill;
     readonly Gather gather;
+    readonly Fetching fetching;
     readonly Carry carry;
     readonly Posture posture;
     readonly Jolt jolt;
@@ -79,7 +80,7 @@ public sealed partial class PlayerView : ViewBase
         Manner = ConfigManager.Instance.GetConfig<MannerConfig>().Of(player.m_shapeID);
         (Bulk, Sidestep, Push, Mood, Handover) = (new(this), new(this), new(this), new(this), new(this));
         (drift, dive, waiting, weight, gaze, standstill, gather, carry, hug) = (new(this), new(this), new(this), new(this), new(this), new(this), new(this), new(this), new(this));
-        (offBall, posture, jolt, bystander) = (new(this), new(this), new(this), new(this));
+        (offBall, posture, jolt, bystander, fetching) = (new(this), new(this), new(this), new(this), new(this));
         Log.Info($"PlayerView.ctor, {player}");
         model = new(player, null);
         _effectPool = new(this);
@@ -388,7 +389,8 @@ public sealed partial class PlayerView : ViewBase
         RiseToRing(deltaTime);
         Sidestep.Update();
         bystander.Update(deltaTime);
-        posture.Update(Math.Max(weight.Drop, bystander.Drop), deltaTime);
+        fetching.Bend(deltaTime);
+        posture.Update(Math.Max(Math.Max(weight.Drop, bystander.Drop), fetching.Drop), deltaTime);
         jolt.Update(deltaTime);
         gaze.Update(deltaTime);
         GrabAfterPass(deltaTime);
