@@ -83,6 +83,42 @@ public sealed class ReachTests : PlayTest
         Assert.InRange(longestStep, 0, 0.25f);
     }
 
+    static float NearestPalm(Player player) =>
+        Client.mCurMatchView!.GetPlayerView(player.index)!.model!.palms.Min(palm => Vector3.Distance(palm!.Position, SeenBall.SeenAt));
+
+    [Fact]
+    public void Whoever_stands_next_to_a_loose_ball_bends_down_to_it()
+    {
+        EnterCourt();
+        PlayOn();
+        Own.position = new(0, 0, 6);
+        LetLoose(new(0, Number.half, 7), new(0, 0, 0));
+        Own.m_StateMachine.SetState(PlayerState.State.eStand);
+        Assert.True(NearestPalm(Own) > 0.7f);
+        Step(12, 0.03f);
+        Assert.InRange(NearestPalm(Own), 0, 0.5f);
+    }
+
+    [Fact]
+    public void A_thief_has_his_hand_on_the_ball_before_he_wins_it()
+    {
+        EnterCourt();
+        PlayOn();
+        var thief = Match.playerMgr.m_Players.First(player => player.m_team != Own.m_team);
+        foreach (var player in Match.playerMgr.m_Players)
+            (player.operMode, player.position) = (Player.OperMode.None, new(player.index * Number.two - 5, 0, -2));
+        (Own.position, thief.position) = (new(0, 0, 6), new(0, 0, 7));
+        Own.GrabBall(Ball, false);
+        var slide = (PlayerState_DefenseCrossStealBallEarly)thief.m_StateMachine.GetState(PlayerState.State.eDefenseCrossStealBallEarly)!;
+        (slide.crosser, slide.targetPos, slide.time) = (Own, Own.position, Number.half);
+        slide.InitState();
+        thief.m_StateMachine.SetState(slide);
+        var before = 0f;
+        for (; !thief.m_bWithBall; Turn())
+            before = NearestPalm(thief);
+        Assert.InRange(before, 0, 0.25f);
+    }
+
     /// <summary>Returns where his hands are at the moment when they would have caught the ball.</summary>
     Vector3 MissWithADive(int distance, int ahead, int aside)
     {

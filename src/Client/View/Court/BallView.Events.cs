@@ -220,7 +220,7 @@ public sealed partial class BallView
         {
             ObjectPoolManager.ResetParent(gameObject, node, Vector3.Zero, Vector3.One);
             flight = _matchView.match.m_stateMachine.m_curState?.m_eState is MatchState.State.ePlaying or MatchState.State.eTipOff
-                && Vector3.Distance(seenAt, node.Position) <= FARTHEST_GRAB ? new IntoHands(this, node, seenAt, prevOwner?.m_team == curOwner.rivalTeam ? MatchView.HIT_TIME : 0) : null;
+                && Vector3.Distance(seenAt, node.Position) <= FARTHEST_GRAB ? new IntoHands(this, node, seenAt, flight == null && LastOwner?.m_team == curOwner.rivalTeam ? MatchView.HIT_TIME : 0) : null;
         }
         _angleSpeed = 0;
     }
