@@ -44,10 +44,13 @@ void main()
     float run = fract(eye.w * 1.25), ring = 1.0 - smoothstep(0.014, 0.014 + 2.0 * pixel, abs(r - mix(ball + 0.07, 0.46, run)));
     result = over(result, vec4(_Color.rgb, _Free * ring * (1.0 - run)));
 
-    float outside = smoothstep(-pixel, pixel, r - ball), end = ball + mix(0.034, 0.042, max(_Free, smoothstep(0.1, 0.5, extra.x)));
+    float flies = smoothstep(0.1, 0.5, extra.x);
+    float outside = smoothstep(-pixel, pixel, r - ball), end = ball + mix(mix(0.034, 0.026, _Hidden), 0.042, max(_Free, flies));
     float rim = outside * (1.0 - smoothstep(-pixel, pixel, r - end));
     // A dark line around a held ball parts its rim from white shirts.
     float line = outside * (1.0 - smoothstep(-pixel, pixel, r - end - 0.014)) * (1.0 - _Free);
     result = over(over(result, vec4(0.14, 0.06, 0.07, 0.8 * line)), vec4(_Color.rgb, _Color.a * rim));
+    // A pass behind somebody would seem to be his ball.
+    result.a *= 1.0 - 0.75 * _Hidden * flies * (1.0 - _Free);
     result.a *= smoothstep(6.0, 9.0, distance(eye.xyz, world));
 }

@@ -20,12 +20,12 @@ void main()
 
 #include "Outline"
 
-// Keeps the line out of the shape, which is a little darker than whoever stands before it.
+// Keeps the line out of the shape, which is softly filled.
 #pass shape covered=yes blend=alpha cull=none
 #fragment
 void main()
 {
-    result = vec4(shapeColor() * vec3(0.22, 0.16, 0.5), 0.26 * _Through);
+    result = vec4(shapeColor(), 0.24 * _Through);
 }
 
 #pass edge covered=yes blend=alpha cull=none
@@ -44,5 +44,5 @@ void main()
 #fragment
 void main()
 {
-    result = vec4(shapeColor(), 0.95 * _Through);
+    result = vec4(shapeColor(), 0.42 * _Through);
 }

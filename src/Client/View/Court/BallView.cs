@@ -16,7 +16,7 @@ public sealed partial class BallView : ViewBase, UBasketball.IListener, MatchSta
     const float FLASH = 0.8f;
 
     /// <summary>How much fainter a held ball is drawn behind a body than in front of it.</summary>
-    const float BEHIND_BODY = 0.2f;
+    const float BEHIND_BODY = 0.62f;
 
     /// <summary>Seconds of flight that a ball's tail covers, and its greatest length in metres.</summary>
     const float TAIL_TIME = 0.2f, LONGEST_TAIL = 1.6f;
@@ -209,7 +209,7 @@ public sealed partial class BallView : ViewBase, UBasketball.IListener, MatchSta
         PlaceShadow();
     }
 
-    /// <summary>Behind a body a held ball still shows, a little paler, because any shirt would hide a faint one. A free ball shows only its rim.</summary>
+    /// <summary>Behind a body a held ball is a bright rim around a faint ball: a solid one would seem to stick to his back. A free ball shows only its rim.</summary>
     void ShowThrough()
     {
         var hidden = 0f;
