@@ -25,20 +25,24 @@ sealed class Jolt(PlayerView view)
             hit = shown = Vector3.Zero;
             return;
         }
-        // Whoever has the ball goes on with his last jolt, but takes no other, as his hands would leave the ball.
-        if (!view.player.m_bWithBall)
-        {
+        // Whoever dribbles goes on with his last jolt, but takes no other, as his hand would leave the ball.
+        if (!view.player.m_bWithBall || HoldsBall)
             FeelOthers();
+        if (!view.player.m_bWithBall)
             FeelPass();
-        }
         hit = Move.Towards(hit, Vector3.Zero, deltaTime / RECOVERY_TIME);
         shown = Vector3.Lerp(shown, hit, 1 - MathF.Exp(-deltaTime / HIT_TIME));
         if (shown.LengthSquared() < 1e-4f)
             return;
         var toRight = Vector3.Cross(Vector3.UnitY, view.AheadAt(root.Rotation) with { Y = 0 });
-        chest.Rotation = Turn.About(Vector3.Cross(Vector3.UnitY, shown), LEAN * shown.Length())
-            * Turn.About(Vector3.UnitY, -TWIST * Vector3.Dot(shown, toRight)) * chest.Rotation;
+        var turn = Turn.About(Vector3.Cross(Vector3.UnitY, shown), LEAN * shown.Length()) * Turn.About(Vector3.UnitY, -TWIST * Vector3.Dot(shown, toRight));
+        chest.Rotation = turn * chest.Rotation;
+        if (HoldsBall && view.model.ball is { } ball)
+            ball.Position = chest.Position + Vector3.Transform(ball.Position - chest.Position, turn);
     }
+
+    /// <summary>On the way to a layup or a dunk the ball is in his hands, and goes along with his chest.</summary>
+    bool HoldsBall => view.player.m_bWithBall && view.player.CurState() is PlayerState.State.eLayup or PlayerState.State.eDunk;
 
     void FeelOthers()
     {
