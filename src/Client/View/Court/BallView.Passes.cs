@@ -15,7 +15,7 @@ public sealed partial class BallView
     /// <summary>Where a pass that flies, or is about to leave the hands, is nearest to this point, and in how many seconds; null if it doesn't get there, or is the player's own.</summary>
     public (Vector3 Place, float Left)? PassesBy(Player player, Vector3 point)
     {
-        if (ComingPass is not var (catcher, hands, leaving, pace) || catcher == player)
+        if (FindPass() is not var (catcher, hands, leaving, pace) || catcher == player)
             return null;
         var way = hands - seenAt;
         var length = Math.Max((way with { Y = 0 }).Length(), 0.01f);
@@ -24,11 +24,15 @@ public sealed partial class BallView
     }
 
     /// <summary>Who gets it, where, in how many seconds it leaves the hands, and how many metres a second it flies.</summary>
-    (Player Catcher, Vector3 Hands, float Leaving, float Pace)? ComingPass => flight is Pass { Hands: { } hands, Pace: { } pace } && _ball.m_catcher is { } catcher
-        ? ((_ball.m_interceptor ?? catcher), hands, 0, pace)
-        : _ball.m_owner is { m_StateMachine.m_curState: PlayerState_Pass { eventHandled: false, passTarget: { } mate } } passer
-            && _matchView.ViewOf(mate)?.model?.chest is { } chest && _matchView.ViewOf(passer) is { } view
-            ? (mate, chest.Position, Math.Max(view.SecondsTo(PlayerState.State.ePass, "OnPass"), 0), (float)_ball.m_passSpeed) : null;
+    (Player Catcher, Vector3 Hands, float Leaving, float Pace)? FindPass()
+    {
+        if (flight is Pass { Hands: { } hands, Pace: { } pace })
+            return (_ball.m_interceptor ?? _ball.m_catcher!, hands, 0, pace);
+        if (_ball.m_owner is not { m_StateMachine.m_curState: PlayerState_Pass { eventHandled: false, passTarget: { } mate } } passer
+            || _matchView.ViewOf(mate)?.model?.chest is not { } chest || _matchView.ViewOf(passer) is not { } thrower)
+            return null;
+        return (mate, chest.Position, Math.Max(thrower.SecondsTo(PlayerState.State.ePass, "OnPass"), 0), (float)_ball.m_passSpeed);
+    }
 
     /// <summary>
     /// The match throws every pass at the same speed and lets it wait for hands that aren't there yet. Here it flies at one pace from
