@@ -139,7 +139,10 @@ public partial class MatchView
     void UBasket.IListener.OnNoGoal(UBasket basket, UBasketball ball) => Safely(() =>
     {
         EndShot(ball, missed: true);
-        ViewOf(ball.m_actor)?.Mood.Show(Face.BittenLip, MOOD_TIME);
+        if (ball.m_isDunk)
+            ViewOf(ball.m_actor)?.Rue();
+        else
+            ViewOf(ball.m_actor)?.Mood.Show(Face.BittenLip, MOOD_TIME);
     });
     void UBasket.IListener.OnRimCollision(UBasket basket, UBasketball ball) { }
 
@@ -147,7 +150,7 @@ public partial class MatchView
     {
         tipView?.EndShot(missed ? ball.m_actor : null);
         assistTipView?.EndShot(missed);
-        Breathe(missed);
+        Breathe(missed, isSurprise: missed && ball.m_isDunk);
     }
 
     protected virtual void OnGoal(UBasketball ball)

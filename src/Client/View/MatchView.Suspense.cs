@@ -40,9 +40,10 @@ public partial class MatchView
         Sound?.Roll();
     }
 
-    void Breathe(bool missed)
+    /// <param name="isSurprise">They react even if they haven't held their breath.</param>
+    void Breathe(bool missed, bool isSurprise = false)
     {
-        if (Clock.Now >= breathlessUntil)
+        if (Clock.Now >= breathlessUntil && !isSurprise)
             return;
         breathlessUntil = 0;
         Sound?.Breathe(missed);

@@ -13,7 +13,7 @@ public sealed partial class PlayerView
     const float ONWARDS = 0.12f, UPWARDS = 0.12f;
 
     /// <summary>Most metres that a blocker goes towards the ball, and least metres between him and the shooter.</summary>
-    const float FARTHEST_LUNGE = 1.9f, FROM_SHOOTER = 0.65f;
+    const float FARTHEST_LUNGE = 2.3f, FROM_SHOOTER = 0.65f;
 
     /// <summary>Most metres that a shot turns aside to a hand.</summary>
     const float LONGEST_DRAW = 0.4f;
@@ -110,7 +110,7 @@ public sealed partial class PlayerView
     }
 
     /// <summary>Metres from the blocker's palm to the centre of a ball he hits, most metres that a dunker moves the ball to him, and seconds for that.</summary>
-    const float ON_PALM = 0.13f, LONGEST_MEETING = 0.6f, MEETING_TIME = 0.16f;
+    const float ON_PALM = 0.13f, LONGEST_MEETING = 0.75f, MEETING_TIME = 0.16f;
 
     /// <summary>The dunker's body may keep a blocker away from the ball. Then the dunker moves it into the blocker's hand.</summary>
     void CarryIntoBlock()
