@@ -24,7 +24,7 @@ public sealed class UIMatch : Component, IMatchUI
     const float FOUR_POINT_TIME = 3;
 
     /// <summary>Units that the match clock steps aside for the attack clock, and seconds for the way.</summary>
-    const float CLOCK_ASIDE = 30, CLOCK_TIME = 0.25f;
+    const float CLOCK_ASIDE = 38, CLOCK_TIME = 0.25f;
 
     SceneObject leftScoreNode = null!;
     SceneObject rightScoreNode = null!;

@@ -36,22 +36,23 @@ public partial class MatchView
 
     void GameMatch.IListener.OnEndCheckBall() => Safely(() => _ShowCheckBallIndicator(false));
 
-    /// <summary>Seconds from winning the ball to being told to take it behind the arc, which leaves time to enjoy it.</summary>
-    const float CHECK_BALL_PAUSE = 0.8f;
+    /// <summary>Seconds for which a player stays with the ball he won before he is told to take it behind the arc.</summary>
+    const float CHECK_BALL_PAUSE = 1.6f;
 
     float untilCheckBall;
 
     /// <summary>Metres a second away from the ring above which a player clearly knows where to go.</summary>
     const float LEAVING = 1.5f;
 
-    /// <summary>A ball holder who is within a metre of the arc, or runs towards it, has more time: he is most likely on his way out.</summary>
+    /// <summary>Only the followed player is told, and only if he isn't on his way. Within a metre of the arc he has more time.</summary>
     void UpdateCheckBall(float deltaTime)
     {
         if (untilCheckBall <= 0)
             return;
         var owner = _match.mCurScene.mBall?.m_owner;
         var isDeepInside = owner != null && _match.mCurScene.mGround.In3PointRange(owner.position.xz, -Number.one);
-        untilCheckBall -= IsLeaving(owner) ? deltaTime / 4 : isDeepInside ? deltaTime : deltaTime / 2;
+        if (owner == mainRole && !IsLeaving(owner))
+            untilCheckBall -= isDeepInside ? deltaTime : deltaTime / 2;
         if (untilCheckBall <= 0)
             _ShowCheckBallIndicator(true);
     }

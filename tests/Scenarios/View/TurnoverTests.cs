@@ -96,7 +96,7 @@ public sealed class TurnoverTests : PlayTest
 
         var advice = TakeBackFrom(new(0, 0, 10));
         Assert.False(advice.Active);
-        Step(30, 0.03f);
+        Step(60, 0.03f);
         Assert.True(advice.Active);
     }
 
@@ -108,9 +108,9 @@ public sealed class TurnoverTests : PlayTest
         IM.Vector3 inside = new(0, 0, 10);
         inside.z -= Match.mCurScene.mGround.GetDistTo3PTLine(inside.xz) - Number.half;
         var advice = TakeBackFrom(inside);
-        Step(30, 0.03f);
+        Step(60, 0.03f);
         Assert.False(advice.Active);
-        Step(30, 0.03f);
+        Step(60, 0.03f);
         Assert.True(advice.Active);
     }
 

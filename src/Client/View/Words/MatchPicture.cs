@@ -9,7 +9,10 @@ sealed class MatchPicture(MatchView view)
     const float SIDE = 44, TOP = 90, BOTTOM = 64;
 
     /// <summary>Cost of hiding all of it.</summary>
-    const float BALL = 6, RING = 6, WORD = 8, BOARD = 4, OWN_HEAD = 6, HOLDER = 4, HEAD = 3, ARM = 4, BODY = 5, NAME = 2;
+    const float BALL = 6, RING = 6, WORD = 8, BOARD = 4, OWN_HEAD = 6, HOLDER = 4, HEAD = 3, ARM = 4, BODY = 5, NAME = 2, BANNER = 1;
+
+    /// <summary>Half the height of an advertising banner in metres.</summary>
+    const float BANNER_HALF = 0.4f;
 
     /// <summary>Seconds of look-ahead for a free ball.</summary>
     const float LEAD = 0.3f;
@@ -23,8 +26,11 @@ sealed class MatchPicture(MatchView view)
     /// <summary>Where achievement cards appear before a play.</summary>
     static readonly Vector2 cardLow = new(275, 180), cardHigh = new(625, 264);
 
-    readonly Sight[] sights = new Sight[48];
+    readonly Sight[] sights = new Sight[64];
     readonly List<Vector2> heads = [];
+
+    /// <summary>The advertising on the fence: a word that lies on it looks like a part of it.</summary>
+    SceneObject[]? banners;
     Camera court = null!;
     int count;
 
@@ -79,6 +85,7 @@ sealed class MatchPicture(MatchView view)
         (court, count) = (camera, 0);
         heads.Clear();
         AddDisplays();
+        AddBanners();
         Add(view.Ring - Vector3.UnitY * 0.5f, view.Ring + Vector3.UnitY * 0.15f, 0.5f, RING);
         Add(view.Ring, view.Ring + Vector3.UnitY, 0.9f, BOARD);
         AddBall();
@@ -94,6 +101,14 @@ sealed class MatchPicture(MatchView view)
             Add(cardLow, cardHigh, WORD);
         if (view.m_uiController is { ForFingers: true })
             Add(new(Half.X - buttons.X, -Half.Y), new(Half.X, buttons.Y - Half.Y), WORD);
+    }
+
+    void AddBanners()
+    {
+        banners ??= SceneDynamicADLoadManager.Instance.GetADRoot() is { } root ? [.. root.Children] : [];
+        foreach (var banner in banners)
+            if (banner is { ActiveInScene: true, Position: var middle })
+                Add(middle - Vector3.UnitY * BANNER_HALF, middle + Vector3.UnitY * BANNER_HALF, 1.5f, BANNER);
     }
 
     void AddBall()

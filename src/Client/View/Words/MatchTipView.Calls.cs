@@ -14,7 +14,7 @@ public sealed partial class MatchTipView
         [DefenceCall.Interception] = 0.68f,
         [DefenceCall.Recovery] = 0.6f,
         [DefenceCall.Deflection] = 0.46f,
-        [DefenceCall.Rebound] = 0.38f,
+        [DefenceCall.Rebound] = 0.44f,
     };
 
     /// <summary>Scale of the other side's words, relative to the viewer's.</summary>
