@@ -36,25 +36,43 @@ public partial class MatchView
 
     void GameMatch.IListener.OnEndCheckBall() => Safely(() => _ShowCheckBallIndicator(false));
 
-    /// <summary>Seconds for which a player stays with the ball he won before he is told to take it behind the arc.</summary>
-    const float CHECK_BALL_PAUSE = 1.6f;
+    /// <summary>Seconds from winning the ball until the arc lights up, which leaves time to enjoy it, and for which a player lingers until words explain it.</summary>
+    const float CHECK_BALL_PAUSE = 0.8f, LINGERING = 0.8f;
 
-    float untilCheckBall;
+    float untilCheckBall, lingering;
 
     /// <summary>Metres a second away from the ring above which a player clearly knows where to go.</summary>
     const float LEAVING = 1.5f;
 
-    /// <summary>Only the followed player is told, and only if he isn't on his way. Within a metre of the arc he has more time.</summary>
+    /// <summary>A ball holder who is within a metre of the arc, or runs towards it, has more time: he is most likely on his way out.</summary>
     void UpdateCheckBall(float deltaTime)
     {
         if (untilCheckBall <= 0)
+        {
+            TellWhoLingers(deltaTime);
             return;
+        }
         var owner = _match.mCurScene.mBall?.m_owner;
         var isDeepInside = owner != null && _match.mCurScene.mGround.In3PointRange(owner.position.xz, -Number.one);
-        if (owner == mainRole && !IsLeaving(owner))
-            untilCheckBall -= isDeepInside ? deltaTime : deltaTime / 2;
+        untilCheckBall -= IsLeaving(owner) ? deltaTime / 4 : isDeepInside ? deltaTime : deltaTime / 2;
         if (untilCheckBall <= 0)
             _ShowCheckBallIndicator(true);
+    }
+
+    void TellWhoLingers(float deltaTime)
+    {
+        if (!ShowsWayBack || lingering > LINGERING || mainRole is not { m_bWithBall: true } player || IsLeaving(player))
+            return;
+        lingering += deltaTime;
+        if (lingering > LINGERING)
+            TellWayBack();
+    }
+
+    void TellWayBack()
+    {
+        // It hangs in the same place, and says whose ball it is, too.
+        m_goExchangeBall?.Active = false;
+        m_uiMatch?.ShowMsg(UIMatch.MSGType.eCheckBall, true);
     }
 
     /// <summary>Seconds before the same answer can come again, and in which the arc's flare fades.</summary>
@@ -70,6 +88,7 @@ public partial class MatchView
             return;
         answeredAt = Clock.Now;
         _ShowCheckBallIndicator(true);
+        TellWayBack();
         tipView?.CallBack(view);
         var audio = AudioManager.Instance;
         audio.PlaySound(audio.GetClip("UI/error_1", ResourceTag.etSoundEffect), (uint)AudioChannelDef.UI);
@@ -85,7 +104,7 @@ public partial class MatchView
 
     void _ShowCheckBallIndicator(bool show)
     {
-        untilCheckBall = 0;
+        untilCheckBall = lingering = 0;
         if (mGoIndicator == null && TryGetObject(CHECK_BALL_MARK) is { } mark)
         {
             ObjectPoolManager.ResetParent(mark, null, new(0, CHECK_BALL_MARK_HEIGHT, 0), Vector3.One);
@@ -99,10 +118,8 @@ public partial class MatchView
             if (show && mIndicatorAnim is { Clip: { } clip })
                 mIndicatorAnim.Play(clip.Name);
         }
-        // It hangs in the same place, and says whose ball it is, too.
-        if (show)
-            m_goExchangeBall?.Active = false;
-        m_uiMatch?.ShowMsg(UIMatch.MSGType.eCheckBall, show);
+        if (!show)
+            m_uiMatch?.ShowMsg(UIMatch.MSGType.eCheckBall, false);
     }
 
     void GameMatch.IListener.OnOpen4Point(List<IM.Vector3> pos) => Safely(() =>
