@@ -219,8 +219,9 @@ public sealed partial class BallView
         if ((bCatchBall ? owner?.model?.catchBall : owner?.model?.ball) is { } node)
         {
             ObjectPoolManager.ResetParent(gameObject, node, Vector3.Zero, Vector3.One);
+            var isStolen = flight == null && LastOwner?.m_team == curOwner.rivalTeam;
             flight = _matchView.match.m_stateMachine.m_curState?.m_eState is MatchState.State.ePlaying or MatchState.State.eTipOff
-                && Vector3.Distance(seenAt, node.Position) <= FARTHEST_GRAB ? new IntoHands(this, node, seenAt, flight == null && LastOwner?.m_team == curOwner.rivalTeam ? MatchView.HIT_TIME : 0) : null;
+                && Vector3.Distance(seenAt, node.Position) <= FARTHEST_GRAB ? new IntoHands(this, node, seenAt, isStolen ? MatchView.HIT_TIME : 0) : null;
         }
         _angleSpeed = 0;
     }

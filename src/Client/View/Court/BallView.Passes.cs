@@ -109,11 +109,14 @@ public sealed partial class BallView
         protected virtual (Vector3 Hands, float Left)? Aim(float deltaTime)
         {
             if (ball.m_interceptor is { } interceptor)
-                return (view._matchView.ViewOf(interceptor)?.PlaceToIntercept(ball) ?? IM.Utils.Convert(ball.m_interceptedPos), SecondsTo(interceptor, PlayerState.State.eInterception, "OnBlock") is > 0 and var grasp
-                    ? grasp + GRABBING : SecondsTo(ball.m_interceptedPos) + BEGINNING);
-            if (ball.m_catcher is not { m_catchHelper: { catchAnimType: not 0 and var kind } hands } catcher
+            {
+                var hands = view._matchView.ViewOf(interceptor)?.PlaceToIntercept(ball) ?? IM.Utils.Convert(ball.m_interceptedPos);
+                var grasp = SecondsTo(interceptor, PlayerState.State.eInterception, "OnBlock");
+                return (hands, grasp > 0 ? grasp + GRABBING : SecondsTo(ball.m_interceptedPos) + BEGINNING);
+            }
+            if (ball.m_catcher is not { m_catchHelper: { catchAnimType: not 0 and var kind } helper } catcher
                 || catcher.m_StateMachine.GetState(PlayerState.State.eCatch)?.m_mapAnimType.GetValueOrDefault(kind) is not { } clip
-                || !hands.GetCatchAnimBeginPos(clip, out var place, out var time))
+                || !helper.GetCatchAnimBeginPos(clip, out var place, out var time))
                 return null;
             var left = catcher.CurState() == PlayerState.State.eCatch
                 ? Math.Max(SecondsTo(catcher, PlayerState.State.eCatch, "OnCatch"), 0) + GRABBING

@@ -33,10 +33,10 @@ sealed class Bystander(PlayerView view)
 
     Vector3 FindWayOff(Vector3 chest)
     {
-        if (!IsFree || view.matchView.ballView?.PassesBy(view.player, chest) is not var (ball, left) || left is < -AFTER or > BEFORE)
+        if (!IsFree || view.PassingBall is not var (ball, left) || left is < -AFTER or > BEFORE)
             return Vector3.Zero;
         var apart = (chest - ball) with { Y = 0 };
-        var far = view.player.m_team == view.matchView.ballView.PassingTeam ? FAR : FAR_FOR_DEFENDER;
+        var far = view.player.m_team == view.matchView.ballView?.PassingTeam ? FAR : FAR_FOR_DEFENDER;
         var force = Math.Clamp((far - apart.Length()) / (far - CLOSE), 0, 1);
         // A ball that comes straight at him goes past on the camera's side.
         if (apart.Length() < CLOSE && Camera.Main is { } camera)

@@ -30,15 +30,7 @@ sealed class Fetching(PlayerView view)
     bool IsFree => view.FollowsMatch && !player.m_bWithBall && (view.IsFreeToFetch || player.CurState() == PlayerState.State.eInterception);
 
     float Wanted => view.matchView.ballView is { IsLoose: true, SeenAt: var ball } && IsFree
-        && GameUtils.HorizonalDistance(view.Feet, ball) is < NEAR and var way && IsNearest(ball, way) ? Math.Clamp((NEAR - way) / (NEAR - AT_BALL), 0, 1) : 0;
-
-    bool IsNearest(Vector3 ball, float way)
-    {
-        foreach (var other in view.Others)
-            if (GameUtils.HorizonalDistance(other.Feet, ball) < way)
-                return false;
-        return true;
-    }
+        && GameUtils.HorizonalDistance(view.Feet, ball) is < NEAR and var way && view.IsNearestTo(ball) ? Math.Clamp((NEAR - way) / (NEAR - AT_BALL), 0, 1) : 0;
 
     public void Bend(float deltaTime)
     {

@@ -47,8 +47,10 @@ public sealed partial class PlayerView
             return null;
         if (hasBlocked || Blocked is not { model.ball.Position: var hand } shooter)
             return (ball.SeenAt, left);
+        if (ball.ball.m_owner != null && shooter.ReleaseTime > 0)
+            return (hand + shooter.Pace * left, left);
         if (ball.ball.m_owner != null)
-            return (shooter.ReleaseTime > 0 ? hand + shooter.Pace * left : shooter.ComingBall(left) is { } coming ? Vector3.Lerp(ball.SeenAt, coming, Math.Min(left / POINT_TIME, 1)) : ball.SeenAt, left);
+            return (shooter.ComingBall(left) is { } coming ? Vector3.Lerp(ball.SeenAt, coming, Math.Min(left / POINT_TIME, 1)) : ball.SeenAt, left);
         // Once the ball has left the hand, it flies straight there.
         if (left < BLOCKED_FLIGHT && strike is var (place, _))
             return (place, left);

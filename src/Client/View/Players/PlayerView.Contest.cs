@@ -69,8 +69,7 @@ public sealed partial class PlayerView
 
     /// <summary>A loose ball is near him, or he is the nearest to it: it matters more than a gesture.</summary>
     bool IsAfterBall => _matchView.ballView is { IsLoose: true, SeenAt: var ball }
-        && GameUtils.HorizonalDistance(Feet, ball) is var way && (way < Waiting.NEAR_LOOSE_BALL
-            || _player.match.playerMgr.m_Players.All(other => _matchView.ViewOf(other) is not { gameObject: not null } view || GameUtils.HorizonalDistance(view.Feet, ball) >= way));
+        && (GameUtils.HorizonalDistance(Feet, ball) < Waiting.NEAR_LOOSE_BALL || IsNearestTo(ball));
 
     /// <summary>Ends his gesture, as his next move needs his arms.</summary>
     void EndRue()
@@ -134,8 +133,10 @@ public sealed partial class PlayerView
             return null;
         if (ball.IsFree)
             return IsFreeToFetch && !fetching.IsReaching && Vector3.Distance(chest, ball.SeenAt) < LOOSE_BY ? ball.SeenAt : null;
-        return IsFreeToContest && ball.PassingTeam != _player.m_team && ball.PassesBy(_player, chest) is var (place, left)
-            && left is > -GRAB_LATE and < GRAB_EARLY && Vector3.Distance(chest, place) < PASSING_BY ? left > 0 ? place : ball.SeenAt : null;
+        if (!IsFreeToContest || ball.PassingTeam == _player.m_team || PassingBall is not var (place, left)
+            || left is <= -GRAB_LATE or >= GRAB_EARLY || Vector3.Distance(chest, place) >= PASSING_BY)
+            return null;
+        return left > 0 ? place : ball.SeenAt;
     }
 
     /// <summary>Also in a jump for a rebound that he won't get, and on his way down to the ball.</summary>

@@ -50,6 +50,7 @@ public sealed partial class PlayerView
     void ReachForBall(float deltaTime)
     {
         KeepStealInTime();
+        ChooseStealingHand();
         // The offset is added to a root that was just placed; during a pose nothing places it.
         if (!m_applyLogicPostion || model?.root is not { } root)
         {

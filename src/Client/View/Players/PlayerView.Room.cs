@@ -24,6 +24,16 @@ public sealed partial class PlayerView
         return way == Vector3.Zero ? 0 : Vector3.Dot(Pace, way) / way.Length();
     }
 
+    /// <summary>Nobody else stands nearer to this point of the court.</summary>
+    public bool IsNearestTo(Vector3 point)
+    {
+        var way = GameUtils.HorizonalDistance(Feet, point);
+        foreach (var other in Others)
+            if (GameUtils.HorizonalDistance(other.Feet, point) < way)
+                return false;
+        return true;
+    }
+
     /// <summary>Where the match has him.</summary>
     public Vector3 Place => Vector3.Transform(IM.Utils.Convert(_player.rootLocalPos), gameObject!.ToWorld);
 

@@ -35,20 +35,24 @@ public sealed partial class PlayerView
     SceneObject? outstretched;
     float stealing;
 
+    void ChooseStealingHand()
+    {
+        if (SecondsToSteal() <= 0)
+        {
+            if (!standstill.IsOn)
+                stealingHand = null;
+        }
+        else if (stealingHand == null && PlayedBall is { } ball && model is { palms: [{ } right, { } left] })
+            stealingHand = Vector3.Distance(right.Position, ball) < Vector3.Distance(left.Position, ball) ? right : left;
+    }
+
     /// <summary>The hand that is about to touch a rival's ball, and in how many seconds. It stays there while the two stand still.</summary>
     (SceneObject Hand, float Left)? FindSteal()
     {
-        var left = SecondsToSteal();
-        if (left <= 0 && stealingHand != null && standstill.IsOn)
-            return (stealingHand, POINT_TIME / 10);
-        if (left <= 0 || model is not { palms: [{ } right, { } other] })
-        {
-            stealingHand = null;
+        if (stealingHand is not { } hand)
             return null;
-        }
-        var ball = PlayedBall ?? default;
-        stealingHand ??= Vector3.Distance(right.Position, ball) < Vector3.Distance(other.Position, ball) ? right : other;
-        return (stealingHand, left);
+        var left = SecondsToSteal();
+        return left > 0 ? (hand, left) : standstill.IsOn ? (hand, POINT_TIME / 10) : null;
     }
 
     float SecondsToSteal() => _player.m_StateMachine?.m_curState switch
@@ -104,7 +108,7 @@ public sealed partial class PlayerView
     /// <summary>Stretches the arm out to the ball, and takes it back.</summary>
     void Steal(Vector3? ball, float deltaTime)
     {
-        var isNear = FindSteal() is var (palm, left) && left < STEAL_TIME;
+        var isNear = FindSteal() is { Left: < STEAL_TIME };
         if (isNear)
             outstretched = stealingHand;
         stealing = Move.Towards(stealing, isNear ? 1 : 0, deltaTime / (isNear ? POINT_TIME : GIVE_UP_TIME));

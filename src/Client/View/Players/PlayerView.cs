@@ -108,6 +108,9 @@ public sealed partial class PlayerView : ViewBase
 
     public bool IsOnErrand => errand != null;
 
+    /// <summary>Where a pass comes nearest to him in this frame, and in how many seconds: see <see cref="BallView.PassesBy"/>.</summary>
+    public (Vector3 Place, float Left)? PassingBall { get; private set; }
+
     /// <summary>The match has him only stand.</summary>
     public bool IsWaiting => waiting.IsWaiting;
 
@@ -388,6 +391,7 @@ public sealed partial class PlayerView : ViewBase
         weight.Update(deltaTime);
         RiseToRing(deltaTime);
         Sidestep.Update();
+        PassingBall = model?.chest is { } chest ? _matchView.ballView?.PassesBy(_player, chest.Position) : null;
         bystander.Update(deltaTime);
         fetching.Bend(deltaTime);
         posture.Update(Math.Max(Math.Max(weight.Drop, bystander.Drop), fetching.Drop), deltaTime);
