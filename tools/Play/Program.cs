@@ -26,7 +26,7 @@ RootCommand tools = new("The developers' tools: scripted games, galleries, films
     Print("words", "Prints every word that comes up in a match of computer players: when, for how long, where, and which.", 60, Rehearsal.PrintWords),
     Print("crowds", "Measures how well a match of computer players can be read, and prints when somebody is hidden.", 300, Rehearsal.PrintCrowds),
     Print("blocks", "Measures how far hands are from the shots that they block.", 600, Rehearsal.PrintBlocks),
-    Moves(), Pace(), size,
+    CloseUps(), Moves(), Pace(), size,
 };
 return tools.Parse(args).Invoke();
 
@@ -128,6 +128,17 @@ Command Print(string name, string description, float length, Action<float> print
         Rehearsal.Begin(given.GetValue(mode), given.GetValue(roles), given.GetValue(seed), given.GetValue(clock));
         print(given.GetValue(lasts));
     }, needsWindow: _ => false);
+}
+
+Command CloseUps()
+{
+    Argument<string> folder = new("folder");
+    Option<float> length = new("--seconds") { Description = "Of the match.", DefaultValueFactory = _ => 300 };
+    return With(new("closeups", "Saves pictures of each close-up after a basket.") { folder, mode, roles, seed, clock, length }, given =>
+    {
+        Rehearsal.Begin(given.GetValue(mode), given.GetValue(roles), given.GetValue(seed), given.GetValue(clock));
+        Rehearsal.FilmCloseUps(given.GetRequiredValue(folder), given.GetValue(length));
+    });
 }
 
 Command Moves()

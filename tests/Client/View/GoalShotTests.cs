@@ -23,4 +23,26 @@ public sealed class GoalShotTests : ClientTest
 
         Vector2 See(Vector3 place) => camera.WorldToView(place) is var seen ? new(seen.X, seen.Y) : default;
     }
+
+    [Fact]
+    public void Friends_beside_the_scorer_are_in_the_picture_and_equally_far_from_him_in_it_however_far_back_they_stand()
+    {
+        var eye = new SceneObject("Camera");
+        var camera = eye.Add<Camera>();
+        camera.FieldOfView = 31;
+        foreach (var framing in (GoalFraming[])[GoalFraming.Front, GoalFraming.Low, GoalFraming.Side, GoalFraming.Near])
+            foreach (var x in (int[])[-6, 0, 6])
+            {
+                GoalShot shot = new(new(x, 0, 9), new(0, 3.05f, 12.45f), framing);
+                (eye.Position, eye.Forward) = (shot.Eye, shot.Forward);
+                foreach (var metres in (float[])[-1.15f, 1.15f])
+                {
+                    float near = See(shot.Beside(metres, 0.9f)), far = See(shot.Beside(metres, 1.6f));
+                    Assert.InRange(near, 0.1f, 0.9f);
+                    Assert.Equal(near, far, 0.02f);
+                }
+            }
+
+        float See(Vector3 feet) => camera.WorldToView(feet + 1.7f * Vector3.UnitY).X;
+    }
 }

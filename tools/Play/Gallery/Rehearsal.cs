@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Numerics;
 using Courtlark.Client;
 using Courtlark.Engine;
 using Courtlark.Match;
@@ -49,6 +50,28 @@ sealed class Rehearsal : Component
             App.SavePicture(Path.Combine(folder, $"{picture:d3}.png"));
             App.Step(SECONDS * pace);
             Skip(every - 1, SECONDS * pace);
+        }
+    }
+
+    /// <summary>Saves three pictures of each close-up after a basket, named after the second of the match.</summary>
+    public static void FilmCloseUps(string folder, float seconds)
+    {
+        const float Cut = 2;
+        Directory.CreateDirectory(folder);
+        var (match, view) = (Client.mCurMatch!, Client.mCurMatchView!);
+        var eye = Vector3.Zero;
+        App.DrawsOnlyPictures = true;
+        for (var (second, shown) = (0f, 0); second < seconds && match.running && !match.over; second += SECONDS)
+        {
+            App.Step(SECONDS);
+            var before = eye;
+            eye = Camera.Main!.Object.Position;
+            if (!match.IsInState(MatchState.State.eGoal) || !view.ShowsScorer)
+                shown = 0;
+            else if (shown > 0 || Vector3.Distance(eye, before) > Cut)
+                shown += 1;
+            if (shown is 6 or 18 or 33)
+                App.SavePicture(Path.Combine(folder, $"{second:000.0}.png"));
         }
     }
 

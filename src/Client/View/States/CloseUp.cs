@@ -14,14 +14,20 @@ sealed class CloseUp
     /// <summary>Metres between two players who slap hands, or who point to each other, and that a friend runs up to them.</summary>
     const float ARM_LENGTHS = 1.15f, POINTING = 1.7f, RUN_UP = 1.3f;
 
-    /// <summary>Metres that a friend who does neither stays behind the scorer, to leave him the foreground.</summary>
-    const float STEP_BACK = 0.8f;
+    /// <summary>Metres that a friend who does neither stays behind the scorer, to leave him the foreground, and that the other friend does.</summary>
+    const float STEP_BACK = 0.9f, FAR_BACK = 1.6f;
+
+    /// <summary>Metres beside the scorer, in the picture, at which his raised arms cover nobody's face.</summary>
+    const float CLEAR_OF_ARMS = 1.15f;
 
     /// <summary>Seconds until their hands meet.</summary>
     const float SLAP_TIME = 0.75f;
 
     /// <summary>Metres between players who run one behind the other, and from the middle of the picture to the first.</summary>
-    const float IN_A_ROW = 1.25f, FIRST_IN_ROW = 0.9f;
+    const float IN_A_ROW = 1.45f, FIRST_IN_ROW = 0.9f;
+
+    /// <summary>Metres from the ring to the rival who fetches the ball.</summary>
+    const float BESIDE_NET = 1.5f;
 
     /// <summary>Metres from the middle to the benches, which the camera may not get behind.</summary>
     const float BENCHES = 8;
@@ -103,8 +109,8 @@ sealed class CloseUp
         greeter = company.Passer ?? Take(waiting, shot.Scorer);
         if (greeter != null)
         {
-            var beside = act != Act.Greets ? ARM_LENGTHS * shot.FriendSide + STEP_BACK * shot.Ahead
-                : (company.Passer != null ? POINTING : ARM_LENGTHS) * shot.FriendSide;
+            var beside = (act != Act.Greets ? shot.Beside(CLEAR_OF_ARMS, STEP_BACK)
+                : shot.Beside(company.Passer != null ? POINTING : ARM_LENGTHS, 0)) - shot.Scorer;
             var errand = Show(greeter, shot.Scorer + beside + RUN_UP * (shot.FriendSide + shot.Ahead), Way, Errand.JOG);
             errand.Go(() => own.Place + beside, Errand.HURRY);
             errand.Face(Way);
@@ -113,17 +119,17 @@ sealed class CloseUp
             if (act is Act.Runs or Act.Wins)
                 Show(other, shot.Scorer + shot.Ahead - 1.6f * shot.FriendSide, Way, Errand.JOG).Go(() => own.Place + 0.5f * shot.Ahead - 1.2f * shot.FriendSide, Errand.JOG);
             else
-                Show(other, shot.At(0.3f, 4), -shot.Ahead, Errand.JOG).Go(shot.At(0.32f, 1.6f), Errand.STROLL);
+                Show(other, shot.Beside(-CLEAR_OF_ARMS, 2 * FAR_BACK), -shot.Ahead, Errand.JOG).Go(shot.Beside(-CLEAR_OF_ARMS, FAR_BACK), Errand.STROLL);
     }
 
     void SendRivals()
     {
         var waiting = company.Rivals.ToList();
-        // Out of the camera's way.
-        var belowNet = shot.Ring + (act == Act.Crosses ? 1 : -0.6f) * Vector3.UnitZ;
+        // Neither before nor behind the friend on that side.
+        var besideNet = shot.Ring + shot.Ahead - BESIDE_NET * shot.FriendSide;
         if (company.Fetcher is { } fetcher && waiting.Remove(fetcher))
-            Show(fetcher, belowNet - shot.FriendSide, shot.FriendSide, Errand.JOG).Go(belowNet, Errand.JOG);
-        foreach (var (across, behind) in ((float, float)[])[(0.75f, 1.6f), (-0.95f, 2.4f), (0.5f, 3.2f)])
+            Show(fetcher, besideNet - shot.FriendSide, shot.FriendSide, Errand.JOG).Go(besideNet, Errand.JOG);
+        foreach (var (across, behind) in ((float, float)[])[(0.9f, 2.2f), (-0.95f, 2.4f), (0.5f, 3.2f)])
         {
             var place = shot.At(across, behind);
             if (Take(waiting, place) is { } other)

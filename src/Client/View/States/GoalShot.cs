@@ -8,7 +8,7 @@ namespace Courtlark.Client;
 sealed record GoalFraming(float Distance = 5.6f, float Height = 1, float Upwards = 0.05f, float Turn = 0, bool HasRing = true)
 {
     public static readonly GoalFraming Front = new(), Low = new(4.7f, 0.5f, 0.12f),
-        Side = new(4.9f, 0.7f, 0.09f, Turn: 38, HasRing: false), Near = new(3.1f, 1.2f, 0.12f, Turn: 20, HasRing: false);
+        Side = new(4.9f, 0.7f, 0.09f, Turn: 38, HasRing: false), Near = new(3.8f, 1.2f, 0.12f, Turn: 20, HasRing: false);
 
     /// <summary>So low that the score has room below the winners.</summary>
     public static readonly GoalFraming Last = new(Height: 0.5f);
@@ -85,6 +85,9 @@ sealed class GoalShot
     /// <param name="across">Offset from the middle of the picture, as a part of half its width; positive on the ring's side.</param>
     /// <param name="behind">Metres behind the scorer.</param>
     public Vector3 At(float across, float behind) => Scorer + behind * seenAhead + ((distance + behind) * across + SCORER * distance) * PICTURE * seenRight;
+
+    /// <summary>The same by metres from the scorer to the friend's side, as they look at the scorer's own distance.</summary>
+    public Vector3 Beside(float metres, float behind) => Scorer + behind * seenAhead - metres * (distance + behind) / distance * seenRight;
 
     /// <summary>The side of him that the friend comes from.</summary>
     public Vector3 FriendSide => -right;
