@@ -99,8 +99,13 @@ public sealed class SightTests : PlayTest
         var rival = Own.rivalTeam.m_members[0];
         rival.position = new(0, 0, new(6, 800));
         // Until he has stepped aside.
-        Step(10, 1 / 60f);
-        Assert.InRange(View(Own).model!.Through, 0.5f, 1);
+        var clearest = 0f;
+        for (var i = 0; i < 10; i++)
+        {
+            Step(1, 1 / 60f);
+            clearest = Math.Max(clearest, View(Own).model!.Through);
+        }
+        Assert.InRange(clearest, 0.5f, 1);
         Assert.Equal(0, View(rival).model!.Through);
         Assert.InRange(BallShows, 0.3f, 1);
 
@@ -121,5 +126,20 @@ public sealed class SightTests : PlayTest
         rival.GrabBall(Ball, false);
         Step(60);
         Assert.Equal((true, false), (IsPointedAt(rival), IsPointedAt(Own)));
+    }
+
+    [Fact]
+    public void Ones_own_ring_gives_way_to_that_of_the_opponent_with_the_ball()
+    {
+        Begin(new(0, 0, 8));
+        var rival = Own.rivalTeam.m_members[0];
+        Own.DropBall(Ball.position);
+        rival.GrabBall(Ball, false);
+        foreach (var (distance, least, most) in new[] { (3, 1, 1), (0, 0, 0.5f), (3, 1, 1) })
+        {
+            rival.position = new(distance, 0, 8);
+            Step(60);
+            Assert.InRange(View(Own).gameObject!.Need("Circle(Clone)").GetBelow<Renderer>()!.SharedMaterial!.Color.A, least, most);
+        }
     }
 }

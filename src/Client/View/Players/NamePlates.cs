@@ -14,6 +14,9 @@ public sealed class NamePlates(MatchView view)
     /// <summary>How far the followed player's ring extends beside his name and above its lower edge, as shares of the name's size.</summary>
     const float RING_SIDE = 0.3f, RING_HEIGHT = 3.5f;
 
+    /// <summary>Half the width of the ring under whoever has the ball, and how far it extends below his feet, as shares of a body's height.</summary>
+    const float BALL_RING = 0.29f, BALL_RING_BELOW = 0.12f;
+
     /// <summary>Space around a name, as a share of its size.</summary>
     const float AIR = 0.4f;
 
@@ -39,7 +42,7 @@ public sealed class NamePlates(MatchView view)
     const float PET_FADE = 0.15f;
 
     /// <summary>How far the followed player's name moves aside at most, in its own widths; metres a second; and its gap to a body, as a share of the picture.</summary>
-    const float FARTHEST_ASIDE = 1.4f, ASIDE_PACE = 7, GAP = 0.012f;
+    const float FARTHEST_ASIDE = 1.4f, ASIDE_PACE = 12, GAP = 0.012f;
 
     /// <summary>Rectangles are in picture coordinates, 0 to 1.</summary>
     struct Place
@@ -48,6 +51,9 @@ public sealed class NamePlates(MatchView view)
         public bool IsPerson;
         public float Distance;
         public Rect Body, Plate;
+
+        /// <summary>The body, and the ring under whoever has the ball.</summary>
+        public Rect Room;
     }
 
     readonly Place[] places = new Place[MatchView.ViewType.Scene - MatchView.ViewType.Player0];
@@ -67,7 +73,7 @@ public sealed class NamePlates(MatchView view)
             if (view.GetPlayerView(i) is { infoVisualizer: { goPlayerInfo.ActiveInScene: true } info, model.head: { } head } player)
             {
                 var isOwn = player.player == view.mainRole;
-                places[count++] = Measure(camera, info, player.Feet, head.Position, isOwn) with { IsPerson = player.player.IsPerson() };
+                places[count++] = Measure(camera, info, player.Feet, head.Position, isOwn, player.HasBallRing) with { IsPerson = player.player.IsPerson() };
             }
         }
         var seen = places.AsSpan(0, count);
@@ -146,8 +152,8 @@ public sealed class NamePlates(MatchView view)
         foreach (var other in seen)
             for (var side = 0; side < 2; side++)
             {
-                var way = side == 0 ? other.Body.X - plate.X - plate.Width : other.Body.X + other.Body.Width - plate.X;
-                var cost = MathF.Abs(way) + MathF.Abs(way - now) / 2;
+                var way = side == 0 ? other.Room.X - plate.X - plate.Width : other.Room.X + other.Room.Width - plate.X;
+                var cost = MathF.Abs(way) + MathF.Abs(way - now);
                 if (cost < least && plate with { X = plate.X + way } is var place && IsOwners(place, seen, owner) && !LiesOnSomebody(place, seen, owner))
                     (best, least) = (way, cost);
             }
@@ -172,7 +178,7 @@ public sealed class NamePlates(MatchView view)
     static bool LiesOnSomebody(Rect mark, ReadOnlySpan<Place> seen, int owner)
     {
         for (var i = 0; i < seen.Length; i++)
-            if (i != owner && Touch(mark, seen[i].Body))
+            if (i != owner && Touch(mark, seen[i].Room))
                 return true;
         return false;
     }
@@ -183,11 +189,12 @@ public sealed class NamePlates(MatchView view)
         return new(body.X + body.Width / 2 - half, body.Y + body.Height * (1 + bottom), 2 * half, body.Height * (top - bottom));
     }
 
-    static Place Measure(Camera camera, PlayerInfoVisualizer info, Vector3 feet, Vector3 head, bool isFirst)
+    static Place Measure(Camera camera, PlayerInfoVisualizer info, Vector3 feet, Vector3 head, bool isFirst, bool hasRing)
     {
         var (low, high) = (camera.WorldToView(feet), camera.WorldToView(head));
         var height = high.Y - low.Y;
         var half = height * HALF_WIDTH * Device.Height / Device.Width;
+        var (ring, below) = hasRing ? (half * BALL_RING / HALF_WIDTH, height * BALL_RING_BELOW) : (half, 0);
         var (left, right) = info.PlateEnds;
         var (from, to) = (camera.WorldToView(left), camera.WorldToView(right));
         return new()
@@ -195,6 +202,7 @@ public sealed class NamePlates(MatchView view)
             Info = info,
             Distance = isFirst ? 0 : low.Z,
             Body = new(low.X - half, low.Y, half * 2, height),
+            Room = new(low.X - ring, low.Y - below, ring * 2, height + below),
             Plate = new(from.X, from.Y, to.X - from.X, to.Y - from.Y),
         };
     }

@@ -3,8 +3,8 @@ namespace Courtlark.Client;
 /// <summary>The ball holder and the controlled player stay visible behind others: their silhouette shows through.</summary>
 public sealed partial class PlayerView
 {
-    /// <summary>Metres across the picture between two players within which limbs may be behind the other body.</summary>
-    const float WITHIN_REACH = 1.2f;
+    /// <summary>Metres across the picture between two players at which one is fully behind the other, and at which only his limbs still are.</summary>
+    const float BODY_BEHIND = 0.35f, BODY_BESIDE = 0.65f;
 
     /// <summary>Metres above the centre of a head over which its cover fades out.</summary>
     const float OVER_HEAD = 0.3f;
@@ -54,7 +54,9 @@ public sealed partial class PlayerView
     /// <summary>How much he covers of the other player above the legs, 0 to 1: feet that show through a head would seem to stand on it.</summary>
     float Covers(PlayerView other) =>
         model is { chest: { } chest, head: { } head } && other.model?.pelvis is { } hidden && SightOf(hidden.Position) is { } sight
-        && GameUtils.HorizonalDistance(sight, chest.Position) < WITHIN_REACH ? Math.Clamp((head.Position.Y - sight.Y) / OVER_HEAD + 1, 0, 1) : 0;
+            ? Math.Clamp((BODY_BESIDE - GameUtils.HorizonalDistance(sight, chest.Position)) / (BODY_BESIDE - BODY_BEHIND), 0, 1)
+                * Math.Clamp((head.Position.Y - sight.Y) / OVER_HEAD + 1, 0, 1)
+            : 0;
 
     /// <summary>The user has to see him all the time. In a jump he is visible above the others anyway.</summary>
     bool IsSought => (IsMainRole || _player.m_bWithBall) && _player.m_bOnGround && IsPlayOn;

@@ -18,6 +18,9 @@ public sealed partial class PlayerView
     /// <summary>How strongly the followed player's ring is filled with the ball, and without it.</summary>
     const float FILLED = 0.42f, EMPTY = 0.1f;
 
+    /// <summary>Metres to whoever has the ball at which the two rings lie over each other, and at which they are apart; and how much then remains of the followed player's.</summary>
+    const float RINGS_TOGETHER = 0.95f, RINGS_APART = 1.35f, FAINT = 0.12f;
+
     SceneObject? m_goTeamIndicator;
     SceneObject? m_goBallOwnerIndicator;
     SceneObject? m_goTargetCatcherIndicator;
@@ -83,12 +86,28 @@ public sealed partial class PlayerView
     public void UpdateIndicator()
     {
         if (m_goBallOwnerIndicator is { Active: true } owners)
-            owners.GetBelow<Renderer>()?.Enabled = !IsMainRole;
+            owners.GetBelow<Renderer>()?.Enabled = HasBallRing;
         if (!IsMainRole || m_goTeamIndicator?.GetBelow<Renderer>()?.SharedMaterial is not { } ring)
             return;
         ring.Set("_Arcs", _player.match.GetScore(IsInsideLine ? CoreConst.PT_2 : CoreConst.PT_3));
         ring.Set("_Fill", _player.m_bWithBall ? FILLED : EMPTY);
+        ring.Color = ring.Color with { A = RingStrength };
     }
+
+    /// <summary>The ring under the ball has the floor to itself: arrow and name still mark the followed player.</summary>
+    float RingStrength
+    {
+        get
+        {
+            foreach (var other in Others)
+                if (other.HasBallRing)
+                    return float.Lerp(FAINT, 1, Math.Clamp((GameUtils.HorizonalDistance(Feet, other.Feet) - RINGS_TOGETHER) / (RINGS_APART - RINGS_TOGETHER), 0, 1));
+            return 1;
+        }
+    }
+
+    /// <summary>The ring in his team's colour shows that he has the ball.</summary>
+    public bool HasBallRing => !IsMainRole && m_goBallOwnerIndicator is { Active: true };
 
     /// <summary>In his team's colour, so that the ball can be found even behind a back.</summary>
     public void ShowBallOwnerIndicator(bool show)
