@@ -35,6 +35,17 @@ public sealed class DigitTests : ClientTest
     }
 
     [Fact]
+    public void The_clock_is_large_only_while_its_last_seconds_show()
+    {
+        var clock = Wake("TimerBoard").Get<TimerBoard>()!;
+        clock.isChronograph = true;
+        clock.UpdateTime(9.25f);
+        Assert.True(clock.Object.Scale.X > 1);
+        clock.SetVisible(false, isOvertime: true);
+        Assert.Equal(1, clock.Object.Scale.X);
+    }
+
+    [Fact]
     public void A_score_shows_as_many_digits_as_it_has_room_for()
     {
         var board = Wake("ScoreBoard").Get<ScoreBoard_new>()!;

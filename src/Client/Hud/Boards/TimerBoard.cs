@@ -88,6 +88,8 @@ public sealed class TimerBoard : Component
         foreach (var digit in digits)
             digit.Active = visible;
         alarm.Active &= visible;
+        if (!visible)
+            Object.Scale = Vector3.One;
         infinity.Active = !visible && !isOvertime;
         lastBasket.Active = !visible && isOvertime;
     }
