@@ -97,12 +97,12 @@ public sealed partial class PlayerView
         if (!_player.m_bWithBall || !_player.m_bOnGround || model is not { ball: { } ball })
             return;
         foreach (var rival in _player.rivalTeam.m_members)
-            if (rival.m_StateMachine?.m_curState is DefenseCrossSlide && _matchView.GetPlayerView(rival.index) is { } thief && thief.FindSteal() is var (hand, left) && left < LOSING_TIME)
-            {
-                var way = hand.Position - ball.Position;
-                way *= Math.Clamp(1 - ON_PALM / Math.Max(way.Length(), ON_PALM), 0, 1) * (1 - left / LOSING_TIME);
-                Carry.Bring(model, ball.Position + Move.Towards(Vector3.Zero, way, LONGEST_LOSS), 0);
-            }
+        {
+            if (rival.m_StateMachine?.m_curState is not DefenseCrossSlide || _matchView.GetPlayerView(rival.index)?.FindSteal() is not var (hand, left) || left >= LOSING_TIME)
+                continue;
+            var way = Beyond(ON_PALM, hand.Position - ball.Position) * (1 - left / LOSING_TIME);
+            Carry.Bring(model, ball.Position + Move.Towards(Vector3.Zero, way, LONGEST_LOSS), 0);
+        }
     }
 
     /// <summary>Stretches the arm out to the ball, and takes it back.</summary>

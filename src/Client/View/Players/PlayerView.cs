@@ -437,7 +437,9 @@ public sealed partial class PlayerView : ViewBase
             var step = (float)_player.match.deltaTime;
             place += (Pace with { Y = 0 }) * step;
             var left = Vector3.Distance(place, body.Position);
-            pace = Math.Max(pace * Math.Clamp(left / Math.Max(2 * pace * step, 0.01f) + 0.5f, SLOWED, 1), left / ARRIVING_TIME);
+            // He goes at full pace when he is a whole step behind.
+            var share = Math.Clamp((1 + left / Math.Max(pace * step, 0.005f)) / 2, SLOWED, 1);
+            pace = Math.Max(pace * share, left / ARRIVING_TIME);
         }
         body.Position = Move.Towards(body.Position, place, pace * deltaTime);
     }
@@ -445,12 +447,12 @@ public sealed partial class PlayerView : ViewBase
     /// <summary>The match also turns a runner in steps. Here he turns evenly.</summary>
     void FaceAsInMatch(SceneObject body)
     {
-        var wanted = IM.Utils.Convert(_player.rotation);
+        var behind = 0f;
         if (!_player.m_bOnGround || Vector3.Distance(seenAt, body.Position) > MOVED)
             turningPace = 0;
         else
-            wanted = Turn.About(Vector3.UnitY, Move.Damp(Gaze.Aim(IM.Utils.Convert(_player.forward), body.Forward).Right, 0, ref turningPace, TURNING_TIME)) * wanted;
-        body.Rotation = wanted;
+            behind = Move.Damp(Gaze.Aim(IM.Utils.Convert(_player.forward), body.Forward).Right, 0, ref turningPace, TURNING_TIME);
+        body.Rotation = Turn.About(Vector3.UnitY, behind) * IM.Utils.Convert(_player.rotation);
     }
 
     /// <summary>The match turns players instantly, to a shooter or a pass; here nobody turns faster than a person can.</summary>
