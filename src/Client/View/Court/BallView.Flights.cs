@@ -109,16 +109,16 @@ public sealed partial class BallView
     sealed class Layup(BallView view) : Shot(view)
     {
         /// <summary>Metres a second squared, and metres that it rises above a straight line at least, so as to come down into the ring.</summary>
-        const float GRAVITY = 9.8f, RISE = 0.32f;
+        const float GRAVITY = 9.8f, RISE = 0.26f;
 
         /// <summary>Seconds before it is at the ring at which the hand lets go at the latest.</summary>
-        const float SOFT_FLIGHT = 0.7f;
+        const float SOFT_FLIGHT = 0.5f;
 
         /// <summary>Metres from the ring's centre at which the hand lets go, lest the ball come up through it; and how far the hand may sink before.</summary>
-        const float AT_RING = 0.36f, SINKING = 0.06f;
+        const float AT_RING = 0.36f, SINKING = 0.12f;
 
         /// <summary>Seconds: the shortest flight that goes off the board, the longest without a turn on the ring, and the flight before one.</summary>
-        const float SHORTEST_LOB = 0.5f, LONGEST_LOB = 0.86f, BEFORE_ROLL = 0.56f;
+        const float SHORTEST_LOB = 0.4f, LONGEST_LOB = 0.55f, BEFORE_ROLL = 0.42f;
 
         /// <summary>Share of the flight after which it touches the board, metres of that place behind the ring's centre, and its sideways offset as a part of the hand's.</summary>
         const float TO_BOARD = 0.7f, TOUCH_DEPTH = 0.17f, TOUCH_ASIDE = 0.4f;
