@@ -81,6 +81,16 @@ public sealed class UController : Component
     const float PATIENCE = 3, SPECIAL_PATIENCE = 0.4f;
     bool _isAutoMatch;
 
+    /// <summary>Seconds after the ball has changed hands, or the player controls somebody else, in which hints change at once. A loose ball may be back in the same hands as soon.</summary>
+    const float HANDOVER = 0.3f;
+    (Player? Controlled, bool HasBall, Player? Holder) play;
+    float playSince;
+
+    bool isNewPlay;
+
+    /// <summary>A shot has come off the rim, so the rebound can't wait; somebody goes up to dunk, which the match counts as a shot from the start.</summary>
+    bool isMiss, isDunk;
+
     /// <summary>The buttons are large, for touch; otherwise they are small hints that name the keys.</summary>
     public bool ForFingers { get; set; }
 
@@ -231,6 +241,13 @@ public sealed class UController : Component
             button.Release();
             Client.mInputManager.Release(i);
         }
+        var ball = Client.mCurMatch?.mCurScene?.mBall;
+        var now = (player, player?.m_bWithBall == true, ball?.m_owner ?? play.Holder);
+        if (play != now)
+            (play, playSince) = (now, Clock.Now);
+        isNewPlay = Clock.Now - playSince < HANDOVER && ball?.m_ballState != BallState.eLoseBall;
+        isMiss = ball?.m_ballState == BallState.eRebound;
+        isDunk = ball is { m_ballState: BallState.eUseBall_Shoot, m_owner: not null };
         var isPlayOver = player is { m_StateMachine.m_curState: PlayerState_DunkAction } or { match.m_stateMachine.m_curState: MatchStateScored };
         foreach (var button in m_btns)
             // A lone hint in an empty row looks like a fault. The key works all the same.
@@ -244,7 +261,9 @@ public sealed class UController : Component
     {
         if (button.look is not { } look)
             return;
-        button.hint.Follow(offered, isPlayOver ? 0 : look.HintOrder <= MAIN_KEYS ? PATIENCE : SPECIAL_PATIENCE);
+        var isUrgent = isNewPlay || isMiss && offered is Command.Rebound;
+        if (isPlayOver || !isDunk)
+            button.hint.Follow(offered, isPlayOver ? 0 : look.HintOrder <= MAIN_KEYS ? PATIENCE : SPECIAL_PATIENCE, isUrgent);
         var isIdle = offered is Command.None || button.btn is not { Enabled: true };
         look.Show(ForFingers, KeyHints.NameOf(button.index), ForFingers ? offered : button.hint.Named, isIdle);
     }
