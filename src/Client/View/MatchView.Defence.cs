@@ -64,7 +64,7 @@ public partial class MatchView
     /// <summary>The ball has been touched, but not won yet.</summary>
     void ShowTouch(PlayerView view, Player rival)
     {
-        view.Ball?.ShowSteal();
+        view.Ball?.ShowTouch();
         m_cam?.Shove(IM.Utils.Convert(view.player.position - rival.position));
         view.Halt(HIT_TIME);
         if ((float)rival.GetDistToOther(view.player) < STEAL_RIVAL)
@@ -99,13 +99,11 @@ public partial class MatchView
     }
 
     /// <summary>The nearest rival has knocked the ball out of the holder's hands.</summary>
-    public void CallKnockedLoose(Player holder)
+    public void ShowKnockedLoose(Player holder)
     {
-        if (!enabled || !_match.IsInState(MatchState.State.ePlaying) || ViewOf(holder) is not { Ball: { gameObject: { } ball } view } || NearestRival(holder) is not { } defender)
+        if (!enabled || !_match.IsInState(MatchState.State.ePlaying) || ViewOf(holder) is not { Ball: { gameObject: not null } view } || NearestRival(holder) is not { } defender)
             return;
-        var place = ball.Position with { Y = CALL_HEIGHT };
-        tipView?.Call(DefenceCall.Deflection, defender.m_team, () => place);
-        view.ShowSteal();
+        view.ShowTouch();
         ViewOf(holder)?.Halt(HIT_TIME);
         ViewOf(defender)?.Halt(HIT_TIME);
     }

@@ -45,11 +45,13 @@ public sealed class MatchTipTests : PlayTest
         other.GrabBall(ball, false);
         other.Raise(PlayerActionEventHandler.AnimEvent.eSteal);
         Assert.NotNull(Scenes.Find("UIRoot(Clone)/BasePanel/STEAL"));
+        other.DropBall(ball.position);
+        Own.GrabBall(ball, false);
         Own.Raise(PlayerActionEventHandler.AnimEvent.eSteal);
         Match.m_awayScore += 3;
         Step();
         Assert.Null(Scenes.Find("UIRoot(Clone)/BasePanel/STEAL"));
-        Assert.NotNull(Scenes.Find("UIRoot(Clone)/BasePanel/TIPPED!"));
+        Assert.NotNull(Scenes.Find("UIRoot(Clone)/BasePanel/STEAL!"));
         Assert.Equal("+3", Scenes.Find("UIRoot(Clone)/BasePanel/+3")!.GetBelow<Label>()!.Text);
         Step(120);
         Assert.Null(Scenes.Find("UIRoot(Clone)/BasePanel/+3"));

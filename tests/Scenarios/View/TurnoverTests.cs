@@ -16,6 +16,9 @@ public sealed class TurnoverTests : PlayTest
 
     static bool IsCalled(string word) => Scenes.Find($"UIRoot(Clone)/BasePanel/{word}") != null;
 
+    /// <summary>A small burst shows where a hand has met the ball.</summary>
+    static bool IsTouched => Scenes.All<UEffectSelfDestroy>().Exists(effect => effect.Object is { Name: "Prefab/Effect/Steal", ActiveInScene: true, Scale.X: < 1 });
+
     [Fact]
     public void A_tipped_pass_springs_away_towards_the_camera_and_comes_back_to_where_the_match_has_it()
     {
@@ -47,6 +50,7 @@ public sealed class TurnoverTests : PlayTest
         Begin();
         Own.Raise(AnimEvent.eIntercepted);
         Assert.Null(Scenes.First<TeamLight>());
+        Assert.True(IsTouched && !IsCalled("PICKED OFF!"));
         Own.GrabBall(Ball, false);
         Own.Raise(AnimEvent.eIntercepted);
         Assert.NotNull(Scenes.First<TeamLight>());
@@ -60,7 +64,7 @@ public sealed class TurnoverTests : PlayTest
         Ball.OnStrongerSanctions(Rival, Own, Ball.position, new(0, 3, 0));
         Own.m_StateMachine.SetState(PlayerState.State.eFallGround);
         Ball.NotifyOnStrongerSanctionsBall(Rival, Own);
-        Assert.True(IsCalled("LOOSE BALL"));
+        Assert.True(IsTouched);
     }
 
     [Fact]

@@ -12,6 +12,9 @@ public sealed partial class BallView
     /// <summary>Metres from the ball to its hit effect: towards the camera, clear of bodies and the backboard, and for a steal away from it.</summary>
     const float BEFORE_BALL = 0.6f, BEHIND_THIEF = 1.1f;
 
+    /// <summary>Size of the burst when the ball is only touched, beside the one for a steal.</summary>
+    const float TOUCH_SIZE = 0.5f;
+
     /// <summary>Metres above the floor at which the whole effect is visible.</summary>
     const float ABOVE_FLOOR = 0.6f;
 
@@ -110,7 +113,7 @@ public sealed partial class BallView
         Fall();
         if (LastOwner?.CurState() != PlayerState.State.eFallLostBall)
             return;
-        _matchView.CallKnockedLoose(LastOwner);
+        _matchView.ShowKnockedLoose(LastOwner);
         SpringAway(KNOCKED * FindFreeWay(new((float)_ball.initVel.x, 0, -1)), KNOCKED_HOP);
     }
 
@@ -252,7 +255,7 @@ public sealed partial class BallView
         if (gameObject != null && loser.m_StateMachine.GetState(PlayerState.State.eRebound) is PlayerState_Rebound { canStrongerSanctionsBall: true })
             ShowHit(gameObject.Position);
         if (winner.CurState() == PlayerState.State.eFallGround)
-            _matchView.CallKnockedLoose(winner);
+            _matchView.ShowKnockedLoose(winner);
     }
 
     void ShowHit(Vector3 place)
@@ -264,12 +267,18 @@ public sealed partial class BallView
     /// <summary>Behind the thief, so that the effect doesn't hide him.</summary>
     public void ShowSteal() => ShowBlow(STEAL, seenAt, -BEHIND_THIEF);
 
-    void ShowBlow(string effect, Vector3 place, float towardsCamera = BEFORE_BALL)
+    /// <summary>The same, but small: nobody has won the ball yet.</summary>
+    public void ShowTouch() => ShowBlow(STEAL, seenAt, -BEHIND_THIEF, TOUCH_SIZE);
+
+    void ShowBlow(string effect, Vector3 place, float towardsCamera = BEFORE_BALL, float size = 1)
     {
         if (Camera.Main is { } camera)
             place += Vector3.Normalize(camera.Object.Position - place) * towardsCamera * Math.Clamp(place.Y, 0.3f, 1);
         place.Y = Math.Max(place.Y, ABOVE_FLOOR);
-        _matchView.ShowEffect(effect, place)?.GetBelow<Particles>()?.Play();
+        if (_matchView.ShowEffect(effect, place) is not { } blow)
+            return;
+        blow.Scale = new(size);
+        blow.GetBelow<Particles>()?.Play();
     }
 
     static bool HidesFreeBall(MatchState state) => state.m_eState is MatchState.State.eOpening or MatchState.State.eShowRule

@@ -6,22 +6,18 @@ public enum DefenceCall { Block, Steal, Interception, Deflection, Recovery, Rebo
 /// <summary>Words for what defenders do, where it happens and in the team's colour. The viewer's own side is cheered; the other's success is only named.</summary>
 public sealed partial class MatchTipView
 {
-    /// <summary>Scale of each word: large for what wins the ball, small for what only touches it.</summary>
+    /// <summary>Scale of each word. A ball that is only touched has none: the others may have it again at once.</summary>
     static readonly Dictionary<DefenceCall, float> callSizes = new()
     {
         [DefenceCall.Block] = 0.76f,
         [DefenceCall.Steal] = 0.76f,
         [DefenceCall.Interception] = 0.68f,
         [DefenceCall.Recovery] = 0.6f,
-        [DefenceCall.Deflection] = 0.46f,
         [DefenceCall.Rebound] = 0.44f,
     };
 
     /// <summary>Scale of the other side's words, relative to the viewer's.</summary>
     const float THEIR_SIZE = 0.9f;
-
-    /// <summary>For a loose ball, which nobody has won yet.</summary>
-    static readonly Badge nobodys = new(Color.White, Color.Bytes(104, 88, 160), Color.Bytes(62, 48, 110));
 
     /// <summary>Units around the letters, for their edge and their plate.</summary>
     static readonly Vector2 border = new(52, 14);
@@ -44,21 +40,19 @@ public sealed partial class MatchTipView
     /// <param name="at">Where on the court it belongs when it comes up.</param>
     public void Call(DefenceCall what, Team team, Func<Vector3> at)
     {
+        if (!callSizes.TryGetValue(what, out var size))
+            return;
         var isOurs = team == _matchView.mainRole?.m_team;
         // The display already shows whose ball it is, below their name.
-        if (what == DefenceCall.Recovery && !isOurs)
+        if (what is DefenceCall.Recovery or DefenceCall.Rebound && !isOurs)
             return;
-        // The viewer's side reads what it has done; about the other it reads that the ball is loose.
-        var word = CommonFunction.GetConstString(isOurs && what == DefenceCall.Deflection ? "MATCH_CALL_Tipped" : $"MATCH_CALL_{what}") + (isOurs ? "!" : "");
-        var badge = what == DefenceCall.Deflection && !isOurs ? nobodys : Badge.Of(team);
-        if (Write(word, badge, callSizes[what] * (isOurs ? 1 : THEIR_SIZE), at()) is not var (text, area))
+        var word = CommonFunction.GetConstString($"MATCH_CALL_{what}") + (isOurs ? "!" : "");
+        if (Write(word, Badge.Of(team), size * (isOurs ? 1 : THEIR_SIZE), at()) is not var (text, area))
             return;
         caller = team;
         room.Add(text, area, at, default, () => Fade(text));
         // A speech bubble would be read as part of the word.
         Find("ButtonTalk4")?.root.Active = false;
-        if (what == DefenceCall.Deflection)
-            isCallStale = () => _match.mCurScene.mBall?.m_owner != null;
     }
 
     /// <summary>Tells the holder to take the ball behind the arc first, beside his name or where there is room.</summary>
