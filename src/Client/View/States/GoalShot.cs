@@ -10,8 +10,8 @@ sealed record GoalFraming(float Distance = 5.6f, float Height = 1, float Upwards
     public static readonly GoalFraming Front = new(), Low = new(4.7f, 0.5f, 0.12f),
         Side = new(4.9f, 0.7f, 0.09f, Turn: 38, HasRing: false), Near = new(3.8f, 1.2f, 0.12f, Turn: 20, HasRing: false);
 
-    /// <summary>So low that the score has room below the winners.</summary>
-    public static readonly GoalFraming Last = new(Height: 0.5f);
+    /// <summary>So low that the score has room below the winners, and so far that the tallest stays below the score bar.</summary>
+    public static readonly GoalFraming Last = new(6.4f, 0.5f, 0.07f);
 }
 
 /// <summary>The close-up of a scorer. The ring is beside him, and a friend has room on his other side.</summary>
