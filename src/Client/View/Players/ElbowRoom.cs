@@ -23,7 +23,7 @@ sealed class ElbowRoom : Crowd<ElbowRoom.Body>
     const float HIDDEN = 0.65f, CLEAR = 1.15f;
 
     /// <summary>Metres between two players drawn one behind the other, and the farthest that either is moved in depth.</summary>
-    const float THICKNESS = 0.85f, FARTHEST_BEHIND = 0.85f;
+    const float THICKNESS = 1.05f, FARTHEST_BEHIND = 1.05f;
 
     /// <summary>Metres of depth between their places below which the one already drawn behind tends to stay there.</summary>
     const float OWN_DEPTH = 0.8f;
@@ -41,7 +41,7 @@ sealed class ElbowRoom : Crowd<ElbowRoom.Body>
     const float SAME = 0.05f;
 
     /// <summary>Seconds of look-ahead: for making room, and for passing each other.</summary>
-    const float LEAD = 0.1f, PASSING_LEAD = 0.15f;
+    const float LEAD = 0.1f, PASSING_LEAD = 0.3f;
 
     /// <summary>Metres from the camera beyond which the slant of its line of sight counts, and the limit of that slant.</summary>
     const float NEAR_EYE = 3, STEEPEST = 1;
