@@ -27,7 +27,7 @@ sealed class CloseUp
     const float IN_A_ROW = 1.45f, FIRST_IN_ROW = 0.9f;
 
     /// <summary>Metres from the ring to the rival who fetches the ball.</summary>
-    const float BESIDE_NET = 1.5f;
+    const float BESIDE_NET = 1.8f;
 
     /// <summary>Metres from the middle to the benches, which the camera may not get behind.</summary>
     const float BENCHES = 8;
@@ -117,7 +117,7 @@ sealed class CloseUp
         }
         foreach (var other in waiting)
             if (act is Act.Runs or Act.Wins)
-                Show(other, shot.Scorer + shot.Ahead - 1.6f * shot.FriendSide, Way, Errand.JOG).Go(() => own.Place + 0.5f * shot.Ahead - 1.2f * shot.FriendSide, Errand.JOG);
+                Show(other, shot.Scorer + shot.Ahead - 1.9f * shot.FriendSide, Way, Errand.JOG).Go(() => own.Place + 0.5f * shot.Ahead - 1.5f * shot.FriendSide, Errand.JOG);
             else
                 Show(other, shot.Beside(-CLEAR_OF_ARMS, 2 * FAR_BACK), -shot.Ahead, Errand.JOG).Go(shot.Beside(-CLEAR_OF_ARMS, FAR_BACK), Errand.STROLL);
     }
