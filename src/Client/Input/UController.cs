@@ -83,13 +83,15 @@ public sealed class UController : Component
 
     /// <summary>Seconds after the ball has changed hands, or the player controls somebody else, in which hints change at once. A loose ball may be back in the same hands as soon.</summary>
     const float HANDOVER = 0.3f;
-    (Player? Controlled, bool HasBall, Player? Holder) play;
-    float playSince;
+    (Player? Controlled, bool HasBall, Player? Holder) possession;
+    float possessionSince;
 
-    bool isNewPlay;
-
-    /// <summary>A shot has come off the rim, so the rebound can't wait; somebody goes up to dunk, which the match counts as a shot from the start.</summary>
-    bool isMiss, isDunk;
+    /// <summary>What decides how fast hints follow the match.</summary>
+    /// <param name="IsOver">The controlled player dunks, or somebody has scored.</param>
+    /// <param name="IsNew">The ball has just changed hands, or the player controls somebody else.</param>
+    /// <param name="IsMiss">A shot has come off the rim, so the rebound can't wait.</param>
+    /// <param name="IsDunk">Somebody goes up to dunk, which the match counts as a shot from the start.</param>
+    readonly record struct Play(bool IsOver, bool IsNew, bool IsMiss, bool IsDunk);
 
     /// <summary>The buttons are large, for touch; otherwise they are small hints that name the keys.</summary>
     public bool ForFingers { get; set; }
@@ -241,29 +243,35 @@ public sealed class UController : Component
             button.Release();
             Client.mInputManager.Release(i);
         }
-        var ball = Client.mCurMatch?.mCurScene?.mBall;
-        var now = (player, player?.m_bWithBall == true, ball?.m_owner ?? play.Holder);
-        if (play != now)
-            (play, playSince) = (now, Clock.Now);
-        isNewPlay = Clock.Now - playSince < HANDOVER && ball?.m_ballState != BallState.eLoseBall;
-        isMiss = ball?.m_ballState == BallState.eRebound;
-        isDunk = ball is { m_ballState: BallState.eUseBall_Shoot, m_owner: not null };
-        var isPlayOver = player is { m_StateMachine.m_curState: PlayerState_DunkAction } or { match.m_stateMachine.m_curState: MatchStateScored };
+        var play = Watch(player);
         foreach (var button in m_btns)
             // A lone hint in an empty row looks like a fault. The key works all the same.
             if (button.isRefused || button.cmd == Command.Switch && !hasMoves && !ForFingers)
-                Show(button, Command.None, isPlayOver);
+                Show(button, Command.None, play);
             else
-                Show(button, button.cmd, isPlayOver);
+                Show(button, button.cmd, play);
     }
 
-    void Show(Button button, Command offered, bool isPlayOver)
+    Play Watch(Player? player)
+    {
+        var ball = Client.mCurMatch?.mCurScene?.mBall;
+        var now = (player, player?.m_bWithBall == true, ball?.m_owner ?? possession.Holder);
+        if (possession != now)
+            (possession, possessionSince) = (now, Clock.Now);
+        return new(
+            IsOver: player is { m_StateMachine.m_curState: PlayerState_DunkAction } or { match.m_stateMachine.m_curState: MatchStateScored },
+            IsNew: Clock.Now - possessionSince < HANDOVER && ball?.m_ballState != BallState.eLoseBall,
+            IsMiss: ball?.m_ballState == BallState.eRebound,
+            IsDunk: ball is { m_ballState: BallState.eUseBall_Shoot, m_owner: not null });
+    }
+
+    void Show(Button button, Command offered, Play play)
     {
         if (button.look is not { } look)
             return;
-        var isUrgent = isNewPlay || isMiss && offered is Command.Rebound;
-        if (isPlayOver || !isDunk)
-            button.hint.Follow(offered, isPlayOver ? 0 : look.HintOrder <= MAIN_KEYS ? PATIENCE : SPECIAL_PATIENCE, isUrgent);
+        var patience = play.IsOver ? 0 : look.HintOrder <= MAIN_KEYS ? PATIENCE : SPECIAL_PATIENCE;
+        if (play.IsOver || !play.IsDunk)
+            button.hint.Follow(offered, patience, isUrgent: play.IsNew || play.IsMiss && offered is Command.Rebound);
         var isIdle = offered is Command.None || button.btn is not { Enabled: true };
         look.Show(ForFingers, KeyHints.NameOf(button.index), ForFingers ? offered : button.hint.Named, isIdle);
     }
