@@ -25,6 +25,7 @@ RootCommand tools = new("The developers' tools: scripted games, galleries, films
     Print("moments", "Prints what happens in a match of computer players, second by second, to choose what to film.", 300, Rehearsal.PrintMoments),
     Print("words", "Prints every word that comes up in a match of computer players: when, for how long, where, and which.", 60, Rehearsal.PrintWords),
     Print("crowds", "Measures how well a match of computer players can be read, and prints when somebody is hidden.", 300, Rehearsal.PrintCrowds),
+    Print("paths", "Prints who goes through somebody else's body, or is moved faster than anybody runs.", 300, Rehearsal.PrintPaths),
     Print("blocks", "Measures how far hands are from the shots that they block.", 600, Rehearsal.PrintBlocks),
     CloseUps(), Moves(), Pace(), size,
 };

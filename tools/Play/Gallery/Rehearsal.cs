@@ -141,6 +141,13 @@ sealed class Rehearsal : Component
         blocks.Print();
     }
 
+    public static void PrintPaths(float seconds)
+    {
+        var paths = new SceneObject(nameof(Paths)).Add<Paths>();
+        Skip((int)(seconds / SECONDS));
+        paths.Print();
+    }
+
     public static void PrintWords(float seconds)
     {
         var words = new SceneObject(nameof(Words)).Add<Words>();
