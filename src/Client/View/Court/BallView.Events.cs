@@ -194,6 +194,7 @@ public sealed partial class BallView
         if (gameObject is not { Parent: not null } shown)
             return;
         shown.Parent = null;
+        shown.Scale = new(SIZE);
         shown.LocalPosition = Vector3.Zero;
         shown.LocalRotation = Quaternion.Identity;
     }

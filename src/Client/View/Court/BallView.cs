@@ -9,7 +9,7 @@ public sealed partial class BallView : ViewBase, UBasketball.IListener, MatchSta
     const float SHADOW_HEIGHT = 0.04f;
     const float DEGREES_PER_SPEED = 150;
 
-    /// <summary>Scale of the model in a player's hand.</summary>
+    /// <summary>Scale of the model.</summary>
     const float SIZE = 1.2f;
 
     /// <summary>How brightly a free ball flashes; it should still look like a ball.</summary>
