@@ -114,7 +114,7 @@ sealed class Rehearsal : Component
         void Print(string what) => Console.WriteLine($"{second:f1}\t{what}");
     }
 
-    /// <summary>Prints the seconds in which players overlap or are hidden for long, or the ball is out of view, and then the overall figures.</summary>
+    /// <summary>Prints the seconds in which players overlap or are hidden for long, or the ball is out of view or goes through somebody, and then the overall figures.</summary>
     public static void PrintCrowds(float seconds)
     {
         var clarity = new SceneObject(nameof(Clarity)).Add<Clarity>();
@@ -127,6 +127,8 @@ sealed class Rehearsal : Component
                 Console.WriteLine($"{second}\tin each other: {who}");
             if (clarity.TakeLost() is > 0 and var frames)
                 Console.WriteLine($"{second}\tno ball in {frames} frames");
+            foreach (var flight in clarity.TakePierced())
+                Console.WriteLine($"{second}\tthrough a body: {flight}");
             if (clarity.TakeHidden() is > 0.5f and var players)
                 Console.WriteLine($"{second}\t{players:f1} players hidden");
         }

@@ -41,6 +41,15 @@ public sealed class Bulk(PlayerView view)
         return half > 0 ? MathF.Sqrt(half) - along : float.NegativeInfinity;
     }
 
+    /// <summary>Metres by which a ball overlaps this body.</summary>
+    public float Depth(Vector3 ball, float ballRadius)
+    {
+        var most = 0f;
+        foreach (var (own, radius) in spheres)
+            most = Math.Max(most, radius + ballRadius - Vector3.Distance(own, ball));
+        return most;
+    }
+
     /// <summary>Metres by which the two bodies overlap.</summary>
     public float Depth(Bulk other)
     {
