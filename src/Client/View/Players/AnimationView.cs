@@ -427,6 +427,10 @@ public sealed class AnimationView : ViewBase, AnimationManager.IView
     /// <summary>He dribbles in front of his defender without passing anybody.</summary>
     bool IsOnSpot => dribbling.Repeats || _playerView.player.CurAction() is "hesitateR" or "hesitateL";
 
+    /// <summary>He dribbles in front of his defender, and the ball stays in its hand.</summary>
+    public bool KeepsHand => _playerView.player.CurState() == PlayerState.State.eCrossOver && _animMgr.curPlayInfo is { clipName: var clip }
+        && Drawn(clip) is var drawn && !drawn.EndsWith("RL", StringComparison.Ordinal) && !drawn.EndsWith("LR", StringComparison.Ordinal);
+
     /// <summary>The dribble against him leads nowhere: he isn't beaten.</summary>
     public bool IsHeldUp => _playerView.player.match.mCurScene.mBall?.m_owner is { } dribbler && dribbler.m_team != _playerView.player.m_team
         && dribbler.CurState() == PlayerState.State.eCrossOver && _playerView.matchView.GetPlayerView(dribbler.index)?.animView?.IsOnSpot == true;

@@ -4,7 +4,7 @@ namespace Courtlark.Client;
 sealed class Carry(PlayerView view)
 {
     /// <summary>Metres from his centre to the ball across the picture, and the least distance to it while it is turned to a side.</summary>
-    const float BESIDE = 0.43f, NEAREST_CARRY = 0.45f;
+    const float BESIDE = 0.48f, NEAREST_CARRY = 0.5f;
 
     /// <summary>Share of the ball's turn that the shoulders follow, and share of that which the head turns back.</summary>
     const float SHOULDERS = 0.45f, LOOK_BACK = 0.8f;
@@ -38,10 +38,10 @@ sealed class Carry(PlayerView view)
     /// <summary>1: to the right of the picture, -1: to the left.</summary>
     int side;
 
-    /// <summary>A dribble that changes hands, a pass and a shot need the ball where their clips have it.</summary>
-    bool IsFree => view.IsPlaced && player.m_bWithBall && view.Ball is { IsLent: false } && player.CurState()
+    /// <summary>A dribble that changes hands, a pass and a shot need the ball where their clips have it. Before a shot it rises from his side.</summary>
+    bool IsFree => view.IsPlaced && player.m_bWithBall && view.Ball is { IsLent: false } && (view.animView is { KeepsHand: true } || player.CurState()
         is PlayerState.State.eStand or PlayerState.State.eHold or PlayerState.State.eRun or PlayerState.State.eRush or PlayerState.State.eRebound
-        or PlayerState.State.ePickup or PlayerState.State.eCatch or PlayerState.State.eKnocked;
+        or PlayerState.State.ePickup or PlayerState.State.eCatch or PlayerState.State.eKnocked or PlayerState.State.ePrepareToShoot);
 
     public void Update(float deltaTime)
     {

@@ -53,6 +53,7 @@ public sealed partial class PlayerView : ViewBase
     readonly Standstill standstill;
     readonly Gather gather;
     readonly Fetching fetching;
+    readonly HipTurn hipTurn;
     readonly Carry carry;
     readonly Posture posture;
     readonly Jolt jolt;
@@ -80,7 +81,7 @@ public sealed partial class PlayerView : ViewBase
         Manner = ConfigManager.Instance.GetConfig<MannerConfig>().Of(player.m_shapeID);
         (Bulk, Sidestep, Push, Mood, Handover) = (new(this), new(this), new(this), new(this), new(this));
         (drift, dive, waiting, weight, gaze, standstill, gather, carry, hug) = (new(this), new(this), new(this), new(this), new(this), new(this), new(this), new(this), new(this));
-        (offBall, posture, jolt, bystander, fetching) = (new(this), new(this), new(this), new(this), new(this));
+        (offBall, posture, jolt, bystander, fetching, hipTurn) = (new(this), new(this), new(this), new(this), new(this), new(this));
         Log.Info($"PlayerView.ctor, {player}");
         model = new(player, null);
         _effectPool = new(this);
@@ -382,6 +383,7 @@ public sealed partial class PlayerView : ViewBase
         dive.Update(deltaTime);
         offBall.Update(deltaTime);
         TurnRound(deltaTime);
+        hipTurn.Update(deltaTime);
         model?.IsMarked = IsMainRole && IsPlayOn;
         StandOut(deltaTime);
         Mood.Update(deltaTime);
