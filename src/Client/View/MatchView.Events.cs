@@ -61,7 +61,7 @@ public partial class MatchView
 
     void TellWhoLingers(float deltaTime)
     {
-        if (!ShowsWayBack || lingering > LINGERING || mainRole is not { m_bWithBall: true } player || IsLeaving(player))
+        if (!ShowsWayBack || TellsWayBack || mainRole is not { m_bWithBall: true } player || IsLeaving(player))
             return;
         lingering += deltaTime;
         if (lingering > LINGERING)
@@ -70,6 +70,7 @@ public partial class MatchView
 
     void TellWayBack()
     {
+        TellsWayBack = true;
         // It hangs in the same place, and says whose ball it is, too.
         m_goExchangeBall?.Active = false;
         m_uiMatch?.ShowMsg(UIMatch.MSGType.eCheckBall, true);
@@ -105,6 +106,7 @@ public partial class MatchView
     void _ShowCheckBallIndicator(bool show)
     {
         untilCheckBall = lingering = 0;
+        TellsWayBack = false;
         if (mGoIndicator == null && TryGetObject(CHECK_BALL_MARK) is { } mark)
         {
             ObjectPoolManager.ResetParent(mark, null, new(0, CHECK_BALL_MARK_HEIGHT, 0), Vector3.One);
@@ -124,7 +126,7 @@ public partial class MatchView
 
     void GameMatch.IListener.OnOpen4Point(List<IM.Vector3> pos) => Safely(() =>
     {
-        if (pos.Count == 0 || m_4pointObj.Count > 0 || m_uiMatch == null)
+        if (pos.Count == 0 || m_4pointObj.Count > 0 || m_uiMatch == null || !AreGoldenSpotsWorthMore)
             return;
         // They disappear with each goal and come back with the next play, which is no news.
         if (!hadFourPoints)
@@ -139,6 +141,9 @@ public partial class MatchView
             m_4pointObj.Add(mark);
         }
     });
+
+    /// <summary>One against one, a basket from there counts less than any other from behind the arc.</summary>
+    bool AreGoldenSpotsWorthMore => _match.GetScore(CoreConst.PT_3 + 1) > _match.GetScore(CoreConst.PT_3);
 
     void RemoveFourPointMarks()
     {
@@ -158,7 +163,10 @@ public partial class MatchView
     {
         EndShot(ball, missed: true);
         if (ball.m_isDunk)
+        {
             ViewOf(ball.m_actor)?.Rue();
+            tipView?.CallMissedDunk();
+        }
         else
             ViewOf(ball.m_actor)?.Mood.Show(Face.BittenLip, MOOD_TIME);
     });
@@ -298,11 +306,14 @@ public partial class MatchView
             Safely(() => tipView?.ShowFinalGoalTip("BUZZER"));
     }
 
-    /// <summary>Only if no word on the court says how the guests won the ball. That one may come in the same step.</summary>
+    /// <summary>
+    /// Tells guests that the ball is theirs, unless a word on the court says how they won it. That one may come in the same step. The other
+    /// side's ball is plain to see.
+    /// </summary>
     void GameMatch.IListener.OnSwitchRole()
     {
         m_goExchangeBall?.Active = false;
-        if (EnableShowChangeBallMsg)
+        if (EnableShowChangeBallMsg && mainRole?.m_team == _match.m_awayTeam)
             tipView?.Tell(0, () =>
             {
                 if (HaveGuestsTheBall && !tipView.IsCalled(_match.m_awayTeam))
@@ -318,11 +329,6 @@ public partial class MatchView
         if (message == null)
             return;
         ObjectPoolManager.ResetParent(message, UIManager.Instance?.m_uiRootBasePanel, Vector3.Zero, Vector3.One);
-        var isOurs = mainRole?.m_team == _match.m_awayTeam;
-        if (message.Get<ScreenSide>("Box") is { } place)
-            place.Offset = place.Offset with { X = MathF.Abs(place.Offset.X) * (isOurs ? -1 : 1) };
-        message.Find("Box/Ours")?.Active = isOurs;
-        message.Find("Box/Theirs")?.Active = !isOurs;
         message.Active = true;
         UIManager.Instance?.BringPanelForward(message);
         message.Get<ClipPlayer>()?.Restart("Msg_Exchangeball");

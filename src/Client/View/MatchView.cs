@@ -121,6 +121,10 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
 
     /// <summary>The mark that sends the ball holder back behind the arc is shown.</summary>
     public bool ShowsWayBack => mGoIndicator is { Active: true };
+
+    /// <summary>Words on the display explain it, too.</summary>
+    public bool TellsWayBack { get; private set; }
+
     public SceneView? sceneView => GetChild<SceneView>((int)ViewType.Scene);
 
     /// <summary>The ball in play. Storm modes have others besides.</summary>
@@ -424,24 +428,29 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
             var isOwn = !IsOthersMatch && !IsCountingIn && _match.IsInState(MatchState.State.ePlaying) && mainRole is { m_bWithBall: true } role && IsAt(role, _match.point4Pos[i]);
             m_4pointObj[i].Find("Shoot")?.Active = isOwn;
             m_4pointObj[i].Find("Words")?.Active = !taken && (mainRole == null || MatchUtils.HorizonalDistance(mainRole.position, _match.point4Pos[i]) > UNDER_NAME);
-            FadeAtFoot(m_4pointObj[i].Get<Widget>("Words"), WORTH_FOOT);
-            FadeAtFoot(m_4pointObj[i].Get<Widget>("Words/Why"), WHY_FOOT);
+            FadeAtEdge(m_4pointObj[i], taken);
         }
     }
 
     /// <summary>Metres: nearer to a golden spot than this, the followed player's name would cover its words.</summary>
     static readonly Number UNDER_NAME = 2;
 
-    /// <summary>Metres from the middle of a golden spot to the lower edge of each of its two lines of text.</summary>
-    const float WORTH_FOOT = -0.15f, WHY_FOOT = -0.6f;
+    /// <summary>Metres from the middle of a golden spot to the ends of its words.</summary>
+    const float HALF_WORDS = 1;
 
-    /// <summary>Parts of the picture's height: where the key hints end, and the distance above them over which a word on the floor fades in.</summary>
+    /// <summary>Parts of the picture: where the key hints end, and the distance from there or from the sides over which a spot fades in.</summary>
     const float KEYS_END = 0.07f, COMING_OUT = 0.03f;
 
-    static void FadeAtFoot(Widget? word, float foot)
+    /// <summary>A golden spot whose words would be cut off says nothing, so it shows only once somebody stands on it.</summary>
+    static void FadeAtEdge(SceneObject spot, bool taken)
     {
-        if (word != null && word.Object.GetAbove<Panel>() is { Object.Parent: { } spot } && Camera.Main is { } camera)
-            word.Alpha = Math.Clamp((camera.WorldToView(spot.Position + new Vector3(0, 0, foot)).Y - KEYS_END) / COMING_OUT, 0, 1);
+        if (Camera.Main is not { } camera || spot.Get<Widget>("Words") is not { } words)
+            return;
+        var (left, right) = (camera.WorldToView(spot.Position - Vector3.UnitX * HALF_WORDS), camera.WorldToView(spot.Position + Vector3.UnitX * HALF_WORDS));
+        var room = Math.Min(Math.Min(left.X, 1 - right.X), left.Y - KEYS_END);
+        words.Alpha = taken ? 1 : Math.Clamp(room / COMING_OUT, 0, 1);
+        if (spot.Find("Effect_Scene_point_blue")?.Get<Renderer>()?.Material is { } gold)
+            gold.Color = gold.Color with { A = words.Alpha };
     }
 
     bool IsAnybodyAt(IM.Vector3 spot)

@@ -244,6 +244,9 @@ public sealed partial class PlayerView : Player.IListener, PlayerActionEventHand
             case PlayerState.State.eHold:
                 Tips?.Tell(AT_A_LOSS, TellWhatIsLeft);
                 break;
+            case PlayerState.State.eSteal when IsMainRole:
+                Tips?.Tell(SecondsToEvent("OnSteal") + AFTER_GRAB, TellFailedSteal);
+                break;
             case PlayerState.State.eKnocked:
                 if (_player.isBeDestructionPassHit)
                     ShowKnock();
@@ -270,6 +273,29 @@ public sealed partial class PlayerView : Player.IListener, PlayerActionEventHand
 
     /// <summary>The hint for a player who has ended his dribble.</summary>
     string DribbledOut => _player.m_team.GetMemberCount() > 1 ? "gameInterface_text_lock" : "gameInterface_text_shoot";
+
+    /// <summary>Seconds from a grab at the ball to the word for why it has failed.</summary>
+    const float AFTER_GRAB = 0.1f;
+
+    /// <summary>The user looks at his own player, so the word comes up beside his name.</summary>
+    void TellFailedSteal()
+    {
+        if (_player.m_StateMachine.m_curState is PlayerState_Steal { m_success: false } steal)
+            Tips?.ShowPlayerTip(_player, FaultOf(steal));
+    }
+
+    string FaultOf(PlayerState_Steal steal)
+    {
+        if (steal.stealTarget is not { m_bWithBall: true, m_bOnGround: true } holder || !CanBeRobbed(holder))
+            return "StealLate";
+        if (steal.isEffectiveSteal)
+            return "StealHeld";
+        return IM.Vector3.Angle(holder.forward, holder.GetDirToOther(_player)) > 90 ? "StealBehind" : "StealFar";
+    }
+
+    /// <summary>Not once he shoots, for example.</summary>
+    static bool CanBeRobbed(Player holder) =>
+        ConfigManager.Instance.GetConfig<StealConfig>().GetRatio(holder.CurState() ?? PlayerState.State.eNone) > Number.zero;
 
     void ShowSkill(PlayerState_Skill state, SkillInstance skill)
     {

@@ -47,6 +47,9 @@ public sealed class AssistTipView(MatchView matchView) : ViewBase(0)
 
     public void ShowTip(Command command, SkillFailReason reason)
     {
+        // A word beside his name says so already.
+        if (command == Command.Steal)
+            return;
         // The match always tells guards off for going to the rebound. Their timing is what helps them, as it does the others.
         if (reason is SkillFailReason.BadSGRebound or SkillFailReason.BadPGRebound)
         {
@@ -127,7 +130,7 @@ public sealed class AssistTipView(MatchView matchView) : ViewBase(0)
     }
 
     /// <summary>The player has no time for a tip: the match is nearly over, or another message is more urgent.</summary>
-    bool IsTaken => TipMoment.IsNearEnd(matchView.match) || matchView.absenceView is { IsShown: true } || matchView.ShowsWayBack;
+    bool IsTaken => TipMoment.IsNearEnd(matchView.match) || matchView.absenceView is { IsShown: true } || matchView.TellsWayBack;
 
     bool Suits(Command command, SkillFailReason reason) => matchView.mainRole is { } player && TipMoment.Suits(player, command, reason);
 

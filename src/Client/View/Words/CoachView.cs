@@ -70,7 +70,7 @@ public sealed class CoachView(MatchView matchView) : ViewBase(0)
     GameMatch Match => matchView.match;
 
     /// <summary>Other messages that use the same place on the screen are more urgent.</summary>
-    bool IsTaken => matchView.absenceView is { IsShown: true } || matchView.assistTipView is { IsShown: true } || matchView.ShowsWayBack;
+    bool IsTaken => matchView.absenceView is { IsShown: true } || matchView.assistTipView is { IsShown: true } || matchView.TellsWayBack;
 
     bool CanListen => !TipMoment.IsNearEnd(Match) && (Match.IsInState(MatchState.State.ePlaying) || Match.IsInState(MatchState.State.eBegin));
 

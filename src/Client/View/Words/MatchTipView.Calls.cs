@@ -29,6 +29,9 @@ public sealed partial class MatchTipView
     const float BACK_SIZE = 0.5f;
     static readonly Badge wayBack = new(Color.Bytes(255, 210, 90), Color.Bytes(40, 34, 74), Color.Bytes(23, 19, 46));
 
+    const float MISS_SIZE = 0.6f;
+    static readonly Badge nobody = new(Color.White, Color.Bytes(72, 64, 104), Color.Bytes(40, 34, 74));
+
     /// <summary>The newest word, whose success it names, and what makes it untrue before its time.</summary>
     SceneObject? call;
     Team? caller;
@@ -53,6 +56,13 @@ public sealed partial class MatchTipView
         room.Add(text, area, at, default, () => Fade(text));
         // A speech bubble would be read as part of the word.
         Find("ButtonTalk4")?.root.Active = false;
+    }
+
+    /// <summary>Nobody has earned it, so it has no team's colour.</summary>
+    public void CallMissedDunk()
+    {
+        if (Write(CommonFunction.GetConstString("MATCH_CALL_MissedDunk"), nobody, MISS_SIZE, Ring) is var (text, area))
+            room.Add(text, area, () => Ring, besideBoard, () => Fade(text));
     }
 
     /// <summary>Tells the holder to take the ball behind the arc first, beside his name or where there is room.</summary>
