@@ -34,9 +34,9 @@ public partial class MatchView
         if (ViewOf(blocker) is { } winner)
         {
             Honour(winner);
-            winner.Exult();
+            winner.Reaction.Exult();
         }
-        ViewOf(attacker)?.Rue();
+        ViewOf(attacker)?.Reaction.Rue();
         ApplaudWith(blocker);
         m_cam?.PunchIn(place);
         Breathe(missed: false);
@@ -54,7 +54,7 @@ public partial class MatchView
         if (what == DefenceCall.Rebound)
             return;
         if (view.Ball?.LastOwner is { } loser && loser.m_team != player.m_team)
-            ViewOf(loser)?.Rue();
+            ViewOf(loser)?.Reaction.Rue();
         if (what == DefenceCall.Deflection)
             ShowTouch(view, rival);
         else
@@ -95,7 +95,7 @@ public partial class MatchView
     {
         foreach (var friend in winner.m_team.m_members)
             if (friend != winner)
-                ViewOf(friend)?.Applaud();
+                ViewOf(friend)?.Reaction.Applaud();
     }
 
     /// <summary>The nearest rival has knocked the ball out of the holder's hands.</summary>

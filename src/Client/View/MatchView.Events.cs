@@ -164,7 +164,7 @@ public partial class MatchView
         EndShot(ball, missed: true);
         if (ball.m_isDunk)
         {
-            ViewOf(ball.m_actor)?.Rue();
+            ViewOf(ball.m_actor)?.Reaction.Rue();
             tipView?.CallMissedDunk();
         }
         else

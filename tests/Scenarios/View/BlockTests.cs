@@ -41,10 +41,10 @@ public sealed class BlockTests : PlayTest
         bool IsShown(string clip) => clips.IsPlaying(clip + CoreConst.MIXING_TAG);
         Block(Own.position + new IM.Vector3(0, 3, 0), new(1, 2, 0));
         Step(20, 0.03f);
-        Assert.DoesNotContain(PlayerView.PRIDES, IsShown);
+        Assert.DoesNotContain(Reaction.PRIDES, IsShown);
 
         Own.m_team.m_members.First(friend => friend != Own).GrabBall(Ball, false);
         Step(5, 0.03f);
-        Assert.Contains(PlayerView.PRIDES, IsShown);
+        Assert.Contains(Reaction.PRIDES, IsShown);
     }
 }

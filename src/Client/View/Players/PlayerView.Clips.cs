@@ -35,7 +35,7 @@ public sealed partial class PlayerView
 
     string[] ShowClips()
     {
-        List<string> names = ["Winpos1", "Winpos2", .. PRIDES, .. Errand.Clips];
+        List<string> names = ["Winpos1", "Winpos2", .. Reaction.PRIDES, .. Errand.Clips];
         if (_matchView.EnableOpeningShow)
         {
             _matchView.GetOpeningShowAnims(out var opening);

@@ -227,7 +227,7 @@ public sealed partial class PlayerView : Player.IListener, PlayerActionEventHand
     void PlayerStateMachine.IListener.OnEnterState(PlayerState? lastState, PlayerState state)
     {
         if (state is PlayerState_Skill || _player.m_bWithBall)
-            EndRue();
+            Reaction.End();
         if (state is PlayerState_Skill { m_curExecSkill: { } skill } casting)
             ShowSkill(casting, skill);
         switch (state.m_eState)

@@ -9,6 +9,9 @@ public sealed partial class PlayerView
     /// <summary>Seconds in which a thief stretches his arm, and in which the dribbler's hands bring the ball closer to him.</summary>
     const float STEAL_TIME = 0.2f, LOSING_TIME = 0.16f;
 
+    /// <summary>Seconds in which his arm comes back.</summary>
+    const float GIVE_UP_TIME = 0.35f;
+
     /// <summary>Most metres that a dribbler moves the ball to the thief.</summary>
     const float LONGEST_LOSS = 0.5f;
 

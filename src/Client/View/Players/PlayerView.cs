@@ -54,6 +54,8 @@ public sealed partial class PlayerView : ViewBase
     readonly Gather gather;
     readonly Fetching fetching;
     readonly HipTurn hipTurn;
+    readonly Grab grab;
+    readonly Contest contest;
     readonly Carry carry;
     readonly Posture posture;
     readonly Jolt jolt;
@@ -82,6 +84,7 @@ public sealed partial class PlayerView : ViewBase
         (Bulk, Sidestep, Push, Mood, Handover) = (new(this), new(this), new(this), new(this), new(this));
         (drift, dive, waiting, weight, gaze, standstill, gather, carry, hug) = (new(this), new(this), new(this), new(this), new(this), new(this), new(this), new(this), new(this));
         (offBall, posture, jolt, bystander, fetching, hipTurn) = (new(this), new(this), new(this), new(this), new(this), new(this));
+        (contest, Reaction, grab) = (new(this), new(this), new(this, fetching));
         Log.Info($"PlayerView.ctor, {player}");
         model = new(player, null);
         _effectPool = new(this);
@@ -116,6 +119,14 @@ public sealed partial class PlayerView : ViewBase
     public bool IsWaiting => waiting.IsWaiting;
 
     public bool IsOnGuard => waiting.IsOnGuard;
+
+    /// <summary>His hands can go up to a shot or out to a pass.</summary>
+    public bool IsFreeToContest => _player is { m_bOnGround: true, m_bWithBall: false }
+        && _player.CurState() is PlayerState.State.eStand or PlayerState.State.eRun or PlayerState.State.eDefense;
+
+    /// <summary>Also in a jump for a rebound that he won't get, and on his way down to the ball.</summary>
+    public bool IsFreeToFetch => IsFreeToContest || _player.m_StateMachine?.m_curState is PlayerState_Rebound { m_success: false } or { m_eState: PlayerState.State.eRush }
+        or PlayerState_Pickup { m_player.m_bWithBall: false };
 
     /// <summary>Between two plays, with something of his own to do.</summary>
     public bool IsPausing => waiting.IsPause;
@@ -173,6 +184,7 @@ public sealed partial class PlayerView : ViewBase
     public Sidestep Sidestep { get; }
     public Push Push { get; }
     public Mood Mood { get; }
+    public Reaction Reaction { get; }
     public Manner Manner { get; }
     public Handover Handover { get; }
 
@@ -387,8 +399,8 @@ public sealed partial class PlayerView : ViewBase
         model?.IsMarked = IsMainRole && IsPlayOn;
         StandOut(deltaTime);
         Mood.Update(deltaTime);
-        ContestShot();
-        ShowOwed(deltaTime);
+        contest.Update();
+        Reaction.Update(deltaTime);
         StretchRebound();
         weight.Update(deltaTime);
         RiseToRing(deltaTime);
@@ -399,7 +411,7 @@ public sealed partial class PlayerView : ViewBase
         posture.Update(Math.Max(Math.Max(weight.Drop, bystander.Drop), fetching.Drop), deltaTime);
         jolt.Update(deltaTime);
         gaze.Update(deltaTime);
-        GrabAfterPass(deltaTime);
+        grab.Update(deltaTime);
         standstill.Update(deltaTime);
         gather.Update(deltaTime);
         carry.Update(deltaTime);

@@ -83,9 +83,9 @@ public sealed class MatchStateViewBegin : MatchView.IMatchStateView
         foreach (var player in _matchView.match.playerMgr.m_Players)
             if (_matchView.GetPlayerView(player.index) is { IsOnErrand: false } one)
                 if (player.m_team == winners)
-                    one.Applaud();
+                    one.Reaction.Applaud();
                 else
-                    one.Rue();
+                    one.Reaction.Rue();
     }
 
     public void Exit()
