@@ -47,28 +47,40 @@ public partial class MatchView
     /// <summary>Nobody defends at the tip-off.</summary>
     public void CallDefence(DefenceCall what, Player player)
     {
-        if (!enabled || !_match.IsInState(MatchState.State.ePlaying) || ViewOf(player) is not { model.head: { } head } view || NearestRival(player) is not { } rival)
+        if (!enabled || !_match.IsInState(MatchState.State.ePlaying) || ViewOf(player) is not { model.head: { } head } view)
             return;
         tipView?.Call(what, player.m_team, () => view.Feet with { Y = CALL_HEIGHT });
         view.Mood.Show(Face.Grin, MOOD_TIME);
         if (what == DefenceCall.Rebound)
             return;
-        if (view.Ball?.LastOwner is { } loser && loser.m_team != player.m_team)
-            ViewOf(loser)?.Reaction.Rue();
-        if (what == DefenceCall.Deflection)
-            ShowTouch(view, rival);
-        else
-            ShowWin(view, head.Position);
+        RueLoss(view);
+        ShowWin(view, head.Position);
     }
 
-    /// <summary>The ball has been touched, but not won yet.</summary>
+    /// <summary>His hand has met a rival's ball. Unless he holds it now, it isn't won yet.</summary>
+    public void CallHit(DefenceCall won, Player player)
+    {
+        if (player.m_bWithBall)
+            CallDefence(won, player);
+        else if (enabled && _match.IsInState(MatchState.State.ePlaying) && ViewOf(player) is { } view && NearestRival(player) is { } rival)
+            ShowTouch(view, rival);
+    }
+
     void ShowTouch(PlayerView view, Player rival)
     {
+        view.Mood.Show(Face.Grin, MOOD_TIME);
+        RueLoss(view);
         view.Ball?.ShowTouch();
         m_cam?.Shove(IM.Utils.Convert(view.player.position - rival.position));
         view.Halt(HIT_TIME);
         if ((float)rival.GetDistToOther(view.player) < STEAL_RIVAL)
             ViewOf(rival)?.Halt(HIT_TIME);
+    }
+
+    void RueLoss(PlayerView thief)
+    {
+        if (thief.Ball?.LastOwner is { } loser && loser.m_team != thief.player.m_team)
+            ViewOf(loser)?.Reaction.Rue();
     }
 
     /// <summary>The ball has changed sides: everybody stands still for a moment, to honour whoever won it.</summary>

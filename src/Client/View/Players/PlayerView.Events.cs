@@ -145,7 +145,7 @@ public sealed partial class PlayerView : Player.IListener, PlayerActionEventHand
                 hasBlocked = true;
                 break;
             case AnimEvent.eSteal or AnimEvent.eStealGetBall when MatchView.IsSteal(animEvent, sender):
-                _matchView.CallDefence(sender.m_bWithBall ? DefenceCall.Steal : DefenceCall.Deflection, sender);
+                _matchView.CallHit(DefenceCall.Steal, sender);
                 break;
             // Taken from the hands of the player who won the rebound.
             case AnimEvent.ePickupBall when sender.CurState() == PlayerState.State.eRebound:
@@ -156,7 +156,7 @@ public sealed partial class PlayerView : Player.IListener, PlayerActionEventHand
                 _matchView.CallDefence(DefenceCall.Recovery, sender);
                 break;
             case AnimEvent.eIntercepted:
-                _matchView.CallDefence(sender.m_bWithBall ? DefenceCall.Interception : DefenceCall.Deflection, sender);
+                _matchView.CallHit(DefenceCall.Interception, sender);
                 break;
             case AnimEvent.eRebound when MatchView.IsContested(sender):
                 _matchView.CallDefence(DefenceCall.Rebound, sender);

@@ -1,12 +1,12 @@
 namespace Courtlark.Client;
 
 /// <summary>What a defender did, in a word.</summary>
-public enum DefenceCall { Block, Steal, Interception, Deflection, Recovery, Rebound }
+public enum DefenceCall { Block, Steal, Interception, Recovery, Rebound }
 
 /// <summary>Words for what defenders do, where it happens and in the team's colour. The viewer's own side is cheered; the other's success is only named.</summary>
 public sealed partial class MatchTipView
 {
-    /// <summary>Scale of each word. A ball that is only touched has none: the others may have it again at once.</summary>
+    /// <summary>Scale of each word.</summary>
     static readonly Dictionary<DefenceCall, float> callSizes = new()
     {
         [DefenceCall.Block] = 0.76f,
@@ -43,14 +43,12 @@ public sealed partial class MatchTipView
     /// <param name="at">Where on the court it belongs when it comes up.</param>
     public void Call(DefenceCall what, Team team, Func<Vector3> at)
     {
-        if (!callSizes.TryGetValue(what, out var size))
-            return;
         var isOurs = team == _matchView.mainRole?.m_team;
         // The display already shows whose ball it is, below their name.
         if (what is DefenceCall.Recovery or DefenceCall.Rebound && !isOurs)
             return;
         var word = CommonFunction.GetConstString($"MATCH_CALL_{what}") + (isOurs ? "!" : "");
-        if (Write(word, Badge.Of(team), size * (isOurs ? 1 : THEIR_SIZE), at()) is not var (text, area))
+        if (Write(word, Badge.Of(team), callSizes[what] * (isOurs ? 1 : THEIR_SIZE), at()) is not var (text, area))
             return;
         caller = team;
         room.Add(text, area, at, default, () => Fade(text));
