@@ -110,7 +110,7 @@ public sealed partial class BallView
         {
             if (ball.m_interceptor is { } interceptor)
             {
-                var hands = view._matchView.ViewOf(interceptor)?.PlaceToIntercept(ball) ?? IM.Utils.Convert(ball.m_interceptedPos);
+                var hands = view._matchView.ViewOf(interceptor)?.Stealing.PlaceToIntercept(ball) ?? IM.Utils.Convert(ball.m_interceptedPos);
                 var grasp = SecondsTo(interceptor, PlayerState.State.eInterception, "OnBlock");
                 return (hands, grasp > 0 ? grasp + GRABBING : SecondsTo(ball.m_interceptedPos) + BEGINNING);
             }

@@ -52,6 +52,6 @@ sealed class Fetching(PlayerView view)
         var closed = player.m_bWithBall || player.CurState() == PlayerState.State.ePickup;
         foreach (var palm in palms)
             if (palm != null)
-                PlayerView.Lay(palm, ball, Move.Smooth(reaching), LONGEST, closed ? PlayerView.GRIP : OPEN_HANDS);
+                Palm.Lay(palm, ball, Move.Smooth(reaching), LONGEST, closed ? Palm.GRIP : OPEN_HANDS);
     }
 }

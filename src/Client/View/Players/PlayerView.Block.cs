@@ -21,9 +21,6 @@ public sealed partial class PlayerView
     /// <summary>How often he looks for a place that suits both his arm and the shooter's body.</summary>
     const int SEARCHES = 4;
 
-    /// <summary>Seconds for which a clip is held up at a time; every frame renews it.</summary>
-    const float WAITING = 0.04f;
-
     /// <summary>His block meets the ball, or has met it.</summary>
     public bool BlocksShot => _player.m_StateMachine?.m_curState is PlayerState_Block { m_success: true };
 
@@ -47,7 +44,7 @@ public sealed partial class PlayerView
             return null;
         if (hasBlocked || Blocked is not { model.ball.Position: var hand } shooter)
             return (ball.SeenAt, left);
-        if (ball.ball.m_owner != null && shooter.ReleaseTime > 0)
+        if (ball.ball.m_owner != null && shooter.Release.Time > 0)
             return (hand + shooter.Pace * left, left);
         if (ball.ball.m_owner != null)
             return (shooter.ComingBall(left) is { } coming ? Vector3.Lerp(ball.SeenAt, coming, Math.Min(left / POINT_TIME, 1)) : ball.SeenAt, left);
@@ -57,6 +54,10 @@ public sealed partial class PlayerView
         var onwards = Move.Towards(Vector3.Zero, (_matchView.Ring - hand) with { Y = 0 }, ONWARDS);
         return (hand + shooter.Pace * left + onwards + UPWARDS * Vector3.UnitY, left);
     }
+
+    /// <summary>The palm that is about to hit a shot, and in how many seconds.</summary>
+    public (SceneObject Palm, float Left)? FindBlock() =>
+        BlocksShot && !hasBlocked && model is { palms: [{ } palm, _] } && FindTouch() is var (_, left) ? (palm, left) : null;
 
     /// <summary>Seconds into the drawn clip at which the match's block meets the ball: in its second step from the key frame on.</summary>
     float StepAfter(float keyFrame)
@@ -84,7 +85,7 @@ public sealed partial class PlayerView
     }
 
     /// <summary>Metres from the shoulder to the middle of a ball that his outstretched hand touches.</summary>
-    float ArmLength => model is { hand: { Parent: { Parent: { } arm } elbow } hand } ? Vector3.Distance(arm.Position, elbow.Position) + Vector3.Distance(elbow.Position, hand.Position) + PALM : 0;
+    float ArmLength => model is { hand: { Parent: { Parent: { } arm } elbow } hand } ? Vector3.Distance(arm.Position, elbow.Position) + Vector3.Distance(elbow.Position, hand.Position) + Palm.FROM_WRIST : 0;
 
     /// <summary>What this way has beyond the given length.</summary>
     static Vector3 Beyond(float length, Vector3 way) => way * Math.Max(1 - length / Math.Max(way.Length(), 0.01f), 0);
@@ -96,51 +97,9 @@ public sealed partial class PlayerView
             strike = (place - Move.Towards(Vector3.Zero, Beyond(ArmLength, place - arm.Position), LONGEST_DRAW) * Math.Clamp(1 - left / POINT_TIME, 0, 1), left);
     }
 
-    /// <summary>Where his clip will have the ball in so many seconds.</summary>
-    public Vector3? ComingBall(float left) => _player.animMgr.curPlayInfo is { } playing
-        && _player.animMgr.GetComingNodePos(SampleNode.Ball, playing.clipName, playing.realTime + Number.Raw((int)(left * Number.FRACTION_RANGE)), out var exact)
-            ? IM.Utils.Convert(exact) + Displacement : null;
-
-    /// <summary>Seconds into the clip of his shot at which he releases the ball; 0 if he doesn't shoot.</summary>
-    float ReleaseTime => _player.CurState() is { } state and (PlayerState.State.eShoot or PlayerState.State.eLayup)
-        ? (float)_player.GetAnimKeyFrameTime(state, _player.CurAction(), state == PlayerState.State.eShoot ? "OnShoot" : "OnLayupShot") : 0;
-
     void KeepShooterWaiting()
     {
         if (!hasBlocked && strike is var (_, left))
-            Blocked?.HangUntil(left - BLOCKED_FLIGHT);
-    }
-
-    /// <summary>Metres from the blocker's palm to the centre of a ball he hits, most metres that a dunker moves the ball to him, and seconds for that.</summary>
-    const float ON_PALM = 0.13f, LONGEST_MEETING = 0.75f, MEETING_TIME = 0.16f;
-
-    /// <summary>The dunker's body may keep a blocker away from the ball. Then the dunker moves it into the blocker's hand.</summary>
-    void CarryIntoBlock()
-    {
-        if (!_player.m_bWithBall || _player.m_bOnGround || ReleaseTime > 0 || model is not { ball: { } ball })
-            return;
-        foreach (var rival in _player.rivalTeam.m_members)
-            if (rival.m_StateMachine?.m_curState is PlayerState_Block { m_success: true } && _matchView.GetPlayerView(rival.index) is { hasBlocked: false, model.palms: [{ } palm, _] } blocker
-                && blocker.FindTouch() is var (_, left) && left < MEETING_TIME)
-            {
-                var way = palm.Position - ball.Position;
-                way *= Math.Clamp(1 - ON_PALM / Math.Max(way.Length(), ON_PALM), 0, 1) * (1 - left / MEETING_TIME);
-                Carry.Bring(model, ball.Position + Move.Towards(Vector3.Zero, way, LONGEST_MEETING), 0);
-            }
-    }
-
-    /// <summary>Slows his shot down so that he releases the ball in so many seconds.</summary>
-    void HangUntil(float left)
-    {
-        if (left > 0 && ReleaseTime is > 0 and var release && animView?.animation is { } player && player.State(_player.CurAction()) is { } shot)
-            player.Halt(WAITING, Math.Clamp((release - shot.Time) / left, 0, 1));
-    }
-
-    /// <summary>The match releases a shot in its own time step, up to two frames after the drawn clip. Until then the hand stays on the ball.</summary>
-    void KeepHandOnShot(float deltaTime)
-    {
-        if (_player.m_bWithBall && ReleaseTime is > 0 and var release && animView?.animation is { } player
-            && player.State(_player.CurAction()) is { } shot && shot.Time + deltaTime > release)
-            player.Halt(deltaTime);
+            Blocked?.Release.HangUntil(left - BLOCKED_FLIGHT);
     }
 }

@@ -56,6 +56,8 @@ public sealed partial class PlayerView : ViewBase
     readonly HipTurn hipTurn;
     readonly Grab grab;
     readonly Contest contest;
+    readonly Shield shield;
+    readonly Catching catching;
     readonly Carry carry;
     readonly Posture posture;
     readonly Jolt jolt;
@@ -84,10 +86,10 @@ public sealed partial class PlayerView : ViewBase
         (Bulk, Sidestep, Push, Mood, Handover) = (new(this), new(this), new(this), new(this), new(this));
         (drift, dive, waiting, weight, gaze, standstill, gather, carry, hug) = (new(this), new(this), new(this), new(this), new(this), new(this), new(this), new(this), new(this));
         (offBall, posture, jolt, bystander, fetching, hipTurn) = (new(this), new(this), new(this), new(this), new(this), new(this));
-        (contest, Reaction, grab) = (new(this), new(this), new(this, fetching));
         Log.Info($"PlayerView.ctor, {player}");
         model = new(player, null);
         _effectPool = new(this);
+        (Reaction, Release, Stealing, contest, shield, catching, grab) = (new(this), new(this), new(this), new(this), new(this), new(this), new(this, fetching));
         if (GameSystem.Instance.RoleShapeConfig.GetConfig((uint)player.m_shapeID) is not { } shape)
         {
             Log.Error($"No role shape data found for player: {player.m_shapeID}");
@@ -185,6 +187,8 @@ public sealed partial class PlayerView : ViewBase
     public Push Push { get; }
     public Mood Mood { get; }
     public Reaction Reaction { get; }
+    public Release Release { get; }
+    public Stealing Stealing { get; }
     public Manner Manner { get; }
     public Handover Handover { get; }
 
@@ -415,10 +419,8 @@ public sealed partial class PlayerView : ViewBase
         standstill.Update(deltaTime);
         gather.Update(deltaTime);
         carry.Update(deltaTime);
-        CarryIntoBlock();
-        ShieldBall(deltaTime);
-        LoseToThief();
-        KeepHandOnShot(deltaTime);
+        shield.Update(deltaTime);
+        Release.Update(deltaTime);
         ReachForBall(deltaTime);
         HoldRing();
         SlapHands();
@@ -486,6 +488,9 @@ public sealed partial class PlayerView : ViewBase
         flash?.Color = MatchView.ColorOf(_player.m_team);
         mSparkEffect?.EnableSpark(true);
     }
+
+    /// <summary>He stands still, as somebody has met the ball.</summary>
+    public bool IsHalted => standstill.IsOn;
 
     /// <summary>He stands still in the air for so many seconds.</summary>
     public void Halt(float seconds) => standstill.Begin(seconds, reach + Push.Offset);
