@@ -41,6 +41,37 @@ public sealed class BetweenPlaysTests : PlayTest
         Assert.False(View.m_cam!.IsWaiting || View.m_cam.StandsAside);
     }
 
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(2, true)]
+    [InlineData(3, false)]
+    [InlineData(-1, false)]
+    public void A_basket_that_turns_the_match_in_its_last_seconds_is_shown_like_one_that_wins_it(int behind, bool isClutch)
+    {
+        EnterCourt();
+        TurnUntil(() => Match.IsInState(MatchState.State.ePlaying));
+        Match.m_gameTime.remainingTime = 2;
+        Ball.m_owner?.DropBall(Ball.position);
+        var attackers = Match.m_offenseTeam!;
+        (Ball.m_actor, Ball.m_pt) = (attackers.GetMember(0), CoreConst.PT_2);
+        var isHome = attackers.m_side == Team.Side.eHome;
+        (Match.m_homeScore, Match.m_awayScore) = isHome ? (10, 10 + behind) : (10 + behind, 10);
+        Match.mCurScene.mBasket.OnGoal(Ball);
+        TurnUntil(() => Match.IsInState(MatchState.State.eGoal), 30);
+        Step();
+        Assert.Equal(isClutch, Clock.Scale < 0.5f);
+        if (!isClutch)
+            return;
+
+        Client.pause = true;
+        Step(2);
+        Assert.Equal(0, Clock.Scale);
+        Client.pause = false;
+        Assert.True(View.ShowsScorer);
+        TurnUntil(() => Match.IsInState(MatchState.State.eBegin), 100);
+        Assert.InRange(Clock.Scale, 1, 1.5f);
+    }
+
     static bool ShowsCount => UIManager.Instance!.m_uiRootBasePanel!.AllBelow<ClipPlayer>().Any(clips => clips.IsPlaying("counter"));
 
     [Fact]

@@ -35,7 +35,8 @@ public sealed class UCamSlowMotionMgr : Component
 
     protected override void OnFrame()
     {
-        if (m_Param == null)
+        // A paused game stands still.
+        if (m_Param == null || Clock.Scale == 0)
             return;
         var elapsed = Clock.RealNow - m_fRealTimeAtStart;
         var end = 0f;

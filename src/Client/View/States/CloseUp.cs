@@ -14,6 +14,9 @@ sealed class CloseUp
     /// <summary>Metres between two players who slap hands, or who point to each other, and that a friend runs up to them.</summary>
     const float ARM_LENGTHS = 1.15f, POINTING = 1.7f, RUN_UP = 1.3f;
 
+    /// <summary>The same for friends who come running to the match winner.</summary>
+    const float FROM_AFAR = 2.6f;
+
     /// <summary>Metres that a friend who does neither stays behind the scorer, to leave him the foreground, and that the other friend does.</summary>
     const float STEP_BACK = 0.9f, FAR_BACK = 1.6f;
 
@@ -41,7 +44,7 @@ sealed class CloseUp
         (Act.Crosses, GoalFraming.Front),
         (Act.Stands, GoalFraming.Front),
         (Act.Runs, GoalFraming.Low),
-        (Act.Greets, GoalFraming.Side),
+        (Act.Greets, GoalFraming.Pair),
     ];
 
     readonly Company company;
@@ -52,10 +55,11 @@ sealed class CloseUp
     float time;
 
     /// <param name="length">Seconds until the camera cuts away.</param>
-    public CloseUp(Company company, Vector3 ring, float length)
+    /// <param name="isDecisive">The basket wins the match, or may well do so: the whole team comes running.</param>
+    public CloseUp(Company company, Vector3 ring, float length, bool isDecisive)
     {
         this.company = company;
-        (act, var framing) = company.IsEnd ? (Act.Wins, GoalFraming.Last) : acts[company.CloseUps % acts.Length];
+        (act, var framing) = isDecisive ? (Act.Wins, GoalFraming.Last) : acts[company.CloseUps % acts.Length];
         shot = new(Company.Place(company.Star), ring, framing);
         foreach (var instead in (ReadOnlySpan<Act>)[Act.Runs, Act.Stands])
             if (act is Act.Crosses or Act.Runs && MathF.Abs(EyeAt(length).X) > BENCHES)
@@ -108,18 +112,23 @@ sealed class CloseUp
             waiting.Remove(passer);
         greeter = company.Passer ?? Take(waiting, shot.Scorer);
         if (greeter != null)
-        {
-            var beside = (act != Act.Greets ? shot.Beside(CLEAR_OF_ARMS, STEP_BACK)
-                : shot.Beside(company.Passer != null ? POINTING : ARM_LENGTHS, 0)) - shot.Scorer;
-            var errand = Show(greeter, shot.Scorer + beside + RUN_UP * (shot.FriendSide + shot.Ahead), Way, Errand.JOG);
-            errand.Go(() => own.Place + beside, Errand.HURRY);
-            errand.Face(Way);
-        }
+            RunUp(greeter, act != Act.Greets ? shot.Beside(CLEAR_OF_ARMS, STEP_BACK) : shot.Beside(company.Passer != null ? POINTING : ARM_LENGTHS, 0), shot.FriendSide);
         foreach (var other in waiting)
-            if (act is Act.Runs or Act.Wins)
+            if (act == Act.Wins)
+                RunUp(other, shot.Beside(-CLEAR_OF_ARMS, STEP_BACK), -shot.FriendSide);
+            else if (act == Act.Runs)
                 Show(other, shot.Scorer + shot.Ahead - 1.9f * shot.FriendSide, Way, Errand.JOG).Go(() => own.Place + 0.5f * shot.Ahead - 1.5f * shot.FriendSide, Errand.JOG);
             else
                 Show(other, shot.Beside(-CLEAR_OF_ARMS, 2 * FAR_BACK), -shot.Ahead, Errand.JOG).Go(shot.Beside(-CLEAR_OF_ARMS, FAR_BACK), Errand.STROLL);
+
+        // The place is beside where the scorer starts, and moves with him.
+        void RunUp(PlayerView friend, Vector3 place, Vector3 side)
+        {
+            var beside = place - shot.Scorer;
+            var errand = Show(friend, place + (act == Act.Wins ? FROM_AFAR : RUN_UP) * (side + shot.Ahead), -side - shot.Ahead, Errand.JOG);
+            errand.Go(() => own.Place + beside, Errand.HURRY);
+            errand.Face(Way);
+        }
     }
 
     void SendRivals()

@@ -5,10 +5,15 @@ namespace Courtlark.Client;
 /// <param name="Upwards">How steeply the camera looks up.</param>
 /// <param name="Turn">Degrees that the camera goes round him, on the ring's side.</param>
 /// <param name="HasRing">The ring is in the picture, however near he is to it.</param>
-sealed record GoalFraming(float Distance = 5.6f, float Height = 1, float Upwards = 0.05f, float Turn = 0, bool HasRing = true)
+/// <param name="Aside">Metres from the middle of the picture to the scorer, away from his friend.</param>
+sealed record GoalFraming(float Distance = 5.6f, float Height = 1, float Upwards = 0.05f, float Turn = 0, bool HasRing = true, float Aside = -0.1f)
 {
-    public static readonly GoalFraming Front = new(), Low = new(4.7f, 0.5f, 0.12f),
-        Side = new(4.9f, 0.7f, 0.09f, Turn: 38, HasRing: false), Near = new(3.8f, 1.2f, 0.12f, Turn: 20, HasRing: false);
+    /// <summary>Whoever jumps for joy stays below the score bar.</summary>
+    public static readonly GoalFraming Front = new(), Low = new(5.2f, 0.5f, 0.12f),
+        Side = new(5.4f, 0.7f, 0.13f, Turn: 38, HasRing: false), Near = new(3.8f, 1.25f, 0.14f, Turn: 20, HasRing: false);
+
+    /// <summary>Two who walk beside each other, a little across the picture.</summary>
+    public static readonly GoalFraming Pair = Side with { Aside = 0.95f };
 
     /// <summary>So low that the score has room below the winners, and so far that the tallest stays below the score bar.</summary>
     public static readonly GoalFraming Last = new(6.4f, 0.5f, 0.07f);
@@ -26,8 +31,8 @@ sealed class GoalShot
     /// <summary>Half the picture's width in metres, for each metre of distance.</summary>
     const float PICTURE = 0.493f;
 
-    /// <summary>Offsets from the middle of the picture, as parts of half its width: the scorer's and the ring's.</summary>
-    const float SCORER = 0.04f, RING = 0.36f;
+    /// <summary>The ring's offset from the middle of the picture, as a part of half its width.</summary>
+    const float RING = 0.36f;
 
     /// <summary>Most degrees that the camera turns away from the mural behind the basket.</summary>
     const float FARTHEST_TURN = 50;
@@ -36,7 +41,7 @@ sealed class GoalShot
 
     /// <summary>The camera's directions along the ground: into the picture, and to the ring's side of it.</summary>
     readonly Vector3 seenAhead, seenRight;
-    readonly float distance, side;
+    readonly float distance, side, aside;
 
     public Vector3 Scorer { get; }
 
@@ -59,7 +64,8 @@ sealed class GoalShot
         var away = toRing.Length();
         toRing /= away;
         distance = framing.HasRing ? Math.Max(framing.Distance, RING_DISTANCE - away) : framing.Distance;
-        var beside = (RING * (distance + away) + SCORER * distance) * PICTURE;
+        aside = framing.Aside;
+        var beside = RING * (distance + away) * PICTURE - aside;
         var turn = MathF.Asin(Math.Min(beside / away, 0.6f)) * 180 / MathF.PI;
         var straight = MathF.Atan2(toRing.X, toRing.Z) * 180 / MathF.PI;
         // On the left the display covers more of the picture.
@@ -68,7 +74,7 @@ sealed class GoalShot
         right = side * Vector3.Cross(Vector3.UnitY, Ahead);
         var around = Turn.About(Vector3.UnitY, -side * framing.Turn);
         (seenAhead, seenRight) = (Vector3.Transform(Ahead, around), Vector3.Transform(right, around));
-        Eye = Scorer + SCORER * PICTURE * distance * seenRight - distance * seenAhead + framing.Height * Vector3.UnitY;
+        Eye = Scorer - aside * seenRight - distance * seenAhead + framing.Height * Vector3.UnitY;
         Forward = seenAhead + framing.Upwards * Vector3.UnitY;
     }
 
@@ -84,7 +90,7 @@ sealed class GoalShot
     /// <summary>A place on the ground.</summary>
     /// <param name="across">Offset from the middle of the picture, as a part of half its width; positive on the ring's side.</param>
     /// <param name="behind">Metres behind the scorer.</param>
-    public Vector3 At(float across, float behind) => Scorer + behind * seenAhead + ((distance + behind) * across + SCORER * distance) * PICTURE * seenRight;
+    public Vector3 At(float across, float behind) => Scorer + behind * seenAhead + ((distance + behind) * across * PICTURE - aside) * seenRight;
 
     /// <summary>The same by metres from the scorer to the friend's side, as they look at the scorer's own distance.</summary>
     public Vector3 Beside(float metres, float behind) => Scorer + behind * seenAhead - metres * (distance + behind) / distance * seenRight;

@@ -32,6 +32,15 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
     /// <summary>Baskets in a row that earn a player a close-up.</summary>
     const int STREAK = 3;
 
+    /// <summary>Seconds left on the clock in which the others can hardly answer a basket any more.</summary>
+    const float LAST_SECONDS = 3;
+
+    /// <summary>Seconds for which a decisive ball drops through the net in slow motion, and its pace at first.</summary>
+    const float SLOW_TIME = 1.2f, SLOW_PACE = 0.3f;
+
+    /// <summary>Seconds of the close-up after a decisive basket when the match still goes on.</summary>
+    const float CLUTCH_TIME = 1.7f;
+
     MatchView _matchView = null!;
     PlayerView? m_goalOwnerViewer;
     Company company = null!;
@@ -43,6 +52,9 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
 
     float time, landed;
     bool isLast, isGreat;
+
+    /// <summary>It turns the match in its last seconds.</summary>
+    bool isClutch;
 
     /// <summary>The match ends, and the scorer has lost it.</summary>
     bool isInVain;
@@ -62,7 +74,7 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
     UCamZoomMgr? Eye => _matchView.m_cam?.m_Zoom;
 
     /// <summary>Seconds of the scorer's close-up.</summary>
-    float ScorerTime => Eye?.m_zoomParam[(int)ZoomType.eGoal].m_timeZoomStay ?? 0;
+    float ScorerTime => isClutch ? CLUTCH_TIME : Eye?.m_zoomParam[(int)ZoomType.eGoal].m_timeZoomStay ?? 0;
 
     /// <summary>The match ends with this basket.</summary>
     bool Ends => _matchView.match is { IsDraw: false } match && (match.m_gameTime.m_bOverTime || match.IsDecided || IsAfterHorn);
@@ -74,13 +86,20 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
     bool Counts => _matchView.match.m_gameTime is var clock && (clock.m_b24TimeUp || clock.m_bTimeUp
         || _matchView.match.IsDraw && clock.m_gameMatchCountEnable && (float)clock.remainingTime < 60);
 
-    /// <summary>The scorer's team was behind before this basket.</summary>
-    bool TakesLead(Team team)
+    int Points => _matchView.match.GetScore(_matchView.match.mCurScene.mBall?.m_pt ?? 0);
+
+    int LeadOf(Team team)
     {
         var match = _matchView.match;
-        var lead = match.GetSideScore(team.m_side) - match.GetSideScore(team.m_side == Team.Side.eHome ? Team.Side.eAway : Team.Side.eHome);
-        return lead > 0 && lead < match.GetScore(match.mCurScene.mBall?.m_pt ?? 0);
+        return match.GetSideScore(team.m_side) - match.GetSideScore(team.m_side == Team.Side.eHome ? Team.Side.eAway : Team.Side.eHome);
     }
+
+    /// <summary>The scorer's team was behind before this basket.</summary>
+    bool TakesLead(Team team) => LeadOf(team) is > 0 and var lead && lead < Points;
+
+    /// <summary>Without this basket the scorer's team would not lead, or would have lost, and the match is all but over.</summary>
+    bool IsClutch(Team team) => !Ends && LeadOf(team) is >= 0 and var lead && lead <= Points
+        && _matchView.match.m_gameTime is { m_gameMatchCountEnable: true, m_bOverTime: false } clock && (float)clock.remainingTime < LAST_SECONDS;
 
     public void Enter()
     {
@@ -92,7 +111,7 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
         time = landed = 0;
         isInVain = Ends && scorer.m_team == _matchView.GetLoseTeam();
         isLast = Ends && !isInVain;
-        isGreat = false;
+        isGreat = isClutch = false;
         if (isInVain)
         {
             company.BeginEnd();
@@ -102,7 +121,8 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
         if (isLast && _matchView.match.m_gameTime.m_bOverTime)
             _matchView.tipView?.ShowFinalGoalTip("OVERTIME");
         var ball = _matchView.match.mCurScene.mBall;
-        var isHard = isLast || Counts || ball is { m_isDunk: true };
+        isClutch = IsClutch(scorer.m_team);
+        var isHard = isLast || isClutch || Counts || ball is { m_isDunk: true };
         var isFar = ball?.m_pt >= CoreConst.PT_3;
         isGreat = isHard || isFar || TakesLead(scorer.m_team) || scorer.mStatistics.continueGoal >= STREAK;
         _matchView.ShowsScorer = isGreat;
@@ -117,6 +137,8 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
         if (isHard || isFar || company.IsLayup)
             _matchView.ShowEffect(BURST, _matchView.Ring);
         Kick(isHard ? HARD_KICK : isFar ? FAR_KICK : KICK);
+        if ((isLast || isClutch) && !TurnController.Instance.RunsBy)
+            _matchView.m_cam?.Object.Get<UCamSlowMotionMgr>()?.SetSlowMotionSimple(SLOW_TIME, SLOW_PACE, smoothFade: true);
     }
 
     /// <summary>The camera jumps towards the ring and swings back a little, with the scorer still in the picture.</summary>
@@ -180,10 +202,14 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
         ShowMarks(false);
         _matchView.EndGhosts();
         Log.Warning($"进球秀第一个动作是：{company.Celebration(viewer)}");
-        closeUp = new(company, _matchView.Ring, ScorerTime);
+        closeUp = new(company, _matchView.Ring, ScorerTime, isDecisive: isLast || isClutch);
         closeUp.Begin();
         Eye?.Show(closeUp.EyeAt, closeUp.Forward);
         _matchView.tipView?.EndPoints();
+        if (isLast)
+            _matchView.ShowEffect(MatchStateViewOver.CONFETTI, Company.Place(viewer));
+        else if (isClutch)
+            _matchView.tipView?.ShowClutchTip((float)_matchView.match.m_gameTime.remainingTime);
     }
 
     void ShowCourt()
@@ -192,6 +218,8 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
         _matchView.ShowsScorer = false;
         if (isGreat)
             ShowMarks(true);
+        if (isClutch)
+            _matchView.tipView?.EndGoalTip();
         Eye?.ReleaseZoom();
         _matchView.ShowsNextPlay = wayBack.Begin() || !isGreat;
     }

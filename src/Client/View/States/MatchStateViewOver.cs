@@ -8,7 +8,7 @@ public sealed class MatchStateViewOver : MatchView.IMatchStateView
     /// <summary>Seconds to wait for the result before the player is offered the way back to the login screen.</summary>
     const float SERVER_PATIENCE = 10;
 
-    const string CONFETTI = "Prefab/Effect/Confetti";
+    public const string CONFETTI = "Prefab/Effect/Confetti";
 
     /// <summary>Metres: the farthest the camera moves, how far from the winners it ends, and how high it looks: the score covers the lower part of the picture.</summary>
     const float APPROACH = 4, DISTANCE = 9.5f, LOOK_HEIGHT = 0.4f;

@@ -371,9 +371,17 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
 
     /// <summary>Below the winners, when they are in the picture.</summary>
     /// <param name="when">"BUZZER" or "OVERTIME".</param>
-    public void ShowFinalGoalTip(string when) => Tell(AFTER_BASKET, () => CallWinner(when));
+    public void ShowFinalGoalTip(string when) =>
+        Tell(AFTER_BASKET, () => ShowGoal(CommonFunction.GetConstString("STR_WINNER"), CommonFunction.GetConstString("STR_WINNER_" + when)));
 
-    void CallWinner(string when)
+    /// <summary>In the same place, for a basket that turns the match shortly before its end.</summary>
+    /// <param name="left">Seconds that the others still have.</param>
+    public void ShowClutchTip(float left) => Tell(0, () => ShowGoal(CommonFunction.GetConstString("STR_CLUTCH"),
+        string.Format(System.Globalization.CultureInfo.InvariantCulture, CommonFunction.GetConstString("STR_CLUTCH_LEFT"), left)));
+
+    public void EndGoalTip() => Find("UIGoal")?.root.Active = false;
+
+    void ShowGoal(string word, string under)
     {
         if (Find("UIGoal") is not { } tip)
         {
@@ -381,7 +389,8 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
             return;
         }
         tip.root.Scale = Vector3.One;
-        tip.root.Need<Label>("Under").Text = CommonFunction.GetConstString("STR_WINNER_" + when);
+        tip.root.Need<Label>("Word").Text = word;
+        tip.root.Need<Label>("Under").Text = under;
         tip.root.Get<UIFinishEvent>()?.onFinish = () => tip.root.Active = false;
         tip.root.Active = true;
     }
