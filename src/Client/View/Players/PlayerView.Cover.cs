@@ -1,13 +1,13 @@
 namespace Courtlark.Client;
 
-/// <summary>The ball holder and the controlled player stay visible behind others: their silhouette shows through.</summary>
+/// <summary>The ball holder and the controlled player stay visible behind others: their outline shows through.</summary>
 public sealed partial class PlayerView
 {
     /// <summary>Metres across the picture between two players at which one is fully behind the other, and at which only his limbs still are.</summary>
-    const float BODY_BEHIND = 0.35f, BODY_BESIDE = 0.65f;
+    const float BODY_BEHIND = 0.55f, BODY_BESIDE = 0.7f;
 
-    /// <summary>Metres above the centre of a head over which its cover fades out.</summary>
-    const float OVER_HEAD = 0.3f;
+    /// <summary>Metres below the centre of a head over which its cover fades out.</summary>
+    const float AT_HEAD = 0.1f;
 
     /// <summary>Metres to either side of the chest at which a ball is fully behind the body, and fully beside it.</summary>
     const float BALL_BEHIND = 0.3f, BALL_BESIDE = 0.45f;
@@ -51,15 +51,15 @@ public sealed partial class PlayerView
         return behind <= 0 ? 0 : Math.Clamp((BESIDE - beside) / BESIDE_FADE, 0, 1) * Math.Clamp((FAR_BEHIND - behind) / BEHIND_FADE, 0, 1);
     }
 
-    /// <summary>How much he covers of the other player above the legs, 0 to 1: feet that show through a head would seem to stand on it.</summary>
+    /// <summary>How much he covers of the other player above the legs, 0 to 1: the outline of mere legs would be scribbled over a face.</summary>
     float Covers(PlayerView other) =>
         model is { chest: { } chest, head: { } head } && other.model?.pelvis is { } hidden && SightOf(hidden.Position) is { } sight
             ? Math.Clamp((BODY_BESIDE - GameUtils.HorizonalDistance(sight, chest.Position)) / (BODY_BESIDE - BODY_BEHIND), 0, 1)
-                * Math.Clamp((head.Position.Y - sight.Y) / OVER_HEAD + 1, 0, 1)
+                * Math.Clamp((head.Position.Y - sight.Y) / AT_HEAD, 0, 1)
             : 0;
 
-    /// <summary>The user has to see him all the time. In a jump he is visible above the others anyway.</summary>
-    bool IsSought => (IsMainRole || _player.m_bWithBall) && _player.m_bOnGround && IsPlayOn;
+    /// <summary>The user has to see him all the time.</summary>
+    bool IsSought => (IsMainRole || _player.m_bWithBall) && IsPlayOn;
 
     /// <summary>How much of a ball his body hides from the match camera, 0 to 1.</summary>
     public float HidesBall(Vector3 ball)
