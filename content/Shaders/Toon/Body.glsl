@@ -138,9 +138,15 @@ vec4 body()
     float facing = dot(n, sun.xyz);
     float towards = facing + (extra.x - 0.92) * 0.55;
     float reaches = sunReaches(world, n, 1.4);
+    // From near, hard edges of light and shadow would show the corners of the mesh on smooth cloth.
+    if (s == CLOTH)
+    {
+        soft = mix(0.4, soft, fromAbove());
+        reaches = mix(1.0, reaches, fromAbove());
+    }
     float light = smoothstep(0.02 - soft, 0.02 + soft, towards) * reaches;
     float open = mix(0.72, 1.0, smoothstep(0.25, 0.75, extra.x));
-    vec3 dark = color * shade * mix(0.9, 1.0, smoothstep(-0.42, -0.36, towards)) * open + color * vec3(0.10, 0.06, 0.03) * max(0.0, -n.y);
+    vec3 dark = color * shade * mix(0.9, 1.0, smoothstep(-0.39 - soft, -0.39 + soft, towards)) * open + color * vec3(0.10, 0.06, 0.03) * max(0.0, -n.y);
     vec3 bright = color * sunColor.rgb * mix(0.93, 1.05, smoothstep(0.15, 0.95, facing) * reaches);
     // Skin glows red where the light ends.
     if (s == SKIN || s == FACE)
