@@ -11,8 +11,8 @@ public sealed class NamePlates(MatchView view)
     /// <summary>Half a body's width, as a share of its height.</summary>
     const float HALF_WIDTH = 0.16f;
 
-    /// <summary>How far the followed player's ring extends beside his name and above its lower edge, as shares of the name's size.</summary>
-    const float RING_SIDE = 0.3f, RING_HEIGHT = 3.5f;
+    /// <summary>Metres from the middle of the followed player's ring within which somebody else seems to own it.</summary>
+    const float IN_RING = 0.9f;
 
     /// <summary>Half the width of the ring under whoever has the ball, and how far it extends below his feet, as shares of a body's height.</summary>
     const float BALL_RING = 0.29f, BALL_RING_BELOW = 0.12f;
@@ -50,6 +50,7 @@ public sealed class NamePlates(MatchView view)
         public PlayerInfoVisualizer Info;
         public bool IsPerson;
         public float Distance;
+        public Vector3 Feet;
         public Rect Body, Plate;
 
         /// <summary>The body, and the ring under whoever has the ball.</summary>
@@ -112,10 +113,8 @@ public sealed class NamePlates(MatchView view)
     /// <summary>Another player stands in the ring of one who has jumped out of it, and would be taken for him.</summary>
     static bool IsUnderOthers(ReadOnlySpan<Place> seen, int owner)
     {
-        var plate = seen[owner].Plate;
-        var ring = new Rect(plate.X - plate.Width * RING_SIDE, plate.Y, plate.Width * (1 + 2 * RING_SIDE), plate.Height * RING_HEIGHT);
         for (var i = 0; i < seen.Length; i++)
-            if (i != owner && seen[i].Body is var body && Touch(ring, new(body.X + body.Width / 2, body.Y, 0, 0)))
+            if (i != owner && GameUtils.HorizonalDistance(seen[i].Feet, seen[owner].Feet) < IN_RING)
                 return true;
         return false;
     }
@@ -201,6 +200,7 @@ public sealed class NamePlates(MatchView view)
         {
             Info = info,
             Distance = isFirst ? 0 : low.Z,
+            Feet = feet,
             Body = new(low.X - half, low.Y, half * 2, height),
             Room = new(low.X - ring, low.Y - below, ring * 2, height + below),
             Plate = new(from.X, from.Y, to.X - from.X, to.Y - from.Y),
