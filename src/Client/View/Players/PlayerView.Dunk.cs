@@ -18,6 +18,15 @@ public sealed partial class PlayerView
     /// <summary>Metres from the ring within which a hand fully holds it, and beyond which it doesn't.</summary>
     const float HOLDING = 0.25f, LETTING_GO = 0.4f;
 
+    /// <summary>Degrees by which he has turned away from the ring when he lands, so that the camera behind him sees his face.</summary>
+    const float OPENING = 130;
+
+    /// <summary>Metres from the floor to the hips at touch-down, for a body of scale 1.</summary>
+    const float LANDING_HEIGHT = 1.03f;
+
+    /// <summary>Degrees to the right by which he has turned away from the ring.</summary>
+    float opened;
+
     /// <summary>Null except on the last frames of the way up, on the ring, and on the way down.</summary>
     IStateDunk? Dunk => !_player.m_bOnGround && _player.m_StateMachine?.m_curState is IStateDunk { m_readyDownTime: true } dunk ? dunk : null;
 
@@ -43,6 +52,23 @@ public sealed partial class PlayerView
             place += ((wanted - place) with { Y = 0 }) * eased * eased * risen;
         }
         root.Position = place;
+    }
+
+    /// <summary>After a basket he turns to the side of his free hand as he drops from the ring, and stays turned until he does something else.</summary>
+    void TurnFromRing()
+    {
+        if (!FollowsMatch || _player.m_StateMachine?.m_curState is not IStateDunk state || model is not { root: { } root, pelvis: { } pelvis })
+        {
+            opened = 0;
+            return;
+        }
+        if (Dunk != null && _player.match.IsInState(MatchState.State.eGoal))
+        {
+            var fallen = (HANGING_HEIGHT - (pelvis.Position.Y - root.Position.Y) / (float)_player.scale.y) / (HANGING_HEIGHT - LANDING_HEIGHT);
+            // He falls faster and faster, but turns evenly.
+            opened = OPENING * MathF.Sqrt(Math.Clamp(fallen, 0, 1)) * (_player.CurAction().EndsWith('L') ? 1 : -1);
+        }
+        root.Rotation = Turn.About(Vector3.UnitY, opened) * root.Rotation;
     }
 
     bool WillDunk(PlayerState_DunkAction state) =>

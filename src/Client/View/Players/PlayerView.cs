@@ -398,6 +398,7 @@ public sealed partial class PlayerView : ViewBase
         waiting.Update(seenTurn, offBall.ShadowedSide, deltaTime);
         dive.Update(deltaTime);
         offBall.Update(deltaTime);
+        TurnFromRing();
         TurnRound(deltaTime);
         hipTurn.Update(deltaTime);
         model?.IsMarked = IsMainRole && IsPlayOn;
