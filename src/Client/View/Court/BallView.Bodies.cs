@@ -12,9 +12,6 @@ public sealed partial class BallView
     /// <summary>Metres below the ring at which a ball is out of the net, and metres a second at which net and bodies push it aside.</summary>
     const float NET_LENGTH = 0.55f, PACE_ASIDE = 3;
 
-    /// <summary>Metres a second at which a ball returns to its path once it is past them.</summary>
-    const float PACE_BACK = 1;
-
     /// <summary>Degrees between the directions tried for a ball that is knocked away, so that it doesn't end at somebody's feet, and metres ahead at which they are checked.</summary>
     const float TRIED_TURN = 40, FREE_WAY = 1.4f;
 

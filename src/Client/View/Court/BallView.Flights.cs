@@ -223,7 +223,7 @@ public sealed partial class BallView
 
         public Loose(BallView view) : base(view)
         {
-            (start, velocity) = (ball.initPos, ball.initVel);
+            (start, velocity, clearance) = (ball.initPos, ball.initVel, new(view));
             gravity = -(float)(IM.Vector3.gravity.y * ShootSimulation.Instance.gFixed);
             if (ball.m_loseBallSimulator is not { } simulator
                 || simulator.DoSimulate(start, velocity, Number.zero, Exact(LONGEST_FALL)).events is not [{ fTime: var contact, fEventParam: var pace }, ..])
@@ -232,7 +232,9 @@ public sealed partial class BallView
             landing = OnCourt(simulator.DoSimulate(start, velocity, Number.zero, contact).vecPos);
         }
 
-        /// <summary>How far the net and bodies have pushed it off its path.</summary>
+        readonly Clearance clearance;
+
+        /// <summary>After a basket: how far the net and bodies have pushed it off its path.</summary>
         Vector3 aside;
 
         /// <summary>Seconds over which the ball moves from where it was drawn to its own path, and its offset at the start.</summary>
@@ -258,26 +260,14 @@ public sealed partial class BallView
             if (hops > bounces)
                 view._matchView.Sound?.Bounce(hops);
             bounces = hops;
-            if (view.IsInPlay)
-                KeepOffBodies(next, deltaTime);
             place = ball.position.y <= ball.m_ballRadius && !IsAway
-                ? Engine.Move.Towards(place, IM.Utils.Convert(ball.position), (float)ball.curVel.magnitude * deltaTime)
+                ? Engine.Move.Towards(place - clearance.Aside, IM.Utils.Convert(ball.position), (float)ball.curVel.magnitude * deltaTime)
                 : Bend(next + aside, FindMeeting());
             if (view.IsInPlay)
-                return place;
+                return clearance.Pass(place, deltaTime);
             var off = Engine.Move.Towards(Vector3.Zero, view.WayThroughNet(place) ?? view.WayOffBodies(place), PACE_ASIDE * deltaTime);
             aside += off;
             return place + off;
-        }
-
-        /// <summary>Rolls round whoever is in its way, and then back to its path.</summary>
-        void KeepOffBodies(Vector3 next, float deltaTime)
-        {
-            var back = Engine.Move.Towards(aside, Vector3.Zero, PACE_BACK * deltaTime);
-            if (view.WayOffBodies(next + back) == Vector3.Zero)
-                aside = back;
-            else
-                aside += Engine.Move.Towards(Vector3.Zero, view.WayOffBodies(next + aside), PACE_ASIDE * deltaTime);
         }
 
         /// <summary>Where the ball will be if nobody touches it; null when it lies still or is held.</summary>

@@ -62,6 +62,7 @@ public sealed partial class BallView
         const float FOLLOWING_SHARE = 20;
 
         readonly Evasion evasion = new(view);
+        readonly Clearance clearance = new(view);
         Vector3 at = view.seenAt;
 
         /// <summary>Metres a second along the floor, once it is known how the ball will be caught.</summary>
@@ -95,7 +96,8 @@ public sealed partial class BallView
                 afterBounce = 0;
                 MatchSoundPlayer.Instance.PlaySound(MatchSoundEvent.BallOnGround, side: MatchSoundPlayer.SideOf(at));
             }
-            return at + evasion.From(at, hands, Pace.Value, deltaTime);
+            var shown = at + evasion.From(at, hands, Pace.Value, deltaTime);
+            return clearance.Pass(shown, deltaTime, Vector3.Distance(shown, hands));
         }
 
         /// <summary>The hands hold it until the match's catch; otherwise it meets them in that very moment.</summary>

@@ -12,6 +12,7 @@ public sealed class Bulk(PlayerView view)
     SceneObject[]? bones;
     readonly (Vector3 Middle, float Radius)[] spheres = new (Vector3, float)[parts.Length];
 
+    public ReadOnlySpan<(Vector3 Middle, float Radius)> Spheres => spheres;
     public Vector3 Middle => (spheres[1].Middle + spheres[2].Middle) / 2;
     public float HipHeight => spheres[2].Middle.Y;
 
