@@ -145,6 +145,7 @@ public sealed partial class BallView : ViewBase, UBasketball.IListener, MatchSta
         // No halo after a basket: it would show through whoever hangs on the ring, and nobody has to find the ball.
         halo?.Object.Active = IsInPlay;
         halo?.Material?.Set("_Free", IsFree ? 1 : 0);
+        halo?.Material?.Set("_Held", _ball.m_owner != null ? 1 : 0);
         m_sparkEffect?.Update(deltaTime);
         if (_ballEffect is { Object.Active: true } && _ball.m_ballState is not (BallState.eUseBall_Shoot or BallState.eOnBasket))
             HideBallSkinEffect();
