@@ -5,14 +5,17 @@ public sealed partial class BallView
     /// <summary>In the match a pass flies through players in its way. Here it goes over them, or else round them.</summary>
     sealed class Evasion(BallView view)
     {
-        /// <summary>Metres that a pass keeps from the middle of a body: across the picture, and into it, where it would otherwise seem to go through the player.</summary>
-        const float BODY_ROOM = 0.5f, BODY_ROOM_INTO = 0.9f;
+        /// <summary>
+        /// Metres that a pass keeps from the middle of a body: across the picture, and into it, where it would otherwise seem to go through
+        /// the player. A bounce pass across the picture goes past at his feet.
+        /// </summary>
+        const float BODY_ROOM = 0.5f, BODY_ROOM_INTO = 0.9f, BOUNCE_ROOM = 0.85f;
 
         /// <summary>
         /// In multiples of that room: a pass nearer than this to a body's middle goes past on the camera's side. The second is for a
         /// bounce pass across the picture, which can't go over.
         /// </summary>
-        const float IN_FRONT = 0.25f, BOUNCE_IN_FRONT = 2.6f;
+        const float IN_FRONT = 0.25f, BOUNCE_IN_FRONT = 1.5f;
 
         /// <summary>Metres before a player at which the pass starts to go round him, metres a second to the side, and metres over his head.</summary>
         const float ROUNDING = 1.1f, ROUNDING_PACE = 9, OVER_HEAD = 0.35f;
@@ -92,7 +95,7 @@ public sealed partial class BallView
             var near = 1 - along * along / (ROUNDING * ROUNDING);
             if (near <= 0)
                 return 0;
-            var room = float.Lerp(BODY_ROOM, BODY_ROOM_INTO, path.Into);
+            var room = float.Lerp(Bounces ? BOUNCE_ROOM : BODY_ROOM, BODY_ROOM_INTO, path.Into);
             var inFront = room * (Bounces ? float.Lerp(BOUNCE_IN_FRONT, IN_FRONT, path.Into) : IN_FRONT);
             ref var side = ref sides[index];
             if (side == 0)
