@@ -35,7 +35,12 @@ sealed class Gaze(PlayerView view)
     bool IsLooking => view.FollowsMatch && !view.player.m_bWithBall && view.player.m_StateMachine?.m_curState is { } state
         && (state is PlayerState_Rebound { m_success: false } || state.m_eState is
             PlayerState.State.eStand or PlayerState.State.eRun or PlayerState.State.eRush or PlayerState.State.eDefense or PlayerState.State.eBoxout
-            or PlayerState.State.eShoot or PlayerState.State.eLayup or PlayerState.State.ePass or PlayerState.State.eCatch);
+            or PlayerState.State.eShoot or PlayerState.State.eLayup or PlayerState.State.ePass or PlayerState.State.eCatch || IsFlownPast(state));
+
+    /// <summary>The ball has left the hands before him, or he has blocked it: his move is over, and he follows the ball.</summary>
+    bool IsFlownPast(PlayerState state) => view.matchView.ballView is { ball.m_owner: null } && !view.IsReachingShot
+        && state.m_eState is PlayerState.State.eSteal or PlayerState.State.eBlock or PlayerState.State.eBlocked or PlayerState.State.eDunk
+            or PlayerState.State.ePickAndRoll or PlayerState.State.eCrossOver or PlayerState.State.eKnocked;
 
     public void Update(float deltaTime)
     {
