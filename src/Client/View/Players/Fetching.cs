@@ -1,10 +1,13 @@
 namespace Courtlark.Client;
 
-/// <summary>Whoever is nearest to a loose ball bends down to it, or reaches up, and takes it with both hands.</summary>
+/// <summary>Whoever is near a loose ball bends down to it, or reaches up. The nearest takes it with both hands, and the others hold back.</summary>
 sealed class Fetching(PlayerView view)
 {
     /// <summary>Metres along the floor from his feet to the ball: from the first on he reaches for it, and within the second fully.</summary>
     const float NEAR = 2.6f, AT_BALL = 0.9f;
+
+    /// <summary>How far the others reach for it, as a share.</summary>
+    const float HELD_BACK = 0.55f;
 
     /// <summary>Seconds in which he bends down, and in which he comes up with the ball.</summary>
     const float DOWN_TIME = 0.16f, UP_TIME = 0.3f;
@@ -21,8 +24,6 @@ sealed class Fetching(PlayerView view)
     readonly Player player = view.player;
     float reaching, low;
 
-    public bool IsReaching => reaching > 0;
-
     /// <summary>Metres by which his hips are lower.</summary>
     public float Drop => Move.Smooth(reaching) * low * SQUAT;
 
@@ -30,7 +31,7 @@ sealed class Fetching(PlayerView view)
     bool IsFree => view.FollowsMatch && !player.m_bWithBall && (view.IsFreeToFetch || player.CurState() == PlayerState.State.eInterception);
 
     float Wanted => view.matchView.ballView is { IsLoose: true, SeenAt: var ball } && IsFree
-        && GameUtils.HorizonalDistance(view.Feet, ball) is < NEAR and var way && view.IsNearestTo(ball) ? Math.Clamp((NEAR - way) / (NEAR - AT_BALL), 0, 1) : 0;
+        && GameUtils.HorizonalDistance(view.Feet, ball) is < NEAR and var way ? Math.Clamp((NEAR - way) / (NEAR - AT_BALL), 0, 1) * (view.IsNearestTo(ball) ? 1 : HELD_BACK) : 0;
 
     public void Bend(float deltaTime)
     {

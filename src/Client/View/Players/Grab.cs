@@ -1,16 +1,13 @@
 namespace Courtlark.Client;
 
-/// <summary>Defenders grab for a pass that flies by, and everybody near for a loose ball. They miss it: whoever gets a ball reaches it in his own way.</summary>
-sealed class Grab(PlayerView view, Fetching fetching)
+/// <summary>Defenders grab for a pass that flies by. They miss it: whoever gets a pass reaches it in his own way.</summary>
+sealed class Grab(PlayerView view)
 {
     /// <summary>Metres: from his chest to the way of a pass that he grabs for, by which his hand misses the ball, and how far his arm reaches.</summary>
     const float PASSING_BY = 1.4f, MISSED_BY = 0.3f, ARM = 0.56f;
 
     /// <summary>Seconds before a pass is beside him at which he reaches out, and after it at which he gives up.</summary>
     const float EARLY = 0.2f, LATE = 0.12f;
-
-    /// <summary>Metres from his chest to a loose ball that he reaches for.</summary>
-    const float LOOSE_BY = 2.2f;
 
     /// <summary>Seconds in which his arm reaches out, and comes back.</summary>
     const float OUT_TIME = 0.13f, BACK_TIME = 0.35f;
@@ -45,13 +42,11 @@ sealed class Grab(PlayerView view, Fetching fetching)
         Limb.Reach(hand, Vector3.Lerp(hand.Position, arm.Position + reached * (Math.Min(distance - MISSED_BY, ARM) / distance), share));
     }
 
-    /// <summary>A loose ball, or where a rival's pass goes past him.</summary>
+    /// <summary>Where a rival's pass goes past him.</summary>
     Vector3? Find(Vector3 chest)
     {
         if (view.IsOnErrand || view.matchView.ballView is not { } ball)
             return null;
-        if (ball.IsFree)
-            return view.IsFreeToFetch && !fetching.IsReaching && Vector3.Distance(chest, ball.SeenAt) < LOOSE_BY ? ball.SeenAt : null;
         if (!view.IsFreeToContest || ball.PassingTeam == view.player.m_team || view.PassingBall is not var (place, left)
             || left is <= -LATE or >= EARLY || Vector3.Distance(chest, place) >= PASSING_BY)
             return null;

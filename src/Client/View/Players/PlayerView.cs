@@ -89,7 +89,7 @@ public sealed partial class PlayerView : ViewBase
         Log.Info($"PlayerView.ctor, {player}");
         model = new(player, null);
         _effectPool = new(this);
-        (Reaction, Release, Stealing, contest, shield, catching, grab) = (new(this), new(this), new(this), new(this), new(this), new(this), new(this, fetching));
+        (Reaction, Release, Stealing, contest, shield, catching, grab) = (new(this), new(this), new(this), new(this), new(this), new(this), new(this));
         if (GameSystem.Instance.RoleShapeConfig.GetConfig((uint)player.m_shapeID) is not { } shape)
         {
             Log.Error($"No role shape data found for player: {player.m_shapeID}");
