@@ -81,8 +81,7 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
     readonly Dictionary<string, SceneObject> _sceneEffectDict = [];
     SceneObject? _sceneEffect;
     public readonly NamePlates names;
-    readonly ElbowRoom room;
-    readonly Shoving shoving;
+    readonly Crowd crowd;
 
     bool warnedOfMissingRole, warnedOfMissingCamera;
 
@@ -103,8 +102,7 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
         SetChild((int)ViewType.Absence, new AbsenceView(this));
         SetChild((int)ViewType.Coach, new CoachView(this));
         names = new(this);
-        room = new(this);
-        shoving = new(this);
+        crowd = new(this);
         assistTipLevel = GameSystem.Instance.CommonConfig.GetUInt("gAssistTipLevel");
     }
 
@@ -377,8 +375,9 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
 
     protected override void OnLateUpdate(float deltaTime)
     {
-        room.Arrange(deltaTime);
-        shoving.Separate(deltaTime);
+        for (var i = 0; i < Player.MAX_COUNT; i++)
+            GetPlayerView(i)?.GoOn(deltaTime);
+        crowd.Update(deltaTime);
         if (m_cam is not { Enabled: true, Object.ActiveInScene: true })
             ArrangeNames();
     }

@@ -114,7 +114,7 @@ public sealed class FinishTests : PlayTest
         TurnUntil(() => !dunker.m_bOnGround, 40);
         // Somebody has pushed him aside at the take-off.
         for (var push = 0; push < 5; push++)
-            Client.mCurMatchView!.GetPlayerView(index)!.Push.GiveWay(default, Vector3.UnitX, 0.05f);
+            Client.mCurMatchView!.GetPlayerView(index)!.Footing.Go(2 * Vector3.UnitX, 0.05f);
         TurnUntil(() => ball.m_isDunk && ball.m_owner == null, 40);
         Assert.True(Client.mCurMatchView!.m_cam!.m_Zoom!.m_bZoomState, "The camera should fly to the ring.");
 

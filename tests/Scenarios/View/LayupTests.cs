@@ -45,7 +45,7 @@ public sealed class LayupTests : PlayTest
         {
             var ring = Match.mCurScene.mBasket.m_rim.center;
             Own.position = new(ring.x, 0, ring.z);
-            Step(3);
+            Step(10);
         }
         ball.OnShoot(Own, Area.eNear, true, flight, null);
         return (flight, Client.mCurMatchView!.sceneView!.GetBallView(ball.m_id)!.gameObject!);

@@ -72,7 +72,7 @@ public sealed partial class PlayerView
         if (model?.hand is not { Parent.Parent: { } arm })
             return Vector3.Zero;
         var length = ArmLength;
-        var shoulder = arm.Position + Push.Offset + Pace * left;
+        var shoulder = arm.Position + Pace * left;
         var apart = Blocked is { } shooter ? Bulk.Middle - reach - shooter.Bulk.Middle + (Pace - shooter.Pace) * left : Vector3.UnitX;
         var lunge = Vector3.Zero;
         for (var i = 0; i < SEARCHES; i++)

@@ -9,6 +9,9 @@ public sealed partial class PlayerView
     /// <summary>Most metres that the body shifts towards the ball: normally, and when he bends for it.</summary>
     const float LONGEST_REACH = 0.5f, LONGEST_BEND = 0.8f;
 
+    /// <summary>Metres to somebody else within which he doesn't shift towards him.</summary>
+    const float CLOSEST = 0.45f;
+
     /// <summary>Fastest shift towards the ball, in metres a second.</summary>
     const float REACH_PACE = 7;
 
@@ -43,7 +46,6 @@ public sealed partial class PlayerView
             reach = Vector3.Zero;
             pointing = 0;
             strike = null;
-            Push.Update();
             return;
         }
         var isPointing = false;
@@ -58,7 +60,6 @@ public sealed partial class PlayerView
         else
             reach *= Math.Max(1 - RETURN_SHARE * deltaTime, 0);
         root.Position += reach;
-        Push.Update();
         DrawShot();
         KeepShooterWaiting();
         pointing = Move.Towards(pointing, isPointing ? 1 : 0, deltaTime / POINT_TIME);
@@ -80,12 +81,23 @@ public sealed partial class PlayerView
         var missing = place - hand.Position;
         if (_player.m_bOnGround)
             missing.Y = 0;
-        missing = Move.Towards(Vector3.Zero, missing, _player.CurState() switch
+        return KeepFromOthers(Move.Towards(Vector3.Zero, missing, _player.CurState() switch
         {
             PlayerState.State.ePickup or PlayerState.State.eDefenseCross or PlayerState.State.eDefenseCrossStealBall or PlayerState.State.eDefenseCrossStealBallEarly => LONGEST_BEND,
             _ => LONGEST_REACH,
-        });
-        return Push.Opponents.HasFlag(missing.X > 0 ? Push.Sides.Right : Push.Sides.Left) ? missing with { X = 0 } : missing;
+        }));
+    }
+
+    /// <summary>Shortens a shift towards the ball that would bring him into somebody else.</summary>
+    Vector3 KeepFromOthers(Vector3 shift)
+    {
+        foreach (var other in Others)
+        {
+            var apart = (other.Feet - Feet) with { Y = 0 };
+            var distance = Math.Max(apart.Length(), 0.01f);
+            shift -= apart / distance * Math.Max(Vector3.Dot(shift, apart) / distance - Math.Max(distance - CLOSEST, 0), 0);
+        }
+        return shift;
     }
 
     /// <summary>Brings the palm to the ball, as far as the shoulder allows.</summary>

@@ -3,9 +3,6 @@ namespace Courtlark.Client;
 /// <summary>Where a player is drawn, and how much room he needs and makes.</summary>
 public sealed partial class PlayerView
 {
-    /// <summary>How far the controlled player makes room, relative to others.</summary>
-    const float OWN_FREEDOM = 0.4f;
-
     /// <summary>Metres a second above which moving aside takes steps instead of a shift of weight.</summary>
     const float STEPPING_PACE = 0.2f;
 
@@ -41,14 +38,14 @@ public sealed partial class PlayerView
     public Vector3 Feet => gameObject!.Position + Aside;
 
     /// <summary>The sum of all offsets from his place in the match.</summary>
-    Vector3 Aside => Sidestep.Offset + Push.Offset + weight.Offset + drift.Offset + dive.Offset;
+    Vector3 Aside => Footing.Offset + dive.Offset;
 
     /// <summary>From where the match has him to where he is drawn.</summary>
     public Vector3 Displacement => Feet - IM.Utils.Convert(_player.position);
 
     /// <summary>Relative weight of how far he makes room for others. The controlled player mostly goes where he is steered.</summary>
-    public float Freedom => !IsPlaced || IsPosed || _player.m_bWithBall || IsOnWayToRing ? 0
-        : FindTouch() != null ? 0.1f : IsMainRole && !_player.match.IsInState(MatchState.State.eGoal) ? OWN_FREEDOM : 1;
+    public float Yielding => !IsPlaced || IsPosed ? 0 : IsOnWayToRing ? 0.05f : _player.m_bWithBall || FindTouch() != null ? 0.1f
+        : IsMainRole && !_player.match.IsInState(MatchState.State.eGoal) ? 0.4f : 1;
 
     /// <summary>From his last step before a dunk or a layup until he stands again.</summary>
     public bool IsOnWayToRing => _player.m_StateMachine?.m_curState is IStateDunk or PlayerState_LayupAction;
@@ -56,9 +53,9 @@ public sealed partial class PlayerView
     public bool NeedsArmsRoom => animView is { FollowsMatch: false } or { IsBeaten: true } || waiting.WaitsForRebound;
 
     /// <summary>He is on his way aside or back.</summary>
-    bool IsStepping => Sidestep.Pace + Push.Speed.Length() + weight.Speed.Length() + drift.Speed.Length() + dive.Speed.Length() > STEPPING_PACE;
+    bool IsStepping => Vector3.Distance(Footing.Velocity, Pace with { Y = 0 }) + dive.Speed.Length() > STEPPING_PACE;
 
-    public void MeasurePace(float deltaTime)
+    void MeasurePace(float deltaTime)
     {
         if (deltaTime <= 0)
             return;
@@ -74,11 +71,8 @@ public sealed partial class PlayerView
     void EndAside()
     {
         model?.root?.Position -= Aside;
-        weight.Rest();
-        drift.Rest();
         dive.Rest();
-        Push.Rest();
-        Sidestep.Rest();
+        Footing.Rest();
         standstill.End();
     }
 }

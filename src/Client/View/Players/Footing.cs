@@ -1,0 +1,79 @@
+namespace Courtlark.Client;
+
+/// <summary>
+/// Where a player is drawn on the floor. The match reverses him from one step to the next and lets him pass through others. His body has
+/// inertia and makes for his place in the match as fast as a person can; <see cref="Crowd"/> keeps it out of the others.
+/// </summary>
+public sealed class Footing(PlayerView view)
+{
+    /// <summary>Metres a second that he gains per metre from his place in the match; and the most: normally, for one's own player, and while he jumps, falls or lies.</summary>
+    const float RETURN = 6, CATCH_UP = 2.3f, OWN_CATCH_UP = 4, TUMBLING_CATCH_UP = 1;
+
+    /// <summary>The least metres a second per metre, so that nobody stays far behind.</summary>
+    const float HURRY = 1.8f;
+
+    /// <summary>Metres a second that a person can run.</summary>
+    const float FASTEST = 6;
+
+    /// <summary>Most change of speed in metres per second squared: normally, and for one's own player.</summary>
+    const float PUSH_OFF = 50, OWN_PUSH_OFF = 90;
+
+    /// <summary>Share of a change of speed that is made in each second.</summary>
+    const float RESPONSE = 24;
+
+    /// <summary>Jumps with their take-off and landing, and falls.</summary>
+    static readonly HashSet<PlayerState.State> tumbles =
+    [
+        PlayerState.State.eBlock, PlayerState.State.eBlockFail, PlayerState.State.eBlocked, PlayerState.State.eRebound, PlayerState.State.eReboundFallDown,
+        PlayerState.State.eLayup, PlayerState.State.eFollowingLayup, PlayerState.State.eDunk, PlayerState.State.eFollowingDunk, PlayerState.State.aAlleyoopDunk,
+        PlayerState.State.eDunkHitFall, PlayerState.State.eFall, PlayerState.State.eFallGround, PlayerState.State.eFallLostBall, PlayerState.State.eCrossedDown,
+    ];
+
+    /// <summary>Where the match had him in the last frame.</summary>
+    Vector3 goal;
+
+    public Vector3 Place { get; private set; }
+
+    /// <summary>Metres a second.</summary>
+    public Vector3 Velocity { get; private set; }
+
+    /// <summary>Metres along the floor from his place in the match.</summary>
+    public Vector3 Offset { get; private set; }
+
+    /// <summary>He jumps, hangs, falls or lies: he can't go round anybody.</summary>
+    public bool IsTumbling => !view.player.m_bOnGround || view.player.CurState() is { } state && tumbles.Contains(state);
+
+    /// <summary>Puts him at his place in the match.</summary>
+    public void Rest()
+    {
+        Place = goal = view.Place with { Y = 0 };
+        Velocity = Offset = Vector3.Zero;
+    }
+
+    /// <summary>Most metres that he stands aside for others to be seen: normally, and for one's own player.</summary>
+    const float FARTHEST_ASIDE = 1.8f, OWN_FARTHEST_ASIDE = 0.55f;
+
+    /// <param name="aside">Metres to the right of his place in the match at which he would be seen beside the others.</param>
+    /// <returns>The velocity with which he comes there.</returns>
+    public Vector3 Steer(float aside, float deltaTime)
+    {
+        var before = goal;
+        goal = view.Place with { Y = 0 };
+        if (!view.IsPlaced || view.IsPosed || Vector3.Distance(goal, before) > PlayerView.MOVED)
+            Rest();
+        var farthest = view.IsMainRole ? OWN_FARTHEST_ASIDE : FARTHEST_ASIDE;
+        var left = goal + Math.Clamp(aside, -farthest, farthest) * Vector3.UnitX - Place;
+        var most = Math.Max(IsTumbling && !view.IsOnWayToRing ? TUMBLING_CATCH_UP : view.IsMainRole ? OWN_CATCH_UP : CATCH_UP, left.Length() * HURRY);
+        return Move.Towards(Vector3.Zero, (goal - before) / deltaTime + Move.Towards(Vector3.Zero, left * RETURN, most), FASTEST);
+    }
+
+    public Vector3 Accelerate(Vector3 wanted, float deltaTime) =>
+        Move.Towards(Velocity, Vector3.Lerp(Velocity, wanted, Math.Min(RESPONSE * deltaTime, 1)), (view.IsMainRole ? OWN_PUSH_OFF : PUSH_OFF) * deltaTime);
+
+    public void Go(Vector3 velocity, float deltaTime)
+    {
+        Velocity = velocity;
+        Place += velocity * deltaTime;
+        Offset = Place - goal;
+    }
+}
