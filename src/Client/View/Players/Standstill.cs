@@ -4,7 +4,7 @@ namespace Courtlark.Client;
 sealed class Standstill(PlayerView view)
 {
     /// <summary>Seconds in which a player catches up with his place in the match.</summary>
-    const float CATCH_UP = 0.15f;
+    const float CATCH_UP = 0.3f;
 
     /// <summary>Seconds within which two times count as equal.</summary>
     const float MOMENT = 0.001f;
@@ -13,6 +13,9 @@ sealed class Standstill(PlayerView view)
     float left;
     Vector3 place;
     Quaternion turn;
+
+    /// <summary>Metres from where the match had him at the end of the standstill to where he stood.</summary>
+    Vector3 lag;
 
     public bool IsOn { get; private set; }
 
@@ -42,7 +45,9 @@ sealed class Standstill(PlayerView view)
             return;
         }
         var share = Math.Min(left / CATCH_UP, 1);
-        root.Position = Vector3.Lerp(root.Position, place, share);
+        if (IsOn)
+            lag = place - root.Position;
+        root.Position += lag * share;
         root.Rotation = Quaternion.Slerp(root.Rotation, turn, share);
         IsOn = left > CATCH_UP + MOMENT;
         left -= deltaTime;
