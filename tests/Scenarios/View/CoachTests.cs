@@ -28,7 +28,7 @@ public sealed class CoachTests : PlayTest
     public void Whoever_has_stopped_his_dribble_hears_what_he_can_do()
     {
         EnterCourt();
-        foreach (var told in (ReadOnlySpan<string>)["Fan", "Drive", "PostUp", "Special", "Ring", "Talk"])
+        foreach (var told in (ReadOnlySpan<string>)["Fan", "Shoot", "Drive", "PostUp", "Special", "Ring", "Talk"])
             CustomPlayerPrefs.SetInt(Client.mCurMatchView!.mainAccID, told, 1);
         TurnUntil(() => Match.IsInState(MatchState.State.ePlaying));
         var ball = Match.mCurScene.mBall!;

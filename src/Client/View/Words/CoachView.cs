@@ -37,6 +37,7 @@ public sealed class CoachView(MatchView matchView) : ViewBase(0)
         new("Stopped", (_, player) => player is { m_bWithBall: true, m_bMovedWithBall: true } && player.CurState() == PlayerState.State.eHold
             && player.m_team.GetMemberCount() > 1, Command.Shoot, Command.Pass),
         new("Fan", (_, player) => TipMoment.IsBeforePlay(player.match) && player.m_team.m_role == GameMatch.MatchRole.eDefense),
+        new("Shoot", (_, player) => TipMoment.WillAttack(player), Command.Shoot),
         new("Drive", (_, player) => TipMoment.WillAttack(player), Command.CrossOver),
         new("PostUp", (_, player) => TipMoment.WillAttack(player), Command.BackToBack),
         new("Special", (view, player) => TipMoment.WillAttack(player) && view.m_uiController?.GetButton(Command.FreeDunk) is { btn.Object.Active: true }),
