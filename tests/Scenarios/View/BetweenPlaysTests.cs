@@ -41,6 +41,24 @@ public sealed class BetweenPlaysTests : PlayTest
         Assert.False(View.m_cam!.IsWaiting || View.m_cam.StandsAside);
     }
 
+    [Fact]
+    public void After_a_tie_whoever_had_the_ball_holds_it_until_the_teams_are_shown()
+    {
+        EnterCourt();
+        TurnUntil(() => Match.IsInState(MatchState.State.ePlaying) && Ball.m_owner != null);
+        var holder = View.GetPlayerView(Ball.m_owner!.index)!;
+        Match.TryEnterOverTime();
+        Step(2);
+        Assert.Equal(holder.model!.ball, SeenBall.gameObject!.Parent);
+        Assert.True(SeenBall.gameObject.Active);
+
+        TurnUntil(() => !holder.IsOnErrand, 60);
+        Assert.True(Match.IsInState(MatchState.State.eOverTime));
+        Assert.False(SeenBall.gameObject.Active);
+        TurnUntil(() => Match.IsInState(MatchState.State.ePlaying) && Ball.m_owner != null, 2000);
+        Assert.True(SeenBall.gameObject is { Active: true, Parent: not null });
+    }
+
     [Theory]
     [InlineData(0, true)]
     [InlineData(2, true)]

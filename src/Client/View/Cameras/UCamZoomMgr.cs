@@ -3,6 +3,12 @@ namespace Courtlark.Client;
 /// <summary>Flies the camera to a point, lets it stay a while and leaves it to the follow controller again.</summary>
 public sealed class UCamZoomMgr : Component
 {
+    /// <summary>Metres: the farthest the camera moves in, how far from people it ends, and how high it looks: words cover the lower part of the picture.</summary>
+    const float APPROACH = 4, DISTANCE = 9.5f, LOOK_HEIGHT = 0.4f;
+
+    /// <summary>Seconds in which it glides.</summary>
+    const float GLIDING_TIME = 2;
+
     /// <summary>The zoom owns the camera.</summary>
     public bool m_bZoomState { get; private set; }
 
@@ -61,6 +67,17 @@ public sealed class UCamZoomMgr : Component
         m_curTime = 0;
         way = placeAt;
         (Object.Position, Object.Forward) = (placeAt(0), forward);
+    }
+
+    /// <summary>Moves in on people on the court while words below them say how the match stands.</summary>
+    public void Approach(Vector3 place) =>
+        Glide(Move.Towards(Vector3.Zero, place + LOOK_HEIGHT * Vector3.UnitY - DISTANCE * Object.Forward - Object.Position, APPROACH));
+
+    /// <summary>Moves without turning, and comes to rest.</summary>
+    public void Glide(Vector3 offset)
+    {
+        var from = Object.Position;
+        Show(time => from + offset * MathF.Sin(MathF.Min(time / GLIDING_TIME, 1) * MathF.PI / 2), Object.Forward);
     }
 
     public void ReleaseZoom()

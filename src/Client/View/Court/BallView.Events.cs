@@ -171,6 +171,13 @@ public sealed partial class BallView
         SettleInHand(carrier.player);
     }
 
+    /// <summary>Takes it from him again, and hides it until the match goes on.</summary>
+    public void TakeBack()
+    {
+        Detach();
+        gameObject?.Active = false;
+    }
+
     bool isFetched;
 
     /// <summary>In the match its holder still has the ball, but he is shown giving it away for a moment.</summary>

@@ -176,7 +176,7 @@ public sealed partial class BallView : ViewBase, UBasketball.IListener, MatchSta
     /// <summary>Sends the ball off after a touch that doesn't win it.</summary>
     public void SpringAway(Vector3 way, float hop) => (flight as Loose)?.SpringAway(way, hop);
 
-    bool IsInPlay => _matchView.match.m_stateMachine.m_curState?.m_eState is not (MatchState.State.eGoal or MatchState.State.eOver);
+    bool IsInPlay => _matchView.match.m_stateMachine.m_curState?.m_eState is not (MatchState.State.eGoal or MatchState.State.eOver or MatchState.State.eOverTime);
 
     void UpdateStateEffect()
     {

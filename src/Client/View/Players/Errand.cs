@@ -125,7 +125,7 @@ public sealed class Errand
     {
         switch (view.player.match.m_stateMachine.m_curState?.m_eState)
         {
-            case MatchState.State.eGoal or MatchState.State.eOver:
+            case MatchState.State.eGoal or MatchState.State.eOver or MatchState.State.eOverTime:
                 break;
             case MatchState.State.eBegin:
                 GoHome();

@@ -180,6 +180,7 @@ public sealed partial class PlayerView
             _poseBall.LocalPosition = Vector3.Zero;
             _poseBall.Scale = Vector3.One;
             _poseBall.Find("Shadow")?.Active = false;
+            _poseBall.Find("Halo")?.Active = false;
         }
         if (animView?.animation?.State(poseInfo.pose) is not { } clip)
             return;

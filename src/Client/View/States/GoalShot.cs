@@ -10,7 +10,7 @@ sealed record GoalFraming(float Distance = 5.6f, float Height = 1, float Upwards
 {
     /// <summary>Whoever jumps for joy stays below the score bar.</summary>
     public static readonly GoalFraming Front = new(), Low = new(5.2f, 0.5f, 0.12f),
-        Side = new(5.4f, 0.7f, 0.13f, Turn: 38, HasRing: false), Near = new(3.8f, 1.25f, 0.14f, Turn: 20, HasRing: false);
+        Side = new(5.4f, 0.7f, 0.13f, Turn: 38, HasRing: false), Near = new(3.8f, 1.25f, 0.14f, Turn: 20, HasRing: false, Aside: 0.1f);
 
     /// <summary>Two who walk beside each other, a little across the picture.</summary>
     public static readonly GoalFraming Pair = Side with { Aside = 0.95f };

@@ -10,11 +10,8 @@ public sealed class MatchStateViewOver : MatchView.IMatchStateView
 
     public const string CONFETTI = "Prefab/Effect/Confetti";
 
-    /// <summary>Metres: the farthest the camera moves, how far from the winners it ends, and how high it looks: the score covers the lower part of the picture.</summary>
-    const float APPROACH = 4, DISTANCE = 9.5f, LOOK_HEIGHT = 0.4f;
-
-    /// <summary>Seconds that the camera moves, and metres that it sinks when it is already near them.</summary>
-    const float CAMERA_TIME = 2, SINKING = 0.1f;
+    /// <summary>Metres that the camera sinks when it is already near the winners.</summary>
+    const float SINKING = 0.1f;
 
     /// <summary>The camera has arrived, and only the server may still be awaited.</summary>
     public bool m_done;
@@ -99,12 +96,12 @@ public sealed class MatchStateViewOver : MatchView.IMatchStateView
             _matchView.GetPlayerView(player.index)?.HideIndicator();
         if (company.BeginEnd() is not { gameObject: { } star } scorer)
             return;
-        if (_matchView.m_cam is not { m_Zoom: { } eye } camera)
+        if (_matchView.m_cam?.m_Zoom is not { } eye)
             return;
-        var (from, ahead) = (camera.Object.Position, camera.Object.Forward);
-        var way = eye.m_bZoomState && scorer.IsOnErrand ? -SINKING * Vector3.UnitY
-            : Move.Towards(Vector3.Zero, star.Position + LOOK_HEIGHT * Vector3.UnitY - DISTANCE * ahead - from, APPROACH);
-        eye.Show(time => from + way * MathF.Sin(MathF.Min(time / CAMERA_TIME, 1) * MathF.PI / 2), ahead);
+        if (eye.m_bZoomState && scorer.IsOnErrand)
+            eye.Glide(-SINKING * Vector3.UnitY);
+        else
+            eye.Approach(star.Position);
     }
 
     public void Exit()

@@ -7,7 +7,7 @@ public sealed partial class MatchTipView
     /// Seconds until a basket's points have been read, whoever decided the match is in close-up, a word on the court has faded, and the
     /// court is back in the picture.
     /// </summary>
-    public const float AFTER_POINTS = 1.5f, AFTER_BASKET = 1.2f, AFTER_CALL = 1.3f, AFTER_FACES = 3.2f;
+    public const float AFTER_POINTS = 1.5f, AFTER_BASKET = 0.9f, AFTER_CALL = 1.3f, AFTER_FACES = 3.2f;
 
     /// <summary>Scale of the points for a basket, a three and a dunk.</summary>
     const float POINTS = 0.6f, FAR_POINTS = 0.7f, DUNK_POINTS = 0.78f;

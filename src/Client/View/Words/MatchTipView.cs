@@ -400,6 +400,7 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
         CommonFunction.ClearChild(m_tipPanel);
         EndPoints();
         EndCall();
+        EndGoalTip();
         news.Clear();
         feats.Clear();
     }
