@@ -30,7 +30,7 @@ public sealed class PlayerInfoVisualizer
     const float PLATE_LEFT = -0.48f, BADGE_LEFT = -0.83f, PLATE_TOP = -0.16f, PLATE_BOTTOM = -0.4f, OWN_PLATE_BOTTOM = -0.55f;
 
     /// <summary>The arrow's height above the head in metres and its scale: in the open, and where somebody stands behind it.</summary>
-    static readonly Vector2 high = new(0.4f, 0.32f), low = new(0.3f, 0.2f);
+    static readonly Vector2 high = new(0.48f, 0.32f), low = new(0.38f, 0.2f);
 
     /// <summary>Metres: how far a hand, and the ball in it, reach above the palm bone, and the hair above the head bone.</summary>
     const float HAND = 0.1f, BALL = 0.3f, HEAD = 0.25f;

@@ -4,7 +4,7 @@ namespace Courtlark.Client;
 public sealed partial class PlayerView
 {
     /// <summary>Metres across the picture between two players at which one is fully behind the other, and at which only his limbs still are.</summary>
-    const float BODY_BEHIND = 0.55f, BODY_BESIDE = 0.7f;
+    const float BODY_BEHIND = 0.42f, BODY_BESIDE = 0.58f;
 
     /// <summary>Metres below the centre of a head over which its cover fades out.</summary>
     const float AT_HEAD = 0.1f;
