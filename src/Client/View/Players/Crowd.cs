@@ -44,6 +44,9 @@ sealed class Crowd(MatchView view)
     /// <summary>Metres across between their places in the match below which two players keep the sides on which they are drawn.</summary>
     const float OWN_SIDE = 0.9f;
 
+    /// <summary>The same while one of them flies to the ring: whoever guards him backs away ahead of him.</summary>
+    const float FLIERS_SIDE = 1.6f;
+
     /// <summary>The same metres times metres a second at which they move apart: then one has run past the other.</summary>
     const float RUNNING_ON = 1.5f;
 
@@ -132,7 +135,8 @@ sealed class Crowd(MatchView view)
         var (apart, seen) = (way.X - slant * way.Z, other.Place - one.Place);
         var drawn = seen.X - slant * seen.Z;
         // Whoever has passed the other in the match goes on, instead of being held up on his side.
-        var hasPassed = MathF.Abs(apart) > OWN_SIDE || apart * (other.View.Pace.X - one.View.Pace.X) > RUNNING_ON;
+        var hasPassed = HasFlier(one, other) ? MathF.Abs(apart) > FLIERS_SIDE
+            : MathF.Abs(apart) > OWN_SIDE || apart * (other.View.Pace.X - one.View.Pace.X) > RUNNING_ON;
         var side = MathF.Sign(hasPassed ? apart : MathF.Abs(drawn) > SAME ? drawn : other.Rank - one.Rank);
         var hidden = Math.Clamp((CLEAR - MathF.Abs(way.Y + way.Z * DEPTH_RISE)) / (CLEAR - HIDDEN), 0, 1);
         var together = Math.Clamp((PASSING - MathF.Abs(one.View.Pace.X - other.View.Pace.X)) / (PASSING - TOGETHER), 0, 1);
@@ -150,7 +154,7 @@ sealed class Crowd(MatchView view)
         var (apart, closing) = (Flat(other.Place - one.Place), Flat(one.Velocity - other.Velocity));
         var pace = closing.Length();
         var time = Vector2.Dot(apart, closing) / Math.Max(pace * pace, 0.01f);
-        if (pace < CLOSING || time is <= 0 or > FORESIGHT)
+        if (pace < CLOSING || time is <= 0 or > FORESIGHT || HasFlier(one, other))
             return;
         var miss = apart - closing * time;
         var distance = miss.Length();
@@ -158,12 +162,14 @@ sealed class Crowd(MatchView view)
             Part(ref one, ref other, distance > SAME ? miss / distance : new Vector2(-closing.Y, closing.X) / pace, Math.Min((WIDTH - distance) / Math.Max(time, SOONEST), STEP_ASIDE));
     }
 
+    static bool HasFlier(in Body one, in Body other) => one.View.IsOnWayToRing || other.View.IsOnWayToRing;
+
     /// <summary>Two who are close come no nearer.</summary>
     static void KeepOut(ref Body one, ref Body other)
     {
         var apart = Flat(other.Place - one.Place);
         var distance = apart.Length();
-        var way = distance > SAME ? apart / distance : MathF.Sign(other.Rank - one.Rank) * Vector2.UnitX;
+        var way = distance > SAME ? apart / distance : (other.Rank < one.Rank ? -Vector2.UnitX : Vector2.UnitX);
         // Legs and lying bodies need more room than that.
         var gap = Math.Min(distance - WIDTH, -one.View.Bulk.Missing(other.View.Bulk, default, Vector3.Normalize(OnFloor(way))));
         var closing = Vector2.Dot(Flat(one.Velocity - other.Velocity), way);
