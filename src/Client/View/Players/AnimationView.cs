@@ -431,6 +431,9 @@ public sealed class AnimationView : ViewBase, AnimationManager.IView
     public bool KeepsHand => _playerView.player.CurState() == PlayerState.State.eCrossOver && _animMgr.curPlayInfo is { clipName: var clip }
         && Drawn(clip) is var drawn && !drawn.EndsWith("RL", StringComparison.Ordinal) && !drawn.EndsWith("LR", StringComparison.Ordinal);
 
+    /// <summary>How many dribbles he has done on the spot before the current one; 0 while he doesn't dribble past somebody.</summary>
+    public int DribblesInRow => _playerView.player.CurState() == PlayerState.State.eCrossOver ? dribbling.Repeated : 0;
+
     /// <summary>The dribble against him leads nowhere: he isn't beaten.</summary>
     public bool IsHeldUp => _playerView.player.match.mCurScene.mBall?.m_owner is { } dribbler && dribbler.m_team != _playerView.player.m_team
         && dribbler.CurState() == PlayerState.State.eCrossOver && _playerView.matchView.GetPlayerView(dribbler.index)?.animView?.IsOnSpot == true;

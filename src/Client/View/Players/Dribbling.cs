@@ -34,8 +34,11 @@ sealed class Dribbling(PlayerView view)
     float beganAt = float.NegativeInfinity;
     int next;
 
+    /// <summary>How many dribbles have followed each other soon.</summary>
+    public int Repeated { get; private set; }
+
     /// <summary>He has dribbled just before, so he stays where he is.</summary>
-    public bool Repeats { get; private set; }
+    public bool Repeats => Repeated > 0;
 
     public static bool IsDribble(string clip) => clip is "crossoverRL" or "crossoverLR" or "hesitateR" or "hesitateL";
 
@@ -54,7 +57,7 @@ sealed class Dribbling(PlayerView view)
     /// <summary>What is drawn for a dribble that the match begins with this clip; null for the clip itself.</summary>
     public string? Begin(string clip)
     {
-        Repeats = Clock.Now - beganAt < SOON;
+        Repeated = Clock.Now - beganAt < SOON ? Repeated + 1 : 0;
         beganAt = Clock.Now;
         var isBetweenLegs = view.player.m_StateMachine.GetState(PlayerState.State.eCrossOver) is PlayerState_Skill { m_curExecSkill.skill.id: BETWEEN_LEGS_SKILL };
         if (!Repeats && !isBetweenLegs)

@@ -53,6 +53,21 @@ public sealed class Footing(PlayerView view)
     /// <summary>Most metres that he stands aside for others to be seen: normally, and for one's own player.</summary>
     const float FARTHEST_ASIDE = 1.8f, OWN_FARTHEST_ASIDE = 0.55f;
 
+    /// <summary>Metres to the right and ahead at which he dribbles, one dribble after the other, while the match keeps him on one spot.</summary>
+    static readonly (float Right, float Ahead)[] spots = [(0.28f, 0), (-0.2f, -0.16f), (0.12f, 0.1f), (-0.3f, 0)];
+
+    Vector3 Sway
+    {
+        get
+        {
+            if (view.animView?.DribblesInRow is not (> 0 and var dribbles))
+                return Vector3.Zero;
+            var (right, far) = spots[dribbles % spots.Length];
+            var ahead = IM.Utils.Convert(view.player.forward);
+            return right * Vector3.Cross(Vector3.UnitY, ahead) + far * ahead;
+        }
+    }
+
     /// <param name="aside">Metres to the right of his place in the match at which he would be seen beside the others.</param>
     /// <returns>The velocity with which he comes there.</returns>
     public Vector3 Steer(float aside, float deltaTime)
@@ -62,7 +77,7 @@ public sealed class Footing(PlayerView view)
         if (!view.IsPlaced || view.IsPosed || Vector3.Distance(goal, before) > PlayerView.MOVED)
             Rest();
         var farthest = view.IsMainRole ? OWN_FARTHEST_ASIDE : FARTHEST_ASIDE;
-        var left = goal + Math.Clamp(aside, -farthest, farthest) * Vector3.UnitX - Place;
+        var left = goal + Math.Clamp(aside, -farthest, farthest) * Vector3.UnitX + Sway - Place;
         var most = Math.Max(IsTumbling && !view.IsOnWayToRing ? TUMBLING_CATCH_UP : view.IsMainRole ? OWN_CATCH_UP : CATCH_UP, left.Length() * HURRY);
         return Move.Towards(Vector3.Zero, (goal - before) / deltaTime + Move.Towards(Vector3.Zero, left * RETURN, most), FASTEST);
     }

@@ -51,6 +51,9 @@ sealed class Footwork(PlayerView view)
     /// <summary>The clip that his legs play; null while he stands or does something else.</summary>
     public string? Clip { get; private set; }
 
+    /// <summary>What his legs play when he sets off while his arms still catch a pass, as the match lets him stand until they are done.</summary>
+    public string? ClipWhileCatching => view.FollowsMatch && view.player.CurState() == PlayerState.State.eCatch && pace.Length() > RUNNING_OUT ? Choose("", 0) : null;
+
     /// <summary>The playback speed at which the clip's steps match his pace.</summary>
     public float SpeedOf(string clip) => Math.Clamp(pace.Length() / paces.GetValueOrDefault(clip, AnimationView.RUN_PACE), SLOWEST, FASTEST);
 

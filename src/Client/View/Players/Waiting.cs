@@ -93,7 +93,7 @@ sealed class Waiting(PlayerView view)
         isBackingOff = !isWaiting && IsBackingOff;
         if (isWaiting)
             view.animView?.Show(WaitingClip);
-        else if ((isBackingOff ? Footwork.BACK : footwork.Clip) is { } steps)
+        else if ((isBackingOff ? Footwork.BACK : footwork.Clip ?? footwork.ClipWhileCatching) is { } steps)
             view.animView?.Show(steps, footwork.SpeedOf(steps), goesOn: true);
         else
             view.animView?.Show(BouncesBall ? DRIBBLE : null);
