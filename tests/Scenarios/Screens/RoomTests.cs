@@ -171,9 +171,8 @@ public sealed class RoomTests : RoomTest
         PlayToTheResult();
         LeaveTheResult();
 
+        // Where nothing is on, the replays come up by themselves.
         Choose($"{HALL}/Doors/Watch");
-        StepUntil(() => Scenes.Find($"{WATCH}/Body/Empty") != null);
-        Press(Key.Tab);
         StepUntil(() => Scenes.Find($"{WATCH}/Body/List/Grid/1") != null);
         Choose($"{WATCH}/Next");
         StepUntil(() => Client.mCurMatch is { running: true } && SeesMatch);
