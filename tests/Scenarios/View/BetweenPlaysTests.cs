@@ -180,6 +180,24 @@ public sealed class BetweenPlaysTests : PlayTest
         TurnUntil(() => carrier.animView.animation!.IsPlaying("runWithBallR"), 10);
     }
 
+    [Fact]
+    public void Whoever_has_stepped_aside_on_his_way_back_doesnt_jump_when_the_match_places_him()
+    {
+        BeginGame();
+        TurnUntil(() => Match.IsInState(MatchState.State.ePlaying));
+        Match.mCurScene.mBasket.OnGoal(Ball);
+        TurnUntil(() => Match.IsInState(MatchState.State.eGoal), 30);
+        var walker = View.GetPlayerView(Own.index)!;
+        walker.OnErrand().Go(walker.Feet - 6 * Vector3.UnitZ, Errand.STROLL);
+        walker.Footing.Go(8 * Vector3.UnitX, 0.05f);
+        Step();
+        var before = walker.Feet;
+
+        Own.position -= new IM.Vector3(0, 0, 6);
+        Step();
+        Assert.InRange(Vector3.Distance(walker.Feet, before), 0, 0.15f);
+    }
+
     [Theory]
     [InlineData(3, false, true)]
     [InlineData(4, false, false)]

@@ -24,7 +24,7 @@ public sealed partial class PlayerView : Player.IListener, PlayerActionEventHand
 
     void Player.IListener.OnPositioned()
     {
-        if (gameObject is not { } body)
+        if (gameObject is not { } body || errand != null)
             return;
         var place = IM.Utils.Convert(_player.position);
         if (Vector3.Distance(body.Position, place) > MOVED)
