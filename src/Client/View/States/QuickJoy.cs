@@ -18,8 +18,11 @@ sealed class QuickJoy(Company company)
     /// <summary>Metres that he runs out if he hasn't been sent to his place yet.</summary>
     const float OUT = 6;
 
-    /// <summary>Metres within which two slap hands, and seconds after he sets off: until they may, and until he and the passer point to each other instead.</summary>
-    const float ARM_LENGTHS = 1.5f, FIRST_JOY = 0.6f, PATIENCE = 1.3f;
+    /// <summary>Metres within which two can slap hands, and to the middle between them within which somebody else is in their way.</summary>
+    const float ARM_LENGTHS = 1.3f, BETWEEN = 0.55f;
+
+    /// <summary>Seconds after he sets off until they may slap hands, and until he and the passer point to each other instead.</summary>
+    const float FIRST_JOY = 0.6f, PATIENCE = 1.3f;
 
     PlayerView? friend;
     Greeting? greeting;
@@ -63,13 +66,24 @@ sealed class QuickJoy(Company company)
     {
         if (friend is not { IsOnErrand: true } || time < FIRST_JOY)
             return;
-        var way = Company.Place(friend) - Company.Place(company.Star);
-        var isNear = way.Length() < ARM_LENGTHS;
+        var way = friend.Feet - company.Star.Feet;
+        var isNear = CanReach(friend, company.Star);
         if (!isNear && (time < PATIENCE || friend != company.Passer))
             return;
         var ahead = Vector3.Transform(Vector3.UnitZ, company.Star.OnErrand().Rotation);
         var isRight = ahead.Z * way.X - ahead.X * way.Z > 0;
         greeting = new(company.Star, friend, isRight, !isNear ? Greeting.Kind.Point : company.Baskets % 2 == 0 ? Greeting.Kind.Slap : Greeting.Kind.Low);
         greeting.Begin();
+    }
+
+    /// <summary>They are near each other now and when their hands will meet, with nobody between them.</summary>
+    static bool CanReach(PlayerView one, PlayerView other)
+    {
+        var way = other.Feet - one.Feet;
+        var coming = way + (other.Footing.Velocity - one.Footing.Velocity) * Greeting.MEETING;
+        foreach (var third in one.Others)
+            if (third != other && Vector3.Distance(third.Feet, one.Feet + way / 2) < BETWEEN)
+                return false;
+        return Math.Max(way.Length(), coming.Length()) < ARM_LENGTHS;
     }
 }
