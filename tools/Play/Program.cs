@@ -26,6 +26,7 @@ RootCommand tools = new("The developers' tools: scripted games, galleries, films
     Print("words", "Prints every word that comes up in a match of computer players: when, for how long, where, and which.", 60, Rehearsal.PrintWords),
     Print("crowds", "Measures how well a match of computer players can be read, and prints when somebody is hidden.", 300, Rehearsal.PrintCrowds),
     Print("paths", "Prints who goes through somebody else's body, or is moved faster than anybody runs.", 300, Rehearsal.PrintPaths),
+    Print("steps", "Measures how far feet slide over the floor, clip by clip.", 300, Rehearsal.PrintSteps),
     Print("blocks", "Measures how far hands are from the shots that they block.", 600, Rehearsal.PrintBlocks),
     CloseUps(), Moves(), Pace(), size,
 };

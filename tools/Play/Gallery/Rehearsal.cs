@@ -150,6 +150,13 @@ sealed class Rehearsal : Component
         paths.Print();
     }
 
+    public static void PrintSteps(float seconds)
+    {
+        var steps = new SceneObject(nameof(Steps)).Add<Steps>();
+        Skip((int)(seconds / SECONDS));
+        steps.Print();
+    }
+
     public static void PrintWords(float seconds)
     {
         var words = new SceneObject(nameof(Words)).Add<Words>();

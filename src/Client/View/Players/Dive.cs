@@ -12,6 +12,9 @@ sealed class Dive(PlayerView view)
     /// <summary>Most metres between his place in the match and where he lands, and most metres that he is raised for a ball still in the air.</summary>
     const float FARTHEST = 1.5f, HIGHEST = 0.45f;
 
+    /// <summary>Most metres a second by which he dives faster than the match has him: what is missing then, the ball has to come to him.</summary>
+    const float STRETCHING_PACE = 3.6f;
+
     /// <summary>Most degrees that he turns away from the match's direction, and metres to the ball within which he doesn't turn.</summary>
     const float FARTHEST_TURN = 70, TOO_NEAR = 0.5f;
 
@@ -75,7 +78,10 @@ sealed class Dive(PlayerView view)
             if (view.matchView.ballView is { Lead: var lead, ball: var ball } && lead != Vector3.Zero)
                 FollowSprung(lead, IM.Utils.Convert(ball.position), deltaTime);
             else
-                Offset = Move.Damp(Offset, Vector3.Zero, ref speed, BACK_TIME);
+            {
+                Move.Damp(Offset, Vector3.Zero, ref speed, BACK_TIME);
+                Go(deltaTime);
+            }
         }
         root.Rotation = Turn.About(Vector3.UnitY, turn) * root.Rotation;
         root.Position += Offset + rise * Vector3.UnitY;
@@ -96,7 +102,7 @@ sealed class Dive(PlayerView view)
         var way = (goal - start) with { Y = 0 };
         var wanted = way.Length() < TOO_NEAR ? 0 : Math.Clamp(Gaze.Aim(ahead, way).Right, -FARTHEST_TURN, FARTHEST_TURN);
         var landing = hands + (Vector3.Transform(ahead, Turn.About(Vector3.UnitY, wanted)) - ahead) * ARMS;
-        var missing = Move.Towards(Vector3.Zero, (goal - landing) with { Y = 0 }, FARTHEST);
+        var missing = Move.Towards(Offset, Move.Towards(Vector3.Zero, (goal - landing) with { Y = 0 }, FARTHEST), STRETCHING_PACE * left);
         var height = Math.Clamp(place.Y - hands.Y, 0, gets ? HIGHEST : HIGHEST / 2);
         Hands = landing + missing + height * Vector3.UnitY;
         turn += (wanted - turn) * share;
@@ -135,7 +141,15 @@ sealed class Dive(PlayerView view)
             return;
         var distance = GameUtils.HorizonalDistance(ball, view.Place);
         var wanted = lead * Math.Clamp((OFF_BALL - distance) / (OFF_BALL - AT_BALL), 0, 1);
-        var next = Move.Towards(Offset, wanted, FOLLOWING_PACE * deltaTime);
-        (speed, Offset) = ((next - Offset) / deltaTime, next);
+        speed = (Move.Towards(Offset, wanted, FOLLOWING_PACE * deltaTime) - Offset) / deltaTime;
+        Go(deltaTime);
+    }
+
+    /// <summary>All in all he moves no faster than he can run.</summary>
+    void Go(float deltaTime)
+    {
+        var pace = view.Footing.Velocity;
+        speed = Move.Towards(Vector3.Zero, pace + speed, Math.Max(Footing.FASTEST, pace.Length())) - pace;
+        Offset += speed * deltaTime;
     }
 }

@@ -13,7 +13,7 @@ public sealed class Footing(PlayerView view)
     const float HURRY = 1.8f;
 
     /// <summary>Metres a second that a person can run.</summary>
-    const float FASTEST = 6;
+    public const float FASTEST = 6;
 
     /// <summary>Most change of speed in metres per second squared: normally, and for one's own player.</summary>
     const float PUSH_OFF = 50, OWN_PUSH_OFF = 90;

@@ -12,29 +12,33 @@ sealed class Footwork(PlayerView view)
     /// <summary>Running beside an opponent on the left, and on the right.</summary>
     const string SHADOW_LEFT = "shadowL", SHADOW_RIGHT = "shadowR";
 
-    /// <summary>Metres a second that the steps of each clip cover, apart from his own run.</summary>
-    static readonly Dictionary<string, float> paces = new()
+    /// <summary>A few steps at a walk, ready for the ball.</summary>
+    const string WALK = "walkReady";
+
+    /// <summary>Metres a second that the steps of each clip cover, and degrees to the right of where he faces. His own run isn't among them.</summary>
+    static readonly Dictionary<string, (float Pace, float Heading)> steps = new()
     {
-        [SHADOW_LEFT] = AnimationView.RUN_PACE,
-        [SHADOW_RIGHT] = AnimationView.RUN_PACE,
-        [BACK] = 3.1f,
-        [LEFT] = 3,
-        [RIGHT] = 3,
+        [SHADOW_LEFT] = (AnimationView.RUN_PACE, 0),
+        [SHADOW_RIGHT] = (AnimationView.RUN_PACE, 0),
+        [WALK] = (1.7f, 0),
+        [BACK] = (3.1f, 180),
+        [LEFT] = (3, -90),
+        [RIGHT] = (3, 90),
     };
 
-    public static IEnumerable<string> Clips => paces.Keys;
+    public static IEnumerable<string> Clips => steps.Keys;
 
     /// <summary>Lowest and highest playback speed.</summary>
-    const float SLOWEST = 0.6f, FASTEST = 1.4f;
+    const float SLOWEST = 0.6f, FASTEST = 1.55f;
 
-    /// <summary>Seconds over which his pace is averaged.</summary>
-    const float PACE_TIME = 0.08f;
+    /// <summary>Metres a second: below the first he stands, above the second he takes steps again.</summary>
+    const float STOPPED = 0.5f, STEPPING = 0.9f;
 
-    /// <summary>Metres a second in the match: below the first, a running player is held up by somebody; above the second, he takes steps again.</summary>
-    const float STOPPED = 0.6f, STEPPING = 0.7f;
+    /// <summary>Metres a second up to which he walks, and the hysteresis.</summary>
+    const float WALKING = 2.1f, WALKING_MARGIN = 0.3f;
 
-    /// <summary>Metres a second below which a player who is to stand stops running.</summary>
-    const float RUNNING_OUT = 1.4f;
+    /// <summary>Metres a second above which the match's clip of a catch gives way to a run.</summary>
+    const float RUNNING = 1.4f;
 
     /// <summary>Seconds: the delay before he stops, the least time in one kind of steps, and the least time before he switches between running clips.</summary>
     const float HESITATION = 0.12f, STEADY = 0.4f, SHADOWING = 0.8f;
@@ -42,20 +46,23 @@ sealed class Footwork(PlayerView view)
     /// <summary>Degrees between where he faces and where he moves: below the first, he runs forwards; above the second, backwards; and the hysteresis of both.</summary>
     const float AHEAD = 60, BEHIND = 125, MARGIN = 15;
 
-    Vector3 placedAt, drawnAt, pace;
+    /// <summary>Most degrees that his hips turn to where he goes, the smoothing time in seconds, and the share that his chest takes back.</summary>
+    const float FARTHEST_TURN = 50, TURNING_TIME = 0.1f, CHEST_BACK = 0.6f;
 
-    /// <summary>His speed in the match in metres a second, whatever its direction.</summary>
-    float progress;
-    float stoppingFor, steadyFor;
+    float stoppingFor, steadyFor, turned, turning;
 
     /// <summary>The clip that his legs play; null while he stands or does something else.</summary>
     public string? Clip { get; private set; }
 
     /// <summary>What his legs play when he sets off while his arms still catch a pass, as the match lets him stand until they are done.</summary>
-    public string? ClipWhileCatching => view.FollowsMatch && view.player.CurState() == PlayerState.State.eCatch && pace.Length() > RUNNING_OUT ? Choose("", 0) : null;
+    public string? ClipWhileCatching => view.FollowsMatch && view.player.CurState() == PlayerState.State.eCatch && Speed > RUNNING ? Choose("", 0) : null;
+
+    float Speed => view.Velocity.Length();
+
+    (float Pace, float Heading) StepsOf(string clip) => steps.GetValueOrDefault(clip, (AnimationView.RUN_PACE, 0));
 
     /// <summary>The playback speed at which the clip's steps match his pace.</summary>
-    public float SpeedOf(string clip) => Math.Clamp(pace.Length() / paces.GetValueOrDefault(clip, AnimationView.RUN_PACE), SLOWEST, FASTEST);
+    public float SpeedOf(string clip) => Math.Clamp(Speed / StepsOf(clip).Pace, SLOWEST, FASTEST);
 
     /// <summary>Whether this clip of the match only has him stand, run or guard, without the ball.</summary>
     public static bool IsPlain(string clip) => clip is "stand" or "defense" or "defenseStand" || IsMoving(clip);
@@ -68,24 +75,20 @@ sealed class Footwork(PlayerView view)
     {
         if (deltaTime <= 0)
             return;
-        var (place, feet, share) = (view.Place, view.Feet, 1 - MathF.Exp(-deltaTime / PACE_TIME));
-        progress += (GameUtils.HorizonalDistance(place, placedAt) / deltaTime - progress) * share;
-        pace = Vector3.Lerp(pace, (feet - drawnAt) with { Y = 0 } / deltaTime, share);
-        (placedAt, drawnAt) = (place, feet);
         if (!view.FollowsMatch || view.player is not { m_bWithBall: false, animMgr.curPlayInfo.clipName: var playing } || !IsPlain(playing))
         {
             Clip = null;
             return;
         }
-        var goes = IsMoving(playing) && !isShuffling && progress > (Clip == null ? STEPPING : STOPPED);
+        var goes = !isShuffling && Speed > (Clip == null ? STEPPING : STOPPED);
         stoppingFor = goes ? 0 : stoppingFor + deltaTime;
-        if (!goes && (Clip == null || stoppingFor > HESITATION && pace.Length() < RUNNING_OUT))
+        if (!goes && (Clip == null || stoppingFor > HESITATION))
         {
             Clip = null;
             return;
         }
         steadyFor = Clip == null ? SHADOWING : steadyFor + deltaTime;
-        if (steadyFor < STEADY)
+        if (steadyFor < STEADY && !(Clip == WALK && IsHurrying))
             return;
         var wanted = Choose(playing, shadowed);
         if (wanted != Clip && (steadyFor >= SHADOWING || !IsRun(wanted) || !IsRun(Clip)))
@@ -96,11 +99,29 @@ sealed class Footwork(PlayerView view)
 
     string Choose(string playing, int shadowed)
     {
-        var (right, _) = Gaze.Aim(view.AheadAt(view.model!.root!.Rotation), pace);
-        var aside = MathF.Abs(right);
+        var aside = MathF.Abs(Course);
         // A player who sets off runs at once, and turns on the way.
         if (playing == AnimationView.RUN && (Clip == null || IsRun(Clip)) || aside < AHEAD + (Clip is BACK or LEFT or RIGHT ? -MARGIN : MARGIN))
-            return shadowed < 0 ? SHADOW_LEFT : shadowed > 0 ? SHADOW_RIGHT : view.Manner.Run;
-        return aside > BEHIND + (Clip == BACK ? -MARGIN : MARGIN) ? BACK : right > 0 ? RIGHT : LEFT;
+            return !IsHurrying ? WALK : shadowed < 0 ? SHADOW_LEFT : shadowed > 0 ? SHADOW_RIGHT : view.Manner.Run;
+        return aside > BEHIND + (Clip == BACK ? -MARGIN : MARGIN) ? BACK : Course > 0 ? RIGHT : LEFT;
+    }
+
+    /// <summary>Who sets off for a run doesn't begin with a walk.</summary>
+    bool IsHurrying => Math.Max(Speed, (float)view.player.velocity) > WALKING + (Clip == WALK ? WALKING_MARGIN : -WALKING_MARGIN);
+
+    /// <summary>Degrees to the right from where he faces to where he goes.</summary>
+    float Course => Gaze.Aim(view.AheadAt(view.model!.root!.Rotation), view.Velocity).Right;
+
+    /// <summary>His steps lead where he goes: his hips turn there, and his chest goes on facing as before.</summary>
+    public void TurnHips(float deltaTime)
+    {
+        if (view.model is not { root: { } root, chest: { } chest })
+            return;
+        var wanted = Clip == null ? 0 : Math.Clamp(MathF.IEEERemainder(Course - StepsOf(Clip).Heading, 360), -FARTHEST_TURN, FARTHEST_TURN);
+        turned = Move.Damp(turned, wanted, ref turning, TURNING_TIME);
+        if (!view.IsPlaced || MathF.Abs(turned) < 0.5f)
+            return;
+        root.Rotation = Turn.About(Vector3.UnitY, turned) * root.Rotation;
+        chest.Rotation = Turn.About(Vector3.UnitY, -CHEST_BACK * turned) * chest.Rotation;
     }
 }

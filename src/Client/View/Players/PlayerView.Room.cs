@@ -52,6 +52,9 @@ public sealed partial class PlayerView
 
     public bool NeedsArmsRoom => animView is { FollowsMatch: false } or { IsBeaten: true } || waiting.WaitsForRebound;
 
+    /// <summary>Metres a second at which his body moves over the floor.</summary>
+    public Vector3 Velocity => Footing.Velocity + dive.Speed;
+
     /// <summary>He is on his way aside or back.</summary>
     bool IsStepping => Vector3.Distance(Footing.Velocity, Pace with { Y = 0 }) + dive.Speed.Length() > STEPPING_PACE;
 

@@ -408,6 +408,7 @@ public sealed partial class PlayerView : ViewBase
         TurnFromRing();
         TurnRound(deltaTime);
         hipTurn.Update(deltaTime);
+        waiting.TurnHips(deltaTime);
         model?.IsMarked = IsMainRole && IsPlayOn;
         StandOut(deltaTime);
         Mood.Update(deltaTime);

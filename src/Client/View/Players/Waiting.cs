@@ -84,6 +84,9 @@ sealed class Waiting(PlayerView view)
 
     bool IsBallDown => view.matchView.ballView is { IsLoose: true, SeenAt.Y: < LOWEST_REBOUND };
 
+    /// <summary>Turns his hips to where his steps lead.</summary>
+    public void TurnHips(float deltaTime) => footwork.TurnHips(deltaTime);
+
     /// <param name="seenTurn">The rotation of his root when it was last drawn.</param>
     /// <param name="shadowed">See <see cref="OffBall.ShadowedSide"/>.</param>
     public void Update(Quaternion seenTurn, int shadowed, float deltaTime)
