@@ -207,7 +207,7 @@ public sealed partial class UIMatchLoading : Component
         item.grade = player.m_roleInfo.grade;
         item.SetRoleInfo(player.m_roleInfo, isGuest: !isHost);
         item.progress = 0;
-        var name = player.ShownName();
+        var name = player.NameOnCourt();
         item.name = name == MainPlayer.Instance.Name ? $"[FFDC38]{name}[-]" : name;
         item.Vip = account.vip;
         item.BackGround(isHost);
