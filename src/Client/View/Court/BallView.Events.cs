@@ -194,6 +194,9 @@ public sealed partial class BallView
             SettleInHand(_ball.m_owner);
     }
 
+    /// <summary>Draws a ball that nobody has yet somewhere else until it flies.</summary>
+    public void ShowAt(Func<Vector3> place) => flight = new Lent(this, place);
+
     void Detach()
     {
         isFetched = false;

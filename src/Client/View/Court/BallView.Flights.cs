@@ -41,6 +41,9 @@ public sealed partial class BallView
         }
     }
 
+    /// <summary>Metres per second squared, downwards.</summary>
+    public static float Gravity => -(float)(IM.Vector3.gravity.y * ShootSimulation.Instance.gFixed);
+
     static Number Exact(float seconds) => Number.Raw((int)(seconds * Number.FRACTION_RANGE));
 
     /// <summary>Follows the match's recorded curves, but starts from the visible hand.</summary>
@@ -224,7 +227,7 @@ public sealed partial class BallView
         public Loose(BallView view) : base(view)
         {
             (start, velocity, clearance) = (ball.initPos, ball.initVel, new(view));
-            gravity = -(float)(IM.Vector3.gravity.y * ShootSimulation.Instance.gFixed);
+            gravity = Gravity;
             if (ball.m_loseBallSimulator is not { } simulator
                 || simulator.DoSimulate(start, velocity, Number.zero, Exact(LONGEST_FALL)).events is not [{ fTime: var contact, fEventParam: var pace }, ..])
                 return;

@@ -162,7 +162,7 @@ public sealed partial class BallView : ViewBase, UBasketball.IListener, MatchSta
     }
 
     /// <summary>Anybody may pick it up.</summary>
-    public bool IsFree => _ball is { m_pickable: true, m_ballState: BallState.eNone or BallState.eLoseBall or BallState.eRebound } && IsInPlay;
+    public bool IsFree => !IsLent && _ball is { m_pickable: true, m_ballState: BallState.eNone or BallState.eLoseBall or BallState.eRebound } && IsInPlay;
 
     /// <summary>It flies or rolls, and belongs to nobody.</summary>
     public bool IsLoose => flight is Loose && IsInPlay;

@@ -37,6 +37,9 @@ public sealed partial class PlayerView
     /// <summary>On the floor below where he is drawn.</summary>
     public Vector3 Feet => gameObject!.Position + Aside;
 
+    /// <summary>Between his palms.</summary>
+    public Vector3 Hands => model is { palms: [{ } right, { } left] } ? (right.Position + left.Position) / 2 : Bulk.Middle;
+
     /// <summary>The sum of all offsets from his place in the match.</summary>
     Vector3 Aside => Footing.Offset + dive.Offset;
 

@@ -6,8 +6,17 @@ public sealed class MatchStateViewTipoff : MatchView.IMatchStateView
     MatchStateTipOff? _state;
     MatchView _matchView = null!;
     readonly BeginCounter counter = new();
+    JumpBall jumpBall = null!;
 
-    public MatchView matchView { set => _matchView = value; }
+    public MatchView matchView
+    {
+        set
+        {
+            _matchView = value;
+            jumpBall = new(value);
+        }
+    }
+
     public MatchState.State state => MatchState.State.eTipOff;
 
     public void Enter()
@@ -15,6 +24,8 @@ public sealed class MatchStateViewTipoff : MatchView.IMatchStateView
         _state = _matchView.match.m_stateMachine.GetState(MatchState.State.eTipOff) as MatchStateTipOff;
         _state?.onCounterDone += OnCounterDone;
         counter.Show(_matchView, null);
+        if (_state != null)
+            jumpBall.Begin((float)_state.countDownTime);
     }
 
     /// <summary>The main role may change now.</summary>
@@ -24,11 +35,16 @@ public sealed class MatchStateViewTipoff : MatchView.IMatchStateView
             _matchView.m_cam?.Positioning(true);
     }
 
-    public void Update(float deltaTime) => counter.Place(_matchView);
+    public void Update(float deltaTime)
+    {
+        counter.Place(_matchView);
+        jumpBall.Update(deltaTime);
+    }
 
     public void Exit()
     {
         _state?.onCounterDone -= OnCounterDone;
         counter.GiveBack(_matchView);
+        jumpBall.End();
     }
 }

@@ -49,14 +49,12 @@ sealed class OpeningExchange(MatchView view)
 
     Vector3 Place()
     {
-        Vector3 own = Hands(holder!), other = Hands(guard!);
+        Vector3 own = holder!.Hands, other = guard!.Hands;
         var (leaves, arrives) = time < (there.Arrives + back.Leaves) / 2 ? there : back;
         var share = Math.Clamp((time - leaves) / (arrives - leaves), 0, 1);
         var (from, to) = leaves == there.Leaves ? (own, other) : (other, own);
         return Vector3.Lerp(from, to, share) + 4 * RISE * share * (1 - share) * Vector3.UnitY;
     }
-
-    static Vector3 Hands(PlayerView one) => one.model!.palms is [{ } right, { } left] ? (right.Position + left.Position) / 2 : one.Bulk.Middle;
 
     /// <summary>Returns the ball to where the match has it.</summary>
     public void End()
