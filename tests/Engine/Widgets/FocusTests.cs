@@ -69,6 +69,22 @@ public sealed class FocusTests : InterfaceTest
     }
 
     [Fact]
+    public void TheRingIsInPlaceInTheFirstFrameOfAScreen()
+    {
+        var ring = Make<Shape>(Root, 0, 0, 10, 10, "Ring").Object;
+        ring.Add<Panel>();
+        ring.Add<FocusRing>();
+        Press(Key.J);
+        var side = new SceneObject("Side", Frame(10));
+        side.Add<ScreenSide>().Side = Pivot.Right;
+        var next = Target(side, "Next", -100, 0, ShortcutRole.Next);
+        Step();
+        Assert.True(ring.Get<Shape>()!.Enabled);
+        Assert.Equal(540, Root.FromWorld(next.Position).X, 1f);
+        Assert.Equal(next.Position.X, ring.Position.X, 0.01f);
+    }
+
+    [Fact]
     public void AFormIsFilledInWithoutTheMouse()
     {
         var form = Frame(10);
