@@ -62,7 +62,11 @@ static class DrawnPictures
         camera.Object.Position = new(middle, -1);
         (camera.Orthographic, camera.Size, camera.Near, camera.Far) = (true, middle.Y, 0.01f, 2);
         (camera.Sees, camera.Background, camera.Target) = (1 << LAYER, default, target);
+        var glyphs = Glyphs.Version;
         camera.Draw();
+        // The page of glyphs was full and has begun anew, without the letters drawn so far.
+        if (glyphs != Glyphs.Version)
+            camera.Draw();
         for (var i = 0; i < places.Count; i++)
         {
             target.Read(places[i], pictures[first + i]);

@@ -83,6 +83,27 @@ public sealed class PanelPictureTests : InterfaceTest
     }
 
     [Fact]
+    public void Drawn_pictures_keep_their_words_when_the_page_of_letters_begins_anew_between_them()
+    {
+        var version = Glyphs.Version;
+        for (var size = 100; Glyphs.Version < version + 3; size++)
+        {
+            var pictures = DrawnPictures.Draw([.. "大街小巷都在".Select(letter => Word(letter, size))]);
+            Assert.All(pictures, picture => Assert.Contains(picture.Pixels, value => value > 0));
+        }
+
+        static SceneObject Word(char letter, int size)
+        {
+            var word = new SceneObject($"{letter}");
+            var area = word.Add<Widget>();
+            (area.Width, area.Height) = (200, 200);
+            var label = new SceneObject("Text", word).Add<Label>();
+            (label.Text, label.Size) = ($"{letter}", size);
+            return word;
+        }
+    }
+
+    [Fact]
     public void A_panel_that_moves_takes_its_clip_along()
     {
         var list = new SceneObject("List", Screen).Add<Panel>();
