@@ -122,6 +122,7 @@ public static partial class CommonFunction
     {
         var template = ResourceLoadManager.Instance.LoadPrefab($"{FOLDER}UIPause", ResourceTag.etGameMatch);
         var box = InstantiateObject(template, parent, $"{FOLDER}UIPause")!.Get<LuaComponent>()!;
+        DepthOrder.BringForward(box.Object);
         box.table!.Set("outClicked", onQuit);
         box.table.Set("continueClicked", onContinue);
         return box;
