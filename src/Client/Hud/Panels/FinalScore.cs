@@ -11,6 +11,7 @@ public sealed class FinalScore : Component
         var (plates, figures) = (board.Need("Plates"), board.Need("Figures"));
         CommonFunction.ClearChild(plates);
         board.Active = bar?.Find("Bg") is { Active: true };
+        Object.Need("Band").Active = board.Active;
         if (!board.Active)
             return;
         var middle = bar!.Need("Bg").LocalPosition;
