@@ -193,7 +193,11 @@ public static partial class MatchMsgCenter
         void Finish()
         {
             ProcessGameResult(answer, pack);
-            ended.GameOver();
+            // Of a match that hasn't come to its own end behind the loading screen, only the result is shown.
+            if (BasePanel?.GetBelow<UIMatchLoading>() is { } loading && ended.m_stateMachine.m_curState?.m_eState != MatchState.State.eOver)
+                ended.over = loading.isOver = true;
+            else
+                ended.GameOver();
         }
     }
 
