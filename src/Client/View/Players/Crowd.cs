@@ -12,7 +12,7 @@ sealed class Crowd(MatchView view)
     const float WIDTH = 0.85f, THICKNESS = 0.65f;
 
     /// <summary>Passes over all pairs, as making room for one player may bring another too close.</summary>
-    const int ROUNDS = 6;
+    const int ROUNDS = 16;
 
     /// <summary>Seconds in which two players who come near each other slow down, and metres a second at which they part if they are too close.</summary>
     const float BRAKING_TIME = 0.07f, PARTING = 2;
@@ -36,10 +36,13 @@ sealed class Crowd(MatchView view)
     const float HIDDEN = 0.65f, CLEAR = 1.15f;
 
     /// <summary>Metres a second of relative speed across the picture: below the first, two players move together; above the second, they only pass each other.</summary>
-    const float TOGETHER = 4, PASSING = 7;
+    const float TOGETHER = 5.5f, PASSING = 9.5f;
 
-    /// <summary>Seconds of look-ahead for standing beside each other.</summary>
-    const float LEAD = 0.25f;
+    /// <summary>Seconds of look-ahead for standing beside each other, and in addition for running past somebody who stands.</summary>
+    const float LEAD = 0.12f, PASSING_LEAD = 0.2f;
+
+    /// <summary>Metres a second across the picture below which a player stands.</summary>
+    const float STANDING = 0.3f;
 
     /// <summary>Metres across between their places in the match below which two players keep the sides on which they are drawn.</summary>
     const float OWN_SIDE = 0.9f;
@@ -73,6 +76,9 @@ sealed class Crowd(MatchView view)
 
         /// <summary>Metres to the right per metre of depth along the camera's line of sight to him.</summary>
         public float Slant;
+
+        /// <summary>Most metres that he stands aside.</summary>
+        public float Farthest;
 
         /// <summary>Metres to the right of his place in the match at which he is seen beside the others.</summary>
         public float Aside;
@@ -111,8 +117,9 @@ sealed class Crowd(MatchView view)
                     View = player,
                     Place = player.Footing.Place,
                     Coming = player.Place + player.Pace * LEAD,
-                    Yielding = player.Yielding,
+                    Yielding = player.Yielding * player.Footing.Slack,
                     Slant = SlantTo(player.Place),
+                    Farthest = player.Footing.Farthest,
                 };
         return bodies.AsSpan(0, count);
     }
@@ -132,20 +139,38 @@ sealed class Crowd(MatchView view)
     static void StandBeside(ref Body one, ref Body other)
     {
         var (slant, way) = ((one.Slant + other.Slant) / 2, other.Coming - one.Coming);
-        var (apart, seen) = (way.X - slant * way.Z, other.Place - one.Place);
-        var drawn = seen.X - slant * seen.Z;
-        // Whoever has passed the other in the match goes on, instead of being held up on his side.
-        var hasPassed = HasFlier(one, other) ? MathF.Abs(apart) > FLIERS_SIDE
-            : MathF.Abs(apart) > OWN_SIDE || apart * (other.View.Pace.X - one.View.Pace.X) > RUNNING_ON;
-        var side = MathF.Sign(hasPassed ? apart : MathF.Abs(drawn) > SAME ? drawn : other.Rank - one.Rank);
+        var apart = way.X - slant * way.Z;
+        var side = SideOf(one, other, apart, slant);
         var hidden = Math.Clamp((CLEAR - MathF.Abs(way.Y + way.Z * DEPTH_RISE)) / (CLEAR - HIDDEN), 0, 1);
         var together = Math.Clamp((PASSING - MathF.Abs(one.View.Pace.X - other.View.Pace.X)) / (PASSING - TOGETHER), 0, 1);
         var width = one.View.NeedsArmsRoom || other.View.NeedsArmsRoom ? ARMS_WIDTH : SIDE_BY_SIDE;
         var missing = GIVING * (width * hidden * together - side * (apart + other.Aside - one.Aside)) / (one.Yielding + other.Yielding);
         if (missing <= 0)
             return;
-        one.Aside -= side * missing * one.Yielding;
-        other.Aside += side * missing * other.Yielding;
+        one.Aside = Math.Clamp(one.Aside - side * missing * one.Yielding, -one.Farthest, one.Farthest);
+        other.Aside = Math.Clamp(other.Aside + side * missing * other.Yielding, -other.Farthest, other.Farthest);
+    }
+
+    /// <param name="apart">Metres across the picture from the first to the second in the match.</param>
+    /// <returns>On which side of the first the second belongs: 1 for right, -1 for left.</returns>
+    static int SideOf(in Body one, in Body other, float apart, float slant)
+    {
+        if (HasFlier(one, other))
+        {
+            if (MathF.Abs(apart) > FLIERS_SIDE)
+                return MathF.Sign(apart);
+        }
+        else
+        {
+            // Whoever runs past the other goes on, instead of being held up on his side; past somebody who stands he sets off early.
+            var (from, to) = (one.View.Pace.X, other.View.Pace.X);
+            var soon = Math.Min(MathF.Abs(from), MathF.Abs(to)) < STANDING ? apart + (to - from) * PASSING_LEAD : apart;
+            if (MathF.Abs(apart) > OWN_SIDE || soon * (to - from) > RUNNING_ON)
+                return MathF.Sign(soon);
+        }
+        var seen = other.Place - one.Place;
+        var drawn = seen.X - slant * seen.Z;
+        return MathF.Sign(MathF.Abs(drawn) > SAME ? drawn : other.Rank - one.Rank);
     }
 
     /// <summary>Two who would run into each other step aside in time.</summary>

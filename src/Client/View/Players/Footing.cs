@@ -7,7 +7,7 @@ namespace Courtlark.Client;
 public sealed class Footing(PlayerView view)
 {
     /// <summary>Metres a second that he gains per metre from his place in the match; and the most: normally, for one's own player, and while he jumps, falls or lies.</summary>
-    const float RETURN = 6, CATCH_UP = 2.3f, OWN_CATCH_UP = 4, TUMBLING_CATCH_UP = 1;
+    const float RETURN = 6, CATCH_UP = 4.5f, OWN_CATCH_UP = 5, TUMBLING_CATCH_UP = 1;
 
     /// <summary>The least metres a second per metre, so that nobody stays far behind.</summary>
     const float HURRY = 1.8f;
@@ -20,6 +20,12 @@ public sealed class Footing(PlayerView view)
 
     /// <summary>Share of a change of speed that is made in each second.</summary>
     const float RESPONSE = 24;
+
+    /// <summary>Most metres aside: normally, for one's own player, and with the ball.</summary>
+    const float FARTHEST = 1.8f, OWN_FARTHEST = 0.5f, HOLDERS_FARTHEST = 0.2f;
+
+    /// <summary>The least slack of one's own player: without any, two who can't give way would stay in each other.</summary>
+    const float LEAST_SLACK = 0.1f;
 
     /// <summary>Jumps with their take-off and landing, and falls.</summary>
     static readonly HashSet<PlayerState.State> tumbles =
@@ -43,15 +49,18 @@ public sealed class Footing(PlayerView view)
     /// <summary>He jumps, hangs, falls or lies: he can't go round anybody.</summary>
     public bool IsTumbling => !view.player.m_bOnGround || view.player.CurState() is { } state && tumbles.Contains(state);
 
+    /// <summary>Most metres that he stands aside for others to be seen.</summary>
+    public float Farthest => view.player.m_bWithBall ? HOLDERS_FARTHEST : view.IsMainRole ? OWN_FARTHEST : FARTHEST;
+
+    /// <summary>Share of his usual way of making room that is left to him: the farther one's own player is from his place, the more others go round him.</summary>
+    public float Slack => view.IsMainRole ? Math.Max(1 - Offset.Length() / OWN_FARTHEST, LEAST_SLACK) : 1;
+
     /// <summary>Puts him at his place in the match.</summary>
     public void Rest()
     {
         Place = goal = view.Place with { Y = 0 };
         Velocity = Offset = Vector3.Zero;
     }
-
-    /// <summary>Most metres that he stands aside for others to be seen: normally, and for one's own player.</summary>
-    const float FARTHEST_ASIDE = 1.8f, OWN_FARTHEST_ASIDE = 0.55f;
 
     /// <summary>Metres to the right and ahead at which he dribbles, one dribble after the other, while the match keeps him on one spot.</summary>
     static readonly (float Right, float Ahead)[] spots = [(0.28f, 0), (-0.2f, -0.16f), (0.12f, 0.1f), (-0.3f, 0)];
@@ -76,8 +85,7 @@ public sealed class Footing(PlayerView view)
         goal = view.Place with { Y = 0 };
         if (!view.IsPlaced || view.IsPosed || Vector3.Distance(goal, before) > PlayerView.MOVED)
             Rest();
-        var farthest = view.IsMainRole ? OWN_FARTHEST_ASIDE : FARTHEST_ASIDE;
-        var left = goal + Math.Clamp(aside, -farthest, farthest) * Vector3.UnitX + Sway - Place;
+        var left = goal + aside * Vector3.UnitX + Sway - Place;
         var most = Math.Max(IsTumbling && !view.IsOnWayToRing ? TUMBLING_CATCH_UP : view.IsMainRole ? OWN_CATCH_UP : CATCH_UP, left.Length() * HURRY);
         return Move.Towards(Vector3.Zero, (goal - before) / deltaTime + Move.Towards(Vector3.Zero, left * RETURN, most), FASTEST);
     }
