@@ -93,10 +93,11 @@ public sealed class Footing(PlayerView view)
     public Vector3 Accelerate(Vector3 wanted, float deltaTime) =>
         Move.Towards(Velocity, Vector3.Lerp(Velocity, wanted, Math.Min(RESPONSE * deltaTime, 1)), (view.IsMainRole ? OWN_PUSH_OFF : PUSH_OFF) * deltaTime);
 
+    /// <param name="velocity">As others let him go; however hard they push, he isn't faster than a runner.</param>
     public void Go(Vector3 velocity, float deltaTime)
     {
-        Velocity = velocity;
-        Place += velocity * deltaTime;
+        Velocity = Move.Towards(Vector3.Zero, velocity, FASTEST);
+        Place += Velocity * deltaTime;
         Offset = Place - goal;
     }
 }
