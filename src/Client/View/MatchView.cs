@@ -42,6 +42,9 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
     /// <summary>Metres above the floor.</summary>
     const float REBOUND_MARK_HEIGHT = 0.04f;
 
+    /// <summary>Seconds of play in a frame beyond which players are put in their places instead of running there, as while a replay skips.</summary>
+    const float LONGEST_STEP = 0.4f;
+
     readonly GameMatch _match;
     readonly Dictionary<MatchState.State, IMatchStateView> matchStateView;
     public Panel? m_uiInGamePanel;
@@ -375,9 +378,15 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
 
     protected override void OnLateUpdate(float deltaTime)
     {
+        var isSkipping = deltaTime > LONGEST_STEP;
         for (var i = 0; i < Player.MAX_COUNT; i++)
+        {
             GetPlayerView(i)?.GoOn(deltaTime);
-        crowd.Update(deltaTime);
+            if (isSkipping)
+                GetPlayerView(i)?.Footing.Rest();
+        }
+        if (!isSkipping)
+            crowd.Update(deltaTime);
         if (m_cam is not { Enabled: true, Object.ActiveInScene: true })
             ArrangeNames();
     }

@@ -34,6 +34,18 @@ public sealed class PlayersApartTests : PlayTest
     }
 
     [Fact]
+    public void After_a_skip_everybody_is_in_his_place()
+    {
+        BeginPlay();
+        Rival.position = Mate.position;
+        Step(30);
+        TurnController.Instance.playMode = TurnController.PlayMode.FastReplay;
+        for (var turn = 0; turn < 5; turn++)
+            Turn();
+        Assert.All(Match.playerMgr.m_Players, player => Assert.Equal(0, ViewOf(player).Footing.Offset.Length(), 0.01f));
+    }
+
+    [Fact]
     public void Two_in_the_same_place_are_seen_side_by_side_and_go_back_when_it_is_free()
     {
         BeginPlay();
