@@ -49,6 +49,9 @@ sealed class Footwork(PlayerView view)
     /// <summary>Most degrees that his hips turn to where he goes, the smoothing time in seconds, and the share that his chest takes back.</summary>
     const float FARTHEST_TURN = 50, TURNING_TIME = 0.1f, CHEST_BACK = 0.6f;
 
+    /// <summary>Degrees beyond which he is just turning round, so that his hips stay as they are.</summary>
+    const float TURNING_ROUND = 100;
+
     float stoppingFor, steadyFor, turned, turning;
 
     /// <summary>The clip that his legs play; null while he stands or does something else.</summary>
@@ -113,11 +116,13 @@ sealed class Footwork(PlayerView view)
     float Course => Gaze.Aim(view.AheadAt(view.model!.root!.Rotation), view.Velocity).Right;
 
     /// <summary>His steps lead where he goes: his hips turn there, and his chest goes on facing as before.</summary>
-    public void TurnHips(float deltaTime)
+    /// <param name="clip">What his legs play.</param>
+    public void TurnHips(string? clip, float deltaTime)
     {
         if (view.model is not { root: { } root, chest: { } chest })
             return;
-        var wanted = Clip == null ? 0 : Math.Clamp(MathF.IEEERemainder(Course - StepsOf(Clip).Heading, 360), -FARTHEST_TURN, FARTHEST_TURN);
+        var missing = clip == null ? 0 : MathF.IEEERemainder(Course - StepsOf(clip).Heading, 360);
+        var wanted = MathF.Abs(missing) > TURNING_ROUND ? 0 : Math.Clamp(missing, -FARTHEST_TURN, FARTHEST_TURN);
         turned = Move.Damp(turned, wanted, ref turning, TURNING_TIME);
         if (!view.IsPlaced || MathF.Abs(turned) < 0.5f)
             return;

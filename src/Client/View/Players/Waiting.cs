@@ -85,7 +85,7 @@ sealed class Waiting(PlayerView view)
     bool IsBallDown => view.matchView.ballView is { IsLoose: true, SeenAt.Y: < LOWEST_REBOUND };
 
     /// <summary>Turns his hips to where his steps lead.</summary>
-    public void TurnHips(float deltaTime) => footwork.TurnHips(deltaTime);
+    public void TurnHips(float deltaTime) => footwork.TurnHips(isBackingOff ? Footwork.BACK : footwork.Clip, deltaTime);
 
     /// <param name="seenTurn">The rotation of his root when it was last drawn.</param>
     /// <param name="shadowed">See <see cref="OffBall.ShadowedSide"/>.</param>
