@@ -124,34 +124,6 @@ public partial class MatchView
             m_uiMatch?.ShowMsg(UIMatch.MSGType.eCheckBall, false);
     }
 
-    void GameMatch.IListener.OnOpen4Point(List<IM.Vector3> pos) => Safely(() =>
-    {
-        if (pos.Count == 0 || m_4pointObj.Count > 0 || m_uiMatch == null || !AreGoldenSpotsWorthMore)
-            return;
-        // They disappear with each goal and come back with the next play, which is no news.
-        if (!hadFourPoints)
-            m_uiMatch.ShowPoint4Tips();
-        hadFourPoints = true;
-        foreach (var place in pos)
-        {
-            if (TryGetObject(FOUR_POINT_MARK) is not { } mark)
-                continue;
-            mark.Active = true;
-            ObjectPoolManager.ResetParent(mark, null, IM.Utils.Convert(place), Vector3.One);
-            m_4pointObj.Add(mark);
-        }
-    });
-
-    /// <summary>One against one, a basket from there counts less than any other from behind the arc.</summary>
-    bool AreGoldenSpotsWorthMore => _match.GetScore(CoreConst.PT_3 + 1) > _match.GetScore(CoreConst.PT_3);
-
-    void RemoveFourPointMarks()
-    {
-        foreach (var mark in m_4pointObj)
-            GiveBack(mark, FOUR_POINT_MARK);
-        m_4pointObj.Clear();
-    }
-
     void UBasket.IListener.OnGoal(UBasket basket, UBasketball ball) => Safely(() =>
     {
         EndShot(ball, missed: false);

@@ -44,6 +44,7 @@ public partial class MatchView
                 break;
             case MatchState.State.eOverTime:
                 tipView?.HideAllTip();
+                RemoveFourPointMarks();
                 HideButtons();
                 break;
             case MatchState.State.eOver:

@@ -34,7 +34,6 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
 
     const string REBOUND_MARK = "Prefab/Indicator/RebPlacement";
     const string CHECK_BALL_MARK = "Prefab/indicator/pre_3pt";
-    const string FOUR_POINT_MARK = "Prefab/indicator/4PointObject";
     const string EXCHANGE_BALL = "Prefab/GUI/msg/Msg_ExchangeBall";
     const string HORN_LIGHT = "Prefab/Effect/HornLight";
     const string CONTROLLER = "Prefab/GUI/UIController";
@@ -58,8 +57,6 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
     SceneObject? mGoIndicator;
     ClipPlayer? mIndicatorAnim;
     SceneObject? m_goRebPlacementTip;
-    readonly List<SceneObject> m_4pointObj = [];
-    bool hadFourPoints;
 
     /// <summary>A goal plays its effect on the display.</summary>
     protected bool m_bShowGoalUIEffect = true;
@@ -423,53 +420,6 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
             m_goRebPlacementTip.Position = IM.Utils.Convert(ball!.m_reboundPlacement) + new Vector3(0, REBOUND_MARK_HEIGHT, 0);
         m_goRebPlacementTip.Active = shown;
     }
-
-    void UpdateFourPointMarks()
-    {
-        if (m_4pointObj.Count == 0 || m_4pointObj.Count != _match.point4Pos.Count)
-            return;
-        for (var i = 0; i < m_4pointObj.Count; i++)
-        {
-            var taken = IsAnybodyAt(_match.point4Pos[i]);
-            m_4pointObj[i].Find("Effect_Scene_point_purple")?.Active = taken;
-            m_4pointObj[i].Find("Effect_Scene_point_blue")?.Active = !taken;
-            var isOwn = !IsOthersMatch && !IsCountingIn && _match.IsInState(MatchState.State.ePlaying) && mainRole is { m_bWithBall: true } role && IsAt(role, _match.point4Pos[i]);
-            m_4pointObj[i].Find("Shoot")?.Active = isOwn;
-            m_4pointObj[i].Find("Words")?.Active = !taken && (mainRole == null || MatchUtils.HorizonalDistance(mainRole.position, _match.point4Pos[i]) > UNDER_NAME);
-            FadeAtEdge(m_4pointObj[i], taken);
-        }
-    }
-
-    /// <summary>Metres: nearer to a golden spot than this, the followed player's name would cover its words.</summary>
-    static readonly Number UNDER_NAME = 2;
-
-    /// <summary>Metres from the middle of a golden spot to the ends of its words.</summary>
-    const float HALF_WORDS = 1;
-
-    /// <summary>Parts of the picture: where the key hints end, and the distance from there or from the sides over which a spot fades in.</summary>
-    const float KEYS_END = 0.07f, COMING_OUT = 0.03f;
-
-    /// <summary>A golden spot whose words would be cut off says nothing, so it shows only once somebody stands on it.</summary>
-    static void FadeAtEdge(SceneObject spot, bool taken)
-    {
-        if (Camera.Main is not { } camera || spot.Get<Widget>("Words") is not { } words)
-            return;
-        var (left, right) = (camera.WorldToView(spot.Position - Vector3.UnitX * HALF_WORDS), camera.WorldToView(spot.Position + Vector3.UnitX * HALF_WORDS));
-        var room = Math.Min(Math.Min(left.X, 1 - right.X), left.Y - KEYS_END);
-        words.Alpha = taken ? 1 : Math.Clamp(room / COMING_OUT, 0, 1);
-        if (spot.Find("Effect_Scene_point_blue")?.Get<Renderer>()?.Material is { } gold)
-            gold.Color = gold.Color with { A = words.Alpha };
-    }
-
-    bool IsAnybodyAt(IM.Vector3 spot)
-    {
-        foreach (var player in _match.playerMgr.m_Players)
-            if (IsAt(player, spot))
-                return true;
-        return false;
-    }
-
-    bool IsAt(Player player, IM.Vector3 spot) => MatchUtils.HorizonalDistance(player.position, spot) <= _match.Point4PosConfig.radius;
 
     protected override void OnDestroy()
     {

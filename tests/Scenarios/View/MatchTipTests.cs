@@ -293,7 +293,7 @@ public sealed class MatchTipTests : PlayTest
     }
 
     [Fact]
-    public void Golden_spots_are_announced_once()
+    public void Four_point_spots_are_announced_once()
     {
         EnterCourt();
         PlayOn();
