@@ -86,6 +86,7 @@ public sealed class BetweenPlaysTests : PlayTest
         Assert.Equal(0, Clock.Scale);
         Client.pause = false;
         Assert.True(View.ShowsScorer);
+        TurnUntil(() => Scenes.Find("UIRoot(Clone)/UIGoal(Clone)") is { Active: true } sign && sign.Need<Label>("Word").Text == "CLUTCH!", 60);
         TurnUntil(() => Match.IsInState(MatchState.State.eBegin), 100);
         Assert.InRange(Clock.Scale, 1, 1.5f);
     }

@@ -115,6 +115,7 @@ public sealed class MatchStateViewOverTime : MatchView.IMatchStateView
 
     public void Update(float deltaTime)
     {
+        // Not on entry: with one or two a side the match leaves this state at once.
         if (time == 0)
             CatchBreath();
         time += deltaTime;
