@@ -73,7 +73,7 @@ public sealed partial class BallView
             if (!isHeld && GoesPastRing && recorded.m_ShootCurveList is [var first, ..] && time < (float)first.GetfTime())
                 place = GoPastRing(place, IM.Utils.Convert(solution.m_vStartPos), deltaTime);
             time += deltaTime;
-            return isHeld ? Bend(place, meeting, PlayerView.BLOCKED_FLIGHT) : Bend(place, meeting);
+            return isHeld ? Bend(place, meeting, Blocking.FLIGHT) : Bend(place, meeting);
         }
 
         /// <summary>A layup has its own path over the rim.</summary>

@@ -142,7 +142,7 @@ public sealed partial class PlayerView : Player.IListener, PlayerActionEventHand
                     Tips?.ShowPlayerTip(sender, "gameInterface_tip_flyingAttacker");
                 break;
             case AnimEvent.eBlock:
-                hasBlocked = true;
+                Blocking.HasMet = true;
                 break;
             case AnimEvent.eSteal or AnimEvent.eStealGetBall when MatchView.IsSteal(animEvent, sender):
                 _matchView.CallHit(DefenceCall.Steal, sender);
@@ -236,7 +236,7 @@ public sealed partial class PlayerView : Player.IListener, PlayerActionEventHand
                 m_applyLogicPostion = false;
                 break;
             case PlayerState.State.eBlock:
-                hasBlocked = false;
+                Blocking.HasMet = false;
                 break;
             case PlayerState.State.eDunk when _player.m_team == _matchView.mainRole?.m_team && state is PlayerState_DunkAction dunk && WillDunk(dunk):
                 _matchView.FlyToRing();

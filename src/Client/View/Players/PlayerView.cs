@@ -57,6 +57,7 @@ public sealed partial class PlayerView : ViewBase
     readonly Contest contest;
     readonly Shield shield;
     readonly Catching catching;
+    readonly Reaching reaching;
     readonly Carry carry;
     readonly Posture posture;
     readonly Jolt jolt;
@@ -88,7 +89,8 @@ public sealed partial class PlayerView : ViewBase
         Log.Info($"PlayerView.ctor, {player}");
         model = new(player, null);
         _effectPool = new(this);
-        (Reaction, Release, Stealing, contest, shield, catching, grab) = (new(this), new(this), new(this), new(this), new(this), new(this), new(this));
+        (Reaction, Release, Stealing, Blocking, contest, shield, catching, grab) = (new(this), new(this), new(this), new(this), new(this), new(this), new(this), new(this));
+        reaching = new(this, dive);
         if (GameSystem.Instance.RoleShapeConfig.GetConfig((uint)player.m_shapeID) is not { } shape)
         {
             Log.Error($"No role shape data found for player: {player.m_shapeID}");
@@ -187,6 +189,7 @@ public sealed partial class PlayerView : ViewBase
     public Reaction Reaction { get; }
     public Release Release { get; }
     public Stealing Stealing { get; }
+    public Blocking Blocking { get; }
     public Manner Manner { get; }
     public Handover Handover { get; }
 
@@ -197,6 +200,13 @@ public sealed partial class PlayerView : ViewBase
     public Vector3 AheadAt(Quaternion rootTurn) => Vector3.Transform(rootFront, rootTurn);
 
     Vector3 FrontOf(SceneObject? bone) => bone == null ? Vector3.UnitZ : Vector3.Transform(gameObject!.Forward, Quaternion.Conjugate(bone.Rotation));
+
+    /// <summary>The ball that he has or goes for; there may be several in a match.</summary>
+    public BallView? Ball => _player.m_StateMachine?.m_curState switch
+    {
+        PlayerState_Pickup { m_ballToPickup: { } own } => own,
+        var state => state?.m_ball,
+    } is { } ball ? _matchView.sceneView?.GetBallView(ball.m_id) : null;
 
     /// <summary>Where the ball that is played is drawn.</summary>
     public Vector3? PlayedBall => _matchView.ballView?.gameObject?.Position;
@@ -497,11 +507,45 @@ public sealed partial class PlayerView : ViewBase
         mSparkEffect?.EnableSpark(true);
     }
 
+    /// <summary>His body goes to the ball first, and then his hands.</summary>
+    void ReachForBall(float deltaTime)
+    {
+        Stealing.Prepare();
+        // During a pose nothing places the root, to which the shift is added.
+        if (!m_applyLogicPostion)
+        {
+            Blocking.Rest();
+            reaching.Rest();
+            return;
+        }
+        Blocking.Aim();
+        reaching.Shift(deltaTime);
+        Blocking.MeetShot();
+        reaching.Point(deltaTime);
+        Stealing.Stretch(reaching.Goal, deltaTime);
+        catching.Update(deltaTime);
+        fetching.Grasp();
+    }
+
+    /// <summary>The bone that is about to meet the ball, and in how many seconds.</summary>
+    public (SceneObject Hand, float Left)? FindTouch() => reaching.FindTouch();
+
+    /// <summary>Where he and a flying ball will meet, and in how many seconds.</summary>
+    public (Vector3 Place, float Left)? FindMeeting() => reaching.FindMeeting();
+
+    /// <summary>His block meets the ball, or has met it.</summary>
+    public bool BlocksShot => Blocking.Succeeds;
+
+    /// <summary>He is on his way to a shot that he will block.</summary>
+    public bool IsReachingShot => Blocking.Strike != null;
+
+    public bool ReachesShotOf(PlayerView other) => IsReachingShot && Blocking.Shooter == other;
+
     /// <summary>He stands still, as somebody has met the ball.</summary>
     public bool IsHalted => standstill.IsOn;
 
     /// <summary>He stands still in the air for so many seconds.</summary>
-    public void Halt(float seconds) => standstill.Begin(seconds, reach);
+    public void Halt(float seconds) => standstill.Begin(seconds, reaching.Offset);
 
     /// <summary>Makes hands that slap each other meet, however tall the players are.</summary>
     void SlapHands()

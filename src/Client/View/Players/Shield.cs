@@ -42,7 +42,7 @@ sealed class Shield(PlayerView view)
 
     /// <summary>The palm that takes the ball from him, and in how many seconds. A shot waits for its blocker instead.</summary>
     (SceneObject Palm, float Left)? FindTouch(PlayerView rival) =>
-        !player.m_bOnGround ? view.Release.Time > 0 ? null : rival.FindBlock()
+        !player.m_bOnGround ? view.Release.Time > 0 ? null : rival.Blocking.FindTouch()
         : rival.player.m_StateMachine?.m_curState is DefenseCrossSlide ? rival.Stealing.FindTouch() : null;
 
     void TurnAway(PlayerModel model, SceneObject ball, float deltaTime)
