@@ -213,31 +213,41 @@ public sealed partial class BallView
 
     void UBasketball.IListener.OnOwnerChanged(Player? prevOwner, Player? curOwner, bool bCatchBall)
     {
-        if (prevOwner != null)
+        MarkOwner(prevOwner, curOwner);
+        if (curOwner == null)
+            LastOwner = prevOwner;
+        else
+            PutInHands(curOwner, bCatchBall);
+    }
+
+    /// <summary>Shows who has the ball, and to the mates of whoever plays here that he has it.</summary>
+    void MarkOwner(Player? before, Player? now)
+    {
+        if (before != null)
         {
-            _matchView.GetPlayerView(prevOwner.index)?.ShowBallOwnerIndicator(false);
-            foreach (var mate in prevOwner.m_team.m_members)
+            _matchView.GetPlayerView(before.index)?.ShowBallOwnerIndicator(false);
+            foreach (var mate in before.m_team.m_members)
                 _matchView.GetPlayerView(mate.index)?.SetBallOwner(null);
         }
-        if (curOwner == null)
-        {
-            LastOwner = prevOwner;
+        if (now == null)
             return;
-        }
-        var owner = _matchView.GetPlayerView(curOwner.index);
-        owner?.ShowBallOwnerIndicator(true);
-        if (curOwner.accountInfo?.acc_id == MainPlayer.Instance.AccountID)
-            foreach (var mate in curOwner.m_team.m_members)
-                if (mate != curOwner)
-                    _matchView.GetPlayerView(mate.index)?.SetBallOwner(curOwner);
-        if ((bCatchBall ? owner?.model?.catchBall : owner?.model?.ball) is { } node)
-        {
-            ObjectPoolManager.ResetParent(gameObject, node, Vector3.Zero, Vector3.One);
-            var isStolen = flight == null && LastOwner?.m_team == curOwner.rivalTeam;
-            flight = _matchView.match.m_stateMachine.m_curState?.m_eState is MatchState.State.ePlaying or MatchState.State.eTipOff
-                && Vector3.Distance(seenAt, node.Position) <= FARTHEST_GRAB ? new IntoHands(this, node, seenAt, isStolen ? MatchView.HIT_TIME : 0) : null;
-        }
+        _matchView.GetPlayerView(now.index)?.ShowBallOwnerIndicator(true);
+        if (now.accountInfo?.acc_id == MainPlayer.Instance.AccountID)
+            foreach (var mate in now.m_team.m_members)
+                if (mate != now)
+                    _matchView.GetPlayerView(mate.index)?.SetBallOwner(now);
+    }
+
+    void PutInHands(Player owner, bool catches)
+    {
         _angleSpeed = 0;
+        var model = _matchView.GetPlayerView(owner.index)?.model;
+        if ((catches ? model?.catchBall : model?.ball) is not { } hands)
+            return;
+        ObjectPoolManager.ResetParent(gameObject, hands, Vector3.Zero, Vector3.One);
+        var isStolen = flight == null && LastOwner?.m_team == owner.rivalTeam;
+        flight = _matchView.match.m_stateMachine.m_curState?.m_eState is MatchState.State.ePlaying or MatchState.State.eTipOff
+            && Vector3.Distance(seenAt, hands.Position) <= FARTHEST_GRAB ? new IntoHands(this, hands, seenAt, isStolen ? MatchView.HIT_TIME : 0) : null;
     }
 
     void UBasketball.IListener.OnBlock(Player blocker)
