@@ -56,7 +56,10 @@ public sealed partial class BallView
                 return null;
             var side = off + Aside;
             if (side.Length() < STRAIGHT)
-                side = Vector3.Cross(ahead, Vector3.UnitY) * (Vector3.Dot(Vector3.Cross(ahead, Vector3.UnitY), -Vector3.UnitZ) < 0 ? -1 : 1) + 0.01f * Vector3.UnitY;
+            {
+                var right = Vector3.Cross(ahead, Vector3.UnitY);
+                side = (right.Z > 0 ? -right : right) + 0.01f * Vector3.UnitY;
+            }
             return (Vector3.Normalize(side) * distance - off, Math.Max(time, 0));
         }
     }

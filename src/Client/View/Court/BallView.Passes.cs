@@ -40,9 +40,6 @@ public sealed partial class BallView
     /// </summary>
     class Pass(BallView view) : Flight(view)
     {
-        /// <summary>Metres per second squared.</summary>
-        const float GRAVITY = 9;
-
         /// <summary>Seconds by which the match is late to begin a catch, and to hand over the ball once the catch clip has it.</summary>
         const float BEGINNING = 0.1f, GRABBING = 0.05f;
 
@@ -61,7 +58,7 @@ public sealed partial class BallView
         /// <summary>Part of the distance to the match's ball that it covers in a second, until it is known how it will be caught.</summary>
         const float FOLLOWING_SHARE = 20;
 
-        readonly Evasion evasion = new(view);
+        readonly Detour detour = new(view);
         readonly Clearance clearance = new(view);
         Vector3 at = view.seenAt;
 
@@ -80,32 +77,31 @@ public sealed partial class BallView
         public override Vector3? Move(Vector3 place, float deltaTime)
         {
             if (Aim(deltaTime) is not var (hands, wanted))
-                return at = Vector3.Lerp(at, IM.Utils.Convert(ball.position), Math.Min(deltaTime * FOLLOWING_SHARE, 1));
+            {
+                at = Vector3.Lerp(at, IM.Utils.Convert(ball.position), Math.Min(deltaTime * FOLLOWING_SHARE, 1));
+                return clearance.Pass(at, deltaTime);
+            }
             Hands = hands;
             var distance = GameUtils.HorizonalDistance(at, hands);
-            if (Pace == null && ball.passType == UBasketball.PassType.Ground)
-                afterBounce = wanted * AFTER_BOUNCE;
+            var isThrown = Pace != null;
             Pace ??= Math.Max(distance / wanted, SLOWEST);
             var time = Math.Max(WaitsInHands ? Math.Min(distance / Pace.Value, wanted) : wanted, deltaTime);
-            var height = afterBounce > 0 ? FlyTo((float)ball.m_ballRadius, time - afterBounce, deltaTime) : FlyTo(hands.Y, time, deltaTime);
-            at += (hands - at) * (deltaTime / time);
-            at.Y = height;
+            if (!isThrown && ball.passType == UBasketball.PassType.Ground)
+                afterBounce = time * AFTER_BOUNCE;
+            Way way = new(at, hands, time, afterBounce, (float)ball.m_ballRadius);
+            at = way.PlaceIn(deltaTime);
             Left = time - deltaTime;
             if (Left <= afterBounce && afterBounce > 0)
             {
                 afterBounce = 0;
                 MatchSoundPlayer.Instance.PlaySound(MatchSoundEvent.BallOnGround, side: MatchSoundPlayer.SideOf(at));
             }
-            var shown = at + evasion.From(at, hands, Pace.Value, deltaTime);
+            var shown = at + detour.Follow(way, deltaTime);
             return clearance.Pass(shown, deltaTime, Vector3.Distance(shown, hands));
         }
 
         /// <summary>The hands hold it until the match's catch; otherwise it meets them in that very moment.</summary>
         protected virtual bool WaitsInHands => ball.m_interceptor == null;
-
-        /// <summary>The ball's height after this frame, on an arc that reaches the given height in so many seconds.</summary>
-        float FlyTo(float height, float seconds, float deltaTime) =>
-            seconds <= deltaTime ? height : at.Y + (height - at.Y) * deltaTime / seconds + GRAVITY * deltaTime * (seconds - deltaTime) / 2;
 
         /// <summary>Where the ball will be caught, and in how many seconds; null until that is known.</summary>
         protected virtual (Vector3 Hands, float Left)? Aim(float deltaTime)
