@@ -29,6 +29,17 @@ public sealed class BetweenPlaysTests : PlayTest
     }
 
     [Fact]
+    public void Before_the_first_jump_a_player_catches_the_ball_and_tosses_it_to_where_the_match_has_it()
+    {
+        EnterCourt();
+        TurnUntil(() => Match.IsInState(MatchState.State.eTipOff), 400);
+        var holder = View.GetPlayerView(Match.m_awayTeam.GetMember(0)!.index)!;
+        TurnUntil(() => Vector3.Distance(SeenBall.SeenAt, holder.Hands) < 0.1f, 40);
+        TurnUntil(() => Ball.m_ballState == BallState.eRebound, 80);
+        Assert.InRange(Vector3.Distance(SeenBall.SeenAt, IM.Utils.Convert(Ball.position)), 0, 0.5f);
+    }
+
+    [Fact]
     public void After_a_basket_that_ties_at_the_horn_the_camera_no_longer_waits_for_the_next_play()
     {
         EnterCourt();

@@ -46,7 +46,7 @@ public sealed class Errand
     public static readonly string[] ProudWalks = ["strut", "prance"];
 
     public static string[] Clips =>
-        [.. walks, .. talks, .. ProudWalks, AnimationView.JOG, OpeningExchange.GIVE, OpeningExchange.RETURN, JumpBall.HOLD, JumpBall.TOSS, "slapR", "slapL", "lowR", "lowL", "pointR", "pointL", "cheerR", "cheerL", "clap", HUDDLE, HUDDLE + "L", HUDDLE + "R",
+        [.. walks, .. talks, .. ProudWalks, AnimationView.JOG, OpeningExchange.GIVE, OpeningExchange.RETURN, JumpBall.CLIP, "slapR", "slapL", "lowR", "lowL", "pointR", "pointL", "cheerR", "cheerL", "clap", HUDDLE, HUDDLE + "L", HUDDLE + "R",
             .. QuickJoy.Clips, .. QuickJoy.OnSpot, .. Company.DISMAYS];
 
     /// <summary>The clip he walks in: his own, unless the moment calls for another.</summary>

@@ -107,10 +107,13 @@ sealed class Waiting(PlayerView view)
         else if (TurnsToBall || isWaiting && IsBallDown)
             Face(root, seenTurn, ball - root.Position, TURN_ROUND_TIME, FASTEST_TURN_ROUND);
         else if (isWaiting)
-            Face(root, seenTurn, ball - root.Position, TURN_TIME, FASTEST_WAITING_TURN);
+            Face(root, seenTurn, IsHandedBall(ball - root.Position) ? IM.Utils.Convert(player.forward) : ball - root.Position, TURN_TIME, FASTEST_WAITING_TURN);
         else
             turning = 0;
     }
+
+    /// <summary>Before play he has the ball for a moment, and turns back to his rival.</summary>
+    bool IsHandedBall(Vector3 way) => view.matchView.ballView is { IsLent: true } && (way with { Y = 0 }).Length() < BELOW_BALL;
 
     /// <summary>Turns him on from where he was last drawn facing, wherever the match turns him meanwhile.</summary>
     void Face(SceneObject root, Quaternion seenTurn, Vector3 way, float time, float fastest)

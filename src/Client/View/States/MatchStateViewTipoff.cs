@@ -3,6 +3,9 @@ namespace Courtlark.Client;
 /// <summary>Counts down before the ball goes up.</summary>
 public sealed class MatchStateViewTipoff : MatchView.IMatchStateView
 {
+    /// <summary>Seconds.</summary>
+    const float COUNT = 3;
+
     MatchStateTipOff? _state;
     MatchView _matchView = null!;
     readonly BeginCounter counter = new();
@@ -25,7 +28,7 @@ public sealed class MatchStateViewTipoff : MatchView.IMatchStateView
         _state?.onCounterDone += OnCounterDone;
         counter.Show(_matchView, null);
         if (_state != null)
-            jumpBall.Begin((float)_state.countDownTime);
+            jumpBall.Begin(COUNT, (float)_state.countDownTime);
     }
 
     /// <summary>The main role may change now.</summary>
