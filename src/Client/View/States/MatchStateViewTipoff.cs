@@ -6,7 +6,6 @@ public sealed class MatchStateViewTipoff : MatchView.IMatchStateView
     /// <summary>Seconds.</summary>
     const float COUNT = 3;
 
-    MatchStateTipOff? _state;
     MatchView _matchView = null!;
     readonly BeginCounter counter = new();
     JumpBall jumpBall = null!;
@@ -24,18 +23,9 @@ public sealed class MatchStateViewTipoff : MatchView.IMatchStateView
 
     public void Enter()
     {
-        _state = _matchView.match.m_stateMachine.GetState(MatchState.State.eTipOff) as MatchStateTipOff;
-        _state?.onCounterDone += OnCounterDone;
         counter.Show(_matchView, null);
-        if (_state != null)
-            jumpBall.Begin(COUNT, (float)_state.countDownTime);
-    }
-
-    /// <summary>The main role may change now.</summary>
-    void OnCounterDone()
-    {
-        if (_matchView.mainRole?.m_team.isEnableSwitch() == true)
-            _matchView.m_cam?.Positioning(true);
+        if (_matchView.match.m_stateMachine.m_curState is MatchStateTipOff tipOff)
+            jumpBall.Begin(COUNT, (float)tipOff.countDownTime);
     }
 
     public void Update(float deltaTime)
@@ -46,7 +36,6 @@ public sealed class MatchStateViewTipoff : MatchView.IMatchStateView
 
     public void Exit()
     {
-        _state?.onCounterDone -= OnCounterDone;
         counter.GiveBack(_matchView);
         jumpBall.End();
     }
