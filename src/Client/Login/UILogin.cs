@@ -90,7 +90,10 @@ public sealed partial class UILogin : Component
     {
         if (Object.Parent?.GetBelow<SdkPage>() != null)
             askedAt = Clock.RealNow;
-        BtnStartGame.Object.Parent!.Active = Servers.CurrentChooseArea != null || Clock.RealNow - askedAt > ANSWER_TIME;
+        var canStart = Servers.CurrentChooseArea != null || Clock.RealNow - askedAt > ANSWER_TIME;
+        BtnStartGame.Object.Parent!.Active = canStart;
+        // Otherwise an early key would press the news.
+        Object.Get<FocusFrame>()?.Enabled = canStart;
     }
 
     void BindButtons()
