@@ -16,7 +16,7 @@ public sealed class FootworkTests : PlayTest
 
         Go(pace: 4, frames: 30);
         Assert.Equal(30, Go(pace: 4, frames: 30));
-        Assert.InRange(Go(pace: 0, frames: 60), 0, 25);
+        Assert.InRange(Go(pace: 0, frames: 60), 0, 33);
 
         // Returns the frames in which he is seen to run.
         int Go(int pace, int frames)

@@ -30,7 +30,8 @@ public sealed class LayupTests : PlayTest
         var places = Fly(view, (float)flight.m_ShootCurveList[0].GetfTime()).ConvertAll(place => place - ring);
         Assert.Contains(places, place => place is { Z: > 0.15f, Y: > 0.2f });
         Assert.Contains(places, place => place.Y < 0.2f && new Vector2(place.X, place.Z).Length() is > 0.15f and < 0.25f);
-        Assert.InRange(places.Max(place => place.Y), 0, SQUARE_TOP - ring.Y);
+        // From hands that hang down it goes a little higher than from a layup's.
+        Assert.InRange(places.Max(place => place.Y), 0, SQUARE_TOP - ring.Y + 0.1f);
     }
 
     (ShootSolution Flight, SceneObject Ball) LayUp(bool isBelowRing)

@@ -27,6 +27,8 @@ public sealed partial class BallView
         const float TRACK = 0.2f, PACE = 9;
 
         Vector3 hand;
+
+        /// <summary>Metres above the floor that his hands have reached.</summary>
         float highest;
         bool isRolling;
 
@@ -42,8 +44,10 @@ public sealed partial class BallView
             if (wholeTime == 0)
             {
                 hand = view.BallNodeOf(ball.m_actor)?.Position ?? IM.Utils.Convert(way.m_vStartPos);
-                highest = Math.Max(highest, hand.Y);
-                if (left > SOFT_FLIGHT && hand.Y > highest - SINKING && GameUtils.HorizonalDistance(Ring, hand) > AT_RING)
+                // Once he comes down, his clip leaves the ball where it was.
+                var palms = view._matchView.ViewOf(ball.m_actor)?.model?.palms.Max(palm => palm!.Position.Y) ?? 0;
+                highest = Math.Max(highest, palms);
+                if (left > SOFT_FLIGHT && palms > highest - SINKING && GameUtils.HorizonalDistance(Ring, hand) > AT_RING)
                     return hand;
                 wholeTime = left;
                 flyingTime = left > LONGEST_LOB ? BEFORE_ROLL : left;
