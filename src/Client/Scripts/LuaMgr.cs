@@ -28,6 +28,9 @@ public sealed class LuaMgr : Singleton<LuaMgr>
         funcSetFixedDelta = tblTime?["SetFixedDelta"] as LuaFunction;
     }
 
+    /// <summary>Tells the scripts how long a fixed step is, for whoever changes it. They begin with the usual one.</summary>
+    public void FixedUpdate() => funcSetFixedDelta?.Call(tblTime, Clock.FixedDelta);
+
     void StartAtOnce()
     {
         if (!isInited)

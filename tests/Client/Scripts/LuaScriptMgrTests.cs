@@ -261,4 +261,14 @@ public sealed class LuaScriptMgrTests : ClientTest
         next.Start();
         Assert.Null(next.DoString("return mark")[0]);
     }
+
+    [Fact]
+    public void The_scripts_are_told_how_long_a_fixed_step_is()
+    {
+        var starter = new LuaMgr();
+        starter.Init();
+        LuaScriptMgr.Instance!.DoString("Time.fixedDeltaTime = 0");
+        starter.FixedUpdate();
+        Assert.Equal((double)Clock.FixedDelta, LuaScriptMgr.Instance.DoString("return Time.fixedDeltaTime")[0]);
+    }
 }
