@@ -104,7 +104,8 @@ public sealed class InputManager
         {
             for (var i = 0; i < mLstListener.Count && passThrough; i++)
                 mLstListener[i].OnPress(finger, point, true, ref passThrough);
-            status.Touchbegin = status.Lasttouch = point;
+            // Its last drag may have ended unseen, below a window: this can still become a click.
+            status = new() { Touchbegin = point, Lasttouch = point };
         }
         if (touch.Phase == TouchPhase.Ended)
             Lift(finger, point, ref status);

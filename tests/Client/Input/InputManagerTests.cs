@@ -42,6 +42,19 @@ public sealed class InputManagerTests : ClientTest
     }
 
     [Fact]
+    public void A_tap_after_a_drag_that_was_broken_off_is_a_click()
+    {
+        var listener = new Listener(lets: true);
+        input.AddListener(listener);
+        Touch(100, TouchPhase.Began);
+        Touch(150, TouchPhase.Moved);
+        Touch(150, TouchPhase.Cancelled);
+        Touch(200, TouchPhase.Began);
+        Touch(200, TouchPhase.Ended);
+        Assert.Equal(["press 0", "click 200"], listener.Heard[^2..]);
+    }
+
+    [Fact]
     public void Who_keeps_an_event_keeps_all_but_the_end_of_a_drag()
     {
         Listener first = new(lets: false), second = new(lets: true);
