@@ -5,8 +5,13 @@ public abstract class ScrollingStrip(float start) : Component
 {
     const float WIDTH = 1280;
 
+    readonly float start = start;
+
     /// <summary>Units in each frame.</summary>
     [Setting] public float speed = 1;
+
+    /// <summary>Tells scripts where the strip starts. A change moves nothing.</summary>
+    [Setting] public float posx = start;
 
     protected override void OnStarted() => SetX(start);
 
