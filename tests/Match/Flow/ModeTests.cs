@@ -106,6 +106,27 @@ public class ModeTests
         }
     }
 
+    /// <param name="owners">Of the zones from the nearest to the farthest, a metre apart: 0 nobody, 1 home, 2 away.</param>
+    [Theory]
+    [InlineData(GameMatch.Level.Normal, Team.Side.eAway, "00000000000", 1)]
+    [InlineData(GameMatch.Level.Normal, Team.Side.eAway, "21000000000", 2)]
+    [InlineData(GameMatch.Level.Normal, Team.Side.eHome, "12000000000", 2)]
+    [InlineData(GameMatch.Level.Easy, Team.Side.eAway, "22222222200", 10)]
+    [InlineData(GameMatch.Level.Hard, Team.Side.eAway, "00100000000", 3)]
+    [InlineData(GameMatch.Level.Hard, Team.Side.eAway, "00000000001", 1)]
+    [InlineData(GameMatch.Level.Hard, Team.Side.eHome, "11111111112", 11)]
+    public void A_computer_player_chooses_a_zone_by_its_owner_and_the_way_there(GameMatch.Level level, Team.Side side, string owners, int zone)
+    {
+        var match = (GameMatch_GrabZone)Play(MatchType.MT_GRABZONE, gameMode: 10 + (uint)level);
+        var player = side == Team.Side.eHome ? match.homePlayer! : match.awayPlayer!;
+        player.operMode = Player.OperMode.AI;
+        player.position = new Vector3(-9, 0, 10);
+        player.mMovements[(int)PlayerMovement.Type.eRunWithoutBall].mAttr.m_curSpeed = 4;
+        for (var i = 0; i < owners.Length; i++) match.zoneOwnership[i + 1] = owners[i] - '0';
+        var choice = (AI_GrabZone_Positioning)player.m_aiMgr!.GetState(AIState.Type.eGrabZone_Positioning)!;
+        Assert.Equal(match.zonePosition[zone], choice.SeekMoveTarget());
+    }
+
     [Fact]
     public void No_goal_show_interrupts_the_fight_for_zones()
     {
