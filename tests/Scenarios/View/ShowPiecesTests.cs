@@ -21,8 +21,12 @@ public sealed class ShowPiecesTests : PlayTest
     {
         EnterCourt();
         var courier = Match.playerMgr.m_Players.Find(player => player.m_team == Own.m_team && player.m_roleInfo.id == COURIER)!;
-        var body = View.GetPlayerView(courier.index)!.gameObject!;
-        Assert.NotNull(PlayerModel.ExclusiveSuit(courier.m_roleInfo));
+        var view = View.GetPlayerView(courier.index)!;
+        var body = view.gameObject!;
+        var joys = view.GoalClips();
+        Assert.Equal("posCourier", joys[0]);
+        Assert.DoesNotContain("UIidle", joys);
+        Assert.All(joys, clip => Assert.NotNull(view.animView!.animation!.State(clip)));
 
         var wings = body.GetBelow<FashionAnim>()!;
         TurnUntil(() => wings.Object.Need("Left").Scale.X < 0.5f);

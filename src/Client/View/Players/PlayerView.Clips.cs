@@ -54,14 +54,15 @@ public sealed partial class PlayerView
     /// <summary>Suffix of the second variant of a role's very own celebration.</summary>
     const string AGAIN = "Again";
 
-    /// <summary>The role's celebration clips, its very own first, or those of a complete exclusive suit that is shown.</summary>
+    /// <summary>
+    /// The player's celebration clips, which take turns; the first two are his alone. A complete exclusive suit that is shown brings one
+    /// of these. What its table names after that is for screens, where he calms down again.
+    /// </summary>
     public string[] GoalClips()
     {
-        var clips = (string[])_player.m_goalPos.Clone();
-        if (_player.m_roleInfo is not { is_show_fashion: 1 } role || PlayerModel.ExclusiveSuit(role)?.GetGoalAnimation(_player.m_bodyType, _player.m_gender) is not { } own)
-            return clips is [var first, .. var others] ? [first, first + AGAIN, .. others] : clips;
-        for (var i = 0; i < clips.Length; i++)
-            clips[i] = i < own.Length ? own[i] : "";
-        return clips;
+        if (_player.m_goalPos is not [var first, .. var others])
+            return [];
+        var suit = _player.m_roleInfo is { is_show_fashion: 1 } role ? PlayerModel.ExclusiveSuit(role) : null;
+        return suit?.GetGoalAnimation(_player.m_bodyType, _player.m_gender) is [var own, ..] ? [own, first, .. others] : [first, first + AGAIN, .. others];
     }
 }
