@@ -29,6 +29,7 @@ public sealed class MediaPlayer : Component
 
     public void Load(string name)
     {
+        _btnPlay.Active = false;
         name = VideoPlayer.Locate(name);
         Log.Info($"加载视频路径===>{name}");
         _playerCtrl.Load(name);
