@@ -36,7 +36,7 @@ public sealed class BlockTests : PlayTest
     public void Who_has_blocked_a_shot_says_so_once_somebody_has_the_ball()
     {
         EnterCourt();
-        PlayOn();
+        TurnUntil(() => Match.IsInState(MatchState.State.ePlaying));
         var clips = Client.mCurMatchView!.GetPlayerView(Own.index)!.animView!.animation!;
         bool IsShown(string clip) => clips.IsPlaying(clip + CoreConst.MIXING_TAG);
         Block(Own.position + new IM.Vector3(0, 3, 0), new(1, 2, 0));
