@@ -4,7 +4,7 @@ namespace Courtlark.Client;
 /// Keeps the players' bodies apart. The match lets them overlap and run through each other. Here everybody makes for his place in the
 /// match, goes round whoever is in his way, and never enters him: see <see cref="Footing"/>.
 /// </summary>
-sealed class Crowd(MatchView view)
+sealed class Crowd
 {
     const int MOST = MatchView.ViewType.Scene - MatchView.ViewType.Player0;
 
@@ -61,6 +61,13 @@ sealed class Crowd(MatchView view)
 
     readonly Body[] bodies = new Body[MOST];
 
+    /// <summary>How near the players may come to each other in this frame.</summary>
+    readonly Gap[,] gaps = new Gap[MOST, MOST];
+
+    /// <param name="Way">The direction from the first player to the second.</param>
+    /// <param name="Allowed">Metres a second at which they may come nearer.</param>
+    readonly record struct Gap(Vector2 Way, float Allowed);
+
     struct Body
     {
         public PlayerView View;
@@ -89,6 +96,17 @@ sealed class Crowd(MatchView view)
 
     delegate void Pair(ref Body one, ref Body other);
 
+    readonly MatchView view;
+
+    /// <summary>Created once, so that frames don't allocate.</summary>
+    readonly Pair measureGap, keepOut;
+
+    public Crowd(MatchView view)
+    {
+        this.view = view;
+        (measureGap, keepOut) = (MeasureGap, KeepOut);
+    }
+
     public void Update(float deltaTime)
     {
         if (deltaTime <= 0)
@@ -101,8 +119,9 @@ sealed class Crowd(MatchView view)
         ForPairs(seen, GoRound);
         foreach (ref var body in seen)
             body.Velocity = body.View.Footing.Accelerate(body.Velocity, deltaTime);
+        ForPairs(seen, measureGap);
         for (var round = 0; round < ROUNDS; round++)
-            ForPairs(seen, KeepOut);
+            ForPairs(seen, keepOut);
         foreach (ref var body in seen)
             body.View.Footing.Go(body.Velocity, deltaTime);
     }
@@ -189,16 +208,21 @@ sealed class Crowd(MatchView view)
 
     static bool HasFlier(in Body one, in Body other) => one.View.IsOnWayToRing || other.View.IsOnWayToRing;
 
-    /// <summary>Two who are close come no nearer.</summary>
-    static void KeepOut(ref Body one, ref Body other)
+    void MeasureGap(ref Body one, ref Body other)
     {
         var apart = Flat(other.Place - one.Place);
         var distance = apart.Length();
         var way = distance > SAME ? apart / distance : (other.Rank < one.Rank ? -Vector2.UnitX : Vector2.UnitX);
         // Legs and lying bodies need more room than that.
         var gap = Math.Min(distance - WIDTH, -one.View.Bulk.Missing(other.View.Bulk, default, Vector3.Normalize(OnFloor(way))));
+        gaps[one.View.player.index, other.View.player.index] = new(way, Math.Max(gap / BRAKING_TIME, -PARTING));
+    }
+
+    /// <summary>Two who are close come no nearer.</summary>
+    void KeepOut(ref Body one, ref Body other)
+    {
+        var (way, allowed) = gaps[one.View.player.index, other.View.player.index];
         var closing = Vector2.Dot(Flat(one.Velocity - other.Velocity), way);
-        var allowed = Math.Max(gap / BRAKING_TIME, -PARTING);
         if (closing > allowed)
             Part(ref one, ref other, way, closing - allowed);
     }
