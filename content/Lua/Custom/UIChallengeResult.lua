@@ -186,8 +186,12 @@ local function highlight(player)
             most = figure
         end
     end
-    local word = text("STR_RESULT_" .. most:upper()):lower()
-    return text("STR_RESULT_FIGURE", player[most], player[most] == 1 and word:gsub("s$", "") or word)
+    return most
+end
+
+local function countOf(player, figure)
+    local word = text("STR_RESULT_" .. figure:upper()):lower()
+    return text("STR_RESULT_FIGURE", player[figure], player[figure] == 1 and word:gsub("s$", "") or word)
 end
 
 -- The match's best player; when he is a rival, whoever has scored most of the player's own side.
@@ -205,7 +209,7 @@ function UIChallengeResult:ShowBest(result)
         local kind = best.isBest and "STR_RESULT_MVP" or "STR_RESULT_TOP"
         label(card, "Heading").Text, label(card, "Ribbon/Text").Text = text(kind .. "_TITLE"), text(kind)
         label(card, "Name").Text = best.Name
-        label(card, "Figures").Text = highlight(best)
+        label(card, "Figures").Text = countOf(best, best.isBest and highlight(best) or "Score")
         card:Need("Bust").Active = best.role ~= nil
         if best.role then
             Roles.ShowBust(card, "Bust", best.role)

@@ -41,16 +41,20 @@ public sealed class ResultTests : PlayTest
         Assert.Null(Scenes.Find("UIChallengeResult(Clone)"));
     }
 
+    /// <summary>Where a rival is the best player, the card shows the top scorer of the own team.</summary>
     [Theory]
-    [InlineData(1u, "[FFD25A]1[-] rebound")]
-    [InlineData(2u, "[FFD25A]2[-] rebounds")]
-    public void The_best_players_card_counts_in_good_English(uint rebounds, string figures)
+    [InlineData(1u, 0u, 0u, "[FFD25A]1[-] rebound")]
+    [InlineData(2u, 0u, 0u, "[FFD25A]2[-] rebounds")]
+    [InlineData(4u, 1u, 8u, "[FFD25A]2[-] points")]
+    public void The_best_players_card_counts_in_good_English_what_he_is_praised_for(uint rebounds, uint goals, uint goalsOfOneRival, string figures)
     {
         EnterHall();
         Client.CreateLocalGame(MatchType.MT_NORMAL, LeagueType.LT_PRACTISE, MainPlayer.Instance.GetRoleIDList()[..3]);
         StepUntil(() => Client.mCurMatch is { running: true });
         (Match.m_homeScore, Match.over) = (3, true);
         Match.playerMgr.m_Players[0].mStatistics.success_rebound_times = rebounds;
+        Match.playerMgr.m_Players[0].mStatistics.data.near_score = goals;
+        Match.playerMgr.m_Players[3].mStatistics.data.near_score = goalsOfOneRival;
         MatchMsgCenter.BackToHallByMatch(Match);
         StepUntil(() => Scenes.Find("UIChallengeResult(Clone)") != null);
         Step(2);
