@@ -90,7 +90,7 @@ readonly struct ValidCommands(GameMatch match, Player player, List<int> list)
             AddValid(Command.ReboundingBall);
         else
             AddValid(Command.TraceBall);
-        AddValid(Command.Switch, Members >= 2);
+        AddValid(Command.Switch, player.m_team.isEnableSwitch());
         AddValid(Command.FollowingLayup, _isMatchFollowLayup(state));
         if ((IsGuard || HasBackToBackTalent) && state != BallState.eUseBall_Shoot)
         {

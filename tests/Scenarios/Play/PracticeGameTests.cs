@@ -140,6 +140,12 @@ public sealed class PracticeGameTests : PlayTest
             Assert.Equal(expected, string.Join(' ', found.Select(command => (Command)command)));
         }
 
+        // Nobody switches to another account's player.
+        player.m_team.m_members[1].m_roleInfo.acc_id = "friend";
+        List<int> alone = [];
+        new ValidCommands(Match, player, alone).Collect(ball);
+        Assert.DoesNotContain((int)Command.Switch, alone);
+
         // Put-backs, too, are offered only where the match takes them.
         Match.m_stateMachine.SetState(MatchState.State.eGoal);
         player.m_team.m_role = GameMatch.MatchRole.eOffense;
