@@ -10,8 +10,8 @@ function NewComerGuide1:Awake()
         label(screen, "Player" .. place .. "/Name").Text = fullName(id)
     end
     click(screen, "Next", function()
-        part(screen, nil, "FocusFrame").Enabled = false
-        part(screen, "Next", "HitBox").Enabled, part(screen, "Skip", "HitBox").Enabled = false, false
+        showStart(screen, "Next")
+        part(screen, "Skip", "HitBox").Enabled = false
         GuideSystem.Instance:BeginPractiseGuide()
         GameSystem.Instance.mClient:CreatePractiseGame(MatchType.MT_NEWPLAYER, LeagueType.LT_PRACTISE, COURSE, BEGINNER)
     end)

@@ -180,7 +180,8 @@ function UIPractice:Choose(index)
 end
 
 function UIPractice:Begin(entry)
-    if not GameSystem.Instance.mClient.mCurMatch then
+    if part(self.gameObject, "Next", "HitBox").Enabled and not GameSystem.Instance.mClient.mCurMatch then
+        showStart(self.gameObject, "Next")
         entry:start()
     end
 end

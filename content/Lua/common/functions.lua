@@ -1,4 +1,5 @@
 -- Small helpers that every script may use.
+import "Scheduler"
 
 -- Walks a list of the client: for role in each(MainPlayer.Instance.RoleList) do ... end
 function each(list)
@@ -96,6 +97,25 @@ function toast(message, isTrouble)
     fading.Delay = math.max(fading.Delay, #message * SECONDS_A_LETTER)
     fading.Finished = function() line:Destroy() end
     fading:Restart()
+end
+
+-- Seconds until the button comes back, should no match begin.
+local LONGEST_START = 15
+
+-- The button that starts a match answers at once: the loading screen may take a moment.
+function showStart(screen, path)
+    local word = label(screen, path .. "/Text")
+    local usual = word.Text
+    local function set(isStarting)
+        word.Text = isStarting and text("STR_ONE_MOMENT") or usual
+        part(screen, path, "HitBox").Enabled, part(screen, nil, "FocusFrame").Enabled = not isStarting, not isStarting
+    end
+    set(true)
+    Scheduler.Instance:AddUnscaleTimer(LONGEST_START, false, function()
+        if screen.ActiveInScene then
+            set(false)
+        end
+    end)
 end
 
 -- Asks before something that cannot be undone.

@@ -201,6 +201,20 @@ public sealed class DrillTests : PlayTest
         Begin(10001);
     }
 
+    [Fact]
+    public void Start_answers_at_once_and_comes_back_when_no_game_does()
+    {
+        OpenList();
+        var start = Scenes.Find($"{LIST}/Next")!;
+        LuaScriptMgr.Instance!.DoString("whenAlone, RoomByTypeCtrl.PlayAlone = RoomByTypeCtrl.PlayAlone, function() end");
+        AutoSignIn.Press(start);
+        Assert.Equal("One moment…", start.Need<Label>("Text").Text);
+        Step(40, seconds: 0.5f);
+        Assert.Equal("START", start.Need<Label>("Text").Text);
+        LuaScriptMgr.Instance.DoString("RoomByTypeCtrl.PlayAlone = whenAlone");
+        Begin(10001);
+    }
+
     [Theory]
     [InlineData("Courses", "20001", typeof(GameMatch_Practise))]
     [InlineData("Courses", "10003", typeof(GameMatch_Practise))]
