@@ -180,7 +180,7 @@ public sealed class BetweenPlaysTests : PlayTest
         BeginGame();
         TurnUntil(() => Match.IsInState(MatchState.State.ePlaying));
         var carrier = View.GetPlayerView(Own.index)!;
-        carrier.animView!.IsGuarded = true;
+        carrier.animView!.BallRun.IsGuarded = true;
         Ball.m_owner?.DropBall(Ball.position);
         Step();
         Match.mCurScene.mBasket.OnGoal(Ball);

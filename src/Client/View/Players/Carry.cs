@@ -27,9 +27,6 @@ sealed class Carry(PlayerView view)
     /// <summary>Metres to a defender from whom he shields the ball, and degrees of turn within which the ball may still go to either side.</summary>
     const float GUARDED = 2.5f, BARELY = 5;
 
-    /// <summary>Metres to an opponent at which he begins to dribble low, and at which he stops.</summary>
-    const float PRESSED = 1.7f, RELIEVED = 2.3f;
-
     readonly Player player = view.player;
 
     /// <summary>Degrees by which the ball is turned around his body, away from its clip.</summary>
@@ -47,11 +44,6 @@ sealed class Carry(PlayerView view)
     {
         if (view.model is not { root: { } root, ball: { } ball, chest: { } chest, head: { } head } || Camera.Main is not { } camera)
             return;
-        if (view.animView is { } animation)
-        {
-            animation.IsGuarded = player.m_bWithBall && view.FollowsMatch && MatchView.NearestRival(player) is { } near && (float)near.GetDistToOther(player) < (animation.IsGuarded ? RELIEVED : PRESSED);
-            animation.RunOnAfterSwitch();
-        }
         ChooseSide(root, ball.Position, camera.Object.Right);
         var wanted = IsFree ? TurnToSide(ball.Position - chest.Position, camera.Object.Position - chest.Position) : 0;
         wanted *= Math.Clamp((head.Position.Y - ball.Position.Y) / LOWERED, 0, 1);

@@ -176,7 +176,7 @@ public sealed partial class PlayerView : Player.IListener, PlayerActionEventHand
                 break;
             case AnimEvent.eRunSwitchHand:
                 if (context is string clip)
-                    animView?.SwitchHand(clip);
+                    animView?.BallRun.Switch(clip);
                 break;
             case AnimEvent.eRequireAlleyoop:
                 var ui = _matchView.m_uiMatch;

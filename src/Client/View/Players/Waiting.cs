@@ -129,7 +129,7 @@ sealed class Waiting(PlayerView view)
 
     /// <summary>Just before play begins, the player with the ball bounces it once more.</summary>
     bool BouncesBall => view is { FollowsMatch: true, Ball.IsLent: false } && player.m_bWithBall && player.match.m_stateMachine.m_curState is MatchStateBegin begin
-        && (float)(player.match.m_ruler.prepareTime - begin.m_fCurTime) - HOLDING is > 0 and < AnimationView.BEAT;
+        && (float)(player.match.m_ruler.prepareTime - begin.m_fCurTime) - HOLDING is > 0 and < BallRun.BEAT;
 
     public bool IsPause => player.match.m_stateMachine.m_curState switch
     {
