@@ -119,8 +119,35 @@ public sealed class ReachTests : PlayTest
         Assert.InRange(before, 0, 0.25f);
     }
 
+    [Fact]
+    public void Whoever_stands_where_a_dive_leads_makes_room()
+    {
+        BeginDive(15, 0, 40);
+        var (diver, other) = (Client.mCurMatchView!.GetPlayerView(Own.index)!, Client.mCurMatchView.GetPlayerView(Own.rivalTeam.m_members[0].index)!);
+        other.player.position = new(Tenths(8), 0, Tenths(74));
+        var deepest = 0f;
+        for (var turn = 0; turn < 30; turn++)
+        {
+            Turn();
+            deepest = Math.Max(deepest, diver.Bulk.Depth(other.Bulk));
+        }
+        Assert.InRange(deepest, 0, 0.1f);
+    }
+
     /// <summary>Returns where his hands are at the moment when they would have caught the ball.</summary>
     Vector3 MissWithADive(int distance, int ahead, int aside)
+    {
+        BeginDive(distance, ahead, aside);
+        var view = Client.mCurMatchView!.GetPlayerView(Own.index)!;
+        TurnUntil(() => view.SecondsTo(PlayerState.State.eCatch, "OnCatch") <= 0, 20);
+        return (view.model!.palms[0]!.Position + view.model.palms[1]!.Position) / 2;
+    }
+
+    /// <summary>Lets him dive for a ball that he will miss.</summary>
+    /// <param name="distance">Tenths of a metre to the ball in front of him.</param>
+    /// <param name="ahead">Tenths of a metre a second at which it moves away from him.</param>
+    /// <param name="aside">The same to the right.</param>
+    void BeginDive(int distance, int ahead, int aside)
     {
         EnterCourt();
         PlayOn();
@@ -131,9 +158,6 @@ public sealed class ReachTests : PlayTest
         Own.m_toSkillInstance = Own.FirstBasicSkill(Command.BodyThrowCatch);
         Own.m_StateMachine.SetState(PlayerState.State.eBodyThrowCatch);
         (dive.m_result, Ball.m_picker) = (PlayerState_BodyThrowCatch.CatchResult.ProbalityFail, null);
-        var view = Client.mCurMatchView!.GetPlayerView(Own.index)!;
-        TurnUntil(() => view.SecondsTo(PlayerState.State.eCatch, "OnCatch") <= 0, 20);
-        return (view.model!.palms[0]!.Position + view.model.palms[1]!.Position) / 2;
     }
 
     static Number Tenths(int metres) => (Number)metres / 10;

@@ -134,7 +134,7 @@ sealed class Crowd
                 bodies[count++] = new()
                 {
                     View = player,
-                    Place = player.Footing.Place,
+                    Place = player.Footing.Place + player.Lunge,
                     Coming = player.Place + player.Pace * LEAD,
                     Yielding = player.Yielding * player.Footing.Slack,
                     Slant = SlantTo(player.Place),

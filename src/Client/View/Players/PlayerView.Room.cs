@@ -43,6 +43,9 @@ public sealed partial class PlayerView
     /// <summary>The sum of all offsets from his place in the match.</summary>
     Vector3 Aside => Footing.Offset + dive.Offset;
 
+    /// <summary>Metres that a dive takes him away from his <see cref="Footing"/>.</summary>
+    public Vector3 Lunge => dive.Offset;
+
     /// <summary>From where the match has him to where he is drawn.</summary>
     public Vector3 Displacement => Feet - IM.Utils.Convert(_player.position);
 
