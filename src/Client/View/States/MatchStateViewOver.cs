@@ -5,7 +5,10 @@ public sealed class MatchStateViewOver : MatchView.IMatchStateView
 {
     const string BANNER = "Prefab/GUI/UIGameOver";
 
-    /// <summary>Seconds to wait for the result before the player is offered the way back to the login screen.</summary>
+    /// <summary>
+    /// Seconds to wait for the result before the player is offered the way back to the login screen. They are real ones: game time
+    /// runs faster while a slow machine catches up, and the server gives the other players 5 seconds to report.
+    /// </summary>
     const float SERVER_PATIENCE = 10;
 
     public const string CONFETTI = "Prefab/Effect/Confetti";
@@ -82,7 +85,7 @@ public sealed class MatchStateViewOver : MatchView.IMatchStateView
 
     public void Update(float deltaTime)
     {
-        _timerTimeOut?.Update(deltaTime);
+        _timerTimeOut?.Update(Clock.RealDelta);
         if (_state is not { endingPlaying: false })
             return;
         company.React(deltaTime);
