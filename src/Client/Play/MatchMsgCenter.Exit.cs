@@ -193,11 +193,14 @@ public static partial class MatchMsgCenter
         void Finish()
         {
             ProcessGameResult(answer, pack);
-            // Of a match that hasn't come to its own end behind the loading screen, only the result is shown.
-            if (BasePanel?.GetBelow<UIMatchLoading>() is { } loading && ended.m_stateMachine.m_curState?.m_eState != MatchState.State.eOver)
-                ended.over = loading.isOver = true;
-            else
+            if (BasePanel?.GetBelow<UIMatchLoading>() is not { } loading || ended.IsInState(MatchState.State.eOver))
+            {
                 ended.GameOver();
+                return;
+            }
+            // Of a match that hasn't come to its own end behind the loading screen, only the result is shown. Turns that are left aren't played.
+            ended.over = loading.isOver = true;
+            ended.running = false;
         }
     }
 

@@ -89,8 +89,11 @@ public sealed class MatchEndTests : PlayTest
         Assert.True(score.ActiveInScene);
     }
 
-    [Fact]
-    public void Whoever_comes_back_to_a_match_that_ends_meanwhile_sees_its_result()
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void Whoever_comes_back_to_a_match_that_ends_meanwhile_sees_its_result(bool hasBegun, bool hasSeenTheEnd)
     {
         EnterHall();
         NetworkProfiler.Instance.Stop(NetworkConnType.ePlatformServer);
@@ -101,9 +104,18 @@ public sealed class MatchEndTests : PlayTest
             new NotifyGameStart { match_data = data, session_id = "s7" }));
         StepUntil(() => Scenes.First<UIMatchLoading>() != null);
         ReconnectHelper.Instance.OnReplayBegin();
+        StepUntil(() => Match.running || !hasBegun);
+        var turns = TurnController.Instance.turnManager!;
+        turns.NewTurn([.. Enumerable.Range(turns.curServerTurnID + 1, 600).Select(number => new Core.FrameInfo { frame_num = (uint)number })]);
+        if (hasSeenTheEnd)
+            Match.TryEnterOver();
         MatchMsgCenter.ExitGameRespHandler(Packet(MsgID.ExitGameRespID, Answer(ErrorID.SUCCESS, ExitMatchType.EMT_END, LeagueType.LT_REGULAR)));
         StepUntil(() => Scenes.Find("UIChallengeResult(Clone)/Window") != null && Scenes.First<UIMatchLoading>() == null);
-        Step(2);
+        // Turns that are left don't play the match to its end behind the result.
+        var turn = Match.curTurnID;
+        Step(100, 0.1f);
+        Assert.True(hasSeenTheEnd || Match.curTurnID == turn);
+        Assert.Single(UIManager.Instance!.m_uiRootBasePanel!.Children, screen => screen.Name == "UIChallengeResult(Clone)");
         var hall = Scenes.Find("UIChallengeResult(Clone)/Window/Hall")!;
         hall.On.Click!(hall);
         StepUntil(() => Scenes.Find("UIHall(Clone)") != null);
@@ -131,7 +143,11 @@ public sealed class MatchEndTests : PlayTest
             MatchMsgCenter.ExitGameRespHandler(Packet(MsgID.ExitGameRespID, Answer(ErrorID.MATCH_SERVER_ERROR, ExitMatchType.EMT_END, LeagueType.LT_REGULAR)));
         Match.m_stateMachine.SetState(MatchState.State.eOver);
         ((MatchStateOver)Match.m_stateMachine.m_curState!).Over();
-        Step(250, 0.1f);
+        // As while a slow machine catches up: the server doesn't answer sooner for that.
+        Client.timeScale = 8;
+        Step(90, 0.1f);
+        Assert.DoesNotContain(Lines, line => line.Contains("GameMsgHandler.ShowOffLine"));
+        Step(160, 0.1f);
         Assert.Contains(Lines, line => line.Contains("GameMsgHandler.ShowOffLine"));
     }
 

@@ -28,11 +28,13 @@ public sealed class ReconnectHelper : Singleton<ReconnectHelper>
         EngineFramework.Instance.Run(ShowMatch());
     }
 
-    /// <summary>The match is over; nobody needs to see it any more.</summary>
+    /// <summary>The match is over. Nobody needs to see it any more, unless it has come to its own end, which is still shown.</summary>
     public void OnReplayOver()
     {
         Log.Info("MatchReplayer.OnReplayOver");
         Leave();
+        if (GameSystem.Instance.mClient?.mCurMatch?.IsInState(MatchState.State.eOver) == true)
+            EngineFramework.Instance.Run(ShowMatch());
     }
 
     void Leave()
