@@ -40,6 +40,18 @@ public sealed class BetweenPlaysTests : PlayTest
     }
 
     [Fact]
+    public void The_camera_returns_from_the_rivals_to_where_it_sees_their_jump()
+    {
+        EnterCourt();
+        TurnUntil(() => Match.IsInState(MatchState.State.ePlayerCloseUp), 400);
+        TurnUntil(() => View.m_cam!.m_Zoom!.m_bZoomState == false, 200);
+        TurnUntil(() => Match.IsInState(MatchState.State.eTipOff), 200);
+        var place = View.m_cam!.Object.Position;
+        Step(30, 1 / 30f);
+        Assert.InRange(Vector3.Distance(place, View.m_cam.Object.Position), 0, 1);
+    }
+
+    [Fact]
     public void After_a_basket_that_ties_at_the_horn_the_camera_no_longer_waits_for_the_next_play()
     {
         EnterCourt();

@@ -73,7 +73,9 @@ public sealed partial class UCamCtrl_MatchNew
             }
         frame.Add(BoardTop(court));
         var reach = m_FillReach;
-        if (court.mBall is { m_owner: null, m_ballState: BallState.eLoseBall or BallState.eRebound })
+        // Before a jump it lies hidden in the middle of the court.
+        var ball = view.ballView is { IsHidden: true } ? null : court.mBall;
+        if (ball is { m_owner: null, m_ballState: BallState.eLoseBall or BallState.eRebound })
         {
             reach += LOOSE_REACH;
             foreach (var later in looseTimes)
@@ -83,7 +85,7 @@ public sealed partial class UCamCtrl_MatchNew
                     frame.Add(coming - Vector3.UnitY * BALL_ROOM);
                 }
         }
-        else if (court.mBall is { m_owner: null } ball)
+        else if (ball is { m_owner: null })
             foreach (var later in ballTimes)
                 if (ball.GetPositionInAir(ball.m_fTime + later, out var coming))
                     frame.Add(IM.Utils.Convert(coming) + Vector3.UnitY * BALL_ROOM);

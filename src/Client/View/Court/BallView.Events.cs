@@ -302,12 +302,15 @@ public sealed partial class BallView
         blow.GetBelow<Particles>()?.Play();
     }
 
+    /// <summary>Nobody has it, and the match shows something else.</summary>
+    public bool IsHidden => _ball.m_owner == null && _matchView.match.m_stateMachine.m_curState is { } state && HidesFreeBall(state);
+
     static bool HidesFreeBall(MatchState state) => state.m_eState is MatchState.State.eOpening or MatchState.State.eShowRule
         or MatchState.State.ePlayerCloseUp or MatchState.State.eOverTime;
 
     void MatchStateMachine.IListener.OnEnterState(MatchState? last, MatchState state)
     {
-        if (HidesFreeBall(state) && _ball.m_owner == null)
+        if (IsHidden)
             gameObject?.Active = false;
     }
 
