@@ -76,8 +76,8 @@ public partial class MatchView
             m_cam.Resume();
             m_cam.Positioning(true);
             m_cam.m_moveSpeed = m_cam.m_CloseUpRestoreSpeed;
-            if (ViewOf(mainRole)?.model?.head is { } head)
-                m_cam.m_Zoom?.SetZoom(EyeToEye(mainRole!, head.Position), ZoomType.ePlayerCloseUp);
+            if (mainRole is { } role && EyeToEye(role) is { } middle)
+                m_cam.m_Zoom?.SetZoom(middle, ZoomType.ePlayerCloseUp);
         }
         if (_match.m_gameTime.m_bOverTime)
             m_uiMatch?.ShowGameCounterUI(false);
@@ -88,8 +88,15 @@ public partial class MatchView
     const float OPPOSITE = 3;
 
     /// <summary>The point halfway between the heads of the player and the rival he faces, or his own head if there is none.</summary>
-    Vector3 EyeToEye(Player player, Vector3 head) =>
-        NearestRival(player) is { } rival && (float)rival.GetDistToOther(player) < OPPOSITE && ViewOf(rival)?.model?.head is { } other ? (head + other.Position) / 2 : head;
+    Vector3? EyeToEye(Player player)
+    {
+        var head = PlacedHead(player);
+        var rival = player.rivalTeam.m_members.Select(PlacedHead).MinBy(other => (other - head)?.Length());
+        return (rival - head)?.Length() < OPPOSITE ? (head + rival) / 2 : head;
+    }
+
+    /// <summary>Where his head is about to be: the match has just placed him, but neither his body nor its table of distances has followed yet.</summary>
+    Vector3? PlacedHead(Player player) => ViewOf(player)?.model?.head is { } head ? IM.Utils.Convert(player.position) with { Y = head.Position.Y } : null;
 
     void ExitState(MatchState.State state)
     {
