@@ -23,9 +23,12 @@ public sealed class MatchStateViewTipoff : MatchView.IMatchStateView
 
     public void Enter()
     {
-        counter.Show(_matchView, null);
-        if (_matchView.match.m_stateMachine.m_curState is MatchStateTipOff tipOff)
-            jumpBall.Begin(COUNT, (float)tipOff.countDownTime);
+        // Whoever joins during the jump has missed the count, although its timer stands at the start again.
+        if (_matchView.match is not { m_stateMachine.m_curState: MatchStateTipOff tipOff } match || match.mCurScene.mBall is { m_ballState: not BallState.eNone })
+            return;
+        var left = (float)tipOff.countDownTime;
+        counter.Show(_matchView, null, COUNT - left);
+        jumpBall.Begin(COUNT, left);
     }
 
     public void Update(float deltaTime)
