@@ -264,12 +264,19 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
     /// <summary>The same in the colour of a team.</summary>
     public void ShowEffect(string path, Vector3 place, Team team) => ShowEffect(path, place)?.Get<TeamLight>()?.Begin(ColorOf(team));
 
-    /// <summary>Lights up the backboard. A shot in the air still counts, so the camera follows it to the ring.</summary>
+    /// <summary>Metres that the camera moves in on a shot that the horn has found in the air.</summary>
+    const float LAST_SHOT = 5;
+
+    /// <summary>Lights up the backboard. A shot in the air still counts, so the camera moves in between the shooter and the ring.</summary>
     public void ShowHorn()
     {
         ShowEffect(HORN_LIGHT, Ring);
-        if (_match.mCurScene.mBall is { m_ballState: BallState.eUseBall_Shoot or BallState.eOnBasket })
-            FlyToRing();
+        if (_match.mCurScene.mBall is not { m_ballState: BallState.eUseBall_Shoot or BallState.eOnBasket, m_actor: var shooter } || m_cam is not { m_Zoom: { } eye } camera)
+            return;
+        var place = camera.NearerTo(ViewOf(shooter), default, LAST_SHOT);
+        if (ViewOf(shooter) is { gameObject: not null } one)
+            place.X = (Ring.X + one.Feet.X) / 2;
+        eye.Glide(place - camera.Object.Position);
     }
 
     /// <summary>Aims below the ring, so that the whole jump of a dunk is in view.</summary>

@@ -20,8 +20,8 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
     /// <summary>Metres that the camera jumps towards the basket: usually, for a three, and for a dunk or a decisive basket.</summary>
     const float KICK = 3, FAR_KICK = 3.2f, HARD_KICK = 4.5f;
 
-    /// <summary>Metres of the scorer's way back that have to stay in the picture.</summary>
-    const float RUN_BACK = 2;
+    /// <summary>What has to stay in the picture of the scorer's way: metres back, or before a close-up seconds in which he runs on.</summary>
+    const float RUN_BACK = 2, RUN_OUT = 0.4f;
 
     /// <summary>Seconds in which the jump's swing dies down, and its radians a second.</summary>
     const float KICK_TIME = 0.12f, KICK_PACE = 17;
@@ -147,7 +147,7 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
         if (_matchView.m_cam is not { Object: var eye, m_Zoom: { } zoom } camera)
             return;
         var from = eye.Position;
-        var way = camera.NearerTo(m_goalOwnerViewer, isGreat ? default : RUN_BACK * -Vector3.UnitZ, metres) - from;
+        var way = camera.NearerTo(m_goalOwnerViewer, isGreat ? RUN_OUT * (m_goalOwnerViewer?.Velocity ?? default) : RUN_BACK * -Vector3.UnitZ, metres) - from;
         zoom.Show(time => from + way * (1 - MathF.Exp(-time / KICK_TIME) * MathF.Cos(time * KICK_PACE)) * StillNear(time), eye.Forward);
 
         float StillNear(float time)
