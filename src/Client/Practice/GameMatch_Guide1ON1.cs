@@ -45,6 +45,8 @@ public sealed class GameMatch_Guide1ON1(GameMatch.Config config)
             if (value == _guideStep)
                 return;
             _guideStep = value;
+            // With his own rebound he would stand still, and no steal or block succeeds here.
+            awayPlayer?.m_alwaysForbiddenPickup = value == MISSED_SHOT;
             Log.Info($"Set guide step to {value}");
             onStepForward?.Invoke(value);
             if (value == FREE_PLAY)

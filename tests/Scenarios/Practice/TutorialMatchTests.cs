@@ -37,6 +37,20 @@ public sealed class TutorialMatchTests : CourseTest
     }
 
     [Fact]
+    public void A_missed_shot_that_falls_at_the_opponents_feet_does_not_stall_the_lesson()
+    {
+        EnterHall();
+        BeginTutorial();
+        PlayUntil(() => Tutorial.mGuideStep == GameMatch_Guide1ON1.MISSED_SHOT, FollowLesson);
+        var ball = Match.mCurScene.mBall!;
+        PlayUntil(() => ball.m_ballState == BallState.eLoseBall);
+
+        ball.position = Tutorial.awayPlayer!.position;
+        Step(60);
+        PlayUntil(() => Tutorial.mGuideStep == GameMatch_Guide1ON1.FREE_PLAY, FollowLesson);
+    }
+
+    [Fact]
     public void Each_step_but_free_play_is_reported_once_and_the_end_under_the_last_id()
     {
         EnterHall();
