@@ -25,6 +25,8 @@ static class ClipPictures
     /// <param name="names">Only these clips; all when there is none.</param>
     public static void Draw(ClipSet clips, string folder, IReadOnlyList<string> names)
     {
+        if (names.FirstOrDefault(name => clips.Lean.All(clip => clip.Name != name)) is { } unknown)
+            throw new FormatException($"no clip is called {unknown}");
         Directory.CreateDirectory(folder);
         var chosen = clips.Lean.Where(clip => names.Count == 0 ? clip.MirrorOf == null : names.Contains(clip.Name));
         var rows = chosen.SelectMany(clip => names.Count is 0 or > ROWS_ON_SHEET / 2
