@@ -193,7 +193,7 @@ public sealed class BetweenPlaysTests : PlayTest
     }
 
     [Fact]
-    public void Whoever_poses_after_a_cut_holds_his_pose()
+    public void Whoever_poses_after_a_cut_does_so_at_once_and_holds_his_pose()
     {
         BeginGame();
         TurnUntil(() => Match.IsInState(MatchState.State.ePlaying));
@@ -209,9 +209,12 @@ public sealed class BetweenPlaysTests : PlayTest
         var errand = view.OnErrand();
         errand.Put(view.Feet, Vector3.UnitZ, 0);
         (errand.Pose, errand.IsPosed) = ("clap", true);
+        Step();
+        var hands = view.Hands;
         for (var frame = 0; frame < 8; frame++)
         {
             Step();
+            Assert.InRange(Vector3.Distance(hands, view.Hands), 0, 0.1f);
             Assert.True(view.animView!.animation!.IsPlaying("clap"));
             Assert.Equal(1, view.animView.animation.State("clap")!.Weight);
         }

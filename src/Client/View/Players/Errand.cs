@@ -197,6 +197,8 @@ public sealed class Errand
         {
             clips.Play(clip);
             Begin(Pose != null && clipPace == 0 ? INTO_POSE : null);
+            // This frame's pose is from before the cut.
+            clips.Sample();
         }
         else if (!clips.IsPlaying(clip))
         {
