@@ -104,11 +104,12 @@ public sealed class FinishTests : PlayTest
     }
 
     [Theory]
-    [InlineData(0, 168)]
-    [InlineData(2, 194)]
-    public void A_dunker_of_any_height_hangs_on_the_ring_and_lands_on_the_floor(int index, int height)
+    [InlineData(0, 168, -2)]
+    [InlineData(2, 194, -2)]
+    [InlineData(2, 194, 2)]
+    public void A_dunker_of_any_height_hangs_on_the_ring_and_lands_with_his_face_to_the_court(int index, int height, int side)
     {
-        var body = Begin(match => match.playerMgr.m_Players[index], Command.Dunk, new(-2, 0, 10));
+        var body = Begin(match => match.playerMgr.m_Players[index], Command.Dunk, new(side, 0, 10));
         var (ball, dunker) = (Match.mCurScene.mBall!, Match.playerMgr.m_Players[index]);
         Assert.Equal(height, (float)dunker.scale.y * 175, 1f);
         TurnUntil(() => !dunker.m_bOnGround, 40);
@@ -125,8 +126,10 @@ public sealed class FinishTests : PlayTest
             var gap = body.palms.Min(palm => Vector3.Distance(palm!.Position, Client.mCurMatchView!.sceneView!.basketView!.EdgeTowards(palm.Position)!.Value));
             Assert.True(gap < 0.06f, $"{gap} m at {frame}");
         }
+        Match.m_stateMachine.SetState(MatchState.State.eGoal);
         TurnUntil(() => dunker.m_bOnGround, 40);
         Assert.Equal(0, body.root!.Position.Y, 0.03f);
+        Assert.InRange(Client.mCurMatchView!.GetPlayerView(index)!.AheadAt(body.root.Rotation).Z, -1, -0.5f);
     }
 
     [Fact]

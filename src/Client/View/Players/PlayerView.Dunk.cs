@@ -18,7 +18,7 @@ public sealed partial class PlayerView
     /// <summary>Metres from the ring within which a hand fully holds it, and beyond which it doesn't.</summary>
     const float HOLDING = 0.25f, LETTING_GO = 0.4f;
 
-    /// <summary>Degrees by which he has turned away from the ring when he lands, so that the camera behind him sees his face.</summary>
+    /// <summary>Degrees by which he turns at most until he lands. The camera stands on the court and sees his face.</summary>
     const float OPENING = 130;
 
     /// <summary>Metres from the floor to the hips at touch-down, for a body of scale 1.</summary>
@@ -54,10 +54,10 @@ public sealed partial class PlayerView
         root.Position = place;
     }
 
-    /// <summary>After a basket he turns to the side of his free hand as he drops from the ring, and stays turned until he does something else.</summary>
+    /// <summary>After a basket he turns to the court as he drops from the ring, and stays turned until he does something else.</summary>
     void TurnFromRing()
     {
-        if (!FollowsMatch || _player.m_StateMachine?.m_curState is not IStateDunk state || model is not { root: { } root, pelvis: { } pelvis })
+        if (!FollowsMatch || _player.m_StateMachine?.m_curState is not IStateDunk || model is not { root: { } root, pelvis: { } pelvis })
         {
             opened = 0;
             return;
@@ -65,8 +65,9 @@ public sealed partial class PlayerView
         if (Dunk != null && _player.match.IsInState(MatchState.State.eGoal))
         {
             var fallen = (HANGING_HEIGHT - (pelvis.Position.Y - root.Position.Y) / (float)_player.scale.y) / (HANGING_HEIGHT - LANDING_HEIGHT);
+            var court = Gaze.Aim(IM.Utils.Convert(_player.forward), -Vector3.UnitZ).Right;
             // He falls faster and faster, but turns evenly.
-            opened = OPENING * MathF.Sqrt(Math.Clamp(fallen, 0, 1)) * (_player.CurAction().EndsWith('L') ? 1 : -1);
+            opened = Math.Clamp(court, -OPENING, OPENING) * MathF.Sqrt(Math.Clamp(fallen, 0, 1));
         }
         root.Rotation = Turn.About(Vector3.UnitY, opened) * root.Rotation;
     }
