@@ -40,7 +40,7 @@ public sealed partial class VersionUpdateScript
             + "Update the older one to play together. Join anyway?", Buttons.Both, () => Manager.UpdateStep(UpdateStepType.CheckNetState), FriendsGame.Joined?.Leave, "Two versions"),
         TipsMessage.HostHasGone => BackHome("The host has left"),
         TipsMessage.HostIsSilent => BackHome("The host can't be reached"),
-        TipsMessage.OtherWindowHasClosed => new("You can go on right away, and nothing is lost.", Buttons.OkOnly, CheckAgain, Title: "The host was closed"),
+        TipsMessage.OtherWindowHasClosed => new("You can go on right away. Everything you earned is kept.", Buttons.OkOnly, CheckAgain, Title: "The host was closed"),
         _ => new("", Buttons.AsLeft, null),
     };
 
