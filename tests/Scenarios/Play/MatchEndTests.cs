@@ -90,6 +90,19 @@ public sealed class MatchEndTests : PlayTest
     }
 
     [Theory]
+    [InlineData(true, 0, "STR_FINAL_BUZZER")]
+    [InlineData(true, 5, "STR_GAME_OVER")]
+    [InlineData(false, 0, "STR_GAME_OVER")]
+    public void The_end_is_called_the_buzzer_only_where_a_clock_has_run_out(bool hasClock, int left, string word)
+    {
+        Begin(LeagueType.LT_REGULAR);
+        StepUntil(() => Scenes.First<UIMatchLoading>() == null);
+        (Match.m_gameTime.m_gameMatchCountEnable, Match.m_gameTime.remainingTime) = (hasClock, left);
+        Match.GameOver();
+        Assert.Equal(CommonFunction.GetConstString(word), Scenes.Find("UIGameOver(Clone)")!.Need<Label>("Word").Text);
+    }
+
+    [Theory]
     [InlineData(false, false)]
     [InlineData(true, false)]
     [InlineData(true, true)]

@@ -144,8 +144,8 @@ public sealed class MatchStateViewOver : MatchView.IMatchStateView
             return;
         ObjectPoolManager.ResetParent(m_GameOverTip, UIManager.Instance?.m_uiRootBasePanel, Vector3.Zero, Vector3.One);
         m_GameOverTip.Active = true;
-        // No buzzer ends overtime, or a match that points have decided.
-        var hasTimeRunOut = _match.m_gameTime is { m_bOverTime: false } clock && clock.remainingTime == Number.zero;
+        // No buzzer ends overtime, a drill without a clock, or a match that points have decided.
+        var hasTimeRunOut = _match.m_gameTime is { m_gameMatchCountEnable: true, m_bOverTime: false } clock && clock.remainingTime == Number.zero;
         m_GameOverTip.Need<Label>("Word").Text = CommonFunction.GetConstString(hasTimeRunOut ? "STR_FINAL_BUZZER" : "STR_GAME_OVER");
         m_GameOverTip.Get<FinalScore>()?.Show(_matchView.m_uiMatch?.displayObject, _matchView.Points);
         UIManager.Instance?.BringPanelForward(m_GameOverTip);
