@@ -45,7 +45,14 @@ sealed class WayBack(MatchView view, Company company, bool isCut)
             one.OnErrand().Go(place, PaceOf(one));
     });
 
-    void SendToPlaces() => GivePlaces(SendTo);
+    void SendToPlaces()
+    {
+        GivePlaces(SendTo);
+        // In a lesson some have no place in the next play. The camera would follow them on their way out of the close-up.
+        foreach (var player in view.match.playerMgr.m_Players)
+            if (view.GetPlayerView(player.index) is { IsPosed: true } left)
+                left.EndErrand();
+    }
 
     /// <summary>Gives the places where the match will put the players, so that nobody has to cross the court then. A copy of its random state gives the same draw.</summary>
     void GivePlaces(Action<PlayerView, Vector3> give) => view.match.GivePlaces(Attackers, company.NextHolder, new(view.match.m_random._curState), (player, place) =>
