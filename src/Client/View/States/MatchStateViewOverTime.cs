@@ -115,7 +115,7 @@ public sealed class MatchStateViewOverTime : MatchView.IMatchStateView
 
     public void Update(float deltaTime)
     {
-        // Not on entry: with one or two a side the match leaves this state at once.
+        // Not on entry: the ball's own view hears of it later, and hides the ball.
         if (time == 0)
             CatchBreath();
         time += deltaTime;
