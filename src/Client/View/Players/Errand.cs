@@ -24,9 +24,6 @@ public sealed class Errand
     /// <summary>Metres and degrees from his goal within which he has arrived.</summary>
     const float THERE = 0.03f, ALIGNED = 3;
 
-    /// <summary>Metres: how far ahead he looks for others, the gap for passing them, and the distance to his goal within which he goes straight there.</summary>
-    const float FORESIGHT = 1.8f, ELBOWS = 0.9f, ARRIVING = 0.8f;
-
     readonly PlayerView view;
     Func<Vector3> target;
     float pace, speed;
@@ -162,26 +159,8 @@ public sealed class Errand
         speed = Move.Towards(speed, IsBusy ? 0 : Math.Min(pace, MathF.Sqrt(PUSH_OFF * left)), PUSH_OFF * deltaTime);
         if (left < THERE)
             speed = 0;
-        if (!IsPosed && left > ARRIVING)
-            way = Around(way / left) * left;
         Place = Move.Towards(Place, Place + way, speed * deltaTime);
         Rotation = Turn.Towards(Rotation, Turn.Look(speed > STANDING ? way : facing), TURNING * deltaTime);
-    }
-
-    /// <summary>Steers around players in his way.</summary>
-    /// <param name="ahead">A unit vector, like the result.</param>
-    Vector3 Around(Vector3 ahead)
-    {
-        Vector3 right = new(ahead.Z, 0, -ahead.X);
-        var aside = 0f;
-        foreach (var other in view.Others)
-        {
-            var apart = other.Feet - Place;
-            var (distance, side) = (Vector3.Dot(apart, ahead), Vector3.Dot(apart, right));
-            if (distance is > 0 and < FORESIGHT && MathF.Abs(side) < ELBOWS)
-                aside += (side > 0.05f ? -1 : 1) * (ELBOWS - MathF.Abs(side)) / ELBOWS;
-        }
-        return Vector3.Normalize(ahead + Math.Clamp(aside, -1, 1) * right);
     }
 
     void ShowSteps()
