@@ -6,8 +6,6 @@ namespace Courtlark.Client;
 /// </summary>
 sealed class Crowd
 {
-    const int MOST = MatchView.ViewType.Scene - MatchView.ViewType.Player0;
-
     /// <summary>Least metres between the middles of two players side by side in the picture, and one behind the other.</summary>
     const float WIDTH = 0.85f, THICKNESS = 0.65f;
 
@@ -59,10 +57,10 @@ sealed class Crowd
     /// <summary>Metres from the camera beyond which the slant of its line of sight counts, and the limit of that slant.</summary>
     const float NEAR_EYE = 3, STEEPEST = 1;
 
-    readonly Body[] bodies = new Body[MOST];
+    readonly Body[] bodies = new Body[Player.MAX_COUNT];
 
     /// <summary>How near the players may come to each other in this frame.</summary>
-    readonly Gap[,] gaps = new Gap[MOST, MOST];
+    readonly Gap[,] gaps = new Gap[Player.MAX_COUNT, Player.MAX_COUNT];
 
     /// <param name="Way">The direction from the first player to the second.</param>
     /// <param name="Allowed">Metres a second at which they may come nearer.</param>
@@ -129,7 +127,7 @@ sealed class Crowd
     Span<Body> Gather()
     {
         var count = 0;
-        for (var i = 0; i < MOST; i++)
+        for (var i = 0; i < Player.MAX_COUNT; i++)
             if (view.GetPlayerView(i) is { model.root.ActiveInScene: true } player)
                 bodies[count++] = new()
                 {

@@ -123,7 +123,7 @@ sealed class Dive(PlayerView view)
         // On his side of the ball, or if that is unclear, behind it, where he doesn't hide it.
         Vector3 aside = new(way.Z, 0, -way.X);
         var side = Vector3.Dot(toHim, aside);
-        return aside * BESIDE * MathF.Sign(MathF.Abs(side) > BEHIND ? side : aside.Z);
+        return aside * ((MathF.Abs(side) > BEHIND ? side : aside.Z) < 0 ? -BESIDE : BESIDE);
     }
 
     /// <summary>Knocks a missed ball on, so that it doesn't stay at his hands.</summary>

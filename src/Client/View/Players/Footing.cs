@@ -27,6 +27,9 @@ public sealed class Footing(PlayerView view)
     /// <summary>The least slack of one's own player: without any, two who can't give way would stay in each other.</summary>
     const float LEAST_SLACK = 0.1f;
 
+    /// <summary>Metres to the right and ahead at which he dribbles, one dribble after the other, while the match keeps him on one spot.</summary>
+    static readonly (float Right, float Ahead)[] spots = [(0.28f, 0), (-0.2f, -0.16f), (0.12f, 0.1f), (-0.3f, 0)];
+
     /// <summary>Jumps with their take-off and landing, and falls.</summary>
     static readonly HashSet<PlayerState.State> tumbles =
     [
@@ -62,9 +65,7 @@ public sealed class Footing(PlayerView view)
         Velocity = Offset = Vector3.Zero;
     }
 
-    /// <summary>Metres to the right and ahead at which he dribbles, one dribble after the other, while the match keeps him on one spot.</summary>
-    static readonly (float Right, float Ahead)[] spots = [(0.28f, 0), (-0.2f, -0.16f), (0.12f, 0.1f), (-0.3f, 0)];
-
+    /// <summary>From his place in the match to where he dribbles.</summary>
     Vector3 Sway
     {
         get
