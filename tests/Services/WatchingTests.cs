@@ -63,6 +63,15 @@ public sealed class WatchingTests : StandTest
     }
 
     [Fact]
+    public void The_list_of_matches_shows_both_sides_computer_players_among_them()
+    {
+        var player = stand.Playing(1)[0];
+        var listed = stand.Guest().Platform.Ask<WatchListInfoResp>(new WatchListInfoReq { watch_type = WatchType.WT_DREL }).list_info.Single();
+        Assert.Equal((player.Id, 3, 3), (listed.home_member[0].acc_id, listed.home_member.Count, listed.away_member.Count));
+        Assert.All(listed.away_member, rival => Assert.InRange(int.Parse(rival.role_id), 1001, 1018));
+    }
+
+    [Fact]
     public void A_match_that_all_have_left_is_no_longer_listed_and_its_spectators_are_told_when_nobody_comes_back()
     {
         var player = stand.Playing(1)[0];

@@ -67,6 +67,13 @@ sealed class Lineup
     public string? NameOf(string id) =>
         Data.role_players.Find(person => person.acc_id == id)?.name ?? Data.npc_players.Find(computer => $"{computer.npc_id}" == id)?.npc_name;
 
+    /// <summary>The computer players of a side, and the characters that they look like.</summary>
+    public IEnumerable<(string Name, uint Role)> ComputersOf(Side side) =>
+        from computer in Data.npc_players
+        where computer.is_home_field == (side == Side.Home ? 1 : 0)
+        from role in computer.npc_roles
+        select (computer.npc_name, rules.Computers[role.npc_role_id].Role);
+
     /// <summary>A notice with match data of its own, which the caller may change.</summary>
     public NotifyGameStart Notice(string playerId, string ticket, bool rejoin) => new()
     {

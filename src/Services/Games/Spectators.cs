@@ -56,6 +56,7 @@ sealed class Spectators
         .. from member in game.Lineup.Players
            where member.Side == side
            select new WatchMember { acc_id = member.User.Id, name = member.User.Account.Name, role_id = $"{member.Role}", level = PlayerRecord.LEVEL },
+        .. from computer in game.Lineup.ComputersOf(side) select new WatchMember { name = computer.Name, role_id = $"{computer.Role}" },
     ];
 
     static uint CountOf(Game game) => (uint)game.Seats.Count(seat => seat.Kind == SeatKind.Spectator);
