@@ -79,6 +79,7 @@ sealed class Dive(PlayerView view)
                 FollowSprung(lead, IM.Utils.Convert(ball.position), deltaTime);
             else
             {
+                // Only for the speed: he may not go that fast.
                 Move.Damp(Offset, Vector3.Zero, ref speed, BACK_TIME);
                 Go(deltaTime);
             }

@@ -40,11 +40,11 @@ public sealed partial class PlayerView
     /// <summary>Between his palms.</summary>
     public Vector3 Hands => model is { palms: [{ } right, { } left] } ? (right.Position + left.Position) / 2 : Bulk.Middle;
 
-    /// <summary>The sum of all offsets from his place in the match.</summary>
-    Vector3 Aside => Footing.Offset + dive.Offset;
-
-    /// <summary>Metres that a dive takes him away from his <see cref="Footing"/>.</summary>
+    /// <summary>Metres along the floor that a dive takes him away from his <see cref="Footing"/>.</summary>
     public Vector3 Lunge => dive.Offset;
+
+    /// <summary>The sum of all offsets from his place in the match.</summary>
+    Vector3 Aside => Footing.Offset + Lunge;
 
     /// <summary>From where the match has him to where he is drawn.</summary>
     public Vector3 Displacement => Feet - IM.Utils.Convert(_player.position);
