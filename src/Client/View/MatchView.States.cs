@@ -80,7 +80,11 @@ public partial class MatchView
                 m_cam.m_Zoom?.SetZoom(middle, ZoomType.ePlayerCloseUp);
         }
         if (_match.m_gameTime.m_bOverTime)
+        {
             m_uiMatch?.ShowGameCounterUI(false);
+            // Until the tip-off they would offer the moves of the last play.
+            HideButtons();
+        }
         ViewOf(mvpPlayer)?.SetCrownState(true);
     }
 

@@ -83,6 +83,18 @@ public sealed class BetweenPlaysTests : PlayTest
     }
 
     [Fact]
+    public void After_a_tie_no_button_is_offered_until_the_tip_off()
+    {
+        EnterCourt();
+        TurnUntil(() => Match.IsInState(MatchState.State.ePlaying));
+        Match.TryEnterOverTime();
+        TurnUntil(() => Match.IsInState(MatchState.State.ePlayerCloseUp), 400);
+        Assert.False(View.m_uiController!.Object.Active);
+        TurnUntil(() => Match.IsInState(MatchState.State.eTipOff), 400);
+        Assert.True(View.m_uiController.Object.Active);
+    }
+
+    [Fact]
     public void After_a_basket_that_ties_at_the_horn_the_camera_no_longer_waits_for_the_next_play()
     {
         EnterCourt();
