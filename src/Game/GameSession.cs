@@ -166,8 +166,8 @@ public sealed class GameSession : IDisposable
         do
         {
             hasQuit = await hosting.WaitForEnd(cancel);
-            // A match against the computer needs no host, and is played to its end.
-            while (GameSystem.Instance.mClient is { mCurMatch.m_config.isPVP: false })
+            // A match against the computer is played to its end. Only its result may need the host, and has the client connect again.
+            while (GameSystem.Instance.mClient?.mCurMatch is { m_config.isPVP: false } match && !(match.over && UIManager.Instance is { IsReconnecting: true }))
                 await Task.Delay(lookInterval, cancel);
         }
         while (!hasQuit && await hosting.IsBack(cancel));
