@@ -16,7 +16,12 @@ public sealed class HostLeavesTests : IDisposable
 
     readonly string folder = Directory.CreateTempSubdirectory("courtlark-").FullName;
 
-    public void Dispose() => Directory.Delete(folder, recursive: true);
+    public void Dispose()
+    {
+        // He quits at the friend's, and the next test begins at home.
+        FriendsGame.Joined = null;
+        Directory.Delete(folder, recursive: true);
+    }
 
     /// <param name="port">0: any free one.</param>
     Hosting Host(int port = 0) => Hosting.HostOrJoin(Path.Combine(folder, "host"),
