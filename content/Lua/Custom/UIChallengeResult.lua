@@ -196,11 +196,11 @@ end
 
 -- The match's best player; when he is a rival, whoever has scored most of the player's own side.
 function UIChallengeResult:ShowBest(result)
-    local card, best, isRival = self.window:Need("Best"), nil, false
+    local card, best, isGuest = self.window:Need("Best"), nil, false
     for _, side in ipairs(self.hasPlayed and { result.own } or { result.own, result.other }) do
         for _, player in ipairs(side) do
             if not best or player.isBest or not best.isBest and player.Score > best.Score then
-                best, isRival = player, side == result.other
+                best, isGuest = player, side == result.guests
             end
         end
     end
@@ -212,7 +212,7 @@ function UIChallengeResult:ShowBest(result)
         label(card, "Figures").Text = countOf(best, best.isBest and highlight(best) or "Score")
         card:Need("Bust").Active = best.role ~= nil
         if best.role then
-            Roles.ShowBust(card, "Bust", best.role, isRival)
+            Roles.ShowBust(card, "Bust", best.role, isGuest)
         end
     end
 end

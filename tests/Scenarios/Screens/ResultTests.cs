@@ -60,4 +60,19 @@ public sealed class ResultTests : PlayTest
         Step(2);
         Assert.Equal(figures, Scenes.Find("UIChallengeResult(Clone)/Window")!.Need<Label>("Best/Figures").Text);
     }
+
+    [Theory]
+    [InlineData("own", "other", false)]
+    [InlineData("other", "own", true)]
+    public void The_best_player_wears_what_he_wore_in_the_match(string hosts, string guests, bool isGuest)
+    {
+        EnterHall();
+        RunLua($$"""
+            local own = { score = 2, { Name = "Own", role = 1001, Score = 2, Rebound = 0, Assist = 0, Block = 0, Steal = 0 } }
+            local other = { score = 0 }
+            TopPanelManager:ShowResult({ own = own, other = other, hosts = {{hosts}}, guests = {{guests}} })
+            """);
+        Step(2);
+        Assert.Equal(isGuest, Scenes.Find("UIChallengeResult(Clone)/Window")!.Need<Sprite>("Best/Bust").Image!.EndsWith("_rival", StringComparison.Ordinal));
+    }
 }

@@ -93,9 +93,9 @@ function Roles.ShowFace(object, path, id)
     part(object, path, "Sprite").Image = Roles.Get(id).icon:match("[^/]+$")
 end
 
--- A rival wears white and blue.
-function Roles.ShowBust(object, path, id, isRival)
-    local image = "z_l" .. Roles.Get(id).icon_bust .. (isRival and "_rival" or "")
+-- A guest wears white and blue.
+function Roles.ShowBust(object, path, id, isGuest)
+    local image = "z_l" .. Roles.Get(id).icon_bust .. (isGuest and "_rival" or "")
     showImage(object, path, "Texture/Player/" .. image, image)
 end
 
