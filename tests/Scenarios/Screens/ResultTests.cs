@@ -75,4 +75,18 @@ public sealed class ResultTests : PlayTest
         Step(2);
         Assert.Equal(isGuest, Scenes.Find("UIChallengeResult(Clone)/Window")!.Need<Sprite>("Best/Bust").Image!.EndsWith("_rival", StringComparison.Ordinal));
     }
+
+    [Fact]
+    public void Whoever_plays_alone_again_cannot_press_Play_meanwhile()
+    {
+        EnterHall();
+        RunLua("RoomByTypeCtrl.last = { match_type = MatchType.MT_NORMAL, league_type = LeagueType.LT_REGULAR, wasAlone = true }");
+        RunLua("TopPanelManager:ShowResult({ own = { score = 2 }, other = { score = 1 }, hosts = {}, guests = {} })");
+        Step(2);
+        var again = Scenes.Find("UIChallengeResult(Clone)/Window/Again")!;
+        again.On.Click!(again);
+        var play = Scenes.Find("UIHall(Clone)/Play")!;
+        Assert.Equal((false, "One moment…"), (play.Need<HitBox>().Enabled, play.Need<Label>("Text").Text));
+        StepUntil(() => Client.mCurMatch is { running: true });
+    }
 }
