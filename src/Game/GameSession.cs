@@ -166,8 +166,8 @@ public sealed class GameSession : IDisposable
         do
         {
             hasQuit = await hosting.WaitForEnd(cancel);
-            // A match against the computer is played to its end. Only its result may need the host, and has the client connect again.
-            while (GameSystem.Instance.mClient?.mCurMatch is { m_config.isPVP: false } match && !(match.over && UIManager.Instance is { IsReconnecting: true }))
+            // A match against the computer is played to its end, unless the client wants a connection: for its start, or for its result.
+            while (GameSystem.Instance.mClient is { mCurMatch.m_config.isPVP: false } && UIManager.Instance is not { IsReconnecting: true })
                 await Task.Delay(lookInterval, cancel);
         }
         while (!hasQuit && await hosting.IsBack(cancel));

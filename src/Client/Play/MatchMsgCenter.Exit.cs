@@ -47,7 +47,8 @@ public static partial class MatchMsgCenter
         if (match is not { over: false } current || Client.mCurMatchView is not { IsOnlineMatch: false, IsOthersMatch: false })
             return;
         SendLeave(notifyGameStart?.session_id ?? "", (MatchType)current.matchType, (LeagueType)current.leagueType);
-        if (current.leagueType == Core.LeagueType.LT_QUALIFYING)
+        // Whose host has gone didn't quit himself.
+        if (current.leagueType == Core.LeagueType.LT_QUALIFYING && FriendsGame.Farewell == TipsMessage.NONE)
             CommonFunction.PreferSetInt(QUIT_RANKED, 1);
     }
 
