@@ -35,7 +35,7 @@ public sealed record ClientSettings(
         }
         catch (Exception error) when (error is HttpRequestException or TaskCanceledException or JsonException or UriFormatException or CryptographicException or FormatException)
         {
-            throw new IOException($"No game answers at {url}: {error.Message}", error);
+            throw new IOException($"No game answers at {url}. Is the address right, and does your friend host? ({error.Message})", error);
         }
     }
 }
