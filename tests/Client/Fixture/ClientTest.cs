@@ -161,6 +161,7 @@ public abstract partial class ClientTest : IDisposable
     {
         EngineFramework.Shutdown();
         StopServices();
+        VirtualGameServer.isSteppedByHand = false;
         Directory.Delete(folder, recursive: true);
         GC.SuppressFinalize(this);
     }
