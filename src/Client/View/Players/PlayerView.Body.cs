@@ -51,15 +51,12 @@ public sealed partial class PlayerView
             return;
         if (errand?.Update(deltaTime) == false)
             EndErrand();
+        if (IsPlaced)
+            PlaceRoot();
         if (errand is { } own)
-        {
-            model?.root?.LocalPosition = Vector3.Zero;
-            model?.root?.LocalRotation = rootAtRest;
             (body.Position, body.Rotation) = (own.Place, own.Rotation);
-        }
         else if (m_applyLogicPostion)
         {
-            PlaceRoot();
             GoAsInMatch(body, deltaTime);
             FaceAsInMatch(body);
         }
@@ -206,12 +203,13 @@ public sealed partial class PlayerView
             Limb.Reach(hand, hand.Position + (place - palm.Position) * share);
     }
 
+    /// <summary>Undoes all that was added to the root in the last frame.</summary>
     void PlaceRoot()
     {
         if (model?.root is not { } root)
             return;
-        root.LocalPosition = IM.Utils.Convert(_player.rootLocalPos);
-        root.LocalRotation = IM.Utils.Convert(_player.rootLocalRotation);
+        (root.LocalPosition, root.LocalRotation) = errand != null ? (Vector3.Zero, rootAtRest)
+            : (IM.Utils.Convert(_player.rootLocalPos), IM.Utils.Convert(_player.rootLocalRotation));
     }
 
     /// <summary>Stretches a rebound to the height of the ball.</summary>

@@ -79,7 +79,7 @@ public sealed partial class PlayerView
     /// <summary>Clears all offsets, as a pose begins in its exact place, and so does a player who is put elsewhere.</summary>
     void EndAside()
     {
-        model?.root?.Position -= Aside;
+        PlaceRoot();
         dive.Rest();
         Footing.Rest();
         standstill.End();
