@@ -3,16 +3,13 @@ using Courtlark.Services;
 
 namespace Courtlark.Client.Tests;
 
-/// <summary>
-/// A whole run of the game in real time: first on a friend's services, then, after he has left, on the player's own, and at last with the friend
-/// again.
-/// </summary>
+/// <summary>Whole runs of the game in real time: first on a friend's services and then, after he has left, on the player's own.</summary>
 public sealed class HostLeavesTests : IDisposable
 {
-    const string HALL = "UIHall(Clone)", ROOM = "UIRoom(Clone)";
+    const string HALL = "UIHall(Clone)";
 
-    /// <summary>Seconds after which the test ends without what it waits for.</summary>
-    const float PATIENCE = 120;
+    /// <summary>Seconds after which a visit ends without what it waits for.</summary>
+    const float PATIENCE = 60;
 
     readonly string folder = Directory.CreateTempSubdirectory("courtlark-").FullName;
 
@@ -27,23 +24,25 @@ public sealed class HostLeavesTests : IDisposable
     Hosting Host(int port = 0) => Hosting.HostOrJoin(Path.Combine(folder, "host"),
         ServiceOptions.Quick(Path.Combine(folder, "host", "services"), App.FindContent("content")) with { SkipsTutorial = true, HttpPort = port });
 
-    GameSession JoinAsFriend(Hosting host) =>
-        new(new() { DataFolder = Path.Combine(folder, "friend"), Host = new Uri(host.Settings.Url).Authority, TakesFreePorts = true });
+    /// <summary>Joins the host, and plays until the game ends.</summary>
+    /// <param name="visits">What to do there, and then after each move to other services.</param>
+    void Play(Hosting host, params IEnumerable<IEnumerator<Wait>> visits)
+    {
+        using var friend = new GameSession(new() { DataFolder = Path.Combine(folder, "friend"), Host = new Uri(host.Settings.Url).Authority, TakesFreePorts = true });
+        Queue<IEnumerator<Wait>> ahead = new(visits);
+        friend.HasMoved = () => Do(ahead.Dequeue());
+        friend.Launch(new(Window: false));
+        AutoSignIn.Begin();
+        Do(ahead.Dequeue());
+        friend.Run();
+    }
 
     [Fact]
     public void Whose_host_has_left_stands_in_his_own_hall_and_is_no_newcomer_there_and_can_go_back_once_the_host_is_on_again()
     {
         var host = Host();
         List<string> seen = [];
-        using (var friend = JoinAsFriend(host))
-        {
-            Queue<IEnumerator<Wait>> visits = new([AtHome(), AtFriendsAgain()]);
-            friend.HasMoved = () => Do(visits.Dequeue());
-            friend.Launch(new(Window: false));
-            AutoSignIn.Begin();
-            Do(AtFriends());
-            friend.Run();
-        }
+        Play(host, AtFriends(), AtHome(), AtFriendsAgain());
         host.Dispose();
         Assert.Equal(["Player 1", "The host has left", "home", "Player 1"], seen);
 
@@ -79,33 +78,27 @@ public sealed class HostLeavesTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Whose_host_leaves_a_ranked_match_against_the_computer_goes_home_at_once_while_it_loads_and_else_at_its_end(bool hasBegun)
+    public void Whose_host_leaves_a_ranked_match_against_the_computer_goes_home_at_once_while_it_loads_and_else_at_its_end_and_has_not_quit(bool hasBegun)
     {
         using var host = Host();
         List<string> seen = [];
-        using (var friend = JoinAsFriend(host))
-        {
-            friend.HasMoved = () => Do(AtHome());
-            friend.Launch(new(Window: false));
-            AutoSignIn.Begin();
-            Do(AtFriends());
-            Do(GiveUp());
-            friend.Run();
-        }
+        Play(host, AtFriends(), AtHome());
         Assert.Equal(hasBegun ? ["The match goes on", "The host has left"] : ["The host has left"], seen);
 
         IEnumerator<Wait> AtFriends()
         {
-            yield return Wait.Until(() => Scenes.Find(HALL) != null && FirstVisit.IsOver);
-            AutoSignIn.Press(Scenes.Find($"{HALL}/Doors/Modes")!);
-            yield return Wait.Until(() => Scenes.Find($"{ROOM}/Body/Modes/Grid/RANKED") != null);
-            yield return Wait.Frame;
-            AutoSignIn.Press(Scenes.Find($"{ROOM}/Body/Modes/Grid/RANKED")!);
-            AutoSignIn.Press(Scenes.Find($"{ROOM}/Next")!);
+            yield return Wait.Until(() => Scenes.Find(HALL) != null);
+            LuaScriptMgr.Instance!.DoString("RoomByTypeCtrl.PlayAlone { match_type = 1, league_type = LeagueType.LT_QUALIFYING }");
             yield return Wait.Until(() => GameSystem.Instance.mClient is { mCurMatch: { } match } && match.running == hasBegun);
+            App.Quitting += () =>
+            {
+                if (CommonFunction.PreferGetInt("QuitRanked") == 1)
+                    seen.Add("You quit");
+            };
             host.Dispose();
             if (!hasBegun)
                 yield break;
+            // Long enough to notice that the host has gone.
             yield return Wait.RealSeconds(5);
             seen.Add("The match goes on");
             GameSystem.Instance.mClient!.mCurMatch!.GameOver();
@@ -119,13 +112,18 @@ public sealed class HostLeavesTests : IDisposable
         }
     }
 
+    static void Do(IEnumerator<Wait> steps)
+    {
+        var doer = new SceneObject(nameof(Doer)) { SurvivesScenes = true }.Add<Doer>();
+        doer.Run(steps);
+        doer.Run(GiveUp());
+    }
+
     static IEnumerator<Wait> GiveUp()
     {
         yield return Wait.RealSeconds(PATIENCE);
         App.Quit();
     }
-
-    static void Do(IEnumerator<Wait> steps) => new SceneObject(nameof(Doer)) { SurvivesScenes = true }.Add<Doer>().Run(steps);
 
     sealed class Doer : Component;
 }
