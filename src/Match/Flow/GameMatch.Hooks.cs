@@ -17,7 +17,7 @@ public partial class GameMatch
     /// <summary>Possessions are timed, and their last seconds counted down.</summary>
     public virtual bool HasAttackClock => true;
 
-    /// <summary>The match ends with its time. Without this clock somebody else has to end it, and possessions aren't timed either, but in overtime.</summary>
+    /// <summary>The match ends with its time. Without this clock somebody else has to end it, and possessions aren't timed either, except in overtime.</summary>
     public virtual bool HasMatchClock => true;
 
     /// <summary>When true, the match ends once no shot is in the air and the pause after a goal is over. Modes played to a number of points add that condition to the base's.</summary>
