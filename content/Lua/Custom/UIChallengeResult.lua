@@ -6,6 +6,9 @@ local UIChallengeResult = { uiName = "UIChallengeResult" }
 
 local FIGURES = { "Score", "Rebound", "Assist", "Block", "Steal" }
 local TEAM_SIZE = 3
+
+-- The coach's role: he plays, too.
+local COACH = 1006
 local GOLD = Color.New(1, .82, .35, 1)
 
 local function total(side, figure)
@@ -232,7 +235,11 @@ end
 function UIChallengeResult:ShowLesson(result)
     local lesson, rival = findLesson(result), bestScorer(result.other)
     self.lesson = Practices.Next(lesson.family)
-    label(self.window, "Coach/Text").Text = text("STR_RESULT_LESSON_" .. lesson.name, rival and rival.Name, rival and rival.Score)
+    local name = rival and rival.Name
+    if name and fullName(COACH):find(name, 1, true) then
+        name = text("STR_RESULT_COACH")
+    end
+    label(self.window, "Coach/Text").Text = text("STR_RESULT_LESSON_" .. lesson.name, name, rival and rival.Score)
     label(self.window, "Coach/Drill/Text").Text = text("STR_RESULT_TRY", GameSystem.Instance.PractiseConfig:GetConfig(self.lesson.id).title)
 end
 

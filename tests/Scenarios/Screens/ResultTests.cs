@@ -41,6 +41,18 @@ public sealed class ResultTests : PlayTest
         Assert.Null(Scenes.Find("UIChallengeResult(Clone)"));
     }
 
+    [Theory]
+    [InlineData("Obi", "I scored 9.")]
+    [InlineData("Tee", "Tee scored 9.")]
+    public void The_coach_who_plays_too_doesnt_speak_of_himself_by_name(string rival, string word)
+    {
+        EnterHall();
+        string Side(string name, int points) => $"{{ score = {points}, {{ Name = '{name}', Score = {points}, Rebound = 0, Assist = 0, Block = 0, Steal = 0 }} }}";
+        RunLua($"TopPanelManager:ShowResult({{ own = {Side("Mia", 2)}, other = {Side(rival, 9)}, hosts = {{}}, guests = {{}} }})");
+        Step(2);
+        Assert.StartsWith(word, Scenes.Find("UIChallengeResult(Clone)/Window/Coach/Text")!.Get<Label>()!.Text);
+    }
+
     /// <summary>Where a rival is the best player, the card shows the top scorer of the own team.</summary>
     [Theory]
     [InlineData(1u, 0u, 0u, "[FFD25A]1[-] rebound")]
