@@ -236,7 +236,8 @@ function UIChallengeResult:ShowLesson(result)
     local lesson, rival = findLesson(result), bestScorer(result.other)
     self.lesson = Practices.Next(lesson.family)
     local name = rival and rival.Name
-    if name and fullName(COACH):find(name, 1, true) then
+    -- Computer players go by their first name or by the whole one.
+    if rival and rival.role == COACH and fullName(COACH):find(name, 1, true) then
         name = text("STR_RESULT_COACH")
     end
     label(self.window, "Coach/Text").Text = text("STR_RESULT_LESSON_" .. lesson.name, name, rival and rival.Score)

@@ -42,13 +42,14 @@ public sealed class ResultTests : PlayTest
     }
 
     [Theory]
-    [InlineData("Obi", "I scored 9.")]
-    [InlineData("Tee", "Tee scored 9.")]
-    public void The_coach_who_plays_too_doesnt_speak_of_himself_by_name(string rival, string word)
+    [InlineData("Obi", 1006, "I scored 9.")]
+    [InlineData("Tom", 1006, "Tom scored 9.")]
+    [InlineData("Bell", 1001, "Bell scored 9.")]
+    public void The_coach_who_plays_too_speaks_only_of_himself_as_I(string rival, int role, string word)
     {
         EnterHall();
-        string Side(string name, int points) => $"{{ score = {points}, {{ Name = '{name}', Score = {points}, Rebound = 0, Assist = 0, Block = 0, Steal = 0 }} }}";
-        RunLua($"TopPanelManager:ShowResult({{ own = {Side("Mia", 2)}, other = {Side(rival, 9)}, hosts = {{}}, guests = {{}} }})");
+        string Side(string name, int looks, int points) => $"{{ score = {points}, {{ Name = '{name}', role = {looks}, Score = {points}, Rebound = 0, Assist = 0, Block = 0, Steal = 0 }} }}";
+        RunLua($"TopPanelManager:ShowResult({{ own = {Side("Mia", 1001, 2)}, other = {Side(rival, role, 9)}, hosts = {{}}, guests = {{}} }})");
         Step(2);
         Assert.StartsWith(word, Scenes.Find("UIChallengeResult(Clone)/Window/Coach/Text")!.Get<Label>()!.Text);
     }
