@@ -329,9 +329,7 @@ public sealed class MatchSoundView(MatchView matchView) : ViewBase(0), GameMatch
         }
     }
 
-    /// <summary>The ball is drawn touching the ground.</summary>
-    /// <param name="bounceCount">How often it has bounced since it came loose.</param>
-    public void Bounce(int bounceCount)
+    void UBasketball.IListener.OnHitGround(int bounceCount)
     {
         // A ball that comes to rest touches the ground many times at once.
         if (Clock.RealNow - lastBounceTime < BOUNCE_PAUSE)

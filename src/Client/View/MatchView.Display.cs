@@ -15,9 +15,6 @@ public partial class MatchView
             CreateUIController();
     }
 
-    /// <summary>After a basket: the scorer's close-up is on, or about to begin.</summary>
-    public bool ShowsScorer { get; set; }
-
     void HideButtons()
     {
         if (m_uiController != null)

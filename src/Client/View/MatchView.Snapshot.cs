@@ -14,14 +14,11 @@ public partial class MatchView
     Texture? textrue2D;
     Picture? screenShotTexture;
 
-    /// <summary>The court is already shown as it will be when the next play begins, so nothing has to dissolve.</summary>
-    public bool ShowsNextPlay { get; set; }
-
     void KeepLastMoment() => KeepLastMoment(m_cam?.Object.Get<Camera>());
 
     public void KeepLastMoment(Camera? camera)
     {
-        if (enabled && EnableOpeningShow && EnableScreenShotAnim && !ShowsNextPlay && textrue2D == null && lastMoment == null && camera != null)
+        if (enabled && EnableOpeningShow && EnableScreenShotAnim && textrue2D == null && lastMoment == null && camera != null)
             lastMoment = ScreenShotUtil.Screenshot(camera);
     }
 

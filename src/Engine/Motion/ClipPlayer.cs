@@ -11,20 +11,11 @@ public sealed class ClipPlayer : Component
     /// <summary>Names of missing clips that were already logged.</summary>
     static readonly HashSet<string> missing = [];
 
-    /// <summary>How much faster clips play after a halt, until they have caught up.</summary>
-    const float HASTE = 0.8f;
-
     readonly List<ClipState> states = [];
 
     /// <summary>The clips in the pose, lowest layer first; ended ones of the lowest layer stay until another plays.</summary>
     readonly List<ClipState> shown = [];
     PoseMix? mix;
-
-    /// <summary>Seconds left of the halt, and seconds that clips are behind because of it.</summary>
-    float halt, late;
-
-    /// <summary>Playback speed during the halt.</summary>
-    float haltedPace;
 
     /// <summary>Played when the object wakes, if <see cref="AutoPlay"/> is set.</summary>
     [Setting] public Clip? Clip { get; set; }
@@ -141,31 +132,10 @@ public sealed class ClipPlayer : Component
         Show(state, seconds);
     }
 
-    /// <summary>Fades a clip out to what plays below or beside it.</summary>
-    public void FadeOut(string name, float seconds)
-    {
-        if (shown.Find(state => state.Name == name) is { Goal: > 0 } state)
-            state.FadeTo(0, seconds);
-    }
-
     public void Stop()
     {
         while (shown.Count > 0)
             End(shown[^1]);
-    }
-
-    /// <summary>Holds the pose for some seconds. Then clips play faster until they have caught up.</summary>
-    /// <param name="pace">Playback speed during the halt; 0 holds the pose.</param>
-    public void Halt(float seconds, float pace = 0) => (halt, haltedPace) = (Math.Max(halt, seconds), pace);
-
-    float Delay(float seconds)
-    {
-        var halted = Math.Min(halt, seconds);
-        var hurrying = Math.Min(late, (seconds - halted) * HASTE);
-        var lost = halted * (1 - haltedPace) - hurrying;
-        halt -= halted;
-        late += lost;
-        return seconds - lost;
     }
 
     /// <summary>Poses the object now.</summary>
@@ -208,7 +178,7 @@ public sealed class ClipPlayer : Component
         if (!shown.Exists(state => state.IsPlaying || state.IsFading))
             return;
         var first = due.Count;
-        var seconds = Delay(RealTime ? Clock.RealDelta : Clock.Delta);
+        var seconds = RealTime ? Clock.RealDelta : Clock.Delta;
         for (var i = shown.Count - 1; i >= 0; i--)
         {
             var state = shown[i];
@@ -227,9 +197,6 @@ public sealed class ClipPlayer : Component
 
     void Show(ClipState state, float fade)
     {
-        // A clip that begins now has nothing to catch up with.
-        if (!state.IsPlaying && (shown.Count == 0 || state.Layer <= shown[0].Layer))
-            late = 0;
         // With nothing below or beside it there is nothing to fade from.
         state.Start(shown.Exists(other => other != state && other.Layer <= state.Layer) ? fade : 0);
         shown.Remove(state);

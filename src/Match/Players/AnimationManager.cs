@@ -222,24 +222,6 @@ public sealed partial class AnimationManager
         return true;
     }
 
-    /// <summary>
-    /// The court position that a node will have at a time of a clip that moves the player. Unlike <see cref="GetWorldNodePos(SampleNode, PlayInfo, Number, out Vector3)"/>,
-    /// it adds only the movement still to come, and includes the stretch of a jump toward the rim.
-    /// </summary>
-    public bool GetComingNodePos(SampleNode node, string clip, Number time, out Vector3 position)
-    {
-        position = Vector3.zero;
-        var info = GetPlayInfo(clip);
-        if (info.animData is not { } data || !data.GetNode(SampleNode.Root, time, out var root) || !data.GetNode(node, time, out var pose))
-            return false;
-        var motion = info.rootMotion;
-        var turn = motion._initRot * Quaternion.Euler(Number.zero, root.horiAngle, Number.zero) * Player.PRESET_ROOT_ROT;
-        position = _player._position + motion.MovementTo(root.position);
-        position.y = root.position.y;
-        position += turn * pose.position * _player._scale;
-        return true;
-    }
-
     /// <summary>Where a node is in the clip's own space.</summary>
     public static bool GetNodePosition(BodyType bodyType, SampleNode node, string clip, Number time, out Vector3 position)
     {

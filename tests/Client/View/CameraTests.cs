@@ -14,8 +14,6 @@ public sealed class CameraTests : ClientTest
         Fly(2);
         Assert.InRange(zoom.Object.Position.Z, 3, 4.5f);
         Fly(2.2f);
-        zoom.Object.Position = new(0, 5, 0);
-        Fly(0.05f);
         Assert.InRange(zoom.Object.Position.Z, 7.8f, 8);
         Assert.True(zoom.m_bZoomState);
         Fly(1.05f);

@@ -39,34 +39,6 @@ public class ClipPlayerTests : EngineTest
         Assert.Equal(at < 10, player.Playing);
     }
 
-    [Fact]
-    public void After_a_halt_a_clip_catches_up()
-    {
-        player.Add(Walk());
-        player.Play("Walk");
-        Step(10, 0.01f);
-        player.Halt(0.1f);
-        Step(10, 0.01f);
-        Assert.Equal(1, hips.LocalPosition.X, 1e-3);
-        Step(5, 0.01f);
-        Assert.InRange(hips.LocalPosition.X, 1.6f, 2.4f);
-        Step(25, 0.01f);
-        Assert.Equal(5, hips.LocalPosition.X, 1e-3);
-    }
-
-    [Fact]
-    public void What_begins_after_a_halt_has_nothing_to_catch_up()
-    {
-        player.Add(Walk());
-        player.Add(Walk(), "Next");
-        player.Play("Walk");
-        player.Halt(0.1f);
-        Step(10, 0.01f);
-        player.Play("Next");
-        Step(10, 0.01f);
-        Assert.Equal(1, hips.LocalPosition.X, 1e-3);
-    }
-
     [Theory]
     [InlineData(Wrap.Loop, 2.5f, 5)]
     [InlineData(Wrap.PingPong, 1.25f, 7.5f)]

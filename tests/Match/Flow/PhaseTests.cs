@@ -129,25 +129,6 @@ public class PhaseTests
         Assert.Equal(Player.OperMode.Input, match.m_homeTeam.m_members[0].operMode);
     }
 
-    [Fact]
-    public void While_all_wait_after_a_goal_the_next_places_are_certain()
-    {
-        for (var seed = 1u; seed <= 8; seed++)
-        {
-            var data = TestMatch.Data(MatchType.MT_NORMAL, 3, 3);
-            data.random_seed = seed;
-            match = TestMatch.Begin(data);
-            StartAttack();
-            match.mCurScene.mBasket.OnGoal(match.mCurScene.mBall!);
-            match.Step();
-
-            var (next, places) = (match.m_awayTeam, new Dictionary<Player, Vector3>());
-            match.GivePlaces(next, next.GetMember(next.initialBallHolderIndex), new(match.m_random._curState), places.Add);
-            match.StepTo(MatchState.State.eBegin);
-            Assert.Equal(match.playerMgr.m_Players.ToDictionary(player => player, player => player.position), places);
-        }
-    }
-
     [Theory]
     [InlineData(false, 73)]
     [InlineData(true, 1)]

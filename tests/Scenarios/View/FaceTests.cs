@@ -60,32 +60,6 @@ public sealed class FaceTests : PlayTest
         Assert.True(joys.Count(Manner(Own).Joys.Contains) > 1);
     }
 
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void After_a_basket_at_the_horn_those_wince_who_have_lost(bool hasWon)
-    {
-        Begin();
-        Match.m_gameTime.m_bTimeUp = true;
-        Match.AddSideScore((hasWon ? Own : Rival).m_team.m_side, 9);
-        Ball.OnDunk(true, new(1, -3, 0), Match.mCurScene.mBasket.m_rim.center, Own);
-        Step();
-        Assert.Equal(Face.Wince, FaceOf(hasWon ? Rival : Own));
-        Assert.Equal(hasWon, Client.mCurMatchView!.ShowsScorer);
-    }
-
-    [Fact]
-    public void Losers_look_sad_as_soon_as_they_are_seen_whatever_they_felt_before()
-    {
-        Begin();
-        var mood = Client.mCurMatchView!.GetPlayerView(Own.index)!.Mood;
-        mood.Show(Face.Gasp, 5);
-        mood.Calm();
-        mood.Regret();
-        Step();
-        Assert.Contains(FaceOf(Own), Manner(Own).Sorrows);
-    }
-
     [Fact]
     public void Nobody_shows_his_own_stern_brows_in_joy_or_sorrow()
     {

@@ -20,22 +20,6 @@ public sealed class TurnoverTests : PlayTest
     static bool IsTouched => Scenes.All<UEffectSelfDestroy>().Exists(effect => effect.Object is { Name: "Prefab/Effect/Steal", ActiveInScene: true, Scale.X: < 1 });
 
     [Fact]
-    public void A_tipped_pass_springs_away_towards_the_camera_and_comes_back_to_where_the_match_has_it()
-    {
-        Begin();
-        var view = Client.mCurMatchView!.sceneView!.GetBallView(Ball.m_id)!.gameObject!;
-        IM.Vector3 start = new(0, 2, 9);
-        Ball.position = start;
-        Ball.OnInterception(start, new(1, 0, 0));
-        Step();
-        Step(20, 0.03f);
-        Assert.InRange(Vector2.Distance(new(view.Position.X, view.Position.Z), new(0.6f, 9)), 0.7f, 1.3f);
-        Assert.InRange(view.Position.Z, 7.6f, 8.7f);
-        Step(70, 0.03f);
-        Assert.InRange(Vector2.Distance(new(view.Position.X, view.Position.Z), new(2.7f, 9)), 0, 0.2f);
-    }
-
-    [Fact]
     public void A_ball_taken_during_a_dribble_move_is_stolen_too()
     {
         Begin();

@@ -3,12 +3,6 @@ namespace Courtlark.Client;
 /// <summary>Flies the camera to a point, lets it stay a while and leaves it to the follow controller again.</summary>
 public sealed class UCamZoomMgr : Component
 {
-    /// <summary>Metres: the farthest the camera moves in, how far from people it ends, and how high it looks: words cover the lower part of the picture.</summary>
-    const float APPROACH = 4, DISTANCE = 9.5f, LOOK_HEIGHT = 0.4f;
-
-    /// <summary>Seconds in which it glides.</summary>
-    const float GLIDING_TIME = 2;
-
     /// <summary>The zoom owns the camera.</summary>
     public bool m_bZoomState { get; private set; }
 
@@ -22,7 +16,6 @@ public sealed class UCamZoomMgr : Component
     Vector3 m_targetToCamera;
     float m_zoomTime;
 
-    /// <summary>The camera is flying or staying, and is put in its place every frame, whatever shakes it meanwhile.</summary>
     bool m_zooming;
     float m_curTime;
     Vector3 m_beginZoomPos;
@@ -56,34 +49,9 @@ public sealed class UCamZoomMgr : Component
         m_curTime = 0;
     }
 
-    /// <summary>The place of a camera that moves by itself, by the seconds since its first frame.</summary>
-    Func<float, Vector3>? way;
-
-    /// <summary>Cuts to another view at once, which lasts until it is released or replaced.</summary>
-    public void Show(Func<float, Vector3> placeAt, Vector3 forward)
-    {
-        ReleaseZoom();
-        m_bZoomState = true;
-        m_curTime = 0;
-        way = placeAt;
-        (Object.Position, Object.Forward) = (placeAt(0), forward);
-    }
-
-    /// <summary>Moves in on people on the court while words below them say how the match stands.</summary>
-    public void Approach(Vector3 place) =>
-        Glide(Move.Towards(Vector3.Zero, place + LOOK_HEIGHT * Vector3.UnitY - DISTANCE * Object.Forward - Object.Position, APPROACH));
-
-    /// <summary>Moves without turning, and comes to rest.</summary>
-    public void Glide(Vector3 offset)
-    {
-        var from = Object.Position;
-        Show(time => from + offset * MathF.Sin(MathF.Min(time / GLIDING_TIME, 1) * MathF.PI / 2), Object.Forward);
-    }
-
     public void ReleaseZoom()
     {
         m_bZoomState = m_zooming = false;
-        way = null;
         m_timerStay?.stop = true;
         m_timerDelay?.stop = true;
         m_timerZooming?.stop = true;
@@ -100,7 +68,11 @@ public sealed class UCamZoomMgr : Component
         m_zooming = true;
     }
 
-    void EndZoom() => m_timerStay = new(m_curZoomParam.m_timeZoomStay, () => m_bZoomState = false, 1);
+    void EndZoom()
+    {
+        m_timerStay = new(m_curZoomParam.m_timeZoomStay, () => m_bZoomState = false, 1);
+        m_zooming = false;
+    }
 
     public void OnUpdate(float deltaTime)
     {
@@ -109,12 +81,9 @@ public sealed class UCamZoomMgr : Component
         m_timerStay?.Update(deltaTime);
         m_timerDelay?.Update(deltaTime);
         m_timerZooming?.Update(deltaTime);
-        if (way != null)
-            Object.Position = way(m_curTime += deltaTime);
         if (!m_zooming)
             return;
-        // The way may have no length: after the horn a dunk is seen from the same place as the shot.
-        var part = m_zoomTime > 0 ? Math.Clamp(m_curTime / m_zoomTime, 0, 1) : 0;
+        var part = Math.Clamp(m_curTime / m_zoomTime, 0, 1);
         Object.Position = Vector3.Lerp(m_beginZoomPos, m_targetPos, part);
         Object.Forward = Vector3.Transform(Vector3.UnitZ, Quaternion.Slerp(Turn.Look(m_beginZoomDir), Turn.Look(-m_targetToCamera), part));
         m_curTime += deltaTime;

@@ -20,9 +20,4 @@ public sealed partial class PlayerView
     /// <summary>Seconds into the clip at which this key frame comes; 0 if there is none.</summary>
     public Number KeyTime(PlayerState.State state, string key) => _player.animMgr.curPlayInfo is { clipName: var clip }
         && _player.m_animAttributes.GetAnimAttrById(state, clip)?.GetKeyFrame(key) is { } touch ? touch.frame / _player.animMgr.GetFrameRate(clip) : Number.zero;
-
-    /// <summary>Where his clip will have the ball in so many seconds.</summary>
-    public Vector3? ComingBall(float left) => _player.animMgr.curPlayInfo is { } playing
-        && _player.animMgr.GetComingNodePos(SampleNode.Ball, playing.clipName, playing.realTime + Number.Raw((int)(left * Number.FRACTION_RANGE)), out var exact)
-            ? IM.Utils.Convert(exact) + Displacement : null;
 }

@@ -53,7 +53,7 @@ public sealed class MatchStateViewGoalSpecial : MatchView.IMatchStateView
     public void Exit()
     {
         if (goalShow != null && _matchView is { enabled: true, EnableScreenShotAnim: true })
-            _matchView.ShowScreenShotAmination(null);
+            _matchView.ShowScreenShotAmination(goalShow.GetBelow<UTrack>(inactive: true)?.ScreenShotCam);
         _matchView.ShowPlayers(true);
         ShowBall(true);
         m_trackPlayer = null;

@@ -84,8 +84,7 @@ public sealed partial class MatchTipView
             m_basketTipNode.LocalPosition = pointsTip.LocalPosition + new Vector3(0, wordBelow, 0);
     }
 
-    /// <summary>Clears the picture for the scorer.</summary>
-    public void EndPoints()
+    void EndPoints()
     {
         pointsTip?.DestroyNow();
         if (Find("PlayerTip") is { } word && word.root.Parent == m_basketTipNode)
