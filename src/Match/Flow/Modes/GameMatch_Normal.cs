@@ -17,11 +17,6 @@ public class GameMatch_Normal(GameMatch.Config config) : GameMatch(config)
     public override bool TakesOverIdlePlayers => matchType != MatchType.MT_1V1PLUS && leagueType != LeagueType.LT_PRACTISE;
     public override bool HasFeats => matchType != MatchType.MT_WHEEL_NORMAL;
 
-    /// <summary>In one-on-one matches a computer player is as quick and careful as his own row says; in team matches all are alike.</summary>
-    public override AISystem? CreateAISystem(Player player) => matchType == MatchType.MT_1V1PLUS
-        ? new AISystem_Basic(this, player, AIState.Type.eInit, player.AIID)
-        : base.CreateAISystem(player);
-
     public override void OnGameBegin(GameBeginResp resp)
     {
         base.OnGameBegin(resp);
