@@ -22,12 +22,12 @@ Option<Size> size = new("--size")
 RootCommand tools = new("The developers' tools: scripted games, galleries, films and timings.")
 {
     Script(), ShowGallery(), Widgets(), Court(), Lineup(), Rehearse(), Film(),
-    Print("moments", "Prints what happens in a match of computer players, second by second, to choose what to film.", 300, Rehearsal.PrintMoments),
-    Print("words", "Prints every word that comes up in a match of computer players: when, for how long, where, and which.", 60, Rehearsal.PrintWords),
-    Print("crowds", "Measures how well a match of computer players can be read, and prints when somebody is hidden.", 300, Rehearsal.PrintCrowds),
-    Print("paths", "Prints who goes through somebody else's body, or is moved faster than anybody runs.", 300, Rehearsal.PrintPaths),
-    Print("steps", "Measures how far feet slide over the floor, clip by clip.", 300, Rehearsal.PrintSteps),
-    Print("blocks", "Measures how far hands are from the shots that they block.", 600, Rehearsal.PrintBlocks),
+    Print("moments", "Prints what happens in a match of computer players, second by second, to choose what to film.", 300, Measures.PrintMoments),
+    Print("words", "Prints every word that comes up in a match of computer players: when, for how long, where, and which.", 60, Measures.PrintWords),
+    Print("crowds", "Measures how well a match of computer players can be read, and prints when somebody is hidden.", 300, Measures.PrintCrowds),
+    Print("paths", "Prints who goes through somebody else's body, or is moved faster than anybody runs.", 300, Measures.PrintPaths),
+    Print("steps", "Measures how far feet slide over the floor, clip by clip.", 300, Measures.PrintSteps),
+    Print("blocks", "Measures how far hands are from the shots that they block.", 600, Measures.PrintBlocks),
     CloseUps(), Moves(), Pace(), size,
 };
 return tools.Parse(args).Invoke();
@@ -112,12 +112,12 @@ Command Film()
     {
         Rehearsal.Begin(given.GetValue(mode), given.GetValue(roles), given.GetValue(seed), given.GetValue(clock));
         App.Quality = given.GetValue(quality);
-        Rehearsal.SkipTo(given.GetValue(from));
+        Measures.SkipTo(given.GetValue(from));
         if (given.GetValue(bare))
             new SceneObject(nameof(BareCourt)).Add<BareCourt>();
         if (given.GetValue(eye) is { } place)
             FilmEye.Place(place, given.GetValue(to) ?? place, given.GetRequiredValue(looksAt), given.GetValue(lens));
-        Rehearsal.Film(given.GetRequiredValue(folder), given.GetValue(count), given.GetValue(every), given.GetValue(pace));
+        Measures.Film(given.GetRequiredValue(folder), given.GetValue(count), given.GetValue(every), given.GetValue(pace));
     });
 }
 
@@ -139,7 +139,7 @@ Command CloseUps()
     return With(new("closeups", "Saves pictures of each close-up after a basket.") { folder, mode, roles, seed, clock, length }, given =>
     {
         Rehearsal.Begin(given.GetValue(mode), given.GetValue(roles), given.GetValue(seed), given.GetValue(clock));
-        Rehearsal.FilmCloseUps(given.GetRequiredValue(folder), given.GetValue(length));
+        Measures.FilmCloseUps(given.GetRequiredValue(folder), given.GetValue(length));
     });
 }
 
@@ -162,9 +162,9 @@ Command Pace()
     {
         Rehearsal.Begin(given.GetValue(mode), seed: given.GetValue(seed));
         if (given.GetValue(drawn))
-            Rehearsal.PrintDrawing();
+            Measures.PrintDrawing();
         else
-            Rehearsal.PrintPace();
+            Measures.PrintPace();
     }, needsWindow: given => given.GetValue(drawn));
 }
 
