@@ -110,7 +110,7 @@ public sealed class CommandButton : Component
             if (GameSystem.Instance.mClient?.mCurMatchView is not { } view || UIManager.Instance?.m_uiCamera?.Object.Get<Camera>() is not { } screen)
                 return false;
             var (low, high) = (screen.WorldToView(At(-HINT_SIZE / 2, -HINT_SIZE / 2)), screen.WorldToView(At(TO_WORD + word.TextSize.X, HINT_SIZE / 2)));
-            return view.names.IsSomebodyAt(new(low.X, low.Y, high.X - low.X, high.Y - low.Y));
+            return view.Silhouettes.IsSomebodyAt(new(low.X, low.Y, high.X - low.X, high.Y - low.Y));
 
             Vector3 At(float x, float y) => Vector3.Transform(new(x, y, 0), Object.ToWorld);
         }

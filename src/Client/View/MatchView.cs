@@ -77,6 +77,7 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
     public readonly Dictionary<string, SceneObject> BallEffectDict = [];
     readonly Dictionary<string, SceneObject> _sceneEffectDict = [];
     SceneObject? _sceneEffect;
+    public Silhouettes Silhouettes { get; }
     public readonly NamePlates names;
     readonly ElbowRoom elbowRoom;
 
@@ -98,6 +99,7 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
         SetChild((int)ViewType.AssistTip, new AssistTipView(this));
         SetChild((int)ViewType.Absence, new AbsenceView(this));
         SetChild((int)ViewType.Coach, new CoachView(this));
+        Silhouettes = new(this);
         names = new(this);
         elbowRoom = new(this);
         assistTipLevel = GameSystem.Instance.CommonConfig.GetUInt("gAssistTipLevel");
@@ -365,6 +367,8 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
 
     void ArrangeNames()
     {
+        if (Camera.Main is { } camera)
+            Silhouettes.Measure(camera);
         names.Arrange(Clock.Delta);
         tipView?.ArrangeWords(Clock.Delta);
     }

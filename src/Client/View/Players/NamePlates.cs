@@ -71,12 +71,10 @@ public sealed class NamePlates(MatchView view)
         for (var i = 0; i < places.Length; i++)
         {
             petName ??= view.GetPlayerView(i)?.petName;
-            if (view.GetPlayerView(i) is { infoVisualizer: { goPlayerInfo.ActiveInScene: true } info, model.head: { } head } player)
-            {
-                var isOwn = player.player == view.mainRole;
-                places[count++] = Measure(camera, info, player.Feet, head.Position, isOwn, player.HasBallRing) with { IsPerson = player.player.IsPerson() };
-            }
         }
+        foreach (var one in view.Silhouettes.All)
+            if (one.Player.infoVisualizer is { goPlayerInfo.ActiveInScene: true } info)
+                places[count++] = Measure(camera, info, one);
         var seen = places.AsSpan(0, count);
         seen.Sort(static (one, other) => one.Distance.CompareTo(other.Distance));
         for (var i = 0; i < count; i++)
@@ -95,9 +93,6 @@ public sealed class NamePlates(MatchView view)
             words.Alpha = Move.Towards(words.Alpha, LiesOnSomebody(AroundPet(camera.WorldToView(petName.Position)), seen, -1) ? 0 : 1, deltaTime / PET_FADE);
     }
 
-    /// <param name="area">In picture coordinates, 0 to 1.</param>
-    public bool IsSomebodyAt(Rect area) => LiesOnSomebody(area, places.AsSpan(0, count), -1);
-
     static Rect AroundPet(Vector3 place) => new(place.X - PET_HALF_WIDTH, place.Y - PET_BELOW, 2 * PET_HALF_WIDTH, PET_BELOW + PET_ABOVE);
 
     /// <summary>Whether a nearer name is in its place, or a player whose name it would seem to be.</summary>
@@ -105,7 +100,7 @@ public sealed class NamePlates(MatchView view)
     {
         var plate = seen[index].Info.ShowsName || seen[index].Distance == 0 ? seen[index].Plate : WithAir(seen[index].Plate);
         for (var i = 0; i < seen.Length; i++)
-            if (i < index && seen[i].Info.ShowsName && Touch(plate, seen[i].Plate) || i != index && Touch(plate, UpperHalf(seen[i].Body)))
+            if (i < index && seen[i].Info.ShowsName && Silhouettes.Touch(plate, seen[i].Plate) || i != index && Silhouettes.Touch(plate, UpperHalf(seen[i].Body)))
                 return true;
         return false;
     }
@@ -164,7 +159,7 @@ public sealed class NamePlates(MatchView view)
     {
         var distance = Across(plate, seen[owner].Body);
         for (var i = 0; i < seen.Length; i++)
-            if (i != owner && Touch(plate with { X = seen[i].Body.X }, seen[i].Body) && Across(plate, seen[i].Body) < distance)
+            if (i != owner && Silhouettes.Touch(plate with { X = seen[i].Body.X }, seen[i].Body) && Across(plate, seen[i].Body) < distance)
                 return false;
         return true;
     }
@@ -177,7 +172,7 @@ public sealed class NamePlates(MatchView view)
     static bool LiesOnSomebody(Rect mark, ReadOnlySpan<Place> seen, int owner)
     {
         for (var i = 0; i < seen.Length; i++)
-            if (i != owner && Touch(mark, seen[i].Room))
+            if (i != owner && Silhouettes.Touch(mark, seen[i].Room))
                 return true;
         return false;
     }
@@ -188,25 +183,21 @@ public sealed class NamePlates(MatchView view)
         return new(body.X + body.Width / 2 - half, body.Y + body.Height * (1 + bottom), 2 * half, body.Height * (top - bottom));
     }
 
-    static Place Measure(Camera camera, PlayerInfoVisualizer info, Vector3 feet, Vector3 head, bool isFirst, bool hasRing)
+    Place Measure(Camera camera, PlayerInfoVisualizer info, Silhouettes.Silhouette one)
     {
-        var (low, high) = (camera.WorldToView(feet), camera.WorldToView(head));
-        var height = high.Y - low.Y;
-        var half = height * HALF_WIDTH * Device.Height / Device.Width;
-        var (ring, below) = hasRing ? (half * BALL_RING / HALF_WIDTH, height * BALL_RING_BELOW) : (half, 0);
+        var (player, body) = (one.Player, one.Area);
+        var (ring, below) = player.HasBallRing ? (body.Width / 2 * BALL_RING / HALF_WIDTH, body.Height * BALL_RING_BELOW) : (body.Width / 2, 0);
         var (left, right) = info.PlateEnds;
         var (from, to) = (camera.WorldToView(left), camera.WorldToView(right));
         return new()
         {
             Info = info,
-            Distance = isFirst ? 0 : low.Z,
-            Feet = feet,
-            Body = new(low.X - half, low.Y, half * 2, height),
-            Room = new(low.X - ring, low.Y - below, ring * 2, height + below),
+            IsPerson = player.player.IsPerson(),
+            Distance = player.IsMainRole ? 0 : one.Distance,
+            Feet = player.Feet,
+            Body = body,
+            Room = new(body.X + body.Width / 2 - ring, body.Y - below, ring * 2, body.Height + below),
             Plate = new(from.X, from.Y, to.X - from.X, to.Y - from.Y),
         };
     }
-
-    static bool Touch(Rect one, Rect other) =>
-        one.X < other.X + other.Width && other.X < one.X + one.Width && one.Y < other.Y + other.Height && other.Y < one.Y + one.Height;
 }
