@@ -71,6 +71,18 @@ public sealed class ShopTableTests : TableTest
     }
 
     [Fact]
+    public void Battle_pass_rows_are_found_by_number()
+    {
+        var pass = Table<BattlePassConfig>(
+            ("BattlePass", "switch|season_id / |1 / #|2 / |3"),
+            ("BattlePasslevelAwards", "level / 1 / 2 / 3 / 4 / 5"),
+            ("BattlePassFunctionAwards", "function_id / 8 / 4"));
+        Assert.Equal([0u, 2u], pass.GetBattlePassConfig().Keys);
+        Assert.Equal([null, 3u, null], new uint[] { 0, 3, 6 }.Select(level => pass.GetBattlePassLevelConfigByID(level)?.Lv));
+        Assert.Equal([4u, null], new uint[] { 4, 8 }.Select(id => pass.GetLevelAwardConfigByID(id)?.functionId));
+    }
+
+    [Fact]
     public void The_last_step_of_a_ladder_holds_beyond_it()
     {
         var store = Table<StoreGoodsConfig>(("StoreRefreshConsume", "store_id|times|consume / 1|1|10 / 1|2|20 / 1|3|30"));

@@ -84,6 +84,23 @@ public sealed class TableFilesTests : TableTest
             getters.Where(getter => getter.GetValue(GameSystem.Instance) == null).Select(getter => getter.PropertyType.Name).Order(StringComparer.Ordinal));
     }
 
+    [Fact]
+    public void Everybody_has_clothes_that_fit_his_body()
+    {
+        LoadShipped();
+        var game = GameSystem.Instance;
+        var players = game.NPCConfigData.NPCDatas.Values.Select(player => player.shape);
+        Assert.All(game.RoleBaseConfigData2.GetConfig().Select(role => (uint)role.shape).Union(players), id =>
+        {
+            Assert.NotNull(game.BodyInfoListConfig.GetConfig(id));
+            var shape = game.RoleShapeConfig.GetConfig(id)!;
+            var body = game.BodyInfoListConfig.GetConfig(shape.body_id)!;
+            Assert.All([shape.hair_id, shape.upper_id, shape.lower_id, shape.shoes_id],
+                outfit => Assert.Contains(body.type_id, game.FashionConfig.GetConfig(outfit)!.fashion_matchs.Keys));
+        });
+        Assert.Empty(Complaints);
+    }
+
     /// <summary>The templates of effects, cameras and pets that rows name; a wrong name would only be noticed when nothing appears.</summary>
     static IEnumerable<string> ShownByTables()
     {

@@ -87,13 +87,12 @@ public class ContentTests(ContentTests.Content content) : IClassFixture<ContentT
             Assert.All(role.training_skill_all, skill => Assert.NotNull(Table<SkillConfig>().GetSkill(skill)));
             Assert.All(role.special_attr, talent => Assert.NotNull(Table<TalentConfig>().GetConfigData(talent)));
             Assert.All(Table<AttrNameConfig>().AttrNameDatas, attr => Table<BaseDataConfig>().GetAttrValue((uint)role.id, attr.id));
-            AssertDressed((uint)role.shape);
         }
         Assert.Empty(log.Errors);
     }
 
     [Fact]
-    public void Computer_players_have_looks_and_a_playable_role_behind_them()
+    public void Computer_players_have_a_playable_role_behind_them()
     {
         using var log = new LogCapture();
         var players = Table<NPCDataConfig>().NPCDatas.Values;
@@ -102,7 +101,6 @@ public class ContentTests(ContentTests.Content content) : IClassFixture<ContentT
             Assert.True(player.npc_id > 10000);
             Assert.NotNull(Table<BaseDataConfig>().GetConfigData(player.shape));
             Assert.All(player.skills, skill => Assert.NotNull(Table<SkillConfig>().GetSkill(skill)));
-            AssertDressed(player.shape);
         });
         var strengths =
             from player in players
@@ -117,15 +115,6 @@ public class ContentTests(ContentTests.Content content) : IClassFixture<ContentT
     {
         AttrHelper.CalcFightingCapacity(id, attrs);
         return attrs.fightingCapacity;
-    }
-
-    static void AssertDressed(uint shapeId)
-    {
-        var shape = Table<RoleShapeConfig>().GetConfig(shapeId)!;
-        var body = Table<BodyInfoListConfig>().GetConfig(shape.body_id)!;
-        Assert.NotNull(Table<BodyInfoListConfig>().GetConfig(shapeId));
-        Assert.All([shape.hair_id, shape.upper_id, shape.lower_id, shape.shoes_id],
-            outfit => Assert.Contains(body.type_id, Table<FashionConfig>().GetConfig(outfit)!.fashion_matchs.Keys));
     }
 
     /// <summary>Whoever cannot do one of these stands still when the game asks for it.</summary>

@@ -41,18 +41,6 @@ public class HallTableTests
     }
 
     [Fact]
-    public void Battle_pass_rows_are_found_by_number()
-    {
-        var pass = Tables.Read<BattlePassConfig>(
-            ("BattlePass", Lines("switch|season_id", "|1", "#|2", "|3")),
-            ("BattlePasslevelAwards", Lines("level", "1", "2", "3", "4", "5")),
-            ("BattlePassFunctionAwards", Lines("function_id", "8", "4")));
-        Assert.Equal([0u, 2u], pass.GetBattlePassConfig().Keys);
-        Assert.Equal([null, 3u, null], new uint[] { 0, 3, 6 }.Select(level => pass.GetBattlePassLevelConfigByID(level)?.Lv));
-        Assert.Equal([4u, null], new uint[] { 4, 8 }.Select(id => pass.GetLevelAwardConfigByID(id)?.functionId));
-    }
-
-    [Fact]
     public void Pets_unlock_more_with_each_level()
     {
         var partners = Tables.Read<PartnerConfig>(("Pet", Lines(

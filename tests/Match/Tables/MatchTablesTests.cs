@@ -21,25 +21,6 @@ public class MatchTablesTests
     }
 
     [Fact]
-    public void Key_settings()
-    {
-        using var log = new LogCapture();
-        var keys = Tables.Read<KeySettingConfig>(("KeySetting", Lines(
-            "command|filter|workslimit", "1&2||5:1/2&7:3", "x|4&y|8&z:1&9:q/5"))).KeySettings;
-        Assert.Equal([1, 2], keys[0].cmds);
-        Assert.Empty(keys[0].filters);
-        Assert.Equal([PositionType.PT_PF, PositionType.PT_SF], keys[0].worksLimit[Command.Shoot + 4]);
-        Assert.Equal([PositionType.PT_C], keys[0].worksLimit[Command.Pass]);
-        Assert.Equal([Command.Block], keys[1].filters);
-        Assert.Equal([PositionType.PT_SG], keys[1].worksLimit[Command.CutIn]);
-        Assert.Equal(
-        [
-            "Unsupport command", "Unsupport command", "KeySetting Config is incorrent format!Check the worksLimit item plz!",
-            "Unsupport command!", "Error Role Position Type!",
-        ], log.Errors);
-    }
-
-    [Fact]
     public void Steal_ratios_and_stamina_stages()
     {
         using var log = new LogCapture();

@@ -1,4 +1,4 @@
-namespace Courtlark.Match;
+namespace Courtlark.Client;
 
 /// <summary>The model of a body.</summary>
 public sealed class BodyInfo

@@ -1,4 +1,4 @@
-namespace Courtlark.Match;
+namespace Courtlark.Client;
 
 public sealed class DiscountData
 {

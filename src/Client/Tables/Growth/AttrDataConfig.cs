@@ -1,4 +1,4 @@
-namespace Courtlark.Match;
+namespace Courtlark.Client;
 
 /// <summary>A ready-made computer player for a range of account levels, a winning streak and a position.</summary>
 public sealed class RobotAttrData

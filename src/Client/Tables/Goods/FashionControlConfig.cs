@@ -1,4 +1,4 @@
-namespace Courtlark.Match;
+namespace Courtlark.Client;
 
 /// <summary>An outfit with a part that folds in while somebody is near and comes out otherwise.</summary>
 public sealed class FashionControlData

@@ -1,4 +1,6 @@
-namespace Courtlark.Match;
+using PositionType = vesk.proto.msg.core.PositionType;
+
+namespace Courtlark.Client;
 
 /// <summary>What an on-screen button does.</summary>
 public sealed class KeySetting

@@ -1,4 +1,4 @@
-namespace Courtlark.Match;
+namespace Courtlark.Client;
 
 /// <summary>The icon of a quick-chat message.</summary>
 public sealed class TalkMatch
