@@ -9,8 +9,8 @@ public class MatchFilesTests
     static readonly string folder = Path.Combine(AppContext.BaseDirectory, "content", "Config");
     static readonly ClipSet clips = ClipSet.Read(Path.Combine(AppContext.BaseDirectory, "content", "Motion"));
 
-    static Dictionary<string, AnimData> ReadSamples() =>
-        AnimationSampleFile.Read(File.ReadAllBytes(Path.Combine(folder, "AnimationSampleB1.bytes"))).ToDictionary(clip => clip.Name, clip => clip.Clip);
+    static Dictionary<string, AnimData> ReadSamples(int build = 1) =>
+        AnimationSampleFile.Read(File.ReadAllBytes(Path.Combine(folder, $"AnimationSampleB{build}.bytes"))).ToDictionary(clip => clip.Name, clip => clip.Clip);
 
     static PlayerAttributes ReadAttributes()
     {
@@ -54,5 +54,26 @@ public class MatchFilesTests
         var moment = clips.Lean.Single(clip => clip.Name == name) is var clip ? clip.At(clip.Events.Find(e => e.Name == "OnRebound").Time) : null!;
         var ball = moment.ToWorld(moment.Ball!.Value);
         Assert.InRange(Math.IEEERemainder(MathF.Atan2(-ball.X, ball.Z) * 180 / MathF.PI - side, 360), -8, 8);
+    }
+
+    /// <summary>Otherwise whoever runs in his own way would change how matches end.</summary>
+    [Theory]
+    [InlineData("PositionAction.txt", 1)]
+    [InlineData("PositionAction.txt", 2)]
+    [InlineData("RoleAction.txt", 1)]
+    [InlineData("RoleAction.txt", 2)]
+    public void A_clip_of_ones_own_moves_him_as_the_usual_one_does(string table, int build)
+    {
+        var samples = ReadSamples(build);
+        var rows = File.ReadLines(Path.Combine(folder, table)).Skip(1).Select(row => row.Split('\t')).ToList();
+        Assert.NotEmpty(rows);
+        Assert.All(rows, row => Assert.Equal(Write(row[2]), Write(row[3])));
+
+        byte[] Write(string clip)
+        {
+            using var bytes = new MemoryStream();
+            AnimationSampleFile.Write(bytes, [("", samples[clip])]);
+            return bytes.ToArray();
+        }
     }
 }

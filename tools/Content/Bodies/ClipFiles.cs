@@ -16,7 +16,7 @@ static class ClipFiles
 
         void Write(IReadOnlyList<Clip> all, string folder) => Parallel.ForEach(all.Where(clip => !clip.Name.EndsWith(ClipSet.Seen)), clip =>
         {
-            ModelFile.WriteClip(PathOf("animation"), all.FirstOrDefault(other => other.Name == clip.Name + ClipSet.Seen) ?? clip);
+            ModelFile.WriteClip(PathOf(clip.InPlaceOf != null ? "SpecialAction" : "animation"), all.FirstOrDefault(other => other.Name == clip.Name + ClipSet.Seen) ?? clip);
             if (forHalls.Contains(clip.Name))
                 ModelFile.WriteClip(PathOf("non_battle_ani"), clip);
 

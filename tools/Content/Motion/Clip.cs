@@ -55,6 +55,9 @@ sealed class Clip(string name, Build build, Words words, bool loop)
     /// <summary>Only drawn; the match doesn't know this clip.</summary>
     public bool IsShow;
 
+    /// <summary>The name of the match's clip that some players show with this one.</summary>
+    public string? InPlaceOf;
+
     /// <summary>The match itself moves the player during this clip.</summary>
     public bool IsCarried;
 

@@ -20,7 +20,7 @@ sealed class ClipBuilder
     ClipBuilder(Recipe recipe, Build build, Words words, bool asSeen)
     {
         (this.recipe, this.build, this.words, this.asSeen) = (recipe, build, words, asSeen);
-        clip = new(NameOf(recipe, asSeen), build, words, recipe.Loop) { IsShow = recipe.IsShow || asSeen };
+        clip = new(NameOf(recipe, asSeen), build, words, recipe.Loop) { IsShow = recipe.IsShow || asSeen, InPlaceOf = recipe.InPlaceOf };
         feet = new(clip, words.Leg("hang"));
         ball = new(clip);
     }

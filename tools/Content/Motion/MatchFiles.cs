@@ -49,11 +49,17 @@ static class MatchFiles
         {
             var list = all.Where(clip => !clip.IsShow).ToList();
             using var samples = File.Create(Path.Combine(folder, $"AnimationSampleB{build.Number}.bytes"));
-            AnimationSampleFile.Write(samples, [.. list.Select(clip => (clip.Name, Sample(clip)))]);
+            AnimationSampleFile.Write(samples, [.. list.Select(clip => (clip.Name, Sample(clip))), .. SampleOwn(all)]);
             WriteXml(Path.Combine(folder, $"AnimInfo{build.Number}.txt"), MakeAttributes(list));
         }
         WriteXml(Path.Combine(folder, "AnimationBlend.txt"), MakeBlends([.. clips.Lean.Where(clip => !clip.IsShow)]));
     }
+
+    /// <summary>To the match, a clip that only some players show is the one in whose place it stands.</summary>
+    static IEnumerable<(string Name, AnimData Samples)> SampleOwn(IReadOnlyList<Clip> all) =>
+        from own in all
+        where own.InPlaceOf != null
+        select (own.Name, Sample(all.First(clip => clip.Name == own.InPlaceOf)));
 
     /// <summary>With the same line ends on every system.</summary>
     static void WriteXml(string file, XElement root) => File.WriteAllText(file, root.ToString().ReplaceLineEndings("\n"));

@@ -36,6 +36,7 @@ sealed record RecipeLine(string File, int Number, bool Indented, string[] Words)
 /// A clip as a person wrote it.
 /// <code>
 /// clip NAME [loop] [show] [value=..]   its lines follow, indented; $value stands for the value. A show is nothing for the match
+/// clip NAME [loop] for OTHER           some players are drawn in it while the match plays OTHER: RoleAction.txt and PositionAction.txt say who
 /// clip NAME like OTHER [value=..]      the same lines with other values, and further lines
 /// clip NAME mirror OTHER               left and right exchanged
 /// part NAME                            lines that a clip takes over by: with NAME
@@ -56,7 +57,11 @@ sealed class Recipe(string name)
     public bool IsPart { get; private init; }
 
     public bool Loop => loops || startsFrom is { Loop: true };
-    public bool IsShow => isShow || startsFrom is { IsShow: true };
+    public bool IsShow => isShow || InPlaceOf != null || startsFrom is { IsShow: true };
+
+    /// <summary>The name of the match's clip that some players show with this one.</summary>
+    public string? InPlaceOf { get; private set; }
+
     public Recipe? MirrorOf { get; private set; }
 
     /// <summary>Whether the drawn clip differs from the match's.</summary>
@@ -118,6 +123,9 @@ sealed class Recipe(string name)
                     break;
                 case "like":
                     startsFrom = Find(words.Next());
+                    break;
+                case "for":
+                    InPlaceOf = Find(words.Next()).Name;
                     break;
                 case "with":
                     parts.Add(Find(words.Next()));
