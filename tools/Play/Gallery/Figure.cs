@@ -42,7 +42,7 @@ static class Figure
     public static ClipState Play(SceneObject figure, string clip, float at = 0, string build = "tongyong-nv", bool isAbove = false)
     {
         var player = figure.Need<ClipPlayer>();
-        var state = player.State(clip) ?? player.Add(Assets.Load<Clip>($"Object/Player/{build}/animation/{clip}")!, clip);
+        var state = player.State(clip) ?? player.Add(Load("animation") ?? Load("SpecialAction")!, clip);
         if (isAbove)
         {
             state.Layer = 1;
@@ -51,6 +51,8 @@ static class Figure
         player.Play(clip);
         state.Time = at;
         return state;
+
+        Clip? Load(string folder) => Assets.Load<Clip>($"Object/Player/{build}/{folder}/{clip}");
     }
 
     static void PutOn(SceneObject figure, string path)
