@@ -2,7 +2,6 @@
 #queue 2002
 uniform vec4 _Color = #FFD25A;
 uniform float _BaseLine = 14;       // where it lies along z
-uniform float _Flare = 0;           // 1 while it calls to somebody
 
 #include "Court/Arc"
 
@@ -17,7 +16,7 @@ void main()
     float head = fract((away + side) / 0.9 - eye.w * 0.9) * 0.9;
     float arrow = (1.0 - smoothstep(-pixel, pixel, abs(head - 0.45) - 0.13)) * (1.0 - smoothstep(-pixel, pixel, side - 0.42));
     float path = smoothstep(-0.5, 0.1, away) * (1.0 - smoothstep(0.7, 1.5, away));
-    float line = 1.0 - smoothstep(-pixel, pixel, abs(away) - 0.06 - 0.12 * _Flare);
-    float shown = max(max(line, arrow * path), exp(-abs(away) * (5.0 - 3.5 * _Flare)) * (0.3 + 0.6 * _Flare)) * step(0.0, p.y);
-    result = vec4(mix(mix(_Color.rgb, vec3(1.0), line * 0.35), vec3(1.0, 0.72, 0.2), _Flare), _Color.a * shown);
+    float line = 1.0 - smoothstep(-pixel, pixel, abs(away) - 0.06);
+    float shown = max(max(line, arrow * path), exp(-abs(away) * 5.0) * 0.3) * step(0.0, p.y);
+    result = vec4(mix(_Color.rgb, vec3(1.0), line * 0.35), _Color.a * shown);
 }

@@ -96,9 +96,6 @@ public sealed class UController : Component
     /// <summary>The buttons are large, for touch; otherwise they are small hints that name the keys.</summary>
     public bool ForFingers { get; set; }
 
-    /// <summary>Gets the command of each new press, even one that has no effect.</summary>
-    public Action<Command>? onCommand;
-
     public bool visible { set => Object.Active = value; }
 
     static Client Client => GameSystem.Instance.mClient!;
@@ -208,10 +205,8 @@ public sealed class UController : Component
         {
             var button = m_btns[i];
             button.pressEffectEnable = now[i];
-            if (!now[i] || before[i] || button.cmd == Command.None)
-                continue;
-            onCommand?.Invoke(button.cmd);
-            button.onPress?.Invoke(button);
+            if (now[i] && !before[i] && button.cmd != Command.None)
+                button.onPress?.Invoke(button);
         }
     }
 

@@ -98,6 +98,5 @@ public partial class MatchView
         else
             GameSystem.Instance.mClient?.mInputManager.UiJoystick = controller.GetBelow<UIJoystick>(inactive: true);
         m_uiController = controller?.GetBelow<UController>(inactive: true);
-        m_uiController?.onCommand = AnswerEarlyPress;
     }
 }

@@ -198,7 +198,6 @@ public partial class MatchView
             ["Prefab/GUI/UIGameOver"] = 1,
             ["Prefab/Effect/Confetti"] = 1,
             [HORN_LIGHT] = 1,
-            [BALL_WON] = 1,
             [EXCHANGE_BALL] = 1,
             ["Prefab/GUI/msg/Msg_double_text_lock"] = 1,
             [CONTROLLER] = 1,

@@ -14,7 +14,6 @@ public partial class MatchView
             Log.Info($"Enter MatchStateView {state}");
             view.Enter();
         }
-        ForgetLastMoment();
         switch (state)
         {
             case MatchState.State.eBegin:
@@ -43,7 +42,6 @@ public partial class MatchView
                 break;
             case MatchState.State.eOver:
                 tipView?.HideAllTip();
-                assistTipView?.EndShot(missed: false);
                 RemoveFourPointMarks();
                 if (!IsReplay)
                     m_uiMatch?.displayObject.Active = false;
@@ -87,8 +85,6 @@ public partial class MatchView
 
     void ExitState(MatchState.State state)
     {
-        if (state is MatchState.State.eGoal or MatchState.State.eFoul)
-            KeepLastMoment();
         matchStateView.GetValueOrDefault(state)?.Exit();
         switch (state)
         {

@@ -18,8 +18,7 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
         Player0 = 5,
         Scene = 11,
         Absence = 12,
-        Coach = 13,
-        Count = 14,
+        Count = 13,
     }
 
     /// <summary>Shows the match while it is in one state.</summary>
@@ -98,7 +97,6 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
         SetChild((int)ViewType.Tip, new MatchTipView(this));
         SetChild((int)ViewType.AssistTip, new AssistTipView(this));
         SetChild((int)ViewType.Absence, new AbsenceView(this));
-        SetChild((int)ViewType.Coach, new CoachView(this));
         Silhouettes = new(this);
         names = new(this);
         elbowRoom = new(this);
@@ -113,14 +111,7 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
     public MatchTipView? tipView => GetChild<MatchTipView>((int)ViewType.Tip);
     public AbsenceView? absenceView => GetChild<AbsenceView>((int)ViewType.Absence);
     public AssistTipView? assistTipView => GetChild<AssistTipView>((int)ViewType.AssistTip);
-    public CoachView? coachView => GetChild<CoachView>((int)ViewType.Coach);
-
-    /// <summary>The mark that sends the ball holder back behind the arc is shown.</summary>
-    public bool ShowsWayBack => mGoIndicator is { Active: true };
-
-    /// <summary>Words on the display explain it, too.</summary>
-    public bool TellsWayBack { get; private set; }
-
+    public MatchSoundView? Sound => GetChild<MatchSoundView>((int)ViewType.Sound);
     public SceneView? sceneView => GetChild<SceneView>((int)ViewType.Scene);
 
     /// <summary>The ball in play. Storm modes have others besides.</summary>
@@ -354,8 +345,6 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
             UpdateRebPlacement(state.m_eState);
         }
         UpdateFourPointMarks();
-        UpdateCheckBall(deltaTime);
-        UpdateFlare();
     }
 
     protected override void OnLateUpdate(float deltaTime)
@@ -370,7 +359,6 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
         if (Camera.Main is { } camera)
             Silhouettes.Measure(camera);
         names.Arrange(Clock.Delta);
-        tipView?.ArrangeWords(Clock.Delta);
     }
 
     /// <summary>In the order in which the display shows them.</summary>
@@ -412,7 +400,6 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
             Exit.OnExitWatchMatch();
         m_uiMatch?.Destroy();
         m_uiController?.m_btns.ForEach(button => button.onPress = null);
-        m_uiController?.onCommand = null;
         GiveBack(m_uiMatch?.displayObject, m_uiMatchResName);
         GiveBack(m_uiController == null ? null : m_uiController.Object, CONTROLLER);
         GiveBack(m_goExchangeBall, EXCHANGE_BALL);

@@ -1,6 +1,6 @@
 namespace Courtlark.Engine;
 
-/// <summary>The ears of the game. Distance changes nothing; whoever plays a sound sets its <see cref="SoundSource.Side"/>.</summary>
+/// <summary>The ears of the game. Distance changes nothing.</summary>
 public sealed class SoundListener : Component
 {
     /// <summary>0 to 1, of everything.</summary>

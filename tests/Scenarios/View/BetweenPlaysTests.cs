@@ -86,17 +86,4 @@ public sealed class BetweenPlaysTests : PlayTest
             Assert.InRange(new Vector2(away.X, away.Z).Length(), 0, 0.05f);
         }
     }
-
-    [Theory]
-    [InlineData(3, false, true)]
-    [InlineData(4, false, false)]
-    [InlineData(4, true, true)]
-    public void Nobody_is_sure_of_a_lead_that_one_basket_makes_up_for(int lead, bool hasFourPointSpot, bool isClose)
-    {
-        BeginGame();
-        Match.m_awayScore = lead;
-        if (hasFourPointSpot)
-            Match.point4Pos.Add(IM.Vector3.zero);
-        Assert.Equal(isClose, View.IsClose);
-    }
 }

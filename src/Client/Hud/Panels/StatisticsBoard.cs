@@ -4,7 +4,7 @@ namespace Courtlark.Client;
 public sealed class StatisticsBoard : MatchPanel
 {
     /// <summary>Seconds.</summary>
-    const float SLIDE = 0.3f, FIGURES_STAY = 5, HARD_PRESS_STAY = 2;
+    const float SLIDE = 0.3f, FIGURES_STAY = 5, HARD_PRESS_STAY = 2, REST = 1.3f;
 
     static readonly Vector3 folded = new(39, 74, 0), unfolded = new(39, 28, 0);
 
@@ -96,7 +96,7 @@ public sealed class StatisticsBoard : MatchPanel
         if (!isDue)
             return;
         rest = IsPlaying ? 0 : rest + Clock.Delta;
-        if (rest >= MatchTipView.AFTER_CALL)
+        if (rest >= REST)
             OnShowStatisticsBoard();
     }
 

@@ -3,10 +3,7 @@ namespace Courtlark.Client;
 /// <summary>The speech bubbles and expressions of one team, at most one over each player.</summary>
 public sealed class UIMatchMessageBlob : Component
 {
-    public sealed record MsgBlob(SceneObject goBtn, MatchCustomMsg msg)
-    {
-        public bool IsNew { get; set; } = true;
-    }
+    public sealed record MsgBlob(SceneObject goBtn, MatchCustomMsg msg);
 
     const string BUBBLE = "Prefab/GUI/ButtonTalk3", EXPRESSION = "Prefab/GUI/ExpressionItem";
 
@@ -117,13 +114,8 @@ public sealed class UIMatchMessageBlob : Component
         foreach (var blob in m_goBlobs)
             if (matchView.match.playerMgr.GetPlayerByIndex((int)blob.msg.playerId) is not { } sender)
                 Log.Error($"blob owner: {blob.msg.playerId} can not be null");
-            else if (matchView.GetPlayerView(sender.index) is { model.head: { } head } view)
-            {
+            else if (matchView.GetPlayerView(sender.index) is { model.head: { } head })
                 blob.goBtn.LocalPosition = CalUIPosFromMainPos(head.Position);
-                if (blob.IsNew)
-                    UITracePlayer.KeepClear(blob.goBtn, matchView, view);
-                blob.IsNew = false;
-            }
     }
 
     public Vector3 CalUIPosFromMainPos(Vector3 position) => UITracePlayer.Above(position, matchView) ?? new(2000);

@@ -9,6 +9,7 @@ public sealed partial class PlayerView : Player.IListener, PlayerActionEventHand
     const string LEAVE_GROUND = "Prefab/Effect/LeaveGround";
     const string SLIP = "Prefab/Effect/Slip";
     const string PET_NAME = "Prefab/Indicator/PetName";
+    const string DRIBBLE_ENDED = "gameInterface_text_lock";
 
     static readonly Color perfectDefense = Color.Bytes(0, 108, 0);
 
@@ -119,8 +120,7 @@ public sealed partial class PlayerView : Player.IListener, PlayerActionEventHand
         switch (animEvent)
         {
             case AnimEvent.eShoot:
-                if (!_player.m_bIsAI && _player.shootStrength is { } meter)
-                    JudgeRelease(meter);
+                Tips?.ShowPlayerTip(_player, _player.shootStrength?.GetShootTipsIcon());
                 if (context is IReadOnlyList<bool> and [true, ..])
                     Tips?.ShowPlayerTip(sender, "gameInterface_tip_shots");
                 goto case AnimEvent.eLayup;
@@ -131,23 +131,6 @@ public sealed partial class PlayerView : Player.IListener, PlayerActionEventHand
             case AnimEvent.eDunk:
                 if (flying is { mOverDunkTimes: >= 1 } && sender.m_IgnoreBlockOnDunk)
                     Tips?.ShowPlayerTip(sender, "gameInterface_tip_flyingAttacker");
-                break;
-            case AnimEvent.eSteal or AnimEvent.eStealGetBall when MatchView.IsSteal(animEvent, sender):
-                _matchView.CallHit(DefenceCall.Steal, sender);
-                break;
-            // Taken from the hands of the player who won the rebound.
-            case AnimEvent.ePickupBall when sender.CurState() == PlayerState.State.eRebound:
-                _matchView.CallDefence(DefenceCall.Steal, sender);
-                break;
-            case AnimEvent.ePickupBall when sender.CurState() is PlayerState.State.ePickup or PlayerState.State.eBodyThrowCatch
-                && Ball?.LastOwner?.m_team == sender.rivalTeam:
-                _matchView.CallDefence(DefenceCall.Recovery, sender);
-                break;
-            case AnimEvent.eIntercepted:
-                _matchView.CallHit(DefenceCall.Interception, sender);
-                break;
-            case AnimEvent.eRebound when MatchView.IsContested(sender):
-                _matchView.CallDefence(DefenceCall.Rebound, sender);
                 break;
             case AnimEvent.eCatch:
                 PraiseDefense(sender);
@@ -168,16 +151,6 @@ public sealed partial class PlayerView : Player.IListener, PlayerActionEventHand
                 (sender.m_team.m_side == Team.Side.eHome ? ui?.m_msgHomeBlobs : ui?.m_msgAwayBlobs)?.RemoveCurrnetBlob(sender);
                 break;
         }
-    }
-
-    /// <summary>Whether a bad release was early or late is only told once the shot has missed.</summary>
-    void JudgeRelease(ShootStrength meter)
-    {
-        var word = meter.GetShootTipsIcon();
-        var isBad = !string.IsNullOrEmpty(word) && meter.GetShootOpportunity(_player) == ShootStrength.Opportunity.Bad;
-        Tips?.KeepForMiss(_player, isBad ? word + (meter.IsEarly ? "Early" : "Late") : null);
-        if (!isBad)
-            Tips?.ShowPlayerTip(_player, word);
     }
 
     void PraiseDefense(Player sender)
@@ -218,10 +191,8 @@ public sealed partial class PlayerView : Player.IListener, PlayerActionEventHand
                 m_applyLogicPostion = false;
                 break;
             case PlayerState.State.eHold:
-                Tips?.Tell(AT_A_LOSS, TellWhatIsLeft);
-                break;
-            case PlayerState.State.eSteal when IsMainRole:
-                Tips?.Tell(SecondsToEvent("OnSteal") + AFTER_GRAB, TellFailedSteal);
+                if (IsMainRole && _player is { m_bWithBall: true, m_bMovedWithBall: true })
+                    Tips?.ShowAnimTip(DRIBBLE_ENDED);
                 break;
             case PlayerState.State.eKnocked:
                 if (_player.isBeDestructionPassHit)
@@ -235,42 +206,6 @@ public sealed partial class PlayerView : Player.IListener, PlayerActionEventHand
                 break;
         }
     }
-
-    /// <summary>Seconds after which a user who stands with the ball may not know what to do; pump fakes are shorter.</summary>
-    const float AT_A_LOSS = 0.8f;
-
-    void TellWhatIsLeft()
-    {
-        Tips?.HideAnimTip(DribbledOut);
-        if (IsMainRole && _player is { m_bWithBall: true, m_bMovedWithBall: true } && _player.CurState() == PlayerState.State.eHold)
-            Tips?.ShowAnimTip(DribbledOut);
-    }
-
-    /// <summary>The hint for a player who has ended his dribble.</summary>
-    string DribbledOut => _player.m_team.GetMemberCount() > 1 ? "gameInterface_text_lock" : "gameInterface_text_shoot";
-
-    /// <summary>Seconds from a grab at the ball to the word for why it has failed.</summary>
-    const float AFTER_GRAB = 0.1f;
-
-    /// <summary>The user looks at his own player, so the word comes up beside his name.</summary>
-    void TellFailedSteal()
-    {
-        if (_player.m_StateMachine.m_curState is PlayerState_Steal { m_success: false } steal)
-            Tips?.ShowPlayerTip(_player, FaultOf(steal));
-    }
-
-    string FaultOf(PlayerState_Steal steal)
-    {
-        if (steal.stealTarget is not { m_bWithBall: true, m_bOnGround: true } holder || !CanBeRobbed(holder))
-            return "StealLate";
-        if (steal.isEffectiveSteal)
-            return "StealHeld";
-        return IM.Vector3.Angle(holder.forward, holder.GetDirToOther(_player)) > 90 ? "StealBehind" : "StealFar";
-    }
-
-    /// <summary>Not once he shoots, for example.</summary>
-    static bool CanBeRobbed(Player holder) =>
-        ConfigManager.Instance.GetConfig<StealConfig>().GetRatio(holder.CurState() ?? PlayerState.State.eNone) > Number.zero;
 
     void ShowSkill(PlayerState_Skill state, SkillInstance skill)
     {
@@ -309,7 +244,7 @@ public sealed partial class PlayerView : Player.IListener, PlayerActionEventHand
                 break;
             case PlayerState.State.eHold:
                 if (IsMainRole)
-                    Tips?.HideAnimTip(DribbledOut);
+                    Tips?.HideAnimTip(DRIBBLE_ENDED);
                 break;
             case PlayerState.State.eKnocked:
                 if (_player.isBeDestructionPassHit)

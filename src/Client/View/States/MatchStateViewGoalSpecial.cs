@@ -3,9 +3,6 @@ namespace Courtlark.Client;
 /// <summary>The staged show of a scorer who owns one.</summary>
 public sealed class MatchStateViewGoalSpecial : MatchView.IMatchStateView
 {
-    /// <summary>Seconds before the end of the show at which its last frame is kept: by the end the players have left their poses.</summary>
-    const float PICTURE_TIME = 0.2f;
-
     MatchView _matchView = null!;
     PlayerView? m_goalOwnerViewer;
     TrackPlayer2? m_trackPlayer;
@@ -43,12 +40,7 @@ public sealed class MatchStateViewGoalSpecial : MatchView.IMatchStateView
         skipper.Begin(_matchView);
     }
 
-    public void Update(float deltaTime)
-    {
-        m_trackPlayer?.Update(deltaTime);
-        if (m_trackPlayer is { IsPlaying: true, Rest: <= PICTURE_TIME })
-            _matchView.KeepLastMoment(goalShow?.GetBelow<UTrack>(inactive: true)?.ScreenShotCam);
-    }
+    public void Update(float deltaTime) => m_trackPlayer?.Update(deltaTime);
 
     public void Exit()
     {

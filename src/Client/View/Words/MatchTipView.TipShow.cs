@@ -1,9 +1,8 @@
 namespace Courtlark.Client;
 
-/// <summary>The pooled tips, one instance of each.</summary>
 public sealed partial class MatchTipView
 {
-    /// <summary>A pooled tip with its sprite and tweens.</summary>
+    /// <summary>A pooled tip with its sprite and tweens. There is one of each kind: showing it again moves it.</summary>
     public sealed class TipShow
     {
         public required SceneObject root;
@@ -80,8 +79,7 @@ public sealed partial class MatchTipView
     static readonly Kind[] kinds =
     [
         new("PlayerTip", "Prefab/GUI/PlayerTip", tip =>
-            (tip.sprite, tip.tweenPos, tip.tweenAlpha, tip.firstChild) =
-                (tip.root.Get<Sprite>(), tip.root.Get<MoveTween>(), tip.root.Get<AlphaTween>(), tip.root.Find("Plate"))),
+            (tip.sprite, tip.tweenPos, tip.tweenAlpha) = (tip.root.Get<Sprite>(), tip.root.Get<MoveTween>(), tip.root.Get<AlphaTween>())),
         new("MatchTipAnim", "Prefab/GUI/MatchTipAnim", BindBacked),
         new("MatchTipScoreDiff", "Prefab/GUI/MatchTipScoreDiff", BindBacked),
         new("MatchAchievementItem", ACHIEVEMENT, BindCard),
@@ -91,16 +89,16 @@ public sealed partial class MatchTipView
         new("UIGoal", "Prefab/GUI/UIGoal", _ => { }),
     ];
 
+    static void BindBacked(TipShow tip) =>
+        (tip.sprite, tip.tweener, tip.firstChild) = (tip.root.Get<Sprite>(), tip.root.Get<Tween>(), tip.root.Children.FirstOrDefault());
+
+    static void BindCard(TipShow tip) => tip.tweener = tip.root.Get<MatchAchievementItem>()?.fadeAway;
+
     void InitTips()
     {
         foreach (var kind in kinds)
             Add(kind);
     }
-
-    static void BindBacked(TipShow tip) =>
-        (tip.sprite, tip.tweener, tip.firstChild) = (tip.root.Get<Sprite>(), tip.root.Get<Tween>(), tip.root.Children.FirstOrDefault());
-
-    static void BindCard(TipShow tip) => tip.tweener = tip.root.Get<MatchAchievementItem>()?.fadeAway;
 
     void Add(Kind kind)
     {
