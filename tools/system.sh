@@ -31,8 +31,8 @@ need() {
     local lacking untried package name root=() given_up=build/not-installed
     lacking=$(missing "$@")
     [ -n "$lacking" ] || return 0
-    mkdir -p build
-    touch $given_up
+    # A folder that cannot be written doesn't keep a built game from starting.
+    { mkdir -p build && touch $given_up; } 2> /dev/null || given_up=$(mktemp)
     untried=$(grep -vxFf $given_up <<< "$lacking" || true)
     if [ -n "$untried" ]; then
         echo "Installing what the system lacks:" $untried

@@ -40,7 +40,8 @@ public sealed class GameSession : IDisposable
         var data = options.DataFolder ?? App.UsualDataFolder;
         if (!CanWrite(data))
         {
-            Console.Error.WriteLine($"{data} cannot be written, so nothing is saved this time.");
+            Warning = $"{data} cannot be written, so nothing is saved this time.";
+            Console.Error.WriteLine(Warning);
             data = throwawayFolder = Directory.CreateTempSubdirectory("courtlark-").FullName;
         }
         Action<string> log = options.IsWindowless ? line => Console.WriteLine($"{DateTime.Now:ddd HH:mm}  {line}") : Console.WriteLine;
@@ -62,6 +63,9 @@ public sealed class GameSession : IDisposable
                 _ = InviteOnceReachable();
         }
     }
+
+    /// <summary>What the player has to know before the game begins.</summary>
+    public string? Warning { get; }
 
     public bool IsHost => hosting.IsHost;
 

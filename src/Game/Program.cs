@@ -45,18 +45,21 @@ try
             return 2;
     }
 }
-catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidOperationException)
+catch (Exception error)
 {
-    Console.Error.WriteLine(error.Message);
+    var isExpected = error is IOException or UnauthorizedAccessException or InvalidOperationException;
+    Console.Error.WriteLine(isExpected ? error.Message : error);
     // After a double-click nobody sees a terminal.
     if (args is [] or ["--lan"] or ["--join", _])
-        App.ShowError("Courtlark", error.Message);
+        App.ShowError("Courtlark", isExpected ? error.Message : $"The game has to end, as something unexpected went wrong: {error.Message}");
     return 1;
 }
 
 static int Play(GameSessionOptions options, Action? afterLaunch = null)
 {
     using var session = new GameSession(options);
+    if (afterLaunch == null && session.Warning is { } warning)
+        App.ShowError("Courtlark", warning);
     session.Launch(new(Title: "Courtlark") { ForPlayer = afterLaunch == null });
     Console.WriteLine($"Your settings and replays are kept in {App.DataFolder}");
     afterLaunch?.Invoke();

@@ -51,7 +51,8 @@ public sealed class CGPlayer : Component
         _CGPlayerCtrl.Ended = OnCGOver;
         _CGPlayerCtrl.Failed = (code, extra) =>
         {
-            Log.Error($"播放视频出错=====>code:{code},extra:{extra}");
+            // Usually the decoder isn't installed, which is no fault to show a player.
+            Log.Warning($"播放视频出错=====>code:{code},extra:{extra}");
             OnCGOver();
         };
         try

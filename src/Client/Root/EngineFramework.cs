@@ -99,6 +99,7 @@ public sealed class EngineFramework : MonoSingleton<EngineFramework>
         MainPlayer.Instance.Initialize();
         App.Paused += OnApplicationPause;
         App.FocusLost += GameSystem.Instance.OnFocusLost;
+        App.Closing += GameSystem.Instance.OnClosing;
         App.Quitting += OnApplicationQuit;
         Scenes.Loaded += OnLevelWasLoaded;
         _ = LoginManager.Instance;
@@ -244,6 +245,7 @@ public sealed class EngineFramework : MonoSingleton<EngineFramework>
     {
         App.Paused -= OnApplicationPause;
         App.FocusLost -= GameSystem.Instance.OnFocusLost;
+        App.Closing -= GameSystem.Instance.OnClosing;
         App.Quitting -= OnApplicationQuit;
         Scenes.Loaded -= OnLevelWasLoaded;
         MainPlayer.Instance.Uninitialize();

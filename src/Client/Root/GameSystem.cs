@@ -15,6 +15,7 @@ public sealed partial class GameSystem
     /// <summary>The activities that the platform server sends; the one table that the registry doesn't hold.</summary>
     public readonly ActiveConfig ActiveConfig = new();
     public bool appPaused;
+    SceneObject? quitQuestion;
 
     /// <summary>The player's choice: 1 is 30 frames in a second, 2 is 60, 3 is 120.</summary>
     public int vSyncCount = 2;
@@ -107,7 +108,15 @@ public sealed partial class GameSystem
             AskToQuit();
     }
 
-    static void AskToQuit()
+    /// <summary>Asks only while friends play on this machine's services. Whoever closes the window again has answered.</summary>
+    public void OnClosing()
+    {
+        if (HostedPlayers.Others is [] || quitQuestion != null || (quitQuestion = AskToQuit()) == null)
+            App.Quit();
+    }
+
+    /// <summary>The question, unless there is no screen yet that could show it.</summary>
+    static SceneObject? AskToQuit()
     {
         var friends = HostedPlayers.Others;
         var question = friends switch
@@ -120,6 +129,7 @@ public sealed partial class GameSystem
             CommonFunction.GetConstString("STR_QUIT_YES"), CommonFunction.GetConstString("STR_QUIT_NO"))?.Object.Need("Window");
         // Pressing Enter without reading must not end the friends' game.
         window?.Need<FocusFrame>().First = window.Need(friends.Length > 0 ? "Cancel" : "OK");
+        return window;
     }
 
     void TogglePause() => mClient?.mCurMatchView?.TogglePause();

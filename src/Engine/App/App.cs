@@ -22,7 +22,13 @@ public static class App
     public static event Action<bool>? Paused;
     public static event Action? Quitting;
 
-    /// <summary>Another window got the keyboard. On some desktops this is the only sign that ours was minimised.</summary>
+    /// <summary>The player closes the window. With a listener, the game goes on until that calls <see cref="Quit"/>.</summary>
+    public static event Action? Closing;
+
+    /// <summary>
+    /// Nobody can play on for now: another window got the keyboard (on some desktops the only sign that ours was minimised), or the
+    /// gamepad in use has gone.
+    /// </summary>
     public static event Action? FocusLost;
 
     /// <summary>Frames go on while the window is minimised.</summary>
@@ -216,6 +222,7 @@ public static class App
         Paused = null;
         FocusLost = null;
         Quitting = null;
+        Closing = null;
         Log.Reset();
         if (passing is not null)
             Directory.Delete(passing, recursive: true);
@@ -244,6 +251,15 @@ public static class App
 
     internal static void RaisePaused(bool paused) => Tell(Paused, listener => listener(paused));
     internal static void RaiseFocusLost() => Tell(FocusLost, listener => listener());
+
+    internal static void RaiseClosing()
+    {
+        if (Closing == null)
+            Quit();
+        else
+            Tell(Closing, listener => listener());
+    }
+
     internal static void RaiseQuitting() => Tell(Quitting, listener => listener());
 
     /// <summary>A listener's failure, such as a save on a full disk, is logged and stops neither the other listeners nor the program.</summary>

@@ -16,7 +16,10 @@ static unsafe class Window
     const float NARROWEST = 4 / 3f, WIDEST = 4;
 
     /// <summary>Share of the display that a player's first window takes, if there is room to spare.</summary>
-    const float COMFORTABLE = 0.75f;
+    const float COMFORTABLE = 0.8f;
+
+    /// <summary>Share of the display's height that a window may have, as its title bar needs some too.</summary>
+    const float BELOW_TITLE = 0.94f;
 
     const float USUAL_REFRESH_RATE = 60;
 
@@ -92,7 +95,8 @@ static unsafe class Window
         var scale = 1f;
         if (options.ForPlayer)
         {
-            scale = Math.Max(1, COMFORTABLE * RoomFor(options.Width, options.Height));
+            var room = RoomFor(options.Width, options.Height);
+            scale = Math.Min(room, Math.Max(1, COMFORTABLE * room));
             if (Prefs.Get(App.FULL_SCREEN_PREF, 0) == 1)
                 flags |= SDL_WindowFlags.SDL_WINDOW_FULLSCREEN;
         }
@@ -136,7 +140,7 @@ static unsafe class Window
     static float RoomFor(int width, int height)
     {
         SDL_Rect room;
-        return SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room) ? Math.Min(room.w / (float)width, room.h / (float)height) : 1;
+        return SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room) ? Math.Min(room.w / (float)width, room.h * BELOW_TITLE / height) : 1;
     }
 
     public static void ToggleFullScreen()
@@ -253,8 +257,10 @@ static unsafe class Window
         switch (e.Type)
         {
             case SDL_EventType.SDL_EVENT_QUIT:
-            case SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED:
                 App.Quit();
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED:
+                App.RaiseClosing();
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
             case SDL_EventType.SDL_EVENT_WINDOW_RESIZED:

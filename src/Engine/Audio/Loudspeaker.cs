@@ -1,3 +1,6 @@
+using System.Diagnostics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using SDL;
 using static SDL.SDL3;
 
@@ -11,6 +14,9 @@ static unsafe class Loudspeaker
 {
     static readonly TimeSpan lookInterval = TimeSpan.FromSeconds(2), longestFarewell = TimeSpan.FromSeconds(2);
 
+    /// <summary>Until the next search where none was ever found: each one tries every driver.</summary>
+    static readonly TimeSpan searchInterval = TimeSpan.FromSeconds(10);
+
     static readonly Lock gate = new();
     static Timer? lookout;
     static volatile bool isWanted;
@@ -18,6 +24,9 @@ static unsafe class Loudspeaker
     /// <summary>Frame in which it was first missed.</summary>
     static int? lostAt;
     static volatile SDL_AudioStream* stream;
+
+    /// <summary>When nothing was found at all.</summary>
+    static long? missedAt;
 
     /// <summary>The driver that worked. Any other might take the hardware away from a server that is only late.</summary>
     static string? driver;
@@ -27,6 +36,7 @@ static unsafe class Loudspeaker
     public static void Open()
     {
         isWanted = true;
+        QuietAlsa();
         lookout = new(_ => Look(), null, TimeSpan.Zero, lookInterval);
     }
 
@@ -45,7 +55,7 @@ static unsafe class Loudspeaker
         // The search before this one may still be waiting for an answer.
         if (!gate.TryEnter())
             return;
-        if (isWanted && (stream == null || IsLost()))
+        if (isWanted && (stream == null ? IsSearchDue() : IsLost()))
         {
             Release();
             Find();
@@ -61,9 +71,25 @@ static unsafe class Loudspeaker
             SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
         if (driver != null)
             return;
-        Log.Info($"There is no sound: {SDL_GetError()}");
-        isWanted = false;
+        if (missedAt == null)
+            Log.Info($"There is no sound: {SDL_GetError()}");
+        missedAt = Stopwatch.GetTimestamp();
     }
+
+    static bool IsSearchDue() => driver != null || missedAt is not { } time || Stopwatch.GetElapsedTime(time) >= searchInterval;
+
+    /// <summary>On a machine without sound, this library prints eight lines into the terminal at each search.</summary>
+    static void QuietAlsa()
+    {
+        if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libasound.so.2", out _))
+            snd_lib_error_set_handler(&Ignore);
+    }
+
+    [DllImport("libasound.so.2")]
+    static extern int snd_lib_error_set_handler(delegate* unmanaged[Cdecl]<nint, int, nint, int, nint, void> handler);
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static void Ignore(nint file, int line, nint function, int error, nint format) { }
 
     static bool Play()
     {

@@ -204,7 +204,11 @@ public static class Input
                 break;
             case InputKind.PadRemoved:
                 pads.Remove(input.Text);
-                PadWasLast &= pads.Count > 1;
+                if (PadWasLast && pads.Count == 1)
+                {
+                    PadWasLast = false;
+                    App.RaiseFocusLost();
+                }
                 break;
             case InputKind.FocusLost:
                 return LetGo();

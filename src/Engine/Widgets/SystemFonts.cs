@@ -53,10 +53,11 @@ static class SystemFonts
         var sports = Read(Path.Combine(AppContext.BaseDirectory, "fonts", face)) ?? Read($"/usr/share/fonts/truetype/smiley-sans/{face}")
             ?? Read(Path.Combine(windows, "bahnschrift.ttf"))
             ?? Read("/System/Library/Fonts/Supplemental/DIN Condensed Bold.ttf") ?? Read("/System/Library/Fonts/Avenir Next Condensed.ttc")
-            ?? Ask(":lang=en:width=75:weight=180");
+            ?? Ask(":lang=en:width=75:weight=180")
+            ?? Read(Path.Combine(windows, "segoeui.ttf")) ?? Read(Path.Combine(windows, "arial.ttf")) ?? Read(Path.Combine(windows, "tahoma.ttf"));
         if (sports is not null)
             yield return sports;
-        var chinese = Read(Path.Combine(windows, "msyh.ttc")) ?? Read(Path.Combine(windows, "simhei.ttf"))
+        var chinese = Read(Path.Combine(windows, "msyh.ttc")) ?? Read(Path.Combine(windows, "simhei.ttf")) ?? Read(Path.Combine(windows, "simsun.ttc"))
             ?? Read("/System/Library/Fonts/PingFang.ttc") ?? Read("/System/Library/Fonts/STHeiti Medium.ttc") ?? Ask(":lang=zh-cn:charset=7403");
         if (chinese is not null)
             yield return chinese;

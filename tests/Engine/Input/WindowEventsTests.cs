@@ -130,8 +130,11 @@ public sealed unsafe class WindowEventsTests() : EngineTest(window: true)
         Assert.Equal((1, 0.5f), (Input.Axis("Horizontal"), MathF.Round(Input.Axis("Vertical"), 2)));
         Assert.True(Input.Held(Key.Pad1));
 
+        var stops = 0;
+        App.FocusLost += () => stops++;
         pad.Dispose();
         Step(2);
+        Assert.Equal(1, stops);
         Assert.Equal(["Keyboard"], Input.Pads);
         Assert.False(Input.Held(Key.Pad1) || Input.Axis("Horizontal") != 0);
 

@@ -100,6 +100,17 @@ public sealed class HallDialogTests : KeyboardTest
     }
 
     [Fact]
+    public void Closing_the_window_asks_while_a_friend_plays_here()
+    {
+        var source = HostedPlayers.Source;
+        HostedPlayers.Source = () => new Dictionary<string, string> { ["8"] = "Ada" };
+        GameSystem.Instance.OnClosing();
+        HostedPlayers.Source = source;
+        Await("PopupMessage1");
+        Assert.Contains("Ada", TextOf("PopupMessage1/Window/Message"));
+    }
+
+    [Fact]
     public void A_guest_waits_for_the_host_and_is_sent_to_the_hall_when_he_leaves()
     {
         const string ROOM = "UIRoom(Clone)";
