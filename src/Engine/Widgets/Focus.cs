@@ -64,11 +64,15 @@ public static class Focus
             Move(frame, target, way);
     }
 
-    /// <summary>Enter in a text field leads to the next field, and from the last one to the next step.</summary>
+    /// <summary>Enter in a text field leads to the next field, and in the last one presses the next step.</summary>
     internal static void LeaveField(SceneObject field)
     {
-        if (FocusFrame.Topmost is { } frame && frame.Offers(field))
-            MoveTo(frame, After(FormOf(frame), field, 1));
+        if (FocusFrame.Topmost is not { } frame || !frame.Offers(field))
+            return;
+        var next = After(FormOf(frame), field, 1);
+        MoveTo(frame, next);
+        if (next is not null && !IsField(next))
+            Press(next);
     }
 
     internal static void Forget() => (IsShown, heldWay) = (false, default);

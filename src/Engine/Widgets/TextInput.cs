@@ -7,6 +7,7 @@ public sealed class TextInput : Component, IFingered
 {
     const float BLINK = 0.5f;
     const int MARGIN = 12;
+    const float SELECTION_ALPHA = 0.35f;
 
     static TextInput? focused;
 
@@ -15,6 +16,7 @@ public sealed class TextInput : Component, IFingered
     string hint = "";
     int at;
     float typedAt;
+    bool isAllSelected;
 
     [Setting]
     public string Text
@@ -24,6 +26,7 @@ public sealed class TextInput : Component, IFingered
         {
             field = value ?? "";
             at = field.Length;
+            isAllSelected = false;
             Show();
         }
     } = "";
@@ -98,6 +101,7 @@ public sealed class TextInput : Component, IFingered
         focused?.Leave();
         focused = this;
         at = Text.Length;
+        isAllSelected = false;
         typedAt = Clock.RealNow;
         Input.StartTyping(AreaOnScreen());
         Show();
@@ -114,7 +118,7 @@ public sealed class TextInput : Component, IFingered
     void Take(Keystroke stroke)
     {
         typedAt = Clock.RealNow;
-        var (before, after) = (Text[..at], Text[at..]);
+        var (before, after) = isAllSelected ? ("", "") : (Text[..at], Text[at..]);
         switch (stroke.Key)
         {
             case Key.None:
@@ -126,6 +130,16 @@ public sealed class TextInput : Component, IFingered
             case Key.C when stroke.Control && !Masked:
                 App.Clipboard = Text;
                 break;
+            case Key.A when stroke.Control:
+                isAllSelected = Text.Length > 0;
+                break;
+            case Key.X when stroke.Control && !Masked && isAllSelected:
+                App.Clipboard = Text;
+                Text = "";
+                break;
+            case Key.Backspace or Key.Delete when isAllSelected:
+                Text = "";
+                break;
             case Key.Backspace when at > 0:
                 Write(before[..Step(-1)], "", after);
                 break;
@@ -133,16 +147,16 @@ public sealed class TextInput : Component, IFingered
                 Write(before, "", Text[Step(1)..]);
                 break;
             case Key.Left when at > 0:
-                at = Step(-1);
+                MoveTo(Step(-1));
                 break;
             case Key.Right when at < Text.Length:
-                at = Step(1);
+                MoveTo(Step(1));
                 break;
             case Key.Home:
-                at = 0;
+                MoveTo(0);
                 break;
             case Key.End:
-                at = Text.Length;
+                MoveTo(Text.Length);
                 break;
             case Key.Return or Key.Escape:
                 Input.Use(stroke.Key);
@@ -156,6 +170,8 @@ public sealed class TextInput : Component, IFingered
                 break;
         }
     }
+
+    void MoveTo(int place) => (at, isAllSelected) = (place, false);
 
     void Write(string before, string typed, string after)
     {
@@ -206,10 +222,13 @@ public sealed class TextInput : Component, IFingered
         }
         if (cursor is null)
             return;
-        cursor.Object.Active = Focused && (Clock.RealNow - typedAt) % (BLINK * 2) < BLINK;
-        cursor.Height = label.Size;
+        // The selection is the cursor, as wide as the text.
+        var (from, to) = isAllSelected ? (0, label.Lettering.PenAt(label.Text.Length)) : (label.Lettering.PenAt(place), label.Lettering.PenAt(place) + 2);
+        cursor.Object.Active = Focused && (isAllSelected || (Clock.RealNow - typedAt) % (BLINK * 2) < BLINK);
+        cursor.Alpha = isAllSelected ? SELECTION_ALPHA : 1;
+        (cursor.Width, cursor.Height) = ((int)(to - from), label.Size);
         var pen = label.PenStart;
-        cursor.Object.LocalPosition = new(pen.X + label.Lettering.PenAt(place) + 1, pen.Y + label.Size * 0.3f, 0);
+        cursor.Object.LocalPosition = new(pen.X + (from + to) / 2, pen.Y + label.Size * 0.3f, 0);
     }
 
     /// <summary>In pixels; an input method opens its list beside it.</summary>

@@ -193,9 +193,16 @@ public sealed class FingerTests : InterfaceTest
         Input.Send("!");
         Step();
         Assert.Equal("小k [b!", input.Text);
+        // Typing replaces what is selected.
+        foreach (var key in (Key[])[Key.LeftControl, Key.A])
+            Input.Send(key, true);
+        Input.Send("林");
+        Step();
+        Assert.Equal("林", input.Text);
+        Input.Send(Key.LeftControl, false);
         Input.Send(Key.Return, true);
         Step();
-        Assert.Equal("小k [b!", Told());
+        Assert.Equal("林", Told());
         // The key that leaves a field doesn't reach the game too, or Escape would leave both.
         Assert.False(Input.Typing || Input.Down(Key.Return));
 

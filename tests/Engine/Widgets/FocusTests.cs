@@ -94,7 +94,7 @@ public sealed class FocusTests : InterfaceTest
         Input.Send("s w");
         Press(Key.S, Key.Space, Key.Tab);
         Input.Send("secret");
-        Press(Key.Return, Key.Return);
+        Press(Key.Return);
         Assert.Equal(("s w", "secret", "Next"), (name.Text, password.Text, Assert.Single(clicks)));
     }
 
