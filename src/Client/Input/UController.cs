@@ -11,9 +11,6 @@ public sealed class UController : Component
         public Engine.Button? btn;
         public Sprite? icon;
         public Command cmd = Command.None;
-
-        /// <summary>The match offers its command, but the player can't do that now.</summary>
-        public bool isRefused;
         public List<int> validCmds = [];
 
         /// <summary>The button is released when it loses one of these commands.</summary>
@@ -21,7 +18,6 @@ public sealed class UController : Component
         public Dictionary<Command, List<PositionType>> worksLimitCmds = [];
         public SceneObject? effectBg;
         public CommandButton? look;
-        public readonly SteadyHint hint = new();
 
         /// <summary>Runs when a finger, a key or a gamepad presses it, also while the match is paused.</summary>
         public Action<Button>? onPress;
@@ -76,22 +72,7 @@ public sealed class UController : Component
     /// <summary>Units from the right edge of the screen to the last hint.</summary>
     const float HINTS_END = -24;
 
-    /// <summary>How many keys stay in the row while play goes on. Seconds that these, and the others, keep a name while they have nothing to do.</summary>
-    const int MAIN_KEYS = 3;
-    const float PATIENCE = 3, SPECIAL_PATIENCE = 0.4f;
     bool _isAutoMatch;
-
-    /// <summary>Seconds after the ball has changed hands, or the player controls somebody else, in which hints change at once. A loose ball may be back in the same hands as soon.</summary>
-    const float HANDOVER = 0.3f;
-    (Player? Controlled, bool HasBall, Player? Holder) possession;
-    float possessionSince;
-
-    /// <summary>What decides how fast hints follow the match.</summary>
-    /// <param name="IsOver">The controlled player dunks, or somebody has scored.</param>
-    /// <param name="IsNew">The ball has just changed hands, or the player controls somebody else.</param>
-    /// <param name="IsMiss">A shot has come off the rim, so the rebound can't wait.</param>
-    /// <param name="IsDunk">Somebody goes up to dunk, which the match counts as a shot from the start.</param>
-    readonly record struct Play(bool IsOver, bool IsNew, bool IsMiss, bool IsDunk);
 
     /// <summary>The buttons are large, for touch; otherwise they are small hints that name the keys.</summary>
     public bool ForFingers { get; set; }
@@ -221,63 +202,21 @@ public sealed class UController : Component
     {
         RefreshFourthBtn();
         var valid = InputReader.Instance.validCmdList;
-        var player = InputReader.Instance.player;
-        var position = player?.m_position ?? PositionType.PT_NONE;
-        var hasMoves = false;
+        var position = InputReader.Instance.player?.m_position ?? PositionType.PT_NONE;
         for (var i = 0; i < m_btns.Count; i++)
         {
             if (m_btns[i] is not { btn: { } widget } button)
                 continue;
             var previous = button.cmd;
             Offer(button, valid, position);
-            button.isRefused = player != null && IsRefused(player, button.cmd);
-            widget.Enabled = button.cmd != Command.None && !button.isRefused && player?.MustCheckBallBefore(button.cmd) != true;
-            hasMoves |= !button.isRefused && button.cmd is not (Command.None or Command.AutoMatch or Command.Switch);
+            widget.Enabled = button.cmd != Command.None;
+            button.look?.Show(ForFingers, KeyHints.NameOf(i), button.cmd);
             if (!button.filterCmds.Contains(previous) || button.cmd == previous)
                 continue;
             button.Release();
             Client.mInputManager.Release(i);
         }
-        var play = Watch(player);
-        foreach (var button in m_btns)
-            // A lone hint in an empty row looks like a fault. The key works all the same.
-            if (button.isRefused || button.cmd == Command.Switch && !hasMoves && !ForFingers)
-                Show(button, Command.None, play);
-            else
-                Show(button, button.cmd, play);
     }
-
-    Play Watch(Player? player)
-    {
-        var ball = Client.mCurMatch?.mCurScene?.mBall;
-        var now = (player, player?.m_bWithBall == true, ball?.m_owner ?? possession.Holder);
-        if (possession != now)
-            (possession, possessionSince) = (now, Clock.Now);
-        return new(
-            IsOver: player is { m_StateMachine.m_curState: PlayerState_DunkAction } or { match.m_stateMachine.m_curState: MatchStateScored },
-            IsNew: Clock.Now - possessionSince < HANDOVER && ball?.m_ballState != BallState.eLoseBall,
-            IsMiss: ball?.m_ballState == BallState.eRebound,
-            IsDunk: ball is { m_ballState: BallState.eUseBall_Shoot, m_owner: not null });
-    }
-
-    void Show(Button button, Command offered, Play play)
-    {
-        if (button.look is not { } look)
-            return;
-        var patience = play.IsOver ? 0 : look.HintOrder <= MAIN_KEYS ? PATIENCE : SPECIAL_PATIENCE;
-        if (play.IsOver || !play.IsDunk)
-            button.hint.Follow(offered, patience, isUrgent: play.IsNew || play.IsMiss && offered is Command.Rebound);
-        var isIdle = offered is Command.None || button.btn is not { Enabled: true };
-        look.Show(ForFingers, KeyHints.NameOf(button.index), ForFingers ? offered : button.hint.Named, isIdle);
-    }
-
-    /// <summary>Whoever has ended his dribble can only shoot or pass, and whoever is on his way to the ring can do nothing else.</summary>
-    static bool IsRefused(Player player, Command command) =>
-        command is not (Command.AutoMatch or Command.Switch) && player is { m_bWithBall: true, m_StateMachine.m_curState: { } state }
-        && (IsOnWayToRing(player) || state is PlayerState_Hold && player.m_bMovedWithBall) && !state.IsCommandValid(command);
-
-    static bool IsOnWayToRing(Player player) =>
-        player is { m_bWithBall: true, m_StateMachine.m_curState: PlayerState_DunkAction or PlayerState_LayupAction };
 
     /// <summary>Automatic play gives way to anything after it, and has no icon.</summary>
     void Offer(Button button, List<int> valid, PositionType position)

@@ -188,27 +188,6 @@ public sealed class MatchDisplayTests : PlayTest
     }
 
     [Fact]
-    public void A_key_takes_another_word_once_that_has_lasted_and_at_once_when_the_ball_changes_hands()
-    {
-        SteadyHint hint = new();
-        Assert.Equal(Command.Steal, After(0, Command.Steal, isUrgent: true));
-        Assert.Equal(Command.Steal, After(1, Command.Boxout));
-        Assert.Equal(Command.Steal, After(0.3f, Command.Boxout));
-        Assert.Equal(Command.Steal, After(0.1f, Command.Steal));
-        Assert.Equal(Command.Steal, After(0.3f, Command.Boxout));
-        Assert.Equal(Command.Boxout, After(0.7f, Command.Boxout));
-        Assert.Equal(Command.Pass, After(0, Command.Pass, isUrgent: true));
-
-        Command After(float seconds, Command offered, bool isUrgent = false)
-        {
-            if (seconds > 0)
-                Step(seconds: seconds);
-            hint.Follow(offered, 3, isUrgent);
-            return hint.Named;
-        }
-    }
-
-    [Fact]
     public void Each_key_keeps_its_place_whatever_it_does_and_no_word_reaches_the_next()
     {
         EnterCourt();
