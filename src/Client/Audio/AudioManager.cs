@@ -22,8 +22,8 @@ public sealed partial class AudioManager : Singleton<AudioManager>
     public BGMPlayer? m_bgmPlayer;
     readonly Dictionary<uint, AudioChannel> m_sources = [];
     SceneObject? m_goAudioAndListener;
-    float _currentVolume;
-    float _volumeTarget;
+    float _currentVolume = 1;
+    float _volumeTarget = 1;
     float _volumeSpeed;
     bool _volumeFading;
     bool _getvolumeFadeTimeConfig;
@@ -40,9 +40,6 @@ public sealed partial class AudioManager : Singleton<AudioManager>
     public AudioChannel? m_narratorChannel { get => GetChannel(AudioChannelDef.NARRATOR); set { } }
     public AudioChannel? m_outRoleSoundChannel { get => GetChannel(AudioChannelDef.OUT_ROLE_SOUND); set { } }
     public AudioChannel? m_ActivityChannel { get => GetChannel(AudioChannelDef.ACTIVITY_PANEL); set { } }
-
-    /// <summary>Starts as loud as the listener was set to at the start.</summary>
-    public AudioManager() => _currentVolume = _volumeTarget = Prefs.Get("Audio", 1);
 
     public bool mute
     {

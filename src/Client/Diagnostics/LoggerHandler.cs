@@ -48,13 +48,13 @@ public static partial class LoggerHandler
         OpenFile();
     }
 
-    /// <summary>Null when the level file is missing or unreadable.</summary>
+    /// <summary>Null when the level file is missing or unreadable. A line break after the digit is one character too many.</summary>
     public static LogKind? ReadLevel(string folder)
     {
         var file = Path.Combine(folder, "log.enable");
         try
         {
-            return !File.Exists(file) ? null : File.ReadAllText(file).Trim() switch
+            return !File.Exists(file) ? null : File.ReadAllText(file) switch
             {
                 FILE_LEVEL_ALL => LogKind.Log,
                 FILE_LEVEL_WARNINGS => LogKind.Warning,
