@@ -34,7 +34,7 @@ public sealed class LocalServices : IDisposable
         users = new(accounts);
         var router = new Router();
         var records = new Records(router, disk, options);
-        var appointments = new Appointments(router, users, accounts);
+        var appointments = new Appointments(router, users);
         matches = new(router, options, new Results(accounts, rules, options), records, appointments);
         var rooms = new Rooms(router, users, rules, matches, options);
         entry = new(router, users, accounts, rules, rooms, matches, options);

@@ -127,6 +127,7 @@ public sealed class WatchingTests : StandTest
         Assert.Equal([friend.Id, unanswered.Id], player.Report(1, 0).Platform.Take<NotifyAppointmentOver>().user_info.Select(asker => asker.acc_id));
         foreach (var asker in new[] { friend, unanswered })
             Assert.Equal(AOT_NOTIFY_OVER_APPOINTMENT, asker.Platform.Take<NotifyAppointmentOver>().type);
+        Assert.Equal(1u, Say(player, AOT_QUERY_APPOINTMENT, player).state);
 
         static AppointmentOperationResp Say(Visitor speaker, AppointmentOperationType type, Visitor other) =>
             speaker.Platform.Ask<AppointmentOperationResp>(new AppointmentOperationReq { type = type, user_info = new() { acc_id = other.Id } });

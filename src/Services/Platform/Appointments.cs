@@ -9,12 +9,11 @@ sealed class Appointments
     }
 
     readonly Users users;
-    readonly Accounts accounts;
     readonly List<Booking> bookings = [];
 
-    public Appointments(Router router, Users users, Accounts accounts)
+    public Appointments(Router router, Users users)
     {
-        (this.users, this.accounts) = (users, accounts);
+        this.users = users;
         router.OnPlatform<AppointmentOperationReq>(MsgID.AppointmentOperationReqID, Operate);
     }
 
@@ -23,8 +22,8 @@ sealed class Appointments
         var other = users.Find(request.user_info?.acc_id);
         if (request.type == AppointmentOperationType.AOT_SET_APPOINTMENT)
         {
-            accounts.Save(() => user.Account.RefusesAppointments = request.state == 0,
-                isSaved => Tell(user, request.type, other, request, isSaved ? ErrorID.SUCCESS : ErrorID.FAILED));
+            user.RefusesAppointments = request.state == 0;
+            Tell(user, request.type, other, request);
             return;
         }
         var result = request.type switch
@@ -42,7 +41,7 @@ sealed class Appointments
     {
         if (player is not { IsPlaying: true, Link: not null } || player == asker)
             return ErrorID.FAILED;
-        if (player.Account.RefusesAppointments)
+        if (player.RefusesAppointments)
             return ErrorID.APPOINTMENT_DISABLE;
         if (Find(asker, player) != null)
             return ErrorID.APPOINTMENT_REPEATED;
@@ -64,12 +63,15 @@ sealed class Appointments
         return ErrorID.SUCCESS;
     }
 
-    /// <summary>A request that he had no time to answer counts too; one that he has turned down is gone.</summary>
+    /// <summary>
+    /// A request that he had no time to answer counts too; one that he has turned down is gone. He hears of the end even if all askers have
+    /// left, as it empties his list. Taking no requests holds for one match.
+    /// </summary>
     public void OnMatchOver(User player)
     {
+        player.RefusesAppointments = false;
         List<User> askers = [.. from booking in bookings where booking.Player == player && booking.Asker.Link != null select booking.Asker];
-        bookings.RemoveAll(booking => booking.Player == player);
-        if (askers.Count == 0)
+        if (bookings.RemoveAll(booking => booking.Player == player) == 0)
             return;
         player.Send(MsgID.NotifyAppointmentOverID,
             new NotifyAppointmentOver { type = AppointmentOperationType.AOT_OVER_APPOINTMENT, user_info = { askers.Select(asker => asker.Info) } });
@@ -88,6 +90,6 @@ sealed class Appointments
             user_info = about?.Info,
             league_type = request.league_type,
             match_type = request.match_type,
-            state = user.Account.RefusesAppointments ? 0u : 1,
+            state = user.RefusesAppointments ? 0u : 1,
         });
 }

@@ -31,6 +31,9 @@ sealed class User(Accounts accounts, uint accountId)
     /// <summary>How a match ended that was settled while he had no link.</summary>
     public ExitGameResp? MissedAnswer { get; set; }
 
+    /// <summary>Takes no requests for a next match while this one lasts.</summary>
+    public bool RefusesAppointments { get; set; }
+
     public bool IsPlaying => Seat is { Kind: SeatKind.Player } || LocalMatch != null;
 
     /// <summary>The online match that he has played to its end, by the id of its room, until he is in a room again.</summary>

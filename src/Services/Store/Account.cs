@@ -39,7 +39,6 @@ sealed class Account
     public HashSet<uint> PassedDrills { get; init; } = [];
     public HashSet<string> UsedCodes { get; init; } = [];
     public Dictionary<string, string> ClientSettings { get; init; } = [];
-    public bool RefusesAppointments { get; set; }
     public Standing Ladder { get; init; } = new();
     public Standing Ranked { get; init; } = new();
     public uint ScreamScore { get; set; }

@@ -259,7 +259,7 @@ local function onAppointment(answer)
 end
 
 local function onAppointmentOver(notice)
-    Room.isAwaited = Room.isAwaited or notice.type == AOT_OVER_APPOINTMENT
+    Room.isAwaited = Room.isAwaited or notice.type == AOT_OVER_APPOINTMENT and #notice.user_info > 0
     if notice.type == AOT_NOTIFY_OVER_APPOINTMENT then
         for _, host in ipairs(notice.user_info) do
             setBooked(host, false)
