@@ -13,7 +13,6 @@ public sealed class RankedResultTests : KeyboardTest
     {
         (Account.QualifyingNewerPreScore, Account.QualifyingNewerScore, Account.QualifyingNewerScoreAfterScream) = (before, after, withBonus);
         Account.QualifyingNewerScreamInfo = feats;
-        Account.QualifyingNewerInfo!.race_times = 10;
     }
 
     static void Open()
@@ -45,21 +44,6 @@ public sealed class RankedResultTests : KeyboardTest
             (40, 49, ""), (580, 590, ""), (580, 570, "REMOVE_STAR REDUCE"), (10, 0, "REMOVE_STAR"), (0, 0, ""),
         ])
             Assert.Equal(stages, string.Join(' ', UIQualifyingResultPanel.BuildAnimationQueue(before, after)));
-    }
-
-    [Fact]
-    public void A_newcomer_sees_his_grade_and_what_he_plays_for()
-    {
-        EnterHall();
-        SetScores(0, 10, 10, new() { not_passive = 2 });
-        Account.QualifyingNewerInfo!.race_times = 1;
-        Open();
-        Step(150);
-        Assert.Equal([true, false, false], Stars);
-        Assert.StartsWith("Win games", TextOf($"{SCREEN}/Window/Middle/Tip/label"));
-        Assert.Equal(0, Scenes.Find($"{SCREEN}/Window/Middle/Dial")!.Get<Widget>()!.Alpha);
-        Press(Key.Escape);
-        Assert.Equal((null, 10u), (Scenes.Find(SCREEN), Account.QualifyingNewerScore));
     }
 
     [Fact]

@@ -31,13 +31,7 @@ public sealed class QualifyingResultManager : Component
     Queue<Step> _animQueue = [];
     bool _isProectMode;
 
-    /// <summary>The scream half is shown beside the grade.</summary>
-    bool hasBothHalves;
-
     static MainPlayer Account => MainPlayer.Instance;
-
-    /// <summary>Only the grade is shown, unless the bonus has changed it.</summary>
-    static bool IsBrief => Account.IsNewToRanked && Account.QualifyingNewerScore == Account.QualifyingNewerScoreAfterScream;
 
     protected override void OnCreated()
     {
@@ -50,7 +44,6 @@ public sealed class QualifyingResultManager : Component
     protected override void OnStarted()
     {
         _animQueue = new(_BuildAnimationQueue());
-        hasBothHalves = _animQueue.Contains(Step.SHOW_ALL);
         Run(PlayAnimation());
         _rightPanel.ClickSkipCallBack = ClickSkipAnimation;
         if (ADManager.Instance.isWatchAd)
@@ -64,9 +57,6 @@ public sealed class QualifyingResultManager : Component
         var (before, score) = (Account.QualifyingNewerPreScore, Account.QualifyingNewerScore);
         var hasBonus = score < Account.QualifyingNewerScoreAfterScream;
         var isProtected = hasBonus && before >= score && ladder.GetGrade(score)?.sub_section < ladder.GetGrade(before)?.sub_section;
-
-        if (IsBrief)
-            return [Step.PLAY_DAN, Step.UPGRADE_FORUPDATE_DATA, Step.SHOW_BTNS];
 
         List<Step> steps = [isProtected ? Step.REMOVE_STAR_FORREDUCE : Step.PLAY_DAN, Step.SHOW_ALL, Step.PLAY_ACHIVE_LIST];
         if (isProtected)
@@ -148,8 +138,6 @@ public sealed class QualifyingResultManager : Component
     {
         StopRoutines();
         _rightPanel.SkipAnimationShow();
-        if (!hasBothHalves)
-            return;
         _openAnimation.Finish(OPEN_CLIP);
         Run(Skip());
     }

@@ -171,12 +171,9 @@ public sealed class UIQualifyingResultPanel : GradeScreen
     void RefreshTipLabel()
     {
         var (before, after) = (_qualifyingNewerPreScore, _qualifyingNewerScore);
-        var isNew = Account.IsNewToRanked;
-        var isShown = isNew || _qualifyingConfig.GetGrade(after) is { show_rule: not 0 } && after != before;
+        var isShown = _qualifyingConfig.GetGrade(after) is { show_rule: not 0 } && after != before;
         _tipLabel.Object.Active = _tipLabel.Object.Parent!.Active = isShown;
-        if (isNew)
-            _tipLabel.Text = CommonFunction.GetConstString("STR_RANKED_GOAL");
-        else if (isShown)
+        if (isShown)
             _tipLabel.Text = after > before
                 ? string.Format(CommonFunction.GetConstString("QUALIFYING_GET_STAR"), (after - before) / POINTS_PER_STAR)
                 : string.Format(CommonFunction.GetConstString("QUALIFYING_LOST_STAR"), (before - after) / POINTS_PER_STAR);
