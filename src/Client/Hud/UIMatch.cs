@@ -23,9 +23,6 @@ public sealed class UIMatch : Component, IMatchUI
     static readonly Number HURRY = 3;
     const float FOUR_POINT_TIME = 3;
 
-    /// <summary>Units that the match clock steps aside for the attack clock, and seconds for the way.</summary>
-    const float CLOCK_ASIDE = 38, CLOCK_TIME = 0.25f;
-
     SceneObject leftScoreNode = null!;
     SceneObject rightScoreNode = null!;
     SceneObject timerNode = null!;
@@ -186,18 +183,16 @@ public sealed class UIMatch : Component, IMatchUI
         m_msgAwayBlobs?.matchView = _matchView;
         ShowVoiceChat(match);
         var isPractice = match.leagueType == Core.LeagueType.LT_PRACTISE;
-        var isRanked = match.leagueType == Core.LeagueType.LT_QUALIFYING;
-        // On the player's own device there is nobody to talk to, and no connection that could be slow.
-        if (!match.m_config.isPVP)
+        if (!match.m_config.isPVP
+            && match.leagueType is not (Core.LeagueType.LT_REGULAR or Core.LeagueType.LT_CHALLENGE or Core.LeagueType.LT_QUALIFYING))
         {
-            Object.Find("WifiNode")?.Get<Widget>()?.Alpha = 0;
             messages.Retire();
             if (isPractice && match.matchType == Core.MatchType.MT_FREEPRACTICE)
                 Object.Find("Top/LeftShine")?.Active = false;
             Object.Find("Top/RightShine")?.Active = false;
         }
-        Object.Find("NormalUINode/RightButton/Booking")?.Active = match.m_config.isPVP;
-        mvp.Object.Active = match.leagueType != Core.LeagueType.LT_ENTERTAINMENT && !(isRanked && MainPlayer.Instance.IsNewToRanked);
+        Object.Find("NormalUINode/RightButton/Booking")?.Active = !isPractice || match.matchType != Core.MatchType.MT_GAMEGUIDE1ON1;
+        mvp.Object.Active = match.leagueType != Core.LeagueType.LT_ENTERTAINMENT;
         if (match.HasAttackClock)
             CreateCountDown();
     }
@@ -292,7 +287,7 @@ public sealed class UIMatch : Component, IMatchUI
     }
 
     public void UpdateGameTime(float time) => timerBoard?.UpdateTime(time);
-    public void ShowGameCounterUI(bool b) => timerBoard?.SetVisible(b, m_match is { m_gameTime.m_bOverTime: true });
+    public void ShowGameCounterUI(bool b) => timerBoard?.SetVisible(b);
     public void ShowMvpAnimate(PlayerView playerView) { }
     public void ShowScoreGoal(UBasketball ball) { }
     public void Update24CountTime(float time, bool AnimStop, bool invali) => mCounter24?.UpdateTime(time, AnimStop, invali);
@@ -302,8 +297,6 @@ public sealed class UIMatch : Component, IMatchUI
     {
         if (mCounter24 == null)
             return;
-        if (mCounter24.Object.Active != bShow)
-            MoveTween.Start(timerNode, CLOCK_TIME, new(bShow ? -CLOCK_ASIDE : 0, 0, 0));
         if (!bShow)
         {
             mCounter24.Object.Active = false;
@@ -320,7 +313,7 @@ public sealed class UIMatch : Component, IMatchUI
     {
         if (msg == MSGType.eFoul_24)
             ShowFoul(bShow);
-        else if (_matchView is { EnableCheckBallTip: true, IsOthersMatch: false })
+        else if (_matchView is { EnableCheckBallTip: true })
             ShowCheckBall(bShow);
     }
 

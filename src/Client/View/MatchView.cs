@@ -197,7 +197,6 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
 
     /// <summary>A tutorial runs and holds the end until it is done.</summary>
     public virtual bool IsGuided => false;
-    public bool EnableMatchTop => false;
     public bool EnableEventTip => _match.HasFeats;
     public bool EnableMatchAchievement => _match.HasFeats;
 

@@ -14,12 +14,12 @@ public sealed class DigitTests : ClientTest
     public void The_clock_rounds_up_until_the_last_ten_seconds()
     {
         foreach (var (time, hundredths, text) in (ReadOnlySpan<(float, bool, string)>)
-            [(65.2f, false, "01:06"), (10.01f, false, "00:11"), (10, false, "00:10"), (9.25f, false, "00:09"), (9.25f, true, "9.25"), (-1, false, "00:00")])
+            [(65.2f, false, "01:06"), (10.01f, false, "00:11"), (10, false, "00:10"), (9.25f, false, "00:09"), (9.25f, true, "09:25"), (-1, false, "00:00")])
         {
             var clock = Wake("TimerBoard").Get<TimerBoard>()!;
             clock.isChronograph = hundredths;
             clock.UpdateTime(time);
-            Assert.Equal(text, clock.Object.Need<Label>("Time").Text + clock.Object.Need<Label>("Hundredths").Text);
+            Assert.Equal(text, clock.Object.Need<Label>("Time").Text);
         }
     }
 
@@ -32,17 +32,6 @@ public sealed class DigitTests : ClientTest
         foreach (var time in (float[])[60, 59.75f, 59.5f])
             clock.UpdateTime(time);
         Assert.Equal([0, 0.25f, 0.5f], passed);
-    }
-
-    [Fact]
-    public void The_clock_is_large_only_while_its_last_seconds_show()
-    {
-        var clock = Wake("TimerBoard").Get<TimerBoard>()!;
-        clock.isChronograph = true;
-        clock.UpdateTime(9.25f);
-        Assert.True(clock.Object.Scale.X > 1);
-        clock.SetVisible(false, isOvertime: true);
-        Assert.Equal(1, clock.Object.Scale.X);
     }
 
     [Fact]

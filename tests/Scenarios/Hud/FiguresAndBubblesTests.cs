@@ -3,7 +3,7 @@ namespace Courtlark.Client.Tests;
 public sealed class FiguresAndBubblesTests : PlayTest
 {
     [Fact]
-    public void The_figures_come_down_when_play_rests_after_a_change_and_fold_five_seconds_later()
+    public void The_figures_come_down_as_soon_as_one_changes_and_fold_five_seconds_later()
     {
         EnterCourt();
         TurnUntil(() => Match.IsInState(MatchState.State.ePlaying));
@@ -14,20 +14,14 @@ public sealed class FiguresAndBubblesTests : PlayTest
         Assert.False(row.Active);
 
         Display.UpdateStatistics(3, 0, 0, 1, init: false);
-        Step(120);
-        Assert.False(row.Active);
-        Match.mCurScene.mBasket.OnGoal(Match.mCurScene.mBall!);
-        Assert.True(Match.IsInState(MatchState.State.eGoal));
-        Step(50);
-        Assert.False(row.Active);
-        Step(70);
+        Step(20);
         Assert.True(row.Active);
-        Assert.Equal(28, row.LocalPosition.Y, 0.01f);
+        Assert.Equal(-8, row.LocalPosition.Y, 0.01f);
         Assert.Equal("1", row.Need<Label>("Info/Block/Num").Text);
 
         Step(200);
         Assert.True(row.Active);
-        Step(100);
+        Step(110);
         Assert.False(row.Active);
     }
 

@@ -145,7 +145,7 @@ public sealed class TalkingTests : CompanyTest
         Step(30);
         var first = Scenes.First<MatchAchievementItem>()!.Object;
         Assert.Equal(["Widget_Chengse"], first.Need("Widget1").Children.Where(variant => variant.Active).Select(variant => variant.Name));
-        Assert.Equal(("Mia", "0"), (first.Need<Label>("Widget1/Widget_Chengse/Name").Text, first.Need<Label>("Widget1/Widget_Chengse/Intro/Top1/Num").Text));
+        Assert.Equal((Own.m_name, "0"), (first.Need<Label>("Widget1/Widget_Chengse/Name").Text, first.Need<Label>("Widget1/Widget_Chengse/Intro/Top1/Num").Text));
 
         tips.ShowMatchAchievement(Own, new() { type = PlayerStatistics.StatType.OpenPass, level = 4, title = "achieve_openpass_4", intro = ["achieve_openpass"] });
         Step(12);

@@ -6,14 +6,7 @@ public sealed class TimerBoard : Component
     /// <summary>Seconds left at which the clock turns red.</summary>
     const float CHANGE_COLOR_TIME = 10;
 
-    /// <summary>Units by which the seconds move aside for the hundredths.</summary>
-    const float ROOM_FOR_HUNDREDTHS = -16;
-
-    /// <summary>Scale of the last ten seconds, scale at which each of them appears, and seconds in which it shrinks back.</summary>
-    const float LAST = 1.3f, BEAT = 1.55f, BEAT_TIME = 0.45f;
-
-    /// <summary>The red stands on a bright plate, so that the last seconds shine more than the green ones.</summary>
-    static readonly Color green = Color.Bytes(156, 254, 0), red = Color.Bytes(216, 22, 40);
+    static readonly Color green = Color.Bytes(156, 254, 0), red = new(1, 0, 0);
 
     float _preTime;
 
@@ -21,12 +14,10 @@ public sealed class TimerBoard : Component
     float beginTime = -1;
     bool invalidate = true;
     Label timeLab = null!;
-    Label hundredths = null!;
-    SceneObject infinity = null!, lastBasket = null!;
-    SceneObject background = null!, alarm = null!;
+    SceneObject infinity = null!, background = null!;
     List<SceneObject> digits = [];
 
-    /// <summary>Small hundredths in the last ten seconds, so that they don't read like minutes.</summary>
+    /// <summary>Shows seconds and hundredths in the last ten seconds.</summary>
     public bool isChronograph;
 
     /// <summary>Called with the seconds since the first time that was shown.</summary>
@@ -35,12 +26,9 @@ public sealed class TimerBoard : Component
     protected override void OnCreated()
     {
         timeLab = Object.Need<Label>("Time");
-        hundredths = Object.Need<Label>("Hundredths");
         infinity = Object.Need("Infinity");
-        lastBasket = Object.Need("LastBasket");
         background = Object.Need("BG");
-        alarm = Object.Need("Alarm");
-        digits = [.. from name in (string[])["MinutesTens", "MinutesUnits", "Colon", "SecondsTens", "SecondsUnits"] select Object.Need(name), timeLab.Object, hundredths.Object];
+        digits = [.. from name in (string[])["MinutesTens", "MinutesUnits", "Colon", "SecondsTens", "SecondsUnits"] select Object.Need(name), timeLab.Object];
     }
 
     public void UpdateTime(float time)
@@ -57,41 +45,20 @@ public sealed class TimerBoard : Component
         if (sameSecond && !isHurried && !invalidate)
             return;
         var whole = time > 10 ? (int)MathF.Ceiling(time) : (int)time;
-        timeLab.Text = isHurried ? $"{whole}" : $"{whole / 60 % 100:d2}:{whole % 60:d2}";
-        hundredths.Text = isHurried ? $".{(int)(time * 100) % 100:d2}" : "";
-        timeLab.Object.LocalPosition = new(isHurried ? ROOM_FOR_HUNDREDTHS : 0, 0, 0);
+        var (left, right) = isHurried ? (whole, (int)(time * 100)) : (whole / 60, whole % 60);
+        timeLab.Text = $"{left % 100:d2}:{right % 100:d2}";
         SetTimeLabColor(time);
-        if (!isHurried)
-            Object.Scale = Vector3.One;
-        else if (!sameSecond)
-            Beat();
         invalidate = false;
     }
 
-    /// <summary>Pulses like a heart, once a second.</summary>
-    void Beat()
-    {
-        Object.Scale = new(BEAT);
-        ScaleTween.Start(Object, BEAT_TIME, new(LAST)).Ease = Ease.Out;
-    }
+    public void SetTimeLabColor(float time) => timeLab.Color = time > CHANGE_COLOR_TIME ? green : red;
 
-    public void SetTimeLabColor(float time)
-    {
-        var isLast = time <= CHANGE_COLOR_TIME;
-        alarm.Active = isLast && timeLab.Object.Active;
-        timeLab.Color = hundredths.Color = isLast ? red : green;
-    }
-
-    /// <summary>Without a time the board says what ends the match: the next basket in overtime, otherwise nothing.</summary>
-    public void SetVisible(bool visible, bool isOvertime = false)
+    /// <summary>A match without a time limit shows the infinity sign.</summary>
+    public void SetVisible(bool visible)
     {
         foreach (var digit in digits)
             digit.Active = visible;
-        alarm.Active &= visible;
-        if (!visible)
-            Object.Scale = Vector3.One;
-        infinity.Active = !visible && !isOvertime;
-        lastBasket.Active = !visible && isOvertime;
+        infinity.Active = !visible;
     }
 
     public bool backgroundVisible { set => background.Active = value; }

@@ -14,13 +14,9 @@ public sealed class UTimeCounter24 : Component
         /// <summary>Empties with the attack's time.</summary>
         public readonly Shape? ring = root.Get<Shape>("Ring");
 
-        /// <summary>Lies on the name of the team that attacks.</summary>
-        readonly SceneObject? ball = root.Find("Ball");
-
         public void Show(bool shown)
         {
             ring?.Object.Active = shown;
-            ball?.Active = shown;
             seconds?.Color = seconds.Color with { A = shown ? seconds.Color.A : 0 };
             background?.Color = background.Color with { A = shown ? 1 : 0 };
         }

@@ -54,21 +54,24 @@ public sealed class ChallengeLoadingItem : Component
     void OnReached() => onProgressOver?.Invoke(index);
 
     /// <summary>The record of a computer player only has his position and whose looks he borrows.</summary>
-    public void SetRoleInfo(Core.RoleInfoCore role, bool isGuest)
+    public Core.RoleInfoCore RoleInfo
     {
-        var roles = GameSystem.Instance.RoleBaseConfigData2;
-        var npc = roles.roleBaseDatas.ContainsKey(role.id) ? null : GameSystem.Instance.NPCConfigData.GetConfigData(role.id);
-        var row = roles.GetConfigData(npc?.shape ?? role.id);
-        var position = (Core.PositionType)(npc?.position ?? (uint)(row?.position ?? 0));
-        spritePosition.Image = $"Skilled_{position.ToString()[3..]}";
-        if (row is { icon_bust.Length: > 0 })
+        set
         {
-            var portrait = $"z_l{row.icon_bust}{(isGuest ? "_rival" : role.level > 1 ? $"_s{role.level - 1}" : "")}";
-            ResourceLoadManager.Instance.SetSpriteName(roleIcon, $"Texture/Player/{portrait}", portrait);
+            var roles = GameSystem.Instance.RoleBaseConfigData2;
+            var npc = roles.roleBaseDatas.ContainsKey(value.id) ? null : GameSystem.Instance.NPCConfigData.GetConfigData(value.id);
+            var row = roles.GetConfigData(npc?.shape ?? value.id);
+            var position = (Core.PositionType)(npc?.position ?? (uint)(row?.position ?? 0));
+            spritePosition.Image = $"Skilled_{position.ToString()[3..]}";
+            if (row is { icon_bust.Length: > 0 })
+            {
+                var portrait = $"z_l{row.icon_bust}{(value.level > 1 ? $"_s{value.level - 1}" : "")}";
+                ResourceLoadManager.Instance.SetSpriteName(roleIcon, $"Texture/Player/{portrait}", portrait);
+            }
+            fashionGrade.Active = false;
+            fashionName.Text = roleName.Text = "";
+            spritePosition.Object.LocalPosition = spritePosition.Object.LocalPosition with { X = 0 };
         }
-        fashionGrade.Active = false;
-        fashionName.Text = roleName.Text = "";
-        spritePosition.Object.LocalPosition = spritePosition.Object.LocalPosition with { X = 0 };
     }
 
     public uint grade { set => spritePosFrame.Image = $"Skilled_{value + 1}"; }
@@ -117,7 +120,7 @@ public sealed class ChallengeLoadingItem : Component
         speaker.Image = open == 1 ? "Chat_speaker_normal" : "Chat_speaker_close";
     }
 
-    public void BackGround(bool isHost) => background.Image = isHost ? "VS_bg7" : "VS_bg6";
+    public void BackGround(bool isLeft) => background.Image = isLeft ? "VS_bg7" : "VS_bg6";
 
     public void ShowTitle(uint titleId)
     {

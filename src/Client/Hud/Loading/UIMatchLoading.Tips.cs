@@ -52,8 +52,6 @@ public sealed partial class UIMatchLoading
         {
             TipFor.Everybody => Pick(table, group, 1),
             TipFor.Level => level == 0 ? null : Pick(table, group, Find(group, who => who is [var from, var to, ..] && from <= level && to >= level)),
-            // What a position does for its team is no help to somebody who plays alone.
-            TipFor.Position when manPlayer.m_team.GetMemberCount() == 1 => null,
             TipFor.Position => Pick(table, group, Find(group, who => who is [var wanted, ..] && wanted == position)),
             TipFor.Role => PickForRole(table, group),
             _ => null,

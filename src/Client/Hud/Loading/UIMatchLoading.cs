@@ -142,14 +142,13 @@ public sealed partial class UIMatchLoading : Component
         (we.Text, they.Text) = (they.Text, we.Text);
     }
 
-    /// <summary>A championship shows the clubs' names. Single players are no teams: their cards name them.</summary>
+    /// <summary>A championship shows the clubs' names.</summary>
     void ShowTeamNames()
     {
         var championship = match!.leagueType == Core.LeagueType.LT_CHAMPIONSHIP;
-        var areTeams = homePlayers.Count > 1 || awayPlayers.Count > 1;
         foreach (var side in (string[])["TopLeft/WeName", "BottomRight/TheyName"])
         {
-            Object.Need($"{side}/BGType1").Active = !championship && areTeams;
+            Object.Need($"{side}/BGType1").Active = !championship;
             Object.Need($"{side}/BGType2").Active = championship;
         }
         if (!championship || MatchMsgCenter.notifyGameStart?.match_data is not { } data)
@@ -203,18 +202,17 @@ public sealed partial class UIMatchLoading : Component
         var (item, player) = (card.item, card.player);
         var account = player.accountInfo;
         var isMe = account.acc_id == MainPlayer.Instance.AccountID;
-        var isHost = MatchView.IsHost(player.m_team);
         var looksOnline = match!.leagueType is Core.LeagueType.LT_QUALIFYING or Core.LeagueType.LT_REGULAR;
         item.index = card.index;
         item.onProgressOver = OnProgressOver;
         item.fake = !IsOnline && looksOnline && !isMe;
         item.grade = player.m_roleInfo.grade;
-        item.SetRoleInfo(player.m_roleInfo, isGuest: !isHost);
+        item.RoleInfo = player.m_roleInfo;
         item.progress = 0;
-        var name = player.NameOnCourt();
-        item.name = name == MainPlayer.Instance.Name ? $"[FFDC38]{name}[-]" : name;
+        var name = CommonFunction.FilterDirtyWordFilter(player.m_name);
+        item.name = player.m_name == MainPlayer.Instance.Name ? $"[FFDC38]{name}[-]" : name;
         item.Vip = account.vip;
-        item.BackGround(isHost);
+        item.BackGround(isMine);
         item.Ranking = account.roles.Find(role => role.id == player.m_roleInfo.id)?.role_ranking ?? 0;
         item.SetSpeaker(isMine && showSpeaker && (!player.isNPC || looksOnline)
             ? (int)(BrivoVoiceManager.GetCloudVoiceStateByAccid(account.acc_id)?.speaker ?? 0) : -1);

@@ -5,7 +5,7 @@ public sealed class ButtonWifi : Component
 {
     const float INTERVAL = 3;
 
-    static readonly Color cGreen = new(0, 1, 0), cYellow = new(1, 0.9215686f, 0.01568628f), cRed = GlobalConst.MATCH_TIP_COLOR_RED;
+    static readonly Color cGreen = new(0, 1, 0), cYellow = new(1, 0.9215686f, 0.01568628f), cRed = new(1, 0, 0);
 
     /// <summary>Upper limits in milliseconds of the report's latency sections; the last section has none.</summary>
     static readonly int[] sections = [100, 150, 200, 250, 300, 350];

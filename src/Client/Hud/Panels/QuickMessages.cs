@@ -171,12 +171,9 @@ public sealed class QuickMessages : MatchPanel
         if (GameSystem.Instance.RoleBaseConfigData2.GetConfigData(role.m_roleInfo.id) == null)
             Log.Error($"Unable to find role base: {role.m_roleInfo.id}");
         m_matchMsgBtns.Add(new(goCustomMsg, null));
-        // One against one there is nobody to call or to direct.
-        var isAlone = role.m_team.GetMemberCount() == 1;
-        Offer(firstButton, matchedmsgsTotalDictionary[holder].Find(message => message.menu_type == FIRST_BUTTON && !isAlone));
-        Offer(secondButton, matchedmsgsTotalDictionary[holder].Find(message => message.menu_type == SECOND_BUTTON && !isAlone));
-        var offered = matchedmsgsDictionary[holder].FindAll(message =>
-            message.menu_type == PHRASE && (!isAlone || message.alternativeType == MatchMsgAlternativeType.communication));
+        Offer(firstButton, matchedmsgsTotalDictionary[holder].Find(message => message.menu_type == FIRST_BUTTON));
+        Offer(secondButton, matchedmsgsTotalDictionary[holder].Find(message => message.menu_type == SECOND_BUTTON));
+        var offered = matchedmsgsDictionary[holder].FindAll(message => message.menu_type == PHRASE);
         while (btnCustomItemList.Count < offered.Count)
             btnCustomItemList.Add(m_btnCustomItem.Copy(phrases.Object));
         for (var i = 0; i < btnCustomItemList.Count; i++)

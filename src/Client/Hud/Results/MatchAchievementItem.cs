@@ -62,7 +62,7 @@ public sealed class MatchAchievementItem : Component
     static void Fill(Variant variant, Player player, MatchAchievement achievement)
     {
         var isTeamPlay = achievement.type > PlayerStatistics.StatType.Ground;
-        variant.name.Text = isTeamPlay ? CommonFunction.GetConstString("STR_TeamWork") : player.NameOnCourt();
+        variant.name.Text = isTeamPlay ? CommonFunction.GetConstString("STR_TeamWork") : CommonFunction.FilterDirtyWordFilter(player.m_name);
         if (!isTeamPlay)
             (variant.icon.Atlas, variant.icon.Image) = FaceOf(player.m_roleInfo.id);
         Show(variant.title, achievement.title);

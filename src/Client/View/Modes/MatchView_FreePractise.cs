@@ -6,6 +6,7 @@ public sealed class MatchView_FreePractise : MatchView
     public MatchView_FreePractise(GameMatch match) : base(match) => m_bShowGoalUIEffect = false;
 
     public override bool EnableOpeningShow => false;
+    protected override bool EnableLoadingCards => false;
 
     protected override void CreateCustomGUI()
     {
