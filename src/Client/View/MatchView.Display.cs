@@ -15,12 +15,6 @@ public partial class MatchView
             CreateUIController();
     }
 
-    void HideButtons()
-    {
-        if (m_uiController != null)
-            m_uiController.Object.Active = false;
-    }
-
     void ShowDisplay()
     {
         if (m_uiMatch != null)

@@ -187,7 +187,6 @@ public partial class MatchView
             [REBOUND_MARK] = 1,
             ["Prefab/Effect/E_Spark1"] = 2,
             ["Prefab/GUI/UIBeginCounter"] = 1,
-            ["Prefab/GUI/OpeningLine"] = 1,
             [CHECK_BALL_MARK] = 1,
             ["Prefab/Camera/OverTime"] = 1,
             ["Prefab/GUI/UIOvertime"] = 1,

@@ -6,9 +6,6 @@ public sealed class TeamBar : MatchPanel
     /// <summary>The light after a basket: on the score, or on the team's whole side if it takes the lead. Seconds, units from the middle of the bar, units wide.</summary>
     static readonly (float Seconds, float Place, int Width) score = (0.6f, 158, 82), lead = (1.1f, 243, 250);
 
-    /// <summary>Keeps the hosts on the left whoever is followed, for a bar below the players, who stand that way before a match.</summary>
-    [Setting] public bool AsTheyStand { get; set; }
-
     sealed record Team(string Name, string Quarter, Color QuarterColor);
 
     (int Left, int Right) points;
@@ -52,11 +49,9 @@ public sealed class TeamBar : MatchPanel
 
     protected override void OnFollowed(Player player)
     {
-        var followsHosts = MatchView.IsHost(player.m_team);
-        var hostsLeft = AsTheyStand || followsHosts;
-        var (left, right) = hostsLeft == followsHosts ? (player.m_team, player.rivalTeam) : (player.rivalTeam, player.m_team);
-        Write(leftNameLabel, left, hostsLeft ? hosts : guests);
-        Write(rightNameLabel, right, hostsLeft ? guests : hosts);
+        var hostsLeft = MatchView.IsHost(player.m_team);
+        Write(leftNameLabel, player.m_team, hostsLeft ? hosts : guests);
+        Write(rightNameLabel, player.rivalTeam, hostsLeft ? guests : hosts);
         foreach (var (face, isLeft) in (ReadOnlySpan<(string, bool)>)[("Left", hostsLeft), ("Own", hostsLeft), ("Right", !hostsLeft), ("Theirs", !hostsLeft)])
         {
             var plate = Object.Need($"Bg/{face}");

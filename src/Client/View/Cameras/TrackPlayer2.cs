@@ -7,14 +7,9 @@ public sealed class TrackPlayer2(MatchView _matchView)
 
     float m_time;
     float m_curTime;
-    bool m_play;
+    public bool m_play { get; private set; }
     readonly List<UResultPose> poses = [];
     public Action? onFinish;
-
-    public bool IsPlaying => m_play;
-
-    /// <summary>Seconds.</summary>
-    public float Rest => m_time - m_curTime;
 
     public void LoadTrack(SceneObject? template)
     {

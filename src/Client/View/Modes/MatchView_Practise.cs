@@ -143,7 +143,7 @@ public sealed partial class MatchView_Practise : MatchView, InputManager.IListen
     void InputManager.IListener.OnClick(int touchId, Vector2 point, ref bool passThrough)
     {
         passThrough = true;
-        if (trackPlayer.IsPlaying)
+        if (trackPlayer.m_play)
             trackPlayer.onFinish?.Invoke();
     }
 

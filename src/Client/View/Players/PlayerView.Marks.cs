@@ -186,7 +186,7 @@ public sealed partial class PlayerView
         }
         if (animView?.animation?.State(poseInfo.pose) is not { } clip)
             return;
-        clip.Time = _player.match.IsInState(MatchState.State.eOpening) && clip.Clip.Wrap == Wrap.Loop ? Rhythm * clip.Clip.Length : 0;
+        clip.Time = 0;
         clip.Speed = 1;
         animView.animation.Play(poseInfo.pose);
     }

@@ -90,9 +90,6 @@ public sealed partial class PlayerView : ViewBase
     /// <summary>Where the ball that is played is drawn.</summary>
     public Vector3? PlayedBall => _matchView.ballView?.gameObject?.Position;
 
-    /// <summary>Where he starts a looping clip, 0 to 1, so that no two players are in step.</summary>
-    public float Rhythm => _player.index * 0.382f % 1;
-
     public bool EnableAllName => ShowsNames && LuaHelper.MatchAllNameEnable;
     public bool EnableModelName => ShowsNames && LuaHelper.MatchModelNameEnable;
 

@@ -44,10 +44,10 @@ public sealed class MatchStateViewGoalSpecial : MatchView.IMatchStateView
 
     public void Exit()
     {
-        if (goalShow != null && _matchView is { enabled: true, EnableScreenShotAnim: true })
-            _matchView.ShowScreenShotAmination(goalShow.GetBelow<UTrack>(inactive: true)?.ScreenShotCam);
         _matchView.ShowPlayers(true);
         ShowBall(true);
+        if (goalShow != null && _matchView is { enabled: true, EnableScreenShotAnim: true })
+            _matchView.ShowScreenShotAmination(goalShow.GetBelow<UTrack>(inactive: true)?.ScreenShotCam);
         m_trackPlayer = null;
         skipper.End();
         goalShow?.Destroy();
