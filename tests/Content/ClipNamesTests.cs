@@ -92,6 +92,17 @@ public class ClipNamesTests
         Assert.All(joys, joys => Assert.InRange(clips.Lean.First(clip => clip.Name == joys[0]).Length, 0.8f, 1.5f));
     }
 
+    /// <summary>The basket sounds for all other goals. A put-back has no moment of its own for the dunk.</summary>
+    [Fact]
+    public void Every_dunk_is_heard()
+    {
+        const string dunk = "3", putBack = "18", lob = "27";
+        var sounds = ReadColumn("SkillAttr.txt", "actiontype").Zip(ReadColumn("SkillAttr.txt", "sound_evt")).ToLookup(skill => skill.First, skill => skill.Second);
+        Assert.All(sounds[dunk].Concat(sounds[lob]), sound => Assert.Equal("eDunk:69", sound));
+        Assert.All(sounds[putBack], sound => Assert.Equal("eRebound:71", sound));
+        Assert.NotEmpty(sounds[putBack]);
+    }
+
     static IEnumerable<string> ReadColumn(string table, string name)
     {
         var rows = File.ReadLines(Path.Combine(AppContext.BaseDirectory, "content", "Config", table)).Select(row => row.Split('\t')).ToList();

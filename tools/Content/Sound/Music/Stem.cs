@@ -124,17 +124,14 @@ sealed class Stem(int samples)
         return this;
     }
 
-    /// <summary>Tracks are started one after the other, with a moment between them: a hard end would click.</summary>
-    public Stem FadeEnds(double seconds = 0.006)
+    /// <summary>
+    /// For tracks that are started one after the other: a frame passes before the next one begins. So they end that much before their
+    /// last beat does, and softly, or one would hear a hole.
+    /// </summary>
+    public Stem ToFollow(double frame = 0.012, double fade = 0.09)
     {
-        var samples = (int)(seconds * Audio.Rate);
-        foreach (var side in (double[][])[Left, Right])
-            for (var i = 0; i < samples; i++)
-            {
-                var gain = (i + 0.5) / samples;
-                side[i] *= gain;
-                side[^(i + 1)] *= gain;
-            }
+        Left = Left[..^Audio.Samples(frame)].Fade(0.001, fade);
+        Right = Right[..^Audio.Samples(frame)].Fade(0.001, fade);
         return this;
     }
 
