@@ -121,15 +121,7 @@ public static partial class GameUtils
     public static int GetStringLength(string text) => text.Length;
 
     /// <summary>Finds an object by name at any depth, starting with the parent itself.</summary>
-    public static SceneObject? FindChildRecursive(SceneObject parent, string name)
-    {
-        if (parent.Name == name)
-            return parent;
-        foreach (var child in parent.Children)
-            if (FindChildRecursive(child, name) is { } found)
-                return found;
-        return null;
-    }
+    public static SceneObject? FindChildRecursive(SceneObject parent, string name) => parent.Name == name ? parent : parent.FindBelow(name);
 
     public static void SetLayerRecursive(SceneObject? what, int layer)
     {

@@ -123,7 +123,7 @@ public sealed partial class SceneObject : EngineObject
     }
 
     /// <summary>The first of that name at any depth.</summary>
-    internal SceneObject? FindBelow(string name)
+    public SceneObject? FindBelow(string name)
     {
         foreach (var child in children)
             if ((child.Name == name ? child : child.FindBelow(name)) is { } found)

@@ -62,20 +62,12 @@ static class Figure
         var copy = item.Copy();
         foreach (var part in copy.AllBelow<SkinRenderer>())
         {
-            part.Bones = part.Bones.ConvertAll(bone => FindBelow(figure, bone.Name) ?? figure);
+            part.Bones = part.Bones.ConvertAll(bone => figure.FindBelow(bone.Name) ?? figure);
             part.Object.Parent = figure;
         }
         copy.DestroyNow();
         foreach (var covered in figure.Children)
             if (path.Contains("hoodie") && covered.Name.EndsWith("_arms") || (path.Contains("joggers") || path.Contains("track")) && covered.Name.EndsWith("_legs"))
                 covered.Active = false;
-    }
-
-    static SceneObject? FindBelow(SceneObject above, string name)
-    {
-        foreach (var child in above.Children)
-            if ((child.Name == name ? child : FindBelow(child, name)) is { } found)
-                return found;
-        return null;
     }
 }
