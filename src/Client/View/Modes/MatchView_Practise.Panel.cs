@@ -146,7 +146,7 @@ public sealed partial class MatchView_Practise
             {
                 ObjectiveState.Undone => "gameInterface_ozd_ball-y",
                 ObjectiveState.Completed => "gameInterface_ozd_ball-g",
-                ObjectiveState.Failed => "gameInterface_ozd_ball-miss",
+                ObjectiveState.Failed => "gameInterface_ozd_ball-gray",
                 _ => "",
             };
         }
