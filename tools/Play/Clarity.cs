@@ -48,11 +48,8 @@ sealed class Clarity : Component
     readonly OrderedDictionary<string, List<float>> shares = [];
     readonly List<float> heights = [], hiddenLately = [];
     readonly List<string> touchesLately = [];
-    readonly HashSet<PlayerView> named = [];
     readonly Dictionary<(PlayerView, PlayerView), float> melting = [];
     float farthestBody;
-    int namesChanged;
-    float played;
     int lostLately;
     Vector3 eyeBefore;
     readonly List<float> eyePaces = [];
@@ -125,9 +122,6 @@ sealed class Clarity : Component
         Note("somebody's head or chest is mostly hidden", hidden.Exists(part => part > MOSTLY));
         if (view.mainRole is { } own)
             Note("one's own player is mostly hidden", hidden[own.index] > MOSTLY);
-        Note("a name is on somebody else's head or chest", players.Exists(player => NamesAnother(player, players)));
-        NoteNames(players);
-        played += Clock.Delta;
         hiddenLately.Add(hidden.Count(part => part > MOSTLY));
         Note("two stand in each other", players.Index().Any(one => players.Skip(one.Index + 1).Any(other => Distance(one.Item, other) < INSIDE)));
         if (players.Find(player => player.player.m_bWithBall) is { } holder)
@@ -203,7 +197,6 @@ sealed class Clarity : Component
             Console.WriteLine($"{figure}: {samples.Average() * 100:f1} % ({samples.Count} samples)");
         heights.Sort();
         Console.WriteLine($"body height: median {heights[heights.Count / 2]:f0} px, 10th to 90th percentile {heights[heights.Count / 10]:f0}-{heights[heights.Count * 9 / 10]:f0}");
-        Console.WriteLine($"names came or went {namesChanged / played:f2} times a second");
         eyePaces.Sort();
         Console.WriteLine($"the camera goes {eyePaces[eyePaces.Count / 2]:f2} m/s, and {eyePaces[eyePaces.Count * 9 / 10]:f2} or more in a tenth of the time");
         Console.WriteLine($"a body is drawn at most {farthestBody:f2} m beside its place");
@@ -215,29 +208,6 @@ sealed class Clarity : Component
     {
         shares.TryAdd(figure, []);
         shares[figure].Add(share);
-    }
-
-    /// <summary>Whether the player's name covers somebody else's head or chest, and so seems to be that player's.</summary>
-    static bool NamesAnother(PlayerView view, List<PlayerView> players)
-    {
-        if (view.infoVisualizer is not { ShowsName: true, goPlayerInfo.ActiveInScene: true } info)
-            return false;
-        var (low, high) = (OnScreen(info.PlateEnds.Item1), OnScreen(info.PlateEnds.Item2));
-        return players.Where(other => other != view).SelectMany(Middles).Any(other =>
-            Vector2.Distance(other.Place, Vector2.Clamp(other.Place, new(low.X, high.Y), new(high.X, low.Y))) < other.Radius);
-    }
-
-    void NoteNames(List<PlayerView> players)
-    {
-        foreach (var player in players)
-        {
-            var isNamed = player.infoVisualizer is { ShowsName: true };
-            if (isNamed == named.Contains(player))
-                continue;
-            namesChanged++;
-            if (!named.Remove(player))
-                named.Add(player);
-        }
     }
 
     /// <summary>Metres along the floor from a player's place to where his body is drawn, without the whole model's lag behind the match.</summary>

@@ -111,7 +111,7 @@ public partial class MatchView
         m_cam.Moved = () =>
         {
             if (enabled)
-                ArrangeNames();
+                MeasureSilhouettes();
         };
         SwitchCamera(m_currentCameraIndex);
         if (mainRole is { } role)

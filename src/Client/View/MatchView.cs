@@ -77,7 +77,6 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
     readonly Dictionary<string, SceneObject> _sceneEffectDict = [];
     SceneObject? _sceneEffect;
     public Silhouettes Silhouettes { get; }
-    public readonly NamePlates names;
     readonly ElbowRoom elbowRoom;
 
     bool warnedOfMissingRole, warnedOfMissingCamera;
@@ -98,7 +97,6 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
         SetChild((int)ViewType.AssistTip, new AssistTipView(this));
         SetChild((int)ViewType.Absence, new AbsenceView(this));
         Silhouettes = new(this);
-        names = new(this);
         elbowRoom = new(this);
         assistTipLevel = GameSystem.Instance.CommonConfig.GetUInt("gAssistTipLevel");
     }
@@ -191,9 +189,6 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
 
     /// <summary>The loading screen presents the players.</summary>
     protected virtual bool EnableLoadingCards => true;
-
-    /// <summary>The ball holder sees the attack clock's last seconds above his head.</summary>
-    public bool EnableCountDown => _match.HasAttackClock && _match.matchType != Core.MatchType.MT_WHEEL_NORMAL;
 
     /// <summary>A tutorial runs and holds the end until it is done.</summary>
     public virtual bool IsGuided => false;
@@ -350,14 +345,13 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
     {
         elbowRoom.Update(deltaTime);
         if (m_cam is not { Enabled: true, Object.ActiveInScene: true })
-            ArrangeNames();
+            MeasureSilhouettes();
     }
 
-    void ArrangeNames()
+    void MeasureSilhouettes()
     {
         if (Camera.Main is { } camera)
             Silhouettes.Measure(camera);
-        names.Arrange(Clock.Delta);
     }
 
     /// <summary>In the order in which the display shows them.</summary>

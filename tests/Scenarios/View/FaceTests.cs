@@ -1,5 +1,3 @@
-using AnimEvent = Courtlark.Match.PlayerActionEventHandler.AnimEvent;
-
 namespace Courtlark.Client.Tests;
 
 public sealed class FaceTests : PlayTest
@@ -22,24 +20,6 @@ public sealed class FaceTests : PlayTest
         EnterCourt();
         TurnUntil(() => Match.IsInState(MatchState.State.ePlaying));
         Ball.m_owner?.DropBall(Ball.position);
-    }
-
-    [Fact]
-    public void A_thief_grins_while_he_flashes_and_after_it_and_then_calms_down()
-    {
-        Begin();
-        Rival.GrabBall(Ball, false);
-        Rival.DropBall(Ball.position);
-        Own.GrabBall(Ball, false);
-        Own.Raise(AnimEvent.eStealGetBall);
-        for (var frame = 0; frame < 10; frame++)
-        {
-            Step(seconds: 0.1f);
-            Assert.Equal(Face.Grin.Mouth, Mouth(Own));
-        }
-        Assert.Equal(Face.Gasp, FaceOf(Rival));
-        Step(5, 0.1f);
-        Assert.Equal(Vector4.Zero, Mouth(Own));
     }
 
     [Fact]

@@ -8,7 +8,6 @@ public sealed class SightTests : PlayTest
     static PlayerView View(Player player) => Client.mCurMatchView!.GetPlayerView(player.index)!;
 
     static float BallShows => SeenBall.Get<Renderer>()!.Material!.Get("_Through");
-    static bool IsPointedAt(Player player) => View(player).gameObject!.Find("3SecCounter(Clone)/Rival") is { Active: true };
 
     /// <summary>One's own player has the ball, and nobody else moves.</summary>
     void Begin(IM.Vector3 place)
@@ -52,33 +51,5 @@ public sealed class SightTests : PlayTest
         Own.DropBall(Ball.position);
         Step();
         Assert.Equal(0, BallShows);
-    }
-
-    [Fact]
-    public void An_arrow_points_at_the_opponent_with_the_ball()
-    {
-        Begin(new(0, 0, 8));
-        var rival = Own.rivalTeam.m_members[0];
-        Step(60);
-        Assert.False(IsPointedAt(rival));
-        Own.DropBall(Ball.position);
-        rival.GrabBall(Ball, false);
-        Step(60);
-        Assert.Equal((true, false), (IsPointedAt(rival), IsPointedAt(Own)));
-    }
-
-    [Fact]
-    public void Ones_own_ring_gives_way_to_that_of_the_opponent_with_the_ball()
-    {
-        Begin(new(0, 0, 8));
-        var rival = Own.rivalTeam.m_members[0];
-        Own.DropBall(Ball.position);
-        rival.GrabBall(Ball, false);
-        foreach (var (distance, least, most) in new[] { (3, 1, 1), (0, 0, 0.5f), (3, 1, 1) })
-        {
-            rival.position = new(distance, 0, 8);
-            Step(60);
-            Assert.InRange(View(Own).gameObject!.Need("Circle(Clone)").GetBelow<Renderer>()!.SharedMaterial!.Color.A, least, most);
-        }
     }
 }

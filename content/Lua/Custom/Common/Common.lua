@@ -33,11 +33,11 @@ if not gtJoycfg then
     require "System/joycfg"
 end
 
--- What the player wants to see in a match: effects of the court and of moves, whole names, and the roles' instead of the accounts'.
+-- What the player wants to see in a match: effects of the court and of moves, whole names, and the accounts' where people meet.
 LuaHelper.MatchSceneEffectEnable = true
 LuaHelper.MatchPlayerEffectEnable = true
 LuaHelper.MatchAllNameEnable = true
-LuaHelper.MatchModelNameEnable = true
+LuaHelper.MatchModelNameEnable = false
 
 -- The quick messages that the player has on his buttons.
 CustomAudioData = { curList = {}, btnList = {} }

@@ -6,11 +6,8 @@ public sealed partial class BallView
     /// <summary>Metres: the ball's speed on the rim, divided by this, gives its spin.</summary>
     static readonly Number RIM_RADIUS = new(0, 123);
 
-    /// <summary>Metres from the ball to its hit effect: towards the camera, clear of bodies and the backboard, and for a steal away from it.</summary>
-    const float BEFORE_BALL = 0.6f, BEHIND_THIEF = 1.1f;
-
-    /// <summary>Size of the burst when the ball is only touched, beside the one for a steal.</summary>
-    const float TOUCH_SIZE = 0.5f;
+    /// <summary>Metres from the ball to its hit effect, towards the camera, clear of bodies and the backboard.</summary>
+    const float BEFORE_BALL = 0.6f;
 
     /// <summary>Metres above the floor at which the whole effect is visible.</summary>
     const float ABOVE_FLOOR = 0.6f;
@@ -203,18 +200,10 @@ public sealed partial class BallView
     void ShowHit(Vector3 place)
     {
         GameSystem.Instance.mClient?.mInputManager.SetGamepadShake();
-        ShowBlow(HIT, place);
-    }
-
-    void ShowBlow(string effect, Vector3 place, float towardsCamera = BEFORE_BALL, float size = 1)
-    {
         if (Camera.Main is { } camera)
-            place += Vector3.Normalize(camera.Object.Position - place) * towardsCamera * Math.Clamp(place.Y, 0.3f, 1);
+            place += Vector3.Normalize(camera.Object.Position - place) * BEFORE_BALL * Math.Clamp(place.Y, 0.3f, 1);
         place.Y = Math.Max(place.Y, ABOVE_FLOOR);
-        if (_matchView.ShowEffect(effect, place) is not { } blow)
-            return;
-        blow.Scale = new(size);
-        blow.GetBelow<Particles>()?.Play();
+        _matchView.ShowEffect(HIT, place)?.GetBelow<Particles>()?.Play();
     }
 
     /// <summary>Nobody has it, and the match shows something else.</summary>

@@ -5,7 +5,6 @@ public sealed partial class BallView : ViewBase, UBasketball.IListener, MatchSta
 {
     const string BALL = "Prefab/DynObject/basketBall926";
     const string HIT = "prefab/effect/Hit_1";
-    const string STEAL = "Prefab/Effect/Steal";
     const float SHADOW_HEIGHT = 0.04f;
     const float DEGREES_PER_SPEED = 150;
 

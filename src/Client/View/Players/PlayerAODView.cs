@@ -6,19 +6,11 @@ public sealed class PlayerAODView(AOD aod, PlayerView playerView) : ViewBase(0)
     const string INDICATOR = "prefab/indicator/aod";
     const float ALPHA = 0.5f;
 
-    /// <summary>Seconds that a defender has to be in a zone before it counts, as the colours would flicker at its edge.</summary>
-    const float LASTING = 0.35f;
-
-    /// <summary>Metres: half the indicator's mesh, and its gap to the ring; then its greatest reach, as a share of the first.</summary>
-    const float REACH = 3, FROM_RING = 0.3f, FARTHEST = 0.96f;
-
     static readonly Vector3 height = new(0, 0.02f, 0);
 
     readonly AOD _aod = aod;
     readonly PlayerView _playerView = playerView;
     SceneObject? mIndicator;
-    AOD.Zone shown, next;
-    float lasted;
     bool visible;
 
     public override string name => $"PlayerAODView({_playerView.player})";
@@ -42,14 +34,12 @@ public sealed class PlayerAODView(AOD aod, PlayerView playerView) : ViewBase(0)
     {
         if (_aod?.owner is not { } owner || mIndicator == null)
             return;
-        var isNew = !visible;
         visible = owner.match.IsInState(MatchState.State.ePlaying) && _playerView.matchView.mainRole?.m_defenseTarget == owner
-            && owner.m_team.m_role == GameMatch.MatchRole.eOffense && HaveBall(owner.match);
+            && owner.m_team.m_role == GameMatch.MatchRole.eOffense;
         mIndicator.Active = visible;
         if (!visible || mIndicator.GetBelow<Renderer>()?.SharedMaterial is not { } material)
             return;
-        Steady(deltaTime, isNew);
-        var color = shown switch
+        var color = _aod.m_zone switch
         {
             AOD.Zone.eInvalid => GameUtils.red,
             AOD.Zone.eValid => GameUtils.yellow,
@@ -57,25 +47,10 @@ public sealed class PlayerAODView(AOD aod, PlayerView playerView) : ViewBase(0)
             _ => material.Color,
         };
         material.Color = color with { A = ALPHA };
-        material.Set("_Taken", shown == AOD.Zone.eBest ? 1 : 0);
-        var toRing = IM.Utils.Convert(owner.match.mCurScene.mBasket.m_vShootTarget - owner.position) with { Y = 0 };
-        material.Set("_Far", Math.Min((toRing.Length() - FROM_RING) / REACH, FARTHEST));
         var way = IM.Utils.Convert(owner.dirToBasket) with { Y = 0 };
         if (way != Vector3.Zero)
             mIndicator.Forward = way;
         mIndicator.LocalPosition = height;
-    }
-
-    /// <summary>During a shot and with a loose ball nobody has to be guarded.</summary>
-    static bool HaveBall(GameMatch match) =>
-        match.mCurScene.mBall is not { m_owner: null, m_ballState: not (BallState.eUseBall_Pass or BallState.eUseBall_Alleyoop) };
-
-    void Steady(float deltaTime, bool isNew)
-    {
-        lasted = _aod.m_zone == next ? lasted + deltaTime : 0;
-        next = _aod.m_zone;
-        if (isNew || lasted >= LASTING)
-            shown = next;
     }
 
     protected override void OnDestroy()

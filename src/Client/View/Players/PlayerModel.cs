@@ -24,6 +24,7 @@ public sealed partial class PlayerModel : SparkEffect.ISparkTarget
     /// <summary>On a screen, not in a match.</summary>
     bool m_bFashionMode;
     Material? mOriginalMtl;
+    Color mOriginalColor = Color.White;
     public string layerName = "Player";
     public bool hideFashion;
     public SceneObject? root, ball, catchBall, head, chest, pelvis, hand;
@@ -83,7 +84,7 @@ public sealed partial class PlayerModel : SparkEffect.ISparkTarget
         ResourceLoadManager.Instance.LoadCharacter($"Object/Player/body/{body.type_id}", OnLoadPlayerBody, tag: ResourceTag.etPlayerBody);
         if (isFashion || TopRenderer?.Material is not { } material)
             return;
-        mOriginalMtl = material;
+        (mOriginalMtl, mOriginalColor) = (material, material.Color);
         material.Set("_Outline", Outline(Front));
         material.Set("_OutlineThreshold", CoreConst.OUTLINE_THRESHOLD);
     }
@@ -194,6 +195,7 @@ public sealed partial class PlayerModel : SparkEffect.ISparkTarget
         if (TopRenderer is not { } renderer || mOriginalMtl == null)
             return;
         renderer.Material = mOriginalMtl;
+        mOriginalMtl.Color = mOriginalColor;
         mOriginalMtl.Set("_Grey", enableGrey ? GREY : 0);
         Mark(mOriginalMtl);
     }
@@ -214,6 +216,14 @@ public sealed partial class PlayerModel : SparkEffect.ISparkTarget
         material.Set("_Rival", wearsGuestKit ? 1 : 0);
         material.Set("_Own", IsMarked ? 1 : 0);
         Face.Show((property, value) => material.Set(property, value));
+    }
+
+    /// <param name="bOrig">It is his own colour from now on, which comes back after a flash.</param>
+    public void SetMainColor(Color color, bool bOrig)
+    {
+        if (bOrig)
+            mOriginalColor = color;
+        TopRenderer?.SharedMaterial?.Color = color;
     }
 
     public void EnableGrey(bool enable)

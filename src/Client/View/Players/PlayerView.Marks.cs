@@ -5,26 +5,18 @@ public sealed partial class PlayerView
 {
     const string CIRCLE = "Prefab/Indicator/Circle";
     const string BALL_OWNER = "Prefab/Indicator/RebPlacement";
-    const string SCREEN = "Prefab/Indicator/Screen";
     const string PASS_TARGET = "Prefab/Indicator/PassBallMark";
     const string ALLEYOOP = "Prefab/Indicator/AlleyoopTip";
     const string TIRED = "Prefab/Effect/Tired";
     const string KNOCKED = "Prefab/Effect/hit_hmcq";
     const string CROWN = "Prefab/DynObject/MatchPoints/Crown";
 
-    /// <summary>Scale of the ring under the player with the ball; the followed player's own ring surrounds it.</summary>
-    const float BALL_OWNER_SCALE = 1;
-
-    /// <summary>How strongly the followed player's ring is filled with the ball, and without it.</summary>
-    const float FILLED = 0.42f, EMPTY = 0.1f;
-
-    /// <summary>Metres to whoever has the ball at which the two rings lie over each other, and at which they are apart; and how much then remains of the followed player's.</summary>
-    const float RINGS_TOGETHER = 0.95f, RINGS_APART = 1.35f, FAINT = 0.12f;
+    /// <summary>Colour of the followed player's ring outside the three-point line; inside it is yellow.</summary>
+    static readonly Color farRing = Color.Bytes(10, 228, 255);
 
     SceneObject? m_goTeamIndicator;
     SceneObject? m_goBallOwnerIndicator;
     SceneObject? m_goTargetCatcherIndicator;
-    SceneObject? screenRing;
     SceneObject? m_goAlleyoopTip;
     SceneObject? _poseBall;
     uint _ballItem = 926;
@@ -38,7 +30,6 @@ public sealed partial class PlayerView
     {
         if (_player == current)
         {
-            Handover.Begin(previous?.m_roleInfo.acc_id == current.m_roleInfo.acc_id ? previous : null);
             ShowIndicator(GlobalConst.YELLOW, true);
             ShowBars(true);
         }
@@ -56,74 +47,46 @@ public sealed partial class PlayerView
         _infoVisualizer?.ShowStrengthBar(shown);
     }
 
-    /// <summary>The ring under the followed player.</summary>
+    /// <param name="color">Of the ring under the followed player while he is inside the three-point line.</param>
     public void ShowIndicator(Color color, bool enableAnim)
     {
-        if (gameObject is not { } body || !IsFollowedAccount || _player.match.over)
+        if (!IsFollowedAccount)
             return;
-        m_goTeamIndicator ??= PutUnder(body, CIRCLE, 0.03f, 1, 0);
-        if (m_goTeamIndicator == null)
-            return;
-        m_goTeamIndicator.Active = true;
-        m_goTeamIndicator.Get<StateAnimator>()?.Enabled = enableAnim;
-        m_goTeamIndicator.GetBelow<Renderer>()?.SharedMaterial?.Color = color;
-    }
-
-    /// <summary>Puts a mark on the floor below the body. <paramref name="queue"/> 0 keeps the template's render queue.</summary>
-    SceneObject? PutUnder(SceneObject body, string path, float height, float scale, int queue)
-    {
-        if (TryGetObject(path) is not { } mark)
-            return null;
-        ObjectPoolManager.ResetParent(mark, body, new(0, height, 0), new(scale));
-        if (queue != 0)
-            GameUtils.SetRenderQueue(mark, queue);
-        return mark;
+        ShowMark(ref m_goTeamIndicator, CIRCLE, 0.03f, 1, true);
+        m_goTeamIndicator?.Get<StateAnimator>()?.Enabled = enableAnim;
+        UpdateIndicator(IsInsideLine ? color : farRing);
     }
 
     public void HideIndicator() => m_goTeamIndicator?.Active = false;
 
-    /// <summary>The followed player's ring has as many arcs as a shot from there has points. Like the others' rings, it is filled while he has the ball.</summary>
-    public void UpdateIndicator()
+    public void UpdateIndicator(Color color)
     {
-        if (m_goBallOwnerIndicator is { Active: true } owners)
-            owners.GetBelow<Renderer>()?.Enabled = HasBallRing;
-        if (!IsMainRole || m_goTeamIndicator?.GetBelow<Renderer>()?.SharedMaterial is not { } ring)
-            return;
-        ring.Set("_Arcs", _player.match.GetScore(IsInsideLine ? CoreConst.PT_2 : CoreConst.PT_3));
-        ring.Set("_Fill", _player.m_bWithBall ? FILLED : EMPTY);
-        ring.Color = ring.Color with { A = RingStrength };
+        if (m_goTeamIndicator is { Active: true } ring)
+            ring.GetBelow<Renderer>()?.SharedMaterial?.Color = color;
     }
 
-    /// <summary>The ring under the ball has the floor to itself: arrow and name still mark the followed player.</summary>
-    float RingStrength
+    /// <summary>A basket counts more from outside the line, and the ring shows on which side of it he is.</summary>
+    void UpdateIndicatorColor()
     {
-        get
+        if (IsMainRole)
+            UpdateIndicator(IsInsideLine ? GlobalConst.YELLOW : farRing);
+    }
+
+    public void ShowBallOwnerIndicator(bool show) => ShowMark(ref m_goBallOwnerIndicator, BALL_OWNER, 0.04f, 0.5f, show, RenderQueue.IndicatorRings);
+
+    public void ShowBallTargetIndicator(bool show) => ShowMark(ref m_goTargetCatcherIndicator, PASS_TARGET, 0.04f, 1, show, RenderQueue.IndicatorRings);
+
+    /// <summary>A mark on the floor under his body, which is made when it first shows.</summary>
+    /// <param name="queue">0 keeps the template's render queue.</param>
+    void ShowMark(ref SceneObject? mark, string path, float height, float scale, bool show, int queue = 0)
+    {
+        if (show && mark == null && gameObject is { } body && TryGetObject(path) is { } made)
         {
-            foreach (var other in Others)
-                if (other.HasBallRing)
-                    return float.Lerp(FAINT, 1, Math.Clamp((GameUtils.HorizonalDistance(Feet, other.Feet) - RINGS_TOGETHER) / (RINGS_APART - RINGS_TOGETHER), 0, 1));
-            return 1;
+            ObjectPoolManager.ResetParent(made, body, new(0, height, 0), new(scale));
+            if (queue != 0)
+                GameUtils.SetRenderQueue(made, queue);
+            mark = made;
         }
-    }
-
-    /// <summary>The ring in his team's colour shows that he has the ball.</summary>
-    public bool HasBallRing => !IsMainRole && m_goBallOwnerIndicator is { Active: true };
-
-    /// <summary>In his team's colour, so that the ball can be found even behind a back.</summary>
-    public void ShowBallOwnerIndicator(bool show)
-    {
-        ShowMark(ref m_goBallOwnerIndicator, BALL_OWNER, BALL_OWNER_SCALE, show);
-        PaintForTeam(m_goBallOwnerIndicator);
-    }
-
-    void PaintForTeam(SceneObject? mark) => mark?.GetBelow<Renderer>()?.Material?.Color = MatchView.ColorOf(_player.m_team);
-
-    public void ShowBallTargetIndicator(bool show) => ShowMark(ref m_goTargetCatcherIndicator, PASS_TARGET, 1, show);
-
-    void ShowMark(ref SceneObject? mark, string path, float scale, bool show)
-    {
-        if (show && mark == null && gameObject is { } body)
-            mark = PutUnder(body, path, 0.04f, scale, RenderQueue.IndicatorRings);
         if (mark != null && mark.Active != show)
             mark.Active = show;
     }
@@ -132,16 +95,21 @@ public sealed partial class PlayerView
 
     public void SetBallOwner(Player? player) => m_ballOwner = player;
 
-    /// <summary>Shows a ring on the floor as soon as the screen stops whoever runs into it.</summary>
+    /// <summary>He turns red as soon as his screen stops whoever runs into it.</summary>
     public void ShowPickAndRoll()
     {
         if (_player.m_StateMachine.m_curState is not PlayerState_PickAndRoll { _isOpenCollided: true })
             return;
-        ShowMark(ref screenRing, SCREEN, 1, true);
-        PaintForTeam(screenRing);
+        model?.SetMainColor(new(1, 0, 0), false);
+        model?.EnableGrey(false);
     }
 
-    public void HidePickAndRoll() => ShowMark(ref screenRing, SCREEN, 1, false);
+    public void HidePickAndRoll()
+    {
+        model?.RestoreMaterial();
+        if (IsRival)
+            model?.EnableGrey(true);
+    }
 
     public void SetCrownState(bool isOpen)
     {

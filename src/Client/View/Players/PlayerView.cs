@@ -18,7 +18,6 @@ public sealed partial class PlayerView : ViewBase
     public PartnerModel? partnerModel;
     PlayerInfoVisualizer? _infoVisualizer;
     SparkEffect? mSparkEffect;
-    Material? flash;
     SceneObject? m_goEffectTired;
     bool m_tired;
     SceneObject? _shadow;
@@ -38,7 +37,7 @@ public sealed partial class PlayerView : ViewBase
     {
         (_player, _matchView) = (player, matchView);
         Manner = ConfigManager.Instance.GetConfig<MannerConfig>().Of(player.m_shapeID);
-        (Mood, Handover, gaze, reach) = (new(this), new(this), new(this), new(this));
+        (Mood, gaze, reach) = (new(this), new(this), new(this));
         Log.Info($"PlayerView.ctor, {player}");
         model = new(player, null);
         _effectPool = new(this);
@@ -70,7 +69,6 @@ public sealed partial class PlayerView : ViewBase
     public Others Others => new(this);
     public Mood Mood { get; }
     public Manner Manner { get; }
-    public Handover Handover { get; }
 
     /// <summary>The direction that his face points.</summary>
     public Vector3 FaceAhead => Vector3.Transform(headFront, model!.head!.Rotation);
@@ -92,9 +90,6 @@ public sealed partial class PlayerView : ViewBase
 
     public bool EnableAllName => ShowsNames && LuaHelper.MatchAllNameEnable;
     public bool EnableModelName => ShowsNames && LuaHelper.MatchModelNameEnable;
-
-    /// <summary>The name on his plate and in the match's messages.</summary>
-    public string ShownName => EnableModelName ? _player.NameOnCourt() : _player.ShownName();
 
     bool ShowsNames => (LeagueType)_player.match.leagueType is LeagueType.LT_ENTERTAINMENT or LeagueType.LT_QUALIFYING or LeagueType.LT_ROOM
         or LeagueType.LT_REGULAR or LeagueType.LT_TEMPMATCH or LeagueType.LT_WEEKMATCH or LeagueType.LT_MONTHMATCH;
@@ -132,7 +127,6 @@ public sealed partial class PlayerView : ViewBase
         [ALLEYOOP] = 1,
         [BALL_OWNER] = 1,
         [PASS_TARGET] = 1,
-        [SCREEN] = 1,
     };
 
     protected override void RegisterListeners()
@@ -216,7 +210,7 @@ public sealed partial class PlayerView : ViewBase
         }
         if (Shader.Find("Toon/Advanced Outline") is not { } shader)
             return;
-        flash = new(shader);
+        Material flash = new(shader);
         flash.Set("_Grey", 1.5f);
         flash.Set("_ColorFactor", Color.White);
         flash.Set("_Outline", 0.03f);
@@ -231,7 +225,7 @@ public sealed partial class PlayerView : ViewBase
         _infoVisualizer?.Update();
         m_skillEffectSystem?.ViewUpdate();
         UpdateTired();
-        UpdateIndicator();
+        UpdateIndicatorColor();
         UpdateBallTargetIndicator();
         model!.UpdateCheckFashionControal();
         model.UpdateFashionDeformationEffect();
@@ -258,13 +252,6 @@ public sealed partial class PlayerView : ViewBase
             m_goEffectTired.GetBelow<Particles>()?.Stop();
             m_goEffectTired.Active = false;
         }
-    }
-
-    /// <summary>In his team's colour.</summary>
-    public void Flash()
-    {
-        flash?.Color = MatchView.ColorOf(_player.m_team);
-        mSparkEffect?.EnableSpark(true);
     }
 
     /// <summary>Turns it to the camera and keeps its size on the screen.</summary>
@@ -301,7 +288,6 @@ public sealed partial class PlayerView : ViewBase
         GiveBack(ref m_goTeamIndicator, CIRCLE);
         GiveBack(ref m_goAlleyoopTip, ALLEYOOP);
         GiveBack(ref m_goTargetCatcherIndicator, PASS_TARGET);
-        GiveBack(ref screenRing, SCREEN);
         GiveBack(ref _knockedEffect, KNOCKED);
         model = null;
     }

@@ -1,5 +1,6 @@
 namespace Courtlark.Client;
 
+/// <summary>What shows on the players' faces.</summary>
 public partial class MatchView
 {
     /// <summary>One team is glad of a basket or its victory, and the other one minds.</summary>
