@@ -68,6 +68,8 @@ public class GameMatch_BullFight : GameMatch
         {
             ball.onShootGoal += OnGoal;
             ball.onGrab += OnGrab;
+            // Whoever dives for the ball, or takes a rebound out of other hands, catches it.
+            ball.onCatch += OnGrab;
             ball.onDunk += OnDunk;
             ball.onHitGround += OnHitGround;
         }
