@@ -38,6 +38,9 @@ public class RootMotion(IRootMotionTarget target)
 
     Quaternion Facing => dirMove == Vector3.zero ? _initRot : Quaternion.Euler(0, Vector3.FromToAngle(Vector3.forward, dirMove), 0);
 
+    /// <summary>The movement that is still to come until the clip's root is at a place.</summary>
+    public Vector3 MovementTo(Vector3 root) => Facing * ((root - _lastPos) * scale);
+
     /// <param name="curPos">The clip's root now.</param>
     /// <param name="curAngle">The root's heading now, in degrees.</param>
     /// <param name="ratio">The clip's share when several are blended.</param>

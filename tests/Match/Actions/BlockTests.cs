@@ -54,6 +54,22 @@ public class BlockTests
         Assert.Equal(success, stage.Ball.m_ballState == BallState.eLoseBall && stage.Ball.m_owner == null);
     }
 
+    [Fact]
+    public void A_blocked_dunk_leaves_the_ball_where_the_hands_had_it()
+    {
+        stage.Place(shooter, 0, 11.6);
+        Dunk(6);
+        var block = Block();
+        var hands = Vector3.zero;
+        for (var steps = 0; steps < 10 && stage.Ball.m_owner == shooter; steps++)
+        {
+            Assert.True(shooter.GetNodeCurWorldPos(SampleNode.Ball, out hands));
+            stage.Step();
+        }
+        Assert.Equal(BallState.eLoseBall, stage.Ball.m_ballState);
+        Assert.InRange((float)(block.m_ballPosOnBlock - hands).magnitude, 0, 0.01f);
+    }
+
     sealed class Screen : Debugger, Debugger.ISteamer
     {
         public readonly List<string> Messages = [];
