@@ -31,7 +31,7 @@ public static class DunkHelper
         var clamped = Math.Max(rate, PrecNumber.zero);
         m_dunkRate = player.match.AdjustShootRate(player, clamped);
         player.match.tracer.Log(TraceType.DunkRate1, player.index, (int)player.area,
-            talentRate, PrecNumber.one, disturbance, sideEffect, clamped, m_dunkRate);
+            talentRate, PrecNumber.one, (PrecNumber)disturbance, (PrecNumber)sideEffect, clamped, m_dunkRate);
     }
 
     static Number CalcDisturbance(Player player, Player disturber, ShotBand? band)
@@ -41,7 +41,7 @@ public static class DunkHelper
         var result = band?.Contest(disturb, antiDisturb) ?? Number.zero;
 
         // The last value stands in the trace as a whole number.
-        player.match.tracer.Log(TraceType.HedgingCalc, player.index, (int)(player.CurState() ?? 0), disturb, antiDisturb, result.raw);
+        player.match.tracer.Log(TraceType.HedgingCalc, player.index, (int)(player.CurState() ?? 0), (Number)disturb, (Number)antiDisturb, (Number)result.raw);
         return Disturbance.Weigh(player, disturber, result);
     }
 

@@ -46,7 +46,7 @@ sealed class LayupRate(PlayerState_Skill state, bool isPutBack) : ShotRate(state
             });
             Debug.LogFormat("上篮:{0}", rate);
         }
-        Match.tracer.Log(TraceType.LayupRate1, Shooter.index, (int)Area, talented, PrecNumber.one, disturbance, side, adjusted, rate);
+        Match.tracer.Log(TraceType.LayupRate1, Shooter.index, (int)Area, talented, PrecNumber.one, (PrecNumber)disturbance, (PrecNumber)side, adjusted, rate);
         return true;
     }
 

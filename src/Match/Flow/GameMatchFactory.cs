@@ -179,7 +179,7 @@ public class GameMatchFactory
         foreach (var entry in sorted)
             if (entry.IsAccount)
                 match._accIDList[slot++] = entry.Data.acc_id;
-        match.tracer.Log(TraceType.AccIDSeq, Array.ConvertAll(match._accIDList, id => long.TryParse(id, out var number) ? number : 0));
+        match.tracer.Log(TraceType.AccIDSeq, [.. match._accIDList.Select(id => long.TryParse(id, out var number) ? number : 0)]);
 
         foreach (var entry in sorted)
             CreateAccountPlayers(entry.Data, match, entry.IsAccount, onlyShoot, matchdata);

@@ -58,7 +58,7 @@ public class MatchStateMachine : IEnumerable<MatchState?>
 
         var from = last?.m_eState ?? MatchState.State.eNone;
         Debug.LogFormat("{2} MatchState from state: {0} to state: {1}", from, id, m_owner.curGameUpdateID);
-        m_owner.tracer.Log(TraceType.MatchStateTrans, (int)from, (int)id, m_owner.m_gameTime.remainingTime);
+        m_owner.tracer.Log(TraceType.MatchStateTrans, (int)from, (int)id, (PrecNumber)m_owner.m_gameTime.remainingTime);
 
         m_curState = GetState(id);
         if (m_curState is not { } state)

@@ -18,136 +18,25 @@ public class MatchTracer(bool enabled)
 
     public MatchTraceData traceData { get; } = new();
 
-    public void Log(TraceType type, params ReadOnlySpan<int> values)
-    {
-        if (enabled)
-            Write(type, values);
-    }
-
-    public void Log(TraceType type, int a, string text)
-    {
-        if (enabled)
-            Write(type, [a, Hash(text)]);
-    }
-
-    public void Log(TraceType type, int a, string text, Number b)
-    {
-        if (enabled)
-            Write(type, [a, Hash(text), b.raw]);
-    }
-
-    public void Log(TraceType type, int a, int b, PrecNumber c)
-    {
-        if (enabled)
-            Write(type, [a, b, c.raw]);
-    }
-
-    public void Log(TraceType type, int a, int b, int c, Number d)
-    {
-        if (enabled)
-            Write(type, [a, b, c, d.raw]);
-    }
-
-    public void Log(TraceType type, int a, Vector3 v)
-    {
-        if (enabled)
-            Write(type, [a, v.x.raw, v.y.raw, v.z.raw]);
-    }
-
-    public void Log(TraceType type, int a, int b, Number c, Number d, Number e)
-    {
-        if (enabled)
-            Write(type, [a, b, c.raw, d.raw, e.raw]);
-    }
-
-    public void Log(TraceType type, int a, int b, PrecNumber c, PrecNumber d, PrecNumber e)
-    {
-        if (enabled)
-            Write(type, [a, b, c.raw, d.raw, e.raw]);
-    }
-
-    public void Log(TraceType type, int a, int b, int c, int d, string text, Number e)
-    {
-        if (enabled)
-            Write(type, [a, b, c, d, Hash(text), e.raw]);
-    }
-
-    public void Log(TraceType type, int a, int b, int c, Vector3 v)
-    {
-        if (enabled)
-            Write(type, [a, b, c, v.x.raw, v.y.raw, v.z.raw]);
-    }
-
-    public void Log(TraceType type, int a, Number b, Vector3 v, Vector3 w)
-    {
-        if (enabled)
-            Write(type, [a, b.raw, v.x.raw, v.y.raw, v.z.raw, w.x.raw, w.y.raw, w.z.raw]);
-    }
-
-    public void Log(TraceType type, Number a, Number b, Number c, Number d, Number e, Number f, Number g, Number h)
-    {
-        if (enabled)
-            Write(type, [a.raw, b.raw, c.raw, d.raw, e.raw, f.raw, g.raw, h.raw]);
-    }
-
-    public void Log(TraceType type, int a, int b, PrecNumber c, PrecNumber d, PrecNumber e, PrecNumber f, PrecNumber g, PrecNumber h)
-    {
-        if (enabled)
-            Write(type, [a, b, c.raw, d.raw, e.raw, f.raw, g.raw, h.raw]);
-    }
-
-    public void Log(TraceType type, int a, int b, Vector3 v, Quaternion q)
-    {
-        if (enabled)
-            Write(type, [a, b, v.x.raw, v.y.raw, v.z.raw, q.x.raw, q.y.raw, q.z.raw, q.w.raw]);
-    }
-
-    public void Log(TraceType type, int a, int b, string text, Number c, Number d, Vector3 v, Quaternion q)
-    {
-        if (enabled)
-            Write(type, [a, b, Hash(text), c.raw, d.raw, v.x.raw, v.y.raw, v.z.raw, q.x.raw, q.y.raw, q.z.raw, q.w.raw]);
-    }
-
-    public void Log(TraceType type, int a, int b, int c, int d, int e, Number f, Vector3 v, Vector3 w, Quaternion q)
-    {
-        if (enabled)
-        {
-            Write(type, [a, b, c, d, e, f.raw, v.x.raw, v.y.raw, v.z.raw, w.x.raw, w.y.raw, w.z.raw,
-                q.x.raw, q.y.raw, q.z.raw, q.w.raw]);
-        }
-    }
-
-    public void Log(TraceType type, int a, List<int> list)
-    {
-        if (enabled)
-            Write(type, [a, .. list]);
-    }
-
-    /// <summary>Of each number only bits 32 to 47 and 0 to 15 are kept.</summary>
-    public void Log(TraceType type, long[] numbers)
+    public void Log(TraceType type, params ReadOnlySpan<TraceValue> values)
     {
         if (!enabled)
             return;
-        var values = new int[numbers.Length * 2];
-        for (var i = 0; i < numbers.Length; i++)
-        {
-            values[i * 2] = (ushort)(numbers[i] >> 32);
-            values[i * 2 + 1] = (ushort)numbers[i];
-        }
-        Write(type, values);
+        var entry = Add(type);
+        foreach (var value in values)
+            value.WriteTo(entry.values);
     }
 
     /// <summary>The text as UTF-8, four bytes to a value, the first in the highest bits.</summary>
-    public void Log(TraceType type, string text)
+    public void LogText(TraceType type, string text)
     {
         if (!enabled)
             return;
         var bytes = new byte[(Encoding.UTF8.GetByteCount(text) + 3) / 4 * 4];
         Encoding.UTF8.GetBytes(text, bytes);
-        var values = new int[bytes.Length / 4];
-        for (var i = 0; i < values.Length; i++)
-            values[i] = BinaryPrimitives.ReadInt32BigEndian(bytes.AsSpan(i * 4));
-        Write(type, values);
+        var entry = Add(type);
+        for (var i = 0; i < bytes.Length; i += 4)
+            entry.values.Add(BinaryPrimitives.ReadInt32BigEndian(bytes.AsSpan(i)));
     }
 
     public void SetVersion(string version)
@@ -244,25 +133,11 @@ public class MatchTracer(bool enabled)
         _curEntryList.Clear();
     }
 
-    void Write(TraceType type, ReadOnlySpan<int> values)
+    MatchTraceEntry Add(TraceType type)
     {
         var step = match?.curGameUpdateID ?? -1;
         var entry = new MatchTraceEntry { frame_and_type = step << 16 | (int)type };
-        entry.values.AddRange(values);
         _curEntryList.Add(entry);
-    }
-
-    /// <summary>The same on every machine and in every run, unlike the runtime's own.</summary>
-    static int Hash(string text)
-    {
-        int even = 5381, odd = 5381;
-        for (var i = 0; i < text.Length && text[i] != 0; i++)
-        {
-            if (i % 2 == 0)
-                even = even * 33 ^ text[i];
-            else
-                odd = odd * 33 ^ text[i];
-        }
-        return even + odd * 1566083941;
+        return entry;
     }
 }

@@ -145,9 +145,7 @@ public class Team(Team.Side side) : IEnumerable<Player>
             Debug.LogFormat(" team seq: {0} {1}", member, member.m_position);
         if (m_members.Count == 0)
             return;
-        var tracer = m_members[0].match.tracer;
-        if (tracer.enabled)
-            tracer.Log(TraceType.TeamPlayerSeq, (int)m_side, m_members.ConvertAll(member => member.index));
+        m_members[0].match.tracer.Log(TraceType.TeamPlayerSeq, [(int)m_side, .. m_members.Select(member => member.index)]);
     }
 
     /// <summary>The others in random order; each comparison is a draw.</summary>

@@ -161,7 +161,7 @@ public sealed partial class AnimationManager
             info = spareInfos.Take();
             info.Take(name, FindData(name));
             _infos.Add(name, info);
-            Tracer.Log(TraceType.BuildPlayInfo, _player.index, name, info.animData != null ? 1 : 0);
+            Tracer.Log(TraceType.BuildPlayInfo, _player.index, name, info.animData != null ? Number.one : Number.zero);
         }
         _infos[clip] = info;
         return info;

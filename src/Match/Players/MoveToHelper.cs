@@ -37,7 +37,7 @@ public sealed class MoveToHelper
             return false;
 
         if (vTarget != targetPosition)
-            _owner.match.tracer.Log(TraceType.AIMoveTo, _owner.index, _bMoveToTarget ? 1 : 0, targetPosition, vTarget);
+            _owner.match.tracer.Log(TraceType.AIMoveTo, _owner.index, _bMoveToTarget ? Number.one : Number.zero, targetPosition, vTarget);
         targetPosition = vTarget;
         _bMoveToTarget = true;
         _specialMovingSpeed = Number.zero;

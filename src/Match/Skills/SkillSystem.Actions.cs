@@ -106,7 +106,7 @@ public sealed partial class SkillSystem
     }
 
     /// <summary>Only the box-out turn-round is traced step by step.</summary>
-    void Trace(Command command, Step step, params ReadOnlySpan<int> values)
+    void Trace(Command command, Step step, params ReadOnlySpan<TraceValue> values)
     {
         if (command == Command.BoxoutTurnRound && Match.tracer.enabled)
             Match.tracer.Log(TraceType.BoxoutTurnRound, [(int)step, .. values]);

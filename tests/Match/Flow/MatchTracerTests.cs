@@ -14,18 +14,16 @@ public class MatchTracerTests
         var tracer = new MatchTracer(true);
         tracer.Log(TraceType.Play, 3, "abc");
         tracer.Log(TraceType.Play, 3, "");
-        tracer.Log(TraceType.AccIDSeq, [0x7_0001_0002_0003, -1]);
-        tracer.Log(TraceType.LogError, "Märkt");
-        tracer.Log(TraceType.TeamPlayerSeq, 1, []);
-        tracer.Log(TraceType.MatchStateTrans, 1, 2, new Number(1, 500));
+        tracer.Log(TraceType.AccIDSeq, 0x7_0001_0002_0003, -1L);
+        tracer.LogText(TraceType.LogError, "Märkt");
+        tracer.Log(TraceType.MatchStateTrans, 1, 2, (PrecNumber)new Number(1, 500));
 
         var entries = Entries(tracer);
         Assert.Equal([3, 1099313834], entries[0].values);
         Assert.Equal([3, unchecked(5381 + 5381 * 1566083941)], entries[1].values);
         Assert.Equal([1, 3, 0xFFFF, 0xFFFF], entries[2].values);
         Assert.Equal([0x4DC3A472, 0x6B740000], entries[3].values);
-        Assert.Equal([1], entries[4].values);
-        Assert.Equal([1, 2, 1536 << 10], entries[5].values);
+        Assert.Equal([1, 2, 1536 << 10], entries[4].values);
         Assert.Equal(-65536 | (int)TraceType.Play, entries[0].frame_and_type);
     }
 
