@@ -62,8 +62,8 @@ readonly struct ValidCommands(GameMatch match, Player player, List<int> list)
         AddValid(Command.Pass, Members > 1);
         AddValid(Command.Shoot);
         Add(Command.FreeDunk, _isMatchFreedunk());
-        AddValid(Command.FakeAttackAndPass, Members > 1 && Has(Command.FakeAttackAndPass));
-        AddValid(Command.FakeShootAndLayup, Has(Command.FakeShootAndLayup));
+        Add(Command.FakeAttackAndPass, Members > 1 && Has(Command.FakeAttackAndPass));
+        Add(Command.FakeShootAndLayup, Has(Command.FakeShootAndLayup));
         AddValid(Command.AlternateDribble, Has(Command.AlternateDribble));
         AddValid(Command.BackToBack, IsBigMan || HasBackToBackTalent);
         if (IsBigMan)
