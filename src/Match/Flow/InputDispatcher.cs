@@ -17,7 +17,6 @@ public class InputDispatcher(GameMatch match, Player player)
 
     /// <summary>How long a rush goes on after its button is released, in seconds.</summary>
     public static readonly Number RUSH_EXTENSION_TIME = new(1, 300);
-    public static readonly Number MAX_UNCONTROL_TIME = Number.half;
 
     /// <summary>How long a player may idle before the computer plays on for him, in seconds.</summary>
     public static readonly Number MAX_UNCONTROL_TIME2 = 30;
@@ -36,7 +35,6 @@ public class InputDispatcher(GameMatch match, Player player)
     public Command curCommand;
     Number rushExtRemain;
     bool rushExtending;
-    Number uncontrolTime;
     public readonly AutoDefenseTakeOver _autoDefTakeOver = new(match);
     InputDirection _prevDir = InputDirection.None;
     Command _prevCmd = Command.None;
@@ -47,9 +45,6 @@ public class InputDispatcher(GameMatch match, Player player)
     readonly List<OffenseType> offenses = new(3);
 
     public bool m_enable { get; set; } = true;
-
-    /// <summary>The computer plays for an idle player. Only in modes with <see cref="GameMatch.EnableTakeOver"/>, of which there is none yet.</summary>
-    public bool inTakeOver { get; set; }
 
     PlayerState? CurrentState => m_player.m_StateMachine.m_curState;
     bool Defends => m_player.m_team.m_role == GameMatch.MatchRole.eDefense;
@@ -86,29 +81,17 @@ public class InputDispatcher(GameMatch match, Player player)
         Dispatch();
         ProfileTool.End(3);
         ProfileTool.Begin("InputDispatcher.Update.4", 4);
-        EndTakeOver();
+        UpdateMoveType();
         ProfileTool.End(4);
         ProfileTool.Begin("InputDispatcher.Update.5", 5);
-        UpdateMoveType(deltaTime);
+        if (Defends)
+            _autoDefTakeOver.Update(deltaTime);
         _prevDir = dir;
         _prevCmd = cmd;
         ProfileTool.End(5);
         ProfileTool.Begin("InputDispatcher.Update.6", 6);
         HandOverWhenIdle(deltaTime);
         ProfileTool.End(6);
-    }
-
-    void EndTakeOver()
-    {
-        if (!m_match.IsInState(MatchState.State.ePlaying))
-        {
-            inTakeOver = false;
-            uncontrolTime = Number.zero;
-        }
-        else if (!m_match.EnableTakeOver())
-        {
-            inTakeOver = false;
-        }
     }
 
     void ExtendRush(Number deltaTime)
@@ -190,7 +173,7 @@ public class InputDispatcher(GameMatch match, Player player)
     }
 
     /// <summary>While the computer plays, no input means that he goes on as he does: a slide or a box-out must not end.</summary>
-    void UpdateMoveType(Number deltaTime)
+    void UpdateMoveType()
     {
         if (dir != InputDirection.None)
         {
@@ -202,8 +185,6 @@ public class InputDispatcher(GameMatch match, Player player)
         {
             m_player.m_moveType = MoveType.eMT_Stand;
         }
-        if (Defends)
-            _autoDefTakeOver.Update(deltaTime);
     }
 
     void HandOverWhenIdle(Number deltaTime)
@@ -223,12 +204,6 @@ public class InputDispatcher(GameMatch match, Player player)
 
     public void DisableCommand(Command command) => disabledCommand.Add(command);
     public void CancelDisableCommand(Command command) => disabledCommand.Remove(command);
-
-    public void TransmitUncontrolInfo(InputDispatcher other)
-    {
-        inTakeOver = other.inTakeOver;
-        uncontrolTime = other.uncontrolTime;
-    }
 
     /// <summary>Chooses the skill that a command stands for, and leaves it to the player's states.</summary>
     public void CommandToAction(Command cmd)

@@ -56,6 +56,8 @@ public sealed class SpectatingTests : CompanyTest
         PlayUntil(() => Speed == "1X");
         Assert.False(WatchManager.Instance.HasVaildDataRemain);
 
+        // Points that differ show whether each team has its own.
+        PlayUntil(() => Match.m_homeScore != Match.m_awayScore);
         Press(Key.Space);
         var held = Match.curTurnID;
         Step(20, TURN);
@@ -96,7 +98,6 @@ public sealed class SpectatingTests : CompanyTest
             Assert.Equal(role.m_name, Followed);
             Assert.Equal($"s_{Match.GetSideScore(role.m_team.m_side) % 10}", Display.leftScoreBoard!.Object.AllBelow<UScore>()[0].Object.Need<Sprite>("S1up").Image);
         }
-        Assert.NotEqual(Match.m_homeScore, Match.m_awayScore);
         Assert.Equal(6, followed.Count);
         Assert.Equal(3, followed.Count(player => MatchView.IsHost(player.m_team)));
     }
