@@ -1,9 +1,10 @@
 using System.Collections;
+using Courtlark.Client;
 using Courtlark.Match;
 
 namespace Courtlark.Benchmarks.Matches;
 
-/// <summary>The game's own tables, for matches without a client.</summary>
+/// <summary>The game's own tables, for matches without a running client.</summary>
 sealed class GameTables : ConfigManager.ICustomizer
 {
     static readonly string folder = Path.Combine(AppContext.BaseDirectory, "content", "Config");
@@ -25,7 +26,8 @@ sealed class GameTables : ConfigManager.ICustomizer
         Type[] first = [typeof(CommonConfig), typeof(AttrNameConfig), typeof(GameMatchConfig)];
         var all = typeof(ConfigBase).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(ConfigBase)) && !type.IsAbstract);
         var register = typeof(ConfigManager).GetMethod(nameof(ConfigManager.RegisterConfig))!;
-        foreach (var type in first.Union(all))
+        // What the buttons stand for is the client's.
+        foreach (var type in first.Union(all).Append(typeof(KeySettingConfig)))
             register.MakeGenericMethod(type).Invoke(manager, [EnumConfigGroup.Match]);
     }
 
