@@ -14,5 +14,5 @@ void main()
     float side = (turn - radians(_Opening) * 0.5) * r;
     float inside = (1.0 - smoothstep(-pixel, pixel, side)) * smoothstep(-pixel, pixel, r - _Near) * (1.0 - smoothstep(-pixel, pixel, r - _Far));
     float edge = 1.0 - smoothstep(0.0, 0.022, min(min(-side, r - _Near), _Far - r));
-    result = vec4(_Color.rgb, _Color.a * inside * max(edge * 1.5, 0.4) * (1.1 - 0.45 * r));
+    result = vec4(_Color.rgb, _Color.a * inside * max(edge * 1.8, 0.55) * (1.1 - 0.45 * r));
 }
