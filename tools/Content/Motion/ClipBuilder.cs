@@ -20,7 +20,7 @@ sealed class ClipBuilder
     ClipBuilder(Recipe recipe, Build build, Words words, bool asSeen)
     {
         (this.recipe, this.build, this.words, this.asSeen) = (recipe, build, words, asSeen);
-        clip = new(NameOf(recipe, asSeen), build, words, recipe.Loop) { IsShow = recipe.IsShow || asSeen, InPlaceOf = recipe.InPlaceOf };
+        clip = new(NameOf(recipe, asSeen), build, words, recipe.Loop) { IsShow = recipe.IsShow || asSeen, InPlaceOf = asSeen ? null : recipe.InPlaceOf };
         feet = new(clip, words.Leg("hang"));
         ball = new(clip);
     }
@@ -31,16 +31,16 @@ sealed class ClipBuilder
     public static Clip Make(Recipe recipe, Build build, Words words, bool asSeen = false)
     {
         if (recipe.MirrorOf is { } other)
-            return Mirror(NameOf(recipe, asSeen), Make(other, build, words, asSeen), words);
+            return Mirror(recipe, asSeen, Make(other, build, words, asSeen), words);
         var builder = new ClipBuilder(recipe, build, words, asSeen);
         builder.ReadLines();
         builder.Finish();
         return builder.clip;
     }
 
-    static Clip Mirror(string name, Clip other, Words words)
+    static Clip Mirror(Recipe recipe, bool asSeen, Clip other, Words words)
     {
-        var clip = new Clip(name, other.Build, words, other.IsLoop)
+        var clip = new Clip(NameOf(recipe, asSeen), other.Build, words, other.IsLoop)
         {
             MirrorOf = other,
             Length = other.Length,
@@ -50,6 +50,7 @@ sealed class ClipBuilder
             BallUntil = other.BallUntil,
             View = -other.View,
             IsShow = other.IsShow,
+            InPlaceOf = asSeen ? null : recipe.InPlaceOf,
         };
         clip.Events.AddRange(other.Events);
         clip.Jumps.AddRange(other.Jumps);
