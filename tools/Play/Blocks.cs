@@ -8,8 +8,8 @@ namespace Courtlark.Play;
 /// <summary>Measures how each blocked shot meets the hand, as it is drawn.</summary>
 sealed class Blocks : Component, UBasketball.IListener
 {
-    /// <summary>Frames before a block in which the ball's way is looked at, and those in which it rests at the hand.</summary>
-    const int BEFORE = 15, RESTING = 3;
+    /// <summary>Frames before a block in which the ball's way is looked at, and that of the touch.</summary>
+    const int BEFORE = 15, RESTING = 1;
 
     /// <summary>Metres along the floor from the ball to the ring in the last frames.</summary>
     readonly Queue<float> distances = [];

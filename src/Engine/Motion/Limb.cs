@@ -14,7 +14,8 @@ public static class Limb
         float first = (middle - top).Length(), second = (tip - middle).Length();
         var way = goal - top;
         var distance = Math.Clamp(way.Length(), MathF.Abs(first - second) + 0.01f, (first + second) * 0.998f);
-        way = Vector3.Normalize(way);
+        // The shoulder or hip itself lies in no direction: the limb folds up where it is.
+        way = Vector3.Normalize(way.LengthSquared() > 1e-8f ? way : middle - top);
         var side = middle - (top + tip) / 2;
         side -= way * Vector3.Dot(side, way);
         side = side.LengthSquared() > 1e-8f ? Vector3.Normalize(side) : Vector3.Normalize(Vector3.Cross(way, upper.Right));
